@@ -1,0 +1,55 @@
+# Every folder of src/ is an object library (a static one would drop files that only register
+# themselves), every folder of tests/ and bench/ a program linked with the floors up to its own.
+# A new file or folder needs no line here, unless the folder stands on a floor of its own.
+
+set(FOLDERS  # lowest floor first
+  engine foundation text gfx net/packets state net bridge audio world ui characters battle skills
+  presentation script hud features island scenes)
+
+add_library(common INTERFACE)
+target_include_directories(common INTERFACE ${PROJECT_SOURCE_DIR}/src ${PROJECT_SOURCE_DIR})
+target_link_libraries(common INTERFACE fmt::fmt PkgConfig::LIBS Threads::Threads)
+target_compile_definitions(common INTERFACE $<$<CONFIG:Release>:NDEBUG>)
+
+# Sources below `root/folder`, without those of a deeper folder that is listed itself.
+function(folder_sources out root folder)
+  file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/${root}/${folder}/*.cpp)
+  foreach(other IN LISTS FOLDERS)
+    if(other MATCHES "^${folder}/")
+      list(FILTER sources EXCLUDE REGEX "/${root}/${other}/")
+    endif()
+  endforeach()
+  set(${out} ${sources} PARENT_SCOPE)
+endfunction()
+
+set(below "")
+foreach(folder IN LISTS FOLDERS)
+  string(REPLACE "/" "_" name ${folder})
+  folder_sources(sources src ${folder})
+  if(sources)
+    add_library(${name} OBJECT ${sources})
+    target_link_libraries(${name} PUBLIC common)
+    if(TARGET engine AND NOT name STREQUAL engine)
+      target_precompile_headers(${name} REUSE_FROM engine)
+    else()
+      target_precompile_headers(${name} PRIVATE ${PROJECT_SOURCE_DIR}/src/engine/precompiled.h)
+    endif()
+    list(APPEND below ${name})
+  endif()
+
+  folder_sources(sources tests ${folder})
+  if(sources)
+    add_executable(${name}_test ${sources} $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
+    target_link_libraries(${name}_test PRIVATE ${below} GTest::gmock GTest::gtest_main)
+    target_precompile_headers(${name}_test PRIVATE ${PROJECT_SOURCE_DIR}/tests/precompiled.h)
+    gtest_discover_tests(${name}_test DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
+      PROPERTIES TIMEOUT 120
+      ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=1")
+  endif()
+
+  folder_sources(sources bench ${folder})
+  if(sources AND CMAKE_BUILD_TYPE STREQUAL Release)
+    add_executable(${name}_bench ${sources})
+    target_link_libraries(${name}_bench PRIVATE ${below} benchmark::benchmark_main)
+  endif()
+endforeach()
