@@ -1,0 +1,186 @@
+#include "engine/task/task.h"
+
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "engine/base/thread.h"
+#include "engine/task/queue.h"
+#include "engine/task/scheduler.h"
+#include "engine/task/worker.h"
+
+namespace morva {
+namespace {
+
+struct TaskTest : testing::Test {
+  TaskTest() {
+    resetGlobals();
+    clock().stop();
+  }
+  ~TaskTest() override { resetGlobals(); }
+
+  void frames(int count = 1, double seconds = 0.1) {
+    while (count--) {
+      clock().pass(seconds);
+      clock().beginFrame();
+      scheduler().awaitWorkers();
+      scheduler().update();
+      scheduler().endFrame();
+    }
+  }
+  /// Begins a task, and keeps what the lambda captured for as long as the test lasts.
+  template <class Work>
+  auto begin(Work work) {
+    auto kept = std::make_shared<Work>(std::move(work));
+    _begun.push_back(kept);
+    return (*kept)();
+  }
+
+  std::vector<std::shared_ptr<void>> _begun;
+  std::string did;
+  std::vector<std::string> failures;
+  LogListener listener{[this](const LogLine& line) {
+    if (line.level == LogLevel::Exception) failures.push_back(line.text);
+  }};
+};
+
+TEST_F(TaskTest, runsAtOnceUpToItsFirstWaitThenByFrames) {
+  auto inner = [&]() -> Task<int> {
+    did += 'a';
+    co_await nextFrame();
+    did += 'b';
+    co_await seconds(0.3);
+    did += 'c';
+    co_return 7;
+  };
+  auto outer = begin([&]() -> Task<> { did += std::to_string(co_await inner()); });
+  EXPECT_EQ(did, "a");
+  frames();
+  EXPECT_EQ(did, "ab");
+  frames(2);
+  EXPECT_EQ(did, "ab");
+  frames();
+  EXPECT_EQ(did, "abc7");
+  EXPECT_TRUE(outer.done());
+}
+
+TEST_F(TaskTest, aWaitIsCancelledOnlyThroughItsToken) {
+  CancelSource source, other;
+  auto wait = [&](char mark, CancelToken token) -> Task<> {
+    try {
+      co_await seconds(1, token);
+      did += mark;
+    } catch (const Cancelled&) {
+      did += '!';
+      throw;
+    }
+  };
+  wait('a', {});
+  wait('b', source.token());
+  wait('c', CancelToken(other.token(), source.token()));
+  frames();
+  source.cancel();
+  frames();
+  EXPECT_EQ(did, "!!");
+  frames(10);
+  EXPECT_EQ(did, "!!a");
+  EXPECT_TRUE(failures.empty());
+}
+
+TEST_F(TaskTest, anUnawaitedFailureIsLoggedAndAnAwaitedOneThrown) {
+  auto fail = [](std::string text) -> Task<> {
+    co_await nextFrame();
+    throw std::runtime_error(text);
+  };
+  fail("alone");
+  begin([&]() -> Task<> {
+    try {
+      co_await fail("awaited");
+    } catch (const std::runtime_error& error) {
+      did = error.what();
+    }
+  });
+  frames(2);
+  EXPECT_EQ(did, "awaited");
+  ASSERT_EQ(failures.size(), 1u);
+  EXPECT_THAT(failures[0], testing::HasSubstr("alone"));
+}
+
+TEST_F(TaskTest, workComesBackToTheMainThread) {
+  begin([&]() -> Task<> {
+    did += co_await onWorker([] { return onMainThread() ? "main" : "worker"; });
+    try {
+      co_await onWorker([] { throw std::runtime_error("+failed"); });
+    } catch (const std::runtime_error& error) {
+      did += error.what();
+    }
+    did += onMainThread() ? "+main" : "+worker";
+  });
+  frames(3);
+  EXPECT_EQ(did, "worker+failed+main");
+}
+
+TEST_F(TaskTest, untilStopsAtItsLimit) {
+  bool open = false;
+  auto wait = [&]() -> Task<> { did += co_await until([&] { return open; }, 0.25) ? 'y' : 'n'; };
+  wait();
+  frames(3);
+  EXPECT_EQ(did, "n");
+  wait();
+  open = true;
+  frames();
+  EXPECT_EQ(did, "ny");
+}
+
+TEST_F(TaskTest, turnsDoNotOverlap) {
+  TaskQueue queue;
+  auto work = [&](char mark) -> Task<> {
+    auto turn = co_await queue.turn();
+    did += mark;
+    co_await seconds(0.2);
+    did += mark;
+  };
+  work('a');
+  work('b');
+  frames(10);
+  EXPECT_EQ(did, "aabb");
+  EXPECT_FALSE(queue.busy());
+}
+
+TEST_F(TaskTest, aMemberTaskKeepsItsObjectsStorage) {
+  struct Menu : Kept {
+    explicit Menu(std::string& did) : did(did) {}
+    ~Menu() override { did += " freed"; }
+    void close() { end(); }
+    Task<> open() {
+      co_await nextFrame();
+      did += title;
+    }
+    std::string& did;
+    std::string title = "menu";
+  };
+  auto menu = std::make_shared<Menu>(did);
+  Ref<Menu> ref = menu.get();
+  menu->open();
+  menu->close();
+  menu.reset();
+  EXPECT_FALSE(ref);
+  EXPECT_THROW(ref->close(), NoneReference);
+  frames();
+  EXPECT_EQ(did, "menu freed");
+}
+
+TEST_F(TaskTest, theEndCancelsWhatStillWaits) {
+  begin([&]() -> Task<> {
+    try {
+      co_await until([] { return false; });
+    } catch (const Cancelled&) {
+      did += "ended";
+    }
+    co_await nextFrame();
+    did += " never";
+  });
+  resetGlobals();
+  EXPECT_EQ(did, "ended");
+}
+
+}  // namespace
+}  // namespace morva
