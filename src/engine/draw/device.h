@@ -1,0 +1,56 @@
+// The one way to the screen. Only a device's own folder calls the drawing library.
+#pragma once
+#include <memory>
+#include <span>
+
+#include "engine/draw/fog.h"
+#include "engine/draw/texture.h"
+#include "engine/math/matrix.h"
+
+namespace morva {
+
+class Mesh;
+class QuadBatch;
+struct Material;
+
+/// One camera's look at the world.
+struct View {
+  RenderTexture* target = nullptr;  // none is the screen
+  Rect area{0, 0, 1, 1};            // the part of the target drawn on, y up
+  Matrix4 toView;                   // from the world; z is the depth
+  Matrix4 projection;
+  Fog fog;
+};
+
+/// A submesh somewhere in the world.
+struct DrawItem {
+  const Mesh* mesh;
+  uint32 submesh;
+  const Material* material;
+  Matrix4 place;         // to the world; a skinned mesh takes its bones instead
+  uint32 firstBone = 0;  // in the view's bones
+};
+
+class Device {
+ public:
+  virtual ~Device() = default;
+
+  virtual const RenderTexture& screen() const = 0;
+  /// Shows what was drawn on the screen.
+  virtual void present() = 0;
+
+  /// All further drawing is this view's. `bones` take skinned vertices to the world.
+  virtual void begin(const View& view, std::span<const Matrix4> bones) = 0;
+  virtual void clear(std::optional<Color> color, bool depth) = 0;
+  virtual void draw(const DrawItem& item) = 0;
+  virtual void draw(const QuadBatch& batch, const Matrix4& place) = 0;
+
+  virtual Image read(const RenderTexture& texture) = 0;
+  virtual void release(RenderTexture& texture) = 0;
+};
+
+/// Draws nothing until another device is set.
+Device& device();
+void setDevice(std::unique_ptr<Device> device);
+
+}  // namespace morva

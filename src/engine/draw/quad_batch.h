@@ -1,0 +1,83 @@
+// Flat rectangles for texts and controls, in batches that cost few draw calls.
+#pragma once
+#include <array>
+#include <memory>
+#include <optional>
+#include <vector>
+
+#include "engine/base/types.h"
+#include "engine/draw/device_copy.h"
+#include "engine/math/color.h"
+#include "engine/math/matrix.h"
+
+namespace morva {
+
+class Texture;
+
+struct QuadCorner {
+  Vector2 position;  // y up
+  Vector2 coords;    // of the texture, counted from its top left
+  uint32 color;      // 0xAARRGGBB, multiplied with the texture's
+};
+/// Bottom left, top left, top right, bottom right.
+using Quad = std::array<QuadCorner, 4>;
+
+/// Where recorded quads go: turned, scaled and moved in their plane.
+struct Transform2 {
+  Vector2 x{1, 0}, y{0, 1}, move;  // what becomes of (1, 0), of (0, 1), and of the origin
+  constexpr Vector2 operator*(Vector2 p) const { return x * p.x + y * p.y + move; }
+  friend constexpr Transform2 operator*(const Transform2& a, const Transform2& b) {
+    return {a.x * b.x.x + a.y * b.x.y, a.x * b.y.x + a.y * b.y.y, a * b.move};
+  }
+};
+
+/// Quads in the order in which they cover each other. Neighbours that share texture and clip become
+/// one draw call: put glyphs and icons into common textures. A batch that doesn't change costs
+/// nothing but its calls; clear() keeps the memory.
+class QuadBatch {
+ public:
+  enum class Blend {
+    Alpha,
+    Premultiplied,  // for render textures: their colors already hold their alpha
+    Add
+  };
+
+  void clear();
+  bool empty() const { return _corners.empty(); }
+
+  /// What follows is visible only inside this rectangle of the batch's own space; none: everywhere.
+  void clip(const std::optional<Rect>& area) { _clip = area; }
+  void blend(Blend blend) { _blend = blend; }
+
+  /// A quad without a texture is plain color.
+  void addQuad(const std::shared_ptr<Texture>& texture, const Quad& quad);
+  /// `part` is the shown piece of the texture, from 0 to 1, its y counted from the top.
+  void add(const std::shared_ptr<Texture>& texture, const Rect& place, Color tint = {},
+           const Rect& part = {0, 0, 1, 1});
+  /// All that `other` holds, tinted and somewhere else: texts are laid out once and then only
+  /// placed. The clip is this batch's; `other` must not have one.
+  void add(const QuadBatch& other, const Transform2& place, Color tint = {});
+
+  /// Quads that one draw call can draw.
+  struct Run {
+    std::shared_ptr<Texture> texture;
+    std::optional<Rect> clip;
+    Blend blend;
+    uint32 first, count;  // quads
+  };
+  const std::vector<Run>& runs() const { return _runs; }
+  const std::vector<QuadCorner>& corners() const { return _corners; }
+
+ private:
+  friend class GlDevice;
+  QuadCorner* extend(const std::shared_ptr<Texture>& texture, Blend blend, size_t quads);
+
+  std::vector<QuadCorner> _corners;  // four a quad
+  std::vector<Run> _runs;
+  std::optional<Rect> _clip;
+  Blend _blend = Blend::Alpha;
+  mutable bool _changed = true;  // since the device took it
+  mutable std::unique_ptr<DeviceCopy> _onDevice;
+};
+
+}  // namespace morva
