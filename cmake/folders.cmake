@@ -40,7 +40,7 @@ foreach(folder IN LISTS FOLDERS)
   folder_sources(sources tests ${folder})
   if(sources)
     add_executable(${name}_test ${sources} $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
-    target_link_libraries(${name}_test PRIVATE ${below} GTest::gmock GTest::gtest_main)
+    target_link_libraries(${name}_test PRIVATE ${below} sample_models GTest::gmock GTest::gtest_main)
     target_precompile_headers(${name}_test PRIVATE ${PROJECT_SOURCE_DIR}/tests/precompiled.h)
     gtest_discover_tests(${name}_test DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES TIMEOUT 120
@@ -53,3 +53,9 @@ foreach(folder IN LISTS FOLDERS)
     target_link_libraries(${name}_bench PRIVATE ${below} benchmark::benchmark_main)
   endif()
 endforeach()
+
+# The sample world's makers of models: its server and the tests take their files from them.
+file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/models/*.cpp)
+add_library(sample_models OBJECT ${sources})
+target_link_libraries(sample_models PUBLIC common)
+target_precompile_headers(sample_models REUSE_FROM engine)

@@ -1,0 +1,113 @@
+#include "gfx/bitmap.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kMostPixels = 4096;  // along one side
+
+struct Header {
+  uint32 pixelsAt, size;
+  int32 width, height;
+  uint32 bits;
+  size_t paletteAt() const { return 14 + size_t(size); }
+};
+
+Header readHeader(ByteReader& reader) {
+  Header header{};
+  reader.seek(10);
+  header.pixelsAt = reader.little<uint32>();
+  header.size = reader.little<uint32>();
+  header.width = reader.little<int32>();
+  header.height = reader.little<int32>();
+  reader.skip(2);
+  header.bits = reader.little<uint16>() & 255;
+  return header;
+}
+
+std::vector<Bitmap::Pixel> readPalette(ByteReader& reader, const Header& header) {
+  reader.seek(header.paletteAt());
+  if (header.pixelsAt < header.paletteAt() + 4) throw DataError("a bitmap without its palette");
+  std::vector<Bitmap::Pixel> palette(
+      std::min<size_t>((header.pixelsAt - header.paletteAt()) / 4, 256));
+  for (auto& color : palette) {
+    auto bgr = reader.take(4);
+    color = {bgr[2], bgr[1], bgr[0], 255};
+  }
+  palette[0].a = 0;
+  return palette;
+}
+
+void readIndexes(ByteView row, uint32 bits, Bitmap& image) {
+  for (size_t x = 0; x < size_t(image.width); ++x) {
+    uint8 index = bits == 8 ? row[x] : x % 2 ? row[x / 2] & 15 : row[x / 2] >> 4;
+    if (index >= image.palette.size()) throw DataError("a colour that the palette lacks");
+    image.indexes.push_back(index);
+  }
+}
+
+void readPixels(ByteView row, uint32 bits, Bitmap& image) {
+  for (size_t x = 0, step = bits / 8; x < size_t(image.width); ++x) {
+    auto bgr = row.subspan(x * step, 3);
+    image.pixels.push_back({bgr[2], bgr[1], bgr[0], 255});
+  }
+}
+
+// Which old channel each new one takes, by variant.
+constexpr std::array<std::array<uint8, 3>, 8> kChannels{
+    {
+     {0, 1, 2},
+     {1, 0, 2},
+     {2, 1, 0},
+     {2, 0, 1},
+     {0, 2, 1},
+     {1, 2, 0},
+     {2, 0, 1},
+     {2, 1, 0},
+     }
+};
+
+}  // namespace
+
+Bytes Bitmap::rgba(uint32 variant) const {
+  auto order = kChannels[variant < kChannels.size() ? variant : 0];
+  auto recolored = [&](Pixel pixel) -> Pixel {
+    const uint8 old[] = {pixel.r, pixel.g, pixel.b};
+    return {old[order[0]], old[order[1]], old[order[2]], pixel.a};
+  };
+  std::vector<Pixel> colors(palette.size());
+  std::ranges::transform(palette, colors.begin(), recolored);
+
+  Bytes result((indexes.size() + pixels.size()) * sizeof(Pixel));
+  auto out = result.data();
+  auto put = [&](Pixel pixel) { std::memcpy(out, &pixel, sizeof pixel), out += sizeof pixel; };
+  for (auto index : indexes) put(colors[index]);
+  for (auto pixel : pixels) put(recolored(pixel));
+  return result;
+}
+
+Bitmap readBitmap(ByteView file) {
+  ByteReader reader(file);
+  Header header = readHeader(reader);
+  bool topDown = header.height < 0;
+  int64 height = topDown ? -int64(header.height) : header.height;
+  if (header.width < 1 || header.width > kMostPixels || height < 1 || height > kMostPixels)
+    throw DataError("a bitmap of no size that it can have");
+  bool indexed = header.bits == 4 || header.bits == 8;
+  if (!indexed && header.bits != 24 && header.bits != 32)
+    throw DataError("a bitmap with a depth that nothing here has");
+
+  Bitmap image{.width = header.width, .height = int32(height)};
+  if (indexed) image.palette = readPalette(reader, header);
+  reader.seek(header.pixelsAt);
+  size_t rowSize = (size_t(header.width) * header.bits + 31) / 32 * 4;
+  auto rows = reader.take(rowSize * size_t(height));
+  (indexed ? image.indexes.reserve(size_t(header.width * height))
+           : image.pixels.reserve(size_t(header.width * height)));
+  for (size_t y = 0; y < size_t(height); ++y) {
+    auto row = rows.subspan((topDown ? y : size_t(height) - 1 - y) * rowSize, rowSize);
+    indexed ? readIndexes(row, header.bits, image) : readPixels(row, header.bits, image);
+  }
+  return image;
+}
+
+}  // namespace morva

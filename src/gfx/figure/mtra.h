@@ -1,0 +1,75 @@
+// A figure's motions: how each bone moves away from its rest in each action.
+#pragma once
+#include <memory>
+
+#include "engine/base/bytes.h"
+#include "engine/math/matrix.h"
+
+namespace morva {
+
+/// Shared by all who move by it, and never changed then: who needs another edition copies it,
+/// edits the copy and shares that.
+class MCMtra {
+ public:
+  /// Throws a DataError at a file that doesn't hold what it claims.
+  static MCMtra read(ByteView file);
+
+  int32 actions() const { return int32(_actions.size()); }
+  /// How long an action lasts; 0 for one that doesn't exist.
+  int32 frames(int32 action) const;
+
+  /// Where the bone is at `frame`, seen from its rest. An action beyond the last is the first; a
+  /// bone that the action lacks rests.
+  Matrix4 pose(int32 action, int32 bone, float frame) const;
+
+  // Edits. Those of an action or a bone that doesn't exist do nothing.
+
+  /// Closes a loop: the action's last position leads back into its first within one frame.
+  void AddLastKeyFrame(int32 action);
+  /// Lets the action run back to its start after its end.
+  void AddReverseKeyFrames(int32 action);
+  /// What is set moves from one whole frame to the next without what lies between.
+  void SetAnimationIgnoreLerpFlags(int32 bone, bool translate, bool rotate, bool scale);
+  /// Holds one bone at `frame` while the others move.
+  void SetAnimationFixedFrame(int32 action, int32 bone, int32 frame);
+
+ private:
+  struct Key {
+    Vector3 value;
+    float frame = 0;
+  };
+  struct Track {
+    uint32 first = 0, count = 0;  // in _keys
+  };
+  enum Channel { Move, Scale, Face, Roll, kChannels };
+  struct Bone {
+    std::array<Track, kChannels> tracks;
+    int32 fixedPose = -1;   // in _fixedPoses, in place of tracks
+    int32 fixedFrame = -1;  // none
+  };
+  struct Action {
+    int32 frames = 0;
+    std::vector<Bone> bones;
+    bool closed = false, reversed = false;
+  };
+  struct Steps {
+    bool translate = false, rotate = false, scale = false;
+  };
+  class Reader;
+
+  Vector3 at(const Track& track, float frame) const;
+  std::span<const Key> keys(const Track& track) const {
+    return {_keys.data() + track.first, track.count};
+  }
+  Track add(const std::vector<Key>& keys);
+
+  std::vector<Action> _actions;
+  std::vector<Key> _keys;
+  std::vector<Matrix4> _fixedPoses;
+  std::vector<Steps> _steps;  // per bone; empty when all move smoothly
+};
+
+/// The turn that brings z to `direction`; none for what points along z either way.
+Matrix4 facing(Vector3 direction);
+
+}  // namespace morva
