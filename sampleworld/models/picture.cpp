@@ -101,10 +101,13 @@ Bytes writeBitmap(const Picture& picture) {
   return out.take();
 }
 
-Bytes rgbBytes(const Picture& picture) {
+Bytes plainBytes(const Picture& picture, bool withAlpha) {
   Bytes bytes;
-  for (auto& pixel : picture.pixels)
+  bytes.reserve(picture.pixels.size() * 4);
+  for (auto& pixel : picture.pixels) {
     for (auto part : rgb(pixel)) bytes.push_back(part);
+    if (withAlpha) bytes.push_back(uint8(pixel.argb() >> 24));
+  }
   return bytes;
 }
 

@@ -18,7 +18,7 @@ struct Picture {
 
 /// 256 colours chosen to suit the picture; what is less than half opaque becomes transparent.
 Bytes writeBitmap(const Picture& picture);
-/// Three bytes per pixel, as scenes hold their pictures.
-Bytes rgbBytes(const Picture& picture);
+/// Three or four bytes per pixel, as scenes hold their pictures.
+Bytes plainBytes(const Picture& picture, bool withAlpha);
 
 }  // namespace morva::sample

@@ -68,7 +68,7 @@ constexpr std::array<std::array<uint8, 3>, 8> kChannels{
 
 }  // namespace
 
-Bytes Bitmap::rgba(uint32 variant) const {
+Image Bitmap::image(uint32 variant) const {
   auto order = kChannels[variant < kChannels.size() ? variant : 0];
   auto recolored = [&](Pixel pixel) -> Pixel {
     const uint8 old[] = {pixel.r, pixel.g, pixel.b};
@@ -82,7 +82,7 @@ Bytes Bitmap::rgba(uint32 variant) const {
   auto put = [&](Pixel pixel) { std::memcpy(out, &pixel, sizeof pixel), out += sizeof pixel; };
   for (auto index : indexes) put(colors[index]);
   for (auto pixel : pixels) put(recolored(pixel));
-  return result;
+  return Image::of(width, height, std::move(result));
 }
 
 Bitmap readBitmap(ByteView file) {

@@ -2,7 +2,7 @@
 #pragma once
 #include <array>
 
-#include "engine/base/bytes.h"
+#include "engine/draw/image.h"
 
 namespace morva {
 
@@ -18,9 +18,9 @@ struct Bitmap {
   Bytes indexes;
   std::vector<Pixel> pixels;
 
-  /// Four bytes per pixel. `variant`, 1 to 7, exchanges the colours' channels: one picture serves
-  /// clothes and monsters of several colours.
-  Bytes rgba(uint32 variant = 0) const;
+  /// `variant`, 1 to 7, exchanges the colours' channels: one picture serves clothes and monsters of
+  /// several colours.
+  Image image(uint32 variant = 0) const;
 };
 
 /// Takes 4, 8, 24 and 32 bits per pixel; throws a DataError at all else.

@@ -31,7 +31,7 @@ TEST(Bitmap, turnsRowsAroundAndMakesTheFirstColorTransparent) {
          {0xFF0000, 0x00FF00}
   }));
   EXPECT_EQ(image.indexes, (Bytes{1, 0, 0, 0, 1, 1}));
-  auto rgba = image.rgba();
+  auto rgba = image.image().pixels;
   EXPECT_EQ(Bytes(rgba.begin(), rgba.begin() + 8), (Bytes{0, 255, 0, 255, 255, 0, 0, 0}));
   auto topDown = readBitmap(file({
       3, -2, 8, {0, 1, 1, 99, 1, 0, 0, 99},
@@ -71,7 +71,7 @@ TEST(Bitmap, exchangesChannelsByVariant) {
       {1, 2, 3}
   };
   for (uint32 variant = 0; variant < 9; ++variant) {
-    auto rgba = image.rgba(variant);
+    auto rgba = image.image(variant).pixels;
     EXPECT_EQ(Bytes(rgba.begin(), rgba.begin() + 3), expected[variant]) << variant;
   }
 }
@@ -94,7 +94,7 @@ TEST(SamplePicture, keepsItsColorsAndItsHoles) {
   sample::Picture picture(5, 3, Color{.25f, .5f, 1});
   picture.at(4, 0) = {0, 0, 0, 0};
   picture.at(0, 2) = {1, 0, 0};
-  auto rgba = readBitmap(sample::writeBitmap(picture)).rgba();
+  auto rgba = readBitmap(sample::writeBitmap(picture)).image().pixels;
   EXPECT_EQ(rgba[4 * 4 + 3], 0);
   EXPECT_EQ(Bytes(rgba.begin() + 40, rgba.begin() + 44), (Bytes{255, 0, 0, 255}));
   EXPECT_EQ(Bytes(rgba.begin(), rgba.begin() + 4), (Bytes{64, 128, 255, 255}));

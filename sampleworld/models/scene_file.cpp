@@ -1,0 +1,162 @@
+#include "sampleworld/models/scene_file.h"
+
+#include "engine/base/numbers.h"
+#include "sampleworld/models/byte_writer.h"
+
+namespace morva::sample {
+namespace {
+
+enum class Record : uint8 {
+  Controller = 1,
+  Track = 2,
+  Appearance = 3,
+  Compositing = 6,
+  PolygonMode = 8,
+  Image = 10,
+  Strips = 11,
+  Mesh = 14,
+  Texture = 17,
+  Keyframes = 19,
+  Numbers = 20,
+  Vertices = 21,
+  World = 22,
+};
+using Index = uint32;  // of an earlier record; 0 is none
+
+// What every record begins with.
+ByteWriter object(Index track = 0) {
+  ByteWriter out;
+  out.put(uint32(0));
+  track ? out.all<uint32>(1, track) : out.put(uint32(0));
+  return out.put(uint32(0));
+}
+ByteWriter node(Vector3 at = {}, Index track = 0) {
+  ByteWriter out = object(track);
+  out.put(uint8(1)).all<float>(at.x, at.y, at.z, 1, 1, 1, 0, 0, 1, 0).put(uint8(0));
+  return out.all<uint8>(1, 1, 255).put(~uint32(0)).put(uint8(0));
+}
+
+// Numbers as 16 bits, and what brings them back to their size.
+struct Packed {
+  Index numbers = 0;
+  float scale = 1;
+};
+
+class SceneWriter {
+ public:
+  Bytes write(const SceneModel& model) {
+    for (auto& picture : model.pictures) _pictures.push_back(picture);
+    std::vector<Index> meshes;
+    for (auto& mesh : model.meshes) meshes.push_back(add(mesh));
+    ByteWriter world = node();
+    world.put(uint32(meshes.size()));
+    for (auto mesh : meshes) world.put(mesh);
+    add(Record::World, world.all<int32>(0, 0));
+
+    constexpr uint32 kHeaders = 10 + 9, kChecksum = 4;
+    uint32 size = uint32(_records.size());
+    ByteWriter out;
+    out.put('D').put('4').all<uint8>(0, 1).put(size + kHeaders + kChecksum).put(uint16(0));
+    return out.put(uint8(0)).all<uint32>(size + 13, size).add(_records).zeros(kChecksum).take();
+  }
+
+ private:
+  struct Texture {
+    const Picture* picture;
+    Index index = 0;
+    Texture(const Picture& picture) : picture(&picture) {}
+  };
+
+  Index add(Record type, const ByteWriter& data) {
+    _records.put(uint8(type)).put(uint32(data.size())).add(data);
+    return _next++;
+  }
+
+  Index texture(size_t picture) {
+    auto& [pixels, index] = _pictures.at(picture);
+    if (index) return index;
+    constexpr uint8 kRgb = 99, kRgba = 100;
+    bool hasAlpha = std::ranges::any_of(pixels->pixels, [](Color c) { return c.a < 1; });
+    Bytes bytes = plainBytes(*pixels, hasAlpha);
+    ByteWriter image = object();
+    image.all<uint8>(hasAlpha ? kRgba : kRgb, 0).all<uint32>(pixels->width, pixels->height, 0);
+    Index source = add(Record::Image, image.put(uint32(bytes.size())).add(bytes));
+    constexpr uint8 kModulate = 227, kRepeat = 241, kLinear = 208, kNearest = 210;
+    ByteWriter out = object();
+    out.all<uint8>(0, 0).put(source).all<uint8>(0, 0, 0, kModulate, kRepeat, kRepeat);
+    return index = add(Record::Texture, out.all<uint8>(kLinear, kNearest));
+  }
+
+  Index appearance(const SceneModel::Mesh& mesh) {
+    constexpr uint8 kThreshold = 127, kCullBack = 160, kCullNone = 162, kSmooth = 165,
+                    kCounterClockwise = 168;
+    bool solid = mesh.blend == SceneModel::Blend::Replace;
+    Index picture = texture(mesh.picture);
+    Index compositing = add(
+        Record::Compositing,
+        object().all<uint8>(1, solid, 1, 1, mesh.blend, solid ? kThreshold : 0).all<float>(0, 0));
+    Index polygons =
+        add(Record::PolygonMode, object().all<uint8>(mesh.bothSides ? kCullNone : kCullBack,
+                                                     kSmooth, kCounterClockwise, 0, 0, 0));
+    return add(Record::Appearance,
+               object().put(uint8(0)).all<uint32>(compositing, 0, polygons, 0, 1, picture));
+  }
+
+  Packed pack(const std::vector<float>& values, uint8 components) {
+    float largest = 0;
+    for (float value : values) largest = std::max(largest, std::abs(value));
+    Packed packed{.scale = largest > 0 ? largest / 32767 : 1};
+    ByteWriter out = object();
+    out.all<uint8>(2, components, 0).put(uint16(values.size() / components));
+    for (float value : values) out.put(toWhole<int16>(std::round(value / packed.scale)));
+    packed.numbers = add(Record::Numbers, out);
+    return packed;
+  }
+
+  Index add(const SceneModel::Mesh& mesh) {
+    std::vector<float> places, textures;
+    ByteWriter strips = object();
+    strips.put(uint8(2)).put(uint16(0)).put(uint32(mesh.strips.size()));
+    for (auto& strip : mesh.strips) {
+      strips.put(uint32(strip.size()));
+      for (auto& [at, texture] : strip) {
+        places.insert(places.end(), {at.x, at.y, at.z});
+        textures.insert(textures.end(), {texture.x, texture.y});
+      }
+    }
+    Index look = appearance(mesh);
+    auto positions = pack(places, 3), coordinates = pack(textures, 2);
+    ByteWriter vertices = object();
+    vertices.put(~uint32(0)).put(positions.numbers).all<float>(0, 0, 0, positions.scale);
+    vertices.all<uint32>(0, 0, 1, coordinates.numbers).all<float>(0, 0, 0, coordinates.scale);
+    Index shape = add(Record::Vertices, vertices), order = add(Record::Strips, strips);
+    ByteWriter out = node(mesh.at, track(mesh.moves));
+    return add(Record::Mesh, out.all<uint32>(shape, 1, order, look));
+  }
+
+  Index track(const std::vector<SceneModel::Key>& keys) {
+    if (keys.empty()) return 0;
+    constexpr uint8 kLinear = 176, kLoop = 193;
+    constexpr uint32 kTranslation = 275;
+    auto time = [](float seconds) { return toWhole<uint32>(seconds * 500); };
+    ByteWriter sequence = object();
+    sequence.all<uint8>(kLinear, kLoop, 0).put(time(keys.back().seconds));
+    sequence.all<uint32>(0, keys.size() - 1, 3, keys.size());
+    for (auto& [seconds, at] : keys) sequence.put(time(seconds)).all<float>(at.x, at.y, at.z);
+    Index frames = add(Record::Keyframes, sequence);
+    ByteWriter clock = object();
+    clock.all<float>(1, 1).all<int32>(0, 0).put(0.f).put(int32(0));
+    Index controller = add(Record::Controller, clock);
+    return add(Record::Track, object().all<uint32>(frames, controller, kTranslation));
+  }
+
+  ByteWriter _records;
+  Index _next = 2;
+  std::vector<Texture> _pictures;
+};
+
+}  // namespace
+
+Bytes writeScene(const SceneModel& model) { return SceneWriter().write(model); }
+
+}  // namespace morva::sample
