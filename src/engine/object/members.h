@@ -1,0 +1,112 @@
+// MEMBERS inside a class makes the class and its members known by name: templates fill the fields
+// and wire events to the operations, and a copy copies exactly these fields.
+//
+//   class WindowConfirm : public UIHierarchyWindow {
+//     ...
+//     MEMBERS(WindowConfirm, UIHierarchyWindow, _title, OnSelect)
+//   };
+//
+// It stands last in the class. Plain records that lists hold name theirs with
+// FIELDS(ButtonData, name, button).
+#pragma once
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <vector>
+
+#include "engine/base/types.h"
+
+#define MORVA_EXPAND(...) MORVA_EXPAND3(MORVA_EXPAND3(MORVA_EXPAND3(MORVA_EXPAND3(__VA_ARGS__))))
+#define MORVA_EXPAND3(...) MORVA_EXPAND2(MORVA_EXPAND2(MORVA_EXPAND2(MORVA_EXPAND2(__VA_ARGS__))))
+#define MORVA_EXPAND2(...) __VA_ARGS__
+#define MORVA_PARENS ()
+#define MORVA_EACH(T, ...) __VA_OPT__(MORVA_EXPAND(MORVA_ONE(T, __VA_ARGS__)))
+#define MORVA_ONE(T, a, ...) \
+  ::morva::detail::member<&T::a, T>(#a) __VA_OPT__(, MORVA_NEXT MORVA_PARENS(T, __VA_ARGS__))
+#define MORVA_NEXT() MORVA_ONE
+
+#define FIELDS(T, ...) \
+  static std::vector<::morva::MemberInfo> members() { return {MORVA_EACH(T, __VA_ARGS__)}; }
+
+#define MEMBERS(T, Base, ...)                                                   \
+ public:                                                                        \
+  using Self = T;                                                               \
+  using Super = Base;                                                           \
+  static const ::morva::ClassInfo& classInfo() {                                \
+    static const auto& info = ::morva::detail::makeClass<T>(                    \
+        #T, &Base::classInfo(), members(),                                      \
+        ::morva::detail::hooksOf(&T::onStep, &T::onFixedStep, &T::onLateStep)); \
+    return info;                                                                \
+  }                                                                             \
+  const ::morva::ClassInfo& type() const override { return classInfo(); }       \
+                                                                                \
+ private:                                                                       \
+  FIELDS(T, __VA_ARGS__)                                                        \
+  static inline const ::morva::ClassInfo& known_ = classInfo();                 \
+                                                                                \
+ public:
+
+namespace morva {
+
+class Component;
+class SceneObject;
+class TemplateContext;
+class Copies;
+
+/// One member of a class, reached by name. `object` is always the address as the class's own type.
+struct MemberInfo {
+  std::string_view name;
+
+  // A field: read it from a template's text; copy it from another object of the class.
+  void (*read)(void* object, const std::string& text, const TemplateContext& context) = nullptr;
+  void (*copy)(const void* from, void* to, const Copies& copies) = nullptr;
+
+  // A list of records: add an item, and fill it by its own members.
+  void* (*addItem)(void* object) = nullptr;
+  std::vector<MemberInfo> (*itemMembers)() = nullptr;
+
+  // An operation: call it with what `argument` points to, a value of type `argumentType` (void for
+  // none); read such a value from text.
+  void (*call)(void* object, const void* argument) = nullptr;
+  const std::type_info* argumentType = nullptr;
+  std::shared_ptr<const void> (*constant)(const std::string& text,
+                                          const TemplateContext& context) = nullptr;
+
+  bool isOperation() const { return call != nullptr; }
+};
+
+/// Which steps a class has. One with `static constexpr bool stepsFirst = true` steps before all
+/// others.
+enum Hooks : uint8 { kHasStep = 1, kHasFixedStep = 2, kHasLateStep = 4, kStepsFirst = 8 };
+
+/// A component class, known by name.
+struct ClassInfo {
+  std::string_view name;
+  const ClassInfo* base;  // null for Component
+  std::vector<MemberInfo> members;
+  std::shared_ptr<Component> (*make)();  // null for an abstract class
+  void* (*address)(Component& object);   // the object as this class
+  uint8 hooks;                           // bits of Hooks
+  int id = 0;
+  mutable std::vector<const ClassInfo*> derived;
+
+  bool is(const ClassInfo& other) const {
+    for (const auto* info = this; info; info = info->base)
+      if (info == &other) return true;
+    return false;
+  }
+  /// Of this class or its bases.
+  const MemberInfo* member(std::string_view name, const ClassInfo** owner = nullptr) const;
+
+  static const ClassInfo* named(std::string_view name);
+};
+
+/// How a field of type V is read and copied. Specialise it for types of your own.
+template <class V>
+struct ValueType;
+
+}  // namespace morva
+
+#include "engine/object/members_detail.h"  // IWYU pragma: keep
