@@ -39,8 +39,9 @@ foreach(folder IN LISTS FOLDERS)
 
   folder_sources(sources tests ${folder})
   if(sources)
-    add_executable(${name}_test ${sources} $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
-    target_link_libraries(${name}_test PRIVATE ${below} sample_models GTest::gmock GTest::gtest_main)
+    add_executable(${name}_test ${sources} ${PROJECT_SOURCE_DIR}/tests/fresh_data.cpp
+      $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
+    target_link_libraries(${name}_test PRIVATE ${below} sample_parts GTest::gmock GTest::gtest_main)
     target_precompile_headers(${name}_test PRIVATE ${PROJECT_SOURCE_DIR}/tests/precompiled.h)
     gtest_discover_tests(${name}_test DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES TIMEOUT 120
@@ -54,8 +55,10 @@ foreach(folder IN LISTS FOLDERS)
   endif()
 endforeach()
 
-# The sample world's makers of models: its server and the tests take their files from them.
-file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/models/*.cpp)
-add_library(sample_models OBJECT ${sources})
-target_link_libraries(sample_models PUBLIC common)
-target_precompile_headers(sample_models REUSE_FROM engine)
+# Parts of the sample world that know no protocol: makers of models, and its web server. The world
+# and the tests share them.
+file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/models/*.cpp
+  ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
+add_library(sample_parts OBJECT ${sources})
+target_link_libraries(sample_parts PUBLIC common)
+target_precompile_headers(sample_parts REUSE_FROM engine)

@@ -25,8 +25,8 @@ class Global final : detail::GlobalBase {
  public:
   T& operator*() {
     if (!_value) [[unlikely]] {
-      made();
       _value = std::make_unique<T>();
+      made();  // after what its constructor used, which therefore outlives it
     }
     return *_value;
   }

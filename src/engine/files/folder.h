@@ -1,0 +1,46 @@
+// The folders that the game reads and writes. Names from outside can't lead out of them.
+#pragma once
+#include <filesystem>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/base/bytes.h"
+#include "engine/files/new_file.h"
+
+namespace morva {
+
+/// What can't be read or written throws std::system_error; a name that leads outside, DataError.
+class Folder {
+ public:
+  explicit Folder(const std::filesystem::path& root);
+  const std::filesystem::path& root() const { return _root; }
+
+  /// Where the file of this name lies. The name may begin with this folder's own path.
+  std::filesystem::path path(std::string_view name) const;
+
+  bool has(std::string_view name) const;
+  Bytes read(std::string_view name) const;
+  std::string readText(std::string_view name) const;
+
+  /// Replaces the whole file, or fails and leaves the old one.
+  void write(std::string_view name, ByteView bytes,
+             NewFile::Readers readers = NewFile::Readers::Everybody) const;
+  void writeText(std::string_view name, std::string_view text,
+                 NewFile::Readers readers = NewFile::Readers::Everybody) const;
+
+  /// A file, or a folder with all that it holds. True when there was one.
+  bool remove(std::string_view name) const;
+  /// The names of what lies directly in a folder, sorted; none when there is no such folder.
+  std::vector<std::string> list(std::string_view name = "") const;
+
+ private:
+  std::filesystem::path _root;
+};
+
+/// Where the game keeps what it downloads and what a player changes.
+const Folder& dataFolder();
+/// What came with the game; read only.
+const Folder& assets();
+
+}  // namespace morva

@@ -1,0 +1,71 @@
+#include "engine/settings/preferences.h"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "engine/files/folder.h"
+
+namespace morva {
+namespace {
+
+using nlohmann::json;
+
+constexpr auto kFile = "preferences.json";
+Global<Preferences> thePreferences;
+
+}  // namespace
+
+Preferences& preferences() { return *thePreferences; }
+
+Preferences::Preferences() {
+  if (!dataFolder().has(kFile)) return;
+  try {
+    const json all = json::parse(dataFolder().readText(kFile));
+    for (const auto& [key, value] : all.items()) {
+      if (value.is_number_integer()) _values[key] = value.get<int32>();
+      if (value.is_number_float()) _values[key] = value.get<float>();
+      if (value.is_string()) _values[key] = value.get<std::string>();
+    }
+  } catch (...) {
+    logException(std::current_exception(), "in the preferences: those behind it are lost");
+  }
+}
+
+Preferences::~Preferences() {
+  try {
+    save();
+  } catch (...) {
+    logException(std::current_exception(), "while the preferences were saved");
+  }
+}
+
+void Preferences::put(std::string_view key, Value value) {
+  auto [entry, isNew] = _values.try_emplace(std::string(key));
+  _changed |= isNew || entry->second != value;
+  entry->second = std::move(value);
+}
+
+void Preferences::remove(std::string_view key) {
+  auto found = _values.find(key);
+  if (found == _values.end()) return;
+  _values.erase(found);
+  _changed = true;
+}
+
+void Preferences::clear() {
+  _changed |= !_values.empty();
+  _values.clear();
+}
+
+void Preferences::save() {
+  if (!_changed) return;
+  json all = json::object();
+  for (const auto& [key, value] : _values)
+    std::visit([&](const auto& plain) { all[key] = plain; }, value);
+  dataFolder().writeText(kFile, all.dump(1, ' ', false, json::error_handler_t::replace),
+                         NewFile::Readers::OwnerOnly);
+  _changed = false;
+}
+
+}  // namespace morva

@@ -1,0 +1,53 @@
+// What the game remembers on this device: options, the last login, accepted terms.
+#pragma once
+#include <functional>
+#include <map>
+#include <string>
+#include <string_view>
+#include <variant>
+
+#include "engine/base/types.h"
+
+namespace morva {
+
+/// Whole numbers, floats and texts by their keys. Asking for a value as another kind than it was
+/// set gives the default. The file is readable by its owner alone, for some entries are secrets.
+class Preferences {
+ public:
+  Preferences();
+  ~Preferences();
+
+  int32 get(std::string_view key, int32 otherwise) const { return find(key, otherwise); }
+  float get(std::string_view key, float otherwise) const { return find(key, otherwise); }
+  std::string get(std::string_view key, std::string otherwise) const {
+    return find(key, std::move(otherwise));
+  }
+
+  void set(std::string_view key, int32 value) { put(key, value); }
+  void set(std::string_view key, float value) { put(key, value); }
+  void set(std::string_view key, std::string value) { put(key, std::move(value)); }
+
+  bool has(std::string_view key) const { return _values.contains(key); }
+  void remove(std::string_view key);
+  void clear();
+
+  /// Writes at once what has changed. Otherwise that happens when the game pauses or ends.
+  void save();
+
+ private:
+  using Value = std::variant<int32, float, std::string>;
+  template <class T>
+  T find(std::string_view key, T otherwise) const {
+    auto found = _values.find(key);
+    const T* value = found == _values.end() ? nullptr : std::get_if<T>(&found->second);
+    return value ? *value : otherwise;
+  }
+  void put(std::string_view key, Value value);
+
+  std::map<std::string, Value, std::less<>> _values;
+  bool _changed = false;
+};
+
+Preferences& preferences();
+
+}  // namespace morva

@@ -1,0 +1,33 @@
+#include "engine/files/folder.h"
+
+namespace morva {
+namespace {
+
+TEST(Folder, namesFromOutsideCannotLeadOutOfIt) {
+  const auto& data = dataFolder();
+  for (const char* name : {"../x", "a/../../x", "/etc/passwd", "..", "a/.."})
+    EXPECT_THROW(data.path(name), DataError) << name;
+  EXPECT_THROW(data.path(std::string_view("a\0b", 3)), DataError);
+  EXPECT_THROW(data.path(data.root().string() + "x/a"), DataError);
+  EXPECT_THROW(data.remove("."), DataError);
+  EXPECT_EQ(data.path(data.root().string() + "/land/objTmp"), data.path("land/objTmp"));
+}
+
+TEST(Folder, aFileIsReplacedWholeOrNotAtAll) {
+  const auto& data = dataFolder();
+  data.writeText("a/b.txt", "old");
+  {
+    NewFile cut(data.path("a/b.txt"));
+    cut.write(Bytes{1, 2});
+  }
+  EXPECT_EQ(data.readText("a/b.txt"), "old");
+  data.writeText("a/b.txt", "new");
+  EXPECT_EQ(data.readText("a/b.txt"), "new");
+  EXPECT_THAT(data.list("a"), testing::ElementsAre("b.txt"));
+  EXPECT_TRUE(data.remove("a"));
+  EXPECT_FALSE(data.has("a/b.txt"));
+  EXPECT_THROW(data.read("a/b.txt"), std::system_error);
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,47 @@
+#include "engine/settings/settings.h"
+
+#include "engine/base/global.h"
+#include "engine/files/folder.h"
+#include "engine/settings/preferences.h"
+
+namespace morva {
+namespace {
+
+TEST(Settings, areLinesOfKeyAndValue) {
+  Settings settings;
+  settings.read("# hosts\r\nHOST = a=b \r\nPORT=7001\nPORT=7002\n\nnothing\nBIG=99999999999");
+  EXPECT_EQ(settings.text("HOST"), "a=b");
+  EXPECT_EQ(settings.number("PORT"), 7002);
+  EXPECT_EQ(settings.number("BIG", 5), 5);
+  EXPECT_EQ(settings.number("HOST", 5), 5);
+  EXPECT_THROW(settings.needed("nothing"), std::runtime_error);
+}
+
+TEST(Preferences, outliveTheProcess) {
+  preferences().set("volume", 50);
+  preferences().set("scale", 1.0f);
+  preferences().set("token", "\xE3\x81\x82 \"quoted\"");
+  preferences().set("gone", 1);
+  preferences().remove("gone");
+  resetGlobals();
+  EXPECT_EQ(preferences().get("volume", 7), 50);
+  EXPECT_EQ(preferences().get("scale", 0.5f), 1.0f);
+  EXPECT_EQ(preferences().get("token", ""), "\xE3\x81\x82 \"quoted\"");
+  EXPECT_FALSE(preferences().has("gone"));
+  EXPECT_EQ(preferences().get("volume", "another kind"), "another kind");
+
+  auto rights = std::filesystem::status(dataFolder().path("preferences.json")).permissions();
+  EXPECT_EQ(int(rights) & 0077, 0);
+}
+
+TEST(Preferences, aBrokenFileCountsAsNone) {
+  dataFolder().writeText("preferences.json", "{\"volume\": 5");
+  EXPECT_EQ(preferences().get("volume", 7), 7);
+  preferences().set("volume", 8);
+  preferences().save();
+  resetGlobals();
+  EXPECT_EQ(preferences().get("volume", 7), 8);
+}
+
+}  // namespace
+}  // namespace morva

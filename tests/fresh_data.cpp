@@ -1,0 +1,28 @@
+// Every test finds an empty data folder of its own, and no other test's shared state.
+#include <cstdlib>
+#include <filesystem>
+
+#include "engine/base/global.h"
+
+namespace morva {
+namespace {
+
+class FreshData : public testing::EmptyTestEventListener {
+  void OnTestStart(const testing::TestInfo&) override {
+    std::string name = (std::filesystem::temp_directory_path() / "morva-test-XXXXXX").string();
+    if (mkdtemp(name.data())) setenv("MORVA_DATA", name.c_str(), 1), _folder = name;
+  }
+  void OnTestEnd(const testing::TestInfo&) override {
+    resetGlobals();
+    std::filesystem::remove_all(_folder);
+  }
+  std::filesystem::path _folder;
+};
+
+const bool listening = [] {
+  testing::UnitTest::GetInstance()->listeners().Append(new FreshData);
+  return true;
+}();
+
+}  // namespace
+}  // namespace morva
