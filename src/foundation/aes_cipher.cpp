@@ -1,0 +1,49 @@
+#include "foundation/aes_cipher.h"
+
+#include <openssl/evp.h>
+
+#include "engine/base/log.h"
+#include "foundation/digest.h"
+#include "foundation/text.h"
+
+namespace morva {
+namespace {
+
+constexpr int kBlock = 16;
+
+std::optional<Bytes> run(const std::string& key, ByteView input, bool encipher) {
+  std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
+                                                                         &EVP_CIPHER_CTX_free);
+  Bytes output(input.size() + kBlock);
+  int size = 0, last = 0;
+  if (key.size() != kBlock || !cipher ||
+      !EVP_CipherInit_ex(cipher.get(), EVP_aes_128_ecb(), nullptr,
+                         reinterpret_cast<const uint8*>(key.data()), nullptr, encipher) ||
+      !EVP_CipherUpdate(cipher.get(), output.data(), &size, input.data(), int(input.size())) ||
+      !EVP_CipherFinal_ex(cipher.get(), output.data() + size, &last))
+    return {};
+  output.resize(size_t(size + last));
+  return output;
+}
+
+}  // namespace
+
+std::string AESCipher::encrypt(std::string_view text) const {
+  auto bytes = run(_key, {reinterpret_cast<const uint8*>(text.data()), text.size()}, true);
+  if (!bytes) logWarning("a line could not be enciphered");
+  return bytes ? base64(*bytes) : "";
+}
+
+std::string AESCipher::decrypt(std::string_view line) const {
+  if (line.empty()) return "";
+  auto input = fromBase64(line);
+  auto bytes = input ? run(_key, *input, false) : std::nullopt;
+  if (!bytes) {
+    logWarning("a line could not be deciphered");
+    return "";
+  }
+  std::erase(*bytes, 0);
+  return repaired({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
+}
+
+}  // namespace morva

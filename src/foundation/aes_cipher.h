@@ -1,0 +1,23 @@
+// The cipher of local files and of tables in archives: each line of text is enciphered by itself.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace morva {
+
+/// AES-128 without chaining, so that a line means the same wherever it stands; one line of Base64.
+class AESCipher {
+ public:
+  /// The key is 16 bytes; with any other every call fails.
+  explicit AESCipher(std::string key) : _key(std::move(key)) {}
+
+  /// Empty on failure. A writer then abandons its file and keeps the old one.
+  std::string encrypt(std::string_view text) const;
+  /// Empty for what this key did not encipher. Zero characters drop out.
+  std::string decrypt(std::string_view line) const;
+
+ private:
+  std::string _key;
+};
+
+}  // namespace morva

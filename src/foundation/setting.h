@@ -1,0 +1,41 @@
+// What is settled for the whole run: the language, the shop the game came from, the device.
+#pragma once
+#include <string>
+
+#include "engine/base/types.h"
+
+namespace morva::Setting {
+
+enum Language : uint8 { LANGUAGE_JAPAN = 0, LANGUAGE_ENGLISH = 1, LANGUAGE_THAILAND = 5 };
+enum Distribution : uint8 { DISTRIBUTION_QUILMAR = 0, DISTRIBUTION_GOOGLE = 1 };
+/// Which of the platform marks in a downloaded setting counts. It isn't the platform that web
+/// services are told.
+enum Device : int32 { DEVICE_DOCOMO, DEVICE_ANDROID, DEVICE_IPHONE, DEVICE_WINDOWS };
+
+/// Japanese, unless something sets it.
+uint8 GetAppLanguage();
+void SetAppLanguage(uint8 language);
+/// "jp", "en" or "th"; "zz" for a number without a language.
+std::string GetRegionCode();
+
+/// As web services are told it.
+std::string DistributionCode();
+void SetDistribution(uint8 distribution);
+inline constexpr const char* Platform = "android";
+
+int32 GetDeviceFlag();
+
+/// Names of stored preferences.
+inline constexpr const char *PREV_LOGIN_AVATAR_UUID = "PREV_LOGIN_AVATAR_UUID",
+                            *PREV_LOGIN_SERVER = "PREV_LOGIN_SERVER",
+                            *PREV_LOGIN_SERVER_NAME = "PREV_LOGIN_SERVER_NAME",
+                            *PREV_LOGIN_WORLD = "PREV_LOGIN_WORLD", *RESOURCEPATH = "RESOURCEPATH",
+                            *FIRST_CHECKER = "F_CHECK", *VIBRATOR_FLAG = "V_FLAG",
+                            *SELECT_WORLD = "WORLD_NUMBER", *NOTICE_TIME = "NOTICE_TIME",
+                            *PROGRESS_MIGRATION_KEY = "PROGRESS_MIGRATION_KEY",
+                            *CHARACTER_SORT_KEY = "CHARACTER_SORT_KEY",
+                            *DEBUG_FIRST_CHECK_PREF_KEY = "DEBUG_FIRST_CHECK_PREF_KEY";
+/// What these read as while nothing is stored.
+inline constexpr int32 NO_LOGIN_AVATAR = -1, NO_LOGIN_SERVER = -1, NO_WORLD = 0;
+
+}  // namespace morva::Setting
