@@ -1,0 +1,78 @@
+// From the world list into the world.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// One world. An item of the world list.
+struct ServerInfomationPacket {
+  int16 index{};  // the player sees the list in this order
+  std::string servername;
+  std::string hostname;
+  uint16 port{};
+  int16 loginnum{};
+  int16 status{};
+};
+
+/// All worlds. Received as 0x0001 from the login server.
+struct ServerListPacketRes {
+  ResultPacket result;
+  std::vector<ServerInfomationPacket> array;
+};
+
+/// Received as 0x0002 from the login server, at any time.
+struct ServerNoticePacketRes {
+  std::string mes;
+};
+
+struct LoginPopulationPacketRes {
+  int32 number{};
+};
+
+/// What the game server has set for all. Received as 0xFFF3.
+struct EnvironmentValuePacketRes {
+  std::vector<int32> array;
+};
+
+/// The account comes in. Sent as 0xFF02.
+struct LoginCustomeriPhonePacket {
+  Secret<std::string> auth;
+  Secret<std::string> gcid;
+};
+
+struct LoginCustomerPacket {
+  Secret<std::string> auth;
+  Secret<std::string> googleid;
+};
+
+struct LoginCustomerChinaPacket {
+  Secret<std::string> auth;
+  Secret<std::string> googleid;
+  int32 prtchid{};
+  int8 platform{};
+};
+
+struct LoginCustomerTestPacket {
+  int32 customerUuid{};
+};
+
+/// Received as 0xFF02.
+struct LoginCustomerPacketRes {
+  enum eAuthResult { ERROR_AUTH_FAILED = 1, ERROR_SERVER_STOP = 2 };
+
+  ResultPacket result;
+};
+
+/// The chosen character enters the world. Sent as 0x0001.
+struct LoginRequestPacket {
+  int32 avatarUuid{};
+};
+
+/// Received as 0x0001.
+struct LoginRequestPacketRes {
+  enum eLoginResult { LOGIN_OK = 0, LOGIN_NG = 1, DOUBLELOGIN = 2 };
+
+  ResultPacket result;  // any other value is an unknown failure
+};
+
+}  // namespace morva

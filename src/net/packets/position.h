@@ -1,0 +1,90 @@
+// Where players stand and go, and the emotions they show.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// A point on the ground. Sent as 0x0101: the player moves.
+struct PacketPosition {
+  enum ePositionGap { GAP = 256, FLOAT_DECIMAL = 1000 };
+
+  uint16 x{};  // in 1/256, and wraps there
+  uint16 z{};
+};
+
+/// A player nearby.
+struct PacketUuidPosition {
+  enum ConditionFlag {
+    Dead = 1,
+    Poison = 2,
+    Paralysis = 4,
+    Stan = 8,
+    Dark = 16,
+    Sit = 32,
+    Berserk = 64,
+    Ignition = 256,
+    Frozen = 512,
+    Enervation = 4096,
+    Dizziness = 8192,
+    Bleed = 16384,
+    Terror = 32768,
+    Fishing = 268435456,
+  };
+
+  int32 uuid{};
+  uint16 x{};
+  uint16 z{};
+  uint8 hp{};
+  uint8 mp{};
+  int32 conditionex{};  // ConditionFlag
+  int16 emotion{};      // shown in a loop
+
+  void fields(auto& codec) {
+    enum Follows : uint8 { CONDITION = 0x80, EMOTION = 0x40 };
+    uint8 follows = (conditionex ? CONDITION : 0) | (emotion ? EMOTION : 0);
+    codec(uuid, x, z, hp, mp, follows);
+    codec.when(follows & CONDITION, conditionex);
+    codec.when(follows & EMOTION, emotion);
+  }
+};
+
+/// All players nearby. Received as 0x0201.
+struct PacketUuidPositionArray {
+  std::vector<PacketUuidPosition> array;
+};
+
+/// Sent as 0x0204: the player shows an emotion once.
+struct PlayerEmotionPacket {
+  int16 emotion{};
+};
+
+/// Sent as 0x0206 after a move.
+struct PlayerContinuousEmotionPacket {
+  enum { ST_STAND = 0, ST_SIT = 1 };
+
+  int8 emotion{};
+};
+
+/// Sent as 0x0208.
+struct PlayerLoopEmotionPacket {
+  int16 loopEmotion{};
+};
+
+/// Received as 0x0205: another player shows an emotion once.
+struct PlayerOtherEmotionPacketRes {
+  int32 avataruuid{};
+  int16 emotion{};
+};
+
+/// The server puts the player somewhere. Received as 0x0111.
+struct SetPositionPacketRes {
+  int32 area{};
+  PacketPosition pos;
+};
+
+struct EscapeFromNoEntryPacketRes {
+  int32 area{};
+  PacketPosition pos;
+};
+
+}  // namespace morva

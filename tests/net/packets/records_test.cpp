@@ -1,0 +1,228 @@
+// Every record against `records.tsv`: its name, then its fields in wire order as `name:type`.
+//
+// A row says what a peer sends and what the log shows, so the test makes up both and compares.
+#include <fstream>
+#include <sstream>
+
+#include "net/packets/registry.h"
+
+namespace morva {
+namespace {
+
+/// Records of which some fields travel only at times.
+struct Layout {
+  std::string_view record, hex, shown;
+} const kLayouts[] = {
+    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 C0 00000021 FFFF",
+     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:33 emotion:-1"                              },
+    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 80 00000021",
+     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:33 emotion:0"                               },
+    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 40 0007",
+     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:0 emotion:7"                                },
+    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 00",
+     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:0 emotion:0"                                },
+    {"ItemPacket",         "00000064 FFFFFFFE 0002 82 0000000A FFFFFFFF 0050 FFFF 05 C8",
+     "id:100 slot:10,-1 slotnum:2 attack:80 defence:-1 refine:5 star:200 flag:130 uuid:-2"       },
+    {"ItemPacket",         "00000064 FFFFFFFE 0025 41",
+     "id:100 slot:0,0 slotnum:37 attack:0 defence:0 refine:0 star:0 flag:65 uuid:-2"             },
+    {"ItemPacket",         "00000064 FFFFFFFE 0025 C0 0050",
+     "id:100 slot:0,0 slotnum:37 attack:80 defence:0 refine:0 star:0 flag:192 uuid:-2"           },
+    {"REItemPacket",       "00000064 FFFFFFFE 0002 40 00000014 0000000A FFFFFFFF 0050 FFFF 05 C8",
+     "id:100 slot:10,-1 slotnum:2 attack:80 defence:-1 refine:5 star:200 flag:64 uuid:-2 type:20"},
+    {"REItemPacket",       "00000064 FFFFFFFE 0025 40 00000005 0050",
+     "id:100 slot:0,0 slotnum:37 attack:80 defence:0 refine:0 star:0 flag:64 uuid:-2 type:5"     },
+    {"REItemPacket",       "00000064 FFFFFFFE 0025 80 00000076",
+     "id:100 slot:0,0 slotnum:37 attack:0 defence:0 refine:0 star:0 flag:128 uuid:-2 type:118"   },
+};
+
+Bytes fromHex(std::string_view hex) {
+  Bytes bytes;
+  for (size_t i = 0; i < hex.size(); i += 2) {
+    if (hex[i] == ' ') ++i;
+    bytes.push_back(uint8(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16)));
+  }
+  return bytes;
+}
+
+using Rows = std::map<std::string, std::string>;
+
+Rows readRows() {
+  Rows rows;
+  std::ifstream file("tests/net/packets/records.tsv");
+  for (std::string name, fields; std::getline(file, name, '\t') && std::getline(file, fields);)
+    rows[name] = fields;
+  return rows;
+}
+
+/// A record made up from its row.
+class Example {
+ public:
+  explicit Example(const Rows& rows) : _rows(rows) {}
+
+  void record(const std::string& name) {
+    shown += " " + name + "[";
+    auto layout = std::ranges::find(kLayouts, name, &Layout::record);
+    if (layout != std::end(kLayouts)) {
+      append(fromHex(layout->hex));
+      shown += fmt::format(" {}", layout->shown);
+    } else {
+      std::istringstream fields(_rows.at(name));
+      for (std::string field; fields >> field;) {
+        auto colon = field.find(':') + 1;
+        shown += " " + field.substr(0, colon);
+        add(field.substr(colon));
+      }
+    }
+    shown += "] ";
+  }
+
+  Bytes bytes;
+  std::string shown;
+
+ private:
+  void add(const std::string& type) {
+    static const std::map<std::string, void (Example::*)()> simple = {
+        {"int8",    &Example::number<int8>  },
+        {"uint8",   &Example::number<uint8> },
+        {"int16",   &Example::number<int16> },
+        {"uint16",  &Example::number<uint16>},
+        {"int32",   &Example::number<int32> },
+        {"int64",   &Example::number<int64> },
+        {"int16LE", &Example::little<int16> },
+        {"int32LE", &Example::little<int32> },
+        {"int64LE", &Example::little<int64> },
+        {"double",  &Example::little<double>},
+        {"low4",    &Example::low4          },
+        {"high12",  &Example::high12        },
+        {"string",  &Example::text          },
+        {"secret",  &Example::secret        },
+        {"bytes",   &Example::block         },
+        {"unsent",  &Example::unsent        },
+    };
+    auto inner = type.substr(type.find_first_of("<*[") + 1);
+    if (auto found = simple.find(type); found != simple.end()) {
+      (this->*found->second)();
+    } else if (type.starts_with("list<")) {
+      big<int32>(2);
+      items(inner.substr(0, inner.size() - 1), 2);
+    } else if (type.starts_with("packed<")) {
+      auto start = bytes.size();
+      items(inner.substr(0, inner.size() - 1), 2);
+      Bytes list(bytes.begin() + start, bytes.end());
+      bytes.resize(start);
+      big<int8>(1);
+      big(int32(list.size()));
+      big<int32>(2);
+      append(list);
+    } else if (type.starts_with("string[")) {
+      std::string full(std::stoi(inner), 'x');
+      append(full);
+      shown += full;
+    } else if (type.find('*') != type.npos) {
+      int count = std::stoi(type);
+      if (std::isupper(inner[0])) return items(inner, count);
+      for (int i = 0; i < count; ++i) shown += i ? "," : "", add(inner);
+    } else {
+      record(type);
+    }
+  }
+
+  void items(const std::string& type, int count) {
+    auto length = shown.size();
+    for (int i = 0; i < count; ++i) add(type);
+    shown.resize(length);
+    shown += fmt::format("list[{}]", count);
+  }
+
+  /// Never the same twice in a row, and often negative.
+  template <class Number>
+  Number next() {
+    uint64 bits = 0x9E3779B97F4A7C15 * ++_made;
+    if constexpr (std::is_same_v<Number, double>) return int32(bits >> 32) / 4.0;
+    return Number(bits >> (64 - 8 * sizeof(Number)));
+  }
+
+  template <class Number>
+  void number() {
+    auto value = next<Number>();
+    big(value);
+    shown += fmt::format("{}", value);
+  }
+  template <class Number>
+  void little() {
+    auto value = next<Number>();
+    append(std::span(reinterpret_cast<const uint8*>(&value), sizeof value));
+    shown += fmt::format("{}", value);
+  }
+  void low4() {
+    _low4 = next<uint8>() >> 4;
+    shown += fmt::format("{}", _low4);
+  }
+  void high12() {
+    auto value = next<uint16>() >> 4;
+    big(uint16(value << 4 | _low4));
+    shown += fmt::format("{}", value);
+  }
+  void text() {
+    auto text = fmt::format("\u304a{}", next<uint16>());
+    big(int16(text.size()));
+    append(text);
+    shown += text;
+  }
+  void secret() {
+    auto length = shown.size();
+    text();
+    shown.resize(length);
+  }
+  void block() {
+    big<int16>(3);
+    append(std::string("\0\xff\n", 3));
+    shown += "list[3]";
+  }
+  void unsent() { shown += "0"; }
+
+  template <class Number>
+  void big(Number value) {
+    for (int shift = 8 * sizeof value; shift > 0;) bytes.push_back(uint8(value >> (shift -= 8)));
+  }
+  void append(const auto& more) { bytes.insert(bytes.end(), more.begin(), more.end()); }
+
+  const Rows& _rows;
+  uint64 _made = 0;
+  int _low4 = 0;
+};
+
+void expectTravels(std::string_view name, Bytes bytes, std::string_view shown) {
+  auto found = recordKinds().find(name);
+  ASSERT_NE(found, recordKinds().end()) << "no such record";
+  const auto& kind = found->second;
+  EXPECT_EQ(kind.copy(bytes), bytes);
+  EXPECT_EQ(kind.print(bytes), shown);
+
+  bytes.push_back(0);
+  EXPECT_THROW(kind.copy(bytes), DataError) << "a byte too many";
+  if (bytes.size() == 1) return;
+  bytes.resize(bytes.size() - 2);
+  EXPECT_THROW(kind.copy(bytes), DataError) << "a byte too few";
+}
+
+TEST(Records, travelAndShowAsTheTableSays) {
+  auto rows = readRows();
+  EXPECT_GT(rows.size(), 60u);
+  for (const auto& [name, fields] : rows) {
+    SCOPED_TRACE(name + " " + fields);
+    Example example(rows);
+    example.record(name);
+    expectTravels(name, example.bytes, example.shown);
+  }
+}
+
+TEST(Records, leaveOutWhatTheirFlagsSay) {
+  for (const auto& [name, hex, shown] : kLayouts) {
+    SCOPED_TRACE(hex);
+    expectTravels(name, fromHex(hex), fmt::format(" {}[ {}] ", name, shown));
+  }
+}
+
+}  // namespace
+}  // namespace morva
