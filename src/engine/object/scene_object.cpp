@@ -41,7 +41,7 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
   std::erase(_parent ? _parent->_children : world()._roots, self);
   _parent = parent;
   _live = _live || (parent && parent->_live);
-  (parent ? parent->_children : world()._roots).push_back(self);
+  if (parent || _live) (parent ? parent->_children : world()._roots).push_back(self);
   if (keep == Keep::World) {
     if (parent) place = Placement::of(parent->worldMatrix().inverse() * place.matrix());
     _local = place;

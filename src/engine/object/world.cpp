@@ -134,9 +134,8 @@ void World::collect(const ClassInfo& type, bool inactiveToo, size_t most,
   for (const ClassInfo* derived : type.derived) collect(*derived, inactiveToo, most, found);
 }
 
-/// Brings the hooks of a tree up to date after it came, moved, or was switched on or off.
-void World::refresh(SceneObject& object) {
-  if (!object._live) return;
+/// Brings the hooks of whole trees up to date after they came, moved, or were switched on or off.
+void World::refresh(std::span<const std::shared_ptr<SceneObject>> trees) {
   std::vector<std::shared_ptr<Component>> components;
   auto spread = [&](auto& self, SceneObject& at, bool parentActive) -> void {
     at._live = true;
@@ -147,7 +146,8 @@ void World::refresh(SceneObject& object) {
     }
     for (auto& child : at._children) self(self, *child, at._activeInTree);
   };
-  spread(spread, object, !object._parent || object._parent->_activeInTree);
+  for (auto& tree : trees)
+    if (tree->_live) spread(spread, *tree, !tree->_parent || tree->_parent->_activeInTree);
 
   for (auto& component : components) {
     if (component->_created || component->_ended || !component->_object->_activeInTree) continue;
@@ -155,6 +155,12 @@ void World::refresh(SceneObject& object) {
     guarded(*component, "onCreate", [&] { component->onCreate(); });
   }
   for (auto& component : components) setRunning(*component);
+}
+
+void World::refresh(SceneObject& tree) {
+  if (!tree._live) return;  // a template's objects have no hooks
+  auto kept = std::static_pointer_cast<SceneObject>(tree.shared_from_this());
+  refresh({&kept, 1});
 }
 
 void World::setRunning(Component& component) {
@@ -245,9 +251,16 @@ void World::finish(Ending& ending) {
   _ended.push_back(std::move(ending));
 }
 
-void World::clearScene() {
+void World::replaceScene(const std::shared_ptr<SceneObject>& scene) {
   for (auto& root : std::vector(_roots))
     if (!root->_persistent) end(root.get(), true);
+  auto roots = std::exchange(scene->_children, {});
+  for (auto& root : roots) {
+    root->_parent = nullptr;
+    root->_live = true;
+    _roots.push_back(root);
+  }
+  refresh(roots);
 }
 
 void destroyNow(const Ref<SceneObject>& object) { world().end(object.get(), true); }

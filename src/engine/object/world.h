@@ -43,8 +43,8 @@ class World {
 
   void collect(const ClassInfo& type, bool inactiveToo, size_t most,
                std::vector<Component*>& found) const;
-  /// Ends every root that isn't persistent.
-  void clearScene();
+  /// Ends every root that isn't persistent, and puts the children of `scene` there instead.
+  void replaceScene(const std::shared_ptr<SceneObject>& scene);
 
   // What scene_object.h offers as functions.
   SceneObject& copy(const SceneObject& original, SceneObject* parent);
@@ -60,7 +60,8 @@ class World {
     std::vector<std::shared_ptr<SceneObject>> objects;
   };
 
-  void refresh(SceneObject& object);
+  void refresh(SceneObject& tree);
+  void refresh(std::span<const std::shared_ptr<SceneObject>> trees);
   void setRunning(Component& component);
   void list(Component& component);
   void unlist(Component& component);

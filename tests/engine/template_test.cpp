@@ -1,0 +1,154 @@
+#include "engine/object/template.h"
+
+#include <filesystem>
+#include <fstream>
+
+#include "engine/base/cache.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "engine/files/assets.h"
+#include "engine/object/event.h"
+#include "engine/object/pool.h"
+#include "engine/object/scene.h"
+#include "engine/object/world.h"
+#include "engine/task/scheduler.h"
+#include "engine/task/waits.h"
+
+namespace morva {
+namespace {
+
+class Door : public Component {
+ public:
+  int width = 1;
+  int opened = 0;
+  int seenDoors = 0;
+  void open() { ++opened; }
+  void say(const std::string& text) { said += text; }
+  void onCreate() override { seenDoors = int(findAll<Door>().size()); }
+  std::string said;
+  MEMBERS(Door, Component, width, open, say)
+};
+
+struct Pane {
+  std::string glass;
+  Ref<Door> owner;
+  FIELDS(Pane, glass, owner)
+};
+
+class Lantern : public Component {
+ public:
+  std::string label;
+  Color color;
+  UIEvent<std::string> lit;
+  std::vector<Pane> panes;
+  MEMBERS(Lantern, Component, label, color, lit, panes)
+};
+
+class HarbourMaster : public Component {
+  MEMBERS(HarbourMaster, Component)
+};
+const auto placed = inScenes<HarbourMaster>("Harbour", "Bay");
+
+struct TemplateTest : testing::Test {
+  TemplateTest() {
+    resetGlobals();
+    clock().stop();
+    setAssetFolder("tests/assets");
+    setLayerNames({"Default", "Water"});
+  }
+  ~TemplateTest() override {
+    resetGlobals();
+    setAssetFolder("assets");
+  }
+};
+
+TEST_F(TemplateTest, describesATreeWithPartsListsAndWires) {
+  EXPECT_FALSE(loadTemplate("no/such"));
+  auto original = loadTemplate("lantern");
+  auto& copy = instantiate(*original);
+  auto lantern = copy.find<Lantern>();
+  auto door = copy.findBelow<Door>();
+  EXPECT_EQ(lantern->label, "hello");
+  EXPECT_EQ(lantern->color.argb(), 0xFFFF8040u);
+  EXPECT_EQ(copy.localPosition(), (Vector3{1, 2, 3}));
+  EXPECT_EQ(door->object().path(), "lantern/frame/content/door");
+  EXPECT_EQ(copy.below("title")->tag(), "Lamp");
+  EXPECT_EQ(copy.below("content")->tag(), "") << "no value was given for it";
+  EXPECT_EQ(copy.at("frame")->layer(), 1);
+  ASSERT_EQ(lantern->panes.size(), 2u);
+  EXPECT_EQ(lantern->panes[0].glass, "green");
+  EXPECT_EQ(lantern->panes[1].owner, door);
+  lantern->lit("text");
+  EXPECT_EQ(door->opened, 1);
+  EXPECT_EQ(original->findBelow<Door>(true)->opened, 0) << "the original is somebody else";
+}
+
+TEST_F(TemplateTest, namesFileAndLineOfWhatIsWrong) {
+  struct {
+    const char *text, *error;
+  } cases[] = {
+      {"<Door\nwidth='x'/>",                                                   "broken.xml:1: \"x\" is no number"           },
+      {"<Door>\n<Dor/></Door>",                                                "broken.xml:2: there is no class or part Dor"},
+      {"<Door height='1'/>",                                                   "has no member height"                       },
+      {"<Lantern lit='#door.open'/>",                                          "there is no #door"                          },
+      {"<Lantern lit='open'/>",                                                "nobody has the operation open"              },
+      {"<Lantern lit='say'><Door/></Lantern>",                                 "nobody has the operation say"               },
+      {"<Lantern class='Door' lit='say(3);open'><panes thick='1'/></Lantern>", "no member thick"                            },
+      {"<Door>",                                                               "broken.xml:1"                               },
+  };
+  auto folder = testing::TempDir() + "/broken_templates";
+  std::filesystem::create_directories(folder + "/objects");
+  for (auto& [text, error] : cases) {
+    std::ofstream(folder + "/objects/broken.xml") << text;
+    setAssetFolder(folder);
+    try {
+      loadTemplate("broken");
+      ADD_FAILURE() << text;
+    } catch (const TemplateError& thrown) {
+      EXPECT_THAT(thrown.what(), testing::HasSubstr(error));
+    }
+  }
+}
+
+TEST_F(TemplateTest, aSceneStandsWholeBeforeItsFirstHook) {
+  SceneObject::create("old");
+  SceneObject::create("companion").setPersistent();
+  std::string told;
+  sceneChanged().add([&](const std::string& name) { told = name; });
+  auto load = loadScene("Harbour");
+  EXPECT_FALSE(load.done());
+  scheduler().update();
+  EXPECT_TRUE(load.done());
+  EXPECT_EQ(told, "Harbour");
+  EXPECT_EQ(activeScene(), "Harbour");
+  EXPECT_FALSE(findObject("old"));
+  EXPECT_TRUE(findObject("companion"));
+  EXPECT_TRUE(findAny<HarbourMaster>());
+  EXPECT_EQ(findObject("gate")->find<Door>()->seenDoors, 2);
+}
+
+TEST_F(TemplateTest, aPoolUsesObjectsAgain) {
+  ObjectPool pool(loadTemplate("lantern"));
+  Ref<SceneObject> first = pool.rent();
+  pool.giveBack(first);
+  pool.giveBack(first);
+  EXPECT_FALSE(first->active());
+  EXPECT_EQ(&pool.rent(), first.get());
+  EXPECT_NE(&pool.rent(), first.get());
+  pool.giveBack(first);
+  pool.clear();
+  EXPECT_FALSE(first);
+}
+
+TEST_F(TemplateTest, collectsWhatNothingUses) {
+  Cache<std::string> cache;
+  auto used = std::make_shared<std::string>("used");
+  cache.put("used", used);
+  cache.put("unused", std::make_shared<std::string>());
+  EXPECT_EQ(collectUnused(), 1u);
+  EXPECT_TRUE(cache.find("used"));
+  EXPECT_FALSE(cache.find("unused"));
+}
+
+}  // namespace
+}  // namespace morva
