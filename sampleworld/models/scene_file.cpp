@@ -24,14 +24,14 @@ enum class Record : uint8 {
 using Index = uint32;  // of an earlier record; 0 is none
 
 // What every record begins with.
-ByteWriter object(Index track = 0) {
+ByteWriter object(const std::vector<Index>& tracks = {}) {
   ByteWriter out;
-  out.put(uint32(0));
-  track ? out.all<uint32>(1, track) : out.put(uint32(0));
+  out.all<uint32>(0, tracks.size());
+  for (Index track : tracks) out.put(track);
   return out.put(uint32(0));
 }
-ByteWriter node(Vector3 at = {}, Index track = 0) {
-  ByteWriter out = object(track);
+ByteWriter node(Vector3 at = {}, const std::vector<Index>& tracks = {}) {
+  ByteWriter out = object(tracks);
   out.put(uint8(1)).all<float>(at.x, at.y, at.z, 1, 1, 1, 0, 0, 1, 0).put(uint8(0));
   return out.all<uint8>(1, 1, 255).put(~uint32(0)).put(uint8(0));
 }
@@ -81,10 +81,10 @@ class SceneWriter {
     ByteWriter image = object();
     image.all<uint8>(hasAlpha ? kRgba : kRgb, 0).all<uint32>(pixels->width, pixels->height, 0);
     Index source = add(Record::Image, image.put(uint32(bytes.size())).add(bytes));
-    constexpr uint8 kModulate = 227, kRepeat = 241, kLinear = 208, kNearest = 210;
+    constexpr uint8 kModulate = 227, kRepeat = 241, kBaseLevel = 208, kLinear = 209;
     ByteWriter out = object();
     out.all<uint8>(0, 0).put(source).all<uint8>(0, 0, 0, kModulate, kRepeat, kRepeat);
-    return index = add(Record::Texture, out.all<uint8>(kLinear, kNearest));
+    return index = add(Record::Texture, out.all<uint8>(kBaseLevel, kLinear));
   }
 
   Index appearance(const SceneModel::Mesh& mesh) {
@@ -115,39 +115,60 @@ class SceneWriter {
 
   Index add(const SceneModel::Mesh& mesh) {
     std::vector<float> places, textures;
-    ByteWriter strips = object();
-    strips.put(uint8(2)).put(uint16(0)).put(uint32(mesh.strips.size()));
-    for (auto& strip : mesh.strips) {
-      strips.put(uint32(strip.size()));
-      for (auto& [at, texture] : strip) {
-        places.insert(places.end(), {at.x, at.y, at.z});
-        textures.insert(textures.end(), {texture.x, texture.y});
-      }
+    ByteWriter colors = object();
+    colors.all<uint8>(1, 4, 0).put(uint16(mesh.vertices.size()));
+    for (auto& [at, texture, color] : mesh.vertices) {
+      places.insert(places.end(), {at.x, at.y, at.z});
+      textures.insert(textures.end(), {texture.x, texture.y});
+      uint32 word = color.argb();
+      colors.all<uint8>(word >> 16, word >> 8, word, word >> 24);
     }
+    constexpr uint8 kListed = 128, kTwoBytes = 2;
+    ByteWriter strips = object();
+    strips.put(uint8(kListed | kTwoBytes)).put(uint32(mesh.triangles.size()));
+    for (uint16 corner : mesh.triangles) strips.put(corner);
+    strips.put(uint32(mesh.triangles.size() / 3));
+    for (size_t i = 0; i < mesh.triangles.size(); i += 3) strips.put(uint32(3));
+
     Index look = appearance(mesh);
     auto positions = pack(places, 3), coordinates = pack(textures, 2);
+    Index shades = add(Record::Numbers, colors);
     ByteWriter vertices = object();
     vertices.put(~uint32(0)).put(positions.numbers).all<float>(0, 0, 0, positions.scale);
-    vertices.all<uint32>(0, 0, 1, coordinates.numbers).all<float>(0, 0, 0, coordinates.scale);
+    vertices.all<uint32>(0, shades, 1, coordinates.numbers).all<float>(0, 0, 0, coordinates.scale);
     Index shape = add(Record::Vertices, vertices), order = add(Record::Strips, strips);
-    ByteWriter out = node(mesh.at, track(mesh.moves));
+    ByteWriter out = node(mesh.at, tracks(mesh));
     return add(Record::Mesh, out.all<uint32>(shape, 1, order, look));
   }
 
-  Index track(const std::vector<SceneModel::Key>& keys) {
-    if (keys.empty()) return 0;
-    constexpr uint8 kLinear = 176, kLoop = 193;
-    constexpr uint32 kTranslation = 275;
-    auto time = [](float seconds) { return toWhole<uint32>(seconds * 500); };
-    ByteWriter sequence = object();
-    sequence.all<uint8>(kLinear, kLoop, 0).put(time(keys.back().seconds));
-    sequence.all<uint32>(0, keys.size() - 1, 3, keys.size());
-    for (auto& [seconds, at] : keys) sequence.put(time(seconds)).all<float>(at.x, at.y, at.z);
-    Index frames = add(Record::Keyframes, sequence);
+  std::vector<Index> tracks(const SceneModel::Mesh& mesh) {
+    if (mesh.moves.empty()) return {};
+    constexpr uint8 kLinear = 176, kTurning = 177;
+    constexpr uint32 kOrientation = 268, kTranslation = 275;
     ByteWriter clock = object();
     clock.all<float>(1, 1).all<int32>(0, 0).put(0.f).put(int32(0));
     Index controller = add(Record::Controller, clock);
-    return add(Record::Track, object().all<uint32>(frames, controller, kTranslation));
+    return {track(controller, kTranslation, kLinear, 3, mesh.moves,
+                  [&](ByteWriter& out, const SceneModel::Key& key) {
+                    Vector3 at = mesh.at + key.at;
+                    out.all<float>(at.x, at.y, at.z);
+                  }),
+            track(controller, kOrientation, kTurning, 4, mesh.moves,
+                  [](ByteWriter& out, const SceneModel::Key& key) {
+                    out.all<float>(key.turn.x, key.turn.y, key.turn.z, key.turn.w);
+                  })};
+  }
+
+  Index track(Index controller, uint32 property, uint8 interpolation, uint32 components,
+              const std::vector<SceneModel::Key>& keys, auto putValue) {
+    constexpr uint8 kLoop = 193;
+    auto time = [](float seconds) { return toWhole<uint32>(seconds * 500); };
+    ByteWriter sequence = object();
+    sequence.all<uint8>(interpolation, kLoop, 0).put(time(keys.back().seconds));
+    sequence.all<uint32>(0, keys.size() - 1, components, keys.size());
+    for (auto& key : keys) putValue(sequence.put(time(key.seconds)), key);
+    Index frames = add(Record::Keyframes, sequence);
+    return add(Record::Track, object().all<uint32>(frames, controller, property));
   }
 
   ByteWriter _records;

@@ -1,6 +1,6 @@
 // Writes the files of scenes: fields, buildings, things that have no bones.
 #pragma once
-#include "engine/math/vector.h"
+#include "engine/math/matrix.h"
 #include "sampleworld/models/picture.h"
 
 namespace morva::sample {
@@ -9,21 +9,21 @@ struct SceneModel {
   struct Vertex {
     Vector3 at;
     Vector2 texture;  // 1 is a whole picture; beyond it the picture repeats
+    Color color;      // multiplied with the picture: light and shade
   };
-  /// Each vertex makes a triangle with the two before it. The first one's front is where it turns
-  /// counter-clockwise.
-  using Strip = std::vector<Vertex>;
   struct Key {
     float seconds = 0;
     Vector3 at;
+    Quaternion turn;
   };
   enum class Blend : uint8 { Alpha = 64, Add = 65, Replace = 68 };
 
   struct Mesh {
-    std::vector<Strip> strips;
+    std::vector<Vertex> vertices;
+    std::vector<uint16> triangles;  // three vertices each, counter-clockwise seen from the front
     size_t picture = 0;
     Vector3 at;
-    std::vector<Key> moves;  // in a loop that ends with the last key; none stands still
+    std::vector<Key> moves;  // from `at`, in a loop that ends with the last key; none stands still
     Blend blend = Blend::Replace;
     bool bothSides = false;
   };
