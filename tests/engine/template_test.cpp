@@ -6,7 +6,7 @@
 #include "engine/base/cache.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
-#include "engine/files/assets.h"
+#include "engine/files/folder.h"
 #include "engine/object/event.h"
 #include "engine/object/pool.h"
 #include "engine/object/scene.h"
@@ -53,13 +53,10 @@ struct TemplateTest : testing::Test {
   TemplateTest() {
     resetGlobals();
     clock().stop();
-    setAssetFolder("tests/assets");
+    setAssets("tests/assets");
     setLayerNames({"Default", "Water"});
   }
-  ~TemplateTest() override {
-    resetGlobals();
-    setAssetFolder("assets");
-  }
+  ~TemplateTest() override { resetGlobals(); }
 };
 
 TEST_F(TemplateTest, describesATreeWithPartsListsAndWires) {
@@ -100,7 +97,7 @@ TEST_F(TemplateTest, namesFileAndLineOfWhatIsWrong) {
   std::filesystem::create_directories(folder + "/objects");
   for (auto& [text, error] : cases) {
     std::ofstream(folder + "/objects/broken.xml") << text;
-    setAssetFolder(folder);
+    setAssets(folder);
     try {
       loadTemplate("broken");
       ADD_FAILURE() << text;

@@ -56,6 +56,7 @@ Content readAll(const path& file) {
 
 const Folder& dataFolder() { return places->data; }
 const Folder& assets() { return places->assets; }
+void setAssets(const path& root) { places->assets = Folder(root); }
 
 Folder::Folder(const std::filesystem::path& root)
     : _root(std::filesystem::absolute(root).lexically_normal()) {

@@ -42,5 +42,7 @@ class Folder {
 const Folder& dataFolder();
 /// What came with the game; read only.
 const Folder& assets();
+/// Tests bring their own, until the globals are reset.
+void setAssets(const std::filesystem::path& root);
 
 }  // namespace morva

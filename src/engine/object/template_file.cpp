@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <pugixml.hpp>
 
-#include "engine/files/assets.h"
+#include "engine/files/folder.h"
 #include "engine/object/template.h"
 
 namespace morva::detail {
@@ -23,16 +23,16 @@ Element convert(pugi::xml_node node, const std::string& file, const std::string&
 }
 
 std::optional<Element> readFile(const std::string& assetName) {
-  auto text = readAsset(assetName);
-  if (!text) return std::nullopt;
+  if (!assets().has(assetName)) return std::nullopt;
+  const std::string text = assets().readText(assetName);
   pugi::xml_document document;
-  auto result = document.load_buffer(text->data(), text->size());
+  auto result = document.load_buffer(text.data(), text.size());
   if (!result) {
-    auto end = text->begin() + ptrdiff_t(std::min(size_t(result.offset), text->size()));
-    Element place{.file = assetName, .line = 1 + int(std::count(text->begin(), end, '\n'))};
+    auto end = text.begin() + ptrdiff_t(std::min(size_t(result.offset), text.size()));
+    Element place{.file = assetName, .line = 1 + int(std::count(text.begin(), end, '\n'))};
     place.fail(result.description());
   }
-  return convert(document.document_element(), assetName, *text);
+  return convert(document.document_element(), assetName, text);
 }
 
 /// Puts the values where {name} stands. Gives false when one is missing.
