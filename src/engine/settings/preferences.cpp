@@ -27,8 +27,8 @@ Preferences::Preferences() {
       if (value.is_number_float()) _values[key] = value.get<float>();
       if (value.is_string()) _values[key] = value.get<std::string>();
     }
-  } catch (...) {
-    logException(std::current_exception(), "in the preferences: those behind it are lost");
+  } catch (const json::exception&) {  // its words may hold a secret
+    logError("the preferences are broken: beginning without any");
   }
 }
 

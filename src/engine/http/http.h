@@ -1,0 +1,34 @@
+// Asks web servers: auto answer = co_await http({.url = address}, token);
+#pragma once
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/base/bytes.h"
+#include "engine/http/url.h"
+#include "engine/task/task.h"
+
+namespace morva {
+
+struct HttpRequest {
+  std::string url;
+  std::optional<HttpFields> form{};  // posts these; without it the request is a GET
+  HttpFields headers{};
+  std::string file{};                     // in the data folder: a good answer's body goes there
+  std::function<void(float)> progress{};  // from 0 to 1, once a frame at most
+  double timeOut = 60;                    // seconds that may pass without a byte
+};
+
+struct HttpResponse {
+  int32 status = 0;   // as the server gave it; 0 when no answer came
+  std::string error;  // why the answer isn't whole
+  std::string body;
+
+  bool ok() const { return error.empty() && status >= 200 && status < 300; }
+  ByteView bytes() const { return {reinterpret_cast<const uint8*>(body.data()), body.size()}; }
+};
+
+/// Throws nothing but Cancelled: the response tells what went wrong.
+Task<HttpResponse> http(HttpRequest request, CancelToken token = {});
+
+}  // namespace morva

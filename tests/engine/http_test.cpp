@@ -1,0 +1,106 @@
+#include "engine/http/http.h"
+
+#include <thread>
+
+#include "engine/base/clock.h"
+#include "engine/files/folder.h"
+#include "engine/task/scheduler.h"
+#include "sampleworld/web/web_server.h"
+
+namespace morva {
+namespace {
+
+using sample::WebAnswer;
+
+struct HttpTest : testing::Test {
+  HttpTest() { clock().stop(); }
+
+  /// A frame, once nothing is on its way any more.
+  void frame(double seconds = 0.1) {
+    while (Underway::any()) std::this_thread::yield();
+    clock().pass(seconds);
+    clock().beginFrame();
+    scheduler().update();
+  }
+  HttpResponse ask(HttpRequest request) {
+    std::optional<HttpResponse> answer;
+    [](HttpRequest request, std::optional<HttpResponse>* answer) -> Task<> {
+      *answer = co_await http(std::move(request));
+    }(std::move(request), &answer);
+    for (frames = 0; !answer; ++frames) frame();
+    return *answer;
+  }
+
+  sample::WebServer server;
+  int frames = 0;
+};
+
+TEST_F(HttpTest, postsAFormWithItsHeaders) {
+  server.on("/form", [](const sample::WebRequest& request) {
+    return WebAnswer{.body = request.method + request.field("name") + request.headers.at("x-mark")};
+  });
+  auto answer = ask({.url = server.url("/form"),
+                     .form = {{{"a", "1"}, {"name", "=\xE3\x81\x82& b"}}},
+                     .headers = {{"X-Mark", "m\r\nX-Other: n"}}});
+  EXPECT_EQ(answer.body, "POST=\xE3\x81\x82& bm  X-Other: n");
+  EXPECT_EQ(frames, 1);
+}
+
+TEST_F(HttpTest, tellsWhatWentWrong) {
+  server.on("/cut", {.body = "0123456789", .fault = WebAnswer::Cut});
+  server.on("/refused", {.fault = WebAnswer::Refused});
+  server.on("/garbage", {.fault = WebAnswer::Garbage});
+  server.on("/away", {.status = 302, .headers = {{"Location", "file:///etc/hostname"}}});
+  for (const char* path : {"/cut", "/refused", "/garbage", "/away"}) {
+    auto answer = ask({.url = server.url(path), .file = "kept"});
+    EXPECT_NE(answer.error, "") << path;
+    EXPECT_FALSE(answer.ok()) << path;
+  }
+  auto missing = ask({.url = server.url("/missing"), .file = "kept"});
+  EXPECT_EQ(missing.status, 404);
+  EXPECT_EQ(missing.error, "");
+  EXPECT_TRUE(dataFolder().list().empty());
+  for (const char* url : {"file:///etc/hostname", "ftp://127.0.0.1/", "http://127.0.0.1:1/", ""})
+    EXPECT_NE(ask({.url = url}).error, "") << url;
+}
+
+TEST_F(HttpTest, downloadsAFileAndShowsItsProgress) {
+  std::string large(3'000'000, 'x');
+  server.on("/files/", {.body = large});
+  std::vector<float> seen;
+  auto answer = ask({.url = server.url("/files/a b.zip?\xE3\x81\x82"),
+                     .file = "resource/a.zip",
+                     .progress = [&](float part) { seen.push_back(part); }});
+  EXPECT_TRUE(answer.ok()) << answer.error;
+  EXPECT_EQ(dataFolder().readText("resource/a.zip"), large);
+  ASSERT_FALSE(seen.empty());
+  EXPECT_EQ(seen.back(), 1);
+}
+
+TEST_F(HttpTest, aSilentServerIsGivenUpByTheClock) {
+  server.on("/", {.body = "late", .fault = WebAnswer::Held});
+  EXPECT_EQ(ask({.url = server.url(), .timeOut = 30}).error, "the server is silent");
+  EXPECT_NEAR(frames, 300, 2);
+}
+
+TEST_F(HttpTest, aCancelledRequestIsDropped) {
+  server.on("/", {.fault = WebAnswer::Held});
+  CancelSource source;
+  bool cancelled = false;
+  [](std::string url, CancelToken token, bool* cancelled) -> Task<> {
+    try {
+      co_await http({.url = url}, token);
+    } catch (const Cancelled&) {
+      *cancelled = true;
+    }
+  }(server.url(), source.token(), &cancelled);
+  frame();
+  source.cancel();
+  frame();
+  EXPECT_TRUE(cancelled);
+  server.on("/", {.body = "fresh"});
+  EXPECT_EQ(ask({.url = server.url()}).body, "fresh");
+}
+
+}  // namespace
+}  // namespace morva
