@@ -27,8 +27,11 @@ struct DrawItem {
   const Mesh* mesh;
   uint32 submesh;
   const Material* material;
-  Matrix4 place;         // to the world; a skinned mesh takes its bones instead
-  uint32 firstBone = 0;  // in the view's bones
+  Matrix4 place;         // to the world; of a skinned mesh, its first bone's
+  int32 firstBone = -1;  // in the view's bones, which place a skinned mesh; -1: none
+  /// Takes the world to a box from 0 to 1. The material's first texture is then cast onto what lies
+  /// inside, seen along z with its top at y = 1; nothing else of the mesh is drawn.
+  const Matrix4* cast = nullptr;
 };
 
 class Device {

@@ -51,7 +51,7 @@ class Mesh {
   bool skinned() const { return !_data.bindPoses.empty(); }
 
  private:
-  friend class GlDevice;
+  friend class GlCopies;
   MeshData _data;
   Bounds _bounds;
   mutable std::unique_ptr<DeviceCopy> _onDevice;

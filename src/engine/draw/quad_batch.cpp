@@ -38,12 +38,28 @@ void QuadBatch::addQuad(const std::shared_ptr<Texture>& texture, const Quad& qua
 void QuadBatch::add(const std::shared_ptr<Texture>& texture, const Rect& place, Color tint,
                     const Rect& part) {
   uint32 color = tint.argb();
-  addQuad(texture, {
-                       {{{place.x, place.y}, {part.x, part.top()}, color},
-                        {{place.x, place.top()}, {part.x, part.y}, color},
-                        {{place.right(), place.top()}, {part.right(), part.y}, color},
-                        {{place.right(), place.y}, {part.right(), part.top()}, color}}
-  });
+  Quad quad;
+  quad[0] = {
+      {place.x, place.y   },
+      {part.x,  part.top()},
+      color
+  };
+  quad[1] = {
+      {place.x, place.top()},
+      {part.x,  part.y     },
+      color
+  };
+  quad[2] = {
+      {place.right(), place.top()},
+      {part.right(),  part.y     },
+      color
+  };
+  quad[3] = {
+      {place.right(), place.y   },
+      {part.right(),  part.top()},
+      color
+  };
+  addQuad(texture, quad);
 }
 
 void QuadBatch::add(const QuadBatch& other, const Transform2& place, Color tint) {

@@ -69,7 +69,7 @@ class QuadBatch {
   const std::vector<QuadCorner>& corners() const { return _corners; }
 
  private:
-  friend class GlDevice;
+  friend class GlCopies;
   QuadCorner* extend(const std::shared_ptr<Texture>& texture, Blend blend, size_t quads);
 
   std::vector<QuadCorner> _corners;  // four a quad

@@ -31,7 +31,7 @@ class Texture {
   Texture(int width, int height);  // without pixels of its own
 
  private:
-  friend class GlDevice;
+  friend class GlCopies;
   int _width, _height;
   Image _image;
   mutable int _changedFrom = 0, _changedTo = 0;  // rows that the device hasn't got yet

@@ -1,0 +1,53 @@
+#include "engine/draw/gl/window.h"
+
+#include <SDL.h>
+
+#include <stdexcept>
+
+namespace morva {
+namespace {
+
+void check(bool good, const char* what) {
+  if (!good) throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
+}
+
+}  // namespace
+
+GlWindow::GlWindow(const std::string& title, int width, int height, bool offscreen) {
+  if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display");
+  // Before the window is made: else it gets a visual that can't do ES.
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 0);
+  SDL_GL_SetAttribute(SDL_GL_DEPTH_SIZE, 0);
+  _window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, width,
+                             height, SDL_WINDOW_OPENGL | SDL_WINDOW_RESIZABLE);
+  check(_window, "no window");
+  _context = SDL_GL_CreateContext(_window);
+  check(_context, "no drawing context");
+  SDL_GL_SetSwapInterval(offscreen ? 0 : 1);
+}
+
+GlWindow::~GlWindow() {
+  SDL_GL_DeleteContext(_context);
+  SDL_DestroyWindow(_window);
+  SDL_QuitSubSystem(SDL_INIT_VIDEO);
+}
+
+int GlWindow::width() const {
+  int width;
+  SDL_GL_GetDrawableSize(_window, &width, nullptr);
+  return width;
+}
+
+int GlWindow::height() const {
+  int height;
+  SDL_GL_GetDrawableSize(_window, nullptr, &height);
+  return height;
+}
+
+void GlWindow::swap() { SDL_GL_SwapWindow(_window); }
+
+}  // namespace morva

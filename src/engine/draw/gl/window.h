@@ -1,0 +1,26 @@
+// The program's window, or a picture in memory where there is no display.
+#pragma once
+#include <string>
+
+#include "engine/math/vector.h"
+
+struct SDL_Window;
+
+namespace morva {
+
+class GlWindow {
+ public:
+  GlWindow(const std::string& title, int width, int height, bool offscreen);
+  ~GlWindow();
+  GlWindow(const GlWindow&) = delete;
+
+  int width() const;  // in pixels
+  int height() const;
+  void swap();
+
+ private:
+  SDL_Window* _window = nullptr;
+  void* _context = nullptr;
+};
+
+}  // namespace morva
