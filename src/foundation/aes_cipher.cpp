@@ -3,6 +3,7 @@
 #include <openssl/evp.h>
 
 #include "engine/base/log.h"
+#include "engine/settings/settings.h"
 #include "foundation/digest.h"
 #include "foundation/text.h"
 
@@ -27,6 +28,8 @@ std::optional<Bytes> run(const std::string& key, ByteView input, bool encipher) 
 }
 
 }  // namespace
+
+AESCipher::AESCipher() : _key(settings().needed("CIPHER_KEY")) {}
 
 std::string AESCipher::encrypt(std::string_view text) const {
   auto bytes = run(_key, {reinterpret_cast<const uint8*>(text.data()), text.size()}, true);

@@ -8,6 +8,8 @@ namespace morva {
 /// AES-128 without chaining, so that a line means the same wherever it stands; one line of Base64.
 class AESCipher {
  public:
+  /// With the key that made the archives' tables, the setting CIPHER_KEY.
+  AESCipher();
   /// The key is 16 bytes; with any other every call fails.
   explicit AESCipher(std::string key) : _key(std::move(key)) {}
 

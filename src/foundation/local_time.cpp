@@ -103,14 +103,13 @@ Global<Start> start;
 
 }  // namespace
 
-LocalTime toLocal(system_clock::time_point time) {
-  time_t seconds = system_clock::to_time_t(floor<std::chrono::seconds>(time));
+LocalTime toLocal(sys_time<milliseconds> time) {
+  time_t seconds = floor<std::chrono::seconds>(time).time_since_epoch().count();
   tm parts{};
   localtime_r(&seconds, &parts);
-  return LocalTime(floor<milliseconds>(time.time_since_epoch()) +
-                   std::chrono::seconds(parts.tm_gmtoff));
+  return LocalTime(time.time_since_epoch() + std::chrono::seconds(parts.tm_gmtoff));
 }
-LocalTime localNow() { return toLocal(clock().wallTime()); }
+LocalTime localNow() { return toLocal(floor<milliseconds>(clock().wallTime())); }
 
 int64 sinceYear1(LocalTime time) { return (time - kYear1).count(); }
 LocalTime fromYear1(int64 time) { return kYear1 + milliseconds(time); }

@@ -10,7 +10,7 @@ namespace morva {
 
 using LocalTime = std::chrono::local_time<std::chrono::milliseconds>;
 
-LocalTime toLocal(std::chrono::system_clock::time_point time);
+LocalTime toLocal(std::chrono::sys_time<std::chrono::milliseconds> time);
 LocalTime localNow();
 
 /// Milliseconds since the start of year 1, as stored files and servers count them.

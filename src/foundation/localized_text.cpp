@@ -1,0 +1,89 @@
+#include "foundation/localized_text.h"
+
+#include <pugixml.hpp>
+
+#include "engine/base/bytes.h"
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "foundation/setting.h"
+#include "foundation/string_rows.h"
+#include "foundation/text.h"
+
+namespace morva {
+namespace {
+
+struct Table {
+  Table() {
+    size_t column;
+    switch (Setting::GetAppLanguage()) {
+      case Setting::LANGUAGE_JAPAN:
+        column = 0;
+        break;
+      case Setting::LANGUAGE_ENGLISH:
+        column = 1;
+        break;
+      case Setting::LANGUAGE_THAILAND:
+        column = 2;
+        break;
+      default:
+        throw std::invalid_argument("no texts in this language");
+    }
+    for (const auto* row = kStringRows; row->key; ++row) texts[row->key] = row->texts[column];
+  }
+  RegionManager::Strings texts;
+};
+Global<Table> table;
+
+void collectText(const pugi::xml_node& element, std::string& text) {
+  for (auto child : element) {
+    text += child.type() == pugi::node_element ? "" : child.value();
+    collectText(child, text);
+  }
+}
+
+}  // namespace
+
+std::string getRString(std::string_view key) {
+  auto found = table->texts.find(key);
+  return found == table->texts.end() ? std::string(key) : found->second;
+}
+
+std::vector<std::string> getRStringSplitfromString(std::string_view text) {
+  return splitAt(text, "@@");
+}
+
+std::string GetLocalizeStringByKeys(const std::vector<std::string>& keys,
+                                    std::string_view connecting) {
+  std::string text;
+  for (auto& key : keys) {
+    if (!text.empty()) text += connecting;
+    text += getRString(key);
+  }
+  return text;
+}
+
+RegionManager::Strings RegionManager::parseStrings(std::string_view xml) {
+  pugi::xml_document document;
+  if (auto result =
+          document.load_buffer(xml.data(), xml.size(), pugi::parse_default, pugi::encoding_utf8);
+      !result)
+    throw DataError(fmt::format("no file of texts: {}", result.description()));
+  Strings strings;
+  for (auto& found : document.select_nodes("//string")) {
+    auto name = found.node().attribute("name");
+    if (!name) throw DataError("a text without a key");
+    std::string text;
+    collectText(found.node(), text);
+    strings[name.value()] = repaired(text);
+  }
+  return strings;
+}
+
+void RegionManager::ChangeLanguage() { *table = Table(); }
+
+void RegionManager::merge(Strings corrections) {
+  corrections.merge(table->texts);
+  table->texts = std::move(corrections);
+}
+
+}  // namespace morva

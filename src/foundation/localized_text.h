@@ -1,0 +1,52 @@
+// The texts that players read, by their keys, in the game's language. Their rows stand in
+// assets/text/; a downloaded file may correct them.
+#pragma once
+#include <map>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "engine/task/task.h"
+#include "foundation/fill_text.h"
+
+namespace morva {
+
+/// The key's text; the key itself when there is none.
+std::string getRString(std::string_view key);
+/// With the arguments in place of {0}, {1} and so on.
+template <class... Args>
+std::string getRString(std::string_view key, const Args&... arguments) {
+  return fillText(getRString(key), arguments...);
+}
+
+/// Some texts hold several lines or variants, parted by "@@".
+std::vector<std::string> getRStringSplitfromString(std::string_view text);
+template <class... Args>
+std::vector<std::string> getRStringSplit(std::string_view key, const Args&... arguments) {
+  return getRStringSplitfromString(getRString(key, arguments...));
+}
+
+/// The texts of several keys, with `connecting` between them but not in front of the first words.
+std::string GetLocalizeStringByKeys(const std::vector<std::string>& keys,
+                                    std::string_view connecting);
+
+/// Marks a key that stands in a table, so that the tests see whether it has a text.
+consteval const char* operator""_text(const char* key, size_t) { return key; }
+
+namespace RegionManager {
+
+using Strings = std::map<std::string, std::string, std::less<>>;
+
+/// Reads <string name="KEY">TEXT</string> at any depth; a later one replaces an earlier one.
+/// Throws DataError for what is no such file.
+Strings parseStrings(std::string_view xml);
+
+/// Goes back to the texts that came with the game, in the language set now.
+void ChangeLanguage();
+void merge(Strings corrections);
+/// Merges the file "updatestr.xml" of the download server. False when what came is no such file;
+/// a file that doesn't come corrects nothing.
+Task<bool> UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token = {});
+
+}  // namespace RegionManager
+}  // namespace morva

@@ -1,0 +1,119 @@
+#include "foundation/localized_text.h"
+
+#include <filesystem>
+
+#include "engine/base/bytes.h"
+#include "engine/base/global.h"
+#include "engine/files/folder.h"
+#include "foundation/setting.h"
+#include "foundation/string_rows.h"
+
+namespace morva {
+namespace {
+
+using testing::ElementsAre;
+
+struct LocalizedText : testing::Test {
+  LocalizedText() { resetGlobals(); }
+  ~LocalizedText() override { resetGlobals(); }
+};
+
+TEST_F(LocalizedText, aDownloadedFileCorrectsTheTexts) {
+  EXPECT_EQ(getRString("chara_id_format", 12), "ID:12");
+  RegionManager::merge(RegionManager::parseStrings(R"(<?xml version="1.0"?><resources><group>
+      <string name="chara_id_format">old</string>
+      <string name="chara_id_format">No. <b>&lt;{0}&gt;</b></string>
+      <string name="brand_new">x@@{0}@@</string></group></resources>)"));
+  EXPECT_EQ(getRString("chara_id_format", 12), "No. <12>");
+  EXPECT_THAT(getRStringSplit("brand_new", "{0}"), ElementsAre("x", "{0}", ""));
+  EXPECT_EQ(getRString("chara_id_format_add_space", 1), " ID:1");
+  EXPECT_EQ(GetLocalizeStringByKeys({"brand_new", "no_such_key"}, "/"), "x@@{0}@@/no_such_key");
+  RegionManager::ChangeLanguage();
+  EXPECT_EQ(getRString("brand_new"), "brand_new");
+}
+
+TEST_F(LocalizedText, refusesWhatIsNoFileOfTexts) {
+  for (auto xml : {"", "<string name='a'>", "<r><string>text</string></r>"})
+    EXPECT_THROW(RegionManager::parseStrings(xml), DataError) << xml;
+  auto strings = RegionManager::parseStrings(
+      "<!DOCTYPE r [<!ENTITY e SYSTEM 'file:///etc/hostname'>]><r><string "
+      "name='a'>&e;</string></r>");
+  EXPECT_EQ(strings["a"], "&e;") << "files are not read in";
+}
+
+TEST_F(LocalizedText, hasThreeLanguages) {
+  for (auto language :
+       {Setting::LANGUAGE_JAPAN, Setting::LANGUAGE_ENGLISH, Setting::LANGUAGE_THAILAND}) {
+    resetGlobals();
+    Setting::SetAppLanguage(language);
+    EXPECT_EQ(getRString("chara_id_format", 5), "ID:5");
+  }
+  Setting::SetAppLanguage(3);
+  EXPECT_THROW(RegionManager::ChangeLanguage(), std::invalid_argument);
+  EXPECT_EQ(getRString("chara_id_format", 5), "ID:5") << "the old texts stay";
+}
+
+TEST(FillText, replacesOnceAndLiterally) {
+  EXPECT_EQ(fillText("{1}{0}{1}", "{1}", "b"), "b{1}b");
+  EXPECT_EQ(fillText("{0} {2} {x} {", 1, 2), "1 {2} {x} {");
+  EXPECT_EQ(fillText("{0,3}|{0,-3}|{1,2}", 7, "日本語"), "  7|7  |日本語");
+}
+
+TEST(FillText, showsNumbersByPatterns) {
+  struct {
+    const char* pattern;
+    double value;
+    const char* text;
+  } cases[] = {
+      {"{0:00}",    7,       "07"        },
+      {"{0:D2}",    -7,      "-07"       },
+      {"{0:#,0}s",  1234567, "1,234,567s"},
+      {"{0:N0}",    999,     "999"       },
+      {"{0:#,0}",   0,       "0"         },
+      {"{0:F2}",    1.005e3, "1005.00"   },
+      {"{0:0.##}",  2.5,     "2.5"       },
+      {"{0:###.#}", 12,      "12"        },
+      {"{0:X2}",    10,      "0A"        },
+      {"{0:#,0}",   -1000,   "-1,000"    }
+  };
+  for (auto& c : cases) {
+    EXPECT_EQ(fillText(c.pattern, int64(c.value) == c.value ? TextArgument(int64(c.value))
+                                                            : TextArgument(c.value)),
+              c.text);
+  }
+  EXPECT_EQ(fillText("{0:F2} {0:0.##} {0:N1}", -1234.567), "-1234.57 -1234.57 -1,234.6");
+}
+
+/// The keys that a source file names: getRString("KEY"), "KEY"_text and their like.
+std::vector<std::string> keysIn(std::string_view source) {
+  std::vector<std::string> keys;
+  for (size_t open; (open = source.find('"')) != source.npos;) {
+    size_t close = source.find_first_of("\"\n", open + 1);
+    if (close == source.npos) break;
+    auto before = source.substr(0, open), after = source.substr(close + 1);
+    bool named = before.ends_with("getRString(") || before.ends_with("getRStringSplit(") ||
+                 after.starts_with("_text");
+    if (named && close > open + 1) keys.emplace_back(source.substr(open + 1, close - open - 1));
+    source = after;
+  }
+  return keys;
+}
+
+TEST(TextKeys, areFoundInCode) {
+  EXPECT_THAT(keysIn(R"(getRString("a", "x") getRStringSplit("b"); {"c"_text, "d"})"),
+              ElementsAre("a", "b", "c"));
+}
+
+TEST(TextKeys, allHaveARow) {
+  std::set<std::string> known;
+  for (const auto* row = kStringRows; row->key; ++row) known.insert(row->key);
+  for (auto& file : std::filesystem::recursive_directory_iterator("src")) {
+    if (file.is_directory()) continue;
+    for (auto& key : keysIn(Folder("src").readText(file.path().lexically_relative("src").string())))
+      EXPECT_TRUE(known.contains(key))
+          << file.path() << " uses " << key << ", which has no row in assets/text/";
+  }
+}
+
+}  // namespace
+}  // namespace morva
