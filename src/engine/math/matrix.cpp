@@ -76,8 +76,22 @@ Matrix4 Matrix4::placed(Vector3 p, Quaternion q, Vector3 s) {
 Matrix4 Matrix4::perspective(float fieldOfView, float aspect, float near, float far) {
   float zoom = 1 / std::tan(radians(fieldOfView) / 2);
   Matrix4 result;
-  result.m = {zoom / aspect, 0, 0, 0, 0, zoom, 0, 0, 0, 0, (far + near) / (far - near), 1, 0, 0,
-              -2 * far * near / (far - near), 0};
+  result.m = {zoom / aspect,
+              0,
+              0,
+              0,
+              0,
+              zoom,
+              0,
+              0,
+              0,
+              0,
+              (far + near) / (far - near),
+              1,
+              0,
+              0,
+              -2 * far * near / (far - near),
+              0};
   return result;
 }
 
@@ -85,8 +99,22 @@ Matrix4 Matrix4::orthographic(float left, float right, float bottom, float top, 
                               float far) {
   float w = right - left, h = top - bottom, d = far - near;
   Matrix4 result;
-  result.m = {2 / w, 0, 0, 0, 0, 2 / h, 0, 0, 0, 0, 2 / d, 0,
-              -(right + left) / w, -(top + bottom) / h, -(far + near) / d, 1};
+  result.m = {2 / w,
+              0,
+              0,
+              0,
+              0,
+              2 / h,
+              0,
+              0,
+              0,
+              0,
+              2 / d,
+              0,
+              -(right + left) / w,
+              -(top + bottom) / h,
+              -(far + near) / d,
+              1};
   return result;
 }
 
@@ -160,7 +188,10 @@ Placement Placement::of(const Matrix4& matrix) {
     float s = 2 * std::sqrt(std::max(0.f, 1 + z.z - x.x - y.y));
     q = {(z.x + x.z) / s, (z.y + y.z) / s, s / 4, (x.y - y.x) / s};
   }
-  return {{m[12], m[13], m[14]}, q.normalized(), scale};
+  return {
+      {m[12], m[13], m[14]},
+      q.normalized(), scale
+  };
 }
 
 }  // namespace morva

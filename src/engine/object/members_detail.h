@@ -1,9 +1,8 @@
-// What MEMBERS expands to.
+// What MEMBERS expands to. Only members.h includes this.
 #pragma once
 #include <tuple>
 
 #include "engine/object/kept.h"
-#include "engine/object/members.h"
 
 namespace morva::detail {
 

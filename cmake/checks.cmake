@@ -1,0 +1,5 @@
+# Checks of the source itself, among the tests.
+foreach(check check_floors check_format check_lambdas)
+  add_test(NAME ${check} COMMAND ${PROJECT_SOURCE_DIR}/tools/${check} ${PROJECT_BINARY_DIR})
+  set_tests_properties(${check} PROPERTIES TIMEOUT 600)
+endforeach()

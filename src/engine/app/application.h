@@ -1,0 +1,54 @@
+// The running program and the device that it runs on.
+#pragma once
+#include <string>
+
+#include "engine/math/vector.h"
+
+namespace morva {
+
+enum class Orientation { Portrait, Landscape };
+
+class Application {
+ public:
+  /// Runs frames at the target rate until somebody quits.
+  void run();
+  void quit() { _quitting = true; }
+  bool quitting() const { return _quitting; }
+
+  /// 30 or 60 frames a second.
+  void setTargetFrameRate(int rate) { _frameRate = rate; }
+  int targetFrameRate() const { return _frameRate; }
+  void setScreenSleep(bool allowed);
+
+  /// In pixels.
+  Vector2 screenSize() const;
+  /// The part of the screen that no camera hole or rounded corner covers; in pixels, y up.
+  Rect safeArea() const;
+  /// How far the safe area stays away from the left, bottom, right and top edge.
+  void setSafeMargins(Vector4 margins) { _safeMargins = margins; }
+  Orientation orientation() const;
+  /// 0 to 1; 1 where there is no battery.
+  float batteryLevel() const;
+
+  static const std::string& version();
+  static const std::string& identifier();
+  static std::string systemDescription();
+
+  std::string clipboard() const;
+  void setClipboard(const std::string& text);
+
+  /// The player turned to something else, and back. Says it to all components.
+  void pause();
+  void resume();
+  bool paused() const { return _pausedAt >= 0; }
+
+ private:
+  bool _quitting = false;
+  int _frameRate = 30;
+  Vector4 _safeMargins;
+  double _pausedAt = -1;  // real time
+};
+
+Application& application();
+
+}  // namespace morva

@@ -1,0 +1,56 @@
+#include "engine/app/frame.h"
+
+#include <chrono>
+#include <thread>
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/object/world.h"
+#include "engine/task/scheduler.h"
+
+namespace morva {
+namespace {
+
+constexpr auto kLongestArrival = std::chrono::seconds(10);
+
+/// Lets what came from outside in, and the tasks that waited for it go on.
+void takeIn() {
+  deliverMessages();
+  scheduler().update();
+}
+
+/// Frames without length, until nothing is on its way any more.
+void settle() {
+  auto patience = std::chrono::steady_clock::now() + kLongestArrival;
+  scheduler().awaitWorkers();
+  while (Underway::any()) {
+    if (std::chrono::steady_clock::now() > patience) {
+      logWarning("something is still on its way after 10 s; the clock goes on without it");
+      return;
+    }
+    std::this_thread::sleep_for(std::chrono::microseconds(50));
+    runFrame();
+    scheduler().awaitWorkers();
+  }
+}
+
+}  // namespace
+
+void runFrame() {
+  clock().beginFrame();
+  takeIn();
+  world().start();
+  world().fixedSteps();
+  world().steps();
+  world().lateSteps();
+  world().endFrame();
+  scheduler().endFrame();
+}
+
+void stepFrame(double seconds) {
+  settle();
+  clock().pass(seconds);
+  runFrame();
+}
+
+}  // namespace morva

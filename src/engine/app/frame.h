@@ -1,0 +1,12 @@
+// One frame of the game, in the order that game code relies on.
+#pragma once
+
+namespace morva {
+
+void runFrame();
+
+/// For tests and drivers, which own the clock: lets everything that is on its way arrive (work on
+/// other threads, bytes in sockets), and then runs a frame that is `seconds` long.
+void stepFrame(double seconds = 1.0 / 30);
+
+}  // namespace morva
