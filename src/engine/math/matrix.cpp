@@ -75,47 +75,19 @@ Matrix4 Matrix4::placed(Vector3 p, Quaternion q, Vector3 s) {
 
 Matrix4 Matrix4::perspective(float fieldOfView, float aspect, float near, float far) {
   float zoom = 1 / std::tan(radians(fieldOfView) / 2);
-  Matrix4 result;
-  result.m = {zoom / aspect,
-              0,
-              0,
-              0,
-              0,
-              zoom,
-              0,
-              0,
-              0,
-              0,
-              (far + near) / (far - near),
-              1,
-              0,
-              0,
-              -2 * far * near / (far - near),
-              0};
+  Matrix4 result = scaling({zoom / aspect, zoom, (far + near) / (far - near)});
+  result(2, 3) = -2 * far * near / (far - near);
+  result(3, 2) = 1;
+  result(3, 3) = 0;
   return result;
 }
 
 Matrix4 Matrix4::orthographic(float left, float right, float bottom, float top, float near,
                               float far) {
-  float w = right - left, h = top - bottom, d = far - near;
-  Matrix4 result;
-  result.m = {2 / w,
-              0,
-              0,
-              0,
-              0,
-              2 / h,
-              0,
-              0,
-              0,
-              0,
-              2 / d,
-              0,
-              -(right + left) / w,
-              -(top + bottom) / h,
-              -(far + near) / d,
-              1};
-  return result;
+  Vector3 size{right - left, top - bottom, far - near};
+  Vector3 middle{right + left, top + bottom, far + near};
+  return placed(Vector3{-middle.x / size.x, -middle.y / size.y, -middle.z / size.z}, {},
+                {2 / size.x, 2 / size.y, 2 / size.z});
 }
 
 Matrix4 operator*(const Matrix4& a, const Matrix4& b) {
@@ -189,8 +161,8 @@ Placement Placement::of(const Matrix4& matrix) {
     q = {(z.x + x.z) / s, (z.y + y.z) / s, s / 4, (x.y - y.x) / s};
   }
   return {
-      {m[12], m[13], m[14]},
-      q.normalized(), scale
+      .position{m[12], m[13], m[14]},
+      .rotation = q.normalized(), .scale = scale
   };
 }
 
