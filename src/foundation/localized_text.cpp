@@ -5,6 +5,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "engine/http/http.h"
 #include "foundation/setting.h"
 #include "foundation/string_rows.h"
 #include "foundation/text.h"
@@ -84,6 +85,18 @@ void RegionManager::ChangeLanguage() { *table = Table(); }
 void RegionManager::merge(Strings corrections) {
   corrections.merge(table->texts);
   table->texts = std::move(corrections);
+}
+
+Task<bool> RegionManager::UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token) {
+  auto answer = co_await http({.url = downloadAddress + "updatestr.xml"}, token);
+  if (!answer.ok()) co_return true;
+  try {
+    merge(parseStrings(answer.body));
+    co_return true;
+  } catch (const DataError& error) {
+    logError("updatestr.xml: {}", error.what());
+    co_return false;
+  }
 }
 
 }  // namespace morva

@@ -38,4 +38,7 @@ inline constexpr const char *PREV_LOGIN_AVATAR_UUID = "PREV_LOGIN_AVATAR_UUID",
 /// What these read as while nothing is stored.
 inline constexpr int32 NO_LOGIN_AVATAR = -1, NO_LOGIN_SERVER = -1, NO_WORLD = 0;
 
+/// In the data folder: the layouts of the player's island.
+inline constexpr const char* ISLAND_OBJECT_PLACE_PATH = "land/objTmp";
+
 }  // namespace morva::Setting

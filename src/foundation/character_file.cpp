@@ -1,0 +1,82 @@
+#include "foundation/character_file.h"
+
+#include <set>
+
+#include "engine/files/folder.h"
+#include "foundation/parse.h"
+#include "foundation/text.h"
+
+namespace morva {
+namespace {
+
+constexpr std::string_view kByteOrderMark = "\uFEFF";
+
+std::string fileName(const std::string& kind, int32 number) {
+  return fmt::format("{0}/{0}{1}.txt", kind, number);
+}
+
+std::vector<std::string> readLines(const std::string& file) {
+  std::string text = dataFolder().readText(file);
+  if (text.starts_with(kByteOrderMark)) text.erase(0, kByteOrderMark.size());
+  auto lines = splitAt(replaced(text, "\r\n", "\n"), "\n");
+  if (lines.back().empty()) lines.pop_back();
+  return lines;
+}
+
+void writeLines(const std::string& file, const FileOwner& owner,
+                const std::vector<std::string>& lines) {
+  std::string text = fmt::format("{}{}{}\n", kByteOrderMark, owner.name, owner.id);
+  for (auto& line : lines) text += line + '\n';
+  dataFolder().writeText(file, text);
+}
+
+/// The line that names a file's character.
+std::string ownerLine(const std::string& file) {
+  auto lines = readLines(file);
+  size_t at = !lines.empty() && lines[0].starts_with("FIXED PHRASE USE WORLD:");
+  return at < lines.size() ? lines[at] : "";
+}
+
+struct Search {
+  std::string found;  // empty when the character has no file
+  int32 free = 0;     // the lowest number that no file bears
+};
+
+Search search(const std::string& kind, const FileOwner& owner) {
+  std::set<int32> numbers;
+  for (auto& name : dataFolder().list(kind))
+    if (name.starts_with(kind) && name.ends_with(".txt"))
+      if (auto number = parseInt(name.substr(kind.size(), name.size() - kind.size() - 4));
+          number && *number >= 0 && fileName(kind, *number) == kind + "/" + name)
+        numbers.insert(*number);
+  Search result;
+  std::string sameName;
+  for (int32 number : numbers) {
+    if (number == result.free) ++result.free;
+    std::string file = fileName(kind, number), line = ownerLine(file);
+    if (result.found.empty() && !owner.id.empty() && line.ends_with(owner.id)) result.found = file;
+    if (sameName.empty() && !line.empty() && line == owner.name) sameName = file;
+  }
+  if (result.found.empty()) result.found = sameName;
+  return result;
+}
+
+}  // namespace
+
+std::vector<std::string> readMySettingFile(const std::string& kind, const FileOwner& owner) {
+  auto [file, free] = search(kind, owner);
+  if (file.empty()) writeLines(file = fileName(kind, free), owner, {});
+  return readLines(file);
+}
+
+void writeMySettingFile(const std::string& kind, const std::vector<std::string>& lines,
+                        const FileOwner& owner) {
+  auto [file, free] = search(kind, owner);
+  writeLines(file.empty() ? fileName(kind, free) : file, owner, lines);
+}
+
+void removeMySettingFile(const std::string& kind, const FileOwner& owner) {
+  if (auto file = search(kind, owner).found; !file.empty()) dataFolder().remove(file);
+}
+
+}  // namespace morva

@@ -1,0 +1,19 @@
+// What sets a scene up once it is loaded.
+#pragma once
+#include "engine/object/component.h"
+#include "engine/task/waits.h"
+
+namespace morva {
+
+/// Base of every scene's script. The scene switcher finds it and awaits its set-up.
+class InitializeScene : public Component {
+ public:
+  /// The result counts for nothing yet; a set-up that fails throws.
+  virtual Task<bool> InitializeAsync() {
+    co_await nextFrame();
+    co_return true;
+  }
+  MEMBERS(InitializeScene, Component)
+};
+
+}  // namespace morva

@@ -1,0 +1,95 @@
+#include "foundation/scene_controller.h"
+
+#include "engine/base/log.h"
+#include "engine/object/scene.h"
+#include "tests/foundation/frames.h"
+
+namespace morva {
+namespace {
+
+std::vector<std::string> did;
+
+struct FirstScript : InitializeScene {
+  Task<bool> InitializeAsync() override {
+    did.push_back("first");
+    co_await SceneController::Instance()->ChangeSceneAsync(eScene::Login, {});
+    co_return true;
+  }
+  MEMBERS(FirstScript, InitializeScene)
+};
+struct LoginScript : InitializeScene {
+  Task<bool> InitializeAsync() override {
+    did.push_back("login");
+    co_return true;
+  }
+  MEMBERS(LoginScript, InitializeScene)
+};
+struct WorldScript : InitializeScene {
+  Task<bool> InitializeAsync() override {
+    did.push_back(activeScene());
+    co_return true;
+  }
+  MEMBERS(WorldScript, InitializeScene)
+};
+const auto placed = inScenes<FirstScript>("FirstCheck") + inScenes<LoginScript>("Login") +
+                    inScenes<WorldScript>("Game", "Island", "Reconnect");
+
+struct SceneControllerTest : Frames {
+  SceneControllerTest() {
+    did.clear();
+    setSceneNames({"Initialize"});
+    loadScene("Initialize");
+    frames();
+    SceneObject::create("SceneController").add<SceneController>();
+    controller = SceneController::Instance();
+  }
+  Ref<SceneController> controller;
+};
+
+TEST_F(SceneControllerTest, aSceneMayStartTheNextOneInItsSetUp) {
+  std::vector<std::string> scenes;
+  sceneChanged().add([&](const std::string& name) { scenes.push_back(name); });
+  frames(20);
+  EXPECT_THAT(did, testing::ElementsAre("first", "login"));
+  EXPECT_THAT(scenes, testing::ElementsAre("Empty", "FirstCheck", "Empty", "Login"));
+  EXPECT_EQ(controller->StartScene, eScene::FirstCheck);
+  EXPECT_EQ(controller->OldScene, eScene::FirstCheck);
+  EXPECT_EQ(controller->CurrentScene, eScene::Login);
+}
+
+TEST_F(SceneControllerTest, changesTakeTurns) {
+  frames(20);
+  did.clear();
+  controller->ChangeScene(eScene::Reconnect);
+  controller->ChangeScene(eScene::Island);
+  frames(20);
+  EXPECT_THAT(did, testing::ElementsAre("Reconnect", "Island"));
+}
+
+TEST_F(SceneControllerTest, onlyThreeScenesWaitForTheToken) {
+  frames(20);
+  did.clear();
+  controller->refreshToken = []() -> Task<> {
+    co_await nextFrame();
+    did.push_back("token in " + activeScene());
+    throw std::runtime_error("refused");
+  };
+  controller->ChangeScene(eScene::Game);
+  frames(20);
+  controller->ChangeScene(eScene::Island);
+  frames(20);
+  EXPECT_THAT(did, testing::ElementsAre("token in Login", "Game", "Island"));
+}
+
+TEST_F(SceneControllerTest, aSceneWithoutAScriptIsReported) {
+  frames(20);
+  std::string error;
+  LogListener listener([&](const LogLine& line) { error = line.text; });
+  controller->ChangeScene(eScene::End);
+  frames(20);
+  EXPECT_EQ(error, "シーン初期化用のスクリプトが見つかりません:End Scene:End");
+  EXPECT_EQ(controller->CurrentScene, eScene::Login);
+}
+
+}  // namespace
+}  // namespace morva
