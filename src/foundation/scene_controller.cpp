@@ -1,5 +1,6 @@
 #include "foundation/scene_controller.h"
 
+#include "engine/app/application.h"
 #include "engine/base/cache.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
@@ -24,6 +25,7 @@ void SceneController::onCreate() {
   Singleton::onCreate();
   object().setPersistent();
   setSceneNames(kSceneNames);
+  application().setScreenSleep(false);
 }
 
 void SceneController::onStart() {

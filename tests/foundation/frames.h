@@ -2,10 +2,10 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
-#include "engine/object/world.h"
-#include "engine/task/scheduler.h"
+#include "engine/task/task.h"
 
 namespace morva {
 
@@ -17,19 +17,16 @@ struct Frames : testing::Test {
   ~Frames() override { resetGlobals(); }
 
   static void frames(int count = 1, double seconds = 0.02) {
-    while (count--) {
-      clock().pass(seconds);
-      clock().beginFrame();
-      deliverMessages();
-      scheduler().awaitWorkers();
-      scheduler().update();
-      world().start();
-      world().fixedSteps();
-      world().steps();
-      world().lateSteps();
-      world().endFrame();
-      scheduler().endFrame();
-    }
+    while (count--) stepFrame(seconds);
+  }
+  /// Lets frames pass until a task is done, and gives its result.
+  template <class T>
+  static T finish(Task<T> task) {
+    std::optional<T> result;
+    auto taking = [](Task<T> task, std::optional<T>* result) -> Task<> { *result = co_await task; }(
+                                                                 std::move(task), &result);
+    while (!taking.done()) frames();
+    return result.value();
   }
 };
 

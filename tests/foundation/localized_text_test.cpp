@@ -3,20 +3,19 @@
 #include <filesystem>
 
 #include "engine/base/bytes.h"
-#include "engine/base/global.h"
+#include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "foundation/setting.h"
 #include "foundation/string_rows.h"
+#include "sampleworld/web/web_server.h"
+#include "tests/foundation/frames.h"
 
 namespace morva {
 namespace {
 
 using testing::ElementsAre;
 
-struct LocalizedText : testing::Test {
-  LocalizedText() { resetGlobals(); }
-  ~LocalizedText() override { resetGlobals(); }
-};
+struct LocalizedText : Frames {};
 
 TEST_F(LocalizedText, aDownloadedFileCorrectsTheTexts) {
   EXPECT_EQ(getRString("chara_id_format", 12), "ID:12");
@@ -30,6 +29,23 @@ TEST_F(LocalizedText, aDownloadedFileCorrectsTheTexts) {
   EXPECT_EQ(GetLocalizeStringByKeys({"brand_new", "no_such_key"}, "/"), "x@@{0}@@/no_such_key");
   RegionManager::ChangeLanguage();
   EXPECT_EQ(getRString("brand_new"), "brand_new");
+}
+
+TEST_F(LocalizedText, asksTheDownloadServerForCorrections) {
+  sample::WebServer server;
+  std::string log;
+  LogListener listener([&](const LogLine& line) { log += line.text; });
+  auto update = [&](const char* folder) {
+    return finish(RegionManager::UpdateLanguageDataAsync(server.url(folder)));
+  };
+  server.on("/good/updatestr.xml", {.body = "<r><string name='chara_id_format'>#{0}</string></r>"});
+  server.on("/bad/updatestr.xml", {.body = "<html>"});
+  EXPECT_TRUE(update("/none/"));
+  EXPECT_EQ(log, "");
+  EXPECT_TRUE(update("/good/"));
+  EXPECT_FALSE(update("/bad/"));
+  EXPECT_THAT(log, testing::StartsWith("updatestr.xml: "));
+  EXPECT_EQ(getRString("chara_id_format", 3), "#3");
 }
 
 TEST_F(LocalizedText, refusesWhatIsNoFileOfTexts) {

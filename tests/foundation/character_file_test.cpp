@@ -1,0 +1,48 @@
+#include "foundation/character_file.h"
+
+#include "engine/files/folder.h"
+
+namespace morva {
+namespace {
+
+using testing::ElementsAre;
+
+struct CharacterFile : testing::Test {
+  CharacterFile() { dataFolder().remove("FixedPhrase"); }
+  static void put(int number, const std::string& text) {
+    dataFolder().writeText(fmt::format("FixedPhrase/FixedPhrase{}.txt", number), text);
+  }
+  static auto read(const FileOwner& owner) { return readMySettingFile("FixedPhrase", owner); }
+  const FileOwner al{"Al", " ID:7"}, alice{"Alice", " ID:12"};
+};
+
+TEST_F(CharacterFile, eachCharacterHasItsOwn) {
+  EXPECT_THAT(read(alice), ElementsAre("Alice ID:12"));
+  writeMySettingFile("FixedPhrase", {"hello"}, al);
+  writeMySettingFile("FixedPhrase", {"good day", ""}, alice);
+  EXPECT_THAT(read(al), ElementsAre("Al ID:7", "hello"));
+  EXPECT_THAT(read(alice), ElementsAre("Alice ID:12", "good day", ""));
+  EXPECT_EQ(dataFolder().readText("FixedPhrase/FixedPhrase1.txt"), "\uFEFFAl ID:7\nhello\n");
+}
+
+TEST_F(CharacterFile, isFoundByIdThenByWholeName) {
+  put(0, "Al\r\nold\r\n");
+  put(2, "FIXED PHRASE USE WORLD:3\nRenamed ID:7\nnew\n");
+  EXPECT_EQ(read(al).back(), "new");
+  EXPECT_THAT(read({"Al", " ID:9"}), ElementsAre("Al", "old"));
+  put(3, "");
+  read(alice);
+  EXPECT_TRUE(dataFolder().has("FixedPhrase/FixedPhrase1.txt")) << "the lowest free number";
+}
+
+TEST_F(CharacterFile, removingNeverMakesOne) {
+  removeMySettingFile("FixedPhrase", al);
+  EXPECT_THAT(dataFolder().list("FixedPhrase"), ElementsAre());
+  read(al);
+  read(alice);
+  removeMySettingFile("FixedPhrase", al);
+  EXPECT_THAT(dataFolder().list("FixedPhrase"), ElementsAre("FixedPhrase1.txt"));
+}
+
+}  // namespace
+}  // namespace morva
