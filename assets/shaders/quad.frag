@@ -1,6 +1,7 @@
 // A pixel of a flat rectangle, multiplied with its alpha already.
 uniform sampler2D picture;
-uniform vec2 alphaUse;  // 1 where the picture's alpha dims its colors, and where it covers
+// Whether the picture's alpha dims its colors, whether it covers, and how much is covered at least.
+uniform vec3 alphaUse;
 
 in vec2 coords;
 in vec4 tint;
@@ -9,5 +10,5 @@ out vec4 result;
 void main() {
   vec4 color = texture(picture, coords);
   color.rgb *= mix(1.0, color.a, alphaUse.x);
-  result = vec4(color.rgb * tint.rgb, color.a * alphaUse.y) * tint.a;
+  result = vec4(color.rgb * tint.rgb, max(color.a * alphaUse.y, alphaUse.z)) * tint.a;
 }

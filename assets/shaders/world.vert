@@ -43,7 +43,7 @@ out vec2 coords0, coords1;
 out float fogged;
 
 #ifdef CAST
-uniform mat4 cast;
+uniform mat4 toBox;
 out vec3 castPlace;
 #endif
 
@@ -57,6 +57,6 @@ void main() {
   coords0 = vertexCoords0 + SCROLL.xy;
   coords1 = vertexCoords1 + SCROLL.zw;
 #ifdef CAST
-  castPlace = (cast * world).xyz;
+  castPlace = (toBox * world).xyz;
 #endif
 }

@@ -39,7 +39,8 @@ class QuadBatch {
   enum class Blend {
     Alpha,
     Premultiplied,  // for render textures: their colors already hold their alpha
-    Add
+    Add,
+    Opaque  // the picture's alpha doesn't count
   };
 
   void clear();

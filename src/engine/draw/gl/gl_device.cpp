@@ -14,11 +14,13 @@ constexpr GLenum kBoneUnit = GL_TEXTURE2;
 constexpr GLenum kFactors[] = {GL_ZERO,      GL_ONE,       GL_DST_COLOR,
                                GL_SRC_COLOR, GL_SRC_ALPHA, GL_ONE_MINUS_SRC_ALPHA};
 
-/// By QuadBatch::Blend: whether the picture's alpha dims its colors, and whether it covers.
-constexpr float kAlphaUse[][2] = {
-    {1, 1},
-    {0, 1},
-    {1, 0}
+/// By QuadBatch::Blend: whether the picture's alpha dims its colors, whether it covers, and how
+/// much is covered at least.
+constexpr float kAlphaUse[][3] = {
+    {1, 1, 0},
+    {0, 1, 0},
+    {1, 0, 0},
+    {0, 0, 1}
 };
 constexpr GlState::Blending kQuadBlending{GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
                                           GL_ONE_MINUS_SRC_ALPHA};
@@ -141,7 +143,7 @@ void GlDevice::draw(const DrawItem& item) {
     glUniformMatrix4fv(program.place, 1, false, item.place.m.data());
   else
     glUniform1i(program.firstBone, item.firstBone);
-  if (item.cast) glUniformMatrix4fv(program.cast, 1, false, item.cast->m.data());
+  if (item.cast) glUniformMatrix4fv(program.toBox, 1, false, item.cast->m.data());
   glDrawElements(GL_TRIANGLES, part.count, mesh.indexType,
                  reinterpret_cast<const void*>(part.offset));
 }
@@ -195,7 +197,7 @@ void GlDevice::draw(const QuadBatch& batch, const Matrix4& place) {
     _state.scissor(area);
     useTexture(0, run.texture.get());
     _state.array(quads.array);
-    glUniform2fv(_quadAlphaUse, 1, kAlphaUse[size_t(run.blend)]);
+    glUniform3fv(_quadAlphaUse, 1, kAlphaUse[size_t(run.blend)]);
     glDrawElements(GL_TRIANGLES, GLsizei(run.count) * 6, GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(size_t(run.first) * 6 * sizeof(uint32)));
   }

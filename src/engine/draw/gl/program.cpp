@@ -1,8 +1,8 @@
 #include "engine/draw/gl/program.h"
 
-#include <SDL.h>
-
 #include <stdexcept>
+
+#include "engine/files/folder.h"
 
 namespace morva {
 namespace {
@@ -42,17 +42,9 @@ Color fogColor(const Material& material, const Fog& fog) {
   return fog.color.withAlpha(1);
 }
 
-std::string load(const std::string& file) {
-  size_t size = 0;
-  std::unique_ptr<void, decltype(&SDL_free)> text(
-      SDL_LoadFile(("assets/shaders/" + file).c_str(), &size), SDL_free);
-  if (!text) throw std::runtime_error(SDL_GetError());
-  return {static_cast<const char*>(text.get()), size};
-}
-
 void addShader(GLuint program, GLenum type, const std::string& file, const std::string& defines) {
-  std::string text =
-      "#version 300 es\nprecision highp float;\n" + defines + "#line 1\n" + load(file);
+  std::string text = "#version 300 es\nprecision highp float;\n" + defines + "#line 1\n" +
+                     assets().readText("shaders/" + file);
   const char* source = text.c_str();
   GLuint shader = glCreateShader(type);
   glShaderSource(shader, 1, &source, nullptr);
@@ -109,7 +101,7 @@ WorldProgram::WorldProgram(const std::string& defines)
       material(uniform("material")),
       place(uniform("place")),
       firstBone(uniform("firstBone")),
-      cast(uniform("cast")) {
+      toBox(uniform("toBox")) {
   glUniformBlockBinding(id, glGetUniformBlockIndex(id, "View"), 0);
   glUniform4fv(material, sizeof sent / sizeof(Vector4), &sent.base.r);
 }

@@ -38,7 +38,7 @@ class Program {
 /// A program that draws meshes.
 struct WorldProgram : Program {
   explicit WorldProgram(const std::string& defines);
-  GLint material, place, firstBone, cast;
+  GLint material, place, firstBone, toBox;
   MaterialValues sent;  // to the uniform array
 };
 

@@ -1,0 +1,53 @@
+// A line of sight, and the shapes that it can touch.
+#pragma once
+#include <optional>
+
+#include "engine/object/scene_object.h"
+
+namespace morva {
+
+struct Ray {
+  Vector3 origin, direction;  // the direction has length 1
+  Vector3 at(float distance) const { return origin + direction * distance; }
+};
+
+/// An invisible body that fingers touch. It follows its object's place and scale.
+class TouchShape : public Component {
+ public:
+  Vector3 center;
+  /// How far away the ray enters the shape.
+  virtual std::optional<float> enter(const Ray& ray) const = 0;
+  MEMBERS(TouchShape, Component, center)
+};
+
+class TouchSphere : public TouchShape {
+ public:
+  float radius = 0.5f;
+  std::optional<float> enter(const Ray& ray) const override;
+  MEMBERS(TouchSphere, TouchShape, radius)
+};
+
+class TouchBox : public TouchShape {
+ public:
+  Vector3 size{1, 1, 1};
+  std::optional<float> enter(const Ray& ray) const override;
+  MEMBERS(TouchBox, TouchShape, size)
+};
+
+/// Stands upright: `height` from one round end to the other.
+class TouchCapsule : public TouchShape {
+ public:
+  float radius = 0.5f, height = 2;
+  std::optional<float> enter(const Ray& ray) const override;
+  MEMBERS(TouchCapsule, TouchShape, radius, height)
+};
+
+struct Hit {
+  Ref<SceneObject> object;  // that owns the shape
+  Vector3 point;
+  float distance;
+};
+/// The nearest shape on one of the layers that the ray enters, at most `reach` away.
+std::optional<Hit> firstHit(const Ray& ray, float reach, uint32 layers = 0xFFFFFFFF);
+
+}  // namespace morva

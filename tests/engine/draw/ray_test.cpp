@@ -1,0 +1,71 @@
+#include "engine/draw/ray.h"
+
+#include <gtest/gtest.h>
+
+namespace morva {
+namespace {
+
+TEST(Ray, entersShapesThatFollowTheirObject) {
+  auto& object = SceneObject::create("Monster");
+  object.setPosition({0, 0, 10});
+  object.setLocalScale({-2, 3, 2});
+  struct {
+    const ClassInfo& shape;
+    Vector3 inside, outside;  // where a ray along z starts
+    float distance;
+  } cases[] = {
+      {TouchSphere::classInfo(),  {0, 1.4f, 0},    {0, 1.6f, 0}, 10 - 0.538f},
+      {TouchBox::classInfo(),     {0.9f, 1.4f, 0}, {1.1f, 0, 0}, 9          },
+      {TouchCapsule::classInfo(), {0, 1.9f, 0},    {0, 3.1f, 0}, 9          },
+  };
+  for (auto& [shape, inside, outside, distance] : cases) {
+    Ref<Component> component = object.add(shape);
+    auto hit = firstHit(
+        {
+            inside, {0, 0, 1}
+    },
+        50);
+    ASSERT_TRUE(hit) << shape.name;
+    EXPECT_EQ(hit->object, Ref<SceneObject>(object));
+    EXPECT_NEAR(hit->distance, distance, 0.01) << shape.name;
+    EXPECT_FALSE(firstHit(
+        {
+            outside, {0, 0, 1}
+    },
+        50))
+        << shape.name;
+    EXPECT_FALSE(firstHit(
+        {
+            inside, {0, 0, -1}
+    },
+        50))
+        << shape.name << " lies behind";
+    EXPECT_FALSE(firstHit(
+        {
+            inside, {0, 0, 1}
+    },
+        5))
+        << shape.name << " is too far";
+    destroyNow(component);
+  }
+}
+
+TEST(Ray, hitsTheNearestOfTheLayersAskedFor) {
+  for (int layer : {3, 7, 10}) {
+    auto& object = SceneObject::create(std::to_string(layer));
+    object.setLayer(layer);
+    object.setPosition({0, 0, float(layer)});
+    object.add<TouchSphere>();
+  }
+  EXPECT_EQ(firstHit(
+                {
+                    {},
+                    {0, 0, 1}
+  },
+                50, 1 << 7 | 1 << 10)
+                ->object->name(),
+            "7");
+}
+
+}  // namespace
+}  // namespace morva
