@@ -1,6 +1,7 @@
 // All live objects: it runs their hooks and finds them.
 #pragma once
 #include <functional>
+#include <span>
 #include <string>
 #include <vector>
 
