@@ -24,7 +24,6 @@ const char* SceneTypeToName(eScene scene) { return kSceneNames.at(size_t(scene))
 void SceneController::onCreate() {
   Singleton::onCreate();
   object().setPersistent();
-  setSceneNames(kSceneNames);
   application().setScreenSleep(false);
 }
 

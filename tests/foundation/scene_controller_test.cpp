@@ -2,6 +2,7 @@
 
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
+#include "foundation/layers.h"
 #include "tests/foundation/frames.h"
 
 namespace morva {
@@ -37,7 +38,7 @@ const auto placed = inScenes<FirstScript>("FirstCheck") + inScenes<LoginScript>(
 struct SceneControllerTest : Frames {
   SceneControllerTest() {
     did.clear();
-    setSceneNames({"Initialize"});
+    nameScenesAndLayers();
     loadScene("Initialize");
     frames();
     SceneObject::create("SceneController").add<SceneController>();

@@ -1,5 +1,7 @@
 // Objects that come and go often, used again instead of made again.
 #pragma once
+#include <algorithm>
+#include <utility>
 #include <vector>
 
 #include "engine/object/scene_object.h"

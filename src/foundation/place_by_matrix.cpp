@@ -1,0 +1,45 @@
+#include "foundation/place_by_matrix.h"
+
+#include <cmath>
+
+namespace morva {
+namespace {
+
+Vector3 column(const Matrix4& matrix, int index) {
+  return {matrix(0, index), matrix(1, index), matrix(2, index)};
+}
+
+void snap(float& part) {
+  if (std::abs(part) < 1e-6f) part = 0;
+}
+
+}  // namespace
+
+void UpdateTransformFromMatrix4x4(SceneObject& target, const Matrix4& matrix, bool flipXAxisScale,
+                                  bool isBone0) {
+  Placement place = Placement::of(matrix);
+  Vector3& scale = place.scale;
+  if (isBone0 && scale.x < 0 && scale.y >= 1 && scale.z >= 1) place.rotation = {};
+  if (flipXAxisScale) scale.x = -scale.x;
+  target.setLocal(place);
+}
+
+void UpdateTransformFromFloat4x4(SceneObject& target, const Matrix4& matrix, bool flipXAxisScale) {
+  Vector3 x = column(matrix, 0), y = column(matrix, 1), z = column(matrix, 2);
+  target.setLocal({
+      column(matrix, 3),
+      Quaternion::look(z, y),
+      {flipXAxisScale ? -length(x) : length(x), length(y), length(z)}
+  });
+}
+
+void ApproximatelyZero(Matrix4& matrix) {
+  for (float& part : matrix.m) snap(part);
+}
+
+void ApproximatelyZeroInMatrix4x4(Matrix4& matrix) {
+  for (int row = 0; row < 3; ++row)
+    for (int column = 0; column < 3; ++column) snap(matrix(row, column));
+}
+
+}  // namespace morva
