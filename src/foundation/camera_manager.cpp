@@ -1,0 +1,31 @@
+#include "foundation/camera_manager.h"
+
+#include "engine/app/application.h"
+
+namespace morva {
+
+void CameraManager::onCreate() {
+  Singleton::onCreate();
+  application().setTargetFrameRate(60);
+  GetPlayerRenderTexture(1280, 720, 1);
+  if (playerCamera) SetPlayerCameraActive(false);
+}
+
+std::shared_ptr<RenderTexture> CameraManager::GetPlayerRenderTexture(int32 width, int32 height,
+                                                                     float scale) {
+  int wide = std::max(1, toWhole<int>(scale * float(width)));
+  int high = std::max(1, toWhole<int>(scale * float(height)));
+  if (!_playerTexture || _playerTexture->width() != wide || _playerTexture->height() != high) {
+    DestroyRenderTexture();
+    _playerTexture = std::make_shared<RenderTexture>(wide, high, RenderTexture::Depth::Bits16);
+    if (playerCamera) playerCamera->target = _playerTexture;
+  }
+  return _playerTexture;
+}
+
+void CameraManager::DestroyRenderTexture() {
+  if (_playerTexture) _playerTexture->release();
+  _playerTexture = nullptr;
+}
+
+}  // namespace morva
