@@ -7,7 +7,7 @@ namespace {
 // Pieces of the texture.
 constexpr Rect kTorso{1, 1, 158, 92}, kCoat{1, 97, 158, 46}, kNeck{163, 1, 90, 26},
     kArm{163, 31, 90, 76}, kHand{163, 111, 44, 32}, kLeg{1, 147, 120, 58}, kBoot{125, 147, 128, 58},
-    kCuff{1, 209, 120, 16}, kSleeve{211, 111, 42, 32};
+    kCuff{1, 209, 120, 16};
 
 struct Build {  // what tells men from women
   float shoulders, chest, bust, waist, hips, arms, legs;
