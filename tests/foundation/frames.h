@@ -5,6 +5,7 @@
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
+#include "engine/object/scene_object.h"
 #include "engine/task/task.h"
 
 namespace morva {

@@ -1,0 +1,23 @@
+// Small things that game logic wants seen at once. Whoever draws them listens; unheard, they pass.
+#pragma once
+#include <string>
+
+#include "engine/base/callback_list.h"
+#include "engine/math/vector.h"
+
+namespace morva {
+
+struct ScreenSignals {
+  CallbackList<const std::string&> toast;
+  CallbackList<Vector2> touch;  // in pixels
+  CallbackList<bool> waiting;   // the waiting mark comes or goes
+};
+ScreenSignals& screenSignals();
+
+/// Says something for a moment; "@" begins a new line.
+void makeToast(std::string_view message);
+inline void ButtonEffect(float x, float y) { screenSignals().touch({x, y}); }
+inline void StartLoadAnime() { screenSignals().waiting(true); }
+inline void StopLoadAnime() { screenSignals().waiting(false); }
+
+}  // namespace morva
