@@ -1,0 +1,90 @@
+// One connection to a server of the game: frames come in and go out once a frame of the loop, on
+// the main thread, and never make it wait.
+#pragma once
+#include <functional>
+
+#include "net/frame_cutter.h"
+#include "net/on.h"
+#include "net/socket.h"
+
+namespace morva {
+
+/// The kind of a connection's last failure.
+enum class NetworkErrorType {
+  Disconnect = 0,
+  Timeout = 1,
+  ReturnError = 2,
+  ImportError = 3,
+  ExportError = 4,
+  ReadError = 5,
+  WriteError = 6,
+  DataError = 7,
+};
+
+class AwaitedFrame;
+
+class TcpConnection {
+ public:
+  static constexpr float ErrorTime = 30;     // seconds of silence after which the link is dead
+  static constexpr float PingInterval = 20;  // and after which to ask for a word
+
+  /// `lengthSize`: how many bytes hold the length of a received frame.
+  TcpConnection(size_t lengthSize, const ReceiveTable& handlers);
+  ~TcpConnection();
+  TcpConnection(const TcpConnection&) = delete;
+
+  void open(Socket socket);
+  /// What was sent before still goes out.
+  void Close();
+
+  /// Dispatches what has arrived. Returns the seconds since the last frame came.
+  float Update(float seconds);
+
+  /// The frame leaves with the next flush. A record that can't be written sends nothing.
+  template <class Record>
+  void SendPacket(uint16 id, const Record& record) {
+    append(id, [&](Bytes& bytes) { Wire<Record>::append(record, bytes); });
+  }
+  void flush();
+
+  /// The link is of no more use; only Close helps.
+  bool isError() const { return _failed; }
+  NetworkErrorType errorType() const { return _errorType; }
+
+ private:
+  friend class AwaitedFrame;
+
+  void append(uint16 id, const std::function<void(Bytes&)>& writeBody);
+  void dispatch(const Frame& frame);
+  bool answer(uint16 id, ByteView payload);
+  void fail(NetworkErrorType type, std::string_view why);
+
+  FrameCutter _received;
+  const ReceiveTable& _handlers;
+  Socket _socket;
+  uint32 _opened = 0;  // how often: a handler may reopen the connection that called it
+  Bytes _toSend;
+  std::vector<AwaitedFrame*> _awaited;
+  float _silence = 0;
+  bool _failed = false;
+  NetworkErrorType _errorType{};
+};
+
+/// Takes the next frame of an id before its handler does, for as long as this lives.
+class AwaitedFrame {
+ public:
+  AwaitedFrame(TcpConnection& connection, uint16 id, std::function<void(ByteView)> take);
+  ~AwaitedFrame();
+  AwaitedFrame(const AwaitedFrame&) = delete;
+
+  /// The frame came, or the connection closed.
+  bool over() const { return !_connection; }
+
+ private:
+  friend class TcpConnection;
+  TcpConnection* _connection;
+  uint16 _id;
+  std::function<void(ByteView)> _take;
+};
+
+}  // namespace morva

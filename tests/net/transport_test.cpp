@@ -1,0 +1,199 @@
+#include "net/packets/basic.h"
+#include "net/tcp_connection.h"
+#include "tests/net/peer.h"
+
+namespace morva {
+namespace {
+
+// Ids that the game does not use.
+constexpr auto kNumber = PacketIdToClient(0xEE01), kFailing = PacketIdToClient(0xEE02),
+               kReopening = PacketIdToClient(0xEE03), kText = PacketIdToClient(0xEE04),
+               kUnknown = PacketIdToClient(0xEE05);
+
+std::vector<int> heard;
+std::function<void()> reopen;
+
+void hearNumber(const PacketInt& packet) { heard.push_back(packet.value); }
+void hearText(const PacketString& packet) { heard.push_back(uint8(packet.value.back())); }
+void failAtNumber(const PacketInt&) { throw std::runtime_error("no luck"); }
+void reopenAtNumber(const PacketInt&) { reopen(); }
+const auto numbers = on<hearNumber>(kNumber);
+const auto texts = on<hearText>(kText);
+const auto failures = on<failAtNumber>(kFailing);
+const auto reopenings = on<reopenAtNumber>(kReopening);
+
+Bytes frame(uint16 id, Bytes payload) {
+  auto length = payload.size() + 2;
+  Bytes bytes{0, 0, uint8(length >> 8), uint8(length), uint8(id >> 8), uint8(id)};
+  bytes.insert(bytes.end(), payload.begin(), payload.end());
+  return bytes;
+}
+Bytes number(uint8 value, uint16 id = kNumber) { return frame(id, {0, 0, 0, value}); }
+
+Bytes operator+(Bytes a, const Bytes& b) {
+  a.insert(a.end(), b.begin(), b.end());
+  return a;
+}
+
+struct TransportTest : testing::Test {
+  TransportTest() { heard.clear(); }
+
+  void open(TcpConnection& connection) {
+    auto socket = peer.connected();
+    descriptor = socket.descriptor();
+    connection.open(std::move(socket));
+  }
+  /// The peer sends, and the client looks once everything is there.
+  void deliver(ByteView bytes) {
+    peer.send(bytes);
+    ASSERT_TRUE(readable(descriptor));
+    game.Update(0.1f);
+  }
+
+  Peer peer;
+  TcpConnection game{4, gameHandlers};
+  int descriptor = -1;
+};
+
+TEST_F(TransportTest, cutsFramesWhereverTheNetworkSplitsThem) {
+  open(game);
+  const auto frames = number(1) + number(2) + number(3);
+  for (size_t piece = 1; piece <= frames.size(); ++piece) {
+    heard.clear();
+    for (size_t at = 0; at < frames.size(); at += piece)
+      deliver(ByteView(frames).subspan(at, std::min(piece, frames.size() - at)));
+    EXPECT_EQ(heard, (std::vector{1, 2, 3})) << "in pieces of " << piece;
+  }
+}
+
+TEST_F(TransportTest, aLengthThatCannotBeEndsTheConnectionAtOnce) {
+  const Bytes bad[] = {
+      {0,    0,    0,    0   },
+      {0,    0,    0,    1   },
+      {0x7F, 0xFF, 0xFF, 0xFF},
+      {0x80, 0,    0,    0   }
+  };
+  for (const auto& length : bad) {
+    heard.clear();
+    open(game);
+    deliver(number(1) + length);
+    EXPECT_EQ(heard, std::vector{1});
+    EXPECT_TRUE(game.isError());
+    EXPECT_EQ(game.errorType(), NetworkErrorType::ImportError);
+  }
+}
+
+TEST_F(TransportTest, whatAFrameHoldsDecidesHowTheConnectionGoesOn) {
+  struct Case {
+    const char* what;
+    Bytes between;
+    std::vector<int> heard;
+    bool error;
+    NetworkErrorType type{};
+  } const cases[] = {
+      {"nobody listens", number(0, kUnknown), {1, 2}, false},
+      {"a byte too many",
+       frame(kNumber, {0, 0, 0, 9, 0}),
+       {1},
+       true, NetworkErrorType::ImportError},
+      {"a byte too few", frame(kNumber, {0, 0, 9}), {1}, true, NetworkErrorType::ImportError},
+      {"its handler fails", number(0, kFailing), {1, 2}, true, NetworkErrorType::DataError},
+  };
+  for (const auto& one : cases) {
+    SCOPED_TRACE(one.what);
+    heard.clear();
+    open(game);
+    deliver(number(1) + one.between + number(2));
+    EXPECT_EQ(heard, one.heard);
+    EXPECT_EQ(game.isError(), one.error);
+    if (one.error) EXPECT_EQ(game.errorType(), one.type);
+  }
+}
+
+TEST_F(TransportTest, whoAwaitsAFrameGetsItBeforeItsHandler) {
+  open(game);
+  int got = 0;
+  AwaitedFrame awaited(game, kNumber,
+                       [&](ByteView payload) { got = Wire<PacketInt>::read(payload).value; });
+  EXPECT_FALSE(awaited.over());
+  deliver(number(1) + number(2));
+  EXPECT_TRUE(awaited.over());
+  EXPECT_EQ(got, 1);
+  EXPECT_EQ(heard, std::vector{2});
+
+  AwaitedFrame garbled(game, kNumber, [](ByteView payload) { Wire<PacketInt>::read(payload); });
+  AwaitedFrame forgotten(game, kUnknown, [&](ByteView) { ADD_FAILURE(); });
+  deliver(frame(kNumber, {0}) + number(3));
+  EXPECT_EQ(game.errorType(), NetworkErrorType::DataError);
+  EXPECT_EQ(heard, (std::vector{2, 3}));
+  game.Close();
+  EXPECT_TRUE(forgotten.over());
+}
+
+TEST_F(TransportTest, aHandlerMayReopenTheConnectionThatCalledIt) {
+  open(game);
+  reopen = [&] { open(game); };
+  deliver(number(1) + number(0, kReopening) + number(2));  // 2 belongs to the old connection
+  deliver(number(3));
+  EXPECT_EQ(heard, (std::vector{1, 3}));
+  EXPECT_FALSE(game.isError());
+}
+
+TEST_F(TransportTest, aStalledClientHoldsTheServerBackAndLosesNothing) {
+  open(game);
+  Bytes all;
+  for (uint8 i = 0; i < 200; ++i) {
+    Bytes text(30'000, i);
+    text[0] = 0x75, text[1] = 0x2E;  // 29,998 bytes follow
+    all = all + frame(kText, text);
+  }
+  size_t sent = 0;
+  for (size_t taken = 1; taken; sent += taken) taken = peer.stuff(ByteView(all).subspan(sent));
+  ASSERT_LT(sent, all.size());
+  while (heard.size() < 200 && readable(descriptor)) {
+    game.Update(0.1f);
+    if (sent < all.size()) sent += peer.stuff(ByteView(all).subspan(sent));
+  }
+  for (int i = 0; i < 200; ++i) ASSERT_EQ(heard.at(size_t(i)), i);
+}
+
+TEST_F(TransportTest, sendsTheFramesOfOneStepTogetherAndInOrder) {
+  open(game);
+  game.SendPacket(PI_Ping, ZeroPacket{});
+  game.SendPacket(kNumber, PacketString{std::string(40000, 'x')});  // can't be written: not sent
+  game.SendPacket(kNumber, PacketInt{258});
+  EXPECT_EQ(game.errorType(), NetworkErrorType::ExportError);
+  EXPECT_FALSE(game.isError());
+  EXPECT_TRUE(peer.received(0).empty());
+  game.flush();
+  EXPECT_EQ(peer.received(), (Bytes{0, 2, 0xFF, 0xFF, 0, 6, 0xEE, 1, 0, 0, 1, 2}));
+
+  game.SendPacket(kNumber, PacketInt{1});
+  game.Close();
+  EXPECT_EQ(peer.received(), (Bytes{0, 6, 0xEE, 1, 0, 0, 0, 1}));  // a farewell still goes out
+}
+
+TEST_F(TransportTest, aServerThatNeverReadsDoesNotHoldUpTheFrame) {
+  open(game);
+  const PacketString line{std::string(30000, 'x')};
+  for (int i = 0; i < 10000 && !game.isError(); ++i) game.SendPacket(kNumber, line), game.flush();
+  EXPECT_TRUE(game.isError());
+  EXPECT_EQ(game.errorType(), NetworkErrorType::WriteError);
+}
+
+TEST_F(TransportTest, noticesThatTheServerHasHungUp) {
+  open(game);
+  peer.send(number(1));
+  peer.hangUp();
+  ASSERT_TRUE(readable(descriptor));
+  game.Update(0.1f);
+  EXPECT_EQ(heard, std::vector{1});
+  game.Update(0.1f);
+  EXPECT_TRUE(game.isError());
+  EXPECT_EQ(game.errorType(), NetworkErrorType::Disconnect);
+}
+
+TEST(Handlers, anIdHasOnlyOne) { EXPECT_THROW((void)on<failAtNumber>(kNumber), std::logic_error); }
+
+}  // namespace
+}  // namespace morva
