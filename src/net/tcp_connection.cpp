@@ -128,8 +128,8 @@ void TcpConnection::fail(NetworkErrorType type, std::string_view why) {
 }
 
 AwaitedFrame::AwaitedFrame(TcpConnection& connection, uint16 id, std::function<void(ByteView)> take)
-    : _connection(&connection), _id(id), _take(std::move(take)) {
-  connection._awaited.push_back(this);
+    : _connection(connection.isOpen() ? &connection : nullptr), _id(id), _take(std::move(take)) {
+  if (_connection) _connection->_awaited.push_back(this);
 }
 
 AwaitedFrame::~AwaitedFrame() {

@@ -3,9 +3,9 @@
 #pragma once
 #include <functional>
 
+#include "engine/tcp/socket.h"
 #include "net/frame_cutter.h"
 #include "net/on.h"
-#include "net/socket.h"
 
 namespace morva {
 
@@ -34,6 +34,7 @@ class TcpConnection {
   TcpConnection(const TcpConnection&) = delete;
 
   void open(Socket socket);
+  bool isOpen() const { return bool(_socket); }
   /// What was sent before still goes out.
   void Close();
 

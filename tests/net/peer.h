@@ -9,7 +9,7 @@
 #include <stdexcept>
 
 #include "engine/base/bytes.h"
-#include "net/socket.h"
+#include "engine/tcp/socket.h"
 
 namespace morva {
 

@@ -1,5 +1,6 @@
 #include "net/packets/basic.h"
 #include "net/tcp_connection.h"
+#include "tests/net/frames.h"
 #include "tests/net/peer.h"
 
 namespace morva {
@@ -22,18 +23,7 @@ const auto texts = on<hearText>(kText);
 const auto failures = on<failAtNumber>(kFailing);
 const auto reopenings = on<reopenAtNumber>(kReopening);
 
-Bytes frame(uint16 id, Bytes payload) {
-  auto length = payload.size() + 2;
-  Bytes bytes{0, 0, uint8(length >> 8), uint8(length), uint8(id >> 8), uint8(id)};
-  bytes.insert(bytes.end(), payload.begin(), payload.end());
-  return bytes;
-}
 Bytes number(uint8 value, uint16 id = kNumber) { return frame(id, {0, 0, 0, value}); }
-
-Bytes operator+(Bytes a, const Bytes& b) {
-  a.insert(a.end(), b.begin(), b.end());
-  return a;
-}
 
 struct TransportTest : testing::Test {
   TransportTest() { heard.clear(); }

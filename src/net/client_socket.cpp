@@ -1,0 +1,56 @@
+#include "net/client_socket.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+
+namespace morva {
+
+using enum eConnection;
+
+ClientSocket& clientSocket() { return *ClientSocket::Instance(); }
+
+bool ClientSocket::IsReadySendPacket() const {
+  return ConnectStatus != Non && ConnectStatus != eConnection::Disconnect &&
+         ConnectStatus != Error && ConnectStatus != Failed;
+}
+
+Task<bool> ClientSocket::startConnectServer(std::string host, int32 port, int32 server) {
+  const bool refused = ConnectStatus == ServerStop || ConnectStatus == AuthenticateFail;
+  if (IsReadySendPacket() && !refused) co_return true;
+
+  Disconnect();
+  _host = host, _port = port, _server = server;
+  const auto attempt = _attempts;
+  Socket socket;
+  try {
+    socket = co_await connectSocket(host, port);
+  } catch (const std::exception& error) {
+    logError("no connection to {}:{}: {}", host, port, error.what());
+  }
+  if (attempt != _attempts) co_return false;
+  ConnectStatus = socket ? Connect : eConnection::Disconnect;
+  if (socket) Tcp().open(std::move(socket));
+  co_return Tcp().isOpen();
+}
+
+void ClientSocket::Disconnect() { close(Non); }
+void ClientSocket::SetError() { close(Error); }
+
+void ClientSocket::close(eConnection status) {
+  ++_attempts;
+  ConnectStatus = status;
+  _login.Close();
+  _game.Close();
+}
+
+void ClientSocket::onStep() {
+  if (ConnectStatus == Non || ConnectStatus == Error) return;
+  const float silence = Tcp().Update(clock().frameSeconds());
+  if (silence > TcpConnection::ErrorTime || Tcp().isError() || !Tcp().isOpen()) {
+    ConnectStatus = Error;
+    Tcp().Close();
+  }
+  if (silence > TcpConnection::PingInterval) SendZeroPacket(PI_Ping);
+}
+
+}  // namespace morva

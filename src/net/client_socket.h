@@ -1,0 +1,111 @@
+// The client's link to the servers: to the login server, then to the game server of a world.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/object/singleton.h"
+#include "net/packets/basic.h"
+#include "net/tcp_connection.h"
+
+namespace morva {
+
+struct PartyOnlyReturnAreaIDPacket;
+struct ServerListPacketRes;
+
+enum class eConnection {
+  Non,
+  Connect,
+  Environment,
+  Authenticate,
+  AuthenticateWait,
+  AuthenticateFail,
+  ServerStop,
+  Login,
+  LoginWait,
+  LoginFail,
+  LogionDouble,
+  LoginUnknown,
+  AvatatCreate,
+  AvatarCreateFail,
+  Disconnect,
+  Error,
+  Failed,
+};
+
+/// What a new character is to be like.
+struct NewAvatar {
+  std::string name;
+  int32 hairType{}, hairColor{}, faceType{}, gender{};
+  int16 bStr{}, bAgi{}, bVit{}, bInt{}, bDex{}, bLuk{};
+  int32 equipnum{};
+};
+
+class ClientSocket : public Singleton<ClientSocket> {
+ public:
+  static constexpr bool stepsFirst = true;  // what came is there for all others of this frame
+  enum SERVER : int32 { LOGIN_SERVER = 0, GAME_SERVER = 1 };
+
+  /// Does nothing, and gives true, while a link serves already. A later call or Disconnect
+  /// overtakes one that is still connecting, which then gives false.
+  Task<bool> startConnectServer(std::string host, int32 port, int32 server);
+  void Disconnect();
+  void SetError();  // the scene gives up on the link
+
+  /// False when there is no link; the record then isn't sent.
+  template <class Record>
+  bool SendPacket(uint16 id, const Record& record) {
+    if (!IsReadySendPacket()) return false;
+    Tcp().SendPacket(id, record);
+    return true;
+  }
+  bool SendZeroPacket(uint16 id) { return SendPacket(id, ZeroPacket{}); }
+  bool IsReadySendPacket() const;
+
+  eConnection ConnectStatus = eConnection::Non;
+  const std::string& ServerIP() const { return _host; }
+  int32 ServerPort() const { return _port; }
+  TcpConnection& Tcp() { return _server == GAME_SERVER ? _game : _login; }
+
+  // Questions that the way into the world waits on, 15 seconds each. They answer false or none
+  // when the server doesn't, and throw Cancelled when the token was cancelled before they began.
+  Task<std::shared_ptr<ServerListPacketRes>> RequestServerListAsync(CancelToken token = {});
+  Task<bool> RequestServerEnvironmentAsync(CancelToken token = {});
+  Task<bool> RequestCustomerLoginAsync(std::string googleID, std::string quilmarToken,
+                                       CancelToken token = {});
+  Task<bool> RequestClientDataBinAsync(CancelToken token = {});
+  Task<bool> SendClientDataBinAsync(CancelToken token = {});
+  Task<bool> CreateAvatarAsync(NewAvatar avatar, CancelToken token = {});
+  Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token = {});
+  Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(
+      CancelToken token = {});
+  Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
+
+  // What these and the servers have told about the servers themselves
+  std::shared_ptr<ServerListPacketRes> serverList;
+  std::vector<int32> environment;
+  std::string noticeMessage;
+
+ protected:
+  void onStep() override;
+  void onLateStep() override { Tcp().flush(); }  // all that the frame had to say
+  void onDestroy() override { Disconnect(); }
+
+ private:
+  enum class Silence { EndsLink, IsBorne };
+  template <class Answer, class Request>
+  Task<std::shared_ptr<Answer>> ask(uint16 id, Request request, CancelToken token,
+                                    Silence silence = Silence::EndsLink);
+  void close(eConnection status);
+
+  std::string _host;
+  int32 _port = 0;
+  int32 _server = LOGIN_SERVER;
+  uint32 _attempts = 0;  // to connect; only the last one counts
+  TcpConnection _login{2, loginHandlers}, _game{4, gameHandlers};
+  MEMBERS(ClientSocket, Singleton<ClientSocket>)
+};
+
+/// The one that the running game uses.
+ClientSocket& clientSocket();
+
+}  // namespace morva

@@ -1,0 +1,13 @@
+// The player's own character.
+#pragma once
+#include <memory>
+
+#include "net/packets/figure.h"
+
+namespace morva {
+
+struct MorvaAvatar {
+  std::shared_ptr<PersonaFigure> figure = std::make_shared<PersonaFigure>();
+};
+
+}  // namespace morva

@@ -1,0 +1,24 @@
+#include "state/customer.h"
+
+#include "engine/base/global.h"
+
+namespace morva {
+namespace {
+
+Global<Customer> theCustomer;
+
+}  // namespace
+
+Customer& customer() { return *theCustomer; }
+
+void Customer::Init() {
+  trade.reset();
+  invitations.clear();
+  vicinage.reset();
+  battle.reset();
+  chat.reset();
+  clientData.reset();
+  received.clear();
+}
+
+}  // namespace morva
