@@ -42,6 +42,10 @@ out vec4 color;
 out vec2 coords0, coords1;
 out float fogged;
 
+#ifdef FIGURE
+uniform sampler2D texture0;
+#endif
+
 #ifdef CAST
 uniform mat4 toBox;
 out vec3 castPlace;
@@ -56,6 +60,9 @@ void main() {
   color = vec4(vertexColor.bgr * AMBIENT.rgb + EMISSION.rgb, vertexColor.a * AMBIENT.a);
   coords0 = vertexCoords0 + SCROLL.xy;
   coords1 = vertexCoords1 + SCROLL.zw;
+#ifdef FIGURE
+  coords0 /= vec2(textureSize(texture0, 0));
+#endif
 #ifdef CAST
   castPlace = (toBox * world).xyz;
 #endif

@@ -76,11 +76,19 @@ void DrawList::add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> 
   if (visible(ball)) add(mesh, materials, place, -1, ball);
 }
 
-void DrawList::addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
-                          std::span<const Matrix4> bones) {
+DrawList::Ball DrawList::aroundPoses(const Mesh& mesh, const Matrix4& place) {
   // A pose reaches farther than the shape at rest, but hardly farther than twice its size.
   const Bounds& bounds = mesh.bounds();
-  Ball ball{bones[0].point(bounds.center()), length(bounds.size()) * stretch(bones[0])};
+  return {place.point(bounds.center()), length(bounds.size()) * stretch(place)};
+}
+
+bool DrawList::sees(const Mesh& mesh, const Matrix4& place) const {
+  return visible(aroundPoses(mesh, place));
+}
+
+void DrawList::addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
+                          std::span<const Matrix4> bones) {
+  Ball ball = aroundPoses(mesh, bones[0]);
   if (!visible(ball)) return;
   add(mesh, materials, bones[0], int32(_bones.size()), ball);
   _bones.insert(_bones.end(), bones.begin(), bones.end());

@@ -17,6 +17,9 @@ class DrawList {
   /// All submeshes, each with its own material. Whatever the view can't see is left out.
   void add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
            const Matrix4& place);
+  /// Whether the view may see a skinned mesh that stands here, in whatever pose. Ask before posing
+  /// many.
+  bool sees(const Mesh& mesh, const Matrix4& place) const;
   /// `bones` take the vertices to the world, one for each of the mesh's bind poses.
   void addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
                   std::span<const Matrix4> bones);
@@ -47,6 +50,7 @@ class DrawList {
            const Matrix4& place, int32 firstBone, const Ball& ball);
   void add(const Entry& entry, int32 queue);
   bool visible(const Ball& ball) const;
+  static Ball aroundPoses(const Mesh& mesh, const Matrix4& place);
 
   View _view;
   bool _orthographic = false;

@@ -20,6 +20,7 @@ enum class Shader {
   SceneGraph,
   /// color = texture 0 * base + emission (alpha: texture alpha * base alpha)
   /// nothing is drawn where alpha < alphaThreshold; then fog
+  /// The mesh's texture coordinates count texels, so that one mesh wears textures of any size.
   Figure,
 };
 

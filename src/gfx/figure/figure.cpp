@@ -1,0 +1,86 @@
+#include "gfx/figure/figure.h"
+
+#include "engine/draw/texture.h"
+#include "gfx/display_rules.h"
+
+namespace morva {
+namespace {
+
+constexpr uint32 kOpaque = 255;
+constexpr float kHardlyVisible = .005f;  // what is cut out of textures
+
+enum class Blending { None, Half, Add };
+
+struct BlendState {
+  BlendFactor source, destination;
+  bool depthWrite;
+};
+
+// An attribute's bits 1 and 2; 3 isn't used and blends nothing.
+Blending blending(uint8 attribute) {
+  int bits = attribute >> 1 & 3;
+  return bits == 3 ? Blending::None : Blending(bits);
+}
+
+BlendState blendState(Blending blending, bool translucent) {
+  if (blending == Blending::Add) return {BlendFactor::SourceAlpha, BlendFactor::One, false};
+  if (blending == Blending::Half || translucent)
+    return {BlendFactor::SourceAlpha, BlendFactor::OneMinusSourceAlpha, true};
+  return {BlendFactor::One, BlendFactor::Zero, true};
+}
+
+void apply(const FigureLook& look, uint8 attribute, Material& material) {
+  bool cutOut = attribute & 1, halved = attribute & 2;
+  uint32 alpha = look.base.argb() >> 24;
+  auto state =
+      blendState(look.forceBlendAdd ? Blending::Add : blending(attribute), alpha < kOpaque);
+  material.source = state.source;
+  material.destination = state.destination;
+  material.depthWrite = state.depthWrite && !look.forceDepthWriteOff;
+  material.alphaThreshold = cutOut || alpha < kOpaque ? kHardlyVisible : 0;
+  material.base = look.base.withAlpha(float(halved ? alpha / 2 : alpha) / 255);
+  material.emission = look.emission;
+  material.fog = GetApplyFogState(GetRenderTypeFromRenderQueue(look.queue));
+  material.queue = look.queue;
+}
+
+}  // namespace
+
+void Figure::pose(int32 action, float frame, std::span<Matrix4> bones) const {
+  bool moves = shape->isSolid || !textures.empty();
+  shape->pose(moves ? mtra.get() : nullptr, action, frame, bones);
+}
+
+FigureSkin::FigureSkin(Figure figure) : _figure(std::move(figure)) {
+  auto& textures = _figure.textures;
+  for (auto& part : _figure.shape->parts) {
+    auto& material = _materials.emplace_back(std::make_shared<Material>());
+    material->shader = Shader::Figure;
+    if (!textures.empty())
+      material->textures[0].texture = textures[part.texture < textures.size() ? part.texture : 0];
+    apply(_look, part.attribute, *material);
+  }
+}
+
+FigureSkin& FigureSkin::operator=(const FigureSkin& other) {
+  _figure = other._figure, _look = other._look, _materials = other._materials;
+  for (auto& material : _materials) material = std::make_shared<Material>(*material);
+  return *this;
+}
+
+void FigureSkin::setLook(const FigureLook& look) {
+  if (look == _look) return;
+  _look = look;
+  for (size_t i = 0; i < _materials.size(); ++i)
+    apply(look, _figure.shape->parts[i].attribute, *_materials[i]);
+}
+
+void FigureSkin::SetRenderTextureMode(bool on) {
+  for (auto& material : _materials) material->coverageAlpha = on;
+}
+
+void FigureSkin::draw(DrawList& list, std::span<const Matrix4> bones) const {
+  if (!_materials.empty()) list.addSkinned(*_figure.shape->mesh, _materials, bones);
+}
+
+}  // namespace morva

@@ -1,0 +1,77 @@
+#include "gfx/figure/behaviour.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "engine/draw/camera.h"
+#include "engine/draw/texture.h"
+#include "gfx/figure/container.h"
+#include "sampleworld/models/figure_file.h"
+#include "sampleworld/models/picture.h"
+
+namespace morva {
+namespace {
+
+// A red square that stands on the ground, with two actions: it stands, and it rises within a
+// second.
+Figure square(uint8 attribute = 0) {
+  sample::FigureModel model;
+  model.bones = {{}};
+  model.vertices = {{{-1, 0, 0}}, {{1, 0, 0}}, {{-1, 2, 0}}, {{1, 2, 0}}};
+  model.faces = {
+      {{{{0}, {1}, {2}}}, attribute},
+      {{{{1}, {3}, {2}}}, attribute}
+  };
+  sample::FigureMotion motion{
+      .bones = 1, .actions = {{.frames = 10}, {.frames = 30}}
+  };
+  motion.actions[1].bones[0] = {
+      {0,  {}, {}        },
+      {30, {}, {0, 30, 0}}
+  };
+  return readFigureFile(sample::writeFigureFile(
+      sample::writeBitmap(sample::Picture(4, 4, Color{1, 0, 0})),
+      sample::writeMbac(model, Figure::kUnits), sample::writeMtra(motion, Figure::kUnits)));
+}
+
+class MCBehaviourTest : public testing::Test {
+ protected:
+  void SetUp() override {
+    resetGlobals();
+    clock().stop();
+  }
+  MCBehaviour& show(Figure figure) {
+    auto object = MCBehaviour::CreateBehaviourObject("figure", std::move(figure), nullptr);
+    return *object->find<MCBehaviour>();
+  }
+};
+
+TEST_F(MCBehaviourTest, startsAtTheFirstFrameAndRepeats) {
+  auto& figure = show(square());
+  figure.m_animIndex = 7;  // there are two
+  stepFrame(.5);
+  EXPECT_EQ(figure.shownFrame(), 0);
+  EXPECT_EQ(figure.m_animIndex, 1);
+  stepFrame(.75);
+  EXPECT_FLOAT_EQ(figure.shownFrame(), 15);
+  stepFrame(.1);
+  EXPECT_NEAR(figure.shownFrame(), 7.5, 1e-3);
+}
+
+TEST_F(MCBehaviourTest, leavesTheTimeToItsOwner) {
+  auto& figure = show(square());
+  figure.m_autoAnim = false;
+  figure.m_animFrameRate = 10;
+  figure.m_animPlayingTime = .25f;
+  for (int i = 0; i < 3; ++i) stepFrame(1);
+  EXPECT_FLOAT_EQ(figure.shownFrame(), 2.5f);
+}
+
+TEST_F(MCBehaviourTest, isNoneWithoutAForm) {
+  EXPECT_FALSE(MCBehaviour::CreateBehaviourObject("figure", {}, nullptr));
+}
+
+}  // namespace
+}  // namespace morva
