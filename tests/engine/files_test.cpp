@@ -5,10 +5,10 @@ namespace {
 
 TEST(Folder, namesFromOutsideCannotLeadOutOfIt) {
   const auto& data = dataFolder();
-  for (const char* name : {"../x", "a/../../x", "/etc/passwd", "..", "a/.."})
+  for (const char* name : {"../x", "a/../../x", "..", "a/..", "//etc/passwd", "C:\\x", "a//b"})
     EXPECT_THROW(data.path(name), DataError) << name;
   EXPECT_THROW(data.path(std::string_view("a\0b", 3)), DataError);
-  EXPECT_THROW(data.path(data.root().string() + "x/a"), DataError);
+  EXPECT_EQ(data.path("/etc/passwd"), data.root() / "etc/passwd");
   EXPECT_THROW(data.remove("."), DataError);
   EXPECT_EQ(data.path(data.root().string() + "/land/objTmp"), data.path("land/objTmp"));
 }

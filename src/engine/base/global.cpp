@@ -14,6 +14,11 @@ std::vector<detail::GlobalBase*>& youngestLast() {
 
 void detail::GlobalBase::made() { youngestLast().push_back(this); }
 
+std::recursive_mutex& detail::GlobalBase::making() {
+  static auto& mutex = *new std::recursive_mutex;  // one global's making may need another
+  return mutex;
+}
+
 void resetGlobals() {
   auto& all = youngestLast();
   while (!all.empty()) {

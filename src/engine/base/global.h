@@ -1,7 +1,7 @@
 // State that the whole process shares: made at its first use, and made anew after resetGlobals().
 #pragma once
-#include <memory>
-#include <utility>
+#include <atomic>
+#include <mutex>
 
 namespace morva {
 
@@ -12,31 +12,38 @@ class GlobalBase {
 
  protected:
   ~GlobalBase() = default;
-  void made();  // notes that this one has a value now
+  void made();  // notes that this one has a value now; under the lock
+  static std::recursive_mutex& making();
 };
 }  // namespace detail
 
 /// Destroys every global's value, the youngest first. Each test starts from this.
 void resetGlobals();
 
-/// Declare it at namespace scope: `Global<Options> options;`. Main thread only.
+/// Declare it at namespace scope: `Global<Options> options;`. Any thread may use it first; what it
+/// holds looks after itself.
 template <class T>
 class Global final : detail::GlobalBase {
  public:
   T& operator*() {
-    if (!_value) [[unlikely]] {
-      _value = std::make_unique<T>();
-      made();  // after what its constructor used, which therefore outlives it
+    T* value = _value.load(std::memory_order_acquire);
+    if (!value) [[unlikely]] {
+      std::lock_guard lock(making());
+      value = _value.load(std::memory_order_relaxed);
+      if (!value) {
+        made();
+        _value.store(value = new T, std::memory_order_release);
+      }
     }
-    return *_value;
+    return *value;
   }
   T* operator->() { return &**this; }
   /// None before the first use: for clean-up that must not make it again.
-  T* existing() { return _value.get(); }
-  void reset() override { std::exchange(_value, nullptr); }
+  T* existing() { return _value.load(std::memory_order_acquire); }
+  void reset() override { delete _value.exchange(nullptr); }
 
  private:
-  std::unique_ptr<T> _value;
+  std::atomic<T*> _value = nullptr;
 };
 
 }  // namespace morva

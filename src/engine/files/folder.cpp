@@ -67,11 +67,20 @@ path Folder::path(std::string_view name) const {
   const std::string& root = _root.native();
   if (name.starts_with(root) && (name.size() == root.size() || name[root.size()] == '/'))
     name.remove_prefix(std::min(root.size() + 1, name.size()));
-  std::filesystem::path inside(name);
-  if (inside.is_absolute() || name.find('\0') != name.npos ||
-      std::ranges::find(inside, "..") != inside.end())
-    throw DataError("a file name that leads elsewhere: " + std::string(name));
-  return _root / inside;
+  return name.empty() ? _root : _root / insideName(name);
+}
+
+std::string insideName(std::string_view name) {
+  if (name.starts_with('/')) name.remove_prefix(1);
+  bool inside = name.find_first_of(std::string_view("\\:\0", 3)) == name.npos;
+  for (size_t from = 0; inside && from <= name.size();) {
+    size_t to = std::min(name.find('/', from), name.size());
+    auto part = name.substr(from, to - from);
+    inside = !part.empty() && part != "." && part != "..";
+    from = to + 1;
+  }
+  if (!inside) throw DataError("a file name that leads elsewhere: " + std::string(name));
+  return std::string(name);
 }
 
 bool Folder::has(std::string_view name) const {

@@ -10,6 +10,10 @@
 
 namespace morva {
 
+/// The one form of a file name that came from outside: one leading "/" is left out. Throws a
+/// DataError for a name that could lead out of a folder, whatever the system.
+std::string insideName(std::string_view name);
+
 /// What can't be read or written throws std::system_error; a name that leads outside, DataError.
 class Folder {
  public:

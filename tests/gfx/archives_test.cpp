@@ -1,0 +1,106 @@
+#include <zip.h>
+
+#include <fstream>
+
+#include "engine/base/log.h"
+#include "engine/files/folder.h"
+#include "engine/settings/settings.h"
+#include "gfx/archives/native_unzip.h"
+
+namespace morva {
+namespace {
+
+using Entries = std::vector<std::pair<std::string, std::string>>;
+
+void pack(const std::string& name, const Entries& entries, const char* password = "short") {
+  auto path = dataFolder().path(name);
+  std::filesystem::create_directories(path.parent_path());
+  std::filesystem::remove(path);
+  zip_t* archive = zip_open(path.c_str(), ZIP_CREATE, nullptr);
+  for (auto& [entry, text] : entries) {
+    auto* source = zip_source_buffer(archive, text.data(), text.size(), 0);
+    auto place = zip_file_add(archive, entry.c_str(), source, 0);
+    zip_file_set_encryption(archive, zip_uint64_t(place), ZIP_EM_TRAD_PKWARE, password);
+  }
+  ASSERT_EQ(zip_close(archive), 0);
+}
+
+std::string text(const NativeUnzip::Content& content) {
+  return content ? std::string(content->begin(), content->end()) : "none";
+}
+
+struct Archives : testing::Test {
+  Archives() {
+    settings().set("ZIP_PASSWORD", "short");
+    settings().set("ZIP_LONG_PASSWORD", "long");
+  }
+  int errors = 0;
+  LogListener listener{[this](const LogLine& line) { errors += line.level >= LogLevel::Error; }};
+};
+
+TEST_F(Archives, entriesAreReadUntilTheArchiveIsReplaced) {
+  pack("normal/field_1.zip", {
+                                 {"Sky.BMP", "blue"},
+                                 {"empty",   ""    }
+  });
+  auto first = NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp");
+  EXPECT_EQ(text(first), "blue");
+  EXPECT_EQ(NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp"), first);
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("/normal/field_1.zip", "empty")), "");
+  pack("normal/field_1.zip", {
+                                 {"sky.bmp", "red now"}
+  });
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp")), "red now");
+  EXPECT_EQ(text(first), "blue") << "who still reads the old one keeps it";
+  EXPECT_EQ(errors, 0);
+}
+
+TEST_F(Archives, whatIsMissingOrDamagedIsNoneAndDamageLoggedOnce) {
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("no.zip", "a")), "none");
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("../../etc/passwd", "a")), "none");
+  errors = 0;
+  pack("a.zip",
+       {
+           {"a", "secret"}
+  },
+       "another");
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "none");
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "b")), "none");
+  EXPECT_EQ(errors, 1);
+  dataFolder().writeText("b.zip", "this is no archive");
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("b.zip", "b")), "none");
+  EXPECT_TRUE(NativeUnzip::getZipFilesName("b.zip").empty());
+}
+
+TEST_F(Archives, versionsAreComparedWithTheServers) {
+  NativeUnzip::serverVersions() = {
+      {"bin", "7"},
+      {"old", "2"}
+  };
+  pack("bin.zip", {
+                      {"info.dat", "ZIP_NAME=bin\r\nRESOURCE_VERSION=7\r\nA=b=c\r\nB =1"}
+  });
+  pack("old.zip", {
+                      {"info.dat", "ZIP_NAME=old\nRESOURCE_VERSION=1"}
+  });
+  pack("new.zip", {
+                      {"info.dat", "ZIP_NAME=new\nRESOURCE_VERSION=1"}
+  });
+  pack("bare.zip", {
+                       {"other", ""}
+  });
+  EXPECT_EQ(NativeUnzip::CheckZipVersion({"bin.zip", "old.zip", "new.zip", "bare.zip", "no.zip"}),
+            (std::vector<std::string>{"old.zip", "new.zip", "bare.zip", "no.zip"}));
+  EXPECT_EQ(NativeUnzip::getAppData("bin.zip", "A"), std::nullopt);
+  EXPECT_EQ(NativeUnzip::getAppData("bin.zip", "B"), std::nullopt);
+
+  EXPECT_EQ(NativeUnzip::checkAppVersion("1.0"), 1);
+  pack("app.zip", {
+                      {"info.dat", "APPLICATION_VERSION=1.0;1.1"}
+  });
+  EXPECT_EQ(NativeUnzip::checkAppVersion("1.1"), 0);
+  EXPECT_EQ(NativeUnzip::checkAppVersion("1"), 1);
+}
+
+}  // namespace
+}  // namespace morva
