@@ -1,6 +1,7 @@
 // The one way to the screen. Only a device's own folder calls the drawing library.
 #pragma once
 #include <memory>
+#include <optional>
 #include <span>
 
 #include "engine/draw/fog.h"

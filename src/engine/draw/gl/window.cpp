@@ -1,6 +1,9 @@
 #include "engine/draw/gl/window.h"
 
 #include <SDL.h>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include <stdexcept>
 
@@ -11,9 +14,19 @@ void check(bool good, const char* what) {
   if (!good) throw std::runtime_error(fmt::format("{}: {}", what, SDL_GetError()));
 }
 
+/// Drawing in software takes and returns megabytes in each frame. It is twice as fast when the
+/// process keeps them.
+void keepFreedMemory() {
+#ifdef __GLIBC__
+  mallopt(M_MMAP_THRESHOLD, 32 << 20);
+  mallopt(M_TRIM_THRESHOLD, 128 << 20);
+#endif
+}
+
 }  // namespace
 
 GlWindow::GlWindow(const std::string& title, int width, int height, bool offscreen) {
+  keepFreedMemory();
   if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display");
