@@ -5,6 +5,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/draw/camera.h"
 #include "engine/object/world.h"
 #include "engine/task/scheduler.h"
 
@@ -43,6 +44,8 @@ void runFrame() {
   world().fixedSteps();
   world().steps();
   world().lateSteps();
+  drawCameras();
+  device().present();
   world().endFrame();
   scheduler().endFrame();
 }
