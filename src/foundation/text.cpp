@@ -1,6 +1,7 @@
 #include "foundation/text.h"
 
 #include <fmt/ranges.h>
+#include <unicode/utf16.h>
 #include <unicode/utf8.h>
 
 namespace morva {
@@ -132,6 +133,31 @@ std::string repaired(std::string_view text) {
     else
       result += text.substr(character.begin, character.end - character.begin);
   });
+  return result;
+}
+
+std::u16string toUtf16(std::string_view text) {
+  std::u16string units;
+  units.reserve(text.size());
+  forEachCharacter(text, [&](Character character) {
+    int32 code = character.code;
+    if (code > 0xFFFF) units += char16_t(0xD7C0 + (code >> 10));
+    units += char16_t(code > 0xFFFF ? 0xDC00 | (code & 0x3FF) : code);
+  });
+  return units;
+}
+
+std::string toUtf8(std::u16string_view text) {
+  std::string result;
+  result.reserve(text.size() * 3);
+  for (size_t at = 0; at < text.size();) {
+    int32 code;
+    U16_NEXT_OR_FFFD(text, at, text.size(), code);
+    uint8 bytes[4];
+    int32 size = 0;
+    U8_APPEND_UNSAFE(bytes, size, code);
+    result.append(reinterpret_cast<const char*>(bytes), size_t(size));
+  }
   return result;
 }
 

@@ -34,4 +34,8 @@ std::string_view trimmed(std::string_view text);
 /// The same text with U+FFFD in place of whatever isn't UTF-8.
 std::string repaired(std::string_view text);
 
+/// For work on single units. What is broken becomes U+FFFD either way.
+std::u16string toUtf16(std::string_view text);
+std::string toUtf8(std::u16string_view text);
+
 }  // namespace morva

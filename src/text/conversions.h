@@ -1,0 +1,27 @@
+// Other ways to write the same characters: widths, kana, numerals. All work on UTF-16 units.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace morva {
+
+/// Moves the characters from `first` to `last` to the range that begins at `to`.
+std::u16string ConvertChar(std::u16string text, char16_t to, char16_t first, char16_t last);
+
+/// The full-width form of a half-width katakana or mark; any other character itself.
+char16_t fullWidthKana(char16_t half);
+/// A katakana with the sound mark ﾞ or ﾟ behind it, in one; 0 where there is none.
+char16_t withSoundMark(char16_t kana, char16_t mark);
+
+std::u16string HanToZenForKKana(std::u16string_view text);  // ｶﾞ to ガ
+std::u16string ZenToHanForKKana(std::u16string_view text);  // and back
+std::u16string HanToZenForAlphabet(std::u16string text);    // digits too
+std::u16string HanToZenForSymbol(std::u16string text);      // only % ( ) + - ?
+std::u16string KanaToHiragana(std::u16string text);
+std::u16string BtoV(std::u16string_view text);                 // ば to ヴぁ
+std::u16string ArabicNumToRomanNum(std::u16string_view text);  // 12 to III, digit by digit
+
+/// How an item's name sounds: what a typed filter word is compared with.
+std::string readingOf(std::string_view name);
+
+}  // namespace morva

@@ -1,0 +1,32 @@
+// Cleaning what a player typed, for where it goes.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace morva {
+
+enum TrimUse { TRIM_NAME, TRIM_CHAT, TRIM_PARTNER };
+
+/// Names lose blanks and control characters, everything else just the latter; partner texts get a
+/// wide comma. `ends` takes the blanks around the text away first.
+std::string Trim2(std::string_view text, TrimUse use, bool ends = true);
+/// A name without characters that nobody sees.
+std::string Trim3(std::string_view name);
+/// Without the characters that old servers can't store, emoji above all; `by` takes their places.
+std::string RemoveUTF8MoreThan3Bytes(std::string_view text, std::string_view by = "");
+/// In one line.
+std::string wordNormalization(std::string_view text);
+
+/// Four digits.
+bool CheckValidGroupChatRoomPassword(std::string_view password);
+
+/// One text entry at a time: whoever asks for a text starts it, and waits until it is finished.
+namespace IMEInput {
+void imeOn(std::string text);
+/// The text control says it when the player confirms, and with the old text when he cancels.
+void setString(std::string text);
+std::string getString();
+bool isFinished();
+}  // namespace IMEInput
+
+}  // namespace morva

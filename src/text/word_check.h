@@ -1,0 +1,27 @@
+// What a player typed, before others read it.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace morva {
+
+struct WordCheckRules {
+  bool gameMaster = false;        // may say anything
+  bool patterns = true;           // mask the banned words as they are typed
+  bool symbolCharacters = false;  // and a few words written in look-alikes
+};
+WordCheckRules& wordCheckRules();
+
+/// The text with "*" in place of each character of banned words, however they are written, of long
+/// rows of pictographs, and of eight and more digits. A row of digits may go on from the text that
+/// was checked before, whoever asked: check what the player confirmed, not each keystroke.
+std::string string_searchNGWord(std::string_view text);
+
+/// Whether a name claims to belong to the game's staff.
+bool CheckIfContainsGMWord(std::string_view text);
+
+/// True for a character's name without the words that those editions reserve.
+bool KRCheckCharCreateWord(std::string_view name);
+bool CNCheckCharCreateWord(std::string_view name);
+
+}  // namespace morva
