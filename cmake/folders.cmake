@@ -62,3 +62,16 @@ file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/mo
 add_library(sample_parts OBJECT ${sources})
 target_link_libraries(sample_parts PUBLIC common)
 target_precompile_headers(sample_parts REUSE_FROM engine)
+
+# Each file of tests/fuzz/ is a program that tries inputs without end. The tests run it for a moment.
+if(SANITIZE)
+  file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/tests/fuzz/*.cpp)
+  foreach(source IN LISTS sources)
+    get_filename_component(name ${source} NAME_WE)
+    add_executable(fuzz_${name} ${source})
+    target_link_libraries(fuzz_${name} PRIVATE engine net_packets state net)
+    target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
+    target_precompile_headers(fuzz_${name} REUSE_FROM engine)
+    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -runs=20000 -max_len=2048 -verbosity=0)
+  endforeach()
+endif()
