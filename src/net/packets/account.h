@@ -1,11 +1,11 @@
-// Who is who, and what an account takes along to another device.
+// Who is who, what an account may, and what it takes along to another device.
 #pragma once
 #include "net/packets/basic.h"
 
 namespace morva {
 
-/// One character, pet or plant, which the id tells: the body of some fifty requests, and of a few
-/// notices (0x2089, 0x20B1, 0x2511, 0x2512, 0x4014).
+/// One character, pet or plant, which the id says more of: the body of some fifty requests.
+/// Received as 0x2089, 0x20B1, 0x2511, 0x2512, 0x4014.
 struct AvatarUuidPacket {
   int32 uuid{};
 };
@@ -15,21 +15,58 @@ struct CustomerUuidPacket {
   int32 customeruuid{};
 };
 
+/// Whose character it is. Received as 0xF033.
+struct VicinageCustomerUuidPacket {
+  int32 customeruuid{};
+  int32 avataruuid{};
+};
+
+/// A character's name. Received as 0xF031, 0xF034.
+struct AvatarNamePacketRes {
+  int32 avatarUuid{};
+  std::string avatarName;
+};
+
 /// A step of the move to another device. Sent as 0xF010, 0xF011, 0xF012.
 struct MigrationPacket {
   std::string distribution_code;
   Secret<std::string> migration_code;
 };
 
-/// Received as 0xF010, 0xF011, 0xF012.
+/// How that step went. Received as 0xF010, 0xF011, 0xF012.
 struct MigrationResultPacket {
   ResultPacket result;
   std::string errortext;
 };
 
-/// What the client keeps on the server. Sent as 0x6001, received as 0x6002.
+/// What the client keeps on the server. Received as 0x6002; sent as 0x6001.
 struct ClientDataPacket {
   Bytes value;
+};
+
+/// What the account may no longer do. Received as 0x0300.
+struct BanNoticePacketRes {
+  enum eBan {
+    BAN_LOGIN = 0x1,
+    BAN_TRADEABLE = 0x2,
+    BAN_CHAT = 0x4,
+    BAN_INVISIBLE = 0x8,
+    BAN_NON = 0x10,
+    BAN_TRADE = 0x20,
+    BAN_SHOUT = 0x40,
+  };
+
+  int16 bantype{};  // eBan
+  int16 banhour{};
+};
+
+/// The account will be logged out. Received as 0x0302.
+struct LogoutTimerPacketRes {
+  int32 minute{};
+};
+
+struct BotReportPacket {
+  std::vector<int32> value;
 };
 
 }  // namespace morva

@@ -1,5 +1,6 @@
 // Where players stand and go, and the emotions they show.
 #pragma once
+#include "engine/base/numbers.h"
 #include "net/packets/basic.h"
 
 namespace morva {
@@ -10,6 +11,10 @@ struct PacketPosition {
 
   uint16 x{};  // in 1/256, and wraps there
   uint16 z{};
+
+  static PacketPosition at(double x, double z) {
+    return {uint16(toWhole<int64>(x * double(GAP))), uint16(toWhole<int64>(z * double(GAP)))};
+  }
 };
 
 /// A player nearby.

@@ -14,15 +14,7 @@ namespace morva {
 /// Shows all members, those that don't travel too, but of lists only how long they are.
 class RecordPrinter {
  public:
-  template <class Record>
-  void operator()(const Record& record) {
-    fmt::format_to(std::back_inserter(line), " {}[", typeName<Record>());
-    boost::pfr::for_each_field(record, [&](const auto& member, auto index) {
-      fmt::format_to(std::back_inserter(line), " {}:", memberName<Record, index>());
-      field(member);
-    });
-    line += "] ";
-  }
+  void operator()(const auto& record) { field(record); }
 
   std::string line;
 
@@ -39,6 +31,10 @@ class RecordPrinter {
   void field(const std::string& text) { line += text; }
   template <size_t Size>
   void field(const FixedText<Size>& text) {
+    line += text;
+  }
+  template <size_t Size>
+  void field(const EndedText<Size>& text) {
     line += text;
   }
   template <class Text>
@@ -59,8 +55,13 @@ class RecordPrinter {
     list(items.size());
   }
   template <class Record>
-  void field(const Record& inner) {
-    (*this)(inner);
+  void field(const Record& record) {
+    fmt::format_to(std::back_inserter(line), " {}[", typeName<Record>());
+    boost::pfr::for_each_field(record, [&](const auto& member, auto index) {
+      fmt::format_to(std::back_inserter(line), " {}:", memberName<Record, index>());
+      field(member);
+    });
+    line += "] ";
   }
 
   void list(size_t count) { fmt::format_to(std::back_inserter(line), "list[{}]", count); }

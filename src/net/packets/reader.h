@@ -49,12 +49,11 @@ class RecordReader {
   }
   template <size_t Size>
   void field(FixedText<Size>& text) {
-    text.clear();
-    while (text.size() < Size) {
-      auto next = char(_bytes.byte());
-      if (next == 0) break;
-      text += next;
-    }
+    endedText(text, Size);
+  }
+  template <size_t Size>
+  void field(EndedText<Size>& text) {
+    endedText(text, Size);
   }
 
   template <class T, size_t Count>
@@ -91,6 +90,15 @@ class RecordReader {
       record.fields(*this);
     else
       boost::pfr::for_each_field(record, [&](auto& member) { field(member); });
+  }
+
+  void endedText(std::string& text, size_t most) {
+    text.clear();
+    while (text.size() < most) {
+      auto next = char(_bytes.byte());
+      if (next == 0) break;
+      text += next;
+    }
   }
 
   uint16 shortCount() {

@@ -24,6 +24,13 @@ struct FixedText : std::string {
   FixedText(std::string text = {}) : std::string(std::move(text)) {}
 };
 
+/// Travels up to its first zero, which it needs only when it is shorter than `Size` bytes.
+template <size_t Size>
+struct EndedText : std::string {
+  using std::string::string;
+  EndedText(std::string text = {}) : std::string(std::move(text)) {}
+};
+
 /// Never shows in a dump.
 template <class Text>
 struct Secret : Text {

@@ -62,6 +62,10 @@ class RecordWriter {
     text.copy(raw, Size);
     put(raw, Size);
   }
+  template <size_t Size>
+  void field(const EndedText<Size>& text) {
+    put(text.c_str(), std::min(std::strlen(text.c_str()) + 1, Size));
+  }
 
   template <class T, size_t Count>
   void field(const std::array<T, Count>& items) {

@@ -1,6 +1,8 @@
-// Every record against `records.tsv`: its name, then its fields in wire order as `name:type`.
+// Every record as a peer sends it and as the log shows it.
 //
-// A row says what a peer sends and what the log shows, so the test makes up both and compares.
+// `records.tsv` has each record's fields in wire order as `name:type`; the test makes up bytes and
+// a line of the log from that. `layouts.tsv` has whole examples of the records of which some fields
+// travel only at times.
 #include <fstream>
 #include <sstream>
 
@@ -8,32 +10,6 @@
 
 namespace morva {
 namespace {
-
-/// Records of which some fields travel only at times.
-struct Layout {
-  std::string_view record, hex, shown;
-} const kLayouts[] = {
-    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 C0 00000021 FFFF",
-     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:33 emotion:-1"                              },
-    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 80 00000021",
-     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:33 emotion:0"                               },
-    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 40 0007",
-     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:0 emotion:7"                                },
-    {"PacketUuidPosition", "00000005 0500 0A00 C8 64 00",
-     "uuid:5 x:1280 z:2560 hp:200 mp:100 conditionex:0 emotion:0"                                },
-    {"ItemPacket",         "00000064 FFFFFFFE 0002 82 0000000A FFFFFFFF 0050 FFFF 05 C8",
-     "id:100 slot:10,-1 slotnum:2 attack:80 defence:-1 refine:5 star:200 flag:130 uuid:-2"       },
-    {"ItemPacket",         "00000064 FFFFFFFE 0025 41",
-     "id:100 slot:0,0 slotnum:37 attack:0 defence:0 refine:0 star:0 flag:65 uuid:-2"             },
-    {"ItemPacket",         "00000064 FFFFFFFE 0025 C0 0050",
-     "id:100 slot:0,0 slotnum:37 attack:80 defence:0 refine:0 star:0 flag:192 uuid:-2"           },
-    {"REItemPacket",       "00000064 FFFFFFFE 0002 40 00000014 0000000A FFFFFFFF 0050 FFFF 05 C8",
-     "id:100 slot:10,-1 slotnum:2 attack:80 defence:-1 refine:5 star:200 flag:64 uuid:-2 type:20"},
-    {"REItemPacket",       "00000064 FFFFFFFE 0025 40 00000005 0050",
-     "id:100 slot:0,0 slotnum:37 attack:80 defence:0 refine:0 star:0 flag:64 uuid:-2 type:5"     },
-    {"REItemPacket",       "00000064 FFFFFFFE 0025 80 00000076",
-     "id:100 slot:0,0 slotnum:37 attack:0 defence:0 refine:0 star:0 flag:128 uuid:-2 type:118"   },
-};
 
 Bytes fromHex(std::string_view hex) {
   Bytes bytes;
@@ -44,29 +20,41 @@ Bytes fromHex(std::string_view hex) {
   return bytes;
 }
 
-using Rows = std::map<std::string, std::string>;
+struct Layout {
+  std::string record, hex, shown;
+};
 
-Rows readRows() {
-  Rows rows;
-  std::ifstream file("tests/net/packets/records.tsv");
-  for (std::string name, fields; std::getline(file, name, '\t') && std::getline(file, fields);)
-    rows[name] = fields;
-  return rows;
+std::vector<Layout> readLayouts() {
+  std::vector<Layout> layouts;
+  std::ifstream file("tests/net/packets/layouts.tsv");
+  for (Layout next; std::getline(file, next.record, '\t') && std::getline(file, next.hex, '\t') &&
+                    std::getline(file, next.shown);)
+    layouts.push_back(next);
+  return layouts;
 }
 
-/// A record made up from its row.
+std::map<std::string, std::string> readFields() {
+  std::map<std::string, std::string> records;
+  std::ifstream file("tests/net/packets/records.tsv");
+  for (std::string name, fields; std::getline(file, name, '\t') && std::getline(file, fields);)
+    records[name] = fields;
+  return records;
+}
+
+const auto kLayouts = readLayouts();
+const auto kFields = readFields();
+
+/// A record made up from its fields.
 class Example {
  public:
-  explicit Example(const Rows& rows) : _rows(rows) {}
-
   void record(const std::string& name) {
     shown += " " + name + "[";
     auto layout = std::ranges::find(kLayouts, name, &Layout::record);
-    if (layout != std::end(kLayouts)) {
+    if (layout != kLayouts.end()) {
       append(fromHex(layout->hex));
       shown += fmt::format(" {}", layout->shown);
     } else {
-      std::istringstream fields(_rows.at(name));
+      std::istringstream fields(kFields.at(name));
       for (std::string field; fields >> field;) {
         auto colon = field.find(':') + 1;
         shown += " " + field.substr(0, colon);
@@ -82,22 +70,23 @@ class Example {
  private:
   void add(const std::string& type) {
     static const std::map<std::string, void (Example::*)()> simple = {
-        {"int8",    &Example::number<int8>  },
-        {"uint8",   &Example::number<uint8> },
-        {"int16",   &Example::number<int16> },
-        {"uint16",  &Example::number<uint16>},
-        {"int32",   &Example::number<int32> },
-        {"int64",   &Example::number<int64> },
-        {"int16LE", &Example::little<int16> },
-        {"int32LE", &Example::little<int32> },
-        {"int64LE", &Example::little<int64> },
-        {"double",  &Example::little<double>},
-        {"low4",    &Example::low4          },
-        {"high12",  &Example::high12        },
-        {"string",  &Example::text          },
-        {"secret",  &Example::secret        },
-        {"bytes",   &Example::block         },
-        {"unsent",  &Example::unsent        },
+        {"int8",      &Example::number<int8>  },
+        {"uint8",     &Example::number<uint8> },
+        {"int16",     &Example::number<int16> },
+        {"uint16",    &Example::number<uint16>},
+        {"int32",     &Example::number<int32> },
+        {"int64",     &Example::number<int64> },
+        {"int16LE",   &Example::little<int16> },
+        {"int32LE",   &Example::little<int32> },
+        {"int64LE",   &Example::little<int64> },
+        {"double",    &Example::little<double>},
+        {"low4",      &Example::low4          },
+        {"high12",    &Example::high12        },
+        {"string",    &Example::text          },
+        {"secret",    &Example::secret        },
+        {"text[256]", &Example::endedText     },
+        {"bytes",     &Example::block         },
+        {"unsent",    &Example::unsent        },
     };
     auto inner = type.substr(type.find_first_of("<*[") + 1);
     if (auto found = simple.find(type); found != simple.end()) {
@@ -107,12 +96,12 @@ class Example {
       items(inner.substr(0, inner.size() - 1), 2);
     } else if (type.starts_with("packed<")) {
       auto start = bytes.size();
-      items(inner.substr(0, inner.size() - 1), 2);
+      items(inner.substr(0, inner.size() - 1), 1);
       Bytes list(bytes.begin() + start, bytes.end());
       bytes.resize(start);
       big<int8>(1);
       big(int32(list.size()));
-      big<int32>(2);
+      big<int32>(1);
       append(list);
     } else if (type.starts_with("string[")) {
       std::string full(std::stoi(inner), 'x');
@@ -169,6 +158,10 @@ class Example {
     append(text);
     shown += text;
   }
+  void endedText() {
+    append(std::string("1_2\0", 4));
+    shown += "1_2";
+  }
   void secret() {
     auto length = shown.size();
     text();
@@ -187,7 +180,6 @@ class Example {
   }
   void append(const auto& more) { bytes.insert(bytes.end(), more.begin(), more.end()); }
 
-  const Rows& _rows;
   uint64 _made = 0;
   int _low4 = 0;
 };
@@ -207,19 +199,19 @@ void expectTravels(std::string_view name, Bytes bytes, std::string_view shown) {
 }
 
 TEST(Records, travelAndShowAsTheTableSays) {
-  auto rows = readRows();
-  EXPECT_GT(rows.size(), 60u);
-  for (const auto& [name, fields] : rows) {
+  EXPECT_GT(kFields.size(), 590u);
+  for (const auto& [name, fields] : kFields) {
     SCOPED_TRACE(name + " " + fields);
-    Example example(rows);
+    Example example;
     example.record(name);
     expectTravels(name, example.bytes, example.shown);
   }
 }
 
 TEST(Records, leaveOutWhatTheirFlagsSay) {
+  EXPECT_GT(kLayouts.size(), 10u);
   for (const auto& [name, hex, shown] : kLayouts) {
-    SCOPED_TRACE(hex);
+    SCOPED_TRACE(name + " " + hex);
     expectTravels(name, fromHex(hex), fmt::format(" {}[ {}] ", name, shown));
   }
 }

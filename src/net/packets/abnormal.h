@@ -1,0 +1,123 @@
+// Abnormal states: poison, burns and the like, of players and monsters.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// The states of all fields called `abnormal`, as bits.
+struct Abnormal {
+  enum State {
+    Poison = 0x1,
+    Paralysis = 0x2,
+    Drain = 0x4,
+    Stun = 0x8,
+    Darkness = 0x10,
+    Burn = 0x20,
+    Freeze = 0x40,
+    TirednessAbsorbed = 0x80,
+    Tiredness = 0x100,
+    Enervation = 0x1000,
+    Dizziness = 0x2000,
+    Bleeding = 0x4000,
+    Terror = 0x8000,
+  };
+};
+
+/// The player falls into such states. Received as 0x4009.
+struct MesAbnormalPacket {
+  int32 abnormal{};
+};
+
+/// They hurt. Received as 0x400A.
+struct MesPeriodicAbnormalPacket {
+  int32 abnormal{};
+  int32 dmg{};
+};
+
+/// They end. Received as 0x400B.
+struct MesEndAbnormalPacket {
+  enum eEndAbnormal { END = 0, INVALID = 1 };
+
+  int32 abnormal{};
+  int8 flag{};  // eEndAbnormal: INVALID didn't even begin
+};
+
+/// A monster falls into such states, or out of them. Received as 0x400C, 0x400E.
+struct MesMonsterAbnormalPacket {
+  int32 uuid{};
+  int32 abnormal{};
+};
+
+/// They hurt the monster. Received as 0x400D.
+struct MesMonsterPeriodicAbnormalPacket {
+  int32 uuid{};
+  int32 abnormal{};
+  int32 poison{};  // damage, as the next one
+  int32 ignition{};
+  int32 drain{};  // what the player gains
+};
+
+/// Something lasting hurts a monster. Received as 0x4013.
+struct MesMonsterAbnormalDamagePacketRes {
+  enum eAbnormalDamage {
+    TYPE_BLEED = 1,
+    TYPE_AREARAIN = 2,
+    TYPE_GRIGORI = 3,
+    TYPE_MAKIBISHI = 4,
+    TYPE_MAKIBISHI_CRITICAL = 5,
+    TYPE_KNIGHTGESH = 6,
+    TYPE_CEMETERIO = 7,
+    TYPE_CEMETERIO_CRITICAL = 8,
+    TYPE_TORNADO = 9,
+    TYPE_TORNADO_CRITICAL = 10,
+    TYPE_CURSERAIN = 11,
+    TYPE_CURSERAIN_BURST = 12,
+    TYPE_BLASTBOMB = 13,
+    TYPE_BLASTBOMB_CRITICAL = 14,
+    TYPE_GRANDSHOCK = 15,
+    TYPE_GRANDSHOCK_CRITICAL = 16,
+    TYPE_TEMPO_UP = 17,
+  };
+
+  int32 monsteruuid{};
+  int16 type{};  // eAbnormalDamage
+  int32 damage{};
+};
+
+/// How long a monster's states last.
+struct MesMonsterAbnormalTimePacket {
+  int32 uuid{};
+  int32 abnormal{};
+  int32 time{};  // seconds
+};
+
+/// The same of several. Received as 0x4015.
+struct MesMonsterAbnormalTimeVector {
+  std::vector<MesMonsterAbnormalTimePacket> array;
+};
+
+/// How long a player's states last.
+struct MesPlayerAbnormalTimePacket {
+  int32 uuid{};
+  int32 abnormal{};
+  int32 time{};  // seconds
+};
+
+/// The same of several. Received as 0x4016.
+struct MesPlayerAbnormalTimeVector {
+  std::vector<MesPlayerAbnormalTimePacket> array;
+};
+
+/// Asks for them, of a player (0x0156) or a monster (0x0157).
+struct GetAbnormalTimePacket {
+  int32 uuid{};
+};
+
+/// A monster may turn again, which somebody's skill kept it from. Received as 0x0158.
+struct EraseClientAbnormalPacket {
+  int32 avatarUuid{};
+  int32 monsterUuid{};
+  int32 flag{};
+};
+
+}  // namespace morva

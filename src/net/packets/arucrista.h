@@ -1,0 +1,82 @@
+// Arucristas: five on a page, which make a character stronger.
+#pragma once
+#include <array>
+
+#include "net/packets/basic.h"
+
+namespace morva {
+
+struct ArucristaUnitPacket {
+  int32 itemid{};
+  int8 color{};
+};
+
+/// One page.
+struct ArucristaStatusPacket {
+  enum Position {
+    POS_UP = 0,
+    POS_LEFT = 1,
+    POS_CENTER = 2,
+    POS_RIGHT = 3,
+    POS_DOWN = 4,
+    POS_NUM = 5,
+  };
+
+  std::array<ArucristaUnitPacket, 5> arucrista{};  // by Position
+};
+
+/// All pages. Received as 0x8200.
+struct ArucristaArrayPacket {
+  std::vector<ArucristaStatusPacket> array;
+};
+
+/// The player turns to a page. Sent as 0x8203.
+struct ArucristaPagePacket {
+  int16 page{};
+};
+
+/// The player sets one in. Sent as 0x8201.
+struct ArucristaAttachPacket {
+  int32 alcristauuid{};
+  int16 index{};
+};
+
+/// The player takes one out. Sent as 0x8202.
+struct ArucristaExtractPacket {
+  int16 index{};
+  int32 cristauuid{};
+};
+
+/// How that went. Received as 0x8202.
+struct ArucristaExtractPacketRes {
+  enum ERR { SUCCESS = 0, FAILURE = 1, ITEMFULL = 2 };
+
+  int8 result{};  // ERR
+};
+
+struct ArucristaExtractPacketResNew {
+  int8 result{};  // ArucristaExtractPacketRes::ERR
+  int16 index{};
+};
+
+/// The player puts one in another's place. Sent as 0x8204.
+struct ArucristaChangePacket {
+  int16 index{};
+  int32 cristauuid{};
+};
+
+/// How that went. Received as 0x8204.
+struct ArucristaChangePacketRes {
+  enum ERR { SUCCESS = 0, FAILURE = 1 };
+
+  int8 result{};  // ERR
+  int8 color{};
+};
+
+struct ArucristaChangePacketResNew {
+  int8 result{};  // ArucristaChangePacketRes::ERR
+  int8 color{};
+  int16 index{};
+};
+
+}  // namespace morva

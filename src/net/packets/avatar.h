@@ -1,0 +1,65 @@
+// The characters of an account.
+#pragma once
+#include "net/packets/status.h"
+
+namespace morva {
+
+/// A new character. Sent as 0xF005.
+struct CreateAvatarExtendPacket {
+  enum CreateAvatarDataIndex {
+    AVATAR_HAIRTYPE,
+    AVATAR_HAIRCOLOR,
+    AVATAR_FACETYPE,
+    AVATAR_GENDER,
+    STATUS_STR,
+    STATUS_AGI,
+    STATUS_VIT,
+    STATUS_INT,
+    STATUS_DEX,
+    STATUS_LUK,
+    AVATAR_COSTUME,
+    CA_MAX,
+  };
+
+  std::string name;
+  std::vector<int32> extend_data;  // by CreateAvatarDataIndex
+};
+
+struct CreateAvatarPacket {
+  int32 customeruuid{};
+  std::string name;
+  int16 hairType{};
+  int16 hairColor{};
+  int16 gender{};
+  StatusAllocationPacket status;
+};
+
+/// The new character.
+struct CreateAvatarPacketRes {
+  int32 uuid{};  // 0 if there is none
+};
+
+struct AvatarJobPacket {
+  int32 uuid{};
+  int16 bJobs{};
+};
+
+/// The jobs of all characters. Received as 0xFFF7.
+struct AvatarJobArrayPacket {
+  std::vector<AvatarJobPacket> array;
+};
+
+/// The player renames a character. Sent as 0x8600.
+struct CharacterRenameTicketUsePacket {
+  int32 avatarUuid{};
+  std::string newName;
+};
+
+/// Whether others see the island's equipment (0x0207), or the name in daily raids (0xB103).
+struct DisplayIslandEquipPacket {
+  enum eDisplay { DISPLAY_ON = 0, DISPLAY_OFF = 1 };
+
+  int8 flag{};  // eDisplay; in 0xB103 1 shows the name
+};
+
+}  // namespace morva

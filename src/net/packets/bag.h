@@ -1,0 +1,56 @@
+// What the player does with the items in the bag.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// The player uses an item; or one is gone from the bag or a storage. Received as 0x0124, 0x209D,
+/// 0x2306; sent as 0x0121.
+struct ItemUuidPacket {
+  int32 itemuuid{};
+};
+
+/// The player throws items away. Sent as 0x0122.
+struct ItemDisposePacket {
+  int32 itemuuid{};
+  int16 num{};
+};
+
+/// The player locks an item, so that it can't be lost. Sent as 0x012B.
+struct ItemLockPacket {
+  enum eItemLock { UNLOCK = 0, LOCK = 1 };
+
+  int32 itemuuid{};
+  int8 lockflag{};  // eItemLock
+};
+
+/// An item heals the player. Received as 0x012A.
+struct ItemHealPacket {
+  int32 hp{};
+  int32 mp{};
+};
+
+/// The player turns an item into something else. Sent as 0x2430.
+struct RecycleAvatarPacket {
+  enum RT { REZUV = 0, EXPERIENCE = 1, ITEM = 2 };
+
+  int32 itemuuid{};
+  int32 type{};   // RT, REZUV is money
+  int32 value{};  // for ITEM: which
+};
+
+/// The item that is used by itself when the player is weak. Received as 0xB300; sent as 0xB300,
+/// 0xB301.
+struct AutoUseItemPacket {
+  int8 type{};
+  int32 itemid{};
+  int16 have_num{};      // as the shortcut counts
+  int32 hp_min_value{};  // the ranges in which it is used
+  int32 hp_max_value{};
+  int32 mp_min_value{};
+  int32 mp_max_value{};
+  int8 active{};
+  int8 unit{};
+};
+
+}  // namespace morva

@@ -1,0 +1,48 @@
+// What players say.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// The player says something. Sent as 0x1000, 0x1001, 0x1002, 0x1003, 0x1005, 0x1006.
+struct ChatPacket {
+  std::string message;
+};
+
+/// The player whispers to somebody. Sent as 0x1004.
+struct ChatUuidPacket {
+  int32 targetuuid{};
+  std::string message;
+};
+
+/// Somebody says something. Received as 0x1010, 0x1011, 0x1012, 0x1013, 0x1014, 0x1015, 0x1016,
+/// 0x1017.
+struct VoicePacket {
+  int32 uuid{};
+  std::string name;
+  std::string message;
+};
+
+struct ChatHistoryPacket {
+  enum eChatType { Party = 1, Group = 2, Guild = 3 };
+
+  int16 type{};  // eChatType
+};
+
+/// What was said before the player came. Received as 0x1100.
+struct ChatHistoryPacketRes {
+  std::vector<VoicePacket> array;
+};
+
+/// What the server told all.
+struct NoticeChatLogPacket {
+  std::string notice;
+  std::string endTime;
+};
+
+/// All that it told. Received as 0xFFF8.
+struct NoticeChatLogPacketArray {
+  std::vector<NoticeChatLogPacket> array;
+};
+
+}  // namespace morva

@@ -1,0 +1,62 @@
+// Faiths, and the skills that come with them.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// The character's faith. Received as 0xF084.
+struct FaithStatusInfoPacket {
+  int8 faithId{};             // 0 is none
+  int8 openFaith{};           // 1 if the character may have one
+  int32 unlockFaithBitFlg{};  // bit 0 is faith 1
+  int16 skillId1{};
+  int16 skillId2{};
+  int16 skillId3{};
+  int16 skillId4{};
+  int16 skillId5{};
+};
+
+/// How far the character is in one faith. Received as 0xF081.
+struct FaithLevelInfoPacket {
+  int8 faithId{};
+  int16 level{};
+  int32 exp{};
+  int16 addLevel{};  // just gained, as addExp
+  int32 addExp{};
+};
+
+/// All of it. Received as 0xF080.
+struct FaithInfoPacket {
+  FaithStatusInfoPacket faithStatusInfo;
+  std::vector<FaithLevelInfoPacket> faithLevelInfos;
+};
+
+/// The player takes another faith. Sent as 0xF082.
+struct FaithChangePacket {
+  int16 faithId{};
+};
+
+/// How that went. Received as 0xF082.
+struct FaithChangePacketRes {
+  enum FAITH_CHANGE_EXTRA_RESULT { RESULT_NONE = 0, RESULT_UPDATE_SKILL_SLOT = 1 };
+
+  int8 result{};
+  int8 extraResult{};  // FAITH_CHANGE_EXTRA_RESULT: whether the skills changed too
+  int8 faithId{};
+  int16 skill1{};
+  int16 skill2{};
+  int16 skill3{};
+  int16 skill4{};
+  int16 skill5{};
+};
+
+/// The player chooses the skills. Sent as 0xF083.
+struct FaithChangeSkillPacket {
+  int16 skillId1{};
+  int16 skillId2{};
+  int16 skillId3{};
+  int16 skillId4{};
+  int16 skillId5{};
+};
+
+}  // namespace morva

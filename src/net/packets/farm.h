@@ -1,0 +1,50 @@
+// Sowing and reaping on the island.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// A planter. Received as 0xA501.
+struct CultivationDataPacket {
+  int32 seedID{};
+  int16 index{};
+  int16 elapsedDay{};
+  int16 harvestID{};
+  int16 harvestNum{};
+  int8 modelIndex{};
+  int8 flag{};
+};
+
+/// All planters. Received as 0xA500.
+struct CultivationDataVector {
+  std::vector<CultivationDataPacket> array;
+};
+
+/// The player sows. Sent as 0xA501.
+struct CultivationSeedsPacket {
+  int32 planteruuid{};
+  int32 seeduuid{};
+  int32 fertilizeruuid{};
+};
+
+struct CultivationHarvestDataPacket {
+  int32 itemID{};
+  int16 num{};
+};
+
+/// What was reaped. Received as 0xA014, 0xA503.
+struct CultivationHarvestDataPacketVector {
+  std::vector<CultivationHarvestDataPacket> array;
+};
+
+/// The player takes some of it, or throws it away. Sent as 0xA505.
+struct HarvestListUpdatePacket {
+  CultivationHarvestDataPacket harvestData;
+  int8 type{};  // 1 throw away, 2 take
+};
+
+struct CultivationPlantIndexPacket {
+  int16 index{};
+};
+
+}  // namespace morva

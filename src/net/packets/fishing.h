@@ -1,0 +1,140 @@
+// Fishing, and the fish that come of it.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// The player casts. Sent as 0xA410.
+struct FishingModeStartPacket {
+  int32 uuid{};
+  int32 feedid{};  // the bait
+};
+
+struct GraftFishingStartPacketResultUnit {
+  enum TYPE { FISH = 0, ITEM = 1, PET = 2, TINCAN = 3 };
+  static constexpr int32 DIFFICULT_UNDONE = 0;
+
+  int32 id{};        // of the fish, or of the item that it isn't
+  int32 fishSize{};  // tenths, as all sizes here
+  int32 difficulty{};
+  int32 maxFishPhysical{};  // its stamina
+  int32 intervaltime{};
+  int32 fishUuid{};
+  int8 type{};  // TYPE
+};
+
+/// What may bite. The first one does. Received as 0xA410.
+struct GraftFishingStartPacketResult {
+  std::vector<GraftFishingStartPacketResultUnit> array;
+};
+
+/// Where the fish is in the fight. Sent as 0xA413.
+struct GraftFishingFightPacket {
+  int32 fishDistace{};
+  int32 fishPositionX{};  // percent of the way to the right
+  int32 fishPositionY{};  // percent of the way to the line
+};
+
+/// What the server thinks of the catch. Received as 0xA414.
+struct GraftFishingFightResult {
+  std::vector<int32> isNewRecordUuidArray;  // fish larger than all before
+  int8 isCheat{};                           // 1: it isn't accepted
+};
+
+struct GraftFishDataPacket {
+  int32 uuid{};
+  int32 fishID{};
+  int32 fishSize{};
+};
+
+/// The fish box. Received as 0xA417.
+struct GraftFishBoxListPacketArray {
+  std::vector<GraftFishDataPacket> array;
+};
+
+/// The player sells a fish. Sent as 0xA421.
+struct GraftFishingBoxSellUnitPacket {
+  int32 fishID{};
+  int32 uuid{};
+};
+
+/// The player sells all that were just caught. Sent as 0xA419.
+struct GraftFishingBoxSellPacketArray {
+  std::vector<GraftFishingBoxSellUnitPacket> array;
+};
+
+struct GraftFishRecordUnit {
+  int32 fishID{};
+  int32 maxSize{};
+  int32 fishingNum{};
+};
+
+/// The largest fish of each kind. Received as 0xA422.
+struct GraftFishRecordListPacketArray {
+  std::vector<GraftFishRecordUnit> array;
+};
+
+/// Somebody's catch. Received as 0xA409.
+struct GraftFishingNoticeOtherResult {
+  std::string avatarName;
+  std::vector<int32> fishIDVec;
+  std::vector<int32> fishSizeVec;  // one for each of fishIDVec
+};
+
+/// The player caught a pet, and keeps it or lets it go. Sent as 0xA416.
+struct GraftFishingPetSelectPacket {
+  enum { EXCHANGE = 0, LET_OUT = 1 };
+
+  int32 uuid{};
+  int8 select{};
+};
+
+struct FishDataPacket {
+  int32 id{};
+  int16 uuid{};
+  int16 size{};
+};
+
+struct FishBoxPacket {
+  std::vector<FishDataPacket> array;
+};
+
+struct IslandSetFishingItemPacket {
+  int32 rotuuid{};
+  int32 floatuuid{};
+  int32 baituuid{};
+};
+
+struct IslandFishingSuccessPacketRes {
+  int32 id{};
+  int16 uuid{};
+  int16 value{};
+  int8 type{};
+};
+
+struct IslandFishingReleasePacket {
+  int32 fishuuid{};
+  int8 type{};
+};
+
+struct IslandFishingReleasePacketRes {
+  int8 result{};
+};
+
+struct IslandWriteFishbowlPacket {
+  int32 fishuuid{};
+  int32 objectuuid{};
+  int16 islandNo{};
+};
+
+struct FishExchangePacket {
+  int32 fishuuid{};
+  int16 index{};
+};
+
+struct FishExchangeData {
+  int16 fishIndex{};
+  int16 itemIndex{};
+};
+
+}  // namespace morva

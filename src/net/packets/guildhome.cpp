@@ -1,0 +1,21 @@
+#include "src/net/packets/guildhome.h"
+
+#include "net/packets/codec.h"
+
+namespace morva {
+
+template struct Wire<GuildHomeDataPacket>;
+template struct Wire<GuildBoardMessage>;
+template struct Wire<Compressed<GuildBoardMessage>>;
+template struct Wire<GuildBoardUpdatePacket>;
+template struct Wire<GuildBoardTimeStamp>;
+template struct Wire<Compressed<GuildBoardTimeStamp>>;
+template struct Wire<GuildBoardTimeStampArray>;
+template struct Wire<BuyGuildShopPacket>;
+template struct Wire<PrivateGuildPointPacket>;
+template struct Wire<GuildQuestPacket>;
+template struct Wire<GuildQuestArrayPacket>;
+template struct Wire<GuildQuestAutoReportPacket>;
+template struct Wire<ResultGuildQuestVersionPacket>;
+
+}  // namespace morva

@@ -1,0 +1,66 @@
+// The guild's home, its board, its shop and its quests.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// Where the home is. Received as 0x20C5; sent as 0x20C6.
+struct GuildHomeDataPacket {
+  int32 areaID{};  // 0 if there is none
+  int32 port{};    // of its server, -1 if there is none
+  int32 bgm{};     // its music
+};
+
+/// What a member wrote on the board. Received as 0x20C2. Received in lists as 0x20C0.
+struct GuildBoardMessage {
+  int32 avataruuid{};
+  std::string messageBody;
+};
+
+/// The player writes on the board. Sent as 0x20C1.
+struct GuildBoardUpdatePacket {
+  std::string messageBody;
+};
+
+/// When a member wrote it. Received as 0x20C4. Received in lists as 0x20C3.
+struct GuildBoardTimeStamp {
+  int32 avataruuid{};
+  std::string timeStamp;
+};
+
+struct GuildBoardTimeStampArray {
+  std::vector<GuildBoardTimeStamp> array;
+};
+
+/// One line of what the player buys from the guild's shop. Sent as 0x20C8.
+struct BuyGuildShopPacket {
+  int32 itemID{};
+  int32 num{};
+};
+
+struct PrivateGuildPointPacket {
+  int32 value{};
+};
+
+/// A quest of the guild. Received as 0x2111.
+struct GuildQuestPacket {
+  int32 questId{};
+  int32 nowValue{};
+  int32 version{};
+};
+
+/// All of them. Received as 0x2110.
+struct GuildQuestArrayPacket {
+  std::vector<GuildQuestPacket> array;
+};
+
+/// The prize for quests that ended by themselves. Received as 0x20CA.
+struct GuildQuestAutoReportPacket {
+  int32 value{};
+};
+
+struct ResultGuildQuestVersionPacket {
+  int32 value{};
+};
+
+}  // namespace morva

@@ -1,0 +1,40 @@
+// The storage that a guild shares.
+#pragma once
+#include "net/packets/item.h"
+
+namespace morva {
+
+/// What is in it. Received as 0x2096.
+struct StorageListPacket {
+  enum Result { SUCCESS = 0, OPEN_ALREADY = 15 };
+
+  int16 type{};  // Result: somebody else has it open; any other value is a failure
+  ItemArray itemArray;
+};
+
+/// Something goes into the storage (0x2097) or out of it (0x2098).
+struct GuildStrageDepositPacket {
+  int32 itemuuid{};
+  int16 num{};
+};
+
+/// Who took or brought what. Received in lists as 0x20BA.
+struct GuildStrageItemLogPacket {
+  enum ActionCode { ACTION_SEND = 0, ACTION_GET = 1 };
+
+  std::string date;
+  ItemPacket itemData;
+  int32 avatarUuid{};
+  int8 actionCode{};  // ActionCode: into the storage, or out of it
+};
+
+/// All of that.
+struct GuildStrageItemLogPackeArray {
+  std::vector<GuildStrageItemLogPacket> array;
+};
+
+struct GuildStrageLogCompressPacke {
+  std::vector<GuildStrageItemLogPacket> array;
+};
+
+}  // namespace morva

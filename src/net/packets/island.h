@@ -1,0 +1,210 @@
+// The player's islands, what stands on them, and the way to those of others.
+#pragma once
+#include <array>
+
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// Something placed on an island or in a house.
+struct ArangeObjectPacket {
+  int32 itemID{};
+  int32 arangeUuid{};
+  int32 motherUuid{};  // what it stands on
+  int32 childUuid{};   // what stands on it; of a house the area inside
+  int16 x{};
+  int16 y{};
+  int16 z{};
+  int16 angle{};
+};
+
+struct ArangeObjectPacketArray {
+  std::vector<ArangeObjectPacket> array;
+};
+
+/// All that is placed on an island or in a house. Received as 0xA005, 0xA018, 0xA019; sent as
+/// 0xA004.
+struct IslandArangeDataPacket {
+  int32 islandNo{};
+  std::vector<ArangeObjectPacket> list;
+};
+
+/// All that shall be in a house. Sent as 0xA012.
+struct HouseWriteArangePacket {
+  int32 arangeuuid{};  // the house
+  std::vector<ArangeObjectPacket> list;
+};
+
+struct ArangeObjectCountPacket {
+  int32 itemID{};
+  int32 num{};
+};
+
+struct ArangeObjectCountPacketArray {
+  std::vector<ArangeObjectCountPacket> array;
+};
+
+struct IslandObjectCountPacket {
+  std::array<ArangeObjectCountPacketArray, 4> island{};
+};
+
+struct IslandBillingObject {
+  int32 itemID{};
+  int16 num{};
+};
+
+/// A page of the premium things for the island. Received as 0xA00C.
+struct IslandBillingObjectPacketArray {
+  int16 page{};
+  int16 max{};  // the last page
+  std::vector<IslandBillingObject> list;
+};
+
+/// A place for an island, and what island is there; sent, a new one. Sent as 0xA006.
+struct IslandIndexPacket {
+  int16 islandNo{};  // 1 to 4
+  int32 itemID{};
+};
+
+struct IslandSpotPacket {
+  int32 hit{};
+  int32 item{};
+};
+
+struct IslandIndexData {
+  IslandIndexPacket index;
+  IslandSpotPacket spot;
+};
+
+/// The player's islands.
+struct IslandIndexDataArray {
+  int16 invite{};  // where a visitor comes in, times 100, and where the owner does
+  std::vector<IslandIndexData> indexArray;
+};
+
+/// The wild pet that lives on an island.
+struct WildPetStatus {
+  enum FOOD { COLY = 0, FEED = 1, NORMAL = 1, HUNGER = 2, FASTING = 3 };
+
+  int16 id{};
+  int16 love{};
+  int8 foodType{};  // FOOD
+};
+
+/// Who may visit the player's island. Received as 0xA002; sent as 0xA003.
+struct IslandCustomerStatusPacket {
+  enum INVITE { NON = 0, NUMBER = 1, PARTY = 2, FRIEND = 3, GUILD = 4 };
+  enum { NUM_MIN = 1, NUM_MAX = 50 };
+
+  std::string title;
+  int16 inviteType{};  // INVITE
+  int16 number{};      // of visitors, NUM_MIN to NUM_MAX
+  Secret<std::string> password;
+  int16 startIsland{};
+  WildPetStatus wild;
+};
+
+struct IslandStatusPacket {
+  int32 islandPoint{};
+  int32 maxislandPoint{};
+  int16 fishingProficiency{};
+  int16 fishingNum{};
+};
+
+struct IslandVisitData {
+  int16 today{};
+  int16 yesterday{};
+};
+
+/// Asks for islands of others. Sent as 0x2421, 0xA008.
+struct OtherIslandTypePacket {
+  enum eOtherIslandType {
+    NON = 0,
+    UPDATE = 1,
+    PARTY = 2,
+    GUILD = 3,
+    FRIEND = 4,
+    FAVORITE = 5,
+    EVENT = 6,
+  };
+
+  int8 type{};   // eOtherIslandType
+  int16 page{};  // from 1
+};
+
+struct OtherIslandStatusPacket {
+  int32 avataruuid{};
+  int32 customeruuid{};
+  std::string avatarname;
+  std::string title;
+  int16 inviteType{};  // IslandCustomerStatusPacket::INVITE
+  int16 inviteMax{};
+  int16 inviteNum{};
+  int16 flag{};  // 1 if there is a password
+};
+
+/// A page of them. Received as 0x2421, 0xA008.
+struct OtherIslandStatusPacketList {
+  int16 startIndex{};
+  int16 pageMax{};
+  std::vector<OtherIslandStatusPacket> list;
+};
+
+/// The player enters an island. Sent as 0xA000.
+struct IslandLoginPacket {
+  int32 owneruuid{};
+  int16 mode{};  // 1 alone, to change it; 2 with others
+  Secret<std::string> password;
+};
+
+/// The island. Received as 0xA000.
+struct IslandLoginPacketRes {
+  int8 result{};  // 2 is a stopped server, any other but 0 a failure
+  IslandArangeDataPacket arangeData;
+  WildPetStatus wild;
+  IslandIndexDataArray islandList;
+};
+
+/// The player goes to another of the own islands. Sent as 0xA005.
+struct IslandMovePacket {
+  int32 islandNo{};
+};
+
+/// The player removes one. Sent as 0xA007.
+struct IslandDestructionPacket {
+  int16 islandNo{};
+};
+
+/// How adding or removing one went. Received as 0xA006, 0xA007.
+struct IslandAddPacketRes {
+  int8 result{};  // 1 to 3 are failures
+};
+
+/// Where the player starts. Sent as 0xA015.
+struct IslandFirstLoginSavePacket {
+  int16 startIsland{};
+};
+
+/// Asks for somebody's islands. Sent as 0xA016.
+struct GetIslandListPacket {
+  int32 owneruuid{};
+};
+
+/// These are they. Received as 0xA016.
+struct GetIslandListPacketRes {
+  int8 result{};
+  IslandIndexDataArray islandList;
+};
+
+/// The player's island points. Received as 0xA017.
+struct IslandPointPacketRes {
+  int32 point{};
+  int32 maxpoint{};
+};
+
+struct IslandPointItemData {
+  int16 id{};
+  int8 num{};
+};
+
+}  // namespace morva

@@ -1,0 +1,69 @@
+// Mails between players. A mail is known by its sender and its time, to the byte.
+#pragma once
+#include "net/packets/item.h"
+
+namespace morva {
+
+/// A mail in the list.
+struct TitlePacket {
+  int32 fromavataruuid{};
+  std::string name;
+  std::string title;
+  std::string sendtime;
+  int8 type{};
+  int8 unread{};
+};
+
+/// All mails. Received as 0x3201.
+struct TitleArrayPacket {
+  std::vector<TitlePacket> array;
+};
+
+/// A whole mail. Received as 0x3202.
+struct MailPacket {
+  TitlePacket title;
+  std::string body;
+  int32 subData{};  // what the type says; of types 1 and 12 the item's id
+};
+
+/// The player writes a mail. Sent as 0x3200.
+struct WritePacket {
+  int32 targetavataruuid{};  // 0 for a report
+  std::string title;
+  std::string body;
+  int8 type{};      // 0 letter, 1 with an item, 5 report
+  int32 subData{};  // the item to send, or who is reported
+  int8 itemnum{};   // how many, or what for
+};
+
+struct WriteWithItemPacket {
+  WritePacket mail;
+  ItemPacket item;
+};
+
+/// One mail: to read it, take its item, refuse it, or look at it. Sent as 0x3202, 0x3203, 0x3204,
+/// 0x320A.
+struct PrimalKeyPacket {
+  int32 fromavataruuid{};
+  std::string sendtime;
+};
+
+/// Mails to delete. Sent as 0x3208.
+struct PrimalKeyArrayPacket {
+  std::vector<PrimalKeyPacket> array;
+};
+
+struct AppendPacket {
+  int32 fromavataruuid{};
+  int8 type{};
+  int32 subData{};
+  int8 unread{};
+};
+
+struct WithdrawItemPacket {
+  int32 avataruuid{};
+  PrimalKeyPacket primal;
+  ItemPacket item;
+};
+
+}  // namespace morva

@@ -1,0 +1,61 @@
+// Mascots, which a player has many of and sets into 31 places.
+#pragma once
+#include <array>
+
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// What stands in one place.
+struct UnitMascotInformationEquipPacket {
+  int32 mascotID{};
+  int32 equipNum{};  // how many of it
+  int32 bonusType{};
+};
+
+/// What stands in each place. Received as 0x8402.
+struct MascotInformationEquipPacket {
+  static constexpr int32 MASCOT_EQUIP_PARTMAX = 31;
+
+  std::array<UnitMascotInformationEquipPacket, MASCOT_EQUIP_PARTMAX> place{};
+};
+
+/// The player sets them anew. Sent as 0x8401.
+struct MascotEquipChangePacket {
+  int32 avatarUuid{};
+  MascotInformationEquipPacket equipData;
+};
+
+/// Another player's mascots. Received as 0x8403.
+struct MascotOtherEquipInfomationPacket {
+  int32 otherAvatarUuid{};
+  MascotInformationEquipPacket otherEquip;
+};
+
+struct MascotEquipableNumPacketUnit {
+  int32 mascotID{};
+  int32 mascotNum{};
+};
+
+/// How many the player has. Received as 0x8400.
+struct MascotEquipableNumPacket {
+  std::vector<MascotEquipableNumPacketUnit> array;
+};
+
+/// Whose mascots the player wants to see. Sent as 0x8404.
+struct MascotDispSettingPacket {
+  int8 flag{};  // 0 all, 1 the party's, 2 those of others, 4 none
+};
+
+struct MascotUpdatePossessionNumPacket {
+  int32 customerUuid{};
+  int32 macotID{};
+  int32 addNum{};
+};
+
+struct MascotGetInformationEquipPacket {
+  int32 customerUuid{};
+  int32 avatarUuid{};
+};
+
+}  // namespace morva

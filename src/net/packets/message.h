@@ -1,0 +1,140 @@
+// What the server has written into the player's message log.
+#pragma once
+#include "net/packets/item.h"
+
+namespace morva {
+
+/// A line of a script. Received as 0x4012.
+struct MesScriptPacketRes {
+  int16 color{};
+  std::string message;
+};
+
+/// A line of the message table. Received as 0x40FF.
+struct DisplayMessagePacketRes {
+  int16 mesid{};
+  std::vector<int32> parameter;  // for its numbered places
+};
+
+/// An item gained.
+struct MesItemaAddUnitPacket {
+  int32 itemid{};
+  int8 num{};
+};
+
+/// The player gains items. Received as 0x4002.
+struct MesItemAddPacketRes {
+  std::vector<MesItemaAddUnitPacket> array;
+};
+
+/// An item gained, as its name shows it.
+struct MesItemaAddUnit2Packet {
+  int32 itemid{};
+  int8 num{};
+  int8 slotnum{};  // as many ◇
+  uint8 star{};    // not 0 is a ☆
+};
+
+/// The player gains items. Received as 0x4018.
+struct MesItemAdd2PacketRes {
+  std::vector<MesItemaAddUnit2Packet> array;
+};
+
+/// An item is used, thrown away, or doesn't fit into the bag. Received as 0x4003, 0x4004, 0x4007.
+struct MesItemPacket {
+  int32 itemId{};
+};
+
+/// A rare item, for the banner. Received as 0x4011.
+struct MesRareItemAddPacketRes {
+  int32 itemid{};
+};
+
+/// A rare item, for the banner. Received as 0x4017.
+struct MesRareSlotStarItemAddPacketRes {
+  int32 itemid{};
+  int8 slotnum{};
+  uint8 star{};
+};
+
+/// How a refinement went. Received as 0x4006.
+struct MesRefineResultPacketRes {
+  int8 result{};
+  ItemPacket item;  // as it now is
+};
+
+/// How using an item went. Received as 0x0121, 0x4010.
+struct ItemUsePacketRes {
+  enum eItemUse {
+    MES_FAILURE = -1,
+    MES_SUCCESS = 0,
+    MES_HP_MAX = 1,
+    MES_MP_MAX = 2,
+    MES_HP_MP_MAX = 3,
+    MES_ITEM_RANDOM_ADD = 4,
+    MES_SKILL_JOB = 5,
+    MES_SKILL_LV = 6,
+    MES_SKILL_MASTER = 7,
+    MES_SKILL_UNKNOWN = 8,
+    MES_SKILL_AVATAR_LV = 9,
+    MES_NO_POISON = 10,
+    MES_NO_PARALYSIS = 11,
+    MES_NO_DARK = 12,
+    MES_FIGHTING = 13,
+    MES_MAP = 14,
+    MES_ISLANDCARD = 15,
+    MES_PREMIUM = 18,
+    MES_MAINTENANCE = 19,
+    MES_EQUIP_SLOT = 20,
+    MES_MAGIC_BOTTLE = 21,
+    MES_FORTUNE = 22,
+    MES_NO_FORTUNE = 23,
+    MES_RESET_FORTUNR = 24,
+    MES_SEALD = 25,
+    MES_NO_USE = 26,
+    MES_W_SLOT_1 = 27,
+    MES_W_SLOT_2 = 28,
+    MES_B_SLOT_1 = 29,
+    MES_A_SLOT_1 = 30,
+    MES_EQUIP_ERROR = 31,
+    MES_EQUIP_BS = 32,
+    MES_EQUIP_A = 33,
+    MES_NO_IGNITION = 34,
+    MES_NO_FROZEN = 35,
+    MES_NO_ENERVATION = 36,
+    MES_NO_DIZZINESS = 37,
+    MES_NO_BLEED = 38,
+    MES_NO_TERROR = 39,
+    MES_STAR_CHANGE_ARMOR = 40,
+    MES_STAR_CHANGE_ADDITIONAL = 41,
+    MES_STAR_CHANGE_WEAPON = 42,
+    MES_STAR_CHANGE_SPECIAL = 43,
+  };
+
+  ResultPacket result;  // eItemUse
+};
+
+/// How using a skill's item went. Received as 0x4001.
+struct MesSkillPacketRes {
+  enum eMesSkill { MES_REGENERATE = 1, MES_SNIPING = 2, MES_LENGTH = 3 };
+
+  ResultPacket result;  // eMesSkill
+};
+
+/// How learning a skill went. Received as 0x4008.
+struct MesSkillMasterPacket {
+  enum eSkillMaster {
+    MASTER = 0,
+    JOB_ERROR = 1,
+    LV_ERROR = 2,
+    ACQUIRED = 3,
+    UNKNOWN = 4,
+    AVATAR_LV = 5,
+  };
+
+  int32 skillID{};
+  int8 skillLv{};
+  int8 flag{};  // eSkillMaster
+};
+
+}  // namespace morva

@@ -1,0 +1,53 @@
+// Missions: what to collect and whom to defeat.
+#pragma once
+#include <array>
+
+#include "net/packets/basic.h"
+
+namespace morva {
+
+struct MissionCollectItem {
+  std::string name;
+  int32 itemid{};
+  int16 num{};
+};
+
+struct MissionDefeatEnemy {
+  static constexpr int16 NOW_MAX = 30000;
+
+  std::string name;
+  int16 now{};
+  int16 max{};
+};
+
+/// One mission.
+struct MissionPacket {
+  int32 id{};
+  std::string title;
+  std::string titlesub;
+  std::string mes;
+  std::array<Little<int16>, 10> flag{};
+  std::vector<MissionCollectItem> item;
+  std::vector<MissionDefeatEnemy> enemy;
+};
+
+/// The character's missions. Received as 0x3100.
+struct MissionArrayPacket {
+  std::vector<MissionPacket> array;
+};
+
+struct CustomerMissionListPacketRes {
+  int32 avatarUuid{};
+  MissionArrayPacket missionData;
+};
+
+/// The missions of all the account's characters. Received as 0xF032.
+struct CustomerMissionListPacketResVec {
+  std::vector<CustomerMissionListPacketRes> array;
+};
+
+struct ResMissionMaxNumberPacket {
+  int32 value{};
+};
+
+}  // namespace morva

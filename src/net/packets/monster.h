@@ -1,0 +1,221 @@
+// Monsters: where they are, what they do, and what is done to them.
+#pragma once
+#include "net/packets/position.h"
+
+namespace morva {
+
+/// A monster. Received as 0x0243, 0x0248.
+struct MonsterPacket {
+  int32 uuid{};
+  int32 species{};   // its area times 100, and its number there
+  int32 monopoly{};  // the character or party that alone may fight it, 0 for all
+  PacketPosition pos;
+};
+
+/// All monsters nearby. Received as 0x0240.
+struct MonsterArrayPacket {
+  std::vector<MonsterPacket> array;
+};
+
+/// Asks for a monster that the client doesn't know. Sent as 0x0248.
+struct MonsterPosPacket {
+  int32 uuid{};
+};
+
+/// A monster moves. Received as 0x0245.
+struct MonsterMovePacketRes {
+  int32 monsteruuid{};
+  int16 time{};  // duration of the move
+  PacketPosition frompos;
+  PacketPosition topos;
+};
+
+/// A monster comes back as another one. Received as 0x0246.
+struct MonsterRegrowthPacketRes {
+  int32 oldmonsteruuid{};
+  int32 newmonsteruuid{};
+  int32 monopoly{};
+};
+
+/// A monster dies. Received as 0x0244. Received in lists as 0x0264.
+struct MonsterDiePacket {
+  int32 uuid{};
+};
+
+/// A big monster is there. Received as 0x0265.
+struct BigMonsterPacket {
+  int32 monsteruuid{};
+};
+
+/// How a monster is, and whom it hates. Received as 0x0247. Received in lists as 0x0263.
+struct MonsterHatePacketRes {
+  int32 monsteruuid{};
+  uint8 hprate{};        // of its HP
+  uint8 hate{};          // towards the player
+  uint8 maxotherhate{};  // the most towards anybody else
+};
+
+/// How much a monster hates one player.
+struct HateLogicalUnitPacket {
+  int32 avataruuid{};
+  int32 hate{};
+};
+
+/// All whom one monster hates.
+struct HateLogicalMonsterPacket {
+  int32 monsteruuid{};
+  std::vector<HateLogicalUnitPacket> hate;
+};
+
+/// Whom each monster hates. Received as 0x0147.
+struct HateLogicalPacketRes {
+  std::vector<HateLogicalMonsterPacket> monster;
+};
+
+/// A monster's abnormal states. Received as 0x0146.
+struct MonsterAbnormalPacket {
+  int32 uuid{};
+  int32 abnormal{};
+};
+
+/// The player attacks a monster. Sent as 0x0241.
+struct MonsterToAttackPacket {
+  int32 uuid{};
+  int32 skill{};
+};
+
+/// Somebody hit a monster. Received as 0x0241.
+struct MonsterToAttackResult {
+  enum FLAG { HIT = 1, CRITICAL = 2, SHELLBREAK = 4, PARALYSIS = 8, POISON = 16 };
+
+  int32 playeruuid{};
+  int32 monsteruuid{};
+  int32 damage{};
+  int32 skill{};
+  int8 flag{};  // FLAG
+};
+
+/// Somebody whom a monster hit.
+struct MonsterAttackUnit {
+  enum FLAG {
+    HIT = 1,
+    CRITICAL = 2,
+    DEVOTION = 4,
+    PARRY = 8,
+    MAGIC_AVOID = 16,
+    MITIGATION = 32,
+    TERROR = 64,
+  };
+
+  int32 pcuuid{};
+  int32 damage{};
+  int32 pchp{};           // what is left
+  int32 flag{};           // FLAG
+  int32 reflectionDmg{};  // what the monster takes itself
+};
+
+struct MonsterAttackUnitArray {
+  std::vector<MonsterAttackUnit> array;
+};
+
+/// A monster attacks. Received as 0x0242, 0x0257.
+struct MonsterFromAttackPacket {
+  int32 monsteruuid{};
+  int8 skill{};
+  std::vector<MonsterAttackUnit> targetarray;
+};
+
+/// A monster hits another. Received as 0x0260. Received in lists as 0x0262.
+struct MonsterToMonsterAttackResult {
+  enum FLAG { HIT = 1, CRITICAL = 2, TERROR = 4, BOMBMOBDMG = 8 };
+  static constexpr int32 SKILLNO_BOMMOBDMG = -1;  // a bomb monster went off
+
+  int32 fromMonsterUuid{};
+  int32 targetMonsterUuid{};
+  int32 damage{};
+  int32 skill{};
+  int32 flag{};  // FLAG
+};
+
+/// A monster rages. Received as 0x0249.
+struct MonsterHyperModePacketRes {
+  int32 uuid{};
+  int16 objNo{};    // shown on it, none if negative
+  int16 modelNo{};  // its other looks, none if -1
+  int16 flash{};    // color of the flash, none if negative
+  int16 backscript{};
+  int8 element{};         // none if 0
+  FixedText<32> sEffect;  // model, count and two scales, joined by _
+  FixedText<32> sFog;     // red, green, blue, near and far, joined by _
+  FixedText<32> sAtmg;
+  FixedText<32> sVal;
+  FixedText<256> sOther;  // commands joined by /, each a word and numbers joined by _
+};
+
+/// A monster leaves a treasure. Received as 0x0250.
+struct MonsterTreasureDropPacketRes {
+  PacketPosition pos;
+};
+
+/// Somebody takes it. Received as 0x0252.
+struct MonsterTreasureGetPacketRes {
+  int32 species{};
+  int32 buffid{};  // what it gives
+};
+
+/// A bomb monster's clock. All in seconds. Received as 0x0270.
+struct BombMonsterTimePacket {
+  int32 uuid{};
+  int32 startRangeDispSecond{};  // from then on its range shows
+  int32 limitSecond{};
+  int32 elapsedSecond{};
+  int32 range{};
+};
+
+/// A monster that is on the players' side.
+struct NoticeFriendMobIndexPacket {
+  int32 areaID{};
+  int32 mobindex{};
+};
+
+/// All of them. Received as 0x0261.
+struct NoticeFriendMobIndexVec {
+  std::vector<NoticeFriendMobIndexPacket> array;
+};
+
+struct MonsterExtendRangeAttackStartNoticePacket {
+  int32 exntedAttackID{};
+  int32 monsterUuid{};
+  int32 randSeed{};
+  int8 atkNo{};
+};
+
+/// A monster starts an attack on a wide range. Received as 0x0253.
+struct MonsterExtendRangeAttackStartNoticeExtendParamPacket {
+  int32 exntedAttackID{};
+  int32 monsterUuid{};
+  int32 randSeed{};
+  int8 atkNo{};
+  int32 targetUuid = -1;  // this and the aim may be missing
+  int32 posX = -1;
+  int32 posY = -1;
+  int32 posZ = -1;
+
+  void fields(auto& codec) {
+    codec(exntedAttackID, monsterUuid, randSeed, atkNo);
+    if (codec.goesOn()) codec(targetUuid, posX, posY, posZ);
+  }
+};
+
+/// Such an attack hit the player. Sent as 0x0256.
+struct MonsterExtendRangeAttackHitPlayerNoticePacket {
+  enum HitType { HIT_PLAYER = 0, HIT_PET = 1, HIT_FAMILIAR = 2, HIT_NONE = 3 };
+
+  int32 exntedAttackID{};
+  int32 monsterUuid{};
+  int32 hitType{};  // HitType
+  int16 hitNum{};
+  int8 atkNo{};
+};
+
+}  // namespace morva

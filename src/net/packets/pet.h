@@ -1,0 +1,113 @@
+// Pets: how they are, on the island and at the player's side.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// What all pets have.
+struct PetBaseStatusPacket {
+  int32 uuid{};
+  int16 id{};  // its kind
+  std::string name;
+  int16 lv{};
+  int16 love{};
+  int16 _base{};  // the higher, the better it grows
+  int16 bStr{};
+  int16 bInt{};
+  int16 bVit{};
+  int16 bDex{};
+  int16 bAgi{};
+  int16 bLuk{};
+  int16 skill{};
+  int16 size{};  // percent
+};
+
+/// A pet on the island. Received as 0xA044.
+struct PetBaseIslandStatusPacket {
+  enum TYPE {
+    FREE = 1,
+    HUT = 2,
+    LUGGAGE = 4,
+    CHILD = 8,
+    NO_FOOD = 16,
+    RENAME = 32,
+    HOMELESS = 64,
+  };
+  enum TRANING {
+    RELAX = 0,
+    ATTACK = 1,
+    MEDITATION = 2,
+    BATHING = 3,
+    RUNNING = 4,
+    DANCE = 5,
+    FUN = 6,
+  };
+
+  PetBaseStatusPacket status;
+  int32 type{};  // TYPE, several at once
+  int16 stamina{};
+  int16 expStr{};
+  int16 expInt{};
+  int16 expVit{};
+  int16 expDex{};
+  int16 expAgi{};
+  int16 expLuk{};
+  int8 traningNo{};  // TRANING
+};
+
+struct PetBaseIslandStatusPacketVector {
+  std::vector<PetBaseIslandStatusPacket> array;
+};
+
+/// The pet at the player's side. Received as 0xA102.
+struct PetMorvaStatusPacket {
+  PetBaseStatusPacket status;
+  int32 hp{};
+  int32 mp{};
+  int32 maxHp{};
+  int32 maxMp{};
+};
+
+/// A pet on the island, and whether it is fed. Received as 0xA050, 0xA055.
+struct IslandPetStatusPacket {
+  enum FLAG { FED = 1, TRAINED = 2 };
+
+  PetBaseIslandStatusPacket status;
+  int16 flag{};            // FLAG
+  int8 foodtype{};         // how hungry it is
+  int16 heartyAppetite{};  // not 0 if it eats a lot
+};
+
+/// All pets on the island. Received as 0xA00F.
+struct IslandPetListPacketRes {
+  int8 num{};
+  std::vector<IslandPetStatusPacket> list;
+};
+
+/// Another wild pet lives there. Received as 0xA054.
+struct ChangeWildPetPacket {
+  int32 wildpetid{};
+};
+
+/// How the player's pets shall fight. Sent as 0xA101.
+struct PetInstructData {
+  enum ACTION { ATTACK = 0, PROTECT = 1, CHILLIN = 2 };
+
+  int16 action{};      // ACTION
+  int16 magicUse{};    // percent
+  int16 healMaster{};  // percent of HP, 0 is never
+  int16 healMe{};
+};
+
+/// How they do, and who they are. Received as 0xA100.
+struct PetInstructStatusPacket {
+  PetInstructData instruct;
+  std::vector<PetBaseStatusPacket> array;
+};
+
+struct UpdatePetTypePacket {
+  int32 uuid{};
+  int32 type{};
+};
+
+}  // namespace morva

@@ -1,0 +1,55 @@
+// Sets of clothes that a player changes into at once.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+struct DressupPresetPartsPacket {
+  int32 uuid{};  // the item, 0 is none
+};
+
+/// One set: four parts.
+struct DressupPresetSettingPacket {
+  std::vector<DressupPresetPartsPacket> parts;
+};
+
+/// Asks for the three sets. Sent as 0x23F3.
+struct DressupPresetImportPacket {
+  int32 avatarUuid{};
+};
+
+/// The player changes them. Sent as 0x23F4.
+struct DressupPresetExportPacket {
+  int32 avatarUuid{};
+  std::vector<DressupPresetSettingPacket> preset;
+};
+
+/// The sets, as the server has them. Received as 0x23F3.
+struct CacheDressupPresetImportPacketRes {
+  int8 resultStatus{};
+  std::vector<DressupPresetSettingPacket> preset;
+};
+
+/// The sets, as the server now has them. Received as 0x23F4.
+struct CacheDressupPresetExportPacketRes {
+  int8 resultStatus{};
+  std::vector<DressupPresetSettingPacket> preset;
+};
+
+/// The sets as the client holds them.
+struct DressupPreset {
+  enum { CONNECT_INIT, CONNECT_SEND, CONNECT_RECV };
+
+  std::vector<DressupPresetSettingPacket> settings;
+  int32 connectState = CONNECT_INIT;
+  bool loaded = false;  // not while an answer is awaited
+
+  /// The item, or -1 while there is none to tell.
+  int32 getDressupItemUuid(int32 settingIdx, int32 partsIdx);
+  void setDressupItemUuid(int32 settingIdx, int32 partsIdx, int32 uuid);
+
+ private:
+  int32* part(int32 settingIdx, int32 partsIdx);
+};
+
+}  // namespace morva

@@ -1,0 +1,106 @@
+// Raids: rankings and prizes.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// Asks for a ranking. Sent as 0xB112.
+struct RequestChannelRaidRankingDataPacket {
+  enum RANK_TYPE { TOTAL = 0, HEAL = 1, RESURRECTION = 2 };
+  enum RANK_OPT { TOP30 = 0, AROUND = 1, GUILD = 2 };
+
+  int32 type{};  // RANK_TYPE
+  int32 targetArea{};
+  int8 option{};  // RANK_OPT
+  int32 job{};
+};
+
+struct CacheRequestChannelRaidRankingDataPacket {
+  RequestChannelRaidRankingDataPacket request;
+  int32 avatarUuid{};
+  int32 guildUuid{};
+};
+
+struct RequestChannelRaidRankingPacket {
+  int32 type{};
+  int8 option{};
+};
+
+struct UnitChannelRaidRankingDataPacket {
+  int32 rank{};
+  int32 point{};
+  std::string name;
+};
+
+struct UnitChannelRaidRankingDataWithUuidPacket {
+  int32 avatarUuid{};
+  int32 rank{};
+  int32 point{};
+  std::string name;
+};
+
+struct UnitChannelRaidRankingDataWithDamagePacket {
+  int32 avatarUuid{};
+  int32 rank{};
+  int32 point{};
+  std::string name;
+  int32 job{};
+  int32 damage{};
+};
+
+/// A ranking. Received as 0xB110.
+struct ChannelRaidRankingDataPacket {
+  int32 type{};  // as asked for
+  int8 option{};
+  std::vector<UnitChannelRaidRankingDataPacket> rankData;
+};
+
+/// The same with who is who. Received as 0xB111.
+struct ChannelRaidRankingDataWithUuidPacket {
+  int32 type{};
+  int8 option{};
+  std::vector<UnitChannelRaidRankingDataWithUuidPacket> rankData;
+};
+
+/// The same of one area and job, with jobs and damage. Received as 0xB112.
+struct ChannelRaidRankingDataWithAreaIdPacket {
+  int32 areaId{};
+  int32 type{};
+  int8 option{};
+  int32 job{};
+  Compressed<UnitChannelRaidRankingDataWithDamagePacket> rankData;
+};
+
+/// Asks which jobs take part. Sent as 0xB113.
+struct RequestRaidRankingJobListPacket {
+  int32 areaId{};
+};
+
+/// These do. Received as 0xB113.
+struct ChannelRaidRankingParticipationJobPacket {
+  int32 areaId{};
+  int32 isParticipation{};
+  std::vector<int32> jobList;
+};
+
+struct DailyRaidEntryUnit {
+  int32 entrynum{};
+  int32 rate{};
+};
+
+struct DailyRaidWinPrizeUnit {
+  std::string date;
+  std::string name;
+  int32 itemid{};
+  int16 color{};
+  int8 flag{};
+};
+
+/// Today's raid. Received as 0xB100.
+struct DailyRaidGetInformationPacketRes {
+  std::vector<DailyRaidEntryUnit> entrys;  // one for each section of the day, as winners
+  std::vector<DailyRaidWinPrizeUnit> winners;
+  int32 nowSecNo{};  // the section of now
+};
+
+}  // namespace morva

@@ -1,0 +1,116 @@
+// Guilds look for players, and players for guilds.
+#pragma once
+#include <string_view>
+
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// A guild that looks for players. Received as 0x20D0, 0x20D2.
+struct GuildRecruitInformation {
+  int32 guilduuid{};
+  int8 activeTimeCode{};  // when they play: 0 any time, 1 morning, 2 noon, 3 night, 4 late night
+  int8 playPolicyCode{};  // how they play, 0 to 6
+  int16 guildLevel{};
+  std::string freeMessage;
+  int8 isPublish{};
+};
+
+/// A player who looks for a guild. Received as 0x20E0.
+struct PlayerProfilePacket {
+  int32 avataruuid{};
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  int16 playerLevel{};
+  int16 jobs{};
+  int8 gender{};
+  std::string freeMessage;
+  int8 isGuildRecruitWait{};
+};
+
+/// The guild's own entry. Sent as 0x20D1, 0x20E1.
+struct RecruitGuildOnPacket {
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  std::string freeMessage;
+  int8 isPublish{};
+};
+
+/// The player's own entry.
+struct RecruitUserOnPacket {
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  std::string freeMessage;
+  int8 isGuildRecruitWait{};
+};
+
+/// Looks for guilds. A code of -1 is any. Sent as 0x20E3.
+struct RecruitSearchGuildPacket {
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  int16 guildLevelMin{};
+  int16 guildLevelMax{};
+};
+
+/// Looks for guilds by more. Sent as 0x20F1.
+struct RecruitSearchGuildAppendPacket {
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  int16 guildLevelMin{};
+  int16 guildLevelMax{};
+  std::string guildName;  // guildNamePattern()
+  int32 guildUuid{};      // 0 is any
+  int8 isPublish{};
+};
+
+/// Looks for players. A code of -1 is any. Sent as 0x20D3.
+struct RecruitSearchUserPacket {
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  int16 playerLevelMin{};
+  int16 playerLevelMax{};
+  int16 jobs{};
+};
+
+/// A player found, or one who asked or was asked. Received in lists as 0x20D3, 0x20D5, 0x20D8.
+struct RecruitSearchUserItem {
+  int32 avataruuid{};
+  std::string name;
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  int16 playerLevel{};
+  int16 jobs{};
+  int8 gender{};
+  std::string freeMessage;
+};
+
+/// A guild found. Received in lists as 0x20E3, 0x20F1.
+struct RecruitSearchGuildItem {
+  int32 guilduuid{};
+  std::string guildname;
+  int8 activeTimeCode{};
+  int8 playPolicyCode{};
+  int16 guildLevel{};
+  std::string freeMessage;
+  int16 memberCount{};
+};
+
+/// The guilds that want the player. Received as 0x20E5.
+struct RecruitUserListScoutPacketRes {
+  std::vector<RecruitSearchGuildItem> array;
+};
+
+/// The guilds that the player asked. Received as 0x20E8.
+struct RecruitUserListApplyPacketRes {
+  std::vector<RecruitSearchGuildItem> array;
+};
+
+struct RecruitGuildOnLockPacket {
+  int32 value{};
+};
+
+/// What the server looks for when the player types a guild's name: `%` stands for anything, and
+/// what the player types stands for itself.
+std::string guildNamePattern(std::string_view word, bool exact);
+
+}  // namespace morva

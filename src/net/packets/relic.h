@@ -1,0 +1,99 @@
+// Relic crystals, and the glass that they are set into.
+#pragma once
+#include "net/packets/item.h"
+
+namespace morva {
+
+/// A crystal, to be changed or as it now is. Received as 0xB205, 0xB206, 0xB209; sent as 0xB205,
+/// 0xB206, 0xB207.
+struct RelicCrystalPacket {
+  int32 crystId{};  // -1 if that failed
+  int16 type{};
+  int16 color{};
+};
+
+struct RelicCrystalItemPacket {
+  int32 crystId{};
+  int16 type{};
+  int16 color{};
+  int16 num{};
+};
+
+/// A crystal on the glass, to be set there or taken off. Sent as 0xB201, 0xB202. Received in lists
+/// as 0xB210.
+struct RelicCrystalSettingItemPacket {
+  int32 crystId{};
+  int16 type{};
+  int16 color{};
+  int8 x{};
+  int8 y{};
+  int8 rotation{};
+};
+
+struct RelicGlassPacket {
+  int32 size{};
+  int32 point{};
+};
+
+/// All crystals, on the glass and off it. Received as 0xB200.
+struct RelicInfoPacketRes {
+  Compressed<RelicCrystalItemPacket> relicCrystalItemListPacket;
+  RelicGlassPacket relicGlassPacket;
+  Compressed<RelicCrystalSettingItemPacket> relicCrystalSettingItemListPacket;
+};
+
+/// The player breaks one for points. Sent as 0xB204.
+struct RelicCrystalDestroyPacket {
+  RelicCrystalPacket relicCrystalPacket;
+  int32 itemUuidPacket{};  // the item that helps
+};
+
+/// What came of it. Received as 0xB204.
+struct RelicCrystalDestroyPacketRes {
+  int32 result{};  // 0 success, 1 great success, -1 failure
+  int32 pointDelta{};
+  int32 pointDeltaActual{};  // what the player gets
+};
+
+/// The player moves or turns one. Sent as 0xB208.
+struct RelicCrystalMovePacket {
+  RelicCrystalSettingItemPacket old;
+  int8 xNew{};
+  int8 yNew{};
+  int8 rotationNew{};
+};
+
+/// The player takes another glass. Sent as 0xB211.
+struct RelicGlassSetTypePacket {
+  int8 type{};
+};
+
+/// Somebody's glass. Received as 0xB212.
+struct RelicGlassGetTypePacket {
+  int32 avatarUuid{};
+  int8 type{};  // read it unsigned
+};
+
+/// The player makes a crysta. Sent as 0x2530, 0x2531, 0x2532.
+struct GenerateRelicCrystaPacket {
+  int32 missionID{};
+  int32 elementID{};
+  int32 memoryID{};
+  int32 generateRelicCrystaID{};
+  int32 type{};
+};
+
+/// How that went. Received as 0x2530, 0x2531, 0x2532.
+struct GenerateRelicCrystaPacketRes {
+  enum RESULT {
+    SUCCESS = 0,
+    FAILURE = 1,
+    FAILURE_NOT_ENOUGH_MATERIAL = 2,
+    FAILURE_EXCESS_ITEM = 3,
+  };
+
+  int8 result{};  // RESULT
+  ItemPacket item;
+};
+
+}  // namespace morva

@@ -1,0 +1,113 @@
+// Scripts that the server takes part in, and the flags that they read.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// A script's next step. Sent as 0x3002.
+struct EventStartPacket {
+  enum eEventStart { FIRST_REQUEST = 1, AREANO = 16 };
+
+  int8 flag{};                  // eEventStart
+  int32 no{};                   // the script
+  std::vector<int8> selection;  // what the player chose since the last step
+  int32 areano{};
+};
+
+/// The server's part in that step. Received as 0x3002.
+struct EventStartPacketRes {
+  int8 result{};
+  std::vector<int32> servervalue;
+};
+
+/// The server starts a script. Received as 0x3004.
+struct EventExecuteRequestPacketRes {
+  int32 areano{};  // only there
+  int32 mode{};    // the script
+};
+
+/// A script starts or stops. Sent as 0x3006.
+struct EventPausePacket {
+  enum ePause { PAUSE_OFF = 0, PAUSE_ON = 1 };
+
+  int8 pause{};  // ePause
+};
+
+/// A script sets one of the server's values. Sent as 0x3007.
+struct ScriptUpdateServerValPacket {
+  int32 valID{};
+  int32 value{};
+};
+
+/// The player gives up a quest. Sent as 0x3005.
+struct QuestGiveupPacket {
+  int32 questid{};
+};
+
+struct ScriptMonsterPacket {
+  int32 species{};
+  int32 scriptMobID{};
+  int32 x{};
+  int32 y{};
+  int32 killSCID{};
+  int32 deadSCID{};
+};
+
+struct ScriptKillMonsterPacket {
+  int32 scriptMobID{};
+};
+
+struct FlagUnit {
+  int16 flagID{};
+  int16 value{};
+};
+
+/// The character's flags. Received as 0x3003.
+struct FlagListPacket {
+  enum eFlag {
+    FLAG_MISSIONCLEAR = 2000,
+    FLAG_ADMINISTRATOR = 2001,
+    FLAG_BILLING = 2002,
+    FLAG_ISLAND_EQUIP = 2003,
+    FLAG_ARUCRISTAPAGE = 2004,
+    FLAG_DAILYRAID_ANONYMOUS = 2006,
+    FLAG_EXTEND_FISHBOX = 2007,
+    FLAG_FISHING_SKILL_POINTS = 2008,
+    FLAG_MASCOT_EXTEND = 2009,
+  };
+  enum eValue {
+    BAN_GM = 1,
+    BAN_NO_SAY = 2,
+    BAN_NO_TRADE = 4,
+    BILL_300 = 1,
+    BILL_400 = 2,
+    BILL_500 = 4,
+    BILL_FREE = 8,
+  };
+
+  std::vector<FlagUnit> array;
+};
+
+struct ServerInfomationUnitPacket {
+  int32 eventID{};
+};
+
+/// The server's events (0xFFF5) or flags (0xFFF6) of now.
+struct ServerInfomationArrayPacket {
+  std::vector<ServerInfomationUnitPacket> array;
+};
+
+/// Something to do at once, as text. Received as 0x9000.
+struct SpecialProcessingPacket {
+  enum TYPE {
+    MONSTER_ANGLE = 0,  // uuid_1/angle_90
+    FLASH = 1,          // alpha_1/add_1/color_1
+    SOUND_EFFECT = 2,
+    CLIENT_VAL = 3,  // a script's value: number_value
+  };
+
+  int16 type{};  // TYPE
+  EndedText<256> str;
+};
+
+}  // namespace morva

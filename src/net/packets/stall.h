@@ -1,0 +1,170 @@
+// Stalls on players' islands, and the market that they make.
+#pragma once
+#include "net/packets/item.h"
+
+namespace morva {
+
+/// An item on a stall.
+struct ItemUnitPacket {
+  int16 vendorindex{};  // shelf times 100, and its place there
+  ItemPacket item;
+  int32 unitprice{};  // of one piece
+};
+
+struct ItemList {
+  std::vector<ItemUnitPacket> array;
+};
+
+/// What a stall offers, or what a shelf of the player's shall. Received as 0x2400, 0x2410, 0x2420;
+/// sent as 0x2402.
+struct ShelfItemListPacket {
+  int16 shelf{};
+  ItemList itemlist;
+};
+
+/// Which shelf an object on the island is. Sent as 0x2405.
+struct ShelfAllocationPacket {
+  int32 arrangeuuid{};
+  int16 shelf{};
+};
+
+struct ShelfAllocationList {
+  std::vector<ShelfAllocationPacket> array;
+};
+
+/// What the seller says: welcome, thanks, and goodbye without a purchase. Received as 0x2412; sent
+/// as 0x2403.
+struct DialogPacket {
+  std::string dialog_welcome;
+  std::string dialog_bye;
+  std::string dialog_bye2;
+};
+
+struct InfomationPacket {
+  int32 proceeds{};  // what the stall took
+  DialogPacket dialog;
+  ShelfAllocationList shelflist;
+};
+
+struct InfomationLongLongPacket {
+  int64 proceeds{};
+  DialogPacket dialog;
+  ShelfAllocationList shelflist;
+};
+
+/// The player's own stall. Received as 0x2406.
+struct Infomation2Packet {
+  InfomationPacket info;
+  int16 peddler{};  // shelves
+};
+
+/// The same with room for more money. Received as 0x2407.
+struct Infomation2LongLongPacket {
+  InfomationLongLongPacket info;
+  int16 peddler{};
+};
+
+/// The player visits a stall. Sent as 0x2410.
+struct PeddlerPacket {
+  int32 customeruuid{};
+  int32 arrangeuuid{};
+};
+
+/// The player buys there, with money (0x2411) or from the bank (0x2414).
+struct BuyPacket {
+  int32 customeruuid{};
+  int32 arrangeuuid{};  // the stall, 0 from afar
+  int16 vendorindex{};
+  int16 itemnum{};
+};
+
+/// The player buys what a search found. Sent as 0x2413.
+struct VendorItemBuyRemotePacket {
+  BuyPacket buy;
+  int32 price{};  // that the player saw, as the item
+  ItemPacket item;
+};
+
+/// The same, paid from the bank. Sent as 0x2415.
+struct VendorItemBuyRemoteDepositPacket {
+  BuyPacket buy;
+  int64 price{};
+  ItemPacket item;
+};
+
+/// Looks for a word on all stalls. Sent as 0x2422, 0x2440.
+struct VendorSearchPacket {
+  std::string name;
+};
+
+/// Looks for these items. Sent as 0x2423, 0x2441.
+struct ItemIdArray {
+  std::vector<int32> array;
+};
+
+/// Looks for stars' abilities, from one to another. Sent as 0x2424, 0x2442.
+struct StarSearch {
+  int32 start{};
+  int32 end{};
+};
+
+/// The same for one kind of item. Sent as 0x2426, 0x2443.
+struct StarSearchAssignType {
+  int32 start{};
+  int32 end{};
+  int32 itemType{};
+};
+
+struct SearchItemUnit {
+  int32 customeruuid{};
+  int32 avataruuid{};
+  std::string name;
+  std::string title;
+  ItemPacket item;
+  int32 price{};
+};
+
+struct SearchItemArray {
+  std::vector<SearchItemUnit> array;
+};
+
+/// What was found. Received as 0x2422, 0x2424.
+struct VendorSearchPacketRes {
+  ResultPacket result;
+  SearchItemArray list;
+};
+
+/// What was found. Received as 0x2440, 0x2442.
+struct VendorCompressSearchPacketRes {
+  ResultPacket result;
+  Compressed<SearchItemUnit> list;
+};
+
+/// An item that can't be looked for. Received in lists as 0x2600.
+struct SealSearchItemListPacket {
+  int32 itemID{};
+};
+
+/// Asks what an item costs. Sent as 0x2425.
+struct VendorRequestMarketDataPacket {
+  int32 itemuuid{};
+  int16 vendorindex{};
+};
+
+/// It costs so much. Received as 0x2425.
+struct VendorReplyMarketDataPacket {
+  double minPrice{};
+  double maxPrice{};
+  double averagePrice{};
+  double medianPrice{};
+  int32 allSellNum{};  // how many were sold, negative if nothing is known
+  int32 itemID{};
+  int32 slotNum{};
+  int32 attack{};
+  int32 defence{};
+  int8 isStar{};
+
+  bool IsEnable() const { return allSellNum >= 0; }
+};
+
+}  // namespace morva

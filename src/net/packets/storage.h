@@ -1,0 +1,90 @@
+// The player's storage: numbered boxes of items.
+#pragma once
+#include "net/packets/item.h"
+
+namespace morva {
+
+/// A box.
+struct StrageCountPacket {
+  int16 nowsize{};  // slots
+  std::string name;
+};
+
+/// All boxes. Received as 0x2300.
+struct StrageListPacketRes {
+  int16 stragesize{};  // slots in all
+  std::vector<StrageCountPacket> strageCount;
+};
+
+/// Asks what is in a box. Sent as 0x2301.
+struct StrageItemListPacket {
+  int16 strageindex{};
+};
+
+/// That is in it. Received as 0x2301.
+struct StrageItemListPacketRes {
+  int16 strageindex{};
+  int16 stragesize{};
+  ItemArray itemArray;
+};
+
+/// Something goes into a box. Sent as 0x2302.
+struct StrageDepositPacket {
+  int16 strageindex{};
+  int32 itemuuid{};
+  int16 num{};
+};
+
+/// Something comes out of a box. Sent as 0x2303.
+struct StrageWithdrawPacket {
+  int16 strageindex{};
+  int32 itemuuid{};
+  int16 num{};
+};
+
+/// The player renames a box. Sent as 0x2304.
+struct StrageNamePacket {
+  int16 strageindex{};
+  std::string name;
+};
+
+/// An item and its box. Received in lists as 0x2314.
+struct NewStrageItemPacket {
+  int16 strageindex{};
+  ItemPacket itemPacket;
+};
+
+struct NewStrageItemArray {
+  int32 applicantcustomeruuid{};
+  int16 nowpage{};  // from 0
+  int16 totalpage{};
+  std::vector<NewStrageItemPacket> array;
+};
+
+/// A page of all stored items. The inner page numbers say nothing. Received as 0x2311.
+struct NewStrageItemListPacketPageNoticePacketRes {
+  int32 applicantcustomeruuid{};
+  int16 nowpage{};  // from 0
+  int16 totalpage{};
+  NewStrageItemArray array;
+
+  bool isEnd() const { return totalpage == 0 || nowpage + 1 == totalpage; }
+};
+
+/// Many things at once into the boxes. Sent as 0x2312.
+struct NewStrageDepositPacket {
+  std::vector<StrageDepositPacket> array;
+};
+
+/// Many things at once out of them. Sent as 0x2313.
+struct NewStrageWithdrawPacket {
+  std::vector<StrageWithdrawPacket> array;
+};
+
+/// How that went. Received as 0x2312, 0x2313.
+struct NewStrageResultPacket {
+  int8 result{};
+  std::vector<int32> itemuuids;  // what each is called now, in the order of the request
+};
+
+}  // namespace morva

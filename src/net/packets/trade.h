@@ -1,0 +1,47 @@
+// Two players trade.
+#pragma once
+#include "net/packets/item.h"
+
+namespace morva {
+
+/// How the player's invitation went. Received as 0x2200.
+struct TradeInvitePacketRes {
+  enum eTradeInvite {
+    ERR_SUCCESS = 0,
+    ERR_FAILURE = 1,
+    ERR_BLACKLIST = 2,
+    ERR_SYSTEM = 3,
+    ERR_BAN = 4,
+  };
+
+  ResultPacket result;  // eTradeInvite
+};
+
+/// Somebody wants to trade. Received as 0x2206.
+struct TradeRequestPacketRes {
+  enum eTradeRequest { ERR_SUCCESS = 0, ERR_FAILURE = 1, ERR_BAN = 2 };
+
+  int8 result{};  // eTradeRequest
+  int32 playeruuid{};
+};
+
+/// What one side offers: the player (0x2203 for good) or the other. Received as 0x2207; sent as
+/// 0x2202, 0x2203.
+struct TradeItemListPacket {
+  int32 money{};
+  ItemArray itemArray;
+};
+
+/// How the trade ended. Received as 0x2204.
+struct TradeFinalDecidePacketRes {
+  enum eTradeDecide {
+    TRADE_SUCCESS = 0,
+    TRADE_FAILURE = 1,
+    TRADE_EXCESS_MONEY = 2,
+    TRADE_EXCESS_ITEM = 3,
+  };
+
+  ResultPacket result;  // eTradeDecide
+};
+
+}  // namespace morva

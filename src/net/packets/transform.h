@@ -1,0 +1,85 @@
+// Other forms that a character takes.
+#pragma once
+#include "net/packets/basic.h"
+
+namespace morva {
+
+/// A form, to take or to mark as a favorite. Sent as 0x7102, 0x7106, 0x7107.
+struct TransformItemKeyPacket {
+  int16 transformItemID{};  // -1 is none
+  int8 lv{};
+};
+
+struct TransformItemPacket {
+  TransformItemKeyPacket key;
+  int16 num{};  // in a change 0 is gone
+  int16 favoriteNum{};
+};
+
+/// All that the player has, or what changed of it.
+struct TransformItemArray {
+  std::vector<TransformItemPacket> array;
+};
+
+struct TransformItemKeyArray {
+  std::vector<TransformItemKeyPacket> array;
+};
+
+/// A page of all that the player has. Received as 0x7101.
+struct TransformItemListPageNoticePacketRes {
+  int32 applicantcustomeruuid{};
+  int16 nowpage{};  // from 0
+  int16 totalpage{};
+  TransformItemArray array;
+
+  bool isEnd() const { return totalpage == 0 || nowpage + 1 == totalpage; }
+};
+
+/// Somebody takes a form. Received as 0x7102, 0x7105, 0x7110.
+struct TransformResultPacket {
+  TransformItemKeyPacket key;
+  int32 avataruuid{};
+};
+
+/// Somebody is as before. Received as 0x7103.
+struct TransformOffPacketRes {
+  int32 avataruuid{};
+  int8 way{};
+};
+
+/// Who around the player has which form. Received as 0x7104.
+struct AroundTransformPacketRes {
+  std::vector<TransformResultPacket> array;
+};
+
+/// How marking a favorite went. Received as 0x7106, 0x7107.
+struct TransformFavoriteResultPacket {
+  int8 resultCode{};  // -1 is a failure
+  TransformItemArray diff;
+};
+
+/// The player makes one form of several. Sent as 0x7108.
+struct TransformCompositePacket {
+  int32 isBeforeFavorite{};       // 1 if the first one is a favorite
+  TransformItemKeyArray targets;  // the first one, then up to five that go into it
+};
+
+/// What came of it. Received as 0x7108.
+struct TransformCompositePacketRes {
+  int8 resultCode{};  // 1 is a failure, which changes things too
+  TransformItemKeyPacket after;
+  TransformItemArray diff;
+};
+
+/// What changed by itself. Received as 0x7109.
+struct TransformItemIsUpdatedNoticePacketRes {
+  TransformItemArray diff;
+};
+
+/// A cookie changes somebody's looks. Received as 0x7002, 0x7003.
+struct MagicalCookiePacketRes {
+  int32 avataruuid{};
+  int32 cookie{};  // the model to show
+};
+
+}  // namespace morva
