@@ -9,8 +9,9 @@ namespace morva {
 
 struct ScreenSignals {
   CallbackList<const std::string&> toast;
-  CallbackList<Vector2> touch;  // in pixels
-  CallbackList<bool> waiting;   // the waiting mark comes or goes
+  CallbackList<Vector2> touch;                   // in pixels
+  CallbackList<bool> waiting;                    // the waiting mark comes or goes
+  CallbackList<const std::string&> systemError;  // opens the window that says so
 };
 ScreenSignals& screenSignals();
 

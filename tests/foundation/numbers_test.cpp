@@ -1,5 +1,6 @@
 #include "foundation/numbers.h"
 
+#include "foundation/fixed_point.h"
 #include "foundation/ground_plane.h"
 
 namespace morva {
@@ -25,6 +26,15 @@ TEST(GroundPlane, ignoresHeight) {
   EXPECT_NEAR(east.x, 2, 1e-6);
   EXPECT_EQ(east.y, 5);
   EXPECT_NEAR(east.z, 0, 1e-6);
+}
+
+TEST(FixedPoint, bonesFaceWhereTheyAreTold) {
+  EXPECT_EQ(floatToInnerInt(1.5f), 6144);
+  EXPECT_EQ(floatToInnerInt(-0.0001f), 0);
+  Vector3 ahead = boneMatrix({0, 0, 5}, {1, 0, 0}, 30).point({0, 0, 1});
+  EXPECT_NEAR(ahead.x, 1, 1e-6);
+  EXPECT_NEAR(ahead.z, 5, 1e-6);
+  EXPECT_EQ(boneMatrix({}, {0, 0, -1}, 0), Matrix4());
 }
 
 }  // namespace

@@ -1,4 +1,6 @@
+#include "engine/task/waits.h"
 #include "foundation/fps.h"
+#include "foundation/resource_task.h"
 #include "foundation/screen_signals.h"
 #include "tests/foundation/frames.h"
 
@@ -23,6 +25,20 @@ TEST_F(SmallThings, aToastBreaksItsLines) {
   screenSignals().toast.add([&](const std::string& text) { shown = text; });
   makeToast("two@lines");
   EXPECT_EQ(shown, "two\nlines");
+}
+
+TEST_F(SmallThings, aResourceThatFailsToLoadOpensTheErrorWindow) {
+  std::string said;
+  screenSignals().systemError.add([&](const std::string& text) { said += text + ";"; });
+  auto load = [](std::string failure) -> Task<> {
+    co_await nextFrame();
+    if (failure == "cancelled") throw Cancelled();
+    if (!failure.empty()) throw std::runtime_error(failure);
+  };
+  for (auto* failure : {"", "no file", "cancelled"})
+    RunResourcesLoadTaskHandlingErrorAsync(load(failure));
+  frames(2);
+  EXPECT_EQ(said, "no file;cancelled;");
 }
 
 }  // namespace
