@@ -1,0 +1,190 @@
+#include "engine/host/desktop_host.h"
+
+#include <SDL_misc.h>
+#include <SDL_video.h>
+#include <unistd.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <fstream>
+#include <random>
+
+#include "engine/app/application.h"
+#include "engine/base/global.h"
+#include "engine/files/folder.h"
+#include "engine/http/http.h"
+#include "engine/object/world.h"
+#include "engine/settings/preferences.h"
+
+namespace morva {
+namespace {
+
+struct Current {
+  std::unique_ptr<Host> host = std::make_unique<DesktopHost>();
+};
+Global<Current> current;
+
+std::string schemeOf(std::string_view url) {
+  std::string scheme(url.substr(0, std::min(url.find(':'), url.size())));
+  std::ranges::transform(scheme, scheme.begin(), [](unsigned char c) { return std::tolower(c); });
+  return scheme;
+}
+
+std::string joined(const HostValues& values) {
+  std::string text;
+  for (auto& [key, value] : values) text += " " + key + "=" + value;
+  return text;
+}
+
+}  // namespace
+
+Host& host() { return *current->host; }
+void setHost(std::unique_ptr<Host> host) { current->host = std::move(host); }
+DesktopHost& desktopHost() { return dynamic_cast<DesktopHost&>(host()); }
+
+bool Host::open(const std::string& url) {
+  constexpr std::string_view allowed[] = {"http", "https", "mailto", "market"};
+  if (std::ranges::find(allowed, schemeOf(url)) == std::end(allowed)) return false;
+  openOutside(url);
+  return true;
+}
+
+/// Fetches its pages, so that their server sees it, but shows nothing.
+class DesktopHost::WebView : public HostWebView {
+ public:
+  WebView(DesktopHost& host, std::string object) : _host(host), _object(std::move(object)) {
+    _host._newestView = this;
+  }
+  ~WebView() override {
+    _host.note("webView.destroy");
+    if (_host._newestView == this) _host._newestView = nullptr;
+  }
+  void addScheme(const std::string& scheme) override {
+    _host.note("webView.addScheme", scheme);
+    _schemes.insert(scheme);
+  }
+  void setRect(int32 x, int32 y, int32 width, int32 height) override {
+    _host.note("webView.setRect", fmt::format("{} {} {} {}", x, y, width, height));
+  }
+  void setVisible(bool visible) override {
+    _host.note("webView.setVisible", visible ? "true" : "false");
+  }
+  void load(const std::string& url) override {
+    _host.note("webView.load", url);
+    fetch(_object, {.url = url}, _closed.token());
+  }
+  void post(const std::string& url, const HttpFields& form) override {
+    _host.note("webView.post", url);
+    fetch(_object, {.url = url, .form = form}, _closed.token());
+  }
+  void back() override { _host.note("webView.back"); }
+  void forward() override { _host.note("webView.forward"); }
+  void reload() override { _host.note("webView.reload"); }
+  void showNavigationBar() override { _host.note("webView.showNavigationBar"); }
+  void runScript(const std::string& script) override { _host.note("webView.runScript", script); }
+
+  void follow(const std::string& url) {
+    if (_schemes.contains(schemeOf(url)))
+      sendMessage(_object, "OnShouldOverrideLoading", url);
+    else
+      load(url);
+  }
+
+ private:
+  static Task<> fetch(std::string object, HttpRequest page, CancelToken token) {
+    std::string url = page.url;
+    sendMessage(object, "OnPageStarted", url);
+    auto answer = co_await http(std::move(page), token);
+    if (answer.status == 0) sendMessage(object, "OnReceivedError", answer.error);
+    sendMessage(object, "OnPageFinished", url);
+  }
+
+  DesktopHost& _host;
+  std::string _object;
+  std::set<std::string> _schemes;
+  CancelSource _closed{true};
+};
+
+void DesktopHost::note(const std::string& service, const std::string& text) {
+  asked.push_back(text.empty() ? service : service + " " + text);
+  if (failing.contains(service)) throw HostError(service + " failed");
+}
+
+void DesktopHost::followLink(const std::string& url) {
+  if (!_newestView) throw HostError("no web view is open");
+  _newestView->follow(url);
+}
+
+std::string DesktopHost::countryCode() {
+  const char* given = std::getenv("LANG");
+  std::string_view language = given ? given : "";
+  return language.size() >= 5 && language[2] == '_' ? std::string(language.substr(3, 2)) : "JP";
+}
+
+std::string DesktopHost::deviceId() {
+  constexpr const char* key = "HOST_DEVICE_ID";
+  if (!preferences().has(key)) {
+    std::random_device random;
+    preferences().set(key, fmt::format("{:08x}{:08x}", random(), random()));
+  }
+  return preferences().get(key, std::string());
+}
+
+std::string DesktopHost::packageName() { return Application::identifier(); }
+
+int64 DesktopHost::usedMemory() {
+  int64 all = 0, resident = 0;
+  std::ifstream("/proc/self/statm") >> all >> resident;
+  return resident * sysconf(_SC_PAGESIZE);
+}
+int64 DesktopHost::availableMemory() {
+  return int64(sysconf(_SC_AVPHYS_PAGES)) * sysconf(_SC_PAGESIZE);
+}
+int64 DesktopHost::availableStorage() {
+  return int64(std::filesystem::space(dataFolder().root()).available);
+}
+
+void DesktopHost::share(const Bytes& png, const std::string& text) {
+  note("share", text);
+  dataFolder().write("images/ShareImage.png", png);
+}
+
+bool DesktopHost::saveToGallery(const std::string& name, const Bytes& png) {
+  note("saveToGallery", name);
+  dataFolder().write("gallery/" + name, png);
+  return true;
+}
+
+void DesktopHost::openOutside(const std::string& url) {
+  note("open", url);
+  const char* screen = SDL_GetCurrentVideoDriver();
+  bool somebodyWatches =
+      screen && screen != std::string_view("offscreen") && screen != std::string_view("dummy");
+  if (somebodyWatches && SDL_OpenURL(url.c_str()) < 0) throw HostError("no program opens " + url);
+}
+
+std::unique_ptr<HostWebView> DesktopHost::makeWebView(const std::string& objectName) {
+  note("webView.create", objectName);
+  return std::make_unique<WebView>(*this, objectName);
+}
+
+void DesktopHost::askPermission(const std::string& permission, std::function<void(bool)> answer) {
+  note("askPermission", permission);
+  permissions.insert(permission);
+  answer(true);
+}
+
+bool DesktopHost::startPush() {
+  note("startPush");
+  if (token.empty()) return false;
+  pushToken(token);
+  return true;
+}
+
+void DesktopHost::startAttribution(const std::string&) { note("startAttribution"); }
+
+void DesktopHost::trackEvent(const std::string& name, const HostValues& values) {
+  note("trackEvent", name + joined(values));
+}
+
+}  // namespace morva

@@ -1,0 +1,68 @@
+// Stands in for the phone: does what a desktop can do, writes down what it was asked, and fails on
+// demand.
+#pragma once
+#include <set>
+
+#include "engine/host/host.h"
+
+namespace morva {
+
+class DesktopHost final : public Host {
+ public:
+  /// Each request: the service's name, and what came with it.
+  std::vector<std::string> asked;
+  /// Services that throw when they are asked.
+  std::set<std::string> failing;
+  Reachability network = Reachability::LocalNetwork;
+  std::string token = "desktop";  // for notices from afar; empty when there are none
+  std::string startedBy;          // the launch address
+  HostValues startValues;
+  std::set<std::string> permissions;  // asking grants them
+  /// The player follows a link in the newest web view.
+  void followLink(const std::string& url);
+
+  std::string countryCode() override;
+  std::string currencyCode() override { return "JPY"; }
+  std::string deviceId() override;
+  std::string advertisingId() override { return deviceId(); }
+  std::string protectedId() override { return deviceId(); }
+  std::string packageName() override;
+  int64 usedMemory() override;
+  int64 availableMemory() override;
+  int64 availableStorage() override;
+  Reachability reachability() override { return network; }
+  void toast(const std::string& text) override { note("toast", text); }
+  void vibrate(int32 time) override { note("vibrate", std::to_string(time)); }
+  void share(const Bytes& png, const std::string& text) override;
+  bool saveToGallery(const std::string& name, const Bytes& png) override;
+  std::unique_ptr<HostWebView> makeWebView(const std::string& objectName) override;
+  bool permitted(const std::string& permission) override {
+    return permissions.contains(permission);
+  }
+  void askPermission(const std::string& permission, std::function<void(bool)> answer) override;
+  std::string launchAddress() override { return startedBy; }
+  HostValues launchValues() override { return startValues; }
+  bool startPush() override;
+  void startAttribution(const std::string& key) override;
+  void setAttributionUser(const std::string& user) override { note("setAttributionUser", user); }
+  void trackEvent(const std::string& name, const HostValues& values) override;
+  void setCrashUser(const std::string& user) override { note("setCrashUser", user); }
+  void setCrashValue(const std::string& key, const std::string& value) override {
+    note("setCrashValue", key + "=" + value);
+  }
+  void crashBreadcrumb(const std::string& text) override { note("crashBreadcrumb", text); }
+  void reportFailure(const std::string& text) override { note("reportFailure", text); }
+
+ protected:
+  void openOutside(const std::string& url) override;
+
+ private:
+  class WebView;
+  void note(const std::string& service, const std::string& text = "");
+  WebView* _newestView = nullptr;
+};
+
+/// The stand-in, as tests and drivers see it. Throws when a phone is behind the game.
+DesktopHost& desktopHost();
+
+}  // namespace morva
