@@ -27,6 +27,7 @@ class DesktopHost final : public Host {
   std::string advertisingId() override { return deviceId(); }
   std::string protectedId() override { return deviceId(); }
   std::string packageName() override;
+  int32 platformLevel() override { return 0; }
   int64 usedMemory() override;
   int64 availableMemory() override;
   int64 availableStorage() override;

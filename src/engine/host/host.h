@@ -52,6 +52,7 @@ class Host {
   virtual std::string advertisingId() = 0;
   virtual std::string protectedId() = 0;  // of the phone's copy protection
   virtual std::string packageName() = 0;
+  virtual int32 platformLevel() = 0;  // of the system that the application was built for
   virtual int64 usedMemory() = 0;
   virtual int64 availableMemory() = 0;
   virtual int64 availableStorage() = 0;  // where downloads go
@@ -86,8 +87,10 @@ class Host {
   virtual void startAttribution(const std::string& key) = 0;
   virtual void setAttributionUser(const std::string& user) = 0;
   virtual void trackEvent(const std::string& name, const HostValues& values) = 0;
-  /// Something to write down, under its tag.
-  CallbackList<const std::string&, const std::string&> attributionTold;
+  enum class DeepLink { Direct, Deferred, NotFound, Error };
+  CallbackList<DeepLink> deepLink;
+  /// What it tells of an install or a start, and whether that is an error.
+  CallbackList<const std::string&, bool> installTold, startTold;
 
   // Crash reports
   virtual void setCrashUser(const std::string& user) = 0;

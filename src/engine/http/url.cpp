@@ -36,6 +36,10 @@ bool isWebAddress(std::string_view url) {
   return startsWith(url, "http://") || startsWith(url, "https://");
 }
 
+std::string urlForLog(std::string_view url) {
+  return std::string(url.substr(0, url.find_first_of("?#")));
+}
+
 std::string urlEscaped(std::string_view text) { return escaped(text, ""); }
 std::string urlRepaired(std::string_view url) { return escaped(url, kReserved); }
 
