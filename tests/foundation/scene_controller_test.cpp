@@ -32,8 +32,10 @@ struct WorldScript : InitializeScene {
   }
   MEMBERS(WorldScript, InitializeScene)
 };
-const auto placed = inScenes<FirstScript>("FirstCheck") + inScenes<LoginScript>("Login") +
-                    inScenes<WorldScript>("Game", "Island", "Reconnect");
+const auto placed =
+    inScenes<FirstScript>("FirstCheck") + inScenes<LoginScript>("Login") +
+    inScenes<WorldScript>("Caution", "ComWebAccess", "Title", "CharacterSelect", "Game", "Island",
+                          "Reconnect", "IslandConnect", "ShopPurchase", "End");
 
 struct SceneControllerTest : Frames {
   SceneControllerTest() {
@@ -41,7 +43,6 @@ struct SceneControllerTest : Frames {
     nameScenesAndLayers();
     loadScene("Initialize");
     frames();
-    SceneObject::create("SceneController").add<SceneController>();
     controller = SceneController::Instance();
   }
   Ref<SceneController> controller;
@@ -56,6 +57,18 @@ TEST_F(SceneControllerTest, aSceneMayStartTheNextOneInItsSetUp) {
   EXPECT_EQ(controller->StartScene, eScene::FirstCheck);
   EXPECT_EQ(controller->OldScene, eScene::FirstCheck);
   EXPECT_EQ(controller->CurrentScene, eScene::Login);
+}
+
+TEST_F(SceneControllerTest, everySceneIsReachedThroughTheEmptyOne) {
+  frames(20);
+  std::string passed, expected;
+  sceneChanged().add([&](const std::string& name) { passed += name + " "; });
+  for (int32 scene = 0; scene <= int32(eScene::End); ++scene) {
+    if (eScene(scene) == eScene::Initialize || eScene(scene) == eScene::FirstCheck) continue;
+    finish(controller->ChangeSceneAsync(eScene(scene), {}));
+    expected += fmt::format("Empty {} ", SceneTypeToName(eScene(scene)));
+  }
+  EXPECT_EQ(passed, expected);
 }
 
 TEST_F(SceneControllerTest, changesTakeTurns) {
@@ -86,9 +99,9 @@ TEST_F(SceneControllerTest, aSceneWithoutAScriptIsReported) {
   frames(20);
   std::string error;
   LogListener listener([&](const LogLine& line) { error = line.text; });
-  controller->ChangeScene(eScene::End);
+  controller->ChangeScene(eScene::Empty);
   frames(20);
-  EXPECT_EQ(error, "シーン初期化用のスクリプトが見つかりません:End Scene:End");
+  EXPECT_EQ(error, "シーン初期化用のスクリプトが見つかりません:Empty Scene:Empty");
   EXPECT_EQ(controller->CurrentScene, eScene::Login);
 }
 
