@@ -91,15 +91,18 @@ class SceneWriter {
     constexpr uint8 kThreshold = 127, kCullBack = 160, kCullNone = 162, kSmooth = 165,
                     kCounterClockwise = 168;
     bool solid = mesh.blend == SceneModel::Blend::Replace;
-    Index picture = texture(mesh.picture);
+    std::vector<Index> textures{texture(mesh.picture)};
+    if (mesh.detail) textures.push_back(texture(*mesh.detail));
     Index compositing = add(
         Record::Compositing,
         object().all<uint8>(1, solid, 1, 1, mesh.blend, solid ? kThreshold : 0).all<float>(0, 0));
     Index polygons =
         add(Record::PolygonMode, object().all<uint8>(mesh.bothSides ? kCullNone : kCullBack,
                                                      kSmooth, kCounterClockwise, 0, 0, 0));
-    return add(Record::Appearance,
-               object().put(uint8(0)).all<uint32>(compositing, 0, polygons, 0, 1, picture));
+    ByteWriter out = object();
+    out.put(uint8(0)).all<uint32>(compositing, 0, polygons, 0, textures.size());
+    for (Index each : textures) out.put(each);
+    return add(Record::Appearance, out);
   }
 
   Packed pack(const std::vector<float>& values, uint8 components) {
@@ -135,7 +138,10 @@ class SceneWriter {
     Index shades = add(Record::Numbers, colors);
     ByteWriter vertices = object();
     vertices.put(~uint32(0)).put(positions.numbers).all<float>(0, 0, 0, positions.scale);
-    vertices.all<uint32>(0, shades, 1, coordinates.numbers).all<float>(0, 0, 0, coordinates.scale);
+    vertices.all<uint32>(0, shades, mesh.detail ? 2 : 1);
+    vertices.put(coordinates.numbers).all<float>(0, 0, 0, coordinates.scale);
+    if (mesh.detail)
+      vertices.put(coordinates.numbers).all<float>(0, 0, 0, coordinates.scale * mesh.detailRepeats);
     Index shape = add(Record::Vertices, vertices), order = add(Record::Strips, strips);
     ByteWriter out = node(mesh.at, tracks(mesh));
     return add(Record::Mesh, out.all<uint32>(shape, 1, order, look));

@@ -22,6 +22,8 @@ struct SceneModel {
     std::vector<Vertex> vertices;
     std::vector<uint16> triangles;  // three vertices each, counter-clockwise seen from the front
     size_t picture = 0;
+    std::optional<size_t> detail;  // a second picture that the first is multiplied with
+    float detailRepeats = 1;       // while the first picture lies there once
     Vector3 at;
     std::vector<Key> moves;  // from `at`, in a loop that ends with the last key; none stands still
     Blend blend = Blend::Replace;

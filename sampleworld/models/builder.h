@@ -1,0 +1,56 @@
+// Builds scenery out of simple solids. The game lights nothing, so the sun is painted on.
+#pragma once
+#include "sampleworld/models/materials.h"
+#include "sampleworld/models/scene_file.h"
+
+namespace morva::sample {
+
+/// Daylight on a surface that faces that way.
+Color daylight(Vector3 normal);
+
+class Builder {
+ public:
+  // How what is added next looks, and where it stands.
+  Matrix4 place;
+  Stuff stuff = Stuff::Planks;
+  Color tint;
+  float repeats = 0.5f;  // of the picture, a unit
+
+  /// Flat, with its corners counter-clockwise seen from the front. The picture stands upright on
+  /// it.
+  void face(std::span<const Vector3> corners);
+  void face(std::initializer_list<Vector3> corners) { face(std::span(corners)); }
+  void face(Vector3 corner, Vector3 along, Vector3 up) {
+    face({corner, corner + along, corner + along + up, corner + up});
+  }
+  void box(Vector3 low, Vector3 high);
+  struct Ring {
+    float height, radius;
+  };
+  /// Turned on a lathe, from the lowest ring up.
+  void lathe(std::initializer_list<Ring> rings, int sides);
+  /// A lump: a stone, or the leaves of a tree.
+  void blob(Vector3 center, Vector3 radii, float roughness, int seed);
+
+  /// What `build` adds moves about `place`. It must be of one stuff.
+  void moving(std::vector<SceneModel::Key> moves, const std::function<void()>& build);
+
+  SceneModel& model() { return _model; }
+
+ private:
+  struct Corner {
+    Vector3 at, normal;
+  };
+  using Vertex = SceneModel::Vertex;
+
+  SceneModel::Mesh& mesh(size_t vertices);
+  size_t picture();
+  Vertex vertex(Vector3 at, Vector3 normal, Vector2 texture) const;
+  void triangle(const std::array<Corner, 3>& corners);
+
+  SceneModel _model;
+  std::map<Stuff, size_t> _pictures, _meshes;  // the meshes that still have room
+  std::optional<size_t> _moving;
+};
+
+}  // namespace morva::sample

@@ -1,0 +1,229 @@
+#include "sampleworld/models/land.h"
+
+#include "sampleworld/models/byte_writer.h"
+#include "sampleworld/models/noise.h"
+
+namespace morva::sample {
+namespace {
+
+float soft(float t) {
+  t = std::clamp(t, 0.f, 1.f);
+  return t * t * (3 - 2 * t);
+}
+
+float distanceToLine(Vector2 at, Vector2 a, Vector2 b) {
+  Vector2 line = b - a;
+  float part = std::clamp(dot(at - a, line) / std::max(dot(line, line), 1e-6f), 0.f, 1.f);
+  return length(at - a - line * part);
+}
+
+}  // namespace
+
+float Land::Layer::at(Vector2 place) const {
+  auto axis = [&](float value) {
+    return std::clamp((value + kMargin) * float(perUnit), 0.f, float(side - 1) - 0.001f);
+  };
+  float x = axis(place.x), y = axis(place.y);
+  int left = int(x), top = int(y);
+  float right = x - float(left), down = y - float(top);
+  return std::lerp(std::lerp((*this)(left, top), (*this)(left + 1, top), right),
+                   std::lerp((*this)(left, top + 1), (*this)(left + 1, top + 1), right), down);
+}
+
+void Land::Layer::around(Vector2 center, float radius, auto change) {
+  auto from = [&](float value) {
+    return std::clamp(int((value - radius + kMargin) * float(perUnit)), 0, side - 1);
+  };
+  auto to = [&](float value) {
+    return std::clamp(int((value + radius + kMargin) * float(perUnit)) + 1, 0, side - 1);
+  };
+  for (int y = from(center.y); y <= to(center.y); ++y)
+    for (int x = from(center.x); x <= to(center.x); ++x) {
+      Vector2 place{float(x) / float(perUnit) - kMargin, float(y) / float(perUnit) - kMargin};
+      if (length(place - center) < radius) change((*this)(x, y), place);
+    }
+}
+
+Land::Land(int size, int seed)
+    : _size(size),
+      _seed(seed),
+      _heights(size + 2 * kMargin, 1),
+      _path(size + 2 * kMargin, kPixels),
+      _shade(size + 2 * kMargin, kPixels),
+      _blocked(size_t(size) * size_t(size)) {
+  for (int z = 0; z < _heights.side; ++z)
+    for (int x = 0; x < _heights.side; ++x) {
+      float fx = float(x - kMargin), fz = float(z - kMargin), far = float(size);
+      float outside = std::max({-fx, -fz, fx - far, fz - far, -6.f}) + 6;
+      float rolling = roughness(fx / 22, fz / 22, seed) * 2.2f;
+      float hills = soft(outside / 26) * (5 + 9 * noise(fx / 11, fz / 11, seed + 9));
+      _heights(x, z) = 2 + rolling + hills;
+    }
+}
+
+void Land::raise(Vector2 center, float radius, float height) {
+  _heights.around(center, radius, [&](float& value, Vector2 place) {
+    value += height * soft(1 - length(place - center) / radius);
+  });
+}
+
+void Land::level(Vector2 center, float radius) {
+  float height = _heights.at(center);
+  _heights.around(center, radius * 1.6f, [&](float& value, Vector2 place) {
+    value = std::lerp(value, height, soft((1.6f - length(place - center) / radius) / 0.6f));
+  });
+}
+
+void Land::path(std::span<const Vector2> points, float width) {
+  for (size_t i = 1; i < points.size(); ++i) {
+    Vector2 a = points[i - 1], b = points[i], middle = (a + b) / 2;
+    _path.around(middle, length(b - a) / 2 + width * 2, [&](float& value, Vector2 place) {
+      float rim = (noise(place.x * 1.3f, place.y * 1.3f, _seed + 3) - 0.5f) * 0.9f;
+      value = std::max(value, soft((width / 2 + rim - distanceToLine(place, a, b)) / 0.5f + 0.5f));
+    });
+  }
+}
+
+void Land::pond(Vector2 center, float radius) {
+  float level = _heights.at(center) - 0.35f;
+  _heights.around(center, radius * 1.5f, [&](float& value, Vector2 place) {
+    float far = length(place - center) / radius;
+    value = std::lerp(value, level + (far < 1 ? -1.4f * soft((1 - far) * 2) : 0.3f * (far - 1)),
+                      soft((1.5f - far) * 2.5f));
+  });
+  _path.around(center, radius * 1.25f, [&](float& value, Vector2 place) {
+    value = std::max(value, soft((1.2f - length(place - center) / radius) * 6));
+  });
+  for (int z = 0; z < _size; ++z)
+    for (int x = 0; x < _size; ++x)
+      if (length(Vector2{float(x) + .5f, float(z) + .5f} - center) < radius * 0.95f)
+        _blocked[size_t(z * _size + x)] = true;
+  _ponds.push_back({center, radius, level});
+}
+
+float Land::height(Vector2 at) const { return _heights.at(at); }
+
+float Land::steepness(Vector2 at) const {
+  return length(Vector2{height(at + Vector2{.5f, 0}) - height(at - Vector2{.5f, 0}),
+                        height(at + Vector2{0, .5f}) - height(at - Vector2{0, .5f})});
+}
+
+bool Land::isFree(Vector2 at, float radius) const {
+  for (float x = -radius; x <= radius; x += 0.5f)
+    for (float z = -radius; z <= radius; z += 0.5f) {
+      Vector2 place = at + Vector2{x, z};
+      if (_path.at(place) > 0.2f || _shade.at(place) > 0.25f) return false;
+    }
+  return true;
+}
+
+void Land::put(Vector2 at, float turn, float radius, const Thing& thing, float scale) {
+  _objects.place = Matrix4::placed({at.x, height(at), at.y}, Quaternion::about({0, 1, 0}, turn),
+                                   {scale, scale, scale});
+  thing(_objects);
+  _shade.around(at, radius * 1.9f, [&](float& value, Vector2 place) {
+    value = std::max(value, soft(1.9f - length(place - at) / radius));
+  });
+  for (int z = 0; z < _size; ++z)
+    for (int x = 0; x < _size; ++x)
+      if (length(Vector2{float(x) + .5f, float(z) + .5f} - at) < radius)
+        _blocked[size_t(z * _size + x)] = true;
+}
+
+Picture Land::paintGround() const {
+  Picture picture(_path.side - 1, _path.side - 1);
+  for (int y = 0; y < picture.height; ++y)
+    for (int x = 0; x < picture.width; ++x) {
+      Vector2 at{float(x) / kPixels - kMargin, float(y) / kPixels - kMargin};
+      float patches = roughness(at.x / 7, at.y / 7, _seed + 20);
+      float tufts = noise(at.x * 2.1f, at.y * 2.1f, _seed + 30);
+      Color color = lerp(Color{.44f, .64f, .27f, 1}, Color{.70f, .82f, .38f, 1}, soft(patches));
+      color = lerp(color, Color{.82f, .86f, .46f, 1}, 0.35f * tufts * patches);
+      float bare = soft((steepness(at) - 0.75f) * 2.2f + (tufts - 0.5f) * 0.5f);
+      color = lerp(color, Color{.68f, .62f, .52f, 1}, bare);
+      float earth = 0.9f + 0.16f * tufts;
+      color = lerp(color, Color{.89f * earth, .77f * earth, .55f * earth, 1}, _path(x, y));
+      float shade = 1 - 0.42f * _shade(x, y);
+      picture.at(x, y) = {color.r * shade, color.g * shade, std::min(1.f, color.b * (shade + .03f)),
+                          1};
+    }
+  return picture;
+}
+
+SceneModel::Mesh Land::ground() const {
+  SceneModel::Mesh mesh{.picture = 0, .detail = 1, .detailRepeats = float(_heights.side - 1) / 5};
+  int side = _heights.side;
+  for (int z = 0; z < side; ++z)
+    for (int x = 0; x < side; ++x) {
+      Vector2 at{float(x - kMargin), float(z - kMargin)};
+      Vector3 normal = normalized({height(at - Vector2{1, 0}) - height(at + Vector2{1, 0}), 2,
+                                   height(at - Vector2{0, 1}) - height(at + Vector2{0, 1})});
+      float part = 1 / float(side - 1);
+      mesh.vertices.push_back({
+          {at.x, _heights(x, z), at.y},
+          {float(x) * part, float(z) * part},
+          daylight(normal)
+      });
+    }
+  for (int z = 0; z + 1 < side; ++z)
+    for (int x = 0; x + 1 < side; ++x) {
+      auto a = uint16(z * side + x), b = uint16(a + 1), c = uint16(a + side), d = uint16(c + 1);
+      mesh.triangles.insert(mesh.triangles.end(), {a, c, d, a, d, b});
+    }
+  return mesh;
+}
+
+/// Eight bits a pixel. Color 0 is a wall; the others lie a tenth of a unit apart, 255 the lowest.
+Bytes Land::heightBitmap() const {
+  constexpr uint32 kHeaders = 54, kPixelsAt = kHeaders + 256 * 4;
+  size_t row = size_t(_size + 3) / 4 * 4, size = row * size_t(_size);
+  ByteWriter out;
+  out.put('B').put('M').all<uint32>(kPixelsAt + size, 0, kPixelsAt);
+  out.all<uint32>(40, _size, _size).all<uint16>(1, 8).all<uint32>(0, size, 2835, 2835, 256, 0);
+  for (int i = 0; i < 256; ++i) out.all<uint8>(i, i, i, 0);
+  for (int z = _size - 1; z >= 0; --z) {
+    for (int x = 0; x < _size; ++x) {
+      Vector2 at{float(x) + .5f, float(z) + .5f};
+      bool isWall = _blocked[size_t(z * _size + x)] || steepness(at) > 1.3f;
+      out.put(uint8(isWall ? 0 : std::clamp(256 - int(std::lround(height(at) * 10)), 2, 255)));
+    }
+    out.zeros(row - size_t(_size));
+  }
+  return out.take();
+}
+
+FieldFiles Land::files() const {
+  SceneModel ground;
+  ground.pictures = {paintGround(), paint(Stuff::Grass)};
+  ground.meshes = {this->ground()};
+  Builder objects = _objects;
+  objects.stuff = Stuff::Water;
+  objects.tint = {1, 1, 1, .86f};
+  objects.repeats = 0.25f;
+  for (auto [center, radius, level] : _ponds) {
+    objects.place = Matrix4::translation({center.x, level, center.y});
+    float reach = radius * 1.15f;
+    std::vector<SceneModel::Key> swell{
+        {0, {},           {}},
+        {2, {0, .05f, 0}, {}},
+        {4, {},           {}}
+    };
+    objects.moving(swell, [&] {
+      objects.face({
+          {-reach, 0, reach },
+          {reach,  0, reach },
+          {reach,  0, -reach},
+          {-reach, 0, -reach}
+      });
+    });
+    objects.model().meshes.back().blend = SceneModel::Blend::Alpha;
+  }
+  Picture painted = ground.pictures[0];
+  Picture map(_size * kPixels, _size * kPixels);
+  for (int y = 0; y < map.height; ++y)
+    for (int x = 0; x < map.width; ++x)
+      map.at(x, y) = painted.at(x + kMargin * kPixels, y + kMargin * kPixels);
+  return {writeScene(ground), writeScene(objects.model()), heightBitmap(), std::move(map)};
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,19 @@
+// Things that stand in a field. Each is about as large as in life, 1 unit being a step, and stands
+// on the builder's place with its front towards z.
+#pragma once
+#include "sampleworld/models/builder.h"
+
+namespace morva::sample {
+
+void addTree(Builder& builder, int seed);
+void addFir(Builder& builder, int seed);
+void addBush(Builder& builder, int seed);
+void addRock(Builder& builder, int seed);
+void addHouse(Builder& builder, int seed);
+void addWindmill(Builder& builder);
+void addFlag(Builder& builder, Color color);
+void addFence(Builder& builder, float length);
+void addLamp(Builder& builder);
+void addWell(Builder& builder);
+
+}  // namespace morva::sample
