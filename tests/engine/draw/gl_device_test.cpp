@@ -63,6 +63,16 @@ TEST(GlDevice, combinesTexturesByTheirFormulas) {
     }
 }
 
+TEST(GlDevice, showsTwoNewTexturesAtOnce) {
+  Picture picture;
+  Material material;
+  material.textures[0].texture = std::make_shared<Texture>(Image(1, 1, {1, 0.5f, 0, 1}));
+  material.textures[1].texture = std::make_shared<Texture>(Image(1, 1, {0.5f, 1, 1, 1}));
+  picture.begin();
+  picture.draw(*square(), material);
+  expectColor(picture.target.read(), 8, 8, {0.5f, 0.5f, 0, 1});
+}
+
 TEST(GlDevice, blendsWithThePicture) {
   Picture picture;
   auto mesh = square({0.5f, 0.5f, 0.5f, 0.5f});

@@ -126,8 +126,9 @@ void GlDevice::draw(const DrawItem& item) {
   const GlMesh& mesh = _copies.of(*item.mesh);
   const GlMesh::Part& part = mesh.parts[item.submesh];
   if (!part.count) return;
-  useTexture(0, material.textures[0].texture.get());
+  // The first unit last: a texture that is new to the device passes through it.
   if (material.textures[1].texture) useTexture(1, material.textures[1].texture.get());
+  useTexture(0, material.textures[0].texture.get());
   useFields(material, mirrors(item.place));
   _state.scissor(_area);
   _state.array(mesh.array);
