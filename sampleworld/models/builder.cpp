@@ -92,34 +92,36 @@ void Builder::box(Vector3 low, Vector3 high) {
            {6, 7, 3, 2},
            {0, 1, 5, 4}
   })
-    face({at(a), at(b), at(c), at(d)});
+    face(std::array{at(a), at(b), at(c), at(d)});
 }
 
-void Builder::lathe(std::initializer_list<Ring> rings, int sides) {
-  auto& to = mesh(rings.size() * size_t(sides + 1));
-  size_t first = to.vertices.size(), row = size_t(sides) + 1;
+void Builder::lathe(int sides, std::initializer_list<float> rings) {
+  size_t count = rings.size() / 2, row = size_t(sides) + 1;
+  auto height = [&](size_t ring) { return rings.begin()[ring * 2]; };
+  auto radius = [&](size_t ring) { return rings.begin()[ring * 2 + 1]; };
+  auto& to = mesh(count * row);
+  size_t first = to.vertices.size();
   float widest = 0;
-  for (auto ring : rings) widest = std::max(widest, ring.radius);
+  for (size_t ring = 0; ring < count; ++ring) widest = std::max(widest, radius(ring));
   float around = std::max(1.f, std::round(2 * kPi * widest * repeats));
-  for (auto ring = rings.begin(); ring != rings.end(); ++ring) {
-    auto below = ring == rings.begin() ? ring : ring - 1,
-         above = ring + 1 == rings.end() ? ring : ring + 1;
-    for (int side = 0; side <= sides; ++side) {
+
+  for (size_t ring = 0; ring < count; ++ring) {
+    size_t below = ring ? ring - 1 : 0, above = std::min(ring + 1, count - 1);
+    for (size_t side = 0; side < row; ++side) {
       float part = float(side) / float(sides), angle = part * 2 * kPi;
       Vector3 out{std::sin(angle), 0, std::cos(angle)};
-      Vector3 normal = out * (above->height - below->height);
-      normal.y = below->radius - above->radius;
-      Vector3 at = out * ring->radius + Vector3{0, ring->height, 0};
-      to.vertices.push_back(
-          vertex(at, normalized(normal), {part * around, -ring->height * repeats}));
+      Vector3 normal = out * (height(above) - height(below));
+      normal.y = radius(below) - radius(above);
+      to.vertices.push_back(vertex(out * radius(ring) + Vector3{0, height(ring), 0},
+                                   normalized(normal), {part * around, -height(ring) * repeats}));
     }
   }
-  for (size_t ring = 0; ring + 1 < rings.size(); ++ring)
+  for (size_t ring = 0; ring + 1 < count; ++ring)
     for (size_t side = 0; side + 1 < row; ++side) {
-      auto corner = uint16(first + ring * row + side);
-      auto above = uint16(corner + row);
-      to.triangles.insert(to.triangles.end(), {corner, uint16(corner + 1), uint16(above + 1),
-                                               corner, uint16(above + 1), above});
+      auto a = uint16(first + ring * row + side), b = uint16(a + 1);
+      auto c = uint16(a + row), d = uint16(c + 1);
+      if (radius(ring) > 0) to.triangles.insert(to.triangles.end(), {a, b, d});
+      if (radius(ring + 1) > 0) to.triangles.insert(to.triangles.end(), {a, d, c});
     }
 }
 
@@ -156,7 +158,10 @@ size_t Builder::picture() {
 /// One that has room for so many more vertices.
 SceneModel::Mesh& Builder::mesh(size_t vertices) {
   if (_moving) return _model.meshes[*_moving];
-  auto [entry, isNew] = _meshes.try_emplace(stuff, _model.meshes.size());
+  constexpr float kSquare = 32;
+  std::tuple kind{stuff, int(std::floor(place(0, 3) / kSquare)),
+                  int(std::floor(place(2, 3) / kSquare))};
+  auto [entry, isNew] = _meshes.try_emplace(kind, _model.meshes.size());
   if (!isNew && _model.meshes[entry->second].vertices.size() + vertices > 65535)
     entry->second = _model.meshes.size(), isNew = true;
   if (isNew) _model.meshes.push_back({.picture = picture()});

@@ -19,16 +19,12 @@ class Builder {
   /// Flat, with its corners counter-clockwise seen from the front. The picture stands upright on
   /// it.
   void face(std::span<const Vector3> corners);
-  void face(std::initializer_list<Vector3> corners) { face(std::span(corners)); }
   void face(Vector3 corner, Vector3 along, Vector3 up) {
-    face({corner, corner + along, corner + along + up, corner + up});
+    face(std::array{corner, corner + along, corner + along + up, corner + up});
   }
   void box(Vector3 low, Vector3 high);
-  struct Ring {
-    float height, radius;
-  };
-  /// Turned on a lathe, from the lowest ring up.
-  void lathe(std::initializer_list<Ring> rings, int sides);
+  /// Turned on a lathe. For each ring, from the lowest up, its height and its radius.
+  void lathe(int sides, std::initializer_list<float> rings);
   /// A lump: a stone, or the leaves of a tree.
   void blob(Vector3 center, Vector3 radii, float roughness, int seed);
 
@@ -49,7 +45,9 @@ class Builder {
   void triangle(const std::array<Corner, 3>& corners);
 
   SceneModel _model;
-  std::map<Stuff, size_t> _pictures, _meshes;  // the meshes that still have room
+  std::map<Stuff, size_t> _pictures;
+  /// By stuff and the square of land that it stands on: what is out of sight isn't drawn.
+  std::map<std::tuple<Stuff, int, int>, size_t> _meshes;
   std::optional<size_t> _moving;
 };
 

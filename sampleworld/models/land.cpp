@@ -21,7 +21,7 @@ float distanceToLine(Vector2 at, Vector2 a, Vector2 b) {
 
 float Land::Layer::at(Vector2 place) const {
   auto axis = [&](float value) {
-    return std::clamp((value + kMargin) * float(perUnit), 0.f, float(side - 1) - 0.001f);
+    return std::clamp((value + kMargin) * perUnit, 0.f, float(side - 1) - 0.001f);
   };
   float x = axis(place.x), y = axis(place.y);
   int left = int(x), top = int(y);
@@ -32,28 +32,29 @@ float Land::Layer::at(Vector2 place) const {
 
 void Land::Layer::around(Vector2 center, float radius, auto change) {
   auto from = [&](float value) {
-    return std::clamp(int((value - radius + kMargin) * float(perUnit)), 0, side - 1);
+    return std::clamp(int((value - radius + kMargin) * perUnit), 0, side - 1);
   };
   auto to = [&](float value) {
-    return std::clamp(int((value + radius + kMargin) * float(perUnit)) + 1, 0, side - 1);
+    return std::clamp(int((value + radius + kMargin) * perUnit) + 1, 0, side - 1);
   };
   for (int y = from(center.y); y <= to(center.y); ++y)
     for (int x = from(center.x); x <= to(center.x); ++x) {
-      Vector2 place{float(x) / float(perUnit) - kMargin, float(y) / float(perUnit) - kMargin};
-      if (length(place - center) < radius) change((*this)(x, y), place);
+      Vector2 here = place(x, y);
+      if (length(here - center) < radius) change((*this)(x, y), here);
     }
 }
 
 Land::Land(int size, int seed)
     : _size(size),
       _seed(seed),
-      _heights(size + 2 * kMargin, 1),
+      _heights(size + 2 * kMargin, .5f),
       _path(size + 2 * kMargin, kPixels),
       _shade(size + 2 * kMargin, kPixels),
       _blocked(size_t(size) * size_t(size)) {
   for (int z = 0; z < _heights.side; ++z)
     for (int x = 0; x < _heights.side; ++x) {
-      float fx = float(x - kMargin), fz = float(z - kMargin), far = float(size);
+      auto [fx, fz] = _heights.place(x, z);
+      float far = float(size);
       float outside = std::max({-fx, -fz, fx - far, fz - far, -6.f}) + 6;
       float rolling = roughness(fx / 22, fz / 22, seed) * 2.2f;
       float hills = soft(outside / 26) * (5 + 9 * noise(fx / 11, fz / 11, seed + 9));
@@ -94,10 +95,7 @@ void Land::pond(Vector2 center, float radius) {
   _path.around(center, radius * 1.25f, [&](float& value, Vector2 place) {
     value = std::max(value, soft((1.2f - length(place - center) / radius) * 6));
   });
-  for (int z = 0; z < _size; ++z)
-    for (int x = 0; x < _size; ++x)
-      if (length(Vector2{float(x) + .5f, float(z) + .5f} - center) < radius * 0.95f)
-        _blocked[size_t(z * _size + x)] = true;
+  block(center, radius * 0.95f);
   _ponds.push_back({center, radius, level});
 }
 
@@ -124,9 +122,13 @@ void Land::put(Vector2 at, float turn, float radius, const Thing& thing, float s
   _shade.around(at, radius * 1.9f, [&](float& value, Vector2 place) {
     value = std::max(value, soft(1.9f - length(place - at) / radius));
   });
+  block(at, radius);
+}
+
+void Land::block(Vector2 center, float radius) {
   for (int z = 0; z < _size; ++z)
     for (int x = 0; x < _size; ++x)
-      if (length(Vector2{float(x) + .5f, float(z) + .5f} - at) < radius)
+      if (length(Vector2{float(x) + .5f, float(z) + .5f} - center) < radius)
         _blocked[size_t(z * _size + x)] = true;
 }
 
@@ -134,7 +136,7 @@ Picture Land::paintGround() const {
   Picture picture(_path.side - 1, _path.side - 1);
   for (int y = 0; y < picture.height; ++y)
     for (int x = 0; x < picture.width; ++x) {
-      Vector2 at{float(x) / kPixels - kMargin, float(y) / kPixels - kMargin};
+      Vector2 at = _path.place(x, y);
       float patches = roughness(at.x / 7, at.y / 7, _seed + 20);
       float tufts = noise(at.x * 2.1f, at.y * 2.1f, _seed + 30);
       Color color = lerp(Color{.44f, .64f, .27f, 1}, Color{.70f, .82f, .38f, 1}, soft(patches));
@@ -151,11 +153,11 @@ Picture Land::paintGround() const {
 }
 
 SceneModel::Mesh Land::ground() const {
-  SceneModel::Mesh mesh{.picture = 0, .detail = 1, .detailRepeats = float(_heights.side - 1) / 5};
+  SceneModel::Mesh mesh{.picture = 0, .detail = 1, .detailRepeats = float(_size + 2 * kMargin) / 5};
   int side = _heights.side;
   for (int z = 0; z < side; ++z)
     for (int x = 0; x < side; ++x) {
-      Vector2 at{float(x - kMargin), float(z - kMargin)};
+      Vector2 at = _heights.place(x, z);
       Vector3 normal = normalized({height(at - Vector2{1, 0}) - height(at + Vector2{1, 0}), 2,
                                    height(at - Vector2{0, 1}) - height(at + Vector2{0, 1})});
       float part = 1 / float(side - 1);
@@ -203,18 +205,11 @@ FieldFiles Land::files() const {
   for (auto [center, radius, level] : _ponds) {
     objects.place = Matrix4::translation({center.x, level, center.y});
     float reach = radius * 1.15f;
-    std::vector<SceneModel::Key> swell{
-        {0, {},           {}},
-        {2, {0, .05f, 0}, {}},
-        {4, {},           {}}
-    };
-    objects.moving(swell, [&] {
-      objects.face({
-          {-reach, 0, reach },
-          {reach,  0, reach },
-          {reach,  0, -reach},
-          {-reach, 0, -reach}
-      });
+    SceneModel::Key low{
+    },
+        high{2, {0, .05f, 0}, {}}, again{4, {}, {}};
+    objects.moving({low, high, again}, [&] {
+      objects.face({-reach, 0, reach}, {2 * reach, 0, 0}, {0, 0, -2 * reach});
     });
     objects.model().meshes.back().blend = SceneModel::Blend::Alpha;
   }

@@ -35,15 +35,22 @@ class Land {
   FieldFiles files() const;
 
  private:
-  static constexpr int kMargin = 28, kPixels = 6;  // a unit
+  static constexpr int kMargin = 28, kPixels = 6;  // units around it; pixels a unit
   /// Numbers all over the land.
   struct Layer {
-    int side, perUnit;
+    int side;
+    float perUnit;
     std::vector<float> values;
-    Layer(int units, int perUnit)
-        : side(units * perUnit + 1), perUnit(perUnit), values(size_t(side) * size_t(side)) {}
+
+    Layer(int units, float perUnit)
+        : side(int(float(units) * perUnit) + 1),
+          perUnit(perUnit),
+          values(size_t(side) * size_t(side)) {}
     float& operator()(int x, int y) { return values[size_t(y) * size_t(side) + size_t(x)]; }
     float operator()(int x, int y) const { return values[size_t(y) * size_t(side) + size_t(x)]; }
+    Vector2 place(int x, int y) const {
+      return Vector2{float(x), float(y)} / perUnit - Vector2{kMargin, kMargin};
+    }
     float at(Vector2 place) const;
     /// Calls change(value, place) around a place.
     void around(Vector2 center, float radius, auto change);
@@ -53,6 +60,7 @@ class Land {
     float radius, level;
   };
 
+  void block(Vector2 center, float radius);
   Picture paintGround() const;
   SceneModel::Mesh ground() const;
   Bytes heightBitmap() const;

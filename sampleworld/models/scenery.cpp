@@ -7,412 +7,254 @@
 namespace morva::sample {
 namespace {
 
-/// A whole turn about an axis, in so many seconds.
-std::vector<SceneModel::Key> turning(Vector3 axis, float seconds) {
-  std::vector<SceneModel::Key> keys;
-  for (int quarter = 0; quarter <= 4; ++quarter)
-    keys.push_back(
-        {seconds * float(quarter) / 4, {}, Quaternion::about(axis, 90.f * float(quarter))});
-  return keys;
+constexpr Vector3 kUp{0, 1, 0};
+
+/// What is built now is of this stuff.
+void use(Builder& builder, Stuff stuff, float repeats, Color tint = {}) {
+  builder.stuff = stuff;
+  builder.repeats = repeats;
+  builder.tint = tint;
 }
 
 /// Runs `build` with the builder's place moved within it.
-void within(Builder& builder, const Matrix4& place, auto build) {
+void within(Builder& builder, const Matrix4& place, const std::function<void()>& build) {
   Matrix4 before = std::exchange(builder.place, builder.place * place);
   build();
   builder.place = before;
 }
 
+Color gray(float light) { return {light, light, light, 1}; }
 Color mixed(Color a, Color b, int seed) { return lerp(a, b, random(seed, 7)); }
+
+/// A whole turn, in so many seconds.
+std::vector<SceneModel::Key> turning(Vector3 axis, float seconds) {
+  std::vector<SceneModel::Key> keys;
+  for (float quarter : {0.f, 1.f, 2.f, 3.f, 4.f})
+    keys.push_back({seconds * quarter / 4, {}, Quaternion::about(axis, 90 * quarter)});
+  return keys;
+}
 
 }  // namespace
 
 void addTree(Builder& builder, int seed) {
-  float height = 1.8f + random(seed, 1) * 0.8f, width = 1.3f + random(seed, 2) * 0.5f;
-  builder.stuff = Stuff::Bark;
-  builder.tint = {};
-  builder.repeats = 0.8f;
-  builder.lathe(
-      {
-          {-0.3f,        .42f},
-          {0.15f,        .27f},
-          {height * .6f, .19f},
-          {height + .5f, .13f}
-  },
-      7);
+  float height = 1.8f + random(seed, 1) * 0.8f, width = 1.4f + random(seed, 2) * 0.5f;
+  use(builder, Stuff::Bark, .8f);
+  builder.lathe(6, {-.3f, .42f, .15f, .27f, height + .5f, .14f});
 
-  builder.stuff = Stuff::Leaves;
-  builder.repeats = 0.42f;
-  for (int i = 0; i < 5; ++i) {
-    float angle = (float(i) + random(seed, 10 + i)) * 2 * kPi / 4, out = i == 4 ? 0 : width * 0.62f;
-    float size = width * (i == 4 ? 0.95f : 0.62f + 0.2f * random(seed, 20 + i));
-    float up = height + (i == 4 ? 1.1f : 0.35f + 0.5f * random(seed, 30 + i));
-    float shade = i == 4 ? 1 : 0.86f + 0.1f * random(seed, 40 + i);
-    Color green = mixed({.92f, 1, .80f, 1}, {1, .96f, .72f, 1}, seed);
-    builder.tint = {green.r * shade, green.g * shade, green.b * shade, 1};
-    builder.blob({std::sin(angle) * out, up, std::cos(angle) * out}, {size, size * 0.85f, size},
-                 0.22f, seed * 7 + i);
+  Color green = mixed({.92f, 1, .80f, 1}, {1, .96f, .72f, 1}, seed);
+  for (int i = 0; i < 3; ++i) {
+    bool isTop = i == 2;
+    float angle = float(i) * kPi + random(seed, 10) * 2 * kPi, out = isTop ? 0 : width * .6f;
+    float size = width * (isTop ? 1 : .7f + .16f * random(seed, 20 + i));
+    float up = height + (isTop ? 1.1f : .4f + .4f * random(seed, 30 + i));
+    use(builder, Stuff::Leaves, .42f, green * gray(isTop ? 1 : .9f));
+    builder.blob({std::sin(angle) * out, up, std::cos(angle) * out}, {size, size * .85f, size},
+                 .22f, seed * 7 + i);
   }
-  builder.tint = {};
 }
 
 void addFir(Builder& builder, int seed) {
   float height = 4.2f + random(seed, 1) * 1.6f, width = 1.25f + random(seed, 2) * 0.3f;
-  builder.stuff = Stuff::Bark;
-  builder.repeats = 0.8f;
-  builder.lathe(
-      {
-          {-0.3f, .30f},
-          {1.1f,  .2f }
-  },
-      6);
-  builder.stuff = Stuff::Needles;
-  builder.repeats = 0.5f;
-  constexpr int kLayers = 4;
-  for (int layer = 0; layer < kLayers; ++layer) {
-    float part = float(layer) / kLayers, low = 0.7f + part * (height - 1.4f);
-    float radius = width * (1 - part * 0.72f), top = low + (height - 0.7f) * 0.42f;
-    float light = 0.80f + 0.2f * part;
-    builder.tint = {light, light, light, 1};
-    within(
-        builder, Matrix4::rotation(Quaternion::about({0, 1, 0}, 360 * random(seed, 50 + layer))),
-        [&] {
-          builder.lathe(
-              {
-                  {low + .16f, radius * .3f },
-                  {low,        radius       },
-                  {low + .45f, radius * .66f},
-                  {top,        0            }
-          },
-              9);
-        });
+  use(builder, Stuff::Bark, .8f);
+  builder.lathe(5, {-.3f, .3f, 1.1f, .2f});
+  for (int layer = 0; layer < 4; ++layer) {
+    float part = float(layer) / 4, low = .7f + part * (height - 1.4f);
+    float radius = width * (1 - part * .72f), top = low + (height - .7f) * .42f;
+    use(builder, Stuff::Needles, .5f, gray(.8f + .2f * part));
+    within(builder, Matrix4::rotation(Quaternion::about(kUp, 360 * random(seed, 50 + layer))),
+           [&] { builder.lathe(7, {low + .16f, radius * .3f, low, radius, top, 0}); });
   }
-  builder.tint = {};
 }
 
 void addBush(Builder& builder, int seed) {
-  builder.stuff = Stuff::Leaves;
-  builder.repeats = 0.6f;
-  for (int i = 0; i < 3; ++i) {
-    float size = 0.42f + 0.22f * random(seed, i), angle = float(i) * 2.1f + random(seed, 9) * 6;
-    builder.tint = i ? Color{.88f, .94f, .82f, 1} : Color{.96f, 1, .84f, 1};
-    builder.blob({std::sin(angle) * .38f, size * .62f, std::cos(angle) * .38f},
-                 {size, size * .85f, size}, 0.25f, seed * 5 + i);
+  for (int i = 0; i < 2; ++i) {
+    float size = .46f + .22f * random(seed, i), angle = float(i) * 2.6f + random(seed, 9) * 6;
+    use(builder, Stuff::Leaves, .6f, i ? Color{.88f, .94f, .82f, 1} : Color{.96f, 1, .84f, 1});
+    builder.blob({std::sin(angle) * .34f, size * .62f, std::cos(angle) * .34f},
+                 {size, size * .85f, size}, .25f, seed * 5 + i);
   }
-  builder.tint = {};
 }
 
 void addRock(Builder& builder, int seed) {
-  builder.stuff = Stuff::Rock;
-  builder.repeats = 0.5f;
-  float size = 0.5f + 0.7f * random(seed, 1);
-  builder.blob({0, size * .25f, 0}, {size, size * .75f, size * .85f}, 0.5f, seed);
-  if (random(seed, 2) > 0.4f)
-    builder.blob({size * .95f, size * .1f, size * .3f}, {size * .45f, size * .4f, size * .45f},
-                 0.5f, seed + 1);
+  float size = .5f + .7f * random(seed, 1), small = size * .45f;
+  use(builder, Stuff::Rock, .5f);
+  builder.blob({0, size * .25f, 0}, {size, size * .75f, size * .85f}, .5f, seed);
+  if (random(seed, 2) > .4f)
+    builder.blob({size * .95f, size * .1f, size * .3f}, {small, small, small}, .5f, seed + 1);
 }
 
+namespace {
+
+/// A roof along x, with its eaves at `low` and beyond the walls.
+void addRoof(Builder& builder, float halfLength, float halfWidth, float low, float ridge) {
+  constexpr float kThick = .16f;
+  Vector3 along{2 * halfLength, 0, 0}, down{0, -kThick, 0};
+  for (float side : {1.f, -1.f}) {
+    Vector3 eave{-halfLength * side, low, halfWidth * side}, slope{0, ridge - low, -eave.z};
+    builder.face(eave, along * side, slope);
+    builder.face(eave + along * side + down, -along * side, slope);
+    builder.face(eave + down, along * side, -down);
+    for (float end : {1.f, -1.f}) {
+      Vector3 corner{halfLength * end, low - kThick, halfWidth * side};
+      side == end ? builder.face(corner, slope, -down)
+                  : builder.face(corner + slope, -slope, -down);
+    }
+  }
+}
+
+void addWindow(Builder& builder, Vector3 middle, int seed) {
+  auto [x, y, z] = middle;
+  use(builder, Stuff::Planks, .9f, {.95f, .90f, .82f, 1});
+  builder.box({x - .4f, y - .42f, z}, {x + .4f, y + .42f, z + .08f});
+  use(builder, Stuff::Cloth, .9f, {.55f, .72f, .86f, 1});
+  for (float left : {-.31f, .03f})
+    builder.face({x + left, y - .32f, z + .09f}, {.28f, 0, 0}, {0, .64f, 0});
+  use(builder, Stuff::Leaves, .9f, {1, .80f, .78f, 1});
+  builder.blob({x, y - .44f, z + .16f}, {.4f, .12f, .12f}, .3f, seed);
+}
+
+}  // namespace
+
 void addHouse(Builder& builder, int seed) {
-  float width = 2.2f + 0.7f * random(seed, 1), depth = 1.8f + 0.4f * random(seed, 2);
-  float wall = 2.3f, ridge = wall + 1.9f, over = 0.38f;
-  Vector3 size{width, wall, depth};
+  float width = 2.2f + .7f * random(seed, 1), depth = 1.8f + .4f * random(seed, 2);
+  constexpr float kFloor = .45f, kWall = 2.3f, kRidge = 4.2f, kBeam = .09f, kEaves = .38f;
 
-  builder.stuff = Stuff::Wall;
-  builder.repeats = 0.5f;
-  builder.box({-width - .08f, -1, -depth - .08f}, {width + .08f, .45f, depth + .08f});
-
-  builder.stuff = Stuff::Plaster;
-  builder.tint = mixed({1, .97f, .90f, 1}, {.98f, .90f, .80f, 1}, seed);
-  builder.repeats = 0.4f;
+  use(builder, Stuff::Wall, .5f);
+  builder.box({-width - .08f, -1, -depth - .08f}, {width + .08f, kFloor, depth + .08f});
+  use(builder, Stuff::Plaster, .4f, mixed({1, .97f, .90f, 1}, {.98f, .90f, .80f, 1}, seed));
   for (float side : {1.f, -1.f}) {
-    float x = size.x * side, z = size.z * side;
-    builder.face({
-        {-x, .45f, z},
-        {x,  .45f, z},
-        {x,  wall, z},
-        {-x, wall, z}
-    });
-    builder.face({
-        {x, .45f,  z },
-        {x, .45f,  -z},
-        {x, wall,  -z},
-        {x, ridge, 0 },
-        {x, wall,  z }
-    });
+    float x = width * side, z = depth * side;
+    builder.face({-x, kFloor, z}, {2 * x, 0, 0}, {0, kWall - kFloor, 0});
+    builder.face({x, kFloor, z}, {0, 0, -2 * z}, {0, kWall - kFloor, 0});
+    Vector3 corner{x, kWall, z}, other{x, kWall, -z}, top{x, kRidge, 0};
+    builder.face(std::array{corner, other, top});
   }
-  builder.tint = {};
 
-  builder.stuff = Stuff::Planks;
-  builder.repeats = 0.9f;
-  builder.tint = {.74f, .62f, .52f, 1};
-  constexpr float kBeam = 0.09f;
-  for (float x : {-width, width})
-    for (float z : {-depth, depth})
-      builder.box({x - kBeam, .45f, z - kBeam}, {x + kBeam, wall - .14f, z + kBeam});
-  for (float z : {-depth, depth})
-    builder.box({-width, wall - .30f, z - kBeam}, {width, wall - .14f, z + kBeam});
+  use(builder, Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
+  constexpr float kTop = kWall - .14f;
   for (float x : {-width, width}) {
-    builder.box({x - kBeam, wall - .30f, -depth}, {x + kBeam, wall - .14f, depth});
-    builder.box({x - kBeam, wall, -kBeam}, {x + kBeam, ridge - .1f, kBeam});
+    for (float z : {-depth, depth})
+      builder.box({x - kBeam, kFloor, z - kBeam}, {x + kBeam, kTop, z + kBeam});
+    builder.box({x - kBeam, kTop - .16f, -depth}, {x + kBeam, kTop, depth});
+    builder.box({x - kBeam, kTop, -kBeam}, {x + kBeam, kRidge - .1f, kBeam});
   }
-  builder.box({-width * .08f, .45f, depth}, {width * -.02f, wall - .14f, depth + .06f});
+  for (float z : {-depth, depth})
+    builder.box({-width, kTop - .16f, z - kBeam}, {width, kTop, z + kBeam});
+  builder.box({-.16f, kFloor, depth}, {0, kTop, depth + .06f});
 
-  // The door, two windows with their frames, and the light behind the glass
-  float door = -width * 0.52f;
-  builder.box({door - .50f, .45f, depth}, {door + .50f, 2.0f, depth + .05f});
-  builder.stuff = Stuff::Plaster;
-  builder.tint = mixed({.42f, .66f, .66f, 1}, {.80f, .42f, .36f, 1}, seed + 3);
-  builder.box({door - .40f, .45f, depth}, {door + .40f, 1.92f, depth + .08f});
-  builder.stuff = Stuff::Planks;
-  builder.tint = {.92f, .88f, .80f, 1};
-  builder.box({door - .52f, .2f, depth}, {door + .52f, .45f, depth + .5f});
-  auto window = [&](float x) {
-    builder.tint = {.95f, .90f, .82f, 1};
-    builder.box({x - .40f, 1.02f, depth}, {x + .40f, 1.86f, depth + .08f});
-    builder.stuff = Stuff::Cloth;
-    builder.tint = {.55f, .72f, .86f, 1};
-    for (float pane : {-.17f, .17f})
-      builder.face({x + pane - .14f, 1.12f, depth + .09f}, {.28f, 0, 0}, {0, .64f, 0});
-    builder.stuff = Stuff::Leaves;
-    builder.tint = {1, .80f, .78f, 1};
-    builder.blob({x, 1.0f, depth + .16f}, {.40f, .12f, .12f}, .3f, seed);
-    builder.stuff = Stuff::Planks;
+  float door = -width * .54f;
+  builder.box({door - .5f, kFloor, depth}, {door + .5f, 2, depth + .05f});
+  builder.box({door - .52f, .2f, depth}, {door + .52f, kFloor, depth + .5f});
+  const Color doors[] = {
+      {.36f, .66f, .68f, 1},
+      {.86f, .42f, .34f, 1},
+      {.56f, .68f, .36f, 1}
   };
-  window(width * 0.28f);
-  window(width * 0.74f);
+  use(builder, Stuff::Plaster, .9f, doors[seed % 3]);
+  builder.box({door - .4f, kFloor, depth}, {door + .4f, 1.92f, depth + .08f});
+  addWindow(builder, {width * .28f, 1.44f, depth}, seed);
+  addWindow(builder, {width * .74f, 1.44f, depth}, seed);
 
-  builder.stuff = random(seed, 4) > 0.65f ? Stuff::Thatch : Stuff::Roof;
-  builder.tint = mixed({1, .96f, .92f, 1}, {.80f, .90f, 1, 1}, seed + 5);
-  builder.repeats = 0.42f;
-  float slope = (ridge - wall) / depth, low = wall - over * slope;
-  float x = width + over, z = depth + over, thick = .16f;
-  for (float side : {1.f, -1.f}) {
-    builder.face({
-        {-x * side, low,   z * side},
-        {x * side,  low,   z * side},
-        {x * side,  ridge, 0       },
-        {-x * side, ridge, 0       }
-    });
-    builder.face({
-        {x * side,  low - thick,   z * side},
-        {-x * side, low - thick,   z * side},
-        {-x * side, ridge - thick, 0       },
-        {x * side,  ridge - thick, 0       }
-    });
-    builder.face({
-        {-x * side, low - thick, z * side},
-        {x * side,  low - thick, z * side},
-        {x * side,  low,         z * side},
-        {-x * side, low,         z * side}
-    });
-    for (float end : {1.f, -1.f})
-      builder.face({
-          {x * end, low - thick,   z * side * end},
-          {x * end, ridge - thick, 0             },
-          {x * end, ridge,         0             },
-          {x * end, low,           z * side * end}
-      });
-  }
-  builder.stuff = Stuff::Wall;
-  builder.tint = {.95f, .86f, .80f, 1};
-  builder.repeats = 0.8f;
-  builder.box({width * .45f, wall, -depth * .55f},
-              {width * .45f + .55f, ridge + .55f, -depth * .55f + .55f});
-  builder.tint = {};
+  use(builder, Stuff::Wall, .8f, {.95f, .86f, .80f, 1});
+  builder.box({width * .45f, kWall, -1.1f}, {width * .45f + .55f, kRidge + .5f, -.55f});
+  use(builder, random(seed, 4) > .65f ? Stuff::Thatch : Stuff::Roof, .42f,
+      mixed({1, .96f, .92f, 1}, {.80f, .90f, 1, 1}, seed + 5));
+  addRoof(builder, width + kEaves, depth + kEaves, kWall - kEaves * (kRidge - kWall) / depth,
+          kRidge);
 }
 
 void addWindmill(Builder& builder) {
-  builder.stuff = Stuff::Wall;
-  builder.tint = {};
-  builder.repeats = 0.4f;
-  builder.lathe(
-      {
-          {-1,   2.05f},
-          {1.4f, 1.85f}
-  },
-      12);
-  builder.stuff = Stuff::Plaster;
-  builder.lathe(
-      {
-          {1.4f, 1.75f},
-          {5.4f, 1.25f}
-  },
-      12);
-  builder.stuff = Stuff::Planks;
-  builder.tint = {.80f, .68f, .56f, 1};
-  builder.lathe(
-      {
-          {1.34f, 1.95f},
-          {1.36f, 2.0f },
-          {1.55f, 2.0f },
-          {1.56f, 1.7f }
-  },
-      12);
+  use(builder, Stuff::Wall, .4f);
+  builder.lathe(12, {-1, 2.05f, 1.4f, 1.85f});
+  use(builder, Stuff::Plaster, .4f);
+  builder.lathe(12, {1.4f, 1.75f, 5.4f, 1.25f});
+  use(builder, Stuff::Planks, .6f, {.80f, .68f, .56f, 1});
+  builder.lathe(12, {1.34f, 1.95f, 1.36f, 2, 1.55f, 2, 1.56f, 1.7f});
   builder.box({-.45f, -.2f, 1.6f}, {.45f, 1.3f, 2.06f});
-  builder.stuff = Stuff::Roof;
-  builder.tint = {};
-  builder.lathe(
-      {
-          {5.25f, 1.1f },
-          {5.3f,  1.65f},
-          {7.1f,  .12f },
-          {7.4f,  0    }
-  },
-      12);
+  use(builder, Stuff::Roof, .4f);
+  builder.lathe(12, {5.25f, 1.1f, 5.3f, 1.65f, 7.1f, .12f, 7.4f, 0});
 
-  builder.stuff = Stuff::Planks;
-  builder.tint = {.72f, .60f, .50f, 1};
-  builder.repeats = 0.9f;
-  within(builder, Matrix4::translation({0, 5.0f, 1.85f}), [&] {
-    builder.moving(turning({0, 0, 1}, 14), [&] {
-      builder.box({-.16f, -.16f, -.9f}, {.16f, .16f, .12f});
-      for (float turn : {0.f, 90.f, 180.f, 270.f}) {
-        auto arm = [&](float x, float y) {
-          return Quaternion::about({0, 0, 1}, turn) * Vector3{x, y, 0};
-        };
-        auto bar = [&](float left, float right, float low, float high, float front) {
-          Vector3 out{0, 0, front};
-          Vector3 a = arm(left, low) + out, b = arm(right, low) + out, c = arm(right, high) + out,
-                  d = arm(left, high) + out;
-          builder.face({a, b, c, d});
-          builder.face({d, c, b, a});
-        };
-        builder.tint = {.72f, .60f, .50f, 1};
-        bar(-.06f, .06f, 0, 4.1f, .02f);
-        for (int i = 0; i < 7; ++i)
-          bar(.06f, .78f, 1.0f + float(i) * .5f, 1.06f + float(i) * .5f, .02f);
-        builder.tint = {1, .97f, .90f, 1};
-        bar(.06f, .74f, .95f, 4.05f, 0);
-      }
-    });
-  });
-  builder.tint = {};
+  const Color wood{.72f, .60f, .50f, 1}, sail{1, .97f, .90f, 1};
+  use(builder, Stuff::Planks, .9f, wood);
+  auto sails = [&] {
+    builder.box({-.16f, -.16f, -.9f}, {.16f, .16f, .12f});
+    for (float turn : {0.f, 90.f, 180.f, 270.f}) {
+      Quaternion arm = Quaternion::about({0, 0, 1}, turn);
+      auto board = [&](Vector3 corner, float width, float height) {
+        Vector3 along = arm * Vector3{width, 0, 0}, up = arm * Vector3{0, height, 0};
+        builder.face(arm * corner, along, up);
+        builder.face(arm * corner + along, -along, up);
+      };
+      builder.tint = wood;
+      board({-.06f, 0, .02f}, .12f, 4.1f);
+      for (float out = 1; out < 4.1f; out += .5f) board({.06f, out, .02f}, .72f, .06f);
+      builder.tint = sail;
+      board({.06f, .95f, 0}, .68f, 3.1f);
+    }
+  };
+  within(builder, Matrix4::translation({0, 5, 1.85f}),
+         [&] { builder.moving(turning({0, 0, 1}, 14), sails); });
 }
 
 void addFlag(Builder& builder, Color color) {
-  builder.stuff = Stuff::Planks;
-  builder.tint = {.86f, .78f, .70f, 1};
-  builder.repeats = 0.8f;
-  builder.lathe(
-      {
-          {-.3f, .07f},
-          {4.2f, .05f},
-          {4.3f, .1f },
-          {4.4f, 0   }
-  },
-      6);
-  // Each strip hangs on the one before it, so the cloth waves.
-  builder.stuff = Stuff::Cloth;
-  builder.tint = color;
-  constexpr float kWide = .45f;
-  for (int strip = 0; strip < 4; ++strip) {
-    float x = .05f + float(strip) * kWide;
+  use(builder, Stuff::Planks, .8f, {.86f, .78f, .70f, 1});
+  builder.lathe(6, {-.3f, .07f, 4.2f, .05f, 4.3f, .1f, 4.4f, 0});
+
+  use(builder, Stuff::Cloth, .8f, color);
+  constexpr int kStrips = 4, kSteps = 8;
+  constexpr float kWide = .45f, kHigh = 1.2f;
+  // The cloth waves more and more towards its end, and each strip goes on where the last one ends.
+  auto wave = [](float strip, int step) {
+    return std::sin(float(step) / kSteps * 2 * kPi - strip * .9f) * .1f * strip;
+  };
+  for (int strip = 0; strip < kStrips; ++strip) {
     std::vector<SceneModel::Key> keys;
-    for (int step = 0; step <= 8; ++step) {
-      float phase = float(step) / 8 * 2 * kPi, lag = float(strip) * 0.9f;
-      auto edge = [&](float at) { return std::sin(phase - at) * 0.11f * at; };
-      float near = edge(lag), far = edge(lag + 0.9f);
+    for (int step = 0; step <= kSteps; ++step) {
+      float near = wave(float(strip), step), far = wave(float(strip + 1), step);
+      float turn = -degrees(std::atan2(far - near, kWide));
       keys.push_back({
-          float(step) * .3f,
-          {0, 0, near},
-          Quaternion::about({0, 1, 0   },
-            -degrees(std::atan2(far - near, kWide)))
+          float(step) * .3f, {0, 0, near},
+             Quaternion::about(kUp, turn)
       });
     }
-    within(builder, Matrix4::translation({x, 3.4f, 0}), [&] {
+    within(builder, Matrix4::translation({.05f + float(strip) * kWide, 2.9f, 0}), [&] {
       builder.moving(std::move(keys), [&] {
-        constexpr Vector3 kAlong{kWide + .02f, 0, 0}, kUp{0, 1.2f, 0};
-        builder.face({0, -.6f, 0}, kAlong, kUp);
-        builder.face({kWide + .02f, -.6f, 0}, -kAlong, kUp);
+        constexpr float kLength = kWide + .02f;
+        builder.face({}, {kLength, 0, 0}, {0, kHigh, 0});
+        builder.face({kLength, 0, 0}, {-kLength, 0, 0}, {0, kHigh, 0});
       });
     });
   }
-  builder.tint = {};
 }
 
 void addFence(Builder& builder, float length) {
-  builder.stuff = Stuff::Planks;
-  builder.tint = {.92f, .84f, .74f, 1};
-  builder.repeats = 0.9f;
-  int posts = std::max(2, int(length / 1.2f) + 1);
-  for (int i = 0; i < posts; ++i) {
-    float x = length * float(i) / float(posts - 1);
+  use(builder, Stuff::Planks, .9f, {.92f, .84f, .74f, 1});
+  int gaps = std::max(1, int(length / 1.2f));
+  for (int post = 0; post <= gaps; ++post) {
+    float x = length * float(post) / float(gaps);
     builder.box({x - .07f, -.4f, -.07f}, {x + .07f, .95f, .07f});
   }
   for (float y : {.38f, .72f}) builder.box({0, y - .06f, -.04f}, {length, y + .06f, .04f});
-  builder.tint = {};
 }
 
 void addLamp(Builder& builder) {
-  builder.stuff = Stuff::Planks;
-  builder.tint = {.62f, .56f, .56f, 1};
-  builder.repeats = 0.8f;
-  builder.lathe(
-      {
-          {-.2f, .16f},
-          {.2f,  .1f },
-          {2.3f, .06f}
-  },
-      6);
-  builder.lathe(
-      {
-          {2.85f, .26f},
-          {2.88f, .26f},
-          {3.1f,  0   }
-  },
-      6);
-  builder.stuff = Stuff::Cloth;
-  builder.tint = {1, .93f, .62f, 1};
-  builder.lathe(
-      {
-          {2.3f,  .12f},
-          {2.85f, .2f }
-  },
-      6);
-  builder.tint = {};
+  use(builder, Stuff::Planks, .8f, {.62f, .56f, .56f, 1});
+  builder.lathe(6, {-.2f, .16f, .2f, .1f, 2.3f, .06f});
+  builder.lathe(6, {2.85f, .26f, 2.88f, .26f, 3.1f, 0});
+  use(builder, Stuff::Cloth, .8f, {1, .93f, .62f, 1});
+  builder.lathe(6, {2.3f, .12f, 2.85f, .2f});
 }
 
 void addWell(Builder& builder) {
-  builder.stuff = Stuff::Wall;
-  builder.tint = {};
-  builder.repeats = 0.7f;
-  builder.lathe(
-      {
-          {-.3f, .95f},
-          {.75f, .9f },
-          {.8f,  .95f},
-          {.82f, .72f},
-          {.2f,  .7f }
-  },
-      12);
-  builder.stuff = Stuff::Water;
-  builder.lathe(
-      {
-          {.45f, .7f},
-          {.45f, 0  }
-  },
-      12);
-  builder.stuff = Stuff::Planks;
-  builder.tint = {.84f, .72f, .60f, 1};
+  use(builder, Stuff::Wall, .7f);
+  builder.lathe(12, {-.3f, .95f, .75f, .9f, .8f, .95f, .82f, .72f, .2f, .7f});
+  use(builder, Stuff::Water, .7f);
+  builder.lathe(12, {.45f, .7f, .45f, 0});
+  use(builder, Stuff::Planks, .9f, {.84f, .72f, .60f, 1});
   for (float x : {-.85f, .85f}) builder.box({x - .07f, .6f, -.07f}, {x + .07f, 2.2f, .07f});
   builder.box({-.85f, 1.75f, -.05f}, {.85f, 1.85f, .05f});
-  builder.stuff = Stuff::Roof;
-  builder.tint = {};
-  for (float side : {1.f, -1.f}) {
-    float x = 1.2f * side, z = .85f * side;
-    builder.face({
-        {-x, 2.0f,  z},
-        {x,  2.0f,  z},
-        {x,  2.65f, 0},
-        {-x, 2.65f, 0}
-    });
-    builder.face({
-        {x,  1.98f, z},
-        {-x, 1.98f, z},
-        {-x, 2.63f, 0},
-        {x,  2.63f, 0}
-    });
-  }
+  use(builder, Stuff::Roof, .7f);
+  addRoof(builder, 1.2f, .85f, 2, 2.65f);
 }
 
 }  // namespace morva::sample
