@@ -4,7 +4,7 @@
 
 namespace morva {
 
-class EmptyDevice final : public Device {
+class EmptyDevice : public Device {
  public:
   EmptyDevice(int width, int height) : _screen(width, height) {}
 
