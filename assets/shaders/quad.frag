@@ -1,6 +1,6 @@
 // A pixel of a flat rectangle, multiplied with its alpha already.
 uniform sampler2D picture;
-// Whether the picture's alpha dims its colors, whether it covers, and how much is covered at least.
+// Whether the picture's alpha dims its colors, whether it covers, and how much it covers at least.
 uniform vec3 alphaUse;
 
 in vec2 coords;
@@ -9,6 +9,6 @@ out vec4 result;
 
 void main() {
   vec4 color = texture(picture, coords);
-  color.rgb *= mix(1.0, color.a, alphaUse.x);
-  result = vec4(color.rgb * tint.rgb, max(color.a * alphaUse.y, alphaUse.z)) * tint.a;
+  result = tint * vec4(color.rgb * mix(1.0, color.a, alphaUse.x),
+                       max(color.a * alphaUse.y, alphaUse.z));
 }

@@ -5,10 +5,10 @@ layout(location = 2) in vec4 cornerColor;  // its bytes lie in the order blue, g
 
 uniform mat4 toClip;
 out vec2 coords;
-out vec4 tint;
+out vec4 tint;  // multiplied with its alpha
 
 void main() {
   gl_Position = toClip * vec4(position, 0, 1);
   coords = cornerCoords;
-  tint = cornerColor.bgra;
+  tint = vec4(cornerColor.bgr * cornerColor.a, cornerColor.a);
 }

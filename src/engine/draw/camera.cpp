@@ -39,9 +39,9 @@ void drawBackdrop(const Camera& camera) {
 void draw(const Camera& camera) {
   View view = camera.view();
   device().begin(view, {});
-  device().clear(
-      camera.clear == Camera::Clear::All ? std::optional(camera.background) : std::nullopt,
-      camera.clear != Camera::Clear::Nothing);
+  bool clearColor = camera.clear == Camera::Clear::All && !camera.backdrop;
+  device().clear(clearColor ? std::optional(camera.background) : std::nullopt,
+                 camera.clear != Camera::Clear::Nothing);
   drawBackdrop(camera);
 
   DrawList& list = frame->list;

@@ -17,7 +17,6 @@ struct Material;
 /// One camera's look at the world.
 struct View {
   RenderTexture* target = nullptr;  // none is the screen
-  Rect area{0, 0, 1, 1};            // the part of the target drawn on, y up
   Matrix4 toView;                   // from the world; z is the depth
   Matrix4 projection;
   Fog fog;

@@ -40,7 +40,7 @@ class QuadBatch {
     Alpha,
     Premultiplied,  // for render textures: their colors already hold their alpha
     Add,
-    Opaque  // the picture's alpha doesn't count
+    Opaque  // replaces what is there, whatever the picture's alpha
   };
 
   void clear();

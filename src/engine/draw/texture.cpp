@@ -1,8 +1,26 @@
 #include "engine/draw/texture.h"
 
+#include "engine/base/cache.h"
+#include "engine/base/global.h"
 #include "engine/draw/device.h"
+#include "engine/files/folder.h"
 
 namespace morva {
+namespace {
+Global<Cache<Texture>> loaded;
+}
+
+std::shared_ptr<Texture> Texture::load(const std::string& name) {
+  if (auto known = loaded->find(name)) return known;
+  for (const char* ending : {".png", ".jpg"}) {
+    std::string file = "textures/" + name + ending;
+    if (!assets().has(file)) continue;
+    auto texture = std::make_shared<Texture>(Image::decode(assets().read(file)));
+    loaded->put(name, texture);
+    return texture;
+  }
+  return nullptr;
+}
 
 Texture::Texture(Image image, Filter filter, Wrap wrap) : Texture(image.width, image.height) {
   this->filter = filter;

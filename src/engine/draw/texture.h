@@ -17,6 +17,9 @@ class Texture {
   explicit Texture(Image image, Filter filter = Filter::Bilinear, Wrap wrap = Wrap::Repeat);
   virtual ~Texture() = default;
   Texture(const Texture&) = delete;
+  /// assets/textures/NAME.png or NAME.jpg, shared by all who load it; none when there is no such
+  /// file.
+  static std::shared_ptr<Texture> load(const std::string& name);
 
   int width() const { return _width; }
   int height() const { return _height; }
@@ -43,6 +46,7 @@ class RenderTexture : public Texture {
  public:
   enum class Depth { None, Bits16, Bits24 };
   RenderTexture(int width, int height, Depth depth = Depth::Bits24);
+  static std::shared_ptr<Texture> load(const std::string& name) = delete;
 
   Depth depth() const { return _depth; }
   /// What was drawn on it. Waits for the device: nothing for every frame.

@@ -61,10 +61,14 @@ GlDevice::GlDevice(const std::string& title, int width, int height, bool offscre
 }
 
 void GlDevice::present() {
-  const GlTarget& screen = _copies.of(*_screen);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, screen.framebuffer);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  _window.visible() ? show() : glFlush();
+  _copies.deleteTrash();
+}
+
+void GlDevice::show() {
   int width = _window.width(), height = _window.height();
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, _copies.of(*_screen).framebuffer);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
   _state.scissor({0, 0, width, height});
   glBlitFramebuffer(0, 0, _screen->width(), _screen->height(), 0, height, width, 0,
                     GL_COLOR_BUFFER_BIT, GL_NEAREST);
@@ -73,20 +77,13 @@ void GlDevice::present() {
   _window.swap();
   if (width != _screen->width() || height != _screen->height())
     _screen = std::make_unique<RenderTexture>(width, height);
-  _copies.deleteTrash();
 }
 
 void GlDevice::begin(const View& view, std::span<const Matrix4> bones) {
   const RenderTexture& target = view.target ? *view.target : *_screen;
-  const Rect& area = view.area;
-  auto part = [](float from, float size, int whole) {
-    int start = toWhole<int>(double(from) * whole + 0.5);
-    return std::pair(start, toWhole<int>(double(from + size) * whole + 0.5) - start);
-  };
-  std::tie(_area.x, _area.width) = part(area.x, area.width, target.width());
-  std::tie(_area.y, _area.height) = part(1 - area.top(), area.height, target.height());
+  _area = {0, 0, target.width(), target.height()};
   glBindFramebuffer(GL_FRAMEBUFFER, _copies.of(target).framebuffer);
-  glViewport(_area.x, _area.y, _area.width, _area.height);
+  glViewport(0, 0, _area.width, _area.height);
 
   _toClip = Matrix4::scaling({1, -1, 1}) * view.projection * view.toView;
   _fog = view.fog;
@@ -190,12 +187,12 @@ void GlDevice::draw(const QuadBatch& batch, const Matrix4& place) {
   glUniformMatrix4fv(_quadPlace, 1, false, toClip.m.data());
   _state.cull(Cull::Off);
   _state.depth(DepthTest::Always, false);
-  _state.blend(kQuadBlending);
   const GlQuads& quads = _copies.of(batch);
   for (const QuadBatch::Run& run : batch.runs()) {
     PixelArea area = run.clip ? pixels(*run.clip, toClip) : _area;
     if (area.width <= 0 || area.height <= 0) continue;
     _state.scissor(area);
+    _state.blend(run.blend == QuadBatch::Blend::Opaque ? GlState::kOpaque : kQuadBlending);
     useTexture(0, run.texture.get());
     _state.array(quads.array);
     glUniform3fv(_quadAlphaUse, 1, kAlphaUse[size_t(run.blend)]);
@@ -204,7 +201,7 @@ void GlDevice::draw(const QuadBatch& batch, const Matrix4& place) {
   }
 }
 
-/// The pixels of the view around a rectangle of a batch.
+/// The pixels around a rectangle of a batch.
 PixelArea GlDevice::pixels(const Rect& clip, const Matrix4& toClip) const {
   Vector2 low{1, 1}, high{-1, -1};
   for (Vector3 corner : {
@@ -217,11 +214,11 @@ PixelArea GlDevice::pixels(const Rect& clip, const Matrix4& toClip) const {
     low = {std::min(low.x, p.x), std::min(low.y, p.y)};
     high = {std::max(high.x, p.x), std::max(high.y, p.y)};
   }
-  auto pixel = [](float place, int start, int size) {
-    return start + toWhole<int>(std::clamp((double(place) + 1) / 2, 0., 1.) * size + 0.5);
+  auto pixel = [](float place, int size) {
+    return toWhole<int>(std::clamp((double(place) + 1) / 2, 0., 1.) * size + 0.5);
   };
-  int x = pixel(low.x, _area.x, _area.width), y = pixel(low.y, _area.y, _area.height);
-  return {x, y, pixel(high.x, _area.x, _area.width) - x, pixel(high.y, _area.y, _area.height) - y};
+  int x = pixel(low.x, _area.width), y = pixel(low.y, _area.height);
+  return {x, y, pixel(high.x, _area.width) - x, pixel(high.y, _area.height) - y};
 }
 
 Image GlDevice::read(const RenderTexture& texture) {

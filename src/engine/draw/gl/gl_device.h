@@ -26,6 +26,7 @@ class GlDevice final : public Device {
   void release(RenderTexture& texture) override;
 
  private:
+  void show();
   WorldProgram& programFor(const DrawItem& item);
   void useTexture(size_t unit, const Texture* texture);
   void useFields(const Material& material, bool mirrored);
@@ -45,7 +46,7 @@ class GlDevice final : public Device {
   GLuint _viewBuffer = 0, _boneTexture = 0;
 
   // The view that is being drawn
-  PixelArea _area;
+  PixelArea _area;  // the whole target
   Matrix4 _toClip;
   Fog _fog;
 };

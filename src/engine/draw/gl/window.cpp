@@ -49,6 +49,10 @@ GlWindow::~GlWindow() {
   SDL_QuitSubSystem(SDL_INIT_VIDEO);
 }
 
+bool GlWindow::visible() const {
+  return SDL_GetCurrentVideoDriver() != std::string_view("offscreen");
+}
+
 int GlWindow::width() const {
   int width;
   SDL_GL_GetDrawableSize(_window, &width, nullptr);

@@ -14,6 +14,7 @@ class GlWindow {
   ~GlWindow();
   GlWindow(const GlWindow&) = delete;
 
+  bool visible() const;
   int width() const;  // in pixels
   int height() const;
   void swap();
