@@ -7,18 +7,10 @@
 #include <sstream>
 
 #include "net/packets/registry.h"
+#include "tests/net/packets/hex.h"
 
 namespace morva {
 namespace {
-
-Bytes fromHex(std::string_view hex) {
-  Bytes bytes;
-  for (size_t i = 0; i < hex.size(); i += 2) {
-    if (hex[i] == ' ') ++i;
-    bytes.push_back(uint8(std::stoi(std::string(hex.substr(i, 2)), nullptr, 16)));
-  }
-  return bytes;
-}
 
 struct Layout {
   std::string record, hex, shown;
