@@ -1,10 +1,7 @@
 // Shows records in the log: ` MonsterPacket[ uuid:5 species:10101 monopoly:0 pos:... ] `.
 #pragma once
-#include <fmt/format.h>
-
 #include <array>
 #include <boost/pfr.hpp>
-#include <iterator>
 
 #include "net/packets/names.h"
 #include "net/packets/wire.h"
@@ -19,15 +16,17 @@ class RecordPrinter {
   std::string line;
 
  private:
-  template <class Number>
-    requires std::is_arithmetic_v<Number>
+  void field(int64 number);
+  void field(double number);
+  template <std::integral Number>
   void field(const Number& number) {
-    fmt::format_to(std::back_inserter(line), "{}", number);
+    field(int64(number));
   }
   template <class Number>
   void field(const Little<Number>& number) {
-    field(number.value);
+    field(int64(number.value));
   }
+
   void field(const std::string& text) { line += text; }
   template <size_t Size>
   void field(const FixedText<Size>& text) {
@@ -39,12 +38,14 @@ class RecordPrinter {
   }
   template <class Text>
   void field(const Secret<Text>&) {}
+
   template <class T, size_t Count>
   void field(const std::array<T, Count>& items) {
-    if constexpr (requires(T item) { item + 1; })
-      fmt::format_to(std::back_inserter(line), "{}", fmt::join(items, ","));
-    else
-      list(Count);
+    if constexpr (!std::is_convertible_v<T, int64>) return list(Count);
+    for (size_t i = 0; i < Count; ++i) {
+      if (i) line += ',';
+      field(items[i]);
+    }
   }
   template <class T>
   void field(const std::vector<T>& items) {
@@ -54,17 +55,20 @@ class RecordPrinter {
   void field(const Compressed<T>& items) {
     list(items.size());
   }
+
   template <class Record>
   void field(const Record& record) {
-    fmt::format_to(std::back_inserter(line), " {}[", typeName<Record>());
+    (line += ' ') += typeName<Record>();
+    line += '[';
     boost::pfr::for_each_field(record, [&](const auto& member, auto index) {
-      fmt::format_to(std::back_inserter(line), " {}:", memberName<Record, index>());
+      (line += ' ') += memberName<Record, index>();
+      line += ':';
       field(member);
     });
     line += "] ";
   }
 
-  void list(size_t count) { fmt::format_to(std::back_inserter(line), "list[{}]", count); }
+  void list(size_t length);
 };
 
 }  // namespace morva
