@@ -12,8 +12,6 @@
 #include <optional>
 #include <system_error>
 
-#include "engine/task/scheduler.h"
-
 namespace morva::sample {
 namespace {
 
@@ -31,6 +29,11 @@ bool clientLeft(int socket) {
   char byte;
   auto read = ::recv(socket, &byte, 1, MSG_PEEK | MSG_DONTWAIT);
   return read == 0 || (read < 0 && errno != EAGAIN && errno != EWOULDBLOCK);
+}
+
+void awaitEnd(int socket) {
+  char byte;
+  while (::recv(socket, &byte, 1, 0) > 0) continue;
 }
 
 /// Cuts `text` behind `end` and gives what stood before it.
@@ -129,9 +132,10 @@ void WebServer::on(std::string path, WebAnswer answer) {
 }
 
 void WebServer::release() {
-  std::lock_guard lock(_mutex);
+  std::unique_lock lock(_mutex);
   ++_releases;
   _released.notify_all();
+  _released.wait(lock, [&] { return _held == 0; });
 }
 
 std::vector<WebRequest> WebServer::requests() const {
@@ -177,11 +181,12 @@ void WebServer::serve(int socket) {
   if (!request) return;
   WebAnswer answer = this->answer(*request);
   std::string text = written(answer);
+  std::unique_ptr<Underway> released;
   switch (answer.fault) {
     case WebAnswer::None:
       break;
     case WebAnswer::Held:
-      hold(socket);
+      released = hold(socket);
       break;
     case WebAnswer::Refused:
       return;
@@ -193,14 +198,20 @@ void WebServer::serve(int socket) {
       break;
   }
   send(socket, text);
+  if (released) awaitEnd(socket);
 }
 
-void WebServer::hold(int socket) {
-  Withheld withheld;
+std::unique_ptr<Underway> WebServer::hold(int socket) {
   std::unique_lock lock(_mutex);
+  ++_held;
+  send(socket, "HTTP/1.1 102 .\r\n\r\n");
   int before = _releases;
   while (!_stop && _releases == before && !clientLeft(socket))
     _released.wait_for(lock, std::chrono::milliseconds(2));
+  auto released = std::make_unique<Underway>();
+  --_held;
+  _released.notify_all();
+  return released;
 }
 
 }  // namespace morva::sample

@@ -4,12 +4,14 @@
 #include <functional>
 #include <list>
 #include <map>
+#include <memory>
 #include <mutex>
 #include <string>
 #include <thread>
 #include <vector>
 
 #include "engine/http/url.h"
+#include "engine/task/scheduler.h"
 
 namespace morva::sample {
 
@@ -23,7 +25,7 @@ struct WebRequest {
 struct WebAnswer {
   enum Fault {
     None,
-    Held,     // nothing comes until release(), and the clock goes on meanwhile
+    Held,     // comes only after release(); a stepped clock goes on meanwhile
     Refused,  // hangs up without a word
     Cut,      // hangs up in the middle of the body
     Garbage,  // what comes is no HTTP
@@ -65,12 +67,12 @@ class WebServer {
   void accept();
   void serve(int socket);
   WebAnswer answer(const WebRequest& request);
-  void hold(int socket);
+  std::unique_ptr<Underway> hold(int socket);
 
   int _listener, _port;
   mutable std::mutex _mutex;
   std::condition_variable _released;
-  int _releases = 0;
+  int _releases = 0, _held = 0;
   bool _stop = false;
   std::map<std::string, Handler, std::greater<>> _handlers;
   std::vector<WebRequest> _requests;

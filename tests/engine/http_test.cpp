@@ -81,6 +81,17 @@ TEST_F(HttpTest, aSilentServerIsGivenUpByTheClock) {
   server.on("/", {.body = "late", .fault = WebAnswer::Held});
   EXPECT_EQ(ask({.url = server.url(), .timeOut = 30}).error, "the server is silent");
   EXPECT_NEAR(frames, 300, 2);
+
+  std::optional<HttpResponse> answer;
+  [](std::string url, std::optional<HttpResponse>* answer) -> Task<> {
+    *answer = co_await http({.url = url, .timeOut = 30});
+  }(server.url(), &answer);
+  for (int i = 0; i < 200; ++i) frame();
+  EXPECT_FALSE(answer);
+  server.release();
+  frame();
+  ASSERT_TRUE(answer);
+  EXPECT_EQ(answer->body, "late");
 }
 
 TEST_F(HttpTest, aCancelledRequestIsDropped) {

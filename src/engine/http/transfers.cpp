@@ -32,6 +32,8 @@ class Transfers::Running {
     option(_curl, CURLOPT_PROXY, "");
     option(_curl, CURLOPT_NOSIGNAL, 1L);
     option(_curl, CURLOPT_ERRORBUFFER, _error);
+    option(_curl, CURLOPT_HEADERFUNCTION, &Running::hear);
+    option(_curl, CURLOPT_HEADERDATA, this);
     option(_curl, CURLOPT_WRITEFUNCTION, &Running::receive);
     option(_curl, CURLOPT_WRITEDATA, this);
     option(_curl, CURLOPT_NOPROGRESS, 0L);
@@ -90,6 +92,17 @@ class Transfers::Running {
     std::string& body = _transfer->response.body;
     if (body.size() + piece.size() > kLargestBody) throw DataError("the answer is too large");
     body += piece;
+  }
+
+  /// "102 Processing" says that the answer takes its time: until then nothing is on its way.
+  static size_t hear(char* data, size_t, size_t size, void* running) {
+    auto& underway = static_cast<Running*>(running)->_transfer->underway;
+    std::string_view line(data, size);
+    if (line.starts_with("HTTP/") && line.find(" 102") != line.npos)
+      underway.reset();
+    else if (line.starts_with("HTTP/") && !underway)
+      underway.emplace();
+    return size;
   }
 
   static size_t receive(char* data, size_t, size_t size, void* running) {

@@ -24,8 +24,6 @@ Scheduler& scheduler() { return *theScheduler; }
 Underway::Underway() { ++underway; }
 Underway::~Underway() { --underway; }
 bool Underway::any() { return underway > 0; }
-Withheld::Withheld() { --underway; }
-Withheld::~Withheld() { ++underway; }
 
 void detail::reportUnawaited(const std::exception_ptr& error) {
   try {

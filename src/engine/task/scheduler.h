@@ -55,13 +55,4 @@ class Underway {
   static bool any();
 };
 
-/// Lives while the other side keeps one of those things back on purpose: the clock moves all the
-/// same. Any thread may hold one.
-class Withheld {
- public:
-  Withheld();
-  ~Withheld();
-  Withheld(const Withheld&) = delete;
-};
-
 }  // namespace morva
