@@ -110,8 +110,7 @@ TEST_F(HttpTest, aCancelledRequestIsDropped) {
   frame();
   EXPECT_TRUE(cancelled);
   server.on("/", {.body = "fresh"});
-  // The clock doesn't wait for this answer until the server has noticed that the first caller left.
-  EXPECT_EQ(ask({.url = server.url(), .timeOut = 1e6}).body, "fresh");
+  EXPECT_EQ(ask({.url = server.url()}).body, "fresh");
 }
 
 }  // namespace
