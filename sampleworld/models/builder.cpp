@@ -79,6 +79,21 @@ void Builder::face(std::span<const Vector3> corners) {
                         {uint16(first), uint16(first + i - 1), uint16(first + i)});
 }
 
+void Builder::sign(Vector3 center, float size) {
+  auto& to = mesh(4);
+  auto first = uint16(to.vertices.size());
+  for (Vector2 corner : {
+           Vector2{0, 1},
+           {1, 1},
+           {1, 0},
+           {0, 0}
+  }) {
+    Vector3 out{corner.x * 2 - 1, 1 - corner.y * 2, 0};
+    to.vertices.push_back(vertex(center + out * size, {0, 0, 1}, corner));
+  }
+  for (int corner : {0, 1, 2, 0, 2, 3}) to.triangles.push_back(uint16(first + corner));
+}
+
 void Builder::box(Vector3 low, Vector3 high) {
   auto at = [&](int corner) {
     return Vector3{corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y,
@@ -169,7 +184,7 @@ SceneModel::Mesh& Builder::mesh(size_t vertices) {
 }
 
 Builder::Vertex Builder::vertex(Vector3 at, Vector3 normal, Vector2 texture) const {
-  Color light = daylight(normalized(place.direction(normal)));
+  Color light = isLit ? daylight(normalized(place.direction(normal))) : Color{};
   return {_moving ? at : place.point(at), texture, light * tint};
 }
 

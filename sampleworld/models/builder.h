@@ -15,6 +15,7 @@ class Builder {
   Stuff stuff = Stuff::Planks;
   Color tint;
   float repeats = 0.5f;  // of the picture, a unit
+  bool isLit = true;     // else it is as bright on all sides
 
   /// Flat, with its corners counter-clockwise seen from the front. The picture stands upright on
   /// it.
@@ -22,6 +23,8 @@ class Builder {
   void face(Vector3 corner, Vector3 along, Vector3 up) {
     face(std::array{corner, corner + along, corner + along + up, corner + up});
   }
+  /// Shows the whole picture, facing z; as a square of twice this size.
+  void sign(Vector3 center, float size);
   void box(Vector3 low, Vector3 high);
   /// Turned on a lathe. For each ring, from the lowest up, its height and its radius.
   void lathe(int sides, std::initializer_list<float> rings);

@@ -194,7 +194,7 @@ Bytes Land::heightBitmap() const {
   return out.take();
 }
 
-FieldFiles Land::files() const {
+FieldFiles Land::files(Vector3 origin) const {
   SceneModel ground;
   ground.pictures = {paintGround(), paint(Stuff::Grass)};
   ground.meshes = {this->ground()};
@@ -213,6 +213,8 @@ FieldFiles Land::files() const {
     });
     objects.model().meshes.back().blend = SceneModel::Blend::Alpha;
   }
+  for (SceneModel* model : {&ground, &objects.model()})
+    for (auto& mesh : model->meshes) mesh.at -= origin;
   Picture painted = ground.pictures[0];
   Picture map(_size * kPixels, _size * kPixels);
   for (int y = 0; y < map.height; ++y)

@@ -32,7 +32,8 @@ class Land {
   using Thing = std::function<void(Builder&)>;
   void put(Vector2 at, float turn, float radius, const Thing& thing, float scale = 1);
 
-  FieldFiles files() const;
+  /// `origin` will lie at 0, 0, 0.
+  FieldFiles files(Vector3 origin = {}) const;
 
  private:
   static constexpr int kMargin = 28, kPixels = 6;  // units around it; pixels a unit

@@ -134,6 +134,21 @@ Picture water() {
   });
 }
 
+Picture sky() {
+  return paintEach([](float, float y) {
+    Color high{.36f, .62f, .92f}, low{.74f, .88f, .98f}, haze{.97f, .96f, .90f};
+    return y < .7f ? lerp(high, low, y / .7f) : lerp(low, haze, (y - .7f) / .3f);
+  });
+}
+
+Picture glow() {
+  return paintEach([](float x, float y) {
+    float far = std::hypot(x - .5f, y - .5f) * 2, light = std::max(0.f, 1 - far);
+    light *= light;
+    return Color{light, light * .9f, light * .6f, 1};
+  });
+}
+
 }  // namespace
 
 Picture paint(Stuff stuff) {
@@ -158,6 +173,10 @@ Picture paint(Stuff stuff) {
       return thatch();
     case Stuff::Cloth:
       return cloth();
+    case Stuff::Sky:
+      return sky();
+    case Stuff::Glow:
+      return glow();
     case Stuff::Grass:
       return dabs({.86f, .88f, .86f}, {.84f, .87f, .82f}, {1, 1, .95f}, 700, 1.1f, 3.2f, 101);
     case Stuff::Water:

@@ -16,6 +16,8 @@ enum class Stuff {
   Thatch,
   Cloth,
   Water,
+  Sky,    // from the zenith down to the horizon
+  Glow,   // a light on black
   Grass,  // nearly white: it goes on top of painted ground
 };
 

@@ -219,7 +219,7 @@ void addFlag(Builder& builder, Color color) {
     }
     within(builder, Matrix4::translation({.05f + float(strip) * kWide, 2.9f, 0}), [&] {
       builder.moving(std::move(keys), [&] {
-        constexpr float kLength = kWide + .02f;
+        constexpr float kLength = kWide + .05f;  // no gaps between them
         builder.face({}, {kLength, 0, 0}, {0, kHigh, 0});
         builder.face({kLength, 0, 0}, {-kLength, 0, 0}, {0, kHigh, 0});
       });
@@ -255,6 +255,73 @@ void addWell(Builder& builder) {
   builder.box({-.85f, 1.75f, -.05f}, {.85f, 1.85f, .05f});
   use(builder, Stuff::Roof, .7f);
   addRoof(builder, 1.2f, .85f, 2, 2.65f);
+}
+
+void addRuin(Builder& builder, int seed) {
+  use(builder, Stuff::Wall, .6f, mixed({.96f, .96f, .92f, 1}, {.84f, .92f, .82f, 1}, seed));
+  float height = 1.2f + 2.4f * random(seed, 1);
+  if (seed % 3) {
+    builder.box({-.6f, -.4f, -.6f}, {.6f, .3f, .6f});
+    builder.lathe(9, {.3f, .42f, height, .36f, height + .12f, .2f, height + .02f, 0});
+  } else {
+    builder.box({-1.5f, -.4f, -.35f}, {1.5f, height * .5f, .35f});
+    builder.box({-1.5f, height * .5f, -.33f}, {-.1f, height * .8f, .33f});
+    builder.box({-1.5f, height * .8f, -.3f}, {-.9f, height, .3f});
+  }
+}
+
+void addSky(Builder& builder) {
+  constexpr float kRadius = 90;
+  use(builder, Stuff::Sky, 1 / kRadius);
+  builder.isLit = false;
+  builder.lathe(24, {-8, kRadius, 1, kRadius, 30, kRadius * .94f, 60, kRadius * .7f, 88, 0});
+  builder.model().meshes.back().bothSides = true;
+  builder.isLit = true;
+}
+
+void addClouds(Builder& builder, int seed) {
+  use(builder, Stuff::Cloth, .02f, {1, 1, 1, .9f});
+  builder.moving(turning(kUp, 900), [&] {
+    for (int cloud = 0; cloud < 9; ++cloud) {
+      float angle = float(cloud) * .7f, far = 66 + 10 * random(seed + cloud, 1);
+      Vector3 center{std::sin(angle) * far, 24 + 14 * random(seed + cloud, 2),
+                     std::cos(angle) * far};
+      for (int part = 0; part < 4; ++part) {
+        int lump = seed + cloud * 4 + part;
+        float size = 3 + 3 * random(lump, 3), along = (float(part) - 1.5f) * 4.5f;
+        Vector3 at =
+            center + Vector3{std::cos(angle) * along, size * .3f, -std::sin(angle) * along};
+        builder.blob(at, {size * 1.4f, size * .7f, size * 1.4f}, .15f, lump);
+      }
+    }
+  });
+}
+
+void addMotes(Builder& builder, int seed) {
+  use(builder, Stuff::Glow, 1);
+  builder.isLit = false;
+  for (int swarm = 0; swarm < 6; ++swarm) {
+    std::vector<SceneModel::Key> keys;
+    for (int step = 0; step <= 8; ++step) {
+      float phase = float(step) / 8 * 2 * kPi + float(swarm);
+      keys.push_back({
+          float(step) * 1.4f,
+          {std::sin(phase), std::sin(phase * 2) * .3f, std::cos(phase) * .6f},
+          {}
+      });
+    }
+    builder.moving(std::move(keys), [&] {
+      for (int mote = 0; mote < 7; ++mote) {
+        int one = seed + swarm * 7 + mote;
+        Vector3 at{(random(one, 1) - .5f) * 16, .5f + random(one, 2) * 4,
+                   (random(one, 3) - .7f) * 14};
+        float size = .05f + .1f * random(one, 4);
+        builder.sign(at, size);
+      }
+    });
+    builder.model().meshes.back().blend = SceneModel::Blend::Add;
+  }
+  builder.isLit = true;
 }
 
 }  // namespace morva::sample

@@ -15,5 +15,12 @@ void addFlag(Builder& builder, Color color);
 void addFence(Builder& builder, float length);
 void addLamp(Builder& builder);
 void addWell(Builder& builder);
+void addRuin(Builder& builder, int seed);
+
+// Around the builder's place, far away
+void addSky(Builder& builder);
+void addClouds(Builder& builder, int seed);
+/// Lights that drift through the air.
+void addMotes(Builder& builder, int seed);
 
 }  // namespace morva::sample
