@@ -24,9 +24,9 @@ struct View {
 
 /// A submesh somewhere in the world.
 struct DrawItem {
-  const Mesh* mesh;
-  uint32 submesh;
-  const Material* material;
+  const Mesh* mesh = nullptr;
+  uint32 submesh = 0;
+  const Material* material = nullptr;
   Matrix4 place;         // to the world; of a skinned mesh, its first bone's
   int32 firstBone = -1;  // in the view's bones, which place a skinned mesh; -1: none
   /// Takes the world to a box from 0 to 1. The material's first texture is then cast onto what lies

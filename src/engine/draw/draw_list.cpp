@@ -59,14 +59,12 @@ void DrawList::add(const Entry& entry, int32 queue) {
 void DrawList::add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
                    const Matrix4& place, int32 firstBone, const Ball& ball) {
   size_t count = std::min(mesh.submeshes(), materials.size());
-  for (size_t i = 0; i < count; ++i)
-    if (const Material* material = materials[i].get())
-      add(
-          {
-              {&mesh, uint32(i), material, place, firstBone},
-              nullptr, _layer, ball
-      },
-          material->queue);
+  for (size_t i = 0; i < count; ++i) {
+    const Material* material = materials[i].get();
+    if (!material) continue;
+    DrawItem item{&mesh, uint32(i), material, place, firstBone};
+    add({.item = item, .layer = _layer, .ball = ball}, material->queue);
+  }
 }
 
 void DrawList::add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
@@ -88,6 +86,8 @@ bool DrawList::sees(const Mesh& mesh, const Matrix4& place) const {
 
 void DrawList::addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
                           std::span<const Matrix4> bones) {
+  if (!mesh.skinned() || bones.size() < mesh.data().bindPoses.size())
+    throw std::invalid_argument("a skinned mesh without all of its bones");
   Ball ball = aroundPoses(mesh, bones[0]);
   if (!visible(ball)) return;
   add(mesh, materials, bones[0], int32(_bones.size()), ball);
@@ -95,13 +95,9 @@ void DrawList::addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Mate
 }
 
 void DrawList::add(const QuadBatch& batch, const Matrix4& place, int32 queue) {
-  if (!batch.empty())
-    add(
-        {
-            {.place = place},
-            &batch, _layer, {place.point({}), 0}
-    },
-        queue);
+  if (batch.empty()) return;
+  Ball middle{place.point({}), 0};
+  add({.item = {.place = place}, .batch = &batch, .layer = _layer, .ball = middle}, queue);
 }
 
 void DrawList::cast(const Material& material, const Matrix4& cast, uint32 layers) {

@@ -37,8 +37,8 @@ class DrawList {
   };
   struct Entry {
     DrawItem item;
-    const QuadBatch* batch;
-    uint32 layer;
+    const QuadBatch* batch = nullptr;  // instead of the item's mesh
+    uint32 layer = 0;
     Ball ball;
   };
   struct Key {

@@ -48,7 +48,7 @@ class Mesh {
   const MeshData& data() const { return _data; }
   const Bounds& bounds() const { return _bounds; }
   size_t submeshes() const { return _data.triangles.size(); }
-  bool skinned() const { return !_data.bindPoses.empty(); }
+  bool skinned() const { return !_data.boneWeights.empty(); }
 
  private:
   friend class GlCopies;

@@ -90,9 +90,9 @@ void GlDevice::begin(const View& view, std::span<const Matrix4> bones) {
   struct {
     Matrix4 toClip;
     Vector4 depthPlane, fogRange;
-  } values{
-      _toClip, {view.toView(2, 0), view.toView(2, 1), view.toView(2, 2), view.toView(2, 3)}
-  };
+  } values{_toClip};
+  const Matrix4& toView = view.toView;
+  values.depthPlane = {toView(2, 0), toView(2, 1), toView(2, 2), toView(2, 3)};
   constexpr float kStep = 1e9f;
   float length = _fog.end - _fog.start;
   values.fogRange = {_fog.start, length == 0 ? kStep : 1 / length};
@@ -186,14 +186,14 @@ void GlDevice::draw(const QuadBatch& batch, const Matrix4& place) {
   _state.program(_quadProgram.id);
   glUniformMatrix4fv(_quadPlace, 1, false, toClip.m.data());
   _state.cull(Cull::Off);
-  _state.depth(DepthTest::Always, false);
   const GlQuads& quads = _copies.of(batch);
   for (const QuadBatch::Run& run : batch.runs()) {
     PixelArea area = run.clip ? pixels(*run.clip, toClip) : _area;
     if (area.width <= 0 || area.height <= 0) continue;
-    _state.scissor(area);
-    _state.blend(run.blend == QuadBatch::Blend::Opaque ? GlState::kOpaque : kQuadBlending);
     useTexture(0, run.texture.get());
+    _state.scissor(area);
+    _state.depth(DepthTest::Always, false);
+    _state.blend(run.blend == QuadBatch::Blend::Opaque ? GlState::kOpaque : kQuadBlending);
     _state.array(quads.array);
     glUniform3fv(_quadAlphaUse, 1, kAlphaUse[size_t(run.blend)]);
     glDrawElements(GL_TRIANGLES, GLsizei(run.count) * 6, GL_UNSIGNED_INT,
@@ -204,16 +204,12 @@ void GlDevice::draw(const QuadBatch& batch, const Matrix4& place) {
 /// The pixels around a rectangle of a batch.
 PixelArea GlDevice::pixels(const Rect& clip, const Matrix4& toClip) const {
   Vector2 low{1, 1}, high{-1, -1};
-  for (Vector3 corner : {
-           Vector3{clip.x,       clip.y,     0},
-           Vector3{clip.right(), clip.y,     0},
-           Vector3{clip.x,       clip.top(), 0},
-           Vector3{clip.right(), clip.top(), 0}
-  }) {
-    Vector3 p = toClip.point(corner);
-    low = {std::min(low.x, p.x), std::min(low.y, p.y)};
-    high = {std::max(high.x, p.x), std::max(high.y, p.y)};
-  }
+  for (float x : {clip.x, clip.right()})
+    for (float y : {clip.y, clip.top()}) {
+      Vector3 p = toClip.point({x, y, 0});
+      low = {std::min(low.x, p.x), std::min(low.y, p.y)};
+      high = {std::max(high.x, p.x), std::max(high.y, p.y)};
+    }
   auto pixel = [](float place, int size) {
     return toWhole<int>(std::clamp((double(place) + 1) / 2, 0., 1.) * size + 0.5);
   };
