@@ -1,0 +1,255 @@
+#include "net/client_socket.h"
+
+#include <thread>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "net/packets/account.h"
+#include "net/packets/login.h"
+#include "net/requests/login.h"
+#include "state/avatar.h"
+#include "state/client_data.h"
+#include "state/customer.h"
+#include "tests/net/frames.h"
+#include "tests/net/peer.h"
+
+namespace morva {
+namespace {
+
+using enum eConnection;
+
+const Bytes kPing{0, 2, 0xFF, 0xFF};
+
+struct ClientSocketTest : testing::Test {
+  ClientSocketTest() {
+    resetGlobals();
+    clock().stop();
+    socket = SceneObject::create("Connection").add<ClientSocket>();
+  }
+  ~ClientSocketTest() override { resetGlobals(); }
+
+  /// Lets frames without length pass until it holds.
+  template <class Condition>
+  static bool soon(Condition condition) {
+    for (int tries = 0; tries < 5000 && !condition(); ++tries) {
+      stepFrame(0);
+      std::this_thread::sleep_for(std::chrono::microseconds(tries < 10 ? 0 : 1000));
+    }
+    return condition();
+  }
+  template <class T>
+  static T resultOf(Task<T> task) {
+    EXPECT_TRUE(soon([&] { return task.done(); }));
+    return task.operator co_await().await_resume();
+  }
+  bool connect(int32 server = ClientSocket::GAME_SERVER) {
+    bool connected = resultOf(socket->startConnectServer("127.0.0.1", peer.port(), server));
+    if (connected) peer.accept();
+    return connected;
+  }
+  /// The server's answer to a question that is being asked.
+  template <class T>
+  T answered(Task<T> question, const Bytes& answer) {
+    stepFrame();
+    peer.received();
+    peer.send(answer);
+    return resultOf(std::move(question));
+  }
+
+  Peer peer;
+  Ref<ClientSocket> socket;
+};
+
+TEST_F(ClientSocketTest, asksForAWordAfterTwentySecondsAndGivesUpAfterThirty) {
+  ASSERT_TRUE(connect());
+  stepFrame(19.5);
+  EXPECT_TRUE(peer.received(0).empty());
+  stepFrame(1);
+  stepFrame(1);
+  EXPECT_EQ(peer.received(), kPing + kPing);
+
+  peer.send(frame(PI_Ping, {}));
+  stepFrame(0.1);
+  peer.received(0);
+  stepFrame(19);
+  EXPECT_TRUE(peer.received(0).empty());
+
+  stepFrame(11.5);
+  EXPECT_EQ(socket->ConnectStatus, Error);
+  EXPECT_FALSE(socket->SendZeroPacket(PI_Ping));
+}
+
+TEST_F(ClientSocketTest, outlivesAStallWhileWordsWaited) {
+  ASSERT_TRUE(connect());
+  peer.send(frame(PI_Ping, {}));
+  stepFrame(31);
+  EXPECT_EQ(socket->ConnectStatus, Connect);
+}
+
+TEST_F(ClientSocketTest, aServerThatIsNotThereEndsInError) {
+  peer.shutDoor();
+  EXPECT_FALSE(connect());
+  stepFrame();
+  EXPECT_EQ(socket->ConnectStatus, Error);
+}
+
+TEST_F(ClientSocketTest, aNewLinkReplacesOnlyOneThatIsOfNoUse) {
+  struct Case {
+    eConnection status;
+    bool replaced;
+  } const cases[] = {
+      {Login,            false},
+      {LoginFail,        false},
+      {ServerStop,       true },
+      {AuthenticateFail, true },
+      {Error,            true }
+  };
+  ASSERT_TRUE(connect());
+  for (auto one : cases) {
+    socket->ConnectStatus = one.status;
+    auto again = socket->startConnectServer("127.0.0.1", peer.port(), ClientSocket::GAME_SERVER);
+    EXPECT_EQ(again.done(), !one.replaced) << int(one.status);
+    EXPECT_TRUE(resultOf(std::move(again)));
+    if (one.replaced) peer.accept();
+  }
+}
+
+TEST_F(ClientSocketTest, whoeverDisconnectsOvertakesAConnectThatStillRuns) {
+  auto first = socket->startConnectServer("127.0.0.1", peer.port(), ClientSocket::GAME_SERVER);
+  socket->Disconnect();
+  EXPECT_FALSE(resultOf(std::move(first)));
+  EXPECT_EQ(socket->ConnectStatus, Non);
+}
+
+TEST_F(ClientSocketTest, theWorldListEndsTheLinkToTheLoginServer) {
+  ASSERT_TRUE(connect(ClientSocket::LOGIN_SERVER));
+  peer.send(frameOf(LCPI_ServerNotice, ServerNoticePacketRes{"closed tonight"}, 2));
+  ServerListPacketRes worlds{.array = {{.servername = "Morva", .hostname = "localhost"}}};
+  auto list = answered(socket->RequestServerListAsync(), frameOf(LCPI_ServerList, worlds, 2));
+  ASSERT_TRUE(list);
+  EXPECT_EQ(list->array.at(0).servername, "Morva");
+  EXPECT_EQ(socket->serverList, list);
+  EXPECT_EQ(socket->noticeMessage, "closed tonight");
+  EXPECT_EQ(socket->ConnectStatus, Non);
+}
+
+TEST_F(ClientSocketTest, theServerDecidesWhichAccountComesIn) {
+  struct Case {
+    int8 result;
+    bool in;
+    eConnection status;
+  } const cases[] = {
+      {0,  true,  Authenticate    },
+      {1,  false, AuthenticateFail},
+      {2,  false, ServerStop      },
+      {3,  false, AuthenticateFail},
+      {-1, false, AuthenticateFail}
+  };
+  for (auto one : cases) {
+    socket->Disconnect();
+    ASSERT_TRUE(connect());
+    bool in = answered(socket->RequestCustomerLoginAsync("me", "token"),
+                       frameOf(PI_LoginCustomer, LoginCustomerPacketRes{{one.result}}));
+    EXPECT_EQ(in, one.in) << int(one.result);
+    EXPECT_EQ(socket->ConnectStatus, one.status) << int(one.result);
+  }
+}
+
+TEST_F(ClientSocketTest, aQuestionEndsWhenNoAnswerCanCome) {
+  ASSERT_TRUE(connect());
+  auto silent = socket->RequestServerEnvironmentAsync();
+  stepFrame(14.9);
+  EXPECT_FALSE(silent.done());
+  stepFrame(0.2);
+  EXPECT_FALSE(resultOf(std::move(silent)));
+  EXPECT_EQ(socket->ConnectStatus, eConnection::Disconnect);
+
+  socket->Disconnect();
+  ASSERT_TRUE(connect());
+  auto cut = socket->RequestServerEnvironmentAsync();
+  socket->Disconnect();
+  ASSERT_TRUE(connect());
+  EXPECT_FALSE(resultOf(std::move(cut)));
+  EXPECT_EQ(socket->ConnectStatus, Connect);  // the new link has nothing to do with it
+}
+
+TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
+  ASSERT_TRUE(connect());
+  auto& data = *customer().clientData;
+  EXPECT_TRUE(
+      answered(socket->RequestClientDataBinAsync(), frameOf(PI_ClientDataLoad, ClientDataPacket{
+                                                                                   {1, 2, 3}
+  })));
+  EXPECT_EQ(data.data->value, (Bytes{1, 2, 3}));
+  for (int8 result : {0, 1}) {
+    EXPECT_EQ(answered(socket->SendClientDataBinAsync(),
+                       frameOf(PI_ClientDataSave, ResultPacket{result})),
+              result == 0);
+    EXPECT_EQ(data.state, result == 0 ? ClientDataBinary::DONE : ClientDataBinary::FAILED);
+  }
+}
+
+struct CharactersTest : ClientSocketTest {
+  CharactersTest() {
+    EXPECT_TRUE(connect());
+    peer.send(frameOf(PI_AvatarCatalog, PersonaSlotPacket{
+                                            .array = {{.uuid = 7, .name = "Ada"}, {.uuid = 8}}
+    }));
+    EXPECT_TRUE(soon([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; }));
+  }
+  static std::vector<int32> uuids() {
+    std::vector<int32> all;
+    for (const auto& figure : customer().avatarCatalog->array) all.push_back(figure.uuid);
+    return all;
+  }
+};
+
+TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
+  struct Case {
+    int32 uuid;
+    int8 result;
+    eConnection status;
+  } const cases[] = {
+      {7, 0,  Login       },
+      {9, 0,  LoginFail   },
+      {7, 1,  LoginFail   },
+      {7, 2,  LogionDouble},
+      {7, -1, LoginUnknown}
+  };
+  for (auto one : cases) {
+    SendLoginRequest(*socket, one.uuid);
+    SendLoginRequest(*socket, 8);  // one at a time
+    EXPECT_EQ(socket->ConnectStatus, LoginWait);
+    stepFrame();
+    EXPECT_EQ(peer.received(), (Bytes{0, 6, 0, 1, 0, 0, 0, uint8(one.uuid)}));
+    peer.send(frameOf(PI_LoginRequest, LoginRequestPacketRes{{one.result}}));
+    EXPECT_TRUE(soon([&] { return socket->ConnectStatus != LoginWait; }));
+    EXPECT_EQ(socket->ConnectStatus, one.status);
+  }
+  EXPECT_EQ(customer().avatar->figure->name, "Ada");
+}
+
+TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {
+  const NewAvatar wish{.name = "Bea", .hairType = 1, .hairColor = 2, .faceType = 3, .gender = 1};
+  EXPECT_FALSE(
+      answered(socket->CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 0})));
+  EXPECT_EQ(socket->ConnectStatus, AvatarCreateFail);
+  EXPECT_EQ(uuids(), (std::vector{7, 8}));
+
+  EXPECT_TRUE(
+      answered(socket->CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 9})));
+  EXPECT_EQ(socket->ConnectStatus, Login);
+  EXPECT_EQ(uuids(), (std::vector{7, 8, 9}));
+  EXPECT_EQ(customer().avatar->figure->name, "Bea");
+}
+
+TEST_F(CharactersTest, aCharacterGoesOnlyWhenTheServerDeletesIt) {
+  EXPECT_FALSE(answered(socket->AvatarDeleteAsync(7), frame(PI_AvatarDelete, {1})));
+  EXPECT_EQ(uuids(), (std::vector{7, 8}));
+  EXPECT_TRUE(answered(socket->AvatarDeleteAsync(7), frame(PI_AvatarDelete, {0})));
+  EXPECT_EQ(uuids(), std::vector{8});
+}
+
+}  // namespace
+}  // namespace morva
