@@ -1,0 +1,38 @@
+// Messages that wait in line until the player has seen those before them.
+#include "net/on.h"
+#include "state/customer.h"
+#include "state/server_messages.h"
+
+namespace morva {
+namespace {
+
+template <class Record>
+void RecieveMesDefault(PacketIdToClient id, Record record) {
+  customer().serverMessages->PushBack(id, std::move(record));
+}
+
+const auto messages = {
+    on<RecieveMesDefault<ResultPacket>>(PI_ScriptChangeEquip),
+    on<RecieveMesDefault<MonsterToMonsterAttackResult>>(PI_AttackMonsterToMonster),
+    on<RecieveMesDefault<NoticeFriendMobIndexVec>>(PI_NoticeAreaFriendMobIndex),
+    on<RecieveMesDefault<BombMonsterTimePacket>>(PI_BombMobTimeNotice),
+    on<RecieveMesDefault<MesItemPacket>>(PI_MesItemUse, PI_MesItemFull),
+    on<RecieveMesDefault<MesRefineResultPacketRes>>(PI_MesRefineResult),
+    on<RecieveMesDefault<MesSkillMasterPacket>>(PI_MesSkillMaster),
+    on<RecieveMesDefault<MesAbnormalPacket>>(PI_MesAddAbnormal),
+    on<RecieveMesDefault<MesPeriodicAbnormalPacket>>(PI_MesPeriodicAbnormal),
+    on<RecieveMesDefault<MesEndAbnormalPacket>>(PI_MesEndAbnormal),
+    on<RecieveMesDefault<MesMonsterAbnormalPacket>>(PI_MesMonsterAddAbnormal,
+                                                    PI_MesMonsterEndAbnormal),
+    on<RecieveMesDefault<MesMonsterPeriodicAbnormalPacket>>(PI_MesMonsterPeriodicAbnormal),
+    on<RecieveMesDefault<MesScriptPacketRes>>(PI_MesScript),
+    on<RecieveMesDefault<MesMonsterAbnormalDamagePacketRes>>(PI_MesMonsterAbnormalDamage),
+    on<RecieveMesDefault<AvatarUuidPacket>>(PI_MesFrozenDeath),
+    on<RecieveMesDefault<MesMonsterAbnormalTimeVector>>(PI_MesMonsterAbnormalTime),
+    on<RecieveMesDefault<MesPlayerAbnormalTimeVector>>(PI_MesPlayerAbnormalTime),
+    on<RecieveMesDefault<MesRareSlotStarItemAddPacketRes>>(PI_MesRareSlotStarItemAdd),
+    on<RecieveMesDefault<MesItemAdd2PacketRes>>(PI_MesItemAdd2),
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,25 @@
+#include "engine/base/global.h"
+#include "net/on.h"
+#include "state/customer.h"
+#include "state/server_messages.h"
+
+namespace morva {
+namespace {
+
+TEST(ServerMessages, waitInLineUnderTheirIds) {
+  resetGlobals();
+  const Bytes number{0, 0, 0, 7};
+  for (auto id : {PI_MesItemFull, PI_MesAddAbnormal, PI_MesItemUse})
+    EXPECT_FALSE(gameHandlers[id](id, number));
+  customer().Init();  // a login changes nothing here
+
+  auto messages = customer().serverMessages->take();
+  ASSERT_EQ(messages.size(), 3);
+  EXPECT_EQ(messages[0].id, PI_MesItemFull);
+  EXPECT_EQ(std::get<MesAbnormalPacket>(messages[1].body).abnormal, 7);
+  EXPECT_EQ(std::get<MesItemPacket>(messages[2].body).itemId, 7);
+  EXPECT_TRUE(customer().serverMessages->take().empty());
+}
+
+}  // namespace
+}  // namespace morva
