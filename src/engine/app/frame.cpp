@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/object/world.h"
+#include "engine/sound/sound_device.h"
 #include "engine/task/scheduler.h"
 
 namespace morva {
@@ -44,6 +45,7 @@ void runFrame() {
   world().fixedSteps();
   world().steps();
   world().lateSteps();
+  if (auto* sounds = existingSoundDevice()) sounds->pass(clock().frameSeconds());
   drawCameras();
   device().present();
   world().endFrame();

@@ -1,0 +1,44 @@
+#include "engine/sound/clip.h"
+
+#include <AL/al.h>
+#include <AL/alext.h>
+#include <fmt/format.h>
+
+#include <vector>
+
+#include "engine/base/bytes.h"
+#include "engine/sound/sound_device.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kLowest = 1000, kHighest = 384000;  // samples a second
+
+}  // namespace
+
+SoundClip::SoundClip(std::string name, int32 channels, int32 frequency,
+                     std::span<const float> samples)
+    : _name(std::move(name)), _channels(channels), _frequency(frequency) {
+  if (channels < 1 || frequency < kLowest || frequency > kHighest)
+    throw DataError(
+        fmt::format("{} can't sound: {} channels at {} Hz", _name, channels, frequency));
+  size_t moments = samples.size() / size_t(channels);
+  _seconds = double(moments) / frequency;
+
+  std::vector<float> heard;
+  if (channels > 2) {
+    for (size_t i = 0; i < moments; ++i)
+      for (size_t side : {0, 1}) heard.push_back(samples[i * size_t(channels) + side]);
+    samples = heard;
+  }
+  soundDevice();
+  alGenBuffers(1, &_buffer);
+  alBufferData(_buffer, channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
+               samples.data(), ALsizei(samples.size_bytes()), frequency);
+}
+
+SoundClip::~SoundClip() {
+  if (existingSoundDevice()) alDeleteBuffers(1, &_buffer);
+}
+
+}  // namespace morva
