@@ -9,6 +9,7 @@
 #include "engine/object/world.h"
 #include "engine/sound/sound_device.h"
 #include "engine/task/scheduler.h"
+#include "engine/tween/tween.h"
 
 namespace morva {
 namespace {
@@ -44,6 +45,7 @@ void runFrame() {
   world().start();
   world().fixedSteps();
   world().steps();
+  advanceTweens(clock().frameSeconds());
   world().lateSteps();
   if (auto* sounds = existingSoundDevice()) sounds->pass(clock().frameSeconds());
   drawCameras();
