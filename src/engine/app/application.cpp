@@ -11,6 +11,7 @@
 #include "engine/draw/device.h"
 #include "engine/object/world.h"
 #include "engine/settings/preferences.h"
+#include "engine/sound/sound_device.h"
 
 namespace morva {
 namespace {
@@ -85,6 +86,7 @@ void Application::setClipboard(const std::string& text) { SDL_SetClipboardText(t
 void Application::pause() {
   if (paused()) return;
   _pausedAt = clock().realTime();
+  if (auto* sounds = existingSoundDevice()) sounds->pause();
   world().pause();
   preferences().save();
 }
@@ -93,6 +95,7 @@ void Application::resume() {
   if (!paused()) return;
   double away = clock().realTime() - _pausedAt;
   _pausedAt = -1;
+  if (auto* sounds = existingSoundDevice()) sounds->resume();
   world().resume(away);
 }
 

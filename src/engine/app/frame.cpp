@@ -6,6 +6,8 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
+#include "engine/input/input.h"
+#include "engine/input/window_events.h"
 #include "engine/object/world.h"
 #include "engine/sound/sound_device.h"
 #include "engine/task/scheduler.h"
@@ -18,6 +20,8 @@ constexpr auto kLongestArrival = std::chrono::seconds(10);
 
 /// Lets what came from outside in, and the tasks that waited for it go on.
 void takeIn() {
+  takeWindowEvents();
+  input().beginFrame();
   deliverMessages();
   scheduler().update();
 }

@@ -29,6 +29,7 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool offscre
   keepFreedMemory();
   if (offscreen) SDL_SetHint(SDL_HINT_VIDEODRIVER, "offscreen");
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display");
   // Before the window is made: else it gets a visual that can't do ES.
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);

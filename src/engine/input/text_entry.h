@@ -1,0 +1,50 @@
+// A text while a player types it.
+#pragma once
+#include <string>
+#include <string_view>
+
+namespace morva {
+
+enum class Key;
+
+class TextEntry {
+ public:
+  enum class State { Typing, Done, Cancelled };
+  struct Start {
+    std::string text{};
+    bool severalLines = false;  // Enter begins a new one instead of ending the text
+  };
+
+  explicit TextEntry(Start start)
+      : _text(std::move(start.text)), _cursor(_text.size()), _severalLines(start.severalLines) {}
+
+  State state() const { return _state; }
+  bool typing() const { return _state == State::Typing; }
+  const std::string& text() const { return _text; }
+  size_t cursor() const { return _cursor; }  // in bytes, always between two characters
+  /// What an input method still works on. It stands at the cursor and isn't part of the text yet.
+  const std::string& composing() const { return _composing; }
+
+  /// Replaces the text, such as by one cut to a limit. The cursor stays as near as it can.
+  void setText(std::string text);
+  void setCursor(size_t cursor);
+  void finish() { end(State::Done); }
+  void cancel() { end(State::Cancelled); }
+
+  // Input's side.
+  void insert(std::string_view typed);
+  void compose(std::string_view text) { _composing = text; }
+  void press(Key key);
+
+ private:
+  void end(State state);
+  size_t before(size_t place) const;
+  size_t behind(size_t place) const;
+
+  std::string _text, _composing;
+  size_t _cursor;
+  bool _severalLines;
+  State _state = State::Typing;
+};
+
+}  // namespace morva

@@ -1,0 +1,98 @@
+#include "engine/input/window_events.h"
+
+#include <SDL.h>
+
+#include <utility>
+
+#include "engine/app/application.h"
+#include "engine/input/input.h"
+
+namespace morva {
+namespace {
+
+struct NamedKey {
+  SDL_Keycode code;
+  Key key;
+};
+constexpr NamedKey kKeys[] = {
+    {SDLK_AC_BACK,   Key::Back     },
+    {SDLK_ESCAPE,    Key::Back     },
+    {SDLK_RETURN,    Key::Enter    },
+    {SDLK_KP_ENTER,  Key::Enter    },
+    {SDLK_BACKSPACE, Key::Backspace},
+    {SDLK_DELETE,    Key::Delete   },
+    {SDLK_LEFT,      Key::Left     },
+    {SDLK_RIGHT,     Key::Right    },
+    {SDLK_UP,        Key::Up       },
+    {SDLK_DOWN,      Key::Down     },
+    {SDLK_HOME,      Key::Home     },
+    {SDLK_END,       Key::End      },
+};
+constexpr int64 kMirrored = -100;
+
+void takeKey(const SDL_KeyboardEvent& event) {
+  bool down = event.type == SDL_KEYDOWN;
+  if (down && event.keysym.sym == SDLK_v && (event.keysym.mod & KMOD_CTRL))
+    return input().text(application().clipboard());
+  if (event.repeat && !input().entry()) return;
+  for (const auto& named : kKeys)
+    if (named.code == event.keysym.sym) input().key(named.key, down);
+}
+
+void takeFinger(const SDL_TouchFingerEvent& event) {
+  auto phase = event.type == SDL_FINGERDOWN ? Touch::Began
+               : event.type == SDL_FINGERUP ? Touch::Ended
+                                            : Touch::Held;
+  Vector2 screen = application().screenSize();
+  Vector2 position{event.x * screen.x, (1 - event.y) * screen.y};
+  input().touch(event.fingerId, phase, position);
+
+  // With a mouse and the Ctrl key two fingers pinch around the middle of the screen.
+  if (event.touchId != SDL_MOUSE_TOUCHID) return;
+  static bool pinching = false;
+  if (phase == Touch::Began) pinching = SDL_GetModState() & KMOD_CTRL;
+  if (pinching) input().touch(kMirrored, phase, screen - position);
+}
+
+/// Who hides the phone's keyboard has stopped typing.
+void watchKeyboard() {
+  static bool shown = false;
+  bool before = std::exchange(shown, screenKeyboardShown());
+  if (before && !shown && input().entry()) input().entry()->cancel();
+}
+
+void take(const SDL_Event& event) {
+  switch (event.type) {
+    case SDL_QUIT:
+      return application().quit();
+    case SDL_APP_WILLENTERBACKGROUND:
+      return input().cancelTouches(), application().pause();
+    case SDL_APP_DIDENTERFOREGROUND:
+      return application().resume();
+    case SDL_FINGERDOWN:
+    case SDL_FINGERMOTION:
+    case SDL_FINGERUP:
+      return takeFinger(event.tfinger);
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      return takeKey(event.key);
+    case SDL_TEXTINPUT:
+      return input().text(event.text.text);
+    case SDL_TEXTEDITING:
+      if (input().entry()) input().entry()->compose(event.edit.text);
+      return;
+    default:
+      return;
+  }
+}
+
+}  // namespace
+
+void takeWindowEvents() {
+  if (!SDL_WasInit(SDL_INIT_VIDEO)) return;
+  SDL_Event event;
+  while (SDL_PollEvent(&event)) take(event);
+  watchKeyboard();
+}
+
+}  // namespace morva
