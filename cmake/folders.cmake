@@ -62,16 +62,6 @@ foreach(folder IN LISTS FOLDERS)
   endif()
 endforeach()
 
-if(TARGET net_packets_bench)
-  find_package(Protobuf REQUIRED)
-  add_library(crowd_messages OBJECT ${PROJECT_SOURCE_DIR}/bench/net/packets/crowd.proto)
-  protobuf_generate(TARGET crowd_messages)
-  target_compile_options(crowd_messages PRIVATE -w)
-  target_include_directories(crowd_messages SYSTEM PUBLIC ${CMAKE_CURRENT_BINARY_DIR})
-  target_link_libraries(crowd_messages PUBLIC protobuf::libprotobuf)
-  target_link_libraries(net_packets_bench PRIVATE crowd_messages)
-endif()
-
 # Parts of the sample world that know no protocol: makers of models, and its web server. The world
 # and the tests share them.
 file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/models/*.cpp
