@@ -4,13 +4,14 @@
 
 #include "gfx/scenegraph/geometry.h"
 #include "gfx/scenegraph/pose.h"
-#include "sampleworld/models/byte_writer.h"
 #include "sampleworld/models/scene_file.h"
+#include "tests/gfx/scenegraph/records.h"
 
 namespace morva {
 namespace {
 
 using sample::ByteWriter;
+using scene_records::group, scene_records::record, scene_records::world;
 
 sample::SceneModel triangle() {
   sample::SceneModel model;
@@ -58,34 +59,16 @@ TEST(Scene, givesWhatWasWritten) {
   EXPECT_EQ(pose.matrix(children[0]), Matrix4{});
 }
 
-ByteWriter record(uint8 type, ByteView data) {
-  ByteWriter out;
-  return out.put(type).put(uint32(data.size())).add(data);
-}
-
-ByteWriter group(std::vector<uint32> children, uint8 type = 9) {
-  ByteWriter out;
-  out.all<uint32>(0, 0, 0).all<uint8>(0, 0, 1, 1, 255).put(~0u).put(uint8(0));
-  out.put(uint32(children.size()));
-  for (uint32 child : children) out.put(child);
-  return type == 22 ? record(type, out.zeros(8)) : record(type, out);
-}
-
 std::shared_ptr<M3GWorld> read(std::initializer_list<ByteWriter> records) {
-  ByteWriter all, file;
-  for (auto& each : records) all.add(each);
-  uint32 length = uint32(all.size());
-  file.put('D').put('4').all<uint8>(0, 1).put(length + 23).put(uint16(0));
-  file.put(uint8(0)).all<uint32>(length + 13, length).add(all).zeros(4);
-  return readScene(file);
+  return readScene(scene_records::file(records));
 }
 
 TEST(Scene, numbersItsRecordsFromTwo) {
   auto skipped = record(4, Bytes(20));
-  auto world = read({group({}), skipped, group({}), group({2, 4, 0, 4}, 22)});
-  ASSERT_TRUE(world);
-  EXPECT_EQ(world->nodes[size_t(world->root)].children, (std::vector<int>{0, 1}));
-  EXPECT_THROW(read({group({3}), group({}), group({}, 22)}), DataError);  // it comes later
+  auto scene = read({group({}), skipped, group({}), world({2, 4, 0, 4})});
+  ASSERT_TRUE(scene);
+  EXPECT_EQ(scene->nodes[size_t(scene->root)].children, (std::vector<int>{0, 1}));
+  EXPECT_THROW(read({group({3}), group({}), world({})}), DataError);  // it comes later
   EXPECT_THROW(read({skipped, record(3, Bytes(37, 2))}), DataError);
 }
 
@@ -95,15 +78,15 @@ TEST(Scene, endsQuietlyWhereARecordHasAnotherLength) {
   tooLong[1] += 1;
   ByteWriter broken;
   broken.add(tooLong);
-  EXPECT_TRUE(read({group({}, 22), broken, record(99, Bytes(3, 255))}));
-  EXPECT_FALSE(read({record(0, Bytes(12)), group({}, 22)}));  // before the world came
+  EXPECT_TRUE(read({world({}), broken, record(99, Bytes(3, 255))}));
+  EXPECT_FALSE(read({record(0, Bytes(12)), world({})}));  // before the world came
 }
 
 TEST(Scene, refusesGroupsWithoutEnd) {
   ByteWriter all;
   for (uint32 i = 0; i < 300; ++i)
     all.add(group(i ? std::vector<uint32>{i + 1} : std::vector<uint32>{}));
-  EXPECT_THROW(read({all, group({301}, 22)}), DataError);
+  EXPECT_THROW(read({all, world({301})}), DataError);
 }
 
 TEST(Scene, refusesWhatIsNone) {
@@ -136,6 +119,17 @@ TEST(Strips, becomeTrianglesThatAllFaceTheSameWay) {
   EXPECT_EQ(read(counted), (std::vector<uint32>{10, 11, 12, 15, 16, 17, 16, 18, 17}));
   EXPECT_EQ(read(wide), (std::vector<uint32>{4464, 3, 4}));
   EXPECT_THROW(read(endless), DataError);
+}
+
+TEST(Skin, hangsOnItsBonesWherever) {
+  std::shared_ptr<const M3GWorld> scene = readScene(scene_records::skinnedFile());
+  ASSERT_TRUE(scene);
+  const auto& [mesh, appearances, bones, hasColors] = scene->shapes.at(0);
+  EXPECT_EQ(mesh->data().boneWeights[2].bones[0], 2);
+  m3g::Pose pose(scene);
+  for (size_t bone = 0; bone < bones.size(); ++bone)
+    EXPECT_EQ(pose.matrix(bones[bone]) * mesh->data().bindPoses[bone + 1], Matrix4{}) << "at rest";
+  EXPECT_EQ(pose.matrix(bones[1]).point({}), (Vector3{0, 2, 0})) << "seen from the mesh";
 }
 
 TEST(Skin, keepsFourBonesThatMatter) {
