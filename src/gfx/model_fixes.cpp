@@ -5,6 +5,7 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
+#include "gfx/figure/figure.h"
 #include "gfx/scenegraph/world.h"
 
 namespace morva {
@@ -164,6 +165,21 @@ void OverrideH3TAppearance(std::string_view zipName, std::string_view fileName, 
     }
   if (data->m_worldBlend != -1) world.blend = m3g::Blend(data->m_worldBlend);
   if (data->m_worldDepthWrite != -1) world.depthWrite = m3g::DepthWrite(data->m_worldDepthWrite);
+}
+
+void OverrideFigure(std::string_view zipName, std::string_view fileName, Figure& figure) {
+  const auto* data = modelFixes().figures.find(zipName, fileName);
+  if (!data || !figure.mtra) return;
+  auto motion = std::make_shared<MCMtra>(*figure.mtra);
+  for (auto& bone : data->m_boneConfigs)
+    motion->SetAnimationIgnoreLerpFlags(bone.m_boneId, bone.m_ignoreAnimationLerpTranslate,
+                                        bone.m_ignoreAnimationLerpRotate,
+                                        bone.m_ignoreAnimationLerpScale);
+  for (auto& [action, bone, frame] : data->m_boneFixedFrameDatas)
+    motion->SetAnimationFixedFrame(action, bone, frame);
+  for (auto action : data->m_animationAddLastKeyFrames) motion->AddLastKeyFrame(action);
+  for (auto action : data->m_animationAddReverseKeyFrames) motion->AddReverseKeyFrames(action);
+  figure.mtra = motion;
 }
 
 }  // namespace morva

@@ -13,6 +13,7 @@ namespace morva {
 namespace m3g {
 struct World;
 }
+struct Figure;
 
 /// Any model file.
 struct D4DConfigData {
@@ -77,7 +78,8 @@ ModelFixes& modelFixes();
 RenderType GetRenderType(std::string_view zipName, std::string_view fileName, RenderType otherwise);
 /// The file's meshes keep their order: the largest isn't drawn first.
 bool GetIgnoreH3TMeshBoundsSort(std::string_view zipName, std::string_view fileName);
-/// Corrects a world that was just loaded.
+/// Correct what was just loaded.
 void OverrideH3TAppearance(std::string_view zipName, std::string_view fileName, m3g::World& world);
+void OverrideFigure(std::string_view zipName, std::string_view fileName, Figure& figure);
 
 }  // namespace morva

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "gfx/figure/figure.h"
 #include "gfx/scenegraph/reader.h"
+#include "sampleworld/models/figure_file.h"
 #include "sampleworld/models/scene_file.h"
 
 namespace morva {
@@ -41,6 +43,23 @@ TEST(ModelFixes, changeAWorldsAppearancesAndMeshOrder) {
   EXPECT_EQ(world->depthWrite, m3g::DepthWrite::DEPTH_FALSE);
   EXPECT_EQ(world->nodes[size_t(world->root)].children, (std::vector{before[1], before[0]}));
   EXPECT_TRUE(GetIgnoreH3TMeshBoundsSort("any.zip", "a"));
+}
+
+TEST(ModelFixes, changeOnlyTheirOwnFiguresMotions) {
+  sample::FigureMotion motion{.bones = 1, .actions = {{.frames = 10}}};
+  motion.actions[0].bones[0] = {
+      {0,  {}, {}       },
+      {10, {}, {0, 1, 0}}
+  };
+  Figure original{.mtra = std::make_shared<MCMtra>(MCMtra::read(sample::writeMtra(motion, 10)))};
+  Figure figure = original;
+  modelFixes().figures.import(
+      R"({"m_fileConfigs":[{"m_fileName":"a","m_animationAddReverseKeyFrames":[0],)"
+      R"("m_boneFixedFrameDatas":[{"m_animeId":0,"m_boneId":0,"m_frame":5}]}]})");
+  OverrideFigure("any.zip", "a", figure);
+  EXPECT_EQ(figure.GetAnimationFrameMax(0), 20);
+  EXPECT_EQ(figure.mtra->pose(0, 0, 0).point({}).y, 5);
+  EXPECT_EQ(original.GetAnimationFrameMax(0), 10);
 }
 
 }  // namespace

@@ -30,6 +30,8 @@ class Cache final : detail::CacheBase {
     auto found = _entries.find(name);
     return found == _entries.end() ? nullptr : found->second;
   }
+  /// Also for a none that was put, which stays until unused things are dropped.
+  bool contains(const std::string& name) const { return _entries.contains(name); }
   void put(const std::string& name, std::shared_ptr<T> value) { _entries[name] = std::move(value); }
   void clear() { _entries.clear(); }
   size_t size() const { return _entries.size(); }

@@ -212,6 +212,15 @@ void MCMtra::SetAnimationFixedFrame(int32 action, int32 bone, int32 frame) {
   if (within(bone, bones.size())) bones[size_t(bone)].fixedFrame = std::max(frame, 0);
 }
 
+std::shared_ptr<const MCMtra> MCMtra::closed(int32 action) const {
+  auto& known = _editions.closed[action];
+  if (auto edition = known.lock()) return edition;
+  auto edition = std::make_shared<MCMtra>(*this);
+  edition->AddLastKeyFrame(action);
+  known = edition;
+  return edition;
+}
+
 Matrix4 facing(Vector3 direction) {
   auto [x, y, z] = normalized(direction);
   float aside = x * x + y * y;

@@ -7,8 +7,7 @@
 
 namespace morva {
 
-/// Shared by all who move by it, and never changed then: who needs another edition copies it,
-/// edits the copy and shares that.
+/// Shared by all who move by it, and never changed then: who needs another edition edits a copy.
 class MCMtra {
  public:
   /// Throws a DataError at a file that doesn't hold what it claims.
@@ -33,6 +32,9 @@ class MCMtra {
   /// Holds one bone at `frame` while the others move.
   void SetAnimationFixedFrame(int32 action, int32 bone, int32 frame);
 
+  /// The edition that closes this action's loop, one for all who ask for it.
+  std::shared_ptr<const MCMtra> closed(int32 action) const;
+
  private:
   struct Key {
     Vector3 value;
@@ -56,6 +58,12 @@ class MCMtra {
     bool translate = false, rotate = false, scale = false;
   };
   class Reader;
+  struct Editions {
+    std::map<int32, std::weak_ptr<const MCMtra>> closed;
+    Editions() = default;
+    Editions(const Editions&) {}  // an edited copy has none yet
+    Editions& operator=(const Editions&) { return closed.clear(), *this; }
+  };
 
   Vector3 at(const Track& track, float frame) const;
   std::span<const Key> keys(const Track& track) const {
@@ -67,6 +75,7 @@ class MCMtra {
   std::vector<Key> _keys;
   std::vector<Matrix4> _fixedPoses;
   std::vector<Steps> _steps;  // per bone; empty when all move smoothly
+  mutable Editions _editions;
 };
 
 /// The turn that brings z to `direction`; none for what points along z either way.
