@@ -68,7 +68,8 @@ file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/mo
   ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
 add_library(sample_parts OBJECT ${sources})
 target_link_libraries(sample_parts PUBLIC common)
-target_precompile_headers(sample_parts REUSE_FROM engine)
+target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too
+target_precompile_headers(sample_parts PRIVATE ${PROJECT_SOURCE_DIR}/src/engine/precompiled.h)
 
 # Each file of tests/fuzz/ is a program that tries inputs without end. The tests run it for a moment.
 if(SANITIZE)

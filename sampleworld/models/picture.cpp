@@ -42,6 +42,8 @@ std::vector<Rgb> choosePalette(const Picture& picture) {
   for (auto& pixel : picture.pixels)
     if (shows(pixel)) colors.push_back(rgb(pixel));
   if (colors.empty()) return {Rgb{}};
+  std::ranges::sort(colors);
+  colors.erase(std::ranges::unique(colors).begin(), colors.end());
   std::vector<Box> boxes{Box(colors)};
   while (boxes.size() < kColors) {
     auto widest = std::ranges::max_element(boxes, {}, &Box::weight);

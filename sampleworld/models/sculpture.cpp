@@ -96,7 +96,7 @@ void Sculpture::add(const Loft& loft, const Rect& texels) {
 }
 
 void Sculpture::paint(const Loft& loft, const Rect& texels, const Paint& paint) {
-  constexpr int kSamples = 3;  // each way inside a texel
+  constexpr int kSamples = 2;  // each way inside a texel
   constexpr int kMargin = 1;   // around the piece, for what rounding lets in
   auto cut = [](float value) { return std::clamp(value, 0.f, 1.f); };
   int right = std::min(int(texels.right()) + kMargin, _texture.width);
@@ -104,14 +104,18 @@ void Sculpture::paint(const Loft& loft, const Rect& texels, const Paint& paint) 
   for (int y = std::max(int(texels.y) - kMargin, 0); y < bottom; ++y)
     for (int x = std::max(int(texels.x) - kMargin, 0); x < right; ++x) {
       Color sum{0, 0, 0, 0};
-      for (int sample = 0; sample < kSamples * kSamples; ++sample) {
-        float dx = (float(sample % kSamples) + .5f) / kSamples;
-        float dy = (float(sample / kSamples) + .5f) / kSamples;
+      auto spotAt = [&](float dx, float dy) {
         Spot spot;
         spot.around = fromTexture(loft, cut((float(x) + dx - texels.x) / texels.width));
         spot.along = 1 - cut((float(y) + dy - texels.y) / texels.height);
         spot.at = pointOn(loft, ringAt(loft, spot.along), spot.around);
-        spot.normal = normalOn(loft, spot);
+        return spot;
+      };
+      Vector3 normal = normalOn(loft, spotAt(.5f, .5f));
+      for (int sample = 0; sample < kSamples * kSamples; ++sample) {
+        Spot spot = spotAt((float(sample % kSamples) + .5f) / kSamples,
+                           (float(sample / kSamples) + .5f) / kSamples);
+        spot.normal = normal;
         Color color = paint(spot);
         sum.r += color.r, sum.g += color.g, sum.b += color.b, sum.a += color.a;
       }

@@ -25,9 +25,8 @@ Color under(Color color, float distance, float reach) {
 
 class Body {
  public:
-  Body(Gender gender, const Outfit& outfit, Color skin)
+  Body(Gender gender, const Outfit& outfit)
       : _outfit(outfit),
-        _skin(skin),
         _woman(gender == Gender::Woman),
         _build(_woman ? kWoman : kMan),
         _body(personBones()) {
@@ -86,7 +85,7 @@ class Body {
         .sides = 8
     };
     _body.addPainted(neck, {kNeck.x, kNeck.y, 40, kNeck.height}, [&](const Spot& spot) {
-      return litSkin(under(_skin, 1.88f - spot.at.y, .1f), spot);
+      return litSkin(under(kSkin, 1.88f - spot.at.y, .1f), spot);
     });
     Loft scarf{
         .rings = {{{0, 1.69f, .005f}, .120f, .105f, .105f, Spine},
@@ -106,8 +105,8 @@ class Body {
     float wide = _woman ? 1.25f : 1.f, low = _woman ? .80f : .84f;
     Loft coat{
         .rings = {{{0, low, 0}, .215f * wide, .175f * wide, .185f * wide, RightUpLeg, LeftUpLeg},
-                  {{0, .95f, 0}, .200f * (wide + 1) / 2, .16f, .17f, RightUpLeg, LeftUpLeg},
-                  {{0, 1.07f, 0}, _build.hips + .02f, .135f, .145f, Hips},
+                  {{0, .95f, 0}, .210f * (wide + 1) / 2, .16f, .17f, RightUpLeg, LeftUpLeg},
+                  {{0, 1.07f, 0}, _build.hips + .045f, .135f, .145f, Hips},
                   {{0, 1.17f, 0}, (_build.hips + _build.waist) / 2 + .01f, .115f, .12f, Hips}},
         .sides = 12,
         .frontShare = .5f
@@ -149,7 +148,7 @@ class Body {
     };
     addBoth(arm, kArm, [&](const Spot& spot) {
       float down = 1 - spot.along;
-      if (_woman && down > .56f) return litSkin(_skin, spot);
+      if (_woman && down > .56f) return litSkin(kSkin, spot);
       if (_woman && down > .52f) return lit(_outfit.trim, spot);
       if (!_woman && down > .78f) return lit(down < .81f ? _outfit.trim : _outfit.leather, spot);
       return lit(_woman ? _outfit.shirt : _outfit.main, spot);
@@ -165,7 +164,7 @@ class Body {
         .front = {0, 0, 1}
     };
     addBoth(hand, kHand, [&](const Spot& spot) {
-      return _woman || spot.along < .45f ? litSkin(_skin, spot) : lit(_outfit.leather, spot);
+      return _woman || spot.along < .45f ? litSkin(kSkin, spot) : lit(_outfit.leather, spot);
     });
   }
 
@@ -199,7 +198,7 @@ class Body {
     addBoth(leg, kLeg, [&](const Spot& spot) {
       Color cloth = _outfit.legs;
       if (_woman) {
-        if (spot.at.y > .74f) return litSkin(under(_skin, .95f - spot.at.y, .12f), spot);
+        if (spot.at.y > .74f) return litSkin(under(kSkin, .95f - spot.at.y, .12f), spot);
         if (spot.at.y > .72f) cloth = _outfit.trim;
       }
       return lit(cloth, spot);
@@ -235,7 +234,6 @@ class Body {
   }
 
   const Outfit& _outfit;
-  Color _skin;
   bool _woman;
   Build _build;
   Sculpture _body;
@@ -243,8 +241,6 @@ class Body {
 
 }  // namespace
 
-PersonPart makeBody(Gender gender, const Outfit& outfit, Color skin) {
-  return Body(gender, outfit, skin).files();
-}
+PersonPart makeBody(Gender gender, const Outfit& outfit) { return Body(gender, outfit).files(); }
 
 }  // namespace morva::sample

@@ -34,7 +34,7 @@ class FacePaint {
   FacePaint(const Face& face, bool woman) : _face(face), _woman(woman) {}
 
   Color operator()(const Spot& spot) const {
-    Color skin = litSkin(_face.skin, spot);
+    Color skin = litSkin(kSkin, spot);
     float hair = std::clamp((spot.at.y - 2.13f) / .09f, 0.f, 1.f);
     skin = lerp(skin, skin * Color{.80f, .66f, .70f}, hair);
     if (std::abs(spot.around) > .5f) return skin;

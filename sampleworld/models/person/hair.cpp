@@ -29,83 +29,124 @@ Section sectionAt(float y) {
   return {y, mix(low.side, high.side), mix(low.front, high.front), mix(low.back, high.back)};
 }
 
-/// A pointed strand that lies on the head from its top and falls from the widest place on.
-struct Lock {
-  float around;  // degrees from the front, positive to the left
+/// Pointed strands side by side. They lie on the head from their top and fall from its widest place
+/// on.
+struct Row {
+  float from, to;  // degrees from the front, positive to the left
+  int count;
   float top, bottom;
-  float width = .055f;
-  float out = .02f;  // how far its tip stands off
-  float turn = 0;    // degrees that its tip turns further
+  float longer = 0;  // how much deeper every second one hangs
+  float width = .056f;
+  float out = .02f;  // how far the tips stand off
+  float turn = 0;    // degrees that the tips turn further
 };
 
-void addLock(Sculpture& hair, const Lock& lock) {
+/// Bound hair.
+struct Tail {
+  Vector3 root, tip;
+  float size = .08f;
+};
+
+struct Style {
+  float cap;  // how deep the hair covers the back of the head
+  std::vector<Row> rows;
+  std::vector<Tail> tails;
+};
+
+const std::vector<Style> kMen = {
+    {1.94f,
+     {{-64, 66, 7, 2.43f, 2.12f, .05f, .057f, .025f, -12},
+      {-88, 88, 2, 2.32f, 1.97f, 0, .05f, .03f},
+      {106, 254, 8, 2.36f, 1.94f, .07f, .068f, .05f}}},
+    {1.96f,
+     {{-70, 40, 6, 2.45f, 2.19f, .05f, .06f, .07f, 34},
+      {56, 96, 3, 2.40f, 2.02f, .04f, .055f, .05f, 14},
+      {-96, -78, 2, 2.34f, 1.98f, .04f, .05f, .04f},
+      {110, 250, 7, 2.44f, 2.06f, .10f, .08f, .12f},
+      {120, 240, 5, 2.28f, 1.92f, .05f, .07f, .05f}}},
+    {1.92f,
+     {{-58, -8, 3, 2.45f, 2.02f, .06f, .06f, .03f, -26},
+      {10, 58, 3, 2.45f, 2.02f, .06f, .06f, .03f, 26},
+      {-86, 86, 2, 2.34f, 1.88f, 0, .05f, .02f},
+      {108, 252, 7, 2.36f, 1.93f, .04f, .075f, .01f}},
+     {{{0, 1.98f, -.26f}, {0, 1.30f, -.34f}, .062f}}},
+    {1.98f,
+     {{-62, 62, 8, 2.44f, 2.135f, .012f, .056f, .01f},
+      {-92, 92, 2, 2.34f, 2.00f, 0, .06f, .005f},
+      {108, 252, 8, 2.36f, 1.95f, .02f, .072f, .01f}}},
+};
+
+const std::vector<Style> kWomen = {
+    {1.86f,
+     {{-50, 48, 5, 2.44f, 2.11f, .04f, .062f, .02f, -6},
+      {-74, 74, 2, 2.36f, 1.70f, 0, .055f, -.01f},
+      {96, 264, 7, 2.34f, 1.36f, .08f, .10f, .02f}}},
+    {1.86f,
+     {{-54, 54, 6, 2.44f, 2.11f, .02f, .06f, .012f},
+      {-80, 80, 2, 2.36f, 1.86f, 0, .07f, -.015f},
+      {100, 260, 8, 2.36f, 1.86f, .02f, .082f, -.005f}}},
+    {1.92f,
+     {{-52, -6, 3, 2.45f, 2.06f, .04f, .06f, .02f, -16},
+      {14, 56, 3, 2.45f, 2.08f, .04f, .06f, .02f, 12},
+      {-80, 80, 2, 2.34f, 1.80f, 0, .045f, .01f},
+      {110, 250, 7, 2.36f, 1.93f, .03f, .075f, 0}},
+     {{{.235f, 2.30f, -.10f}, {.40f, 1.46f, -.16f}, .088f},
+      {{-.235f, 2.30f, -.10f}, {-.40f, 1.46f, -.16f}, .088f}}},
+    {1.94f,
+     {{-60, 30, 5, 2.45f, 2.10f, .04f, .062f, .02f, 24},
+      {48, 78, 2, 2.40f, 1.90f, .06f, .05f, .02f},
+      {-82, -82, 1, 2.36f, 1.84f, 0, .05f, .01f},
+      {110, 250, 7, 2.38f, 1.95f, .02f, .075f, -.005f}},
+     {{{0, 2.36f, -.24f}, {.05f, 1.42f, -.42f}, .105f}}},
+};
+
+void addLock(Sculpture& hair, const Row& row, int index) {
   constexpr float kWidest = 2.20f;
+  float around = row.from + (row.to - row.from) * float(index) / float(std::max(row.count - 1, 1));
+  float length = row.top - row.bottom + (index % 2 ? row.longer : 0);
   auto ring = [&](float part, float distance, float width) {
-    float angle = radians(lock.around + lock.turn * part);
-    float y = lock.top + (lock.bottom - lock.top) * part;
+    float angle = radians(around + row.turn * part);
+    float y = row.top - length * part;
     auto section = sectionAt(std::max(y, kWidest));
     Vector3 out{std::sin(angle), 0, std::cos(angle)};
     Vector3 at{out.x * section.side, y, out.z * (out.z > 0 ? section.front : section.back)};
-    return Loft::Ring{at + out * distance, lock.width * width, .020f * width + .003f, .02f, Head};
+    return Loft::Ring{at + out * distance, row.width * width, .020f * width + .003f, .02f, Head};
   };
-  float angle = radians(lock.around + lock.turn / 2);
+  float angle = radians(around + row.turn / 2);
   Loft loft{
-      .rings = {ring(1, lock.out, .02f), ring(.72f, .012f + lock.out * .6f, .70f),
-                ring(.36f, .016f, 1), ring(0, -.035f, .75f)},
-      .sides = 5,
-      .front = {std::sin(angle), 0, std::cos(angle)}
+      .sides = 5, .front = Vector3{std::sin(angle), 0, std::cos(angle)}
   };
+  loft.rings = {ring(1, row.out, .02f), ring(.72f, .012f + row.out * .6f, .70f),
+                ring(.36f, .016f, 1), ring(0, -.035f, .75f)};
+  hair.add(loft, kLock);
+}
+
+// It swings out from its root and hangs down.
+void addTail(Sculpture& hair, const Tail& tail) {
+  Vector3 way = tail.tip - tail.root, out{way.x, 0, way.z};
+  auto ring = [&](float part, float width) {
+    Vector3 at = tail.root + way * part + out * (std::sin(part * kPi) * .5f);
+    float size = tail.size * width;
+    return Loft::Ring{at, size, size, size, Head};
+  };
+  Loft loft{.sides = 6, .front = normalized(out)};
+  loft.rings = {ring(1, .02f), ring(.78f, .62f), ring(.45f, 1), ring(.15f, .85f), ring(0, .35f)};
   hair.add(loft, kLock);
 }
 
 void addCap(Sculpture& hair, float bottom) {
   Loft cap{.sides = 12};
-  cap.rings.push_back({
+  cap.rings.push_back(Loft::Ring{
       {0, bottom, 0},
       .215f, .02f, .225f, Head
   });
   for (auto& [y, side, front, back] : kHead)
     if (y > bottom + .02f)
-      cap.rings.push_back({
+      cap.rings.push_back(Loft::Ring{
           {0, y, 0},
           side, y < 2.2f ? .05f : front, back, Head
       });
   hair.add(cap, kCap);
-}
-
-std::vector<Lock> locks(Gender gender, int) {
-  std::vector<Lock> all;
-  if (gender == Gender::Man) {
-    all = {
-        {-66, 2.36f, 2.04f, .05f, .03f, -8},
-        {-42, 2.42f, 2.13f, .055f, .02f, -14},
-        {-20, 2.44f, 2.08f, .06f, .03f, -16},
-        {4, 2.45f, 2.12f, .06f, .03f, -14},
-        {28, 2.44f, 2.10f, .055f, .02f, 12},
-        {48, 2.42f, 2.12f, .055f, .02f, 10},
-        {68, 2.36f, 2.03f, .05f, .03f, 6},
-        {-88, 2.32f, 1.96f, .05f, .03f},
-        {88, 2.32f, 1.96f, .05f, .03f}
-    };
-    for (int i = 0; i < 8; ++i) {
-      float around = -168 + 24.f * float(i < 4 ? i : i + 7);
-      all.push_back(
-          {around, 2.36f, i % 2 ? 1.96f : 1.88f, .068f, i % 2 ? .07f : .03f, i < 4 ? -4.f : 4.f});
-    }
-  } else {
-    all = {
-        {-50, 2.41f, 2.06f, .055f, .02f,  -10},
-        {-27, 2.44f, 2.11f, .06f,  .02f,  -8 },
-        {-2,  2.45f, 2.09f, .06f,  .02f,  -10},
-        {23,  2.44f, 2.12f, .06f,  .02f,  6  },
-        {48,  2.41f, 2.07f, .055f, .02f,  10 },
-        {-74, 2.36f, 1.70f, .055f, -.01f, 10 },
-        {74,  2.36f, 1.70f, .055f, -.01f, -10}
-    };
-    for (int i = 0; i < 7; ++i)
-      all.push_back({-96 - 28.f * float(i), 2.34f, i % 2 ? 1.44f : 1.34f, .10f, .02f});
-  }
-  return all;
 }
 
 Color strands(Color color, const Spot& spot, float count) {
@@ -119,26 +160,35 @@ Color shine(Color color, float distance) {
 
 }  // namespace
 
-PersonPart makeHair(Gender gender, const Hair& style) {
+Bytes makeHairModel(Gender gender, int number) {
+  auto& styles = gender == Gender::Man ? kMen : kWomen;
+  auto& style = styles[size_t(number - 1) % styles.size()];
   Sculpture hair(personBones());
-  addCap(hair, gender == Gender::Man ? 1.94f : 1.86f);
-  for (auto& lock : locks(gender, style.style)) addLock(hair, lock);
+  addCap(hair, style.cap);
+  for (auto& row : style.rows)
+    for (int i = 0; i < row.count; ++i) addLock(hair, row, i);
+  for (auto& tail : style.tails) addTail(hair, tail);
+  return writeMbac(hair.model(), kPersonUnits);
+}
+
+Bytes makeHairTexture(Color color) {
+  Sculpture hair({});
   Loft plain{
       .rings = {{{0, 0, 0}, 1, 1, 1}, {{0, 1, 0}, 1, 1, 1}}
   };
   hair.paint(plain, kCap, [&](const Spot& spot) {
     float ring = (spot.along - .62f - .03f * std::sin(spot.around * 40)) / .07f;
-    Color color = shine(strands(style.color, spot, 22), ring);
-    return lerp(color * Color{.55f, .5f, .65f}, color, std::min(1.f, .2f + spot.along * 1.5f));
+    Color shown = shine(strands(color, spot, 22), ring);
+    return lerp(shown * Color{.55f, .5f, .65f}, shown, std::min(1.f, .2f + spot.along * 1.5f));
   });
   hair.paint(plain, kLock, [&](const Spot& spot) {
     float ring = (spot.along - .60f - .05f * std::abs(spot.around)) / .10f;
-    Color color = shine(strands(style.color, spot, 5), ring);
+    Color shown = shine(strands(color, spot, 5), ring);
     float inside = std::abs(spot.around) > .5f ? .72f : 1;
-    return lerp(color * Color{.72f, .66f, .78f}, color, std::min(1.f, .1f + spot.along * 1.7f)) *
+    return lerp(shown * Color{.72f, .66f, .78f}, shown, std::min(1.f, .1f + spot.along * 1.7f)) *
            Color{inside, inside, inside};
   });
-  return {writeMbac(hair.model(), kPersonUnits), writeBitmap(hair.texture())};
+  return writeBitmap(hair.texture());
 }
 
 }  // namespace morva::sample

@@ -1,7 +1,7 @@
 // People of the sample world, from short descriptions.
 #pragma once
-#include "engine/base/bytes.h"
 #include "engine/math/color.h"
+#include "sampleworld/models/archive.h"
 
 namespace morva::sample {
 
@@ -12,32 +12,31 @@ struct PersonPart {
   Bytes model, texture;
 };
 
+/// All outfits of a gender share a model, all faces too, and any hair colour fits any style.
 struct Outfit {
   Color main, trim, shirt, legs, boots, leather, scarf;
 };
 struct Face {
-  Color skin, eyes, brows;
-};
-struct Hair {
-  int style = 1;
-  Color color;
+  Color eyes, brows;
 };
 
-PersonPart makeBody(Gender gender, const Outfit& outfit, Color skin);
+PersonPart makeBody(Gender gender, const Outfit& outfit);
 PersonPart makeFace(Gender gender, const Face& face);
-PersonPart makeHair(Gender gender, const Hair& hair);
+Bytes makeHairModel(Gender gender, int style);
+Bytes makeHairTexture(Color color);
 
 /// How people stand, walk and fight: one file for each way to hold a weapon.
 enum class Stance { Unarmed = 1, Sword, Bow, Staff, Claws, Throwing };
 Bytes makeMotions(Stance stance);
 PersonPart makeWeapon(Stance stance);
 
-struct Person {
-  Gender gender = Gender::Man;
-  Outfit outfit;
-  Face face;
-  Hair hair;
-};
-std::vector<Person> samplePeople();
+/// What people can look like. Numbers in the files' names count from 1, faces from 0.
+std::span<const Outfit> outfits(Gender gender);
+std::span<const Face> faces();
+std::span<const Color> hairColors();
+inline constexpr int kHairStyles = 4;
+
+/// By their names, the archives of all of it.
+std::map<std::string, Entries> personArchives();
 
 }  // namespace morva::sample

@@ -33,6 +33,7 @@ std::vector<FigureModel::Bone> personBones();
 /// Where a bone begins in a person at rest, who stands with hanging arms.
 Vector3 personBoneAt(PersonBone bone);
 
+inline constexpr Color kSkin{1, .875f, .775f};
 /// Skin glows where it is shaded.
 Color litSkin(Color skin, const Spot& spot);
 

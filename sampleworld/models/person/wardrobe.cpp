@@ -1,0 +1,89 @@
+#include "engine/base/types.h"
+#include "sampleworld/models/person/person.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr Color rgb(uint32 word) { return Color::argb(0xFF000000 | word); }
+
+constexpr Outfit kMen[] = {
+    // main          trim           shirt          legs           boots          leather scarf
+    {rgb(0x2F6F9F), rgb(0xE8BC5A), rgb(0xF4EBD8), rgb(0x4A4658), rgb(0x7A4A2E), rgb(0x8F5B36),
+     rgb(0xC8403A)},
+    {rgb(0x4E7A48), rgb(0xD9C48A), rgb(0xEFE3C6), rgb(0x5C4A3A), rgb(0x5E4030), rgb(0x7C5436),
+     rgb(0xD08A3A)},
+    {rgb(0x8E2F3A), rgb(0xE6E0D0), rgb(0x3C3846), rgb(0x34303E), rgb(0x3E3440), rgb(0x5A3A34),
+     rgb(0xD8B04A)},
+    {rgb(0xE4E6EE), rgb(0x5A8CC8), rgb(0x6E86B0), rgb(0x59688A), rgb(0x8A8E9C), rgb(0x5C6480),
+     rgb(0x3E6AB0)},
+};
+constexpr Outfit kWomen[] = {
+    {rgb(0xB8405A), rgb(0xF2D27A), rgb(0xFBF5EC), rgb(0x4B3B5C), rgb(0x8A5238), rgb(0x9A6240),
+     rgb(0x3E7FA8)},
+    {rgb(0x3F8C7E), rgb(0xF4E6B8), rgb(0xFFF6E6), rgb(0xF0E8E0), rgb(0x7E5A42), rgb(0x8C6848),
+     rgb(0xE08A5A)},
+    {rgb(0x4A4A8C), rgb(0xC8B8F0), rgb(0xECE8F8), rgb(0x2E2C48), rgb(0x44405C), rgb(0x6A5A8A),
+     rgb(0xE0A8C8)},
+    {rgb(0xF0A8B4), rgb(0xFFFFFF), rgb(0xFFF8F4), rgb(0xFFFFFF), rgb(0xB87A6A), rgb(0xC88E78),
+     rgb(0xF6D878)},
+};
+
+constexpr Face kFaces[] = {
+    {rgb(0x2E8F8A), rgb(0x5A3420)},
+    {rgb(0x5A6FD0), rgb(0x8A6838)},
+    {rgb(0x9A5A2C), rgb(0x4A3024)},
+    {rgb(0xB03A4A), rgb(0x5A4A52)},
+    {rgb(0x5E9A3E), rgb(0x6A4A2A)},
+    {rgb(0x8A5AC0), rgb(0x58485A)},
+};
+
+constexpr Color kHairColors[] = {rgb(0x8A5232), rgb(0xF0C060), rgb(0x3A3640), rgb(0xD8DCE8),
+                                 rgb(0xC05A38), rgb(0xE89AB0), rgb(0x5A78B8), rgb(0x6E9A5A)};
+
+std::string name(const char* kind, int number, const char* type) {
+  return kind + std::to_string(number) + type;
+}
+
+}  // namespace
+
+std::span<const Outfit> outfits(Gender gender) {
+  return gender == Gender::Man ? std::span(kMen) : std::span(kWomen);
+}
+std::span<const Face> faces() { return kFaces; }
+std::span<const Color> hairColors() { return kHairColors; }
+
+std::map<std::string, Entries> personArchives() {
+  std::map<std::string, Entries> archives;
+  auto &bodies = archives["avatar/body_1.zip"], &heads = archives["avatar/face_0.zip"],
+       &hair = archives["avatar/hair_0.zip"], &weapons = archives["avatar/weapon_1.zip"],
+       &motions = archives["avatar/motion.zip"];
+  for (auto gender : {Gender::Man, Gender::Woman}) {
+    bool man = gender == Gender::Man;
+    int number = man ? 1 : 2, first = number * 100 + 1;
+    for (int i = 0; auto& outfit : outfits(gender)) {
+      auto [model, texture] = makeBody(gender, outfit);
+      // Who wears armour shows the model's short number.
+      if (i == 0)
+        bodies[name("body_", first, ".mbac")] = bodies[name("body_", number, ".mbac")] = model;
+      bodies[name("body_", first + i++, ".bmp")] = texture;
+    }
+    for (int i = 0; auto& face : faces()) {
+      auto [model, texture] = makeFace(gender, face);
+      heads[name("face_", number, ".mbac")] = model;
+      heads[name(man ? "man/face" : "woman/face", i++, man ? "_m.bmp" : "_w.bmp")] = texture;
+    }
+    for (int i = 0; i < kHairStyles; ++i)
+      hair[name("hair_", first + i, ".mbac")] = makeHairModel(gender, i + 1);
+  }
+  for (int i = 0; auto color : hairColors())
+    hair[name("hair_", ++i, ".bmp")] = makeHairTexture(color);
+  for (int stance = int(Stance::Unarmed); stance <= int(Stance::Throwing); ++stance) {
+    motions[name("body_", stance, ".mtra")] = makeMotions(Stance(stance));
+    auto [model, texture] = makeWeapon(Stance(stance));
+    weapons[name("weapon_", stance, ".mbac")] = model;
+    weapons[name("weapon_", stance, ".bmp")] = texture;
+  }
+  return archives;
+}
+
+}  // namespace morva::sample

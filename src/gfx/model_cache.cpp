@@ -1,0 +1,148 @@
+#include "gfx/model_cache.h"
+
+#include "engine/base/cache.h"
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "engine/draw/texture.h"
+#include "engine/task/worker.h"
+#include "foundation/fill_text.h"
+#include "gfx/archives/native_unzip.h"
+#include "gfx/figure/container.h"
+#include "gfx/model_fixes.h"
+#include "gfx/scenegraph/reader.h"
+
+namespace morva::NativeGraphics {
+namespace {
+
+struct ModelFile {  // one of both, or neither
+  Figure figure;
+  std::shared_ptr<const M3GWorld> world;
+};
+
+struct Caches {
+  Cache<const ModelFile> models;
+  Cache<Texture> textures;
+  Cache<const FigureShape> shapes;
+  Cache<const MCMtra> motions;
+};
+Global<Caches> caches;
+
+struct FileName {
+  std::string zipName, fileName;
+  std::string key() const { return zipName + "#" + fileName; }
+};
+
+/// Reads a file with `decode`. Any thread may.
+template <class Decode>
+auto read(const FileName& name, Decode decode) -> decltype(decode(ByteView{})) {
+  auto content = NativeUnzip::getZipedFile(name.zipName, name.fileName);
+  if (!content || content->empty()) return nullptr;
+  try {
+    return decode(*content);
+  } catch (const DataError&) {
+    logException(std::current_exception(), "in " + name.key());
+    return nullptr;
+  }
+}
+
+template <class T, class Decode>
+std::shared_ptr<T> load(Cache<T>& cache, const std::string& key, const FileName& name,
+                        Decode decode) {
+  if (!cache.contains(key)) cache.put(key, read(name, decode));
+  return cache.find(key);
+}
+
+template <class T, class Decode>
+Task<std::shared_ptr<T>> loadAsync(Cache<T>* cache, std::string key, FileName name, Decode decode) {
+  if (cache->contains(key)) co_return cache->find(key);
+  std::shared_ptr<T> made = co_await onWorker([=] { return read(name, decode); });
+  if (!cache->contains(key)) cache->put(key, made);  // else somebody else asked too
+  co_return cache->find(key);
+}
+
+std::shared_ptr<const FigureShape> decodeShape(ByteView file) {
+  return std::make_shared<FigureShape>(FigureShape::read(file));
+}
+std::shared_ptr<const MCMtra> decodeMotions(ByteView file) {
+  return std::make_shared<MCMtra>(MCMtra::read(file));
+}
+auto decodeTexture(uint32 mode) {
+  return [mode](ByteView file) { return makeFigureTexture(file, mode); };
+}
+std::string textureKey(const FileName& name, uint32 mode) {
+  return name.key() + "#" + std::to_string(mode);
+}
+FileName avatarMotions(int32 id) {
+  return {"avatar/motion.zip", "body_" + std::to_string(id) + ".mtra"};
+}
+
+std::shared_ptr<const ModelFile> loadModel(const FileName& name) {
+  return load(caches->models, name.key(), name, [&](ByteView file) {
+    auto model = std::make_shared<ModelFile>();
+    if (modelFileKind(file) == morva::ModelFile::SCENE) {
+      auto world = readScene(file);
+      if (world) OverrideH3TAppearance(name.zipName, name.fileName, *world);
+      model->world = world;
+    } else {
+      model->figure = readFigureFile(file);
+      OverrideFigure(name.zipName, name.fileName, model->figure);
+    }
+    return std::shared_ptr<const ModelFile>(model);
+  });
+}
+
+}  // namespace
+
+Figure LoadFigure(const std::string& zipName, const std::string& fileName) {
+  auto model = loadModel({zipName, fileName});
+  return model ? model->figure : Figure{};
+}
+
+std::shared_ptr<const M3GWorld> LoadM3GWorld(const std::string& zipName,
+                                             const std::string& fileName) {
+  auto model = loadModel({zipName, fileName});
+  return model ? model->world : nullptr;
+}
+
+int32 CheckD4DZip(const std::string& zipName, const std::string& fileName) {
+  return bool(LoadFigure(zipName, fileName));
+}
+
+std::shared_ptr<Texture> LoadBmp(const std::string& zipName, const std::string& fileName, int32 id,
+                                 uint32 mode) {
+  FileName name{zipName, fillText(fileName, id)};
+  return load(caches->textures, textureKey(name, mode), name, decodeTexture(mode));
+}
+
+std::shared_ptr<const FigureShape> LoadMbac(const std::string& zipName, const std::string& fileName,
+                                            int32 id) {
+  FileName name{zipName, fillText(fileName, id)};
+  return load(caches->shapes, name.key(), name, decodeShape);
+}
+
+std::shared_ptr<const MCMtra> LoadMtra(const std::string& zipName, const std::string& fileName) {
+  FileName name{zipName, fileName};
+  return load(caches->motions, name.key(), name, decodeMotions);
+}
+std::shared_ptr<const MCMtra> LoadMtra(int32 id) {
+  auto name = avatarMotions(id);
+  return LoadMtra(name.zipName, name.fileName);
+}
+
+Task<std::shared_ptr<const MCMtra>> LoadMtraAsync(int32 id) {
+  auto name = avatarMotions(id);
+  return loadAsync(&caches->motions, name.key(), name, decodeMotions);
+}
+
+Task<Figure> LoadPart(PartFiles files) {
+  FileName shape{files.zipName, files.shape}, picture{files.bmpZipName, files.texture};
+  auto form = loadAsync(&caches->shapes, shape.key(), shape, decodeShape);
+  auto texture = loadAsync(&caches->textures, textureKey(picture, files.mode), picture,
+                           decodeTexture(files.mode));
+  Figure figure{.shape = co_await form, .textures = {co_await texture}};
+  co_return figure.shape&& figure.textures[0] ? figure : Figure{};
+}
+
+void RefreshCaches() { collectUnused(); }
+
+}  // namespace morva::NativeGraphics
