@@ -83,3 +83,7 @@ if(SANITIZE)
     add_test(NAME fuzz_${name} COMMAND fuzz_${name} -runs=20000 -max_len=2048 -verbosity=0)
   endforeach()
 endif()
+
+add_executable(morva ${PROJECT_SOURCE_DIR}/src/main.cpp)
+target_link_libraries(morva PRIVATE ${below} sample_parts)
+target_precompile_headers(morva REUSE_FROM engine)

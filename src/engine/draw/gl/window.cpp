@@ -31,6 +31,9 @@ GlWindow::GlWindow(const std::string& title, int width, int height, bool offscre
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   SDL_SetHint(SDL_HINT_MOUSE_TOUCH_EVENTS, "1");
   check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "no display");
+  // Without a display the library may choose to draw for nobody.
+  if (!offscreen && SDL_GetCurrentVideoDriver() == std::string("offscreen"))
+    throw std::runtime_error("no display");
   // Before the window is made: else it gets a visual that can't do ES.
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
   SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
