@@ -28,13 +28,13 @@ struct MesAbnormalPacket {
   int32 abnormal{};
 };
 
-/// They hurt. Received as 0x400A.
+/// Abnormal states hurt the player. Received as 0x400A.
 struct MesPeriodicAbnormalPacket {
   int32 abnormal{};
   int32 dmg{};
 };
 
-/// They end. Received as 0x400B.
+/// Abnormal states of the player end. Received as 0x400B.
 struct MesEndAbnormalPacket {
   enum eEndAbnormal { END = 0, INVALID = 1 };
 
@@ -48,7 +48,7 @@ struct MesMonsterAbnormalPacket {
   int32 abnormal{};
 };
 
-/// They hurt the monster. Received as 0x400D.
+/// Abnormal states hurt a monster. Received as 0x400D.
 struct MesMonsterPeriodicAbnormalPacket {
   int32 uuid{};
   int32 abnormal{};
@@ -57,7 +57,7 @@ struct MesMonsterPeriodicAbnormalPacket {
   int32 drain{};  // what the player gains
 };
 
-/// Something lasting hurts a monster. Received as 0x4013.
+/// A lasting effect hurts a monster. Received as 0x4013.
 struct MesMonsterAbnormalDamagePacketRes {
   enum eAbnormalDamage {
     TYPE_BLEED = 1,
@@ -91,7 +91,7 @@ struct MesMonsterAbnormalTimePacket {
   int32 time{};  // seconds
 };
 
-/// The same of several. Received as 0x4015.
+/// How long the states of several monsters last. Received as 0x4015.
 struct MesMonsterAbnormalTimeVector {
   std::vector<MesMonsterAbnormalTimePacket> array;
 };
@@ -103,17 +103,17 @@ struct MesPlayerAbnormalTimePacket {
   int32 time{};  // seconds
 };
 
-/// The same of several. Received as 0x4016.
+/// How long the states of several players last. Received as 0x4016.
 struct MesPlayerAbnormalTimeVector {
   std::vector<MesPlayerAbnormalTimePacket> array;
 };
 
-/// Asks for them, of a player (0x0156) or a monster (0x0157).
+/// Asks how long the states of a player (0x0156) or a monster (0x0157) last.
 struct GetAbnormalTimePacket {
   int32 uuid{};
 };
 
-/// A monster may turn again, which somebody's skill kept it from. Received as 0x0158.
+/// A monster that a skill kept from turning may turn again. Received as 0x0158.
 struct EraseClientAbnormalPacket {
   int32 avatarUuid{};
   int32 monsterUuid{};

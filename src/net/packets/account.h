@@ -4,8 +4,8 @@
 
 namespace morva {
 
-/// One character, pet or plant, which the id says more of: the body of some fifty requests.
-/// Received as 0x2089, 0x20B1, 0x2511, 0x2512, 0x4014.
+/// A character, pet or plant; the id tells which. The body of some fifty requests. Received as
+/// 0x2089, 0x20B1, 0x2511, 0x2512, 0x4014.
 struct AvatarUuidPacket {
   int32 uuid{};
 };
@@ -33,7 +33,7 @@ struct MigrationPacket {
   Secret<std::string> migration_code;
 };
 
-/// How that step went. Received as 0xF010, 0xF011, 0xF012.
+/// How a step of the move to another device went. Received as 0xF010, 0xF011, 0xF012.
 struct MigrationResultPacket {
   ResultPacket result;
   std::string errortext;

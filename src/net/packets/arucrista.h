@@ -11,7 +11,7 @@ struct ArucristaUnitPacket {
   int8 color{};
 };
 
-/// One page.
+/// One page of arucristas.
 struct ArucristaStatusPacket {
   enum Position {
     POS_UP = 0,
@@ -25,7 +25,7 @@ struct ArucristaStatusPacket {
   std::array<ArucristaUnitPacket, 5> arucrista{};  // by Position
 };
 
-/// All pages. Received as 0x8200.
+/// All pages of arucristas. Received as 0x8200.
 struct ArucristaArrayPacket {
   std::vector<ArucristaStatusPacket> array;
 };
@@ -35,19 +35,19 @@ struct ArucristaPagePacket {
   int16 page{};
 };
 
-/// The player sets one in. Sent as 0x8201.
+/// The player sets an arucrista in. Sent as 0x8201.
 struct ArucristaAttachPacket {
   int32 alcristauuid{};
   int16 index{};
 };
 
-/// The player takes one out. Sent as 0x8202.
+/// The player takes an arucrista out. Sent as 0x8202.
 struct ArucristaExtractPacket {
   int16 index{};
   int32 cristauuid{};
 };
 
-/// How that went. Received as 0x8202.
+/// How taking an arucrista out went. Received as 0x8202.
 struct ArucristaExtractPacketRes {
   enum ERR { SUCCESS = 0, FAILURE = 1, ITEMFULL = 2 };
 
@@ -59,13 +59,13 @@ struct ArucristaExtractPacketResNew {
   int16 index{};
 };
 
-/// The player puts one in another's place. Sent as 0x8204.
+/// The player puts an arucrista in another's place. Sent as 0x8204.
 struct ArucristaChangePacket {
   int16 index{};
   int32 cristauuid{};
 };
 
-/// How that went. Received as 0x8204.
+/// How putting an arucrista in another's place went. Received as 0x8204.
 struct ArucristaChangePacketRes {
   enum ERR { SUCCESS = 0, FAILURE = 1 };
 

@@ -44,7 +44,7 @@ struct AvatarJobPacket {
   int16 bJobs{};
 };
 
-/// The jobs of all characters. Received as 0xFFF7.
+/// The jobs of the account's characters. Received as 0xFFF7.
 struct AvatarJobArrayPacket {
   std::vector<AvatarJobPacket> array;
 };

@@ -23,25 +23,25 @@ struct BillingItemPage {
   BillingItemArray itemarray;
 };
 
-/// Asks how many of an item there are. Sent as 0xF040.
+/// Asks how many of a premium item there are. Sent as 0xF040.
 struct RequestBillingItemCountPacket {
   int32 itemId{};
 };
 
-/// So many. Received as 0xF040.
+/// How many of a premium item there are. Received as 0xF040.
 struct RequestBillingItemCountPacketRes {
   int32 itemId{};
   int32 itemCount{};
 };
 
-/// How coming back to life went. Received as 0x8500.
+/// How coming back to life with a ticket went. Received as 0x8500.
 struct ResurrectionTicketUsePacketRes {
   enum RESULT { USE_SUCCESS = 1, NO_TICKET = 2, USE_LIMIT = 3, CACHE_ERROR = 4 };
 
   int8 result{};  // RESULT: success is 1 here
 };
 
-/// How often the player did so in an area. Received as 0x8502.
+/// How often the player came back to life with a ticket in an area. Received as 0x8502.
 struct ResurrectionTicketUseCountPacketRes {
   int32 areaId{};
   int32 useCount{};

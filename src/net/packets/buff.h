@@ -36,7 +36,7 @@ struct PositionBuffListPacket {
   std::vector<BuffPacket> array;
 };
 
-/// A skill leaves something on the ground. Received as 0x0154.
+/// A skill leaves a buff on the ground. Received as 0x0154.
 struct PositionBuffPacket {
   int32 avatarUuid{};
   int16 skillid{};
@@ -46,7 +46,7 @@ struct PositionBuffPacket {
   PacketPosition pos;
 };
 
-/// It vanishes. Received as 0x0155.
+/// A buff on the ground ends. Received as 0x0155.
 struct PositionBuffDepletionPacketRes {
   int32 avatarUuid{};
   int16 skillid{};
@@ -58,7 +58,7 @@ struct SuspensionPassiveSkillUnit {
   int32 skillID{};
 };
 
-/// All that are off. Received as 0xA1B0.
+/// The passive skills that are switched off. Received as 0xA1B0.
 struct SuspensionPassiveSkillVector {
   std::vector<int32> array;
 };

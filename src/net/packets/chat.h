@@ -34,13 +34,13 @@ struct ChatHistoryPacketRes {
   std::vector<VoicePacket> array;
 };
 
-/// What the server told all.
+/// A notice to all players.
 struct NoticeChatLogPacket {
   std::string notice;
   std::string endTime;
 };
 
-/// All that it told. Received as 0xFFF8.
+/// The notices to all players, with their ends. Received as 0xFFF8.
 struct NoticeChatLogPacketArray {
   std::vector<NoticeChatLogPacket> array;
 };

@@ -42,15 +42,19 @@ std::string Wire<Record>::print(const Record& record) {
 }
 
 template <class Record>
-const bool Wire<Record>::listed = listRecord(
-    typeName<Record>(), {
-                            .copy =
-                                [](ByteView payload) {
-                                  Bytes bytes;
-                                  append(read(payload), bytes);
-                                  return bytes;
-                                },
-                            .print = [](ByteView payload) { return print(read(payload)); },
-                        });
+Bytes copied(ByteView payload) {
+  Bytes bytes;
+  Wire<Record>::append(Wire<Record>::read(payload), bytes);
+  return bytes;
+}
+
+template <class Record>
+std::string printed(ByteView payload) {
+  return Wire<Record>::print(Wire<Record>::read(payload));
+}
+
+template <class Record>
+const bool Wire<Record>::listed =
+    listRecord(typeName<Record>(), {.copy = copied<Record>, .print = printed<Record>});
 
 }  // namespace morva

@@ -25,7 +25,7 @@ struct FaithLevelInfoPacket {
   int32 addExp{};
 };
 
-/// All of it. Received as 0xF080.
+/// The character's faith, and how far it is in each. Received as 0xF080.
 struct FaithInfoPacket {
   FaithStatusInfoPacket faithStatusInfo;
   std::vector<FaithLevelInfoPacket> faithLevelInfos;
@@ -36,7 +36,7 @@ struct FaithChangePacket {
   int16 faithId{};
 };
 
-/// How that went. Received as 0xF082.
+/// How taking another faith went. Received as 0xF082.
 struct FaithChangePacketRes {
   enum FAITH_CHANGE_EXTRA_RESULT { RESULT_NONE = 0, RESULT_UPDATE_SKILL_SLOT = 1 };
 
@@ -50,7 +50,7 @@ struct FaithChangePacketRes {
   int16 skill5{};
 };
 
-/// The player chooses the skills. Sent as 0xF083.
+/// The player chooses the faith's skills. Sent as 0xF083.
 struct FaithChangeSkillPacket {
   int16 skillId1{};
   int16 skillId2{};

@@ -4,32 +4,32 @@
 
 namespace morva {
 
-/// Go there. Sent as 0xB120.
+/// A familiar shall go somewhere. Sent as 0xB120.
 struct FamiliarMovePacket {
   int32 x{};  // in 1/256
   int32 z{};
   int32 index{};
 };
 
-/// Attack that monster. Sent as 0xB121.
+/// A familiar shall attack a monster. Sent as 0xB121.
 struct FamiliarChangeTargetPacket {
   int32 target{};
   int32 index{};
 };
 
-/// Wait. Sent as 0xB122.
+/// A familiar shall wait. Sent as 0xB122.
 struct FamiliarWaitPacket {
   int32 time{};
   int32 index{};
 };
 
-/// Use that skill. Sent as 0xB123.
+/// A familiar shall use a skill. Sent as 0xB123.
 struct FamiliarUseSkillPacket {
   int32 skillIndex{};  // among its own
   int32 familiarIndex{};
 };
 
-/// Help that familiar. Sent as 0xB124.
+/// A familiar shall support another. Sent as 0xB124.
 struct FamiliarChangeSupportSkillTargetPacket {
   int32 target{};  // its index, -1 for none
   int32 index{};

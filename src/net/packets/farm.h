@@ -20,7 +20,7 @@ struct CultivationDataVector {
   std::vector<CultivationDataPacket> array;
 };
 
-/// The player sows. Sent as 0xA501.
+/// The player sows a planter. Sent as 0xA501.
 struct CultivationSeedsPacket {
   int32 planteruuid{};
   int32 seeduuid{};
@@ -32,12 +32,13 @@ struct CultivationHarvestDataPacket {
   int16 num{};
 };
 
-/// What was reaped. Received as 0xA014, 0xA503.
+/// What was harvested: just now (0xA503), or all that waits to be taken (0xA014). Received as
+/// 0xA014, 0xA503.
 struct CultivationHarvestDataPacketVector {
   std::vector<CultivationHarvestDataPacket> array;
 };
 
-/// The player takes some of it, or throws it away. Sent as 0xA505.
+/// The player takes something harvested, or throws it away. Sent as 0xA505.
 struct HarvestListUpdatePacket {
   CultivationHarvestDataPacket harvestData;
   int8 type{};  // 1 throw away, 2 take

@@ -35,13 +35,13 @@ struct GroupJoin {
   Secret<std::string> pass;
 };
 
-/// The player doesn't. Sent as 0x2508, 0x2526.
+/// The player declines an invitation to a room. Sent as 0x2508, 0x2526.
 struct GroupNotJoinPacket {
   int32 groupuuid{};
   int32 avataruuid{};
 };
 
-/// Somebody doesn't come. Received as 0x2514.
+/// Somebody declined the player's invitation. Received as 0x2514.
 struct GroupAvatar {
   int32 avataruuid{};
   std::string avatarname;

@@ -76,7 +76,7 @@ struct PowerUpUnit {
   int32 value{};
 };
 
-/// What the server adds to all (0x0160), or what changed of it (0x0161).
+/// What the server adds to all players (0x0160), or what changed of it (0x0161).
 struct PowerUpPacketRes {
   std::vector<PowerUpUnit> array;
 };
@@ -85,7 +85,7 @@ struct PowerUpChangePacketRes {
   std::vector<PowerUpUnit> array;
 };
 
-/// What else it adds. Received as 0xF100.
+/// What the server adds to this player. Received as 0xF100.
 struct ExtraPowerUpPacketRes {
   std::vector<PowerUpUnit> array;
 };

@@ -4,7 +4,7 @@
 
 namespace morva {
 
-/// One guild, which the id says more of. Sent as 0x20D0, 0x20E4, 0x20E6, 0x20E7, 0x20E9, 0x20F2.
+/// A guild; the id tells which. Sent as 0x20D0, 0x20E4, 0x20E6, 0x20E7, 0x20E9, 0x20F2.
 struct UuidPacket {
   int32 guilduuid{};
 };
@@ -14,7 +14,7 @@ struct CreatePacket {
   std::string guildname;
 };
 
-/// The player dissolves it. Sent as 0x20A1.
+/// The player dissolves the guild. Sent as 0x20A1.
 struct DissoluitonPacket {
   std::string dissolutionMailBody;
 };
@@ -24,7 +24,7 @@ struct NoticePacket {
   std::string notice;
 };
 
-/// A member. Received as 0x20B0.
+/// A member of the guild. Received as 0x20B0.
 struct MemberPacket {
   enum GuildAuthority {
     FG_NOTJOIN = 0,
@@ -41,7 +41,7 @@ struct MemberPacket {
   int8 authority{};  // GuildAuthority
 };
 
-/// All members. Received as 0x2084.
+/// All members of the guild. Received as 0x2084.
 struct MemberListPacket {
   std::vector<MemberPacket> array;
 };
@@ -105,7 +105,7 @@ struct ChangeAuthorityPacket {
   int8 authority{};  // MemberPacket::GuildAuthority
 };
 
-/// What else the player (0x20BB) or a member (0x20BC) may.
+/// What else than the rank allows the player (0x20BB) or a member (0x20BC) may do.
 struct ResGuildExtendAuthorityPacket {
   enum EXTEND_AUTHORITY {
     SET_PORTAL = 1,
@@ -121,7 +121,7 @@ struct ResGuildExtendAuthorityPacket {
   int32 avatarUuid{};
 };
 
-/// A member may do other things. Sent as 0x20B9.
+/// A member may do more, or less, than the rank allows. Sent as 0x20B9.
 struct SetGuildExtendAuthorityPacket {
   int32 guildUuid{};
   int32 memberUuid{};
@@ -135,7 +135,7 @@ struct GuildRequestPacketRes {
   std::string guildname;
 };
 
-/// The same with the color of its name. Received as 0x20A3.
+/// A guild invites the player, with the color of its name. Received as 0x20A3.
 struct GuildNewRequestPacketRes {
   int32 guilduuid{};
   int32 avataruuid{};

@@ -49,7 +49,7 @@ struct GuildQuestPacket {
   int32 version{};
 };
 
-/// All of them. Received as 0x2110.
+/// All quests of the guild. Received as 0x2110.
 struct GuildQuestArrayPacket {
   std::vector<GuildQuestPacket> array;
 };

@@ -4,7 +4,7 @@
 
 namespace morva {
 
-/// What is in it. Received as 0x2096.
+/// What is in the guild's storage. Received as 0x2096.
 struct StorageListPacket {
   enum Result { SUCCESS = 0, OPEN_ALREADY = 15 };
 
@@ -18,7 +18,7 @@ struct GuildStrageDepositPacket {
   int16 num{};
 };
 
-/// Who took or brought what. Received in lists as 0x20BA.
+/// A member took something out of the storage, or put it in. Received in lists as 0x20BA.
 struct GuildStrageItemLogPacket {
   enum ActionCode { ACTION_SEND = 0, ACTION_GET = 1 };
 
@@ -28,7 +28,7 @@ struct GuildStrageItemLogPacket {
   int8 actionCode{};  // ActionCode: into the storage, or out of it
 };
 
-/// All of that.
+/// The storage's history.
 struct GuildStrageItemLogPackeArray {
   std::vector<GuildStrageItemLogPacket> array;
 };

@@ -10,12 +10,12 @@ struct IslandHouseInPacket {
   int32 arangeUuid{};
 };
 
-/// The player leaves it. Sent as 0xA019.
+/// The player leaves a house. Sent as 0xA019.
 struct IslandHouseOutPacket {
   int32 arangeUuid{};
 };
 
-/// Asks whether it may be picked up. The answer is 1 if so. Sent as 0xA020.
+/// Asks whether a house may be picked up. The answer is 1 if so. Sent as 0xA020.
 struct IsPutAwayHousePacket {
   int32 itemuuid{};
 };
@@ -57,7 +57,7 @@ struct PetHouseIndexDataPacket {
   std::vector<PetHouseIndexData> index;
 };
 
-/// All of them on the island. Received as 0xA013.
+/// All houses, planters, huts and fish bowls of the island. Received as 0xA013.
 struct ObjectIndexDataPacketRes {
   std::vector<HouseObjectIndexDataPacket> houseList;
   std::vector<PlanterIndexData> planterList;

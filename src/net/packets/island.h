@@ -143,7 +143,7 @@ struct OtherIslandStatusPacket {
   int16 flag{};  // 1 if there is a password
 };
 
-/// A page of them. Received as 0x2421, 0xA008.
+/// A page of other players' islands. Received as 0x2421, 0xA008.
 struct OtherIslandStatusPacketList {
   int16 startIndex{};
   int16 pageMax{};
@@ -157,7 +157,7 @@ struct IslandLoginPacket {
   Secret<std::string> password;
 };
 
-/// The island. Received as 0xA000.
+/// The island that the player enters. Received as 0xA000.
 struct IslandLoginPacketRes {
   int8 result{};  // 2 is a stopped server, any other but 0 a failure
   IslandArangeDataPacket arangeData;
@@ -170,17 +170,17 @@ struct IslandMovePacket {
   int32 islandNo{};
 };
 
-/// The player removes one. Sent as 0xA007.
+/// The player removes an island. Sent as 0xA007.
 struct IslandDestructionPacket {
   int16 islandNo{};
 };
 
-/// How adding or removing one went. Received as 0xA006, 0xA007.
+/// How adding or removing an island went. Received as 0xA006, 0xA007.
 struct IslandAddPacketRes {
   int8 result{};  // 1 to 3 are failures
 };
 
-/// Where the player starts. Sent as 0xA015.
+/// The player chooses the island to start on. Sent as 0xA015.
 struct IslandFirstLoginSavePacket {
   int16 startIsland{};
 };
@@ -190,7 +190,7 @@ struct GetIslandListPacket {
   int32 owneruuid{};
 };
 
-/// These are they. Received as 0xA016.
+/// Somebody's islands. Received as 0xA016.
 struct GetIslandListPacketRes {
   int8 result{};
   IslandIndexDataArray islandList;

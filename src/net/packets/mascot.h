@@ -20,7 +20,7 @@ struct MascotInformationEquipPacket {
   std::array<UnitMascotInformationEquipPacket, MASCOT_EQUIP_PARTMAX> place{};
 };
 
-/// The player sets them anew. Sent as 0x8401.
+/// The player sets the mascots anew. Sent as 0x8401.
 struct MascotEquipChangePacket {
   int32 avatarUuid{};
   MascotInformationEquipPacket equipData;
@@ -37,7 +37,7 @@ struct MascotEquipableNumPacketUnit {
   int32 mascotNum{};
 };
 
-/// How many the player has. Received as 0x8400.
+/// How many of each mascot the player has. Received as 0x8400.
 struct MascotEquipableNumPacket {
   std::vector<MascotEquipableNumPacketUnit> array;
 };

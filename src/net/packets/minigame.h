@@ -4,13 +4,13 @@
 
 namespace morva {
 
-/// Somebody who plays. Received as 0x2043.
+/// Somebody in the room is ready, or not any more. Received as 0x2043.
 struct GuildHomeMiniGameParticipantPacket {
   int32 avatarUuid{};
   int16 flag{};  // whether ready
 };
 
-/// All who play. Received as 0x2045.
+/// All who are in the room. Received as 0x2045.
 struct GuildHomeMiniGameParticipantListPacket {
   std::vector<GuildHomeMiniGameParticipantPacket> array;
 };
@@ -21,7 +21,7 @@ struct JoinGuildHomeMiniGamePacket {
   int32 roomid{};
 };
 
-/// How that went. Received as 0x2040.
+/// How joining a room went. Received as 0x2040.
 struct JoinGuildHomeMiniGamePacketRes {
   enum JOIN {
     LOGIN_OK = 0,
@@ -126,14 +126,14 @@ struct ChangeGuildHomeMiniGameLeaderPacket {
   int32 parentuuid{};
 };
 
-/// Who was parent. Received as 0x204A.
+/// The players who were parent. Received as 0x204A.
 struct GuildHomeMiniGameParentPacketRes {
   int32 glancecount{};
   int16 emergency{};
   std::vector<int32> list;
 };
 
-/// Who gave up. Received as 0x204B.
+/// The players who gave up. Received as 0x204B.
 struct GuildHomeMiniGameRetireListPacket {
   std::vector<int32> list;
 };

@@ -4,7 +4,7 @@
 
 namespace morva {
 
-/// Into the bank (0xB400) or out of it (0xB401).
+/// The player brings money to the bank (0xB400) or takes it out (0xB401).
 struct MoneyPacket {
   int64 money{};
 };
@@ -23,18 +23,18 @@ struct CacheGetDepositMoneyPacket {
   int32 customeruuid{};
 };
 
-/// What is in the bank. Received as 0xB402.
+/// The player's money in the bank. Received as 0xB402.
 struct GetDepositMoneyPacketRes {
   int32 useTicketNum{};  // tickets used for more room
   int64 money{};
 };
 
-/// Tickets for more room in the bank. Sent as 0xB403.
+/// The player uses tickets for more room in the bank. Sent as 0xB403.
 struct AddMoneyBankUseTicketPacket {
   int32 addNum{};
 };
 
-/// How many are used now. Received as 0xB403.
+/// How many tickets for more room in the bank are used now. Received as 0xB403.
 struct CacheAddMoneyBankUseTicketPacketRes {
   int8 result{};
   int32 useTicketNum{};
@@ -52,7 +52,7 @@ struct ExchangeDepositRezuvToMoneyTicketPacket {
   int32 exchangeNum{};
 };
 
-/// What is left in the bank. Received as 0xB405.
+/// The money in the bank after it became tickets. Received as 0xB405.
 struct ExchangeDepositRezuvToMoneyTicketPacketRes {
   int8 result{};
   int64 money{};
@@ -70,7 +70,7 @@ struct ExchangeMoneyTicketToDepositRezuvPacket {
   int32 exchangeNum{};
 };
 
-/// What is in the bank now. Received as 0xB407.
+/// The money in the bank after tickets became money. Received as 0xB407.
 struct ExchangeMoneyTicketToDepositRezuvPacketRes {
   int8 result{};
   int64 money{};

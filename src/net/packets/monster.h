@@ -157,13 +157,13 @@ struct MonsterTreasureDropPacketRes {
   PacketPosition pos;
 };
 
-/// Somebody takes it. Received as 0x0252.
+/// Somebody takes a treasure. Received as 0x0252.
 struct MonsterTreasureGetPacketRes {
   int32 species{};
   int32 buffid{};  // what it gives
 };
 
-/// A bomb monster's clock. All in seconds. Received as 0x0270.
+/// A bomb monster's clock, in seconds. Received as 0x0270.
 struct BombMonsterTimePacket {
   int32 uuid{};
   int32 startRangeDispSecond{};  // from then on its range shows
@@ -178,7 +178,7 @@ struct NoticeFriendMobIndexPacket {
   int32 mobindex{};
 };
 
-/// All of them. Received as 0x0261.
+/// All monsters on the players' side. Received as 0x0261.
 struct NoticeFriendMobIndexVec {
   std::vector<NoticeFriendMobIndexPacket> array;
 };
@@ -207,7 +207,7 @@ struct MonsterExtendRangeAttackStartNoticeExtendParamPacket {
   }
 };
 
-/// Such an attack hit the player. Sent as 0x0256.
+/// A monster's attack on a wide range hit the player. Sent as 0x0256.
 struct MonsterExtendRangeAttackHitPlayerNoticePacket {
   enum HitType { HIT_PLAYER = 0, HIT_PET = 1, HIT_FAMILIAR = 2, HIT_NONE = 3 };
 

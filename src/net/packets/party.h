@@ -56,7 +56,7 @@ struct BeginPartyLotteryPacket {
   std::vector<int32> jobTypeSettings;  // for each of jobIds: 1 attacker, 2 tank, 4 support
 };
 
-/// Who was drawn. Received as 0xF065.
+/// Who was drawn in the player's lottery. Received as 0xF065.
 struct EndPartyLotteryResultPacket {
   int32 result{};  // 2 is failure
   std::vector<int32> winningNumbers;
@@ -74,7 +74,7 @@ struct IsPartyLotteryResultPacket {
   int8 isPartyLottery{};
 };
 
-/// How it ended for the player. Received as 0xF076.
+/// How somebody's lottery ended for the player. Received as 0xF076.
 struct PartyLotteryNoticeResultPacket {
   enum NoticeResultStatus { WINNER = 0, LOSER = 1, CANCEL = 2 };
 

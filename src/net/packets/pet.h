@@ -99,7 +99,7 @@ struct PetInstructData {
   int16 healMe{};
 };
 
-/// How they do, and who they are. Received as 0xA100.
+/// How the player's pets fight, and who they are. Received as 0xA100.
 struct PetInstructStatusPacket {
   PetInstructData instruct;
   std::vector<PetBaseStatusPacket> array;

@@ -9,7 +9,7 @@ struct PetHatchOutPacket {
   int32 itemuuid{};
 };
 
-/// The new pet. Received as 0xA040.
+/// The pet that was hatched. Received as 0xA040.
 struct PetHatchOutPacketRes {
   int8 result{};
   IslandPetStatusPacket pet;
@@ -30,7 +30,7 @@ struct PetFeedPacket {
   std::vector<int32> supplementnum;  // one for each of supplementuuid
 };
 
-/// How the pet is now. Received as 0xA042.
+/// How a pet is after its food. Received as 0xA042.
 struct PetFeedPacketRes {
   int8 result{};  // how hungry it still is
   PetBaseIslandStatusPacket status;
@@ -43,7 +43,7 @@ struct PetSynthesizePacket {
   int16 skill{};
 };
 
-/// What came of it. Received as 0xA045.
+/// The pet that was made of two. Received as 0xA045.
 struct PetSynthesizePacketRes {
   int8 result{};  // 0 and 1 are successes
   PetBaseIslandStatusPacket status;
@@ -55,7 +55,7 @@ struct PetEggSkillPacket {
   int32 egguuid{};
 };
 
-/// What it learnt. Received as 0xA047.
+/// The skill that a pet learnt from an egg. Received as 0xA047.
 struct PetEggSkillPacketRes {
   int32 skillID{};
 };
@@ -74,7 +74,7 @@ struct PetTraningResult {
   int16 healStamina{};
 };
 
-/// What the training brought. Received as 0xA04D.
+/// What the pets' training brought. Received as 0xA04D.
 struct PetTraningResultsPacketRes {
   std::vector<PetTraningResult> array;
 };
@@ -99,7 +99,7 @@ struct StragePetListStatusVector {
   std::vector<StragePetListStatus> array;
 };
 
-/// How one of them is. Received as 0xA04E.
+/// How a pet in the storage is. Received as 0xA04E.
 struct StragePetStatus {
   int16 love{};
   int16 stamina{};
@@ -124,17 +124,17 @@ struct ShiftPetHousePacket {
   int32 hutuuid{};
 };
 
-/// How many the storage holds. Received as 0xA056.
+/// How many pets the storage holds. Received as 0xA056.
 struct PetStorageMaxPacketRes {
   int16 storageMax{};
 };
 
-/// How many pets would move in. Received as 0xA051.
+/// How many pets would move into the storage. Received as 0xA051.
 struct CheckEmigratePetStorage {
   int16 importNum{};  // negative is a failure
 };
 
-/// How many did. Received as 0xA052.
+/// How many pets moved into the storage. Received as 0xA052.
 struct EmigratePetStoragePacket {
   int8 result{};  // -1 is a failure
   int16 importedNum{};

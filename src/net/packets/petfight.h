@@ -5,7 +5,7 @@
 
 namespace morva {
 
-/// It attacks. Received as 0xA103.
+/// The pet attacks. Received as 0xA103.
 struct PetAttackPacketRes {
   enum FLAG { FLAG_MAGIC = 1, FLAG_CRITICAL = 2, FLAG_HIT = 4 };
 
@@ -14,18 +14,18 @@ struct PetAttackPacketRes {
   int16 flag{};  // FLAG
 };
 
-/// It shall heal itself (1) or the player (2). Sent as 0xA104.
+/// The pet shall heal itself (1) or the player (2). Sent as 0xA104.
 struct PetHealPacket {
   int8 targetType{};
 };
 
-/// It heals. Received as 0xA104.
+/// The pet heals. Received as 0xA104.
 struct PetHealPacketRes {
   int32 heal{};
   int8 targetType{};  // 1 itself, 2 the player
 };
 
-/// It is hurt. Received as 0xA105.
+/// The pet is hurt. Received as 0xA105.
 struct PetDamagePacketRes {
   enum TYPE { TYPE_NORMAL = 0, TYPE_CRITICAL = 1, TYPE_DEVOTION = 2 };
 
@@ -35,24 +35,24 @@ struct PetDamagePacketRes {
   int16 type{};  // TYPE
 };
 
-/// How it is. Received as 0xA1A0.
+/// The pet's HP and MP. Received as 0xA1A0.
 struct PetHpMpChangePacketRes {
   std::vector<HpMpChangePacketRes> array;
 };
 
-/// It found something. Received as 0xA107.
+/// The pet found an item. Received as 0xA107.
 struct PetDropItemPacketRes {
   int32 itemID{};
 };
 
-/// It found something. Received as 0xA108.
+/// The pet found an item, with what its name shows. Received as 0xA108.
 struct PetDropItemPacketRes2 {
   int32 itemID{};
   int16 slotNum{};
   int32 star{};
 };
 
-/// It has learnt. Received as 0xA1A2.
+/// The pet gains experience and affection. Received as 0xA1A2.
 struct ExpChangePetPacket {
   PetMorvaStatusPacket status;
   int32 exp{};  // gained, as love

@@ -8,7 +8,7 @@ struct DressupPresetPartsPacket {
   int32 uuid{};  // the item, 0 is none
 };
 
-/// One set: four parts.
+/// One set of clothes: four parts.
 struct DressupPresetSettingPacket {
   std::vector<DressupPresetPartsPacket> parts;
 };
@@ -18,7 +18,7 @@ struct DressupPresetImportPacket {
   int32 avatarUuid{};
 };
 
-/// The player changes them. Sent as 0x23F4.
+/// The player changes the sets. Sent as 0x23F4.
 struct DressupPresetExportPacket {
   int32 avatarUuid{};
   std::vector<DressupPresetSettingPacket> preset;

@@ -39,7 +39,7 @@ struct ProductionAddExpArray {
   std::vector<ProductionAddExpPacket> array;
 };
 
-/// What came of it. Received as 0x8001.
+/// What the player made. Received as 0x8001.
 struct ProductionPacketRes {
   uint8 ResultID{};
   uint8 ProductionNum{};
@@ -59,7 +59,7 @@ struct ProductionDeliverableWithSlotStarArray {
   std::vector<ProductionDeliverableWithSlotStar> array;
 };
 
-/// The same with slots and stars. Received as 0x8002.
+/// What the player made, with slots and stars. Received as 0x8002.
 struct ProductionWithSlotStarPacketRes {
   ProductionPacketRes productionRes;
   ProductionDeliverableWithSlotStarArray ResultItemWithSlotStarArray;

@@ -43,7 +43,7 @@ struct CharaProfilePacket {
   ProfileCardLayerAll layers;
 };
 
-/// The same with more to set. Received as 0xB605.
+/// Somebody's card, with what its owner hides. Received as 0xB605.
 struct CharaProfileAppendPacket {
   enum Config {
     HIDE_JOB = 0x01,
@@ -65,7 +65,7 @@ struct UpdateProfileCardLayerPacket {
   int32 fontColor{};
 };
 
-/// The same with more to set. Sent as 0xB607.
+/// The player changes the picture, and what to hide. Sent as 0xB607.
 struct UpdateProfileCardLayerAppendPacket {
   UpdateProfileCardLayerPacket cardLayer;
   int32 backFontColor{};

@@ -55,14 +55,14 @@ struct ChannelRaidRankingDataPacket {
   std::vector<UnitChannelRaidRankingDataPacket> rankData;
 };
 
-/// The same with who is who. Received as 0xB111.
+/// A ranking, with the players' uuids. Received as 0xB111.
 struct ChannelRaidRankingDataWithUuidPacket {
   int32 type{};
   int8 option{};
   std::vector<UnitChannelRaidRankingDataWithUuidPacket> rankData;
 };
 
-/// The same of one area and job, with jobs and damage. Received as 0xB112.
+/// A ranking of one area and job, with jobs and damage. Received as 0xB112.
 struct ChannelRaidRankingDataWithAreaIdPacket {
   int32 areaId{};
   int32 type{};
@@ -71,12 +71,12 @@ struct ChannelRaidRankingDataWithAreaIdPacket {
   Compressed<UnitChannelRaidRankingDataWithDamagePacket> rankData;
 };
 
-/// Asks which jobs take part. Sent as 0xB113.
+/// Asks which jobs take part in an area's ranking. Sent as 0xB113.
 struct RequestRaidRankingJobListPacket {
   int32 areaId{};
 };
 
-/// These do. Received as 0xB113.
+/// The jobs that take part in an area's ranking. Received as 0xB113.
 struct ChannelRaidRankingParticipationJobPacket {
   int32 areaId{};
   int32 isParticipation{};

@@ -28,7 +28,7 @@ struct PlayerProfilePacket {
   int8 isGuildRecruitWait{};
 };
 
-/// The guild's own entry. Sent as 0x20D1, 0x20E1.
+/// The guild's own entry. Sent as 0x20D1.
 struct RecruitGuildOnPacket {
   int8 activeTimeCode{};
   int8 playPolicyCode{};
@@ -36,7 +36,7 @@ struct RecruitGuildOnPacket {
   int8 isPublish{};
 };
 
-/// The player's own entry.
+/// The player's own entry. Sent as 0x20E1.
 struct RecruitUserOnPacket {
   int8 activeTimeCode{};
   int8 playPolicyCode{};

@@ -42,20 +42,20 @@ struct RelicInfoPacketRes {
   Compressed<RelicCrystalSettingItemPacket> relicCrystalSettingItemListPacket;
 };
 
-/// The player breaks one for points. Sent as 0xB204.
+/// The player breaks a crystal for points. Sent as 0xB204.
 struct RelicCrystalDestroyPacket {
   RelicCrystalPacket relicCrystalPacket;
   int32 itemUuidPacket{};  // the item that helps
 };
 
-/// What came of it. Received as 0xB204.
+/// What breaking a crystal brought. Received as 0xB204.
 struct RelicCrystalDestroyPacketRes {
   int32 result{};  // 0 success, 1 great success, -1 failure
   int32 pointDelta{};
   int32 pointDeltaActual{};  // what the player gets
 };
 
-/// The player moves or turns one. Sent as 0xB208.
+/// The player moves or turns a crystal on the glass. Sent as 0xB208.
 struct RelicCrystalMovePacket {
   RelicCrystalSettingItemPacket old;
   int8 xNew{};
@@ -83,7 +83,7 @@ struct GenerateRelicCrystaPacket {
   int32 type{};
 };
 
-/// How that went. Received as 0x2530, 0x2531, 0x2532.
+/// The crysta that the player made. Received as 0x2530, 0x2531, 0x2532.
 struct GenerateRelicCrystaPacketRes {
   enum RESULT {
     SUCCESS = 0,

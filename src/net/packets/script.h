@@ -14,7 +14,7 @@ struct EventStartPacket {
   int32 areano{};
 };
 
-/// The server's part in that step. Received as 0x3002.
+/// The server's answer to a script's step. Received as 0x3002.
 struct EventStartPacketRes {
   int8 result{};
   std::vector<int32> servervalue;
@@ -97,7 +97,7 @@ struct ServerInfomationArrayPacket {
   std::vector<ServerInfomationUnitPacket> array;
 };
 
-/// Something to do at once, as text. Received as 0x9000.
+/// A command to the client, as text. Received as 0x9000.
 struct SpecialProcessingPacket {
   enum TYPE {
     MONSTER_ANGLE = 0,  // uuid_1/angle_90

@@ -22,7 +22,7 @@ struct ShelfItemListPacket {
   ItemList itemlist;
 };
 
-/// Which shelf an object on the island is. Sent as 0x2405.
+/// Which shelf of the stall an object on the island is. Sent as 0x2405.
 struct ShelfAllocationPacket {
   int32 arrangeuuid{};
   int16 shelf{};
@@ -58,7 +58,7 @@ struct Infomation2Packet {
   int16 peddler{};  // shelves
 };
 
-/// The same with room for more money. Received as 0x2407.
+/// The player's own stall, with room for more money. Received as 0x2407.
 struct Infomation2LongLongPacket {
   InfomationLongLongPacket info;
   int16 peddler{};
@@ -70,7 +70,7 @@ struct PeddlerPacket {
   int32 arrangeuuid{};
 };
 
-/// The player buys there, with money (0x2411) or from the bank (0x2414).
+/// The player buys at a stall, with money (0x2411) or from the bank (0x2414).
 struct BuyPacket {
   int32 customeruuid{};
   int32 arrangeuuid{};  // the stall, 0 from afar
@@ -85,7 +85,7 @@ struct VendorItemBuyRemotePacket {
   ItemPacket item;
 };
 
-/// The same, paid from the bank. Sent as 0x2415.
+/// The player buys what a search found, and pays from the bank. Sent as 0x2415.
 struct VendorItemBuyRemoteDepositPacket {
   BuyPacket buy;
   int64 price{};
@@ -97,7 +97,7 @@ struct VendorSearchPacket {
   std::string name;
 };
 
-/// Looks for these items. Sent as 0x2423, 0x2441.
+/// Looks for items on all stalls. Sent as 0x2423, 0x2441.
 struct ItemIdArray {
   std::vector<int32> array;
 };
@@ -108,7 +108,7 @@ struct StarSearch {
   int32 end{};
 };
 
-/// The same for one kind of item. Sent as 0x2426, 0x2443.
+/// Looks for stars' abilities on one kind of item. Sent as 0x2426, 0x2443.
 struct StarSearchAssignType {
   int32 start{};
   int32 end{};
@@ -128,13 +128,13 @@ struct SearchItemArray {
   std::vector<SearchItemUnit> array;
 };
 
-/// What was found. Received as 0x2422, 0x2424.
+/// What a search found. Received as 0x2422, 0x2424.
 struct VendorSearchPacketRes {
   ResultPacket result;
   SearchItemArray list;
 };
 
-/// What was found. Received as 0x2440, 0x2442.
+/// What a search found, packed. Received as 0x2440, 0x2442.
 struct VendorCompressSearchPacketRes {
   ResultPacket result;
   Compressed<SearchItemUnit> list;
@@ -151,7 +151,7 @@ struct VendorRequestMarketDataPacket {
   int16 vendorindex{};
 };
 
-/// It costs so much. Received as 0x2425.
+/// What an item costs. Received as 0x2425.
 struct VendorReplyMarketDataPacket {
   double minPrice{};
   double maxPrice{};

@@ -4,13 +4,13 @@
 
 namespace morva {
 
-/// A box.
+/// A box of the storage.
 struct StrageCountPacket {
   int16 nowsize{};  // slots
   std::string name;
 };
 
-/// All boxes. Received as 0x2300.
+/// All boxes of the storage. Received as 0x2300.
 struct StrageListPacketRes {
   int16 stragesize{};  // slots in all
   std::vector<StrageCountPacket> strageCount;
@@ -21,7 +21,7 @@ struct StrageItemListPacket {
   int16 strageindex{};
 };
 
-/// That is in it. Received as 0x2301.
+/// What is in a box. Received as 0x2301.
 struct StrageItemListPacketRes {
   int16 strageindex{};
   int16 stragesize{};
@@ -71,17 +71,17 @@ struct NewStrageItemListPacketPageNoticePacketRes {
   bool isEnd() const { return totalpage == 0 || nowpage + 1 == totalpage; }
 };
 
-/// Many things at once into the boxes. Sent as 0x2312.
+/// Many items go into boxes. Sent as 0x2312.
 struct NewStrageDepositPacket {
   std::vector<StrageDepositPacket> array;
 };
 
-/// Many things at once out of them. Sent as 0x2313.
+/// Many items come out of boxes. Sent as 0x2313.
 struct NewStrageWithdrawPacket {
   std::vector<StrageWithdrawPacket> array;
 };
 
-/// How that went. Received as 0x2312, 0x2313.
+/// How moving many items went. Received as 0x2312, 0x2313.
 struct NewStrageResultPacket {
   int8 result{};
   std::vector<int32> itemuuids;  // what each is called now, in the order of the request

@@ -17,7 +17,7 @@ struct CristaExtractPacket {
   int16 index{};
 };
 
-/// How taking it out went. Received as 0x2121.
+/// How taking a crysta out went. Received as 0x2121.
 struct CristaExtractPacketRes {
   enum eCristaEx { RET_SUCCESS = 0, RET_FAILURE = 1, RET_ERROR = 2 };
 
@@ -31,7 +31,7 @@ struct EquipSynthesizePacket {
   int32 supportuuid{};
 };
 
-/// How it went. Received as 0x012D, 0x012E.
+/// How strengthening an equipment went. Received as 0x012D, 0x012E.
 struct EquipSynthesizePacketRes {
   enum RESULT {
     ERROR = -1,
@@ -55,7 +55,7 @@ struct CreateAndStrengthPacket {
   int32 materialID{};
 };
 
-/// How it went. Received as 0xB700, 0xB701.
+/// How making or strengthening an item went. Received as 0xB700, 0xB701.
 struct CreateAndStrengthPacketRes {
   enum RESULT {
     SUCCESS = 0,

@@ -41,18 +41,18 @@ struct TransformResultPacket {
   int32 avataruuid{};
 };
 
-/// Somebody is as before. Received as 0x7103.
+/// Somebody takes the own form again. Received as 0x7103.
 struct TransformOffPacketRes {
   int32 avataruuid{};
   int8 way{};
 };
 
-/// Who around the player has which form. Received as 0x7104.
+/// The forms of the players nearby. Received as 0x7104.
 struct AroundTransformPacketRes {
   std::vector<TransformResultPacket> array;
 };
 
-/// How marking a favorite went. Received as 0x7106, 0x7107.
+/// How marking a favorite form went. Received as 0x7106, 0x7107.
 struct TransformFavoriteResultPacket {
   int8 resultCode{};  // -1 is a failure
   TransformItemArray diff;
@@ -64,14 +64,14 @@ struct TransformCompositePacket {
   TransformItemKeyArray targets;  // the first one, then up to five that go into it
 };
 
-/// What came of it. Received as 0x7108.
+/// The form that was made of several. Received as 0x7108.
 struct TransformCompositePacketRes {
   int8 resultCode{};  // 1 is a failure, which changes things too
   TransformItemKeyPacket after;
   TransformItemArray diff;
 };
 
-/// What changed by itself. Received as 0x7109.
+/// Forms that changed without a request. Received as 0x7109.
 struct TransformItemIsUpdatedNoticePacketRes {
   TransformItemArray diff;
 };
