@@ -1,4 +1,4 @@
-#include "src/net/packets/guildstorage.h"
+#include "src/net/packets/guild_storage.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/petfight.h"
+#include "src/net/packets/pet_fight.h"
 
 #include "net/packets/codec.h"
 
