@@ -7,8 +7,10 @@
 #include "engine/task/worker.h"
 #include "foundation/fill_text.h"
 #include "gfx/archives/native_unzip.h"
+#include "gfx/figure/behaviour.h"
 #include "gfx/figure/container.h"
 #include "gfx/model_fixes.h"
+#include "gfx/scenegraph/behaviour.h"
 #include "gfx/scenegraph/reader.h"
 
 namespace morva::NativeGraphics {
@@ -127,6 +129,31 @@ std::shared_ptr<const MCMtra> LoadMtra(const std::string& zipName, const std::st
 std::shared_ptr<const MCMtra> LoadMtra(int32 id) {
   auto name = avatarMotions(id);
   return LoadMtra(name.zipName, name.fileName);
+}
+
+Ref<SceneObject> LoadD4DObjectFromZip(const std::string& zipName, const std::string& fileName,
+                                      SceneObject* parent) {
+  FileName name{zipName, fileName};
+  auto model = loadModel(name);
+  if (!model) return nullptr;
+  if (model->world)
+    return M3GBehaviour::CreateBehaviourObject(
+        fileName, model->world, GetIgnoreH3TMeshBoundsSort(zipName, fileName), parent);
+  return MCBehaviour::CreateBehaviourObject(name.key(), model->figure, parent);
+}
+
+Ref<SceneObject> LoadD4DObjectByMbacBmpMtraFromZip(const std::string& zipName,
+                                                   const std::string& mbacName,
+                                                   const std::string& bmpName,
+                                                   const std::string& mtraName,
+                                                   SceneObject* parent) {
+  auto texture = LoadBmp(zipName, bmpName);
+  if (!texture) return nullptr;
+  return MCBehaviour::CreateBehaviourObject(mbacName,
+                                            {.shape = LoadMbac(zipName, mbacName),
+                                             .textures = {texture},
+                                             .mtra = LoadMtra(zipName, mtraName)},
+                                            parent);
 }
 
 Task<std::shared_ptr<const MCMtra>> LoadMtraAsync(int32 id) {

@@ -35,6 +35,16 @@ std::shared_ptr<const MCMtra> LoadMtra(const std::string& zipName, const std::st
 /// The motions that all people share.
 std::shared_ptr<const MCMtra> LoadMtra(int32 id);
 
+/// New objects below `parent` that show a file, or a figure put together from three; none when
+/// there is nothing to show.
+Ref<SceneObject> LoadD4DObjectFromZip(const std::string& zipName, const std::string& fileName,
+                                      SceneObject* parent);
+Ref<SceneObject> LoadD4DObjectByMbacBmpMtraFromZip(const std::string& zipName,
+                                                   const std::string& mbacName,
+                                                   const std::string& bmpName,
+                                                   const std::string& mtraName,
+                                                   SceneObject* parent);
+
 /// A form with its one texture, read on workers. None when either is missing.
 struct PartFiles {
   std::string zipName, shape, bmpZipName, texture;

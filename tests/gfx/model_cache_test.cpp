@@ -8,7 +8,8 @@
 #include "engine/draw/texture.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
-#include "gfx/scenegraph/world.h"
+#include "gfx/figure/behaviour.h"
+#include "gfx/scenegraph/behaviour.h"
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/figure_file.h"
 #include "sampleworld/models/picture.h"
@@ -84,6 +85,8 @@ TEST_F(ModelCacheTest, tellsFiguresFromScenesAndFromDamage) {
   EXPECT_FALSE(LoadM3GWorld("a.zip", "figure"));
   EXPECT_EQ(CheckD4DZip("a.zip", "scene"), 0);
   EXPECT_TRUE(LoadM3GWorld("a.zip", "scene"));
+  EXPECT_TRUE(LoadD4DObjectFromZip("a.zip", "figure", nullptr)->find<MCBehaviour>());
+  EXPECT_TRUE(LoadD4DObjectFromZip("a.zip", "scene", nullptr)->find<M3GBehaviour>());
   EXPECT_EQ(failures, 0);
   for (int i = 0; i < 3; ++i) EXPECT_FALSE(LoadFigure("a.zip", "damaged"));
   EXPECT_EQ(failures, 1);
