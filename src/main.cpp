@@ -12,6 +12,7 @@
 #include "engine/draw/gl/gl_device.h"
 #include "engine/files/folder.h"
 #include "engine/object/scene.h"
+#include "foundation/layers.h"
 
 namespace morva {
 namespace {
@@ -82,6 +83,7 @@ int start(int count, char** words) try {
     return 1;
   }
   application().setScreenSleep(false);
+  nameScenesAndLayers();
   auto loading = loadScene(options.scene);
   if (options.shot.empty())
     application().run();

@@ -1,6 +1,5 @@
 #include "foundation/scene_controller.h"
 
-#include "engine/app/application.h"
 #include "engine/base/cache.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
@@ -26,7 +25,6 @@ const char* SceneTypeToName(eScene scene) { return kSceneNames.at(size_t(scene))
 void SceneController::onCreate() {
   Singleton::onCreate();
   object().setPersistent();
-  application().setScreenSleep(false);
 }
 
 void SceneController::onStart() {
