@@ -43,7 +43,7 @@ void M3GBehaviour::StopAnimation() {
 void M3GBehaviour::OverrideAnimationTime(float seconds) {
   if (_fps < 1) _fps = 30;
   _seconds = seconds;
-  _frames = toWhole<int32>(double(seconds) * (_fps / 60.0) * 1000);
+  _frames = toWhole<int32>(seconds * (float(_fps) / 60) * 1000);
 }
 
 void M3GBehaviour::onStep() {
