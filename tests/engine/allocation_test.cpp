@@ -1,4 +1,6 @@
-// Frames of a scene in which nothing new happens ask for no memory.
+// Frames of a scene in which nothing new happens ask for no memory. Not asked of the sanitizer's
+// build, which counts memory by itself.
+#if !__has_feature(address_sanitizer)
 #include <gtest/gtest.h>
 
 #include <cstdlib>
@@ -54,3 +56,4 @@ TEST(Frame, allocatesNothingForObjectsThatStepAndDraw) {
 
 }  // namespace
 }  // namespace morva
+#endif
