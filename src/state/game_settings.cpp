@@ -1,0 +1,191 @@
+// The game-settings file, which the download server holds for each kind of client. It names nearly
+// every feature; many of those that it doesn't name are off.
+#include <unicode/unistr.h>
+
+#include "engine/http/http.h"
+#include "engine/settings/settings.h"
+#include "foundation/localized_text.h"
+#include "foundation/parse.h"
+#include "foundation/setting.h"
+#include "foundation/text.h"
+#include "state/configuration.h"
+#include "state/feature_config.h"
+#include "text/conversions.h"
+
+namespace morva {
+namespace {
+
+struct Flag {
+  const char* key;
+  int32 FeatureConfig::* flag;
+  bool served;
+  std::optional<int32> otherwise{};  // what it is when the file doesn't name it
+};
+
+constexpr Flag kFlags[] = {
+#define LOCAL false
+#define SERVED true
+#define SERVED_ELSE(value) true, value
+#define FLAG(name, value, served) {#name, &FeatureConfig::name, served},
+#include "state/feature_flags.inc"
+#undef FLAG
+#undef LOCAL
+#undef SERVED
+#undef SERVED_ELSE
+    {" isUseGuildQuestAuto", &FeatureConfig::isUseGuildQuestAuto, true, 0}, // the blank is there
+};
+
+struct Choices {
+  const char* key;
+  std::vector<int32> FeatureConfig::* list;
+  int32 FeatureConfig::* only;  // read only while this is on
+} constexpr kChoices[] = {
+    {"createCharacterHairType",               &FeatureConfig::createCharacterHairType,
+     &FeatureConfig::isCharcterMakingPattern},
+    {"createCharacterHairColor",              &FeatureConfig::createCharacterHairColor,
+     &FeatureConfig::isCharcterMakingPattern},
+    {"createCharacterFaceType",               &FeatureConfig::createCharacterFaceType,
+     &FeatureConfig::isCharactarMakingFace  },
+    {"createCharacterEquip_Hat",              &FeatureConfig::createCharacterEquip_Hat,
+     &FeatureConfig::isCharactarMakingEquip },
+    {"createCharacterEquip_Body",             &FeatureConfig::createCharacterEquip_Body,
+     &FeatureConfig::isCharactarMakingEquip },
+    {"createCharacterEquip_Decoration",       &FeatureConfig::createCharacterEquip_Decoration,
+     &FeatureConfig::isCharactarMakingEquip },
+    {"createCharacterEquip_AvatarHat",        &FeatureConfig::createCharacterEquip_AvatarHat,
+     &FeatureConfig::isCharactarMakingEquip },
+    {"createCharacterEquip_AvatarBody",       &FeatureConfig::createCharacterEquip_AvatarBody,
+     &FeatureConfig::isCharactarMakingEquip },
+    {"createCharacterEquip_AvatarDecoration", &FeatureConfig::createCharacterEquip_AvatarDecoration,
+     &FeatureConfig::isCharactarMakingEquip },
+};
+
+/// The lines KEY=VALUE that are for this platform; a later one replaces an earlier one.
+class Lines {
+ public:
+  explicit Lines(std::string_view text) {
+    for (const auto& line : splitAt(replaced(text, "\r\n", "\n"), "\n")) {
+      auto equals = line.find('=');
+      if (equals == line.npos) continue;
+      auto key = line.substr(0, equals);
+      if (key.ends_with("_i")) continue;
+      if (key.ends_with("_a")) key.resize(key.size() - 2);
+      if (!_values.contains(key)) _order.push_back(key);
+      _values[key] = line.substr(equals + 1);
+    }
+  }
+  /// Null when no line has the key.
+  const std::string* find(const std::string& key) const {
+    auto found = _values.find(key);
+    return found == _values.end() ? nullptr : &found->second;
+  }
+  /// In the file's order.
+  const std::vector<std::string>& keys() const { return _order; }
+
+ private:
+  std::unordered_map<std::string, std::string> _values;
+  std::vector<std::string> _order;
+};
+static_assert(std::string_view(Setting::Platform) == "android");  // whose lines end in _a
+
+/// What is readable up to the first damaged number.
+std::vector<int32> numbers(const std::string& value) {
+  std::vector<int32> all;
+  for (const auto& part : splitAt(value, ",")) {
+    auto number = parseInt(part);
+    if (!number) break;
+    all.push_back(*number);
+  }
+  return all;
+}
+
+/// What a player may say, as the chat compares it: in small letters and half-width kana.
+std::vector<FeatureConfig::Phrase> phrases(const std::string& value) {
+  auto small = icu::UnicodeString::fromUTF8(value).toLower();
+  auto half = ZenToHanForKKana({small.getBuffer(), size_t(small.length())});
+  std::string plain;
+  icu::UnicodeString(half.data(), int32(half.size())).toUTF8String(plain);
+  std::vector<FeatureConfig::Phrase> all;
+  for (const auto& phrase : splitAt(plain, ",")) all.push_back(splitAt(phrase, " "));
+  return all;
+}
+
+void applyCharacterMaking(const Lines& lines, FeatureConfig& config) {
+  for (const auto& choices : kChoices)
+    if (auto* value = lines.find(choices.key); value && config.*choices.only == 1)
+      config.*choices.list = numbers(*value);
+  if (config.isCharactarMakingEquip != 1) return;
+  if (auto* value = lines.find("createCharacterEquip_SetNum"))
+    config.createCharacterEquip_SetNum = getSettingFlag(*value);
+  auto* names = lines.find("createCharacterEquip_AvatarSetName");
+  config.createCharacterEquip_AvatarSetName =
+      splitAt(names ? *names : "create_character_equip_type1"_text, ",");
+  for (auto& name : config.createCharacterEquip_AvatarSetName) name = getRString(name);
+}
+
+void applyAddresses(const Lines& lines, FeatureConfig& config) {
+  const std::pair<const char*, std::string*> texts[] = {
+      {"twitterPageURL",    &config.twitterPageURL    },
+      {"facebookPageURL",   &config.facebookPageURL   },
+      {"loginBonusPageURL", &config.loginBonusPageURL },
+      {"testServerOpenDay", &config.testServerOpenDay },
+      {"BlogUrl",           &config.blogURL           },
+      {"BlogUrl",           &configuration().blogUrl  },
+      {"UpdateURL",         &configuration().updateURL},
+  };
+  for (auto [key, text] : texts)
+    if (auto* value = lines.find(key)) *text = *value;
+  config.linkGamesURL =
+      fmt::format("https://{}/m/promotion/jp/android_{}", settings().text("MAKER_SITE"),
+                  Setting::DistributionCode() == "google" ? "googleplay" : "quilmar");
+}
+
+}  // namespace
+
+void applyGameSettings(std::string_view text) {
+  const Lines lines(text);
+  auto& config = featureConfig();
+  for (const auto& flag : kFlags) {
+    if (!flag.served) continue;
+    if (auto* value = lines.find(flag.key))
+      config.*flag.flag = getSettingFlag(*value);
+    else if (flag.otherwise)
+      config.*flag.flag = *flag.otherwise;
+  }
+  if (config.isDisplayNewDeadTips == 1) config.isDisplayDeadTips = 1;
+  applyCharacterMaking(lines, config);
+  applyAddresses(lines, config);
+
+  const auto* faith = lines.find("faithLevelcap");
+  config.faithLevelcap = faith ? getSettingFlag(*faith) : 500;
+  if (auto* ratio = lines.find("NumberDisplayRatio"))
+    config.NumberDisplayRatio = float(getSettingFlag(*ratio)) / 100;
+  if (auto* count = lines.find("MascotModelDataNum"))
+    configuration().MascotModelDataNum = getSettingFlag(*count);
+  if (auto* count = lines.find("loadEnvEffectCount"))
+    configuration().loadEnvEffectCount =
+        parseInt(*count).value_or(configuration().loadEnvEffectCount);
+
+  const auto numbersOf = [&](const char* key) {
+    auto* value = lines.find(key);
+    return value ? numbers(*value) : std::vector<int32>{};
+  };
+  config.settingsFishingSealID = numbersOf("settingsFishingSealID");
+  config.noUseChargeItemList = numbersOf("noUseChargeItemList");
+  if (auto* folders = lines.find("ResourceURL"))
+    config.ResourceURL = splitAt(replaced(*folders, "\"", ""), ",");
+
+  config.chatEventWordsNew.clear();
+  for (const auto& key : lines.keys())
+    if (key.find("chatEventBuff") != key.npos)
+      config.chatEventWordsNew.push_back(phrases(*lines.find(key)));
+}
+
+Task<bool> ReadFlgConfigAsync(std::string folder, CancelToken token) {
+  auto answer = co_await http({.url = folder + "/gameSettings_u"}, token);
+  if (!answer.ok() || answer.body.empty()) co_return false;
+  applyGameSettings(answer.body);
+  co_return true;
+}
+
+}  // namespace morva
