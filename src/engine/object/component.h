@@ -27,6 +27,8 @@ class Component : public Kept {
   /// After all steps of a frame: for what follows others.
   virtual void onLateStep() {}
   virtual void onDisable() {}
+  /// The object came below another parent.
+  virtual void onParentChange() {}
   /// References to the object read none already; its own fields and object() still serve.
   virtual void onDestroy() {}
   virtual void onPause() {}

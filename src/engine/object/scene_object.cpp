@@ -48,6 +48,7 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
   }
   moved();
   world().refresh(*this);
+  for (auto& component : std::vector(_components)) component->onParentChange();
 }
 
 int SceneObject::siblingIndex() const {

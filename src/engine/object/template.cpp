@@ -12,9 +12,12 @@ namespace {
 
 using detail::Element;
 
-std::map<std::string_view, SetObjectAttribute>& objectAttributes() {
-  static auto& all = *new std::map<std::string_view, SetObjectAttribute>;
+std::vector<std::pair<std::string_view, SetObjectAttribute>>& objectAttributes() {
+  static auto& all = *new std::vector<std::pair<std::string_view, SetObjectAttribute>>;
   return all;
+}
+bool isObjectAttribute(std::string_view name) {
+  return std::ranges::any_of(objectAttributes(), [&](auto& known) { return known.first == name; });
 }
 
 class Context final : public TemplateContext {
@@ -93,14 +96,16 @@ class Builder {
 
   void setAttributes(const Element& element, SceneObject& object) {
     Context context(element, object);
+    void* ignored = nullptr;
+    for (auto& [name, set] : objectAttributes())
+      if (auto* value = element.attribute(name); value && !memberOf(object, name, &ignored))
+        set(object, *value, context);
     for (auto& [name, value] : element.attributes) {
       if (name == "id" || name == "class") continue;
       void* target = nullptr;
       if (auto* member = memberOf(object, name, &target))
         member->read(target, value, context);
-      else if (auto known = objectAttributes().find(name); known != objectAttributes().end())
-        known->second(object, value, context);
-      else
+      else if (!isObjectAttribute(name))
         element.fail(object.name() + " has no member " + name);
     }
   }
@@ -170,7 +175,8 @@ const bool builtIn = [] {
 }  // namespace
 
 bool objectAttribute(std::string_view name, SetObjectAttribute set) {
-  return objectAttributes().emplace(name, set).second;
+  objectAttributes().emplace_back(name, set);
+  return true;
 }
 
 Ref<SceneObject> loadTemplate(const std::string& name) {

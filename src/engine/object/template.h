@@ -9,6 +9,9 @@
 // it places the object. A member that is a list of records takes child elements of its name.
 // A part has {placeholders}, filled by the attributes where it is used, and one <slot/> for the
 // children given there; an attribute whose placeholder is not given is left out.
+//
+// An attribute like color="$accent" takes its value from the assets' file `style`: lines with a name
+// and a value. What looks alike everywhere has its name there.
 #pragma once
 #include <functional>
 #include <memory>
@@ -32,6 +35,7 @@ std::shared_ptr<SceneObject> loadSceneTemplate(const std::string& name);
 
 /// An attribute that places any object, as `position` does. Declare it beside what it sets:
 /// const auto pivot = objectAttribute("pivot", [](SceneObject& object, ...) {...});
+/// An object takes its attributes in the order in which they were declared.
 using SetObjectAttribute = void (*)(SceneObject& object, const std::string& text,
                                     const TemplateContext& context);
 bool objectAttribute(std::string_view name, SetObjectAttribute set);

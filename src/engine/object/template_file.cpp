@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
+#include <sstream>
 
 #include "engine/files/folder.h"
 #include "engine/object/template.h"
@@ -11,14 +12,34 @@ namespace {
 
 constexpr int kDeepestParts = 32;  // a part that contains itself would never end
 
-Element convert(pugi::xml_node node, const std::string& file, const std::string& text) {
+using Style = std::map<std::string, std::string, std::less<>>;
+
+Style readStyle() {
+  Style style;
+  if (!assets().has("style")) return style;
+  std::istringstream lines(assets().readText("style"));
+  for (std::string name, value; lines >> name && std::getline(lines >> std::ws, value);)
+    style[name] = value;
+  return style;
+}
+
+Element convert(pugi::xml_node node, const std::string& file, const std::string& text,
+                const Style& style) {
   Element element{.tag = node.name(), .file = file};
   auto offset = size_t(std::max<ptrdiff_t>(node.offset_debug(), 0));
   element.line = 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(offset), '\n'));
-  for (auto attribute : node.attributes())
-    element.attributes.emplace_back(attribute.name(), attribute.value());
+  for (auto attribute : node.attributes()) {
+    std::string value = attribute.value();
+    if (value[0] == '$') {
+      auto found = style.find(std::string_view(value).substr(1));
+      if (found == style.end()) element.fail("the style has no " + value);
+      value = found->second;
+    }
+    element.attributes.emplace_back(attribute.name(), std::move(value));
+  }
   for (auto child : node.children())
-    if (child.type() == pugi::node_element) element.children.push_back(convert(child, file, text));
+    if (child.type() == pugi::node_element)
+      element.children.push_back(convert(child, file, text, style));
   return element;
 }
 
@@ -32,7 +53,7 @@ std::optional<Element> readFile(const std::string& assetName) {
     Element place{.file = assetName, .line = 1 + int(std::count(text.begin(), end, '\n'))};
     place.fail(result.description());
   }
-  return convert(document.document_element(), assetName, text);
+  return convert(document.document_element(), assetName, text, readStyle());
 }
 
 /// Puts the values where {name} stands. Gives false when one is missing.
