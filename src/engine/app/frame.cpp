@@ -12,6 +12,8 @@
 #include "engine/sound/sound_device.h"
 #include "engine/task/scheduler.h"
 #include "engine/tween/tween.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/pointer.h"
 
 namespace morva {
 namespace {
@@ -46,12 +48,14 @@ void settle() {
 void runFrame() {
   clock().beginFrame();
   takeIn();
+  handlePointers();
   world().start();
   world().fixedSteps();
   world().steps();
   advanceTweens(clock().frameSeconds());
   world().lateSteps();
   if (auto* sounds = existingSoundDevice()) sounds->pass(clock().frameSeconds());
+  updateCanvases();
   drawCameras();
   device().present();
   world().endFrame();

@@ -8,6 +8,9 @@
 
 namespace morva {
 
+/// What stands on this layer is seen by the camera of the menus alone.
+inline constexpr int kUILayer = 5;
+
 /// Looks along its object's z. Points of the picture are pixels of its target from the lower left
 /// corner.
 class Camera : public Component {
@@ -18,8 +21,8 @@ class Camera : public Component {
   float fieldOfView = 60;  // from bottom to top, in degrees
   float size = 5;          // half the height that an orthographic camera sees
   float nearest = 0.3f, farthest = 1000;
-  uint32 layers = 0xFFFFFFFF;  // one bit each
-  int order = 0;               // lower ones draw first
+  uint32 layers = ~(1u << kUILayer);  // one bit each
+  int order = 0;                      // lower ones draw first
   Clear clear = Clear::All;
   Color background{0, 0, 0, 1};
   std::shared_ptr<RenderTexture> target;  // none is the screen

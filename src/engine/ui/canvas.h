@@ -1,0 +1,67 @@
+// A menu, a window or another sheet of the UI.
+#pragma once
+#include "engine/draw/camera.h"
+#include "engine/draw/drawable.h"
+#include "engine/draw/quad_batch.h"
+#include "engine/ui/graphic.h"
+
+namespace morva {
+
+/// Covers the screen. Its world is the screen: one unit of the scene is one pixel, y up, and the
+/// canvas is scaled so that it is as large as its reference. A canvas below another one is part of
+/// that one.
+class Canvas : public Drawable {
+ public:
+  Vector2 referenceSize{1920, 1080};
+  float matchHeight = 1;  // 1: as high as the reference; 0: as wide; or between
+  /// Canvases cover each other by layer, then by order, then as they came.
+  int32 sortingLayer = 0, order = 0;
+
+  /// Pixels of one unit.
+  float scale() const { return _scale; }
+  bool isPart() const;
+  /// Fits the screen, and lays out and paints what changed.
+  void update();
+
+  /// The topmost graphic that takes touches there; none where there is none.
+  Graphic* hit(Vector2 screen) const;
+
+  void draw(DrawList& list) override;
+  void onCreate() override;
+
+  MEMBERS(Canvas, Drawable, referenceSize, matchHeight, sortingLayer, order)
+
+ private:
+  friend void updateCanvases();
+  void fitScreen();
+  Look lookOfAll() const;
+  void paint();
+
+  float _scale = 1;
+  Look _painted;
+  QuadBatch _behindModels, _batch;
+  uint32 _sequence = 0;
+  int32 _place = 0;  // among all canvases, from the bottom
+};
+
+/// An element that is drawn, with all below it, behind the models on the menus' layer.
+class BehindModels : public UIPart {
+  MEMBERS(BehindModels, UIPart)
+};
+
+/// Sees the canvases, and models that stand on their layer. There is always one.
+class UICamera : public Camera {
+ public:
+  UICamera();
+  void fitScreen();
+  MEMBERS(UICamera, Camera)
+};
+
+/// Brings all canvases up to date, and sorts them.
+void updateCanvases();
+/// The canvases in the order in which they are drawn.
+const std::vector<Ref<Canvas>>& canvases();
+/// The one that an element belongs to; none outside of canvases.
+Ref<Canvas> canvasOf(const SceneObject& object);
+
+}  // namespace morva

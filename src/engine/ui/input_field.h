@@ -1,0 +1,56 @@
+// A text that the player types.
+#pragma once
+#include "engine/input/input.h"
+#include "engine/ui/control.h"
+#include "engine/ui/label.h"
+
+namespace morva {
+
+class InputField : public Control {
+ public:
+  enum class Lines {
+    One,
+    Many,       // wraps; the enter key still ends the editing
+    ManyTyped,  // the enter key begins a new line
+  };
+
+  std::string text;
+  Ref<Label> label, placeholder;
+  Ref<UIRect> caret;
+  bool integersOnly = false;
+  int32 characterLimit = 0;  // in UTF-16 units; 0: none
+  Lines lines = Lines::One;
+  UIEvent<std::string> change, submit, endEdit;
+  /// Asked for each typed character in their order: what they give replaces it, 0 refuses it.
+  std::vector<std::function<char32_t(char32_t)>> filters;
+
+  void setText(const std::string& value);  // with a change event
+  void setTextSilently(const std::string& value);
+  void setPlaceholder(const std::string& value);
+  bool editing() const { return _editing; }
+  void beginEditing();
+  /// Submitting comes before the end of editing.
+  void endEditing();
+
+  void onCreate() override;
+  void onStep() override;
+  void onLateStep() override;
+  void onDisable() override;
+  void onPointerClick(const Pointer& pointer) override;
+
+  MEMBERS(InputField, Control, text, label, placeholder, caret, integersOnly, characterLimit, lines,
+          change, submit, endEdit, setText, setTextSilently, setPlaceholder)
+
+ private:
+  void type(std::string_view typed);
+  void insert(char32_t character);
+  void press(Key key);
+  void erase(size_t from, size_t to);
+  void showCaret();
+
+  bool _editing = false;
+  size_t _caret = 0;  // the byte in front of which typing goes on
+};
+EnumNames<InputField::Lines> enumNames(InputField::Lines);
+
+}  // namespace morva

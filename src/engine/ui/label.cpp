@@ -1,0 +1,94 @@
+#include "engine/ui/label.h"
+
+#include <utility>
+
+#include "engine/ui/text/fonts.h"
+
+namespace morva {
+namespace {
+
+bool changed(Look& known, Look now) { return std::exchange(known, now) != now; }
+
+}  // namespace
+
+void Label::look(Look& look) const {
+  Graphic::look(look);
+  look << std::string_view(text) << fontSize << align << wrap << rich << lineSpacing
+       << smallestFontSize << alignByGlyphs << outline << outlineWidth << shadow << shadowOffset;
+}
+
+void Label::shape() {
+  if (changed(_shaped, Look() << std::string_view(text) << rich)) {
+    _layout.setText(text, rich);
+    _laid = Look();
+  }
+}
+
+TextLayout& Label::layout() {
+  shape();
+  Vector2 size = rect().size();
+  if (changed(_laid, Look() << size << fontSize << align << wrap << lineSpacing << smallestFontSize
+                            << alignByGlyphs)) {
+    _layout.lay(style(), size);
+    _drawn = Look();
+  }
+  return _layout;
+}
+
+float Label::needed(Axis axis) {
+  shape();
+  if (axis == Axis::Horizontal) return _layout.width(fontSize);
+  _laid = Look();  // measuring cuts the lines anew
+  return _layout.height(style(), rect().size().x);
+}
+
+Rect Label::characterBox(uint32 start) {
+  Rect box = layout().characterBox(start), area = rect().area();
+  return {box.x + area.x, box.y + area.y, box.width, box.height};
+}
+uint32 Label::gapAt(Vector2 point) {
+  Rect area = rect().area();
+  return layout().gapAt(point - Vector2{area.x, area.y});
+}
+
+void Label::paint(const Painter& painter) {
+  draw(painter.pixels);
+  const Rect area = rect().area();
+  const Color shown = shownColor();
+  auto print = [&](const QuadBatch& batch, Vector2 offset, Color color) {
+    if (color.a <= 0) return;
+    Transform2 place = painter.place;
+    place.move = place * (Vector2{area.x, area.y} + offset);
+    // Letters are sharp when they stand on whole pixels.
+    if (place.x.y == 0) place.move = {std::round(place.move.x), std::round(place.move.y)};
+    painter.batch.add(batch, place, painter.faded(color));
+  };
+  print(_outlines.empty() ? _letters : _outlines, shadowOffset,
+        shadow.withAlpha(shadow.a * shown.a));
+  print(_outlines, {}, outline.withAlpha(outline.a * shown.a));
+  print(_letters, {}, _layout.colored() ? tint.withAlpha(shown.a) : shown);
+}
+
+/// Letters are drawn as large as the screen shows them, on whole pixels from the text's corner on.
+void Label::draw(float pixels) {
+  auto& text = layout();
+  const Color plain = text.colored() ? color.withAlpha(1) : Color{};
+  if (!changed(_drawn, Look() << pixels << outlineWidth << (outline.a > 0) << plain)) return;
+  _letters.clear();
+  _outlines.clear();
+  const int size = std::clamp(int(std::lround(text.fontSize() * pixels)), 1, 512);
+  const int line = outline.a > 0 ? std::max(int(std::lround(outlineWidth * pixels)), 1) : 0;
+  auto add = [&](QuadBatch& batch, const GlyphPicture& picture, Vector2 at, Color color) {
+    if (!picture.place.texture) return;
+    Rect box{(std::round(at.x * pixels) + picture.box.x) / pixels,
+             (std::round(at.y * pixels) + picture.box.y) / pixels, picture.box.width / pixels,
+             picture.box.height / pixels};
+    batch.add(picture.place.texture, box, color, picture.place.part);
+  };
+  text.eachGlyph([&](const ShapedGlyph& glyph, Vector2 at, const Color* own) {
+    if (line) add(_outlines, fonts().picture(glyph.font, glyph.glyph, size, line), at, {});
+    add(_letters, fonts().picture(glyph.font, glyph.glyph, size, 0), at, own ? *own : plain);
+  });
+}
+
+}  // namespace morva

@@ -1,0 +1,125 @@
+#include "engine/ui/pointer.h"
+
+#include "engine/app/application.h"
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "engine/input/input.h"
+#include "engine/ui/canvas.h"
+
+namespace morva {
+namespace {
+
+constexpr float kDragStart = 0.01f;  // of the screen's height
+
+struct Finger {
+  Pointer pointer;
+  Ref<SceneObject> pressed, dragged;  // who listens
+  bool dragging = false, mayClick = false, inside = true;
+};
+
+struct Pointers {
+  std::vector<Finger> fingers;
+  Ref<SceneObject> selected;
+};
+Global<Pointers> pointers;
+
+SceneObject* elementAt(Vector2 screen) {
+  auto& all = canvases();
+  for (size_t i = all.size(); i-- > 0;)
+    if (auto* canvas = all[i].get(); canvas && canvas->running())
+      if (auto* graphic = canvas->hit(screen)) return &graphic->object();
+  return nullptr;
+}
+
+template <class Listener>
+SceneObject* listening(SceneObject* element) {
+  for (; element; element = element->parent())
+    for (auto& component : element->components())
+      if (component->running() && dynamic_cast<Listener*>(component.get())) return element;
+  return nullptr;
+}
+
+template <class Listener>
+void tell(const Ref<SceneObject>& object, void (Listener::*event)(const Pointer&),
+          const Pointer& pointer) {
+  if (!object) return;
+  for (auto& component : std::vector(object->components())) {
+    auto* listener = dynamic_cast<Listener*>(component.get());
+    if (!listener || !component->running()) continue;
+    try {
+      (listener->*event)(pointer);
+    } catch (...) {
+      logException(std::current_exception(),
+                   fmt::format("while {} was touched", component->object().name()));
+    }
+  }
+}
+
+void begin(Finger& finger) {
+  SceneObject* over = finger.pointer.over.get();
+  finger.pressed = listening<PressListener>(over);
+  finger.dragged = listening<DragListener>(over);
+  finger.mayClick = true;
+  if (pointers->selected != finger.pressed) pointers->selected = nullptr;
+  tell(finger.pressed, &PressListener::onPointerDown, finger.pointer);
+}
+
+void move(Finger& finger) {
+  const Pointer& pointer = finger.pointer;
+  SceneObject* over = pointer.over.get();
+  const bool inside = finger.pressed && over && over->isBelow(*finger.pressed);
+  if (std::exchange(finger.inside, inside) && !inside)
+    tell(finger.pressed, &PressListener::onPointerExit, pointer);
+  if (pointer.moved == Vector2{}) return;
+
+  if (!finger.dragging && finger.dragged &&
+      length(pointer.position - pointer.start) >= kDragStart * application().screenSize().y) {
+    finger.dragging = true;
+    if (finger.pressed != finger.dragged) {
+      tell(std::exchange(finger.pressed, nullptr), &PressListener::onPointerUp, pointer);
+      finger.mayClick = false;
+    }
+    tell(finger.dragged, &DragListener::onDragBegin, pointer);
+  }
+  tell(finger.pressed, &PressListener::onPointerMove, pointer);
+  if (finger.dragging) tell(finger.dragged, &DragListener::onDrag, pointer);
+}
+
+void end(Finger& finger, bool lifted) {
+  tell(finger.pressed, &PressListener::onPointerUp, finger.pointer);
+  if (lifted && finger.mayClick && finger.inside)
+    tell(finger.pressed, &PressListener::onPointerClick, finger.pointer);
+  if (finger.dragging) tell(finger.dragged, &DragListener::onDragEnd, finger.pointer);
+}
+
+}  // namespace
+
+void handlePointers() {
+  auto& fingers = pointers->fingers;
+  for (const Touch& touch : std::vector(input().touches())) {
+    auto known = std::ranges::find(fingers, touch.finger,
+                                   [](auto& finger) { return finger.pointer.finger; });
+    if (touch.phase == Touch::Began && known == fingers.end())
+      known = fingers.insert(fingers.end(), Finger{.pointer = {.finger = touch.finger}});
+    if (known == fingers.end()) continue;
+    Finger finger = *known;  // listeners may touch off anything
+    finger.pointer = {touch.finger, touch.position, touch.start, touch.moved,
+                      elementAt(touch.position)};
+    if (touch.phase == Touch::Began) begin(finger);
+    move(finger);
+    const bool over = touch.phase == Touch::Ended || touch.phase == Touch::Cancelled;
+    if (over) end(finger, touch.phase == Touch::Ended);
+    known = std::ranges::find(fingers, touch.finger,
+                              [](auto& finger) { return finger.pointer.finger; });
+    if (known == fingers.end()) continue;
+    if (over)
+      fingers.erase(known);
+    else
+      *known = finger;
+  }
+}
+
+Ref<SceneObject> selectedObject() { return pointers->selected; }
+void selectObject(Ref<SceneObject> object) { pointers->selected = object; }
+
+}  // namespace morva

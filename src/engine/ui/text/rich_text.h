@@ -1,0 +1,22 @@
+// Coloured parts of a text: <color=#RRGGBB>...</color>, also with an alpha at the end.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engine/math/color.h"
+
+namespace morva {
+
+struct ColoredPart {
+  uint32 start, end;  // bytes of the plain text
+  Color color;
+};
+struct RichText {
+  std::string plain;
+  std::vector<ColoredPart> colors;  // inner ones behind those around them
+};
+
+/// Whatever is no complete tag stays as it stands.
+RichText readRichText(std::string_view text);
+
+}  // namespace morva

@@ -1,0 +1,42 @@
+// Switches, alone or as a choice of one.
+#pragma once
+#include "engine/ui/control.h"
+
+namespace morva {
+
+class Toggle;
+
+/// One of its toggles is on at most.
+class ToggleGroup : public Component {
+ public:
+  bool allowNone = false;  // whether the one that is on can be switched off
+  UIEvent<> allOff;        // the last one went off
+
+  bool anyOn() const;
+
+  MEMBERS(ToggleGroup, Component, allowNone, allOff)
+
+ private:
+  friend class Toggle;
+  std::vector<Ref<Toggle>> _toggles;
+};
+
+class Toggle : public Control {
+ public:
+  bool on = false;
+  Ref<Graphic> mark;  // seen while it is on
+  Ref<ToggleGroup> group;
+  UIEvent<bool> change;
+
+  void setOn(bool value);
+  void setOnSilently(bool value);
+
+  void onCreate() override;
+  void onDestroy() override;
+  void onLateStep() override;
+  void onPointerClick(const Pointer&) override;
+
+  MEMBERS(Toggle, Control, on, mark, group, change, setOn, setOnSilently)
+};
+
+}  // namespace morva

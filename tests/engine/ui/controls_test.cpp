@@ -1,0 +1,121 @@
+#include "engine/ui/input_field.h"
+#include "engine/ui/opacity_group.h"
+#include "engine/ui/scroll_view.h"
+#include "engine/ui/slider.h"
+#include "engine/ui/toggle.h"
+#include "tests/engine/ui/screen.h"
+
+namespace morva {
+namespace {
+
+struct ControlsTest : testing::Test {
+  template <class T>
+  T& find(SceneObject& canvas, std::string_view name) {
+    return *canvas.below(name)->find<T>();
+  }
+  Screen screen;
+};
+
+TEST_F(ControlsTest, aDisabledButtonAnswersNothing) {
+  auto& canvas = screen.show(
+      "<Canvas class='OpacityGroup'><Picture id='b' class='Button' size='100,100'/></Canvas>");
+  int pressed = 0;
+  auto& button = find<Button>(canvas, "b");
+  button.press.add([&] { ++pressed; });
+  screen.tap({960, 540});
+  EXPECT_EQ(pressed, 1);
+  canvas.find<OpacityGroup>()->interactable = false;
+  screen.tap({960, 540});
+  EXPECT_EQ(pressed, 1);
+}
+
+TEST_F(ControlsTest, oneToggleOfAGroupIsOn) {
+  auto& canvas = screen.show(R"(
+    <Canvas class="ToggleGroup">
+      <Picture id="a" class="Toggle" group="#Canvas" on="true" anchor="left" size="100,100"/>
+      <Picture id="b" class="Toggle" group="#Canvas" anchor="right" size="100,100"/>
+    </Canvas>)");
+  auto &a = find<Toggle>(canvas, "a"), &b = find<Toggle>(canvas, "b");
+  std::string told;
+  a.change.add([&](bool on) { told += on ? "a+" : "a-"; });
+  b.change.add([&](bool on) { told += on ? "b+" : "b-"; });
+  screen.tap({1900, 540});
+  screen.tap({1900, 540});
+  EXPECT_TRUE(b.on && !a.on);
+  EXPECT_EQ(told, "a-b+");
+  auto& group = *canvas.find<ToggleGroup>();
+  int allOff = 0;
+  group.allOff.add([&] { ++allOff; });
+  group.allowNone = true;
+  screen.tap({1900, 540});
+  EXPECT_FALSE(group.anyOn());
+  EXPECT_EQ(allOff, 1);
+}
+
+TEST_F(ControlsTest, aSliderTellsOnlyWhatFingersDo) {
+  auto& canvas = screen.show(
+      "<Canvas><Picture id='s' class='Slider' maximum='10' wholeNumbers='true' size='1000,50'/>"
+      "</Canvas>");
+  auto& slider = find<Slider>(canvas, "s");
+  std::vector<float> told;
+  slider.change.add([&](float value) { told.push_back(value); });
+  slider.setValue(99);
+  EXPECT_EQ(slider.value, 10);
+  screen.drag({460 + 320, 540}, {460 + 720, 540});
+  EXPECT_EQ(told, (std::vector<float>{3, 4, 5, 6, 7}));
+}
+
+TEST_F(ControlsTest, aScrollViewStopsAtTheEndsOfItsContent) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="v" class="ScrollView ClipMask" content="#content" size="400,400">
+        <Object id="content" anchor="top wide" size="0,1000"/>
+      </Picture>
+    </Canvas>)");
+  auto& view = find<ScrollView>(canvas, "v");
+  EXPECT_EQ(view.normalizedPosition().y, 1);
+  std::vector<float> told;
+  view.change.add([&](Vector2 at) { told.push_back(at.y); });
+  screen.drag({960, 400}, {960, 700});
+  const float lifted = view.content->position().y;
+  EXPECT_GE(lifted, 300);
+  EXPECT_FLOAT_EQ(told.at(0), 1 - 75 / 600.f);
+  for (int i = 0; i < 90; ++i) stepFrame();
+  EXPECT_GT(view.content->position().y, lifted) << "goes on by itself";
+  view.setNormalizedPosition({0, -1});
+  stepFrame();
+  EXPECT_EQ(told.back(), 0);
+  EXPECT_EQ(view.content->position().y, 600);
+}
+
+TEST_F(ControlsTest, anInputFieldTakesWhatItMay) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="f" class="InputField" label="#l" characterLimit="4" size="400,80">
+        <Label id="l"/>
+      </Picture>
+    </Canvas>)");
+  auto& field = find<InputField>(canvas, "f");
+  std::string told;
+  field.submit.add([&](const std::string& text) { told += "submit " + text + " "; });
+  field.endEdit.add([&](const std::string& text) { told += "end " + text + " "; });
+  field.filters.push_back([](char32_t c) { return c == 'x' ? 0 : c == ' ' ? U'\u00A0' : c; });
+  input().type("lost");
+  screen.tap({960, 540});
+  input().type("aあ xbcd");
+  stepFrame();
+  EXPECT_EQ(field.text, "aあ\u00A0b");
+  input().press(Key::Left);
+  input().press(Key::Backspace);
+  stepFrame();
+  EXPECT_EQ(field.text, "aあb");
+  input().press(Key::Enter);
+  stepFrame();
+  EXPECT_EQ(told, "submit aあb end aあb ");
+  screen.tap({960, 540});
+  screen.tap({10, 10});
+  EXPECT_FALSE(field.editing()) << "a touch outside ends editing";
+}
+
+}  // namespace
+}  // namespace morva

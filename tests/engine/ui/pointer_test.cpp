@@ -1,0 +1,69 @@
+#include "engine/ui/pointer.h"
+
+#include "engine/ui/control.h"
+#include "engine/ui/scroll_view.h"
+#include "tests/engine/ui/screen.h"
+
+namespace morva {
+namespace {
+
+/// Notes what it hears.
+class Ear : public Component, public PressListener, public DragListener {
+ public:
+  static inline std::string heard;
+  void note(const char* what) { heard += object().name() + ":" + what + " "; }
+  void onPointerDown(const Pointer&) override { note("down"); }
+  void onPointerUp(const Pointer&) override { note("up"); }
+  void onPointerExit(const Pointer&) override { note("exit"); }
+  void onPointerClick(const Pointer&) override { note("click"); }
+  void onDragBegin(const Pointer&) override { note("begin"); }
+  void onDragEnd(const Pointer&) override { note("end"); }
+  MEMBERS(Ear, Component)
+};
+class PressEar : public Component, public PressListener {
+ public:
+  void onPointerUp(const Pointer&) override { Ear::heard += object().name() + ":up "; }
+  void onPointerClick(const Pointer&) override { Ear::heard += object().name() + ":click "; }
+  MEMBERS(PressEar, Component)
+};
+
+struct PointerTest : testing::Test {
+  PointerTest() {
+    Ear::heard.clear();
+    screen.show(R"(
+      <Canvas>
+        <Picture id="pad" class="Ear" anchor="left" size="600,1080"/>
+        <Picture id="list" class="Ear" anchor="right" size="600,1080">
+          <Picture id="row" class="PressEar" anchor="top wide" size="0,200"><Picture/></Picture>
+        </Picture>
+      </Canvas>)");
+  }
+  std::string heard() { return std::exchange(Ear::heard, ""); }
+  Screen screen;
+};
+
+TEST_F(PointerTest, goesToTheNearestListener) {
+  screen.tap({100, 500});
+  EXPECT_EQ(heard(), "pad:down pad:up pad:click ");
+  screen.tap({1900, 1000});
+  EXPECT_EQ(heard(), "row:up row:click ");
+}
+
+TEST_F(PointerTest, takesARowsClickWhenItsListIsDragged) {
+  screen.drag({1900, 1000}, {1900, 900});
+  EXPECT_EQ(heard(), "row:up list:begin list:end ");
+  screen.drag({100, 500}, {100, 600});
+  EXPECT_EQ(heard(), "pad:down pad:begin pad:up pad:click pad:end ");
+}
+
+TEST_F(PointerTest, keepsEachFingerWhereItWentDown) {
+  screen.touch(Touch::Began, {100, 500}, 1);
+  screen.touch(Touch::Began, {1900, 100}, 2);
+  screen.touch(Touch::Moved, {1700, 500}, 1);
+  screen.touch(Touch::Ended, {1900, 100}, 2);
+  screen.touch(Touch::Ended, {1700, 500}, 1);
+  EXPECT_EQ(heard(), "pad:down list:down pad:exit pad:begin list:up list:click pad:up pad:end ");
+}
+
+}  // namespace
+}  // namespace morva

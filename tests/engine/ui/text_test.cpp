@@ -1,0 +1,72 @@
+#include "engine/ui/label.h"
+#include "tests/engine/ui/screen.h"
+
+namespace morva {
+namespace {
+
+/// The lines of a text, parted by "|".
+std::string cut(std::string_view text, float width) {
+  auto starts = lineStarts(text, 20, width);
+  std::string result;
+  for (size_t i = 0; i < starts.size(); ++i) {
+    size_t end = i + 1 < starts.size() ? starts[i + 1] : text.size();
+    result += (i ? "|" : "") + std::string(text.substr(starts[i], end - starts[i]));
+  }
+  return result;
+}
+
+TEST(Text, breaksAsItsLanguageDoes) {
+  const struct {
+    const char *text, *expected;
+    float width;
+  } kCases[] = {
+      {"one two three",      "one |two |three",     60 },
+      {"one\u00A0two three", "one\u00A0two |three", 90 },
+      {"abcdefghij",         "abcde|fghij",         58 },
+      {"first\n\nthird",     "first\n|\n|third",    500},
+      {"これは、はい。",     "これ|は、|は|い。",   45 },
+      {"ดาบแห่งแสง",          "ดาบ|แห่ง|แสง",         45 },
+      {"",                   "",                    50 },
+  };
+  for (auto& one : kCases) EXPECT_EQ(cut(one.text, one.width), one.expected);
+}
+
+TEST(Text, fitsInTheWidthThatItAsksFor) {
+  for (auto* text : {"Sword of Light", "光の剣を手に入れた", "ดาบแห่งแสงที่อยู่ใต้น้ำ"})
+    EXPECT_EQ(lineStarts(text, 33, textWidth(text, 33)).size(), 1) << text;
+}
+
+TEST(Text, readsColorTagsAndNothingElse) {
+  auto read = readRichText("a<COLOR=#FF0000>b<color=#00ff0080>c</color></color> <b> <color=#12>");
+  EXPECT_EQ(read.plain, "abc <b> <color=#12>");
+  ASSERT_EQ(read.colors.size(), 2);
+  EXPECT_EQ(read.colors[0].color, (Color{1, 0, 0, 1}));
+  EXPECT_EQ(read.colors[0].end, 3);
+  EXPECT_EQ(read.colors[1].color.argb(), 0x8000FF00);
+  EXPECT_EQ(readRichText("<color=#FF0000>never closed").plain, "<color=#FF0000>never closed");
+}
+
+TEST(Text, shrinksToItsPlace) {
+  Screen screen;
+  auto& canvas = screen.show(
+      "<Canvas><Label text='a rather long line of text' fontSize='60' smallestFontSize='10' "
+      "size='300,60'/></Canvas>");
+  auto& label = *canvas.below("Label")->find<Label>();
+  Rect last = label.characterBox(25);
+  EXPECT_LT(last.right(), 150.5f);
+  EXPECT_GT(last.height, 10 * 1.25f);
+  EXPECT_LT(last.height, 60);
+}
+
+TEST(Text, tellsWhereItsCharactersStand) {
+  Screen screen;
+  auto& canvas = screen.show("<Canvas><Label text='あいう' fontSize='20' size='100,50'/></Canvas>");
+  auto& label = *canvas.below("Label")->find<Label>();
+  EXPECT_EQ(label.characterBox(3), (Rect{-10, -12.5f, 20, 25}));
+  EXPECT_EQ(label.characterBox(9).x, 30) << "behind the last one";
+  EXPECT_EQ(label.gapAt({12, 0}), 6u);
+  EXPECT_EQ(label.gapAt({99, 0}), 9u);
+}
+
+}  // namespace
+}  // namespace morva
