@@ -1,0 +1,60 @@
+// The phone's back key, and the question whether to quit.
+#include "engine/app/application.h"
+#include "engine/input/input.h"
+#include "foundation/scene_controller.h"
+#include "ui/operation_restrict.h"
+#include "ui/surroundings.h"
+#include "ui/ui_fade_screen_manager.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+
+void UIHierarchyManager::onStep() {
+  if (input().pressed(Key::Back)) OnRequestBackKeyHierarchyProcess();
+}
+
+void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
+  auto restrict = OperationRestrict::Instance();
+  if (!restrict || restrict->RestrictFlag() || ask(surroundings().scriptRunning)) return;
+  if (!_stack.empty()) return TopSubHierarchy();
+
+  auto scenes = SceneController::Instance();
+  switch (scenes ? scenes->CurrentScene : eScene::Empty) {
+    case eScene::Game:
+    case eScene::Island:
+      if (ask(surroundings().menuListShown))
+        ask(surroundings().showMenuList, false);
+      else
+        CreateGameQuitWindow();
+      break;
+    case eScene::CharacterSelect:
+      ChangeSceneWithFade(eScene::Title);
+      break;
+    case eScene::Title:
+      CreateGameQuitWindow();
+      break;
+    default:
+      break;
+  }
+}
+
+void UIHierarchyManager::CreateGameQuitWindow() {
+  CreateWindow<WindowYesNoSelect>({
+      .Title = "end_aply",
+      .Message = "end_app",
+      .YesButtonText = "yes",
+      .NoButtonText = "no",
+      .CallBack =
+          [](bool yes) {
+            if (!yes) return;
+            auto quit = [] { application().quit(); };
+            if (surroundings().beforeQuit)
+              surroundings().beforeQuit(quit);
+            else
+              quit();
+          },
+  });
+}
+
+}  // namespace morva

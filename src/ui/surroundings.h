@@ -1,0 +1,38 @@
+// What menus change around them. The HUD, the scripts and the island say here how; a scene without
+// them has nothing to change.
+#pragma once
+#include <functional>
+
+#include "engine/base/callback_list.h"
+
+namespace morva {
+
+enum class HeaderDisplayType : int32 {
+  PlayerStatus,
+  GuildStatus,
+  IslandStatus,
+  IslandLoginSelectStatus,
+  IslandMoveObject,
+  Hidden
+};
+
+struct Surroundings {
+  std::function<HeaderDisplayType()> headerType;
+  std::function<void(HeaderDisplayType)> setHeaderType;
+  std::function<void(int32 lines)> setTextLogLines;
+  std::function<bool()> menuListShown;
+  std::function<void(bool)> showMenuList;
+  std::function<bool()> scriptRunning;
+  /// Saves what the player is editing, and goes on when it is saved.
+  std::function<void(std::function<void()> then)> beforeQuit;
+};
+Surroundings& surroundings();
+
+/// Calls what somebody has set; else gives nothing, or a default.
+template <class Result, class... Args, class... Given>
+Result ask(const std::function<Result(Args...)>& function, Given&&... args) {
+  if (function) return function(std::forward<Given>(args)...);
+  return Result();
+}
+
+}  // namespace morva

@@ -1,0 +1,56 @@
+// The stack of all open menus and windows.
+#pragma once
+#include "engine/base/callback_list.h"
+#include "engine/object/singleton.h"
+
+namespace morva {
+
+class UIHierarchyBase;
+class UIHierarchyMenu;
+
+class UIHierarchyManager : public Singleton<UIHierarchyManager> {
+ public:
+  static constexpr int32 ORDER_IN_LAYER_STEP_VALUE = 100;
+  static Ref<UIHierarchyManager> getInstance() { return Instance(); }
+
+  CallbackList<> OnChangedAllHierarchyCountAction, OnChangedMenuHierarchyCountAction,
+      OnChangedWindowHierarchyCountAction;
+  /// Passed on from the scripts: one began or ended.
+  CallbackList<bool> OnChangedScriptManagerExeFlagAction;
+  /// The menu that was on top when the present one was opened.
+  std::string PreviousMenuTemplateName;
+
+  bool AddHierarchy(UIHierarchyBase& element);
+  bool SubHierarchy(UIHierarchyBase& element, bool forceDestoryFlag);
+  /// Destroys all of them, the top one first, and tells of it once. Nobody is answered.
+  void AllSubHierarchy();
+  /// The back key for the top element.
+  void TopSubHierarchy();
+  /// The same; after the last menu the main list of menus comes back.
+  void MenuBackHierarchy();
+
+  int32 GetAllHierarchyCount() const { return int32(_stack.size()); }
+  int32 GetMenuHierarchyCount() const;
+  int32 GetWindowHierarchyCount() const;
+  Ref<UIHierarchyMenu> GetTopMenuHierarchy() const;
+  std::string GetTopMenuHierarchyName() const;
+  bool GetTopMenuHierarchyHeaderChatButtonUseFlag() const;
+  bool GetTopMenuHierarchyTextLogHistoryModeFlag() const;
+  int32 GetTopHierarchyOrderInLayer() const {
+    return GetAllHierarchyCount() * ORDER_IN_LAYER_STEP_VALUE;
+  }
+
+  /// The phone's back key: closes the top element; without one, what the scene says.
+  void OnRequestBackKeyHierarchyProcess();
+  void CreateGameQuitWindow();
+
+  void onStep() override;
+
+  MEMBERS(UIHierarchyManager, Singleton<UIHierarchyManager>, OnRequestBackKeyHierarchyProcess)
+
+ private:
+  void tell(bool menus, bool windows);
+  std::vector<UIHierarchyBase*> _stack;  // the bottom first; each takes itself off as it ends
+};
+
+}  // namespace morva

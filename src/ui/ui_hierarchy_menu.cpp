@@ -1,0 +1,38 @@
+#include "ui/ui_hierarchy_menu.h"
+
+#include "engine/task/waits.h"
+#include "ui/ui_hierarchy_manager.h"
+
+namespace morva {
+
+EnumNames<HeaderDisplayType> enumNames(HeaderDisplayType) {
+  using enum HeaderDisplayType;
+  return {
+      {"PlayerStatus",            PlayerStatus           },
+      {"GuildStatus",             GuildStatus            },
+      {"IslandStatus",            IslandStatus           },
+      {"IslandLoginSelectStatus", IslandLoginSelectStatus},
+      {"IslandMoveObject",        IslandMoveObject       },
+      {"Hidden",                  Hidden                 }
+  };
+}
+
+Task<bool> UIHierarchyMenu::InitializeAsync() {
+  if (surroundings().headerType) _oldHeaderDisplayType = surroundings().headerType();
+  co_await nextFrame(whileAlive());
+  Add();
+  ask(surroundings().setTextLogLines, _textLogLineLimit);
+  ask(surroundings().setHeaderType, _headerDisplayType);
+  co_return true;
+}
+
+void UIHierarchyMenu::onDestroy() {
+  if (_oldHeaderDisplayType) ask(surroundings().setHeaderType, *_oldHeaderDisplayType);
+  Sub();
+}
+
+void UIHierarchyMenu::BackHierarchy() {
+  if (auto stack = UIHierarchyManager::Instance()) stack->MenuBackHierarchy();
+}
+
+}  // namespace morva

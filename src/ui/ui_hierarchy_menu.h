@@ -1,0 +1,29 @@
+// A menu that fills the screen.
+#pragma once
+#include "ui/surroundings.h"
+#include "ui/ui_hierarchy_base.h"
+
+namespace morva {
+
+/// While it is open, the header and the message log show what it wants.
+class UIHierarchyMenu : public UIHierarchyBase {
+ public:
+  int32 _textLogLineLimit = 0;
+  bool _useHeaderChatButtonControll = false, _useTextLogHistoryModeControll = false;
+  HeaderDisplayType _headerDisplayType = HeaderDisplayType::PlayerStatus;
+
+  UIHierarchyMenu() : UIHierarchyBase(UIUtility::CanvasSortingLayerNames::UI_Menu) {}
+
+  Task<bool> InitializeAsync() override;
+  void BackHierarchy();
+  void onDestroy() override;
+
+  MEMBERS(UIHierarchyMenu, UIHierarchyBase, _textLogLineLimit, _useHeaderChatButtonControll,
+          _useTextLogHistoryModeControll, _headerDisplayType, BackHierarchy)
+
+ private:
+  std::optional<HeaderDisplayType> _oldHeaderDisplayType;  // shown again in the end
+};
+EnumNames<HeaderDisplayType> enumNames(HeaderDisplayType);
+
+}  // namespace morva

@@ -1,0 +1,30 @@
+// Brings menus and windows from their templates into the scene.
+#pragma once
+#include <string>
+
+#include "engine/object/scene_object.h"
+#include "engine/task/task.h"
+
+namespace morva::UIResourcesLoader {
+
+/// A copy of the template, named after it; none when there is no such template. Throws Cancelled
+/// when the token or RequestAllCancel says so before it is there.
+Task<Ref<SceneObject>> RequestAsync(std::string templateName, CancelToken token);
+/// Stops what is under way now.
+void RequestAllCancel();
+
+/// Without waiting: for screens that must stand at once.
+Ref<SceneObject> create(const std::string& templateName);
+
+/// Counts a load as long as it lives.
+class Count {
+ public:
+  explicit Count(int32& loads) : _loads(loads) { ++_loads; }
+  ~Count() { --_loads; }
+  Count(const Count&) = delete;
+
+ private:
+  int32& _loads;
+};
+
+}  // namespace morva::UIResourcesLoader

@@ -1,0 +1,44 @@
+// Opens windows over whatever is open.
+#pragma once
+#include <string>
+
+#include "ui/ui_hierarchy_window.h"
+
+namespace morva {
+namespace WindowCreater {
+
+/// Whether a window is on its way.
+bool IsLoaded();
+
+using SetUp = std::function<void(UIHierarchyWindow&)>;
+/// The base of all below: `setUp` tells the window what it needs before it gets itself ready.
+Task<Ref<UIHierarchyWindow>> LoadWindowTemplateAsync(std::string templateName, SetUp setUp,
+                                                     CancelToken token = {});
+
+}  // namespace WindowCreater
+
+/// Opens a window of that class and tells it what its record says. It closes with its owner.
+template <class Window>
+Task<Ref<Window>> CreateWindowAsync(typename Window::WindowTransmitData data,
+                                    Ref<SceneObject> owner = nullptr, CancelToken token = {}) {
+  auto window = co_await WindowCreater::LoadWindowTemplateAsync(
+      Window::TemplateName,
+      [data = std::move(data), owner](UIHierarchyWindow& window) {
+        window.CloseWith(owner);
+        dynamic_cast<Window&>(window).SetTransmitData(data);
+      },
+      token);
+  co_return window.template as<Window>();
+}
+template <class Window>
+void CreateWindow(typename Window::WindowTransmitData data, Ref<SceneObject> owner = nullptr) {
+  CreateWindowAsync<Window>(std::move(data), owner);
+}
+
+/// A window whose template says all, and which may answer with a number.
+Task<Ref<UIHierarchyWindow>> CreateWindowAsync(std::string templateName,
+                                               std::function<void(int32)> answer = nullptr,
+                                               Ref<SceneObject> owner = nullptr,
+                                               CancelToken token = {});
+
+}  // namespace morva

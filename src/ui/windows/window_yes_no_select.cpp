@@ -1,0 +1,19 @@
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+
+void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
+  _callBack = data.CallBack;
+  _boolEventUseRichTextFlag(data.UseRichTextFlag);
+  _stringEventWindowTitle(data.Title);
+  _stringEventWindowMessage(data.Message);
+  _stringEventYesButtonText(data.YesButtonText);
+  _stringEventNoButtonText(data.NoButtonText);
+}
+
+void WindowYesNoSelect::OnSelectYesNo(bool yes) {
+  if (auto answer = std::exchange(_callBack, nullptr)) answer(yes);
+  Destory();
+}
+
+}  // namespace morva

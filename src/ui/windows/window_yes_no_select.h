@@ -1,0 +1,30 @@
+// Asks a question that yes or no answers.
+#pragma once
+#include "ui/window_creater.h"
+
+namespace morva {
+
+class WindowYesNoSelect : public UIHierarchyWindow {
+ public:
+  static constexpr const char* TemplateName = "UI_Window_YesNoSelect";
+  struct WindowTransmitData {
+    std::string Title, Message, YesButtonText, NoButtonText;
+    std::function<void(bool)> CallBack;
+    bool UseRichTextFlag = true;
+  };
+  void SetTransmitData(const WindowTransmitData& data);
+  /// Answers once at most.
+  void OnSelectYesNo(bool yes);
+
+  MEMBERS(WindowYesNoSelect, UIHierarchyWindow, _boolEventUseRichTextFlag, _stringEventWindowTitle,
+          _stringEventWindowMessage, _stringEventYesButtonText, _stringEventNoButtonText,
+          OnSelectYesNo)
+
+ private:
+  UIEvent<bool> _boolEventUseRichTextFlag;
+  UIEvent<std::string> _stringEventWindowTitle, _stringEventWindowMessage,
+      _stringEventYesButtonText, _stringEventNoButtonText;
+  std::function<void(bool)> _callBack;
+};
+
+}  // namespace morva

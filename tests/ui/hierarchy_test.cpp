@@ -1,0 +1,125 @@
+#include "engine/object/world.h"
+#include "engine/ui/label.h"
+#include "tests/engine/ui/screen.h"
+#include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
+#include "ui/surroundings.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/widgets/button_expansion.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+/// The game's own templates, and two menus to open.
+struct HierarchyTest : testing::Test {
+  HierarchyTest() {
+    stack = SceneObject::create("stack").add<UIHierarchyManager>();
+    restrict = SceneObject::create("restrict").add<OperationRestrict>();
+    stack->OnChangedAllHierarchyCountAction.add([this] { told += 'a'; });
+    stack->OnChangedMenuHierarchyCountAction.add([this] { told += 'm'; });
+    stack->OnChangedWindowHierarchyCountAction.add([this] { told += 'w'; });
+  }
+  Ref<SceneObject> openMenu(const std::string& name) {
+    auto opening = MenuCreater::CreateMenuAsync(name);
+    for (int i = 0; i < 4; ++i) stepFrame();
+    return findObject(name);
+  }
+  Ref<SceneObject> ask(std::function<void(bool)> answer = nullptr) {
+    CreateWindow<WindowYesNoSelect>({.Title = "title", .YesButtonText = "yes", .CallBack = answer});
+    for (int i = 0; i < 4; ++i) stepFrame();
+    return findObject(WindowYesNoSelect::TemplateName);
+  }
+  void back() {
+    input().press(Key::Back);
+    stepFrame();
+  }
+
+  Screen screen;
+  Ref<UIHierarchyManager> stack;
+  Ref<OperationRestrict> restrict;
+  std::string told;
+};
+
+TEST_F(HierarchyTest, aMenuReplacesWhatIsOpen) {
+  auto first = openMenu("UI_Menu_Gallery");
+  auto window = ask();
+  EXPECT_EQ(window->find<Canvas>()->order, 200);
+  EXPECT_EQ(std::exchange(told, ""), "amaw");
+  EXPECT_EQ(openMenu("UI_Menu_Gallery"), first) << "it is the top menu already";
+  EXPECT_EQ(told, "");
+
+  auto opening = MenuCreater::CreateMenuAsync("UI_Menu_Gallery2");
+  EXPECT_FALSE(first || window);
+  EXPECT_TRUE(restrict->RestrictFlag() && MenuCreater::IsLoaded());
+  for (int i = 0; i < 4; ++i) stepFrame();
+  EXPECT_FALSE(restrict->RestrictFlag() || MenuCreater::IsLoaded());
+  EXPECT_EQ(stack->GetTopMenuHierarchyName(), "UI_Menu_Gallery2");
+  EXPECT_EQ(stack->PreviousMenuTemplateName, "UI_Menu_Gallery");
+  EXPECT_EQ(told, "amwam");
+}
+
+TEST_F(HierarchyTest, aMenuThatDoesNotComeGivesTouchesBack) {
+  CancelSource cancel;
+  auto cancelled = MenuCreater::CreateMenuAsync("UI_Menu_Gallery", cancel.token());
+  auto missing = MenuCreater::CreateMenuAsync("UI_Menu_Nobody");
+  cancel.cancel();
+  for (int i = 0; i < 4; ++i) stepFrame();
+  EXPECT_TRUE(cancelled.done() && missing.done());
+  EXPECT_FALSE(restrict->RestrictFlag() || MenuCreater::IsLoaded());
+  EXPECT_EQ(stack->GetAllHierarchyCount(), 0);
+}
+
+TEST_F(HierarchyTest, theBackKeyMeansNo) {
+  std::vector<bool> answers;
+  ask([&](bool yes) { answers.push_back(yes); });
+  restrict->SetRestrictFlag(true);
+  back();
+  EXPECT_TRUE(answers.empty()) << "input is restricted";
+  restrict->SetRestrictFlag(false);
+  back();
+  EXPECT_EQ(answers, std::vector{false});
+  EXPECT_EQ(stack->GetAllHierarchyCount(), 0);
+}
+
+TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
+  int answered = 0;
+  auto window = ask([&](bool) { ++answered; });
+  auto corners = rectOf(*window->below("yes")).corners();
+  screen.tap((corners[0] + corners[2]) / 2);
+  EXPECT_EQ(answered, 1);
+  EXPECT_FALSE(window);
+
+  auto& owner = SceneObject::create("owner");
+  CreateWindow<WindowConfirm>({.CallBack = [&] { ++answered; }}, owner);
+  for (int i = 0; i < 4; ++i) stepFrame();
+  EXPECT_EQ(stack->GetWindowHierarchyCount(), 1);
+  destroyNow(Ref(owner));
+  stepFrame();
+  EXPECT_EQ(stack->GetWindowHierarchyCount(), 0);
+  EXPECT_EQ(answered, 1);
+}
+
+TEST_F(HierarchyTest, aMenuSetsTheHeaderAndPutsItBack) {
+  std::vector<HeaderDisplayType> shown;
+  surroundings().headerType = [] { return HeaderDisplayType::GuildStatus; };
+  surroundings().setHeaderType = [&](HeaderDisplayType type) { shown.push_back(type); };
+  openMenu("UI_Menu_Gallery2");
+  stack->AllSubHierarchy();
+  EXPECT_EQ(shown, (std::vector{HeaderDisplayType::Hidden, HeaderDisplayType::GuildStatus}));
+}
+
+TEST_F(HierarchyTest, restrictionsAreCounted) {
+  restrict->SetRestrictFlag(false);
+  restrict->SetRestrictFlag(true);
+  restrict->SetRestrictFlag(true);
+  restrict->SetRestrictFlag(false);
+  EXPECT_TRUE(restrict->RestrictFlag());
+  restrict->SetRestrictFlag(false);
+  EXPECT_FALSE(restrict->RestrictFlag());
+}
+
+}  // namespace
+}  // namespace morva
