@@ -10,8 +10,8 @@
 // A part has {placeholders}, filled by the attributes where it is used, and one <slot/> for the
 // children given there; an attribute whose placeholder is not given is left out.
 //
-// An attribute like color="$accent" takes its value from the assets' file `style`: lines with a name
-// and a value. What looks alike everywhere has its name there.
+// An attribute like color="$accent" takes its value from the assets' file `style`, which gives
+// names to what looks alike everywhere.
 #pragma once
 #include <functional>
 #include <memory>
