@@ -3,9 +3,9 @@
 #include "engine/input/input.h"
 #include "foundation/scene_controller.h"
 #include "ui/operation_restrict.h"
-#include "ui/surroundings.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_surroundings.h"
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
@@ -16,15 +16,15 @@ void UIHierarchyManager::onStep() {
 
 void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   auto restrict = OperationRestrict::Instance();
-  if (!restrict || restrict->RestrictFlag() || ask(surroundings().scriptRunning)) return;
+  if (!restrict || restrict->RestrictFlag() || ask(uiSurroundings().scriptRunning)) return;
   if (!_stack.empty()) return TopSubHierarchy();
 
   auto scenes = SceneController::Instance();
   switch (scenes ? scenes->CurrentScene : eScene::Empty) {
     case eScene::Game:
     case eScene::Island:
-      if (ask(surroundings().menuListShown))
-        ask(surroundings().showMenuList, false);
+      if (ask(uiSurroundings().menuListShown))
+        ask(uiSurroundings().showMenuList, false);
       else
         CreateGameQuitWindow();
       break;
@@ -49,8 +49,8 @@ void UIHierarchyManager::CreateGameQuitWindow() {
           [](bool yes) {
             if (!yes) return;
             auto quit = [] { application().quit(); };
-            if (surroundings().beforeQuit)
-              surroundings().beforeQuit(quit);
+            if (uiSurroundings().beforeQuit)
+              uiSurroundings().beforeQuit(quit);
             else
               quit();
           },

@@ -1,9 +1,9 @@
 #include "ui/ui_hierarchy_manager.h"
 
 #include "ui/operation_restrict.h"
-#include "ui/surroundings.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/ui_hierarchy_window.h"
+#include "ui/ui_surroundings.h"
 
 namespace morva {
 namespace {
@@ -54,7 +54,7 @@ void UIHierarchyManager::TopSubHierarchy() {
 
 void UIHierarchyManager::MenuBackHierarchy() {
   TopSubHierarchy();
-  if (GetMenuHierarchyCount() == 0) ask(surroundings().showMenuList, true);
+  if (GetMenuHierarchyCount() == 0) ask(uiSurroundings().showMenuList, true);
 }
 
 int32 UIHierarchyManager::GetMenuHierarchyCount() const {

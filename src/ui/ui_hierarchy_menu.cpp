@@ -18,16 +18,16 @@ EnumNames<HeaderDisplayType> enumNames(HeaderDisplayType) {
 }
 
 Task<bool> UIHierarchyMenu::InitializeAsync() {
-  if (surroundings().headerType) _oldHeaderDisplayType = surroundings().headerType();
+  if (uiSurroundings().headerType) _oldHeaderDisplayType = uiSurroundings().headerType();
   co_await nextFrame(whileAlive());
   Add();
-  ask(surroundings().setTextLogLines, _textLogLineLimit);
-  ask(surroundings().setHeaderType, _headerDisplayType);
+  ask(uiSurroundings().setTextLogLines, _textLogLineLimit);
+  ask(uiSurroundings().setHeaderType, _headerDisplayType);
   co_return true;
 }
 
 void UIHierarchyMenu::onDestroy() {
-  if (_oldHeaderDisplayType) ask(surroundings().setHeaderType, *_oldHeaderDisplayType);
+  if (_oldHeaderDisplayType) ask(uiSurroundings().setHeaderType, *_oldHeaderDisplayType);
   Sub();
 }
 

@@ -1,7 +1,7 @@
 // A menu that fills the screen.
 #pragma once
-#include "ui/surroundings.h"
 #include "ui/ui_hierarchy_base.h"
+#include "ui/ui_surroundings.h"
 
 namespace morva {
 

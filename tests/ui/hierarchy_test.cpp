@@ -3,9 +3,9 @@
 #include "tests/engine/ui/screen.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
-#include "ui/surroundings.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/ui_surroundings.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_yes_no_select.h"
@@ -104,8 +104,8 @@ TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
 
 TEST_F(HierarchyTest, aMenuSetsTheHeaderAndPutsItBack) {
   std::vector<HeaderDisplayType> shown;
-  surroundings().headerType = [] { return HeaderDisplayType::GuildStatus; };
-  surroundings().setHeaderType = [&](HeaderDisplayType type) { shown.push_back(type); };
+  uiSurroundings().headerType = [] { return HeaderDisplayType::GuildStatus; };
+  uiSurroundings().setHeaderType = [&](HeaderDisplayType type) { shown.push_back(type); };
   openMenu("UI_Menu_Gallery2");
   stack->AllSubHierarchy();
   EXPECT_EQ(shown, (std::vector{HeaderDisplayType::Hidden, HeaderDisplayType::GuildStatus}));

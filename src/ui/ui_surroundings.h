@@ -16,7 +16,7 @@ enum class HeaderDisplayType : int32 {
   Hidden
 };
 
-struct Surroundings {
+struct UISurroundings {
   std::function<HeaderDisplayType()> headerType;
   std::function<void(HeaderDisplayType)> setHeaderType;
   std::function<void(int32 lines)> setTextLogLines;
@@ -26,7 +26,7 @@ struct Surroundings {
   /// Saves what the player is editing, and goes on when it is saved.
   std::function<void(std::function<void()> then)> beforeQuit;
 };
-Surroundings& surroundings();
+UISurroundings& uiSurroundings();
 
 /// Calls what somebody has set; else gives nothing, or a default.
 template <class Result, class... Args, class... Given>
