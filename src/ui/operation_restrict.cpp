@@ -30,7 +30,7 @@ void OperationRestrict::refresh() {
 }
 
 void OperationRestrict::onFixedStep() {
-  const bool shown = input().keyboardShown();
+  const bool shown = screenKeyboardShown();
   if (shown != std::exchange(_touchScreenKeyboardFlag, shown)) SetRestrictFlag(shown);
 }
 

@@ -32,10 +32,6 @@ struct HierarchyTest : testing::Test {
     for (int i = 0; i < 4; ++i) stepFrame();
     return findObject(WindowYesNoSelect::TemplateName);
   }
-  void back() {
-    input().press(Key::Back);
-    stepFrame();
-  }
 
   Screen screen;
   Ref<UIHierarchyManager> stack;
@@ -76,10 +72,10 @@ TEST_F(HierarchyTest, theBackKeyMeansNo) {
   std::vector<bool> answers;
   ask([&](bool yes) { answers.push_back(yes); });
   restrict->SetRestrictFlag(true);
-  back();
+  screen.press(Key::Back);
   EXPECT_TRUE(answers.empty()) << "input is restricted";
   restrict->SetRestrictFlag(false);
-  back();
+  screen.press(Key::Back);
   EXPECT_EQ(answers, std::vector{false});
   EXPECT_EQ(stack->GetAllHierarchyCount(), 0);
 }

@@ -11,17 +11,6 @@ constexpr double kBlink = 1;  // seconds from one showing of the caret to the ne
 
 bool continues(char byte) { return (byte & 0xC0) == 0x80; }
 
-size_t before(const std::string& text, size_t at) {
-  while (at > 0 && continues(text[--at])) {
-  }
-  return at;
-}
-size_t behind(const std::string& text, size_t at) {
-  if (at < text.size()) ++at;
-  while (at < text.size() && continues(text[at])) ++at;
-  return at;
-}
-
 int32 utf16Length(std::string_view text) {
   int32 length = 0;
   for (char byte : text) length += !continues(byte) + (uint8(byte) >= 0xF0);
@@ -45,7 +34,7 @@ void InputField::onCreate() {
 
 void InputField::setTextSilently(const std::string& value) {
   text = value;
-  _caret = text.size();
+  if (_entry) _entry->setText(value);
 }
 void InputField::setText(const std::string& value) {
   if (text == value) return;
@@ -57,113 +46,92 @@ void InputField::setPlaceholder(const std::string& value) {
 }
 
 void InputField::beginEditing() {
-  if (_editing || !usable()) return;
+  if (_entry || !usable()) return;
   selectObject(object());
-  _editing = true;
-  _caret = text.size();
-  auto corners = rectOf(*this).corners();
-  Vector2 size = corners[2] - corners[0];
-  input().startTextEntry({corners[0].x, corners[0].y, size.x, size.y});
+  _entry = input().type({.text = text, .severalLines = lines == Lines::ManyTyped});
 }
 
 void InputField::endEditing() {
-  if (!std::exchange(_editing, false)) return;
-  input().stopTextEntry();
+  auto entry = std::exchange(_entry, nullptr);
+  if (!entry) return;
+  const bool submitted = entry->state() == TextEntry::State::Done;
+  if (entry->typing()) entry->finish();
   if (selectedObject() == Ref<SceneObject>(object())) selectObject(nullptr);
+  if (submitted) submit(text);
   endEdit(text);
 }
 
 void InputField::onDisable() {
   Control::onDisable();
-  if (std::exchange(_editing, false)) input().stopTextEntry();
+  if (auto entry = std::exchange(_entry, nullptr)) entry->cancel();
 }
 
 void InputField::onPointerClick(const Pointer& pointer) {
   beginEditing();
-  if (!_editing || !label) return;
+  if (!_entry || !label) return;
   selectObject(object());
-  _caret = std::min<size_t>(label->gapAt(label->rect().toLocal(pointer.position)), text.size());
+  _entry->setCursor(label->gapAt(label->rect().toLocal(pointer.position)));
 }
 
 void InputField::onStep() {
-  if (!_editing) return;
-  if (selectedObject() != Ref<SceneObject>(object())) return endEditing();
-  type(input().typed());
-  for (Key key : std::vector(input().pressedKeys()))
-    if (_editing) press(key);
+  if (!_entry) return;
+  takeTyped();
+  if (!_entry->typing() || selectedObject() != Ref<SceneObject>(object())) endEditing();
 }
 
-void InputField::type(std::string_view typed) {
-  const std::string old = text;
+void InputField::takeTyped() {
+  const std::string& typed = _entry->text();
+  if (typed == text) return;
+  const size_t most = std::min(typed.size(), text.size());
+  size_t same = 0, sameEnd = 0;
+  while (same < most && typed[same] == text[same]) ++same;
+  while (same > 0 && same < typed.size() && continues(typed[same])) --same;
+  while (sameEnd < most - same &&
+         typed[typed.size() - 1 - sameEnd] == text[text.size() - 1 - sameEnd])
+    ++sameEnd;
+  while (sameEnd > 0 && continues(typed[typed.size() - sameEnd])) --sameEnd;
+
+  const std::string before = typed.substr(0, same), behind = typed.substr(typed.size() - sameEnd);
+  const std::string middle =
+      allowed(std::string_view(typed).substr(same, typed.size() - same - sameEnd), before, behind);
+  const std::string result = before + middle + behind;
+  if (result != typed) {
+    _entry->setText(result);
+    _entry->setCursor(before.size() + middle.size());
+  }
+  if (result != std::exchange(text, result)) change(text);
+}
+
+std::string InputField::allowed(std::string_view typed, const std::string& before,
+                                const std::string& behind) const {
+  std::string result;
+  int32 length = utf16Length(before) + utf16Length(behind);
   const auto* bytes = reinterpret_cast<const uint8_t*>(typed.data());
   for (size_t at = 0; at < typed.size();) {
     UChar32 character;
     U8_NEXT(bytes, at, typed.size(), character);
-    if (character > 0) insert(char32_t(character));
+    if (character <= 0) continue;
+    const bool sign = character == '-' && before.empty() && result.empty();
+    if (integersOnly && !(character >= '0' && character <= '9') && !sign) continue;
+    auto wanted = char32_t(character);
+    for (auto& filter : filters)
+      if (wanted) wanted = filter(wanted);
+    if (!wanted) continue;
+    length += wanted > 0xFFFF ? 2 : 1;
+    if (characterLimit > 0 && length > characterLimit) break;
+    char encoded[4];
+    int32_t size = 0;
+    U8_APPEND_UNSAFE(encoded, size, UChar32(wanted));
+    result.append(encoded, size_t(size));
   }
-  if (text != old) change(text);
-}
-
-void InputField::insert(char32_t character) {
-  if (character == '\r') character = '\n';
-  if (character == '\n' && lines != Lines::ManyTyped) return;
-  if (integersOnly && !(character >= '0' && character <= '9') &&
-      !(character == '-' && _caret == 0 && text.find('-') == text.npos))
-    return;
-  for (auto& filter : filters)
-    if (!(character = filter(character))) return;
-  char encoded[4];
-  int32_t length = 0;
-  U8_APPEND_UNSAFE(encoded, length, UChar32(character));
-  const std::string_view added(encoded, size_t(length));
-  if (characterLimit > 0 && utf16Length(text) + utf16Length(added) > characterLimit) return;
-  text.insert(_caret, added);
-  _caret += added.size();
-}
-
-void InputField::erase(size_t from, size_t to) {
-  if (from == to) return;
-  text.erase(from, to - from);
-  _caret = from;
-  change(text);
-}
-
-void InputField::press(Key key) {
-  switch (key) {
-    case Key::Left:
-      _caret = before(text, _caret);
-      break;
-    case Key::Right:
-      _caret = behind(text, _caret);
-      break;
-    case Key::Home:
-      _caret = 0;
-      break;
-    case Key::End:
-      _caret = text.size();
-      break;
-    case Key::Backspace:
-      erase(before(text, _caret), _caret);
-      break;
-    case Key::Delete:
-      erase(_caret, behind(text, _caret));
-      break;
-    case Key::Enter:
-      if (lines == Lines::ManyTyped) return type("\n");
-      submit(text);
-      endEditing();
-      break;
-    default:
-      break;
-  }
+  return result;
 }
 
 void InputField::onLateStep() {
   Control::onLateStep();
   if (label) {
-    const std::string& composing = input().composing();
     label->text = text;
-    if (_editing && !composing.empty()) label->text.insert(_caret, composing);
+    if (_entry) label->text.insert(std::min(_entry->cursor(), text.size()), _entry->composing());
   }
   if (placeholder) placeholder->setEnabled(text.empty() && !(label && !label->text.empty()));
   showCaret();
@@ -171,10 +139,9 @@ void InputField::onLateStep() {
 
 void InputField::showCaret() {
   if (!caret || !label) return;
-  const bool shown = _editing && std::fmod(clock().frameTime(), kBlink) < kBlink / 2;
-  caret->object().setActive(shown);
-  if (!_editing) return;
-  const Rect box = label->characterBox(uint32(_caret));
+  caret->object().setActive(_entry && std::fmod(clock().frameTime(), kBlink) < kBlink / 2);
+  if (!_entry) return;
+  const Rect box = label->characterBox(uint32(_entry->cursor()));
   const Vector3 at = label->object().localPosition();
   caret->setHeight(box.height);
   caret->object().setLocalPosition({at.x + box.x, at.y + box.center().y, 0});

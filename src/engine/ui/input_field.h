@@ -27,9 +27,8 @@ class InputField : public Control {
   void setText(const std::string& value);  // with a change event
   void setTextSilently(const std::string& value);
   void setPlaceholder(const std::string& value);
-  bool editing() const { return _editing; }
+  bool editing() const { return _entry != nullptr; }
   void beginEditing();
-  /// Submitting comes before the end of editing.
   void endEditing();
 
   void onCreate() override;
@@ -42,14 +41,13 @@ class InputField : public Control {
           change, submit, endEdit, setText, setTextSilently, setPlaceholder)
 
  private:
-  void type(std::string_view typed);
-  void insert(char32_t character);
-  void press(Key key);
-  void erase(size_t from, size_t to);
+  void takeTyped();
+  /// What may stand in the text of what was typed between its two parts.
+  std::string allowed(std::string_view typed, const std::string& before,
+                      const std::string& behind) const;
   void showCaret();
 
-  bool _editing = false;
-  size_t _caret = 0;  // the byte in front of which typing goes on
+  std::shared_ptr<TextEntry> _entry;  // while the player types
 };
 EnumNames<InputField::Lines> enumNames(InputField::Lines);
 

@@ -59,7 +59,7 @@ TEST_F(PointerTest, takesARowsClickWhenItsListIsDragged) {
 TEST_F(PointerTest, keepsEachFingerWhereItWentDown) {
   screen.touch(Touch::Began, {100, 500}, 1);
   screen.touch(Touch::Began, {1900, 100}, 2);
-  screen.touch(Touch::Moved, {1700, 500}, 1);
+  screen.touch(Touch::Held, {1700, 500}, 1);
   screen.touch(Touch::Ended, {1900, 100}, 2);
   screen.touch(Touch::Ended, {1700, 500}, 1);
   EXPECT_EQ(heard(), "pad:down list:down pad:exit pad:begin list:up list:click pad:up pad:end ");

@@ -34,17 +34,23 @@ struct Screen {
   }
 
   void touch(Touch::Phase phase, Vector2 at, int64 finger = 1) {
-    input().finger(finger, phase, at);
+    input().touch(finger, phase, at);
     stepFrame();
   }
   void tap(Vector2 at) {
     touch(Touch::Began, at);
     touch(Touch::Ended, at);
   }
+  void press(Key key) {
+    for (bool down : {true, false}) {
+      input().key(key, down);
+      stepFrame();
+    }
+  }
   /// Down, along, and up.
   void drag(Vector2 from, Vector2 to) {
     touch(Touch::Began, from);
-    for (int i = 1; i <= 4; ++i) touch(Touch::Moved, lerp(from, to, float(i) / 4));
+    for (int i = 1; i <= 4; ++i) touch(Touch::Held, lerp(from, to, float(i) / 4));
     touch(Touch::Ended, to);
   }
 
