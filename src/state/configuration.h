@@ -35,6 +35,10 @@ void applySettings(std::string_view text);
 /// The same from the archive. False when the file isn't there.
 bool ReadSettingFile();
 
+/// Which islands' ground is drawn apart, from the archive. What can't be read ends the list; false
+/// then, and when the file isn't there.
+bool ReadCommonSettings();
+
 /// Takes over the lines KEY=VALUE of the game-settings file, which says of every feature whether it
 /// is on.
 void applyGameSettings(std::string_view text);

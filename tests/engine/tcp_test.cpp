@@ -43,7 +43,6 @@ class Echo {
 };
 
 TEST(Tcp, aSteppedClockWaitsForWhatIsOnItsWayInsideTheProcess) {
-  resetGlobals();
   clock().stop();
   Echo echo;
   auto connecting = connectSocket("127.0.0.1", echo.door.port());

@@ -4,7 +4,6 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
 #include "net/packets/account.h"
 #include "net/packets/login.h"
 #include "net/requests/login.h"
@@ -23,11 +22,9 @@ const Bytes kPing{0, 2, 0xFF, 0xFF};
 
 struct ClientSocketTest : testing::Test {
   ClientSocketTest() {
-    resetGlobals();
     clock().stop();
     socket = SceneObject::create("Connection").add<ClientSocket>();
   }
-  ~ClientSocketTest() override { resetGlobals(); }
 
   /// Lets frames without length pass until it holds.
   template <class Condition>

@@ -1,4 +1,3 @@
-#include "engine/base/global.h"
 #include "net/on.h"
 #include "state/customer.h"
 #include "state/server_messages.h"
@@ -7,7 +6,6 @@ namespace morva {
 namespace {
 
 TEST(ServerMessages, waitInLineUnderTheirIds) {
-  resetGlobals();
   const Bytes number{0, 0, 0, 7};
   for (auto id : {PI_MesItemFull, PI_MesAddAbnormal, PI_MesItemUse})
     EXPECT_FALSE(gameHandlers[id](id, number));

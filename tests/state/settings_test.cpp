@@ -1,5 +1,9 @@
-#include "engine/base/global.h"
+#include "engine/settings/settings.h"
+
+#include "engine/files/folder.h"
+#include "foundation/scramble.h"
 #include "foundation/setting.h"
+#include "sampleworld/models/archive.h"
 #include "state/area_rules.h"
 #include "state/configuration.h"
 #include "state/feature_config.h"
@@ -7,13 +11,7 @@
 namespace morva {
 namespace {
 
-struct FreshGlobals {
-  FreshGlobals() { resetGlobals(); }
-};
-
-struct SettingsTest : testing::Test, FreshGlobals {
-  ~SettingsTest() override { resetGlobals(); }
-
+struct SettingsTest : testing::Test {
   FeatureConfig& config = featureConfig();
   AreaRules& rules = areaRules();
 };
@@ -124,6 +122,31 @@ TEST_F(SettingsTest, eachRegionHasItsOwnFeatures) {
   EXPECT_EQ(config.isUseStamp, FeatureConfig::STAMP_ENGLISH_NORMAL);
   EXPECT_EQ(config.isUseWorldSelect, 0);
   EXPECT_EQ(config.shortCutMaxPage, 5);  // as it was
+}
+
+TEST_F(SettingsTest, comeInArchives) {
+  settings().set("ZIP_PASSWORD", "short");
+  settings().set("DATA_KEY", "1234567");
+  EXPECT_FALSE(ReadSettingFile());
+  EXPECT_FALSE(ReadCommonSettings());
+
+  const auto put = [](const char* archive, const char* entry, std::string_view text,
+                      bool scramble) {
+    Bytes bytes(text.begin(), text.end());
+    sample::writeArchive(dataFolder().path(archive),
+                         {
+                             {entry, scramble ? scrambled(bytes) : bytes}
+    },
+                         "short");
+  };
+  put("setting.zip", "setting.txt", "hairModelCount=12", false);
+  EXPECT_TRUE(ReadSettingFile());
+  EXPECT_EQ(configuration().hairModelCount, 12);
+
+  constexpr const char* kIslands = "settingsDrawBaseIslandSeperate=1, 4\r\nother=5";
+  put("common.zip", "common/common_settings.bin", kIslands, true);
+  EXPECT_TRUE(ReadCommonSettings());
+  EXPECT_EQ(config.settingsFixDrawBaseIsland, (std::vector{1, 4}));
 }
 
 }  // namespace

@@ -1,0 +1,34 @@
+#include "engine/base/log.h"
+#include "foundation/parse.h"
+#include "foundation/scramble.h"
+#include "foundation/text.h"
+#include "gfx/archives/native_unzip.h"
+#include "state/configuration.h"
+#include "state/feature_config.h"
+
+namespace morva {
+
+bool ReadCommonSettings() try {
+  constexpr std::string_view kIslands = "settingsDrawBaseIslandSeperate=";
+  auto file = NativeUnzip::getZipedFile("common.zip", "common/common_settings.bin");
+  if (!file) {
+    logError("common_settings.bin is missing");
+    return false;
+  }
+  const auto plain = scrambled(*file);
+  std::optional<std::string> islands;
+  for (const auto& line :
+       splitAt({reinterpret_cast<const char*>(plain.data()), plain.size()}, "\n"))
+    if (line.starts_with(kIslands)) islands = line.substr(kIslands.size());
+  if (!islands) return true;
+
+  auto& list = featureConfig().settingsFixDrawBaseIsland;
+  list.clear();
+  for (const auto& island : splitAt(*islands, ",")) list.push_back(valueOf(island));
+  return true;
+} catch (const std::exception&) {
+  logException(std::current_exception(), "in common_settings.bin");
+  return false;
+}
+
+}  // namespace morva

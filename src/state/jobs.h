@@ -1,0 +1,36 @@
+// The jobs that a character can have, by their numbers.
+#pragma once
+#include <string>
+
+#include "engine/base/types.h"
+
+namespace morva {
+
+/// Jobs that lead to each other, or that share a rule. Scripts know the groups by these numbers.
+enum class JobGroup {
+  Adventurers,
+  Warrior,
+  Witch,
+  Paladin,
+  Sniper,
+  Wizard,
+  Bishop,
+  Gladiator,
+  Assassin,
+  Enchanter,
+  Monk,
+  AllWarriors,
+  AllHunters,
+  AllWitches,
+  AllMonks,
+  BeastKnight,
+  Servant,
+  Summoner,
+  Necromancer,
+};
+
+/// As the player reads it. A number that is no job reads as an adventurer.
+std::string jobName(int32 job);
+bool isInGroup(int32 job, JobGroup group);
+
+}  // namespace morva
