@@ -18,7 +18,7 @@ namespace {
 
 struct ModelFile {  // one of both, or neither
   Figure figure;
-  std::shared_ptr<const M3GWorld> world;
+  std::shared_ptr<M3GWorld> world;
 };
 
 struct Caches {
@@ -78,22 +78,34 @@ FileName avatarMotions(int32 id) {
   return {"avatar/motion.zip", "body_" + std::to_string(id) + ".mtra"};
 }
 
+std::shared_ptr<ModelFile> decodeModel(ByteView file) {
+  auto model = std::make_shared<ModelFile>();
+  if (modelFileKind(file) == morva::ModelFile::SCENE)
+    model->world = readScene(file);
+  else
+    model->figure = readFigureFile(file);
+  return model;
+}
+
+void keep(const FileName& name, std::shared_ptr<ModelFile> model) {
+  if (caches->models.contains(name.key())) return;  // somebody else asked too
+  if (model && model->world) OverrideH3TAppearance(name.zipName, name.fileName, *model->world);
+  if (model && model->figure) OverrideFigure(name.zipName, name.fileName, model->figure);
+  caches->models.put(name.key(), model);
+}
+
 std::shared_ptr<const ModelFile> loadModel(const FileName& name) {
-  return load(caches->models, name.key(), name, [&](ByteView file) {
-    auto model = std::make_shared<ModelFile>();
-    if (modelFileKind(file) == morva::ModelFile::SCENE) {
-      auto world = readScene(file);
-      if (world) OverrideH3TAppearance(name.zipName, name.fileName, *world);
-      model->world = world;
-    } else {
-      model->figure = readFigureFile(file);
-      OverrideFigure(name.zipName, name.fileName, model->figure);
-    }
-    return std::shared_ptr<const ModelFile>(model);
-  });
+  if (!caches->models.contains(name.key())) keep(name, read(name, decodeModel));
+  return caches->models.find(name.key());
 }
 
 }  // namespace
+
+Task<> Preload(std::string zipName, std::string fileName) {
+  FileName name{zipName, fileName};
+  if (caches->models.contains(name.key())) co_return;
+  keep(name, co_await onWorker([name] { return read(name, decodeModel); }));
+}
 
 Figure LoadFigure(const std::string& zipName, const std::string& fileName) {
   auto model = loadModel({zipName, fileName});

@@ -26,6 +26,9 @@ std::shared_ptr<const M3GWorld> LoadM3GWorld(const std::string& zipName,
 /// 1 for a figure.
 int32 CheckD4DZip(const std::string& zipName, const std::string& fileName);
 
+/// Reads a model file on a worker, so that whoever asks for it next doesn't hold up the frame.
+Task<> Preload(std::string zipName, std::string fileName);
+
 /// "{0}" in a file's name stands for `id`. `mode` exchanges the texture's colours.
 std::shared_ptr<Texture> LoadBmp(const std::string& zipName, const std::string& fileName,
                                  int32 id = 0, uint32 mode = 0);
