@@ -12,7 +12,11 @@
 #include "engine/draw/gl/gl_device.h"
 #include "engine/files/folder.h"
 #include "engine/object/scene.h"
+#include "engine/object/world.h"
+#include "engine/settings/settings.h"
 #include "foundation/layers.h"
+#include "sampleworld/models/resources.h"
+#include "scenes/model_viewer.h"
 
 namespace morva {
 namespace {
@@ -20,6 +24,7 @@ namespace {
 struct Options {
   bool offscreen = false;
   std::string shot, scene = "Demonstration";
+  std::string archive, model;  // to look at
   int width = 1280, height = 720, frames = 60;
 };
 
@@ -29,6 +34,7 @@ constexpr const char* kHelp = R"(Morva
   --shot FILE.png      writes a picture and ends
   --frames N           that the picture waits for, a 30th of a second each
   --scene NAME         begins with this scene
+  --model ARCHIVE ENTRY  shows a model of the sample world, such as object/scenery.zip house.d4d
 )";
 
 /// False when there is nothing to start.
@@ -48,6 +54,8 @@ bool read(Options& options, int count, char** words) {
       options.frames = std::atoi(value().c_str());
     else if (option == "--scene")
       options.scene = value();
+    else if (option == "--model")
+      options.archive = value(), options.model = value(), options.scene = "ModelViewer";
     else if (option == "--size") {
       if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2)
         throw std::runtime_error("--size wants two numbers like 1280x720");
@@ -56,6 +64,16 @@ bool read(Options& options, int count, char** words) {
     }
   }
   return true;
+}
+
+Task<> showScene(Options options) {
+  if (!options.model.empty()) {
+    settings().set("ZIP_PASSWORD", "sample");
+    sample::writeResources(dataFolder().root(), "sample");
+  }
+  co_await loadScene(options.scene);
+  if (!options.model.empty() && !findAny<ModelViewer>()->show(options.archive, options.model))
+    logError("there is no model {} in {}", options.model, options.archive);
 }
 
 void takePicture(const Options& options) {
@@ -84,7 +102,7 @@ int start(int count, char** words) try {
   }
   application().setScreenSleep(false);
   nameScenesAndLayers();
-  auto loading = loadScene(options.scene);
+  auto loading = showScene(options);
   if (options.shot.empty())
     application().run();
   else

@@ -1,5 +1,6 @@
 #include "sampleworld/models/fields.h"
 
+#include "engine/draw/image.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/models/scenery.h"
 
@@ -183,6 +184,58 @@ std::array<Bytes, 6> makeSelection() {
   addRock(front, 4);
   return {std::move(files.ground),    std::move(files.objects),  writeScene(sky.model()),
           writeScene(clouds.model()), writeScene(motes.model()), writeScene(front.model())};
+}
+
+namespace {
+
+Bytes mapPicture(const Picture& map) {
+  Image image(map.width, map.height);
+  for (int y = 0; y < map.height; ++y)
+    for (int x = 0; x < map.width; ++x) image.setColor(x, y, map.at(x, y));
+  return image.jpeg();
+}
+
+Entries fieldEntries(FieldFiles field) {
+  constexpr std::string_view kAir =
+      "backR=158\nbackG=204\nbackB=242\nFogR=176\nFogG=212\nFogB=238\n"
+      "Fog_Near=40\nFog_Far=170\nshowMin=1\nshowMax=220\n";
+  return {
+      {"field_0.d4d", std::move(field.ground)},
+      {"field_0_obj.d4d", std::move(field.objects)},
+      {"field_0_0.bmp", std::move(field.heights)},
+      {"mapImg_0.jpg", mapPicture(field.map)},
+      {"MORVA_Canvas.dat", Bytes(kAir.begin(), kAir.end())}
+  };
+}
+
+Bytes single(const Land::Thing& thing) {
+  Builder builder;
+  thing(builder);
+  return writeScene(builder.model());
+}
+
+}  // namespace
+
+std::map<std::string, Entries> placeArchives() {
+  std::map<std::string, Entries> archives;
+  archives["normal/field_100.zip"] = fieldEntries(makeVillage());
+  archives["normal/field_200.zip"] = fieldEntries(makeMeadow());
+  for (int number = 1; auto& scene : makeSelection())
+    archives["normal/field_s.zip"]["seleceField" + std::to_string(number++) + ".d4d"] = scene;
+
+  const std::pair<const char*, Land::Thing> things[] = {
+      {"tree",     [](Builder& builder) { addTree(builder, 2); }},
+      {"fir",      [](Builder& builder) { addFir(builder, 2); } },
+      {"rock",     [](Builder& builder) { addRock(builder, 2); }},
+      {"house",    house(1)                                     },
+      {"windmill", addWindmill                                  },
+      {"flag",     flag({.95f, .42f, .38f, 1})                  },
+      {"lamp",     addLamp                                      },
+      {"well",     addWell                                      },
+  };
+  for (auto& [name, thing] : things)
+    archives["object/scenery.zip"][std::string(name) + ".d4d"] = single(thing);
+  return archives;
 }
 
 }  // namespace morva::sample

@@ -1,5 +1,6 @@
 // The places of the sample world.
 #pragma once
+#include "sampleworld/models/archive.h"
 #include "sampleworld/models/land.h"
 
 namespace morva::sample {
@@ -12,5 +13,8 @@ FieldFiles makeMeadow();
 /// What lies behind the characters that a player chooses from. They stand around 0, 0, 0 and look
 /// along z. The fourth and the fifth scene glow.
 std::array<Bytes, 6> makeSelection();
+
+/// By their names, the archives of all of it, and of the single things that stand there.
+std::map<std::string, Entries> placeArchives();
 
 }  // namespace morva::sample

@@ -12,14 +12,7 @@ int32 ObjectD4D::loadZip(const std::string& zipName, const std::string& fileName
                          SceneObject* parent) {
   _zipName = zipName;
   _fileName = fileName;
-  Ref<SceneObject> model;
-  if (auto world = NativeGraphics::LoadM3GWorld(zipName, fileName)) {
-    bool keepsOrder = GetIgnoreH3TMeshBoundsSort(zipName, fileName);
-    model = M3GBehaviour::CreateBehaviourObject(fileName, world, keepsOrder, &object());
-  } else {
-    auto figure = NativeGraphics::LoadFigure(zipName, fileName);
-    model = MCBehaviour::CreateBehaviourObject(fileName, std::move(figure), &object());
-  }
+  auto model = NativeGraphics::LoadD4DObjectFromZip(zipName, fileName, &object());
   if (!model) return 1;
   model->setLayer(object().layer());
   DestroyModelObject();

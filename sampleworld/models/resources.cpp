@@ -1,0 +1,18 @@
+#include "sampleworld/models/resources.h"
+
+#include "sampleworld/models/fields.h"
+#include "sampleworld/models/person/person.h"
+
+namespace morva::sample {
+
+std::map<std::string, Entries> resourceArchives() {
+  auto archives = personArchives();
+  archives.merge(placeArchives());
+  return archives;
+}
+
+void writeResources(const std::filesystem::path& folder, const std::string& password) {
+  for (auto& [name, entries] : resourceArchives()) writeArchive(folder / name, entries, password);
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,117 @@
+#include "scenes/model_viewer.h"
+
+#include "engine/base/clock.h"
+#include "engine/draw/mesh_renderer.h"
+#include "engine/input/input.h"
+#include "gfx/archives/native_unzip.h"
+#include "gfx/model_cache.h"
+
+namespace morva {
+namespace {
+
+/// Around all of a scene's meshes, where they stand in the world.
+Bounds boundsOf(const M3GBehaviour& model) {
+  auto world = std::shared_ptr<const M3GWorld>(std::shared_ptr<void>(), model.GetWorld());
+  m3g::Pose pose(world);
+  std::vector<Vector3> corners;
+  for (size_t node = 0; node < world->nodes.size(); ++node) {
+    int shape = world->nodes[node].shape;
+    if (shape < 0) continue;
+    const auto& [low, high] = world->shapes[size_t(shape)].mesh->bounds();
+    for (int corner = 0; corner < 8; ++corner) {
+      Vector3 at{corner & 1 ? high.x : low.x, corner & 2 ? high.y : low.y,
+                 corner & 4 ? high.z : low.z};
+      at = pose.matrix(int(node)).point(at);
+      corners.push_back({-at.x, at.y, at.z});
+    }
+  }
+  return Bounds::around(corners);
+}
+
+Bounds boundsOf(const Figure& figure) {
+  auto [low, high] = figure.shape->mesh->bounds();
+  return {low / figure.units, high / figure.units};
+}
+
+Figure loadForm(const std::string& zipName, const std::string& fileName) {
+  std::string name = fileName.substr(0, fileName.rfind('.'));
+  bool isPerson = zipName.find("avatar/") != zipName.npos;
+  Figure figure{.shape = NativeGraphics::LoadMbac(zipName, fileName),
+                .textures = {NativeGraphics::LoadBmp(zipName, name + ".bmp")},
+                .mtra = isPerson ? NativeGraphics::LoadMtra(1)
+                                 : NativeGraphics::LoadMtra(zipName, name + ".mtra")};
+  if (isPerson) figure.units = Figure::kAvatarUnits;
+  return figure;
+}
+
+}  // namespace
+
+bool ModelViewer::show(const std::string& zipName, const std::string& fileName) {
+  Ref<SceneObject> model =
+      fileName.ends_with(".mbac")
+          ? MCBehaviour::CreateBehaviourObject(fileName, loadForm(zipName, fileName), &object())
+          : NativeGraphics::LoadD4DObjectFromZip(zipName, fileName, &object());
+  if (!model) return false;
+  // A field's things are a file of their own.
+  std::string things = fileName.substr(0, fileName.rfind('.')) + "_obj.d4d";
+  if (NativeUnzip::checkZipedFile(zipName, things))
+    NativeGraphics::LoadD4DObjectFromZip(zipName, things, &object());
+  _figure = model->find<MCBehaviour>();
+  auto scene = model->find<M3GBehaviour>();
+  if (scene) scene->PlayAnimation();
+  Bounds bounds = scene ? boundsOf(*scene) : boundsOf(_figure->GetFigure());
+  frame(bounds);
+  layGround(bounds);
+  return true;
+}
+
+void ModelViewer::frame(const Bounds& bounds) {
+  constexpr float kAspect = 1.6f;
+  auto [width, height, depth] = bounds.size();
+  float size = std::max(height, std::hypot(width, depth) / kAspect);
+  _middle = bounds.center();
+  _distance = size / 2 / std::tan(radians(_camera->fieldOfView) / 2) + size / 2;
+  _camera->farthest = std::max(1000.f, _distance * 4);
+}
+
+/// A round lawn that fades out; nothing under whole fields, which have their own.
+void ModelViewer::layGround(const Bounds& bounds) {
+  constexpr int kSides = 48;
+  float size = length(bounds.size());
+  if (size > 40) return;
+  MeshData disc{.triangles = {{}}};
+  disc.positions = {
+      {0, -0.01f, 0}
+  };
+  disc.colors = {
+      {.62f, .76f, .42f, 1}
+  };
+  for (uint32 side = 0; side <= kSides; ++side) {
+    float angle = float(side) * 2 * kPi / kSides;
+    disc.positions.push_back(Vector3{std::sin(angle), 0, std::cos(angle)} * (size * 1.6f));
+    disc.colors.push_back({.62f, .76f, .42f, 0});
+    if (side) disc.triangles[0].insert(disc.triangles[0].end(), {0, side, side + 1});
+  }
+  auto& renderer = SceneObject::create("Ground", &object()).add<MeshRenderer>();
+  renderer.mesh = std::make_shared<const Mesh>(std::move(disc));
+  renderer.materials = {std::make_shared<Material>(Material{
+      .source = BlendFactor::SourceAlpha,
+      .destination = BlendFactor::OneMinusSourceAlpha,
+      .queue = 0,
+  })};
+}
+
+void ModelViewer::onStep() {
+  if (input().touches().empty())
+    _yaw += 24 * clock().frameSeconds();
+  else
+    _yaw += input().touches()[0].moved.x * .4f, _pitch -= input().touches()[0].moved.y * .3f;
+  _pitch = std::clamp(_pitch, -5.f, 85.f);
+  if (_figure && input().pressed(Key::Up)) ++_figure->m_animIndex;
+  if (_figure && input().pressed(Key::Down)) --_figure->m_animIndex;
+
+  Quaternion turn = Quaternion::euler({_pitch, _yaw, 0});
+  _camera->lookAt(_middle - turn * Vector3{0, 0, _distance}, _middle);
+}
+
+}  // namespace morva
