@@ -161,11 +161,12 @@ Ref<SceneObject> LoadD4DObjectByMbacBmpMtraFromZip(const std::string& zipName,
                                                    SceneObject* parent) {
   auto texture = LoadBmp(zipName, bmpName);
   if (!texture) return nullptr;
-  return MCBehaviour::CreateBehaviourObject(mbacName,
-                                            {.shape = LoadMbac(zipName, mbacName),
-                                             .textures = {texture},
-                                             .mtra = LoadMtra(zipName, mtraName)},
-                                            parent);
+  return MCBehaviour::CreateBehaviourObject(
+      mbacName,
+      {.shape = LoadMbac(zipName, mbacName),
+       .textures = {texture},
+       .mtra = mtraName.empty() ? nullptr : LoadMtra(zipName, mtraName)},
+      parent);
 }
 
 Task<std::shared_ptr<const MCMtra>> LoadMtraAsync(int32 id) {

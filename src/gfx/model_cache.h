@@ -38,8 +38,8 @@ std::shared_ptr<const MCMtra> LoadMtra(const std::string& zipName, const std::st
 /// The motions that all people share.
 std::shared_ptr<const MCMtra> LoadMtra(int32 id);
 
-/// New objects below `parent` that show a file, or a figure put together from three; none when
-/// there is nothing to show.
+/// New objects below `parent` that show a file, or a figure put together from three, of which the
+/// motions may be missing. None when there is nothing to show.
 Ref<SceneObject> LoadD4DObjectFromZip(const std::string& zipName, const std::string& fileName,
                                       SceneObject* parent);
 Ref<SceneObject> LoadD4DObjectByMbacBmpMtraFromZip(const std::string& zipName,

@@ -26,6 +26,10 @@ void MCBehaviour::Initialized() {
   SetForceBlendAdd(false);
 }
 
+void MCBehaviour::AddLastKeyFrame(int32 action) {
+  if (auto& motions = GetFigure().mtra) _skin.setMotions(MCMtra::closed(motions, action));
+}
+
 void MCBehaviour::SetRenderType(RenderType type, int32 offset) {
   _look.queue = GetRenderQueue(type, offset);
 }

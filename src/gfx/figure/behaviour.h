@@ -15,6 +15,8 @@ class MCBehaviour : public Drawable {
   /// Back to its own colours.
   void Initialized();
   const Figure& GetFigure() const { return _skin.figure(); }
+  /// From now on the action's end leads back into its start.
+  void AddLastKeyFrame(int32 action);
 
   void SetRenderType(RenderType type, int32 offset = 0);
   void OverrideRenderQueue(int32 queue) { _look.queue = queue; }

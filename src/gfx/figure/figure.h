@@ -47,6 +47,7 @@ class FigureSkin {
   FigureSkin& operator=(FigureSkin&&) = default;
 
   const Figure& figure() const { return _figure; }
+  void setMotions(std::shared_ptr<const MCMtra> motions) { _figure.mtra = std::move(motions); }
   void setLook(const FigureLook& look);
   void SetRenderTextureMode(bool on);
 

@@ -212,10 +212,12 @@ void MCMtra::SetAnimationFixedFrame(int32 action, int32 bone, int32 frame) {
   if (within(bone, bones.size())) bones[size_t(bone)].fixedFrame = std::max(frame, 0);
 }
 
-std::shared_ptr<const MCMtra> MCMtra::closed(int32 action) const {
-  auto& known = _editions.closed[action];
+std::shared_ptr<const MCMtra> MCMtra::closed(std::shared_ptr<const MCMtra> motions, int32 action) {
+  if (!within(action, motions->_actions.size()) || motions->_actions[size_t(action)].closed)
+    return motions;
+  auto& known = motions->_editions.closed[action];
   if (auto edition = known.lock()) return edition;
-  auto edition = std::make_shared<MCMtra>(*this);
+  auto edition = std::make_shared<MCMtra>(*motions);
   edition->AddLastKeyFrame(action);
   known = edition;
   return edition;

@@ -32,8 +32,8 @@ class MCMtra {
   /// Holds one bone at `frame` while the others move.
   void SetAnimationFixedFrame(int32 action, int32 bone, int32 frame);
 
-  /// The edition that closes this action's loop, one for all who ask for it.
-  std::shared_ptr<const MCMtra> closed(int32 action) const;
+  /// The edition whose action is closed, one for all who ask for it.
+  static std::shared_ptr<const MCMtra> closed(std::shared_ptr<const MCMtra> motions, int32 action);
 
  private:
   struct Key {

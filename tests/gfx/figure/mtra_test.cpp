@@ -129,6 +129,20 @@ TEST(Mtra, closesALoopOnce) {
   EXPECT_EQ(loop.frames(0), 11);
 }
 
+TEST(Mtra, sharesItsEditions) {
+  auto loop = std::make_shared<const MCMtra>(fullMotion(
+      {
+          {0,  100},
+          {10, 500}
+  },
+      {}, {}, {}));
+  auto closed = MCMtra::closed(loop, 0);
+  EXPECT_EQ(MCMtra::closed(loop, 0), closed);
+  EXPECT_EQ(MCMtra::closed(closed, 0), closed);
+  expectNear(loop->pose(0, 0, 11).point({}), {500, 0, 0});
+  expectNear(closed->pose(0, 0, 11).point({}), {100, 0, 0});
+}
+
 TEST(Mtra, runsBackAndIsNotClosedThen) {
   auto there = fullMotion(
       {
