@@ -1,0 +1,32 @@
+#include "foundation/new_mail_anim.h"
+
+#include "engine/task/waits.h"
+
+namespace morva {
+
+void NewMailAnim::AnimIcon() {
+  if (std::exchange(_running, true)) return;
+  animate();
+}
+
+Task<> NewMailAnim::animate() {
+  auto alive = whileAlive();
+  mailIcon->object().setActive(true);
+  mailIcon->color = {};
+  for (float time = 0; time < totalTime; co_await nextFrame(alive)) {
+    time = std::min(time + clock().frameSeconds(), totalTime);
+    float x = startX * (totalTime - time) / totalTime;
+    mailIcon->rect().setPosition({x, mailIcon->rect().position().y});
+    mailIcon->object().setLocalRotation(
+        Quaternion::about({0, 0, 1}, float(toWhole<int32>(x) % 360)));
+  }
+  for (int32 flash = 0; flash < flashMax * 2; ++flash)
+    for (float time = 0; time < flashTime; co_await nextFrame(alive)) {
+      time += clock().frameSeconds();
+      mailIcon->color.a = flash % 2 ? std::min(time + 0.5f, 1.f) : std::max(1 - time, 0.f);
+    }
+  mailIcon->object().setActive(false);
+  _running = false;
+}
+
+}  // namespace morva

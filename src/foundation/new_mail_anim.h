@@ -1,0 +1,25 @@
+// The letter that rolls in when new mail has come, and blinks for a while.
+#pragma once
+#include "engine/task/task.h"
+#include "engine/ui/picture.h"
+
+namespace morva {
+
+class NewMailAnim : public Component {
+ public:
+  /// Does nothing while the letter is still there.
+  void AnimIcon();
+
+  Ref<Picture> mailIcon;
+  float startX = 1442;  // where it comes from, in units of the canvas
+  float totalTime = 1;  // seconds that it rolls
+  float flashTime = 1;  // seconds of each fading out, and of each return
+  int32 flashMax = 20;
+
+ private:
+  Task<> animate();
+  bool _running = false;
+  MEMBERS(NewMailAnim, Component, mailIcon, startX, totalTime, flashTime, flashMax)
+};
+
+}  // namespace morva
