@@ -2,6 +2,7 @@
 #include "engine/host/desktop_host.h"
 #include "engine/object/scene_object.h"
 #include "engine/settings/settings.h"
+#include "engine/ui/ui_rect.h"
 #include "foundation/platform/attribution.h"
 #include "foundation/platform/crash_reports.h"
 #include "foundation/platform/platform_utility.h"
@@ -75,6 +76,14 @@ TEST_F(Platform, aWebViewStandsWhereItIsTold) {
   view.setAbsoluteRect(false);
   EXPECT_FLOAT_EQ(view.size.x, 400 / screen.x);
   EXPECT_EQ(take().back(), "webView.setRect 100 50 400 300");
+
+  auto& element = SceneObject::create("frame").add<UIRect>();
+  element.setAnchors({}, {});
+  element.setPivot({});
+  element.setSize({200, 100});
+  element.setPosition({10, 20});
+  view.placeOver(element);
+  EXPECT_EQ(take().back(), fmt::format("webView.setRect 10 {} 200 100", int(screen.y) - 120));
 }
 
 TEST_F(Platform, aPageShowsItselfAndTellsItsMenu) {

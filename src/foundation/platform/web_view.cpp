@@ -2,7 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/log.h"
-#include "engine/object/scene_object.h"
+#include "engine/ui/ui_rect.h"
 
 namespace morva {
 
@@ -40,6 +40,14 @@ void WebView::setAbsoluteRect(bool pixels) {
   Vector2 unit = pixels ? Vector2{1, 1} : application().screenSize();
   setPlace({_pixels.x / unit.x, _pixels.y / unit.y},
            {_pixels.width / unit.x, _pixels.height / unit.y});
+}
+
+void WebView::placeOver(const UIRect& element) {
+  auto corners = element.corners();
+  Vector2 topLeft = corners[1], bottomRight = corners[3];
+  absoluteRect = true;
+  setPlace({topLeft.x, application().screenSize().y - topLeft.y},
+           {bottomRight.x - topLeft.x, topLeft.y - bottomRight.y});
 }
 
 void WebView::place() {

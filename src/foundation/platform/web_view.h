@@ -14,6 +14,8 @@ std::string leavingAddress(std::string_view link);
 /// Tells the server that the page is shown inside the game.
 std::string insideGame(std::string_view url);
 
+class UIRect;
+
 class WebView : public Component {
  public:
   /// What a menu wants to know of its page.
@@ -27,6 +29,8 @@ class WebView : public Component {
   /// Where the view stands: pixels from the top left corner, or parts of the screen.
   void setPlace(Vector2 position, Vector2 size);
   void setAbsoluteRect(bool pixels);
+  /// Just where that element of a menu is.
+  void placeOver(const UIRect& element);
   void SetRect(int32 x, int32 y, int32 width, int32 height);
   void SetRectRate(float x, float y, float width, float height);
 
