@@ -12,6 +12,7 @@
 #include "engine/draw/gl/gl_device.h"
 #include "engine/files/folder.h"
 #include "engine/object/scene.h"
+#include "engine/object/template_check.h"
 #include "engine/object/world.h"
 #include "engine/settings/settings.h"
 #include "foundation/layers.h"
@@ -22,7 +23,7 @@ namespace morva {
 namespace {
 
 struct Options {
-  bool offscreen = false;
+  bool offscreen = false, check = false;
   std::string shot, scene = "Demonstration";
   std::string archive, model;  // to look at
   int width = 1280, height = 720, frames = 60;
@@ -34,6 +35,8 @@ constexpr const char* kHelp = R"(Morva
   --shot FILE.png      writes a picture and ends
   --frames N           that the picture waits for, a 30th of a second each
   --scene NAME         begins with this scene
+  --gallery            shows what menus are made of
+  --check              looks for faults in the templates, and ends
   --model ARCHIVE ENTRY  shows a model of the sample world, such as object/scenery.zip house.d4d
 )";
 
@@ -48,6 +51,10 @@ bool read(Options& options, int count, char** words) {
     if (option == "--help") return std::fputs(kHelp, stdout), false;
     if (option == "--offscreen")
       options.offscreen = true;
+    else if (option == "--gallery")
+      options.scene = "Gallery";
+    else if (option == "--check")
+      options.check = true;
     else if (option == "--shot")
       options.shot = value();
     else if (option == "--frames")
@@ -64,6 +71,12 @@ bool read(Options& options, int count, char** words) {
     }
   }
   return true;
+}
+
+int checkTemplates() {
+  auto faults = templateFaults();
+  for (auto& fault : faults) std::fprintf(stderr, "%s\n", fault.c_str());
+  return faults.empty() ? 0 : 1;
 }
 
 Task<> showScene(Options options) {
@@ -88,6 +101,8 @@ void takePicture(const Options& options) {
 int start(int count, char** words) try {
   Options options;
   if (!read(options, count, words)) return 0;
+  nameScenesAndLayers();
+  if (options.check) return checkTemplates();
   try {
     setDevice(
         std::make_unique<GlDevice>("Morva", options.width, options.height, options.offscreen));
@@ -101,7 +116,6 @@ int start(int count, char** words) try {
     return 1;
   }
   application().setScreenSleep(false);
-  nameScenesAndLayers();
   auto loading = showScene(options);
   if (options.shot.empty())
     application().run();

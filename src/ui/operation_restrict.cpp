@@ -1,9 +1,15 @@
 #include "ui/operation_restrict.h"
 
 #include "engine/input/input.h"
+#include "ui/all_scenes.h"
 #include "ui/ui_resources_loader.h"
 
 namespace morva {
+namespace {
+
+const bool placed = inAllScenes<OperationRestrict>();
+
+}  // namespace
 
 void OperationRestrict::onCreate() {
   Singleton::onCreate();

@@ -1,5 +1,6 @@
 #include "ui/ui_hierarchy_manager.h"
 
+#include "ui/all_scenes.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/ui_hierarchy_window.h"
@@ -7,6 +8,8 @@
 
 namespace morva {
 namespace {
+
+const bool placed = inAllScenes<UIHierarchyManager>();
 
 bool isMenu(const UIHierarchyBase& element) {
   return element.type().is(UIHierarchyMenu::classInfo());

@@ -56,6 +56,7 @@ struct PaintWalk {
     if (auto* group = partOf<OpacityGroup>(object)) opacity *= group->alpha;
     if (opacity > 0) {
       auto* rect = object.find<UIRect>().get();
+      if (!rect && object.find<Graphic>()) rect = &rectOf(object);
       for (auto& component : object.components()) {
         if (!component->enabled() || !component->type().is(Graphic::classInfo())) continue;
         if (clip && rect) {

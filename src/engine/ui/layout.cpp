@@ -83,8 +83,11 @@ float Row::needed(Axis axis) {
     sum += length, longest = std::max(longest, length);
   }
   if (axis != direction()) return longest + padding.both(axis);
-  float gaps = float(std::max<size_t>(children.size(), 1) - 1) * along(axis, spacing);
-  return sum + gaps + padding.both(axis);
+  return sum + gaps(children.size()) + padding.both(axis);
+}
+
+float Row::gaps(size_t children) const {
+  return float(std::max<size_t>(children, 1) - 1) * along(direction(), spacing);
 }
 
 void Row::arrange(Axis axis) {
@@ -96,17 +99,21 @@ void Row::arrange(Axis axis) {
     }
     return;
   }
-  float left = room + padding.both(axis) - needed(axis), shares = 0;
   auto children = arranged();
   auto growth = [](SceneObject& child) {
     auto* wish = partOf<LayoutChild>(child);
     return wish ? wish->grow : 0;
   };
-  for (auto* child : children) shares += growth(*child);
+  float shares = 0, left = room - gaps(children.size());
+  for (auto* child : children)
+    if (float share = growth(*child); share > 0)
+      shares += share;
+    else
+      left -= lengthOf(*child, axis);
   float at = padding.before(axis) + (shares > 0 ? 0 : left * alignment);
   for (auto* child : children) {
     if (float share = growth(*child); share > 0)
-      setLength(*child, axis, std::max(lengthOf(*child, axis) + left * share / shares, 0.f));
+      setLength(*child, axis, std::max(left * share / shares, 0.f));
     setPlace(*child, axis, at);
     at += lengthOf(*child, axis) + along(axis, spacing);
   }

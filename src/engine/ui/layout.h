@@ -44,7 +44,7 @@ class FitContent : public UIPart {
 /// How a child behaves in what arranges it.
 class LayoutChild : public UIPart {
  public:
-  float grow = 0;     // its share of the length that is left over
+  float grow = 0;     // its share of the length that the others leave
   bool free = false;  // stands where it wants
 
   void look(Look& look) const override { look << grow << free; }
@@ -86,8 +86,12 @@ class Row : public Arrangement {
 
  protected:
   virtual Axis direction() const { return Axis::Horizontal; }
+
+ private:
+  float gaps(size_t children) const;
 };
 class Column : public Row {
+ protected:
   Axis direction() const override { return Axis::Vertical; }
   MEMBERS(Column, Row)
 };

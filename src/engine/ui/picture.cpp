@@ -126,7 +126,8 @@ EnumNames<PictureMode> enumNames(PictureMode) {
       {"tiled",         PictureMode::Tiled       },
       {"filled across", PictureMode::FilledAcross},
       {"filled up",     PictureMode::FilledUp    },
-      {"filled around", PictureMode::FilledAround}
+      {"filled around", PictureMode::FilledAround},
+      {"long",          PictureMode::Long        }
   };
 }
 
@@ -165,6 +166,11 @@ void Picture::paint(const Painter& painter) {
     case PictureMode::Sliced:
       if (shown.border != Padding()) return addSliced(pieces, shown, area);
       break;
+    case PictureMode::Long: {
+      Rect part = area;
+      part.width *= amount;
+      return addSliced(pieces, shown, part);
+    }
     case PictureMode::Tiled:
       return addTiled(pieces, shown, area);
     case PictureMode::FilledAcross:

@@ -5,7 +5,8 @@
 
 namespace morva {
 
-enum class PictureMode { Simple, Sliced, Tiled, FilledAcross, FilledUp, FilledAround };
+/// A filled one shows a part of its picture; a long one is a whole picture of that length.
+enum class PictureMode { Simple, Sliced, Tiled, FilledAcross, FilledUp, FilledAround, Long };
 EnumNames<PictureMode> enumNames(PictureMode);
 
 /// Without a sprite it is a plain rectangle.

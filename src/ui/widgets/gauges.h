@@ -8,6 +8,8 @@ namespace morva {
 
 class DownloadBar : public Component {
  public:
+  static constexpr const char* TemplateName = "UI_InApp_DownloadBar";
+
   void SetDownloadSize(int32 bytes);
   void SetProgressValue(float progress);
   static std::string SizeToMB(double bytes);

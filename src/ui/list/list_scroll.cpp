@@ -1,0 +1,192 @@
+#include "ui/list/list_scroll.h"
+
+#include "engine/base/log.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kSpareLines = 2;
+
+}  // namespace
+
+EnumNames<ListScroll::eScrollDirection> enumNames(ListScroll::eScrollDirection) {
+  using enum ListScroll::eScrollDirection;
+  return {
+      {"Vertical",   Vertical  },
+      {"Horizontal", Horizontal}
+  };
+}
+
+Axis ListScroll::along() const {
+  return ScrollDirection == eScrollDirection::Vertical ? Axis::Vertical : Axis::Horizontal;
+}
+
+Vector2 ListScroll::ElementSourceSize() const {
+  return listElementSourceObject ? listElementSourceObject->size() : Vector2{};
+}
+void ListScroll::SetElementSourceWidth(float width) {
+  if (listElementSourceObject) listElementSourceObject->setWidth(width);
+}
+
+void ListScroll::SetDataAndInitialize(const SetDataGroup& data) {
+  _rows = data.ListTemporaryVariables;
+  _select = data.SelectCallBackEvent;
+  ListInitialize();
+}
+void ListScroll::SetListTemporaryVariablesAndInitialize(
+    std::shared_ptr<ListTemporaryVariables> rows) {
+  _rows = std::move(rows);
+  ListInitialize();
+}
+void ListScroll::SetSelectCallBackEventAndInitialize(SelectCallBackEvent select) {
+  _select = std::move(select);
+  ListInitialize();
+}
+
+int32 ListScroll::inLine() const {
+  const Axis across = along() == Axis::Vertical ? Axis::Horizontal : Axis::Vertical;
+  const float length = morva::along(across, ElementSourceSize());
+  return length > 0 ? toWhole<int32>(morva::along(across, window().size()) / length + 1e-3f) : 0;
+}
+
+int32 ListScroll::neededElements() const {
+  if (!content || lineLength() <= 0) return 0;
+  const float lines = morva::along(along(), window().size()) / lineLength();
+  return (toWhole<int32>(lines) + kSpareLines) * inLine();
+}
+
+void ListScroll::ListInitialize() {
+  if (!_rows) _rows = std::make_shared<ListTemporaryVariables>();
+  decelerationRate = 0.00001f;
+  if (auto canvas = canvasOf(object())) layoutNow(canvas->object());
+  const bool upright = along() == Axis::Vertical;
+  if (_useListElementStretchResize && listElementSourceObject) {
+    if (upright)
+      listElementSourceObject->setWidth(window().size().x);
+    else
+      listElementSourceObject->setHeight(window().size().y);
+  }
+  horizontal = !upright, vertical = upright;
+  if (content) {
+    content->setPivot({0, 1});
+    content->setAnchors(upright ? Vector2{0, 1} : Vector2{0, 0},
+                        upright ? Vector2{1, 1} : Vector2{0, 1});
+  }
+  updateContentSize();
+  makeElements();
+  for (auto& element : _elements)
+    if (element) element->SetListTemporaryVariables(_rows);
+  _boolEventListElementExist(ListElementCountTotal() > 0);
+  ResetListElementPostion();
+  _initialized = true;
+}
+
+void ListScroll::makeElements() {
+  if (!listElementSourceObject || !content) return;
+  auto& source = listElementSourceObject->object();
+  source.setActive(false);
+  for (const int32 needed = neededElements(); int32(_elements.size()) < needed;) {
+    auto& copy = instantiate(source, &content->object());
+    copy.setActive(true);
+    auto element = copy.findBelow<ListScrollElement>(true);
+    if (!element) {
+      logError("Listのinstance生成に要素のスクリプトが含まれていません");
+      destroyNow(copy);
+      return;
+    }
+    auto& rect = rectOf(copy);
+    const Vector2 size = ElementSourceSize();
+    rect.setPivot({0, 1});
+    rect.setAnchors({0, 1}, {0, 1});
+    rect.setSize(size);
+    element->SetSelectListEvent([list = Ref(this)](int32 row, int32 action) {
+      if (!list) return;
+      if (auto select = list->_select) select(row, action);
+    });
+    element->initializeElementEvent();
+    _elements.push_back(element);
+  }
+}
+
+void ListScroll::updateContentSize() {
+  if (!content) return;
+  const int32 perLine = inLine();
+  const int32 lines = perLine > 0 ? (ListElementCountTotal() + perLine - 1) / perLine : 0;
+  Vector2 size;
+  morva::along(along(), size) = lineLength() * float(lines);
+  content->setSizeOffset(size);
+}
+
+float ListScroll::scrolled() const {
+  const Vector2 at = content ? content->position() : Vector2{};
+  return along() == Axis::Vertical ? at.y : -at.x;
+}
+
+/// Row r always has element r modulo their count, so that moving a line changes only that line.
+void ListScroll::placeElements(bool all) {
+  const int32 perLine = inLine(), count = int32(_elements.size());
+  const float length = lineLength();
+  if (count == 0 || perLine == 0 || length <= 0) return;
+  _firstLine = std::max(toWhole<int32>(scrolled() / length), 0);
+  const Vector2 size = ElementSourceSize();
+  for (int32 row = _firstLine * perLine; row < _firstLine * perLine + count; ++row) {
+    auto& element = _elements[size_t(row % count)];
+    if (!element || (!all && element->Index() == row)) continue;
+    const auto line = float(row / perLine), place = float(row % perLine);
+    const Vector2 at = along() == Axis::Vertical ? Vector2{size.x * place, -size.y * line}
+                                                 : Vector2{size.x * line, -size.y * place};
+    auto* moved = &element->object();
+    while (moved->parent() != &content->object()) moved = moved->parent();
+    if (_useListElementStretchResize) rectOf(*moved).setSize(size);
+    rectOf(*moved).setPosition(at);
+    element->UpdateElementIndex(row);
+  }
+}
+
+void ListScroll::onLateStep() {
+  ScrollView::onLateStep();
+  if (_initialized) placeElements(false);
+}
+
+void ListScroll::UpdateListScroll() {
+  updateContentSize();
+  for (auto& element : _elements)
+    if (element) element->SetListTemporaryVariables(_rows);
+  placeElements(true);
+  _boolEventListElementExist(ListElementCountTotal() > 0);
+}
+
+void ListScroll::ResetListScroll() {
+  UpdateListScroll();
+  ResetListElementPostion();
+}
+
+void ListScroll::ResetListElementPostion() {
+  if (!content) return;
+  content->setPosition({});
+  velocity = {};
+  placeElements(true);
+}
+
+void ListScroll::FastScrollIndex(int32 row) {
+  const float seen = morva::along(along(), window().size()), length = lineLength();
+  const float whole = content ? morva::along(along(), content->size()) : 0;
+  const int32 perLine = inLine();
+  if (perLine == 0 || row < 0) return;
+  const float line = length * float(row / perLine);
+  const float offset = std::clamp(line - (seen - length), 0.f, std::max(whole - seen, 0.f));
+  velocity = {};
+  if (!content) return;
+  content->setPosition(along() == Axis::Vertical ? Vector2{0, offset} : Vector2{-offset, 0});
+  placeElements(false);
+}
+
+void ListScroll::ListDestroy() {
+  for (auto& element : std::exchange(_elements, {}))
+    if (element) destroyNow(Ref<SceneObject>(element->object()));
+  _initialized = false;
+}
+
+}  // namespace morva

@@ -1,0 +1,71 @@
+// What fingers do on an element, as values that views read in each frame.
+#pragma once
+#include "engine/object/event.h"
+#include "engine/ui/pointer.h"
+
+namespace morva {
+
+/// One finger's way.
+class DragMoveValueFunction : public Component, public PressListener, public DragListener {
+ public:
+  bool IsDragging = false;
+  Vector2 DragStartPosition, DragCurrentPosition;
+  UIEvent<> _beginDragEvent, _endDragEvent, _nonDragClickEvent;
+  UIEvent<bool> _pressEvent;
+
+  /// From the start, or from the last reset; nothing while nobody drags.
+  Vector2 DragValue() const {
+    return IsDragging ? DragCurrentPosition - DragStartPosition : Vector2{};
+  }
+  Vector2 DragValueNormalized() const;
+  void ResetDraggingValue() { DragStartPosition = DragCurrentPosition; }
+
+  void onPointerDown(const Pointer&) override { _pressEvent(true); }
+  void onPointerUp(const Pointer&) override { _pressEvent(false); }
+  void onPointerClick(const Pointer&) override;
+  void onDragBegin(const Pointer& pointer) override;
+  void onDrag(const Pointer& pointer) override;
+  void onDragEnd(const Pointer& pointer) override;
+
+  MEMBERS(DragMoveValueFunction, Component, _beginDragEvent, _endDragEvent, _nonDragClickEvent,
+          _pressEvent)
+};
+
+/// How much farther apart two fingers are than when they began. Both have to go down on the same
+/// element.
+class PinchValueFunctuion : public Component, public PressListener, public DragListener {
+ public:
+  bool IsPinching = false;
+  float PinchValue() const { return IsPinching ? _interval : 0; }
+
+  void onPointerDown(const Pointer& pointer) override;
+  void onDragBegin(const Pointer&) override { IsPinching = false; }
+  void onDrag(const Pointer& pointer) override;
+  void onDragEnd(const Pointer&) override { IsPinching = false; }
+
+  MEMBERS(PinchValueFunctuion, Component)
+
+ private:
+  Ref<SceneObject> _first, _second;  // what lay under each finger
+  float _interval = 0, _initDistance = 0;
+};
+
+/// Tells what happens on the game's world, which lies behind all menus.
+class Raycaster : public Component, public PressListener {
+ public:
+  using Touched = std::function<void(Vector2)>;
+  Touched OnTouchDown, OnTouchUp, OnTouchMove, OnTouchExit;
+
+  void onPointerDown(const Pointer& pointer) override;
+  void onPointerMove(const Pointer& pointer) override;
+  void onPointerUp(const Pointer& pointer) override;
+  void onPointerExit(const Pointer& pointer) override;
+
+  MEMBERS(Raycaster, Component)
+
+ private:
+  void tell(const Touched& touched, int state, const Pointer& pointer);
+  bool isDrag = false;
+};
+
+}  // namespace morva

@@ -1,0 +1,30 @@
+#include "ui/windows/window_input_field.h"
+
+namespace morva {
+
+void WindowInputField::SetTransmitData(const WindowTransmitData& data) {
+  _setData = data;
+  _stringEventTitle(data.Title);
+  _stringEventMessage(data.Message);
+  _stringEventPlaceholder(data.Placeholder);
+  _stringEventEnterButtonText(data.EnterButtonText);
+  _stringEventCancelButtonText(data.CancelButtonText);
+  _inputField->characterLimit = data.CharacterLimit;
+  if (!data.InitInputText.empty()) _inputField->setTextSilently(data.InitInputText);
+}
+
+void WindowInputField::answer(std::optional<std::string> text) {
+  if (auto callback = _setData.CallBack) callback(std::move(text));
+  Destory();
+}
+
+void WindowInputField::OnSelectButtonEnter() { answer(_inputField->text); }
+
+void WindowInputField::OnSelectButtonCancel() {
+  if (_setData.CancelCallBackPattern == eCancelCallBackStringPattern::StringNull)
+    answer(std::nullopt);
+  else
+    answer("");
+}
+
+}  // namespace morva

@@ -1,0 +1,40 @@
+// Asks for a line of text.
+#pragma once
+#include "engine/ui/input_field.h"
+#include "ui/window_creater.h"
+
+namespace morva {
+
+class WindowInputField : public UIHierarchyWindow {
+ public:
+  static constexpr const char* TemplateName = "UI_Window_InputField";
+  enum class eInputType { Default, Number };
+  enum class eCancelCallBackStringPattern { StringEmpty, StringNull };
+  struct WindowTransmitData {
+    eInputType InputType = eInputType::Default;
+    std::string Title, Message, Placeholder;
+    /// None when the player cancelled and StringNull says so; else the empty text.
+    std::function<void(std::optional<std::string>)> CallBack;
+    std::string EnterButtonText, CancelButtonText;
+    int32 CharacterLimit = 0;
+    std::string InitInputText;
+    eCancelCallBackStringPattern CancelCallBackPattern = eCancelCallBackStringPattern::StringEmpty;
+  };
+  void SetTransmitData(const WindowTransmitData& data);
+  void OnSelectButtonEnter();
+  void OnSelectButtonCancel();
+
+  MEMBERS(WindowInputField, UIHierarchyWindow, _inputField, _stringEventTitle, _stringEventMessage,
+          _stringEventPlaceholder, _stringEventEnterButtonText, _stringEventCancelButtonText,
+          OnSelectButtonEnter, OnSelectButtonCancel)
+
+ private:
+  void answer(std::optional<std::string> text);
+
+  Ref<InputField> _inputField;
+  UIEvent<std::string> _stringEventTitle, _stringEventMessage, _stringEventPlaceholder,
+      _stringEventEnterButtonText, _stringEventCancelButtonText;
+  WindowTransmitData _setData;
+};
+
+}  // namespace morva

@@ -1,0 +1,54 @@
+#include "ui/touch_values.h"
+
+#include "tests/engine/ui/screen.h"
+
+namespace morva {
+namespace {
+
+TEST(TouchValues, aDragIsReadAsItsWay) {
+  Screen screen;
+  auto& canvas = screen.show("<Canvas><Picture id='p' class='DragMoveValueFunction'/></Canvas>");
+  auto& drag = *canvas.at("p")->find<DragMoveValueFunction>();
+  int clicks = 0;
+  drag._nonDragClickEvent.add([&] { ++clicks; });
+  screen.tap({100, 100});
+  EXPECT_EQ(clicks, 1);
+  screen.touch(Touch::Began, {100, 100});
+  screen.touch(Touch::Held, {200, 100});
+  screen.touch(Touch::Held, {230, 140});
+  EXPECT_EQ(drag.DragValue(), (Vector2{30, 40}));
+  EXPECT_EQ(drag.DragValueNormalized(), (Vector2{0.6f, 0.8f}));
+  drag.ResetDraggingValue();
+  EXPECT_EQ(drag.DragValue(), Vector2());
+  screen.touch(Touch::Ended, {230, 140});
+  EXPECT_EQ(drag.DragValue(), Vector2());
+  EXPECT_EQ(clicks, 1);
+}
+
+TEST(TouchValues, twoFingersPinchWhatBothWentDownOn) {
+  Screen screen;
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="world" class="PinchValueFunctuion"/>
+      <Picture id="other" anchor="right tall" size="300,0"/>
+    </Canvas>)");
+  auto& pinch = *canvas.at("world")->find<PinchValueFunctuion>();
+  auto spread = [&](float second) {
+    screen.touch(Touch::Began, {800, 500}, 1);
+    screen.touch(Touch::Began, {second, 500}, 2);
+    for (int i = 1; i <= 3; ++i) {
+      input().touch(1, Touch::Held, {800.f - 20 * float(i), 500});
+      screen.touch(Touch::Held, {second + 20 * float(i), 500}, 2);
+    }
+    float value = pinch.PinchValue();
+    screen.touch(Touch::Ended, {700, 500}, 1);
+    screen.touch(Touch::Ended, {second, 500}, 2);
+    return value;
+  };
+  EXPECT_EQ(spread(1000), 80);
+  EXPECT_EQ(spread(1000), 80) << "a new pinch starts at 0";
+  EXPECT_EQ(spread(1800), 0) << "the second finger is somewhere else";
+}
+
+}  // namespace
+}  // namespace morva
