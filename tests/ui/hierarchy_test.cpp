@@ -33,10 +33,10 @@ struct HierarchyTest : testing::Test {
     return findObject(WindowYesNoSelect::TemplateName);
   }
 
-  Screen screen;
   Ref<UIHierarchyManager> stack;
   Ref<OperationRestrict> restrict;
   std::string told;
+  Screen screen;
 };
 
 TEST_F(HierarchyTest, aMenuReplacesWhatIsOpen) {

@@ -5,6 +5,7 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "engine/base/global.h"
 #include "engine/draw/empty_device.h"
 #include "engine/files/folder.h"
 #include "engine/input/input.h"
@@ -19,7 +20,11 @@ struct Screen {
     clock().stop();
     setDevice(std::make_unique<EmptyDevice>(width, height));
   }
-  ~Screen() { setDevice(nullptr); }
+  /// Ends all objects while those that listen to them are still there: declare it last.
+  ~Screen() {
+    resetGlobals();
+    setDevice(nullptr);
+  }
 
   /// Puts a template into the scene.
   SceneObject& show(const std::string& xml) {
