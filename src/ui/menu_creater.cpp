@@ -1,6 +1,5 @@
 #include "ui/menu_creater.h"
 
-#include "engine/base/log.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -22,26 +21,15 @@ Task<Ref<SceneObject>> CreateMenuAsync(std::string templateName, CancelToken tok
     stack->PreviousMenuTemplateName = top;
     stack->AllSubHierarchy();
   }
-  token.throwIfCancelled();
   auto block = InputBlock::raise();
   UIResourcesLoader::Count count(loadCount);
-
-  auto made = co_await UIResourcesLoader::RequestAsync(templateName, token);
-  if (!made) {
-    logError("there is no menu {}", templateName);
-    co_return nullptr;
-  }
-  try {
-    co_await made->find<UIHierarchyMenu>()->InitializeAsync();
-  } catch (...) {
-    destroyNow(made);
-    throw;
-  }
-  co_return made;
+  co_return co_await UIResourcesLoader::RequestAsync(
+      templateName,
+      [](SceneObject& menu) { return menu.find<UIHierarchyMenu>()->InitializeAsync(); }, token);
 }
 
 Task<Ref<SceneObject>> CreateSystemTemplateAsync(std::string templateName, CancelToken token) {
-  co_return co_await UIResourcesLoader::RequestAsync(templateName, token);
+  co_return co_await UIResourcesLoader::RequestAsync(templateName, nullptr, token);
 }
 
 }  // namespace morva::MenuCreater

@@ -1,6 +1,7 @@
 #include "ui/ui_resources_loader.h"
 
 #include "engine/base/global.h"
+#include "engine/base/log.h"
 #include "engine/object/template.h"
 #include "engine/task/waits.h"
 
@@ -19,11 +20,25 @@ Ref<SceneObject> create(const std::string& templateName) {
   return copy;
 }
 
-Task<Ref<SceneObject>> RequestAsync(std::string templateName, CancelToken token) {
-  CancelToken either(allRequests->token(), token);
-  either.throwIfCancelled();
-  co_await nextFrame(either);
-  co_return create(templateName);
+Task<Ref<SceneObject>> RequestAsync(std::string templateName, Start start, CancelToken token) {
+  const CancelToken either(allRequests->token(), token);
+  Ref<SceneObject> made;
+  try {
+    co_await nextFrame(either);
+    made = create(templateName);
+    if (!made) {
+      logError("there is no template {}", templateName);
+      co_return nullptr;
+    }
+    if (start) co_await start(*made);
+    either.throwIfCancelled();
+    co_return made;
+  } catch (const Cancelled&) {
+  } catch (...) {
+    logException(std::current_exception(), "while " + templateName + " was opened");
+  }
+  destroyNow(made);
+  co_return nullptr;
 }
 
 void RequestAllCancel() {

@@ -1,5 +1,6 @@
 // Brings menus and windows from their templates into the scene.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/object/scene_object.h"
@@ -7,9 +8,11 @@
 
 namespace morva::UIResourcesLoader {
 
-/// A copy of the template, named after it; none when there is no such template. Throws Cancelled
-/// when the token or RequestAllCancel says so before it is there.
-Task<Ref<SceneObject>> RequestAsync(std::string templateName, CancelToken token);
+using Start = std::function<Task<bool>(SceneObject&)>;
+/// A copy of the template, named after it, once `start` has made it ready. None, and nothing left
+/// behind, when there is no such template, when it fails, and when the token or RequestAllCancel
+/// says so before it is ready.
+Task<Ref<SceneObject>> RequestAsync(std::string templateName, Start start, CancelToken token);
 /// Stops what is under way now.
 void RequestAllCancel();
 

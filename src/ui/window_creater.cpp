@@ -1,6 +1,5 @@
 #include "ui/window_creater.h"
 
-#include "engine/base/log.h"
 #include "ui/ui_resources_loader.h"
 
 namespace morva {
@@ -15,22 +14,14 @@ bool WindowCreater::IsLoaded() { return loadCount > 0; }
 Task<Ref<UIHierarchyWindow>> WindowCreater::LoadWindowTemplateAsync(std::string templateName,
                                                                     SetUp setUp,
                                                                     CancelToken token) {
-  token.throwIfCancelled();
   UIResourcesLoader::Count count(loadCount);
-  auto made = co_await UIResourcesLoader::RequestAsync(templateName, token);
-  if (!made) {
-    logError("there is no window {}", templateName);
-    co_return nullptr;
-  }
-  auto window = made->find<UIHierarchyWindow>();
-  try {
+  auto start = [&setUp](SceneObject& made) {
+    auto window = made.find<UIHierarchyWindow>();
     if (setUp) setUp(*window);
-    co_await window->InitializeAsync();
-  } catch (...) {
-    destroyNow(made);
-    throw;
-  }
-  co_return window;
+    return window->InitializeAsync();
+  };
+  auto made = co_await UIResourcesLoader::RequestAsync(templateName, start, token);
+  co_return made ? made->find<UIHierarchyWindow>() : nullptr;
 }
 
 Task<Ref<UIHierarchyWindow>> CreateWindowAsync(std::string templateName,

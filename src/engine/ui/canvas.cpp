@@ -15,6 +15,7 @@ constexpr float kFar = 10000;
 struct Canvases {
   std::vector<Component*> found;
   std::vector<Ref<Canvas>> sorted;
+  Ref<UICamera> camera;
   uint32 sequence = 0;
 };
 Global<Canvases> all;
@@ -173,7 +174,7 @@ void UICamera::fitScreen() {
 }
 
 void updateCanvases() {
-  auto& [found, sorted, sequence] = *all;
+  auto& [found, sorted, camera, sequence] = *all;
   found.clear();
   world().collect(Canvas::classInfo(), false, size_t(-1), found);
   sorted.clear();
@@ -189,7 +190,7 @@ void updateCanvases() {
     sorted[i]->update();
   }
   if (sorted.empty()) return;
-  auto camera = findAny<UICamera>();
+  if (!camera) camera = findAny<UICamera>();
   if (!camera) {
     auto& object = SceneObject::create("UICamera");
     object.setPersistent();

@@ -1,6 +1,5 @@
 #include "ui/in_app/dialogs.h"
 
-#include "engine/app/application.h"
 #include "engine/base/clock.h"
 #include "engine/task/waits.h"
 
@@ -28,10 +27,7 @@ void DialogOneButtonAddWebView::onCreate() {
 
 void DialogOneButtonAddWebView::OpenWebView(const std::string& url, bool inGame) {
   OnPageFinishedObservable.clear();
-  const auto corners = rectOf(*_webView).corners();
-  const Vector2 left = corners[1], right = corners[3];
-  _webView->SetRect(toWhole<int32>(left.x), toWhole<int32>(application().screenSize().y - left.y),
-                    toWhole<int32>(right.x - left.x), toWhole<int32>(left.y - right.y));
+  _webView->placeOver(rectOf(*_webView));
   _webView->page().load(inGame ? insideGame(url) : url);
 }
 

@@ -32,8 +32,10 @@ struct Screen {
     std::filesystem::create_directories(folder / "ui");
     const std::string name = "Template" + std::to_string(++_shown);
     std::ofstream(folder / "ui" / (name + ".xml")) << xml;
+    const auto usual = assets().root();
     setAssets(folder);
     auto& made = instantiate(*loadTemplate(name));
+    setAssets(usual);
     stepFrame();
     return made;
   }

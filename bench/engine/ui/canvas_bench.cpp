@@ -1,0 +1,56 @@
+// What a canvas costs in each frame.
+#include <benchmark/benchmark.h>
+
+#include "engine/base/global.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/label.h"
+#include "engine/ui/picture.h"
+
+namespace morva {
+namespace {
+
+constexpr int kElements = 500;
+
+struct Screenful {
+  Screenful() {
+    auto& sheet = SceneObject::create("sheet");
+    sheet.add<Canvas>();
+    for (int i = 0; i < kElements; ++i) {
+      auto& element = SceneObject::create(std::to_string(i), &sheet);
+      auto& rect = element.add<UIRect>();
+      rect.setAnchors({0, 0}, {0, 0});
+      rect.setSizeOffset({120, 40});
+      rect.setPosition({float(i % 16) * 118, float(i / 16) * 33});
+      auto& label = element.add<Label>();
+      label.text = std::to_string(i * 37);
+      labels.push_back(&label);
+    }
+    updateCanvases();
+  }
+  ~Screenful() { resetGlobals(); }
+  std::vector<Label*> labels;
+};
+
+void nothingChanges(benchmark::State& state) {
+  Screenful screen;
+  for (auto _ : state) updateCanvases();
+}
+BENCHMARK(nothingChanges)->Unit(benchmark::kMicrosecond);
+
+/// As the numbers of a fight do.
+void textsMoveAndFade(benchmark::State& state) {
+  Screenful screen;
+  float time = 0;
+  for (auto _ : state) {
+    time += 0.01f;
+    for (auto* label : screen.labels) {
+      label->rect().setPosition(label->rect().position() + Vector2{0, std::sin(time)});
+      label->color = {1, 0.5f, 0.2f, 0.5f + 0.5f * std::sin(time)};
+    }
+    updateCanvases();
+  }
+}
+BENCHMARK(textsMoveAndFade)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace morva
