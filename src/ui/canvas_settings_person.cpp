@@ -23,6 +23,7 @@ void CanvasSettingsPerson::UpdateCanvasSetting() {
   const Vector2 base = UIUtility::UIResolutionBaseSize;
   canvas->referenceSize = {base.x, base.y + _safeArea.y};
   canvas->matchHeight = _screen.x / _screen.y >= base.x / base.y ? 1 : 0;
+  if (!canvas->isPart()) canvas->fitScreen();
 
   const float low = _safeArea.y / _screen.y, high = _safeArea.top() / _screen.y;
   for (auto& content : safeAreaContents) {

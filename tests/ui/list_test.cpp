@@ -67,6 +67,15 @@ TEST_F(ListTest, givesRowsTheElementsThatLeftTheWindow) {
   EXPECT_EQ(scroll.ElementCount(), 14u);
 }
 
+TEST_F(ListTest, growsWithItsWindow) {
+  auto& scroll = list();
+  scroll.SetDataAndInitialize(rows(100));
+  rectOf(scroll).setSize({350, 650});
+  stepFrame();
+  EXPECT_EQ(scroll.ElementCount(), (6u + 2) * 3);
+  EXPECT_TRUE(shown(scroll).starts_with("0@0,0 1@100,0 2@200,0 3@0,100 ")) << shown(scroll);
+}
+
 TEST_F(ListTest, hidesWhatHasNoRow) {
   auto& scroll = list();
   std::vector<bool> exist;

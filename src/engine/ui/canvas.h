@@ -20,6 +20,8 @@ class Canvas : public Drawable {
   /// Pixels of one unit.
   float scale() const { return _scale; }
   bool isPart() const;
+  /// Follows the screen and the fields above. Happens in each frame anyway.
+  void fitScreen();
   /// Fits the screen, and lays out and paints what changed.
   void update();
 
@@ -33,7 +35,6 @@ class Canvas : public Drawable {
 
  private:
   friend void updateCanvases();
-  void fitScreen();
   Look lookOfAll() const;
   void paint();
 

@@ -62,25 +62,30 @@ void ListScroll::ListInitialize() {
   decelerationRate = 0.00001f;
   if (auto canvas = canvasOf(object())) layoutNow(canvas->object());
   const bool upright = along() == Axis::Vertical;
-  if (_useListElementStretchResize && listElementSourceObject) {
-    if (upright)
-      listElementSourceObject->setWidth(window().size().x);
-    else
-      listElementSourceObject->setHeight(window().size().y);
-  }
   horizontal = !upright, vertical = upright;
   if (content) {
     content->setPivot({0, 1});
     content->setAnchors(upright ? Vector2{0, 1} : Vector2{0, 0},
                         upright ? Vector2{1, 1} : Vector2{0, 1});
   }
-  updateContentSize();
-  makeElements();
+  fitWindow();
   for (auto& element : _elements)
     if (element) element->SetListTemporaryVariables(_rows);
   _boolEventListElementExist(ListElementCountTotal() > 0);
   ResetListElementPostion();
   _initialized = true;
+}
+
+void ListScroll::fitWindow() {
+  _window = window().size();
+  if (_useListElementStretchResize && listElementSourceObject) {
+    if (along() == Axis::Vertical)
+      listElementSourceObject->setWidth(_window.x);
+    else
+      listElementSourceObject->setHeight(_window.y);
+  }
+  updateContentSize();
+  makeElements();
 }
 
 void ListScroll::makeElements() {
@@ -105,6 +110,7 @@ void ListScroll::makeElements() {
       if (!list) return;
       if (auto select = list->_select) select(row, action);
     });
+    element->SetListTemporaryVariables(_rows);
     element->initializeElementEvent();
     _elements.push_back(element);
   }
@@ -147,7 +153,10 @@ void ListScroll::placeElements(bool all) {
 
 void ListScroll::onLateStep() {
   ScrollView::onLateStep();
-  if (_initialized) placeElements(false);
+  if (!_initialized) return;
+  const bool resized = _window != window().size();
+  if (resized) fitWindow();
+  placeElements(resized);
 }
 
 void ListScroll::UpdateListScroll() {

@@ -58,6 +58,7 @@ class ListScroll : public ScrollView {
   /// How many elements stand beside each other in a line; 0 when none fits.
   int32 inLine() const;
   int32 neededElements() const;
+  void fitWindow();
   void makeElements();
   void updateContentSize();
   void placeElements(bool all);
@@ -66,6 +67,7 @@ class ListScroll : public ScrollView {
   std::shared_ptr<ListTemporaryVariables> _rows;
   SelectCallBackEvent _select;
   std::vector<Ref<ListScrollElement>> _elements;
+  Vector2 _window;  // that the elements were made for
   int32 _firstLine = 0;
   bool _initialized = false;
 };
