@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/global.h"
+#include "engine/base/log.h"
 #include "engine/object/world.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/opacity_group.h"
@@ -187,7 +188,12 @@ void updateCanvases() {
   });
   for (size_t i = 0; i < sorted.size(); ++i) {
     sorted[i]->_place = int32(i);
-    sorted[i]->update();
+    try {
+      sorted[i]->update();
+    } catch (...) {
+      logException(std::current_exception(),
+                   "while " + sorted[i]->object().name() + " was painted");
+    }
   }
   if (sorted.empty()) return;
   if (!camera) camera = findAny<UICamera>();
