@@ -14,7 +14,7 @@ int32 loadCount = 0;  // each load takes its part back itself
 
 bool IsLoaded() { return loadCount > 0; }
 
-Task<Ref<SceneObject>> CreateMenuAsync(std::string templateName, CancelToken token) {
+Task<Ref<SceneObject>> CreateMenuAsync(std::string templateName, CancelToken token, Tell tell) {
   if (auto stack = UIHierarchyManager::Instance()) {
     std::string top = stack->GetTopMenuHierarchyName();
     if (top == templateName) co_return nullptr;
@@ -23,9 +23,12 @@ Task<Ref<SceneObject>> CreateMenuAsync(std::string templateName, CancelToken tok
   }
   auto block = InputBlock::raise();
   UIResourcesLoader::Count count(loadCount);
-  co_return co_await UIResourcesLoader::RequestAsync(
-      templateName,
-      [](SceneObject& menu) { return menu.find<UIHierarchyMenu>()->InitializeAsync(); }, token);
+  auto start = [&tell](SceneObject& made) {
+    auto menu = made.find<UIHierarchyMenu>();
+    if (tell) tell(*menu);
+    return menu->InitializeAsync();
+  };
+  co_return co_await UIResourcesLoader::RequestAsync(templateName, start, token);
 }
 
 Task<Ref<SceneObject>> CreateSystemTemplateAsync(std::string templateName, CancelToken token) {

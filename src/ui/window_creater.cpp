@@ -1,15 +1,22 @@
 #include "ui/window_creater.h"
 
+#include "engine/task/waits.h"
 #include "ui/ui_resources_loader.h"
 
 namespace morva {
 namespace {
 
-int32 loadCount = 0;  // each load takes its part back itself
+int32 loadCount = 0, inviteCount = 0;  // who adds to them takes his part back himself
 
 }  // namespace
 
 bool WindowCreater::IsLoaded() { return loadCount > 0; }
+bool WindowCreater::ShowInviteSelectWindow() { return inviteCount > 0; }
+
+Task<> WindowCreater::CountInviteSelectWindow(Ref<UIHierarchyWindow> window) {
+  UIResourcesLoader::Count count(inviteCount);
+  while (window) co_await nextFrame();
+}
 
 Task<Ref<UIHierarchyWindow>> WindowCreater::LoadWindowTemplateAsync(std::string templateName,
                                                                     SetUp setUp,

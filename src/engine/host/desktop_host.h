@@ -34,6 +34,7 @@ class DesktopHost final : public Host {
   Reachability reachability() override { return network; }
   void toast(const std::string& text) override { note("toast", text); }
   void vibrate(int32 time) override { note("vibrate", std::to_string(time)); }
+  void hideSystemBars() override { note("hideSystemBars"); }
   void share(const Bytes& png, const std::string& text) override;
   bool saveToGallery(const std::string& name, const Bytes& png) override;
   std::unique_ptr<HostWebView> makeWebView(const std::string& objectName) override;

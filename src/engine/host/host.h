@@ -61,6 +61,8 @@ class Host {
   // For the player
   virtual void toast(const std::string& text) = 0;
   virtual void vibrate(int32 time) = 0;
+  /// A phone's bars come back with its keyboard, and don't leave by themselves.
+  virtual void hideSystemBars() = 0;
   virtual void share(const Bytes& png, const std::string& text) = 0;
   virtual bool saveToGallery(const std::string& name, const Bytes& png) = 0;
   /// Hands an address to whatever opens it outside of the game. False, and nothing happens, unless

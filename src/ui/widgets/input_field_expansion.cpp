@@ -1,5 +1,7 @@
 #include "ui/widgets/input_field_expansion.h"
 
+#include "engine/host/host.h"
+
 namespace morva {
 namespace {
 
@@ -16,6 +18,7 @@ void harden(InputField& field) {
 void InputFieldExpansion::onCreate() {
   InputField::onCreate();
   harden(*this);
+  endEdit.add([](const std::string&) { host().hideSystemBars(); });
 }
 
 void InputFieldSetUp::onCreate() {
