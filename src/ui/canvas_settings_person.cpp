@@ -43,11 +43,13 @@ void CanvasSettingsPerson::UpdateCanvasSetting() {
   }
 }
 
-void SafeArea::onStart() {
+void SafeArea::fit() {
   const Rect safe = application().safeArea();
   const Vector2 screen = application().screenSize();
-  rectOf(*this).setAnchors({safe.x / screen.x, safe.y / screen.y},
-                           {safe.right() / screen.x, safe.top() / screen.y});
+  const Vector2 min{safe.x / screen.x, safe.y / screen.y},
+      max{safe.right() / screen.x, safe.top() / screen.y};
+  auto& rect = rectOf(*this);
+  if (rect.anchorMin() != min || rect.anchorMax() != max) rect.setAnchors(min, max);
 }
 
 }  // namespace morva

@@ -26,11 +26,15 @@ class CanvasSettingsPerson : public Component {
   Vector2 _screen;
 };
 
-/// Keeps its rectangle inside the screen's safe area.
+/// Keeps its rectangle inside the screen's safe area, also when the phone is turned over.
 class SafeArea : public Component {
  public:
-  void onStart() override;
+  void onEnable() override { fit(); }
+  void onStep() override { fit(); }
   MEMBERS(SafeArea, Component)
+
+ private:
+  void fit();
 };
 
 }  // namespace morva

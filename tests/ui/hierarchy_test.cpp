@@ -70,8 +70,10 @@ TEST_F(HierarchyTest, aMenuThatDoesNotComeGivesTouchesBack) {
 
 TEST_F(HierarchyTest, theBackKeyMeansNo) {
   std::vector<bool> answers;
-  ask([&](bool yes) { answers.push_back(yes); });
+  auto window = ask([&](bool yes) { answers.push_back(yes); });
   restrict->SetRestrictFlag(true);
+  auto yes = rectOf(*window->below("yes")).corners();
+  screen.tap((yes[0] + yes[2]) / 2);
   screen.press(Key::Back);
   EXPECT_TRUE(answers.empty()) << "input is restricted";
   restrict->SetRestrictFlag(false);
