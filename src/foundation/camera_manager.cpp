@@ -1,11 +1,13 @@
 #include "foundation/camera_manager.h"
 
 #include "engine/app/application.h"
+#include "engine/ui/ui_camera.h"
 
 namespace morva {
 
 void CameraManager::onCreate() {
   Singleton::onCreate();
+  if (!uiCamera) uiCamera = UICamera::get();
   application().setTargetFrameRate(60);
   GetPlayerRenderTexture(1280, 720, 1);
   if (playerCamera) SetPlayerCameraActive(false);

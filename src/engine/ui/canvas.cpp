@@ -11,12 +11,10 @@ namespace morva {
 namespace {
 
 constexpr int32 kBehindModels = 0, kFirstQueue = 1'000'000;  // models' own queues lie between
-constexpr float kFar = 10000;
 
 struct Canvases {
   std::vector<Component*> found;
   std::vector<Ref<Canvas>> sorted;
-  Ref<UICamera> camera;
   uint32 sequence = 0;
 };
 Global<Canvases> all;
@@ -160,22 +158,9 @@ void Canvas::draw(DrawList& list) {
   if (!_batch.empty()) list.add(_batch, {}, kFirstQueue + _place);
 }
 
-UICamera::UICamera() {
-  orthographic = true;
-  layers = 1u << kUILayer;
-  clear = Clear::Depth;
-  order = 100;
-  nearest = 0, farthest = 2 * kFar;
-}
-
-void UICamera::fitScreen() {
-  const Vector2 screen = application().screenSize();
-  size = screen.y / 2;
-  object().setPosition({screen.x / 2, screen.y / 2, -kFar});
-}
-
 void updateCanvases() {
-  auto& [found, sorted, camera, sequence] = *all;
+  auto& found = all->found;
+  auto& sorted = all->sorted;
   found.clear();
   world().collect(Canvas::classInfo(), false, size_t(-1), found);
   sorted.clear();
@@ -196,13 +181,7 @@ void updateCanvases() {
     }
   }
   if (sorted.empty()) return;
-  if (!camera) camera = findAny<UICamera>();
-  if (!camera) {
-    auto& object = SceneObject::create("UICamera");
-    object.setPersistent();
-    camera = object.add<UICamera>();
-  }
-  camera->fitScreen();
+  UICamera::get().fitScreen();
 }
 
 const std::vector<Ref<Canvas>>& canvases() { return all->sorted; }

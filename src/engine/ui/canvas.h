@@ -1,9 +1,9 @@
 // A menu, a window or another sheet of the UI.
 #pragma once
-#include "engine/draw/camera.h"
 #include "engine/draw/drawable.h"
 #include "engine/draw/quad_batch.h"
 #include "engine/ui/graphic.h"
+#include "engine/ui/ui_camera.h"  // IWYU pragma: keep
 
 namespace morva {
 
@@ -48,14 +48,6 @@ class Canvas : public Drawable {
 /// An element that is drawn, with all below it, behind the models on the menus' layer.
 class BehindModels : public UIPart {
   MEMBERS(BehindModels, UIPart)
-};
-
-/// Sees the canvases, and models that stand on their layer. There is always one.
-class UICamera : public Camera {
- public:
-  UICamera();
-  void fitScreen();
-  MEMBERS(UICamera, Camera)
 };
 
 /// Brings all canvases up to date, and sorts them.
