@@ -2,12 +2,14 @@
 
 #include "sampleworld/models/fields.h"
 #include "sampleworld/models/person/person.h"
+#include "sampleworld/models/words.h"
 
 namespace morva::sample {
 
 std::map<std::string, Entries> resourceArchives() {
   auto archives = personArchives();
   archives.merge(placeArchives());
+  archives["ngword.zip"] = wordArchive();
   return archives;
 }
 

@@ -1,3 +1,5 @@
+#include "sampleworld/models/words.h"
+
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
@@ -73,6 +75,20 @@ TEST_F(Words, areMaskedAsTyped) {
       {"fine * words",     "fine * words"    }
   };
   for (auto [typed, shown] : cases) EXPECT_EQ(convertNGWordStr(typed), shown) << typed;
+}
+
+TEST_F(Words, ofTheSampleWorldGoOutMasked) {
+  std::map<std::string, std::string> archive;
+  for (auto& [name, bytes] : sample::wordArchive())
+    archive[name] = std::string(bytes.begin(), bytes.end());
+  ASSERT_TRUE(read(archive));
+  std::pair<const char*, const char*> cases[] = {
+      {"ＳＮＡＲＫ",    "*****"        },
+      {"バルグ",        "***"          },
+      {"snarkberry",    "snarkberry"   },
+      {"090-1234-5678", "***-****-****"}
+  };
+  for (auto [typed, shown] : cases) EXPECT_EQ(string_searchNGWord(typed), shown) << typed;
 }
 
 TEST_F(Words, anIncompleteArchiveIsReadAgain) {
