@@ -1,23 +1,23 @@
 #include "foundation/setting.h"
 
 #include "engine/base/global.h"
+#include "engine/settings/settings.h"
 
 namespace morva::Setting {
 namespace {
 
-struct Values {
+struct Current {
   uint8 language = LANGUAGE_JAPAN;
-  uint8 distribution = DISTRIBUTION_QUILMAR;
 };
-Global<Values> values;
+Global<Current> current;
 
 }  // namespace
 
-uint8 GetAppLanguage() { return values->language; }
-void SetAppLanguage(uint8 language) { values->language = language; }
+uint8 GetAppLanguage() { return current->language; }
+void SetAppLanguage(uint8 language) { current->language = language; }
 
 std::string GetRegionCode() {
-  switch (values->language) {
+  switch (current->language) {
     case LANGUAGE_JAPAN:
       return "jp";
     case LANGUAGE_ENGLISH:
@@ -28,10 +28,11 @@ std::string GetRegionCode() {
   return "zz";
 }
 
-std::string DistributionCode() {
-  return values->distribution == DISTRIBUTION_GOOGLE ? "google" : "quilmar";
+std::string DistributionCode() { return settings().text("DISTRIBUTION_CODE", "quilmar"); }
+std::string Platform() { return settings().text("PLATFORM", "android"); }
+uint8 GetDistribution() {
+  return DistributionCode() == "google" ? DISTRIBUTION_GOOGLE : DISTRIBUTION_QUILMAR;
 }
-void SetDistribution(uint8 distribution) { values->distribution = distribution; }
 
 int32 GetDeviceFlag() { return DEVICE_IPHONE; }
 

@@ -18,10 +18,10 @@ void SetAppLanguage(uint8 language);
 /// "jp", "en" or "th"; "zz" for a number without a language.
 std::string GetRegionCode();
 
-/// As web services are told it.
+/// What web services are told: the settings DISTRIBUTION_CODE and PLATFORM.
 std::string DistributionCode();
-void SetDistribution(uint8 distribution);
-inline constexpr const char* Platform = "android";
+std::string Platform();
+uint8 GetDistribution();
 
 int32 GetDeviceFlag();
 

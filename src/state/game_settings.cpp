@@ -68,7 +68,7 @@ class Lines {
       auto equals = line.find('=');
       if (equals == line.npos) continue;
       auto key = line.substr(0, equals);
-      if (key.ends_with("_i")) continue;
+      if (key.ends_with("_i")) continue;  // for the other make of phones; ours end in _a
       if (key.ends_with("_a")) key.resize(key.size() - 2);
       if (!_values.contains(key)) _order.push_back(key);
       _values[key] = line.substr(equals + 1);
@@ -86,7 +86,6 @@ class Lines {
   std::unordered_map<std::string, std::string> _values;
   std::vector<std::string> _order;
 };
-static_assert(std::string_view(Setting::Platform) == "android");  // whose lines end in _a
 
 /// What is readable up to the first damaged number.
 std::vector<int32> numbers(const std::string& value) {
