@@ -1,5 +1,9 @@
 // Builds scenery out of simple solids. The game lights nothing, so the sun is painted on.
 #pragma once
+#include <functional>
+#include <map>
+#include <optional>
+
 #include "sampleworld/models/materials.h"
 #include "sampleworld/models/scene_file.h"
 
