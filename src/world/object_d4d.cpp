@@ -4,6 +4,7 @@
 #include "engine/base/numbers.h"
 #include "gfx/model_cache.h"
 #include "gfx/model_fixes.h"
+#include "state/feature_config.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -63,7 +64,7 @@ void ObjectD4D::update() {
 
 /// Towards the time to stop at, from whichever side the direction comes; what is past it stays.
 void ObjectD4D::stepTime() {
-  int32 direction = surroundings().effectsRewind && m_animDirection < 0 ? -1 : 1;
+  int32 direction = featureConfig().isUseEffectMotionRewind && m_animDirection < 0 ? -1 : 1;
   if (_stopTime && (m_animeTime - _stopTime) * direction > 0) return;
   m_animeTime += m_animeSpeed * direction;
   if (!_stopTime || (m_animeTime - _stopTime) * direction < 0) return;
@@ -152,7 +153,7 @@ void ObjectD4D::setObjectMaxFrame(int32 time) {
 }
 
 void ObjectD4D::setLoopAnimTime() {
-  if (_stopTime && !surroundings().effectsRewind && m_animeTime >= _stopTime)
+  if (_stopTime && !featureConfig().isUseEffectMotionRewind && m_animeTime >= _stopTime)
     m_animeTime = m_startAnimeTime;
 }
 

@@ -15,7 +15,6 @@ struct Surroundings {
   std::function<bool(float x, float z)> isGround = [](float, float) { return true; };
   /// The player doesn't want to watch what a script shows.
   std::function<bool()> isSkipping = [] { return false; };
-  bool effectsRewind = false;  // models may play backwards
 };
 Surroundings& surroundings();
 

@@ -8,6 +8,7 @@
 #include "engine/settings/settings.h"
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/scene_file.h"
+#include "state/feature_config.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -63,7 +64,7 @@ TEST_F(ObjectD4DTest, playsUpToItsStopFromEitherSide) {
       {false, -1, 80,  15, {95, 100}      },
   };
   for (auto& each : cases) {
-    surroundings().effectsRewind = each.rewinds;
+    featureConfig().isUseEffectMotionRewind = each.rewinds;
     thing.setObjectMaxFrame(0);
     thing.m_animDirection = each.direction;
     thing.setAnimationTime(each.from);
