@@ -37,7 +37,8 @@ constexpr const char* kHelp = R"(Morva
   --scene NAME         begins with this scene
   --gallery            shows what menus are made of
   --check              looks for faults in the templates, and ends
-  --model ARCHIVE ENTRY  shows a model of the sample world, such as object/scenery.zip house.d4d
+  --model ARCHIVE ENTRY  shows a model of the sample world: object/scenery.zip house.d4d, or
+                       avatar woman3
 )";
 
 /// False when there is nothing to start.
@@ -85,7 +86,8 @@ Task<> showScene(Options options) {
     sample::writeResources(dataFolder().root(), "sample");
   }
   co_await loadScene(options.scene);
-  if (!options.model.empty() && !findAny<ModelViewer>()->show(options.archive, options.model))
+  if (!options.model.empty() &&
+      !co_await findAny<ModelViewer>()->show(options.archive, options.model))
     logError("there is no model {} in {}", options.model, options.archive);
 }
 

@@ -3,8 +3,10 @@
 #include "engine/base/clock.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/input/input.h"
+#include "foundation/parse.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/model_cache.h"
+#include "gfx/scenegraph/behaviour.h"
 
 namespace morva {
 namespace {
@@ -46,7 +48,11 @@ Figure loadForm(const std::string& zipName, const std::string& fileName) {
 
 }  // namespace
 
-bool ModelViewer::show(const std::string& zipName, const std::string& fileName) {
+Task<bool> ModelViewer::show(std::string zipName, std::string fileName) {
+  co_return zipName == "avatar" ? co_await showPerson(fileName) : showFile(zipName, fileName);
+}
+
+bool ModelViewer::showFile(const std::string& zipName, const std::string& fileName) {
   Ref<SceneObject> model =
       fileName.ends_with(".mbac")
           ? MCBehaviour::CreateBehaviourObject(fileName, loadForm(zipName, fileName), &object())
@@ -63,6 +69,32 @@ bool ModelViewer::show(const std::string& zipName, const std::string& fileName) 
   frame(bounds);
   layGround(bounds);
   return true;
+}
+
+Task<bool> ModelViewer::showPerson(std::string who) {
+  bool isWoman = who.starts_with("woman");
+  int32 number = std::max(safeParseInt(who), 1);
+  int32 gender = isWoman ? 2 : 1, first = gender * 100;
+  auto parts = co_await LoadAvatar({
+      .m_gender = isWoman,
+      .m_bodyMbac = first + 1,
+      .m_bodyBmp = first + number,
+      .m_faceMbac = gender,
+      .m_faceBmp = number - 1,
+      .m_hairMbac = first + number,
+      .m_hairBmp = number,
+      .m_weaponMbac = number > 1 ? number : -1,
+      .m_weaponBmp = number,
+      .m_mtra = number,
+  });
+  if (!parts) co_return false;
+  _person = SceneObject::create(who, &object()).add<AvatarBehaviour>();
+  _person->Setup(std::move(*parts));
+  Bounds bounds = boundsOf(_person->GetBodyFigure());
+  bounds.high.y *= 1.25f;  // the head is a part of its own
+  frame(bounds);
+  layGround(bounds);
+  co_return true;
 }
 
 void ModelViewer::frame(const Bounds& bounds) {
@@ -107,8 +139,9 @@ void ModelViewer::onStep() {
   else
     _yaw += input().touches()[0].moved.x * .4f, _pitch -= input().touches()[0].moved.y * .3f;
   _pitch = std::clamp(_pitch, -5.f, 85.f);
-  if (_figure && input().pressed(Key::Up)) ++_figure->m_animIndex;
-  if (_figure && input().pressed(Key::Down)) --_figure->m_animIndex;
+  int32 next = input().pressed(Key::Up) - input().pressed(Key::Down);
+  if (_figure) _figure->m_animIndex += next;
+  if (_person) _person->m_animIndex = std::max(_person->m_animIndex + next, 0), _person->update();
 
   Quaternion turn = Quaternion::euler({_pitch, _yaw, 0});
   _camera->lookAt(_middle - turn * Vector3{0, 0, _distance}, _middle);

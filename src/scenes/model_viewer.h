@@ -1,17 +1,19 @@
 // Turns one model on a ground, to look at it from all sides.
 #pragma once
 #include "engine/draw/camera.h"
+#include "engine/task/task.h"
+#include "gfx/avatar/behaviour.h"
 #include "gfx/figure/behaviour.h"
-#include "gfx/scenegraph/behaviour.h"
 
 namespace morva {
 
-/// A finger turns the model, or else it turns by itself. Up and Down choose a figure's action.
+/// A finger turns the model, or else it turns by itself. Up and Down choose what a figure does.
 class ModelViewer : public Component {
  public:
-  /// A model file of an archive; or the .mbac file of a figure, whose texture bears the same name
-  /// and whose motions are, beside it, the people's. False when there is none.
-  bool show(const std::string& zipName, const std::string& fileName);
+  /// A model file of an archive; or the .mbac file of a figure, whose texture bears the same name.
+  /// Of "avatar", a whole "man" or "woman", with a number from 1 on for clothes, hair and weapon:
+  /// "woman3". False when there is none.
+  Task<bool> show(std::string zipName, std::string fileName);
 
   MEMBERS(ModelViewer, Component, _camera)
 
@@ -19,11 +21,14 @@ class ModelViewer : public Component {
   void onStep() override;
 
  private:
+  bool showFile(const std::string& zipName, const std::string& fileName);
+  Task<bool> showPerson(std::string who);
   void frame(const Bounds& bounds);
   void layGround(const Bounds& bounds);
 
   Ref<Camera> _camera;
   Ref<MCBehaviour> _figure;
+  Ref<AvatarBehaviour> _person;
   Vector3 _middle;
   float _distance = 5, _yaw = 150, _pitch = 14;
 };

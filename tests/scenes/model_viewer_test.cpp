@@ -14,6 +14,14 @@
 namespace morva {
 namespace {
 
+bool shows(Ref<ModelViewer> viewer, std::string file) {
+  bool found = false;
+  [](Ref<ModelViewer> viewer, std::string file, bool* found) -> Task<> {
+    *found = co_await viewer->show("object.zip", file);
+  }(viewer, std::move(file), &found);
+  return found;
+}
+
 TEST(ModelViewer, looksAtAModelFromAround) {
   sample::Builder builder;
   sample::addWell(builder);
@@ -28,8 +36,8 @@ TEST(ModelViewer, looksAtAModelFromAround) {
   stepFrame();
   auto viewer = findAny<ModelViewer>();
   ASSERT_TRUE(viewer);
-  EXPECT_FALSE(viewer->show("object.zip", "tree.d4d"));
-  ASSERT_TRUE(viewer->show("object.zip", "well.d4d"));
+  EXPECT_FALSE(shows(viewer, "tree.d4d"));
+  ASSERT_TRUE(shows(viewer, "well.d4d"));
   stepFrame();
   auto camera = findAny<Camera>();
   Vector3 before = camera->object().position(), onScreen = camera->worldToScreen({0, 1, 0});
