@@ -2,7 +2,7 @@
 #include <SDL.h>
 
 #include <cstdio>
-#include <cstring>
+#include <cstdlib>
 
 #include "engine/app/application.h"
 #include "engine/app/frame.h"
@@ -10,10 +10,12 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/draw/gl/gl_device.h"
+#include "engine/drive/driver.h"
 #include "engine/files/folder.h"
 #include "engine/object/scene.h"
 #include "engine/object/template_check.h"
 #include "engine/object/world.h"
+#include "engine/settings/preferences.h"
 #include "engine/settings/settings.h"
 #include "foundation/layers.h"
 #include "sampleworld/models/resources.h"
@@ -23,55 +25,69 @@ namespace morva {
 namespace {
 
 struct Options {
-  bool offscreen = false, check = false;
+  bool offscreen = false, drive = false, check = false;
   std::string shot, scene = "Demonstration";
   std::string archive, model;  // to look at
   int width = 1280, height = 720, frames = 60;
 };
 
-constexpr const char* kHelp = R"(Morva
-  --size WIDTHxHEIGHT  of the window, in pixels
-  --offscreen          draws without a display
-  --shot FILE.png      writes a picture and ends
-  --frames N           that the picture waits for, a 30th of a second each
-  --scene NAME         begins with this scene
-  --gallery            shows what menus are made of
-  --check              looks for faults in the templates, and ends
-  --model ARCHIVE ENTRY  shows a model of the sample world: object/scenery.zip house.d4d, or
-                       avatar woman3
-)";
+using Values = std::vector<std::string>;
 
-/// False when there is nothing to start.
-bool read(Options& options, int count, char** words) {
-  for (int i = 1; i < count; ++i) {
-    std::string_view option = words[i];
-    auto value = [&]() -> std::string {
-      if (++i == count) throw std::runtime_error(fmt::format("{} lacks its value", option));
-      return words[i];
-    };
-    if (option == "--help") return std::fputs(kHelp, stdout), false;
-    if (option == "--offscreen")
-      options.offscreen = true;
-    else if (option == "--gallery")
-      options.scene = "Gallery";
-    else if (option == "--check")
-      options.check = true;
-    else if (option == "--shot")
-      options.shot = value();
-    else if (option == "--frames")
-      options.frames = std::atoi(value().c_str());
-    else if (option == "--scene")
-      options.scene = value();
-    else if (option == "--model")
-      options.archive = value(), options.model = value(), options.scene = "ModelViewer";
-    else if (option == "--size") {
-      if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2)
-        throw std::runtime_error("--size wants two numbers like 1280x720");
-    } else {
-      throw std::runtime_error(fmt::format("there is no option {}; --help tells them", option));
-    }
+void setSize(Options& options, const Values& values) {
+  if (std::sscanf(values[0].c_str(), "%dx%d", &options.width, &options.height) != 2)
+    throw std::runtime_error("--size wants two numbers like 1280x720");
+}
+void setFrames(Options& options, const Values& values) {
+  options.frames = std::atoi(values[0].c_str());
+}
+void setModel(Options& options, const Values& values) {
+  options.archive = values[0], options.model = values[1], options.scene = "ModelViewer";
+}
+void setGallery(Options& options, const Values&) { options.scene = "Gallery"; }
+template <auto member>
+void set(Options& options, const Values& values) {
+  if constexpr (std::is_same_v<decltype(member), bool Options::*>)
+    options.*member = true;
+  else
+    options.*member = values[0];
+}
+
+const struct Option {
+  const char* name;
+  size_t count;  // of values that follow
+  const char* values;
+  void (*take)(Options& options, const Values& values);
+  const char* help;
+} kOptions[] = {
+    {"--size",      1, "WIDTHxHEIGHT",  setSize,                  "of the window, in pixels"                           },
+    {"--offscreen", 0, "",              set<&Options::offscreen>, "draws without a display"                            },
+    {"--shot",      1, "FILE.png",      set<&Options::shot>,      "writes a picture and ends"                          },
+    {"--frames",    1, "N",             setFrames,                "that the picture waits for, a 30th of a second each"},
+    {"--drive",     0, "",              set<&Options::drive>,     "takes commands from standard input"                 },
+    {"--scene",     1, "NAME",          set<&Options::scene>,     "begins with this scene"                             },
+    {"--gallery",   0, "",              setGallery,               "shows what menus are made of"                       },
+    {"--model",     2, "ARCHIVE ENTRY", setModel,                 "object/scenery.zip house.d4d, or avatar woman3"     },
+    {"--check",     0, "",              set<&Options::check>,     "looks for faults in the templates, and ends"        },
+};
+
+void tellOptions() {
+  for (auto& option : kOptions)
+    fmt::print("{:<24} {}\n", fmt::format("{} {}", option.name, option.values), option.help);
+}
+
+Options read(const Values& words) {
+  Options options;
+  for (size_t i = 0; i < words.size();) {
+    auto option = std::ranges::find(kOptions, words[i], &Option::name);
+    if (option == std::end(kOptions))
+      throw std::runtime_error("there is no option " + words[i] + "; --help tells them");
+    if (words.size() - ++i < option->count)
+      throw std::runtime_error(fmt::format("{} wants {}", option->name, option->values));
+    auto first = words.begin() + ptrdiff_t(i);
+    option->take(options, Values(first, first + ptrdiff_t(option->count)));
+    i += option->count;
   }
-  return true;
+  return options;
 }
 
 int checkTemplates() {
@@ -100,9 +116,9 @@ void takePicture(const Options& options) {
   file.keep();
 }
 
-int start(int count, char** words) try {
-  Options options;
-  if (!read(options, count, words)) return 0;
+int start(const Values& words) try {
+  if (std::ranges::count(words, "--help")) return tellOptions(), 0;
+  const Options options = read(words);
   nameScenesAndLayers();
   if (options.check) return checkTemplates();
   try {
@@ -119,10 +135,13 @@ int start(int count, char** words) try {
   }
   application().setScreenSleep(false);
   auto loading = showScene(options);
-  if (options.shot.empty())
+  if (options.drive)
+    driveFromInput(!options.offscreen);
+  else if (options.shot.empty())
     application().run();
   else
     takePicture(options);
+  preferences().save();
   resetGlobals();
   return 0;
 } catch (const std::exception& error) {
@@ -133,4 +152,4 @@ int start(int count, char** words) try {
 }  // namespace
 }  // namespace morva
 
-int main(int count, char** words) { return morva::start(count, words); }
+int main(int count, char** words) { return morva::start({words + 1, words + count}); }

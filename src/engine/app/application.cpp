@@ -23,18 +23,17 @@ Global<Application> theApplication;
 Application& application() { return *theApplication; }
 
 void Application::run() {
-  using Time = std::chrono::steady_clock;
-  auto next = Time::now();
-  while (!_quitting) {
-    runFrame();
-    next += std::chrono::microseconds(1'000'000 / std::max(_frameRate, 1));
-    auto now = Time::now();
-    if (next > now)
-      std::this_thread::sleep_until(next);
-    else
-      next = now;  // a late frame delays the others, it doesn't hurry them
-  }
-  preferences().save();
+  while (!_quitting) runOneFrame();
+}
+
+void Application::runOneFrame() {
+  runFrame();
+  _nextFrame += 1.0 / std::max(_frameRate, 1);
+  double early = _nextFrame - clock().realTime();
+  if (early > 0)
+    std::this_thread::sleep_for(std::chrono::duration<double>(early));
+  else
+    _nextFrame = clock().realTime();  // a late frame delays the others, it doesn't hurry them
 }
 
 void Application::setScreenSleep(bool allowed) {

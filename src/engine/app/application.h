@@ -12,6 +12,8 @@ class Application {
  public:
   /// Runs frames at the target rate until somebody quits.
   void run();
+  /// One frame, and the rest of its time.
+  void runOneFrame();
   void quit() { _quitting = true; }
   bool quitting() const { return _quitting; }
 
@@ -46,7 +48,7 @@ class Application {
   bool _quitting = false;
   int _frameRate = 30;
   Vector4 _safeMargins;
-  double _pausedAt = -1;  // real time
+  double _pausedAt = -1, _nextFrame = 0;  // real time
 };
 
 Application& application();
