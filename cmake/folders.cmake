@@ -62,10 +62,10 @@ foreach(folder IN LISTS FOLDERS)
   endif()
 endforeach()
 
-# Parts of the sample world that know no protocol: makers of models, and its web server. The world
-# and the tests share them.
+# Parts of the sample world that know no protocol: makers of models and sounds, and its web server.
+# The world and the tests share them.
 file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/models/*.cpp
-  ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
+  ${PROJECT_SOURCE_DIR}/sampleworld/sounds/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
 add_library(sample_parts OBJECT ${sources})
 target_link_libraries(sample_parts PUBLIC common)
 target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too

@@ -1,0 +1,146 @@
+#include "audio/bgm_manager.h"
+
+#include <algorithm>
+#include <filesystem>
+
+#include "audio/archived_sound.h"
+#include "audio/library/audio_manager.h"
+#include "engine/base/log.h"
+#include "engine/files/folder.h"
+#include "engine/settings/preferences.h"
+#include "engine/task/waits.h"
+#include "foundation/parse.h"
+#include "foundation/setting.h"
+
+namespace morva {
+namespace {
+
+const Sounds kMusic{.type = AudioType::BGM};
+Sounds tuneOf(int32 tune) { return {.type = AudioType::BGM, .id = tune}; }
+
+std::string archiveOf(const std::string& name) {
+  std::string own = BGMManager::getBGMZipPath(name);
+  return dataFolder().has(own.substr(1)) ? own.substr(1) : "bgm/" + name + ".zip";
+}
+
+}  // namespace
+
+std::string BGMManager::getBGMZipPath(const std::string& name) {
+  bool japanese = Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN;
+  return fmt::format("/{}/{}.zip", japanese ? "bgm" : "bgm_i", name);
+}
+
+int32 BGMManager::GetBgmIdFromPath(const std::string& name) {
+  return parseInt(std::filesystem::path(name).stem().string()).value_or(-1);
+}
+
+void BGMManager::Initialize() { SetUserVolume(float(preferences().get("BGM_VOLUME", 70)) * 0.01f); }
+
+void BGMManager::SetUserVolume(float volume) {
+  _userVolume = std::clamp(volume, 0.f, 1.f);
+  if (auto audio = AudioManager::Instance()) audio->SetMasterVolume(kMusic, _userVolume);
+}
+
+bool BGMManager::IsPlaying() const {
+  auto audio = AudioManager::Instance();
+  return audio && audio->IsPlaying(kMusic);
+}
+bool BGMManager::IsPlaying(const std::string& name) const {
+  auto audio = AudioManager::Instance();
+  return audio && audio->IsPlaying(tuneOf(GetBgmIdFromPath(name)));
+}
+
+void BGMManager::end(bool fade) {
+  if (auto audio = AudioManager::Instance())
+    audio->Stop(kMusic, fade ? AudioEffect::FADE_OUT : AudioEffect::NONE);
+}
+
+void BGMManager::Play(const std::string& name, bool loop, PlayMode mode, bool crossFade) {
+  if (_locked || IsPlaying(name)) return;
+  if (IsPlaying()) end(crossFade);
+  _nowName = name;
+  _wanted = GetBgmIdFromPath(name);
+  // Whoever prepares this tune already will also play it.
+  if (_wanted >= 0 && !_preparing.contains(_wanted)) begin(name, loop, mode);
+}
+
+Task<> BGMManager::begin(std::string name, bool loop, PlayMode mode) {
+  int32 tune = _wanted;
+  co_await prepare(name, tune);
+  auto audio = AudioManager::Instance();
+  if (destroyed() || !audio || _wanted != tune) co_return;
+  constexpr AudioEffect kEffects[] = {AudioEffect::NONE, AudioEffect::FADE_OUT,
+                                      AudioEffect::FADE_IN};  // by PlayMode
+  audio->Play(AudioType::BGM, 0,
+              {.id = tune, .loop = loop, .effect = kEffects[mode], .receiver = _receiver});
+}
+
+Task<> BGMManager::prepare(std::string name, int32 tune) {
+  auto audio = AudioManager::Instance();
+  if (!audio || audio->GetAudioClip(AudioType::BGM, tune)) co_return;
+  _preparing.insert(tune);
+  std::string stem = std::filesystem::path(name).stem().string();
+  auto clip = co_await readArchivedSound(archiveOf(stem), stem + ".ogg",
+                                         AudioManager::GetAudioClipName(AudioType::BGM, tune));
+  _preparing.erase(tune);
+  _prepared.insert(tune);
+  if (audio) audio->EntryAudioClip(AudioType::BGM, tune, clip);
+}
+
+void BGMManager::Stop() {
+  auto audio = AudioManager::Instance();
+  if (audio) audio->Stop(tuneOf(GetBgmIdFromPath(_nowName)));
+  _wanted = -1;
+  _waiting.reset();
+}
+
+bool BGMManager::WaitPlayBGM(const std::string& name, bool loop) {
+  if (_locked || IsPlaying(name)) return false;
+  _waiting = {name, loop};
+  return true;
+}
+
+void BGMManager::StartWaitPlayBGM() {
+  if (!_waiting) return;
+  auto [name, loop] = *std::exchange(_waiting, {});
+  Play(name, loop, NORMAL, true);
+  RemoveBGM(false);
+}
+
+void BGMManager::SetNextBGM(const std::string& name, int32 play, int32 fade, int32 lock) {
+  if (play == 1) {
+    _locked = false;
+    Play(name, true, fade == 1 ? FADE_IN : NORMAL, false);
+  } else if (fade == 1) {
+    end(true);
+  } else {
+    Stop();
+  }
+  _locked = lock != 0;
+  _waiting.reset();
+}
+
+void BGMManager::SetNextBGM(int32 slot, int32 play, int32 fade, int32 lock) {
+  int32 tune = slot == -1 ? -1 : tuneOfArea(slot);
+  if (play == 1 && slot != -1 && tune == -1) return logInfo("BGM name {}", tune);
+  SetNextBGM(tune == -1 ? "" : std::to_string(tune), play, fade, lock);
+}
+
+void BGMManager::RemoveBGM(bool includeCurrent) {
+  int32 now = GetBgmIdFromPath(_nowName);
+  int32 next = _waiting ? GetBgmIdFromPath(_waiting->name) : -1;
+  for (int32 tune : std::set(_prepared))
+    if (includeCurrent || (tune != now && tune != next)) removeOnceSilent(tune);
+}
+
+Task<> BGMManager::removeOnceSilent(int32 tune) {
+  auto audio = AudioManager::Instance();
+  if (!audio || audio->IsPlaying(tuneOf(tune))) co_return;
+  co_await until(
+      [=] { return !audio || !audio->IsHeard(tuneOf(tune)) || audio->IsPlaying(tuneOf(tune)); });
+  if (!audio || audio->IsHeard(tuneOf(tune)) || _preparing.contains(tune)) co_return;
+  audio->RemoveAudioClip(AudioType::BGM, tune);
+  _prepared.erase(tune);
+}
+
+}  // namespace morva

@@ -1,0 +1,16 @@
+#include "audio/library/audio_clip_loader.h"
+
+namespace morva {
+
+std::shared_ptr<SoundClip> AudioClipLoader::CreateAudioClip(std::string name) const {
+  if (_samples.empty() || _channels < 1 || _sampleRate < 1) return nullptr;
+  return std::make_shared<SoundClip>(std::move(name), _channels, _sampleRate, _samples);
+}
+
+std::unique_ptr<AudioClipLoader> AudioClipLoader::forFile(std::string_view name) {
+  if (name.find(".ogg") != name.npos) return std::make_unique<OGGLoader>();
+  if (name.find(".wav") != name.npos) return std::make_unique<WAVLoader>();
+  return nullptr;
+}
+
+}  // namespace morva

@@ -1,0 +1,57 @@
+#include <vorbis/vorbisfile.h>
+
+#include <algorithm>
+#include <cstdio>
+
+#include "audio/library/audio_clip_loader.h"
+
+namespace morva {
+namespace {
+
+// libvorbisfile reads through these as if from a file.
+struct Stream {
+  ByteView bytes;
+  size_t at = 0;
+};
+size_t read(void* into, size_t size, size_t count, void* stream) {
+  auto& [bytes, at] = *static_cast<Stream*>(stream);
+  size_t length = std::min(size * count, bytes.size() - at);
+  std::copy_n(bytes.data() + at, length, static_cast<uint8*>(into));
+  at += length;
+  return size ? length / size : 0;
+}
+int seek(void* stream, ogg_int64_t offset, int from) {
+  auto& [bytes, at] = *static_cast<Stream*>(stream);
+  int64 start = from == SEEK_SET ? 0 : int64(from == SEEK_CUR ? at : bytes.size());
+  if (offset < -start || offset > int64(bytes.size()) - start) return -1;
+  at = size_t(start + offset);
+  return 0;
+}
+long tell(void* stream) { return long(static_cast<Stream*>(stream)->at); }
+
+}  // namespace
+
+bool OGGLoader::Load(ByteView bytes) {
+  Stream stream{bytes};
+  OggVorbis_File file;
+  if (ov_open_callbacks(&stream, &file, nullptr, 0, {read, seek, nullptr, tell}) != 0) return false;
+  std::unique_ptr<OggVorbis_File, int (*)(OggVorbis_File*)> closing(&file, ov_clear);
+
+  const vorbis_info* info = ov_info(&file, 0);
+  _channels = info->channels;
+  _sampleRate = int32(info->rate);
+  _samples.clear();
+  for (int part = 0;;) {
+    float** channels = nullptr;
+    long moments = ov_read_float(&file, &channels, 4096, &part);
+    if (moments < 0) return false;
+    if (moments == 0 || part != 0) return true;  // a second sound behind the first isn't played
+    size_t before = _samples.size();
+    _samples.resize(before + size_t(moments) * size_t(_channels));
+    float* out = _samples.data() + before;
+    for (long i = 0; i < moments; ++i)
+      for (int32 channel = 0; channel < _channels; ++channel) *out++ = channels[channel][i];
+  }
+}
+
+}  // namespace morva

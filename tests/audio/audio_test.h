@@ -1,0 +1,39 @@
+// The sounds of a scene, on a clock that the test moves.
+#pragma once
+#include <cmath>
+
+#include "audio/bgm_manager.h"
+#include "audio/library/audio_manager.h"
+#include "audio/se_manager.h"
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/object/template.h"
+#include "engine/settings/settings.h"
+#include "engine/sound/sound_device.h"
+
+namespace morva {
+
+struct AudioTest : testing::Test {
+  AudioTest() {
+    clock().stop();
+    settings().set("ZIP_PASSWORD", "short");
+    instantiate(*loadTemplate("parts/Audio"));
+    stepFrame();
+  }
+
+  static AudioManager& audio() { return *AudioManager::Instance(); }
+  static BGMManager& music() { return *BGMManager::Instance(); }
+  static SEManager& effects() { return *SEManager::Instance(); }
+
+  static void pass(double seconds) {
+    for (int frames = int(std::lround(seconds * 10)); frames > 0; --frames) stepFrame(0.1);
+  }
+  static std::shared_ptr<SoundClip> tone(double seconds, double pitch = 440) {
+    std::vector<float> samples(size_t(seconds * 8000));
+    for (size_t i = 0; i < samples.size(); ++i)
+      samples[i] = float(std::sin(double(i) * pitch * 2 * M_PI / 8000));
+    return std::make_shared<SoundClip>("tone", 1, 8000, samples);
+  }
+};
+
+}  // namespace morva

@@ -1,0 +1,88 @@
+#include <cmath>
+
+#include "audio/library/audio_clip_loader.h"
+#include "engine/base/clock.h"
+#include "sampleworld/sounds/sound.h"
+
+namespace morva {
+namespace {
+
+Bytes join(std::initializer_list<std::string> pieces) {
+  Bytes bytes;
+  for (auto& piece : pieces) bytes.insert(bytes.end(), piece.begin(), piece.end());
+  return bytes;
+}
+std::string little(uint64 value, int size) {
+  std::string text;
+  for (; size--; value >>= 8) text += char(value);
+  return text;
+}
+std::string format(int channels, int rate, int bits, std::string more = "") {
+  return "WAVEfmt " + little(16 + more.size(), 4) + little(1, 2) + little(channels, 2) +
+         little(rate, 4) + little(0, 4) + little(0, 2) + little(bits, 2) + more;
+}
+std::string chunk(std::string name, std::string data) {
+  return name + little(data.size(), 4) + data;
+}
+
+struct Wave : WAVLoader {
+  using AudioClipLoader::_samples;
+};
+
+TEST(WAVLoader, readsWholeNumbersOfThreeSizes) {
+  struct Case {
+    int bits;
+    std::string data;
+    std::vector<float> samples;
+  };
+  for (auto& [bits, data, samples] : {
+           Case{8, {'\xFF', '\x80', '\0'}, {1, 0, -128 / 127.f}},
+           Case{16, std::string("\xFF\x7F\0\x80\1", 5), {1, -32768 / 32767.f}},
+           Case{32, std::string("\0\0\0\x40", 4), {0.5f}},
+           Case{24, "abc", {}},
+  }) {
+    Wave wave;
+    EXPECT_TRUE(wave.Load(join({"RIFF????", format(1, 8000, bits, "xx"), chunk("LIST", "odd"),
+                                std::string(1, '\0'), chunk("junk", "odd"), chunk("data", data)})))
+        << bits;
+    EXPECT_EQ(wave._samples, samples) << bits;
+  }
+}
+
+TEST(WAVLoader, refusesOthers) {
+  for (auto& bytes : {
+           join({}),
+           join({"RIFF????", "WAVEJUNK"}),
+           join({"RIFF????", format(1, 8000, 16).substr(0, 20)}),
+           join({"RIFF????", format(1, 8000, 16), "da"}),
+           join({"RIFF????", format(1, 8000, 16)}),
+       })
+    EXPECT_FALSE(WAVLoader().Load(bytes));
+  clock().stop();
+  WAVLoader silent;
+  EXPECT_TRUE(silent.Load(join({"RIFF????", format(0, 8000, 16), chunk("data", "abcd")})));
+  EXPECT_EQ(silent.CreateAudioClip("silent"), nullptr);
+}
+
+TEST(OGGLoader, givesBackWhatWasWritten) {
+  clock().stop();
+  for (int channels : {1, 2}) {
+    sample::Sound sound(channels, 0.5f, false);
+    sound.note({.decay = 0.2f}, 0, 0, 0.5f);
+    Bytes file = sound.file();
+    OGGLoader loader;
+    ASSERT_TRUE(loader.Load(file));
+    auto clip = loader.CreateAudioClip("a");
+    EXPECT_EQ(clip->channels(), channels);
+    EXPECT_EQ(clip->frequency(), 44100);
+    EXPECT_NEAR(clip->seconds(), 0.5, 1e-4);
+
+    file.resize(file.size() / 2);
+    for (size_t i = file.size() / 2; i < file.size(); ++i) file[i] = uint8(i);
+    EXPECT_FALSE(OGGLoader().Load(file));
+  }
+  EXPECT_FALSE(OGGLoader().Load(join({"OggS"})));
+}
+
+}  // namespace
+}  // namespace morva
