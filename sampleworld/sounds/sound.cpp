@@ -2,13 +2,24 @@
 
 #include <algorithm>
 #include <cmath>
-#include <complex>
 #include <numbers>
 
 namespace morva::sample {
 namespace {
 
 constexpr float kSilence = 5;  // decay times after which nothing is heard
+
+constexpr double kTurn = 2 * std::numbers::pi;
+
+/// A point that goes round: multiplying adds the angles.
+struct Wave {
+  float width, height;
+  explicit Wave(double angle) : width(float(std::cos(angle))), height(float(std::sin(angle))) {}
+  Wave(float width, float height) : width(width), height(height) {}
+  friend Wave operator*(Wave a, Wave b) {
+    return {a.width * b.width - a.height * b.height, a.width * b.height + a.height * b.width};
+  }
+};
 
 float swell(float time, float attack, float decay) {
   return std::min(time / attack, 1.f) * std::exp(-std::max(time - attack, 0.f) / decay);
@@ -32,19 +43,29 @@ void Sound::add(size_t moment, float value, float side) {
 }
 
 void Sound::note(const Voice& voice, float start, float pitch, float loudness, float side) {
+  constexpr size_t kBlock = 64;  // moments between which pitch and loudness go straight
+  std::vector<float> overtones;
+  for (int i = 1; i <= voice.partials; ++i)
+    overtones.push_back(loudness * float(std::pow(i, -voice.softness)));
+
   auto first = size_t(start * kSoundRate);
   auto length = size_t((voice.attack + voice.decay * kSilence) * kSoundRate);
-  double turn = 440 * std::pow(2, pitch / 12) * 2 * std::numbers::pi / kSoundRate;
-  double rise = std::pow(2, double(voice.slide) / 12 / kSoundRate);
   double phase = 0;
-  for (size_t i = 0; i < length; ++i, phase += turn, turn *= rise) {
-    const auto wave = std::polar(1.0, phase);
-    auto overtone = wave;
-    double value = 0;
-    for (int partial = 1; partial <= voice.partials; ++partial, overtone *= wave)
-      value += overtone.imag() / std::pow(partial, voice.softness);
-    float envelope = swell(float(i) / kSoundRate, voice.attack, voice.decay);
-    add(first + i, loudness * envelope * float(value), side);
+  for (size_t block = 0; block < length; block += kBlock) {
+    float time = float(block) / kSoundRate, next = float(block + kBlock) / kSoundRate;
+    double turn = 440 * std::pow(2, (pitch + voice.slide * time) / 12) * kTurn / kSoundRate;
+    Wave wave(phase), step(turn);
+    float envelope = swell(time, voice.attack, voice.decay);
+    float change = (swell(next, voice.attack, voice.decay) - envelope) / kBlock;
+    for (size_t i = 0; i < kBlock; ++i) {
+      Wave overtone = wave;
+      float value = 0;
+      for (float part : overtones) value += part * overtone.height, overtone = overtone * wave;
+      add(first + block + i, envelope * value, side);
+      envelope += change;
+      wave = wave * step;
+    }
+    phase = std::fmod(phase + turn * kBlock, kTurn);
   }
 }
 

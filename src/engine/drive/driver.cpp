@@ -261,6 +261,7 @@ std::string Driver::takeLog() { return std::exchange(_log, ""); }
 void driveFromInput(bool window) {
   if (!window) clock().stop();
   Driver driver;
+  driver.frames(5);  // so that the first command finds a picture
   std::string line;
   while (!application().quitting()) {
     if (window && !inputWaits()) {
