@@ -157,8 +157,9 @@ void Builder::blob(Vector3 center, Vector3 radii, float roughness, int seed) {
 
 void Builder::moving(std::vector<SceneModel::Key> moves, const std::function<void()>& build) {
   auto [at, turn, scale] = Placement::of(place);
-  for (auto& key : moves) key.at = turn * key.at, key.turn = turn * key.turn;
+  for (auto& key : moves) key.at = turn * (key.at * scale), key.turn = turn * key.turn;
   _moving = _model.meshes.size();
+  _movingScale = scale;
   _model.meshes.push_back({.picture = picture(), .at = at, .moves = std::move(moves)});
   build();
   _moving.reset();
@@ -185,7 +186,7 @@ SceneModel::Mesh& Builder::mesh(size_t vertices) {
 
 Builder::Vertex Builder::vertex(Vector3 at, Vector3 normal, Vector2 texture) const {
   Color light = isLit ? daylight(normalized(place.direction(normal))) : Color{};
-  return {_moving ? at : place.point(at), texture, light * tint};
+  return {_moving ? at * _movingScale : place.point(at), texture, light * tint};
 }
 
 void Builder::triangle(const std::array<Corner, 3>& corners) {

@@ -55,7 +55,8 @@ class Builder {
   std::map<Stuff, size_t> _pictures;
   /// By stuff and the square of land that it stands on: what is out of sight isn't drawn.
   std::map<std::tuple<Stuff, int, int>, size_t> _meshes;
-  std::optional<size_t> _moving;
+  std::optional<size_t> _moving;  // the mesh that is being built
+  Vector3 _movingScale;
 };
 
 }  // namespace morva::sample

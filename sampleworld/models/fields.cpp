@@ -28,7 +28,7 @@ void plant(const Land& land, const Planting& area, float room, auto plant) {
 }
 
 void plantTrees(Land& land, const Planting& area) {
-  plant(land, area, 1.2f, [&](Vector2 at, int seed) {
+  plant(land, area, 1.8f, [&](Vector2 at, int seed) {
     if (noise(at.x / 9, at.y / 9, area.seed) > area.thickness) return;
     bool isHigh = land.height(at) > 6;
     land.put(
@@ -38,8 +38,8 @@ void plantTrees(Land& land, const Planting& area) {
 }
 
 void scatter(Land& land, const Planting& area) {
-  plant(land, area, .8f, [&](Vector2 at, int seed) {
-    land.put(at, random(seed, 4) * 360, .5f,
+  plant(land, area, 1, [&](Vector2 at, int seed) {
+    land.put(at, random(seed, 4) * 360, .65f,
              [&](Builder& builder) { (seed % 3 ? addBush : addRock)(builder, seed); });
   });
 }
@@ -54,55 +54,58 @@ Land::Thing flag(Color color) {
 }  // namespace
 
 FieldFiles makeVillage() {
-  Land land(64, 5);
-  land.raise({14, 50}, 12, 3.5f);
-  land.level({36, 30}, 11);
-  land.level({14, 50}, 4);
-  land.pond({50, 46}, 6);
+  Land land(96, 5);
+  land.raise({21, 75}, 18, 5);
+  land.level({54, 45}, 17);
+  land.level({21, 75}, 6);
+  land.pond({77, 72}, 9);
   land.path(
       Points{
-          {32, -20},
-          {31, 8  },
-          {35, 22 },
-          {36, 30 },
-          {30, 42 },
-          {33, 60 },
-          {30, 84 }
+          {48, -26},
+          {46, 12 },
+          {52, 33 },
+          {54, 45 },
+          {45, 63 },
+          {50, 90 },
+          {46, 124}
   },
-      2.6f);
+      3.6f);
   land.path(
       Points{
-          {36, 30},
-          {48, 33},
-          {64, 30},
-          {86, 33}
+          {54,  45},
+          {72,  49},
+          {96,  45},
+          {124, 50}
+  },
+      3);
+  land.path(
+      Points{
+          {47, 61},
+          {34, 69},
+          {23, 71}
   },
       2.2f);
-  land.path(
-      Points{
-          {31, 42},
-          {22, 46},
-          {15, 47}
-  },
-      1.6f);
 
-  land.put({28.5f, 26}, 90, 2.7f, house(1));
-  land.put({28, 34.5f}, 70, 2.7f, house(2));
-  land.put({43, 25}, -60, 2.7f, house(5));
-  land.put({42, 39}, 200, 2.7f, house(9));
-  land.put({14, 50}, 60, 2.1f, addWindmill);
-  land.put({38.5f, 30.5f}, 20, 1.1f, addWell);
+  land.put({41, 37}, 90, 4.4f, house(1));
+  land.put({41, 53}, 70, 4.4f, house(2));
+  land.put({66, 35}, -60, 4.4f, house(5));
+  land.put({64, 59}, 200, 4.4f, house(9));
+  land.put({21, 75}, 60, 3.4f, addWindmill);
+  land.put({58.5f, 47}, 20, 1.5f, addWell);
   for (Vector2 at : {
-           Vector2{33, 24   },
-           {33, 36.5f},
-           {45, 30.4f}
+           Vector2{48, 35},
+           {49, 57},
+           {68, 45}
   })
-    land.put(at, 0, .3f, addLamp);
-  land.put({33.2f, 10}, 0, .3f, flag({.95f, .42f, .38f, 1}));
-  land.put({28.8f, 10}, 0, .3f, flag({.40f, .62f, .92f, 1}));
-  plantTrees(land, {0, 64, 700, 100, .36f});
-  plantTrees(land, {-26, 90, 900, 3000, .6f});
-  scatter(land, {0, 64, 110, 7000});
+    land.put(at, 0, .4f, addLamp);
+  land.put({49.5f, 13}, 0, .4f, flag({.95f, .42f, .38f, 1}));
+  land.put({42, 13}, 0, .4f, flag({.40f, .62f, .92f, 1}));
+  plantTrees(land, {0, 96, 700, 100, .34f});
+  plantTrees(land, {
+                       -26, 122, 700, 3000, .5f, {48, 48},
+                            58
+  });
+  scatter(land, {0, 96, 130, 7000});
   return land.files();
 }
 
@@ -110,7 +113,7 @@ FieldFiles makeMeadow() {
   Land land(96, 23);
   land.raise({70, 26}, 16, 4.5f);
   land.raise({24, 70}, 14, 3);
-  land.level({68, 70}, 9);
+  land.level({68, 70}, 11);
   land.pond({40, 52}, 7);
   land.path(
       Points{
@@ -119,9 +122,9 @@ FieldFiles makeMeadow() {
           {40, 22 },
           {46, 38 },
           {58, 52 },
-          {66, 66 }
+          {66, 64 }
   },
-      2.4f);
+      3);
   land.path(
       Points{
           {46,  38},
@@ -129,50 +132,50 @@ FieldFiles makeMeadow() {
           {4,   46},
           {-24, 44}
   },
-      2);
+      2.6f);
 
   for (int i = 0; i < 10; ++i) {
-    float angle = float(i) * 36, size = i % 3 ? 7 : 5.5f;
+    float angle = float(i) * 36, size = i % 3 ? 9 : 7.5f;
     Vector2 at = Vector2{std::sin(radians(angle)), std::cos(radians(angle))} * size;
-    if (land.isFree(at += {68, 70}, .5f))
-      land.put(at, angle, .8f, [i](Builder& builder) { addRuin(builder, i); });
+    if (land.isFree(at += {68, 70}, .7f))
+      land.put(at, angle, 1.1f, [i](Builder& builder) { addRuin(builder, i); });
   }
-  land.put({44.6f, 4}, 0, .3f, flag({.96f, .80f, .36f, 1}));
+  land.put({43.5f, 4}, 0, .4f, flag({.96f, .80f, .36f, 1}));
   plantTrees(land, {
-                       0, 96, 600, 200, .26f, {68, 70},
-                            12
+                       0, 96, 550, 200, .26f, {68, 70},
+                            14
   });
   plantTrees(land, {
                        -26, 122, 700, 4000, .45f, {48, 48},
                             58
   });
-  scatter(land, {0, 96, 190, 9000});
+  scatter(land, {0, 96, 150, 9000});
   return land.files();
 }
 
 std::array<Bytes, 6> makeSelection() {
-  const Vector2 middle{24, 34};
-  Land land(48, 40);
-  land.level(middle, 7);
-  land.raise({10, 8}, 14, 5);
-  land.level({10, 10}, 4);
-  land.pond({34, 14}, 7);
+  const Vector2 middle{32, 48};
+  Land land(64, 40);
+  land.level(middle, 9);
+  land.raise({12, 12}, 18, 6);
+  land.level({12, 14}, 6);
+  land.pond({50, 18}, 8);
   land.path(
       Points{
-          middle, {21, 24 },
-           {24, 12 },
-           {18, -4 },
-           {26, -24}
+          middle, {29, 34 },
+           {32, 16 },
+           {25, -4 },
+           {32, -24}
   },
-      2.2f);
-  land.put({10, 10}, 30, 2.1f, addWindmill);
-  land.put({17.5f, 21}, 40, 2.7f, house(3));
-  land.put({30, 24.5f}, -35, 2.7f, house(8));
-  land.put({20.2f, 30}, 0, .3f, flag({.95f, .42f, .38f, 1}));
-  land.put({28, 30}, 0, .3f, addLamp);
-  plantTrees(land, {0, 48, 400, 600, .42f, middle, 11});
-  plantTrees(land, {-26, 74, 600, 5000, .7f, middle, 14});
-  scatter(land, {4, 44, 60, 8000, 1, middle, 6});
+      3);
+  land.put({12, 14}, 35, 3.4f, addWindmill);
+  land.put({20, 29}, 45, 4.4f, house(3));
+  land.put({43, 30}, -40, 4.4f, house(8));
+  land.put({26, 42}, 0, .4f, flag({.95f, .42f, .38f, 1}));
+  land.put({38, 42.5f}, 0, .4f, addLamp);
+  plantTrees(land, {0, 64, 400, 600, .42f, middle, 15});
+  plantTrees(land, {-26, 90, 600, 5000, .7f, middle, 20});
+  scatter(land, {4, 60, 60, 8000, 1, middle, 7});
   Vector3 origin{middle.x, land.height(middle), middle.y};
   auto files = land.files(origin);
 
@@ -180,7 +183,7 @@ std::array<Bytes, 6> makeSelection() {
   addSky(sky);
   addClouds(clouds, 17);
   addMotes(motes, 29);
-  front.place = Matrix4::translation({3.6f, 0, -1.5f});
+  front.place = Matrix4::translation({5, 0, -2});
   addRock(front, 4);
   return {std::move(files.ground),    std::move(files.objects),  writeScene(sky.model()),
           writeScene(clouds.model()), writeScene(motes.model()), writeScene(front.model())};

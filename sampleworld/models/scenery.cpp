@@ -23,6 +23,20 @@ void within(Builder& builder, const Matrix4& place, const std::function<void()>&
   builder.place = before;
 }
 
+/// What is built while it lives is larger by a factor: the measures below are those of dolls'
+/// things.
+class Enlarged {
+ public:
+  Enlarged(Builder& builder, float factor) : _builder(builder), _before(builder.place) {
+    builder.place = builder.place * Matrix4::scaling({factor, factor, factor});
+  }
+  ~Enlarged() { _builder.place = _before; }
+
+ private:
+  Builder& _builder;
+  Matrix4 _before;
+};
+
 Color gray(float light) { return {light, light, light, 1}; }
 Color mixed(Color a, Color b, int seed) { return lerp(a, b, random(seed, 7)); }
 
@@ -37,6 +51,7 @@ std::vector<SceneModel::Key> turning(Vector3 axis, float seconds) {
 }  // namespace
 
 void addTree(Builder& builder, int seed) {
+  Enlarged enlarged(builder, 1.5f);
   float height = 1.8f + random(seed, 1) * 0.8f, width = 1.4f + random(seed, 2) * 0.5f;
   use(builder, Stuff::Bark, .8f);
   builder.lathe(6, {-.3f, .42f, .15f, .27f, height + .5f, .14f});
@@ -54,6 +69,7 @@ void addTree(Builder& builder, int seed) {
 }
 
 void addFir(Builder& builder, int seed) {
+  Enlarged enlarged(builder, 1.6f);
   float height = 4.2f + random(seed, 1) * 1.6f, width = 1.25f + random(seed, 2) * 0.3f;
   use(builder, Stuff::Bark, .8f);
   builder.lathe(5, {-.3f, .3f, 1.1f, .2f});
@@ -67,6 +83,7 @@ void addFir(Builder& builder, int seed) {
 }
 
 void addBush(Builder& builder, int seed) {
+  Enlarged enlarged(builder, 1.25f);
   for (int i = 0; i < 2; ++i) {
     float size = .46f + .22f * random(seed, i), angle = float(i) * 2.6f + random(seed, 9) * 6;
     use(builder, Stuff::Leaves, .6f, i ? Color{.88f, .94f, .82f, 1} : Color{.96f, 1, .84f, 1});
@@ -76,6 +93,7 @@ void addBush(Builder& builder, int seed) {
 }
 
 void addRock(Builder& builder, int seed) {
+  Enlarged enlarged(builder, 1.3f);
   float size = .5f + .7f * random(seed, 1), small = size * .45f;
   use(builder, Stuff::Rock, .5f);
   builder.blob({0, size * .25f, 0}, {size, size * .75f, size * .85f}, .5f, seed);
@@ -116,6 +134,7 @@ void addWindow(Builder& builder, Vector3 middle, int seed) {
 }  // namespace
 
 void addHouse(Builder& builder, int seed) {
+  Enlarged enlarged(builder, 1.65f);
   float width = 2.2f + .7f * random(seed, 1), depth = 1.8f + .4f * random(seed, 2);
   constexpr float kFloor = .45f, kWall = 2.3f, kRidge = 4.2f, kBeam = .09f, kEaves = .38f;
 
@@ -164,6 +183,7 @@ void addHouse(Builder& builder, int seed) {
 }
 
 void addWindmill(Builder& builder) {
+  Enlarged enlarged(builder, 1.6f);
   use(builder, Stuff::Wall, .4f);
   builder.lathe(12, {-1, 2.05f, 1.4f, 1.85f});
   use(builder, Stuff::Plaster, .4f);
@@ -197,6 +217,7 @@ void addWindmill(Builder& builder) {
 }
 
 void addFlag(Builder& builder, Color color) {
+  Enlarged enlarged(builder, 1.35f);
   use(builder, Stuff::Planks, .8f, {.86f, .78f, .70f, 1});
   builder.lathe(6, {-.3f, .07f, 4.2f, .05f, 4.3f, .1f, 4.4f, 0});
 
@@ -228,6 +249,7 @@ void addFlag(Builder& builder, Color color) {
 }
 
 void addFence(Builder& builder, float length) {
+  Enlarged enlarged(builder, 1.2f);
   use(builder, Stuff::Planks, .9f, {.92f, .84f, .74f, 1});
   int gaps = std::max(1, int(length / 1.2f));
   for (int post = 0; post <= gaps; ++post) {
@@ -238,6 +260,7 @@ void addFence(Builder& builder, float length) {
 }
 
 void addLamp(Builder& builder) {
+  Enlarged enlarged(builder, 1.35f);
   use(builder, Stuff::Planks, .8f, {.62f, .56f, .56f, 1});
   builder.lathe(6, {-.2f, .16f, .2f, .1f, 2.3f, .06f});
   builder.lathe(6, {2.85f, .26f, 2.88f, .26f, 3.1f, 0});
@@ -246,6 +269,7 @@ void addLamp(Builder& builder) {
 }
 
 void addWell(Builder& builder) {
+  Enlarged enlarged(builder, 1.35f);
   use(builder, Stuff::Wall, .7f);
   builder.lathe(12, {-.3f, .95f, .75f, .9f, .8f, .95f, .82f, .72f, .2f, .7f});
   use(builder, Stuff::Water, .7f);
@@ -258,6 +282,7 @@ void addWell(Builder& builder) {
 }
 
 void addRuin(Builder& builder, int seed) {
+  Enlarged enlarged(builder, 1.4f);
   use(builder, Stuff::Wall, .6f, mixed({.96f, .96f, .92f, 1}, {.84f, .92f, .82f, 1}, seed));
   float height = 1.2f + 2.4f * random(seed, 1);
   if (seed % 3) {
