@@ -165,9 +165,9 @@ void AvatarBehaviour::draw(DrawList& list) {
   Matrix4 place = object().worldMatrix() * Matrix4::scaling({-scale, scale, scale});
   if (!list.sees(*body.shape->mesh, place)) return;
   pose();
-  std::vector<Matrix4> toWorld(_bones.size(), place);  // also for bones that only a hat has
+  _toWorld.assign(_bones.size(), place);  // also for bones that only a hat has
   for (size_t i = 0; i < body.shape->bones.size(); ++i)
-    toWorld[i] = place * _bones[i] * body.shape->bones[i].fromRest;
+    _toWorld[i] = place * _bones[i] * body.shape->bones[i].fromRest;
 
   bool isImage = m_renderType == RenderType::PLAYER_AFTERIMAGE && m_afterImageIndex > 0;
   for (int part = 0; part < kParts; ++part) {
@@ -178,7 +178,7 @@ void AvatarBehaviour::draw(DrawList& list) {
                   .emission = _emission,
                   .queue = GetRenderQueue(m_renderType, queueOffset() + part),
                   .forceDepthWriteOff = isImage});
-    skin.draw(list, toWorld);
+    skin.draw(list, _toWorld);
   }
 }
 

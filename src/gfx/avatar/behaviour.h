@@ -68,7 +68,8 @@ class AvatarBehaviour : public Drawable {
 
   float _frame = 0;
   bool _posed = false;
-  std::vector<Matrix4> _bones;  // in the figure's space
+  std::vector<Matrix4> _bones;    // in the figure's space
+  std::vector<Matrix4> _toWorld;  // from the figure at rest
   std::map<int32, Ref<SceneObject>> _boneObjects;
   std::vector<Ref<M3GBehaviour>> _uvAnimations;
   std::vector<Effect> _effects;

@@ -52,11 +52,11 @@ void MCBehaviour::draw(DrawList& list) {
   if (!list.sees(*shape.mesh, place)) return;
   if (!_posed) GetFigure().pose(m_animIndex, _frame, _bones);
   _posed = true;
-  std::vector<Matrix4> toWorld(_bones.size());
+  _toWorld.resize(_bones.size());
   for (size_t i = 0; i < _bones.size(); ++i)
-    toWorld[i] = place * _bones[i] * shape.bones[i].fromRest;
+    _toWorld[i] = place * _bones[i] * shape.bones[i].fromRest;
   _skin.setLook(_look);
-  _skin.draw(list, toWorld);
+  _skin.draw(list, _toWorld);
 }
 
 }  // namespace morva

@@ -48,7 +48,8 @@ class MCBehaviour : public Drawable {
   FigureLook _look;
   float _frame = 0;
   bool _posed = false;
-  std::vector<Matrix4> _bones;  // in the figure's space
+  std::vector<Matrix4> _bones;    // in the figure's space
+  std::vector<Matrix4> _toWorld;  // from the figure at rest
 };
 
 }  // namespace morva

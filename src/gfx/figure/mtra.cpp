@@ -115,11 +115,23 @@ int32 MCMtra::frames(int32 action) const {
   return within(action, _actions.size()) ? _actions[size_t(action)].frames : 0;
 }
 
-Matrix4 MCMtra::pose(int32 action, int32 bone, float frame) const {
-  if (_actions.empty()) return {};
+const MCMtra::Bone* MCMtra::find(int32 action, int32 bone) const {
+  if (_actions.empty()) return nullptr;
   const auto& bones = _actions[within(action, _actions.size()) ? size_t(action) : 0].bones;
-  if (!within(bone, bones.size())) return {};
-  const auto& [tracks, fixedPose, fixedFrame] = bones[size_t(bone)];
+  return within(bone, bones.size()) ? &bones[size_t(bone)] : nullptr;
+}
+
+bool MCMtra::rests(int32 action, int32 bone) const {
+  const auto* found = find(action, bone);
+  return !found ||
+         (found->fixedPose < 0 &&
+          std::ranges::all_of(found->tracks, [](auto& track) { return track.count == 0; }));
+}
+
+Matrix4 MCMtra::pose(int32 action, int32 bone, float frame) const {
+  const auto* found = find(action, bone);
+  if (!found) return {};
+  const auto& [tracks, fixedPose, fixedFrame] = *found;
   if (fixedPose >= 0) return _fixedPoses[size_t(fixedPose)];
 
   if (fixedFrame >= 0) frame = float(fixedFrame);

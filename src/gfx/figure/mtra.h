@@ -21,6 +21,8 @@ class MCMtra {
   /// bone that the action lacks rests.
   Matrix4 pose(int32 action, int32 bone, float frame) const;
 
+  bool rests(int32 action, int32 bone) const;
+
   // Edits. Those of an action or a bone that doesn't exist do nothing.
 
   /// Closes a loop: the action's last position leads back into its first within one frame.
@@ -65,6 +67,7 @@ class MCMtra {
     Editions& operator=(const Editions&) { return closed.clear(), *this; }
   };
 
+  const Bone* find(int32 action, int32 bone) const;
   Vector3 at(const Track& track, float frame) const;
   std::span<const Key> keys(const Track& track) const {
     return {_keys.data() + track.first, track.count};

@@ -93,7 +93,8 @@ void FigureShape::pose(const MCMtra* motion, int32 action, float frame,
   for (size_t i = 0; i < std::min(bones.size(), result.size()); ++i) {
     auto& [parent, rest, fromRest] = bones[i];
     result[i] = parent < 0 ? rest : result[size_t(parent)] * rest;
-    if (motion) result[i] = result[i] * motion->pose(action, int32(i), frame);
+    if (motion && !motion->rests(action, int32(i)))
+      result[i] = result[i] * motion->pose(action, int32(i), frame);
   }
 }
 
