@@ -1,0 +1,96 @@
+// Another player near this one: a figure that walks to where the server says it is.
+#pragma once
+#include <map>
+
+#include "characters/avatar.h"
+#include "engine/draw/ray.h"
+
+namespace morva {
+
+class Vicinage : public Object3D {
+ public:
+  /// Bits of m_Condition.
+  enum Condition : int32 {
+    Dead = 1,
+    Poison = 2,
+    Paralysis = 4,
+    Stan = 8,
+    Dark = 16,
+    Sit = 32,
+    Berserk = 64,
+    ExFlag = 128,
+    Ignition = 256,
+    Frozen = 512,
+    Enervation = 4096,
+    Dizziness = 8192,
+    Bleed = 16384,
+    Terror = 32768,
+  };
+  /// Bits of m_type: what it is to the player.
+  enum Type : uint8 { MOB = 0, PT = 1, GUILD = 2, FRIEND = 4, BLACKLIST = 8 };
+  /// A summoned monster's uuid has this bit.
+  static constexpr int32 FAMILIAR_FLAG = 0x40000000;
+
+  int32 uuid = 0;
+  int32 m_Lv = 0;
+  int32 m_HpPer = 100, m_MpPer = 100;  // of 255
+  uint8 m_type = MOB;
+  int16 statusID = 0;  // how it shows that it is online
+  bool IsSummonedMonster() const { return uuid & FAMILIAR_FLAG; }
+
+  void initialize() override;
+  void Dispose() override;
+  /// Its motions, its fading and its place. Once a frame, before Move().
+  void update() override;
+
+  // What it looks like. Its figure changes with RebuildAvatar().
+  Morva_Avatar& getAvatar() const { return *_avatar; }
+  void load(int32 gender, int32 hairType, int32 hairColor, int32 weapon, int32 body, int32 hat,
+            int32 decoration, int32 face);
+  void setGender(int32 gender);
+  /// The items that show.
+  void changeFigureID(int32 weapon, int32 body, int32 hat, int32 decoration);
+  void changeHair(int32 type, int32 color);
+  bool bFigureUpdate = false;  // what it looks like is known
+  bool bRebuildFlag = false;   // and is another figure than it shows
+  void setFigureFlag(bool known);
+  void RebuildAvatar();
+
+  // Where it is
+  Vector3 m_movePoint;  // where it walks to
+  void SetMovePoint(float x, float z);
+  /// The server's next words may still tell the place that it has just left by a skill.
+  void LockMovePoint(Vector3 place) { _lockedPoint = place; }
+  void UnlockMovePoint() { _lockedPoint.reset(); }
+  void Move();
+
+  // How it is
+  int32 m_Condition = 0;
+  void setStatus(int32 hp, int32 mp, int32 condition);
+  bool isDown() const { return m_Condition & (Dead | Stan); }
+  /// The numbers of its ailments' icons.
+  std::vector<int32> GetAbnormalTypeList() const;
+  std::map<int32, int32> m_abnormalTime;  // by condition, milliseconds left
+
+  // What it does
+  float m_AttackCount = 0;     // frames since an attack began; 0 is none
+  int32 battleMotionTime = 0;  // milliseconds until it puts its weapon away
+  int32 prevSkillID = 0;
+  void setMtraAnime(int32 set, int32 action);
+
+  void SetVisible(bool visible);
+  bool GetVisible() const { return m_visible; }
+  /// Fades it in or out within 0.4 s, once it has a figure.
+  Task<> SetAlphaAsync(bool in, CancelToken token);
+
+  MEMBERS(Vicinage, Object3D)
+
+ private:
+  void attack();
+  void walk(Vector3 way);
+
+  Ref<Morva_Avatar> _avatar;
+  std::optional<Vector3> _lockedPoint;
+};
+
+}  // namespace morva

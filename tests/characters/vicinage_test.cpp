@@ -1,0 +1,93 @@
+#include "characters/vicinage.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+struct Nearby : testing::Test {
+  Nearby() {
+    clock().stop();
+    player.initialize();
+  }
+  void pass(double seconds, int frames = 1) {
+    for (int i = 0; i < frames; ++i) {
+      stepFrame(seconds);
+      player.update();
+      player.Move();
+    }
+  }
+  int32 motion() const { return player.getAvatar().m_animIndex; }
+
+  Vicinage& player = ModelFactory::Instantiate<Vicinage>();
+};
+
+TEST_F(Nearby, walksToWhereTheServerSaysItIs) {
+  surroundings().groundHeight = [](float x, float) { return x; };
+  player.SetMovePoint(3, 4);
+  pass(.1);
+  EXPECT_NEAR(player.m_position.x, .42f, 1e-4);
+  EXPECT_NEAR(player.m_position.y, .42f, 1e-4);
+  EXPECT_EQ(motion(), 1);
+  pass(.1, 8);
+  EXPECT_EQ(player.m_position, (Vector3{3, 3, 4}));
+  EXPECT_EQ(motion(), 0);
+  player.SetMovePoint(3, 40);
+  pass(.01);
+  EXPECT_EQ(player.m_position.z, 40) << "too far to walk";
+}
+
+TEST_F(Nearby, ignoresTheOldPlaceAfterASkillMovedIt) {
+  player.LockMovePoint({5, 0, 6});
+  player.SetMovePoint(5, 6);
+  EXPECT_EQ(player.m_movePoint, Vector3{});
+  player.SetMovePoint(1, 2);
+  player.SetMovePoint(5, 6);
+  EXPECT_EQ(player.m_movePoint, (Vector3{5, 0, 6}));
+}
+
+TEST_F(Nearby, liesDownUntilItIsWellAgain) {
+  player.setStatus(0, 9, Vicinage::Dead | Vicinage::Poison);
+  player.SetMovePoint(1, 1);
+  pass(.1);
+  EXPECT_EQ(player.m_position, Vector3{});
+  EXPECT_EQ(motion(), 3);
+  EXPECT_EQ(player.GetAbnormalTypeList(), std::vector<int32>{1});
+  player.setStatus(9, 9, 0);
+  EXPECT_EQ(motion(), 0);
+}
+
+TEST_F(Nearby, endsItsAttackAndPutsItsWeaponAway) {
+  player.setMtraAnime(SWORD, 2);  // of 30 frames
+  player.m_AttackCount = 1;
+  player.battleMotionTime = 300;
+  pass(.1, 10);
+  EXPECT_EQ(motion(), 2);
+  pass(.1);
+  EXPECT_EQ(player.m_AttackCount, 0);
+  EXPECT_EQ(motion(), 0);
+  pass(.1, 2);
+  EXPECT_EQ(player.getAvatar().m_mtra, SWORD);
+  pass(.1);
+  EXPECT_EQ(player.getAvatar().m_mtra, NORMAL);
+}
+
+TEST_F(Nearby, isTouchedOnlyWhileItIsSeen) {
+  Ray ray{
+      {0, 1, -10},
+      {0, 0, 1  }
+  };
+  stepFrame();
+  auto hit = firstHit(ray, 100);
+  ASSERT_TRUE(hit);
+  EXPECT_EQ(hit->object->findAbove<Vicinage>().get(), &player);
+  player.SetVisible(false);
+  EXPECT_FALSE(firstHit(ray, 100));
+}
+
+}  // namespace
+}  // namespace morva
