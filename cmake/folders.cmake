@@ -71,6 +71,27 @@ target_link_libraries(sample_parts PUBLIC common)
 target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too
 target_precompile_headers(sample_parts PRIVATE ${PROJECT_SOURCE_DIR}/src/engine/precompiled.h)
 
+# The world itself speaks the protocol: it shares the records with the client, and nothing above.
+file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/world/*.cpp)
+add_library(sample_world OBJECT ${sources})
+target_link_libraries(sample_world PUBLIC common)
+target_precompile_headers(sample_world REUSE_FROM engine)
+add_executable(build_archives ${PROJECT_SOURCE_DIR}/sampleworld/build_archives.cpp
+  ${PROJECT_SOURCE_DIR}/sampleworld/world/resources.cpp
+  ${PROJECT_SOURCE_DIR}/sampleworld/world/master_data.cpp)
+target_link_libraries(build_archives PRIVATE engine sample_parts)
+target_precompile_headers(build_archives REUSE_FROM engine)
+add_custom_command(OUTPUT sampleworld.built COMMAND build_archives sampleworld
+  COMMAND ${CMAKE_COMMAND} -E touch sampleworld.built DEPENDS build_archives
+  COMMENT "Making the sample world's archives")
+add_custom_target(sample_archives DEPENDS sampleworld.built)
+add_dependencies(sample_world sample_archives)
+foreach(folder IN ITEMS net state bridge scenes)
+  if(TARGET ${folder}_test)
+    target_link_libraries(${folder}_test PRIVATE sample_world)
+  endif()
+endforeach()
+
 # Each file of tests/fuzz/ is a program that tries inputs without end. The tests run it for a moment.
 if(SANITIZE)
   file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/tests/fuzz/*.cpp)
@@ -85,5 +106,5 @@ if(SANITIZE)
 endif()
 
 add_executable(morva ${PROJECT_SOURCE_DIR}/src/main.cpp)
-target_link_libraries(morva PRIVATE ${below} sample_parts)
+target_link_libraries(morva PRIVATE ${below} sample_parts sample_world)
 target_precompile_headers(morva REUSE_FROM engine)

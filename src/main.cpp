@@ -1,5 +1,6 @@
 // Morva, the game. `morva --help` tells its options.
 #include <SDL.h>
+#include <unistd.h>
 
 #include <cstdio>
 #include <cstdlib>
@@ -18,14 +19,15 @@
 #include "engine/settings/preferences.h"
 #include "engine/settings/settings.h"
 #include "foundation/layers.h"
-#include "sampleworld/models/resources.h"
+#include "sampleworld/world/world.h"
 #include "scenes/model_viewer.h"
 
 namespace morva {
 namespace {
 
 struct Options {
-  bool offscreen = false, drive = false, check = false;
+  bool offscreen = false, drive = false, check = false, server = false;
+  std::string settings;  // of another world than our own
   std::string shot, scene = "Demonstration";
   std::string archive, model;  // to look at
   int width = 1280, height = 720, frames = 60;
@@ -67,6 +69,8 @@ const struct Option {
     {"--scene",     1, "NAME",          set<&Options::scene>,     "begins with this scene"                             },
     {"--gallery",   0, "",              setGallery,               "shows what menus are made of"                       },
     {"--model",     2, "ARCHIVE ENTRY", setModel,                 "object/scenery.zip house.d4d, or avatar woman3"     },
+    {"--settings",  1, "FILE",          set<&Options::settings>,  "plays in the world that the file names"             },
+    {"--server",    0, "",              set<&Options::server>,    "runs the sample world alone"                        },
     {"--check",     0, "",              set<&Options::check>,     "looks for faults in the templates, and ends"        },
 };
 
@@ -97,14 +101,21 @@ int checkTemplates() {
 }
 
 Task<> showScene(Options options) {
-  if (!options.model.empty()) {
-    settings().set("ZIP_PASSWORD", "sample");
-    sample::writeResources(dataFolder().root(), "sample");
-  }
+  if (!options.model.empty()) sample::copyArchives(dataFolder().root());
   co_await loadScene(options.scene);
   if (!options.model.empty() &&
       !co_await findAny<ModelViewer>()->show(options.archive, options.model))
     logError("there is no model {} in {}", options.model, options.archive);
+}
+
+std::filesystem::path worldFolder() { return dataFolder().root() / "sampleworld"; }
+
+int runServer() {
+  sample::SampleWorld world(worldFolder());
+  fmt::print("The sample world is open. A client enters it with\n  ./run --settings \"{}\"\n",
+             world.settingsFile().string());
+  std::fflush(stdout);
+  for (;;) pause();  // until a signal ends the process
 }
 
 void takePicture(const Options& options) {
@@ -121,6 +132,7 @@ int start(const Values& words) try {
   const Options options = read(words);
   nameScenesAndLayers();
   if (options.check) return checkTemplates();
+  if (options.server) return runServer();
   try {
     setDevice(
         std::make_unique<GlDevice>("Morva", options.width, options.height, options.offscreen));
@@ -133,6 +145,11 @@ int start(const Values& words) try {
           stderr);
     return 1;
   }
+  std::optional<sample::SampleWorld> world;
+  if (options.settings.empty())
+    settings().read(world.emplace(worldFolder()).settings());
+  else
+    settings().read(Folder(std::filesystem::current_path()).readText(options.settings));
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)

@@ -81,6 +81,9 @@ class Task {
   /// True too for a Task that holds no work.
   bool done() const { return !_task || _task.done(); }
 
+  /// What a task that is done gives, or throws. Once, like awaiting it.
+  T result() const { return _task.promise().take(); }
+
   /// Await a task once: it hands over its result.
   auto operator co_await() const noexcept {
     struct Awaiter {

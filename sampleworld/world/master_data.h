@@ -1,0 +1,17 @@
+// What the game knows by itself: items, skills, monsters, places, and texts, as its scripts.
+#pragma once
+#include "sampleworld/models/archive.h"
+
+namespace morva::sample {
+
+/// The same again undoes it.
+Bytes scrambled(std::string_view text, const Bytes& key);
+
+/// binSQL.zip: one script a table, scrambled with the key.
+Entries masterDataScripts(const Bytes& key);
+/// billing.zip: the items that cost money.
+Entries premiumItemScript();
+/// bin.zip: the server's messages by number, and the floors of the fields.
+Entries messageTables();
+
+}  // namespace morva::sample

@@ -1,0 +1,132 @@
+#include "sampleworld/world/protocol_server.h"
+
+#include <poll.h>
+
+#include <system_error>
+
+#include "engine/base/log.h"
+#include "net/packets/packet_ids.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr int kLongestSleep = 20;  // milliseconds until it sees that it is to end
+
+template <class Number>
+void appendBig(Bytes& bytes, Number number) {
+  for (int shift = int(sizeof(Number)) * 8 - 8; shift >= 0; shift -= 8)
+    bytes.push_back(uint8(number >> shift));
+}
+
+}  // namespace
+
+void Guest::sendFrame(uint16 id, ByteView payload) {
+  if (_lengthSize == 2)
+    appendBig(_waiting, uint16(payload.size() + 2));
+  else
+    appendBig(_waiting, uint32(payload.size() + 2));
+  appendBig(_waiting, id);
+  _waiting.insert(_waiting.end(), payload.begin(), payload.end());
+}
+
+ProtocolServer::ProtocolServer(std::string name, size_t lengthSize)
+    : _name(std::move(name)), _lengthSize(lengthSize), _door(std::make_unique<ServerSocket>()) {}
+
+ProtocolServer::~ProtocolServer() { end(); }
+
+void ProtocolServer::end() {
+  _ending = true;
+  if (_thread.joinable()) _thread.join();
+}
+
+std::string ProtocolServer::messageName(uint16 id) const { return nameOf(PacketIdToClient(id)); }
+
+void ProtocolServer::mishap(uint16 id, Mishap mishap) {
+  std::lock_guard lock(_mutex);
+  _mishaps[id] = mishap;
+}
+void ProtocolServer::close() { _closed = true; }
+void ProtocolServer::open() { _closed = false; }
+
+void ProtocolServer::serve() {
+  while (!_ending) {
+    std::vector<pollfd> sources{
+        {.fd = _door->descriptor(), .events = POLLIN, .revents = 0}
+    };
+    for (auto& guest : _guests)
+      sources.push_back({.fd = guest._socket.descriptor(),
+                         .events = short(guest._waiting.empty() ? POLLIN : POLLIN | POLLOUT),
+                         .revents = 0});
+    poll(sources.data(), sources.size(), kLongestSleep);
+    while (Socket socket = _door->accept()) {
+      if (_closed) continue;
+      auto& guest = _guests.emplace_back();
+      guest._socket = std::move(socket);
+      guest._lengthSize = _lengthSize;
+    }
+    for (auto& guest : _guests) let(guest);
+    std::erase_if(_guests, [&](auto& guest) { return guest._leaving || _closed; });
+  }
+}
+
+/// Reads and answers until there is nothing more to read: only then counts as handled what came.
+void ProtocolServer::let(Guest& guest) {
+  try {
+    uint8 space[4096];
+    while (size_t count = guest._socket.receive(space)) {
+      guest._arrived.insert(guest._arrived.end(), space, space + count);
+      while (!guest._leaving && takeFrame(guest)) {
+      }
+      flush(guest);
+    }
+    flush(guest);
+  } catch (const std::system_error&) {
+    guest._leaving = true;  // the client hung up
+  } catch (const DataError& error) {
+    logWarning("{}: a message that makes no sense: {}", _name, error.what());
+    guest._leaving = true;
+  }
+}
+
+bool ProtocolServer::takeFrame(Guest& guest) {
+  ByteReader reader(guest._arrived);
+  if (reader.left() < 4) return false;
+  size_t length = reader.big<uint16>();
+  if (length < 2) throw DataError("a frame without an id");
+  if (reader.left() < length) return false;
+  auto id = reader.big<uint16>();
+  Bytes payload(guest._arrived.begin() + 4, guest._arrived.begin() + ptrdiff_t(2 + length));
+  guest._arrived.erase(guest._arrived.begin(), guest._arrived.begin() + ptrdiff_t(2 + length));
+  answer(guest, id, payload);
+  return true;
+}
+
+void ProtocolServer::answer(Guest& guest, uint16 id, ByteView payload) {
+  logInfo("{} <- {} ({} bytes)", _name, messageName(id), payload.size());
+  Mishap mishap;
+  {
+    std::lock_guard lock(_mutex);
+    mishap = _mishaps[id];
+  }
+  if (mishap == Mishap::Silence) return;
+  if (mishap == Mishap::HangUp) return guest.hangUp();
+  auto known = _answers.find(id);
+  if (known == _answers.end()) return;
+  flush(guest);
+  known->second(guest, payload);
+  if (mishap == Mishap::Garbled)
+    for (size_t i = _lengthSize + 2; i < guest._waiting.size(); ++i) guest._waiting[i] = 0xFF;
+  if (mishap == Mishap::Cut) {
+    guest._waiting.resize(guest._waiting.size() / 2);
+    flush(guest);
+    guest.hangUp();
+  }
+}
+
+void ProtocolServer::flush(Guest& guest) {
+  if (guest._waiting.empty()) return;
+  size_t sent = guest._socket.send(guest._waiting);
+  guest._waiting.erase(guest._waiting.begin(), guest._waiting.begin() + ptrdiff_t(sent));
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,31 @@
+// The archives that the sample world's web server offers.
+#pragma once
+#include <filesystem>
+#include <map>
+#include <string>
+
+#include "engine/base/bytes.h"
+
+namespace morva::sample {
+
+/// What the world's files are locked with. A client gets the same values as settings.
+struct Keys {
+  std::string archives = "sample01";
+  std::string masterData = "sample-world-master-data-archive";
+  Bytes scramble{0x4D, 0x6F, 0x72, 0x76, 0x61, 0x21, 0x37};
+  std::string texts = "sample-text-key1";  // 16 bytes
+};
+
+/// Makes all archives but app.zip. That takes a while: it is done when the program is built.
+void buildArchives(const std::filesystem::path& folder, const Keys& keys);
+/// Those that were made with the program.
+void copyArchives(const std::filesystem::path& folder);
+/// Of one archive, such as "bgm/0".
+void setVersion(const std::filesystem::path& folder, const Keys& keys, const std::string& name,
+                int version);
+/// app.zip tells the version and the size of each of the others.
+void buildVersionArchive(const std::filesystem::path& folder, const Keys& keys,
+                         const std::string& applicationVersion,
+                         const std::map<std::string, int>& newerVersions);
+
+}  // namespace morva::sample

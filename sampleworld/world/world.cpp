@@ -1,0 +1,149 @@
+#include "sampleworld/world/world.h"
+
+#include <openssl/evp.h>
+
+#include <fstream>
+#include <iterator>
+
+#include "engine/files/folder.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr const char* kResources = "/release/";
+
+/// One line, enciphered by itself, as Base64.
+std::string enciphered(const std::string& line, const std::string& key) {
+  std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
+                                                                         EVP_CIPHER_CTX_free);
+  auto* in = reinterpret_cast<const uint8*>(line.data());
+  Bytes block(line.size() + 16), text(block.size() * 2);
+  int size = 0, rest = 0;
+  EVP_EncryptInit_ex(cipher.get(), EVP_aes_128_ecb(), nullptr,
+                     reinterpret_cast<const uint8*>(key.data()), nullptr);
+  EVP_EncryptUpdate(cipher.get(), block.data(), &size, in, int(line.size()));
+  EVP_EncryptFinal_ex(cipher.get(), block.data() + size, &rest);
+  int length = EVP_EncodeBlock(text.data(), block.data(), size + rest);
+  return {text.begin(), text.begin() + length};
+}
+
+std::string page(const std::string& title, const std::string& text) {
+  return "<!DOCTYPE html><meta charset=utf-8><title>" + title + "</title><h1>" + title +
+         "</h1><p>" + text;
+}
+
+std::string hex(const Bytes& bytes) {
+  std::string text;
+  for (uint8 byte : bytes) text += fmt::format("{:02X}", byte);
+  return text;
+}
+
+}  // namespace
+
+SampleWorld::SampleWorld(std::filesystem::path folder)
+    : characters(folder / "characters"),
+      willow("Willow", characters),
+      harbour("Harbour", characters),
+      login({
+          {.index = 0,
+           .servername = "Willow",
+           .hostname = "127.0.0.1",
+           .port = willow.port(),
+           .loginnum = 120},
+          {.index = 1,
+           .servername = "Harbour",
+           .hostname = "127.0.0.1",
+           .port = harbour.port(),
+           .loginnum = 40 },
+}),
+      _archives(folder / "archives"),
+      _settingsFile(folder / "settings") {
+  copyArchives(_archives);
+  buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
+  offerFiles();
+  answerChecks();
+  answerPages();
+  NewFile file(_settingsFile, NewFile::Readers::OwnerOnly);
+  const std::string lines = settings();
+  file.write({reinterpret_cast<const uint8*>(lines.data()), lines.size()});
+  file.keep();
+}
+
+std::string SampleWorld::settings() const {
+  std::string host = "127.0.0.1:" + std::to_string(web.port());
+  return fmt::format(
+      "WEB_SCHEME=http://\n"
+      "OFFICIAL_HOST={0}\n"
+      "RESOURCE_HOST=127.0.0.1\n"
+      "RESOURCE_PORT={1}\n"
+      "ZIP_PASSWORD={2}\n"
+      "ZIP_LONG_PASSWORD={3}\n"
+      "DATA_KEY={4}\n"
+      "CIPHER_KEY={5}\n",
+      host, web.port(), _keys.archives, _keys.masterData, hex(_keys.scramble), _keys.texts);
+}
+
+void SampleWorld::setApplicationVersion(const std::string& versions) {
+  _applicationVersion = versions;
+  buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
+}
+
+void SampleWorld::renew(const std::string& archive) {
+  int version = ++_versions.try_emplace(archive, 1).first->second;
+  setVersion(_archives, _keys, archive, version);
+  buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
+}
+
+std::string SampleWorld::loginServerSettings() const {
+  std::string lines;
+  for (auto& line :
+       {"CheckURL=" + web.url("/check"), std::string("ReleaseLoginServerIP_World1=127.0.0.1"),
+        "ReleaseLoginPort_World1=" + std::to_string(login.port())})
+    lines += enciphered(line, _keys.texts) + "\n";
+  return lines;
+}
+
+void SampleWorld::offerFiles() {
+  web.on(kResources, [this](const WebRequest& request) -> WebAnswer {
+    try {
+      auto file = Folder(_archives).path(request.path.substr(std::string(kResources).size()));
+      std::ifstream in(file, std::ios::binary);
+      if (in)
+        return {
+            .body = {std::istreambuf_iterator<char>(in), {}}
+        };
+    } catch (const DataError&) {
+    }
+    return {.status = 404};
+  });
+  const std::string path = kResources;
+  web.on(path + "resourceurl",
+         WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
+  web.on(path + "gameSettings_u", WebAnswer{.body = "isUsePortalAreaSql=1\n"});
+  web.on(path + "maintenance",
+         [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
+  web.on(path + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});
+}
+
+void SampleWorld::answerChecks() {
+  web.on("/check", WebAnswer{.body = "0\n"});
+  web.on("/api/checkGameMaintenance", WebAnswer{.body = R"({"is_game_maintenance":false})"});
+  web.on("/api/checkOpenBrowser", WebAnswer{.body = R"({"is_open_browser":false})"});
+  web.on("/api/checkDisplayTitle", WebAnswer{.body = R"({"is_display_title":true})"});
+  web.on("/api/getInformation", WebAnswer{.body = R"({"update_time":"2026-12-01 12:00"})"});
+}
+
+void SampleWorld::answerPages() {
+  HttpFields html{
+      {"Content-Type", "text/html"}
+  };
+  auto show = [&](const char* path, const char* title, const char* text) {
+    web.on(path, WebAnswer{.body = page(title, text), .headers = html});
+  };
+  show("/information_app", "お知らせ",
+       "やなぎの村へようこそ。村の外では、ころころ茸に気をつけて。");
+  show("/information", "お知らせ", "やなぎの村へようこそ。");
+  show("/terms", "利用規約", "仲よく遊びましょう。");
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,48 @@
+// A whole small world on this machine: everything that a client needs to be told stands in
+// settings().
+#pragma once
+#include <filesystem>
+#include <memory>
+
+#include "sampleworld/web/web_server.h"
+#include "sampleworld/world/resources.h"
+#include "sampleworld/world/servers.h"
+
+namespace morva::sample {
+
+class SampleWorld {
+ public:
+  /// Keeps its archives and its players' characters in the folder.
+  explicit SampleWorld(std::filesystem::path folder);
+
+  /// KEY=VALUE lines: hosts, schemes, ports, passwords and keys.
+  std::string settings() const;
+  /// They stand there too, for clients of other processes.
+  const std::filesystem::path& settingsFile() const { return _settingsFile; }
+
+  // What can befall it
+  void setMaintenance(bool closed) { _maintenance = closed; }
+  /// The application versions that may play, parted by ";".
+  void setApplicationVersion(const std::string& versions);
+  /// Offers this archive ("bgm/0", say) anew.
+  void renew(const std::string& archive);
+
+  WebServer web;
+  Characters characters;
+  GameServer willow, harbour;
+  LoginServer login;
+
+ private:
+  void answerChecks();
+  void answerPages();
+  void offerFiles();
+  std::string loginServerSettings() const;
+
+  std::filesystem::path _archives, _settingsFile;
+  Keys _keys;
+  std::string _applicationVersion = "1.0.0";
+  std::map<std::string, int> _versions;
+  std::atomic<bool> _maintenance = false;
+};
+
+}  // namespace morva::sample

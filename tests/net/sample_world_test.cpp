@@ -1,0 +1,53 @@
+// The way into the world, over real sockets.
+#include "net/client_socket.h"
+#include "net/packets/login.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "tests/play.h"
+
+namespace morva {
+namespace {
+
+struct SampleWorldTest : Play {
+  ClientSocket& socket = SceneObject::create("net").add<ClientSocket>();
+
+  bool enter() {
+    auto worlds = std::make_shared<ServerListPacketRes>();
+    if (!result(socket.startConnectServer("127.0.0.1", world.login.port(),
+                                          ClientSocket::LOGIN_SERVER)) ||
+        !(worlds = result(socket.RequestServerListAsync())))
+      return false;
+    auto& first = worlds->array.at(0);
+    return result(
+               socket.startConnectServer(first.hostname, first.port, ClientSocket::GAME_SERVER)) &&
+           result(socket.RequestServerEnvironmentAsync()) &&
+           result(socket.RequestCustomerLoginAsync("somebody", "token"));
+  }
+};
+
+TEST_F(SampleWorldTest, showsItsCharactersToWhoLogsIn) {
+  ASSERT_TRUE(enter());
+  frames(2);
+  ASSERT_TRUE(customer().avatarCatalog);
+  EXPECT_EQ(customer().avatarCatalog->array.size(), 3u);
+  EXPECT_TRUE(result(socket.CreateAvatarAsync({.name = "Neu", .gender = 1})));
+  EXPECT_FALSE(result(socket.CreateAvatarAsync({.name = "Neu"}))) << "the name is taken";
+  EXPECT_TRUE(result(socket.AvatarDeleteAsync(1001)));
+  auto remembered = sample::Characters(dataFolder().root() / "world/characters").all();
+  ASSERT_EQ(remembered.size(), 3u);
+  EXPECT_EQ(remembered.back().name, "Neu");
+}
+
+TEST_F(SampleWorldTest, canMisbehave) {
+  for (auto mishap : {sample::Mishap::Silence, sample::Mishap::HangUp, sample::Mishap::Cut,
+                      sample::Mishap::Garbled}) {
+    world.willow.mishap(PI_EnvironmentValue, mishap);
+    EXPECT_FALSE(enter()) << int(mishap);
+    socket.Disconnect();
+  }
+  world.willow.mishap(PI_EnvironmentValue, sample::Mishap::None);
+  EXPECT_TRUE(enter());
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,38 @@
+// The sample world inside the test's process, and a client in it. Frames are stepped: the clock
+// moves only when everything that was sent has been handled.
+#pragma once
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/files/folder.h"
+#include "engine/settings/settings.h"
+#include "engine/task/task.h"
+#include "sampleworld/world/world.h"
+
+namespace morva {
+
+struct Play : testing::Test {
+  Play() : world(dataFolder().root() / "world") {
+    clock().stop();
+    settings().read(world.settings());
+  }
+
+  static void frames(int count) {
+    while (count--) stepFrame();
+  }
+  /// Steps until it holds. False when it still doesn't after that many seconds of the game's time.
+  template <class Condition>
+  static bool until(Condition condition, double seconds = 60) {
+    for (double end = clock().frameTime() + seconds; !condition(); stepFrame())
+      if (clock().frameTime() >= end) return false;
+    return true;
+  }
+  template <class T>
+  static T result(Task<T> task) {
+    until([&] { return task.done(); });
+    return task.result();
+  }
+
+  sample::SampleWorld world;
+};
+
+}  // namespace morva
