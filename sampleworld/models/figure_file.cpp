@@ -37,10 +37,12 @@ void putTrack(ByteWriter& out, const std::vector<FigureMotion::Key>& keys, Value
 }
 
 void putBone(ByteWriter& out, const std::vector<FigureMotion::Key>& keys, float units) {
-  constexpr uint8 kTurns = 4, kMovesAndTurns = 6;
+  constexpr uint8 kAll = 2, kTurns = 4, kMovesAndTurns = 6;
   bool moves = std::ranges::any_of(keys, [](auto& key) { return key.move != Vector3{}; });
-  out.put(moves ? kMovesAndTurns : kTurns);
-  if (moves) putTrack(out, keys, [&](auto& key) { put(out, key.move * units); });
+  bool grows = std::ranges::any_of(keys, [](auto& key) { return key.size != Vector3{1, 1, 1}; });
+  out.put(grows ? kAll : moves ? kMovesAndTurns : kTurns);
+  if (moves || grows) putTrack(out, keys, [&](auto& key) { put(out, key.move * units); });
+  if (grows) putTrack(out, keys, [&](auto& key) { put(out, key.size * 4096); });
   putTrack(out, keys, [&](auto& key) { put(out, FaceAndRoll(key.turn).face * 4096); });
   putTrack(out, keys, [&](auto& key) { out.put(whole(FaceAndRoll(key.turn).roll)); });
 }

@@ -36,6 +36,7 @@ struct FigureMotion {
     int frame = 0;
     Quaternion turn;
     Vector3 move;
+    Vector3 size{1, 1, 1};
   };
   struct Action {
     int frames = 1;

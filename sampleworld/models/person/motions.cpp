@@ -1,59 +1,23 @@
+#include "sampleworld/models/acting.h"
 #include "sampleworld/models/person/person.h"
 #include "sampleworld/models/person/skeleton.h"
 
 namespace morva::sample {
 namespace {
 
-/// How bones are turned away from rest, in degrees: x bends forwards when negative, y turns, z
-/// leans. Arms hang down from z -14 (left) and 14 (right) on.
-struct Pose {
-  std::map<PersonBone, Vector3> turns;
-  Vector3 move;  // of the whole body
+// x bends forwards when negative, y turns, z leans. Arms hang down from z -14 (left) and 14 (right)
+// on.
 
-  Pose with(std::map<PersonBone, Vector3> others, Vector3 moved = {}) const {
-    others.insert(turns.begin(), turns.end());
-    return {std::move(others), move + moved};
-  }
-  Pose mirrored() const {
-    Pose other{
-        .move = {-move.x, move.y, move.z}
-    };
-    for (auto& [bone, turn] : turns) other.turns[otherSide(bone)] = {turn.x, -turn.y, -turn.z};
-    return other;
-  }
-  Vector3 turn(PersonBone bone) const {
-    auto found = turns.find(bone);
-    return found == turns.end() ? Vector3{} : found->second;
-  }
-};
-
-struct Moment {
-  int frame;
-  Pose pose;
-};
+Pose mirrored(const Pose& pose) {
+  Pose other;
+  other.move = {-pose.move.x, pose.move.y, pose.move.z};
+  for (auto& [bone, turn] : pose.turns)
+    other.turns[otherSide(PersonBone(bone))] = {turn.x, -turn.y, -turn.z};
+  return other;
+}
 
 FigureMotion::Action act(int frames, const std::vector<Moment>& moments) {
-  constexpr int kStep = 2;  // frames between keys
-  FigureMotion::Action action{.frames = frames};
-  for (size_t i = 0; i < moments.size(); ++i) {
-    auto& from = moments[i];
-    auto& to = moments[std::min(i + 1, moments.size() - 1)];
-    int length = to.frame - from.frame;
-    for (int frame = 0; frame < std::max(length, 1); frame += kStep) {
-      float part = length ? float(frame) / float(length) : 0;
-      part = part * part * (3 - 2 * part);
-      for (int bone = 0; bone < kPersonBones; ++bone) {
-        auto turn = lerp(from.pose.turn(PersonBone(bone)), to.pose.turn(PersonBone(bone)), part);
-        Vector3 move = bone == Hips ? lerp(from.pose.move, to.pose.move, part) : Vector3{};
-        action.bones[bone].push_back({from.frame + frame, Quaternion::euler(turn), move});
-      }
-    }
-  }
-  std::erase_if(action.bones, [](auto& bone) {
-    return std::ranges::all_of(
-        bone.second, [](auto& key) { return key.turn == Quaternion{} && key.move == Vector3{}; });
-  });
-  return action;
+  return act(frames, Hips, moments);
 }
 
 const Pose kRelaxed{
@@ -162,13 +126,12 @@ FigureMotion::Action walk(Stance kind) {
        {RightForeArm, {-26 * stride, 0, 0}}},
       {0, .012f, 0}
   };
-  return act(24,
-             {
-                 {0,  step           },
-                 {6,  pass           },
-                 {12, step.mirrored()},
-                 {18, pass.mirrored()},
-                 {24, step           }
+  return act(24, {
+                     {0,  step          },
+                     {6,  pass          },
+                     {12, mirrored(step)},
+                     {18, mirrored(pass)},
+                     {24, step          }
   });
 }
 
@@ -288,10 +251,10 @@ FigureMotion::Action lookAround(const Pose& pose, int frames) {
   });
   return act(frames,
              {
-                 {0,              pose           },
-                 {frames / 4,     left           },
-                 {frames * 3 / 4, left.mirrored()},
-                 {frames,         pose           }
+                 {0,              pose          },
+                 {frames / 4,     left          },
+                 {frames * 3 / 4, mirrored(left)},
+                 {frames,         pose          }
   });
 }
 

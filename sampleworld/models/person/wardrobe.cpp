@@ -16,6 +16,8 @@ constexpr Outfit kMen[] = {
      rgb(0xD8B04A)},
     {rgb(0xE4E6EE), rgb(0x5A8CC8), rgb(0x6E86B0), rgb(0x59688A), rgb(0x8A8E9C), rgb(0x5C6480),
      rgb(0x3E6AB0)},
+    {rgb(0x56607A), rgb(0xB8C4D8), rgb(0xF6F2E8), rgb(0x3E4254), rgb(0x4A4450), rgb(0x6A5C58),
+     rgb(0x8A4A5A)},
 };
 constexpr Outfit kWomen[] = {
     {rgb(0xB8405A), rgb(0xF2D27A), rgb(0xFBF5EC), rgb(0x4B3B5C), rgb(0x8A5238), rgb(0x9A6240),
@@ -26,6 +28,8 @@ constexpr Outfit kWomen[] = {
      rgb(0xE0A8C8)},
     {rgb(0xF0A8B4), rgb(0xFFFFFF), rgb(0xFFF8F4), rgb(0xFFFFFF), rgb(0xB87A6A), rgb(0xC88E78),
      rgb(0xF6D878)},
+    {rgb(0x68607E), rgb(0xD0C8DC), rgb(0xFAF4EE), rgb(0x4A4460), rgb(0x544A58), rgb(0x74625E),
+     rgb(0xA85A6A)},
 };
 
 constexpr Face kFaces[] = {
@@ -39,6 +43,9 @@ constexpr Face kFaces[] = {
 
 constexpr Color kHairColors[] = {rgb(0x8A5232), rgb(0xF0C060), rgb(0x3A3640), rgb(0xD8DCE8),
                                  rgb(0xC05A38), rgb(0xE89AB0), rgb(0x5A78B8), rgb(0x6E9A5A)};
+
+// In the order of the outfits.
+constexpr int kOutfitNumbers[] = {1, 2, 3, 4, 7};
 
 std::string name(const char* kind, int number, const char* type) {
   return kind + std::to_string(number) + type;
@@ -59,13 +66,12 @@ std::map<std::string, Entries> personArchives() {
        &motions = archives["avatar/motion.zip"];
   for (auto gender : {Gender::Man, Gender::Woman}) {
     bool man = gender == Gender::Man;
-    int number = man ? 1 : 2, first = number * 100 + 1;
+    int number = man ? 1 : 2, first = number * 100;
     for (int i = 0; auto& outfit : outfits(gender)) {
       auto [model, texture] = makeBody(gender, outfit);
-      // Who wears armour shows the model's short number.
-      if (i == 0)
-        bodies[name("body_", first, ".mbac")] = bodies[name("body_", number, ".mbac")] = model;
-      bodies[name("body_", first + i++, ".bmp")] = texture;
+      for (int figure : {first + 1, number, number + 4})
+        bodies[name("body_", figure, ".mbac")] = model;
+      bodies[name("body_", first + kOutfitNumbers[i++], ".bmp")] = texture;
     }
     for (int i = 0; auto& face : faces()) {
       auto [model, texture] = makeFace(gender, face);
@@ -73,7 +79,7 @@ std::map<std::string, Entries> personArchives() {
       heads[name(man ? "man/face" : "woman/face", i++, man ? "_m.bmp" : "_w.bmp")] = texture;
     }
     for (int i = 0; i < kHairStyles; ++i)
-      hair[name("hair_", first + i, ".mbac")] = makeHairModel(gender, i + 1);
+      hair[name("hair_", first + i + 1, ".mbac")] = makeHairModel(gender, i + 1);
   }
   for (int i = 0; auto color : hairColors())
     hair[name("hair_", ++i, ".bmp")] = makeHairTexture(color);

@@ -1,0 +1,12 @@
+// The creatures of the sample world.
+#pragma once
+#include "sampleworld/models/archive.h"
+
+namespace morva::sample {
+
+/// By their files' names: a round mushroom, a mouse of the grass, and one that looks like a stone.
+Entries monsterFiles();
+/// A woolly pet.
+Entries petFiles();
+
+}  // namespace morva::sample
