@@ -10,7 +10,7 @@ Creature woolly() {
       {Body, {.14f, -.12f, 0} },
       {Body, {-.14f, -.12f, 0}}
   };
-  Creature creature(.30f, bones));
+  Creature creature(.30f, bones);
   // Tufts push the skin out, here and there.
   auto wool = [&](Loft loft) {
     for (size_t i = 1; i + 1 < loft.rings.size(); ++i) {
