@@ -1,5 +1,6 @@
 #include "characters/vicinage.h"
 
+#include "characters/divided_move.h"
 #include "engine/base/clock.h"
 #include "engine/task/waits.h"
 #include "foundation/shadow_plane.h"
@@ -104,6 +105,13 @@ void Vicinage::Move() {
     walk(way);
   else if (!_avatar->IsEmotionMtra() && _avatar->m_animIndex == kWalk)
     setMtraAnime(kKeepSet, kStand);
+}
+
+void Vicinage::WarpToMovePosition(Vector3 place, std::optional<Vector3> before) {
+  m_position = RoundDownVector3(divideMove(m_position, place));
+  m_position.y = surroundings().groundHeight(m_position.x, m_position.z);
+  if (m_position.y >= kWallHeight && before) m_position = *before;
+  m_movePoint = m_position;
 }
 
 void Vicinage::attack() {

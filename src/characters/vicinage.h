@@ -63,6 +63,9 @@ class Vicinage : public Object3D {
   void LockMovePoint(Vector3 place) { _lockedPoint = place; }
   void UnlockMovePoint() { _lockedPoint.reset(); }
   void Move();
+  /// A skill takes it there, as far as no wall stands in between. Should it end inside one, it goes
+  /// back to where it was `before`.
+  void WarpToMovePosition(Vector3 place, std::optional<Vector3> before = {});
 
   // How it is
   int32 m_Condition = 0;

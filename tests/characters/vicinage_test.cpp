@@ -50,6 +50,19 @@ TEST_F(Nearby, ignoresTheOldPlaceAfterASkillMovedIt) {
   EXPECT_EQ(player.m_movePoint, (Vector3{5, 0, 6}));
 }
 
+TEST_F(Nearby, slidesAlongWallsWhenASkillMovesIt) {
+  surroundings().groundHeight = [](float x, float z) { return x > 2.5f && z < 8 ? 25.5f : 1.f; };
+  player.WarpToMovePosition({6, 0, 6});
+  EXPECT_EQ(player.m_position, (Vector3{2, 1, 6}));
+  EXPECT_EQ(player.m_movePoint, player.m_position);
+  player.WarpToMovePosition({2, 0, 12});
+  player.WarpToMovePosition({6.5f, 0, 12});
+  EXPECT_EQ(player.m_position, (Vector3{6.5f, 1, 12}));
+  surroundings().groundHeight = [](float, float) { return 25.5f; };
+  player.WarpToMovePosition({9, 0, 12}, Vector3{1, 1, 1});
+  EXPECT_EQ(player.m_position, (Vector3{1, 1, 1}));
+}
+
 TEST_F(Nearby, liesDownUntilItIsWellAgain) {
   player.setStatus(0, 9, Vicinage::Dead | Vicinage::Poison);
   player.SetMovePoint(1, 1);
