@@ -89,6 +89,11 @@ std::map<std::string, Entries> personArchives() {
     weapons[name("weapon_", stance, ".mbac")] = model;
     weapons[name("weapon_", stance, ".bmp")] = texture;
   }
+  for (int i = 0; auto& [model, texture] : makeHats()) {
+    auto& hats = archives["avatar/hat_0.zip"];
+    hats[name("hat_", ++i, ".mbac")] = model;
+    hats[name("hat_", i, ".bmp")] = texture;
+  }
   return archives;
 }
 

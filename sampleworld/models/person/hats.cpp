@@ -1,0 +1,68 @@
+#include "sampleworld/models/person/person.h"
+#include "sampleworld/models/person/skeleton.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr Color rgb(uint32 word) { return Color::argb(0xFF000000 | word); }
+constexpr Color kStraw = rgb(0xEFCF7E), kRibbon = rgb(0xC8483E), kCloth = rgb(0x4A4690),
+                kBand = rgb(0xE8C25A);
+constexpr Rect kBrim{1, 1, 125, 60}, kCrown{1, 64, 125, 61};
+
+Loft::Ring ring(float y, float size, float back = 0) {
+  return {
+      {0, y, -back},
+      size, size * .94f, size * 1.06f, Head
+  };
+}
+
+// Flat and wide, below and above.
+Loft brim(float y, float size, float droop) {
+  return {
+      .rings = {ring(y, .26f), ring(y - droop - .015f, size), ring(y - droop, size + .005f),
+                ring(y + .015f, .27f)},
+      .sides = 14
+  };
+}
+
+PersonPart strawHat() {
+  Sculpture hat(personBones(), 128);
+  auto straw = [](const Spot& spot) {
+    float weave = std::sin(spot.around * 90) * std::sin(spot.along * 34);
+    return lit(weave > .2f ? kStraw : kStraw * Color{.88f, .82f, .80f}, spot);
+  };
+  hat.addPainted(brim(2.33f, .50f, .03f), kBrim, straw);
+  Loft crown{
+      .rings = {ring(2.30f, .295f), ring(2.40f, .295f), ring(2.53f, .265f), ring(2.60f, .20f),
+                ring(2.62f, .01f)},
+      .sides = 12
+  };
+  hat.addPainted(crown, kCrown, [&](const Spot& spot) {
+    return spot.at.y < 2.40f ? lit(kRibbon, spot) : straw(spot);
+  });
+  return {writeMbac(hat.model(), kPersonUnits), writeBitmap(hat.texture())};
+}
+
+PersonPart wizardHat() {
+  Sculpture hat(personBones(), 128);
+  hat.addPainted(brim(2.31f, .47f, .05f), kBrim, [](const Spot& spot) {
+    return lit(std::abs(spot.along - .5f) < .2f ? kBand : kCloth, spot);
+  });
+  // Its tip has bent back with age.
+  Loft crown{
+      .rings = {ring(2.28f, .300f), ring(2.40f, .285f), ring(2.58f, .19f, .02f),
+                ring(2.74f, .12f, .08f), ring(2.84f, .07f, .19f), ring(2.83f, .005f, .33f)},
+      .sides = 12
+  };
+  hat.addPainted(crown, kCrown, [](const Spot& spot) {
+    float star = std::sin(spot.around * 19 + 1) * std::sin(spot.at.y * 41);
+    return lit(spot.at.y < 2.37f || star > .93f ? kBand : kCloth, spot);
+  });
+  return {writeMbac(hat.model(), kPersonUnits), writeBitmap(hat.texture())};
+}
+
+}  // namespace
+
+std::vector<PersonPart> makeHats() { return {strawHat(), wizardHat()}; }
+
+}  // namespace morva::sample
