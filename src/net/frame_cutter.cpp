@@ -10,9 +10,11 @@ FrameCutter::FrameCutter(size_t lengthSize)
     : _lengthSize(lengthSize), _bytes(std::make_unique_for_overwrite<uint8[]>(kCapacity)) {}
 
 std::span<uint8> FrameCutter::space() {
-  std::memmove(_bytes.get(), _bytes.get() + _begin, _end - _begin);
-  _end -= _begin;
-  _begin = 0;
+  if (_begin > 0) {
+    std::memmove(_bytes.get(), _bytes.get() + _begin, _end - _begin);
+    _end -= _begin;
+    _begin = 0;
+  }
   return {_bytes.get() + _end, kCapacity - _end};
 }
 
