@@ -31,6 +31,7 @@ void AvatarBehaviour::Setup(AvatarParts parts) {
     shown->PlayAnimation();
   }
   for (auto& effect : parts.effects) add(effect);
+  SetRenderTextureMode(_forRenderTexture);
 }
 
 void AvatarBehaviour::add(const AvatarParts::Effect& effect) {
@@ -151,6 +152,7 @@ void AvatarBehaviour::SetEffectColor(Color color) {
 }
 
 void AvatarBehaviour::SetRenderTextureMode(bool on) {
+  _forRenderTexture = on;
   for (auto& skin : _skins) skin.SetRenderTextureMode(on);
   for (auto& world : _uvAnimations) world->SetRenderTextureMode(on);
   for (auto& effect : _effects)

@@ -65,6 +65,7 @@ class AvatarBehaviour : public Drawable {
   std::array<bool, kParts> _shown{true, true, true, true, true, true};
   std::shared_ptr<const MCMtra> _mtra;
   Color _base, _emission{0, 0, 0, 1};
+  bool _forRenderTexture = false;
 
   float _frame = 0;
   bool _posed = false;
