@@ -16,9 +16,7 @@ LoginServer::LoginServer(std::vector<ServerInfomationPacket> worlds)
   begin();
 }
 
-std::string LoginServer::messageName(uint16 id) const {
-  return id == LCPI_ServerList ? "LCPI_ServerList" : std::to_string(id);
-}
+std::string LoginServer::messageName(uint16 id) const { return nameOf(PacketIdToLogin(id)); }
 
 GameServer::GameServer(std::string world, Characters& characters)
     : ProtocolServer(std::move(world), 4) {

@@ -36,7 +36,7 @@ Task<std::shared_ptr<Answer>> ClientSocket::ask(uint16 id, Request request, Canc
   } catch (const Cancelled&) {
   }
   if (!over) {
-    logWarning("no answer to {}", nameOf(PacketIdToClient(id)));
+    logWarning("no answer to {}", Tcp().nameOf(id));
     if (silence == Silence::EndsLink) ConnectStatus = eConnection::Disconnect;
   }
   co_return answer;

@@ -101,7 +101,7 @@ class ClientSocket : public Singleton<ClientSocket> {
   int32 _port = 0;
   int32 _server = LOGIN_SERVER;
   uint32 _attempts = 0;  // to connect; only the last one counts
-  TcpConnection _login{2, loginHandlers}, _game{4, gameHandlers};
+  TcpConnection _login{loginProtocol}, _game{gameProtocol};
   MEMBERS(ClientSocket, Singleton<ClientSocket>)
 };
 

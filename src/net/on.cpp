@@ -8,18 +8,15 @@ constinit ReceiveTable gameHandlers{}, loginHandlers{};
 
 namespace {
 
-void add(ReceiveTable& table, uint16 id, Receive receive, const std::string& name) {
-  if (table[id]) throw std::logic_error("two handlers for " + name);
+template <class Id>
+void add(ReceiveTable& table, Id id, Receive receive) {
+  if (table[id]) throw std::logic_error("two handlers for " + nameOf(id));
   table[id] = receive;
 }
 
 }  // namespace
 
-void detail::listen(PacketIdToClient id, Receive receive) {
-  add(gameHandlers, id, receive, nameOf(id));
-}
-void detail::listen(PacketIdToLogin id, Receive receive) {
-  add(loginHandlers, id, receive, fmt::format("{} of the login server", int(id)));
-}
+void detail::listen(PacketIdToClient id, Receive receive) { add(gameHandlers, id, receive); }
+void detail::listen(PacketIdToLogin id, Receive receive) { add(loginHandlers, id, receive); }
 
 }  // namespace morva

@@ -18,8 +18,13 @@ uint16 trueId(const Frame& frame) {
 
 }  // namespace
 
-TcpConnection::TcpConnection(size_t lengthSize, const ReceiveTable& handlers)
-    : _received(lengthSize), _handlers(handlers) {}
+constinit const Protocol loginProtocol{2, loginHandlers,
+                                       [](uint16 id) { return nameOf(PacketIdToLogin(id)); }};
+constinit const Protocol gameProtocol{4, gameHandlers,
+                                      [](uint16 id) { return nameOf(PacketIdToClient(id)); }};
+
+TcpConnection::TcpConnection(const Protocol& protocol)
+    : _received(protocol.lengthSize), _protocol(protocol) {}
 
 TcpConnection::~TcpConnection() { Close(); }
 
@@ -62,19 +67,19 @@ float TcpConnection::Update(float seconds) {
 void TcpConnection::dispatch(const Frame& frame) {
   const auto id = trueId(frame);
   if (answer(id, frame.payload)) return;
-  auto receive = _handlers[id];
-  if (!receive) return logInfo("no handler for {}", nameOf(PacketIdToClient(id)));
+  auto receive = _protocol.handlers[id];
+  if (!receive) return logInfo("no handler for {}", nameOf(id));
 
   const auto opened = _opened;
   std::exception_ptr failure;
   try {
     failure = receive(id, frame.payload);
   } catch (const DataError& error) {
-    throw DataError(fmt::format("{}, {} bytes: {}", nameOf(PacketIdToClient(id)),
-                                frame.payload.size(), error.what()));
+    throw DataError(
+        fmt::format("{}, {} bytes: {}", nameOf(id), frame.payload.size(), error.what()));
   }
   if (!failure) return;
-  logException(failure, "in the handler of " + nameOf(PacketIdToClient(id)));
+  logException(failure, "in the handler of " + nameOf(id));
   if (opened == _opened) fail(NetworkErrorType::DataError, "a handler failed");
 }
 
@@ -106,7 +111,7 @@ void TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBo
   } catch (const DataError& error) {
     _toSend.resize(start);
     _errorType = NetworkErrorType::ExportError;
-    logError("{} is not sent: {}", nameOf(PacketIdToClient(id)), error.what());
+    logError("{} is not sent: {}", nameOf(id), error.what());
   }
 }
 

@@ -21,6 +21,14 @@ enum class NetworkErrorType {
   DataError = 7,
 };
 
+/// What the two kinds of servers do differently.
+struct Protocol {
+  size_t lengthSize;  // of a received frame: how many bytes tell its length
+  const ReceiveTable& handlers;
+  std::string (*nameOf)(uint16 id);  // for the log
+};
+extern const Protocol loginProtocol, gameProtocol;
+
 class AwaitedFrame;
 
 class TcpConnection {
@@ -28,8 +36,7 @@ class TcpConnection {
   static constexpr float ErrorTime = 30;     // seconds of silence after which the link is dead
   static constexpr float PingInterval = 20;  // and after which to ask for a word
 
-  /// `lengthSize`: how many bytes hold the length of a received frame.
-  TcpConnection(size_t lengthSize, const ReceiveTable& handlers);
+  explicit TcpConnection(const Protocol& protocol);
   ~TcpConnection();
   TcpConnection(const TcpConnection&) = delete;
 
@@ -37,6 +44,8 @@ class TcpConnection {
   bool isOpen() const { return bool(_socket); }
   /// What was sent before still goes out.
   void Close();
+
+  std::string nameOf(uint16 id) const { return _protocol.nameOf(id); }
 
   /// Dispatches what has arrived. Returns the seconds since the last frame came.
   float Update(float seconds);
@@ -61,7 +70,7 @@ class TcpConnection {
   void fail(NetworkErrorType type, std::string_view why);
 
   FrameCutter _received;
-  const ReceiveTable& _handlers;
+  const Protocol& _protocol;
   Socket _socket;
   uint32 _opened = 0;  // how often: a handler may reopen the connection that called it
   Bytes _toSend;

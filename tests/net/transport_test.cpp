@@ -41,7 +41,7 @@ struct TransportTest : testing::Test {
   }
 
   Peer peer;
-  TcpConnection game{4, gameHandlers};
+  TcpConnection game{gameProtocol};
   int descriptor = -1;
 };
 

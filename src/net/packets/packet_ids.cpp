@@ -15,4 +15,14 @@ std::string nameOf(PacketIdToClient id) {
   return fmt::format("{:#06x}", uint16(id));
 }
 
+std::string nameOf(PacketIdToLogin id) {
+  switch (id) {
+    case LCPI_ServerList:
+      return "LCPI_ServerList";
+    case LCPI_ServerNotice:
+      return "LCPI_ServerNotice";
+  }
+  return fmt::format("{:#06x}", uint16(id));
+}
+
 }  // namespace morva

@@ -19,5 +19,6 @@ enum PacketIdToLogin : uint16 {
 
 /// The id's own name, or its number when it has none.
 std::string nameOf(PacketIdToClient id);
+std::string nameOf(PacketIdToLogin id);
 
 }  // namespace morva
