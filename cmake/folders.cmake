@@ -86,7 +86,7 @@ add_custom_command(OUTPUT sampleworld.built COMMAND build_archives sampleworld
   COMMENT "Making the sample world's archives")
 add_custom_target(sample_archives DEPENDS sampleworld.built)
 add_dependencies(sample_world sample_archives)
-foreach(folder IN ITEMS net state bridge scenes)
+foreach(folder IN ITEMS net state bridge characters scenes)
   if(TARGET ${folder}_test)
     target_link_libraries(${folder}_test PRIVATE sample_world)
   endif()
