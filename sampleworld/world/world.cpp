@@ -10,7 +10,8 @@
 namespace morva::sample {
 namespace {
 
-constexpr const char* kResources = "/release/";
+/// One folder of downloads for each language.
+constexpr const char* kResources[] = {"/release/", "/release_english/", "/release_thailand/"};
 
 /// One line, enciphered by itself, as Base64.
 std::string enciphered(const std::string& line, const std::string& key) {
@@ -104,25 +105,26 @@ std::string SampleWorld::loginServerSettings() const {
 }
 
 void SampleWorld::offerFiles() {
-  web.on(kResources, [this](const WebRequest& request) -> WebAnswer {
-    try {
-      auto file = Folder(_archives).path(request.path.substr(std::string(kResources).size()));
-      std::ifstream in(file, std::ios::binary);
-      if (in)
-        return {
-            .body = {std::istreambuf_iterator<char>(in), {}}
-        };
-    } catch (const DataError&) {
-    }
-    return {.status = 404};
-  });
-  const std::string path = kResources;
-  web.on(path + "resourceurl",
-         WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
-  web.on(path + "gameSettings_u", WebAnswer{.body = "isUsePortalAreaSql=1\n"});
-  web.on(path + "maintenance",
-         [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
-  web.on(path + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});
+  for (const std::string folder : kResources) {
+    web.on(folder, [this, folder](const WebRequest& request) -> WebAnswer {
+      try {
+        auto file = Folder(_archives).path(request.path.substr(folder.size()));
+        std::ifstream in(file, std::ios::binary);
+        if (in)
+          return {
+              .body = {std::istreambuf_iterator<char>(in), {}}
+          };
+      } catch (const DataError&) {
+      }
+      return {.status = 404};
+    });
+    web.on(folder + "resourceurl",
+           WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
+    web.on(folder + "gameSettings_u", WebAnswer{.body = "isUsePortalAreaSql=1\n"});
+    web.on(folder + "maintenance",
+           [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
+    web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});
+  }
 }
 
 void SampleWorld::answerChecks() {

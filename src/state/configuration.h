@@ -43,6 +43,6 @@ bool ReadCommonSettings();
 /// is on.
 void applyGameSettings(std::string_view text);
 /// The same from the download server's folder. False when the file doesn't come.
-Task<bool> ReadFlgConfigAsync(std::string folder, CancelToken token = {});
+Task<bool> ReadFlgConfigAsync(CancelToken token = {});
 
 }  // namespace morva

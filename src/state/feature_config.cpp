@@ -3,8 +3,8 @@
 #include <limits>
 
 #include "engine/base/global.h"
-#include "engine/settings/settings.h"
 #include "foundation/setting.h"
+#include "state/servers.h"
 
 namespace morva {
 namespace {
@@ -102,9 +102,7 @@ std::string faqAddress(uint8 region) {
   auto page =
       choose(region, "faq_portal?kbn=&search=%E3%82%AD%E3%83%A3%E3%83%83%E3%82%B7%E3%83%A5#no162",
              "faq_portal?kbn=ANOthers#no75", "", "");
-  if (!*page) return "";
-  return fmt::format("https://{}/{}",
-                     settings().text(choose(region, "GAME_SITE_JP", "GAME_SITE_EN", "", "")), page);
+  return *page ? officialPage(region, page) : "";
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 // every feature; many of those that it doesn't name are off.
 #include <unicode/unistr.h>
 
-#include "engine/http/http.h"
 #include "engine/settings/settings.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -10,6 +9,7 @@
 #include "foundation/text.h"
 #include "state/configuration.h"
 #include "state/feature_config.h"
+#include "state/servers.h"
 #include "text/conversions.h"
 
 namespace morva {
@@ -180,10 +180,10 @@ void applyGameSettings(std::string_view text) {
       config.chatEventWordsNew.push_back(phrases(*lines.find(key)));
 }
 
-Task<bool> ReadFlgConfigAsync(std::string folder, CancelToken token) {
-  auto answer = co_await http({.url = folder + "/gameSettings_u"}, token);
-  if (!answer.ok() || answer.body.empty()) co_return false;
-  applyGameSettings(answer.body);
+Task<bool> ReadFlgConfigAsync(CancelToken token) {
+  const auto text = co_await readResource("gameSettings_u", token);
+  if (text.empty()) co_return false;
+  applyGameSettings(text);
   co_return true;
 }
 

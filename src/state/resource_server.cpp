@@ -1,0 +1,72 @@
+// The server that holds the downloads.
+#include "engine/base/log.h"
+#include "engine/http/http.h"
+#include "engine/settings/settings.h"
+#include "foundation/parse.h"
+#include "foundation/setting.h"
+#include "foundation/text.h"
+#include "state/feature_config.h"
+#include "state/servers.h"
+
+namespace morva {
+namespace {
+
+std::string folder() {
+  const bool isPreRelease = featureConfig().isConnectPreRelease == 1;
+  switch (Setting::GetAppLanguage()) {
+    case Setting::LANGUAGE_JAPAN:
+      return isPreRelease ? "pre_release" : "release";
+    case Setting::LANGUAGE_ENGLISH:
+      return isPreRelease ? "pre_release_e" : "release_english";
+    case Setting::LANGUAGE_THAILAND:
+      return isPreRelease ? "pre_release_thailand" : "release_thailand";
+    default:
+      return "debug";
+  }
+}
+
+/// Takes over a line KEY=VALUE of the file in which the first server names another.
+void apply(std::string_view line) {
+  const auto parts = splitAt(line, "=");
+  if (parts.size() != 2) return;
+  const auto value = parts[1].substr(0, parts[1].find('\r'));
+  auto& server = servers().resource;
+  if (parts[0].find("releaseDomain") != std::string::npos) {
+    server.host = value;
+  } else if (parts[0].find("releasePort") != std::string::npos) {
+    if (auto port = parseInt(value))
+      server.port = *port;
+    else
+      logWarning("resourceurl, {}: no number", parts[0]);
+  }
+}
+
+}  // namespace
+
+ServerAddress defaultResourceServer() {
+  return {settings().text("RESOURCE_HOST", "localhost"), settings().number("RESOURCE_PORT", 29358)};
+}
+
+std::string GetDownloadURL() {
+  const auto& [host, port] = servers().resource;
+  return fmt::format("{}{}:{}/{}/", settings().text("RESOURCE_SCHEME", "http://"), host, port,
+                     folder());
+}
+
+std::string GetApplicationUpdateURL() { return GetDownloadURL() + "morva.apk"; }
+
+Task<std::string> readResource(std::string name, CancelToken token) {
+  const auto url = GetDownloadURL() + name;
+  auto answer = co_await http({.url = url}, token);
+  if (answer.ok()) co_return std::move(answer.body);
+  logError("{}: {} {}", url, answer.status, answer.error);
+  co_return "";
+}
+
+Task<> ReadResourceURLAsync(CancelToken token) {
+  if (featureConfig().isConnectPreRelease == 1) co_return;
+  servers().resource = defaultResourceServer();
+  for (const auto& line : splitAt(co_await readResource("resourceurl", token), "\n")) apply(line);
+}
+
+}  // namespace morva

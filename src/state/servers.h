@@ -1,0 +1,55 @@
+// Where the game's servers and web pages are.
+#pragma once
+#include <array>
+#include <string>
+#include <string_view>
+
+#include "engine/task/task.h"
+
+namespace morva {
+
+struct ServerAddress {
+  std::string host;
+  int32 port = 0;
+  bool operator==(const ServerAddress&) const = default;
+};
+
+/// What the start-up finds out. Nothing of it is kept on the device.
+struct Servers {
+  enum World : int32 { WORLD_NONE, WORLD_1, WORLD_2, WORLD_3, WORLD_TEST, WORLD_MAX_NUM = 3 };
+  int32 worldNumber = WORLD_1;  // the player's choice
+
+  // Login servers
+  std::array<ServerAddress, WORLD_MAX_NUM> worlds, preReleaseWorlds;
+  ServerAddress testWorld;
+  /// Of the chosen world. Without a host when that isn't known.
+  ServerAddress login() const;
+
+  std::string gmCheckURL;  // answers what kind of account one is
+  ServerAddress resource;  // all downloads
+
+  Servers();
+};
+Servers& servers();
+
+/// The one that tells which one is in use: the settings RESOURCE_HOST and RESOURCE_PORT.
+ServerAddress defaultResourceServer();
+
+/// The folder of all downloads for this language; ends in "/".
+std::string GetDownloadURL();
+std::string GetApplicationUpdateURL();
+
+/// A page of the game's web site: the settings WEB_SCHEME and OFFICIAL_HOST, or for one language
+/// alone OFFICIAL_HOST_JP, _EN or _TH.
+std::string officialPage(uint8 language, std::string_view path);
+std::string OfficialURL();
+
+/// A small file of the download folder; empty, and a line in the log, when it doesn't come.
+Task<std::string> readResource(std::string name, CancelToken token = {});
+
+/// Asks for the login servers. False when none of them can be read; then the old ones stay.
+Task<bool> GetLoginServerAddressAsync(CancelToken token = {});
+/// Asks which server holds the downloads.
+Task<> ReadResourceURLAsync(CancelToken token = {});
+
+}  // namespace morva
