@@ -130,6 +130,17 @@ std::string DesktopHost::deviceId() {
   return preferences().get(key, std::string());
 }
 
+std::string DesktopHost::storageKey() {
+  constexpr const char* file = "storage.key";
+  if (!dataFolder().has(file)) {
+    Bytes key(16);
+    std::random_device random;
+    std::ranges::generate(key, std::ref(random));
+    dataFolder().write(file, key, NewFile::Readers::OwnerOnly);
+  }
+  return dataFolder().readText(file);
+}
+
 std::string DesktopHost::packageName() { return Application::identifier(); }
 
 int64 DesktopHost::usedMemory() {

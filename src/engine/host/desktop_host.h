@@ -26,6 +26,7 @@ class DesktopHost final : public Host {
   std::string deviceId() override;
   std::string advertisingId() override { return deviceId(); }
   std::string protectedId() override { return deviceId(); }
+  std::string storageKey() override;
   std::string packageName() override;
   int32 platformLevel() override { return 0; }
   int64 usedMemory() override;

@@ -51,6 +51,8 @@ class Host {
   virtual std::string deviceId() = 0;
   virtual std::string advertisingId() = 0;
   virtual std::string protectedId() = 0;  // of the phone's copy protection
+  /// 16 bytes that only the game on this device has: they encipher what it keeps to itself.
+  virtual std::string storageKey() = 0;
   virtual std::string packageName() = 0;
   virtual int32 platformLevel() = 0;  // of the system that the application was built for
   virtual int64 usedMemory() = 0;

@@ -1,0 +1,35 @@
+// Connects, and remembers where to and as whom, so that a lost player finds back.
+#pragma once
+#include <string>
+
+#include "engine/task/task.h"
+
+namespace morva {
+struct ServerAddress;
+enum class eConnection;
+}  // namespace morva
+
+namespace morva::NativeConnection {
+
+/// True too when a link serves already. The server is remembered whether it answers or not.
+Task<bool> StartConnectServer(ServerAddress server, bool island);
+eConnection GetLoginState();
+
+/// The last server of the field or of the islands. Without a host when there was none.
+ServerAddress LoadConnectAddress(bool island);
+void SaveConnectAddress(const ServerAddress& server, bool island);
+
+/// 0 when none has entered the world yet.
+int32 LoadConnectAvatarUuid();
+void SaveConnectAvatarUuid(int32 uuid);
+
+/// An island that the player was let onto.
+struct IslandLogin {
+  int32 avatar = 0;  // whose it is
+  int32 mode = 0;    // 1 edits one's own, 2 visits by invitation
+  std::string pass;
+};
+IslandLogin LoadConnectIsland();
+void SaveConnectIsland(const IslandLogin& island);
+
+}  // namespace morva::NativeConnection
