@@ -127,13 +127,13 @@ Bytes bytes(std::string_view text) { return {text.begin(), text.end()}; }
 
 }  // namespace
 
-Bytes scrambled(std::string_view text, const Bytes& key) {
+Bytes scrambled(std::string_view text, const std::string& key) {
   Bytes result = bytes(text);
-  for (size_t i = 0; i < result.size(); ++i) result[i] ^= key[i % key.size()];
+  for (size_t i = 0; i < result.size(); ++i) result[i] ^= uint8(key[i % key.size()]);
   return result;
 }
 
-Entries masterDataScripts(const Bytes& key) {
+Entries masterDataScripts(const std::string& key) {
   Entries entries;
   for (auto& table : kTables)
     entries["data/" + std::string(table.file) + ".bin"] = scrambled(script(table), key);

@@ -5,10 +5,10 @@
 namespace morva::sample {
 
 /// The same again undoes it.
-Bytes scrambled(std::string_view text, const Bytes& key);
+Bytes scrambled(std::string_view text, const std::string& key);
 
 /// binSQL.zip: one script a table, scrambled with the key.
-Entries masterDataScripts(const Bytes& key);
+Entries masterDataScripts(const std::string& key);
 /// billing.zip: the items that cost money.
 Entries premiumItemScript();
 /// bin.zip: the server's messages by number, and the floors of the fields.

@@ -12,7 +12,7 @@ namespace morva::sample {
 struct Keys {
   std::string archives = "sample01";
   std::string masterData = "sample-world-master-data-archive";
-  Bytes scramble{0x4D, 0x6F, 0x72, 0x76, 0x61, 0x21, 0x37};
+  std::string scramble = "Morva!7";
   std::string texts = "sample-text-key1";  // 16 bytes
 };
 

@@ -33,12 +33,6 @@ std::string page(const std::string& title, const std::string& text) {
          "</h1><p>" + text;
 }
 
-std::string hex(const Bytes& bytes) {
-  std::string text;
-  for (uint8 byte : bytes) text += fmt::format("{:02X}", byte);
-  return text;
-}
-
 }  // namespace
 
 SampleWorld::SampleWorld(std::filesystem::path folder)
@@ -81,7 +75,7 @@ std::string SampleWorld::settings() const {
       "ZIP_LONG_PASSWORD={3}\n"
       "DATA_KEY={4}\n"
       "CIPHER_KEY={5}\n",
-      host, web.port(), _keys.archives, _keys.masterData, hex(_keys.scramble), _keys.texts);
+      host, web.port(), _keys.archives, _keys.masterData, _keys.scramble, _keys.texts);
 }
 
 void SampleWorld::setApplicationVersion(const std::string& versions) {
