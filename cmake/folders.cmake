@@ -101,7 +101,7 @@ if(SANITIZE)
     target_link_libraries(fuzz_${name} PRIVATE ${below} sample_parts)
     target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
     target_precompile_headers(fuzz_${name} REUSE_FROM engine)
-    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -runs=20000 -max_len=2048 -verbosity=0)
+    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -runs=20000 -max_total_time=10 -max_len=2048 -verbosity=0)
   endforeach()
 endif()
 

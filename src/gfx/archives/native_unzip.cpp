@@ -163,8 +163,9 @@ std::optional<std::string> getAppData(const std::string& zipName, const std::str
 
 int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& versions) {
   auto name = getAppData(zipName, ZIP_NAME, flag);
+  if (!name || name->empty()) return MISSING_OR_OLD;
   auto version = getAppData(zipName, VERSION_RESOURCE, flag);
-  if (!name || !version || name->empty() || version->empty()) return MISSING_OR_OLD;
+  if (!version || version->empty()) return MISSING_OR_OLD;
   auto server = versions.find(*name);
   if (server == versions.end() || server->second.empty()) return UNKNOWN_TO_SERVER;
   return server->second == *version ? CURRENT : MISSING_OR_OLD;

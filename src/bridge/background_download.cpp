@@ -1,0 +1,30 @@
+#include "bridge/background_download.h"
+
+#include <algorithm>
+
+#include "bridge/download.h"
+
+namespace morva {
+
+void BackGroundResourcesDownload::downloadResources(std::string url, std::string setPath) {
+  Wish wish{std::move(url), std::move(setPath)};
+  if (!std::ranges::count(_waiting, wish)) _waiting.push_back(std::move(wish));
+}
+
+void BackGroundResourcesDownload::onStep() {
+  if (_running || _waiting.empty()) return;
+  auto archive = std::move(_waiting.front().archive);
+  _waiting.pop_front();
+  download(std::move(archive), whileAlive());
+}
+
+Task<> BackGroundResourcesDownload::download(std::string archive, CancelToken token) {
+  struct Running {
+    explicit Running(bool& flag) : flag(flag) { flag = true; }
+    ~Running() { flag = false; }
+    bool& flag;
+  } running(_running);
+  co_await NativeConnection::StartHttpConnection({archive}, false, token);
+}
+
+}  // namespace morva

@@ -1,0 +1,60 @@
+#include "bridge/download.h"
+
+#include "gfx/archives/native_unzip.h"
+#include "state/resource_files.h"
+#include "tests/play.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+struct Download : Play {
+  bool start() { return result(DownloadAlwaysUpdatedResourceAsync()); }
+};
+
+TEST_F(Download, fetchesWhatIsMissingOnce) {
+  ASSERT_TRUE(start());
+  auto missing = getUnknownResourceFiles();
+  EXPECT_THAT(missing, testing::Contains("avatar/motion.zip"));
+  int64 size = getDownLoadSize(missing);
+  EXPECT_GT(size, 100'000);
+  EXPECT_TRUE(result(DownloadFilesAsync(missing)));
+  EXPECT_EQ(DownloadSize(), size);
+  EXPECT_EQ(getDownLoadSize(getUnknownResourceFiles()), 0);
+
+  world.renew("bgm/0");
+  NativeUnzip::serverVersions().clear();
+  ASSERT_TRUE(start());
+  missing = getUnknownResourceFiles();
+  EXPECT_THAT(missing, testing::Contains("bgm/0.zip"));
+  EXPECT_TRUE(result(DownloadFilesAsync(missing)));
+  EXPECT_EQ(getDownLoadSize(getUnknownResourceFiles()), 0);
+}
+
+TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
+  ASSERT_TRUE(start());
+  ASSERT_TRUE(result(DownLoadFileAsync("bgm/0.zip")));
+  for (auto answer : {
+           sample::WebAnswer{.body = "half an archive", .fault = sample::WebAnswer::Cut},
+           sample::WebAnswer{.body = "no archive"},
+           sample::WebAnswer{.status = 500}
+  }) {
+    world.web.on("/release/bgm/0.zip", answer);
+    EXPECT_FALSE(result(DownloadFilesAsync({"bgm/0.zip"})));
+    EXPECT_EQ(httpState(), HTTP_STATE_FAIL);
+    EXPECT_TRUE(NativeUnzip::ExistsNewestZip("bgm/0.zip"));
+    EXPECT_FALSE(dataFolder().has("bgm/0.zip.new"));
+  }
+}
+
+TEST_F(Download, oneListAtATime) {
+  ASSERT_TRUE(start());
+  auto first = DownloadFilesAsync({"bin.zip", "se.zip"});
+  EXPECT_FALSE(result(DownloadFilesAsync({"bin.zip"})));
+  EXPECT_TRUE(result(std::move(first)));
+  EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
+}
+
+}  // namespace
+}  // namespace morva
