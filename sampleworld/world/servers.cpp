@@ -1,6 +1,7 @@
 #include "sampleworld/world/servers.h"
 
 #include "net/packets/account.h"
+#include "net/packets/avatar.h"
 #include "net/packets/billing.h"
 #include "net/packets/friend.h"
 #include "net/packets/mission.h"
@@ -35,6 +36,11 @@ GameServer::GameServer(std::string world, Characters& characters)
       });
   on<ZeroPacket>(PI_AvatarCatalog, [&](Guest& guest, const ZeroPacket&) {
     guest.send(PI_AvatarCatalog, PersonaSlotPacket{Characters::kSlots, characters.all()});
+  });
+  on<ZeroPacket>(PI_JobCatalog, [&](Guest& guest, const ZeroPacket&) {
+    AvatarJobArrayPacket jobs;  // all of them are adventurers
+    for (auto& figure : characters.all()) jobs.array.push_back({.uuid = figure.uuid, .bJobs = 0});
+    guest.send(PI_JobCatalog, jobs);
   });
   on<ZeroPacket>(PI_CustomerMissionList, [](Guest& guest, const ZeroPacket&) {
     guest.send(PI_CustomerMissionList, CustomerMissionListPacketResVec{});

@@ -3,6 +3,7 @@
 
 #include "engine/base/log.h"
 #include "net/client_socket.h"
+#include "net/packets/avatar.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 
@@ -22,6 +23,11 @@ void RecieveAvatarCatalog(std::shared_ptr<PersonaSlotPacket> catalog) {
   customer().sceneState = AREA_CHANGE::CHARACTER_LIST_GET;
 }
 const auto avatarCatalog = on<RecieveAvatarCatalog>(PI_AvatarCatalog);
+
+void RecieveJobCatalog(std::shared_ptr<AvatarJobArrayPacket> catalog) {
+  customer().jobCatalog = std::move(catalog);
+}
+const auto jobCatalog = on<RecieveJobCatalog>(PI_JobCatalog);
 
 /// The chosen character becomes the player's own.
 eConnection enter() {

@@ -1,0 +1,75 @@
+#include "bridge/avatar_catalog.h"
+
+#include "bridge/character_sort.h"
+#include "bridge/connect_target.h"
+#include "characters/vicinage.h"
+#include "net/packets/avatar.h"
+#include "net/requests/login.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "state/feature_config.h"
+
+namespace morva::NativeConnection {
+namespace {
+
+/// For whatever loads a look: a character or its figure alone.
+void load(auto& person, const PersonaFigure& look) {
+  const auto& equip = look.equip;
+  person.load(look.gender, look.hairType, look.hairColor, equip[PersonaFigure::EQ_WEAPON],
+              equip[PersonaFigure::EQ_BODY], equip[PersonaFigure::EQ_APPEND],
+              equip[PersonaFigure::EQ_ACCESSORY], look.faceType);
+}
+
+Vicinage& makeCharacter(const PersonaFigure& figure) {
+  auto& character = ModelFactory::Instantiate<Vicinage>();
+  character.initialize();
+  character.uuid = figure.uuid;
+  character.m_name = figure.name;
+  character.m_Lv = figure.level;
+  load(character, figure);
+  return character;
+}
+
+}  // namespace
+
+int32 GetAvatarSlotmax() {
+  const auto& catalog = customer().avatarCatalog;
+  return catalog ? catalog->slotmax : 0;
+}
+int32 GetAvatarCount() {
+  const auto& catalog = customer().avatarCatalog;
+  return catalog ? int32(catalog->array.size()) : 0;
+}
+
+std::vector<AvatarCatalog> getAvatarCatalogFormNative() {
+  std::vector<AvatarCatalog> characters;
+  const bool isSorted = featureConfig().isUseCharacterSort == 1;
+  const int32 count = GetAvatarCount();
+  auto order = isSorted ? CharacterSort::GetSortArray(count) : std::vector<int32>{};
+  for (int32 i = 0; i < count; ++i) {
+    auto place = size_t(isSorted ? order[size_t(i)] : i);
+    characters.push_back({makeCharacter(customer().avatarCatalog->array[place])});
+  }
+  return characters;
+}
+
+void sendRequestJobCatalog() {
+  customer().jobCatalog = nullptr;
+  clientSocket().SendZeroPacket(PI_JobCatalog);
+}
+
+std::map<int32, int16> getJobCatalogFromNative() {
+  std::map<int32, int16> jobs;
+  if (const auto& catalog = customer().jobCatalog)
+    for (const auto& [uuid, job] : catalog->array) jobs[uuid] = job;
+  return jobs;
+}
+
+void CharacterSelectRequest(int32 uuid) {
+  SaveConnectAvatarUuid(uuid);
+  SendLoginRequest(clientSocket(), uuid);
+}
+
+void LoadLoginAvatarInfo(Morva_Avatar& avatar) { load(avatar, *customer().avatar->figure); }
+
+}  // namespace morva::NativeConnection
