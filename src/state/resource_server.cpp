@@ -25,6 +25,11 @@ std::string folder() {
   }
 }
 
+std::string url(const ServerAddress& server, std::string_view path) {
+  return fmt::format("{}{}:{}/{}", settings().text("RESOURCE_SCHEME", "http://"), server.host,
+                     server.port, path);
+}
+
 /// Takes over a line KEY=VALUE of the file in which the first server names another.
 void apply(std::string_view line) {
   const auto parts = splitAt(line, "=");
@@ -47,13 +52,12 @@ ServerAddress defaultResourceServer() {
   return {settings().text("RESOURCE_HOST", "localhost"), settings().number("RESOURCE_PORT", 29358)};
 }
 
-std::string GetDownloadURL() {
-  const auto& [host, port] = servers().resource;
-  return fmt::format("{}{}:{}/{}/", settings().text("RESOURCE_SCHEME", "http://"), host, port,
-                     folder());
-}
-
+std::string GetDownloadURL() { return url(servers().resource, folder() + "/"); }
 std::string GetApplicationUpdateURL() { return GetDownloadURL() + "morva.apk"; }
+std::string maintenanceURL() {
+  const bool isJapanese = Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN;
+  return url(defaultResourceServer(), (isJapanese ? "release" : folder()) + "/maintenance");
+}
 
 Task<std::string> readResource(std::string name, CancelToken token) {
   const auto url = GetDownloadURL() + name;

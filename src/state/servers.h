@@ -38,6 +38,8 @@ ServerAddress defaultResourceServer();
 /// The folder of all downloads for this language; ends in "/".
 std::string GetDownloadURL();
 std::string GetApplicationUpdateURL();
+/// Says 1 while the game is closed for everybody.
+std::string maintenanceURL();
 
 /// A page of the game's web site: the settings WEB_SCHEME and OFFICIAL_HOST, or for one language
 /// alone OFFICIAL_HOST_JP, _EN or _TH.
