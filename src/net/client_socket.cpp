@@ -2,12 +2,22 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/object/scene.h"
 
 namespace morva {
 
 using enum eConnection;
 
+namespace {
+const auto placed = inScenes<ClientSocket>("Initialize");
+}  // namespace
+
 ClientSocket& clientSocket() { return *ClientSocket::Instance(); }
+
+void ClientSocket::onCreate() {
+  Singleton::onCreate();
+  object().setPersistent();  // a link outlives the scenes
+}
 
 bool ClientSocket::IsReadySendPacket() const {
   return ConnectStatus != Non && ConnectStatus != eConnection::Disconnect &&

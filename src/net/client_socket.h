@@ -86,6 +86,7 @@ class ClientSocket : public Singleton<ClientSocket> {
   std::string noticeMessage;
 
  protected:
+  void onCreate() override;
   void onStep() override;
   void onLateStep() override { Tcp().flush(); }  // all that the frame had to say
   void onDestroy() override { Disconnect(); }

@@ -21,6 +21,7 @@ struct HateLogicalPacketRes;
 struct LogoutTimerPacketRes;
 struct MonsterTreasureDropPacketRes;
 struct MonsterTreasureGetPacketRes;
+struct NoticeChatLogPacketArray;
 struct PartyOnlyReturnAreaIDPacket;
 struct PersonaSlotPacket;
 struct ResultPacket;
@@ -47,7 +48,6 @@ struct IslandState;
 struct MorvaAvatar;
 struct NativeCultivation;
 struct NativeGroupTrade;
-struct NativeNoticeChatLog;
 struct NativeRelicGlass;
 struct NativeTrade;
 struct NativeVicinageManager;
@@ -161,7 +161,7 @@ class Customer {
   Holder<ChatLog> chatHistory;
   int32 chatHistoryRequest = IDLE;
   int32 chatHistoryType = 0;
-  Holder<NativeNoticeChatLog> noticeChat;
+  std::shared_ptr<NoticeChatLogPacketArray> notices;  // of the operators
   Holder<CMiniMailManager> mail;
   Holder<CBlackList> blackList;
   int32 blackListRequest = IDLE;

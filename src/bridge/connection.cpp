@@ -1,0 +1,57 @@
+#include "bridge/connection.h"
+
+#include "bridge/connect_target.h"
+#include "engine/base/global.h"
+#include "engine/object/scene.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "net/client_socket.h"
+#include "ui/ui_fade_screen_manager.h"
+
+namespace morva {
+namespace {
+
+struct Session {
+  NativeConnection::ISLAND_SCENE island = NativeConnection::ISLAND_SCENE_GAME;
+  NativeConnection::Reconnection reconnection;
+};
+Global<Session> session;
+
+/// The servers give up a player who turned to something else for too long.
+class LongAbsence : public Component {
+  void onCreate() override { object().setPersistent(); }
+  void onResume(double secondsAway) override {
+    constexpr double kBorne = 60;
+    auto controller = SceneController::Instance();
+    if (secondsAway <= kBorne || !controller) return;
+    clientSocket().Disconnect();
+    const auto scene = controller->CurrentScene;
+    if (scene == eScene::Game || scene == eScene::Island)
+      NativeConnection::reconnectAfterLoss();
+    else
+      ChangeSceneWithFade(eScene::End);
+  }
+  MEMBERS(LongAbsence, Component)
+};
+const auto placed = inScenes<LongAbsence>("Initialize");
+
+}  // namespace
+
+namespace NativeConnection {
+
+bool IsNetworkError() {
+  const auto state = GetLoginState();
+  return state == eConnection::Disconnect || state == eConnection::Error;
+}
+
+ISLAND_SCENE& islandScene() { return session->island; }
+Reconnection& reconnection() { return session->reconnection; }
+
+void reconnectAfterLoss() {
+  reconnection().comment =
+      getRString("conect_is_cuted") + "\n" + getRString("reconnecting_to_game");
+  ChangeSceneWithFade(eScene::Reconnect);
+}
+
+}  // namespace NativeConnection
+}  // namespace morva

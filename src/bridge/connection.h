@@ -1,0 +1,30 @@
+// The link to the game server, as the scenes see it.
+#pragma once
+#include <string>
+
+#include "engine/base/types.h"
+
+namespace morva::NativeConnection {
+
+/// The line broke. False while it is being made, and when the server refused the player.
+bool IsNetworkError();
+
+enum ISLAND_SCENE : int32 {
+  ISLAND_SCENE_GAME,     // the player is in the field
+  ISLAND_SCENE_EDIT,     // on the own island
+  ISLAND_SCENE_INVIT,    // on somebody else's
+  ISLAND_SCENE_MYINVIT,  // on the own one, which is open to others
+};
+ISLAND_SCENE& islandScene();
+
+/// What the Reconnect scene finds when it begins.
+struct Reconnection {
+  std::string comment;          // for the player to read
+  bool isIslandToGame = false;  // leads from an island back to the field
+};
+Reconnection& reconnection();
+
+/// Leaves the field or the island, whose line is gone, for the Reconnect scene.
+void reconnectAfterLoss();
+
+}  // namespace morva::NativeConnection

@@ -1,0 +1,9 @@
+// What the operators tell all players.
+#pragma once
+
+namespace morva::NativeConnection {
+
+/// Until the answer comes, Customer::notices is none.
+void requestNoticeChatLog();
+
+}  // namespace morva::NativeConnection
