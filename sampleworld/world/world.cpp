@@ -6,6 +6,7 @@
 #include <iterator>
 
 #include "engine/files/folder.h"
+#include "sampleworld/models/person/person.h"
 
 namespace morva::sample {
 namespace {
@@ -31,6 +32,22 @@ std::string enciphered(const std::string& line, const std::string& key) {
 std::string page(const std::string& title, const std::string& text) {
   return "<!DOCTYPE html><meta charset=utf-8><title>" + title + "</title><h1>" + title +
          "</h1><p>" + text;
+}
+
+/// "1,2,3" for three from 1 on.
+std::string numbers(int first, int count) {
+  std::string text;
+  for (int i = 0; i < count; ++i) text += (i ? "," : "") + std::to_string(first + i);
+  return text;
+}
+
+/// What a new character may look like: all that there is.
+std::string creationChoices() {
+  return "isCharcterMakingPattern=1\nisCharactarMakingFace=1\n"
+         "createCharacterHairType=" +
+         numbers(1, kHairStyles) +
+         "\ncreateCharacterHairColor=" + numbers(1, int(hairColors().size())) +
+         "\ncreateCharacterFaceType=" + numbers(0, int(faces().size())) + "\n";
 }
 
 }  // namespace
@@ -114,7 +131,8 @@ void SampleWorld::offerFiles() {
     });
     web.on(folder + "resourceurl",
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
-    web.on(folder + "gameSettings_u", WebAnswer{.body = "isUsePortalAreaSql=1\n"});
+    web.on(folder + "gameSettings_u",
+           WebAnswer{.body = "isUsePortalAreaSql=1\n" + creationChoices()});
     web.on(folder + "maintenance",
            [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
     web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});

@@ -1,19 +1,14 @@
 // Whoever the sample world sends or lets a player create must have all the files of a figure.
 #include "characters/vicinage.h"
-#include "sampleworld/models/person/person.h"
-#include "sampleworld/world/characters.h"
-#include "sampleworld/world/resources.h"
+#include "state/configuration.h"
+#include "state/feature_config.h"
 #include "tests/play.h"
 
 namespace morva {
 namespace {
 
-struct SamplePeople : testing::Test {
-  SamplePeople() {
-    clock().stop();
-    settings().set("ZIP_PASSWORD", sample::Keys().archives);
-    sample::copyArchives(dataFolder().root());
-  }
+struct SamplePeople : Play {
+  SamplePeople() { sample::copyArchives(dataFolder().root()); }
 
   static bool showsUp(const PersonaFigure& figure) {
     auto& player = ModelFactory::Instantiate<Vicinage>();
@@ -21,27 +16,32 @@ struct SamplePeople : testing::Test {
     auto& [weapon, body, hat, decoration] = figure.equip;
     player.load(figure.gender, figure.hairType, figure.hairColor, weapon, body, hat, decoration,
                 figure.faceType);
-    for (int i = 0; i < 100 && !player.getAvatar().avatarModel; ++i) stepFrame();
-    bool isThere = bool(player.getAvatar().avatarModel);
+    bool isThere = until([&] { return bool(player.getAvatar().avatarModel); }, 1);
     player.Dispose();
     return isThere;
   }
 };
 
 TEST_F(SamplePeople, whoWaitForTheirPlayerShowUp) {
-  for (auto& figure : sample::Characters(dataFolder().path("none")).all())
-    EXPECT_TRUE(showsUp(figure)) << figure.name;
+  for (auto& figure : world.characters.all()) EXPECT_TRUE(showsUp(figure)) << figure.name;
 }
 
-TEST_F(SamplePeople, canBeCreatedWithEveryHairAndFace) {
+TEST_F(SamplePeople, showUpWithAllThatCreationOffers) {
+  ASSERT_TRUE(result(ReadFlgConfigAsync(world.web.url("/release"))));
+  const auto& choices = featureConfig();
+  EXPECT_GT(choices.createCharacterHairColor.size(), 4u);
   for (int16 gender : {0, 1}) {
-    for (int16 type = 1; type <= sample::kHairStyles; ++type)
-      EXPECT_TRUE(showsUp({.hairType = type, .hairColor = 1, .gender = gender})) << type;
-    for (int16 color = 1; color <= int16(sample::hairColors().size()); ++color)
-      EXPECT_TRUE(showsUp({.hairType = 1, .hairColor = color, .gender = gender})) << color;
-    for (int16 face = 0; face < int16(sample::faces().size()); ++face)
-      EXPECT_TRUE(showsUp({.hairType = 1, .hairColor = 1, .gender = gender, .faceType = face}))
-          << face;
+    PersonaFigure usual{.hairType = 1, .hairColor = 1, .gender = gender};
+    auto all = [&](const std::vector<int32>& values, int16 PersonaFigure::* choice) {
+      for (auto value : values) {
+        auto figure = usual;
+        figure.*choice = int16(value);
+        EXPECT_TRUE(showsUp(figure)) << value;
+      }
+    };
+    all(choices.createCharacterHairType, &PersonaFigure::hairType);
+    all(choices.createCharacterHairColor, &PersonaFigure::hairColor);
+    all(choices.createCharacterFaceType, &PersonaFigure::faceType);
   }
 }
 
