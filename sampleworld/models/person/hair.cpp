@@ -16,8 +16,8 @@ constexpr Section kHead[] = {
     {2.22f,  .264f, .232f, .276f},
     {2.33f,  .246f, .220f, .260f},
     {2.42f,  .190f, .172f, .204f},
-    {2.475f, .105f, .095f, .110f},
-    {2.49f,  .001f, .001f, .001f}
+    {2.465f, .115f, .104f, .122f},
+    {2.482f, .001f, .001f, .001f}
 };
 
 Section sectionAt(float y) {
@@ -29,12 +29,12 @@ Section sectionAt(float y) {
   return {y, mix(low.side, high.side), mix(low.front, high.front), mix(low.back, high.back)};
 }
 
-/// Pointed strands side by side. They lie on the head from their top and fall from its widest place
+/// Pointed strands side by side. They lie on the head from its crown and fall from its widest place
 /// on.
 struct Row {
   float from, to;  // degrees from the front, positive to the left
   int count;
-  float top, bottom;
+  float bottom;
   float longer = 0;  // how much deeper every second one hangs
   float width = .056f;
   float out = .02f;  // how far the tips stand off
@@ -55,58 +55,58 @@ struct Style {
 
 const std::vector<Style> kMen = {
     {1.94f,
-     {{-64, 66, 7, 2.43f, 2.12f, .05f, .057f, .025f, -12},
-      {-88, 88, 2, 2.32f, 1.97f, 0, .05f, .03f},
-      {106, 254, 8, 2.36f, 1.94f, .07f, .068f, .05f}}},
+     {{-64, 66, 7, 2.12f, .05f, .057f, .025f, -12},
+      {-88, 88, 2, 1.97f, 0, .05f, .03f},
+      {106, 254, 8, 1.94f, .07f, .068f, .05f}}},
     {1.96f,
-     {{-70, 40, 6, 2.45f, 2.19f, .05f, .06f, .07f, 34},
-      {56, 96, 3, 2.40f, 2.02f, .04f, .055f, .05f, 14},
-      {-96, -78, 2, 2.34f, 1.98f, .04f, .05f, .04f},
-      {110, 250, 7, 2.44f, 2.06f, .10f, .08f, .12f},
-      {120, 240, 5, 2.28f, 1.92f, .05f, .07f, .05f}}},
+     {{-70, 40, 6, 2.19f, .05f, .06f, .07f, 34},
+      {56, 96, 3, 2.02f, .04f, .055f, .05f, 14},
+      {-96, -78, 2, 1.98f, .04f, .05f, .04f},
+      {110, 250, 7, 2.06f, .10f, .08f, .12f},
+      {120, 240, 5, 1.92f, .05f, .07f, .05f}}},
     {1.92f,
-     {{-58, -8, 3, 2.45f, 2.02f, .06f, .06f, .03f, -26},
-      {10, 58, 3, 2.45f, 2.02f, .06f, .06f, .03f, 26},
-      {-86, 86, 2, 2.34f, 1.88f, 0, .05f, .02f},
-      {108, 252, 7, 2.36f, 1.93f, .04f, .075f, .01f}},
+     {{-58, -8, 3, 2.02f, .06f, .06f, .03f, -26},
+      {10, 58, 3, 2.02f, .06f, .06f, .03f, 26},
+      {-86, 86, 2, 1.88f, 0, .05f, .02f},
+      {108, 252, 7, 1.93f, .04f, .075f, .01f}},
      {{{0, 1.98f, -.26f}, {0, 1.30f, -.34f}, .062f}}},
     {1.98f,
-     {{-62, 62, 8, 2.44f, 2.135f, .012f, .056f, .01f},
-      {-92, 92, 2, 2.34f, 2.00f, 0, .06f, .005f},
-      {108, 252, 8, 2.36f, 1.95f, .02f, .072f, .01f}}},
+     {{-62, 62, 8, 2.135f, .012f, .056f, .01f},
+      {-92, 92, 2, 2.00f, 0, .06f, .005f},
+      {108, 252, 8, 1.95f, .02f, .072f, .01f}}},
 };
 
 const std::vector<Style> kWomen = {
     {1.86f,
-     {{-50, 48, 5, 2.44f, 2.11f, .04f, .062f, .02f, -6},
-      {-74, 74, 2, 2.36f, 1.70f, 0, .055f, -.01f},
-      {96, 264, 7, 2.34f, 1.36f, .08f, .10f, .02f}}},
+     {{-50, 48, 5, 2.11f, .04f, .062f, .02f, -6},
+      {-74, 74, 2, 1.70f, 0, .055f, -.01f},
+      {96, 264, 7, 1.36f, .08f, .10f, .02f}}},
     {1.86f,
-     {{-54, 54, 6, 2.44f, 2.11f, .02f, .06f, .012f},
-      {-80, 80, 2, 2.36f, 1.86f, 0, .07f, -.015f},
-      {100, 260, 8, 2.36f, 1.86f, .02f, .082f, -.005f}}},
+     {{-54, 54, 6, 2.11f, .02f, .06f, .012f},
+      {-80, 80, 2, 1.86f, 0, .07f, -.015f},
+      {100, 260, 8, 1.86f, .02f, .082f, -.005f}}},
     {1.92f,
-     {{-52, -6, 3, 2.45f, 2.06f, .04f, .06f, .02f, -16},
-      {14, 56, 3, 2.45f, 2.08f, .04f, .06f, .02f, 12},
-      {-80, 80, 2, 2.34f, 1.80f, 0, .045f, .01f},
-      {110, 250, 7, 2.36f, 1.93f, .03f, .075f, 0}},
+     {{-52, -6, 3, 2.06f, .04f, .06f, .02f, -16},
+      {14, 56, 3, 2.08f, .04f, .06f, .02f, 12},
+      {-80, 80, 2, 1.80f, 0, .045f, .01f},
+      {110, 250, 7, 1.93f, .03f, .075f, 0}},
      {{{.235f, 2.30f, -.10f}, {.40f, 1.46f, -.16f}, .088f},
       {{-.235f, 2.30f, -.10f}, {-.40f, 1.46f, -.16f}, .088f}}},
     {1.94f,
-     {{-60, 30, 5, 2.45f, 2.10f, .04f, .062f, .02f, 24},
-      {48, 78, 2, 2.40f, 1.90f, .06f, .05f, .02f},
-      {-82, -82, 1, 2.36f, 1.84f, 0, .05f, .01f},
-      {110, 250, 7, 2.38f, 1.95f, .02f, .075f, -.005f}},
+     {{-60, 30, 5, 2.10f, .04f, .062f, .02f, 24},
+      {48, 78, 2, 1.90f, .06f, .05f, .02f},
+      {-82, -82, 1, 1.84f, 0, .05f, .01f},
+      {110, 250, 7, 1.95f, .02f, .075f, -.005f}},
      {{{0, 2.36f, -.24f}, {.05f, 1.42f, -.42f}, .105f}}},
 };
 
 void addLock(Sculpture& hair, const Row& row, int index) {
-  constexpr float kWidest = 2.20f;
+  constexpr float kWidest = 2.21f, kTurns = 2.33f;
   float around = row.from + (row.to - row.from) * float(index) / float(std::max(row.count - 1, 1));
-  float length = row.top - row.bottom + (index % 2 ? row.longer : 0);
-  auto ring = [&](float part, float distance, float width) {
-    float angle = radians(around + row.turn * part);
-    float y = row.top - length * part;
+  float tip = row.bottom - (index % 2 ? row.longer : 0);
+  auto ring = [&](float y, float distance, float width) {
+    float fallen = std::clamp((kTurns - y) / (kTurns - tip), 0.f, 1.f);
+    float angle = radians(around + row.turn * fallen);
     auto section = sectionAt(std::max(y, kWidest));
     Vector3 out{std::sin(angle), 0, std::cos(angle)};
     Vector3 at{out.x * section.side, y, out.z * (out.z > 0 ? section.front : section.back)};
@@ -116,8 +116,11 @@ void addLock(Sculpture& hair, const Row& row, int index) {
   Loft loft{
       .sides = 5, .front = Vector3{std::sin(angle), 0, std::cos(angle)}
   };
-  loft.rings = {ring(1, row.out, .02f), ring(.72f, .012f + row.out * .6f, .70f),
-                ring(.36f, .016f, 1), ring(0, -.035f, .75f)};
+  // Every lock shows the same part of its texture at the same height.
+  loft.rings = {
+      ring(tip, row.out, .02f), ring(tip + (kWidest - tip) * .4f, .012f + row.out * .5f, .72f),
+      ring(kWidest, .016f, 1),  ring(2.35f, .016f, .95f),
+      ring(2.445f, .014f, .6f), ring(2.482f, .002f, .15f)};
   hair.add(loft, kLock);
 }
 
@@ -130,12 +133,13 @@ void addTail(Sculpture& hair, const Tail& tail) {
     return Loft::Ring{at, size, size, size, Head};
   };
   Loft loft{.sides = 6, .front = normalized(out)};
-  loft.rings = {ring(1, .02f), ring(.78f, .62f), ring(.45f, 1), ring(.15f, .85f), ring(0, .35f)};
+  loft.rings = {ring(1, .02f), ring(.78f, .62f), ring(.45f, 1), ring(.15f, .85f), ring(0, .05f)};
   hair.add(loft, kLock);
 }
 
+// It fills the gaps between the locks.
 void addCap(Sculpture& hair, float bottom) {
-  Loft cap{.sides = 12};
+  Loft cap{.sides = 16};
   cap.rings.push_back(Loft::Ring{
       {0, bottom, 0},
       .215f, .02f, .225f, Head
@@ -143,8 +147,11 @@ void addCap(Sculpture& hair, float bottom) {
   for (auto& [y, side, front, back] : kHead)
     if (y > bottom + .02f)
       cap.rings.push_back(Loft::Ring{
-          {0, y, 0},
-          side, y < 2.2f ? .05f : front, back, Head
+          {0, std::min(y, 2.2f + (y - 2.2f) * .85f), 0},
+          side * .96f,
+          y < 2.2f ? .05f : front * .96f,
+          back * .96f,
+          Head
       });
   hair.add(cap, kCap);
 }
@@ -155,7 +162,7 @@ Color strands(Color color, const Spot& spot, float count) {
 }
 Color shine(Color color, float distance) {
   float light = std::clamp(1 - std::abs(distance), 0.f, 1.f);
-  return lerp(color, Color{1, .98f, .94f}, light * .45f);
+  return lerp(color, Color{1, .98f, .94f}, light * .34f);
 }
 
 }  // namespace
@@ -177,12 +184,11 @@ Bytes makeHairTexture(Color color) {
       .rings = {{{0, 0, 0}, 1, 1, 1}, {{0, 1, 0}, 1, 1, 1}}
   };
   hair.paint(plain, kCap, [&](const Spot& spot) {
-    float ring = (spot.along - .62f - .03f * std::sin(spot.around * 40)) / .07f;
-    Color shown = shine(strands(color, spot, 22), ring);
-    return lerp(shown * Color{.55f, .5f, .65f}, shown, std::min(1.f, .2f + spot.along * 1.5f));
+    Color shown = strands(color, spot, 22);
+    return lerp(shown * Color{.55f, .5f, .65f}, shown, std::min(1.f, .2f + spot.along * .9f));
   });
   hair.paint(plain, kLock, [&](const Spot& spot) {
-    float ring = (spot.along - .60f - .05f * std::abs(spot.around)) / .10f;
+    float ring = (spot.along - .57f + .10f * std::abs(spot.around)) / .08f;
     Color shown = shine(strands(color, spot, 5), ring);
     float inside = std::abs(spot.around) > .5f ? .72f : 1;
     return lerp(shown * Color{.72f, .66f, .78f}, shown, std::min(1.f, .1f + spot.along * 1.7f)) *
