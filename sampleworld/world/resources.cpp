@@ -1,5 +1,7 @@
 #include "sampleworld/world/resources.h"
 
+#include <unistd.h>
+
 #include "sampleworld/models/resources.h"
 #include "sampleworld/sounds/sounds.h"
 #include "sampleworld/world/master_data.h"
@@ -48,8 +50,15 @@ void buildArchives(const fs::path& folder, const Keys& keys) {
 
 void copyArchives(const fs::path& folder) {
   fs::path built = fs::read_symlink("/proc/self/exe").parent_path() / "sampleworld";
-  fs::create_directories(folder);
-  fs::copy(built, folder, fs::copy_options::recursive | fs::copy_options::overwrite_existing);
+  for (auto& entry : fs::recursive_directory_iterator(built)) {
+    if (!entry.is_regular_file()) continue;
+    fs::path target = folder / fs::relative(entry.path(), built);
+    // Another game on this machine may be reading the old one.
+    fs::path beside = fmt::format("{}.{}", target.string(), getpid());
+    fs::create_directories(target.parent_path());
+    fs::copy_file(entry.path(), beside, fs::copy_options::overwrite_existing);
+    fs::rename(beside, target);
+  }
 }
 
 void setVersion(const fs::path& folder, const Keys& keys, const std::string& name, int version) {

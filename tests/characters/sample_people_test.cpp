@@ -1,6 +1,9 @@
 // Whoever the sample world sends or lets a player create must have all the files of a figure.
+#include "bridge/avatar_catalog.h"
 #include "characters/vicinage.h"
+#include "engine/http/http.h"
 #include "state/configuration.h"
+#include "state/customer.h"
 #include "state/feature_config.h"
 #include "tests/play.h"
 
@@ -11,13 +14,10 @@ struct SamplePeople : Play {
   SamplePeople() { sample::copyArchives(dataFolder().root()); }
 
   static bool showsUp(const PersonaFigure& figure) {
-    auto& player = ModelFactory::Instantiate<Vicinage>();
-    player.initialize();
-    auto& [weapon, body, hat, decoration] = figure.equip;
-    player.load(figure.gender, figure.hairType, figure.hairColor, weapon, body, hat, decoration,
-                figure.faceType);
-    bool isThere = until([&] { return bool(player.getAvatar().avatarModel); }, 1);
-    player.Dispose();
+    customer().avatarCatalog = std::make_shared<PersonaSlotPacket>(PersonaSlotPacket{1, {figure}});
+    auto& person = *NativeConnection::getAvatarCatalogFormNative().at(0).avatar;
+    bool isThere = until([&] { return bool(person.getAvatar().avatarModel); }, 1);
+    person.Dispose();
     return isThere;
   }
 };
@@ -27,7 +27,7 @@ TEST_F(SamplePeople, whoWaitForTheirPlayerShowUp) {
 }
 
 TEST_F(SamplePeople, showUpWithAllThatCreationOffers) {
-  ASSERT_TRUE(result(ReadFlgConfigAsync(world.web.url("/release"))));
+  applyGameSettings(result(http({.url = world.web.url("/release/gameSettings_u")})).body);
   const auto& choices = featureConfig();
   EXPECT_GT(choices.createCharacterHairColor.size(), 4u);
   for (int16 gender : {0, 1}) {
