@@ -48,8 +48,8 @@ ISLAND_SCENE& islandScene() { return session->island; }
 Reconnection& reconnection() { return session->reconnection; }
 
 void reconnectAfterLoss() {
-  reconnection().comment =
-      getRString("conect_is_cuted") + "\n" + getRString("reconnecting_to_game");
+  auto& comment = reconnection().comment = getRString("conect_is_cuted");
+  if (reconnection().isAllowed) comment += "\n" + getRString("reconnecting_to_game");
   ChangeSceneWithFade(eScene::Reconnect);
 }
 

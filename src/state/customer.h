@@ -25,6 +25,7 @@ struct NoticeChatLogPacketArray;
 struct PartyOnlyReturnAreaIDPacket;
 struct PersonaSlotPacket;
 struct ResultPacket;
+struct ServerInfomationArrayPacket;
 struct StampSeat;
 struct SuspensionPassiveSkillVector;
 struct VendorCompressSearchPacketRes;
@@ -98,6 +99,7 @@ class Customer {
   Holder<ClientDataBinary> clientData;
   std::shared_ptr<BanNoticePacketRes> banNotice;
   std::shared_ptr<LogoutTimerPacketRes> logoutTimer;
+  std::shared_ptr<ServerInfomationArrayPacket> serverEvents, serverFlags;  // of now
   int32 migration = IDLE;
   std::string migrationError;
   int32 renameResult = 0;  // -1 until the answer comes
@@ -156,7 +158,7 @@ class Customer {
   // People
   enum : int32 { REQUEST_FLAG_PARTY = 1 };
   int32 serverRequestFlag = 0;  // the party's end was the player's own wish
-  std::vector<NativeInviteData> invitations;
+  std::vector<InviteData> invitations;
   Holder<ChatLog> chat;
   Holder<ChatLog> chatHistory;
   int32 chatHistoryRequest = IDLE;

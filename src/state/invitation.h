@@ -1,19 +1,51 @@
-// Another player invites this one.
+// What waits for the player's answer: invitations of other players, and a ban's notice.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/base/types.h"
 
 namespace morva {
 
-struct NativeInviteData {
-  enum eInvite { INVITE_PARTY, INVITE_FRIEND, INVITE_GUILD, INVITE_TRADE };
+struct InviteData {
+  enum eInvite {
+    INVITE_PARTY,
+    INVITE_FRIEND,
+    INVITE_GUILD,
+    INVITE_TRADE,
+    INVITE_BAN,
+    INVITE_GROUPCHAT
+  };
 
   eInvite type{};
   int32 invitePlayerUUID{};
-  int32 inviteGroupUUID{};  // the guild, which alone has these three
-  std::string inviteName{};
-  int32 inviteGuildNameColor{};
+  int32 inviteGroupUUID{};        // the guild or the chat room
+  std::string inviteGroupName{};  // or the room's title
+  uint32 inviteGuildNameColor{};
+  std::string invitePlayerName{};  // for a chat room only
 };
+
+/// The oldest first. Outlives a login.
+class InvitationQueue {
+ public:
+  void addInviteData(InviteData invitation) { _waiting.push_back(std::move(invitation)); }
+  /// The oldest; null when nothing waits.
+  const InviteData* getInviteData() const { return _waiting.empty() ? nullptr : &_waiting[0]; }
+  /// Drops the oldest.
+  void denyInvite() {
+    if (!_waiting.empty()) _waiting.erase(_waiting.begin());
+  }
+  void clearInviteDataByType(InviteData::eInvite type) {
+    std::erase_if(_waiting, [&](const auto& one) { return one.type == type; });
+  }
+  void clearInviteDataByUUID(int32 player) {
+    std::erase_if(_waiting, [&](const auto& one) { return one.invitePlayerUUID == player; });
+  }
+
+ private:
+  std::vector<InviteData> _waiting;
+};
+
+InvitationQueue& invitationQueue();
 
 }  // namespace morva

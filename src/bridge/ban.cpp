@@ -1,0 +1,58 @@
+#include "bridge/ban.h"
+
+#include "bridge/connection.h"
+#include "foundation/localized_text.h"
+#include "foundation/text.h"
+#include "net/client_socket.h"
+#include "net/packets/account.h"
+#include "state/ban.h"
+#include "state/customer.h"
+#include "state/invitation.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva::NativeConnection {
+namespace {
+
+struct Length {
+  int16 hours;  // 0 is forever
+  const char* text;
+} constexpr kLengths[] = {
+    {0,  "ban_level4"_text},
+    {1,  "ban_level1"_text},
+    {24, "ban_level2"_text},
+    {72, "ban_level3"_text}
+};
+
+std::string message() {
+  const auto& notice = customer().banNotice;
+  auto length = std::ranges::find(kLengths, notice ? notice->banhour : 0, &Length::hours);
+  return length == std::end(kLengths) ? "" : replaced(getRString(length->text), "@", "\n");
+}
+
+void confirm() {
+  clientSocket().SendZeroPacket(PI_BanAccept);
+  invitationQueue().clearInviteDataByType(InviteData::INVITE_BAN);
+}
+
+Task<> open() {
+  auto window = co_await CreateWindowAsync<WindowConfirm>(
+      {.MessageText = message(), .ButtonText = "ok", .CallBack = confirm});
+  co_await WindowCreater::CountInviteSelectWindow(window);
+}
+
+}  // namespace
+
+void setBanDataFromNative() {
+  const auto& notice = customer().banNotice;
+  if (!notice) return;
+  if (notice->bantype & BanNoticePacketRes::BAN_LOGIN) reconnection().isAllowed = false;
+  if (isBanned()) invitationQueue().addInviteData({.type = InviteData::INVITE_BAN});
+}
+
+void setLogoutTimerFromNative() { reconnection().isAllowed = false; }
+
+void ShowBanDialog() {
+  if (!WindowCreater::IsLoaded() && !WindowCreater::ShowInviteSelectWindow()) open();
+}
+
+}  // namespace morva::NativeConnection

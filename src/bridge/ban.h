@@ -1,0 +1,15 @@
+// The operators limit what an account may do, or how long it may stay.
+#pragma once
+
+namespace morva::NativeConnection {
+
+/// On CHANGE_FLAG::BAN. The player is told by a notice that waits among the invitations.
+void setBanDataFromNative();
+/// On CHANGE_FLAG::LOGOUTTIMER.
+void setLogoutTimerFromNative();
+
+/// Opens the notice, unless it or an invitation is open. It waits until the player has confirmed
+/// it.
+void ShowBanDialog();
+
+}  // namespace morva::NativeConnection

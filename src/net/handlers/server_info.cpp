@@ -1,0 +1,21 @@
+// What is on in this world: events, and features held back.
+#include "net/on.h"
+#include "net/packets/script.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+void RecieveServerEvent(std::shared_ptr<ServerInfomationArrayPacket> events) {
+  customer().serverEvents = std::move(events);
+  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_SERVER_EVENT_LIST);
+}
+const auto serverEvent = on<RecieveServerEvent>(PI_MesServerEventList);
+
+void RecieveServerFlag(std::shared_ptr<ServerInfomationArrayPacket> flags) {
+  customer().serverFlags = std::move(flags);
+}
+const auto serverFlag = on<RecieveServerFlag>(PI_MesServerFlagList);
+
+}  // namespace
+}  // namespace morva

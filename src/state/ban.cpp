@@ -1,0 +1,24 @@
+#include "state/ban.h"
+
+#include "net/packets/account.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+using enum BanNoticePacketRes::eBan;
+constexpr int32 kAll = BAN_TRADEABLE | BAN_CHAT | BAN_INVISIBLE;
+
+int32 bans() {
+  const auto& notice = customer().banNotice;
+  return notice ? notice->bantype : 0;
+}
+
+}  // namespace
+
+bool isBanned() { return (bans() & kAll) == kAll; }
+bool hasAnyBan() { return bans() & kAll; }
+bool mayTrade() { return !(bans() & BAN_TRADE); }
+bool mayShout() { return !(bans() & BAN_SHOUT); }
+
+}  // namespace morva

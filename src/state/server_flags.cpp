@@ -1,0 +1,15 @@
+#include "state/server_flags.h"
+
+#include "net/packets/script.h"
+#include "state/customer.h"
+#include "state/feature_config.h"
+
+namespace morva {
+
+bool IsRelease(ServerFlag feature) {
+  const auto& heldBack = customer().serverFlags;
+  if (!heldBack || featureConfig().isUseServerFlagList != 1) return true;
+  return !std::ranges::count(heldBack->array, feature, &ServerInfomationUnitPacket::eventID);
+}
+
+}  // namespace morva

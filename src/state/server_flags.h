@@ -1,0 +1,20 @@
+// Features that the server holds back for now.
+#pragma once
+#include "engine/base/types.h"
+
+namespace morva {
+
+enum ServerFlag : int32 {
+  SERVER_FLAG_DEBUG = 1,
+  SERVER_FLAG_NEW_STRAGE,
+  SERVER_FLAG_GUILD_FILED_KICK,
+  SERVER_FLAG_GUILD_EXTENDAUTHANDSTRAGELOG,
+  SERVER_FLAG_BATTLELOG,
+  SERVER_FLAG_RECALCSTATE_CHANGEARE,
+  SERVER_FLAG_CHANGE_ADD_ITEM = 8,
+};
+
+/// True until the server says otherwise.
+bool IsRelease(ServerFlag feature);
+
+}  // namespace morva
