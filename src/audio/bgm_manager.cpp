@@ -5,9 +5,9 @@
 
 #include "audio/archived_sound.h"
 #include "audio/library/audio_manager.h"
+#include "bridge/options.h"
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
-#include "engine/settings/preferences.h"
 #include "engine/task/waits.h"
 #include "foundation/parse.h"
 #include "foundation/setting.h"
@@ -34,7 +34,7 @@ int32 BGMManager::GetBgmIdFromPath(const std::string& name) {
   return parseInt(std::filesystem::path(name).stem().string()).value_or(-1);
 }
 
-void BGMManager::Initialize() { SetUserVolume(float(preferences().get("BGM_VOLUME", 70)) * 0.01f); }
+void BGMManager::Initialize() { SetUserVolume(float(options().BgmVolume) * 0.01f); }
 
 void BGMManager::SetUserVolume(float volume) {
   _userVolume = std::clamp(volume, 0.f, 1.f);

@@ -5,9 +5,9 @@
 
 #include "audio/archived_sound.h"
 #include "audio/library/audio_manager.h"
+#include "bridge/options.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/settings/preferences.h"
 #include "engine/task/waits.h"
 #include "engine/task/worker.h"
 #include "foundation/parse.h"
@@ -65,7 +65,7 @@ struct SEManager::Source : AudioPlayReceiver {
 };
 
 Task<> SEManager::InitializeAsync() {
-  SetUserVolume(float(preferences().get("SE_VOLUME", 70)) * 0.01f);
+  SetUserVolume(float(options().SeVolume) * 0.01f);
   co_await SELoadAsync();
 }
 

@@ -1,0 +1,73 @@
+#include "bridge/options.h"
+
+#include "bridge/island_equip.h"
+#include "engine/app/application.h"
+#include "engine/base/global.h"
+#include "state/customer.h"
+#include "state/feature_config.h"
+
+namespace morva {
+namespace {
+
+Global<Options> theOptions;
+
+const char* cameraKey(bool island) { return island ? "ISLABD_CAMERA_POS" : "CAMERA_POS"; }
+
+}  // namespace
+
+Options& options() { return *theOptions; }
+
+template <class T, KeptPer per>
+std::string Option<T, per>::key() const {
+  if (per == KeptPer::Device) return _key;
+  const int32 avatar = customer().loginAvatarUuid;
+  return avatar ? _key + std::to_string(avatar) : "";
+}
+
+template <class T, KeptPer per>
+Option<T, per>& Option<T, per>::operator=(T value) {
+  if (const auto name = key(); !name.empty()) {
+    preferences().set(name, value);
+    preferences().save();
+  }
+  return *this;
+}
+
+template class Option<int32>;
+template class Option<float>;
+template class Option<int32, KeptPer::Character>;
+
+void Options::setFast(bool fast) {
+  application().setTargetFrameRate(fast ? 60 : 30);
+  _frameRate = fast;
+}
+
+void Options::showIslandEquip(bool shown) {
+  if (shown != showsIslandEquip()) NativeConnection::DisplayIslandEquip(shown);
+  _islandEquip = shown ? SETTING_ON : SETTING_OFF;
+}
+
+bool Options::showsCharaId() const {
+  return featureConfig().isUseShowCharaID == 1 && _charaId == SETTING_ON;
+}
+void Options::showCharaId(bool shown) {
+  if (featureConfig().isUseShowCharaID == 1) _charaId = shown ? SETTING_ON : SETTING_OFF;
+}
+
+std::string Options::cameraPlace(bool island) const {
+  return SaveCameraPosFlag == SETTING_ON ? preferences().get(cameraKey(island), "") : "";
+}
+void Options::keepCameraPlace(bool island, const std::string& place) {
+  if (SaveCameraPosFlag != SETTING_ON) return;
+  preferences().set(cameraKey(island), place);
+  preferences().save();
+}
+
+void Options::forgetCharacter(int32 avatarUuid) {
+  for (auto* option :
+       {&AutoNormalAttackFlag, &UnitTargetMenuDispFlag, &ShowBuffViewNum, &ChatFilterFlag})
+    option->forget(avatarUuid);
+  preferences().save();
+}
+
+}  // namespace morva
