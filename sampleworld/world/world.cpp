@@ -91,7 +91,9 @@ std::string SampleWorld::settings() const {
       "ZIP_PASSWORD={2}\n"
       "ZIP_LONG_PASSWORD={3}\n"
       "DATA_KEY={4}\n"
-      "CIPHER_KEY={5}\n",
+      "CIPHER_KEY={5}\n"
+      "ACCOUNT_URL=http://{0}/account\n"
+      "ACCOUNT_CIPHER_KEY=0123456789abcdef\n",
       host, web.port(), _keys.archives, _keys.masterData, _keys.scramble, _keys.texts);
 }
 
@@ -140,6 +142,7 @@ void SampleWorld::offerFiles() {
 }
 
 void SampleWorld::answerChecks() {
+  web.on("/account/android/auth_check", WebAnswer{.body = "true"});
   web.on("/check", WebAnswer{.body = "0\n"});
   web.on("/api/checkGameMaintenance", WebAnswer{.body = R"({"is_game_maintenance":false})"});
   web.on("/api/checkOpenBrowser", WebAnswer{.body = R"({"is_open_browser":false})"});

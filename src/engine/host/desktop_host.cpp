@@ -179,6 +179,11 @@ std::unique_ptr<HostWebView> DesktopHost::makeWebView(const std::string& objectN
   return std::make_unique<WebView>(*this, objectName);
 }
 
+void DesktopHost::signIn(const std::string& objectName, const std::string& mainPage) {
+  note("signIn", mainPage);
+  sendMessage(objectName, "OnAuthFinish", signInResult);
+}
+
 void DesktopHost::askPermission(const std::string& permission, std::function<void(bool)> answer) {
   note("askPermission", permission);
   permissions.insert(permission);

@@ -18,6 +18,8 @@ class DesktopHost final : public Host {
   std::string startedBy;          // the launch address
   HostValues startValues;
   std::set<std::string> permissions;  // asking grants them
+  Account player{"desktop", std::string(32, '7'), "desktop", "android"};
+  std::string signInResult = "SUCCESS";
   /// The player follows a link in the newest web view.
   void followLink(const std::string& url);
 
@@ -39,6 +41,8 @@ class DesktopHost final : public Host {
   void share(const Bytes& png, const std::string& text) override;
   bool saveToGallery(const std::string& name, const Bytes& png) override;
   std::unique_ptr<HostWebView> makeWebView(const std::string& objectName) override;
+  void signIn(const std::string& objectName, const std::string& mainPage) override;
+  Account account() override { return player; }
   bool permitted(const std::string& permission) override {
     return permissions.contains(permission);
   }

@@ -72,6 +72,16 @@ class Host {
   bool open(const std::string& url);
   virtual std::unique_ptr<HostWebView> makeWebView(const std::string& objectName) = 0;
 
+  // The player's account, which the phone signs in with dialogs of its own
+  struct Account {
+    std::string id, token, storeId;
+    std::string type;  // "android", "ios" or "master"
+  };
+  /// Tells the object's operation OnAuthFinish a result, "SUCCESS" or the name of an error; the
+  /// phone may also report a login of its own with OnLoginFinish. `mainPage` explains the account.
+  virtual void signIn(const std::string& objectName, const std::string& mainPage) = 0;
+  virtual Account account() = 0;
+
   // Permissions, by the platform's names
   virtual bool permitted(const std::string& permission) = 0;
   /// The answer may come much later.

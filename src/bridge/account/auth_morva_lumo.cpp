@@ -1,0 +1,47 @@
+#include "bridge/account/auth_morva_lumo.h"
+
+#include "bridge/account/account_data.h"
+#include "bridge/account/auth_manager.h"
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "engine/settings/settings.h"
+#include "engine/task/waits.h"
+#include "foundation/setting.h"
+
+namespace morva {
+namespace {
+
+Global<AccountData> theAccount;
+
+bool AccountChange() { return settings().has("ACCOUNT_ID"); }
+
+}  // namespace
+
+AccountData& accountData() { return *theAccount; }
+
+std::string AuthMorvaLumo::QuilmarID() {
+  return AccountChange() ? settings().text("ACCOUNT_ID") : AuthManager::Get().QuilmarId();
+}
+std::string AuthMorvaLumo::QuilmarToken() {
+  return AccountChange() ? settings().text("ACCOUNT_TOKEN") : AuthManager::Get().AuthToken();
+}
+std::string AuthMorvaLumo::QuilmarPass() { return AuthManager::Get().AuthKey(); }
+std::string AuthMorvaLumo::GoogleId() { return AuthManager::Get().GoogleId(); }
+
+Task<bool> AuthMorvaLumo::AuthenticateAsync(CancelToken token) {
+  token.throwIfCancelled();
+  auto manager = Ref(AuthManager::Get());
+  manager->Initialize(settings().text("ACCOUNT_URL") + "/" + Setting::Platform() + "/");
+  co_await nextFrame(token);
+  manager->Auth();
+  co_await until([=] { return manager->IsDone() || manager->IsFailed(); },
+                 std::numeric_limits<double>::infinity(), token);
+  if (manager->IsFailed()) logError("AuthenticateAsync failed");
+  co_return manager->IsDone();
+}
+
+void AuthMorvaLumo::updateAccountData() {
+  accountData() = {QuilmarID(), QuilmarPass(), QuilmarToken(), GoogleId()};
+}
+
+}  // namespace morva
