@@ -28,7 +28,7 @@ namespace {
 struct Options {
   bool offscreen = false, drive = false, check = false, server = false;
   std::string settings;  // of another world than our own
-  std::string shot, scene = "Demonstration";
+  std::string shot, scene = "Initialize";
   std::string archive, model;  // to look at
   int width = 1280, height = 720, frames = 60;
 };

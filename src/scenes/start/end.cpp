@@ -1,0 +1,23 @@
+// Where every start-up and connection that fails ends. Its button begins the road anew.
+#include "engine/object/scene.h"
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
+#include "scenes/start/start_scene.h"
+#include "ui/in_app/in_app_create.h"
+
+namespace morva {
+
+class EndScene : public StartScene {
+ protected:
+  Task<bool> begin() override {
+    InAppCreateSystemConfirmWindow(getRString("communi_error") + "\n" + getRString("back_to_title"),
+                                   "ok", [] { goTo(eScene::FirstCheck); });
+    co_await nextFrame(whileAlive());
+    co_return true;
+  }
+  MEMBERS(EndScene, StartScene)
+};
+
+const bool placed = inScenes<EndScene>("End");
+
+}  // namespace morva

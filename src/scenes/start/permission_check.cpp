@@ -1,0 +1,34 @@
+#include "scenes/start/permission_check.h"
+
+#include "engine/host/host.h"
+#include "engine/task/waits.h"
+#include "ui/in_app/ask.h"
+
+namespace morva {
+namespace {
+
+constexpr const char *kNotifications = "android.permission.POST_NOTIFICATIONS",
+                     *kStorage = "android.permission.WRITE_EXTERNAL_STORAGE";
+
+}  // namespace
+
+void PermissionCheck::RequestPostNotifications() {
+  if (host().platformLevel() > 32 && !host().permitted(kNotifications))
+    host().askPermission(kNotifications, [](bool) {});
+}
+
+Task<bool> PermissionCheck::PermissionProcessAsync(CancelToken token) {
+  token.throwIfCancelled();
+  const int32 level = host().platformLevel();
+  if (level < 23 || level > 28 || host().permitted(kStorage)) co_return true;
+  if (co_await askInApp("permission_dialog", {"permission_dialog_next", "permission_dialog_end"},
+                        token) != 0)
+    co_return false;
+  auto answer = std::make_shared<std::optional<bool>>();
+  host().askPermission(kStorage, [=](bool granted) { *answer = granted; });
+  co_await until([=] { return answer->has_value(); }, std::numeric_limits<double>::infinity(),
+                 token);
+  co_return **answer;
+}
+
+}  // namespace morva

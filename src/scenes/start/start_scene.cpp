@@ -1,0 +1,17 @@
+#include "scenes/start/start_scene.h"
+
+#include "engine/base/log.h"
+
+namespace morva {
+
+Task<bool> StartScene::InitializeAsync() {
+  try {
+    co_return co_await begin();
+  } catch (const std::exception&) {
+    logException(std::current_exception(), fmt::format("in the set-up of {}", type().name));
+  }
+  if (!destroyed()) goTo(eScene::End);
+  co_return false;
+}
+
+}  // namespace morva

@@ -1,0 +1,85 @@
+#include "scenes/web/shop_web_view.h"
+
+#include "audio/se_manager.h"
+#include "bridge/account/account_data.h"
+#include "engine/app/application.h"
+#include "engine/base/log.h"
+#include "engine/http/url.h"
+#include "engine/settings/settings.h"
+#include "foundation/setting.h"
+
+namespace morva {
+namespace {
+
+struct Page {
+  const char* path;
+  bool withAccount;
+};
+/// In the order of ShopPage.
+constexpr Page kPages[] = {
+    {"/shop.php?act=login&l=shop", true },
+    {"/shop.php?act=addPoint",     false},
+    {"/shop.php?act=shop",         false},
+    {"/shop.php?act=index#top",    false},
+    {"/shop.php?act=login",        true },
+    {"/shop.php?act=login",        true },
+};
+
+std::string accountQuery() {
+  return "&" + urlForm({
+                   {"a",       accountData().QuilmarID    },
+                   {"s",       accountData().QuilmarToken },
+                   {"p",       Setting::Platform()        },
+                   {"d",       Setting::DistributionCode()},
+                   {"world",   "1"                        },
+                   {"version", Application::version()     }
+  });
+}
+
+void playPress() {
+  if (auto sounds = SEManager::Instance()) sounds->PlaySystemSE(1);
+}
+
+Task<Ref<ShopWebView>> enterShop() {
+  auto controller = SceneController::Instance();
+  auto script = co_await controller->ChangeSceneAsync(eScene::ShopPurchase, {});
+  co_return script.as<ShopWebView>();
+}
+
+}  // namespace
+
+std::string shopUrl(ShopPage page) {
+  auto& [path, withAccount] = kPages[size_t(page)];
+  return settings().text("WEB_SCHEME", "https://") + settings().text("SHOP_HOST") + path +
+         (withAccount ? accountQuery() : "");
+}
+
+Task<bool> ShopWebView::begin() {
+  logInfo("the web shop: {}", urlForLog(shopUrl(ShopPage::Top)));
+  OpenWebView(ShopPage::Top);
+  co_return true;
+}
+
+void ShopWebView::press(ShopPage page) {
+  playPress();
+  OpenWebView(page);
+}
+
+void ShopWebView::OnPushBackButton() {
+  playPress();
+  _webView->page().back();
+}
+
+void ShopWebView::OnPushReturnButton() {
+  playPress();
+  goTo(SceneController::Instance()->OldScene == eScene::Game ? eScene::Reconnect : eScene::Title);
+}
+
+Task<> GotoShopAsync(std::string notice) {
+  if (auto shop = co_await enterShop()) shop->OpenNoticeViewURL(notice);
+}
+Task<> GotoShopAsync(ShopPage page) {
+  if (auto shop = co_await enterShop()) shop->OpenWebView(page);
+}
+
+}  // namespace morva

@@ -1,0 +1,27 @@
+#include "ui/web/page_view.h"
+
+#include "engine/base/log.h"
+#include "engine/ui/ui_rect.h"
+#include "foundation/platform/platform_utility.h"
+
+namespace morva {
+
+void PageView::onCreate() {
+  WebView::onCreate();
+  listener.OnShouldOverrideLoading = bind(this, &PageView::take);
+}
+
+void PageView::OpenWebView(const std::string& url) {
+  placeOver(rectOf(*this));
+  page().load(url);
+}
+
+void PageView::Close() { SetVisibility(false); }
+
+void PageView::follow(const std::string& link) {
+  logInfo("OnShouldOverrideLoading:{}", urlForLog(link));
+  auto address = leavingAddress(link);
+  if (!address.empty()) PlatformUtility::SpawnBrowser(address, false);
+}
+
+}  // namespace morva
