@@ -1,6 +1,7 @@
 #include "foundation/scene_controller.h"
 
 #include "engine/base/log.h"
+#include "engine/files/folder.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
 #include "tests/foundation/frames.h"
@@ -40,6 +41,7 @@ const auto placed =
 struct SceneControllerTest : Frames {
   SceneControllerTest() {
     did.clear();
+    setAssets("tests/assets");  // without the game's own scenes
     nameScenesAndLayers();
     loadScene("Initialize");
     frames();
