@@ -1,0 +1,57 @@
+// Shows what game logic signals, over all scenes.
+#include "engine/base/clock.h"
+#include "engine/object/scene.h"
+#include "engine/ui/label.h"
+#include "engine/ui/opacity_group.h"
+#include "engine/ui/ui_rect.h"
+#include "foundation/screen_signals.h"
+#include "ui/in_app/in_app_create.h"
+
+namespace morva {
+namespace {
+
+class ScreenSignalsDisplay : public Component {
+ public:
+  void onCreate() override {
+    object().setPersistent();
+    screenSignals().toast.add(_signals, bind(this, &ScreenSignalsDisplay::say));
+    screenSignals().waiting.add(_signals, bind(this, &ScreenSignalsDisplay::wait));
+    screenSignals().systemError.add(_signals, InAppCreateSystemErrorWindow);
+  }
+
+  void onStep() override {
+    constexpr float kTurns = 0.9f, kFading = 4;  // a second
+    const float passed = clock().frameSeconds();
+    _mark->alpha = std::clamp(_mark->alpha + (_waits ? passed : -passed) * kFading, 0.f, 1.f);
+    _turned = std::fmod(_turned + passed * kTurns, 1.f);
+    if (_mark->alpha > 0)
+      _mark->object().setLocalRotation(Quaternion::euler({0, 0, -360 * _turned}));
+    _toastLeft = std::max(_toastLeft - passed, 0.f);
+    _toast->alpha = std::min(_toastLeft * kFading, 1.f);
+  }
+
+  MEMBERS(ScreenSignalsDisplay, Component, _mark, _toast, _words)
+
+ private:
+  void say(const std::string& message) {
+    _words->text = message;
+    _toastLeft = 2.5f;
+  }
+  void wait(bool begins) { _waits = std::max(_waits + (begins ? 1 : -1), 0); }
+
+  Ref<OpacityGroup> _mark, _toast;
+  Ref<Label> _words;
+  Subscriptions _signals;
+  int32 _waits = 0;  // several may be under way
+  float _turned = 0, _toastLeft = 0;
+};
+
+/// Puts the display into the first scene.
+class ScreenSignalsOpener : public Component {
+  void onCreate() override { UIResourcesLoader::create("UI_ScreenSignals"); }
+  MEMBERS(ScreenSignalsOpener, Component)
+};
+const bool placed = inScenes<ScreenSignalsOpener>("Initialize");
+
+}  // namespace
+}  // namespace morva
