@@ -1,5 +1,6 @@
 #include "scenes/model_viewer.h"
 
+#include "characters/motions.h"
 #include "engine/base/clock.h"
 #include "engine/draw/mesh_renderer.h"
 #include "engine/input/input.h"
@@ -10,6 +11,8 @@
 
 namespace morva {
 namespace {
+
+constexpr int32 kStyles = 4;  // of hair and clothes
 
 /// Around all of a scene's meshes, where they stand in the world.
 Bounds boundsOf(const M3GBehaviour& model) {
@@ -75,17 +78,18 @@ Task<bool> ModelViewer::showPerson(std::string who) {
   bool isWoman = who.starts_with("woman");
   int32 number = std::max(safeParseInt(who), 1);
   int32 gender = isWoman ? 2 : 1, first = gender * 100;
+  int32 style = (number - 1) % kStyles + 1, stance = number <= THROW ? number : NORMAL;
   auto parts = co_await LoadAvatar({
       .m_gender = isWoman,
       .m_bodyMbac = first + 1,
-      .m_bodyBmp = first + number,
+      .m_bodyBmp = first + style,
       .m_faceMbac = gender,
       .m_faceBmp = number - 1,
-      .m_hairMbac = first + number,
+      .m_hairMbac = first + style,
       .m_hairBmp = number,
-      .m_weaponMbac = number > 1 ? number : -1,
-      .m_weaponBmp = number,
-      .m_mtra = number,
+      .m_weaponMbac = stance > NORMAL ? stance : -1,
+      .m_weaponBmp = stance,
+      .m_mtra = stance,
   });
   if (!parts) co_return false;
   _person = SceneObject::create(who, &object()).add<AvatarBehaviour>();

@@ -41,8 +41,9 @@ class FacePaint {
     Vector2 at{std::abs(spot.at.x), spot.at.y};  // both halves are alike
     if (auto eye = eyeColor(at, spot.at.x > 0)) return *eye;
     if (ellipse(at - Vector2{.093f, 2.150f}, {.062f, .05f}) < 1 && browAt(at)) return _face.brows;
-    if (mouthAt(at)) return Color{.62f, .25f, .25f};
+    if (auto mouth = mouthColor(at)) return *mouth;
     if (at.x < .008f && std::abs(at.y - 1.985f) < .008f) return skin * Color{.82f, .66f, .62f};
+    if (freckleAt(at)) return skin * Color{.84f, .66f, .56f};
     float blush = std::clamp(1 - ellipse(at - Vector2{.145f, 1.985f}, {.05f, .03f}), 0.f, 1.f);
     return lerp(skin, skin * Color{1, .72f, .68f}, blush * (_woman ? .9f : .5f));
   }
@@ -50,8 +51,9 @@ class FacePaint {
  private:
   std::optional<Color> eyeColor(Vector2 at, bool left) const {
     Vector2 center{.095f, 2.055f};
-    Vector2 size{.052f, _woman ? .062f : .052f};
+    Vector2 size{.052f, (_woman ? .062f : .052f) * _face.open};
     Vector2 from = at - center;
+    from.y -= from.x * _face.slant;
     float white = ellipse(from, size);
     // The upper lash is a thick bow that runs out to the side.
     float lid = size.y * std::sqrt(std::max(0.f, 1 - std::pow(from.x / (size.x * 1.15f), 2.f)));
@@ -70,12 +72,33 @@ class FacePaint {
     return lerp(lerp(_face.eyes, Color{1, 1, 1}, .38f), _face.eyes * Color{.5f, .45f, .55f}, up);
   }
   bool browAt(Vector2 at) const {
-    float bow = 2.150f - std::pow((at.x - .085f) / .06f, 2.f) * .014f;
+    float bow =
+        2.150f + (at.x - .085f) * _face.slant * 1.5f - std::pow((at.x - .085f) / .06f, 2.f) * .014f;
     return std::abs(at.y - bow) < (_woman ? .006f : .009f);
   }
-  bool mouthAt(Vector2 at) const {
-    float smile = 1.925f + at.x * at.x * 5.f;
-    return at.x < .034f && std::abs(at.y - smile) < .0045f;
+  std::optional<Color> mouthColor(Vector2 at) const {
+    constexpr Color kLips{.62f, .25f, .25f}, kTongue{.90f, .48f, .46f}, kInside{.52f, .16f, .20f};
+    if (_face.mouth == Mouth::Laugh) {
+      Vector2 from = at - Vector2{0, 1.935f};
+      if (from.y > 0 || ellipse(from, {.032f, .034f}) > 1) return {};
+      return from.y < -.018f ? kTongue : kInside;
+    }
+    float wide = _face.mouth == Mouth::Smile ? .034f : .022f;
+    float line = 1.925f + at.x * at.x * (_face.mouth == Mouth::Smile ? 5.f : 0.f);
+    if (at.x < wide && std::abs(at.y - line) < .0045f) return kLips;
+    return {};
+  }
+  bool freckleAt(Vector2 at) const {
+    constexpr Vector2 kFreckles[] = {
+        {.105f, 1.975f},
+        {.128f, 1.988f},
+        {.150f, 1.972f},
+        {.133f, 1.962f},
+        {.165f, 1.992f}
+    };
+    return _face.freckles && std::ranges::any_of(kFreckles, [&](Vector2 freckle) {
+             return ellipse(at - freckle, {.0045f, .0045f}) < 1;
+           });
   }
 
   const Face& _face;

@@ -16,8 +16,13 @@ struct PersonPart {
 struct Outfit {
   Color main, trim, shirt, legs, boots, leather, scarf;
 };
+enum class Mouth { Smile, Laugh, Calm };
 struct Face {
   Color eyes, brows;
+  float open = 1;   // how high the eyes are
+  float slant = 0;  // how much higher their outer corners are
+  Mouth mouth = Mouth::Smile;
+  bool freckles = false;
 };
 
 PersonPart makeBody(Gender gender, const Outfit& outfit);

@@ -33,12 +33,15 @@ constexpr Outfit kWomen[] = {
 };
 
 constexpr Face kFaces[] = {
+    // eyes          brows          open   slant
     {rgb(0x2E8F8A), rgb(0x5A3420)},
-    {rgb(0x5A6FD0), rgb(0x8A6838)},
-    {rgb(0x9A5A2C), rgb(0x4A3024)},
-    {rgb(0xB03A4A), rgb(0x5A4A52)},
-    {rgb(0x5E9A3E), rgb(0x6A4A2A)},
-    {rgb(0x8A5AC0), rgb(0x58485A)},
+    {rgb(0x5A6FD0), rgb(0x8A6838), 1.06f, -.08f, Mouth::Laugh},
+    {rgb(0x9A5A2C), rgb(0x4A3024), .84f, .16f, Mouth::Calm},
+    {rgb(0xB03A4A), rgb(0x5A4A52), .92f, .10f},
+    {rgb(0x5E9A3E), rgb(0x6A4A2A), 1, -.04f, Mouth::Smile, true},
+    {rgb(0x8A5AC0), rgb(0x58485A), .80f, -.12f, Mouth::Calm},
+    {rgb(0xD89A30), rgb(0x46506A), .90f, .18f, Mouth::Laugh},
+    {rgb(0x3A5A8C), rgb(0x4A5A3A), 1.08f, 0, Mouth::Laugh, true},
 };
 
 constexpr Color kHairColors[] = {rgb(0x8A5232), rgb(0xF0C060), rgb(0x3A3640), rgb(0xD8DCE8),
@@ -94,6 +97,8 @@ std::map<std::string, Entries> personArchives() {
     hats[name("hat_", ++i, ".mbac")] = model;
     hats[name("hat_", i, ".bmp")] = texture;
   }
+  weapons["weapon_0.mbac"] = weapons["weapon_1.mbac"];  // who puts his weapon away holds item 0
+  weapons["weapon_0.bmp"] = weapons["weapon_1.bmp"];
   return archives;
 }
 
