@@ -160,7 +160,10 @@ void SampleWorld::answerPages() {
   show("/information_app", "お知らせ",
        "やなぎの村へようこそ。村の外では、ころころ茸に気をつけて。");
   show("/information", "お知らせ", "やなぎの村へようこそ。");
-  show("/terms", "利用規約", "仲よく遊びましょう。");
+  for (auto* path : {"/riyoukiyaku", "/riyoukiyaku_app"})
+    show(path, "利用規約",
+         "1. 仲よく遊びましょう。<p>2. 困っている人がいたら、声をかけましょう。<p>"
+         "3. 夜はよく眠りましょう。");
 }
 
 }  // namespace morva::sample

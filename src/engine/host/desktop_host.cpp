@@ -12,6 +12,7 @@
 #include "engine/app/application.h"
 #include "engine/base/global.h"
 #include "engine/files/folder.h"
+#include "engine/host/desktop_page.h"
 #include "engine/http/http.h"
 #include "engine/object/world.h"
 #include "engine/settings/preferences.h"
@@ -49,7 +50,7 @@ bool Host::open(const std::string& url) {
   return true;
 }
 
-/// Fetches its pages, so that their server sees it, but shows nothing.
+/// Shows its pages as plain text.
 class DesktopHost::WebView : public HostWebView {
  public:
   WebView(DesktopHost& host, std::string object) : _host(host), _object(std::move(object)) {
@@ -65,17 +66,19 @@ class DesktopHost::WebView : public HostWebView {
   }
   void setRect(int32 x, int32 y, int32 width, int32 height) override {
     _host.note("webView.setRect", fmt::format("{} {} {} {}", x, y, width, height));
+    _page->setRect({float(x), float(y), float(width), float(height)});
   }
   void setVisible(bool visible) override {
     _host.note("webView.setVisible", visible ? "true" : "false");
+    _page->setVisible(visible);
   }
   void load(const std::string& url) override {
     _host.note("webView.load", url);
-    fetch(_object, {.url = url}, _closed.token());
+    fetch(_page, _object, {.url = url}, _closed.token());
   }
   void post(const std::string& url, const HttpFields& form) override {
     _host.note("webView.post", url);
-    fetch(_object, {.url = url, .form = form}, _closed.token());
+    fetch(_page, _object, {.url = url, .form = form}, _closed.token());
   }
   void back() override { _host.note("webView.back"); }
   void forward() override { _host.note("webView.forward"); }
@@ -91,16 +94,19 @@ class DesktopHost::WebView : public HostWebView {
   }
 
  private:
-  static Task<> fetch(std::string object, HttpRequest page, CancelToken token) {
-    std::string url = page.url;
+  static Task<> fetch(std::shared_ptr<DesktopPage> page, std::string object, HttpRequest request,
+                      CancelToken token) {
+    std::string url = request.url;
     sendMessage(object, "OnPageStarted", url);
-    auto answer = co_await http(std::move(page), token);
+    auto answer = co_await http(std::move(request), token);
+    page->show(pageText(answer.body));
     if (answer.status == 0) sendMessage(object, "OnReceivedError", answer.error);
     sendMessage(object, "OnPageFinished", url);
   }
 
   DesktopHost& _host;
   std::string _object;
+  std::shared_ptr<DesktopPage> _page = std::make_shared<DesktopPage>();
   std::set<std::string> _schemes;
   CancelSource _closed{true};
 };
