@@ -11,6 +11,7 @@
 #include "state/avatar.h"
 #include "state/client_data.h"
 #include "state/customer.h"
+#include "state/party_only_area.h"
 
 namespace morva {
 namespace {
@@ -139,7 +140,7 @@ Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> ClientSocket::RequestReturnAr
     CancelToken token) {
   auto area = co_await ask<PartyOnlyReturnAreaIDPacket>(PI_RequestReturnAreaID, ZeroPacket{}, token,
                                                         Silence::IsBorne);
-  if (area) customer().partyOnlyReturnArea = area;
+  if (area) customer().partyOnlyArea->returnArea = area;
   co_return area;
 }
 

@@ -14,7 +14,10 @@ namespace morva {
 // Records
 struct AvatarJobArrayPacket;
 struct BanNoticePacketRes;
+struct ChangeAreaPacketResAddPosition;
+struct ClientOnlyChangeAreaPacket;
 struct CustomerMissionListPacketResVec;
+struct DisplayMessagePacketRes;
 struct EventExecuteRequestPacketRes;
 struct GetDepositMoneyPacketRes;
 struct HateLogicalPacketRes;
@@ -22,7 +25,6 @@ struct LogoutTimerPacketRes;
 struct MonsterTreasureDropPacketRes;
 struct MonsterTreasureGetPacketRes;
 struct NoticeChatLogPacketArray;
-struct PartyOnlyReturnAreaIDPacket;
 struct PersonaSlotPacket;
 struct ResultPacket;
 struct ServerInfomationArrayPacket;
@@ -44,7 +46,10 @@ struct CharaProfile;
 struct ChargeItemManager;
 struct ChatLog;
 struct ClientDataBinary;
+struct Faith;
+struct Familiars;
 struct GenerateRelicCrysta;
+struct GuildHomeGame;
 struct IslandState;
 struct MorvaAvatar;
 struct NativeCultivation;
@@ -52,6 +57,10 @@ struct NativeGroupTrade;
 struct NativeRelicGlass;
 struct NativeTrade;
 struct NativeVicinageManager;
+struct OnlineStatuses;
+struct PartyLottery;
+struct PartyOnlyArea;
+struct PositionBuffs;
 struct ResurrectionTicket;
 struct SearchItem;
 struct ServerMessageManager;
@@ -96,6 +105,7 @@ class Customer {
   std::vector<int32> avatarUuids;  // of the catalogue, in its order
   std::shared_ptr<AvatarJobArrayPacket> jobCatalog;
   Holder<MorvaAvatar> avatar;
+  Holder<Faith> faith;
   Holder<ClientDataBinary> clientData;
   std::shared_ptr<BanNoticePacketRes> banNotice;
   std::shared_ptr<LogoutTimerPacketRes> logoutTimer;
@@ -108,11 +118,15 @@ class Customer {
   // Areas
   int32 areaId = 0;
   AREA_CHANGE sceneState = AREA_CHANGE::SUCCESS;
-  std::shared_ptr<PartyOnlyReturnAreaIDPacket> partyOnlyReturnArea;
+  std::shared_ptr<ChangeAreaPacketResAddPosition> forcedArea;
+  std::shared_ptr<ClientOnlyChangeAreaPacket> clientOnlyArea;
+  Holder<PartyOnlyArea> partyOnlyArea;
 
   // The field
   Holder<NativeVicinageManager> vicinage;
   bool vicinageStatusAsked = false;
+  Holder<Familiars> familiars;
+  Holder<PositionBuffs> positionBuffs;
   Holder<BattleInfo> battle;
   Holder<ServerMessageManager> serverMessages;
   std::shared_ptr<HateLogicalPacketRes> hate;
@@ -163,13 +177,17 @@ class Customer {
   Holder<ChatLog> chatHistory;
   int32 chatHistoryRequest = IDLE;
   int32 chatHistoryType = 0;
-  std::shared_ptr<NoticeChatLogPacketArray> notices;  // of the operators
+  std::shared_ptr<NoticeChatLogPacketArray> notices;                      // of the operators
+  std::vector<std::shared_ptr<DisplayMessagePacketRes>> displayMessages;  // to be shown
   Holder<CMiniMailManager> mail;
   Holder<CBlackList> blackList;
   int32 blackListRequest = IDLE;
   Holder<cChannelRaidRanking> raidRanking;
   Holder<CDailyRaidUIManager> dailyRaid;
   Holder<CharaProfile> profile;
+  Holder<OnlineStatuses> onlineStatuses;
+  Holder<PartyLottery> partyLottery;
+  Holder<GuildHomeGame> guildHomeGame;
 
   // The island
   Holder<IslandState> island;

@@ -1,6 +1,7 @@
-// What the operators tell all players.
+// What the operators and the server tell in their own words.
 #include "net/on.h"
 #include "net/packets/chat.h"
+#include "net/packets/message.h"
 #include "state/customer.h"
 
 namespace morva {
@@ -10,6 +11,11 @@ void RecieveNoticeChatLog(std::shared_ptr<NoticeChatLogPacketArray> notices) {
   customer().notices = std::move(notices);
 }
 const auto noticeChatLog = on<RecieveNoticeChatLog>(PI_NoticeChatLog);
+
+void ReceiveServerDisplayMessage(std::shared_ptr<DisplayMessagePacketRes> message) {
+  customer().displayMessages.push_back(std::move(message));
+}
+const auto displayMessage = on<ReceiveServerDisplayMessage>(PI_DisplayMessage);
 
 }  // namespace
 }  // namespace morva

@@ -1,0 +1,48 @@
+#include "state/faith.h"
+
+#include "net/on.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+void RecieveChangeFaithStatus(const FaithStatusInfoPacket& status) {
+  customer().faith->status = status;
+  customer().raise(CHANGE_FLAG::FAITH_STATUS_INFO);
+}
+const auto status = on<RecieveChangeFaithStatus>(PI_ChangeFaithStatus);
+
+void RecieveFaithLevelInfoPacket(const FaithLevelInfoPacket& gain) {
+  customer().faith->gains.push_back(gain);
+  customer().raise(CHANGE_FLAG::FAITH_LEVEL_INFO);
+}
+const auto level = on<RecieveFaithLevelInfoPacket>(PI_FaithLevelAndExp);
+
+void RecieveFaithInfo(const FaithInfoPacket& all) {
+  for (const auto& one : all.faithLevelInfos) RecieveFaithLevelInfoPacket(one);
+  RecieveChangeFaithStatus(all.faithStatusInfo);
+}
+const auto info = on<RecieveFaithInfo>(PI_FaithInfo);
+
+void RecieveChangeFaith(const FaithChangePacketRes& answer) {
+  auto& faith = *customer().faith;
+  faith.request = answer.result;
+  faith.extraResult = answer.extraResult;
+  if (!faith.status) return;
+  faith.status->faithId = answer.faithId;
+  if (answer.extraResult != FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT) return;
+  faith.status->skillId1 = answer.skill1;
+  faith.status->skillId2 = answer.skill2;
+  faith.status->skillId3 = answer.skill3;
+  faith.status->skillId4 = answer.skill4;
+  faith.status->skillId5 = answer.skill5;
+}
+const auto change = on<RecieveChangeFaith>(PI_ChangeFaith);
+
+void RecieveChangeFaithSkill(const ResultPacket& answer) {
+  customer().faith->request = answer.result;
+}
+const auto skills = on<RecieveChangeFaithSkill>(PI_ChangeFaithSkill);
+
+}  // namespace
+}  // namespace morva

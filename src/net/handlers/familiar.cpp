@@ -1,0 +1,27 @@
+#include "net/on.h"
+#include "net/packets/basic.h"
+#include "state/customer.h"
+#include "state/familiars.h"
+
+namespace morva {
+namespace {
+
+void RecieveFamiliarUnsummon(const FamiliarUnsummonPacket& one) {
+  customer().familiars->departed.push_back(one);
+  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_UNSUMMON);
+}
+const auto departed = on<RecieveFamiliarUnsummon>(PI_FamiliarUnsummon);
+
+void RecieveFamiliarInfo(const FamiliarInfoPacket& one) {
+  customer().familiars->news.push_back(one);
+  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_INFO);
+}
+const auto news = on<RecieveFamiliarInfo>(PI_FamiliarInfo);
+
+void RecieveFamiliarStop(const ZeroPacket&) {
+  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_STOP);
+}
+const auto stopped = on<RecieveFamiliarStop>(PI_FamiliarStop);
+
+}  // namespace
+}  // namespace morva

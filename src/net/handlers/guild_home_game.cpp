@@ -1,0 +1,122 @@
+#include "state/guild_home_game.h"
+
+#include "net/on.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+GuildHomeGame& game() { return *customer().guildHomeGame; }
+
+void change(MINIGAME_FLAG change) { customer().miniGameChanges.raise(change); }
+void answer(MINIGAME_FLAG news) {
+  change(news);
+  game().state = GuildHomeGame::SUCCESS;
+}
+void refuse() {
+  change(MINIGAME_FLAG::FAIL);
+  game().state = GuildHomeGame::REFUSED;
+}
+
+void setParticipants(const GuildHomeMiniGameParticipantListPacket& list) {
+  for (const auto& one : list.array) game().participants[one.avatarUuid] = one.flag;
+}
+
+void ReceiveJoinGuildHomeMiniGame(const JoinGuildHomeMiniGamePacketRes& room) {
+  using enum JoinGuildHomeMiniGamePacketRes::JOIN;
+  const auto result = room.result.result;
+  if (result == LOGIN_NG || result == CREATE_NG) return refuse();
+  game().madeTheRoom = result == CREATE_OK;
+  if (result == CAPACITY_OVER) return change(MINIGAME_FLAG::CAPACITY_OVER);
+  game().leader = room.leaderuuid;
+  setParticipants(room.packet);
+  answer(result == AlREADY_START ? MINIGAME_FLAG::ALREADY : MINIGAME_FLAG::ENTRY);
+}
+const auto join = on<ReceiveJoinGuildHomeMiniGame>(PI_JoinGuildHomeMiniGame);
+
+void ReceiveQuitGuildHomeMiniGame(const QuitGuildHomeMiniGamePacketRes& left) {
+  if (left.result.result == QuitGuildHomeMiniGamePacketRes::NG) return refuse();
+  game().participants.clear();
+  for (const auto& one : left.nowdata.array)
+    game().participants[one.participantUuid] = one.participantFlag;
+  change(MINIGAME_FLAG::QUIT);
+}
+const auto quit = on<ReceiveQuitGuildHomeMiniGame>(PI_QuitGuildHomeMiniGame);
+
+void ReceiveGuildHomeMiniGameRuna(const GuildHomeMiniGameChoiceRunaPacketRes& choice) {
+  game().runes[choice.selectuuid] = choice.sideruna;
+  game().turn = choice.glancecount;
+  change(MINIGAME_FLAG::MIDWAY_SELECT);
+  game().allHaveChosen = choice.result.result != GuildHomeMiniGameChoiceRunaPacketRes::STAY;
+  if (!game().allHaveChosen) return;
+  game().judgement = choice;
+  answer(MINIGAME_FLAG::SELECT);
+}
+const auto choice = on<ReceiveGuildHomeMiniGameRuna>(PI_GuildHomeMiniGameRuna);
+
+void ReceiveGuildHomeMiniGameReady(const GuildHomeMiniGameParticipantPacket& one) {
+  game().participants[one.avatarUuid] = one.flag;
+  answer(MINIGAME_FLAG::READY);
+}
+const auto ready = on<ReceiveGuildHomeMiniGameReady>(PI_GuildHomeMiniGameReady);
+
+void ReceiveGuildHomeMiniGameLeaderReady(const GuildHomeMiniGameInitialPreparationPacketRes& now) {
+  const auto& [result, uuid, rank] = now.result;
+  game().start = result.result;
+  if (result.result == GuildHomeMiniGameInitialPreparationPacket::FINISH)
+    game().lastParent = uuid, game().rank = rank;
+  else
+    game().parent = uuid;
+  setParticipants(now.list);
+  if (!now.list.array.empty()) change(MINIGAME_FLAG::READY);
+  answer(MINIGAME_FLAG::NOTICE);
+}
+const auto start = on<ReceiveGuildHomeMiniGameLeaderReady>(PI_GuildHomeMiniGameLeaderReady);
+
+void ReceiveResetGuildHomeMiniGame(const GuildHomeMiniGameParticipantListPacket& participants) {
+  game().restart();
+  setParticipants(participants);
+  answer(MINIGAME_FLAG::READY);
+}
+const auto reset = on<ReceiveResetGuildHomeMiniGame>(PI_ResetGuildHomeMiniGame);
+
+void ReceiveMidWayGuildHomeMiniGame(const MidwayParticipationPacket& now) {
+  game().runeTotal = now.totalruna;
+  game().parent = now.nowParent;
+  game().stateThen = now.nowState;
+  game().turn = now.nowglancecount;
+  if (now.nowLeader != customer().loginAvatarUuid) game().leader = now.nowLeader;
+  for (const auto& one : now.participant.array) {
+    game().othersThen.push_back(one);
+    game().participants[one.participantUuid] = one.participantFlag;
+  }
+}
+const auto midway = on<ReceiveMidWayGuildHomeMiniGame>(PI_MidwayParticipant);
+
+void ReceiveCahngeGuildHomeMiniGameLeader(const ChangeGuildHomeMiniGameLeaderPacket& change) {
+  using enum ChangeGuildHomeMiniGameLeaderPacket::CHANGE;
+  const auto what = change.result.result;
+  game().leaderChange = what;
+  if (what == PARENT || what == BOTH) game().parent = change.parentuuid;
+  if (what == LEADER || what == BOTH || what == TRANSFAR_LEADER) game().leader = change.leaderuuid;
+  answer(MINIGAME_FLAG::CHANGE_NOTICE);
+}
+const auto leader = on<ReceiveCahngeGuildHomeMiniGameLeader>(PI_ChangeGuildHomeMiniGameLeader);
+
+void ReceiveGuildHomeMinigameParentList(const GuildHomeMiniGameParentPacketRes& more) {
+  auto& parents = game().parents;
+  parents.insert(parents.end(), more.list.begin(), more.list.end());
+  game().turn = more.glancecount;
+  game().emergency = more.emergency != 0;
+  answer(MINIGAME_FLAG::PARENTLIST);
+}
+const auto parents = on<ReceiveGuildHomeMinigameParentList>(PI_GuildHomeMiniGameParent);
+
+void ReceiveGuildHomeMinigameRetireList(const GuildHomeMiniGameRetireListPacket& retired) {
+  for (int32 uuid : retired.list) game().leave(uuid);
+  if (!retired.list.empty()) answer(MINIGAME_FLAG::QUIT);
+}
+const auto retired = on<ReceiveGuildHomeMinigameRetireList>(PI_GuildHomeMiniGameRetire);
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,33 @@
+#include "state/online_status.h"
+
+#include "net/on.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+void RecievePlayerOnlineStatus(const PlayerOnlineStatusPacket& one) {
+  customer().onlineStatuses->asked = one;
+}
+const auto asked = on<RecievePlayerOnlineStatus>(PI_PlayerOnlineStatus);
+
+void RecieveUpdatePlayerOnlineStatus(const PlayerOnlineStatusPacket& one) {
+  customer().onlineStatuses->others[one.avatarUuid] = one.online_status;
+  customer().raise(CHANGE_FLAG::PLAYER_ONLINE_STATUS);
+}
+const auto changed = on<RecieveUpdatePlayerOnlineStatus>(PI_UpdatePlayerOnlineStatus);
+
+void RecieveVicinagePlayerOnlineStatus(const Compressed<PlayerOnlineStatusPacket>& all) {
+  for (const auto& one : all) customer().onlineStatuses->others[one.avatarUuid] = one.online_status;
+  customer().raise(CHANGE_FLAG::PLAYER_ONLINE_STATUS);
+}
+const auto nearby = on<RecieveVicinagePlayerOnlineStatus>(PI_VicinagePlayerOnlineStatus);
+
+void RecieveGetMultiPlayerOnlineStatus(const Compressed<PlayerOnlineStatusPacket>& all) {
+  RecieveVicinagePlayerOnlineStatus(all);
+  customer().onlineStatuses->pending.clear();
+}
+const auto many = on<RecieveGetMultiPlayerOnlineStatus>(PI_MultiPlayerOnlineStatus);
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,53 @@
+#include "state/party_only_area.h"
+
+#include "net/on.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+/// Where an answer belongs; its request is over.
+PartyOnlyArea& answered() {
+  auto& area = *customer().partyOnlyArea;
+  area.request = Customer::IDLE;
+  return area;
+}
+
+void RecieveRequestOriginalAreaID(const PartyOnlyAreaIDPacket& area) {
+  answered().originalArea = area.areaID;
+}
+const auto original = on<RecieveRequestOriginalAreaID>(PI_RequestOriginalAreaID);
+
+void RecieveRequestPartyOnlyAreaInfo(std::shared_ptr<PartyOnlyAreaInfomationPacket> information) {
+  answered().information = std::move(information);
+}
+const auto information = on<RecieveRequestPartyOnlyAreaInfo>(PI_RequestPartyOnlyAreaInfo);
+
+void RecievePartyOnlyAreaBonusJob(std::shared_ptr<GetPartyOnlyAreaBonusJobPacket> jobs) {
+  answered().bonusJobs = std::move(jobs);
+}
+const auto bonusJobs = on<RecievePartyOnlyAreaBonusJob>(PI_PartyOnlyAreaBonusJob);
+
+void ReceiveBonusJobRemainingTime(const BonusJobRemainingTimePacket& time) {
+  answered().bonusJobSeconds = time.seconds;
+}
+const auto bonusTime = on<ReceiveBonusJobRemainingTime>(PI_BonusJobRemainingTime);
+
+void ReceiveCreatePartyOnlyAreaRes(const ResultPacket& answer) {
+  answered().createResult = answer.result;
+}
+const auto created = on<ReceiveCreatePartyOnlyAreaRes>(PI_CreatePartyOnlyAreaRes);
+
+void ReceiveRequestReturnAreaID(std::shared_ptr<PartyOnlyReturnAreaIDPacket> area) {
+  answered().returnArea = std::move(area);
+}
+const auto returnArea = on<ReceiveRequestReturnAreaID>(PI_RequestReturnAreaID);
+
+void ReceivePartyOnlyAreaNotice(const PartyOnlyAreaNoticePacket& notice) {
+  customer().partyOnlyArea->notices.push_back(notice);
+  customer().received.push_back(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE);
+}
+const auto notice = on<ReceivePartyOnlyAreaNotice>(PI_PartyOnlyAreaNotice);
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,17 @@
+#include "net/on.h"
+#include "state/customer.h"
+#include "state/position_buffs.h"
+
+namespace morva {
+namespace {
+
+template <class Change>
+void RecievePositionBuff(const Change& change) {
+  customer().positionBuffs->changes.push_back(change);
+}
+const auto added = on<RecievePositionBuff<PositionBuffPacket>>(PI_PositionBuffAdd);
+const auto ended =
+    on<RecievePositionBuff<PositionBuffDepletionPacketRes>>(PI_PositionBuffDepletion);
+
+}  // namespace
+}  // namespace morva

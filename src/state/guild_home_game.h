@@ -1,0 +1,42 @@
+// The game that is played in a guild's home: in each turn all choose a rune, and one is the parent.
+#pragma once
+#include <map>
+#include <vector>
+
+#include "net/packets/minigame.h"
+
+namespace morva {
+
+/// Its changes stand in Customer::miniGameChanges.
+struct GuildHomeGame {
+  enum STATE : int32 { NONE = 0, WAIT = 1, SUCCESS = 2, REFUSED = 153 };
+  int32 state = NONE;  // of the last request
+
+  // Who plays, by uuid
+  std::map<int32, int16> participants;  // and whether they are ready
+  bool madeTheRoom = false;             // the player did
+  int32 leader = 0;
+  int32 leaderChange = 0;      // ChangeGuildHomeMiniGameLeaderPacket's
+  std::vector<int32> parents;  // in their order
+  int32 parent = 0;            // of this turn
+
+  // How the game goes
+  int32 start = 0;  // GuildHomeMiniGameInitialPreparationPacket's
+  int32 turn = 0;
+  bool emergency = false;
+  std::map<int32, int32> runes;
+  bool allHaveChosen = false;
+  GuildHomeMiniGameChoiceRunaPacketRes judgement;  // the last one
+  int32 lastParent = 0, rank = 0;                  // once it has ended
+
+  // For a player who came late
+  int32 runeTotal = 0, stateThen = 0;
+  std::vector<ParticipationRunaPacket> othersThen;
+
+  /// Another leader steps in, if need be.
+  void leave(int32 uuid);
+  /// The next game begins with the same people.
+  void restart();
+};
+
+}  // namespace morva

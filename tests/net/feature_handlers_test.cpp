@@ -1,0 +1,63 @@
+// What the store remembers of features whose answers come in several records.
+#include "net/packets/party.h"
+#include "state/customer.h"
+#include "state/faith.h"
+#include "state/online_status.h"
+#include "state/party_lottery.h"
+#include "tests/net/received.h"
+
+namespace morva {
+namespace {
+
+TEST(FeatureHandlers, anotherFaithBringsItsSkillsOnlyWhenItSaysSo) {
+  auto& faith = *customer().faith;
+  FaithChangePacketRes answer{.result = 0, .faithId = 2, .skill1 = 5};
+  received(PI_ChangeFaith, answer);
+  EXPECT_FALSE(faith.status);
+
+  received(PI_FaithInfo, FaithInfoPacket{
+                             .faithStatusInfo = {.faithId = 1,   .skillId1 = 4 },
+                             .faithLevelInfos = {{.faithId = 1}, {.faithId = 2}}
+  });
+  EXPECT_EQ(faith.gains.size(), 2u);
+  received(PI_ChangeFaith, answer);
+  EXPECT_EQ(faith.status->faithId, 2);
+  EXPECT_EQ(faith.status->skillId1, 4);
+  answer.extraResult = FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT;
+  received(PI_ChangeFaith, answer);
+  EXPECT_EQ(faith.status->skillId1, 5);
+}
+
+TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {
+  auto& statuses = *customer().onlineStatuses;
+  statuses.expect(1600);
+  statuses.expect(1601);
+  EXPECT_EQ(statuses.pending, std::vector{1601});
+  Compressed<PlayerOnlineStatusPacket> list{
+      {1601, 3},
+      {1602, 4},
+      {1601, 5}
+  };
+  received(PI_VicinagePlayerOnlineStatus, list);
+  EXPECT_EQ(statuses.pending.size(), 1u);
+  received(PI_MultiPlayerOnlineStatus, list);
+  EXPECT_TRUE(statuses.pending.empty());
+  EXPECT_EQ(statuses.of(1601), 5);
+  EXPECT_EQ(statuses.of(1603), 0);
+}
+
+TEST(FeatureHandlers, aLotteryEndsForThePlayerWithItsNotice) {
+  auto& lottery = *customer().partyLottery;
+  received(PI_EnterPartyLotteryResult,
+           EnterPartyLotteryPacketResultPacket{.result = -2, .applicationNumber = 9});
+  EXPECT_EQ(lottery.state, -2);
+  received(PI_PartyLotteryNoticeResult, PartyLotteryNoticeResultPacket{
+                                            .result = 1, .myNumber = 12, .winningNumbers = {3, 4}
+  });
+  EXPECT_EQ(lottery.applicationNumber, 12);
+  EXPECT_EQ(lottery.winningNumbers.size(), 2u);
+  EXPECT_EQ(customer().changes.take(), uint64(CHANGE_FLAG::CHANGE_FLAG_PARTY_LOTTERY_RESULT));
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,65 @@
+#include "state/guild_home_game.h"
+
+#include "state/customer.h"
+#include "tests/net/received.h"
+
+namespace morva {
+namespace {
+
+using Join = JoinGuildHomeMiniGamePacketRes;
+using Choice = GuildHomeMiniGameChoiceRunaPacketRes;
+
+struct GuildHomeGameTest : testing::Test {
+  static void join(int8 result, int32 leader = 7) {
+    received(PI_JoinGuildHomeMiniGame, Join{.result = {result},
+                                            .leaderuuid = leader,
+                                            .packet = {{{.avatarUuid = 7}, {.avatarUuid = 8}}}});
+  }
+  static uint32 changes() { return customer().miniGameChanges.take(); }
+  GuildHomeGame& game = *customer().guildHomeGame;
+};
+
+TEST_F(GuildHomeGameTest, whoIsRefusedSeesAnErrorAndChangesNothing) {
+  for (int8 refusal : {Join::LOGIN_NG, Join::CREATE_NG, Join::CAPACITY_OVER}) {
+    game.state = GuildHomeGame::WAIT;
+    join(refusal);
+    const bool isFull = refusal == Join::CAPACITY_OVER;
+    EXPECT_EQ(game.state, isFull ? GuildHomeGame::WAIT : GuildHomeGame::REFUSED);
+    EXPECT_EQ(changes(), uint32(isFull ? MINIGAME_FLAG::CAPACITY_OVER : MINIGAME_FLAG::FAIL));
+    EXPECT_TRUE(game.participants.empty());
+  }
+}
+
+TEST_F(GuildHomeGameTest, aTurnIsJudgedOnceAllHaveChosen) {
+  join(Join::CREATE_OK);
+  EXPECT_TRUE(game.madeTheRoom);
+  changes();
+  received(PI_GuildHomeMiniGameRuna,
+           Choice{.result = {Choice::STAY}, .choiceruna = 1, .selectuuid = 7, .sideruna = 3});
+  EXPECT_EQ(changes(), uint32(MINIGAME_FLAG::MIDWAY_SELECT));
+  EXPECT_EQ(game.judgement.choiceruna, 0);
+  received(PI_GuildHomeMiniGameRuna, Choice{.choiceruna = 2, .selectuuid = 8, .sideruna = 4});
+  EXPECT_EQ(game.judgement.choiceruna, 2);
+  EXPECT_EQ(game.runes, (std::map<int32, int32>{
+                            {7, 3},
+                            {8, 4}
+  }));
+
+  received(PI_ResetGuildHomeMiniGame, GuildHomeMiniGameParticipantListPacket{});
+  EXPECT_TRUE(game.runes.empty());
+  EXPECT_EQ(game.participants, (std::map<int32, int16>{
+                                   {7, 1},
+                                   {8, 0}
+  }));
+}
+
+TEST_F(GuildHomeGameTest, whenTheLeaderLeavesAnotherLeads) {
+  join(Join::LOGIN_OK);
+  for (int32 next : {8, 0}) {
+    received(PI_GuildHomeMiniGameRetire, GuildHomeMiniGameRetireListPacket{{game.leader}});
+    EXPECT_EQ(game.leader, next);
+  }
+}
+
+}  // namespace
+}  // namespace morva
