@@ -60,6 +60,8 @@ std::optional<WebRequest> receive(int socket) {
   request.method = take(line, " ");
   request.query = take(line, " ");
   request.path = take(request.query, "?");
+  // Addresses are put together from pieces, and a double slash means no more than one.
+  for (size_t at; (at = request.path.find("//")) != std::string::npos;) request.path.erase(at, 1);
   while (!head.empty()) {
     line = take(head, "\r\n");
     std::string name = take(line, ":");

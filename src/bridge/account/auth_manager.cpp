@@ -22,7 +22,7 @@ bool reached(const HttpResponse& answer) { return answer.status != 0; }
 
 }  // namespace
 
-void QuilmarAuth::Login() { host().signIn(object().name(), officialPage(0, "/main/ja/")); }
+void QuilmarAuth::Login() { host().signIn(object().name(), officialPage(0, "main/ja/")); }
 
 void QuilmarAuth::OnAuthFinish(std::string result) {
   constexpr std::string_view failures[] = {

@@ -13,7 +13,7 @@ std::string WebViewUtil::GetTermsUrl() {
     case Setting::LANGUAGE_ENGLISH:
       return OfficialURL() + "riyoukiyaku_app";
     case Setting::LANGUAGE_JAPAN:
-      return officialPage(Setting::LANGUAGE_JAPAN, "/riyoukiyaku");
+      return officialPage(Setting::LANGUAGE_JAPAN, "riyoukiyaku");
     default:
       return "";
   }
