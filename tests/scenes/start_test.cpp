@@ -1,0 +1,102 @@
+// The road from the program's start to the title, as a player sees it.
+#include "engine/drive/driver.h"
+#include "engine/host/desktop_host.h"
+#include "engine/object/scene.h"
+#include "engine/settings/preferences.h"
+#include "foundation/layers.h"
+#include "foundation/scene_controller.h"
+#include "foundation/setting.h"
+#include "tests/play.h"
+
+namespace morva {
+namespace {
+
+struct Start : Play {
+  Start() { nameScenesAndLayers(); }
+  void begin(bool termsAccepted = true) {
+    if (termsAccepted) preferences().set(Setting::FIRST_CHECKER, 1);
+    loadScene("Initialize");
+  }
+  bool reaches(const char* scene) {
+    return until([&] { return activeScene() == scene; }, 20);
+  }
+  bool shows(const char* text) {
+    try {
+      player.until(text, 20);
+      return true;
+    } catch (const DriverError&) {
+      return false;
+    }
+  }
+  void answer(const char* path, const char* json) {
+    world.web.on(path, sample::WebAnswer{.body = json});
+  }
+  Driver player;
+};
+
+TEST_F(Start, asksForTheTermsOnce) {
+  begin(false);
+  ASSERT_TRUE(shows("同意しない"));
+  player.tap("\"同意しない\"");
+  ASSERT_TRUE(shows("同意が必要"));
+  player.tap("\"戻る\"");
+  player.tap("\"同意する\"");
+  EXPECT_TRUE(reaches("Title"));
+
+  std::vector<std::string> visited;
+  sceneChanged().add([&](const std::string& scene) { visited.push_back(scene); });
+  SceneController::Instance()->ChangeScene(eScene::FirstCheck);
+  EXPECT_TRUE(until([&] { return std::ranges::count(visited, "Title") > 0; }));
+  EXPECT_THAT(visited, testing::Not(testing::Contains("Caution")));
+}
+
+TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
+  desktopHost().signInResult = "ERROR_PERMISSION_CANCELLED";
+  begin();
+  ASSERT_TRUE(shows("認証に失敗しました"));
+  player.tap("\"お知らせを見る\"");
+  ASSERT_TRUE(shows("ころころ茸"));
+  player.tap("\"閉じる\"");
+  ASSERT_TRUE(shows("認証に失敗しました"));
+  player.tap("\"終了する\"");
+  ASSERT_TRUE(shows("通信エラー"));
+  desktopHost().signInResult = "SUCCESS";
+  player.tap("\"OK\"");
+  EXPECT_TRUE(reaches("Title"));
+}
+
+TEST_F(Start, endsWhereTheWebSaysSo) {
+  const char *maintenance = "/api/checkGameMaintenance", *browser = "/api/checkOpenBrowser",
+             *title = "/api/checkDisplayTitle";
+  struct {
+    const char *path, *json, *scene;
+  } cases[] = {
+      {maintenance, "no json",                                      "Title"},
+      {browser,     "",                                             "Title"},
+      {browser,     R"({"register":true})",                         "End"  },
+      {browser,     R"({"is_open_browser":false,"register":true})", "Title"},
+      {title,       R"({"is_display_title":false})",                "End"  },
+      {title,       "",                                             "End"  },
+  };
+  for (auto& [path, json, scene] : cases) {
+    answer(maintenance, R"({"is_game_maintenance":false})");
+    answer(browser, R"({"is_open_browser":false})");
+    answer(title, R"({"is_display_title":true})");
+    answer(path, json);
+    begin();
+    ASSERT_TRUE(reaches("ComWebAccess"));
+    EXPECT_TRUE(until([&] { return activeScene() == "Title" || activeScene() == "End"; }));
+    EXPECT_EQ(activeScene(), scene) << path << ' ' << json;
+  }
+}
+
+TEST_F(Start, waitsInMaintenance) {
+  answer("/api/checkGameMaintenance", R"({"is_game_maintenance":true})");
+  begin();
+  ASSERT_TRUE(shows("メンテナンス中"));
+  player.tap("\"OK\"");
+  EXPECT_TRUE(reaches("End"));
+}
+
+}  // namespace
+}  // namespace morva
