@@ -8,6 +8,7 @@ namespace morva {
 
 struct MorvaAvatar {
   std::shared_ptr<PersonaFigure> figure = std::make_shared<PersonaFigure>();
+  bool sealFlag = false;  // the server holds items and skill levels back
 };
 
 }  // namespace morva

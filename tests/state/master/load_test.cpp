@@ -1,8 +1,9 @@
+#include "state/master/load.h"
+
 #include <sqlite3.h>
 
 #include "engine/base/log.h"
-#include "state/db_access.h"
-#include "state/master_data_load.h"
+#include "state/master/db_access.h"
 #include "tests/play.h"
 
 namespace morva {

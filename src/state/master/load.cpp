@@ -1,4 +1,4 @@
-#include "state/master_data_load.h"
+#include "state/master/load.h"
 
 #include <sqlite3.h>
 
@@ -12,8 +12,8 @@
 #include "foundation/scramble.h"
 #include "foundation/screen_signals.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/db_access.h"
 #include "state/feature_config.h"
+#include "state/master/db_access.h"
 
 namespace morva {
 namespace {
@@ -77,6 +77,16 @@ constexpr const char* kIndexes[] = {
     "ProductionType (RecipeIndex)",
     "MaterialList (MaterialID)",
     "IslandFishMaster (FishID)",
+    "IslandMonster (MonsterId)",
+    "PetSkill (SkillID)",
+    "MascotMaster (MascotID)",
+    "TransformItemMaster (TransformItemID)",
+    "TransformItemRankMaster (Rank)",
+    "ItemStrength (RegisterID)",
+    "ItemCreate (RegisterID)",
+    "SealStrengthAndCreateItem (ItemID)",
+    "SealProduction (RecipeIndex)",
+    "GuildQuestMaster (QuestID)",
 };
 
 struct Load {

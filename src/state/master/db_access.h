@@ -2,10 +2,12 @@
 #pragma once
 #include <memory>
 #include <string>
+#include <unordered_map>
 
 #include "engine/base/bytes.h"
 
 struct sqlite3;
+struct sqlite3_stmt;
 
 namespace morva {
 
@@ -14,9 +16,9 @@ class DBAccess {
  public:
   DBAccess() = default;
   ~DBAccess() { CloseDB(); }
-  DBAccess(DBAccess&& other) noexcept : _db(std::exchange(other._db, nullptr)) {}
+  DBAccess(DBAccess&& other) noexcept { swap(other); }
   DBAccess& operator=(DBAccess&& other) noexcept {
-    std::swap(_db, other._db);
+    swap(other);
     return *this;
   }
 
@@ -33,8 +35,20 @@ class DBAccess {
   /// tables: they reach no file and no setting of the database.
   void ExecSQL(ByteView script);
 
+  /// Compiled at its first use. Throws when the database can't understand it.
+  sqlite3_stmt* statement(const std::string& sql);
+
+  /// Forgets what lookups remember: the area changes.
+  void ClearCache();
+  /// Another one whenever remembered answers may no longer hold.
+  uint64 edition() const { return _edition; }
+
  private:
+  void swap(DBAccess& other) noexcept;
+
   sqlite3* _db = nullptr;
+  std::unordered_map<std::string, sqlite3_stmt*> _statements;
+  uint64 _edition = 0;
 };
 
 }  // namespace morva

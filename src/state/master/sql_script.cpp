@@ -1,4 +1,4 @@
-#include "state/sql_script.h"
+#include "state/master/sql_script.h"
 
 #include <sqlite3.h>
 

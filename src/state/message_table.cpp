@@ -1,0 +1,40 @@
+#include "state/message_table.h"
+
+#include <unordered_map>
+
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "foundation/parse.h"
+#include "foundation/text.h"
+#include "gfx/archives/native_unzip.h"
+
+namespace morva {
+namespace {
+
+struct MessageTable {
+  /// Reads lines `101,text`. A text with a comma isn't one.
+  MessageTable() {
+    auto file = NativeUnzip::getZipedFile("bin.zip", "bin/Idiom.csv");
+    if (!file) return;
+    std::string_view text(reinterpret_cast<const char*>(file->data()), file->size());
+    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+    for (auto& line : splitAt(replaced(text, "\r", ""), "\n")) {
+      auto parts = splitAt(line, ",");
+      auto id = parseInt(parts[0]);
+      if (parts.size() != 2 || !id || *id == 0) continue;
+      if (!messages.emplace(*id, repaired(parts[1])).second)
+        logWarning("Idiom Duplication error: {}", *id);
+    }
+  }
+  std::unordered_map<int32, std::string> messages;
+};
+Global<MessageTable> table;
+
+}  // namespace
+
+std::string GetIdiom(int32 id) {
+  auto found = table->messages.find(id);
+  return found == table->messages.end() ? "" : found->second;
+}
+
+}  // namespace morva

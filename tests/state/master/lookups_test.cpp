@@ -1,0 +1,205 @@
+#include <sqlite3.h>
+
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "state/exp_table.h"
+#include "state/master/area.h"
+#include "state/master/db_access.h"
+#include "state/master/faith.h"
+#include "state/master/fish.h"
+#include "state/master/guild.h"
+#include "state/master/item.h"
+#include "state/master/load.h"
+#include "state/master/mascot.h"
+#include "state/master/monster.h"
+#include "state/master/production.h"
+#include "state/master/relic.h"
+#include "state/master/skill.h"
+#include "state/master/strengthen.h"
+#include "state/master/transform.h"
+#include "tests/play.h"
+
+namespace morva {
+namespace {
+
+using testing::ElementsAre;
+using testing::Field;
+
+/// The sample world's tables, and what a test adds to them.
+struct MasterLookup : Play {
+  MasterLookup() {
+    for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip"})
+      std::filesystem::copy_file(dataFolder().root() / "world/archives" / name,
+                                 dataFolder().root() / name);
+    EXPECT_TRUE(result(CreateDataBaseAsync()));
+  }
+  static void run(std::string_view script) {
+    DBAccess::Instance().ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
+  }
+};
+
+TEST_F(MasterLookup, findEveryTableAndColumn) {
+  EXPECT_EQ(GetItemData(4001)->name, "見習いの剣");
+  EXPECT_EQ(GetItemScriptData(1), "");
+  EXPECT_EQ(GetIslandItemData(1)->comment, "はじめての家。");
+  EXPECT_TRUE(CheckIslandChargeItem(999'999));
+  EXPECT_EQ(GetSkillData(1)->comment, "剣で大きく払う。\nまわりの敵にも当たる。");
+  EXPECT_EQ(GetSkillDataByOldID(2)->ID, 2);
+  EXPECT_EQ(GetPetSkillName(1), "たいあたり");
+  EXPECT_EQ(GetDBMonster(3, 260)->maxHp, 160);
+  EXPECT_EQ(GetMonsterAttackData(260).size(), 3u);
+  EXPECT_EQ(GetIslandMonsterData(1)->veryFavoriteFood, 1);
+  EXPECT_EQ(GetAreaName(200), "やなぎの村");
+  EXPECT_EQ(GetAreaMode(1), -1);
+  EXPECT_THAT(GetAllPortalArea(), ElementsAre(200));
+  EXPECT_TRUE(GetGuildHomeAreaAll().empty());
+  EXPECT_EQ(GetNPCName("鍛冶屋", "EName"), "Blacksmith");
+  EXPECT_EQ(GetFishData(1)->name, "小川の鮎");
+  EXPECT_EQ(GetFishRecordNum(), int32(GetAllFishDB().size()));
+  EXPECT_EQ(GetMascotData(1).bonusType, 1);
+  EXPECT_EQ(GetTransformItemData(1).maxSpeed, 20);
+  EXPECT_EQ(GetProductKind(1).success, 90);
+  EXPECT_TRUE(GetRelicCrystalAll().empty());
+  EXPECT_TRUE(GetFadedMemoryItemAll().empty());
+  EXPECT_TRUE(GetDBNamedRelicCrystaItemAll(9).empty());
+  EXPECT_TRUE(GetCommonRelicCrystaItemAll(9).empty());
+  EXPECT_TRUE(GetDBCreateItemAll(1, false).empty());
+  EXPECT_TRUE(FindFaithBonusAll().empty());
+}
+
+TEST_F(MasterLookup, itemsThatAreSealedOrUnknownLookPlain) {
+  run("INSERT INTO SealItem VALUES (4001);\nINSERT INTO SealItem VALUES (1);\n");
+  EXPECT_EQ(GetItemData(4001)->attack, 5) << "nothing is sealed for this player";
+
+  customer().avatar->sealFlag = true;
+  EXPECT_FALSE(GetItemData(4001)->IsSeal()) << "until the area changes";
+  DBAccess::Instance().ClearCache();
+  auto sword = GetItemData(4001), herb = GetItemData(1);
+  EXPECT_TRUE(sword->IsSeal() && sword->model == 201 && sword->attack == 1);
+  EXPECT_EQ(sword->comment, "封印されています。");
+  EXPECT_TRUE(herb->IsSeal() && herb->texture == 0 && herb->buyPrice == 20);
+
+  struct {
+    int32 id, type, texture;
+  } constexpr kUnknown[] = {
+      {4500, 19,  201},
+      {5500, 2,   0  },
+      {5900, 115, 201},
+      {7000, 2,   0  },
+      {7001, 52,  0  }
+  };
+  for (auto [id, type, texture] : kUnknown) {
+    auto item = GetItemData(id);
+    EXPECT_TRUE(item->type == type && item->texture == texture && item->id == id) << id;
+  }
+}
+
+TEST_F(MasterLookup, rememberAnswersUntilTheAreaChanges) {
+  auto herb = GetItemData(1);
+  EXPECT_EQ(GetAreaName(7), "");
+  sqlite3_exec(DBAccess::Instance().DB(), "INSERT INTO Area VALUES (7, 'new', 1)", nullptr, nullptr,
+               nullptr);
+  EXPECT_EQ(GetAreaName(7), "") << "that there is none is known, too";
+  EXPECT_EQ(GetItemData(1), herb);
+  DBAccess::Instance().ClearCache();
+  EXPECT_EQ(GetAreaName(7), "new");
+  EXPECT_NE(GetItemData(1), herb);
+}
+
+TEST_F(MasterLookup, takeTextsAsTheyAre) {
+  run("INSERT INTO ItemMaster (ItemID, Name) VALUES (77, 'O''Hara');\n");
+  EXPECT_THAT(SearchItemName("%'%"), ElementsAre(Field(&ItemDB::id, 77)));
+  EXPECT_EQ(SearchItemName("' OR ''='").size(), 0u);
+  EXPECT_EQ(GetNPCName("鍛冶屋", "EName FROM npcname --"), "");
+}
+
+TEST_F(MasterLookup, monstersBelongToTheirArea) {
+  run("INSERT INTO Monster VALUES (300,1,'a',5,1,1,1,25,-3,0,0,0,0,0,0,0,0,0,0);\n"
+      "INSERT INTO Monster VALUES (300,2,'b',5,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n"
+      "INSERT INTO Monster VALUES (300,3,'c',4,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n");
+  EXPECT_EQ(GetDBMonster(1, 260)->name, "ころころ茸");
+  EXPECT_EQ(GetDBMonster(1, 300)->name, "a");
+  EXPECT_EQ(GetDBMonster(1, 301), nullptr);
+  EXPECT_EQ(GetDBMonster(1, 300)->getContinuousNum(0), 10);
+  EXPECT_EQ(GetDBMonster(1, 300)->getContinuousNum(1), 0);
+  EXPECT_EQ(GetScriptObjectData(1, 300)->name, "c") << "a and b look alike";
+  EXPECT_EQ(GetScriptObjectData(2, 300), nullptr);
+}
+
+TEST_F(MasterLookup, recipesAreFoundByExactlyTheirMaterials) {
+  run("DELETE FROM ProductionSkill;\nDELETE FROM ProductionMaterial;\n"
+      "INSERT INTO ProductionSkill VALUES (7,1,10,0,2);\n"
+      "INSERT INTO ProductionSkill VALUES (7,2,30,1,1);\n"
+      "INSERT INTO ProductionSkill VALUES (8,1,5,0,1);\n"
+      "INSERT INTO ProductionMaterial VALUES (7,1200,1);\n"
+      "INSERT INTO ProductionMaterial VALUES (7,5001,2);\n"
+      "INSERT INTO ProductionMaterial VALUES (8,1200,1);\n"
+      "INSERT INTO ProductionGoods VALUES (8,4001);\n");
+  struct {
+    int32 technic, secondLevel;
+    std::map<int32, int32> materials;
+    int32 recipe;
+  } const cases[] = {
+      {1, 30, {{1200, 1}, {5001, 2}},         7              },
+      {1, 29, {{1200, 1}, {5001, 2}},         RECIPE_TOO_HARD},
+      {2, 30, {{1200, 1}, {5001, 2}},         NO_RECIPE      },
+      {1, 30, {{1200, 1}},                    8              },
+      {1, 30, {{1200, 1}, {5001, 1}},         NO_RECIPE      },
+      {1, 30, {{1200, 1}, {5001, 2}, {9, 1}}, NO_RECIPE      },
+      {1, 30, {},                             NO_RECIPE      },
+  };
+  for (int i = 0; auto& [technic, second, materials, recipe] : cases)
+    EXPECT_EQ(getProductRecipeID(technic, {10, second}, materials), recipe) << i++;
+
+  auto names = getProductRecipeList(1, 10);
+  EXPECT_THAT(names, ElementsAre(Field(&ProductionRecipeData::recipeID, 8),
+                                 Field(&ProductionRecipeData::recipeID, 7)));
+  EXPECT_EQ(names[0].goodsName, "見習いの剣");
+  run("INSERT INTO SealProduction VALUES (8);\n");
+  EXPECT_EQ(getProductRecipeList(1, 10).size(), 1u);
+  EXPECT_EQ(getProductRecipeID(1,
+                               {
+                                   10
+  },
+                               {{1200, 1}}),
+            NO_RECIPE);
+}
+
+TEST_F(MasterLookup, onlyGameMastersSeeSealedStrengthenings) {
+  run("INSERT INTO ItemStrength VALUES (1,5,4001,4002,100,1,2,0,'2020-01-01');\n"
+      "INSERT INTO ItemStrength VALUES (1,6,4001,4003,100,1,2,0,'');\n"
+      "INSERT INTO MaterialList VALUES (5,2,10);\n"
+      "INSERT INTO SealStrengthAndCreateItem VALUES (4003);\n"
+      "INSERT INTO SealStrengthAndCreateItem VALUES (NULL);\n");
+  auto seen = GetStrengthItemAll(1, false);
+  ASSERT_EQ(seen.size(), 1u);
+  EXPECT_EQ(seen[0].strengthItemID, 4002);
+  EXPECT_THAT(seen[0].needed, ElementsAre(Field(&NeededItem::count, 10)));
+  EXPECT_EQ(GetStrengthItemAll(1, true).size(), 2u);
+}
+
+TEST_F(MasterLookup, relicCrystalsLoseTheirQuotes) {
+  run("INSERT INTO RelicCrystalMaster VALUES (1,'a','','\"STR+1\"',0,0,0);\n"
+      "INSERT INTO RelicCrystalMaster VALUES (1,'b','','\"STR+2\"',0,0,0);\n"
+      "INSERT INTO RelicCrystalMaster VALUES (2,'c','','x',0,0,0);\n");
+  auto crystals = GetRelicCrystalAll();
+  EXPECT_EQ(crystals.at(1).script, "STR+2") << "the later row";
+  EXPECT_EQ(crystals.at(2).script, "");
+}
+
+TEST(ExpTable, changesItsRuleAtLevel401) {
+  constexpr std::pair<int32, int32> kLevels[] = {
+      {0,   0            },
+      {3,   12           },
+      {10,  500          },
+      {100, 4'010'000    },
+      {401, 1'034'439'265},
+      {500, 2147483647   },
+      {501, -1           },
+      {-1,  -1           }
+  };
+  for (auto [level, exp] : kLevels) EXPECT_EQ(getNextExp(level), exp) << level;
+}
+
+}  // namespace
+}  // namespace morva
