@@ -49,6 +49,12 @@ Figure loadForm(const std::string& zipName, const std::string& fileName) {
   return figure;
 }
 
+bool isTapped() {
+  auto& touches = input().touches();
+  return touches.size() == 1 && touches[0].phase == Touch::Ended &&
+         touches[0].position == touches[0].start;
+}
+
 }  // namespace
 
 Task<bool> ModelViewer::show(std::string zipName, std::string fileName) {
@@ -66,6 +72,7 @@ bool ModelViewer::showFile(const std::string& zipName, const std::string& fileNa
   if (NativeUnzip::checkZipedFile(zipName, things))
     NativeGraphics::LoadD4DObjectFromZip(zipName, things, &object());
   _figure = model->find<MCBehaviour>();
+  if (_figure) _actions = std::max(_figure->GetFigure().GetAnimationNum(), 1);
   auto scene = model->find<M3GBehaviour>();
   if (scene) scene->PlayAnimation();
   Bounds bounds = scene ? boundsOf(*scene) : boundsOf(_figure->GetFigure());
@@ -94,6 +101,7 @@ Task<bool> ModelViewer::showPerson(std::string who) {
   if (!parts) co_return false;
   _person = SceneObject::create(who, &object()).add<AvatarBehaviour>();
   _person->Setup(std::move(*parts));
+  _actions = motionManager().GetMtraIndexNum(stance);
   Bounds bounds = boundsOf(_person->GetBodyFigure());
   bounds.high.y *= 1.25f;  // the head is a part of its own
   frame(bounds);
@@ -143,9 +151,12 @@ void ModelViewer::onStep() {
   else
     _yaw += input().touches()[0].moved.x * .4f, _pitch -= input().touches()[0].moved.y * .3f;
   _pitch = std::clamp(_pitch, -5.f, 85.f);
-  int32 next = input().pressed(Key::Up) - input().pressed(Key::Down);
-  if (_figure) _figure->m_animIndex += next;
-  if (_person) _person->m_animIndex = std::max(_person->m_animIndex + next, 0), _person->update();
+  int32 steps = input().pressed(Key::Up) - input().pressed(Key::Down) + isTapped();
+  if (_actions && steps) {
+    int32& action = _person ? _person->m_animIndex : _figure->m_animIndex;
+    action = (action + steps + _actions) % _actions;
+  }
+  if (_person) _person->update();
 
   Quaternion turn = Quaternion::euler({_pitch, _yaw, 0});
   _camera->lookAt(_middle - turn * Vector3{0, 0, _distance}, _middle);

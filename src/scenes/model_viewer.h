@@ -7,7 +7,8 @@
 
 namespace morva {
 
-/// A finger turns the model, or else it turns by itself. Up and Down choose what a figure does.
+/// A finger turns the model, or else it turns by itself. A tap, or Up and Down, choose what a
+/// figure does.
 class ModelViewer : public Component {
  public:
   /// A model file of an archive; or the .mbac file of a figure, whose texture bears the same name.
@@ -29,6 +30,7 @@ class ModelViewer : public Component {
   Ref<Camera> _camera;
   Ref<MCBehaviour> _figure;
   Ref<AvatarBehaviour> _person;
+  int32 _actions = 0;  // that it can do
   Vector3 _middle;
   float _distance = 5, _yaw = 150, _pitch = 14;
 };

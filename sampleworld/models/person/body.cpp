@@ -196,12 +196,7 @@ class Body {
         .sides = 8
     };
     addBoth(leg, kLeg, [&](const Spot& spot) {
-      Color cloth = _outfit.legs;
-      if (_woman) {
-        if (spot.at.y > .74f) return litSkin(under(kSkin, .95f - spot.at.y, .12f), spot);
-        if (spot.at.y > .72f) cloth = _outfit.trim;
-      }
-      return lit(cloth, spot);
+      return lit(under(_outfit.legs, .95f - spot.at.y, .12f), spot);
     });
     Loft boot{
         .rings = {{{.112f, 0, .035f}, .058f, .130f, .080f, LeftFoot},

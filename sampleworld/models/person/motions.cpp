@@ -206,9 +206,11 @@ FigureMotion::Action fall(const Pose& pose, int frames) {
           {Hips,       {-88, 0, 0}},
           {LeftArm,    {0, 0, 30} },
           {RightArm,   {0, 0, -30}},
-          {LeftUpLeg,  {-14, 0, 8}},
+          {LeftUpLeg,  {-14, 0, 0}},
           {LeftLeg,    {24, 0, 0} },
-          {RightUpLeg, {0, 0, -8} }
+          {RightUpLeg, {0, 0, 0}  },
+          {LeftHand,   {88, 0, 0} },
+          {RightHand,  {88, 0, 0} }
   },
       {0, -.95f, -.3f});
   return act(frames, {
