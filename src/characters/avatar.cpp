@@ -1,13 +1,12 @@
 #include "characters/avatar.h"
 
-#include "engine/base/global.h"
 #include "state/configuration.h"
 #include "state/feature_config.h"
+#include "state/master/db_access.h"
+#include "state/master/item.h"
 
 namespace morva {
 namespace {
-
-Global<std::function<std::optional<ItemLook>(int32)>> theItemLooks;
 
 /// Armour of which several kinds, told apart by their textures, share one figure.
 struct SharedBody {
@@ -78,14 +77,17 @@ MTRA weaponType(int32 itemType) {
   }
 }
 
-std::optional<ItemLook> lookOf(int32 item) { return itemLooks()(item); }
+/// None when there is no such item. People can be looked at without any master data, too.
+std::shared_ptr<const ItemDB> lookUp(int32 id) {
+  if (!DBAccess::Instance().IsOpenDB()) return nullptr;
+  auto item = GetItemData(id);
+  return item->isKnown ? item : nullptr;
+}
+
+/// How an item's texture exchanges its colours.
+uint32 colorMode(const ItemDB& item) { return item.IsSeal() ? 0 : item.flag >> 9 & 7; }
 
 }  // namespace
-
-std::function<std::optional<ItemLook>(int32)>& itemLooks() {
-  if (!*theItemLooks) *theItemLooks = [](int32) { return std::nullopt; };
-  return *theItemLooks;
-}
 
 Morva_Avatar::Morva_Avatar() {
   m_faceMbac = m_hairBmp = 1;
@@ -140,48 +142,48 @@ void Morva_Avatar::setHairType(int32 type) {
 }
 
 void Morva_Avatar::setWeaponID(int32 item) {
-  auto look = lookOf(item);
+  auto look = lookUp(item);
   if (item == _equipped[WEAPON] || !look) return;
   _equipped[WEAPON] = m_appearanceWeaponID = item;
   _weaponType = weaponType(look->type);
-  m_weaponMode = look->colorMode();
+  m_weaponMode = colorMode(*look);
   m_weaponMbac = look->model, m_weaponBmp = look->texture;
   auto fixed = std::ranges::find(kFixedWeapons, item, &FixedParts::item);
-  if (!look->isSealed() && fixed != std::end(kFixedWeapons))
+  if (!look->IsSeal() && fixed != std::end(kFixedWeapons))
     m_weaponMbac = fixed->figure, m_weaponBmp = fixed->texture;
 }
 
 void Morva_Avatar::setArmorID(int32 item) {
   int32 first = m_gender * 100;
-  if (auto look = item ? lookOf(item) : std::nullopt) {
+  if (auto look = item ? lookUp(item) : nullptr) {
     _equipped[ARMOR] = m_appearanceBodyID = item;
     m_bodyBmp = first + look->texture;
     m_bodyMbac = bodyFigure(first + look->model, m_bodyBmp);
-    m_bodyMode = look->colorMode();
+    m_bodyMode = colorMode(*look);
   } else if (m_bodyMbac == 0) {
     m_bodyMbac = m_bodyBmp = first + 101;
   }
 }
 
-void Morva_Avatar::wearHat(int32 item, const ItemLook& look, int32& model, int32& texture,
+void Morva_Avatar::wearHat(int32 item, const ItemDB& look, int32& model, int32& texture,
                            uint32& mode) const {
   constexpr int32 kLowTextures = 2000, kOwnTexture[] = {555, 557, 559, 562, 566};
   model = look.model;
   texture = look.texture < kLowTextures ? look.texture % 1000 : look.texture;
   if (texture == 501) texture = 506;
-  mode = look.colorMode();
-  if (look.isSealed()) return;
+  mode = colorMode(look);
+  if (look.IsSeal()) return;
   if (std::ranges::find(kOwnTexture, model) != std::end(kOwnTexture)) texture = model;
   if (item == 3076) texture = 578;
   if (item == 3123) texture = 506;
 }
 
 void Morva_Avatar::setHatID(int32 item) {
-  auto look = lookOf(item);
+  auto look = lookUp(item);
   if (!look) return;
   _equipped[HAT] = m_appearanceHatID = item;
   if (featureConfig().useNewHatResource == 1)
-    m_hatMbac = look->model, m_hatBmp = look->texture, m_hatMode = look->colorMode();
+    m_hatMbac = look->model, m_hatBmp = look->texture, m_hatMode = colorMode(*look);
   else
     wearHat(item, *look, m_hatMbac, m_hatBmp, m_hatMode);
   checkHiddenHair();
@@ -189,7 +191,7 @@ void Morva_Avatar::setHatID(int32 item) {
 
 void Morva_Avatar::setDecorationID(int32 item) {
   if (item == _equipped[DECORATION]) return;
-  auto look = item ? lookOf(item) : ItemLook{};
+  auto look = item ? lookUp(item) : std::make_shared<ItemDB>();
   if (!look) return;
   _equipped[DECORATION] = m_appearanceDecorationID = item;
   wearHat(item, *look, m_decoMbac, m_decoBmp, m_decoMode);
@@ -197,20 +199,20 @@ void Morva_Avatar::setDecorationID(int32 item) {
 }
 
 void Morva_Avatar::setSpecialID(int32 item) {
-  if (item == 0 || lookOf(item)) _equipped[SPECIAL] = item;
+  if (item == 0 || lookUp(item)) _equipped[SPECIAL] = item;
 }
 
 void Morva_Avatar::checkHiddenHair() {
   if (featureConfig().isUseHiddenHairStyleMode != 1) return;
   auto hides = [&](Slot slot) {
-    auto look = lookOf(_equipped[slot]);
-    return look && look->flag & ItemLook::FLAG_HIDDEN_HAIR;
+    auto look = lookUp(_equipped[slot]);
+    return look && look->flag & ItemDB::FLAG_HIDDEN_HAIR;
   };
   m_hiddenHair = hides(HAT) || hides(DECORATION);
 }
 
 void Morva_Avatar::ChangeAvatarEquip(int32 item) {
-  auto look = lookOf(item);
+  auto look = lookUp(item);
   if (!look) return;
   switch (look->type) {
     case 20:

@@ -2,12 +2,12 @@
 #pragma once
 #include <array>
 
-#include "characters/item_look.h"
 #include "characters/motions.h"
 #include "gfx/avatar/behaviour.h"
 #include "world/object3d.h"
 
 namespace morva {
+struct ItemDB;
 
 class Morva_Avatar : public Morva3DModel, public AvatarLook {
  public:
@@ -78,7 +78,7 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
 
  private:
   Task<> compose();
-  void wearHat(int32 item, const ItemLook& look, int32& model, int32& texture, uint32& mode) const;
+  void wearHat(int32 item, const ItemDB& look, int32& model, int32& texture, uint32& mode) const;
   void checkHiddenHair();
   bool isEmotionAction(std::initializer_list<int32> actions) const;
   void standStill();

@@ -10,6 +10,8 @@
 #include "sampleworld/models/person/person.h"
 #include "state/configuration.h"
 #include "state/feature_config.h"
+#include "state/master/db_access.h"
+#include "state/master/item.h"
 
 namespace morva {
 namespace {
@@ -17,20 +19,25 @@ namespace {
 struct Avatar : testing::Test {
   Avatar() {
     clock().stop();
-    itemLooks() = [this](int32 id) {
-      auto found = items.find(id);
-      return found == items.end() ? std::nullopt : std::optional(found->second);
-    };
+    DBAccess::Instance().OpenDB();
+    run("CREATE TABLE ItemMaster (ItemID,Name,Type,BuyPrice,SellPrice,Attack,Defence,Range,Slot,"
+        "Level,Model,Texture,Mode,Comment);\n");
   }
-  std::map<int32, ItemLook> items;
+  static void run(std::string_view script) {
+    DBAccess::Instance().ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
+  }
+  static void addItem(int32 id, const ItemDB& item) {
+    run(
+        fmt::format("INSERT INTO ItemMaster (ItemID,Type,Model,Texture,Mode) "
+                    "VALUES ({},{},{},{},{});\n",
+                    id, item.type, item.model, item.texture, item.flag));
+  }
   Morva_Avatar& avatar = ModelFactory::Instantiate<Morva_Avatar>();
 };
 
 TEST_F(Avatar, wearsTheFiguresThatItemsName) {
-  items = {
-      {1, {.model = 101, .texture = 106}},
-      {2, {.model = 101, .texture = 150}}
-  };
+  addItem(1, {.model = 101, .texture = 106});
+  addItem(2, {.model = 101, .texture = 150});
   avatar.setArmorID(1);
   EXPECT_EQ(avatar.m_bodyMbac, 3);
   EXPECT_EQ(avatar.m_bodyBmp, 106);
@@ -39,9 +46,7 @@ TEST_F(Avatar, wearsTheFiguresThatItemsName) {
   avatar.setArmorID(0);
   EXPECT_EQ(avatar.m_bodyBmp, 150);
 
-  items = {
-      {4541, {.type = 99, .model = 7, .texture = 8, .flag = 512}}
-  };
+  addItem(4541, {.type = ItemDB::TYPE_BOW, .model = 7, .texture = 8, .flag = 512});
   avatar.setWeaponID(4541);
   EXPECT_EQ(avatar.m_weaponMbac, 1002);
   EXPECT_EQ(avatar.m_weaponMode, 1u);
@@ -64,9 +69,7 @@ TEST_F(Avatar, hasAHairStyleOfItsGender) {
 
 TEST_F(Avatar, hidesItsHairUnderSomeHats) {
   featureConfig().isUseHiddenHairStyleMode = 1;
-  items = {
-      {5, {.model = 3, .texture = 1501, .flag = ItemLook::FLAG_HIDDEN_HAIR}}
-  };
+  addItem(5, {.model = 3, .texture = 1501, .flag = ItemDB::FLAG_HIDDEN_HAIR});
   avatar.setDecorationID(5);
   EXPECT_EQ(avatar.m_decoBmp, 506);
   EXPECT_TRUE(avatar.m_hiddenHair);

@@ -102,6 +102,7 @@ struct Unknown {
 ItemDB unknownItem(int32 id) {
   ItemDB item{.id = id, .name = "未実装", .type = ItemDB::TYPE_TROVE};
   item.comment = GetIdiom(IDIOM_ITEM_SEAL);
+  item.isKnown = false;
   for (const auto& [first, last, type, texture] : kUnknown)
     if (first <= id && id <= last) item.type = type, item.texture = texture;
   return item;

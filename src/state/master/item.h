@@ -50,6 +50,7 @@ struct ItemDB {
   int32 model = 0, texture = 0;
   uint32 flag = 0;
   std::string comment;
+  bool isKnown = true;  // false for a stand-in
 
   bool IsNull() const { return id == 0; }
   bool IsStackable() const;
