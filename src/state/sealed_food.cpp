@@ -1,0 +1,36 @@
+#include "state/sealed_food.h"
+
+#include <algorithm>
+
+#include "engine/base/global.h"
+#include "foundation/parse.h"
+#include "foundation/text.h"
+#include "gfx/archives/native_unzip.h"
+#include "state/feature_config.h"
+
+namespace morva {
+namespace {
+
+Global<std::vector<int32>> sealedItems;
+
+}  // namespace
+
+void SetSealFoodAndFertilizer() {
+  sealedItems->clear();
+  auto file = NativeUnzip::getZipedFile("bin.zip", "bin/SealFood.dat");
+  const bool isListed = file && !file->empty();
+  featureConfig().isUseSealFoodAndFertilizer = isListed;
+  if (!isListed) return;
+  for (const auto& line :
+       splitAtAny({reinterpret_cast<const char*>(file->data()), file->size()}, "\r\n"))
+    if (auto id = parseInt(line)) sealedItems->push_back(*id);
+}
+
+const std::vector<int32>& sealedFoodAndFertilizer() { return *sealedItems; }
+
+bool CheckIsUseableFoodAndFertilizer(int32 itemID) {
+  return featureConfig().isUseSealFoodAndFertilizer == 0 ||
+         std::ranges::find(*sealedItems, itemID) == sealedItems->end();
+}
+
+}  // namespace morva
