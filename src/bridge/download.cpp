@@ -36,10 +36,9 @@ class Busy {
 /// Whether a file that has come is an archive that this game can read.
 bool readable(const std::string& arrived, const std::string& fileName) {
   if (!fileName.ends_with(".zip")) return true;
-  int32 flag =
-      fileName.ends_with("binSQL.zip") ? NativeUnzip::LONG_PASSWORD : NativeUnzip::SHORT_PASSWORD;
-  auto name = NativeUnzip::getAppData(arrived, NativeUnzip::ZIP_NAME, flag);
-  return name && !name->empty();
+  return NativeUnzip::isArchive(arrived, fileName.ends_with("binSQL.zip")
+                                             ? NativeUnzip::LONG_PASSWORD
+                                             : NativeUnzip::SHORT_PASSWORD);
 }
 
 }  // namespace
@@ -51,7 +50,12 @@ const std::string& downLoadFileName() { return downloads->fileName; }
 Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> progress,
                              CancelToken token) {
   token.throwIfCancelled();
-  fileName = insideName(fileName);
+  try {
+    fileName = insideName(fileName);
+  } catch (const DataError& error) {
+    logError("{}", error.what());
+    co_return false;
+  }
   const std::string arrived = fileName + ".new";
   auto answer = co_await http(
       {.url = GetDownloadURL() + fileName, .file = arrived, .progress = std::move(progress)},

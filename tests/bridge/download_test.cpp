@@ -48,6 +48,13 @@ TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
   }
 }
 
+TEST_F(Download, aNameThatLeadsElsewhereEndsNothingElse) {
+  ASSERT_TRUE(start());
+  EXPECT_FALSE(result(StartHttpConnection({"../se.zip", "se.zip"}, false)));
+  EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
+  EXPECT_FALSE(std::filesystem::exists(dataFolder().root().parent_path() / "se.zip"));
+}
+
 TEST_F(Download, oneListAtATime) {
   ASSERT_TRUE(start());
   auto first = DownloadFilesAsync({"bin.zip", "se.zip"});

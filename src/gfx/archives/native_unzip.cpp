@@ -71,6 +71,16 @@ Opened* open(State& all, const std::string& zipName) {
   return opened.archive ? &opened : nullptr;
 }
 
+std::optional<std::string> valueIn(const Bytes& info, const std::string& key) {
+  std::string_view text(reinterpret_cast<const char*>(info.data()), info.size());
+  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
+  for (auto& line : splitAtAny(text, "\r\n")) {
+    auto parts = splitAt(line, "=");
+    if (parts.size() == 2 && parts[0] == key) return parts[1];
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 Content getZipedFile(const std::string& zipName, const std::string& fileName, int32 flag) {
@@ -151,14 +161,16 @@ std::vector<std::string> getZipFilesName(const std::string& zipName, int32) {
 std::optional<std::string> getAppData(const std::string& zipName, const std::string& key,
                                       int32 flag) {
   auto info = getZipedFile(zipName, INFORMATION_FILE, flag);
-  if (!info) return "";
-  std::string_view text(reinterpret_cast<const char*>(info->data()), info->size());
-  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  for (auto& line : splitAtAny(text, "\r\n")) {
-    auto parts = splitAt(line, "=");
-    if (parts.size() == 2 && parts[0] == key) return parts[1];
-  }
-  return std::nullopt;
+  return info ? valueIn(*info, key) : "";
+}
+
+bool isArchive(const std::string& fileName, int32 flag) try {
+  Archive archive(dataFolder().path(fileName));
+  auto info = archive.find(INFORMATION_FILE);
+  return info && !valueIn(archive.read(*info, password(flag)), ZIP_NAME).value_or("").empty();
+} catch (const DataError& error) {
+  logError("{}", error.what());
+  return false;
 }
 
 int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& versions) {

@@ -41,6 +41,9 @@ std::vector<std::string> getZipFilesName(const std::string& zipName, int32 flag 
 std::optional<std::string> getAppData(const std::string& zipName, const std::string& key,
                                       int32 flag = SHORT_PASSWORD);
 
+/// Whether a file that has just come is one of the game's archives. Keeps nothing of it.
+bool isArchive(const std::string& fileName, int32 flag = SHORT_PASSWORD);
+
 enum VersionCode : int32 { CURRENT = 0, UNKNOWN_TO_SERVER = 1, MISSING_OR_OLD = -1 };
 int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& versions);
 /// Those archives of the list that are not current.

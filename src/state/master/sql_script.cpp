@@ -58,6 +58,11 @@ class Scanner {
   size_t _at = 0;
 };
 
+bool valuesBefore(std::string_view text, size_t end) {
+  while (end > 0 && text[end - 1] == ' ') --end;
+  return end >= 6 && Scanner(text.substr(end - 6)).takeWord("VALUES");
+}
+
 }  // namespace
 
 SqlScript::~SqlScript() {
@@ -100,17 +105,15 @@ void SqlScript::execute(std::string_view text) {
   sqlite3_finalize(statement);
 }
 
-/// INSERT INTO table VALUES (whole numbers, texts and NULL); false for all else, which then runs as
-/// it stands.
+/// INSERT ... VALUES (whole numbers, texts and NULL); false for all else, which then runs as it
+/// stands.
 bool SqlScript::insertPlainly(std::string_view text) {
   Scanner scan(text);
-  if (!scan.takeWord("INSERT") || !scan.takeWord("INTO")) return false;
+  if (!scan.takeWord("INSERT")) return false;
   size_t open = text.find('(', scan.at());
-  if (open == text.npos) return false;
-  size_t values = open;
-  while (values > 0 && text[values - 1] == ' ') --values;
-  if (values < 6 || !Scanner(text.substr(values - 6)).takeWord("VALUES")) return false;
-  const std::string_view head = text.substr(0, values);
+  if (open != text.npos && !valuesBefore(text, open)) open = text.find('(', open + 1);  // columns
+  if (open == text.npos || !valuesBefore(text, open)) return false;
+  const std::string_view head = text.substr(0, open);
 
   // Where each value stands, first: how many there are names the statement.
   struct Value {

@@ -32,14 +32,16 @@ TEST(MasterData, runsEachStatementThatEndsInALine) {
       "  INSERT INTO a VALUES (1, 'it''s; fine');\n"
       "insert into a values(-2,NULL);\n"
       "INSERT INTO a VALUES (3, '4');\n"
+      "INSERT INTO a (y, x) VALUES ('swapped', 5);\n"
       "INSERT INTO a (y) VALUES (1+1);\n"
+      "INSERT INTO a VALUES (6, 'x'), (7, 'y');\n"
       "INSERT INTO b VALUES (1);\n"
       "INSERT INTO a VALUES (1, 2, 3);\n"
       "ATTACH '/tmp/x' AS other;\n"
       "PRAGMA writable_schema = 1;\n"
       "INSERT INTO a VALUES (9, 'never');";
   db.ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
-  EXPECT_EQ(ask(db, "SELECT * FROM a"), "1|it's; fine|-2|-|3|4|-|2|");
+  EXPECT_EQ(ask(db, "SELECT * FROM a"), "1|it's; fine|-2|-|3|4|5|swapped|-|2|6|x|7|y|");
   EXPECT_EQ(ask(db, "SELECT typeof(y) FROM a WHERE x = 3"), "text|");
   for (auto* part : {"no such table: b", "2 columns but 3", "not authorized", "has no end"})
     EXPECT_THAT(errors, testing::HasSubstr(part));
