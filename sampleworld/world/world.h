@@ -27,7 +27,6 @@ class SampleWorld {
   /// Offers this archive ("bgm/0", say) anew.
   void renew(const std::string& archive);
 
-  WebServer web;
   Characters characters;
   GameServer willow, harbour;
   LoginServer login;
@@ -43,6 +42,9 @@ class SampleWorld {
   std::string _applicationVersion = "1.0.0";
   std::map<std::string, int> _versions;
   std::atomic<bool> _maintenance = false;
+
+ public:
+  WebServer web;  // the last one, as its answers need all of the above
 };
 
 }  // namespace morva::sample

@@ -21,4 +21,11 @@ inline void ButtonEffect(float x, float y) { screenSignals().touch({x, y}); }
 inline void StartLoadAnime() { screenSignals().waiting(true); }
 inline void StopLoadAnime() { screenSignals().waiting(false); }
 
+/// The waiting mark, as long as this lives.
+struct WaitingMark {
+  WaitingMark() { StartLoadAnime(); }
+  ~WaitingMark() { StopLoadAnime(); }
+  WaitingMark(const WaitingMark&) = delete;
+};
+
 }  // namespace morva

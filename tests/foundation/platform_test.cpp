@@ -64,7 +64,8 @@ TEST_F(Platform, errorsBecomeReports) {
 TEST_F(Platform, aWebViewStandsWhereItIsTold) {
   auto& view = SceneObject::create("page").add<WebView>();
   EXPECT_THAT(take(), ElementsAre("webView.create page", HasSubstr("setRect 0 0"),
-                                  "webView.addScheme mailto", "webView.addScheme davurevidororu"));
+                                  "webView.addScheme mailto", "webView.addScheme davurevidororu",
+                                  "webView.addScheme gotoshop"));
   Vector2 screen = application().screenSize();
   view.SetRectRate(0.5f, 0.25f, 2, -1);
   view.SetRectRate(-0.1f, 0, 1, 1);

@@ -50,7 +50,7 @@ class RawPicture : public Graphic {
   void paint(const Painter& painter) override;
   void look(Look& look) const override;
 
-  MEMBERS(RawPicture, Graphic, setTexture)
+  MEMBERS(RawPicture, Graphic, texture, setTexture)
 };
 
 }  // namespace morva

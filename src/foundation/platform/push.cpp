@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/http/http.h"
+#include "engine/object/scene.h"
 #include "engine/settings/settings.h"
 #include "foundation/parse.h"
 #include "foundation/platform/platform_utility.h"
@@ -25,6 +26,8 @@ const Opened kOpened[] = {
     {"api-open_abtest/",          {"abtest_id", "abtest_kind"}           }
 };
 
+const auto placed = inScenes<QlmPush>("Initialize");
+
 std::string userAgent(const std::string& token) {
   return fmt::format("|package:{}|sdk:{}|app:{}|os:{}|sdktype:{}|targetAPI:{}|devicetoken:{}",
                      Application::identifier(), kVersion, Application::version(),
@@ -33,6 +36,11 @@ std::string userAgent(const std::string& token) {
 }
 
 }  // namespace
+
+void QlmPush::onCreate() {
+  Singleton::onCreate();
+  object().setPersistent();
+}
 
 void QlmPush::onStart() {
   host().pushToken.add(bind(this, &QlmPush::onToken));

@@ -16,6 +16,7 @@ class QlmPush : public Singleton<QlmPush> {
   void Init(const std::string& quilmarID);
 
  protected:
+  void onCreate() override;
   void onStart() override;
 
  private:

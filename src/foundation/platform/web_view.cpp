@@ -25,8 +25,8 @@ std::string insideGame(std::string_view url) {
 void WebView::onCreate() {
   _view = host().makeWebView(object().name());
   place();
-  _view->addScheme("mailto");
-  _view->addScheme(std::string(kLeavingScheme));
+  for (auto scheme : {std::string_view("mailto"), kLeavingScheme, kShopScheme})
+    _view->addScheme(std::string(scheme));
 }
 
 void WebView::setPlace(Vector2 newPosition, Vector2 newSize) {

@@ -9,6 +9,8 @@ namespace morva {
 
 /// Links of this scheme leave the game; the address behind it is escaped.
 inline constexpr std::string_view kLeavingScheme = "davurevidororu";
+/// Links of this one lead into the web shop.
+inline constexpr std::string_view kShopScheme = "gotoshop";
 /// The address that such a link leads to; empty for any other link.
 std::string leavingAddress(std::string_view link);
 /// Tells the server that the page is shown inside the game.

@@ -1,10 +1,12 @@
 #include "scenes/start/start_scene.h"
 
 #include "engine/base/log.h"
+#include "scenes/title/title_display.h"
 
 namespace morva {
 
 Task<bool> StartScene::InitializeAsync() {
+  TitleDisplay::Show(true);
   try {
     co_return co_await begin();
   } catch (const std::exception&) {

@@ -8,9 +8,9 @@
 namespace morva {
 
 void NoticePage::follow(const std::string& link) {
-  constexpr std::string_view kShop = "gotoshop://";
-  if (link.starts_with(kShop))
-    GotoShopAsync(urlUnescaped(link.substr(kShop.size())));
+  const auto shop = std::string(kShopScheme) + "://";
+  if (link.starts_with(shop))
+    GotoShopAsync(urlUnescaped(link.substr(shop.size())));
   else
     PageView::follow(link);
 }

@@ -138,11 +138,6 @@ DBAccess readSQL(bool withGuildHome) {
   return db;
 }
 
-struct WaitingMark {
-  WaitingMark() { StartLoadAnime(); }
-  ~WaitingMark() { StopLoadAnime(); }
-};
-
 }  // namespace
 
 eDbReadState dbReadState() { return load->state; }

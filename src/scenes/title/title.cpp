@@ -1,0 +1,180 @@
+// The title: brings the game up to date, and lets the player in.
+#include "audio/bgm_manager.h"
+#include "audio/library/audio_manager.h"
+#include "audio/se_manager.h"
+#include "bridge/account/auth_manager.h"
+#include "bridge/account/auth_morva_lumo.h"
+#include "bridge/download.h"
+#include "engine/app/application.h"
+#include "engine/base/log.h"
+#include "engine/settings/preferences.h"
+#include "engine/task/worker.h"
+#include "foundation/localized_text.h"
+#include "foundation/platform/attribution.h"
+#include "foundation/platform/platform_utility.h"
+#include "foundation/platform/push.h"
+#include "foundation/setting.h"
+#include "gfx/archives/native_unzip.h"
+#include "net/client_socket.h"
+#include "scenes/start/permission_check.h"
+#include "scenes/start/start_scene.h"
+#include "scenes/title/maintenance_window.h"
+#include "scenes/title/title_display.h"
+#include "scenes/title/title_menu.h"
+#include "scenes/title/world_entry.h"
+#include "scenes/web/notice_view.h"
+#include "state/configuration.h"
+#include "state/feature_config.h"
+#include "state/master/load.h"
+#include "state/resource_files.h"
+#include "state/servers.h"
+#include "state/web_checks.h"
+#include "text/banned_words.h"
+#include "ui/in_app/ask.h"
+#include "ui/in_app/consented_download.h"
+#include "ui/in_app/in_app_create.h"
+
+namespace morva {
+namespace {
+
+constexpr double kForever = std::numeric_limits<double>::infinity();
+
+/// Tune 0, and all effects. On a first start they come only with the downloads.
+Task<> startSounds(CancelToken token) {
+  auto audio = AudioManager::Instance();
+  if (!audio) co_return;
+  co_await until([=] { return !audio || audio->IsReady(); }, kForever, token);
+  if (auto music = BGMManager::Instance()) {
+    music->Initialize();
+    music->Play("0", true, true);
+  }
+  if (auto effects = SEManager::Instance()) co_await effects->InitializeAsync();
+}
+
+/// Ends only for game masters, who may look in all the same.
+Task<> stayClosed(bool gameMaster, CancelToken token) {
+  auto window = InAppCreate<MaintenanceWindow>();
+  window->OpenWebView(GetNoticeUrl());
+  if (gameMaster) window->ShowDebugButton();
+  co_await until([=] { return !window; }, kForever, token);
+}
+
+/// Ends only with the application, which has to be replaced by a newer one.
+Task<> demandNewApplication(CancelToken token) {
+  const bool fromStore = Setting::GetDistribution() == Setting::DISTRIBUTION_GOOGLE;
+  const auto* message = fromStore ? "app_update_googleplay_dialog" : "app_update_tarvex_dialog";
+  const auto newer =
+      fromStore ? "market://details?id=" + Application::identifier() : GetApplicationUpdateURL();
+  for (;;) {
+    const bool update = co_await askInApp(message, {"to_aply_updata", "open_faqpage"}, token) == 0;
+    PlatformUtility::SpawnBrowser(update ? newer : featureConfig().updateApplicationFAQURL, update);
+  }
+}
+
+Task<bool> updateResources(CancelToken token) {
+  auto old = co_await onWorker(getUnknownResourceFiles);
+  token.throwIfCancelled();
+  if (std::ranges::count(old, "binSQL.zip")) setReadSQLFlag(false);
+  co_return co_await downloadWithConsent(std::move(old), token);
+}
+
+}  // namespace
+
+class Title : public StartScene {
+ public:
+  void OnPushGameStartButton() { _entry->start(false); }
+  void OnPushQuickStartButton() { _entry->start(true); }
+  void OnPushNoticeButton() { showNotices(); }
+  void OnPushMenuButton() { _titleMenu->Open(); }
+  void OnPushMoveShopButton() { goTo(eScene::ShopPurchase); }
+
+ protected:
+  Task<bool> begin() override {
+    if (auto display = findAny<TitleDisplay>()) display->ShowLogo();
+    StartAsync();
+    co_return true;
+  }
+
+ private:
+  Task<> StartAsync() {
+    bool open = false;
+    try {
+      open = co_await check(whileAlive());
+    } catch (const std::exception&) {
+      logException(std::current_exception(), "while the title made ready");
+    }
+    if (open)
+      letIn();
+    else
+      goTo(eScene::End);
+  }
+
+  Task<bool> check(CancelToken token) {
+    const auto account = AuthMorvaLumo::QuilmarID();
+    clientSocket().Disconnect();
+    if (!co_await PermissionCheck::PermissionProcessAsync(token)) co_return false;
+    if (auto push = QlmPush::Instance()) push->Init(account);
+
+    NativeUnzip::serverVersions().clear();
+    if (!co_await NativeConnection::DownloadAlwaysUpdatedResourceAsync(token) ||
+        !co_await GetLoginServerAddressAsync(token))
+      co_return false;
+    const bool gameMaster = co_await GMCheckAsync(account, token);
+    co_await startSounds(token);
+    if (!ReadSettingFile() ||
+        !co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL(), token))
+      co_return false;
+    if (co_await IsMaintenanceAsync(token)) co_await stayClosed(gameMaster, token);
+
+    if (!featureConfig().isNoCheckAppUpdate) {
+      const int32 answer = NativeUnzip::checkAppVersion(Application::version());
+      if (answer == 1) co_await demandNewApplication(token);
+      if (answer != 0) co_return false;
+    }
+    if (!co_await updateResources(token)) co_return false;
+    co_await startSounds(token);
+    if (!co_await tellNews(token)) co_return false;
+    co_await ReadNGWordAsync([](const std::string& entry) -> std::optional<Bytes> {
+      auto content = NativeUnzip::getZipedFile("ngword.zip", entry);
+      return content ? std::optional(*content) : std::nullopt;
+    });
+    co_return true;
+  }
+
+  /// Once for each change. False when the web site doesn't answer.
+  Task<bool> tellNews(CancelToken token) {
+    const auto time = co_await GetNoticeTimestampAsync(token);
+    if (!time) co_return false;
+    const std::string changed = time->empty() ? "0" : *time;
+    if (changed == preferences().get(Setting::NOTICE_TIME, "0")) co_return true;
+    preferences().set(Setting::NOTICE_TIME, changed);
+    co_await _noticeView->ShowAsync(token);
+    co_return true;
+  }
+
+  void letIn() {
+    for (auto& button : AuthManager::Get().IsFirstPlay ? _firstPlayObjects : _startObjects)
+      button->setActive(true);
+    _quickStart->setActive(WorldEntry::IsUseQuickStart());
+    if (findAny<AttributionManager>()) return;
+    auto& attribution = SceneObject::create("AttributionManager");
+    attribution.setPersistent();
+    attribution.add<AttributionManager>();
+  }
+
+  Task<> showNotices() {
+    if (_noticeView->object().active()) co_return;
+    co_await _noticeView->ShowAsync(whileAlive());
+  }
+
+  Ref<WorldEntry> _entry;
+  Ref<TitleMenu> _titleMenu;
+  Ref<NoticeView> _noticeView;
+  std::vector<Ref<SceneObject>> _startObjects, _firstPlayObjects;
+  Ref<SceneObject> _quickStart;  // only for who has played before
+  MEMBERS(Title, StartScene, _entry, _titleMenu, _noticeView, _startObjects, _firstPlayObjects,
+          _quickStart, OnPushGameStartButton, OnPushQuickStartButton, OnPushNoticeButton,
+          OnPushMenuButton, OnPushMoveShopButton)
+};
+
+}  // namespace morva

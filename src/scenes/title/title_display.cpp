@@ -1,0 +1,66 @@
+#include "scenes/title/title_display.h"
+
+#include "engine/object/world.h"
+#include "foundation/local_time.h"
+#include "foundation/setting.h"
+#include "state/feature_config.h"
+
+namespace morva {
+
+void TitleDisplay::Show(bool shown) {
+  if (auto display = findAny<TitleDisplay>(true)) display->object().setActive(shown);
+}
+
+void TitleDisplay::onCreate() {
+  object().setPersistent();
+  featureConfig().InitTitleFlag(Setting::GetAppLanguage());
+  _glows = featureConfig().isUseTitleDisplayEP7 == 1;
+  logoEffectImage->object().setActive(_glows);
+  for (auto& light : moveAlphaTexture) light->object().setActive(!_glows);
+}
+
+void TitleDisplay::onEnable() {
+  m_TitleCount = 0;
+  fadeLogo();
+}
+
+void TitleDisplay::onStep() {
+  ++m_TitleCount;
+  timeText->text = formatTime(localNow(), "HH:mm");
+  fitBackground();
+  moveLights();
+  fadeLogo();
+  filter->color.a = std::clamp((255 - m_TitleCount) / 255, 0.f, 1.f);
+}
+
+/// Fills the screen whatever its shape: what doesn't fit is cut off.
+void TitleDisplay::fitBackground() {
+  const Vector2 size = rectOf(*mainImage).size();
+  const auto& texture = *mainImage->texture;
+  const float wanted = size.x / size.y, given = float(texture.width()) / float(texture.height());
+  const Vector2 part{std::min(wanted / given, 1.f), std::min(given / wanted, 1.f)};
+  mainImage->part = {(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y};
+}
+
+void TitleDisplay::moveLights() const {
+  const float turn = radians(m_TitleCount);
+  for (float place = 0; auto& light : moveAlphaTexture) {
+    light->color.a = std::cos(turn) * 0.5f + 0.65f;
+    auto& rect = rectOf(*light);
+    rect.setPosition({rect.position().x, std::trunc(std::cos(turn + 45 * place++) * 10)});
+  }
+}
+
+void TitleDisplay::fadeLogo() const {
+  const float since = m_TitleCount - kLogoBegins;
+  if (!_glows) {
+    logoImage->color.a = std::clamp(since / 255, 0.f, 1.f);
+    return;
+  }
+  constexpr float kBrightest = 200 / 255.f;
+  const float rising = since / 60, falling = (since - 60) / 100;
+  logoEffectImage->color.a = kBrightest * std::clamp(std::min(rising, 1 - falling), 0.f, 1.f);
+  logoImage->color.a = std::clamp(falling, 0.f, 1.f);
+}
+
+}  // namespace morva

@@ -1,0 +1,134 @@
+#include "scenes/title/world_entry.h"
+
+#include "bridge/connect_target.h"
+#include "bridge/log_in.h"
+#include "characters/motions.h"
+#include "engine/base/log.h"
+#include "engine/settings/preferences.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "foundation/setting.h"
+#include "net/client_socket.h"
+#include "scenes/title/title_display.h"
+#include "state/configuration.h"
+#include "state/master/load.h"
+#include "state/quick_start.h"
+#include "state/servers.h"
+#include "ui/in_app/window_server_select.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_fade_screen_manager.h"
+
+namespace morva {
+namespace {
+
+/// What the game knows by itself, read anew at each start.
+Task<bool> readTables(CancelToken token) {
+  if (!co_await CreateDataBaseAsync(token)) {
+    logError("CreateDataBaseAsync ret is false");
+    co_return false;
+  }
+  ReadCommonSettings();
+  motionManager().ReadPlayerMotionData();
+  co_return true;
+}
+
+Task<bool> askForWorlds(CancelToken token) {
+  if (!co_await GetLoginServerAddressAsync(token)) co_return false;
+  clientSocket().Disconnect();  // the last start's link may still be open
+  if (!co_await NativeConnection::StartConnectServer(servers().login(), false)) co_return false;
+  auto list = co_await clientSocket().RequestServerListAsync(token);
+  co_return list && !list->array.empty();
+}
+
+}  // namespace
+
+bool WorldEntry::IsUseQuickStart() {
+  auto stored = [](const char* key) { return preferences().get(key, -1) != -1; };
+  return stored(Setting::PREV_LOGIN_SERVER) && stored(Setting::PREV_LOGIN_AVATAR_UUID);
+}
+
+void WorldEntry::start(bool quick) {
+  if (!_starting && !_entering && (!quick || IsUseQuickStart())) GameStartAsync(quick);
+}
+
+Task<> WorldEntry::GameStartAsync(bool quick) {
+  _starting = true;
+  auto block = InputBlock::raise();
+  bool found = false;
+  try {
+    found = co_await findWorlds();
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "while the game started");
+  }
+  _starting = false;
+  block.release();
+  if (!found) {
+    CreateDefaultConnectionErrorWindow();
+    co_return;
+  }
+
+  const int32 last = preferences().get(Setting::PREV_LOGIN_SERVER, Setting::NO_LOGIN_SERVER);
+  const auto name = preferences().get(Setting::PREV_LOGIN_SERVER_NAME, "");
+  const bool stillThere =
+      last >= 0 && size_t(last) < _worlds.size() && _worlds[size_t(last)].servername == name;
+  if (!quick || !stillThere) {
+    chooseWorld();
+    co_return;
+  }
+  quickStart().QuickStartCharacterAvatarUuid =
+      preferences().get(Setting::PREV_LOGIN_AVATAR_UUID, Setting::NO_LOGIN_AVATAR);
+  co_await ConnectGameServerAsync(last);
+}
+
+Task<bool> WorldEntry::findWorlds() {
+  auto token = whileAlive();
+  if (!co_await readTables(token) || !co_await askForWorlds(token)) co_return false;
+  _worlds = clientSocket().serverList->array;
+  std::erase_if(_worlds, WindowServerSelect::isIsland);
+  co_return true;
+}
+
+void WorldEntry::chooseWorld() {
+  quickStart().QuickStartCharacterAvatarUuid = Setting::NO_LOGIN_AVATAR;
+  InAppServerSelectWindow(_worlds, bind(this, &WorldEntry::ServerSelectConnectGame));
+}
+
+void WorldEntry::ServerSelectConnectGame(int32 place) {
+  if (!_entering) ConnectGameServerAsync(place);
+}
+
+Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
+  const auto& world = _worlds.at(size_t(place));
+  _entering = true;
+  bool entered = false;
+  try {
+    entered =
+        co_await NativeConnection::LogInAsync({world.hostname, world.port}, false, whileAlive());
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "while a world was entered");
+  }
+  if (entered) {
+    UIFadeScreenManager::get().FadeProcessStart(
+        [self = Ref(this), place] { return self->enterSelection(place); });
+    co_return;  // no other choice from here on
+  }
+  _entering = false;
+  if (NativeConnection::GetLoginState() == eConnection::AuthenticateFail)
+    InAppCreateSystemConfirmWindow(
+        getRString("channel_scene_server_check_miss1") + "\n" +
+            getRString("channel_scene_server_check_miss2"),
+        "close", [] { SceneController::Instance()->ChangeScene(eScene::FirstCheck); });
+  else
+    CreateDefaultConnectionErrorWindow();
+}
+
+Task<bool> WorldEntry::enterSelection(int32 place) {
+  preferences().set(Setting::PREV_LOGIN_SERVER, place);
+  preferences().set(Setting::PREV_LOGIN_SERVER_NAME, _worlds.at(size_t(place)).servername);
+  preferences().save();
+  co_await SceneController::Instance()->ChangeSceneAsync(eScene::CharacterSelect, {});
+  TitleDisplay::Show(false);
+  co_return true;
+}
+
+}  // namespace morva

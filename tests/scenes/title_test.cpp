@@ -1,0 +1,248 @@
+// From the first start with nothing stored into a world, and what can go wrong from the title on.
+#include "bridge/connect_target.h"
+#include "engine/app/application.h"
+#include "engine/drive/driver.h"
+#include "engine/object/scene.h"
+#include "engine/settings/preferences.h"
+#include "foundation/layers.h"
+#include "foundation/scene_controller.h"
+#include "foundation/setting.h"
+#include "net/client_socket.h"
+#include "net/packets/packet_ids.h"
+#include "state/customer.h"
+#include "state/quick_start.h"
+#include "tests/play.h"
+
+namespace morva {
+namespace {
+
+constexpr const char *kStart = "ゲームスタート", *kNews = "ころころ茸", *kEnd = "通信エラー",
+                     *kConnectionError = "通信に失敗しました",
+                     *kRefused = "ログインできませんでした";
+
+struct TitleTest : Play {
+  TitleTest() { nameScenesAndLayers(); }
+  /// Terms accepted, news read.
+  void begin() {
+    preferences().set(Setting::FIRST_CHECKER, 1);
+    preferences().set(Setting::NOTICE_TIME, "2026-12-01 12:00");
+    loadScene("Initialize");
+  }
+  bool shows(const std::string& text, double seconds = 60) {
+    try {
+      player.until(text, seconds);
+      return true;
+    } catch (const DriverError&) {
+      return false;
+    }
+  }
+  static bool sees(const std::string& text) {
+    return std::ranges::any_of(
+        Driver::shown(), [&](auto& thing) { return thing.text.find(text) != std::string::npos; });
+  }
+  void tap(const std::string& text) { player.tap("\"" + text + "\""); }
+  /// To the title, with everything downloaded.
+  bool reachTitle() {
+    begin();
+    if (!shows("ダウンロード")) return false;
+    tap("OK");
+    return shows(kStart);
+  }
+  bool inSelection() {
+    return until([] { return activeScene() == "CharacterSelect"; }, 20);
+  }
+  void enter(const char* world) {
+    tap(kStart);
+    ASSERT_TRUE(shows(world));
+    tap(world);
+  }
+  Driver player;
+};
+
+TEST_F(TitleTest, aNewPlayerGetsIntoAWorld) {
+  loadScene("Initialize");
+  ASSERT_TRUE(shows("同意する"));
+  tap("同意する");
+  ASSERT_TRUE(shows("ダウンロード"));
+  tap("OK");
+  ASSERT_TRUE(shows(kNews));
+  tap("閉じる");
+  ASSERT_TRUE(shows(kStart));
+  EXPECT_FALSE(shows("前回の続きから", 0.1)) << "there is no last time";
+  enter("Harbour");
+  ASSERT_TRUE(inSelection());
+  frames(3);
+  EXPECT_EQ(NativeConnection::GetLoginState(), eConnection::Authenticate);
+  EXPECT_EQ(clientSocket().ServerPort(), world.harbour.port());
+  ASSERT_TRUE(customer().avatarCatalog);
+  EXPECT_EQ(customer().avatarCatalog->array.size(), 3u);
+  EXPECT_EQ(preferences().get(Setting::PREV_LOGIN_SERVER_NAME, ""), "Harbour");
+}
+
+TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
+  ASSERT_TRUE(reachTitle());
+  const auto fetched = [&] {
+    return std::ranges::count(world.web.requests(), "/release/bin.zip", &sample::WebRequest::path);
+  };
+  ASSERT_EQ(fetched(), 1);
+  SceneController::Instance()->ChangeScene(eScene::FirstCheck);
+  ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));
+  ASSERT_TRUE(shows(kStart));
+  EXPECT_EQ(fetched(), 1);
+
+  world.renew("bin");
+  SceneController::Instance()->ChangeScene(eScene::FirstCheck);
+  ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));
+  ASSERT_TRUE(shows("ダウンロード"));
+  tap("OK");
+  ASSERT_TRUE(shows(kStart));
+  EXPECT_EQ(fetched(), 2);
+}
+
+TEST_F(TitleTest, aQuickStartFindsTheLastWorldOrAsks) {
+  ASSERT_TRUE(reachTitle());
+  struct {
+    int32 place;
+    const char* name;
+    bool quick;
+  } cases[] = {
+      {1,  "Harbour", true },
+      {1,  "Willow",  false},
+      {7,  "Harbour", false},
+      {-2, "Harbour", false},
+  };
+  for (auto& [place, name, quick] : cases) {
+    preferences().set(Setting::PREV_LOGIN_SERVER, place);
+    preferences().set(Setting::PREV_LOGIN_SERVER_NAME, name);
+    preferences().set(Setting::PREV_LOGIN_AVATAR_UUID, 1002);
+    SceneController::Instance()->ChangeScene(eScene::Title);
+    ASSERT_TRUE(until([] { return activeScene() != "Title"; }));
+    ASSERT_TRUE(shows("前回の続きから"));
+    tap("前回の続きから");
+    EXPECT_EQ(shows("ワールドを選ぶ", 2), !quick) << place << ' ' << name;
+    EXPECT_EQ(quickStart().QuickStartCharacterAvatarUuid, quick ? 1002 : -1);
+    EXPECT_EQ(activeScene(), quick ? "CharacterSelect" : "Title");
+  }
+}
+
+struct Misfortune {
+  const char* what;
+  void (*befall)(TitleTest& test);
+  const char* end;  // what the player sees then
+};
+void PrintTo(const Misfortune& one, std::ostream* out) { *out << one.what; }
+std::string nameOf(const testing::TestParamInfo<Misfortune>& one) { return one.param.what; }
+
+using sample::Mishap;
+using sample::WebAnswer;
+template <WebAnswer::Fault fault>
+void answer(TitleTest& test, const char* path) {
+  test.world.web.on(path, WebAnswer{.body = "PK", .fault = fault});
+}
+
+struct OnTheWayToTheButtons : TitleTest, testing::WithParamInterface<Misfortune> {};
+
+TEST_P(OnTheWayToTheButtons, endsWhereItShould) {
+  GetParam().befall(*this);
+  begin();
+  until([&] { return sees("ダウンロード") || sees(GetParam().end); });
+  if (!sees(GetParam().end)) tap("OK");
+  EXPECT_TRUE(shows(GetParam().end));
+  frames(60);
+  EXPECT_TRUE(sees(GetParam().end));
+  EXPECT_FALSE(sees(kStart));
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Misfortunes, OnTheWayToTheButtons,
+    testing::Values(
+        Misfortune{"noResources",
+                   [](TitleTest& test) { answer<WebAnswer::Refused>(test, "/release/app.zip"); },
+                   kEnd},
+        Misfortune{"cutVersionTable",
+                   [](TitleTest& test) { answer<WebAnswer::Cut>(test, "/release/app.zip"); }, kEnd},
+        Misfortune{"noLoginServers",
+                   [](TitleTest& test) {
+                     answer<WebAnswer::Refused>(test, "/release/LoginServerSettings.dat");
+                   },
+                   kEnd},
+        Misfortune{"cutDownload",
+                   [](TitleTest& test) { answer<WebAnswer::Cut>(test, "/release/bin.zip"); }, kEnd},
+        Misfortune{"noNews",
+                   [](TitleTest& test) { answer<WebAnswer::Refused>(test, "/api/getInformation"); },
+                   kEnd},
+        Misfortune{"maintenance", [](TitleTest& test) { test.world.setMaintenance(true); }, kNews},
+        Misfortune{"oldApplication",
+                   [](TitleTest& test) { test.world.setApplicationVersion("99.0.0"); },
+                   "新しいバージョン"}),
+    nameOf);
+
+/// Then all is well again, and the player tries once more.
+struct OnTheWayIntoAWorld : TitleTest, testing::WithParamInterface<Misfortune> {};
+
+TEST_P(OnTheWayIntoAWorld, leavesAWayBack) {
+  ASSERT_TRUE(reachTitle());
+  GetParam().befall(*this);
+  tap(kStart);
+  until([&] { return sees("Willow") || sees(GetParam().end); });
+  const bool hasWorlds = sees("Willow");
+  if (hasWorlds) tap("Willow");
+  ASSERT_TRUE(shows(GetParam().end));
+
+  world.login.open(), world.willow.open();
+  world.login.mishap(LCPI_ServerList, Mishap::None);
+  world.willow.mishap(PI_EnvironmentValue, Mishap::None);
+  world.willow.loginResult = 0;
+  tap("閉じる");
+  frames(2);
+  if (GetParam().end == kRefused) {
+    ASSERT_TRUE(shows(kStart)) << "it begins from the first check";
+  }
+  if (!hasWorlds || GetParam().end == kRefused) {
+    tap(kStart);
+    ASSERT_TRUE(shows("Willow"));
+  }
+  tap("Willow");
+  EXPECT_TRUE(inSelection());
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    Misfortunes, OnTheWayIntoAWorld,
+    testing::Values(Misfortune{"loginServerDown", [](TitleTest& test) { test.world.login.close(); },
+                               kConnectionError},
+                    Misfortune{"loginServerSilent",
+                               [](TitleTest& test) {
+                                 test.world.login.mishap(LCPI_ServerList, Mishap::Silence);
+                               },
+                               kConnectionError},
+                    Misfortune{"worldDown", [](TitleTest& test) { test.world.willow.close(); },
+                               kConnectionError},
+                    Misfortune{"worldHangsUp",
+                               [](TitleTest& test) {
+                                 test.world.willow.mishap(PI_EnvironmentValue, Mishap::HangUp);
+                               },
+                               kConnectionError},
+                    Misfortune{"worldTalksNonsense",
+                               [](TitleTest& test) {
+                                 test.world.willow.mishap(PI_EnvironmentValue, Mishap::Garbled);
+                               },
+                               kConnectionError},
+                    Misfortune{"accountRefused",
+                               [](TitleTest& test) { test.world.willow.loginResult = 1; },
+                               kRefused}),
+    nameOf);
+
+TEST_F(TitleTest, theBackKeyAsksWhetherToLeave) {
+  ASSERT_TRUE(reachTitle());
+  player.back();
+  ASSERT_TRUE(shows("ゲームを終了しますか"));
+  player.back();
+  EXPECT_FALSE(shows("ゲームを終了しますか", 0.2));
+  player.back();
+  ASSERT_TRUE(shows("ゲームを終了しますか"));
+  tap("はい");
+  EXPECT_TRUE(application().quitting());
+}
+
+}  // namespace
+}  // namespace morva
