@@ -1,0 +1,83 @@
+#include "ui/web/menu_web_view.h"
+
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+
+void MenuPage::follow(const std::string& link) {
+  if (link.starts_with(kShopScheme))
+    toShop();
+  else
+    PageView::follow(link);
+}
+
+void MenuWebView::OpenWebView(std::shared_ptr<InitializeParam> param, bool loadTwice,
+                              Callback closed) {
+  _param = std::move(param);
+  _closed = std::move(closed);
+  _loadsTwice = loadTwice;
+
+  const bool three = _param->mode == ViewMode::ThreeButton;
+  const std::pair<Ref<ButtonExpansion>, const Choice&> buttons[] = {
+      {_leftButton,   _param->left  },
+      {_centerButton, _param->center},
+      {_rightButton,  _param->right }
+  };
+  for (auto& [button, choice] : buttons) {
+    button->SetText(choice.text);
+    button->SetSelectedEvent(choice.pressed);
+    button->object().setActive(three || button == _centerButton);
+  }
+  _warningMessage->setActive(!three);
+
+  _webView->toShop = bind(this, &MenuWebView::askForShop);
+  _webView->listener.OnPageFinished = [self = Ref(this)](const std::string&) {
+    if (self && std::exchange(self->_loadsTwice, false)) self->loadAgain();
+  };
+  _param->Close.watch(_watching, bind(this, &MenuWebView::close));
+  _param->LoadURLSubject.add(_watching,
+                             [page = _webView](const std::string& url) { page->page().load(url); });
+  _webView->OpenWebView(_param->Url);
+}
+
+void MenuWebView::close(bool now) {
+  if (!now) return;
+  if (_param->mode == ViewMode::OneButtonAndTextClose)
+    Destory();
+  else
+    BackHierarchy();
+}
+
+void MenuWebView::onDestroy() {
+  UIHierarchyMenu::onDestroy();
+  _watching.clear();
+  if (auto closed = std::exchange(_closed, nullptr)) closed();
+}
+
+Task<> MenuWebView::loadAgain() {
+  co_await seconds(0.2, whileAlive());
+  _webView->page().reload();
+}
+
+/// The page hides meanwhile, for it covers everything.
+void MenuWebView::askForShop() {
+  _webView->SetVisibility(false);
+  object().setActive(false);
+  CreateWindow<WindowYesNoSelect>({.Title = "menu_button_shop",
+                                   .Message = "<color=#FFF082>" + getRString("online_web") +
+                                              "</color>\n" + getRString("Are_you_sure"),
+                                   .YesButtonText = "yes",
+                                   .NoButtonText = "no",
+                                   .CallBack = bind(this, &MenuWebView::answerForShop)});
+}
+
+void MenuWebView::answerForShop(bool yes) {
+  if (yes) return SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
+  object().setActive(true);
+  _webView->SetVisibility(true);
+}
+
+}  // namespace morva
