@@ -1,6 +1,7 @@
 #include "bridge/download.h"
 
 #include "gfx/archives/native_unzip.h"
+#include "sampleworld/models/archive.h"
 #include "state/resource_files.h"
 #include "tests/play.h"
 
@@ -35,7 +36,13 @@ TEST_F(Download, fetchesWhatIsMissingOnce) {
 TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
   ASSERT_TRUE(start());
   ASSERT_TRUE(result(DownLoadFileAsync("bgm/0.zip")));
+  sample::writeArchive(dataFolder().root() / "foreign.zip",
+                       {
+                           {"info.dat", Bytes(9, 'x')}
+  },
+                       "another password");
   for (auto answer : {
+           sample::WebAnswer{.body = dataFolder().readText("foreign.zip")},
            sample::WebAnswer{.body = "half an archive", .fault = sample::WebAnswer::Cut},
            sample::WebAnswer{.body = "no archive"},
            sample::WebAnswer{.status = 500}

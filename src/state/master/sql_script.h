@@ -5,14 +5,15 @@
 #include <unordered_map>
 
 #include "engine/base/bytes.h"
+#include "state/master/sql_row.h"
 
 struct sqlite3;
 struct sqlite3_stmt;
 
 namespace morva {
 
-/// Nearly all of a script are rows of plain values. Those are read here and bound to one prepared
-/// statement a table: several times as fast as running each line.
+/// Nearly all of a script are rows of plain values. Those are bound to one prepared statement a
+/// table: several times as fast as running each line.
 class SqlScript {
  public:
   explicit SqlScript(sqlite3* db) : _db(db) {}
@@ -23,14 +24,14 @@ class SqlScript {
 
  private:
   void execute(std::string_view statement);
-  bool insertPlainly(std::string_view statement);
-  sqlite3_stmt* inserter(std::string_view head, size_t width);
+  /// For rows like the one that was read; null when the database refuses it.
+  sqlite3_stmt* inserter();
   void report() const;
 
   sqlite3* _db;
+  SqlRow _row;
   std::unordered_map<std::string, sqlite3_stmt*> _inserters;
   std::string _name;  // of the one that is looked up
-  std::vector<std::string> _unquoted;
 };
 
 }  // namespace morva

@@ -47,6 +47,51 @@ TEST(MasterData, runsEachStatementThatEndsInALine) {
     EXPECT_THAT(errors, testing::HasSubstr(part));
 }
 
+/// Most rows don't go through the database's own parser.
+TEST(MasterData, readsValuesAsTheDatabaseDoes) {
+  constexpr const char* kValues[] = {"0",
+                                     "-0",
+                                     "007",
+                                     "-9223372036854775808",
+                                     "9223372036854775808",
+                                     "1.5",
+                                     "+1",
+                                     "- 1",
+                                     "1 ",
+                                     "12abc",
+                                     "'it''s'",
+                                     "''''",
+                                     "''",
+                                     "' 12 '",
+                                     "'1e3'",
+                                     "x'41'",
+                                     "'a' || 'b'",
+                                     "'a\nb'",
+                                     "'a;b'",
+                                     "'a",
+                                     "NULL",
+                                     "null",
+                                     "NULLIF(1,1)",
+                                     "1,2"};
+  DBAccess db;
+  db.OpenDB();
+  for (std::string table : {"read", "parsed"})
+    sqlite3_exec(db.DB(), ("CREATE TABLE " + table + " (x, y TEXT, z INTEGER)").c_str(), nullptr,
+                 nullptr, nullptr);
+  for (std::string value : kValues) {
+    auto insert = [&](const char* table) {
+      return fmt::format("INSERT INTO {0} VALUES ({1},{1},{1});\n", table, value);
+    };
+    std::string script = insert("read");
+    db.ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
+    sqlite3_exec(db.DB(), insert("parsed").c_str(), nullptr, nullptr, nullptr);
+  }
+  constexpr const char* kAll = "SELECT typeof(x), x, typeof(y), y, typeof(z), z FROM ";
+  auto parsed = ask(db, (std::string(kAll) + "parsed").c_str());
+  EXPECT_THAT(parsed, testing::HasSubstr("integer|7|text|7|integer|7|"));
+  EXPECT_EQ(ask(db, (std::string(kAll) + "read").c_str()), parsed);
+}
+
 struct MasterDataLoad : Play {
   void download(const char* name) {
     auto from = dataFolder().root() / "world/archives" / name;
