@@ -53,6 +53,17 @@ std::vector<AvatarCatalog> getAvatarCatalogFormNative() {
   return characters;
 }
 
+void RequestAvatarCatalog() {
+  customer().sceneState = AREA_CHANGE::CHARACTER_LIST_WAIT;
+  clientSocket().SendZeroPacket(PI_AvatarCatalog);
+}
+
+void SendAvatarNameChange(const std::string& newName, int32 uuid) {
+  customer().renameResult = -1;
+  clientSocket().SendPacket(PI_CharacterRenameTicketUse,
+                            CharacterRenameTicketUsePacket{.avatarUuid = uuid, .newName = newName});
+}
+
 void sendRequestJobCatalog() {
   customer().jobCatalog = nullptr;
   clientSocket().SendZeroPacket(PI_JobCatalog);

@@ -1,6 +1,7 @@
 // The account's characters in this world, and how one of them enters it.
 #pragma once
 #include <map>
+#include <string>
 #include <vector>
 
 #include "engine/object/kept.h"
@@ -21,6 +22,11 @@ struct AvatarCatalog {
 };
 /// New figures of all of them, in the player's own order.
 std::vector<AvatarCatalog> getAvatarCatalogFormNative();
+
+/// Has the server tell them anew: Customer::sceneState is CHARACTER_LIST_WAIT until it has.
+void RequestAvatarCatalog();
+/// Customer::renameResult is -1 until the answer comes; 0 is done.
+void SendAvatarNameChange(const std::string& newName, int32 uuid);
 
 void sendRequestJobCatalog();
 /// By uuid. Empty until the answer comes.

@@ -4,6 +4,7 @@
 #include "engine/settings/preferences.h"
 #include "foundation/secrets.h"
 #include "net/client_socket.h"
+#include "net/packets/login.h"
 #include "state/servers.h"
 
 namespace morva::NativeConnection {
@@ -35,6 +36,15 @@ Task<bool> StartConnectServer(ServerAddress server, bool island) {
 eConnection GetLoginState() {
   auto socket = ClientSocket::Instance();
   return socket ? socket->ConnectStatus : eConnection::Non;
+}
+
+std::string GetConnectionServerName() {
+  auto socket = ClientSocket::Instance();
+  if (!socket || !socket->serverList) return "";
+  for (const auto& world : socket->serverList->array)
+    if (world.hostname == socket->ServerIP() && world.port == socket->ServerPort())
+      return world.servername;
+  return "";
 }
 
 ServerAddress LoadConnectAddress(bool island) {

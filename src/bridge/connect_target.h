@@ -14,6 +14,8 @@ namespace morva::NativeConnection {
 /// True too when a link serves already. The server is remembered whether it answers or not.
 Task<bool> StartConnectServer(ServerAddress server, bool island);
 eConnection GetLoginState();
+/// Of the world that the client is in; empty when the login server didn't name it.
+std::string GetConnectionServerName();
 
 /// The last server of the field or of the islands. Without a host when there was none.
 ServerAddress LoadConnectAddress(bool island);

@@ -15,11 +15,22 @@ Task<bool> waitASecond() {
   co_return true;
 }
 
-Task<bool> changeScene(eScene scene) {
-  if (auto controller = SceneController::Instance())
-    co_await controller->ChangeSceneAsync(scene, controller->whileAlive());
+/// The script of the scene that is being left. It ends with its scene.
+Global<Ref<InitializeScene>> left;
+
+Task<bool> changeScene(std::shared_ptr<Task<eScene>> decision) {
+  try {
+    const eScene scene = co_await *decision;
+    if (auto controller = SceneController::Instance())
+      co_await controller->ChangeSceneAsync(scene, controller->whileAlive());
+  } catch (...) {
+    *left = nullptr;  // it can be left again
+    throw;
+  }
   co_return true;
 }
+
+Task<eScene> already(eScene scene) { co_return scene; }
 
 }  // namespace
 
@@ -49,7 +60,6 @@ void UIFadeScreenManager::UpdateFadeAlpha(float alpha) {
 }
 
 void UIFadeScreenManager::FadeProcessStart(FadeProcessState state) {
-  clear();
   FadeProcessAsync(std::move(state));
 }
 void UIFadeScreenManager::FadeProcessStart(std::function<Task<bool>()> function) {
@@ -61,7 +71,8 @@ void UIFadeScreenManager::FadeProcessStart(std::function<Task<bool>()> function)
 Task<> UIFadeScreenManager::FadeProcessAsync(FadeProcessState state) {
   const CancelToken token = state.CancellationTokenSource.token();
   if (token.cancelled()) co_return;
-  co_await FadeOutAsync(state.FadeOutTime, token);
+  const int32 process = ++_latest;
+  if (canvasGroup->alpha < 1) co_await FadeOutAsync(state.FadeOutTime, token);
   if (!token.cancelled()) {
     StartLoadAnime();
     try {
@@ -71,6 +82,7 @@ Task<> UIFadeScreenManager::FadeProcessAsync(FadeProcessState state) {
       logException(std::current_exception(), "behind the dark screen");
     } catch (const Cancelled&) {
     }
+    if (process != _latest) co_return;
     StopLoadAnime();
     if (fadeWaitAnimeObject) fadeWaitAnimeObject->setActive(false);
   }
@@ -105,8 +117,13 @@ Task<> UIFadeScreenManager::FadeWaitAnimeAsync(CancelToken token) {
   }
 }
 
-void ChangeSceneWithFade(eScene scene) {
-  UIFadeScreenManager::get().FadeProcessStart([scene] { return changeScene(scene); });
+void ChangeSceneWithFade(eScene scene) { ChangeSceneWithFade(already(scene)); }
+void ChangeSceneWithFade(Task<eScene> scene) {
+  auto script = findAny<InitializeScene>();
+  if (script && script == *left) return;
+  *left = script;
+  auto decision = std::make_shared<Task<eScene>>(std::move(scene));
+  UIFadeScreenManager::get().FadeProcessStart([decision] { return changeScene(decision); });
 }
 
 }  // namespace morva

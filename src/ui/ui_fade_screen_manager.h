@@ -43,13 +43,17 @@ class UIFadeScreenManager : public Singleton<UIFadeScreenManager> {
   Task<> fade(float from, float to, float seconds, CancelToken token);
   void clear();
 
+  int32 _latest = 0;  // counts the processes: only the last one lifts the darkness
   Ref<OpacityGroup> canvasGroup;
   Ref<SceneObject> fadeWaitAnimeObject;
   float fadeWaitAnimeSecond = FadeWaitDefaultSecond;
 };
 
 enum class eScene : int32;
-/// Changes the scene behind a dark screen, and doesn't wait for it.
+/// Changes the scene behind a dark screen, and doesn't wait for it. A scene that is being left
+/// already goes where the first call said.
 void ChangeSceneWithFade(eScene scene);
+/// The same with work that is under way and tells in the end which scene it leads to.
+void ChangeSceneWithFade(Task<eScene> scene);
 
 }  // namespace morva

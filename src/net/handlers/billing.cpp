@@ -1,0 +1,16 @@
+// The items that cost money.
+#include "net/packets/billing.h"
+
+#include "net/on.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+void RecieveBillingItemCount(const RequestBillingItemCountPacketRes& answer) {
+  customer().setBillingItemCount(answer.itemId, answer.itemCount);
+}
+const auto billingItemCount = on<RecieveBillingItemCount>(PI_BillingItemCount);
+
+}  // namespace
+}  // namespace morva

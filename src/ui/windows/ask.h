@@ -1,0 +1,39 @@
+// Asks the player with a window, and waits for the answer:
+//
+//   if (!co_await ask<WindowYesNoSelect>({.Title = "end_aply"}, object())) co_return;
+#pragma once
+#include <memory>
+#include <variant>
+
+#include "engine/task/waits.h"
+#include "ui/window_creater.h"
+
+namespace morva {
+
+namespace detail {
+template <class Callback>
+struct AnswerTo;
+template <>
+struct AnswerTo<std::function<void()>> {
+  using Type = std::monostate;
+};
+template <class T>
+struct AnswerTo<std::function<void(T)>> {
+  using Type = T;
+};
+}  // namespace detail
+
+/// What the window's callback is told. Throws Cancelled when the window goes without an answer, as
+/// it does with its owner.
+template <class Window, class Data = typename Window::WindowTransmitData,
+          class Answer = typename detail::AnswerTo<decltype(Data::CallBack)>::Type>
+Task<Answer> ask(typename Window::WindowTransmitData data, Ref<SceneObject> owner) {
+  auto answer = std::make_shared<std::optional<Answer>>();
+  data.CallBack = [answer](auto... told) { answer->emplace(std::move(told)...); };
+  auto window = co_await CreateWindowAsync<Window>(std::move(data), owner);
+  co_await until([&] { return *answer || !window; });
+  if (!*answer) throw Cancelled();
+  co_return std::move(**answer);
+}
+
+}  // namespace morva
