@@ -19,6 +19,18 @@ LoginServer::LoginServer(std::vector<ServerInfomationPacket> worlds)
 
 std::string LoginServer::messageName(uint16 id) const { return nameOf(PacketIdToLogin(id)); }
 
+namespace {
+
+constexpr int32 kRenameTicket = 210573;
+
+AvatarJobArrayPacket jobsOf(const Characters& characters) {
+  AvatarJobArrayPacket jobs;  // all of them are adventurers
+  for (auto& figure : characters.all()) jobs.array.push_back({.uuid = figure.uuid, .bJobs = 0});
+  return jobs;
+}
+
+}  // namespace
+
 GameServer::GameServer(std::string world, Characters& characters)
     : ProtocolServer(std::move(world), 4) {
   on<ZeroPacket>(PI_EnvironmentValue, [](Guest& guest, const ZeroPacket&) {
@@ -31,20 +43,26 @@ GameServer::GameServer(std::string world, Characters& characters)
       PI_LoginCustomer, [&](Guest& guest, const LoginCustomeriPhonePacket& account) {
         int8 result = account.auth.empty() ? int8(1) : loginResult.load();
         guest.send(PI_LoginCustomer, LoginCustomerPacketRes{.result = {result}});
-        if (result == 0)
-          guest.send(PI_AvatarCatalog, PersonaSlotPacket{Characters::kSlots, characters.all()});
+        if (result != 0) return;
+        guest.send(PI_JobCatalog, jobsOf(characters));
+        guest.send(PI_AvatarCatalog, PersonaSlotPacket{Characters::kSlots, characters.all()});
       });
   on<ZeroPacket>(PI_AvatarCatalog, [&](Guest& guest, const ZeroPacket&) {
     guest.send(PI_AvatarCatalog, PersonaSlotPacket{Characters::kSlots, characters.all()});
   });
   on<ZeroPacket>(PI_JobCatalog, [&](Guest& guest, const ZeroPacket&) {
-    AvatarJobArrayPacket jobs;  // all of them are adventurers
-    for (auto& figure : characters.all()) jobs.array.push_back({.uuid = figure.uuid, .bJobs = 0});
-    guest.send(PI_JobCatalog, jobs);
+    guest.send(PI_JobCatalog, jobsOf(characters));
   });
   on<ZeroPacket>(PI_CustomerMissionList, [](Guest& guest, const ZeroPacket&) {
     guest.send(PI_CustomerMissionList, CustomerMissionListPacketResVec{});
   });
+  on<RequestBillingItemCountPacket>(
+      PI_BillingItemCount, [&](Guest& guest, const RequestBillingItemCountPacket& wish) {
+        const bool isTicket = wish.itemId == kRenameTicket;
+        guest.send(PI_BillingItemCount,
+                   RequestBillingItemCountPacketRes{
+                       .itemId = wish.itemId, .itemCount = isTicket ? renameTickets.load() : 0});
+      });
   on<ZeroPacket>(PI_CreateAvatarStart, [](Guest&, const ZeroPacket&) {});
   on<CreateAvatarExtendPacket>(PI_CreateAvatarExtend, [&](Guest& guest,
                                                           const CreateAvatarExtendPacket& wish) {
@@ -56,7 +74,8 @@ GameServer::GameServer(std::string world, Characters& characters)
   });
   on<CharacterRenameTicketUsePacket>(
       PI_CharacterRenameTicketUse, [&](Guest& guest, const CharacterRenameTicketUsePacket& wish) {
-        bool renamed = characters.rename(wish.avatarUuid, wish.newName);
+        bool renamed = renameTickets > 0 && characters.rename(wish.avatarUuid, wish.newName);
+        renameTickets -= renamed;
         guest.send(PI_CharacterRenameTicketUse, ResultPacket{int8(renamed ? 0 : 1)});
       });
   on<ZeroPacket>(PI_ClientDataLoad, [](Guest& guest, const ZeroPacket&) {

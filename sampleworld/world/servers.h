@@ -22,6 +22,8 @@ class GameServer : public ProtocolServer {
 
   /// What the account's login is answered with: 0 welcomes it.
   std::atomic<int8> loginResult = 0;
+  /// A new name for a character costs one.
+  std::atomic<int32> renameTickets = 3;
 };
 
 }  // namespace morva::sample

@@ -134,7 +134,7 @@ void SampleWorld::offerFiles() {
     web.on(folder + "resourceurl",
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
     web.on(folder + "gameSettings_u",
-           WebAnswer{.body = "isUsePortalAreaSql=1\n" + creationChoices()});
+           WebAnswer{.body = "isUsePortalAreaSql=1\nisUseCharacterSort=1\n" + creationChoices()});
     web.on(folder + "maintenance",
            [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
     web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});

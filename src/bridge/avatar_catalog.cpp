@@ -3,6 +3,7 @@
 #include "bridge/character_sort.h"
 #include "bridge/connect_target.h"
 #include "characters/vicinage.h"
+#include "engine/task/waits.h"
 #include "net/packets/avatar.h"
 #include "net/requests/login.h"
 #include "state/avatar.h"
@@ -53,9 +54,12 @@ std::vector<AvatarCatalog> getAvatarCatalogFormNative() {
   return characters;
 }
 
-void RequestAvatarCatalog() {
+Task<> RequestAvatarCatalogAsync() {
+  constexpr double kPatience = 15;
   customer().sceneState = AREA_CHANGE::CHARACTER_LIST_WAIT;
   clientSocket().SendZeroPacket(PI_AvatarCatalog);
+  co_await until([] { return customer().sceneState != AREA_CHANGE::CHARACTER_LIST_WAIT; },
+                 kPatience);
 }
 
 void SendAvatarNameChange(const std::string& newName, int32 uuid) {

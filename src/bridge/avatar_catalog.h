@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/object/kept.h"
+#include "engine/task/task.h"
 
 namespace morva {
 class Morva_Avatar;
@@ -23,8 +24,8 @@ struct AvatarCatalog {
 /// New figures of all of them, in the player's own order.
 std::vector<AvatarCatalog> getAvatarCatalogFormNative();
 
-/// Has the server tell them anew: Customer::sceneState is CHARACTER_LIST_WAIT until it has.
-void RequestAvatarCatalog();
+/// Has the server tell them anew, and waits for it.
+Task<> RequestAvatarCatalogAsync();
 /// Customer::renameResult is -1 until the answer comes; 0 is done.
 void SendAvatarNameChange(const std::string& newName, int32 uuid);
 

@@ -22,4 +22,17 @@ void SetSortArray(const std::vector<int32>& order) {
   preferences().save();
 }
 
+void added(int32 count) {
+  auto order = GetSortArray(count);
+  order.push_back(count);
+  SetSortArray(order);
+}
+
+void removed(int32 place, int32 count) {
+  auto order = GetSortArray(count);
+  std::erase(order, place);
+  for (auto& other : order) other -= other > place;
+  SetSortArray(order);
+}
+
 }  // namespace morva::CharacterSort

@@ -11,4 +11,8 @@ namespace morva::CharacterSort {
 std::vector<int32> GetSortArray(int32 count);
 void SetSortArray(const std::vector<int32>& order);
 
+// The server's list, of `count` characters so far, changed.
+void added(int32 count);  // one at its end
+void removed(int32 place, int32 count);
+
 }  // namespace morva::CharacterSort

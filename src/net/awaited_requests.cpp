@@ -123,6 +123,7 @@ Task<bool> ClientSocket::CreateAvatarAsync(NewAvatar avatar, CancelToken token) 
   }
   figure->uuid = customer().loginAvatarUuid = answer->uuid;
   customer().sceneState = AREA_CHANGE::SUCCESS;
+  customer().avatarUuids.push_back(answer->uuid);
   if (customer().avatarCatalog) customer().avatarCatalog->array.push_back(*figure);
   ConnectStatus = eConnection::Login;
   co_return true;
@@ -131,6 +132,7 @@ Task<bool> ClientSocket::CreateAvatarAsync(NewAvatar avatar, CancelToken token) 
 Task<bool> ClientSocket::AvatarDeleteAsync(int32 avataruuid, CancelToken token) {
   auto answer = co_await ask<ResultPacket>(PI_AvatarDelete, PlayerUuidPacket{avataruuid}, token);
   if (!answer || answer->result != 0) co_return false;
+  std::erase(customer().avatarUuids, avataruuid);
   if (auto& catalog = customer().avatarCatalog)
     std::erase_if(catalog->array, [&](const auto& figure) { return figure.uuid == avataruuid; });
   co_return true;

@@ -1,6 +1,7 @@
 #include "ui/ui_fade_screen_manager.h"
 
 #include "engine/base/clock.h"
+#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "foundation/scene_controller.h"

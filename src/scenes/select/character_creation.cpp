@@ -1,0 +1,144 @@
+#include "scenes/select/character_creation.h"
+
+#include "bridge/character_sort.h"
+#include "engine/base/clock.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "net/requests/login.h"
+#include "scenes/select/enter_world.h"
+#include "scenes/select/name_check.h"
+#include "scenes/select/select_camera.h"
+#include "state/customer.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_fade_screen_manager.h"
+#include "ui/ui_utility.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+constexpr const char* kTitle = "create_character";
+constexpr int32 kFirstWeapon = 4001;
+enum Setting : int32 { GENDER, HAIR_TYPE, HAIR_COLOR, FACE, OUTFIT };
+constexpr const char* PARTS_STRINGS[] = {"gender"_text, "hair"_text, "hair_color"_text,
+                                         "create_character_facetype"_text,
+                                         "create_character_equip"_text};
+
+std::vector<std::string> numbered(size_t count) {
+  std::vector<std::string> texts;
+  for (size_t i = 1; i <= count; ++i) texts.push_back(fmt::format("{} / {}", i, count));
+  return texts;
+}
+
+std::vector<std::string> names(const std::vector<CreationChoices::Outfit>& outfits) {
+  std::vector<std::string> texts;
+  for (auto& outfit : outfits) texts.push_back(outfit.name);
+  return texts;
+}
+
+}  // namespace
+
+void CharacterCreation::begin() {
+  _inputFieldCreateCharacterName->characterLimit = UIUtility::CHARA_NAME_STRING_LENGTH;
+  _inputFieldCreateCharacterName->setPlaceholder(getRString("input_to_name"));
+  _choices = creationChoices();
+  _look = {};
+  offerChoices();
+  _figure = ModelFactory::Instantiate<Vicinage>();
+  _figure->initialize();
+  showLook();
+  SelectCamera::toBody();
+  askForName();
+}
+
+void CharacterCreation::end() { _figure->Dispose(); }
+
+void CharacterCreation::offerChoices() {
+  const std::vector<std::string> texts[] = {
+      {"man", "woman"},
+      numbered(_choices.hairTypes.size()),
+      numbered(_choices.hairColors.size()),
+      numbered(_choices.faces.size()),
+      names(_choices.outfits)
+  };
+  for (size_t i = 0; i < _characterCreateSettingElementList.size(); ++i)
+    _characterCreateSettingElementList[i]->SetData(
+        {.CallBack = bind(this, &CharacterCreation::choose),
+         .DataId = int32(i),
+         .LabelText = PARTS_STRINGS[i],
+         .ValueIndexTexts = texts[i]});
+}
+
+void CharacterCreation::choose(int32 setting, int32 index) {
+  _look.*kSettings[setting] = index;
+  showLook();
+  const bool isHead = setting == HAIR_TYPE || setting == HAIR_COLOR || setting == FACE;
+  isHead ? SelectCamera::toHead() : SelectCamera::toBody();
+}
+
+void CharacterCreation::showLook() {
+  const auto& outfit = _choices.outfits[size_t(_look.outfit)];
+  _figure->load(_look.gender, _choices.hairTypes[size_t(_look.hairType)],
+                _choices.hairColors[size_t(_look.hairColor)], kFirstWeapon, outfit.body, outfit.hat,
+                outfit.decoration, _choices.faces[size_t(_look.face)]);
+}
+
+/// The farther the finger has moved, the faster the figure turns.
+void CharacterCreation::onStep() {
+  constexpr float kTurn = 2;  // degrees a second for each unit of the way
+  if (!_figure) return;
+  const float way = _dragMoveValueFunctionCreateCharacter->DragValue().x;
+  _figure->setRotation(
+      std::remainder(_figure->m_rotation.y + way * kTurn * clock().frameSeconds(), 360.f));
+  _figure->update();
+}
+
+Task<> CharacterCreation::say(std::string message) {
+  co_await ask<WindowConfirm>({.TitleText = kTitle, .MessageText = message, .ButtonText = "ok"},
+                              object());
+}
+
+Task<> CharacterCreation::askForName() {
+  co_await say("please_input_name");
+  _inputFieldCreateCharacterName->beginEditing();
+}
+
+Task<> CharacterCreation::create() {
+  const std::string name = _inputFieldCreateCharacterName->text;
+  if (name.empty()) co_return co_await askForName();
+  if (!co_await ask<WindowYesNoSelect>({.Title = kTitle,
+                                        .Message = "do_you_create",
+                                        .YesButtonText = "yes",
+                                        .NoButtonText = "no"},
+                                       object()))
+    co_return;
+  if (!CheckNameString(name)) co_return co_await say("cant_use_name");
+
+  auto block = InputBlock::raise();
+  auto& socket = clientSocket();
+  const int32 count = int32(customer().avatarUuids.size());
+  SendCreateAvatarStart(socket);
+  const NewAvatar wish{.name = name,
+                       .hairType = _choices.hairTypes[size_t(_look.hairType)],
+                       .hairColor = _choices.hairColors[size_t(_look.hairColor)],
+                       .faceType = _choices.faces[size_t(_look.face)],
+                       .gender = _look.gender,
+                       .bStr = 1,
+                       .bAgi = 1,
+                       .bVit = 1,
+                       .bInt = 1,
+                       .bDex = 1,
+                       .bLuk = 1,
+                       .equipnum = _look.outfit + 1};
+  if (!co_await socket.CreateAvatarAsync(wish)) {
+    block.release();
+    co_return co_await say("create_character_failed");
+  }
+  CharacterSort::added(count);
+  rememberPlayed(customer().loginAvatarUuid);
+  ChangeSceneWithFade(eScene::Game);
+}
+
+}  // namespace morva

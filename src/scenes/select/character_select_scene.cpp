@@ -1,0 +1,76 @@
+// The place where the account's characters wait for their player.
+#include "bridge/connection.h"
+#include "bridge/options.h"
+#include "engine/base/log.h"
+#include "engine/task/waits.h"
+#include "foundation/camera_manager.h"
+#include "foundation/layers.h"
+#include "scenes/select/menu_character_select.h"
+#include "scenes/start/start_scene.h"
+#include "state/customer.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_fade_screen_manager.h"
+#include "world/object_d4d.h"
+
+namespace morva {
+
+class CharacterSelectScene : public StartScene {
+ protected:
+  Task<bool> begin() override;
+  void onStep() override;
+
+ private:
+  Task<> buildField();
+
+  static constexpr int32 m_fieldModelCount = 6;
+  Ref<M3GBehaviourController> _field;
+  bool isNetworkError = false;
+  MEMBERS(CharacterSelectScene, StartScene, _field)
+};
+
+Task<bool> CharacterSelectScene::begin() {
+  co_await until([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; },
+                 std::numeric_limits<double>::infinity(), whileAlive());
+  co_await buildField();
+  auto menu =
+      co_await MenuCreater::CreateSystemTemplateAsync("UI_Menu_CharacterSelect", whileAlive());
+  co_await menu->find<MenuCharacterSelect>()->InitializeAsync();
+  CameraManager::Instance()->GetMainCamera()->layers |=
+      GetLayerFlag(eLayer::Player) | GetLayerFlag(eLayer::Vicinage);
+  co_return true;
+}
+
+/// Ground, things, sky, clouds, what floats in the air, and what stands in front.
+Task<> CharacterSelectScene::buildField() {
+  for (int32 number = 1; number <= m_fieldModelCount; ++number) {
+    auto& model = ModelFactory::Instantiate<ObjectD4D>();
+    model.initialize();
+    model.m_animeSpeed = 16;
+    model.loadZip("normal/field_s.zip", fmt::format("seleceField{}.d4d", number),
+                  &_field->object());
+    model.playAnim();
+    model.SetRenderQueue(3000 + 50 * (number - 1));
+    if (options().DrawShadowFlag == Options::SETTING_ON) {
+      model.setPosition({0, -.1f, -.1f});
+      model.update();
+    }
+    co_await nextFrame(whileAlive());  // one model a frame
+  }
+  const auto behaviours = _field->object().allBelow<M3GBehaviour>();
+  for (size_t i = 0; i < behaviours.size(); ++i) {
+    if (i == 1) behaviours[i]->SetRenderType(RenderType::FIELD_B);
+    if (i != 3 && i != 4) continue;
+    behaviours[i]->SetRenderType(RenderType::AMBIENT_EFFECT);
+    behaviours[i]->OverrideDepthWrite(m3g::DepthWrite::DEPTH_FALSE);
+  }
+  _field->UpdateM3GBehaviourRenderQueues();
+}
+
+void CharacterSelectScene::onStep() {
+  if (isNetworkError || !NativeConnection::IsNetworkError()) return;
+  logError("Network Error!");
+  isNetworkError = true;
+  ChangeSceneWithFade(eScene::End);
+}
+
+}  // namespace morva

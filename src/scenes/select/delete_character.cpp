@@ -1,0 +1,74 @@
+#include "bridge/avatar_catalog.h"
+#include "bridge/character_sort.h"
+#include "bridge/options.h"
+#include "foundation/character_file.h"
+#include "foundation/localized_text.h"
+#include "net/client_socket.h"
+#include "scenes/select/change_character.h"
+#include "state/customer.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_time_waiting.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+constexpr float CHARA_DELETE_WAIT_SECOND = 60;
+
+std::string yellow(const std::string& text) { return "<color=#FFF082>" + text + "</color>"; }
+
+Task<bool> isMeant(Ref<SceneObject> owner) {
+  if (!co_await ask<WindowYesNoSelect>({.Title = "chara_select_delete",
+                                        .Message = yellow(getRString("chara_select_delete_really")),
+                                        .YesButtonText = "yes",
+                                        .NoButtonText = "no"},
+                                       owner))
+    co_return false;
+  if (!co_await ask<WindowTimeWaiting>({.WaitTimeSecond = CHARA_DELETE_WAIT_SECOND,
+                                        .TitleText = "delete_check",
+                                        .MessageText = "second_after_del_char",
+                                        .CancelButtonText = "cancel"},
+                                       owner))
+    co_return false;
+  co_return co_await ask<WindowYesNoSelect>(
+      {.Title = "delete_check",
+       .Message =
+           fmt::format("{}\n{}\n\n{}\n{}", getRString("this_char_delete_realy"),
+                       getRString("Are_you_sure"), yellow(getRString("this_char_delete_caution1")),
+                       yellow(getRString("this_char_delete_caution2"))),
+       .YesButtonText = "yes",
+       .NoButtonText = "no"},
+      owner);
+}
+
+/// What this device kept for the character.
+void forget(const SelectedCharacter& character) {
+  options().forgetCharacter(character.uuid);
+  for (const char* kind : {"FixedPhrase", "FamiliarAI"})
+    removeMySettingFile(kind, {.name = character.name});
+}
+
+}  // namespace
+
+Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner) {
+  if (!co_await isMeant(owner)) co_return false;
+  auto block = InputBlock::raise();
+  const auto uuids = customer().avatarUuids;
+  if (co_await clientSocket().AvatarDeleteAsync(character.uuid)) {
+    const auto place = std::ranges::find(uuids, character.uuid) - uuids.begin();
+    CharacterSort::removed(int32(place), int32(uuids.size()));
+    forget(character);
+    co_return true;
+  }
+  co_await NativeConnection::RequestAvatarCatalogAsync();
+  block.release();
+  co_await ask<WindowConfirm>({.TitleText = "chara_select_delete",
+                               .MessageText = "chara_delete_failed",
+                               .ButtonText = "ok"},
+                              owner);
+  co_return true;
+}
+
+}  // namespace morva

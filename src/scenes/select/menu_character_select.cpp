@@ -1,0 +1,124 @@
+#include "scenes/select/menu_character_select.h"
+
+#include "bridge/connect_target.h"
+#include "bridge/mission.h"
+#include "engine/settings/preferences.h"
+#include "foundation/local_time.h"
+#include "foundation/scene_controller.h"
+#include "net/client_socket.h"
+#include "scenes/select/change_character.h"
+#include "scenes/select/enter_world.h"
+#include "scenes/select/select_camera.h"
+#include "state/customer.h"
+#include "state/quick_start.h"
+#include "ui/ui_fade_screen_manager.h"
+
+namespace morva {
+
+Task<bool> MenuCharacterSelect::InitializeAsync() {
+  constexpr double kPatience = 15;
+  _stringEventServerName(NativeConnection::GetConnectionServerName());
+  NativeConnection::sendCustomerMissionList();
+  _characters->load();
+  co_await until([] { return customer().missions != Customer::BUSY; }, kPatience, whileAlive());
+
+  const bool found = _characters->select(
+      preferences().get(Setting::PREV_LOGIN_AVATAR_UUID, Setting::NO_LOGIN_AVATAR));
+  SetState(eMenuState::AvatarList);
+  if (int32& wish = quickStart().QuickStartCharacterAvatarUuid;
+      found && wish != Setting::NO_LOGIN_AVATAR) {
+    wish = Setting::NO_LOGIN_AVATAR;
+    OnSelectGameStart();
+  }
+  co_await nextFrame(whileAlive());
+  co_return true;
+}
+
+void MenuCharacterSelect::onStep() {
+  if (auto time = formatTime(localNow(), "HH:mm"); time != _time) _stringEventTime(_time = time);
+}
+
+void MenuCharacterSelect::SetState(eMenuState state) {
+  if (state == _menuState) return;
+  using enum eMenuState;
+  if (_menuState == AvatarCreate) {
+    _creation->end();
+    _characters->showFigures(true);
+  }
+  _menuState = state;
+  _avatarListCanvasGroup->show(state == AvatarList);
+  if (state == Setting) _avatarListCanvasGroup->setAlpha(1);
+  _characterCreateCanvasGroup->show(state == AvatarCreate);
+  _settingCanvasGroup->show(state == Setting);
+  _avatarSortCanvasGroup->show(state == AvatarSort);
+
+  if (state == AvatarList) {
+    _characters->refresh();
+    SelectCamera::toRow();
+  } else if (state == AvatarCreate) {
+    _characters->showFigures(false);
+    _creation->begin();
+  }
+}
+
+void MenuCharacterSelect::OnSelectBack() {
+  switch (_menuState) {
+    case eMenuState::AvatarList:
+      return ChangeSceneWithFade(eScene::Title);
+    case eMenuState::AvatarSort:
+      _characters->dropSort();
+      [[fallthrough]];
+    case eMenuState::AvatarCreate:
+      return SetState(eMenuState::AvatarList);
+    default:
+      return;
+  }
+}
+
+void MenuCharacterSelect::OnSelectGameStart() {
+  if (_menuState != eMenuState::AvatarList || !_characters->selected()) return;
+  ChangeSceneWithFade(enterWorld(_characters->selected()->uuid));
+}
+
+void MenuCharacterSelect::OnSelectIslandStart() {
+  if (_menuState != eMenuState::AvatarList || !_characters->mayStartIsland()) return;
+  NativeConnection::SaveConnectAvatarUuid(_characters->selected()->uuid);
+  clientSocket().Disconnect();
+  ChangeSceneWithFade(eScene::IslandConnect);
+}
+
+void MenuCharacterSelect::OnSelectAvatarCreateSetting() {
+  if (_menuState == eMenuState::AvatarList && !_characters->selected())
+    SetState(eMenuState::AvatarCreate);
+}
+
+void MenuCharacterSelect::OnSelectSettingGroup() {
+  _buttonSort->SetInteractable(_characters->canSort());
+  SetState(eMenuState::Setting);
+}
+
+void MenuCharacterSelect::OnSelectAvatarSort() {
+  _characters->beginSort();
+  SetState(eMenuState::AvatarSort);
+}
+void MenuCharacterSelect::OnSelectAvaterSortSave() {
+  _characters->keepSort();
+  SetState(eMenuState::AvatarList);
+}
+
+void MenuCharacterSelect::OnSelectAvatarReName() {
+  const auto& character = *_characters->selected();
+  showChanges(renameCharacter({character.uuid, character.m_name}, object()));
+}
+void MenuCharacterSelect::OnSelectAvatarDelete() {
+  const auto& character = *_characters->selected();
+  showChanges(deleteCharacter({character.uuid, character.m_name}, object()));
+}
+
+Task<> MenuCharacterSelect::showChanges(Task<bool> change) {
+  if (!co_await change) co_return;
+  _characters->load();
+  SetState(eMenuState::AvatarList);
+}
+
+}  // namespace morva
