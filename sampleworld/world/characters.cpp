@@ -11,8 +11,12 @@ namespace {
 
 constexpr int32 kFirstUuid = 1001;
 
-/// A sword and travelling clothes, as every new character gets them.
-constexpr std::array<Little<int32>, 4> kFirstEquip{4001, 1001, 0, 0};
+/// A sword and clothes, as new characters get them.
+constexpr std::array<Little<int32>, 4> kFirstEquip[] = {
+    {4001, 1001, 3001, 0},
+    {4001, 1002, 3101, 0},
+    {4001, 1003, 3102, 0}
+};
 
 const PersonaFigure kFirstCharacters[] = {
     {.uuid = 1001,
@@ -69,9 +73,11 @@ std::optional<PersonaFigure> Characters::create(const CreateAvatarExtendPacket& 
   int32 uuid = kFirstUuid;
   for (auto& figure : _figures) uuid = std::max(uuid, figure.uuid + 1);
   auto value = [&](int index) { return int16(wish.extend_data[size_t(index)]); };
+  const auto costume = std::clamp(value(CreateAvatarExtendPacket::AVATAR_COSTUME), int16(1),
+                                  int16(std::size(kFirstEquip)));
   _figures.push_back({.uuid = uuid,
                       .name = wish.name,
-                      .equip = kFirstEquip,
+                      .equip = kFirstEquip[costume - 1],
                       .hairType = value(CreateAvatarExtendPacket::AVATAR_HAIRTYPE),
                       .hairColor = value(CreateAvatarExtendPacket::AVATAR_HAIRCOLOR),
                       .gender = value(CreateAvatarExtendPacket::AVATAR_GENDER),

@@ -43,7 +43,17 @@ std::string numbers(int first, int count) {
 
 /// What a new character may look like: all that there is.
 std::string creationChoices() {
-  return "isCharcterMakingPattern=1\nisCharactarMakingFace=1\n"
+  return "isCharcterMakingPattern=1\nisCharactarMakingFace=1\nisCharactarMakingEquip=1\n"
+         "createCharacterEquip_SetNum=3\n"
+         "createCharacterEquip_AvatarSetName=create_character_equip_type1,"
+         "create_character_equip_type2,create_character_equip_type3\n"
+         // The settings call bodies hats, and hats bodies.
+         "createCharacterEquip_Hat=1001,1002,1003\n"
+         "createCharacterEquip_Body=3001,3101,3102\n"
+         "createCharacterEquip_Decoration=0,0,0\n"
+         "createCharacterEquip_AvatarHat=0,0,0\n"
+         "createCharacterEquip_AvatarBody=0,0,0\n"
+         "createCharacterEquip_AvatarDecoration=0,0,0\n"
          "createCharacterHairType=" +
          numbers(1, kHairStyles) +
          "\ncreateCharacterHairColor=" + numbers(1, int(hairColors().size())) +

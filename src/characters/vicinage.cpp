@@ -168,6 +168,7 @@ void Vicinage::SetVisible(bool visible) {
   _avatar->SetVisibility(visible);
   if (appears) SetAlphaAsync(true, whileAlive());
   if (auto shape = object().findBelow<TouchShape>(true)) shape->setEnabled(visible);
+  if (auto shadow = object().findBelow<ShadowGen>(true)) shadow->setEnabled(visible);
 }
 
 Task<> Vicinage::SetAlphaAsync(bool in, CancelToken token) {

@@ -5,13 +5,17 @@
 #include "state/configuration.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
+#include "state/master/load.h"
 #include "tests/play.h"
 
 namespace morva {
 namespace {
 
 struct SamplePeople : Play {
-  SamplePeople() { sample::copyArchives(dataFolder().root()); }
+  SamplePeople() {
+    sample::copyArchives(dataFolder().root());
+    result(CreateDataBaseAsync());  // their clothes are items
+  }
 
   static bool showsUp(const PersonaFigure& figure) {
     customer().avatarCatalog = std::make_shared<PersonaSlotPacket>(PersonaSlotPacket{1, {figure}});

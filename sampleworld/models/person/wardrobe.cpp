@@ -97,6 +97,7 @@ std::map<std::string, Entries> personArchives() {
     hats[name("hat_", ++i, ".mbac")] = model;
     hats[name("hat_", i, ".bmp")] = texture;
   }
+  for (int empty : {1, 2, 3}) archives[name("avatar/hat_", empty, ".zip")];  // looked through too
   weapons["weapon_0.mbac"] = weapons["weapon_1.mbac"];  // who puts his weapon away holds item 0
   weapons["weapon_0.bmp"] = weapons["weapon_1.bmp"];
   return archives;

@@ -116,7 +116,15 @@ void MenuCharacterSelect::OnSelectAvatarDelete() {
 }
 
 Task<> MenuCharacterSelect::showChanges(Task<bool> change) {
-  if (!co_await change) co_return;
+  _settingCanvasGroup->show(false);  // windows take its place
+  bool changed = false;
+  try {
+    changed = co_await change;
+  } catch (const Cancelled&) {  // a window was closed from outside
+  }
+  whileAlive().throwIfCancelled();
+  _settingCanvasGroup->show(true);
+  if (!changed) co_return;
   _characters->load();
   SetState(eMenuState::AvatarList);
 }

@@ -1,12 +1,14 @@
 #include "ui/windows/window_input_field.h"
 
+#include "ui/widgets/translate_text.h"
+
 namespace morva {
 
 void WindowInputField::SetTransmitData(const WindowTransmitData& data) {
   _setData = data;
   _stringEventTitle(data.Title);
   _stringEventMessage(data.Message);
-  _stringEventPlaceholder(data.Placeholder);
+  _stringEventPlaceholder(translated(data.Placeholder));
   _stringEventEnterButtonText(data.EnterButtonText);
   _stringEventCancelButtonText(data.CancelButtonText);
   _inputField->characterLimit = data.CharacterLimit;
