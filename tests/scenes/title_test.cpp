@@ -10,7 +10,6 @@
 #include "net/client_socket.h"
 #include "net/packets/packet_ids.h"
 #include "state/customer.h"
-#include "state/quick_start.h"
 #include "tests/play.h"
 
 namespace morva {
@@ -120,8 +119,8 @@ TEST_F(TitleTest, aQuickStartFindsTheLastWorldOrAsks) {
     ASSERT_TRUE(shows("前回の続きから"));
     tap("前回の続きから");
     EXPECT_EQ(shows("ワールドを選ぶ", 2), !quick) << place << ' ' << name;
-    EXPECT_EQ(quickStart().QuickStartCharacterAvatarUuid, quick ? 1002 : -1);
-    EXPECT_EQ(activeScene(), quick ? "CharacterSelect" : "Title");
+    EXPECT_EQ(activeScene(), quick ? "Game" : "Title");
+    EXPECT_EQ(customer().loginAvatarUuid, 1002) << "from the first case on";
   }
 }
 
