@@ -3,8 +3,14 @@
 #include <algorithm>
 
 #include "bridge/download.h"
+#include "engine/object/scene.h"
 
 namespace morva {
+namespace {
+
+const auto placed = inScenes<BackGroundResourcesDownload>("Game");
+
+}  // namespace
 
 void BackGroundResourcesDownload::downloadResources(std::string url, std::string setPath) {
   Wish wish{std::move(url), std::move(setPath)};

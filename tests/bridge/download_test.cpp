@@ -1,5 +1,6 @@
 #include "bridge/download.h"
 
+#include "bridge/background_download.h"
 #include "gfx/archives/native_unzip.h"
 #include "sampleworld/models/archive.h"
 #include "state/resource_files.h"
@@ -68,6 +69,24 @@ TEST_F(Download, oneListAtATime) {
   EXPECT_FALSE(result(DownloadFilesAsync({"bin.zip"})));
   EXPECT_TRUE(result(std::move(first)));
   EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
+}
+
+TEST_F(Download, backgroundDownloadsWaitForEachOther) {
+  ASSERT_TRUE(start());
+  auto& background = SceneObject::create("background").add<BackGroundResourcesDownload>();
+  auto wish = [&](const char* archive) { background.downloadResources("", archive); };
+  auto idle = [&] { return !background.isDownload(); };
+  wish("/se.zip"), wish("/bgm/0.zip");
+  EXPECT_TRUE(until([] { return NativeUnzip::ExistsNewestZip("bgm/0.zip"); }));
+  EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
+
+  EXPECT_TRUE(until(idle));
+  wish("/effect.zip"), frames(1), wish("/bin.zip");
+  EXPECT_FALSE(idle());
+  background.clearDownloadFile();
+  EXPECT_TRUE(until(idle));
+  frames(1);
+  EXPECT_TRUE(idle() && !dataFolder().has("bin.zip"));
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "state/configuration.h"
 #include "state/master/load.h"
 #include "state/quick_start.h"
+#include "state/sealed_food.h"
 #include "state/servers.h"
 #include "ui/in_app/window_server_select.h"
 #include "ui/operation_restrict.h"
@@ -28,6 +29,7 @@ Task<bool> readTables(CancelToken token) {
     co_return false;
   }
   ReadCommonSettings();
+  SetSealFoodAndFertilizer();
   motionManager().ReadPlayerMotionData();
   co_return true;
 }

@@ -36,6 +36,8 @@ std::shared_ptr<const FishDB> GetFishData(int32 fishID) {
 }
 
 int32 GetFishRecordNum() { return *scalar<int32>("SELECT count(*) FROM IslandFishMaster"); }
-std::vector<int32> GetAllFishDB() { return list<int32>("SELECT FishID FROM IslandFishMaster"); }
+std::vector<int32> GetAllFishDB() {
+  return list<int32>("SELECT FishID FROM IslandFishMaster NOT INDEXED");  // that would sort them
+}
 
 }  // namespace morva

@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include <future>
+#include <optional>
 
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
@@ -96,14 +97,14 @@ struct Load {
 };
 Global<Load> load;
 
-/// Empty when the script is missing.
-Bytes readScript(const char* name) {
+/// None when the script is missing. One that is empty has nothing to say; what is sold always has.
+std::optional<Bytes> readScript(const char* name) {
   if (name == kPremiumItems) {
     auto script = NativeUnzip::getZipedFile("billing.zip", name);
-    return script ? *script : Bytes();
+    return script && !script->empty() ? std::optional(*script) : std::nullopt;
   }
   auto script = NativeUnzip::getZipedFile("binSQL.zip", name, NativeUnzip::LONG_PASSWORD);
-  return script ? scrambled(*script) : Bytes();
+  return script ? std::optional(scrambled(*script)) : std::nullopt;
 }
 
 void makeIndexes(sqlite3* db) {
@@ -125,14 +126,14 @@ DBAccess readSQL(bool withGuildHome) {
   auto read = [](const char* name) { return std::async(std::launch::async, readScript, name); };
   auto next = read(scripts[0]);
   for (size_t i = 0; i < scripts.size(); ++i) {
-    Bytes script = next.get();
+    auto script = next.get();
     if (i + 1 < scripts.size()) next = read(scripts[i + 1]);  // while this one runs
-    if (script.empty()) {
+    if (!script) {
       logError("the master data lack {}", scripts[i]);
       if (next.valid()) next.wait();
       return {};
     }
-    db.ExecSQL(script);
+    db.ExecSQL(*script);
   }
   makeIndexes(db.DB());
   return db;

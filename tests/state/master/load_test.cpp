@@ -3,6 +3,7 @@
 #include <sqlite3.h>
 
 #include "engine/base/log.h"
+#include "sampleworld/models/archive.h"
 #include "state/master/db_access.h"
 #include "tests/play.h"
 
@@ -112,6 +113,15 @@ TEST_F(MasterDataLoad, takesThePlaceOfTheOldDataOnlyWhenItIsWhole) {
   setReadSQLFlag(false);
   EXPECT_FALSE(result(CreateDataBaseAsync()));
   EXPECT_EQ(ask(DBAccess::Instance(), "SELECT count(*) FROM Area"), "2|");
+}
+
+TEST_F(MasterDataLoad, takesAnEmptyScriptForOneWithNothingToSay) {
+  download("binSQL.zip");
+  download("billing.zip");
+  sample::replaceEntry(dataFolder().root() / "binSQL.zip", "data/SealItem.bin", {},
+                       settings().text("ZIP_LONG_PASSWORD"));
+  EXPECT_TRUE(result(CreateDataBaseAsync()));
+  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT count(*) FROM NamedRelicCrystal"), "0|");
 }
 
 }  // namespace

@@ -106,6 +106,11 @@ TEST_F(MasterLookup, rememberAnswersUntilTheAreaChanges) {
   EXPECT_NE(GetItemData(1), herb);
 }
 
+TEST_F(MasterLookup, listFishAsTheDataDo) {
+  run("INSERT INTO IslandFishMaster (FishID) VALUES (9), (3);\n");
+  EXPECT_THAT(GetAllFishDB(), ElementsAre(1, 9, 3));
+}
+
 TEST_F(MasterLookup, takeTextsAsTheyAre) {
   run("INSERT INTO ItemMaster (ItemID, Name) VALUES (77, 'O''Hara');\n");
   EXPECT_THAT(SearchItemName("%'%"), ElementsAre(Field(&ItemDB::id, 77)));
