@@ -81,7 +81,7 @@ TEST_F(Download, backgroundDownloadsWaitForEachOther) {
   EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
 
   EXPECT_TRUE(until(idle));
-  wish("/effect.zip"), frames(1), wish("/bin.zip");
+  wish("/avatar/motion.zip"), frames(1), wish("/bin.zip");
   EXPECT_FALSE(idle());
   background.clearDownloadFile();
   EXPECT_TRUE(until(idle));
