@@ -148,6 +148,8 @@ TEST_F(WidgetsTest, gaugesAndSizesShowWhatTheyAreTold) {
   bar.SetDownloadSize(52'428'800);
   bar.SetProgressValue(0.5f);
   EXPECT_EQ(text("p") + " " + text("v"), "50% 26.21MB/52.43MB");
+  bar.SetDownloadSize(3'000'000'000);
+  EXPECT_EQ(text("v"), "0MB/3000MB");
 }
 
 TEST_F(WidgetsTest, greyScalesCombineBitByBit) {

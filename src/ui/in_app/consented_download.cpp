@@ -1,7 +1,6 @@
 #include "ui/in_app/consented_download.h"
 
 #include "bridge/download.h"
-#include "engine/base/numbers.h"
 #include "foundation/localized_text.h"
 #include "state/resource_files.h"
 #include "ui/in_app/ask.h"
@@ -15,7 +14,7 @@ namespace {
 class ShownProgress {
  public:
   explicit ShownProgress(int64 size) : _bar(InAppCreate<DownloadBar>()) {
-    _bar->SetDownloadSize(toWhole<int32>(double(size)));
+    _bar->SetDownloadSize(size);
     NativeConnection::DownloadSize().watch(_watching, [bar = _bar, size](int64 done) {
       if (bar) bar->SetProgressValue(float(double(done) / double(size)));
     });

@@ -10,17 +10,17 @@ std::string DownloadBar::SizeToMB(double bytes) {
   return formatNumber(std::max(bytes / 1'000'000, 0.01), "0.##") + "MB";
 }
 
-void DownloadBar::SetDownloadSize(int32 bytes) {
+void DownloadBar::SetDownloadSize(int64 bytes) {
   _downloadSize = bytes;
-  if (_valueText) _valueText->text = "0MB/" + SizeToMB(bytes);
+  if (_valueText) _valueText->text = "0MB/" + SizeToMB(double(bytes));
 }
 
 void DownloadBar::SetProgressValue(float progress) {
   progress = std::clamp(progress, 0.f, 1.f);
   if (_progressBarColorImage) _progressBarColorImage->amount = progress;
   if (_perText) _perText->text = std::to_string(toWhole<int32>(progress * 100)) + "%";
-  const double done = std::trunc(double(progress) * _downloadSize);
-  if (_valueText) _valueText->text = SizeToMB(done) + "/" + SizeToMB(_downloadSize);
+  const double done = std::trunc(progress * double(_downloadSize));
+  if (_valueText) _valueText->text = SizeToMB(done) + "/" + SizeToMB(double(_downloadSize));
 }
 
 float GaugeExpansion::ratio(int32 value, int32 max) {

@@ -10,7 +10,7 @@ class DownloadBar : public Component {
  public:
   static constexpr const char* TemplateName = "UI_InApp_DownloadBar";
 
-  void SetDownloadSize(int32 bytes);
+  void SetDownloadSize(int64 bytes);
   void SetProgressValue(float progress);
   static std::string SizeToMB(double bytes);
 
@@ -19,7 +19,7 @@ class DownloadBar : public Component {
  private:
   Ref<Label> _perText, _valueText;
   Ref<Picture> _progressBarColorImage;
-  int32 _downloadSize = 0;
+  int64 _downloadSize = 0;
 };
 
 /// Two bars on one track: the used part, and behind it the current one.
