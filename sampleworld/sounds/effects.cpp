@@ -50,15 +50,15 @@ constexpr Effect kEffects[] = {
     {1005, Chime,  3,   0.9f },
 };
 
-constexpr Voice kBell{.attack = 0.002f, .decay = 0.12f, .partials = 3, .softness = 1.3f};
-
 Sound sounding(const Effect& effect) {
   Sound sound(1, effect.seconds, effect.kind == Hum);
   auto bells = [&](std::initializer_list<float> steps) {
-    float start = 0;
+    float apart = effect.seconds / float(steps.size() + 2), start = 0;
+    const Voice bell{
+        .attack = 0.002f, .decay = apart * 0.8f, .partials = 5, .softness = 1.4f, .dulling = 8};
     for (float step : steps) {
-      sound.note(kBell, start, effect.pitch + step, 0.3f);
-      start += effect.seconds / 5;
+      sound.note(bell, start, effect.pitch + step, 0.3f);
+      start += apart;
     }
   };
   switch (effect.kind) {

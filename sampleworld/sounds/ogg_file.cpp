@@ -10,7 +10,7 @@ namespace morva::sample {
 namespace {
 
 constexpr float kQuality = 0.3f;
-constexpr size_t kPiece = 4096;  // moments handed over at once
+constexpr int kPiece = 4096;  // moments handed over at once
 
 void append(Bytes& file, const ogg_page& page) {
   file.insert(file.end(), page.header, page.header + page.header_len);
@@ -42,19 +42,28 @@ Bytes Sound::file() const {
   for (auto& one : head) ogg_stream_packetin(&stream, &one);
   while (ogg_stream_flush(&stream, &page)) append(file, page);
 
-  size_t moments = _samples.size() / _channels;
-  for (size_t at = 0; at <= moments; at += kPiece) {
-    size_t count = std::min(kPiece, moments - at);  // 0 at last: that ends the sound
-    float** out = vorbis_analysis_buffer(&coder, int(count));
-    for (size_t i = 0; i < count; ++i)
-      for (int channel = 0; channel < _channels; ++channel)
-        out[channel][i] = std::tanh(_samples[(at + i) * _channels + channel]);
-    vorbis_analysis_wrote(&coder, int(count));
-    if (count > 0 && count < kPiece) vorbis_analysis_wrote(&coder, 0);
-    while (vorbis_analysis_blockout(&coder, &block) == 1) {
+  // A loop is coded round after round, and its second round kept: there the coder leaves off just
+  // as it began, and nothing clicks when the game goes round.
+  const auto end = int64(moments()), kept = _loops ? end : 0;
+  auto sample = [&](size_t moment, int channel) {
+    if (moment >= moments() && !_loops) return 0.f;
+    return std::tanh(_samples[moment % moments() * size_t(_channels) + size_t(channel)]);
+  };
+  int64 start = -1;
+  bool done = false;
+  for (size_t at = 0; !done; at += kPiece) {
+    float** out = vorbis_analysis_buffer(&coder, kPiece);
+    for (int channel = 0; channel < _channels; ++channel)
+      for (size_t i = 0; i < kPiece; ++i) out[channel][i] = sample(at + i, channel);
+    vorbis_analysis_wrote(&coder, kPiece);
+    while (!done && vorbis_analysis_blockout(&coder, &block) == 1) {
       vorbis_analysis(&block, nullptr);
       vorbis_bitrate_addblock(&block);
-      while (vorbis_bitrate_flushpacket(&coder, &packet)) {
+      while (!done && vorbis_bitrate_flushpacket(&coder, &packet)) {
+        if (packet.granulepos < kept) continue;
+        if (start < 0) start = packet.granulepos;
+        packet.granulepos = std::min<int64>(packet.granulepos - start, end);
+        packet.e_o_s = done = packet.granulepos == end;
         ogg_stream_packetin(&stream, &packet);
         while (ogg_stream_pageout(&stream, &page)) append(file, page);
       }

@@ -1,4 +1,4 @@
-#include <cctype>
+#include <algorithm>
 #include <string_view>
 
 #include "sampleworld/sounds/sounds.h"
@@ -15,9 +15,10 @@ struct Score {
   const int* scale;
   std::string_view chords;  // one a bar, by the scale's degrees
   std::string_view melody;  // a degree a step; 8 and 9 lie above the seventh, - goes on
+  float shaker = 0;         // how loud it beats the time
 };
 constexpr Score kScores[] = {
-    {-7,  kMajor, "15641545",
+    {-7, kMajor, "15641545",
      "3---5-6-"
      "5---2---"
      "3---6-5-"
@@ -26,7 +27,7 @@ constexpr Score kScores[] = {
      "7---5---"
      "6-5-4-6-"
      "5-----2-"},
-    {-2,  kMajor, "14156455",
+    {-2, kMajor, "14156455",
      "5-353-1-"
      "6-4-6-8-"
      "5-3-5-3-"
@@ -34,7 +35,7 @@ constexpr Score kScores[] = {
      "8-686-3-"
      "4-6-8-6-"
      "5-7-9-7-"
-     "5---5-4-"},
+     "5---5-4-", 0.05f},
     {-12, kMinor, "16751645",
      "1---3-5-"
      "6---5-3-"
@@ -46,10 +47,18 @@ constexpr Score kScores[] = {
      "5---7---"},
 };
 
-constexpr Voice kFlute{.attack = 0.04f, .decay = 0.6f, .partials = 3, .softness = 2.2f};
-constexpr Voice kHarp{.attack = 0.004f, .decay = 0.35f, .partials = 5, .softness = 1.8f};
-constexpr Voice kStrings{.attack = 0.5f, .decay = 0.9f, .partials = 5, .softness = 2};
-constexpr Voice kBass{.attack = 0.01f, .decay = 0.5f, .partials = 3, .softness = 1.6f};
+constexpr Voice kFlute{
+    .attack = 0.05f, .decay = 0.12f, .partials = 6, .softness = 1.7f, .vibrato = 0.12f};
+constexpr Voice kHarp{
+    .attack = 0.003f, .decay = 0.45f, .partials = 16, .softness = 0.9f, .dulling = 1.5f};
+constexpr Voice kStrings{.attack = 0.5f,
+                         .hold = 1.3f,
+                         .decay = 0.3f,
+                         .partials = 10,
+                         .softness = 1.3f,
+                         .vibrato = 0.06f};
+constexpr Voice kBass{
+    .attack = 0.008f, .decay = 0.5f, .partials = 8, .softness = 1.2f, .dulling = 2};
 
 }  // namespace
 
@@ -63,17 +72,28 @@ Sound tune(int number) {
   for (int bar = 0; bar < kBars; ++bar) {
     float start = float(bar) * kBar;
     int root = score.chords[size_t(bar)] - '0';
-    for (int third : {0, 2, 4})
-      sound.note(kStrings, start, pitch(root + third) - 12, 0.045f, float(third - 2) / 3);
-    for (int half : {0, 1}) sound.note(kBass, start + float(half), pitch(root) - 24, 0.16f);
+    for (int third : {0, 2, 4}) {
+      float near = pitch((root + third - 1) % 7 + 1) - 12;  // from chord to chord by small steps
+      for (float side : {-0.8f, 0.8f})  // a little out of tune with each other, as many players are
+        sound.note(kStrings, start, near + side * 0.06f, 0.026f, side);
+    }
+    for (int half : {0, 1}) sound.note(kBass, start + float(half), pitch(root) - 24, 0.13f);
     constexpr int kWave[kSteps] = {0, 2, 4, 7, 4, 2, 4, 2};
     for (int step = 0; step < kSteps; ++step) {
-      float time = start + float(step) * kStep;
-      sound.note(kHarp, time, pitch(root + kWave[step]) - 12, 0.07f, step % 2 ? 0.5f : -0.5f);
-      char degree = score.melody[size_t(bar * kSteps + step)];
-      if (std::isdigit(degree)) sound.note(kFlute, time, pitch(degree - '0'), 0.17f, 0.1f);
+      float time = start + float(step) * kStep, accent = step % 4 ? 0.75f : 1;
+      sound.note(kHarp, time, pitch(root + kWave[step]) - 12, accent * 0.07f,
+                 step % 2 ? 0.5f : -0.5f);
+      sound.noise(time, 0.01f, 0.02f, score.shaker * (step % 2 ? 1 : 0.4f), 1);
     }
   }
+  for (size_t step = 0; step < score.melody.size(); ++step) {
+    if (score.melody[step] == '-') continue;
+    size_t next = std::min(score.melody.find_first_not_of('-', step + 1), score.melody.size());
+    Voice flute = kFlute;
+    flute.hold = float(next - step) * kStep - flute.attack - flute.decay / 2;
+    sound.note(flute, float(step) * kStep, pitch(score.melody[step] - '0'), 0.14f, 0.1f);
+  }
+  sound.hall(0.1f);
   return sound;
 }
 
