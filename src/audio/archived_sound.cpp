@@ -8,12 +8,11 @@ namespace morva {
 
 Task<std::shared_ptr<SoundClip>> readArchivedSound(std::string archive, std::string entry,
                                                    std::string clipName) {
-  auto loader = std::make_shared<OGGLoader>();
-  bool loaded = co_await onWorker([=] {
+  co_return co_await onWorker([=]() -> std::shared_ptr<SoundClip> {
     auto bytes = NativeUnzip::getZipedFile(archive, entry);
-    return bytes && loader->Load(*bytes);
+    OGGLoader loader;
+    return bytes && loader.Load(*bytes) ? loader.CreateAudioClip(clipName) : nullptr;
   });
-  co_return loaded ? loader->CreateAudioClip(clipName) : nullptr;
 }
 
 }  // namespace morva

@@ -51,6 +51,7 @@ bool BGMManager::IsPlaying(const std::string& name) const {
 }
 
 void BGMManager::end(bool fade) {
+  _wanted = -1;
   if (auto audio = AudioManager::Instance())
     audio->Stop(kMusic, fade ? AudioEffect::FADE_OUT : AudioEffect::NONE);
 }

@@ -106,7 +106,7 @@ void SEManager::Play(int32 id, int32 delay, int32 playTime, ControlPath path, Ow
   bool waits = std::ranges::any_of(
       _requests, [&](auto& request) { return request.id == id && request.path == path; });
   if (IsLoaded(id) && !waits && _requests.size() < kMostRequests)
-    _requests.push_back({id, delay, playTime, path, owner});
+    _requests.push_back({id, delay, playTime, path, owner ? owner : Owner(this)});
 }
 
 void SEManager::RemoveSEDelay(int32 id) {
@@ -129,12 +129,13 @@ void SEManager::onStep() {
 }
 
 void SEManager::begin(const Request& request) {
-  Owner owner = request.owner ? request.owner : Owner(this);
+  bool repeats = request.playTime > 0;
+  if (repeats && !request.owner) return;
+  Owner owner = request.owner ? request.owner : Owner(this);  // others are heard all the same
   auto source = std::ranges::find(_sources, owner, [](auto& one) { return one->owner; });
   if (source == _sources.end())
     source = _sources.insert(_sources.end(), std::make_shared<Source>(owner));
 
-  bool repeats = request.playTime > 0;
   bool started = AudioManager::Instance()->Play(
       AudioType::SE, request.path,
       {.id = request.id, .volume = _userVolume, .loop = repeats, .receiver = *source});
@@ -159,7 +160,7 @@ void SEManager::CastSEPlay(int32 id, int32 delay, int32 playTime, Owner owner) {
   CastSEStop();
   if (!IsLoaded(id)) return;
   _cast = id;
-  _requests.push_back({id, delay, playTime, Skill, owner});
+  _requests.push_back({id, delay, playTime, Skill, owner ? owner : Owner(this)});
 }
 
 void SEManager::CastSEStop() {

@@ -1,6 +1,5 @@
 #include "engine/files/folder.h"
 #include "sampleworld/models/archive.h"
-#include "sampleworld/sounds/sound.h"
 #include "tests/audio/audio_test.h"
 
 namespace morva {
@@ -8,9 +7,7 @@ namespace {
 
 struct EffectsTest : AudioTest {
   EffectsTest() {
-    sample::Sound sound(1, 0.3f, false);
-    sound.note({}, 0, 0, 0.5f);
-    for (int id = 1; id < 11; ++id) entries[std::to_string(id) + ".ogg"] = sound.file();
+    for (int id = 1; id < 11; ++id) entries[std::to_string(id) + ".ogg"] = toneFile(1, 0.3f, 0);
     entries["6.ogg"] = {1, 2, 3};
     write();
     effects().InitializeAsync();
@@ -50,16 +47,26 @@ TEST_F(EffectsTest, eightWaitAtMostAndEachOnce) {
 }
 
 TEST_F(EffectsTest, repeatsForItsTimeOrUntilItsOwnerIsGone) {
+  effects().PlaySkillSE(1, 0, 2000);
+  for (int tenths = 0; tenths < 20; ++tenths) {
+    pass(0.1);
+    EXPECT_GT(loudness(440), 0.02) << tenths;
+  }
+  pass(0.1);
+  EXPECT_NEAR(loudness(440), 0, 1e-3);
+
   auto& owner = SceneObject::create("owner");
   effects().PlaySkillSE(1, 0, 2000);
   effects().PlaySkillSE(2, 0, 2000, Ref<Kept>(owner));
-  pass(1);
+  effects().PlaySkillSE(3, 500, 2000, Ref<Kept>(owner));
+  effects().PlaySkillSE(4, 500, 0, Ref<Kept>(owner));
+  pass(0.3);
   EXPECT_TRUE(heard(1) && heard(2));
   destroyNow(Ref(owner));
   pass(0.1);
   EXPECT_TRUE(heard(1) && !heard(2));
-  pass(1.1);
-  EXPECT_FALSE(heard(1));
+  pass(0.2);
+  EXPECT_TRUE(heard(4) && !heard(3)) << "only what ends by itself still begins";
 }
 
 TEST_F(EffectsTest, aBrokenOffCastFallsSilent) {

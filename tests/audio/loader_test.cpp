@@ -25,15 +25,16 @@ std::string chunk(std::string name, std::string data) {
   return name + little(data.size(), 4) + data;
 }
 
-struct Wave : WAVLoader {
-  using AudioClipLoader::_samples;
+template <class Loader>
+struct Open : Loader {
+  using Loader::_samples;
 };
 
 TEST(WAVLoader, readsWholeNumbersOfThreeSizes) {
   struct Case {
     int bits;
     std::string data;
-    std::vector<float> samples;
+    Samples samples;
   };
   for (auto& [bits, data, samples] : {
            Case{8, {'\xFF', '\x80', '\0'}, {1, 0, -128 / 127.f}},
@@ -41,7 +42,7 @@ TEST(WAVLoader, readsWholeNumbersOfThreeSizes) {
            Case{32, std::string("\0\0\0\x40", 4), {0.5f}},
            Case{24, "abc", {}},
   }) {
-    Wave wave;
+    Open<WAVLoader> wave;
     EXPECT_TRUE(wave.Load(join({"RIFF????", format(1, 8000, bits, "xx"), chunk("LIST", "odd"),
                                 std::string(1, '\0'), chunk("junk", "odd"), chunk("data", data)})))
         << bits;
@@ -60,8 +61,13 @@ TEST(WAVLoader, refusesOthers) {
     EXPECT_FALSE(WAVLoader().Load(bytes));
   clock().stop();
   WAVLoader silent;
-  EXPECT_TRUE(silent.Load(join({"RIFF????", format(0, 8000, 16), chunk("data", "abcd")})));
-  EXPECT_EQ(silent.CreateAudioClip("silent"), nullptr);
+  for (auto [channels, rate] : {
+           std::pair(0, 8000), {1, 0},
+             {1, 5}
+  }) {
+    EXPECT_TRUE(silent.Load(join({"RIFF????", format(channels, rate, 16), chunk("data", "abcd")})));
+    EXPECT_EQ(silent.CreateAudioClip("silent"), nullptr);
+  }
 }
 
 TEST(OGGLoader, givesBackWhatWasWritten) {
@@ -82,6 +88,24 @@ TEST(OGGLoader, givesBackWhatWasWritten) {
     EXPECT_FALSE(OGGLoader().Load(file));
   }
   EXPECT_FALSE(OGGLoader().Load(join({"OggS"})));
+}
+
+TEST(OGGLoader, aLoopGoesRoundWithoutAClick) {
+  sample::Sound sound(1, 2, true);
+  for (float pitch : {-19, -15, -12}) sound.note({.attack = 0.2f, .hold = 2}, 0.3f, pitch, 0.1f);
+  Open<OGGLoader> loader;
+  ASSERT_TRUE(loader.Load(sound.file()));
+  const Samples& samples = loader._samples;
+  auto edge = [&](size_t at) {  // a click changes how the wave bends
+    auto sample = [&](size_t behind) { return samples[(at + behind) % samples.size()]; };
+    return std::abs(sample(0) - 3 * sample(1) + 3 * sample(2) - sample(3));
+  };
+  float usual = 0, round = 0;
+  for (size_t i = 0; i < samples.size(); ++i) {
+    float& sharpest = i + 3 < samples.size() ? usual : round;
+    sharpest = std::max(sharpest, edge(i));
+  }
+  EXPECT_LE(round, 2 * usual);
 }
 
 }  // namespace

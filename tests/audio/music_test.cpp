@@ -1,7 +1,6 @@
 #include "engine/files/folder.h"
 #include "foundation/setting.h"
 #include "sampleworld/models/archive.h"
-#include "sampleworld/sounds/sound.h"
 #include "tests/audio/audio_test.h"
 
 namespace morva {
@@ -9,16 +8,13 @@ namespace {
 
 struct MusicTest : AudioTest {
   MusicTest() {
-    sample::Sound sound(2, 1, true);
-    sound.note({.attack = 0.3f, .decay = 0.3f}, 0, 0, 0.5f);
-    file = sound.file();
     for (int tune : {0, 1, 2, 3}) write("bgm", tune);
     music().SetUserVolume(1);
   }
   void write(const std::string& folder, int tune) {
     sample::writeArchive(dataFolder().path(folder + "/" + std::to_string(tune) + ".zip"),
                          {
-                             {std::to_string(tune) + ".ogg", file}
+                             {std::to_string(tune) + ".ogg", toneFile(2, 5, tune % 4)}
     },
                          "short");
   }
@@ -29,22 +25,29 @@ struct MusicTest : AudioTest {
       if (audio().IsHeard({.type = AudioType::BGM, .id = tune})) tunes += std::to_string(tune);
     return tunes;
   }
-  Bytes file;
+  static double loudness(int tune) { return AudioTest::loudness(440 << tune); }
 };
 
 TEST_F(MusicTest, oneTuneFadesWhileTheNextBegins) {
   music().Play("0", true, true);
-  pass(0.2);
-  EXPECT_EQ(heard(), "0");
+  pass(0.5);
+  const double full = loudness(0);
+  EXPECT_GT(full, 0.1);
   music().Play("/bgm/1.zip", true, true);
-  pass(0.3);
-  EXPECT_EQ(heard(), "01");
-  pass(1.5);
-  EXPECT_EQ(heard(), "01");
-  pass(0.4);
+  for (int tenths = 1; tenths < 20; ++tenths) {
+    pass(0.1);
+    EXPECT_NEAR(loudness(0), full * (1 - tenths / 20.0), full * 0.06) << tenths;
+    if (tenths > 1) EXPECT_NEAR(loudness(1), full, full * 0.06) << tenths;
+  }
+  pass(0.2);
+  EXPECT_NEAR(loudness(0), 0, 1e-3);
+  EXPECT_NEAR(loudness(1), full, full * 0.06);
   EXPECT_EQ(heard(), "1");
-  pass(5);
-  EXPECT_EQ(heard(), "1");
+
+  music().SetNextBGM("2", 1, 1, 0);
+  pass(1);
+  EXPECT_NEAR(loudness(1), 0, 1e-3) << "it ends at once";
+  EXPECT_NEAR(loudness(2), full / 2, full * 0.1) << "and the next one rises from silence";
 }
 
 TEST_F(MusicTest, onlyTheLastWishCounts) {
@@ -59,6 +62,11 @@ TEST_F(MusicTest, onlyTheLastWishCounts) {
   music().Stop();
   pass(1);
   EXPECT_EQ(heard(), "");
+  write("bgm", 4);
+  music().Play("4", true, false);
+  music().SetNextBGM("", 0, 1, 0);
+  pass(1);
+  EXPECT_EQ(heard(), "") << "it was to fade out before it had been read";
   music().Play("7", true, false);
   pass(1);
   EXPECT_EQ(heard(), "");

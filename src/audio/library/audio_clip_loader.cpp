@@ -1,10 +1,15 @@
 #include "audio/library/audio_clip_loader.h"
 
+#include "engine/base/log.h"
+
 namespace morva {
 
-std::shared_ptr<SoundClip> AudioClipLoader::CreateAudioClip(std::string name) const {
-  if (_samples.empty() || _channels < 1 || _sampleRate < 1) return nullptr;
+std::shared_ptr<SoundClip> AudioClipLoader::CreateAudioClip(std::string name) const try {
+  if (_samples.empty()) return nullptr;
   return std::make_shared<SoundClip>(std::move(name), _channels, _sampleRate, _samples);
+} catch (const DataError& error) {
+  logWarning("{}", error.what());
+  return nullptr;
 }
 
 std::unique_ptr<AudioClipLoader> AudioClipLoader::forFile(std::string_view name) {

@@ -2,14 +2,14 @@
 #pragma once
 #include <memory>
 #include <string>
-#include <vector>
 
+#include "audio/library/samples.h"
 #include "engine/base/bytes.h"
 #include "engine/sound/clip.h"
 
 namespace morva {
 
-/// Loads once, on any thread; the main thread then makes the clip.
+/// Loads once. Any thread may do it, and make the clip.
 class AudioClipLoader {
  public:
   virtual ~AudioClipLoader() = default;
@@ -23,7 +23,7 @@ class AudioClipLoader {
 
  protected:
   int32 _channels = 0, _sampleRate = 0;
-  std::vector<float> _samples;
+  Samples _samples;
 };
 
 class OGGLoader : public AudioClipLoader {

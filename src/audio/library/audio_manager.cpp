@@ -78,13 +78,16 @@ Task<AudioManager::Clip> AudioManager::LoadAudioClipAsync(AudioType type, int32 
   if (_loading.contains(key)) co_await until([&] { return !_loading.contains(key); });
   if (auto clip = GetAudioClip(type, id)) co_return clip;
   _loading.insert(key);
-  std::string file = GetAudioClipPath(type, id) + ".ogg";
-  auto loader = co_await onWorker([file, &folder = assets()]() -> std::unique_ptr<AudioClipLoader> {
-    auto loader = AudioClipLoader::forFile(file);
-    return folder.has(file) && loader->Load(folder.read(file)) ? std::move(loader) : nullptr;
+  Clip clip = co_await onWorker([=, &folder = assets()]() -> Clip {
+    for (const char* ending : {".ogg", ".wav"}) {
+      std::string file = GetAudioClipPath(type, id) + ending;
+      auto loader = AudioClipLoader::forFile(file);
+      if (folder.has(file) && loader->Load(folder.read(file)))
+        return loader->CreateAudioClip(GetAudioClipName(type, id));
+    }
+    return nullptr;
   });
   if (!_loading.erase(key)) co_return nullptr;  // removed meanwhile
-  Clip clip = loader ? loader->CreateAudioClip(GetAudioClipName(type, id)) : nullptr;
   EntryAudioClip(type, id, clip);
   co_return clip;
 }

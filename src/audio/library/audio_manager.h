@@ -24,7 +24,7 @@ class AudioManager : public SingletonBehaviour<AudioManager> {
   void EntryAudioClip(AudioType type, int32 id, Clip clip);
   /// Silences them too. What is left out means all.
   void RemoveAudioClip(std::optional<AudioType> type = {}, std::optional<int32> id = {});
-  /// The registered clip, else one that comes with the game: sound/se/se_12.ogg.
+  /// The registered clip, else one that comes with the game: sound/se/se_12.ogg or .wav.
   Task<Clip> LoadAudioClipAsync(AudioType type, int32 id);
   static std::string GetAudioClipName(AudioType type, int32 id);
   static std::string GetAudioClipPath(AudioType type, int32 id);

@@ -46,11 +46,14 @@ bool OGGLoader::Load(ByteView bytes) {
     long moments = ov_read_float(&file, &channels, 4096, &part);
     if (moments < 0) return false;
     if (moments == 0 || part != 0) return true;  // a second sound behind the first isn't played
-    size_t before = _samples.size();
-    _samples.resize(before + size_t(moments) * size_t(_channels));
-    float* out = _samples.data() + before;
-    for (long i = 0; i < moments; ++i)
-      for (int32 channel = 0; channel < _channels; ++channel) *out++ = channels[channel][i];
+    size_t before = _samples.size(), now = before + size_t(moments) * size_t(_channels);
+    if (now > _samples.capacity())  // the rest is likely to be as dense as what has been read
+      _samples.reserve(now * std::clamp<size_t>(bytes.size() / stream.at + 1, 2, 16));
+    _samples.resize(now);
+    for (int32 channel = 0; channel < _channels; ++channel) {
+      float* out = &_samples[before + size_t(channel)];
+      for (long i = 0; i < moments; ++i) out[i * _channels] = channels[channel][i];
+    }
   }
 }
 
