@@ -41,7 +41,7 @@ void fillsTheDatabase(benchmark::State& state) {
   DBAccess db;
   for (auto _ : state) {
     db.OpenDB();
-    db.ExecSQL({reinterpret_cast<const uint8*>(text.data()), text.size()});
+    db.ExecSQL(asBytes(text));
   }
   int rows = 0;
   auto count = [](void* rows, int, char** values, char**) {

@@ -87,7 +87,7 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
   answerPages();
   NewFile file(_settingsFile, NewFile::Readers::OwnerOnly);
   const std::string lines = settings();
-  file.write({reinterpret_cast<const uint8*>(lines.data()), lines.size()});
+  file.write(asBytes(lines));
   file.keep();
 }
 

@@ -32,7 +32,7 @@ std::optional<Bytes> run(const std::string& key, ByteView input, bool encipher) 
 AESCipher::AESCipher() : _key(settings().needed("CIPHER_KEY")) {}
 
 std::string AESCipher::encrypt(std::string_view text) const {
-  auto bytes = run(_key, {reinterpret_cast<const uint8*>(text.data()), text.size()}, true);
+  auto bytes = run(_key, asBytes(text), true);
   if (!bytes) logWarning("a line could not be enciphered");
   return bytes ? base64(*bytes) : "";
 }
@@ -46,7 +46,7 @@ std::string AESCipher::decrypt(std::string_view line) const {
     return "";
   }
   std::erase(*bytes, 0);
-  return repaired({reinterpret_cast<const char*>(bytes->data()), bytes->size()});
+  return repaired(asText(*bytes));
 }
 
 }  // namespace morva

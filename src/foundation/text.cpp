@@ -136,6 +136,12 @@ std::string repaired(std::string_view text) {
   return result;
 }
 
+std::string_view fileText(ByteView file) {
+  auto text = asText(file);
+  if (text.starts_with("\uFEFF")) text.remove_prefix(3);
+  return text;
+}
+
 std::u16string toUtf16(std::string_view text) {
   std::u16string units;
   units.reserve(text.size());

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/base/types.h"
+#include "engine/base/bytes.h"
 
 namespace morva {
 
@@ -33,6 +33,9 @@ std::string_view trimmed(std::string_view text);
 
 /// The same text with U+FFFD in place of whatever isn't UTF-8.
 std::string repaired(std::string_view text);
+
+/// A text file's content, without the mark that some editors put before it.
+std::string_view fileText(ByteView file);
 
 /// For work on single units. What is broken becomes U+FFFD either way.
 std::u16string toUtf16(std::string_view text);

@@ -17,8 +17,7 @@ bool ReadCommonSettings() try {
   }
   const auto plain = scrambled(*file);
   std::optional<std::string> islands;
-  for (const auto& line :
-       splitAt({reinterpret_cast<const char*>(plain.data()), plain.size()}, "\n"))
+  for (const auto& line : splitAt(asText(plain), "\n"))
     if (line.starts_with(kIslands)) islands = line.substr(kIslands.size());
   if (!islands) return true;
 

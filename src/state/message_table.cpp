@@ -16,9 +16,7 @@ struct MessageTable {
   MessageTable() {
     auto file = NativeUnzip::getZipedFile("bin.zip", "bin/Idiom.csv");
     if (!file) return;
-    std::string_view text(reinterpret_cast<const char*>(file->data()), file->size());
-    if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-    for (auto& line : splitAt(replaced(text, "\r", ""), "\n")) {
+    for (auto& line : splitAt(replaced(fileText(*file), "\r", ""), "\n")) {
       auto parts = splitAt(line, ",");
       auto id = parseInt(parts[0]);
       if (parts.size() != 2 || !id || *id == 0) continue;

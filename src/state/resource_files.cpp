@@ -97,8 +97,7 @@ std::vector<int64> getDownLoadSizeFromZip(const std::vector<std::string>& archiv
   if (!list) return sizes;
   std::vector<std::string> names;
   for (auto& archive : archives) names.push_back(listedName(archive));
-  for (auto& line :
-       splitAtAny({reinterpret_cast<const char*>(list->data()), list->size()}, "\r\n")) {
+  for (auto& line : splitAtAny(asText(*list), "\r\n")) {
     auto parts = splitAt(line, "=");
     if (parts.size() != 2) continue;
     std::erase_if(parts[1], [](char c) { return c < '0' || c > '9'; });

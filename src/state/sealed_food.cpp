@@ -21,8 +21,7 @@ void SetSealFoodAndFertilizer() {
   const bool isListed = file && !file->empty();
   featureConfig().isUseSealFoodAndFertilizer = isListed;
   if (!isListed) return;
-  for (const auto& line :
-       splitAtAny({reinterpret_cast<const char*>(file->data()), file->size()}, "\r\n"))
+  for (const auto& line : splitAtAny(asText(*file), "\r\n"))
     if (auto id = parseInt(line)) sealedItems->push_back(*id);
 }
 

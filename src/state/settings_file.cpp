@@ -249,7 +249,7 @@ bool ReadSettingFile() {
     logError("setting.zip/setting.txt is null or empty");
     return false;
   }
-  applySettings({reinterpret_cast<const char*>(file->data()), file->size()});
+  applySettings(asText(*file));
   return true;
 }
 

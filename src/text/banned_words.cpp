@@ -22,9 +22,7 @@ constexpr const char* kLanguages[] = {"jp", "en", "en", "kr", "tw", "th"};  // b
 
 /// A word a line, exactly as it stands there.
 void addWords(ByteView file, const SpellingVariants& variants, Words& words) {
-  std::string_view text(reinterpret_cast<const char*>(file.data()), file.size());
-  if (text.starts_with("\uFEFF")) text.remove_prefix(3);
-  for (auto& line : splitAtAny(text, "\r\n")) {
+  for (auto& line : splitAtAny(fileText(file), "\r\n")) {
     if (line.empty()) continue;
     auto word = toUtf16(line);
     std::ranges::move(variants.of(word, variants.flag(word)), std::back_inserter(words));

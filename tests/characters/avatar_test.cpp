@@ -23,9 +23,7 @@ struct Avatar : testing::Test {
     run("CREATE TABLE ItemMaster (ItemID,Name,Type,BuyPrice,SellPrice,Attack,Defence,Range,Slot,"
         "Level,Model,Texture,Mode,Comment);\n");
   }
-  static void run(std::string_view script) {
-    DBAccess::Instance().ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
-  }
+  static void run(std::string_view script) { DBAccess::Instance().ExecSQL(asBytes(script)); }
   static void addItem(int32 id, const ItemDB& item) {
     run(
         fmt::format("INSERT INTO ItemMaster (ItemID,Type,Model,Texture,Mode) "

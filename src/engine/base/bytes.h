@@ -16,6 +16,13 @@ namespace morva {
 using Bytes = std::vector<uint8>;
 using ByteView = std::span<const uint8>;
 
+inline std::string_view asText(ByteView bytes) {
+  return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
+}
+inline ByteView asBytes(std::string_view text) {
+  return {reinterpret_cast<const uint8*>(text.data()), text.size()};
+}
+
 /// What a reader throws at bytes that can't be what they claim.
 struct DataError : std::runtime_error {
   using std::runtime_error::runtime_error;
@@ -44,10 +51,7 @@ class ByteReader {
     _at += size_t(size);
     return piece;
   }
-  std::string_view text(uint64 size) {
-    auto piece = take(size);
-    return {reinterpret_cast<const char*>(piece.data()), piece.size()};
-  }
+  std::string_view text(uint64 size) { return asText(take(size)); }
   void skip(uint64 size) { take(size); }
 
   /// `items`, once it is certain that as many of at least `itemSize` bytes can follow. Ask it

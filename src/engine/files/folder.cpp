@@ -100,7 +100,7 @@ void Folder::write(std::string_view name, ByteView bytes, NewFile::Readers reade
 }
 void Folder::writeText(std::string_view name, std::string_view text,
                        NewFile::Readers readers) const {
-  write(name, {reinterpret_cast<const uint8*>(text.data()), text.size()}, readers);
+  write(name, asBytes(text), readers);
 }
 
 bool Folder::remove(std::string_view name) const {

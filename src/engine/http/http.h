@@ -25,7 +25,7 @@ struct HttpResponse {
   std::string body;
 
   bool ok() const { return error.empty() && status >= 200 && status < 300; }
-  ByteView bytes() const { return {reinterpret_cast<const uint8*>(body.data()), body.size()}; }
+  ByteView bytes() const { return asBytes(body); }
 };
 
 /// Throws nothing but Cancelled: the response tells what went wrong.

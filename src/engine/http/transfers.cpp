@@ -86,7 +86,7 @@ class Transfers::Running {
     bool good = status() / 100 == 2;
     if (good && !_transfer->target.empty()) {
       if (!_file) _file.emplace(_transfer->target);
-      _file->write({reinterpret_cast<const uint8*>(piece.data()), piece.size()});
+      _file->write(asBytes(piece));
       return;
     }
     std::string& body = _transfer->response.body;

@@ -72,9 +72,7 @@ Opened* open(State& all, const std::string& zipName) {
 }
 
 std::optional<std::string> valueIn(const Bytes& info, const std::string& key) {
-  std::string_view text(reinterpret_cast<const char*>(info.data()), info.size());
-  if (text.starts_with("\xEF\xBB\xBF")) text.remove_prefix(3);
-  for (auto& line : splitAtAny(text, "\r\n")) {
+  for (auto& line : splitAtAny(fileText(info), "\r\n")) {
     auto parts = splitAt(line, "=");
     if (parts.size() == 2 && parts[0] == key) return parts[1];
   }

@@ -32,7 +32,7 @@ SqlScript::~SqlScript() {
 void SqlScript::report() const { logError("master data: {}", sqlite3_errmsg(_db)); }
 
 void SqlScript::run(ByteView script) {
-  std::string_view text(reinterpret_cast<const char*>(script.data()), script.size());
+  const auto text = asText(script);
   sqlite3_exec(_db, "BEGIN", nullptr, nullptr, nullptr);
   sqlite3_set_authorizer(_db, allow, nullptr);
   size_t at = 0;

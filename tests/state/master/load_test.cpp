@@ -41,7 +41,7 @@ TEST(MasterData, runsEachStatementThatEndsInALine) {
       "ATTACH '/tmp/x' AS other;\n"
       "PRAGMA writable_schema = 1;\n"
       "INSERT INTO a VALUES (9, 'never');";
-  db.ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
+  db.ExecSQL(asBytes(script));
   EXPECT_EQ(ask(db, "SELECT * FROM a"), "1|it's; fine|-2|-|3|4|5|swapped|-|2|6|x|7|y|");
   EXPECT_EQ(ask(db, "SELECT typeof(y) FROM a WHERE x = 3"), "text|");
   for (auto* part : {"no such table: b", "2 columns but 3", "not authorized", "has no end"})
@@ -84,7 +84,7 @@ TEST(MasterData, readsValuesAsTheDatabaseDoes) {
       return fmt::format("INSERT INTO {0} VALUES ({1},{1},{1});\n", table, value);
     };
     std::string script = insert("read");
-    db.ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
+    db.ExecSQL(asBytes(script));
     sqlite3_exec(db.DB(), insert("parsed").c_str(), nullptr, nullptr, nullptr);
   }
   constexpr const char* kAll = "SELECT typeof(x), x, typeof(y), y, typeof(z), z FROM ";

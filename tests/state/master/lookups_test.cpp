@@ -33,9 +33,7 @@ struct MasterLookup : Play {
                                  dataFolder().root() / name);
     EXPECT_TRUE(result(CreateDataBaseAsync()));
   }
-  static void run(std::string_view script) {
-    DBAccess::Instance().ExecSQL({reinterpret_cast<const uint8*>(script.data()), script.size()});
-  }
+  static void run(std::string_view script) { DBAccess::Instance().ExecSQL(asBytes(script)); }
 };
 
 TEST_F(MasterLookup, findEveryTableAndColumn) {
