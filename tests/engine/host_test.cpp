@@ -50,6 +50,16 @@ TEST_F(HostTest, aWebViewTellsItsObjectWhatHappens) {
                                      "link game://shop"));
 }
 
+struct Holder : Component {
+  std::unique_ptr<HostWebView> view = host().makeWebView("Page");
+  MEMBERS(Holder, Component)
+};
+
+TEST_F(HostTest, aSceneMayHoldAWebViewToTheEnd) {
+  SceneObject::create("Page").add<Holder>();
+  resetGlobals();
+}
+
 TEST_F(HostTest, failsOnDemandAndKeepsPicturesInItsFolder) {
   EXPECT_TRUE(host().saveToGallery("shot.png", {1, 2}));
   EXPECT_EQ(dataFolder().read("gallery/shot.png"), (Bytes{1, 2}));

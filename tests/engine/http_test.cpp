@@ -65,16 +65,18 @@ TEST_F(HttpTest, tellsWhatWentWrong) {
 }
 
 TEST_F(HttpTest, downloadsAFileAndShowsItsProgress) {
-  std::string large(3'000'000, 'x');
-  server.on("/files/", {.body = large});
-  std::vector<float> seen;
-  auto answer = ask({.url = server.url("/files/a b.zip?\xE3\x81\x82"),
-                     .file = "resource/a.zip",
-                     .progress = [&](float part) { seen.push_back(part); }});
-  EXPECT_TRUE(answer.ok()) << answer.error;
-  EXPECT_EQ(dataFolder().readText("resource/a.zip"), large);
-  ASSERT_FALSE(seen.empty());
-  EXPECT_EQ(seen.back(), 1);
+  for (size_t size : {3'000'000, 0}) {
+    std::string body(size, 'x');
+    server.on("/files/", {.body = body});
+    std::vector<float> seen;
+    auto answer = ask({.url = server.url("/files/a b.zip?\xE3\x81\x82"),
+                       .file = "resource/a.zip",
+                       .progress = [&](float part) { seen.push_back(part); }});
+    EXPECT_TRUE(answer.ok()) << answer.error;
+    EXPECT_EQ(dataFolder().readText("resource/a.zip"), body);
+    ASSERT_FALSE(seen.empty());
+    EXPECT_EQ(seen.back(), 1);
+  }
 }
 
 TEST_F(HttpTest, aSilentServerIsGivenUpByTheClock) {

@@ -34,6 +34,16 @@ TEST(Preferences, outliveTheProcess) {
   EXPECT_EQ(int(rights) & 0077, 0);
 }
 
+TEST(Preferences, aFailedSaveIsTriedAgain) {
+  preferences().set("volume", 8);
+  auto inTheWay = dataFolder().path("preferences.json");
+  std::filesystem::create_directory(inTheWay);
+  EXPECT_NO_THROW(preferences().save());
+  std::filesystem::remove(inTheWay);
+  resetGlobals();
+  EXPECT_EQ(preferences().get("volume", 7), 8);
+}
+
 TEST(Preferences, aBrokenFileCountsAsNone) {
   dataFolder().writeText("preferences.json", "{\"volume\": 5");
   EXPECT_EQ(preferences().get("volume", 7), 7);

@@ -21,7 +21,7 @@ namespace morva {
 namespace {
 
 struct Current {
-  std::unique_ptr<Host> host = std::make_unique<DesktopHost>();
+  std::shared_ptr<Host> host = std::make_shared<DesktopHost>();
 };
 Global<Current> current;
 
@@ -57,7 +57,7 @@ class DesktopHost::WebView : public HostWebView {
     _host._newestView = this;
   }
   ~WebView() override {
-    _host.note("webView.destroy");
+    _host.asked.push_back("webView.destroy");
     if (_host._newestView == this) _host._newestView = nullptr;
   }
   void addScheme(const std::string& scheme) override {
@@ -105,6 +105,7 @@ class DesktopHost::WebView : public HostWebView {
   }
 
   DesktopHost& _host;
+  std::shared_ptr<Host> _kept = _host.shared_from_this();  // for a scene that ends after it
   std::string _object;
   std::shared_ptr<DesktopPage> _page = std::make_shared<DesktopPage>();
   std::set<std::string> _schemes;

@@ -7,7 +7,7 @@
 
 namespace morva {
 
-class DesktopHost final : public Host {
+class DesktopHost final : public Host, public std::enable_shared_from_this<DesktopHost> {
  public:
   /// Each request: the service's name, and what came with it.
   std::vector<std::string> asked;

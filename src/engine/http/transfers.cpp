@@ -65,10 +65,14 @@ class Transfers::Running {
     if (result != CURLE_OK && response.error.empty())
       response.error = _error[0] ? _error : curl_easy_strerror(result);
     try {
-      if (_file && response.ok()) _file->keep();
+      if (response.ok() && !_transfer->target.empty()) {
+        if (!_file) _file.emplace(_transfer->target);  // it is empty
+        _file->keep();
+      }
     } catch (const std::exception& error) {
       response.error = error.what();
     }
+    if (response.ok()) _transfer->progress = 1;
     _file.reset();
     _transfer->done = true;
   }

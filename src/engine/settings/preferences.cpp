@@ -32,14 +32,6 @@ Preferences::Preferences() {
   }
 }
 
-Preferences::~Preferences() {
-  try {
-    save();
-  } catch (...) {
-    logException(std::current_exception(), "while the preferences were saved");
-  }
-}
-
 void Preferences::put(std::string_view key, Value value) {
   auto [entry, isNew] = _values.try_emplace(std::string(key));
   _changed |= isNew || entry->second != value;
@@ -58,7 +50,7 @@ void Preferences::clear() {
   _values.clear();
 }
 
-void Preferences::save() {
+void Preferences::save() try {
   if (!_changed) return;
   json all = json::object();
   for (const auto& [key, value] : _values)
@@ -66,6 +58,8 @@ void Preferences::save() {
   dataFolder().writeText(kFile, all.dump(1, ' ', false, json::error_handler_t::replace),
                          NewFile::Readers::OwnerOnly);
   _changed = false;
+} catch (const std::exception&) {
+  logException(std::current_exception(), "while the preferences were saved");
 }
 
 }  // namespace morva

@@ -15,7 +15,7 @@ namespace morva {
 class Preferences {
  public:
   Preferences();
-  ~Preferences();
+  ~Preferences() { save(); }
 
   int32 get(std::string_view key, int32 otherwise) const { return find(key, otherwise); }
   float get(std::string_view key, float otherwise) const { return find(key, otherwise); }
@@ -31,7 +31,8 @@ class Preferences {
   void remove(std::string_view key);
   void clear();
 
-  /// Writes at once what has changed. Otherwise that happens when the game pauses or ends.
+  /// Writes at once what has changed. Otherwise that happens when the game pauses or ends. What
+  /// can't be written, on a full device, is logged and tried again with the next time.
   void save();
 
  private:
