@@ -121,3 +121,6 @@ endif()
 add_executable(morva ${PROJECT_SOURCE_DIR}/src/main.cpp)
 target_link_libraries(morva PRIVATE ${below} sample_parts sample_world)
 target_precompile_headers(morva REUSE_FROM engine)
+if(TARGET scenes_bench)
+  add_dependencies(scenes_bench morva)  # it plays the game
+endif()

@@ -27,7 +27,9 @@ void Application::run() {
 }
 
 void Application::runOneFrame() {
+  const double begin = clock().realTime();
   runFrame();
+  _longestFrame = std::max(_longestFrame, clock().realTime() - begin);
   _nextFrame += 1.0 / std::max(_frameRate, 1);
   double early = _nextFrame - clock().realTime();
   if (early > 0)

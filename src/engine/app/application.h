@@ -14,6 +14,8 @@ class Application {
   void run();
   /// One frame, and the rest of its time.
   void runOneFrame();
+  /// Seconds of work in the longest frame since this was last asked.
+  double longestFrame() { return std::exchange(_longestFrame, 0); }
   void quit() { _quitting = true; }
   bool quitting() const { return _quitting; }
 
@@ -49,6 +51,7 @@ class Application {
   int _frameRate = 30;
   Vector4 _safeMargins;
   double _pausedAt = -1, _nextFrame = 0;  // real time
+  double _longestFrame = 0;
 };
 
 Application& application();

@@ -124,6 +124,7 @@ frames N              lets N frames pass, a 30th of a second each
 until "TEXT" SECONDS  waits until it is shown
 shot FILE.png         writes the picture
 log                   sounds, effects and log lines since the last time
+longest               milliseconds of work in the longest frame since the last time
 quit                  ends the game
 )";
 
@@ -155,6 +156,7 @@ std::string Driver::command(const std::string& line) {
   if (name == "help") return kHelp;
   if (name == "tree") return tree();
   if (name == "log") return takeLog();
+  if (name == "longest") return fmt::format("{:.1f}\n", application().longestFrame() * 1000);
   if (name == "tap")
     tap(word(words));
   else if (name == "drag") {
@@ -240,7 +242,7 @@ void Driver::back() {
 
 void Driver::frames(int count) {
   for (int i = 0; i < count && !application().quitting(); ++i)
-    clock().stopped() ? stepFrame(kFrame) : runFrame();
+    clock().stopped() ? stepFrame(kFrame) : application().runOneFrame();
 }
 
 void Driver::until(const std::string& text, double seconds) {
