@@ -4,8 +4,8 @@
 
 #include "engine/base/global.h"
 #include "engine/object/world.h"
+#include "foundation/bitmap.h"
 #include "gfx/archives/archive.h"
-#include "gfx/bitmap.h"
 #include "gfx/figure/behaviour.h"
 #include "sampleworld/models/person/person.h"
 

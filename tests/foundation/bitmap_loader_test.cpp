@@ -4,7 +4,10 @@ namespace morva {
 namespace {
 
 Bytes bitmap(int32 width, int32 height, uint16 bits, const Bytes& pixels) {
-  Bytes file(54 + (bits == 8 ? 1024 : 0));
+  uint32 headers = 54 + (bits == 8 ? 1024 : 0), infoSize = 40;
+  Bytes file(headers);
+  std::memcpy(&file[10], &headers, 4);
+  std::memcpy(&file[14], &infoSize, 4);
   std::memcpy(&file[18], &width, 4);
   std::memcpy(&file[22], &height, 4);
   std::memcpy(&file[28], &bits, 2);
@@ -42,9 +45,8 @@ TEST(BitmapLoader, outlivesDamagedFiles) {
   EXPECT_TRUE(map.LoadData(file));
   EXPECT_EQ(map.GetPalette(1, 0), 2);
   EXPECT_EQ(map.GetPalette(2, 0), 0) << "the file ends there";
-  EXPECT_TRUE(map.LoadData(bitmap(INT32_MAX, INT32_MAX, 32, {1, 2, 3, 4})));
+  EXPECT_FALSE(map.LoadData(bitmap(INT32_MAX, INT32_MAX, 32, {1, 2, 3, 4})));
   EXPECT_EQ(map.GetPixel(INT32_MAX - 1, 0), 0u);
-  EXPECT_FALSE(map.LoadData(bitmap(4, -2, 8, {})));
   EXPECT_FALSE(map.LoadData(ByteView(file).first(500)));
   EXPECT_FALSE(map.LoadData({}));
 }

@@ -1,6 +1,6 @@
 // Damages sound files of figures, motions and bitmaps: a reader refuses them, or what it gives can
 // be shown.
-#include "gfx/bitmap.h"
+#include "foundation/bitmap.h"
 #include "gfx/figure/container.h"
 #include "sampleworld/models/figure_file.h"
 #include "sampleworld/models/picture.h"
@@ -64,7 +64,7 @@ void read(size_t kind, ByteView file) {
       break;
     }
     case 2:
-      readBitmap(file).image(3);
+      readBitmap(file, /*isMap=*/true).image(3);
       break;
     case 3:
       if (auto figure = readFigureFile(file)) show(figure);

@@ -1,4 +1,4 @@
-#include "gfx/bitmap.h"
+#include "foundation/bitmap.h"
 
 namespace morva {
 namespace {
@@ -47,8 +47,9 @@ void readIndexes(ByteView row, uint32 bits, Bitmap& image) {
 
 void readPixels(ByteView row, uint32 bits, Bitmap& image) {
   for (size_t x = 0, step = bits / 8; x < size_t(image.width); ++x) {
-    auto bgr = row.subspan(x * step, 3);
-    image.pixels.push_back({bgr[2], bgr[1], bgr[0], 255});
+    auto from = row.subspan(x * step, step);
+    image.pixels.push_back(step == 3 ? Bitmap::Pixel{from[2], from[1], from[0]}
+                                     : Bitmap::Pixel{from[0], from[1], from[2], from[3]});
   }
 }
 
@@ -85,7 +86,7 @@ Image Bitmap::image(uint32 variant) const {
   return Image::of(width, height, std::move(result));
 }
 
-Bitmap readBitmap(ByteView file) {
+Bitmap readBitmap(ByteView file, bool isMap) {
   ByteReader reader(file);
   Header header = readHeader(reader);
   bool topDown = header.height < 0;
@@ -100,11 +101,14 @@ Bitmap readBitmap(ByteView file) {
   if (indexed) image.palette = readPalette(reader, header);
   reader.seek(header.pixelsAt);
   size_t rowSize = (size_t(header.width) * header.bits + 31) / 32 * 4;
-  auto rows = reader.take(rowSize * size_t(height));
+  size_t size = rowSize * size_t(height);
+  auto stored = reader.take(isMap ? std::min(size, reader.left()) : size);
+  Bytes rows(stored.begin(), stored.end());
+  rows.resize(size);
   (indexed ? image.indexes.reserve(size_t(header.width * height))
            : image.pixels.reserve(size_t(header.width * height)));
   for (size_t y = 0; y < size_t(height); ++y) {
-    auto row = rows.subspan((topDown ? y : size_t(height) - 1 - y) * rowSize, rowSize);
+    auto row = ByteView(rows).subspan((topDown ? y : size_t(height) - 1 - y) * rowSize, rowSize);
     indexed ? readIndexes(row, header.bits, image) : readPixels(row, header.bits, image);
   }
   return image;

@@ -1,4 +1,5 @@
-// Windows bitmaps as the game's files have them: figures' textures, ground heights, small maps.
+// Windows bitmaps as the game's files have them: figures' textures, ground heights, maps of
+// colours.
 #pragma once
 #include <array>
 
@@ -23,7 +24,8 @@ struct Bitmap {
   Image image(uint32 variant = 0) const;
 };
 
-/// Takes 4, 8, 24 and 32 bits per pixel; throws a DataError at all else.
-Bitmap readBitmap(ByteView file);
+/// Takes 4, 8, 24 and 32 bits per pixel; throws a DataError at all else. Pixels that the file lost
+/// from its end are 0 in a map, and make any other picture an error.
+Bitmap readBitmap(ByteView file, bool isMap = false);
 
 }  // namespace morva

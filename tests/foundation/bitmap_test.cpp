@@ -1,4 +1,4 @@
-#include "gfx/bitmap.h"
+#include "foundation/bitmap.h"
 
 #include <gtest/gtest.h>
 
