@@ -15,7 +15,7 @@ void Morva_Avatar::setMtraAnim(int32 set, int32 action) {
     m_mtra = set;
     m_weaponVisible = set != NORMAL;
   } else if (IsEmotionMtra()) {
-    return standStill();
+    standStill();
   }
   int32 actions = motionManager().GetMtraIndexNum(m_mtra);
   if (action >= 0 && action < actions)

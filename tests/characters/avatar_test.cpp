@@ -107,8 +107,9 @@ TEST_F(Avatar, keepsToActionsThatItsSetHas) {
 
   motionManager().emotionFileList = {EMOTION2};
   avatar.setMtraAnim(EMOTION2, 0);
-  avatar.setMtraAnim(EMOTION, 0);
-  EXPECT_EQ(avatar.m_mtra, NORMAL);
+  avatar.setMtraAnim(-1, 1);
+  EXPECT_EQ(avatar.m_mtra, NORMAL) << "whatever else it does ends the emotion";
+  EXPECT_EQ(avatar.m_animIndex, 1);
 }
 
 TEST_F(Avatar, showsTheNewFigureOnceItIsComplete) {
