@@ -160,7 +160,7 @@ MCMbac readMbac(ByteView file) {
   MCMbac model;
   model.isSolid = header.materials == 0;
   auto faces = model.isSolid ? header.plain : header.grouped;
-  for (size_t i = 0; i < reader.count(header.materials, 4); ++i) {
+  for (size_t left = reader.count(header.materials, 4); left > 0; --left) {
     size_t triangles = reader.little<uint16>();
     model.materials.push_back(triangles + 2 * size_t(reader.little<uint16>()));
   }

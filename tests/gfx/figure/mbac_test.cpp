@@ -105,6 +105,10 @@ TEST(Mbac, countsNarrowTriangleCoordinatesFrom256) {
   EXPECT_EQ(model.faces[0].corners[1].v, 228);
 }
 
+TEST(Mbac, mayListMoreMaterialsThanMuchFollowsThem) {
+  EXPECT_EQ(readMbac(square({.materials = 40}, {})).materials.size(), 40u);
+}
+
 TEST(Mbac, refusesDamagedFiles) {
   auto file = sample::writeMbac(twoBones(), 64);
   size_t bones = file.size() - 20 - 2 * 28;
