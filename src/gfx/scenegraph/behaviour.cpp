@@ -79,7 +79,9 @@ void M3GBehaviour::UpdateFigureAnimation(std::span<const Matrix4> figureBones) {
 void M3GBehaviour::draw(DrawList& list) {
   if (!_pose) return;
   _pose->animate(_frames);
-  Matrix4 place = object().worldMatrix() * Matrix4::scaling({-1, 1, 1});
+  // What the world holds is mirrored; the world's own motion isn't.
+  Matrix4 place =
+      object().worldMatrix() * _pose->matrix(GetWorld()->root) * Matrix4::scaling({-1, 1, 1});
   for (auto& mesh : _meshes) mesh.draw(list, place, *_pose, _look);
 }
 

@@ -75,7 +75,7 @@ void Pose::place(Transforms transformOf) {
   for (size_t i = nodes.size(); i-- > 0;) {  // parents stand behind their children
     _matrices[i] = transformOf(nodes[i]).matrix();
     int parent = nodes[i].parent;
-    if (parent >= 0 && nodes[size_t(parent)].shape < 0)
+    if (parent >= 0 && parent != _world->root && nodes[size_t(parent)].shape < 0)
       _matrices[i] = _matrices[size_t(parent)] * _matrices[i];
   }
   for (size_t i = 0; i < _scrolls.size(); ++i) {

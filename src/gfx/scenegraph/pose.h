@@ -13,7 +13,8 @@ class Pose {
   void animate(int32 time);
 
   const World& world() const { return *_world; }
-  /// From a bone to its skin's mesh; from any other node to what the world stands in.
+  /// From a bone to its skin's mesh; from the root to what the world stands in; from any other node
+  /// to the root.
   const Matrix4& matrix(int node) const { return _matrices[size_t(node)]; }
   Vector2 scroll(int texture) const { return _scrolls[size_t(texture)]; }
   Color ambient(int tint) const { return _colors[size_t(tint)].ambient; }

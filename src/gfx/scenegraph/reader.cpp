@@ -51,11 +51,12 @@ std::shared_ptr<World> Reader::read() {
   }
   if (_world->root < 0) return nullptr;
 
-  for (const Light& light : _lights)
-    if (_world->nodes[size_t(light.node)].parent == _world->root && light.isAmbient &&
-        light.intensity != 0)
-      _world->ambient = {light.color.r * light.intensity, light.color.g * light.intensity,
-                         light.color.b * light.intensity, 1};
+  for (int child : _world->nodes[size_t(_world->root)].children) {
+    auto light = std::ranges::find(_lights, child, &Light::node);
+    if (light != _lights.end() && light->isAmbient && light->intensity != 0)
+      _world->ambient = {light->color.r * light->intensity, light->color.g * light->intensity,
+                         light->color.b * light->intensity, 1};
+  }
   _world->measure();
   return std::move(_world);
 }

@@ -7,6 +7,7 @@
 #include "engine/draw/empty_device.h"
 #include "gfx/scenegraph/reader.h"
 #include "sampleworld/models/scene_file.h"
+#include "tests/gfx/scenegraph/records.h"
 
 namespace morva {
 namespace {
@@ -83,6 +84,11 @@ TEST(M3GBehaviour, drawsTheLargestMeshFirstAndMirrorsAll) {
   EXPECT_NEAR(meshes[0].item.mesh->bounds().high.x, 3, 1e-3);
   EXPECT_NEAR(meshes[2].item.mesh->bounds().high.x, 1, 1e-3);
   EXPECT_EQ(meshes[0].item.place.point({1, 2, 3}), (Vector3{-1, 2, 3}));
+}
+
+TEST(M3GBehaviour, mirrorsWhatAWorldHoldsButNotItsPlace) {
+  auto& model = show(readScene(scene_records::skinnedFile({4, 0, 0})));
+  EXPECT_EQ(drawn(model).at(0).item.place.point({1, 2, 0}), (Vector3{3, 2, 9}));
 }
 
 TEST(M3GBehaviour, placesWhatGlowsOnTheIslandBehindAllElse) {

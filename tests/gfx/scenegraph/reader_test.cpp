@@ -11,7 +11,8 @@ namespace morva {
 namespace {
 
 using sample::ByteWriter;
-using scene_records::group, scene_records::record, scene_records::world;
+using scene_records::ambientLight, scene_records::group, scene_records::record,
+    scene_records::world;
 
 sample::SceneModel triangle() {
   sample::SceneModel model;
@@ -70,6 +71,11 @@ TEST(Scene, numbersItsRecordsFromTwo) {
   EXPECT_EQ(scene->nodes[size_t(scene->root)].children, (std::vector<int>{0, 1}));
   EXPECT_THROW(read({group({3}), group({}), world({})}), DataError);  // it comes later
   EXPECT_THROW(read({skipped, record(3, Bytes(37, 2))}), DataError);
+}
+
+TEST(Scene, isLitByTheLastOfItsAmbientLights) {
+  EXPECT_EQ(read({ambientLight(255), ambientLight(51), world({3, 2})})->ambient,
+            (Color{1, 0, 0, 1}));
 }
 
 TEST(Scene, endsQuietlyWhereARecordHasAnotherLength) {

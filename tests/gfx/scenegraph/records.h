@@ -23,11 +23,18 @@ inline ByteWriter group(const std::vector<uint32>& children, Vector3 at = {}) {
   for (uint32 child : children) out.put(child);
   return record(9, out);
 }
-inline ByteWriter world(const std::vector<uint32>& children) {
-  ByteWriter out = node();
+inline ByteWriter world(const std::vector<uint32>& children, Vector3 at = {}) {
+  ByteWriter out = node(at);
   out.put(uint32(children.size()));
   for (uint32 child : children) out.put(child);
   return record(22, out.zeros(8));
+}
+
+/// One that falls on everything alike.
+inline ByteWriter ambientLight(uint8 red) {
+  ByteWriter out = node();
+  out.zeros(12).all<uint8>(red, 0, 0, 128).all<float>(1, 0, 0);
+  return record(12, out);
 }
 
 inline Bytes file(std::initializer_list<ByteWriter> records) {
@@ -39,14 +46,14 @@ inline Bytes file(std::initializer_list<ByteWriter> records) {
 }
 
 /// A triangle whose first corner hangs on the skeleton and whose others hang on a bone 2 above it.
-inline Bytes skinnedFile() {
+inline Bytes skinnedFile(Vector3 worldAt = {}) {
   ByteWriter array = object(), buffer = object(), strips = object(), skin = node({0, 0, 9});
   array.all<uint8>(1, 3, 0).put(uint16(3)).all<int8>(0, 0, 0, 1, 2, 0, 0, 3, 0);
   buffer.put(~0u).put(4u).all<float>(0, 0, 0, 1).all<uint32>(0, 0, 0);
   strips.put(uint8(1)).put(uint8(0)).all<uint32>(1, 3);
   skin.all<uint32>(5, 1, 6, 0).all<uint32>(3, 2).all<uint32>(3, 0, 1, 1).all<uint32>(2, 1, 2, 1);
   return file({group({}, {0, 2, 0}), group({2}), record(20, array), record(21, buffer),
-               record(11, strips), record(16, skin), world({7})});
+               record(11, strips), record(16, skin), world({7}, worldAt)});
 }
 
 }  // namespace morva::scene_records
