@@ -1,4 +1,4 @@
-#include "src/net/packets/abnormal.h"
+#include "net/packets/abnormal.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/account.h"
+#include "net/packets/account.h"
 
 #include "net/packets/codec.h"
 

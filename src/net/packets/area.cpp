@@ -1,4 +1,4 @@
-#include "src/net/packets/area.h"
+#include "net/packets/area.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/arucrista.h"
+#include "net/packets/arucrista.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/avatar.h"
+#include "net/packets/avatar.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/bag.h"
+#include "net/packets/bag.h"
 
 #include "net/packets/codec.h"
 

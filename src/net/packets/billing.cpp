@@ -1,4 +1,4 @@
-#include "src/net/packets/billing.h"
+#include "net/packets/billing.h"
 
 #include "net/packets/codec.h"
 

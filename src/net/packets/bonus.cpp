@@ -1,4 +1,4 @@
-#include "src/net/packets/bonus.h"
+#include "net/packets/bonus.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/buff.h"
+#include "net/packets/buff.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/chat.h"
+#include "net/packets/chat.h"
 
 #include "net/packets/codec.h"
 

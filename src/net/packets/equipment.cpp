@@ -1,4 +1,4 @@
-#include "src/net/packets/equipment.h"
+#include "net/packets/equipment.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/faith.h"
+#include "net/packets/faith.h"
 
 #include "net/packets/codec.h"
 

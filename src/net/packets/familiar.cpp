@@ -1,4 +1,4 @@
-#include "src/net/packets/familiar.h"
+#include "net/packets/familiar.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/farm.h"
+#include "net/packets/farm.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/figure.h"
+#include "net/packets/figure.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/fishing.h"
+#include "net/packets/fishing.h"
 
 #include "net/packets/codec.h"
 

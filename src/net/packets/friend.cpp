@@ -1,4 +1,4 @@
-#include "src/net/packets/friend.h"
+#include "net/packets/friend.h"
 
 #include "net/packets/codec.h"
 

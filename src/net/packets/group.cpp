@@ -1,4 +1,4 @@
-#include "src/net/packets/group.h"
+#include "net/packets/group.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/growth.h"
+#include "net/packets/growth.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/guild.h"
+#include "net/packets/guild.h"
 
 #include "net/packets/codec.h"
 

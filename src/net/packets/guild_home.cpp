@@ -1,4 +1,4 @@
-#include "src/net/packets/guild_home.h"
+#include "net/packets/guild_home.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/guild_storage.h"
+#include "net/packets/guild_storage.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/house.h"
+#include "net/packets/house.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/island.h"
+#include "net/packets/island.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/login.h"
+#include "net/packets/login.h"
 
 #include "net/packets/codec.h"
 

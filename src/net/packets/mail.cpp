@@ -1,4 +1,4 @@
-#include "src/net/packets/mail.h"
+#include "net/packets/mail.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/mascot.h"
+#include "net/packets/mascot.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/message.h"
+#include "net/packets/message.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/minigame.h"
+#include "net/packets/minigame.h"
 
 #include "net/packets/codec.h"
 

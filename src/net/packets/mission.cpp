@@ -1,4 +1,4 @@
-#include "src/net/packets/mission.h"
+#include "net/packets/mission.h"
 
 #include "net/packets/codec.h"
 

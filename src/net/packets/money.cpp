@@ -1,4 +1,4 @@
-#include "src/net/packets/money.h"
+#include "net/packets/money.h"
 
 #include "net/packets/codec.h"
 

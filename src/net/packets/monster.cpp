@@ -1,4 +1,4 @@
-#include "src/net/packets/monster.h"
+#include "net/packets/monster.h"
 
 #include "net/packets/codec.h"
 

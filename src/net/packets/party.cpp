@@ -1,4 +1,4 @@
-#include "src/net/packets/party.h"
+#include "net/packets/party.h"
 
 #include "net/packets/codec.h"
 

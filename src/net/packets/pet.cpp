@@ -1,4 +1,4 @@
-#include "src/net/packets/pet.h"
+#include "net/packets/pet.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/pet_fight.h"
+#include "net/packets/pet_fight.h"
 
 #include "net/packets/codec.h"
 

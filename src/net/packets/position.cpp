@@ -1,4 +1,4 @@
-#include "src/net/packets/position.h"
+#include "net/packets/position.h"
 
 #include "net/packets/codec.h"
 

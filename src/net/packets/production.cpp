@@ -1,4 +1,4 @@
-#include "src/net/packets/production.h"
+#include "net/packets/production.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/profile.h"
+#include "net/packets/profile.h"
 
 #include "net/packets/codec.h"
 

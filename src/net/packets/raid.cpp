@@ -1,4 +1,4 @@
-#include "src/net/packets/raid.h"
+#include "net/packets/raid.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/relic.h"
+#include "net/packets/relic.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/script.h"
+#include "net/packets/script.h"
 
 #include "net/packets/codec.h"
 

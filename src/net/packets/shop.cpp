@@ -1,4 +1,4 @@
-#include "src/net/packets/shop.h"
+#include "net/packets/shop.h"
 
 #include "net/packets/codec.h"
 

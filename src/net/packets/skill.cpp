@@ -1,4 +1,4 @@
-#include "src/net/packets/skill.h"
+#include "net/packets/skill.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/stall.h"
+#include "net/packets/stall.h"
 
 #include "net/packets/codec.h"
 

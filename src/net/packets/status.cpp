@@ -1,4 +1,4 @@
-#include "src/net/packets/status.h"
+#include "net/packets/status.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/storage.h"
+#include "net/packets/storage.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/strengthen.h"
+#include "net/packets/strengthen.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/trade.h"
+#include "net/packets/trade.h"
 
 #include "net/packets/codec.h"
 

@@ -1,4 +1,4 @@
-#include "src/net/packets/transform.h"
+#include "net/packets/transform.h"
 
 #include "net/packets/codec.h"
 
