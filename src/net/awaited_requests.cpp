@@ -31,12 +31,12 @@ Task<std::shared_ptr<Answer>> ClientSocket::ask(uint16 id, Request request, Canc
     answer = std::make_shared<Answer>(Wire<Answer>::read(payload));
   });
   Tcp().SendPacket(id, request);
-  bool over = false;
   try {
-    over = co_await until([&] { return frame.over(); }, WAIT_ERROR_TIME, token);
+    co_await until([&] { return frame.over(); }, WAIT_ERROR_TIME, token);
+    if (!frame.over()) co_await nextFrame(token);  // reads what came while the client stood still
   } catch (const Cancelled&) {
   }
-  if (!over) {
+  if (!frame.over()) {
     logWarning("no answer to {}", Tcp().nameOf(id));
     if (silence == Silence::EndsLink) ConnectStatus = eConnection::Disconnect;
   }

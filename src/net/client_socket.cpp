@@ -55,7 +55,9 @@ void ClientSocket::close(eConnection status) {
 
 void ClientSocket::onStep() {
   if (ConnectStatus == Non || ConnectStatus == Error) return;
+  const auto attempt = _attempts;
   const float silence = Tcp().Update(clock().frameSeconds());
+  if (attempt != _attempts) return;  // a handler ended the link, or began another
   if (silence > TcpConnection::ErrorTime || Tcp().isError() || !Tcp().isOpen()) {
     ConnectStatus = Error;
     Tcp().Close();

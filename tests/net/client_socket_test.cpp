@@ -20,6 +20,10 @@ using enum eConnection;
 
 const Bytes kPing{0, 2, 0xFF, 0xFF};
 
+constexpr auto kGoAway = PacketIdToClient(0xEE06);  // that the game does not use
+void leave(const ZeroPacket&) { clientSocket().Disconnect(); }
+const auto leaving = on<leave>(kGoAway);
+
 struct ClientSocketTest : testing::Test {
   ClientSocketTest() {
     clock().stop();
@@ -119,6 +123,13 @@ TEST_F(ClientSocketTest, whoeverDisconnectsOvertakesAConnectThatStillRuns) {
   EXPECT_EQ(socket->ConnectStatus, Non);
 }
 
+TEST_F(ClientSocketTest, aHandlerThatEndsTheLinkIsNoFailure) {
+  ASSERT_TRUE(connect());
+  peer.send(frame(kGoAway, {}));
+  EXPECT_TRUE(soon([&] { return socket->ConnectStatus != Connect; }));
+  EXPECT_EQ(socket->ConnectStatus, Non);
+}
+
 TEST_F(ClientSocketTest, theWorldListEndsTheLinkToTheLoginServer) {
   ASSERT_TRUE(connect(ClientSocket::LOGIN_SERVER));
   peer.send(frameOf(LCPI_ServerNotice, ServerNoticePacketRes{"closed tonight"}, 2));
@@ -169,6 +180,28 @@ TEST_F(ClientSocketTest, aQuestionEndsWhenNoAnswerCanCome) {
   ASSERT_TRUE(connect());
   EXPECT_FALSE(resultOf(std::move(cut)));
   EXPECT_EQ(socket->ConnectStatus, Connect);  // the new link has nothing to do with it
+}
+
+TEST_F(ClientSocketTest, anAnswerThatWaitedOutAStallCounts) {
+  ASSERT_TRUE(connect());
+  auto environment = socket->RequestServerEnvironmentAsync();
+  peer.send(frameOf(PI_EnvironmentValue, EnvironmentValuePacketRes{
+                                             {1, 2}
+  }));
+  stepFrame(20);
+  EXPECT_TRUE(resultOf(std::move(environment)));
+  EXPECT_EQ(socket->ConnectStatus, Environment);
+}
+
+TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {
+  ASSERT_TRUE(connect());
+  CancelSource player;
+  auto house = socket->RequestIsPickupHouseAsync(5, player.token());
+  peer.send(frameOf(PI_IsPutAwayHouse, ResultPacket{1}));
+  stepFrame(0);
+  player.cancel();
+  EXPECT_TRUE(resultOf(std::move(house)));
+  EXPECT_EQ(socket->ConnectStatus, Connect);
 }
 
 TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
