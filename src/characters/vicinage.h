@@ -4,28 +4,13 @@
 
 #include "characters/avatar.h"
 #include "engine/draw/ray.h"
+#include "net/packets/position.h"
 
 namespace morva {
 
 class Vicinage : public Object3D {
  public:
-  /// Bits of m_Condition.
-  enum Condition : int32 {
-    Dead = 1,
-    Poison = 2,
-    Paralysis = 4,
-    Stan = 8,
-    Dark = 16,
-    Sit = 32,
-    Berserk = 64,
-    ExFlag = 128,
-    Ignition = 256,
-    Frozen = 512,
-    Enervation = 4096,
-    Dizziness = 8192,
-    Bleed = 16384,
-    Terror = 32768,
-  };
+  using enum PacketUuidPosition::ConditionFlag;  // bits of m_Condition
   /// Bits of m_type: what it is to the player.
   enum Type : uint8 { MOB = 0, PT = 1, GUILD = 2, FRIEND = 4, BLACKLIST = 8 };
   /// A summoned monster's uuid has this bit.
