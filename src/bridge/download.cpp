@@ -6,6 +6,7 @@
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "engine/http/http.h"
+#include "engine/task/waits.h"
 #include "engine/task/worker.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
@@ -18,7 +19,6 @@ namespace {
 struct Downloads {
   HttpState state = HTTP_STATE_OK;
   Observable<int64> size;
-  std::string fileName;
 };
 Global<Downloads> downloads;
 
@@ -33,6 +33,32 @@ class Busy {
   bool _whole = false;
 };
 
+/// Files on their way. Each lane takes the next one that nobody has begun.
+struct List {
+  std::vector<std::string> files;
+  std::vector<int64> sizes;
+  size_t next = 0;
+  int64 arrived = 0;  // bytes, as far as the sizes are known
+  bool whole = true;
+};
+constexpr size_t kLanes = 4;
+
+Task<> fetchInTurn(std::shared_ptr<List> list, CancelToken token) {
+  while (list->next < list->files.size()) {
+    const size_t i = list->next++;
+    if (list->sizes[i] == 0) continue;
+    auto progress = [list, size = std::max<int64>(list->sizes[i], 0),
+                     before = int64(0)](float part) mutable {
+      const int64 now = int64(double(size) * part);
+      list->arrived += now - std::exchange(before, now);
+      downloads->size = list->arrived;
+    };
+    if (co_await DownLoadFileAsync(list->files[i], progress, token)) continue;
+    logError("** DownLoad Error! {}", list->files[i]);
+    list->whole = false;
+  }
+}
+
 /// Whether a file that has come is an archive that this game can read.
 bool readable(const std::string& arrived, const std::string& fileName) {
   if (!fileName.ends_with(".zip")) return true;
@@ -45,7 +71,6 @@ bool readable(const std::string& arrived, const std::string& fileName) {
 
 HttpState httpState() { return downloads->state; }
 Observable<int64>& DownloadSize() { return downloads->size; }
-const std::string& downLoadFileName() { return downloads->fileName; }
 
 Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> progress,
                              CancelToken token) {
@@ -81,21 +106,14 @@ Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSiz
   }
   Busy busy;
   downloads->size = 0;
-  auto sizes = checkFileSize ? getDownLoadSizeFromZip(files) : std::vector<int64>(files.size(), -1);
-  bool whole = true;
-  for (size_t i = 0; i < files.size(); ++i) {
-    if (sizes[i] == 0) continue;
-    const int64 before = downloads->size, size = std::max<int64>(sizes[i], 0);
-    auto progress = [before, size](float part) {
-      downloads->size = before + int64(double(size) * part);
-    };
-    downloads->fileName = files[i];
-    if (!co_await DownLoadFileAsync(files[i], progress, token)) {
-      logError("** DownLoad Error! {}", files[i]);
-      whole = false;
-    }
-  }
-  co_return busy.end(whole);
+  auto list = std::make_shared<List>();
+  list->sizes =
+      checkFileSize ? getDownLoadSizeFromZip(files) : std::vector<int64>(files.size(), -1);
+  list->files = std::move(files);
+  std::vector<Task<>> lanes(kLanes);
+  for (auto& lane : lanes) lane = fetchInTurn(list, token);
+  co_await all(std::move(lanes));
+  co_return busy.end(list->whole);
 }
 
 int64 DownloadFiles(std::vector<std::string> files) {

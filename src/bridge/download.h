@@ -13,13 +13,12 @@ HttpState httpState();
 
 /// Bytes of the present list that have come, as far as the sizes are known.
 Observable<int64>& DownloadSize();
-const std::string& downLoadFileName();
 
 /// A new file takes the old one's place only when it came whole and can be read.
 Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> progress = {},
                              CancelToken token = {});
 
-/// One after another. False when one of them didn't come, or when another list is still on its way.
+/// Some at a time. False when one of them didn't come, or when another list is still on its way.
 /// With `checkFileSize` an archive that app.zip doesn't list is left out.
 Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSize,
                                CancelToken token = {});
