@@ -5,7 +5,8 @@
 namespace morva {
 namespace {
 
-constexpr int kSide = 2048;
+/// The first page is for a few menus only: large pages take long to make.
+constexpr int kFirstSide = 1024, kSide = 2048;
 constexpr int kGap = 1;  // keeps neighbours out of smoothed edges
 
 Global<Atlas> theAtlas;
@@ -15,7 +16,8 @@ Global<Atlas> theAtlas;
 Atlas& atlas() { return *theAtlas; }
 
 void Atlas::beginPage() {
-  _page = std::make_shared<Texture>(Image(kSide, kSide), Filter::Bilinear, Wrap::Clamp);
+  _side = _page ? kSide : kFirstSide;
+  _page = std::make_shared<Texture>(Image(_side, _side), Filter::Bilinear, Wrap::Clamp);
   _x = _y = _shelf = 0;
 }
 
@@ -26,10 +28,10 @@ Atlas::Place Atlas::add(const Image& picture) {
         std::make_shared<Texture>(picture, Filter::Bilinear, Wrap::Clamp), {0, 0, 1, 1}
     };
   if (!_page) beginPage();
-  if (_x + width > kSide) _y += _shelf, _x = _shelf = 0;
-  if (_y + height > kSide) beginPage();
+  if (_x + width > _side) _y += _shelf, _x = _shelf = 0;
+  if (_x + width > _side || _y + height > _side) beginPage();
   _page->write(_x, _y, picture);
-  constexpr float pixel = 1.f / kSide;
+  const float pixel = 1.f / float(_side);
   Place place{
       _page,
       {float(_x) * pixel, float(_y) * pixel, float(picture.width) * pixel,

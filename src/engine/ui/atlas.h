@@ -25,6 +25,7 @@ class Atlas {
   void beginPage();
 
   std::shared_ptr<Texture> _page;
+  int _side = 0;
   int _x = 0, _y = 0, _shelf = 0;  // where the next picture goes, and how high this row is
   Place _white;
 };

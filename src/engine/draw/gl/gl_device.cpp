@@ -58,6 +58,7 @@ GlDevice::GlDevice(const std::string& title, int width, int height, bool offscre
   glBindTexture(GL_TEXTURE_2D, _boneTexture);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+  present();  // the first time takes longer than a frame may
 }
 
 void GlDevice::present() {

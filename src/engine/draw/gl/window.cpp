@@ -3,6 +3,7 @@
 #include <SDL.h>
 #ifdef __GLIBC__
 #include <malloc.h>
+#include <sys/mman.h>
 #endif
 
 #include <stdexcept>
@@ -20,6 +21,15 @@ void keepFreedMemory() {
 #ifdef __GLIBC__
   mallopt(M_MMAP_THRESHOLD, 32 << 20);
   mallopt(M_TRIM_THRESHOLD, 128 << 20);
+  // In large pages, too: a frame that needs new memory would wait for thousands of small ones.
+  constexpr uintptr_t kBlock = 30 << 20, kPage = 4096;
+  void* blocks[4];
+  for (auto& block : blocks) {
+    block = std::malloc(kBlock);
+    auto first = (reinterpret_cast<uintptr_t>(block) + kPage) / kPage * kPage;
+    madvise(reinterpret_cast<void*>(first), kBlock - kPage, MADV_HUGEPAGE);
+  }
+  for (void* block : blocks) std::free(block);
 #endif
 }
 
