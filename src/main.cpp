@@ -4,6 +4,7 @@
 
 #include <cstdio>
 #include <cstdlib>
+#include <future>
 
 #include "engine/app/application.h"
 #include "engine/app/frame.h"
@@ -18,9 +19,11 @@
 #include "engine/object/world.h"
 #include "engine/settings/preferences.h"
 #include "engine/settings/settings.h"
+#include "engine/sound/sound_device.h"
 #include "foundation/layers.h"
 #include "sampleworld/world/world.h"
 #include "scenes/model_viewer.h"
+#include "scenes/title/title_display.h"
 
 namespace morva {
 namespace {
@@ -119,7 +122,6 @@ int runServer() {
 }
 
 void takePicture(const Options& options) {
-  clock().stop();
   for (int i = 0; i < options.frames; ++i) stepFrame();
   auto picture = device().read(device().screen()).png();
   NewFile file(std::filesystem::absolute(options.shot));
@@ -133,6 +135,17 @@ int start(const Values& words) try {
   nameScenesAndLayers();
   if (options.check) return checkTemplates();
   if (options.server) return runServer();
+
+  // Frames are stepped for pictures, and where nobody watches.
+  if (!options.shot.empty() || (options.offscreen && options.drive)) clock().stop();
+
+  // While the window opens, other threads do what else takes its time.
+  std::optional<sample::SampleWorld> world;
+  auto makingWorld = std::async(std::launch::async, [&, folder = worldFolder()] {
+    if (options.settings.empty()) world.emplace(folder);
+  });
+  auto readingPictures = std::async(std::launch::async, TitleDisplay::readPictures);
+  auto openingSound = std::async(std::launch::async, [] { soundDevice(); });
   try {
     setDevice(
         std::make_unique<GlDevice>("Morva", options.width, options.height, options.offscreen));
@@ -145,15 +158,15 @@ int start(const Values& words) try {
           stderr);
     return 1;
   }
-  std::optional<sample::SampleWorld> world;
-  if (options.settings.empty())
-    settings().read(world.emplace(worldFolder()).settings());
-  else
-    settings().read(Folder(std::filesystem::current_path()).readText(options.settings));
+  makingWorld.get();
+  readingPictures.get();
+  openingSound.get();
+  settings().read(world ? world->settings()
+                        : Folder(std::filesystem::current_path()).readText(options.settings));
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
-    driveFromInput(!options.offscreen);
+    driveFromInput();
   else if (options.shot.empty())
     application().run();
   else

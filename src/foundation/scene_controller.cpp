@@ -46,9 +46,8 @@ Task<Ref<InitializeScene>> SceneController::ChangeSceneAsync(eScene scene, Cance
   token.throwIfCancelled();
   if (needsToken(scene)) co_await refresh();
   co_await loadScene(int(eScene::Empty));
-  co_await nextFrame(token);
+  co_await endOfFrame();  // the old scene's objects go with it
   collectUnused();
-  co_await nextFrame(token);
   co_await loadScene(int(scene));
   token.throwIfCancelled();
 

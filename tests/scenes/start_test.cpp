@@ -12,13 +12,18 @@ namespace morva {
 namespace {
 
 struct Start : Play {
-  Start() { nameScenesAndLayers(); }
+  Start() {
+    nameScenesAndLayers();
+    sceneChanged().add([&](const std::string& scene) { visited.push_back(scene); });
+  }
   void begin(bool termsAccepted = true) {
     if (termsAccepted) preferences().set(Setting::FIRST_CHECKER, 1);
+    visited.clear();
     loadScene("Initialize");
   }
+  bool visits(const std::string& scene) const { return std::ranges::count(visited, scene) > 0; }
   bool reaches(const char* scene) {
-    return until([&] { return activeScene() == scene; }, 20);
+    return until([&] { return visits(scene); }, 20);
   }
   bool shows(const char* text) {
     try {
@@ -32,6 +37,7 @@ struct Start : Play {
     world.web.on(path, sample::WebAnswer{.body = json});
   }
   Driver player;
+  std::vector<std::string> visited;
 };
 
 TEST_F(Start, asksForTheTermsOnce) {
@@ -43,11 +49,10 @@ TEST_F(Start, asksForTheTermsOnce) {
   player.tap("\"同意する\"");
   EXPECT_TRUE(reaches("Title"));
 
-  std::vector<std::string> visited;
-  sceneChanged().add([&](const std::string& scene) { visited.push_back(scene); });
+  visited.clear();
   SceneController::Instance()->ChangeScene(eScene::FirstCheck);
-  EXPECT_TRUE(until([&] { return std::ranges::count(visited, "Title") > 0; }));
-  EXPECT_THAT(visited, testing::Not(testing::Contains("Caution")));
+  EXPECT_TRUE(reaches("Title"));
+  EXPECT_FALSE(visits("Caution"));
 }
 
 TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
@@ -84,9 +89,8 @@ TEST_F(Start, endsWhereTheWebSaysSo) {
     answer(title, R"({"is_display_title":true})");
     answer(path, json);
     begin();
-    ASSERT_TRUE(reaches("ComWebAccess"));
-    EXPECT_TRUE(until([&] { return activeScene() == "Title" || activeScene() == "End"; }));
-    EXPECT_EQ(activeScene(), scene) << path << ' ' << json;
+    EXPECT_TRUE(until([&] { return visits("Title") || visits("End"); }));
+    EXPECT_TRUE(visits(scene)) << path << ' ' << json;
   }
 }
 

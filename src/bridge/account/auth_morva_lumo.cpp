@@ -32,7 +32,6 @@ Task<bool> AuthMorvaLumo::AuthenticateAsync(CancelToken token) {
   token.throwIfCancelled();
   auto manager = Ref(AuthManager::Get());
   manager->Initialize(settings().text("ACCOUNT_URL") + "/" + Setting::Platform() + "/");
-  co_await nextFrame(token);
   manager->Auth();
   co_await until([=] { return manager->IsDone() || manager->IsFailed(); },
                  std::numeric_limits<double>::infinity(), token);

@@ -260,13 +260,12 @@ void Driver::until(const std::string& text, double seconds) {
 
 std::string Driver::takeLog() { return std::exchange(_log, ""); }
 
-void driveFromInput(bool window) {
-  if (!window) clock().stop();
+void driveFromInput() {
   Driver driver;
   driver.frames(5);  // so that the first command finds a picture
   std::string line;
   while (!application().quitting()) {
-    if (window && !inputWaits()) {
+    if (!clock().stopped() && !inputWaits()) {
       application().runOneFrame();
       continue;
     }

@@ -56,8 +56,8 @@ class Driver {
 };
 
 /// Reads commands from standard input, one a line, and answers each on standard output: what there
-/// is to say, then a line "ok" or "error: " and why. The game goes on between them only where there
-/// is a window.
-void driveFromInput(bool window);
+/// is to say, then a line "ok" or "error: " and why. The game goes on between them unless the clock
+/// is stopped.
+void driveFromInput();
 
 }  // namespace morva

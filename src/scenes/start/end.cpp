@@ -1,6 +1,5 @@
 // Where every start-up and connection that fails ends. Its button begins the road anew.
 #include "engine/object/scene.h"
-#include "engine/task/waits.h"
 #include "foundation/localized_text.h"
 #include "scenes/start/start_scene.h"
 #include "ui/in_app/in_app_create.h"
@@ -12,7 +11,6 @@ class EndScene : public StartScene {
   Task<bool> begin() override {
     InAppCreateSystemConfirmWindow(getRString("communi_error") + "\n" + getRString("back_to_title"),
                                    "ok", [] { goTo(eScene::FirstCheck); });
-    co_await nextFrame(whileAlive());
     co_return true;
   }
   MEMBERS(EndScene, StartScene)

@@ -1,7 +1,6 @@
 // The first scene that a player sees anything of: who has not accepted the terms is asked to.
 #include "engine/object/scene.h"
 #include "engine/settings/preferences.h"
-#include "engine/task/waits.h"
 #include "foundation/setting.h"
 #include "scenes/start/start_scene.h"
 
@@ -10,7 +9,6 @@ namespace morva {
 class FirstCheckScene : public StartScene {
  protected:
   Task<bool> begin() override {
-    co_await nextFrame(whileAlive());
     bool accepted = preferences().get(Setting::FIRST_CHECKER, 0) != 0;
     goTo(accepted ? eScene::Login : eScene::Caution);
     co_return true;

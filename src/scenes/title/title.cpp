@@ -39,7 +39,7 @@ namespace {
 
 constexpr double kForever = std::numeric_limits<double>::infinity();
 
-/// Tune 0, and all effects. On a first start they come only with the downloads.
+/// Tune 0, and all effects: once now, and once more when a first start has downloaded them.
 Task<> startSounds(CancelToken token) {
   auto audio = AudioManager::Instance();
   if (!audio) co_return;
@@ -71,11 +71,14 @@ Task<> demandNewApplication(CancelToken token) {
   }
 }
 
-Task<bool> updateResources(CancelToken token) {
-  auto old = co_await onWorker(getUnknownResourceFiles);
+Task<std::vector<std::string>> findOutdated() {
+  co_return co_await onWorker(getUnknownResourceFiles);
+}
+
+Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
   token.throwIfCancelled();
-  if (std::ranges::count(old, "binSQL.zip")) setReadSQLFlag(false);
-  co_return co_await downloadWithConsent(std::move(old), token);
+  if (std::ranges::count(outdated, "binSQL.zip")) setReadSQLFlag(false);
+  co_return co_await downloadWithConsent(std::move(outdated), token);
 }
 
 }  // namespace
@@ -116,40 +119,43 @@ class Title : public StartScene {
     if (auto push = QlmPush::Instance()) push->Init(account);
 
     NativeUnzip::serverVersions().clear();
-    if (!co_await NativeConnection::DownloadAlwaysUpdatedResourceAsync(token) ||
-        !co_await GetLoginServerAddressAsync(token))
-      co_return false;
-    const bool gameMaster = co_await GMCheckAsync(account, token);
-    co_await startSounds(token);
-    if (!ReadSettingFile() ||
-        !co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL(), token))
-      co_return false;
-    if (co_await IsMaintenanceAsync(token)) co_await stayClosed(gameMaster, token);
+    // All of these are on their way at once.
+    auto archives = NativeConnection::DownloadAlwaysUpdatedResourceAsync(token);
+    auto loginServers = GetLoginServerAddressAsync(token);
+    auto texts = RegionManager::UpdateLanguageDataAsync(GetDownloadURL(), token);
+    auto maintenance = IsMaintenanceAsync(token);
+    auto newsTime = GetNoticeTimestampAsync(token);
+    if (!co_await archives || !co_await loginServers) co_return false;
+    auto gameMaster = GMCheckAsync(account, token);
+    if (!ReadSettingFile()) co_return false;
+    auto outdated = findOutdated();
+    startSounds(token);
+    if (!co_await texts) co_return false;
+    if (co_await maintenance) co_await stayClosed(co_await gameMaster, token);
 
     if (!featureConfig().isNoCheckAppUpdate) {
       const int32 answer = NativeUnzip::checkAppVersion(Application::version());
       if (answer == 1) co_await demandNewApplication(token);
       if (answer != 0) co_return false;
     }
-    if (!co_await updateResources(token)) co_return false;
-    co_await startSounds(token);
-    if (!co_await tellNews(token)) co_return false;
-    co_await ReadNGWordAsync([](const std::string& entry) -> std::optional<Bytes> {
+    if (!co_await update(co_await outdated, token)) co_return false;
+    startSounds(token);
+    auto words = ReadNGWordAsync([](const std::string& entry) -> std::optional<Bytes> {
       auto content = NativeUnzip::getZipedFile("ngword.zip", entry);
       return content ? std::optional(*content) : std::nullopt;
     });
+    const auto changed = co_await newsTime;
+    if (!changed) co_return false;
+    co_await tellNews(changed->empty() ? "0" : *changed, token);
+    co_await words;
     co_return true;
   }
 
-  /// Once for each change. False when the web site doesn't answer.
-  Task<bool> tellNews(CancelToken token) {
-    const auto time = co_await GetNoticeTimestampAsync(token);
-    if (!time) co_return false;
-    const std::string changed = time->empty() ? "0" : *time;
-    if (changed == preferences().get(Setting::NOTICE_TIME, "0")) co_return true;
+  /// Once for each change.
+  Task<> tellNews(std::string changed, CancelToken token) {
+    if (changed == preferences().get(Setting::NOTICE_TIME, "0")) co_return;
     preferences().set(Setting::NOTICE_TIME, changed);
     co_await _noticeView->ShowAsync(token);
-    co_return true;
   }
 
   void letIn() {

@@ -11,6 +11,10 @@ void TitleDisplay::Show(bool shown) {
   if (auto display = findAny<TitleDisplay>(true)) display->object().setActive(shown);
 }
 
+void TitleDisplay::readPictures() {
+  for (const char* name : {"title", "title_logo", "title_glow"}) Texture::load(name);
+}
+
 void TitleDisplay::onCreate() {
   object().setPersistent();
   featureConfig().InitTitleFlag(Setting::GetAppLanguage());

@@ -10,6 +10,8 @@ class TitleDisplay : public Component {
  public:
   /// Nothing where there is none, as in tests of single scenes.
   static void Show(bool shown);
+  /// Before there are frames any thread may do this, so that the first one needn't wait for it.
+  static void readPictures();
   /// The name appears now, if it hasn't yet.
   void ShowLogo() { m_TitleCount = std::max(m_TitleCount, kLogoBegins); }
   /// All of it stands at once.
