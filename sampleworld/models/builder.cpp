@@ -69,7 +69,8 @@ Color daylight(Vector3 normal) {
 }
 
 void Builder::face(std::span<const Vector3> corners) {
-  Vector3 normal = normalized(cross(corners[1] - corners[0], corners[2] - corners[0]));
+  // Some faces have two corners in one place.
+  Vector3 normal = normalized(cross(corners[2] - corners[0], corners.back() - corners[1]));
   auto& to = mesh(corners.size());
   size_t first = to.vertices.size();
   for (Vector3 corner : corners)

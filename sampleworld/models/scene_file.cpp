@@ -12,9 +12,11 @@ enum class Record : uint8 {
   Appearance = 3,
   Compositing = 6,
   PolygonMode = 8,
+  Group = 9,
   Image = 10,
   Strips = 11,
   Mesh = 14,
+  SoftMesh = 16,
   Texture = 17,
   Keyframes = 19,
   Numbers = 20,
@@ -120,7 +122,7 @@ class SceneWriter {
     std::vector<float> places, textures;
     ByteWriter colors = object();
     colors.all<uint8>(1, 4, 0).put(uint16(mesh.vertices.size()));
-    for (auto& [at, texture, color] : mesh.vertices) {
+    for (auto& [at, texture, color, part] : mesh.vertices) {
       places.insert(places.end(), {at.x, at.y, at.z});
       textures.insert(textures.end(), {texture.x, texture.y});
       uint32 word = color.argb();
@@ -143,23 +145,38 @@ class SceneWriter {
     if (mesh.detail)
       vertices.put(coordinates.numbers).all<float>(0, 0, 0, coordinates.scale * mesh.detailRepeats);
     Index shape = add(Record::Vertices, vertices), order = add(Record::Strips, strips);
-    ByteWriter out = node(mesh.at, tracks(mesh));
-    return add(Record::Mesh, out.all<uint32>(shape, 1, order, look));
+    std::vector<Index> bones;
+    for (auto& moves : mesh.parts) bones.push_back(group({}, tracks({}, moves)));
+    Index skeleton = bones.empty() ? 0 : group(bones, {});
+    ByteWriter out = node(mesh.at, tracks(mesh.at, mesh.moves));
+    out.all<uint32>(shape, 1, order, look);
+    if (!skeleton) return add(Record::Mesh, out);
+    out.all<uint32>(skeleton, mesh.vertices.size());
+    for (size_t i = 0; i < mesh.vertices.size(); ++i)
+      out.all<uint32>(bones.at(mesh.vertices[i].part), i, 1, 1);
+    return add(Record::SoftMesh, out);
   }
 
-  std::vector<Index> tracks(const SceneModel::Mesh& mesh) {
-    if (mesh.moves.empty()) return {};
+  Index group(const std::vector<Index>& children, const std::vector<Index>& tracks) {
+    ByteWriter out = node({}, tracks);
+    out.put(uint32(children.size()));
+    for (Index child : children) out.put(child);
+    return add(Record::Group, out);
+  }
+
+  std::vector<Index> tracks(Vector3 at, const std::vector<SceneModel::Key>& moves) {
+    if (moves.empty()) return {};
     constexpr uint8 kLinear = 176, kTurning = 177;
     constexpr uint32 kOrientation = 268, kTranslation = 275;
     ByteWriter clock = object();
     clock.all<float>(1, 1).all<int32>(0, 0).put(0.f).put(int32(0));
     Index controller = add(Record::Controller, clock);
-    return {track(controller, kTranslation, kLinear, 3, mesh.moves,
+    return {track(controller, kTranslation, kLinear, 3, moves,
                   [&](ByteWriter& out, const SceneModel::Key& key) {
-                    Vector3 at = mesh.at + key.at;
-                    out.all<float>(at.x, at.y, at.z);
+                    Vector3 now = at + key.at;
+                    out.all<float>(now.x, now.y, now.z);
                   }),
-            track(controller, kOrientation, kTurning, 4, mesh.moves,
+            track(controller, kOrientation, kTurning, 4, moves,
                   [](ByteWriter& out, const SceneModel::Key& key) {
                     out.all<float>(key.turn.x, key.turn.y, key.turn.z, key.turn.w);
                   })};

@@ -10,6 +10,7 @@ struct SceneModel {
     Vector3 at;
     Vector2 texture;  // 1 is a whole picture; beyond it the picture repeats
     Color color;      // multiplied with the picture: light and shade
+    size_t part = 0;  // of a soft mesh
   };
   struct Key {
     float seconds = 0;
@@ -26,6 +27,8 @@ struct SceneModel {
     float detailRepeats = 1;       // while the first picture lies there once
     Vector3 at;
     std::vector<Key> moves;  // from `at`, in a loop that ends with the last key; none stands still
+    /// Of a soft mesh: how each part moves by itself.
+    std::vector<std::vector<Key>> parts;
     Blend blend = Blend::Replace;
     bool bothSides = false;
   };

@@ -194,8 +194,8 @@ void addWindmill(Builder& builder) {
   use(builder, Stuff::Roof, .4f);
   builder.lathe(12, {5.25f, 1.1f, 5.3f, 1.65f, 7.1f, .12f, 7.4f, 0});
 
-  const Color wood{.72f, .60f, .50f, 1}, sail{1, .97f, .90f, 1};
-  use(builder, Stuff::Planks, .9f, wood);
+  const Color wood{.58f, .40f, .27f, 1}, sail{1, .97f, .90f, 1};
+  use(builder, Stuff::Cloth, .9f, wood);
   auto sails = [&] {
     builder.box({-.16f, -.16f, -.9f}, {.16f, .16f, .12f});
     for (float turn : {0.f, 90.f, 180.f, 270.f}) {
@@ -216,36 +216,72 @@ void addWindmill(Builder& builder) {
          [&] { builder.moving(turning({0, 0, 1}, 14), sails); });
 }
 
+namespace {
+
+// A flag is cut into strips. Where two of them meet, the cloth moves up and down and to and fro,
+// the more, the farther out it is.
+constexpr int kStrips = 9;
+constexpr float kStripWidth = .22f;
+
+std::vector<std::vector<SceneModel::Key>> flagWaves(float size) {
+  constexpr int kSteps = 12;
+  constexpr float kSeconds = 1.9f;
+  std::vector<std::vector<SceneModel::Key>> lines(kStrips + 1);
+  for (size_t line = 0; line < lines.size(); ++line)
+    for (int step = 0; step <= kSteps; ++step) {
+      float part = float(step) / kSteps, out = float(line), phase = part * 2 * kPi - out * .75f;
+      Vector3 away{0, std::sin(phase - 1.2f) * .014f, std::sin(phase) * .032f};
+      lines[line].push_back({kSeconds * part, away * out * size});
+    }
+  return lines;
+}
+
+void addFlagStrip(Builder& builder, int strip, Color color) {
+  constexpr float kHigh = 1.2f, kMiddle = kHigh / 2, kHem = .12f;
+  // How far a diamond reaches up and down where strips meet, and then the gap of a swallow's tail
+  constexpr float kReach[kStrips + 1] = {0, 0, .17f, .34f, .17f, 0, 0, 0, .2f, .42f};
+  constexpr int kTail = 7;
+  const Color bright{1, .90f, .60f, 1};
+  float left = float(strip) * kStripWidth, right = left + kStripWidth;
+  auto band = [&](Vector2 start, Vector2 end, Color tint) {
+    builder.tint = tint;
+    std::array corners{
+        Vector3{left,  start.x, 0},
+        Vector3{right, end.x,   0},
+        Vector3{right, end.y,   0},
+        Vector3{left,  start.y, 0}
+    };
+    builder.face(corners);
+    std::ranges::reverse(corners);
+    builder.face(corners);
+  };
+  float near = kReach[strip], far = kReach[strip + 1];
+  band({0, kHem}, {0, kHem}, bright);
+  band({kHem, kMiddle - near}, {kHem, kMiddle - far}, color);
+  if (near + far > 0 && strip < kTail)
+    band({kMiddle - near, kMiddle + near}, {kMiddle - far, kMiddle + far}, bright);
+  band({kMiddle + near, kHigh - kHem}, {kMiddle + far, kHigh - kHem}, color);
+  band({kHigh - kHem, kHigh}, {kHigh - kHem, kHigh}, bright);
+}
+
+}  // namespace
+
 void addFlag(Builder& builder, Color color) {
   Enlarged enlarged(builder, 1.35f);
   use(builder, Stuff::Planks, .8f, {.86f, .78f, .70f, 1});
   builder.lathe(6, {-.3f, .07f, 4.2f, .05f, 4.3f, .1f, 4.4f, 0});
 
-  use(builder, Stuff::Cloth, .8f, color);
-  constexpr int kStrips = 4, kSteps = 8;
-  constexpr float kWide = .45f, kHigh = 1.2f;
-  // The cloth waves more and more towards its end, and each strip goes on where the last one ends.
-  auto wave = [](float strip, int step) {
-    return std::sin(float(step) / kSteps * 2 * kPi - strip * .9f) * .1f * strip;
-  };
-  for (int strip = 0; strip < kStrips; ++strip) {
-    std::vector<SceneModel::Key> keys;
-    for (int step = 0; step <= kSteps; ++step) {
-      float near = wave(float(strip), step), far = wave(float(strip + 1), step);
-      float turn = -degrees(std::atan2(far - near, kWide));
-      keys.push_back({
-          float(step) * .3f, {0, 0, near},
-             Quaternion::about(kUp, turn)
-      });
-    }
-    within(builder, Matrix4::translation({.05f + float(strip) * kWide, 2.9f, 0}), [&] {
-      builder.moving(std::move(keys), [&] {
-        constexpr float kLength = kWide + .05f;  // no gaps between them
-        builder.face({}, {kLength, 0, 0}, {0, kHigh, 0});
-        builder.face({kLength, 0, 0}, {-kLength, 0, 0}, {0, kHigh, 0});
-      });
+  use(builder, Stuff::Cloth, .8f);
+  within(builder, Matrix4::translation({.05f, 2.9f, 0}), [&] {
+    builder.moving({{}}, [&] {
+      for (int strip = 0; strip < kStrips; ++strip) addFlagStrip(builder, strip, color);
     });
-  }
+  });
+  float size = Placement::of(builder.place).scale.x;
+  auto& cloth = builder.model().meshes.back();
+  cloth.parts = flagWaves(size);
+  for (auto& vertex : cloth.vertices)
+    vertex.part = size_t(std::lround(vertex.at.x / kStripWidth / size));
 }
 
 void addFence(Builder& builder, float length) {

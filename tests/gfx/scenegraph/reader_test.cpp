@@ -60,6 +60,23 @@ TEST(Scene, givesWhatWasWritten) {
   EXPECT_EQ(pose.matrix(children[0]), Matrix4{});
 }
 
+TEST(Scene, bendsSoftMeshes) {
+  sample::SceneModel model = triangle();
+  model.meshes[0].parts = {
+      {},
+      {{0}, {1, {0, 4, 0}}}
+  };
+  model.meshes[0].vertices[2].part = 1;
+  std::shared_ptr<const M3GWorld> world = readScene(sample::writeScene(model));
+  const auto& shape = world->shapes.at(0);
+  m3g::Pose pose(world);
+  pose.animate(250);
+  const auto& hold = shape.mesh->data().boneWeights[2];
+  EXPECT_EQ(hold.weights[0], 1);
+  EXPECT_EQ(pose.matrix(shape.bones[hold.bones[0] - 1u]).point({}), (Vector3{0, 2, 0}));
+  EXPECT_EQ(pose.matrix(shape.bones[0]), Matrix4{});
+}
+
 std::shared_ptr<M3GWorld> read(std::initializer_list<ByteWriter> records) {
   return readScene(scene_records::file(records));
 }
