@@ -13,6 +13,7 @@ namespace morva {
 namespace {
 
 constexpr int32 kStyles = 4;  // of hair and clothes
+constexpr int32 kLooks = 8;   // faces and colours of hair; then the same people with hats
 
 /// Around all of a scene's meshes, where they stand in the world.
 Bounds boundsOf(const M3GBehaviour& model) {
@@ -83,7 +84,8 @@ bool ModelViewer::showFile(const std::string& zipName, const std::string& fileNa
 
 Task<bool> ModelViewer::showPerson(std::string who) {
   bool isWoman = who.starts_with("woman");
-  int32 number = std::max(safeParseInt(who), 1);
+  int32 number = std::max(safeParseInt(who), 1), hat = (number - 1) / kLooks;
+  number = (number - 1) % kLooks + 1;
   int32 gender = isWoman ? 2 : 1, first = gender * 100;
   int32 style = (number - 1) % kStyles + 1, stance = number <= THROW ? number : NORMAL;
   auto parts = co_await LoadAvatar({
@@ -96,6 +98,8 @@ Task<bool> ModelViewer::showPerson(std::string who) {
       .m_hairBmp = number,
       .m_weaponMbac = stance > NORMAL ? stance : -1,
       .m_weaponBmp = stance,
+      .m_hatMbac = hat,
+      .m_hatBmp = hat,
       .m_mtra = stance,
   });
   if (!parts) co_return false;
@@ -103,7 +107,7 @@ Task<bool> ModelViewer::showPerson(std::string who) {
   _person->Setup(std::move(*parts));
   _actions = motionManager().GetMtraIndexNum(stance);
   Bounds bounds = boundsOf(_person->GetBodyFigure());
-  bounds.high.y *= 1.25f;  // the head is a part of its own
+  bounds.high.y *= hat ? 1.5f : 1.25f;  // the head is a part of its own
   frame(bounds);
   layGround(bounds);
   co_return true;

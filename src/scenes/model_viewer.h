@@ -12,8 +12,8 @@ namespace morva {
 class ModelViewer : public Component {
  public:
   /// A model file of an archive; or the .mbac file of a figure, whose texture bears the same name.
-  /// Of "avatar", a whole "man" or "woman", with a number from 1 on for clothes, hair and weapon:
-  /// "woman3". False when there is none.
+  /// Of "avatar", a whole "man" or "woman", with a number from 1 on for clothes, hair, weapon and
+  /// hat: "woman3". False when there is none.
   Task<bool> show(std::string zipName, std::string fileName);
 
   MEMBERS(ModelViewer, Component, _camera)
