@@ -96,8 +96,9 @@ void Sculpture::add(const Loft& loft, const Rect& texels) {
 }
 
 void Sculpture::paint(const Loft& loft, const Rect& texels, const Paint& paint) {
-  constexpr int kSamples = 2;  // each way inside a texel
-  constexpr int kMargin = 1;   // around the piece, for what rounding lets in
+  constexpr int kSamples = 3;     // each way
+  constexpr float kReach = 1.6f;  // a little into the neighbours, which softens edges
+  constexpr int kMargin = 1;      // around the piece, for what rounding lets in
   auto cut = [](float value) { return std::clamp(value, 0.f, 1.f); };
   int right = std::min(int(texels.right()) + kMargin, _texture.width);
   int bottom = std::min(int(texels.top()) + kMargin, _texture.height);
@@ -113,8 +114,8 @@ void Sculpture::paint(const Loft& loft, const Rect& texels, const Paint& paint) 
       };
       Vector3 normal = normalOn(loft, spotAt(.5f, .5f));
       for (int sample = 0; sample < kSamples * kSamples; ++sample) {
-        Spot spot = spotAt((float(sample % kSamples) + .5f) / kSamples,
-                           (float(sample / kSamples) + .5f) / kSamples);
+        auto place = [](int i) { return .5f + kReach * ((float(i) + .5f) / kSamples - .5f); };
+        Spot spot = spotAt(place(sample % kSamples), place(sample / kSamples));
         spot.normal = normal;
         Color color = paint(spot);
         sum.r += color.r, sum.g += color.g, sum.b += color.b, sum.a += color.a;

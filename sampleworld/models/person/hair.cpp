@@ -11,13 +11,16 @@ struct Section {  // of the head with its hair
   float y, side, front, back;
 };
 constexpr Section kHead[] = {
-    {1.90f,  .225f, .200f, .235f},
-    {2.10f,  .254f, .224f, .264f},
-    {2.22f,  .264f, .232f, .276f},
-    {2.33f,  .246f, .220f, .260f},
-    {2.42f,  .190f, .172f, .204f},
-    {2.465f, .115f, .104f, .122f},
-    {2.482f, .001f, .001f, .001f}
+    {1.88f, .165f, .150f, .170f},
+    {1.98f, .218f, .190f, .226f},
+    {2.08f, .250f, .218f, .262f},
+    {2.18f, .264f, .231f, .277f},
+    {2.28f, .258f, .227f, .272f},
+    {2.37f, .230f, .203f, .243f},
+    {2.44f, .186f, .165f, .197f},
+    {2.49f, .128f, .113f, .135f},
+    {2.52f, .066f, .058f, .070f},
+    {2.53f, .001f, .001f, .001f}
 };
 
 Section sectionAt(float y) {
@@ -54,54 +57,54 @@ struct Style {
 };
 
 const std::vector<Style> kMen = {
-    {1.94f,
+    {2.00f,
      {{-64, 66, 7, 2.12f, .05f, .057f, .025f, -12},
       {-88, 88, 2, 1.97f, 0, .05f, .03f},
-      {106, 254, 8, 1.94f, .07f, .068f, .05f}}},
-    {1.96f,
+      {106, 254, 8, 1.94f, .06f, .068f, -.06f}}},
+    {2.02f,
      {{-70, 40, 6, 2.19f, .05f, .06f, .07f, 34},
       {56, 96, 3, 2.02f, .04f, .055f, .05f, 14},
       {-96, -78, 2, 1.98f, .04f, .05f, .04f},
       {110, 250, 7, 2.06f, .10f, .08f, .12f},
-      {120, 240, 5, 1.92f, .05f, .07f, .05f}}},
-    {1.92f,
+      {112, 248, 7, 1.93f, .05f, .075f, -.05f}}},
+    {1.99f,
      {{-58, -8, 3, 2.02f, .06f, .06f, .03f, -26},
       {10, 58, 3, 2.02f, .06f, .06f, .03f, 26},
       {-86, 86, 2, 1.88f, 0, .05f, .02f},
-      {108, 252, 7, 1.93f, .04f, .075f, .01f}},
+      {108, 252, 7, 1.93f, .04f, .075f, -.07f}},
      {{{0, 1.98f, -.26f}, {0, 1.30f, -.34f}, .062f}}},
-    {1.98f,
+    {2.01f,
      {{-62, 62, 8, 2.135f, .012f, .056f, .01f},
       {-92, 92, 2, 2.00f, 0, .06f, .005f},
-      {108, 252, 8, 1.95f, .02f, .072f, .01f}}},
+      {108, 252, 8, 1.95f, .02f, .072f, -.05f}}},
 };
 
 const std::vector<Style> kWomen = {
     {1.86f,
      {{-50, 48, 5, 2.11f, .04f, .062f, .02f, -6},
       {-74, 74, 2, 1.70f, 0, .055f, -.01f},
-      {96, 264, 7, 1.36f, .08f, .10f, .02f}}},
+      {96, 264, 8, 1.36f, .08f, .09f, -.07f}}},
     {1.86f,
      {{-54, 54, 6, 2.11f, .02f, .06f, .012f},
       {-80, 80, 2, 1.86f, 0, .07f, -.015f},
-      {100, 260, 8, 1.86f, .02f, .082f, -.005f}}},
-    {1.92f,
+      {100, 260, 8, 1.86f, .02f, .082f, -.04f}}},
+    {1.99f,
      {{-52, -6, 3, 2.06f, .04f, .06f, .02f, -16},
       {14, 56, 3, 2.08f, .04f, .06f, .02f, 12},
       {-80, 80, 2, 1.80f, 0, .045f, .01f},
-      {110, 250, 7, 1.93f, .03f, .075f, 0}},
+      {110, 250, 7, 1.93f, .03f, .075f, -.07f}},
      {{{.235f, 2.30f, -.10f}, {.40f, 1.46f, -.16f}, .088f},
       {{-.235f, 2.30f, -.10f}, {-.40f, 1.46f, -.16f}, .088f}}},
-    {1.94f,
+    {2.00f,
      {{-60, 30, 5, 2.10f, .04f, .062f, .02f, 24},
       {48, 78, 2, 1.90f, .06f, .05f, .02f},
       {-82, -82, 1, 1.84f, 0, .05f, .01f},
-      {110, 250, 7, 1.95f, .02f, .075f, -.005f}},
+      {110, 250, 7, 1.95f, .02f, .075f, -.07f}},
      {{{0, 2.36f, -.24f}, {.05f, 1.42f, -.42f}, .105f}}},
 };
 
 void addLock(Sculpture& hair, const Row& row, int index) {
-  constexpr float kWidest = 2.21f, kTurns = 2.33f;
+  constexpr float kWidest = 2.18f, kTurns = 2.33f;
   float around = row.from + (row.to - row.from) * float(index) / float(std::max(row.count - 1, 1));
   float tip = row.bottom - (index % 2 ? row.longer : 0);
   auto ring = [&](float y, float distance, float width) {
@@ -114,13 +117,19 @@ void addLock(Sculpture& hair, const Row& row, int index) {
   };
   float angle = radians(around + row.turn / 2);
   Loft loft{
-      .sides = 5, .front = Vector3{std::sin(angle), 0, std::cos(angle)}
+      .sides = 4, .front = Vector3{std::sin(angle), 0, std::cos(angle)}
   };
   // Every lock shows the same part of its texture at the same height.
-  loft.rings = {
-      ring(tip, row.out, .02f), ring(tip + (kWidest - tip) * .4f, .012f + row.out * .5f, .72f),
-      ring(kWidest, .016f, 1),  ring(2.35f, .016f, .95f),
-      ring(2.445f, .014f, .6f), ring(2.482f, .002f, .15f)};
+  constexpr float kTop = 2.30f;
+  auto falling = [&](float part) { return tip + (kTop - tip) * part; };
+  loft.rings = {ring(tip, row.out, .02f),
+                ring(falling(.22f), .006f + row.out * .75f, .55f),
+                ring(falling(.5f), .012f + row.out * .4f, .9f),
+                ring(falling(.78f), .016f, 1),
+                ring(kTop, .016f, 1),
+                ring(2.41f, .015f, .8f),
+                ring(2.485f, .013f, .5f),
+                ring(2.528f, .004f, .15f)};
   hair.add(loft, kLock);
 }
 
@@ -133,7 +142,8 @@ void addTail(Sculpture& hair, const Tail& tail) {
     return Loft::Ring{at, size, size, size, Head};
   };
   Loft loft{.sides = 6, .front = normalized(out)};
-  loft.rings = {ring(1, .02f), ring(.78f, .62f), ring(.45f, 1), ring(.15f, .85f), ring(0, .05f)};
+  loft.rings = {ring(1, .02f), ring(.88f, .38f), ring(.70f, .72f), ring(.48f, .95f),
+                ring(.28f, 1), ring(.12f, .82f), ring(.03f, .5f),  ring(0, .2f)};
   hair.add(loft, kLock);
 }
 
@@ -142,12 +152,12 @@ void addCap(Sculpture& hair, float bottom) {
   Loft cap{.sides = 16};
   cap.rings.push_back(Loft::Ring{
       {0, bottom, 0},
-      .215f, .02f, .225f, Head
+      sectionAt(bottom).side * .9f, .02f, sectionAt(bottom).back * .9f, Head
   });
   for (auto& [y, side, front, back] : kHead)
     if (y > bottom + .02f)
       cap.rings.push_back(Loft::Ring{
-          {0, std::min(y, 2.2f + (y - 2.2f) * .85f), 0},
+          {0, std::min(y, 2.2f + (y - 2.2f) * .93f), 0},
           side * .96f,
           y < 2.2f ? .05f : front * .96f,
           back * .96f,
@@ -156,9 +166,15 @@ void addCap(Sculpture& hair, float bottom) {
   hair.add(cap, kCap);
 }
 
-Color strands(Color color, const Spot& spot, float count) {
-  float strand = std::sin(spot.around * kPi * count) * .5f + .5f;
-  return lerp(color * Color{.80f, .74f, .84f}, color, std::clamp(strand * 1.6f, 0.f, 1.f));
+/// A lock is brightest along its ridge; a few hairs part from it.
+Color strands(Color color, const Spot& spot) {
+  constexpr float kPartings[] = {-.36f, -.13f, .19f, .33f};
+  float across = std::min(std::abs(spot.around) * 2, 1.f), dark = .55f * across * across * across;
+  for (float parting : kPartings) {
+    float wavy = parting + .02f * std::sin(spot.along * 9 + parting * 20);
+    if (std::abs(spot.around - wavy) < .016f) dark += .28f;
+  }
+  return lerp(color, color * Color{.70f, .62f, .76f}, std::min(dark, 1.f));
 }
 Color shine(Color color, float distance) {
   float light = std::clamp(1 - std::abs(distance), 0.f, 1.f);
@@ -184,14 +200,15 @@ Bytes makeHairTexture(Color color) {
       .rings = {{{0, 0, 0}, 1, 1, 1}, {{0, 1, 0}, 1, 1, 1}}
   };
   hair.paint(plain, kCap, [&](const Spot& spot) {
-    Color shown = strands(color, spot, 22);
-    return lerp(shown * Color{.55f, .5f, .65f}, shown, std::min(1.f, .2f + spot.along * .9f));
+    float strand = std::sin(spot.around * 70) * .5f + std::sin(spot.around * 113 + 1) * .5f;
+    Color shown = lerp(color * Color{.74f, .66f, .80f}, color, .5f + strand * .25f);
+    return lerp(shown * Color{.62f, .56f, .70f}, shown, std::min(1.f, .2f + spot.along * .9f));
   });
   hair.paint(plain, kLock, [&](const Spot& spot) {
-    float ring = (spot.along - .57f + .10f * std::abs(spot.around)) / .08f;
-    Color shown = shine(strands(color, spot, 5), ring);
+    float ring = (spot.along - .56f + .17f * std::abs(spot.around)) / .07f;
+    Color shown = shine(strands(color, spot), ring);
     float inside = std::abs(spot.around) > .5f ? .72f : 1;
-    return lerp(shown * Color{.72f, .66f, .78f}, shown, std::min(1.f, .1f + spot.along * 1.7f)) *
+    return lerp(shown * Color{.80f, .74f, .86f}, shown, std::min(1.f, .1f + spot.along * 1.7f)) *
            Color{inside, inside, inside};
   });
   return writeBitmap(hair.texture());

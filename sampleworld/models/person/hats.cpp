@@ -43,6 +43,14 @@ PersonPart strawHat() {
   return {writeMbac(hat.model(), kPersonUnits), writeBitmap(hat.texture())};
 }
 
+/// Four points each, in rows that stand between each other.
+bool isStar(const Spot& spot) {
+  float row = std::floor(spot.along * 7), shift = std::fmod(row, 2.f) * .5f;
+  float x = spot.around * 5 + shift, y = spot.along * 7 - row - .5f;
+  x -= std::round(x);
+  return std::sqrt(std::abs(x) * 1.3f) + std::sqrt(std::abs(y)) < .66f;
+}
+
 PersonPart wizardHat() {
   Sculpture hat(personBones(), 128);
   hat.addPainted(brim(2.31f, .47f, .05f), kBrim, [](const Spot& spot) {
@@ -51,12 +59,12 @@ PersonPart wizardHat() {
   // Its tip has bent back with age.
   Loft crown{
       .rings = {ring(2.28f, .300f), ring(2.40f, .285f), ring(2.58f, .19f, .02f),
-                ring(2.74f, .12f, .08f), ring(2.84f, .07f, .19f), ring(2.83f, .005f, .33f)},
+                ring(2.74f, .12f, .07f), ring(2.86f, .07f, .15f), ring(2.95f, .03f, .24f),
+                ring(2.98f, .002f, .31f)},
       .sides = 12
   };
   hat.addPainted(crown, kCrown, [](const Spot& spot) {
-    float star = std::sin(spot.around * 19 + 1) * std::sin(spot.at.y * 41);
-    return lit(spot.at.y < 2.37f || star > .93f ? kBand : kCloth, spot);
+    return lit(spot.at.y < 2.37f || isStar(spot) ? kBand : kCloth, spot);
   });
   return {writeMbac(hat.model(), kPersonUnits), writeBitmap(hat.texture())};
 }

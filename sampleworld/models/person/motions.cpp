@@ -29,6 +29,23 @@ const Pose kRelaxed{
      {RightUpLeg, {0, -8, -2}}}
 };
 
+// The weight on one leg, the other knee loose
+const Pose kAtEase = kRelaxed.with(
+    {
+        {Hips,         {0, -7, 3}   },
+        {Spine,        {3, 4, -4.5f}},
+        {Head,         {-3, 5, 2}   },
+        {LeftArm,      {2, 0, -10}  },
+        {LeftForeArm,  {-20, 0, -6} },
+        {RightArm,     {8, 0, 19}   },
+        {RightForeArm, {-26, 0, 2}  },
+        {LeftUpLeg,    {-9, 16, 3}  },
+        {LeftLeg,      {15, 0, 0}   },
+        {LeftFoot,     {-6, 0, 0}   },
+        {RightUpLeg,   {1, -2, -5}  }
+},
+    {-.018f, -.008f, 0});
+
 Pose stance(Stance kind) {
   const Pose ready = kRelaxed.with(
       {
@@ -44,7 +61,7 @@ Pose stance(Stance kind) {
       {0, -.05f, 0});
   switch (kind) {
     case Stance::Unarmed:
-      return kRelaxed;
+      return kAtEase;
     case Stance::Sword:
       return ready.with({
           {RightArm,     {-20, 10, 4}},
