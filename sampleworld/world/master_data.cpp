@@ -153,7 +153,8 @@ Entries messageTables() {
                               "101,封印されています。\n"
                               "206,とフレンドになりました。\n"
                               "400,装備できませんでした。\n")},
-      {"bin/fieldinfo.dat", bytes("200=\n260=\n")                                   }
+      {"bin/fieldinfo.dat", bytes("200=\n260=\n")                                   },
+      {"bin/SealFood.dat",  bytes("\n")                                             }
   };
 }
 

@@ -11,7 +11,7 @@ Bytes scrambled(std::string_view text, const std::string& key);
 Entries masterDataScripts(const std::string& key);
 /// billing.zip: the items that cost money.
 Entries premiumItemScript();
-/// bin.zip: the server's messages by number, and the floors of the fields.
+/// bin.zip: the server's messages by number, the floors of the fields, and food that is sealed.
 Entries messageTables();
 
 }  // namespace morva::sample

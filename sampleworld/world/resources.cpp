@@ -25,7 +25,7 @@ std::map<std::string, Entries> allArchives(const Keys& keys) {
   archives["binSQL.zip"] = masterDataScripts(keys.scramble);
   archives["billing.zip"] = premiumItemScript();
   archives["bin.zip"].merge(messageTables());
-  archives["common.zip"];
+  archives["common.zip"]["common/common_settings.bin"] = scrambled("\n", keys.scramble);
   for (int number = 0; number < 3; ++number) {
     auto name = std::to_string(number);
     archives["bgm/" + name + ".zip"][name + ".ogg"] = tune(number).file();

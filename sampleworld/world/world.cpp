@@ -96,6 +96,8 @@ std::string SampleWorld::settings() const {
   return fmt::format(
       "WEB_SCHEME=http://\n"
       "OFFICIAL_HOST={0}\n"
+      "SHOP_HOST={0}\n"
+      "MAKER_SITE={0}\n"
       "RESOURCE_HOST=127.0.0.1\n"
       "RESOURCE_PORT={1}\n"
       "ZIP_PASSWORD={2}\n"
@@ -144,7 +146,10 @@ void SampleWorld::offerFiles() {
     web.on(folder + "resourceurl",
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
     web.on(folder + "gameSettings_u",
-           WebAnswer{.body = "isUsePortalAreaSql=1\nisUseCharacterSort=1\n" + creationChoices()});
+           WebAnswer{.body = fmt::format("isUsePortalAreaSql=1\nisUseCharacterSort=1\n"
+                                         "twitterPageURL={0}\nfacebookPageURL={0}\nBlogUrl={0}\n",
+                                         web.url("/official")) +
+                             creationChoices()});
     web.on(folder + "maintenance",
            [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
     web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});
@@ -170,6 +175,16 @@ void SampleWorld::answerPages() {
   show("/information_app", "お知らせ",
        "やなぎの村へようこそ。村の外では、ころころ茸に気をつけて。");
   show("/information", "お知らせ", "やなぎの村へようこそ。");
+  show("/official", "Morva", "旅の仲間たちの、公式のページです。");
+  show("/faq_portal", "よくある質問", "困ったときは、やなぎの村の案内人に聞いてください。");
+  show("/m/promotion/jp/", "おすすめゲーム", "いまのところ、このゲームだけです。");
+  web.on("/shop.php", [html](const WebRequest& request) {
+    const auto where = request.field("act") + request.field("l");
+    auto text = where == "addPoint" ? page("コイン", "コインは、まだ売っていません。")
+                : where == "login"  ? page("お問い合わせ", "ご用件をお書きください。")
+                                    : page("ショップ", "改名チケット  100コイン");
+    return WebAnswer{.body = text, .headers = html};
+  });
   for (auto* path : {"/riyoukiyaku", "/riyoukiyaku_app"})
     show(path, "利用規約",
          "1. 仲よく遊びましょう。<p>2. 困っている人がいたら、声をかけましょう。<p>"

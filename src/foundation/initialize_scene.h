@@ -13,6 +13,9 @@ class InitializeScene : public Component {
     co_await nextFrame();
     co_return true;
   }
+  /// The phone's back key, when no menu or window is open. True when the scene has closed something
+  /// of its own.
+  virtual bool goBack() { return false; }
   MEMBERS(InitializeScene, Component)
 };
 

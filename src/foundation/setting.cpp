@@ -33,6 +33,9 @@ std::string Platform() { return settings().text("PLATFORM", "android"); }
 uint8 GetDistribution() {
   return DistributionCode() == "google" ? DISTRIBUTION_GOOGLE : DISTRIBUTION_QUILMAR;
 }
+const char* PageDistributionCode() {
+  return GetDistribution() == DISTRIBUTION_GOOGLE ? "googleplay" : "quilmar";
+}
 
 int32 GetDeviceFlag() { return DEVICE_IPHONE; }
 

@@ -20,6 +20,8 @@ std::string GetRegionCode();
 
 /// What web services are told: the settings DISTRIBUTION_CODE and PLATFORM.
 std::string DistributionCode();
+/// Pages of the web site have a name of their own for it.
+const char* PageDistributionCode();
 std::string Platform();
 uint8 GetDistribution();
 

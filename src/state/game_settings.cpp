@@ -135,8 +135,8 @@ void applyAddresses(const Lines& lines, FeatureConfig& config) {
   for (auto [key, text] : texts)
     if (auto* value = lines.find(key)) *text = *value;
   config.linkGamesURL =
-      fmt::format("https://{}/m/promotion/jp/android_{}", settings().text("MAKER_SITE"),
-                  Setting::DistributionCode() == "google" ? "googleplay" : "quilmar");
+      fmt::format("{}{}/m/promotion/jp/android_{}", settings().text("WEB_SCHEME", "https://"),
+                  settings().text("MAKER_SITE"), Setting::PageDistributionCode());
 }
 
 }  // namespace

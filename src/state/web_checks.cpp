@@ -30,16 +30,12 @@ Task<int32> askAccountType(std::string accountId, CancelToken token) {
   co_return line.empty() ? 0 : valueOf(line);
 }
 
-/// What web pages call the shop that the game came from.
-const char* shop() {
-  return Setting::GetDistribution() == Setting::DISTRIBUTION_GOOGLE ? "googleplay" : "quilmar";
-}
-
 std::string noticePage(std::string_view part) {
   const auto language = Setting::GetAppLanguage();
   if (language == Setting::LANGUAGE_THAILAND)
     return officialPage(language, "information?num=5&platform_code=android");
-  return officialPage(language, fmt::format("information_app?dist={}{}", shop(), part));
+  return officialPage(
+      language, fmt::format("information_app?dist={}{}", Setting::PageDistributionCode(), part));
 }
 
 }  // namespace
@@ -72,7 +68,8 @@ std::string GetOldNoticeUrl() { return noticePage(""); }
 Task<std::optional<std::string>> GetNoticeTimestampAsync(CancelToken token) {
   const auto language = Setting::GetAppLanguage();
   std::string path = "api/getInformation?platform_code=android";
-  if (language == Setting::LANGUAGE_JAPAN) path += fmt::format("&distribution_code={}", shop());
+  if (language == Setting::LANGUAGE_JAPAN)
+    path += fmt::format("&distribution_code={}", Setting::PageDistributionCode());
   try {
     auto answer = parseJson(co_await firstLine(officialPage(language, path), token));
     if (!answer) co_return std::nullopt;

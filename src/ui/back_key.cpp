@@ -2,6 +2,8 @@
 #include "engine/app/application.h"
 #include "engine/input/input.h"
 #include "foundation/scene_controller.h"
+#include "ui/canvas_settings_person.h"
+#include "ui/in_app/window_server_select.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -9,6 +11,18 @@
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
+namespace {
+
+/// The box that stands in front of everything else.
+Ref<SceneObject> frontBox() {
+  Ref<SceneObject> front;
+  for (auto& canvas : findAll<CanvasSettingsPerson>())
+    if (canvas->sortingLayerName == UIUtility::CanvasSortingLayerNames::SYSTEM_Window)
+      front = canvas->object();
+  return front;
+}
+
+}  // namespace
 
 void UIHierarchyManager::onStep() {
   if (input().pressed(Key::Back)) OnRequestBackKeyHierarchyProcess();
@@ -17,7 +31,12 @@ void UIHierarchyManager::onStep() {
 void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   auto restrict = OperationRestrict::Instance();
   if (!restrict || restrict->RestrictFlag() || ask(uiSurroundings().scriptRunning)) return;
+  if (auto box = frontBox()) {
+    if (auto worlds = box->find<WindowServerSelect>()) worlds->Close();
+    return;  // the others want their answer
+  }
   if (!_stack.empty()) return TopSubHierarchy();
+  if (auto script = findAny<InitializeScene>(); script && script->goBack()) return;
 
   auto scenes = SceneController::Instance();
   switch (scenes ? scenes->CurrentScene : eScene::Empty) {

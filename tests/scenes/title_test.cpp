@@ -17,7 +17,7 @@ namespace {
 
 constexpr const char *kStart = "ゲームスタート", *kNews = "ころころ茸", *kEnd = "通信エラー",
                      *kConnectionError = "通信に失敗しました",
-                     *kRefused = "ログインできませんでした";
+                     *kRefused = "ログインできませんでした", *kQuit = "ゲームを終了しますか";
 
 struct TitleTest : Play {
   TitleTest() { nameScenesAndLayers(); }
@@ -231,14 +231,37 @@ INSTANTIATE_TEST_SUITE_P(
                                kRefused}),
     nameOf);
 
+TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
+  begin();
+  ASSERT_TRUE(shows("ダウンロード"));
+  player.back();
+  EXPECT_FALSE(shows(kQuit, 0.2)) << "nothing opens behind a question";
+  tap("OK");
+  ASSERT_TRUE(shows(kStart));
+  const std::pair<const char*, const char*> doors[] = {
+      {"メニュー", "公式ブログ"},
+      {"お知らせ", kNews       },
+      {kStart,     "Willow"    },
+      {"ショップ", "コイン"    }
+  };
+  for (auto& [button, inside] : doors) {
+    tap(button);
+    ASSERT_TRUE(shows(inside));
+    player.back();
+    frames(2);
+    EXPECT_FALSE(sees(inside) || sees(kQuit)) << button;
+    ASSERT_TRUE(shows(kStart));
+  }
+}
+
 TEST_F(TitleTest, theBackKeyAsksWhetherToLeave) {
   ASSERT_TRUE(reachTitle());
   player.back();
-  ASSERT_TRUE(shows("ゲームを終了しますか"));
+  ASSERT_TRUE(shows(kQuit));
   player.back();
-  EXPECT_FALSE(shows("ゲームを終了しますか", 0.2));
+  EXPECT_FALSE(shows(kQuit, 0.2));
   player.back();
-  ASSERT_TRUE(shows("ゲームを終了しますか"));
+  ASSERT_TRUE(shows(kQuit));
   tap("はい");
   EXPECT_TRUE(application().quitting());
 }

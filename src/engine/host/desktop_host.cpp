@@ -99,7 +99,10 @@ class DesktopHost::WebView : public HostWebView {
     std::string url = request.url;
     sendMessage(object, "OnPageStarted", url);
     auto answer = co_await http(std::move(request), token);
-    page->show(pageText(answer.body));
+    page->show(answer.body.empty()
+                   ? fmt::format("This page can't be shown.\n{}",
+                                 answer.status ? std::to_string(answer.status) : answer.error)
+                   : pageText(answer.body));
     if (answer.status == 0) sendMessage(object, "OnReceivedError", answer.error);
     sendMessage(object, "OnPageFinished", url);
   }

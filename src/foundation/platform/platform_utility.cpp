@@ -18,12 +18,15 @@ Global<Network> network;
 }  // namespace
 
 bool PlatformUtility::SpawnBrowser(const std::string& url, bool quit) {
-  if (!host().open(url)) {
-    logWarning("not opened: {}", urlForLog(url));
-    return false;
+  bool opened = false;
+  try {
+    opened = host().open(url);
+  } catch (const HostError&) {
+    // as if the address were none
   }
-  if (quit) application().quit();
-  return true;
+  if (!opened) logWarning("not opened: {}", urlForLog(url));
+  if (opened && quit) application().quit();
+  return opened;
 }
 
 Reachability PlatformUtility::GetNetStaeFast() {

@@ -7,7 +7,8 @@
 namespace morva::PlatformUtility {
 
 /// Opens an address outside of the game, which ends then if `quit` says so. False, and the game
-/// goes on, for an address that is neither a page, a mail address nor a shop's page.
+/// goes on, when nothing opens it, and for an address that is neither a page, a mail address nor a
+/// shop's page.
 bool SpawnBrowser(const std::string& url, bool quit);
 
 /// Measured once a second at most.

@@ -71,6 +71,12 @@ Opened* open(State& all, const std::string& zipName) {
   return opened.archive ? &opened : nullptr;
 }
 
+bool exists(const std::string& zipName) try {
+  return dataFolder().has(zipName);
+} catch (const DataError&) {
+  return false;
+}
+
 std::optional<std::string> valueIn(const Bytes& info, const std::string& key) {
   for (auto& line : splitAtAny(fileText(info), "\r\n")) {
     auto parts = splitAt(line, "=");
@@ -172,6 +178,7 @@ bool isArchive(const std::string& fileName, int32 flag) try {
 }
 
 int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& versions) {
+  if (!exists(zipName)) return MISSING_OR_OLD;  // a first start needn't tell it of every archive
   auto name = getAppData(zipName, ZIP_NAME, flag);
   if (!name || name->empty()) return MISSING_OR_OLD;
   auto version = getAppData(zipName, VERSION_RESOURCE, flag);

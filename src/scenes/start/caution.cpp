@@ -32,6 +32,10 @@ class CautionScene : public StartScene {
     show(_mainDialog);
   }
   void OnPushCautionScrollOkButton() { show(_mainDialog); }
+  bool goBack() override {
+    OnPushWebViewReturnButton();
+    return true;
+  }
 
  protected:
   Task<bool> begin() override {

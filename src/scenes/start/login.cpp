@@ -16,6 +16,9 @@ Task<> refreshToken() { co_await AuthManager::Get().CheckAndRefreshToken(); }
 }  // namespace
 
 class LoginScene : public StartScene {
+ public:
+  bool goBack() override { return _noticeView->goBack(); }
+
  protected:
   Task<bool> begin() override {
     PermissionCheck::RequestPostNotifications();

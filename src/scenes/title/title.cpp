@@ -90,6 +90,7 @@ class Title : public StartScene {
   void OnPushNoticeButton() { showNotices(); }
   void OnPushMenuButton() { _titleMenu->Open(); }
   void OnPushMoveShopButton() { goTo(eScene::ShopPurchase); }
+  bool goBack() override { return _titleMenu->goBack() || _noticeView->goBack(); }
 
  protected:
   Task<bool> begin() override {

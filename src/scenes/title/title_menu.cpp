@@ -14,6 +14,12 @@ void TitleMenu::onCreate() {
   _changeDeviceButton->setActive(japanese && featureConfig().isLumoTermMigration);
 }
 
+bool TitleMenu::goBack() {
+  const bool open = object().active();
+  Close();
+  return open;
+}
+
 void TitleMenu::OnPushTwitterButton() {
   PlatformUtility::SpawnBrowser(featureConfig().twitterPageURL, false);
 }

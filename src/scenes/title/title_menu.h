@@ -11,6 +11,8 @@ class TitleMenu : public Component {
 
   void Open() { object().setActive(true); }
   void Close() { object().setActive(false); }
+  /// False when it isn't open.
+  bool goBack();
   void OnPushTwitterButton();
   void OnPushFaceBookButton();
   void OnPushBlogButton();

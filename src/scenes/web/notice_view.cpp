@@ -23,6 +23,12 @@ Task<> NoticeView::ShowAsync(CancelToken token) {
                  std::numeric_limits<double>::infinity(), token);
 }
 
+bool NoticeView::goBack() {
+  const bool open = object().active();
+  if (open) OnPushNoticeCloseButton();
+  return open;
+}
+
 void NoticeView::OnPushNoticeTopButton() { _webView->OpenWebView(GetNoticeUrl()); }
 void NoticeView::OnPushNoticeOldButton() { _webView->OpenWebView(GetOldNoticeUrl()); }
 void NoticeView::OnPushNoticeCloseButton() {

@@ -16,6 +16,8 @@ class NoticeView : public Component {
  public:
   /// Shows the panel until the player closes it.
   Task<> ShowAsync(CancelToken token);
+  /// False when it isn't open.
+  bool goBack();
 
   void OnPushNoticeTopButton();
   void OnPushNoticeOldButton();

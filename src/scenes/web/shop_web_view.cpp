@@ -27,12 +27,12 @@ constexpr Page kPages[] = {
 
 std::string accountQuery() {
   return "&" + urlForm({
-                   {"a",       accountData().QuilmarID    },
-                   {"s",       accountData().QuilmarToken },
-                   {"p",       Setting::Platform()        },
-                   {"d",       Setting::DistributionCode()},
-                   {"world",   "1"                        },
-                   {"version", Application::version()     }
+                   {"a",       accountData().QuilmarID        },
+                   {"s",       accountData().QuilmarToken     },
+                   {"p",       Setting::Platform()            },
+                   {"d",       Setting::PageDistributionCode()},
+                   {"world",   "1"                            },
+                   {"version", Application::version()         }
   });
 }
 

@@ -24,6 +24,10 @@ class ShopWebView : public StartScene {
   void OnPushTopButton() { press(ShopPage::Start); }
   void OnPushBackButton();
   void OnPushReturnButton();
+  bool goBack() override {
+    OnPushReturnButton();
+    return true;
+  }
 
  protected:
   Task<bool> begin() override;

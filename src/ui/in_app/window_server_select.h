@@ -16,8 +16,9 @@ class WindowServerSelect : public Component {
   static bool isIsland(const ServerInfomationPacket& server);
   /// How full a world looks, from 0 to 1.
   static float crowding(int32 players);
+  void Close() { destroy(Ref<SceneObject>(object())); }
 
-  MEMBERS(WindowServerSelect, Component, serverList)
+  MEMBERS(WindowServerSelect, Component, serverList, Close)
 
  private:
   void OnCallback(int32 row, int32 action);
