@@ -75,8 +75,8 @@ Task<> UIFadeScreenManager::FadeProcessAsync(FadeProcessState state) {
   const int32 process = ++_latest;
   if (canvasGroup->alpha < 1) co_await FadeOutAsync(state.FadeOutTime, token);
   if (!token.cancelled()) {
-    StartLoadAnime();
     try {
+      WaitingMark mark;
       auto function = state.FunctionAsync ? state.FunctionAsync : waitASecond;
       co_await function();
     } catch (const std::exception&) {
@@ -84,7 +84,6 @@ Task<> UIFadeScreenManager::FadeProcessAsync(FadeProcessState state) {
     } catch (const Cancelled&) {
     }
     if (process != _latest) co_return;
-    StopLoadAnime();
     if (fadeWaitAnimeObject) fadeWaitAnimeObject->setActive(false);
   }
   // Whatever happened, the player sees the game again.

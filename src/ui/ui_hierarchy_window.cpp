@@ -23,7 +23,7 @@ Task<bool> UIHierarchyWindow::InitializeAsync() {
 }
 
 void UIHierarchyWindow::CloseWith(Ref<SceneObject> owner) {
-  if (owner) object().add<OwnerWatch>().owner = owner;
+  object().add<OwnerWatch>().owner = owner;
 }
 
 void UIHierarchyWindow::OnBaseSelectCallBackInt(int32 value) {

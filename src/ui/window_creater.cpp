@@ -19,11 +19,14 @@ Task<> WindowCreater::CountInviteSelectWindow(Ref<UIHierarchyWindow> window) {
 }
 
 Task<Ref<UIHierarchyWindow>> WindowCreater::LoadWindowTemplateAsync(std::string templateName,
+                                                                    Ref<SceneObject> owner,
                                                                     SetUp setUp,
                                                                     CancelToken token) {
   UIResourcesLoader::Count count(loadCount);
-  auto start = [&setUp](SceneObject& made) {
+  const bool owned(owner);  // it may end before the window is there
+  auto start = [&](SceneObject& made) {
     auto window = made.find<UIHierarchyWindow>();
+    if (owned) window->CloseWith(owner);
     if (setUp) setUp(*window);
     return window->InitializeAsync();
   };
@@ -35,12 +38,8 @@ Task<Ref<UIHierarchyWindow>> CreateWindowAsync(std::string templateName,
                                                std::function<void(int32)> answer,
                                                Ref<SceneObject> owner, CancelToken token) {
   co_return co_await WindowCreater::LoadWindowTemplateAsync(
-      templateName,
-      [answer, owner](UIHierarchyWindow& window) {
-        window.CloseWith(owner);
-        window.SetBassCallBackInt(answer);
-      },
-      token);
+      templateName, owner,
+      [answer](UIHierarchyWindow& window) { window.SetBassCallBackInt(answer); }, token);
 }
 
 }  // namespace morva

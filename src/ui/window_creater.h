@@ -15,20 +15,21 @@ bool ShowInviteSelectWindow();
 Task<> CountInviteSelectWindow(Ref<UIHierarchyWindow> window);
 
 using SetUp = std::function<void(UIHierarchyWindow&)>;
-/// The base of all below: `setUp` tells the window what it needs before it gets itself ready.
-Task<Ref<UIHierarchyWindow>> LoadWindowTemplateAsync(std::string templateName, SetUp setUp,
+/// The base of all below: `setUp` tells the window what it needs before it gets itself ready. The
+/// window closes with its owner, if it has one.
+Task<Ref<UIHierarchyWindow>> LoadWindowTemplateAsync(std::string templateName,
+                                                     Ref<SceneObject> owner, SetUp setUp,
                                                      CancelToken token = {});
 
 }  // namespace WindowCreater
 
-/// Opens a window of that class and tells it what its record says. It closes with its owner.
+/// Opens a window of that class and tells it what its record says.
 template <class Window>
 Task<Ref<Window>> CreateWindowAsync(typename Window::WindowTransmitData data,
                                     Ref<SceneObject> owner = nullptr, CancelToken token = {}) {
   auto window = co_await WindowCreater::LoadWindowTemplateAsync(
-      Window::TemplateName,
-      [data = std::move(data), owner](UIHierarchyWindow& window) {
-        window.CloseWith(owner);
+      Window::TemplateName, owner,
+      [data = std::move(data)](UIHierarchyWindow& window) {
         dynamic_cast<Window&>(window).SetTransmitData(data);
       },
       token);

@@ -10,10 +10,10 @@ namespace {
 
 struct FadeTest : testing::Test {
   FadeTest() {
-    screenSignals().waiting.add([this](bool waits) { waiting = waits; });
+    screenSignals().waiting.add([this](bool begins) { waiting += begins ? 1 : -1; });
   }
   OpacityGroup& overlay() { return *findAny<UIFadeScreenManager>()->sibling<OpacityGroup>(); }
-  bool waiting = false;
+  int waiting = 0;  // marks that are shown
   Screen screen;
 };
 
@@ -32,12 +32,30 @@ TEST_F(FadeTest, theScreenIsDarkWhileTheTaskRuns) {
   EXPECT_EQ(seen, "");
   stepFrame(0.3);
   stepFrame(0.1);
-  EXPECT_EQ(seen, "1 true");
+  EXPECT_EQ(seen, "1 1");
   stepFrame(1);
   stepFrame(0.3);
   stepFrame(0.1);
   EXPECT_EQ(overlay().alpha, 0);
   EXPECT_FALSE(overlay().touchable || waiting);
+}
+
+TEST_F(FadeTest, theLastOfSeveralTasksGivesTheScreenBack) {
+  auto wait = [](double length) -> Task<bool> {
+    co_await seconds(length);
+    co_return true;
+  };
+  auto& fades = UIFadeScreenManager::get();
+  fades.FadeProcessStart([&] { return wait(0.5); });
+  stepFrame(0.5);
+  stepFrame(0.1);
+  fades.FadeProcessStart([&] { return wait(2); });
+  for (int i = 0; i < 10; ++i) stepFrame(0.1);
+  EXPECT_EQ(overlay().alpha, 1);
+  EXPECT_EQ(waiting, 1);
+  for (int i = 0; i < 20; ++i) stepFrame(0.1);
+  EXPECT_EQ(overlay().alpha, 0);
+  EXPECT_EQ(waiting, 0);
 }
 
 TEST_F(FadeTest, aFailedTaskGivesTheScreenBack) {

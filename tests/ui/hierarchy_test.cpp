@@ -97,6 +97,12 @@ TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
   destroyNow(Ref(owner));
   stepFrame();
   EXPECT_EQ(stack->GetWindowHierarchyCount(), 0);
+
+  auto& hasty = SceneObject::create("hasty");
+  CreateWindow<WindowConfirm>({.CallBack = [&] { ++answered; }}, hasty);
+  destroyNow(Ref(hasty));
+  for (int i = 0; i < 4; ++i) stepFrame();
+  EXPECT_EQ(stack->GetWindowHierarchyCount(), 0) << "its owner ended before it came";
   EXPECT_EQ(answered, 1);
 }
 
