@@ -52,10 +52,13 @@ TEST(Text, shrinksToItsPlace) {
       "<Canvas><Label text='a rather long line of text' fontSize='60' smallestFontSize='10' "
       "size='300,60'/></Canvas>");
   auto& label = *canvas.below("Label")->find<Label>();
-  Rect last = label.characterBox(25);
-  EXPECT_LT(last.right(), 150.5f);
-  EXPECT_GT(last.height, 10 * 1.25f);
-  EXPECT_LT(last.height, 60);
+  for (float size : {60.f, 30.f}) {
+    label.fontSize = size;
+    const Rect last = label.characterBox(25);
+    EXPECT_LT(last.right(), 150.5f) << size;
+    EXPECT_GT(last.y, -30.5f) << size;
+    EXPECT_GT(last.height, 20 * 1.25f) << size << ": no smaller than it has to";
+  }
 }
 
 TEST(Text, tellsWhereItsCharactersStand) {

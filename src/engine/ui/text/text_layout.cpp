@@ -51,7 +51,10 @@ void TextLayout::lay(const TextStyle& style, Vector2 box) {
   };
   if (style.smallestFontSize > 0 && !fits(style.fontSize)) {
     float fit = style.smallestFontSize, tooLarge = style.fontSize;
-    while (tooLarge - fit > 0.5f) (fits((fit + tooLarge) / 2) ? fit : tooLarge) = fitting.fontSize;
+    while (tooLarge - fit > 0.5f) {
+      const float size = (fit + tooLarge) / 2;
+      (fits(size) ? fit : tooLarge) = size;
+    }
     fitting.fontSize = fit;
   } else {
     fitting.fontSize = style.fontSize;
