@@ -68,9 +68,10 @@ TEST_F(WidgetsTest, aDisabledButtonSaysSo) {
 TEST_F(WidgetsTest, aTabCountsAtOnceOrAtItsSecondPress) {
   auto& canvas = screen.show(R"(
     <Canvas class="ButtonExpansionGroup" m_immediateExecution="false">
-      <ButtonExpansion/><ButtonExpansion/>
+      <ButtonExpansion><Label color="#00FF00"/></ButtonExpansion><ButtonExpansion/>
     </Canvas>)");
   auto& group = *canvas.find<ButtonExpansionGroup>();
+  EXPECT_EQ(canvas.findBelow<Label>()->color, group.m_notSelectedColor) << "from the start on";
   std::string told;
   using Tab = ButtonExpansionGroup::ButtonData;
   group.m_selectedEvent.add([&](const Tab& tab) { told += tab.name + "! "; });

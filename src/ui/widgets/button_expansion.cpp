@@ -27,9 +27,8 @@ EnumNames<ButtonExpansion::eHoldDownState> enumNames(ButtonExpansion::eHoldDownS
 void ButtonExpansion::onCreate() {
   Control::onCreate();
   if (!buttonText) buttonText = object().findBelow<Label>(true);
-  takeTextColor();
   if (!buttonTextString.empty()) SetText(std::string(buttonTextString));
-  if (!interactable) SetInteractable(false);
+  SetInteractable(interactable);
 }
 
 void ButtonExpansion::takeTextColor() {
