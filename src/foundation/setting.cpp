@@ -7,7 +7,7 @@ namespace morva::Setting {
 namespace {
 
 struct Current {
-  uint8 language = LANGUAGE_JAPAN;
+  uint8 language = uint8(settings().number("LANGUAGE", LANGUAGE_JAPAN));
 };
 Global<Current> current;
 

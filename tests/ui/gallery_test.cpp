@@ -30,7 +30,7 @@ struct GalleryTest : testing::Test {
     frames(4);
   }
   std::string text(std::string_view id) {
-    return findObject("UI_Menu_Gallery")->below(id)->findBelow<Label>()->text;
+    return findObject("UI_Menu_Gallery")->below(id)->findBelow<Label>(true)->text;
   }
   Screen screen;
 };
@@ -53,10 +53,11 @@ TEST_F(GalleryTest, isWalkedThroughToItsEnd) {
   EXPECT_THAT(text("chosen"), testing::StartsWith("row "));
   EXPECT_GT(std::stoi(text("chosen").substr(4)), 5) << "the list was scrolled";
 
+  tap("seeWindows");
   tap("ask");
   EXPECT_EQ(stack->GetAllHierarchyCount(), 2);
   screen.press(Key::Back);
-  EXPECT_EQ(text("chosen"), "いいえ");
+  EXPECT_EQ(text("chosen"), "false");
   tap("menu");
   EXPECT_EQ(stack->GetTopMenuHierarchyName(), "UI_Menu_Gallery2");
   tap("back");
