@@ -49,8 +49,8 @@ void UIHierarchyManager::AllSubHierarchy() {
 }
 
 void UIHierarchyManager::TopSubHierarchy() {
-  auto restrict = OperationRestrict::Instance();
-  if (_stack.empty() || (restrict&& restrict->RestrictFlag())) return;
+  auto restriction = OperationRestrict::Instance();
+  if (_stack.empty() || (restriction && restriction->RestrictFlag())) return;
   auto& top = *_stack.back();
   if (!top.destroyed() && top.useBackKeyControll) top.OnBackKeyEvent();
 }

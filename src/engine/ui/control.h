@@ -12,7 +12,7 @@ class Control : public UIPart, public PressListener {
   bool interactable = true;
   Ref<Graphic> graphic;  // none: the one on its own object
   Color pressedTint{0.8f, 0.8f, 0.8f, 1};
-  Color disabledTint{0.6f, 0.6f, 0.6f, 0.6f};
+  Color disabledTint{0.5f, 0.5f, 0.5f, 1};
 
   void setInteractable(bool value) { interactable = value; }
   /// Interactable, and in no group that isn't.

@@ -14,6 +14,7 @@ constexpr float kSlowest = 1;             // units a second; slower is standing
 void ScrollBar::show(float start, float length) {
   _start = start, _length = length;
   if (!handle) return;
+  handle->object().setActive(length < 1);  // when all is seen, there is nothing to hold
   const bool upright = rectOf(*this).size().y > rectOf(*this).size().x;
   const float shown = std::clamp(length, kShortestHandle, 1.f);
   const float from = length < 1 ? start / (1 - length) * (1 - shown) : 0;
