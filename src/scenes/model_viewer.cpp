@@ -15,9 +15,8 @@ namespace {
 constexpr int32 kStyles = 4;  // of hair and clothes
 constexpr int32 kLooks = 8;   // faces and colours of hair; then the same people with hats
 
-/// Around all of a scene's meshes, where they stand in the world.
-Bounds boundsOf(const M3GBehaviour& model) {
-  auto world = std::shared_ptr<const M3GWorld>(std::shared_ptr<void>(), model.GetWorld());
+/// Around all of a scene's meshes.
+Bounds boundsOf(const std::shared_ptr<const M3GWorld>& world) {
   m3g::Pose pose(world);
   std::vector<Vector3> corners;
   for (size_t node = 0; node < world->nodes.size(); ++node) {
@@ -76,7 +75,8 @@ bool ModelViewer::showFile(const std::string& zipName, const std::string& fileNa
   if (_figure) _actions = std::max(_figure->GetFigure().GetAnimationNum(), 1);
   auto scene = model->find<M3GBehaviour>();
   if (scene) scene->PlayAnimation();
-  Bounds bounds = scene ? boundsOf(*scene) : boundsOf(_figure->GetFigure());
+  Bounds bounds = scene ? boundsOf(NativeGraphics::LoadM3GWorld(zipName, fileName))
+                        : boundsOf(_figure->GetFigure());
   frame(bounds);
   layGround(bounds);
   return true;

@@ -8,7 +8,8 @@
 
 namespace morva {
 
-/// A figure 0 is none; a weapon may also be -1. A mode exchanges the texture's colours.
+/// A hat or decoration 0 is none, and so is a weapon below 0. A mode exchanges the texture's
+/// colours.
 struct AvatarLook {
   int32 m_gender = 0;  // 0 man, 1 woman
   int32 m_bodyMbac = 0, m_bodyBmp = 0;
