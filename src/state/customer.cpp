@@ -1,6 +1,7 @@
 #include "state/customer.h"
 
 #include "engine/base/global.h"
+#include "state/avatar.h"
 
 namespace morva {
 namespace {
@@ -17,6 +18,7 @@ void Customer::Init() {
   vicinage.reset();
   battle.reset();
   chat.reset();
+  avatar->Init();
   clientData.reset();
   received.clear();
 }

@@ -258,6 +258,10 @@ TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
     EXPECT_EQ(socket->ConnectStatus, one.status);
   }
   EXPECT_EQ(customer().avatar->figure->name, "Ada");
+
+  socket->Disconnect();
+  SendLoginRequest(*socket, 7);
+  EXPECT_EQ(socket->ConnectStatus, Non);  // nothing was sent, so nothing to wait for
 }
 
 TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {
@@ -271,6 +275,15 @@ TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {
       answered(socket->CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 9})));
   EXPECT_EQ(socket->ConnectStatus, Login);
   EXPECT_EQ(uuids(), (std::vector{7, 8, 9}));
+  EXPECT_EQ(customer().avatar->figure->name, "Bea");
+
+  stepFrame();
+  peer.received(0);
+  CancelSource player;
+  player.cancel();
+  EXPECT_THROW(resultOf(socket->CreateAvatarAsync({.name = "Cid"}, player.token())), Cancelled);
+  stepFrame();
+  EXPECT_TRUE(peer.received(0).empty());
   EXPECT_EQ(customer().avatar->figure->name, "Bea");
 }
 

@@ -120,6 +120,16 @@ TEST_F(TransportTest, whoAwaitsAFrameGetsItBeforeItsHandler) {
   EXPECT_TRUE(forgotten.over());
 }
 
+TEST_F(TransportTest, aListOfNineEquipmentsIsTheNewOne) {
+  open(game);
+  size_t eight = 0, nine = 0;
+  AwaitedFrame older(game, PI_EquipList, [&](ByteView payload) { eight = payload.size(); });
+  AwaitedFrame newer(game, PI_EquipListNew, [&](ByteView payload) { nine = payload.size(); });
+  deliver(frame(PI_EquipList, Bytes(36)) + frame(PI_EquipList, Bytes(32)));
+  EXPECT_EQ(nine, 36u);
+  EXPECT_EQ(eight, 32u);
+}
+
 TEST_F(TransportTest, aHandlerMayReopenTheConnectionThatCalledIt) {
   open(game);
   reopen = [&] { open(game); };

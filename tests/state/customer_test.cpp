@@ -1,5 +1,6 @@
 #include "state/customer.h"
 
+#include "state/avatar.h"
 #include "state/client_data.h"
 
 namespace morva {
@@ -23,10 +24,12 @@ TEST(Customer, aLoginForgetsTheLastCharacterButNotTheChanges) {
   store.raise(CHANGE_FLAG::PARTY);
   store.invitations.push_back({.invitePlayerUUID = 7});
   store.received = {RECIEVED::DATA_FROM_BIG_MOB};
+  store.avatar->sealFlag = true;
   store.clientData->state = ClientDataBinary::DONE;
   store.Init();
   EXPECT_TRUE(store.invitations.empty());
   EXPECT_TRUE(store.received.empty());
+  EXPECT_FALSE(store.avatar->sealFlag);
   EXPECT_EQ(store.clientData->state, ClientDataBinary::FAILED);
   EXPECT_EQ(store.changes.take(), uint64(CHANGE_FLAG::PARTY));
 }
