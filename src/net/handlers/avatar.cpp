@@ -7,11 +7,11 @@
 namespace morva {
 namespace {
 
-void RecieveCharacterRename(const ResultPacket& answer) {
+void ReceiveCharacterRenameTicketUse(const ResultPacket& answer) {
   constexpr int32 kWaits = -1, kFailed = 1;  // -1 from the server is a failure like any other
   customer().renameResult = answer.result == kWaits ? kFailed : answer.result;
 }
-const auto characterRename = on<RecieveCharacterRename>(PI_CharacterRenameTicketUse);
+const auto characterRename = on<ReceiveCharacterRenameTicketUse>(PI_CharacterRenameTicketUse);
 
 }  // namespace
 }  // namespace morva

@@ -7,10 +7,10 @@
 namespace morva {
 namespace {
 
-void RecieveBillingItemCount(const RequestBillingItemCountPacketRes& answer) {
+void ReceiveRequestBillingItemCount(const RequestBillingItemCountPacketRes& answer) {
   customer().setBillingItemCount(answer.itemId, answer.itemCount);
 }
-const auto billingItemCount = on<RecieveBillingItemCount>(PI_BillingItemCount);
+const auto billingItemCount = on<ReceiveRequestBillingItemCount>(PI_BillingItemCount);
 
 }  // namespace
 }  // namespace morva

@@ -24,10 +24,10 @@ void RecieveAvatarCatalog(std::shared_ptr<PersonaSlotPacket> catalog) {
 }
 const auto avatarCatalog = on<RecieveAvatarCatalog>(PI_AvatarCatalog);
 
-void RecieveJobCatalog(std::shared_ptr<AvatarJobArrayPacket> catalog) {
+void ReceiveJobCatalog(std::shared_ptr<AvatarJobArrayPacket> catalog) {
   customer().jobCatalog = std::move(catalog);
 }
-const auto jobCatalog = on<RecieveJobCatalog>(PI_JobCatalog);
+const auto jobCatalog = on<ReceiveJobCatalog>(PI_JobCatalog);
 
 /// The chosen character becomes the player's own.
 eConnection enter() {

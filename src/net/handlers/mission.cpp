@@ -7,11 +7,11 @@
 namespace morva {
 namespace {
 
-void RecieveCustomerMissionList(std::shared_ptr<CustomerMissionListPacketResVec> missions) {
+void ReceiveCustomerMissionList(std::shared_ptr<CustomerMissionListPacketResVec> missions) {
   customer().missionList = std::move(missions);
   customer().missions = Customer::IDLE;
 }
-const auto customerMissionList = on<RecieveCustomerMissionList>(PI_CustomerMissionList);
+const auto customerMissionList = on<ReceiveCustomerMissionList>(PI_CustomerMissionList);
 
 }  // namespace
 }  // namespace morva

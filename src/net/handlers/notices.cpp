@@ -7,10 +7,10 @@
 namespace morva {
 namespace {
 
-void RecieveNoticeChatLog(std::shared_ptr<NoticeChatLogPacketArray> notices) {
+void ReceiveNoticeChatLog(std::shared_ptr<NoticeChatLogPacketArray> notices) {
   customer().notices = std::move(notices);
 }
-const auto noticeChatLog = on<RecieveNoticeChatLog>(PI_NoticeChatLog);
+const auto noticeChatLog = on<ReceiveNoticeChatLog>(PI_NoticeChatLog);
 
 void ReceiveServerDisplayMessage(std::shared_ptr<DisplayMessagePacketRes> message) {
   customer().displayMessages.push_back(std::move(message));

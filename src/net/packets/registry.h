@@ -1,4 +1,4 @@
-// Every record by its name, for whoever has only that and bytes: packet dumps and checks.
+// Every record by its name, for the checks that try them all.
 #pragma once
 #include <map>
 #include <string>
