@@ -17,7 +17,7 @@ class Budget {
   }
 
  private:
-  uint64 _left = 4'000'000;
+  uint64 _left = 1'000'000;
 };
 
 struct VertexArray {
