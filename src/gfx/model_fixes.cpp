@@ -154,7 +154,7 @@ void OverrideH3TAppearance(std::string_view zipName, std::string_view fileName, 
     }
     if (fix.m_ignoreZWrite) appearance.depthWrite = false;
     if (fix.m_ignoreCulling) appearance.cull = Cull::Off;
-    appearance.blend = m3g::Blend(fix.m_blendMode);
+    appearance.blend = Blend(fix.m_blendMode);
     applyLight(appearance, fix.m_applyAmbient, fix.m_ignoreNullTexture, world);
   }
 
@@ -163,7 +163,7 @@ void OverrideH3TAppearance(std::string_view zipName, std::string_view fileName, 
     } catch (const std::logic_error&) {
       logException(std::current_exception(), fmt::format("in the mesh order of {}", fileName));
     }
-  if (data->m_worldBlend != -1) world.blend = m3g::Blend(data->m_worldBlend);
+  if (data->m_worldBlend != -1) world.blend = Blend(data->m_worldBlend);
   if (data->m_worldDepthWrite != -1) world.depthWrite = m3g::DepthWrite(data->m_worldDepthWrite);
 }
 

@@ -114,7 +114,7 @@ void ObjectD4D::setAlpha(int32 alpha) {
   if (McModel) McModel->SetBaseColor(Color::argb(m_color));
 }
 
-void ObjectD4D::setAlpha(int32 alpha, m3g::Blend blend) {
+void ObjectD4D::setAlpha(int32 alpha, Blend blend) {
   if (!m3GModel) return;
   m3GModel->SetBaseColor({1, 1, 1, float(alpha) / 255});
   m3GModel->OverrideBlend(blend);

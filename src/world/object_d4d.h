@@ -30,8 +30,8 @@ class ObjectD4D : public Object3D {
   void SetDepthWrite(m3g::DepthWrite depthWrite);
   void SetTextureFilterMode(Filter filter);
   void SetBaseColor(Color color);
-  void setAlpha(int32 alpha) override;           // of a figure
-  void setAlpha(int32 alpha, m3g::Blend blend);  // of a scene
+  void setAlpha(int32 alpha) override;      // of a figure
+  void setAlpha(int32 alpha, Blend blend);  // of a scene
   void SetVisible(bool visible);
   bool GetVisible() const;
   void UpdateScale() { pushScale(); }

@@ -37,8 +37,8 @@ TEST(ModelFixes, changeAWorldsAppearancesAndMeshOrder) {
       R"({"m_fileConfigs":[{"m_fileName":"a","m_worldDepthWrite":0,"m_meshSortDatas":[1,0],)"
       R"("m_appearanceConfigs":[{"m_appearanceIndex":1,"m_blendMode":65,"m_ignoreZWrite":true}]}]})");
   OverrideH3TAppearance("any.zip", "a", *world);
-  EXPECT_EQ(world->appearances[0].blend, m3g::Blend::REPLACE);
-  EXPECT_EQ(world->appearances[1].blend, m3g::Blend::ALPHA_ADD);
+  EXPECT_EQ(world->appearances[0].blend, Blend::REPLACE);
+  EXPECT_EQ(world->appearances[1].blend, Blend::ALPHA_ADD);
   EXPECT_FALSE(world->appearances[1].depthWrite);
   EXPECT_EQ(world->depthWrite, m3g::DepthWrite::DEPTH_FALSE);
   EXPECT_EQ(world->nodes[size_t(world->root)].children, (std::vector{before[1], before[0]}));

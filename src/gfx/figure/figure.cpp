@@ -1,6 +1,7 @@
 #include "gfx/figure/figure.h"
 
 #include "engine/draw/texture.h"
+#include "gfx/blend.h"
 #include "gfx/display_rules.h"
 
 namespace morva {
@@ -9,34 +10,19 @@ namespace {
 constexpr uint32 kOpaque = 255;
 constexpr float kHardlyVisible = .005f;  // what is cut out of textures
 
-enum class Blending { None, Half, Add };
-
-struct BlendState {
-  BlendFactor source, destination;
-  bool depthWrite;
-};
-
 // An attribute's bits 1 and 2; 3 isn't used and blends nothing.
-Blending blending(uint8 attribute) {
+Blend blending(uint8 attribute) {
   int bits = attribute >> 1 & 3;
-  return bits == 3 ? Blending::None : Blending(bits);
-}
-
-BlendState blendState(Blending blending, bool translucent) {
-  if (blending == Blending::Add) return {BlendFactor::SourceAlpha, BlendFactor::One, false};
-  if (blending == Blending::Half || translucent)
-    return {BlendFactor::SourceAlpha, BlendFactor::OneMinusSourceAlpha, true};
-  return {BlendFactor::One, BlendFactor::Zero, true};
+  return bits == 1 ? Blend::ALPHA : bits == 2 ? Blend::ALPHA_ADD : Blend::NONE;
 }
 
 void apply(const FigureLook& look, uint8 attribute, Material& material) {
   bool cutOut = attribute & 1, halved = attribute & 2;
   uint32 alpha = look.base.argb() >> 24;
-  auto state =
-      blendState(look.forceBlendAdd ? Blending::Add : blending(attribute), alpha < kOpaque);
-  material.source = state.source;
-  material.destination = state.destination;
-  material.depthWrite = state.depthWrite && !look.forceDepthWriteOff;
+  Blend blend = look.forceBlendAdd ? Blend::ALPHA_ADD : blending(attribute);
+  if (blend == Blend::NONE && alpha < kOpaque) blend = Blend::ALPHA;
+  setBlend(material, blend);
+  material.depthWrite = blend != Blend::ALPHA_ADD && !look.forceDepthWriteOff;
   material.alphaThreshold = cutOut || alpha < kOpaque ? kHardlyVisible : 0;
   material.base = look.base.withAlpha(float(halved ? alpha / 2 : alpha) / 255);
   material.emission = look.emission;

@@ -35,7 +35,7 @@ class M3GBehaviour : public Drawable {
   void SetAfterImageIndex(int32 index);
 
   void OverrideDepthWrite(m3g::DepthWrite depthWrite) { _look.depthWrite = depthWrite; }
-  void OverrideBlend(m3g::Blend blend) { _look.blend = blend; }
+  void OverrideBlend(Blend blend) { _look.blend = blend; }
   void SetBaseColor(Color color) { _look.base = color; }
   void OverrideMeshAmbientColor(std::optional<Color> color) { _look.ambient = color; }
   void OverrideMeshEmissiveColor(std::optional<Color> color) { _look.emission = color; }

@@ -14,26 +14,6 @@ const Appearance& appearance(const World& world, const Shape& shape, size_t part
   return place < 0 ? kPlain : world.appearances[size_t(place)];
 }
 
-struct Factors {
-  BlendFactor source, destination;
-};
-Factors factors(Blend blend) {
-  switch (blend) {
-    case Blend::ALPHA:
-      return {BlendFactor::SourceAlpha, BlendFactor::OneMinusSourceAlpha};
-    case Blend::ALPHA_ADD:
-      return {BlendFactor::SourceAlpha, BlendFactor::One};
-    case Blend::MODULATE:
-      return {BlendFactor::DestinationColor, BlendFactor::Zero};
-    case Blend::MODULATE_X2:
-      return {BlendFactor::DestinationColor, BlendFactor::SourceColor};
-    case Blend::REPLACE:
-      return {BlendFactor::SourceAlpha, BlendFactor::Zero};
-    default:
-      return {BlendFactor::One, BlendFactor::Zero};
-  }
-}
-
 }  // namespace
 
 ShownMesh::ShownMesh(const World& world, int node) : _node(node) {
@@ -130,10 +110,7 @@ void ShownMesh::update(size_t part, const Pose& pose, const Look& look) {
   to.coverageAlpha = look.coverageAlpha;
   to.fog = GetApplyFogState(GetRenderTypeFromRenderQueue(to.queue));
 
-  Blend blend = look.blend == Blend::NONE ? from.blend : look.blend;
-  auto [source, destination] = factors(blend);
-  to.source = source;
-  to.destination = destination;
+  setBlend(to, look.blend == Blend::NONE ? from.blend : look.blend);
   to.depthWrite = look.depthWrite == DepthWrite::DEPTH_NONE
                       ? from.depthWrite && !(_glowHidesNothing && from.blend == Blend::ALPHA_ADD)
                       : look.depthWrite == DepthWrite::DEPTH_TRUE;

@@ -5,12 +5,12 @@
 #include "engine/draw/material.h"
 #include "engine/draw/mesh.h"
 #include "engine/draw/texture.h"
+#include "gfx/blend.h"
 #include "gfx/scenegraph/keyframes.h"
 
 namespace morva::m3g {
 
-/// Also the blending that a shown copy can ask for in place of all its appearances' own.
-enum class Blend : int32 { NONE = -1, ALPHA = 64, ALPHA_ADD, MODULATE, MODULATE_X2, REPLACE };
+/// What a shown copy asks for in place of all its appearances' own.
 enum class DepthWrite : int32 { DEPTH_NONE = -1, DEPTH_FALSE, DEPTH_TRUE };
 
 /// Scales, turns and moves, after a general matrix.
@@ -73,7 +73,7 @@ struct World {
   std::vector<Node> nodes;  // children stand before their parents
   int root = -1;
   Color ambient;
-  Blend blend = Blend::NONE;  // in place of all appearances' own
+  Blend blend = Blend::NONE;  // in place of all appearances' own, if any
   DepthWrite depthWrite = DepthWrite::DEPTH_NONE;
 
   /// Whether anything in it lets through what lies behind.

@@ -109,7 +109,7 @@ TEST(M3GBehaviour, changesItsOwnLookOnly) {
       {1, kSolid}
   });
   auto &changed = show(world), &other = show(world);
-  changed.OverrideBlend(m3g::Blend::MODULATE_X2);
+  changed.OverrideBlend(Blend::MODULATE_X2);
   changed.SetAfterImageIndex(1);
   changed.SetBaseColor({1, 1, 1, 0.5f});
   auto now = drawn(changed).at(0).look, still = drawn(other).at(0).look;

@@ -49,7 +49,7 @@ TEST(Scene, givesWhatWasWritten) {
   EXPECT_EQ(data.colors[0], (Color{1, 0, 0, 1}));
   EXPECT_EQ(data.triangles[0], (std::vector<uint32>{0, 1, 2}));
   const auto& appearance = world->appearances[size_t(shape.appearances[0])];
-  EXPECT_EQ(appearance.blend, m3g::Blend::REPLACE);
+  EXPECT_EQ(appearance.blend, Blend::REPLACE);
   EXPECT_EQ(world->textures[size_t(appearance.textures[0])].picture->read().color(1, 0),
             (Color{0, 0, 1, 1}));
 
