@@ -22,7 +22,9 @@ class ArchiveNames {
   }
   /// The numbers from `first` up to, but without, `end`.
   ArchiveNames& add(const char* name, int32 first, int32 end) {
-    for (int32 n = first; n < end; ++n) _names.push_back(name + std::to_string(n) + ".zip");
+    constexpr int32 kMost = 1000;  // a damaged setting may tell any number
+    for (int32 n = first; n < std::min(end, kMost); ++n)
+      _names.push_back(name + std::to_string(n) + ".zip");
     return *this;
   }
   std::vector<std::string> take() { return std::move(_names); }

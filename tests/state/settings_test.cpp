@@ -7,6 +7,7 @@
 #include "state/area_rules.h"
 #include "state/configuration.h"
 #include "state/feature_config.h"
+#include "state/resource_files.h"
 
 namespace morva {
 namespace {
@@ -38,6 +39,11 @@ TEST_F(SettingsTest, aNumberThatCannotBeReadChangesNothing) {
   EXPECT_EQ(configuration().releaseMissionCap, 35);
   EXPECT_EQ(configuration().loginMaxPopulation, 1500);  // the limit wasn't on yet
   EXPECT_EQ(configuration().loginChargedRatio, 80);
+}
+
+TEST_F(SettingsTest, aCountThatCannotBeTrueNamesNoEndOfArchives) {
+  applySettings("loadBodyCount=2000000000");
+  EXPECT_LT(getResourceFileNames().size(), 2000u);
 }
 
 TEST_F(SettingsTest, playersEnterOpenAreasOnly) {
