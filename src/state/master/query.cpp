@@ -2,6 +2,7 @@
 
 #include <sqlite3.h>
 
+#include "foundation/text.h"
 #include "state/master/db_access.h"
 
 namespace morva::master {
@@ -25,7 +26,7 @@ bool Answer::next() {
 int64 Answer::number(int column) const { return sqlite3_column_int64(_statement, column); }
 std::string Answer::text(int column) const {
   auto* text = reinterpret_cast<const char*>(sqlite3_column_text(_statement, column));
-  return text ? std::string(text, size_t(sqlite3_column_bytes(_statement, column))) : "";
+  return text ? repaired({text, size_t(sqlite3_column_bytes(_statement, column))}) : "";
 }
 
 }  // namespace morva::master

@@ -114,6 +114,8 @@ TEST_F(MasterLookup, takeTextsAsTheyAre) {
   EXPECT_THAT(SearchItemName("%'%"), ElementsAre(Field(&ItemDB::id, 77)));
   EXPECT_EQ(SearchItemName("' OR ''='").size(), 0u);
   EXPECT_EQ(GetNPCName("鍛冶屋", "EName FROM npcname --"), "");
+  run("INSERT INTO ItemMaster (ItemID, Name) VALUES (78, 'half \xE3\x81');\n");
+  EXPECT_EQ(GetItemData(78)->name, "half \uFFFD") << "but for what is no text";
 }
 
 TEST_F(MasterLookup, monstersBelongToTheirArea) {
