@@ -1,5 +1,7 @@
 #include "bridge/download.h"
 
+#include <unistd.h>
+
 #include <filesystem>
 
 #include "engine/base/global.h"
@@ -19,8 +21,28 @@ namespace {
 struct Downloads {
   HttpState state = HTTP_STATE_OK;
   Observable<int64> size;
+  int count = 0;
 };
 Global<Downloads> downloads;
+
+constexpr const char* kArriving = "arriving";  // the folder of files that may not be whole yet
+
+/// A name for the next one. Another game may be downloading the same file.
+std::string arrivingName() {
+  return fmt::format("{}/{}-{}", kArriving, getpid(), ++downloads->count);
+}
+
+/// What games that ended in the midst of a download have left.
+void removeLeftovers() {
+  constexpr auto kAbandoned = std::chrono::hours(1);
+  for (const auto& name : dataFolder().list(kArriving)) {
+    const auto file = dataFolder().path(kArriving) / name;
+    std::error_code none;
+    const auto time = std::filesystem::last_write_time(file, none);
+    if (!none && std::filesystem::file_time_type::clock::now() - time > kAbandoned)
+      std::filesystem::remove(file, none);
+  }
+}
 
 /// Of a list, while it is on its way: a list that breaks off has failed.
 class Busy {
@@ -59,12 +81,26 @@ Task<> fetchInTurn(std::shared_ptr<List> list, CancelToken token) {
   }
 }
 
-/// Whether a file that has come is an archive that this game can read.
-bool readable(const std::string& arrived, const std::string& fileName) {
+bool isReadable(const std::string& arrived, const std::string& fileName) {
   if (!fileName.ends_with(".zip")) return true;
-  return NativeUnzip::isArchive(arrived, fileName.ends_with("binSQL.zip")
-                                             ? NativeUnzip::LONG_PASSWORD
-                                             : NativeUnzip::SHORT_PASSWORD);
+  return NativeUnzip::isWhole(arrived, fileName.ends_with("binSQL.zip")
+                                           ? NativeUnzip::LONG_PASSWORD
+                                           : NativeUnzip::SHORT_PASSWORD);
+}
+
+/// Puts a file that has come in its place, if this game can read it.
+bool take(const std::string& arrived, const std::string& fileName) {
+  const auto from = dataFolder().path(arrived), to = dataFolder().path(fileName);
+  std::error_code failed;
+  if (isReadable(arrived, fileName)) {
+    std::filesystem::create_directories(to.parent_path(), failed);
+    std::filesystem::rename(from, to, failed);
+    NativeUnzip::forget(fileName);
+    if (!failed) return true;
+    logError("{}: {}", fileName, failed.message());
+  }
+  std::filesystem::remove(from, failed);
+  return false;
 }
 
 }  // namespace
@@ -81,20 +117,15 @@ Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> pr
     logError("{}", error.what());
     co_return false;
   }
-  const std::string arrived = fileName + ".new";
-  auto answer = co_await http(
+  const std::string arrived = arrivingName();
+  const auto answer = co_await http(
       {.url = GetDownloadURL() + fileName, .file = arrived, .progress = std::move(progress)},
       token);
-  bool whole =
-      answer.ok() && co_await onWorker([arrived, fileName] { return readable(arrived, fileName); });
-  if (!answer.ok()) logError("{}: {} {}", fileName, answer.status, answer.error);
-  auto from = dataFolder().path(arrived);
-  std::error_code none;
-  if (whole)
-    std::filesystem::rename(from, dataFolder().path(fileName), none);
-  else
-    std::filesystem::remove(from, none);
-  co_return whole && !none;
+  if (!answer.ok()) {
+    logError("{}: {} {}", fileName, answer.status, answer.error);
+    co_return false;
+  }
+  co_return co_await onWorker([=] { return take(arrived, fileName); });
 }
 
 Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSize,
@@ -123,6 +154,7 @@ int64 DownloadFiles(std::vector<std::string> files) {
 }
 
 Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
+  removeLeftovers();
   if (!co_await StartHttpConnection({"app.zip", "setting.zip", "billing.zip"}, false, token))
     co_return false;
   auto info = NativeUnzip::getZipedFile(NativeUnzip::APP_DATA, NativeUnzip::INFORMATION_FILE);

@@ -52,8 +52,26 @@ TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
     EXPECT_FALSE(result(DownloadFilesAsync({"bgm/0.zip"})));
     EXPECT_EQ(httpState(), HTTP_STATE_FAIL);
     EXPECT_TRUE(NativeUnzip::ExistsNewestZip("bgm/0.zip"));
-    EXPECT_FALSE(dataFolder().has("bgm/0.zip.new"));
+    EXPECT_TRUE(dataFolder().list("arriving").empty());
   }
+}
+
+TEST_F(Download, aFileThatChangesOnItsWayIsNotTaken) {
+  ASSERT_TRUE(start());
+  auto file = dataFolder().readText("world/archives/bgm/0.zip");
+  file[file.size() / 2] ^= 1;  // within the tune
+  world.web.on("/release/bgm/0.zip", sample::WebAnswer{.body = file});
+  EXPECT_FALSE(result(DownLoadFileAsync("bgm/0.zip")));
+  EXPECT_FALSE(dataFolder().has("bgm/0.zip"));
+}
+
+TEST_F(Download, abandonedPiecesGoInTheEnd) {
+  using std::filesystem::file_time_type;
+  for (const char* name : {"arriving/old", "arriving/new"}) dataFolder().writeText(name, "half");
+  std::filesystem::last_write_time(dataFolder().path("arriving/old"),
+                                   file_time_type::clock::now() - std::chrono::hours(2));
+  ASSERT_TRUE(start());
+  EXPECT_THAT(dataFolder().list("arriving"), testing::ElementsAre("new"));
 }
 
 TEST_F(Download, aNameThatLeadsElsewhereEndsNothingElse) {

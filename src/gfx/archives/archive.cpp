@@ -105,7 +105,8 @@ Bytes Archive::read(size_t entry, const std::string& password) const {
   if (zip_stat_index(archive, entry, 0, &about) || !(about.valid & ZIP_STAT_SIZE) ||
       !(about.valid & ZIP_STAT_COMP_SIZE))
     fail("its size is unknown");
-  if (about.size > kLargestEntry || about.size > (about.comp_size + 1) * kBestCompression)
+  if (about.comp_size > _size || about.size > kLargestEntry ||
+      about.size > (about.comp_size + 1) * kBestCompression)
     fail("its size can't be true");
 
   std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(

@@ -22,15 +22,18 @@ using FileTime = std::filesystem::file_time_type;
 struct Opened {
   FileTime time;
   uint64 size = 0;
-  std::shared_ptr<const Archive> archive;  // none when it can't be read
-  std::set<size_t> damaged;                // entries, once they are logged
+  std::unique_ptr<const Archive> archive{};  // none when it can't be read
+  std::set<size_t> damaged{};                // entries, once they are logged
 };
 
 struct State {
   std::mutex mutex;
-  std::unordered_map<std::string, Opened> opened;
-  std::string lastZip, lastFile;
-  Content last;
+  std::unordered_map<std::string, std::shared_ptr<Opened>> opened;  // by path
+  struct {
+    std::shared_ptr<Opened> archive;
+    size_t entry = 0;
+    Content content;
+  } last;
   std::unordered_map<std::string, Content> cache;
   Versions versions;
 };
@@ -40,8 +43,8 @@ std::string password(int32 flag) {
   return settings().text(flag == LONG_PASSWORD ? "ZIP_LONG_PASSWORD" : "ZIP_PASSWORD");
 }
 
-/// The archive as it is now; none when it is missing or no archive. Under the lock.
-Opened* open(State& all, const std::string& zipName) {
+/// The archive as it is now; none when there is no such file.
+std::shared_ptr<Opened> open(const std::string& zipName) {
   std::filesystem::path path;
   try {
     path = dataFolder().path(zipName);
@@ -52,29 +55,20 @@ Opened* open(State& all, const std::string& zipName) {
   std::error_code none;
   auto time = std::filesystem::last_write_time(path, none);
   auto size = none ? 0 : std::filesystem::file_size(path, none);
+  std::lock_guard lock(state->mutex);
   if (none) {
-    all.opened.erase(zipName);
-    logInfo("File NotFound {}", path.string());
+    state->opened.erase(path.native());
     return nullptr;
   }
-  auto [found, isNew] = all.opened.try_emplace(zipName);
-  Opened& opened = found->second;
-  if (isNew || opened.time != time || opened.size != size) {
-    if (all.lastZip == zipName) all.last = nullptr;
-    opened = {time, size, nullptr, {}};
-    try {
-      opened.archive = std::make_shared<Archive>(path);
-    } catch (const DataError& error) {
-      logError("{}: {}", zipName, error.what());
-    }
+  auto& opened = state->opened[path.native()];
+  if (opened && opened->time == time && opened->size == size) return opened;
+  opened = std::make_shared<Opened>(Opened{time, size});
+  try {
+    opened->archive = std::make_unique<Archive>(path);
+  } catch (const DataError& error) {
+    logError("{}: {}", zipName, error.what());
   }
-  return opened.archive ? &opened : nullptr;
-}
-
-bool exists(const std::string& zipName) try {
-  return dataFolder().has(zipName);
-} catch (const DataError&) {
-  return false;
+  return opened;
 }
 
 std::optional<std::string> valueIn(const Bytes& info, const std::string& key) {
@@ -88,42 +82,30 @@ std::optional<std::string> valueIn(const Bytes& info, const std::string& key) {
 }  // namespace
 
 Content getZipedFile(const std::string& zipName, const std::string& fileName, int32 flag) {
-  State& all = *state;
-  std::unique_lock lock(all.mutex);
-  Opened* opened = open(all, zipName);
-  if (!opened) return nullptr;
-  if (all.last && all.lastZip == zipName && all.lastFile == fileName) return all.last;
-
-  auto archive = opened->archive;
-  auto entry = archive->find(fileName);
+  auto opened = open(zipName);
+  if (!opened) logInfo("File NotFound {}", zipName);
+  if (!opened || !opened->archive) return nullptr;
+  auto entry = opened->archive->find(fileName);
   if (!entry) {
     logWarning("zipEntry is null: {} in {}", fileName, zipName);
     return nullptr;
   }
-  if (opened->damaged.contains(*entry)) return nullptr;
-
-  lock.unlock();  // others may read meanwhile
-  Content content;
-  std::string damage;
-  try {
-    content = std::make_shared<const Bytes>(archive->read(*entry, password(flag)));
-  } catch (const DataError& error) {
-    damage = error.what();
+  {
+    std::lock_guard lock(state->mutex);
+    const auto& last = state->last;
+    if (last.archive == opened && last.entry == *entry) return last.content;
+    if (opened->damaged.contains(*entry)) return nullptr;
   }
-  lock.lock();
-  auto present = all.opened.find(zipName);
-  bool unchanged = present != all.opened.end() && present->second.archive == archive;
-  if (!damage.empty()) {
-    if (!unchanged || present->second.damaged.insert(*entry).second)
-      logError("{}: {}", zipName, damage);
+  try {
+    auto content = std::make_shared<const Bytes>(opened->archive->read(*entry, password(flag)));
+    std::lock_guard lock(state->mutex);
+    state->last = {opened, *entry, content};
+    return content;
+  } catch (const DataError& error) {
+    std::lock_guard lock(state->mutex);
+    if (opened->damaged.insert(*entry).second) logError("{}: {}", zipName, error.what());
     return nullptr;
   }
-  if (unchanged) {
-    all.lastZip = zipName;
-    all.lastFile = fileName;
-    all.last = content;
-  }
-  return content;
 }
 
 Task<Content> getZipedFileAsync(std::string zipName, std::string fileName, int32 flag,
@@ -150,16 +132,20 @@ void clearCache() {
   state->cache.clear();
 }
 
-bool checkZipedFile(const std::string& zipName, const std::string& fileName) {
+void forget(const std::string& zipName) {
+  const auto path = dataFolder().path(zipName).native();
   std::lock_guard lock(state->mutex);
-  Opened* opened = open(*state, zipName);
-  return opened && opened->archive->find(fileName);
+  state->opened.erase(path);
+}
+
+bool checkZipedFile(const std::string& zipName, const std::string& fileName) {
+  auto opened = open(zipName);
+  return opened && opened->archive && opened->archive->find(fileName);
 }
 
 std::vector<std::string> getZipFilesName(const std::string& zipName, int32) {
-  std::lock_guard lock(state->mutex);
-  Opened* opened = open(*state, zipName);
-  return opened ? opened->archive->names() : std::vector<std::string>();
+  auto opened = open(zipName);
+  return opened && opened->archive ? opened->archive->names() : std::vector<std::string>();
 }
 
 std::optional<std::string> getAppData(const std::string& zipName, const std::string& key,
@@ -168,17 +154,22 @@ std::optional<std::string> getAppData(const std::string& zipName, const std::str
   return info ? valueIn(*info, key) : "";
 }
 
-bool isArchive(const std::string& fileName, int32 flag) try {
-  Archive archive(dataFolder().path(fileName));
-  auto info = archive.find(INFORMATION_FILE);
-  return info && !valueIn(archive.read(*info, password(flag)), ZIP_NAME).value_or("").empty();
+bool isWhole(const std::string& fileName, int32 flag) try {
+  const Archive archive(dataFolder().path(fileName));
+  const auto info = archive.find(INFORMATION_FILE);
+  if (!info || valueIn(archive.read(*info, password(flag)), ZIP_NAME).value_or("").empty())
+    return false;
+  for (size_t entry = 0; entry < archive.names().size(); ++entry)
+    archive.read(entry, password(flag));
+  return true;
 } catch (const DataError& error) {
   logError("{}", error.what());
   return false;
 }
 
 int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& versions) {
-  if (!exists(zipName)) return MISSING_OR_OLD;  // a first start needn't tell it of every archive
+  // A first start needn't tell it of every archive.
+  if (!checkZipedFile(zipName, INFORMATION_FILE)) return MISSING_OR_OLD;
   auto name = getAppData(zipName, ZIP_NAME, flag);
   if (!name || name->empty()) return MISSING_OR_OLD;
   auto version = getAppData(zipName, VERSION_RESOURCE, flag);

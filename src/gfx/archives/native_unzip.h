@@ -33,6 +33,8 @@ Task<Content> getZipedFileAsync(std::string zipName, std::string fileName,
 Content getZipedFileCache(const std::string& zipName, const std::string& fileName,
                           int32 flag = SHORT_PASSWORD);
 void clearCache();
+/// Lets go of an archive that another file has replaced: until then it takes room on the device.
+void forget(const std::string& zipName);
 
 bool checkZipedFile(const std::string& zipName, const std::string& fileName);
 std::vector<std::string> getZipFilesName(const std::string& zipName, int32 flag = SHORT_PASSWORD);
@@ -41,8 +43,9 @@ std::vector<std::string> getZipFilesName(const std::string& zipName, int32 flag 
 std::optional<std::string> getAppData(const std::string& zipName, const std::string& key,
                                       int32 flag = SHORT_PASSWORD);
 
-/// Whether a file that has just come is one of the game's archives. Keeps nothing of it.
-bool isArchive(const std::string& fileName, int32 flag = SHORT_PASSWORD);
+/// Whether a file that has just come is one of the game's archives, and undamaged to the last
+/// entry. Keeps nothing of it.
+bool isWhole(const std::string& fileName, int32 flag = SHORT_PASSWORD);
 
 enum VersionCode : int32 { CURRENT = 0, UNKNOWN_TO_SERVER = 1, MISSING_OR_OLD = -1 };
 int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& versions);
