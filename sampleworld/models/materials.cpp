@@ -121,7 +121,7 @@ Picture thatch() {
 
 Picture cloth() {
   return paintEach([](float x, float y) {
-    float weave = 0.94f + 0.06f * float((int(x * 32) + int(y * 32)) % 2);
+    float weave = 0.97f + 0.03f * float((int(x * 32) + int(y * 32)) % 2);
     return shaded(Color{1, 1, 1}, weave);
   });
 }
