@@ -149,8 +149,12 @@ void Objectmbac::islupdate() {
 }
 
 void Objectmbac::showTime() {
-  if (McModel && !McModel->m_autoAnim)
-    McModel->m_animPlayingTime = m_animeTime / kUnitsPerFrame / float(kFramesPerSecond);
+  if (!McModel || McModel->m_autoAnim) return;
+  float time = m_animeTime, end = float(GetAnimMaxFrame(_animIndex));
+  // At its end a figure starts anew, unless it shall stay there.
+  bool stays = m_framemaxFlag || m_repeatFlag == ONCE;
+  if (stays && end > 0 && time >= end) time = end - kUnitsPerFrame;
+  McModel->m_animPlayingTime = time / kUnitsPerFrame / float(kFramesPerSecond);
 }
 
 void Objectmbac::setTotal(float time) {

@@ -65,6 +65,7 @@ TEST_F(ObjectmbacTest, repeatsAnAction) {
   mob.m_framemaxFlag = true;
   mob.update();
   EXPECT_EQ(mob.m_animeTime, 300);
+  EXPECT_NEAR(shown(), 19, 1e-3) << "its last frame, not its first again";
 }
 
 TEST_F(ObjectmbacTest, goesOnAfterAnActionThatIsPlayedOnce) {
