@@ -225,6 +225,8 @@ Image GlDevice::read(const RenderTexture& texture) {
   glBindFramebuffer(GL_FRAMEBUFFER, _copies.of(texture).framebuffer);
   glReadPixels(0, 0, image.width, image.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
   glBindFramebuffer(GL_FRAMEBUFFER, GLuint(before));
+  if (&texture == &screen())  // nobody sees through it, whatever was blended there
+    for (size_t i = 3; i < image.pixels.size(); i += 4) image.pixels[i] = 255;
   return image;
 }
 
