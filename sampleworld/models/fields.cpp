@@ -153,28 +153,33 @@ FieldFiles makeMeadow() {
   return land.files();
 }
 
+/// A lookout over a valley. The characters stand in its middle, and are looked at from the higher
+/// numbers along z.
 std::array<Bytes, 6> makeSelection() {
   const Vector2 middle{32, 48};
   Land land(64, 40);
-  land.level(middle, 9);
-  land.raise({12, 12}, 18, 6);
-  land.level({12, 14}, 6);
-  land.pond({50, 18}, 8);
+  land.raise(middle, 38, 5);
+  land.level(middle, 7);
+  land.pond({41, 9}, 8);
   land.path(
       Points{
-          middle, {29, 34 },
-           {32, 16 },
-           {25, -4 },
-           {32, -24}
+          {32, 60 },
+          middle, {34, 34 },
+           {29, 22 },
+           {27, 8 },
+           {32, -8 },
+           {30, -24}
   },
-      3);
-  land.put({12, 14}, 35, 3.4f, addWindmill);
-  land.put({20, 29}, 45, 4.4f, house(3));
-  land.put({43, 30}, -40, 4.4f, house(8));
-  land.put({26, 42}, 0, .4f, flag({.95f, .42f, .38f, 1}));
-  land.put({38, 42.5f}, 0, .4f, addLamp);
-  plantTrees(land, {0, 64, 400, 600, .42f, middle, 15});
-  plantTrees(land, {-26, 90, 600, 5000, .7f, middle, 20});
+      2.6f);
+  land.put({21, -1}, 20, 3.4f, addWindmill, .85f);
+  land.put({16, 17}, 50, 4.4f, house(3));
+  land.put({7, 8}, 70, 4.4f, house(2));
+  land.put({51, 18}, -50, 4.4f, house(5));
+  land.put({37.5f, 37}, 0, .4f, addLamp);
+  for (float x : {23.5f, 36.5f})
+    land.put({x, 41.5f}, 0, .3f, [](Builder& builder) { addFence(builder, 3.6f); });
+  plantTrees(land, {0, 64, 400, 600, .36f, {32, 36}, 24});
+  plantTrees(land, {-26, 90, 600, 5000, .45f, {32, 30}, 42});
   scatter(land, {4, 60, 60, 8000, 1, middle, 7});
   Vector3 origin{middle.x, land.height(middle), middle.y};
   auto files = land.files(origin);
@@ -183,8 +188,10 @@ std::array<Bytes, 6> makeSelection() {
   addSky(sky);
   addClouds(clouds, 17);
   addMotes(motes, 29);
-  front.place = Matrix4::translation({5, 0, -2});
-  addRock(front, 4);
+  for (float side : {-1.f, 1.f}) {
+    front.place = Matrix4::placed({side * 3.9f, 0, -2.5f}, {}, {.6f, .6f, .6f});
+    addBush(front, 4);
+  }
   return {std::move(files.ground),    std::move(files.objects),  writeScene(sky.model()),
           writeScene(clouds.model()), writeScene(motes.model()), writeScene(front.model())};
 }
