@@ -117,12 +117,14 @@ Task<> UIFadeScreenManager::FadeWaitAnimeAsync(CancelToken token) {
   }
 }
 
-void ChangeSceneWithFade(eScene scene) { ChangeSceneWithFade(already(scene)); }
-void ChangeSceneWithFade(Task<eScene> scene) {
+void ChangeSceneWithFade(eScene scene) {
+  ChangeSceneWithFade([scene] { return already(scene); });
+}
+void ChangeSceneWithFade(std::function<Task<eScene>()> work) {
   auto script = findAny<InitializeScene>();
   if (script && script == *left) return;
   *left = script;
-  auto decision = std::make_shared<Task<eScene>>(std::move(scene));
+  auto decision = std::make_shared<Task<eScene>>(work());
   UIFadeScreenManager::get().FadeProcessStart([decision] { return changeScene(decision); });
 }
 

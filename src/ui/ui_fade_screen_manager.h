@@ -53,7 +53,7 @@ enum class eScene : int32;
 /// Changes the scene behind a dark screen, and doesn't wait for it. A scene that is being left
 /// already goes where the first call said.
 void ChangeSceneWithFade(eScene scene);
-/// The same with work that is under way and tells in the end which scene it leads to.
-void ChangeSceneWithFade(Task<eScene> scene);
+/// The same with work that begins at once and tells in the end which scene it leads to.
+void ChangeSceneWithFade(std::function<Task<eScene>()> work);
 
 }  // namespace morva

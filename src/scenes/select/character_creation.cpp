@@ -1,6 +1,7 @@
 #include "scenes/select/character_creation.h"
 
 #include "bridge/character_sort.h"
+#include "bridge/connection.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
@@ -33,8 +34,9 @@ std::vector<std::string> numbered(size_t count) {
 }
 
 std::vector<std::string> names(const std::vector<CreationChoices::Outfit>& outfits) {
-  std::vector<std::string> texts;
-  for (auto& outfit : outfits) texts.push_back(outfit.name);
+  auto texts = numbered(outfits.size());
+  for (size_t i = 0; i < outfits.size(); ++i)
+    if (!outfits[i].name.empty()) texts[i] = outfits[i].name;
   return texts;
 }
 
@@ -133,6 +135,7 @@ Task<> CharacterCreation::create() {
                        .bLuk = 1,
                        .equipnum = _look.outfit + 1};
   if (!co_await socket.CreateAvatarAsync(wish)) {
+    if (NativeConnection::IsNetworkError()) co_return;  // the scene ends
     block.release();
     co_return co_await say("create_character_failed");
   }

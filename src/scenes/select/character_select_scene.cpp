@@ -7,6 +7,7 @@
 #include "foundation/layers.h"
 #include "scenes/select/menu_character_select.h"
 #include "scenes/start/start_scene.h"
+#include "scenes/title/title_display.h"
 #include "state/customer.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -29,6 +30,7 @@ class CharacterSelectScene : public StartScene {
 };
 
 Task<bool> CharacterSelectScene::begin() {
+  TitleDisplay::Show(false);
   co_await until([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; },
                  std::numeric_limits<double>::infinity(), whileAlive());
   co_await buildField();

@@ -39,8 +39,11 @@ CreationChoices creationChoices() {
   }
   const auto& names = config.createCharacterEquip_AvatarSetName;
   if (!names.empty()) choices.outfits[0].name = names[0];
-  if (config.isCharactarMakingFace != 1) return choices;
   offer(choices.faces, config.createCharacterFaceType);
+  if (config.isCharactarMakingFace != 1) {
+    choices.faces.resize(1);
+    return choices;
+  }
   if (config.isCharactarMakingEquip != 1 || config.createCharacterEquip_SetNum == 0) return choices;
 
   choices.outfits.resize(outfitCount(config));

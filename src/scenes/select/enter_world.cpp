@@ -24,6 +24,12 @@ Task<eScene> enterWorld(int32 uuid) {
   co_return eScene::Game;
 }
 
+Task<eScene> enterIsland(int32 uuid) {
+  NativeConnection::SaveConnectAvatarUuid(uuid);
+  clientSocket().Disconnect();
+  co_return eScene::IslandConnect;
+}
+
 void rememberPlayed(int32 uuid) {
   NativeConnection::SaveConnectAvatarUuid(uuid);
   preferences().set(Setting::PREV_LOGIN_AVATAR_UUID, uuid);

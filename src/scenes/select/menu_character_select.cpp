@@ -5,8 +5,6 @@
 #include "engine/settings/preferences.h"
 #include "foundation/local_time.h"
 #include "foundation/scene_controller.h"
-#include "net/client_socket.h"
-#include "scenes/select/change_character.h"
 #include "scenes/select/enter_world.h"
 #include "scenes/select/select_camera.h"
 #include "state/customer.h"
@@ -47,7 +45,7 @@ void MenuCharacterSelect::SetState(eMenuState state) {
   }
   _menuState = state;
   _avatarListCanvasGroup->show(state == AvatarList);
-  if (state == Setting) _avatarListCanvasGroup->setAlpha(1);
+  if (state == Setting || state == Asking) _avatarListCanvasGroup->setAlpha(1);
   _characterCreateCanvasGroup->show(state == AvatarCreate);
   _settingCanvasGroup->show(state == Setting);
   _avatarSortCanvasGroup->show(state == AvatarSort);
@@ -77,14 +75,12 @@ void MenuCharacterSelect::OnSelectBack() {
 
 void MenuCharacterSelect::OnSelectGameStart() {
   if (_menuState != eMenuState::AvatarList || !_characters->selected()) return;
-  ChangeSceneWithFade(enterWorld(_characters->selected()->uuid));
+  ChangeSceneWithFade([uuid = _characters->selected()->uuid] { return enterWorld(uuid); });
 }
 
 void MenuCharacterSelect::OnSelectIslandStart() {
   if (_menuState != eMenuState::AvatarList || !_characters->mayStartIsland()) return;
-  NativeConnection::SaveConnectAvatarUuid(_characters->selected()->uuid);
-  clientSocket().Disconnect();
-  ChangeSceneWithFade(eScene::IslandConnect);
+  ChangeSceneWithFade([uuid = _characters->selected()->uuid] { return enterIsland(uuid); });
 }
 
 void MenuCharacterSelect::OnSelectAvatarCreateSetting() {
@@ -93,40 +89,38 @@ void MenuCharacterSelect::OnSelectAvatarCreateSetting() {
 }
 
 void MenuCharacterSelect::OnSelectSettingGroup() {
+  if (_menuState != eMenuState::AvatarList || !_characters->selected()) return;
   _buttonSort->SetInteractable(_characters->canSort());
   SetState(eMenuState::Setting);
 }
 
+void MenuCharacterSelect::OnSelectSettingGroupClose() {
+  if (_menuState == eMenuState::Setting) SetState(eMenuState::AvatarList);
+}
+
 void MenuCharacterSelect::OnSelectAvatarSort() {
+  if (_menuState != eMenuState::Setting) return;
   _characters->beginSort();
   SetState(eMenuState::AvatarSort);
 }
 void MenuCharacterSelect::OnSelectAvaterSortSave() {
+  if (_menuState != eMenuState::AvatarSort) return;
   _characters->keepSort();
   SetState(eMenuState::AvatarList);
 }
 
-void MenuCharacterSelect::OnSelectAvatarReName() {
-  const auto& character = *_characters->selected();
-  showChanges(renameCharacter({character.uuid, character.m_name}, object()));
-}
-void MenuCharacterSelect::OnSelectAvatarDelete() {
-  const auto& character = *_characters->selected();
-  showChanges(deleteCharacter({character.uuid, character.m_name}, object()));
-}
-
-Task<> MenuCharacterSelect::showChanges(Task<bool> change) {
-  _settingCanvasGroup->show(false);  // windows take its place
+Task<> MenuCharacterSelect::change(Change* how) {
+  if (_menuState != eMenuState::Setting) co_return;
+  SetState(eMenuState::Asking);
+  const auto character = _characters->selected();
   bool changed = false;
   try {
-    changed = co_await change;
+    changed = co_await how({character->uuid, character->m_name}, object());
   } catch (const Cancelled&) {  // a window was closed from outside
   }
   whileAlive().throwIfCancelled();
-  _settingCanvasGroup->show(true);
-  if (!changed) co_return;
-  _characters->load();
-  SetState(eMenuState::AvatarList);
+  if (changed) _characters->load();
+  SetState(changed ? eMenuState::AvatarList : eMenuState::Setting);
 }
 
 }  // namespace morva

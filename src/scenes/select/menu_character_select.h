@@ -1,6 +1,7 @@
 // What the player can do with the account's characters.
 #pragma once
 #include "engine/ui/opacity_group.h"
+#include "scenes/select/change_character.h"
 #include "scenes/select/character_creation.h"
 #include "scenes/select/character_list.h"
 
@@ -8,7 +9,14 @@ namespace morva {
 
 class MenuCharacterSelect : public Component {
  public:
-  enum class eMenuState { None, AvatarList, AvatarCreate, AvatarSort, Setting };
+  enum class eMenuState {
+    None,
+    AvatarList,
+    AvatarCreate,
+    AvatarSort,
+    Setting,  // what else can be done with the selected character
+    Asking,   // windows take the settings' place
+  };
 
   Task<bool> InitializeAsync();
   void SetState(eMenuState state);
@@ -18,18 +26,19 @@ class MenuCharacterSelect : public Component {
   void OnSelectIslandStart();
   void OnSelectAvatarCreateSetting();
   void OnSelectSettingGroup();
-  void OnSelectSettingGroupClose() { SetState(eMenuState::AvatarList); }
+  void OnSelectSettingGroupClose();
   void OnSelectAvatarSort();
   void OnSelectAvaterSortSave();
-  void OnSelectAvatarReName();
-  void OnSelectAvatarDelete();
+  void OnSelectAvatarReName() { change(renameCharacter); }
+  void OnSelectAvatarDelete() { change(deleteCharacter); }
 
  protected:
   void onStep() override;
 
  private:
-  /// Shows what became of the characters.
-  Task<> showChanges(Task<bool> change);
+  using Change = Task<bool>(SelectedCharacter character, Ref<SceneObject> owner);
+  /// Changes the selected character, and shows what became of it.
+  Task<> change(Change* how);
 
   Ref<OpacityGroup> _avatarListCanvasGroup, _characterCreateCanvasGroup, _settingCanvasGroup,
       _avatarSortCanvasGroup;

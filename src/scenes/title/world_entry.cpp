@@ -9,7 +9,6 @@
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
-#include "scenes/title/title_display.h"
 #include "state/configuration.h"
 #include "state/master/load.h"
 #include "state/quick_start.h"
@@ -129,7 +128,6 @@ Task<bool> WorldEntry::enterSelection(int32 place) {
   preferences().set(Setting::PREV_LOGIN_SERVER_NAME, _worlds.at(size_t(place)).servername);
   preferences().save();
   co_await SceneController::Instance()->ChangeSceneAsync(eScene::CharacterSelect, {});
-  TitleDisplay::Show(false);
   co_return true;
 }
 

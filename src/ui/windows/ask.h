@@ -6,6 +6,7 @@
 #include <variant>
 
 #include "engine/task/waits.h"
+#include "ui/operation_restrict.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -30,7 +31,9 @@ template <class Window, class Data = typename Window::WindowTransmitData,
 Task<Answer> ask(typename Window::WindowTransmitData data, Ref<SceneObject> owner) {
   auto answer = std::make_shared<std::optional<Answer>>();
   data.CallBack = [answer](auto... told) { answer->emplace(std::move(told)...); };
+  auto block = InputBlock::raise();  // who taps twice is asked once
   auto window = co_await CreateWindowAsync<Window>(std::move(data), owner);
+  block.release();
   co_await until([&] { return *answer || !window; });
   if (!*answer) throw Cancelled();
   co_return std::move(**answer);
