@@ -10,8 +10,8 @@
 
 namespace morva {
 
-struct Play : testing::Test {
-  Play() : world(dataFolder().root() / "world") {
+struct InSampleWorld {
+  InSampleWorld() : world(dataFolder().root() / "world") {
     clock().stop();
     settings().read(world.settings());
   }
@@ -34,5 +34,7 @@ struct Play : testing::Test {
 
   sample::SampleWorld world;
 };
+
+struct Play : testing::Test, InSampleWorld {};
 
 }  // namespace morva

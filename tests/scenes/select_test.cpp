@@ -1,9 +1,8 @@
 // The character selection, as a player sees it.
 #include "bridge/character_sort.h"
 #include "characters/motions.h"
-#include "engine/drive/driver.h"
-#include "engine/object/scene.h"
-#include "foundation/layers.h"
+#include "engine/app/application.h"
+#include "engine/input/input.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
@@ -13,14 +12,13 @@
 #include "state/feature_config.h"
 #include "state/master/load.h"
 #include "state/servers.h"
-#include "tests/play.h"
+#include "tests/scenes/player.h"
 
 namespace morva {
 namespace {
 
-struct Selection : Play {
+struct Selection : testing::Test, Player {
   Selection() {
-    nameScenesAndLayers();
     sample::copyArchives(dataFolder().root());
     motionManager().ReadPlayerMotionData();
     result(CreateDataBaseAsync());
@@ -36,30 +34,12 @@ struct Selection : Play {
     result(socket.RequestCustomerLoginAsync("somebody", "token"));
     result(scenes.ChangeSceneAsync(eScene::CharacterSelect, {}));
   }
-  bool reaches(const char* scene) {
-    return until([&] { return activeScene() == scene; });
+  /// Taps one thing after another; "=Lina" types.
+  void follow(const std::string& way) {
+    std::istringstream steps(way);
+    for (std::string step; steps >> step;) step[0] == '=' ? driver.type(step.substr(1)) : tap(step);
   }
-  /// Taps what bears these ids, or texts in quotes, as soon as it is shown.
-  void tap(std::initializer_list<const char*> what) {
-    for (const char* one : what) {
-      until([&] { return shown(one); }, 5);
-      player.tap(one);
-    }
-  }
-  static bool shown(const std::string& what) {
-    return std::ranges::any_of(Driver::shown(), [&](auto& thing) {
-      return thing.id == what || '"' + thing.text + '"' == what;
-    });
-  }
-  bool says(const char* text) {
-    try {
-      player.until(text, 90);
-      return true;
-    } catch (const DriverError&) {
-      return false;
-    }
-  }
-  std::string selected() { return player.find("name").text; }
+  std::string selected() { return driver.find("name").text; }
   std::string known() {
     std::string names;
     for (auto& figure : world.characters.all()) names += figure.name + ' ';
@@ -68,19 +48,18 @@ struct Selection : Play {
 
   ClientSocket& socket = SceneObject::create("net").add<ClientSocket>();
   SceneController& scenes = SceneObject::create("scenes").add<SceneController>();
-  Driver player;
 };
 
 TEST_F(Selection, whoWasCreatedIsThereTheNextTime) {
-  tap({"right", "right", "right", "create", "ok"});
-  player.type("Mira");
-  tap({"confirmCreation", "yes"});
-  ASSERT_TRUE(says("作成できませんでした")) << "somebody bears this name";
-  tap({"ok", "newName"});
-  player.type("42");
-  const Rect gender = player.find("gender").area;
-  player.tap(fmt::format("{},{}", gender.right() - 30, gender.center().y));
-  tap({"confirmCreation", "yes"});
+  tap("right", "right", "right", "create", "ok");
+  driver.type("Mira");
+  tap("confirmCreation", "yes");
+  ASSERT_TRUE(shows("作成できませんでした")) << "somebody bears this name";
+  tap("ok", "newName");
+  driver.type("42");
+  const Rect gender = driver.find("gender").area;
+  driver.tap(fmt::format("{},{}", gender.right() - 30, gender.center().y));
+  tap("confirmCreation", "yes");
   ASSERT_TRUE(reaches("Game"));
   EXPECT_EQ(known(), "Mira Tobin ルカ Mira42 ");
   EXPECT_EQ(world.characters.all().back().gender, 1);
@@ -92,83 +71,132 @@ TEST_F(Selection, aNewNameCostsATicket) {
   CharacterSort::SetSortArray({2, 0, 1});
   enter();
   auto rename = [&](const char* name) {
-    tap({"openSetting", "rename", "field"});
-    player.type(name);
-    tap({"enter", "yes"});
+    tap("openSetting", "rename", "field");
+    driver.type(name);
+    tap("enter", "yes");
   };
   rename("Tobin");
-  ASSERT_TRUE(says("変更できませんでした"));
-  player.back();
-  tap({"ok"});
+  ASSERT_TRUE(shows("変更できませんでした"));
+  driver.back();
+  tap("ok");
   rename("Lina");
-  ASSERT_TRUE(says("名前を変更しました"));
-  tap({"ok"});
+  ASSERT_TRUE(shows("名前を変更しました"));
+  tap("ok");
   EXPECT_EQ(selected(), "Lina");
   EXPECT_EQ(known(), "Mira Tobin Lina ");
   EXPECT_EQ(world.willow.renameTickets, 2);
 }
 
 TEST_F(Selection, deletesWhoIsMeant) {
-  tap({"right", "openSetting", "delete", "yes", "cancel", "delete", "yes"});
-  ASSERT_TRUE(says("元に戻せません"));
+  tap("right", "openSetting", "delete", "yes", "cancel", "delete", "yes");
+  ASSERT_TRUE(shows("元に戻せません", 90));
   EXPECT_EQ(known(), "Mira Tobin ルカ ");
-  tap({"yes"});
+  tap("yes");
   EXPECT_TRUE(until([&] { return selected() == "ルカ"; }, 5));
   EXPECT_EQ(known(), "Mira ルカ ");
 }
 
 TEST_F(Selection, tellsWhenTheServerDeletesNobody) {
   world.characters.remove(1001);
-  tap({"openSetting", "delete", "yes"});
-  ASSERT_TRUE(says("元に戻せません"));
-  tap({"yes"});
-  ASSERT_TRUE(says("削除できませんでした"));
-  tap({"ok"});
+  tap("openSetting", "delete", "yes");
+  ASSERT_TRUE(shows("元に戻せません", 90));
+  tap("yes");
+  ASSERT_TRUE(shows("削除できませんでした"));
+  tap("ok");
   EXPECT_TRUE(until([&] { return selected() == "Tobin"; }, 5)) << "the list is the server's";
 }
 
 TEST_F(Selection, keepsTheOrderThatThePlayerLikes) {
   const std::vector<int32> changed{1, 2, 0}, old{0, 1, 2};
-  tap({"openSetting", "order", "carryRight", "carryRight", "carryRight", "backFromSort"});
+  tap("openSetting", "order", "carryRight", "carryRight", "carryRight", "backFromSort");
   EXPECT_EQ(CharacterSort::GetSortArray(3), old);
   EXPECT_EQ(selected(), "Mira");
-  tap({"openSetting", "order", "carryRight", "carryRight", "keepOrder"});
+  tap("openSetting", "order", "carryRight", "carryRight", "keepOrder");
   EXPECT_EQ(CharacterSort::GetSortArray(3), changed);
   EXPECT_EQ(selected(), "Mira");
-  tap({"left"});
+  tap("left");
   EXPECT_EQ(selected(), "ルカ");
 }
 
-TEST_F(Selection, leadsIntoTheWorldOrToTheEnd) {
-  using sample::Mishap;
-  const std::pair<Mishap, const char*> cases[] = {
-      {Mishap::HangUp,  "End" },
-      {Mishap::Silence, "End" },
-      {Mishap::None,    "Game"}
+using sample::Mishap;
+constexpr const char *kEnd = "通信エラー", *kSettings = "キャラクターの削除";
+
+TEST_F(Selection, findsAWayOutOfEveryMisfortune) {
+  const char *creation = "right right right create ok =Lina confirmCreation yes",
+             *renaming = "openSetting rename field =Lina enter yes";
+  const struct {
+    uint16 message;  // whose answers fail; 0: the link is lost at the end of the way
+    Mishap mishap;
+    const char *way, *end;
+  } cases[] = {
+      {0,                           Mishap::HangUp,  "",                             kEnd                  },
+      {0,                           Mishap::HangUp,  "openSetting",                  kEnd                  },
+      {0,                           Mishap::HangUp,  "openSetting order carryRight", kEnd                  },
+      {0,                           Mishap::HangUp,  "openSetting delete yes",       kEnd                  },
+      {0,                           Mishap::HangUp,  "openSetting rename",           kEnd                  },
+      {0,                           Mishap::HangUp,  "right right right create ok",  kEnd                  },
+      {PI_LoginRequest,             Mishap::HangUp,  "start",                        kEnd                  },
+      {PI_LoginRequest,             Mishap::Silence, "start",                        kEnd                  },
+      {PI_LoginRequest,             Mishap::Garbled, "start",                        kEnd                  },
+      {PI_CreateAvatarExtend,       Mishap::HangUp,  creation,                       kEnd                  },
+      {PI_CreateAvatarExtend,       Mishap::Silence, creation,                       kEnd                  },
+      {PI_CustomerMissionList,      Mishap::Silence, "",                             "冒険をはじめる"      },
+      {PI_BillingItemCount,         Mishap::Silence, "openSetting rename",           kSettings             },
+      {PI_CharacterRenameTicketUse, Mishap::Silence, renaming,                       "変更できませんでした"},
   };
-  for (auto [mishap, scene] : cases) {
+  for (auto& [message, mishap, way, end] : cases) {
+    world.willow.open();
+    world.willow.mishap(message, mishap);
     enter();
-    world.willow.mishap(PI_LoginRequest, mishap);
-    tap({"start"});
-    player.back();  // too late
-    EXPECT_TRUE(
-        until([] { return activeScene() != "CharacterSelect" && activeScene() != "Empty"; }));
-    EXPECT_EQ(activeScene(), scene) << int(mishap);
+    follow(way);
+    if (!message) world.willow.close();
+    EXPECT_TRUE(shows(end)) << message << ' ' << way;
+    world.willow.mishap(message, Mishap::None);
   }
 }
 
-TEST_F(Selection, endsWithItsLink) {
-  world.willow.close();
-  EXPECT_TRUE(reaches("End"));
+TEST_F(Selection, theBackKeyClosesOneThingAfterTheOther) {
+  const std::pair<const char*, const char*> cases[] = {
+      {"openSetting delete",       kSettings         },
+      {"openSetting delete yes",   kSettings         },
+      {"openSetting rename",       kSettings         },
+      {"right right right create", "この姿で作成する"},
+  };
+  for (auto [way, behind] : cases) {
+    enter();
+    follow(way);
+    frames(5);
+    driver.back();
+    EXPECT_TRUE(shows(behind, 2)) << way;
+    EXPECT_EQ(activeScene(), "CharacterSelect") << way;
+  }
+  driver.back();  // takes the keyboard away
+  driver.back();
+  EXPECT_TRUE(reaches("Title"));
 }
 
-TEST_F(Selection, goesBackToTheTitle) {
-  tap({"openSetting", "delete"});
-  player.back();
-  frames(30);
-  EXPECT_EQ(activeScene(), "CharacterSelect") << "the key closed the question";
-  player.back();
-  EXPECT_TRUE(reaches("Title"));
+TEST_F(Selection, twoFingersAtOnceDoOneThing) {
+  const struct {
+    const char *way, *one, *other, *back;
+  } cases[] = {
+      {"openSetting",       "order",        "close",     "backFromSort start"},
+      {"openSetting",       "close",        "order",     "start"             },
+      {"openSetting",       "rename",       "close",     "cancel close start"},
+      {"openSetting order", "backFromSort", "keepOrder", "start"             },
+      {"",                  "start",        "back",      ""                  },
+  };
+  for (auto& [way, one, other, back] : cases) {
+    enter();
+    follow(way);
+    for (int64 finger = 0; auto* button : {one, other}) {
+      Vector2 at = driver.find(button).area.center();
+      at.y = application().screenSize().y - at.y;
+      input().touch(finger, Touch::Began, at), input().touch(finger++, Touch::Ended, at);
+    }
+    frames(5);
+    follow(back);
+    EXPECT_TRUE(reaches("Game")) << one << " and " << other;
+  }
 }
 
 TEST(CharacterName, mustBeFitForAllToRead) {

@@ -1,19 +1,16 @@
 // The road from the program's start to the title, as a player sees it.
-#include "engine/drive/driver.h"
 #include "engine/host/desktop_host.h"
 #include "engine/object/scene.h"
 #include "engine/settings/preferences.h"
-#include "foundation/layers.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
-#include "tests/play.h"
+#include "tests/scenes/player.h"
 
 namespace morva {
 namespace {
 
-struct Start : Play {
+struct Start : testing::Test, Player {
   Start() {
-    nameScenesAndLayers();
     sceneChanged().add([&](const std::string& scene) { visited.push_back(scene); });
   }
   void begin(bool termsAccepted = true) {
@@ -25,28 +22,19 @@ struct Start : Play {
   bool reaches(const char* scene) {
     return until([&] { return visits(scene); }, 20);
   }
-  bool shows(const char* text) {
-    try {
-      player.until(text, 20);
-      return true;
-    } catch (const DriverError&) {
-      return false;
-    }
-  }
   void answer(const char* path, const char* json) {
     world.web.on(path, sample::WebAnswer{.body = json});
   }
-  Driver player;
   std::vector<std::string> visited;
 };
 
 TEST_F(Start, asksForTheTermsOnce) {
   begin(false);
   ASSERT_TRUE(shows("同意しない"));
-  player.tap("\"同意しない\"");
+  tap("同意しない");
   ASSERT_TRUE(shows("同意が必要"));
-  player.tap("\"戻る\"");
-  player.tap("\"同意する\"");
+  tap("戻る");
+  tap("同意する");
   EXPECT_TRUE(reaches("Title"));
 
   visited.clear();
@@ -59,14 +47,14 @@ TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
   desktopHost().signInResult = "ERROR_PERMISSION_CANCELLED";
   begin();
   ASSERT_TRUE(shows("認証に失敗しました"));
-  player.tap("\"お知らせを見る\"");
+  tap("お知らせを見る");
   ASSERT_TRUE(shows("ころころ茸"));
-  player.tap("\"閉じる\"");
+  tap("閉じる");
   ASSERT_TRUE(shows("認証に失敗しました"));
-  player.tap("\"終了する\"");
+  tap("終了する");
   ASSERT_TRUE(shows("通信エラー"));
   desktopHost().signInResult = "SUCCESS";
-  player.tap("\"OK\"");
+  tap("OK");
   EXPECT_TRUE(reaches("Title"));
 }
 
@@ -98,7 +86,7 @@ TEST_F(Start, waitsInMaintenance) {
   answer("/api/checkGameMaintenance", R"({"is_game_maintenance":true})");
   begin();
   ASSERT_TRUE(shows("メンテナンス中"));
-  player.tap("\"OK\"");
+  tap("OK");
   EXPECT_TRUE(reaches("End"));
 }
 

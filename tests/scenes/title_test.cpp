@@ -1,16 +1,12 @@
 // From the first start with nothing stored into a world, and what can go wrong from the title on.
-#include "bridge/connect_target.h"
 #include "engine/app/application.h"
-#include "engine/drive/driver.h"
 #include "engine/object/scene.h"
 #include "engine/settings/preferences.h"
-#include "foundation/layers.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
-#include "net/client_socket.h"
 #include "net/packets/packet_ids.h"
 #include "state/customer.h"
-#include "tests/play.h"
+#include "tests/scenes/player.h"
 
 namespace morva {
 namespace {
@@ -19,27 +15,13 @@ constexpr const char *kStart = "ゲームスタート", *kNews = "ころころ�
                      *kConnectionError = "通信に失敗しました",
                      *kRefused = "ログインできませんでした", *kQuit = "ゲームを終了しますか";
 
-struct TitleTest : Play {
-  TitleTest() { nameScenesAndLayers(); }
+struct TitleTest : testing::Test, Player {
   /// Terms accepted, news read.
   void begin() {
     preferences().set(Setting::FIRST_CHECKER, 1);
     preferences().set(Setting::NOTICE_TIME, "2026-12-01 12:00");
     loadScene("Initialize");
   }
-  bool shows(const std::string& text, double seconds = 60) {
-    try {
-      player.until(text, seconds);
-      return true;
-    } catch (const DriverError&) {
-      return false;
-    }
-  }
-  static bool sees(const std::string& text) {
-    return std::ranges::any_of(
-        Driver::shown(), [&](auto& thing) { return thing.text.find(text) != std::string::npos; });
-  }
-  void tap(const std::string& text) { player.tap("\"" + text + "\""); }
   /// To the title, with everything downloaded.
   bool reachTitle() {
     begin();
@@ -47,36 +29,7 @@ struct TitleTest : Play {
     tap("OK");
     return shows(kStart);
   }
-  bool inSelection() {
-    return until([] { return activeScene() == "CharacterSelect"; }, 20);
-  }
-  void enter(const char* world) {
-    tap(kStart);
-    ASSERT_TRUE(shows(world));
-    tap(world);
-  }
-  Driver player;
 };
-
-TEST_F(TitleTest, aNewPlayerGetsIntoAWorld) {
-  loadScene("Initialize");
-  ASSERT_TRUE(shows("同意する"));
-  tap("同意する");
-  ASSERT_TRUE(shows("ダウンロード"));
-  tap("OK");
-  ASSERT_TRUE(shows(kNews));
-  tap("閉じる");
-  ASSERT_TRUE(shows(kStart));
-  EXPECT_FALSE(shows("前回の続きから", 0.1)) << "there is no last time";
-  enter("Harbour");
-  ASSERT_TRUE(inSelection());
-  frames(3);
-  EXPECT_EQ(NativeConnection::GetLoginState(), eConnection::Authenticate);
-  EXPECT_EQ(clientSocket().ServerPort(), world.harbour.port());
-  ASSERT_TRUE(customer().avatarCatalog);
-  EXPECT_EQ(customer().avatarCatalog->array.size(), 3u);
-  EXPECT_EQ(preferences().get(Setting::PREV_LOGIN_SERVER_NAME, ""), "Harbour");
-}
 
 TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
   ASSERT_TRUE(reachTitle());
@@ -202,7 +155,7 @@ TEST_P(OnTheWayIntoAWorld, leavesAWayBack) {
     ASSERT_TRUE(shows("Willow"));
   }
   tap("Willow");
-  EXPECT_TRUE(inSelection());
+  EXPECT_TRUE(reaches("CharacterSelect"));
 }
 
 INSTANTIATE_TEST_SUITE_P(
@@ -234,7 +187,7 @@ INSTANTIATE_TEST_SUITE_P(
 TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
   begin();
   ASSERT_TRUE(shows("ダウンロード"));
-  player.back();
+  driver.back();
   EXPECT_FALSE(shows(kQuit, 0.2)) << "nothing opens behind a question";
   tap("OK");
   ASSERT_TRUE(shows(kStart));
@@ -247,7 +200,7 @@ TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
   for (auto& [button, inside] : doors) {
     tap(button);
     ASSERT_TRUE(shows(inside));
-    player.back();
+    driver.back();
     frames(2);
     EXPECT_FALSE(sees(inside) || sees(kQuit)) << button;
     ASSERT_TRUE(shows(kStart));
@@ -256,11 +209,11 @@ TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
 
 TEST_F(TitleTest, theBackKeyAsksWhetherToLeave) {
   ASSERT_TRUE(reachTitle());
-  player.back();
+  driver.back();
   ASSERT_TRUE(shows(kQuit));
-  player.back();
+  driver.back();
   EXPECT_FALSE(shows(kQuit, 0.2));
-  player.back();
+  driver.back();
   ASSERT_TRUE(shows(kQuit));
   tap("はい");
   EXPECT_TRUE(application().quitting());

@@ -1,0 +1,50 @@
+// Somebody who plays the real client, and goes by what its screen shows.
+#pragma once
+#include "engine/drive/driver.h"
+#include "engine/object/scene.h"
+#include "foundation/layers.h"
+#include "tests/play.h"
+
+namespace morva {
+
+struct Player : InSampleWorld {
+  Player() { nameScenesAndLayers(); }
+
+  /// Whether any text on the screen has this in it, now or within some time.
+  static bool sees(const std::string& text) {
+    return std::ranges::any_of(
+        Driver::shown(), [&](auto& thing) { return thing.text.find(text) != std::string::npos; });
+  }
+  static bool shows(const std::string& text, double seconds = 60) {
+    return until([&] { return sees(text); }, seconds);
+  }
+  static bool reaches(const std::string& scene, double seconds = 60) {
+    return until([&] { return activeScene() == scene; }, seconds);
+  }
+
+  /// One after another, each as soon as it is there and no fade covers it: things by their ids,
+  /// buttons by their words.
+  template <class... Names>
+  void tap(const Names&... names) {
+    (tapOne(names), ...);
+  }
+
+  Driver driver;
+
+ private:
+  void tapOne(const std::string& name) {
+    std::string what;
+    until([&] {
+      what.clear();
+      for (auto& thing : Driver::shown()) {
+        if (thing.id == "UI_FadeScreen") return false;
+        if (thing.id == name) what = name;
+        if (thing.text == name) what = '"' + name + '"';
+      }
+      return !what.empty();
+    });
+    driver.tap(what);
+  }
+};
+
+}  // namespace morva
