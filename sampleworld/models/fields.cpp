@@ -165,10 +165,10 @@ std::array<Bytes, 6> makeSelection() {
       Points{
           {32, 60 },
           middle, {34, 34 },
-           {29, 22 },
-           {27, 8 },
-           {32, -8 },
-           {30, -24}
+          {29, 22 },
+          {27, 8  },
+          {32, -8 },
+          {30, -24}
   },
       2.6f);
   land.put({21, -1}, 20, 3.4f, addWindmill, .85f);
@@ -178,8 +178,14 @@ std::array<Bytes, 6> makeSelection() {
   land.put({37.5f, 37}, 0, .4f, addLamp);
   for (float x : {23.5f, 36.5f})
     land.put({x, 41.5f}, 0, .3f, [](Builder& builder) { addFence(builder, 3.6f); });
-  plantTrees(land, {0, 64, 400, 600, .36f, {32, 36}, 24});
-  plantTrees(land, {-26, 90, 600, 5000, .45f, {32, 30}, 42});
+  plantTrees(land, {
+                       0, 64, 400, 600, .36f, {32, 36},
+                            24
+  });
+  plantTrees(land, {
+                       -26, 90, 600, 5000, .45f, {32, 30},
+                            42
+  });
   scatter(land, {4, 60, 60, 8000, 1, middle, 7});
   Vector3 origin{middle.x, land.height(middle), middle.y};
   auto files = land.files(origin);

@@ -374,8 +374,7 @@ void addMotes(Builder& builder, int seed) {
     builder.moving(std::move(keys), [&] {
       for (int mote = 0; mote < 7; ++mote) {
         int one = seed + swarm * 7 + mote;
-        Vector3 at{(random(one, 1) - .5f) * 16, .5f + random(one, 2) * 4,
-                   -1 - random(one, 3) * 10};
+        Vector3 at{(random(one, 1) - .5f) * 16, .5f + random(one, 2) * 4, -1 - random(one, 3) * 10};
         float size = .05f + .1f * random(one, 4);
         builder.sign(at, size);
       }
