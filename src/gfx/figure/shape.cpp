@@ -25,9 +25,11 @@ class Vertices {
   }
 
   uint32 at(MCMbac::Corner corner) {
+    constexpr int kMostCopies = 1000;  // each is looked through for every corner
     uint32 vertex = corner.vertex;
     Vector2 texel{float(corner.u), float(corner.v)};
-    while (_copies[vertex].used && data.coords[0][vertex] != texel) {
+    for (int copies = 0; _copies[vertex].used && data.coords[0][vertex] != texel; ++copies) {
+      if (copies == kMostCopies) throw DataError("a vertex at too many places of its picture");
       if (!_copies[vertex].next) _copies[vertex].next = copy(vertex);
       vertex = _copies[vertex].next;
     }

@@ -33,6 +33,13 @@ TEST(FigureShape, copiesAVertexForEachOfItsTexels) {
   EXPECT_EQ(mesh.coords[0][corners[9]], (Vector2{50, 0}));
 }
 
+TEST(FigureShape, refusesAVertexThatLiesEverywhereInItsPicture) {
+  std::vector<MCMbac::Face> faces;
+  for (int i = 0; i < 1100; ++i)
+    faces.push_back({{{{0, uint8(i), uint8(i >> 8)}, {1, 9, 9}, {2, 8, 8}}}, 0});
+  EXPECT_THROW(FigureShape(triangles(faces, {faces.size()})), DataError) << "it takes ages";
+}
+
 TEST(FigureShape, groupsFacesByMaterialAndDisplay) {
   FigureShape shape(triangles({face(8), face(2), face(0), face(2), face(2)}, {4, 1}));
   ASSERT_EQ(shape.parts.size(), 3u);
