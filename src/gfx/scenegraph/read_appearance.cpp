@@ -82,10 +82,14 @@ int Reader::texture2D() {
   _bytes.skip(1);  // level filter
   bool isSmooth = _bytes.byte() == 209;
   if (image >= 0 && _images[size_t(image)]) {
-    auto& picture = texture.picture = std::make_shared<Texture>(*_images[size_t(image)]);
-    picture->filter = isSmooth ? Filter::Bilinear : Filter::Point;
-    picture->wrapX = clampsX ? Wrap::Clamp : Wrap::Repeat;
-    picture->wrapY = clampsY ? Wrap::Clamp : Wrap::Repeat;
+    auto& picture = _pictures[{image, isSmooth, clampsX, clampsY}];
+    if (!picture) {
+      picture = std::make_shared<Texture>(*_images[size_t(image)],
+                                          isSmooth ? Filter::Bilinear : Filter::Point);
+      picture->wrapX = clampsX ? Wrap::Clamp : Wrap::Repeat;
+      picture->wrapY = clampsY ? Wrap::Clamp : Wrap::Repeat;
+    }
+    texture.picture = picture;
   }
   return append(_world->textures, std::move(texture));
 }

@@ -1,6 +1,8 @@
 // Reads the records of a scene file, one after another. reader.cpp goes through the file; the
 // other files read_*.cpp hold the records by what they are about.
 #pragma once
+#include <map>
+
 #include "gfx/scenegraph/geometry.h"
 #include "gfx/scenegraph/world.h"
 
@@ -117,6 +119,9 @@ class Reader {
   std::vector<CompositingMode> _compositingModes;
   std::vector<Cull> _polygonModes;
   std::vector<std::shared_ptr<const Image>> _images;
+  /// By image, whether it is smooth, and whether it is clamped along x and y. Many records show the
+  /// same one.
+  std::map<std::array<int, 4>, std::shared_ptr<Texture>> _pictures;
   std::vector<std::vector<uint32>> _strips;
   std::vector<Light> _lights;
   std::vector<VertexArray> _vertexArrays;

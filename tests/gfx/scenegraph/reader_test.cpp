@@ -95,6 +95,20 @@ TEST(Scene, isLitByTheLastOfItsAmbientLights) {
             (Color{1, 0, 0, 1}));
 }
 
+TEST(Scene, holdsAnImageOnceForAllWhoShowItAlike) {
+  ByteWriter image = scene_records::object();
+  image.all<uint8>(99, 0).all<uint32>(1, 1, 0, 3).all<uint8>(1, 2, 3);
+  auto texture = [](uint8 filter) {
+    ByteWriter out = scene_records::object();
+    out.all<uint8>(0, 0).put(2u).all<uint8>(0, 0, 0, 227, 241, 241, 208, filter);
+    return record(17, out);
+  };
+  auto scene = read({record(10, image), texture(209), texture(210), texture(209), world({})});
+  ASSERT_EQ(scene->textures.size(), 3u);
+  EXPECT_EQ(scene->textures[0].picture, scene->textures[2].picture);
+  EXPECT_NE(scene->textures[0].picture, scene->textures[1].picture);
+}
+
 TEST(Scene, endsQuietlyWhereARecordHasAnotherLength) {
   auto group9 = group({});
   Bytes tooLong(ByteView(group9).begin(), ByteView(group9).end());
