@@ -119,7 +119,7 @@ void addLock(Sculpture& hair, const Row& row, int index) {
   Loft loft{
       .sides = 4, .front = Vector3{std::sin(angle), 0, std::cos(angle)}
   };
-  // Every lock shows the same part of its texture at the same height.
+  // Above the brow all locks show the same part of their texture at the same height.
   constexpr float kTop = 2.30f;
   auto falling = [&](float part) { return tip + (kTop - tip) * part; };
   loft.rings = {ring(tip, row.out, .02f),
