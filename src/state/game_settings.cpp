@@ -11,6 +11,7 @@
 #include "state/feature_config.h"
 #include "state/servers.h"
 #include "text/conversions.h"
+#include "text/word_check.h"
 
 namespace morva {
 namespace {
@@ -152,6 +153,8 @@ void applyGameSettings(std::string_view text) {
       config.*flag.flag = *flag.otherwise;
   }
   if (config.isDisplayNewDeadTips == 1) config.isDisplayDeadTips = 1;
+  wordCheckRules().patterns = config.isUseNGWordPatternMatted == 1;
+  wordCheckRules().symbolCharacters = config.isUseNGWordWithSymbolCharacter == 1;
   applyCharacterMaking(lines, config);
   applyAddresses(lines, config);
 

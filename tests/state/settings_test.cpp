@@ -8,6 +8,7 @@
 #include "state/configuration.h"
 #include "state/feature_config.h"
 #include "state/resource_files.h"
+#include "text/word_check.h"
 
 namespace morva {
 namespace {
@@ -116,6 +117,12 @@ TEST_F(SettingsTest, theServersFileNamesNearlyEveryFeature) {
                                              {"hello", "abc"},
                                              {"\xEF\xBD\xB1"}
   }));
+}
+
+TEST_F(SettingsTest, theServersFileSaysHowTypedTextsAreChecked) {
+  applyGameSettings("isUseNGWordPatternMatted=0\nisUseNGWordWithSymbolCharacter=1");
+  EXPECT_FALSE(wordCheckRules().patterns);
+  EXPECT_EQ(string_searchNGWord("abc.com"), "abc****");
 }
 
 TEST_F(SettingsTest, eachRegionHasItsOwnFeatures) {
