@@ -122,9 +122,10 @@ void BGMManager::SetNextBGM(const std::string& name, int32 play, int32 fade, int
 }
 
 void BGMManager::SetNextBGM(int32 slot, int32 play, int32 fade, int32 lock) {
-  int32 tune = slot == -1 ? -1 : tuneOfArea(slot);
-  if (play == 1 && slot != -1 && tune == -1) return logInfo("BGM name {}", tune);
-  SetNextBGM(tune == -1 ? "" : std::to_string(tune), play, fade, lock);
+  const auto tunes = tunesOfArea();
+  const bool listed = slot >= 0 && size_t(slot) < tunes.size();
+  if (play == 1 && listed && tunes[size_t(slot)] == -1) return logInfo("BGM name -1");
+  SetNextBGM(listed ? std::to_string(tunes[size_t(slot)]) : "", play, fade, lock);
 }
 
 void BGMManager::RemoveBGM(bool includeCurrent) {

@@ -35,10 +35,10 @@ class BGMManager : public SingletonBehaviour<BGMManager> {
   /// A script's or a player's choice; 1 means yes. Without `play` the music ends. Locked, it stays
   /// across areas.
   void SetNextBGM(const std::string& name, int32 play, int32 fade, int32 lock);
-  /// By the place in the area's list of tunes.
+  /// By the place in the area's list of tunes. A place outside it means silence.
   void SetNextBGM(int32 slot, int32 play, int32 fade, int32 lock);
-  /// The area says what stands there; -1 is none.
-  std::function<int32(int32 slot)> tuneOfArea = [](int32) { return -1; };
+  /// The area's list; -1 is none.
+  std::function<std::vector<int32>()> tunesOfArea = [] { return std::vector<int32>(); };
   void UnLock() { _locked = false; }
 
   /// From 0 to 1.

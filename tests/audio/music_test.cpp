@@ -89,17 +89,17 @@ TEST_F(MusicTest, anAreasTuneWaitsForItsScript) {
 }
 
 TEST_F(MusicTest, aScriptCanLockItsTune) {
-  music().tuneOfArea = [](int32 slot) { return slot == 3 ? 2 : -1; };
-  music().SetNextBGM(3, 1, 1, 1);
+  music().tunesOfArea = [] { return std::vector<int32>{2, -1, -1}; };
+  music().SetNextBGM(0, 1, 1, 1);
   pass(1);
   EXPECT_EQ(heard(), "2");
   music().Play("0", true, true);
   EXPECT_FALSE(music().WaitPlayBGM("0", true));
-  music().SetNextBGM(4, 1, 0, 0);
+  music().SetNextBGM(1, 1, 0, 0);
   pass(1);
   EXPECT_EQ(heard(), "2") << "there is no tune at that place";
-  music().SetNextBGM(-1, 1, 0, 0);
-  EXPECT_EQ(heard(), "") << "and this means none";
+  music().SetNextBGM(255, 1, 0, 0);
+  EXPECT_EQ(heard(), "") << "a script's way to say none";
   music().Play("0", true, true);
   pass(0.5);
   music().SetNextBGM("", 0, 1, 0);
