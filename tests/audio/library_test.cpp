@@ -7,9 +7,9 @@ constexpr AudioType kMusic = AudioType::BGM, kEffects = AudioType::SE;
 
 struct AudioLibraryTest : AudioTest {
   AudioLibraryTest() {
-    for (int id = 1; id <= 9; ++id) {
-      audio().EntryAudioClip(kMusic, id, tone(100));
-      audio().EntryAudioClip(kEffects, id, tone(100));
+    for (auto type : {kMusic, kEffects}) {
+      auto clip = tone(10);
+      for (int id = 1; id <= 5; ++id) audio().EntryAudioClip(type, id, clip);
     }
     controller = audio().object().at("Jingle")->find<AudioController>();
   }
@@ -59,6 +59,27 @@ TEST_F(AudioLibraryTest, fadesFollowTheVolumes) {
   EXPECT_NEAR(volume(), 0.0625f, 1e-3f);
   pass(1);
   EXPECT_FALSE(audio().IsHeard({}));
+}
+
+TEST_F(AudioLibraryTest, aFadeWithoutLengthIsOverAtOnce) {
+  controller->effectTime = 0;
+  play(1, 128, AudioEffect::FADE_IN);
+  EXPECT_EQ(volume(), 1);
+  audio().Stop({}, AudioEffect::FADE_OUT);
+  EXPECT_FALSE(audio().IsHeard({}));
+  play(1, 128, AudioEffect::FADE_OUT);
+  EXPECT_EQ(volume(), 0);
+  pass(0.1);
+  EXPECT_FALSE(audio().IsHeard({}));
+}
+
+TEST_F(AudioLibraryTest, aPausedSoundCountsAsOver) {
+  play(1);
+  EXPECT_FALSE(audio().Pause({.id = 1})) << "as always";
+  EXPECT_FALSE(audio().IsPlaying({}));
+  EXPECT_TRUE(play(1)) << "at once, though it has just begun";
+  audio().Seek({.id = 1}, 5);
+  EXPECT_EQ(audio().GetSeek({.id = 1}), 5);
 }
 
 TEST_F(AudioLibraryTest, volumesReachWhatPlaysAtOnce) {

@@ -65,7 +65,7 @@ bool AudioController::Play(AudioPlay play) {
   source.spatialBlend = placed ? 1 : 0;
   if (placed) source.object().setPosition(play.receiver->GetAudioPosition());
   info->playTime = now;
-  info->effect = effectTime > 0 ? play.effect : AudioEffect::NONE;
+  info->effect = play.effect;
   info->fadeTime = 0;
   info->fadeFrom = 1;
   info->play = std::move(play);
