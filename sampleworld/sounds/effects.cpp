@@ -75,8 +75,13 @@ Sound sounding(const Effect& effect) {
       sound.noise(0, effect.seconds * 0.4f, effect.seconds * 0.12f, 0.8f, (effect.pitch + 10) / 40);
       break;
     case Strike:
-      sound.noise(0, 0.002f, 0.03f, 0.7f, 0.5f);
-      sound.note({.decay = effect.seconds / 5, .partials = 2, .slide = -40}, 0, effect.pitch, 0.6f);
+      sound.noise(0, 0.002f, 0.05f, 0.6f, 0.4f);
+      sound.note({.decay = effect.seconds / 4,
+                  .partials = 12,  // a phone's loudspeaker leaves the lowest out
+                  .softness = 0.6f,
+                  .dulling = 4,
+                  .slide = -40},
+                 0, effect.pitch, 0.33f);
       break;
     case Spell:
       sound.note({.attack = effect.seconds / 3, .decay = effect.seconds / 8, .slide = 14}, 0,
