@@ -22,9 +22,10 @@ const Bytes& tune() {
 
 void bareDecoder(benchmark::State& state) {
   std::vector<float> samples(size_t(121) * 44100 * 2);
+  const Bytes& bytes = tune();
   for (auto _ : state) {
     OggVorbis_File file;
-    std::FILE* stream = fmemopen(const_cast<uint8*>(tune().data()), tune().size(), "rb");
+    std::FILE* stream = fmemopen(const_cast<uint8*>(bytes.data()), bytes.size(), "rb");
     ov_open(stream, &file, nullptr, 0);
     float* out = samples.data();
     float** channels;
@@ -37,9 +38,10 @@ void bareDecoder(benchmark::State& state) {
 BENCHMARK(bareDecoder)->Unit(benchmark::kMillisecond);
 
 void oggLoader(benchmark::State& state) {
+  const Bytes& bytes = tune();
   for (auto _ : state) {
     OGGLoader loader;
-    benchmark::DoNotOptimize(loader.Load(tune()));
+    benchmark::DoNotOptimize(loader.Load(bytes));
   }
 }
 BENCHMARK(oggLoader)->Unit(benchmark::kMillisecond);

@@ -8,6 +8,8 @@
 namespace morva {
 namespace {
 
+constexpr size_t kDensest = 32;  // samples that a byte holds, in all but silence
+
 // libvorbisfile reads through these as if from a file.
 struct Stream {
   ByteView bytes;
@@ -41,15 +43,16 @@ bool OGGLoader::Load(ByteView bytes) {
   _channels = info->channels;
   _sampleRate = int32(info->rate);
   _samples.clear();
+  // What the file says of its length is a hint at most. Memory comes as it is written to.
+  const auto declared = double(ov_pcm_total(&file, 0)) * _channels;
+  _samples.reserve(size_t(std::clamp(declared, 0.0, double(bytes.size() * kDensest))));
   for (int part = 0;;) {
     float** channels = nullptr;
     long moments = ov_read_float(&file, &channels, 4096, &part);
     if (moments < 0) return false;
     if (moments == 0 || part != 0) return true;  // a second sound behind the first isn't played
-    size_t before = _samples.size(), now = before + size_t(moments) * size_t(_channels);
-    if (now > _samples.capacity())  // the rest is likely to be as dense as what has been read
-      _samples.reserve(now * std::clamp<size_t>(bytes.size() / stream.at + 1, 2, 16));
-    _samples.resize(now);
+    size_t before = _samples.size();
+    _samples.resize(before + size_t(moments) * size_t(_channels));
     for (int32 channel = 0; channel < _channels; ++channel) {
       float* out = &_samples[before + size_t(channel)];
       for (long i = 0; i < moments; ++i) out[i * _channels] = channels[channel][i];
