@@ -20,7 +20,7 @@ Sounds tuneOf(int32 tune) { return {.type = AudioType::BGM, .id = tune}; }
 
 std::string archiveOf(const std::string& name) {
   std::string own = BGMManager::getBGMZipPath(name);
-  return dataFolder().has(own.substr(1)) ? own.substr(1) : "bgm/" + name + ".zip";
+  return dataFolder().has(own) ? own : "bgm/" + name + ".zip";
 }
 
 }  // namespace
