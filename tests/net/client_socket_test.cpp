@@ -95,6 +95,17 @@ TEST_F(ClientSocketTest, aServerThatIsNotThereEndsInError) {
   EXPECT_EQ(socket->ConnectStatus, Error);
 }
 
+TEST_F(ClientSocketTest, aServerThatDoesNotAnswerIsGivenUpAfterTwentySeconds) {
+  std::vector<Socket> crowd;
+  for (int i = 0; i < 10; ++i) crowd.push_back(peer.knocking());
+  auto link = socket->startConnectServer("127.0.0.1", peer.port(), ClientSocket::GAME_SERVER);
+  stepFrame(0);
+  stepFrame(19.5);
+  EXPECT_FALSE(link.done());
+  stepFrame(1);
+  EXPECT_FALSE(resultOf(std::move(link)));
+}
+
 TEST_F(ClientSocketTest, aNewLinkReplacesOnlyOneThatIsOfNoUse) {
   struct Case {
     eConnection status;

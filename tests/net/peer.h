@@ -55,12 +55,17 @@ class Peer {
 
   /// The client's end, connected without a word to anybody else.
   Socket connected() {
+    auto socket = knocking();
+    accept();
+    return socket;
+  }
+  /// One that waits at the door. Once there are some, nobody else gets an answer.
+  Socket knocking() const {
     Socket socket(::socket(AF_INET, SOCK_STREAM | SOCK_NONBLOCK, 0));
     sockaddr_in place{.sin_family = AF_INET,
                       .sin_port = htons(uint16(_port)),
                       .sin_addr = {htonl(INADDR_LOOPBACK)}};
     connect(socket.descriptor(), reinterpret_cast<sockaddr*>(&place), sizeof place);
-    accept();
     return socket;
   }
 

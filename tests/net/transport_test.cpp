@@ -145,7 +145,7 @@ TEST_F(TransportTest, aStalledClientHoldsTheServerBackAndLosesNothing) {
   for (uint8 i = 0; i < 200; ++i) {
     Bytes text(30'000, i);
     text[0] = 0x75, text[1] = 0x2E;  // 29,998 bytes follow
-    all = all + frame(kText, text);
+    all = std::move(all) + frame(kText, text);
   }
   size_t sent = 0;
   for (size_t taken = 1; taken; sent += taken) taken = peer.stuff(ByteView(all).subspan(sent));
