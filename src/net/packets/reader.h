@@ -22,7 +22,10 @@ class RecordReader {
   /// Fields that are there or not; those that aren't get their type's empty value.
   template <class... Fields>
   void when(bool there, Fields&... fields) {
-    there ? (*this)(fields...) : void(((fields = Fields{}), ...));
+    if (there)
+      (*this)(fields...);
+    else
+      ((fields = Fields{}), ...);
   }
 
   bool goesOn() const { return !_bytes.atEnd(); }

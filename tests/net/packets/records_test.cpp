@@ -200,6 +200,15 @@ TEST(Records, travelAndShowAsTheTableSays) {
   }
 }
 
+TEST(Records, areAllInTheTables) {
+  for (const auto& [name, kind] : recordKinds()) {
+    const bool list = name.starts_with("Compressed<");
+    const bool known = kFields.contains(std::string(name)) ||
+                       std::ranges::count(kLayouts, name, &Layout::record) > 0;
+    EXPECT_TRUE(list || known) << name;
+  }
+}
+
 TEST(Records, leaveOutWhatTheirFlagsSay) {
   EXPECT_GT(kLayouts.size(), 10u);
   for (const auto& [name, hex, shown] : kLayouts) {
