@@ -5,6 +5,7 @@
 namespace morva {
 
 template struct Wire<UuidPacket>;
+template struct Wire<Compressed<UuidPacket>>;
 template struct Wire<CreatePacket>;
 template struct Wire<DissoluitonPacket>;
 template struct Wire<NoticePacket>;

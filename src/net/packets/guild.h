@@ -4,7 +4,8 @@
 
 namespace morva {
 
-/// A guild; the id tells which. Sent as 0x20D0, 0x20E4, 0x20E6, 0x20E7, 0x20E9, 0x20F2.
+/// A guild; the id tells which. Sent as 0x20D0, 0x20E4, 0x20E6, 0x20E7, 0x20E9. Sent in
+/// lists as 0x20F2.
 struct UuidPacket {
   int32 guilduuid{};
 };

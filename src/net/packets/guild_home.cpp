@@ -12,6 +12,7 @@ template struct Wire<GuildBoardTimeStamp>;
 template struct Wire<Compressed<GuildBoardTimeStamp>>;
 template struct Wire<GuildBoardTimeStampArray>;
 template struct Wire<BuyGuildShopPacket>;
+template struct Wire<Compressed<BuyGuildShopPacket>>;
 template struct Wire<PrivateGuildPointPacket>;
 template struct Wire<GuildQuestPacket>;
 template struct Wire<GuildQuestArrayPacket>;

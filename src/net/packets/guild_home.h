@@ -32,7 +32,7 @@ struct GuildBoardTimeStampArray {
   std::vector<GuildBoardTimeStamp> array;
 };
 
-/// One line of what the player buys from the guild's shop. Sent as 0x20C8.
+/// Something that the player buys from the guild's shop. Sent in lists as 0x20C8.
 struct BuyGuildShopPacket {
   int32 itemID{};
   int32 num{};
