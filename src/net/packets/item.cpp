@@ -12,7 +12,7 @@ bool stacksWith(const auto& item, const ItemPacket& other) {
 
 bool join(auto& item, const ItemPacket& other) {
   int32 sum = item.slotnum + other.slotnum;
-  if (!item.IsMargeable(other) || sum > INT16_MAX) return false;
+  if (!item.IsMargeable(other) || sum != int16(sum)) return false;
   item.slotnum = int16(sum);
   return true;
 }
