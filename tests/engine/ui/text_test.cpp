@@ -1,3 +1,5 @@
+#include <ctime>
+
 #include "engine/ui/label.h"
 #include "tests/engine/ui/screen.h"
 
@@ -41,9 +43,24 @@ TEST(Text, readsColorTagsAndNothingElse) {
   EXPECT_EQ(read.plain, "abc <b> <color=#12>");
   ASSERT_EQ(read.colors.size(), 2);
   EXPECT_EQ(read.colors[0].color, (Color{1, 0, 0, 1}));
-  EXPECT_EQ(read.colors[0].end, 3);
+  EXPECT_EQ(read.colors[0].end, 2);
   EXPECT_EQ(read.colors[1].color.argb(), 0x8000FF00);
   EXPECT_EQ(readRichText("<color=#FF0000>never closed").plain, "<color=#FF0000>never closed");
+}
+
+TEST(Text, staysFastWhereSomebodyWritesNothingButTags) {
+  std::string open, full;
+  for (int i = 0; i < 10'000; ++i) open += "<color=#FF0000>", full += "<color=#FF0000>x</color>";
+  const auto start = std::clock();
+  readRichText(open + "</color>");
+  TextLayout layout;
+  layout.setText(full, true);
+  layout.lay({}, {1000, 1000});
+  int colored = 0;
+  layout.eachGlyph(
+      [&](const ShapedGlyph&, Vector2, const Color* own) { colored += own != nullptr; });
+  EXPECT_EQ(colored, 10'000);
+  EXPECT_LT(std::clock() - start, CLOCKS_PER_SEC);
 }
 
 TEST(Text, shrinksToItsPlace) {

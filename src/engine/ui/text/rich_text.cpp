@@ -21,8 +21,8 @@ struct Opening {
 };
 std::optional<Opening> readOpening(std::string_view text) {
   if (!beginsWith(text, kOpen)) return std::nullopt;
-  const size_t end = text.find('>'), digits = end - kOpen.size();
-  if (end == text.npos || (digits != 6 && digits != 8)) return std::nullopt;
+  const size_t end = text.substr(0, kOpen.size() + 9).find('>'), digits = end - kOpen.size();
+  if (digits != 6 && digits != 8) return std::nullopt;
   uint32 word = 0;
   const char* first = text.data() + kOpen.size();
   if (std::from_chars(first, first + digits, word, 16).ptr != first + digits) return std::nullopt;
@@ -30,36 +30,42 @@ std::optional<Opening> readOpening(std::string_view text) {
   return Opening{Color::argb(word >> 8 | word << 24), end + 1};
 }
 
-bool closesLater(std::string_view text) {
-  for (size_t at = text.find('<'); at != text.npos; at = text.find('<', at + 1))
-    if (beginsWith(text.substr(at), kClose)) return true;
-  return false;
+/// Where the last closing tag begins; npos without one.
+size_t lastClose(std::string_view text) {
+  size_t at = text.rfind('<');
+  while (at != text.npos && !beginsWith(text.substr(at), kClose))
+    at = at > 0 ? text.rfind('<', at - 1) : text.npos;
+  return at;
 }
 
 }  // namespace
 
 RichText readRichText(std::string_view text) {
+  const size_t close = lastClose(text);
+  if (close == text.npos) return {std::string(text), {}};
   RichText result;
-  if (text.find('<') == text.npos) return {std::string(text), {}};
-  std::vector<size_t> open;  // into colors
-  while (!text.empty()) {
-    if (text[0] == '<') {
-      if (auto tag = readOpening(text); tag && closesLater(text.substr(tag->length))) {
-        open.push_back(result.colors.size());
-        result.colors.push_back({uint32(result.plain.size()), UINT32_MAX, tag->color});
-        text.remove_prefix(tag->length);
-        continue;
-      }
-      if (!open.empty() && beginsWith(text, kClose)) {
-        result.colors[open.back()].end = uint32(result.plain.size());
-        open.pop_back();
-        text.remove_prefix(kClose.size());
-        continue;
-      }
+  std::vector<Color> open;
+  uint32 start = 0;
+  auto endPart = [&] {
+    const auto end = uint32(result.plain.size());
+    if (!open.empty() && start < end) result.colors.push_back({start, end, open.back()});
+    start = end;
+  };
+  for (size_t at = 0; at < text.size();) {
+    const std::string_view rest = text.substr(at);
+    if (auto tag = readOpening(rest); tag && at + tag->length <= close) {
+      endPart();
+      open.push_back(tag->color);
+      at += tag->length;
+    } else if (!open.empty() && beginsWith(rest, kClose)) {
+      endPart();
+      open.pop_back();
+      at += kClose.size();
+    } else {
+      result.plain += text[at++];
     }
-    result.plain += text[0];
-    text.remove_prefix(1);
   }
+  endPart();
   return result;
 }
 

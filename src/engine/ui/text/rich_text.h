@@ -13,7 +13,7 @@ struct ColoredPart {
 };
 struct RichText {
   std::string plain;
-  std::vector<ColoredPart> colors;  // inner ones behind those around them
+  std::vector<ColoredPart> colors;  // beside each other, in their order
 };
 
 /// Whatever is no complete tag stays as it stands.

@@ -84,10 +84,8 @@ Vector2 TextLayout::origin(size_t i) const {
 }
 
 const Color* TextLayout::colorAt(uint32 start) const {
-  const Color* color = nullptr;
-  for (auto& part : _colors)
-    if (part.start <= start && start < part.end) color = &part.color;
-  return color;
+  auto part = std::ranges::upper_bound(_colors, start, {}, &ColoredPart::end);
+  return part != _colors.end() && part->start <= start ? &part->color : nullptr;
 }
 
 Rect TextLayout::characterBox(uint32 start) const {
