@@ -29,7 +29,9 @@ EnumNames<InputField::Lines> enumNames(InputField::Lines) {
 
 void InputField::onCreate() {
   Control::onCreate();
-  if (label) label->rich = false;
+  if (!label) return;
+  label->rich = false;
+  _labelPlace = label->rect().position();
 }
 
 void InputField::setTextSilently(const std::string& value) {
@@ -76,6 +78,7 @@ void InputField::onPointerClick(const Pointer& pointer) {
 void InputField::onStep() {
   if (!_entry) return;
   takeTyped();
+  if (!_entry) return;  // whoever heard of the change ended it
   if (!_entry->typing() || selectedObject() != Ref<SceneObject>(object())) endEditing();
 }
 
@@ -134,14 +137,22 @@ void InputField::onLateStep() {
     if (_entry) label->text.insert(std::min(_entry->cursor(), text.size()), _entry->composing());
   }
   if (placeholder) placeholder->setEnabled(text.empty() && !(label && !label->text.empty()));
-  showCaret();
+  if (label) showCaret();
 }
 
+/// A text that is larger than its field shows the part around the caret.
 void InputField::showCaret() {
-  if (!caret || !label) return;
+  const Rect area = label->rect().area();
+  const Rect box = _entry ? label->characterBox(uint32(_entry->cursor())) : Rect{};
+  Vector2 shift;
+  if (_entry) shift.x = std::max(std::min(0.f, area.right() - box.x), area.x - box.x);
+  if (_entry && lines != Lines::One)
+    shift.y = std::min(std::max(0.f, area.y - box.y), area.top() - box.top());
+  label->rect().setPosition(_labelPlace + shift);
+
+  if (!caret) return;
   caret->object().setActive(_entry && std::fmod(clock().frameTime(), kBlink) < kBlink / 2);
   if (!_entry) return;
-  const Rect box = label->characterBox(uint32(_entry->cursor()));
   const Vector3 at = label->object().localPosition();
   caret->setHeight(box.height);
   caret->object().setLocalPosition({at.x + box.x, at.y + box.center().y, 0});

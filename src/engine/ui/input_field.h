@@ -48,6 +48,7 @@ class InputField : public Control {
   void showCaret();
 
   std::shared_ptr<TextEntry> _entry;  // while the player types
+  Vector2 _labelPlace;
 };
 EnumNames<InputField::Lines> enumNames(InputField::Lines);
 

@@ -115,5 +115,27 @@ TEST_F(ControlsTest, anInputFieldTakesWhatItMay) {
   EXPECT_FALSE(field.editing()) << "a touch outside ends editing";
 }
 
+TEST_F(ControlsTest, anInputFieldShowsWhereItIsTypedInto) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="f" class="InputField" label="#l" size="400,80">
+        <Label id="l" align="left" wrap="false"/>
+      </Picture>
+    </Canvas>)");
+  auto& field = find<InputField>(canvas, "f");
+  auto caret = [&] {
+    return field.label->rect().toScreen(
+        {field.label->characterBox(uint32(field.text.size())).x, 0});
+  };
+  screen.tap({960, 540});
+  input().text("a text that is much longer than its field");
+  stepFrame();
+  EXPECT_NEAR(caret().x, 1160, 0.1f);
+  screen.press(Key::Home);
+  EXPECT_GT(caret().x, 1200);
+  screen.tap({10, 10});
+  EXPECT_EQ(field.label->rect().position(), Vector2());
+}
+
 }  // namespace
 }  // namespace morva
