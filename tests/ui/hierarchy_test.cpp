@@ -1,6 +1,7 @@
 #include "engine/object/world.h"
 #include "engine/ui/label.h"
 #include "tests/engine/ui/screen.h"
+#include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -104,6 +105,40 @@ TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
   for (int i = 0; i < 4; ++i) stepFrame();
   EXPECT_EQ(stack->GetWindowHierarchyCount(), 0) << "its owner ended before it came";
   EXPECT_EQ(answered, 1);
+}
+
+TEST_F(HierarchyTest, whateverItsControlsTellMayEndAMenu) {
+  const std::pair<const char*, std::function<void(SceneObject&)>> cases[] = {
+      {R"(<InputField class="Picture" label="#text" change="Destory" endEdit="Destory">
+            <Label id="text"/>
+          </InputField>)",
+       [&](SceneObject&) { screen.tap({960, 540}), input().text("x"), stepFrame(); }},
+      {R"(<ToggleGroup id="group" allowNone="true" allOff="Destory">
+            <Toggle class="Picture" on="true" group="#group" change="Destory"/>
+          </ToggleGroup>)",
+       [&](SceneObject&) { screen.tap({960, 540}); }                                },
+      {R"(<ListScroll content="#content" listElementSourceObject="#row">
+            <Object id="content">
+              <ListScrollElement id="row" size="100,100">
+                <TemporaryIntHandler setValueEvent="Destory"/>
+              </ListScrollElement>
+            </Object>
+          </ListScroll>)",
+       [&](SceneObject& menu) {
+         ListScroll::SetDataGroup rows;
+         for (int32 row : {1, 2, 3}) rows.ListTemporaryVariables->Add(row);
+         menu.findBelow<ListScroll>()->SetDataAndInitialize(rows);
+       }                                                                            },
+  };
+  for (auto& [control, use] : cases) {
+    Ref<SceneObject> menu(
+        screen.show(fmt::format("<UIHierarchyMenu>{}</UIHierarchyMenu>", control)));
+    menu->find<UIHierarchyMenu>()->Add();
+    stepFrame();
+    use(*menu);
+    stepFrame();
+    EXPECT_FALSE(menu) << control;
+  }
 }
 
 TEST_F(HierarchyTest, aMenuSetsTheHeaderAndPutsItBack) {

@@ -148,6 +148,7 @@ void ListScroll::placeElements(bool all) {
     if (_useListElementStretchResize) rectOf(*moved).setSize(size);
     rectOf(*moved).setPosition(at);
     element->UpdateElementIndex(row);
+    if (_elements.empty()) return;  // whoever was shown the row ended the list
   }
 }
 
