@@ -1,3 +1,4 @@
+#include "engine/files/folder.h"
 #include "tests/audio/audio_test.h"
 
 namespace morva {
@@ -100,6 +101,22 @@ TEST_F(AudioLibraryTest, aRemovedClipFallsSilent) {
   EXPECT_FALSE(audio().IsHeard({.type = kEffects}));
   EXPECT_TRUE(audio().IsPlaying({.type = kMusic}));
   EXPECT_EQ(audio().GetAudioClip(kEffects, 1), nullptr);
+}
+
+TEST_F(AudioLibraryTest, aClipMayComeWithTheGame) {
+  setAssets(dataFolder().root());
+  dataFolder().write("sound/se/se_12.ogg", toneFile(1, 0.5f, 0));
+  auto one = audio().LoadAudioClipAsync(kEffects, 12);
+  auto same = audio().LoadAudioClipAsync(kEffects, 12);
+  auto none = audio().LoadAudioClipAsync(kEffects, 13);
+  pass(0.1);
+  ASSERT_TRUE(one.done() && same.done() && none.done());
+  auto clip = one.result();
+  ASSERT_NE(clip, nullptr);
+  EXPECT_EQ(clip->name(), "se_12");
+  EXPECT_EQ(clip, same.result()) << "it is read once";
+  EXPECT_EQ(clip, audio().GetAudioClip(kEffects, 12));
+  EXPECT_EQ(none.result(), nullptr);
 }
 
 TEST_F(AudioLibraryTest, aSecondManagerGoesAway) {
