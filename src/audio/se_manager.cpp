@@ -73,6 +73,7 @@ Task<> SEManager::SELoadAsync() {
   if (_loading) co_await until([&] { return !_loading; });
   if (!_names.empty()) co_return;
   _loading = true;
+  _loaded = false;  // what is asked for meanwhile waits
   _names = co_await onWorker(readNames);
 
   std::vector<std::pair<int32, Task<std::shared_ptr<SoundClip>>>> loads;
