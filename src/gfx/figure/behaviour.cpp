@@ -14,8 +14,6 @@ Ref<SceneObject> MCBehaviour::CreateBehaviourObject(std::string name, Figure fig
 
 void MCBehaviour::Setup(Figure figure) {
   _skin = FigureSkin(std::move(figure));
-  _bones.assign(size_t(GetFigure().GetBoneNum()), {});
-  _posed = false;
   Initialized();
   SetRenderType(RenderType::SCRIPT_OBJECT_OPAQUE);
 }
@@ -40,7 +38,6 @@ void MCBehaviour::onLateStep() {
   if (m_animFrameRate < 1) m_animFrameRate = 30;
   int32 frames = GetFigure().GetAnimationFrameMax(m_animIndex);
   _frame = frames > 0 ? std::fmod(m_animPlayingTime * float(m_animFrameRate), float(frames)) : 0;
-  _posed = false;
   if (m_autoAnim) m_animPlayingTime += clock().frameSeconds();
 }
 
@@ -50,13 +47,11 @@ void MCBehaviour::draw(DrawList& list) {
   float scale = 1 / GetFigure().units;
   Matrix4 place = object().worldMatrix() * Matrix4::scaling({-scale, scale, scale});
   if (!list.sees(*shape.mesh, place)) return;
-  if (!_posed) GetFigure().pose(m_animIndex, _frame, _bones);
-  _posed = true;
-  _toWorld.resize(_bones.size());
-  for (size_t i = 0; i < _bones.size(); ++i)
-    _toWorld[i] = place * _bones[i] * shape.bones[i].fromRest;
+  _bones.resize(shape.bones.size()), _fromRest.resize(shape.bones.size());
+  GetFigure().pose(m_animIndex, _frame, _bones, place);
+  for (size_t i = 0; i < _bones.size(); ++i) _fromRest[i] = _bones[i] * shape.bones[i].fromRest;
   _skin.setLook(_look);
-  _skin.draw(list, _toWorld);
+  _skin.draw(list, _fromRest);
 }
 
 }  // namespace morva

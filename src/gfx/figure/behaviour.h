@@ -47,9 +47,8 @@ class MCBehaviour : public Drawable {
   FigureSkin _skin;
   FigureLook _look;
   float _frame = 0;
-  bool _posed = false;
-  std::vector<Matrix4> _bones;    // in the figure's space
-  std::vector<Matrix4> _toWorld;  // from the figure at rest
+  // Of the last picture, in the world: where the bones are, and what takes the figure at rest there
+  std::vector<Matrix4> _bones, _fromRest;
 };
 
 }  // namespace morva

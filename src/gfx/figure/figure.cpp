@@ -32,9 +32,9 @@ void apply(const FigureLook& look, uint8 attribute, Material& material) {
 
 }  // namespace
 
-void Figure::pose(int32 action, float frame, std::span<Matrix4> bones) const {
+void Figure::pose(int32 action, float frame, std::span<Matrix4> bones, const Matrix4& place) const {
   bool moves = shape->isSolid || !textures.empty();
-  shape->pose(moves ? mtra.get() : nullptr, action, frame, bones);
+  shape->pose(moves ? mtra.get() : nullptr, action, frame, bones, place);
 }
 
 FigureSkin::FigureSkin(Figure figure) : _figure(std::move(figure)) {

@@ -24,8 +24,9 @@ struct Figure {
   int32 GetAnimationNum() const { return mtra ? mtra->actions() : 0; }
   int32 GetAnimationFrameMax(int32 action) const { return mtra ? mtra->frames(action) : 0; }
 
-  /// Where its bones are in its own space. Stands still while a texture that it needs is missing.
-  void pose(int32 action, float frame, std::span<Matrix4> bones) const;
+  /// Where its bones are when it is at `place`. It stands still while a texture that it needs is
+  /// missing.
+  void pose(int32 action, float frame, std::span<Matrix4> bones, const Matrix4& place = {}) const;
 };
 
 /// What its owner makes of a figure's colours, and when it is drawn.

@@ -90,11 +90,11 @@ FigureShape::FigureShape(const MCMbac& model) : isSolid(model.isSolid) {
   mesh = std::make_shared<Mesh>(std::move(vertices.data));
 }
 
-void FigureShape::pose(const MCMtra* motion, int32 action, float frame,
-                       std::span<Matrix4> result) const {
+void FigureShape::pose(const MCMtra* motion, int32 action, float frame, std::span<Matrix4> result,
+                       const Matrix4& place) const {
   for (size_t i = 0; i < std::min(bones.size(), result.size()); ++i) {
     auto& [parent, rest, fromRest] = bones[i];
-    result[i] = parent < 0 ? rest : result[size_t(parent)] * rest;
+    result[i] = (parent < 0 ? place : result[size_t(parent)]) * rest;
     if (motion && !motion->rests(action, int32(i)))
       result[i] = result[i] * motion->pose(action, int32(i), frame);
   }

@@ -30,8 +30,9 @@ struct FigureShape {
   static FigureShape read(ByteView mbac);
   explicit FigureShape(const MCMbac& model);
 
-  /// Sets where each bone is in the figure's space; without a motion at rest.
-  void pose(const MCMtra* motion, int32 action, float frame, std::span<Matrix4> bones) const;
+  /// Sets where each bone of a figure at `place` is; without a motion at rest.
+  void pose(const MCMtra* motion, int32 action, float frame, std::span<Matrix4> bones,
+            const Matrix4& place = {}) const;
 
   bool isUsedAlphaTest() const;
   bool isUseAlphaBlend() const;

@@ -69,6 +69,14 @@ TEST_F(MCBehaviourTest, leavesTheTimeToItsOwner) {
   EXPECT_FLOAT_EQ(figure.shownFrame(), 2.5f);
 }
 
+TEST_F(MCBehaviourTest, showsInCopiesOfItsObjectToo) {
+  auto& copy = instantiate(show(square()).object());
+  stepFrame();
+  DrawList list;
+  list.begin({.projection = Matrix4::orthographic(-9, 9, -9, 9, -9, 9)}, true);
+  EXPECT_NO_THROW(copy.find<MCBehaviour>()->draw(list));
+}
+
 TEST_F(MCBehaviourTest, isNoneWithoutAForm) {
   EXPECT_FALSE(MCBehaviour::CreateBehaviourObject("figure", {}, nullptr));
 }
