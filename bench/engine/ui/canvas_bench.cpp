@@ -5,7 +5,9 @@
 #include <new>
 
 #include "engine/base/global.h"
+#include "engine/object/world.h"
 #include "engine/ui/canvas.h"
+#include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "engine/ui/picture.h"
 
@@ -43,11 +45,22 @@ struct Screenful {
   std::vector<Label*> labels;
 };
 
+/// A menu that waits for a finger: every second element is a button.
 void nothingChanges(benchmark::State& state) {
   Screenful screen;
-  updateCanvases();
+  for (size_t i = 0; i < screen.labels.size(); i += 2) {
+    screen.labels[i]->object().add<Picture>();
+    screen.labels[i]->object().add<Button>();
+  }
+  auto frame = [] {
+    world().start();
+    world().steps();
+    world().lateSteps();
+    updateCanvases();
+  };
+  for (int i = 0; i < 3; ++i) frame();
   const size_t before = allocations;
-  for (auto _ : state) updateCanvases();
+  for (auto _ : state) frame();
   state.counters["allocations"] = double(allocations - before);
 }
 BENCHMARK(nothingChanges)->Unit(benchmark::kMicrosecond);
