@@ -30,7 +30,7 @@ void UIHierarchyManager::onStep() {
 
 void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   auto restrict = OperationRestrict::Instance();
-  if (!restrict || restrict->RestrictFlag() || ask(uiSurroundings().scriptRunning)) return;
+  if (!restrict || restrict->RestrictFlag() || callIfSet(uiSurroundings().scriptRunning)) return;
   if (auto box = frontBox()) {
     if (auto worlds = box->find<WindowServerSelect>()) worlds->Close();
     return;  // the others want their answer
@@ -42,8 +42,8 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   switch (scenes ? scenes->CurrentScene : eScene::Empty) {
     case eScene::Game:
     case eScene::Island:
-      if (ask(uiSurroundings().menuListShown))
-        ask(uiSurroundings().showMenuList, false);
+      if (callIfSet(uiSurroundings().menuListShown))
+        callIfSet(uiSurroundings().showMenuList, false);
       else
         CreateGameQuitWindow();
       break;

@@ -57,7 +57,7 @@ void UIHierarchyManager::TopSubHierarchy() {
 
 void UIHierarchyManager::MenuBackHierarchy() {
   TopSubHierarchy();
-  if (GetMenuHierarchyCount() == 0) ask(uiSurroundings().showMenuList, true);
+  if (GetMenuHierarchyCount() == 0) callIfSet(uiSurroundings().showMenuList, true);
 }
 
 int32 UIHierarchyManager::GetMenuHierarchyCount() const {

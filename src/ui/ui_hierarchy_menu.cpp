@@ -21,13 +21,13 @@ Task<bool> UIHierarchyMenu::InitializeAsync() {
   if (uiSurroundings().headerType) _oldHeaderDisplayType = uiSurroundings().headerType();
   co_await nextFrame(whileAlive());
   Add();
-  ask(uiSurroundings().setTextLogLines, _textLogLineLimit);
-  ask(uiSurroundings().setHeaderType, _headerDisplayType);
+  callIfSet(uiSurroundings().setTextLogLines, _textLogLineLimit);
+  callIfSet(uiSurroundings().setHeaderType, _headerDisplayType);
   co_return true;
 }
 
 void UIHierarchyMenu::onDestroy() {
-  if (_oldHeaderDisplayType) ask(uiSurroundings().setHeaderType, *_oldHeaderDisplayType);
+  if (_oldHeaderDisplayType) callIfSet(uiSurroundings().setHeaderType, *_oldHeaderDisplayType);
   Sub();
 }
 

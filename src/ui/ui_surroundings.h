@@ -28,9 +28,9 @@ struct UISurroundings {
 };
 UISurroundings& uiSurroundings();
 
-/// Calls what somebody has set; else gives nothing, or a default.
+/// Gives nothing, or a default, where nobody has set it.
 template <class Result, class... Args, class... Given>
-Result ask(const std::function<Result(Args...)>& function, Given&&... args) {
+Result callIfSet(const std::function<Result(Args...)>& function, Given&&... args) {
   if (function) return function(std::forward<Given>(args)...);
   return Result();
 }
