@@ -35,7 +35,9 @@ Bounds boundsOf(const std::shared_ptr<const M3GWorld>& world) {
 
 Bounds boundsOf(const Figure& figure) {
   auto [low, high] = figure.shape->mesh->bounds();
-  return {low / figure.units, high / figure.units};
+  std::swap(low.x, high.x);  // they are shown as in a mirror
+  Vector3 mirrored{-1 / figure.units, 1 / figure.units, 1 / figure.units};
+  return {low * mirrored, high * mirrored};
 }
 
 Figure loadForm(const std::string& zipName, const std::string& fileName) {
