@@ -89,7 +89,7 @@ void Application::pause() {
   _pausedAt = clock().realTime();
   if (auto* sounds = existingSoundDevice()) sounds->pause();
   world().pause();
-  preferences().save();
+  preferences().saveNow();
 }
 
 void Application::resume() {

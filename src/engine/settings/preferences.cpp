@@ -14,6 +14,14 @@ using nlohmann::json;
 constexpr auto kFile = "preferences.json";
 Global<Preferences> thePreferences;
 
+bool write(const std::string& text) try {
+  dataFolder().writeText(kFile, text, NewFile::Readers::OwnerOnly);
+  return true;
+} catch (const std::exception&) {
+  logException(std::current_exception(), "while the preferences were saved");
+  return false;
+}
+
 }  // namespace
 
 Preferences& preferences() { return *thePreferences; }
@@ -50,16 +58,23 @@ void Preferences::clear() {
   _values.clear();
 }
 
-void Preferences::save() try {
-  if (!_changed) return;
+void Preferences::save() {
+  finishWriting();
+  if (!std::exchange(_changed, false)) return;
   json all = json::object();
   for (const auto& [key, value] : _values)
     std::visit([&](const auto& plain) { all[key] = plain; }, value);
-  dataFolder().writeText(kFile, all.dump(1, ' ', false, json::error_handler_t::replace),
-                         NewFile::Readers::OwnerOnly);
-  _changed = false;
-} catch (const std::exception&) {
-  logException(std::current_exception(), "while the preferences were saved");
+  _writing = std::async(std::launch::async, write,
+                        all.dump(1, ' ', false, json::error_handler_t::replace));
+}
+
+void Preferences::saveNow() {
+  save();
+  finishWriting();
+}
+
+void Preferences::finishWriting() {
+  if (_writing.valid() && !_writing.get()) _changed = true;
 }
 
 }  // namespace morva

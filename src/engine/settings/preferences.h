@@ -1,6 +1,7 @@
 // What the game remembers on this device: options, the last login, accepted terms.
 #pragma once
 #include <functional>
+#include <future>
 #include <map>
 #include <string>
 #include <string_view>
@@ -15,7 +16,7 @@ namespace morva {
 class Preferences {
  public:
   Preferences();
-  ~Preferences() { save(); }
+  ~Preferences() { saveNow(); }
 
   int32 get(std::string_view key, int32 otherwise) const { return find(key, otherwise); }
   float get(std::string_view key, float otherwise) const { return find(key, otherwise); }
@@ -31,9 +32,11 @@ class Preferences {
   void remove(std::string_view key);
   void clear();
 
-  /// Writes at once what has changed. Otherwise that happens when the game pauses or ends. What
-  /// can't be written, on a full device, is logged and tried again with the next time.
+  /// Writes what has changed, on another thread. Otherwise that happens when the game pauses or
+  /// ends. What can't be written, on a full device, is logged and tried again with the next time.
   void save();
+  /// The same, but done when it returns.
+  void saveNow();
 
  private:
   using Value = std::variant<int32, float, std::string>;
@@ -44,9 +47,11 @@ class Preferences {
     return value ? *value : otherwise;
   }
   void put(std::string_view key, Value value);
+  void finishWriting();
 
   std::map<std::string, Value, std::less<>> _values;
   bool _changed = false;
+  std::future<bool> _writing;
 };
 
 Preferences& preferences();
