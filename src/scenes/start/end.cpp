@@ -1,6 +1,7 @@
 // Where every start-up and connection that fails ends. Its button begins the road anew.
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
+#include "foundation/platform/platform_utility.h"
 #include "scenes/start/start_scene.h"
 #include "ui/in_app/in_app_create.h"
 
@@ -9,7 +10,11 @@ namespace morva {
 class EndScene : public StartScene {
  protected:
   Task<bool> begin() override {
-    InAppCreateSystemConfirmWindow(getRString("communi_error") + "\n" + getRString("back_to_title"),
+    constexpr int32 kLittleStorage = 200;  // MB; a download may have failed for it
+    const bool full = PlatformUtility::GetStorageAvailableSizeByMB() < kLittleStorage;
+    InAppCreateSystemConfirmWindow(getRString("communi_error") + "\n" +
+                                       (full ? getRString("storage_nearly_full") + "\n" : "") +
+                                       getRString("back_to_title"),
                                    "ok", [] { goTo(eScene::FirstCheck); });
     co_return true;
   }
