@@ -129,13 +129,12 @@ void takePicture(const Options& options) {
   file.keep();
 }
 
-int start(const Values& words) try {
-  if (std::ranges::count(words, "--help")) return tellOptions(), 0;
-  const Options options = read(words);
-  nameScenesAndLayers();
-  if (options.check) return checkTemplates();
-  if (options.server) return runServer();
+std::string readSettings(const std::string& file) {
+  const auto path = std::filesystem::absolute(file);
+  return Folder(path.parent_path()).readText(path.filename().string());
+}
 
+int play(const Options& options) {
   // Frames are stepped for pictures, and where nobody watches.
   if (!options.shot.empty() || (options.offscreen && options.drive)) clock().stop();
 
@@ -161,8 +160,7 @@ int start(const Values& words) try {
   makingWorld.get();
   readingPictures.get();
   openingSound.get();
-  settings().read(world ? world->settings()
-                        : Folder(std::filesystem::current_path()).readText(options.settings));
+  settings().read(world ? world->settings() : readSettings(options.settings));
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
@@ -171,9 +169,17 @@ int start(const Values& words) try {
     application().run();
   else
     takePicture(options);
-  preferences().save();
-  resetGlobals();
+  resetGlobals();  // before the world that they are connected to
   return 0;
+}
+
+int start(const Values& words) try {
+  if (std::ranges::count(words, "--help")) return tellOptions(), 0;
+  const Options options = read(words);
+  nameScenesAndLayers();
+  if (options.check) return checkTemplates();
+  if (options.server) return runServer();
+  return play(options);
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());
   return 2;
@@ -182,4 +188,8 @@ int start(const Values& words) try {
 }  // namespace
 }  // namespace morva
 
-int main(int count, char** words) { return morva::start({words + 1, words + count}); }
+int main(int count, char** words) {
+  const int result = morva::start({words + 1, words + count});
+  morva::resetGlobals();  // what is left after an error
+  return result;
+}

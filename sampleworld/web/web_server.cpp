@@ -100,9 +100,10 @@ WebServer::WebServer(int port) : _listener(::socket(AF_INET, SOCK_STREAM | SOCK_
   address.sin_addr.s_addr = htonl(INADDR_LOOPBACK);
   socklen_t size = sizeof address;
   auto* plain = reinterpret_cast<sockaddr*>(&address);
-  if (::bind(_listener, plain, size) || ::listen(_listener, 64) ||
-      ::getsockname(_listener, plain, &size))
-    throw std::system_error(errno, std::generic_category(), fmt::format("web server on {}", port));
+  bool bound = ::bind(_listener, plain, size) == 0;
+  if (!bound) address.sin_port = 0, bound = ::bind(_listener, plain, size) == 0;
+  if (!bound || ::listen(_listener, 64) || ::getsockname(_listener, plain, &size))
+    throw std::system_error(errno, std::generic_category(), "web server");
   _port = ntohs(address.sin_port);
   _accepting = std::thread([this] { accept(); });
 }

@@ -40,7 +40,7 @@ class WebServer {
  public:
   using Handler = std::function<WebAnswer(const WebRequest&)>;
 
-  /// Port 0 takes a free one.
+  /// Takes a free port when that one isn't.
   explicit WebServer(int port = 0);
   ~WebServer();
 

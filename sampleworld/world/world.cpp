@@ -6,6 +6,7 @@
 #include <iterator>
 
 #include "engine/files/folder.h"
+#include "engine/settings/settings.h"
 #include "sampleworld/models/person/person.h"
 
 namespace morva::sample {
@@ -60,6 +61,14 @@ std::string creationChoices() {
          "\ncreateCharacterFaceType=" + numbers(0, int(faces().size())) + "\n";
 }
 
+/// Of a world that was open here before: its clients find the new one there.
+int lastPort(const std::filesystem::path& settingsFile) {
+  std::ifstream in(settingsFile);
+  Settings last;
+  last.read(std::string{std::istreambuf_iterator<char>(in), {}});
+  return last.number("RESOURCE_PORT");
+}
+
 }  // namespace
 
 SampleWorld::SampleWorld(std::filesystem::path folder)
@@ -79,7 +88,8 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
            .loginnum = 40 },
 }),
       _archives(folder / "archives"),
-      _settingsFile(folder / "settings") {
+      _settingsFile(folder / "settings"),
+      web(lastPort(_settingsFile)) {
   copyArchives(_archives);
   buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
   offerFiles();

@@ -156,6 +156,7 @@ class Title : public StartScene {
   Task<> tellNews(std::string changed, CancelToken token) {
     if (changed == preferences().get(Setting::NOTICE_TIME, "0")) co_return;
     preferences().set(Setting::NOTICE_TIME, changed);
+    preferences().save();
     co_await _noticeView->ShowAsync(token);
   }
 
