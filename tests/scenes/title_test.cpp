@@ -1,5 +1,6 @@
 // From the first start with nothing stored into a world, and what can go wrong from the title on.
 #include "engine/app/application.h"
+#include "engine/host/desktop_host.h"
 #include "engine/object/scene.h"
 #include "engine/settings/preferences.h"
 #include "foundation/scene_controller.h"
@@ -183,6 +184,33 @@ INSTANTIATE_TEST_SUITE_P(
                                [](TitleTest& test) { test.world.willow.loginResult = 1; },
                                kRefused}),
     nameOf);
+
+TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
+  ASSERT_TRUE(reachTitle());
+  struct {
+    int32 level;
+    const char* button;  // none: nothing is asked
+    bool granted;
+    const char* end;
+  } cases[] = {
+      {22, nullptr,    false, kStart},
+      {23, "終了する", true,  kEnd  },
+      {28, "次へ",     false, kEnd  },
+      {28, "次へ",     true,  kStart},
+      {29, nullptr,    false, kStart},
+  };
+  for (auto& [level, button, granted, end] : cases) {
+    desktopHost().permissions.clear();
+    desktopHost().level = level, desktopHost().grantsPermissions = granted;
+    SceneController::Instance()->ChangeScene(eScene::Title);
+    ASSERT_TRUE(until([] { return activeScene() == "Empty"; }));
+    if (button) {
+      ASSERT_TRUE(shows("ストレージの使用"));
+      tap(button);
+    }
+    EXPECT_TRUE(shows(end)) << level;
+  }
+}
 
 TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
   begin();

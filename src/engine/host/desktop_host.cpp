@@ -196,8 +196,8 @@ void DesktopHost::signIn(const std::string& objectName, const std::string& mainP
 
 void DesktopHost::askPermission(const std::string& permission, std::function<void(bool)> answer) {
   note("askPermission", permission);
-  permissions.insert(permission);
-  answer(true);
+  if (grantsPermissions) permissions.insert(permission);
+  answer(grantsPermissions);
 }
 
 bool DesktopHost::startPush() {

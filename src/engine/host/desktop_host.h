@@ -17,7 +17,9 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   std::string token = "desktop";  // for notices from afar; empty when there are none
   std::string startedBy;          // the launch address
   HostValues startValues;
-  std::set<std::string> permissions;  // asking grants them
+  std::set<std::string> permissions;
+  bool grantsPermissions = true;  // when it is asked for one
+  int32 level = 0;                // of the system that it stands in for
   Account player{"desktop", std::string(32, '7'), "desktop", "android"};
   std::string signInResult = "SUCCESS";
   /// The player follows a link in the newest web view.
@@ -30,7 +32,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   std::string protectedId() override { return deviceId(); }
   std::string storageKey() override;
   std::string packageName() override;
-  int32 platformLevel() override { return 0; }
+  int32 platformLevel() override { return level; }
   int64 usedMemory() override;
   int64 availableMemory() override;
   int64 availableStorage() override;

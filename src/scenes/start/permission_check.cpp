@@ -1,6 +1,7 @@
 #include "scenes/start/permission_check.h"
 
 #include "engine/host/host.h"
+#include "engine/settings/preferences.h"
 #include "engine/task/waits.h"
 #include "ui/in_app/ask.h"
 
@@ -13,16 +14,19 @@ constexpr const char *kNotifications = "android.permission.POST_NOTIFICATIONS",
 }  // namespace
 
 void PermissionCheck::RequestPostNotifications() {
-  if (host().platformLevel() > 32 && !host().permitted(kNotifications))
-    host().askPermission(kNotifications, [](bool) {});
+  constexpr const char* kAsked = "ASKED_FOR_NOTICES";
+  if (host().platformLevel() <= 32 || host().permitted(kNotifications) || preferences().has(kAsked))
+    return;
+  preferences().set(kAsked, 1);
+  host().askPermission(kNotifications, [](bool) {});
 }
 
 Task<bool> PermissionCheck::PermissionProcessAsync(CancelToken token) {
   token.throwIfCancelled();
   const int32 level = host().platformLevel();
   if (level < 23 || level > 28 || host().permitted(kStorage)) co_return true;
-  if (co_await askInApp("permission_dialog", {"permission_dialog_next", "permission_dialog_end"},
-                        token) != 0)
+  if (co_await askInApp("permission_dialog", {"permission_dialog_end", "permission_dialog_next"},
+                        token) != 1)
     co_return false;
   auto answer = std::make_shared<std::optional<bool>>();
   host().askPermission(kStorage, [=](bool granted) { *answer = granted; });
