@@ -200,7 +200,7 @@ void RawPicture::look(Look& look) const {
 }
 
 void RawPicture::paint(const Painter& painter) {
-  if (!texture) return;
+  if (!texture || shownColor().a <= 0) return;  // the device gets it when it is first seen
   const bool drawn = dynamic_cast<RenderTexture*>(texture.get());
   if (drawn) painter.batch.blend(QuadBatch::Blend::Premultiplied);
   Pieces(painter, {texture, part}, shownColor()).add(rect().area(), part);
