@@ -69,6 +69,11 @@ TEST_F(WebPageTest, theShopIsEnteredOnlyWithAYes) {
   EXPECT_TRUE(menu->object().active());
   EXPECT_EQ(asked("webView.load"), 1) << "the same page, not loaded again";
 
+  for (auto* address : {"mailto%3Aa", "file%3A%2F%2F%2Fa", "https%3A%2F%2Fa"})
+    desktopHost().followLink("davurevidororu://" + std::string(address));
+  pass();
+  EXPECT_EQ(asked("open"), 1) << "pages only";
+
   param->LoadURLSubject(web.url("/news"));
   EXPECT_EQ(asked("webView.load"), 2);
   param->Close = true;

@@ -3,7 +3,6 @@
 #include "bridge/account/auth_manager.h"
 #include "engine/app/application.h"
 #include "engine/base/log.h"
-#include "engine/host/host.h"
 #include "engine/http/http.h"
 #include "foundation/json.h"
 #include "foundation/setting.h"

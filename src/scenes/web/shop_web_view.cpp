@@ -7,6 +7,7 @@
 #include "engine/http/url.h"
 #include "engine/settings/settings.h"
 #include "foundation/setting.h"
+#include "scenes/title/title_display.h"
 
 namespace morva {
 namespace {
@@ -55,6 +56,7 @@ std::string shopUrl(ShopPage page) {
 }
 
 Task<bool> ShopWebView::begin() {
+  TitleDisplay::Show(false);  // the page hides it, and the way back may lead into the game
   logInfo("the web shop: {}", urlForLog(shopUrl(ShopPage::Top)));
   OpenWebView(ShopPage::Top);
   co_return true;

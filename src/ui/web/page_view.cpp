@@ -20,8 +20,8 @@ void PageView::Close() { SetVisibility(false); }
 
 void PageView::follow(const std::string& link) {
   logInfo("OnShouldOverrideLoading:{}", urlForLog(link));
-  auto address = leavingAddress(link);
-  if (!address.empty()) PlatformUtility::SpawnBrowser(address, false);
+  const auto address = leavingAddress(link);
+  if (isWebAddress(address)) PlatformUtility::SpawnBrowser(address, false);
 }
 
 }  // namespace morva
