@@ -135,6 +135,7 @@ std::string readSettings(const std::string& file) {
 }
 
 int play(const Options& options) {
+  if (!options.settings.empty()) settings().read(readSettings(options.settings));
   // Frames are stepped for pictures, and where nobody watches.
   if (!options.shot.empty() || (options.offscreen && options.drive)) clock().stop();
 
@@ -160,7 +161,7 @@ int play(const Options& options) {
   makingWorld.get();
   readingPictures.get();
   openingSound.get();
-  settings().read(world ? world->settings() : readSettings(options.settings));
+  if (world) settings().read(world->settings());
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
