@@ -1,0 +1,104 @@
+#include "scenes/title/up_to_date.h"
+
+#include "audio/bgm_manager.h"
+#include "audio/library/audio_manager.h"
+#include "audio/se_manager.h"
+#include "bridge/account/auth_morva_lumo.h"
+#include "bridge/download.h"
+#include "engine/app/application.h"
+#include "engine/task/worker.h"
+#include "foundation/localized_text.h"
+#include "foundation/platform/platform_utility.h"
+#include "foundation/setting.h"
+#include "gfx/archives/native_unzip.h"
+#include "scenes/title/maintenance_window.h"
+#include "state/configuration.h"
+#include "state/feature_config.h"
+#include "state/master/load.h"
+#include "state/resource_files.h"
+#include "state/servers.h"
+#include "state/web_checks.h"
+#include "text/banned_words.h"
+#include "ui/in_app/ask.h"
+#include "ui/in_app/consented_download.h"
+#include "ui/in_app/in_app_create.h"
+
+namespace morva {
+namespace {
+
+constexpr double kForever = std::numeric_limits<double>::infinity();
+
+/// Tune 0, and all effects: once now, and once more when a first start has downloaded them.
+Task<> startSounds(CancelToken token) {
+  auto audio = AudioManager::Instance();
+  if (!audio) co_return;
+  co_await until([=] { return !audio || audio->IsReady(); }, kForever, token);
+  if (auto music = BGMManager::Instance()) {
+    music->Initialize();
+    music->Play("0", true, true);
+  }
+  if (auto effects = SEManager::Instance()) co_await effects->InitializeAsync();
+}
+
+/// Ends only for game masters, who may look in all the same.
+Task<> stayClosed(bool gameMaster, CancelToken token) {
+  auto window = InAppCreate<MaintenanceWindow>();
+  window->OpenWebView(GetNoticeUrl());
+  if (gameMaster) window->ShowDebugButton();
+  co_await until([=] { return !window; }, kForever, token);
+}
+
+/// Ends only with the application, which has to be replaced by a newer one.
+Task<> demandNewApplication(CancelToken token) {
+  const bool fromStore = Setting::GetDistribution() == Setting::DISTRIBUTION_GOOGLE;
+  const auto* message = fromStore ? "app_update_googleplay_dialog" : "app_update_tarvex_dialog";
+  const auto newer =
+      fromStore ? "market://details?id=" + Application::identifier() : GetApplicationUpdateURL();
+  for (;;) {
+    const bool update = co_await askInApp(message, {"to_aply_updata", "open_faqpage"}, token) == 0;
+    PlatformUtility::SpawnBrowser(update ? newer : featureConfig().updateApplicationFAQURL, update);
+  }
+}
+
+Task<std::vector<std::string>> findOutdated() {
+  co_return co_await onWorker(getUnknownResourceFiles);
+}
+
+Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
+  token.throwIfCancelled();
+  if (std::ranges::count(outdated, "binSQL.zip")) setReadSQLFlag(false);
+  co_return co_await downloadWithConsent(std::move(outdated), token);
+}
+
+}  // namespace
+
+Task<bool> BringUpToDate(CancelToken token) {
+  NativeUnzip::serverVersions().clear();
+  // All of these are on their way at once.
+  auto archives = NativeConnection::DownloadAlwaysUpdatedResourceAsync(token);
+  auto loginServers = GetLoginServerAddressAsync(token);
+  auto texts = RegionManager::UpdateLanguageDataAsync(GetDownloadURL(), token);
+  auto maintenance = IsMaintenanceAsync(token);
+  if (!co_await archives || !co_await loginServers) co_return false;
+  auto gameMaster = GMCheckAsync(AuthMorvaLumo::QuilmarID(), token);
+  if (!ReadSettingFile()) co_return false;
+  auto outdated = findOutdated();
+  startSounds(token);
+  if (!co_await texts) co_return false;
+  if (co_await maintenance) co_await stayClosed(co_await gameMaster, token);
+
+  if (!featureConfig().isNoCheckAppUpdate) {
+    const int32 answer = NativeUnzip::checkAppVersion(Application::version());
+    if (answer == 1) co_await demandNewApplication(token);
+    if (answer != 0) co_return false;
+  }
+  if (!co_await update(co_await outdated, token)) co_return false;
+  startSounds(token);
+  co_await ReadNGWordAsync([](const std::string& entry) -> std::optional<Bytes> {
+    auto content = NativeUnzip::getZipedFile("ngword.zip", entry);
+    return content ? std::optional(*content) : std::nullopt;
+  });
+  co_return true;
+}
+
+}  // namespace morva

@@ -1,0 +1,11 @@
+// What has to be right before the title lets anybody in.
+#pragma once
+#include "engine/task/task.h"
+
+namespace morva {
+
+/// Learns where the servers are and whether the game is open, and fetches and reads what is new.
+/// False when something of it fails. While the game is closed or too old it doesn't end.
+Task<bool> BringUpToDate(CancelToken token);
+
+}  // namespace morva
