@@ -38,6 +38,14 @@ TEST_F(SampleWorldTest, showsItsCharactersToWhoLogsIn) {
   EXPECT_EQ(remembered.back().name, "Neu");
 }
 
+TEST(SampleWorld, isFoundWhereItWas) {
+  const auto folder = dataFolder().root() / "world";
+  const auto port = sample::SampleWorld(folder).web.port();
+  sample::SampleWorld again(folder), beside(folder);
+  EXPECT_EQ(again.web.port(), port);
+  EXPECT_NE(beside.web.port(), port);
+}
+
 TEST_F(SampleWorldTest, canMisbehave) {
   for (auto mishap : {sample::Mishap::Silence, sample::Mishap::HangUp, sample::Mishap::Cut,
                       sample::Mishap::Garbled}) {
