@@ -35,6 +35,8 @@ void TitleDisplay::onStep() {
   moveLights();
   fadeLogo();
   filter->color.a = std::clamp((255 - m_TitleCount) / 255, 0.f, 1.f);
+  // The program's first frame is dark, and has enough to do without this large picture.
+  mainImage->color.a = m_TitleCount > 1 ? 1 : 0;
 }
 
 /// Fills the screen whatever its shape: what doesn't fit is cut off.
