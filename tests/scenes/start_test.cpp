@@ -58,6 +58,12 @@ TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
   EXPECT_TRUE(reaches("Title"));
 }
 
+TEST_F(Start, anAccountThatCannotBeKeptIsNoSignIn) {
+  settings().set("ACCOUNT_CIPHER_KEY", "too short");
+  begin();
+  EXPECT_TRUE(shows("認証に失敗しました"));
+}
+
 TEST_F(Start, endsWhereTheWebSaysSo) {
   const char *maintenance = "/api/checkGameMaintenance", *browser = "/api/checkOpenBrowser",
              *title = "/api/checkDisplayTitle";

@@ -212,6 +212,15 @@ TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
   }
 }
 
+TEST_F(TitleTest, gameMastersMayLookInDuringMaintenance) {
+  world.setMaintenance(true);
+  world.web.on("/check", WebAnswer{.body = "1"});
+  begin();
+  ASSERT_TRUE(shows("メンテナンス"));
+  tap("入る");
+  ASSERT_TRUE(shows("ダウンロード"));
+}
+
 TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
   begin();
   ASSERT_TRUE(shows("ダウンロード"));

@@ -1,5 +1,6 @@
 #include "bridge/account/auth_manager.h"
 
+#include "engine/base/log.h"
 #include "engine/host/host.h"
 #include "engine/http/http.h"
 #include "state/servers.h"
@@ -67,15 +68,20 @@ void AuthManager::Auth() {
 }
 
 void AuthManager::take(bool signedIn) {
-  if (!signedIn) {
-    _failed = true;
-    return;
+  try {
+    if (signedIn) readAccount();
+    _done = signedIn;
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "while the account was read");
   }
-  auto account = host().account();
+  _failed = !_done;
+}
+
+void AuthManager::readAccount() {
+  const auto account = host().account();
+  _account->SaveAuthToken(account.token);
   _id = account.id;
   _storeId = account.storeId;
-  _account->SaveAuthToken(account.token);
-  _done = true;
 }
 
 Task<AuthManager::Outcome> AuthManager::CheckAndRefreshToken() {

@@ -68,6 +68,7 @@ class AuthManager : public Singleton<AuthManager> {
 
  private:
   void take(bool signedIn);
+  void readAccount();
 
   std::string _domain, _id, _storeId;
   std::optional<AuthAccountData> _account;
