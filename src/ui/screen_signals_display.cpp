@@ -21,8 +21,11 @@ class ScreenSignalsDisplay : public Component {
 
   void onStep() override {
     constexpr float kTurns = 0.9f, kFading = 4;  // a second
+    constexpr float kShort = 0.5f;               // waits that need no mark, in seconds
     const float passed = clock().frameSeconds();
-    _mark->alpha = std::clamp(_mark->alpha + (_waits ? passed : -passed) * kFading, 0.f, 1.f);
+    _waited = _waits ? _waited + passed : 0;
+    const float change = _waited > kShort ? passed : -passed;
+    _mark->alpha = std::clamp(_mark->alpha + change * kFading, 0.f, 1.f);
     _turned = std::fmod(_turned + passed * kTurns, 1.f);
     if (_mark->alpha > 0)
       _mark->object().setLocalRotation(Quaternion::euler({0, 0, -360 * _turned}));
@@ -43,7 +46,7 @@ class ScreenSignalsDisplay : public Component {
   Ref<Label> _words;
   Subscriptions _signals;
   int32 _waits = 0;  // several may be under way
-  float _turned = 0, _toastLeft = 0;
+  float _waited = 0, _turned = 0, _toastLeft = 0;
 };
 
 /// Puts the display into the first scene.

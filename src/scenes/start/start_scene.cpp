@@ -1,12 +1,14 @@
 #include "scenes/start/start_scene.h"
 
 #include "engine/base/log.h"
+#include "foundation/screen_signals.h"
 #include "scenes/title/title_display.h"
 
 namespace morva {
 
 Task<bool> StartScene::InitializeAsync() {
   TitleDisplay::Show(true);
+  WaitingMark waiting;
   try {
     co_return co_await begin();
   } catch (const std::exception&) {

@@ -9,6 +9,7 @@
 #include "engine/task/worker.h"
 #include "foundation/localized_text.h"
 #include "foundation/platform/platform_utility.h"
+#include "foundation/screen_signals.h"
 #include "foundation/setting.h"
 #include "gfx/archives/native_unzip.h"
 #include "scenes/title/maintenance_window.h"
@@ -73,6 +74,7 @@ Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
 }  // namespace
 
 Task<bool> BringUpToDate(CancelToken token) {
+  std::optional<WaitingMark> waiting(std::in_place);
   NativeUnzip::serverVersions().clear();
   // All of these are on their way at once.
   auto archives = NativeConnection::DownloadAlwaysUpdatedResourceAsync(token);
@@ -85,7 +87,9 @@ Task<bool> BringUpToDate(CancelToken token) {
   auto outdated = findOutdated();
   startSounds(token);
   if (!co_await texts) co_return false;
-  if (co_await maintenance) co_await stayClosed(co_await gameMaster, token);
+  const bool closed = co_await maintenance;
+  waiting.reset();  // from here on it may be the player who is waited for
+  if (closed) co_await stayClosed(co_await gameMaster, token);
 
   if (!featureConfig().isNoCheckAppUpdate) {
     const int32 answer = NativeUnzip::checkAppVersion(Application::version());
