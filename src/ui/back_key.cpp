@@ -8,16 +8,18 @@
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
+#include "ui/widgets/gauges.h"
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
 
-/// The box that stands in front of everything else.
+/// The box that stands in front of everything else. A bar that shows progress is none.
 Ref<SceneObject> frontBox() {
   Ref<SceneObject> front;
   for (auto& canvas : findAll<CanvasSettingsPerson>())
-    if (canvas->sortingLayerName == UIUtility::CanvasSortingLayerNames::SYSTEM_Window)
+    if (canvas->sortingLayerName == UIUtility::CanvasSortingLayerNames::SYSTEM_Window &&
+        !canvas->object().find<DownloadBar>())
       front = canvas->object();
   return front;
 }
