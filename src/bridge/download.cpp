@@ -147,12 +147,6 @@ Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSiz
   co_return busy.end(list->whole);
 }
 
-int64 DownloadFiles(std::vector<std::string> files) {
-  int64 size = getDownLoadSize(files);
-  DownloadFilesAsync(std::move(files));
-  return size;
-}
-
 Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
   removeLeftovers();
   if (!co_await StartHttpConnection({"app.zip", "setting.zip", "billing.zip"}, false, token))

@@ -25,8 +25,6 @@ Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSiz
 inline Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token = {}) {
   return StartHttpConnection(std::move(files), true, std::move(token));
 }
-/// Gives the whole size at once, and downloads on by itself.
-int64 DownloadFiles(std::vector<std::string> files);
 
 /// app.zip, setting.zip and billing.zip, fetched at every start; the first tells the versions of
 /// all others.

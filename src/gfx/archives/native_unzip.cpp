@@ -9,7 +9,6 @@
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
-#include "engine/task/worker.h"
 #include "foundation/text.h"
 #include "gfx/archives/archive.h"
 
@@ -34,7 +33,6 @@ struct State {
     size_t entry = 0;
     Content content;
   } last;
-  std::unordered_map<std::string, Content> cache;
   Versions versions;
 };
 Global<State> state;
@@ -108,30 +106,6 @@ Content getZipedFile(const std::string& zipName, const std::string& fileName, in
   }
 }
 
-Task<Content> getZipedFileAsync(std::string zipName, std::string fileName, int32 flag,
-                                CancelToken token) {
-  token.throwIfCancelled();
-  co_return co_await onWorker([=] { return getZipedFile(zipName, fileName, flag); });
-}
-
-Content getZipedFileCache(const std::string& zipName, const std::string& fileName, int32 flag) {
-  State& all = *state;
-  const std::string key = zipName + '\n' + fileName;
-  {
-    std::lock_guard lock(all.mutex);
-    if (auto found = all.cache.find(key); found != all.cache.end()) return found->second;
-  }
-  auto content = getZipedFile(zipName, fileName, flag);
-  if (!content) return nullptr;
-  std::lock_guard lock(all.mutex);
-  return all.cache.try_emplace(key, content).first->second;
-}
-
-void clearCache() {
-  std::lock_guard lock(state->mutex);
-  state->cache.clear();
-}
-
 void forget(const std::string& zipName) {
   const auto path = dataFolder().path(zipName).native();
   std::lock_guard lock(state->mutex);
@@ -143,7 +117,7 @@ bool checkZipedFile(const std::string& zipName, const std::string& fileName) {
   return opened && opened->archive && opened->archive->find(fileName);
 }
 
-std::vector<std::string> getZipFilesName(const std::string& zipName, int32) {
+std::vector<std::string> getZipFilesName(const std::string& zipName) {
   auto opened = open(zipName);
   return opened && opened->archive ? opened->archive->names() : std::vector<std::string>();
 }

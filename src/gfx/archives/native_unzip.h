@@ -9,7 +9,6 @@
 #include <vector>
 
 #include "engine/base/bytes.h"
-#include "engine/task/task.h"
 
 namespace morva::NativeUnzip {
 
@@ -27,17 +26,9 @@ using Versions = std::map<std::string, std::string>;
 /// Asking again for the entry that was read last gives the same bytes without a second reading.
 Content getZipedFile(const std::string& zipName, const std::string& fileName,
                      int32 flag = SHORT_PASSWORD);
-Task<Content> getZipedFileAsync(std::string zipName, std::string fileName,
-                                int32 flag = SHORT_PASSWORD, CancelToken token = {});
-/// Keeps what it read until clearCache().
-Content getZipedFileCache(const std::string& zipName, const std::string& fileName,
-                          int32 flag = SHORT_PASSWORD);
-void clearCache();
-/// Lets go of an archive that another file has replaced: until then it takes room on the device.
-void forget(const std::string& zipName);
 
 bool checkZipedFile(const std::string& zipName, const std::string& fileName);
-std::vector<std::string> getZipFilesName(const std::string& zipName, int32 flag = SHORT_PASSWORD);
+std::vector<std::string> getZipFilesName(const std::string& zipName);
 
 /// A value of the archive's info.dat; none when there is no such line, "" when there is no info.
 std::optional<std::string> getAppData(const std::string& zipName, const std::string& key,
@@ -46,6 +37,8 @@ std::optional<std::string> getAppData(const std::string& zipName, const std::str
 /// Whether a file that has just come is one of the game's archives, and undamaged to the last
 /// entry. Keeps nothing of it.
 bool isWhole(const std::string& fileName, int32 flag = SHORT_PASSWORD);
+/// Lets go of an archive that another file has replaced: until then it takes room on the device.
+void forget(const std::string& zipName);
 
 enum VersionCode : int32 { CURRENT = 0, UNKNOWN_TO_SERVER = 1, MISSING_OR_OLD = -1 };
 int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& versions);
