@@ -7,6 +7,9 @@
 namespace morva {
 namespace {
 
+/// So many refused statements are told one by one: a script that lacks its table has thousands.
+constexpr int kTold = 10;
+
 /// Tables, rows and their indexes are a script's business; files, extensions and settings aren't.
 int allow(void*, int action, const char*, const char* name, const char*, const char*) {
   switch (action) {
@@ -29,7 +32,9 @@ SqlScript::~SqlScript() {
   for (auto& [name, statement] : _inserters) sqlite3_finalize(statement);
 }
 
-void SqlScript::report() const { logError("master data: {}", sqlite3_errmsg(_db)); }
+void SqlScript::report() {
+  if (++_refused <= kTold) logError("master data: {}", sqlite3_errmsg(_db));
+}
 
 void SqlScript::run(ByteView script) {
   const auto text = asText(script);
@@ -48,6 +53,7 @@ void SqlScript::run(ByteView script) {
   }
   sqlite3_set_authorizer(_db, nullptr, nullptr);
   sqlite3_exec(_db, "COMMIT", nullptr, nullptr, nullptr);
+  if (_refused > kTold) logError("master data: {} more statements are refused", _refused - kTold);
 }
 
 void SqlScript::execute(std::string_view text) {

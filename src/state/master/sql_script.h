@@ -26,9 +26,10 @@ class SqlScript {
   void execute(std::string_view statement);
   /// For rows like the one that was read; null when the database refuses it.
   sqlite3_stmt* inserter();
-  void report() const;
+  void report();
 
   sqlite3* _db;
+  int _refused = 0;
   SqlRow _row;
   std::unordered_map<std::string, sqlite3_stmt*> _inserters;
   std::string _name;  // of the one that is looked up

@@ -48,6 +48,18 @@ TEST(MasterData, runsEachStatementThatEndsInALine) {
     EXPECT_THAT(errors, testing::HasSubstr(part));
 }
 
+TEST(MasterData, tellsOfADamagedScriptInAFewLines) {
+  DBAccess db;
+  db.OpenDB();
+  std::vector<std::string> lines;
+  LogListener listener([&](const LogLine& line) { lines.push_back(line.text); });
+  std::string script;
+  for (int i = 0; i < 1000; ++i) script += "INSERT INTO lost VALUES (1);\n";
+  db.ExecSQL(asBytes(script));
+  ASSERT_EQ(lines.size(), 11u);
+  EXPECT_THAT(lines.back(), testing::HasSubstr("990 more"));
+}
+
 /// Most rows don't go through the database's own parser.
 TEST(MasterData, readsValuesAsTheDatabaseDoes) {
   constexpr const char* kValues[] = {"0",
