@@ -42,8 +42,14 @@ void ProtocolServer::end() {
 std::string ProtocolServer::messageName(uint16 id) const { return nameOf(PacketIdToClient(id)); }
 
 void ProtocolServer::mishap(uint16 id, Mishap mishap) {
-  std::lock_guard lock(_mutex);
-  _mishaps[id] = mishap;
+  Mishap before;
+  {
+    std::lock_guard lock(_mutex);
+    before = std::exchange(_mishaps[id], mishap);
+  }
+  if (before != Mishap::Late) return;
+  const uint32 begin = _rounds;  // the answers are on their way after the next whole round
+  for (uint32 now = begin; now - begin < 2; now = _rounds) _rounds.wait(now);
 }
 void ProtocolServer::close() { _closed = true; }
 void ProtocolServer::open() { _closed = false; }
@@ -66,12 +72,15 @@ void ProtocolServer::serve() {
     }
     for (auto& guest : _guests) let(guest);
     std::erase_if(_guests, [&](auto& guest) { return guest._leaving || _closed; });
+    ++_rounds;
+    _rounds.notify_all();
   }
 }
 
 /// Reads and answers until there is nothing more to read: only then counts as handled what came.
 void ProtocolServer::let(Guest& guest) {
   try {
+    for (auto& [id, payload] : std::exchange(guest._late, {})) answer(guest, id, payload);
     uint8 space[4096];
     while (size_t count = guest._socket.receive(space)) {
       guest._arrived.insert(guest._arrived.end(), space, space + count);
@@ -97,18 +106,22 @@ bool ProtocolServer::takeFrame(Guest& guest) {
   auto id = reader.big<uint16>();
   Bytes payload(guest._arrived.begin() + 4, guest._arrived.begin() + ptrdiff_t(2 + length));
   guest._arrived.erase(guest._arrived.begin(), guest._arrived.begin() + ptrdiff_t(2 + length));
+  logInfo("{} <- {} ({} bytes)", _name, messageName(id), payload.size());
   answer(guest, id, payload);
   return true;
 }
 
 void ProtocolServer::answer(Guest& guest, uint16 id, ByteView payload) {
-  logInfo("{} <- {} ({} bytes)", _name, messageName(id), payload.size());
   Mishap mishap;
   {
     std::lock_guard lock(_mutex);
     mishap = _mishaps[id];
   }
   if (mishap == Mishap::Silence) return;
+  if (mishap == Mishap::Late) {
+    guest._late.emplace_back(id, Bytes(payload.begin(), payload.end()));
+    return;
+  }
   if (mishap == Mishap::HangUp) return guest.hangUp();
   auto known = _answers.find(id);
   if (known == _answers.end()) return;

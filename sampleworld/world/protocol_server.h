@@ -32,6 +32,7 @@ class Guest {
   Socket _socket;
   size_t _lengthSize = 2;
   Bytes _arrived, _waiting;
+  std::vector<std::pair<uint16, Bytes>> _late;  // messages whose answers are held back
   bool _leaving = false;
 };
 
@@ -39,6 +40,7 @@ class Guest {
 enum class Mishap {
   None,
   Silence,  // no answer
+  Late,     // comes when the mishap is over
   HangUp,   // instead of an answer
   Cut,      // hangs up in the middle of the answer
   Garbled,  // the answer's bytes make no sense
@@ -88,6 +90,7 @@ class ProtocolServer {
   std::map<uint16, Mishap> _mishaps;
   std::list<Guest> _guests;
   std::atomic<bool> _ending = false, _closed = false;
+  std::atomic<uint32> _rounds = 0;  // in which all guests were served
   std::thread _thread;
 };
 

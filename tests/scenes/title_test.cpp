@@ -175,6 +175,11 @@ INSTANTIATE_TEST_SUITE_P(
                                  test.world.willow.mishap(PI_EnvironmentValue, Mishap::HangUp);
                                },
                                kConnectionError},
+                    Misfortune{"worldAnswersWhenNobodyWaitsAnyMore",
+                               [](TitleTest& test) {
+                                 test.world.willow.mishap(PI_EnvironmentValue, Mishap::Late);
+                               },
+                               kConnectionError},
                     Misfortune{"worldTalksNonsense",
                                [](TitleTest& test) {
                                  test.world.willow.mishap(PI_EnvironmentValue, Mishap::Garbled);
