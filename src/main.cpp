@@ -150,6 +150,7 @@ int play(const Options& options) {
     setDevice(
         std::make_unique<GlDevice>("Morva", options.width, options.height, options.offscreen));
   } catch (const std::exception& error) {
+    openingSound.wait();  // what the sound library complains of shall not hide these lines
     logError("{}", error.what());
     if (!options.offscreen)
       std::fputs(
