@@ -5,6 +5,7 @@
 #include "engine/task/waits.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
+#include "gfx/model_cache.h"
 #include "scenes/select/menu_character_select.h"
 #include "scenes/start/start_scene.h"
 #include "scenes/title/title_display.h"
@@ -33,10 +34,11 @@ Task<bool> CharacterSelectScene::begin() {
   TitleDisplay::Show(false);
   co_await until([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; },
                  std::numeric_limits<double>::infinity(), whileAlive());
-  co_await buildField();
+  auto field = buildField();
   auto menu =
       co_await MenuCreater::CreateSystemTemplateAsync("UI_Menu_CharacterSelect", whileAlive());
   co_await menu->find<MenuCharacterSelect>()->InitializeAsync();
+  co_await field;
   CameraManager::Instance()->GetMainCamera()->layers |=
       GetLayerFlag(eLayer::Player) | GetLayerFlag(eLayer::Vicinage);
   co_return true;
@@ -44,19 +46,26 @@ Task<bool> CharacterSelectScene::begin() {
 
 /// Ground, things, sky, clouds, what floats in the air, and what stands in front.
 Task<> CharacterSelectScene::buildField() {
+  constexpr const char* kArchive = "normal/field_s.zip";
+  auto file = [](int32 number) { return fmt::format("seleceField{}.d4d", number); };
+  std::vector<Task<>> files;
+  for (int32 number = 1; number <= m_fieldModelCount; ++number)
+    files.push_back(NativeGraphics::Preload(kArchive, file(number)));
+  co_await all(std::move(files));
+  whileAlive().throwIfCancelled();
   for (int32 number = 1; number <= m_fieldModelCount; ++number) {
     auto& model = ModelFactory::Instantiate<ObjectD4D>();
     model.initialize();
     model.m_animeSpeed = 16;
-    model.loadZip("normal/field_s.zip", fmt::format("seleceField{}.d4d", number),
-                  &_field->object());
+    model.loadZip(kArchive, file(number), &_field->object());
     model.playAnim();
     model.SetRenderQueue(3000 + 50 * (number - 1));
     if (options().DrawShadowFlag == Options::SETTING_ON) {
       model.setPosition({0, -.1f, -.1f});
       model.update();
     }
-    co_await nextFrame(whileAlive());  // one model a frame
+    // The first two are large: the graphics memory takes one in a frame.
+    if (number <= 2) co_await nextFrame(whileAlive());
   }
   const auto behaviours = _field->object().allBelow<M3GBehaviour>();
   for (size_t i = 0; i < behaviours.size(); ++i) {
