@@ -4,6 +4,7 @@
 #include <fstream>
 #include <iterator>
 
+#include "engine/base/log.h"
 #include "engine/files/new_file.h"
 
 namespace morva::sample {
@@ -50,10 +51,13 @@ const PersonaFigure kFirstCharacters[] = {
 Characters::Characters(std::filesystem::path file) : _file(std::move(file)) {
   std::ifstream in(_file, std::ios::binary);
   Bytes bytes{std::istreambuf_iterator<char>(in), {}};
-  if (bytes.empty())
-    _figures.assign(std::begin(kFirstCharacters), std::end(kFirstCharacters));
-  else
+  _figures.assign(std::begin(kFirstCharacters), std::end(kFirstCharacters));
+  if (bytes.empty()) return;
+  try {
     _figures = Wire<PersonaSlotPacket>::read(bytes).array;
+  } catch (const DataError& error) {
+    logWarning("{} makes no sense: {}", _file.string(), error.what());
+  }
 }
 
 std::vector<PersonaFigure> Characters::all() const {

@@ -12,7 +12,7 @@ namespace morva::sample {
 /// Any thread may ask.
 class Characters {
  public:
-  /// Three wait for their player when there is no such file yet.
+  /// Three wait for their player when there is no such file yet, or none that can be read.
   explicit Characters(std::filesystem::path file);
 
   static constexpr int8 kSlots = 5;

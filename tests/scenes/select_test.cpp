@@ -17,8 +17,8 @@
 namespace morva {
 namespace {
 
-struct Selection : testing::Test, Player {
-  Selection() {
+struct SelectingPlayer : Player {
+  SelectingPlayer() {
     sample::copyArchives(dataFolder().root());
     motionManager().ReadPlayerMotionData();
     result(CreateDataBaseAsync());
@@ -49,6 +49,7 @@ struct Selection : testing::Test, Player {
   ClientSocket& socket = SceneObject::create("net").add<ClientSocket>();
   SceneController& scenes = SceneObject::create("scenes").add<SceneController>();
 };
+struct Selection : testing::Test, SelectingPlayer {};
 
 TEST_F(Selection, whoWasCreatedIsThereTheNextTime) {
   tap("right", "right", "right", "create", "ok");
@@ -197,6 +198,33 @@ TEST_F(Selection, twoFingersAtOnceDoOneThing) {
     follow(back);
     EXPECT_TRUE(reaches("Game")) << one << " and " << other;
   }
+}
+
+TEST(OddCharacters, areShownAsFarAsTheyMakeSense) {
+  const PersonaFigure odd{
+      .uuid = -1,
+      .name = "<size=900>\xFF\n" + std::string(300, 'W'),
+      .equip = {-1, 99999999, 3001, 4001},
+      .hairType = -5,
+      .hairColor = 99,
+      .gender = 9,
+      .faceType = 2000,
+      .level = -3
+  };
+  Bytes file;
+  Wire<PersonaSlotPacket>::append(
+      {
+          -1, {odd, odd, {}}
+  },
+      file);
+  const std::string kept = "world/characters";
+  dataFolder().write(kept, file);
+  SelectingPlayer player;
+  player.follow("right openSetting order carryLeft keepOrder right right right left left start");
+  EXPECT_TRUE(player.reaches("Game"));
+
+  dataFolder().writeText(kept, "rubbish");
+  EXPECT_EQ(sample::Characters(dataFolder().path(kept)).all().size(), 3u);
 }
 
 TEST(CharacterName, mustBeFitForAllToRead) {

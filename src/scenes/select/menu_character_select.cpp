@@ -2,6 +2,7 @@
 
 #include "bridge/connect_target.h"
 #include "bridge/mission.h"
+#include "engine/base/log.h"
 #include "engine/settings/preferences.h"
 #include "foundation/local_time.h"
 #include "foundation/scene_controller.h"
@@ -117,6 +118,8 @@ Task<> MenuCharacterSelect::change(Change* how) {
   try {
     changed = co_await how({character->uuid, character->m_name}, object());
   } catch (const Cancelled&) {  // a window was closed from outside
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "while a character was changed");
   }
   whileAlive().throwIfCancelled();
   if (changed) _characters->load();
