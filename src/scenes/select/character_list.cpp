@@ -2,6 +2,7 @@
 
 #include "bridge/avatar_catalog.h"
 #include "bridge/character_sort.h"
+#include "engine/ui/opacity_group.h"
 #include "foundation/localized_text.h"
 #include "net/packets/mission.h"
 #include "state/customer.h"
@@ -29,6 +30,11 @@ bool knowsTheGame(int32 uuid) {
         character.avatarUuid == uuid && !missions.empty())
       return missions.back().id >= last || (missions.back().flag[0] & 0x7FFF) == last;
   return false;
+}
+
+void offerStep(ButtonExpansion& button, bool offered) {
+  button.SetInteractable(offered);
+  button.sibling<OpacityGroup>()->setAlpha(offered ? 1 : .3f);
 }
 
 }  // namespace
@@ -77,8 +83,8 @@ void CharacterList::tellSelected() {
   _boolEventExistSlotAvatar(bool(selected()));
   _boolEventEmptySlot(!selected());
   _buttonIslandSelect->SetInteractable(featureConfig().isUseStartIsland == 1 && mayStartIsland());
-  _buttonLeft->SetInteractable(_selected > 0);
-  _buttonRight->SetInteractable(_selected + 1 < placeCount());
+  offerStep(*_buttonLeft, _selected > 0);
+  offerStep(*_buttonRight, _selected + 1 < placeCount());
 }
 
 bool CharacterList::mayStartIsland() const {
