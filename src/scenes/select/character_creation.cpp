@@ -51,7 +51,7 @@ void CharacterCreation::begin() {
   _figure = ModelFactory::Instantiate<Vicinage>();
   _figure->initialize();
   showLook();
-  SelectCamera::toBody();
+  SelectCamera::atBody();
   askForName();
 }
 
@@ -77,7 +77,7 @@ void CharacterCreation::choose(int32 setting, int32 index) {
   _look.*kSettings[setting] = index;
   showLook();
   const bool isHead = setting == HAIR_TYPE || setting == HAIR_COLOR || setting == FACE;
-  isHead ? SelectCamera::toHead() : SelectCamera::toBody();
+  isHead ? SelectCamera::atHead() : SelectCamera::atBody();
 }
 
 void CharacterCreation::showLook() {

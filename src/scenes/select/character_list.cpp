@@ -39,17 +39,10 @@ void offerStep(ButtonExpansion& button, bool offered) {
 
 }  // namespace
 
-void CharacterList::load() {
-  _row.load();
-  refresh();
-}
-
 bool CharacterList::select(int32 uuid) {
   const int32 slot = _row.slotOf(uuid);
-  if (slot < 0) return false;
-  _selected = slot;
-  refresh();
-  return true;
+  _selected = std::max(slot, 0);
+  return slot >= 0;
 }
 
 int32 CharacterList::placeCount() const {

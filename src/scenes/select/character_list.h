@@ -9,11 +9,12 @@ namespace morva {
 /// Behind the last character there is one more place while the account has room for another.
 class CharacterList : public Component {
  public:
-  /// Shows the characters as the server told them last.
-  void load();
+  // What the next two change shows with the next refresh.
+  /// Takes the characters as the server told them last.
+  void load() { _row.load(); }
   /// None at the empty place.
   Ref<Vicinage> selected() const { return _row.at(_selected); }
-  /// False when there is no such character.
+  /// The first one, and false, when there is no such character.
   bool select(int32 uuid);
   void refresh();
   void showFigures(bool shown) { _row.show(shown); }

@@ -16,6 +16,7 @@ namespace morva {
 
 Task<bool> MenuCharacterSelect::InitializeAsync() {
   constexpr double kPatience = 15;
+  SelectCamera::atRow();
   _stringEventServerName(NativeConnection::GetConnectionServerName());
   NativeConnection::sendCustomerMissionList();
   _characters->load();
@@ -53,7 +54,7 @@ void MenuCharacterSelect::SetState(eMenuState state) {
 
   if (state == AvatarList) {
     _characters->refresh();
-    SelectCamera::toRow();
+    SelectCamera::glideToRow();
   } else if (state == AvatarCreate) {
     _characters->showFigures(false);
     _creation->begin();

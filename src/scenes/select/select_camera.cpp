@@ -31,14 +31,16 @@ void lookFrom(Vector3 eye, const Place& place) {
 
 }  // namespace
 
-void toRow() {
+void atRow() { lookFrom(kRow.eye, kRow); }
+void atBody() { lookFrom(kBody.eye, kBody); }
+void atHead() { lookFrom(kHead.eye, kHead); }
+
+void glideToRow() {
   auto& camera = CameraManager::Instance()->GetMainCamera()->object();
   const Vector3 from = camera.position();
   tween(.25f, [from](float part) { lookFrom(lerp(from, kRow.eye, part), kRow); })
       .curve(Curve::OutQuart)
       .of(camera);
 }
-void toBody() { lookFrom(kBody.eye, kBody); }
-void toHead() { lookFrom(kHead.eye, kHead); }
 
 }  // namespace morva::SelectCamera

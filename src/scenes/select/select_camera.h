@@ -3,8 +3,11 @@
 
 namespace morva::SelectCamera {
 
-void toRow();   // glides there
-void toBody();  // beside whoever is being created, at once
-void toHead();
+void atRow();
+// Beside whoever is being created
+void atBody();
+void atHead();
+
+void glideToRow();
 
 }  // namespace morva::SelectCamera
