@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "engine/object/pool.h"
 #include "engine/object/singleton.h"
 #include "engine/task/scheduler.h"
 #include "engine/task/waits.h"
@@ -64,6 +65,23 @@ struct Failing : Component {
   MEMBERS(Failing, Component)
 };
 
+/// Lets a test act inside a hook.
+struct Acting : Witness {
+  std::function<void()> atCreate, atDisable, atDestroy;
+
+ protected:
+  void onCreate() override { Witness::onCreate(), act(atCreate); }
+  void onDisable() override { Witness::onDisable(), act(atDisable); }
+  void onDestroy() override { Witness::onDestroy(), act(atDestroy); }
+
+ private:
+  static void act(const std::function<void()>& what) {
+    if (what) what();
+    did += "| ";
+  }
+  MEMBERS(Acting, Witness)
+};
+
 struct Counter : Component {
   void onFixedStep() override { did += '.'; }
   MEMBERS(Counter, Component)
@@ -116,6 +134,63 @@ TEST_F(ObjectTest, anInactiveObjectIsCreatedWhenActivated) {
   EXPECT_EQ(take(), "");
   parent.setActive(true);
   EXPECT_EQ(take(), "a:create a:enable ");
+}
+
+TEST_F(ObjectTest, aCreatedHookMayBuildAndMoveItsObject) {
+  auto& parent = SceneObject::create("parent");
+  parent.setActive(false);
+  auto& builder = SceneObject::create("builder", &parent).add<Acting>();
+  SceneObject::create("child", &builder.object()).add<Witness>().mark = "child";
+  builder.atCreate = [&] { builder.object().add<Witness>(); };
+  parent.setActive(true);
+  EXPECT_EQ(take(), "a:create a:create a:enable | child:create a:enable child:enable ");
+
+  auto& mover = SceneObject::create("mover", &parent);
+  mover.setActive(false);
+  mover.add<Acting>().atCreate = [&] { mover.setPersistent(); };
+  mover.setActive(true);
+  EXPECT_EQ(take(), "a:create | a:enable ");
+}
+
+TEST_F(ObjectTest, nothingCanBePutBelowAnEndedObject) {
+  auto& acting = SceneObject::create("ended").add<Acting>();
+  auto& other = SceneObject::create("other");
+  acting.atDestroy = [&] {
+    auto* ended = &acting.object();
+    EXPECT_THROW(SceneObject::create("late", ended), NoneReference);
+    EXPECT_THROW(instantiate(other, ended), NoneReference);
+    EXPECT_THROW(other.setParent(ended), NoneReference);
+  };
+  destroyNow(Ref(acting.object()));
+  EXPECT_THAT(take(), testing::EndsWith("destroy | "));
+}
+
+TEST_F(ObjectTest, lastHooksMayEndOthersWhenAllEnds) {
+  auto& first = SceneObject::create("first").add<Witness>();
+  auto& last = SceneObject::create("last").add<Acting>();
+  last.atDestroy = [other = Ref(first.object())] { destroyNow(other); };
+  frame();
+  take();
+  resetGlobals();
+  EXPECT_EQ(take(), "a:disable | a:destroy a:disable a:destroy | ");
+}
+
+TEST_F(ObjectTest, aPoolHandsOutAgainWhatWasGivenBack) {
+  SceneObject original("spark");
+  original.add<Acting>();
+  ObjectPool pool(original);
+  auto& spark = pool.rent();
+  spark.find<Acting>()->atDisable = [&] { pool.giveBack(spark); };
+  pool.giveBack(spark);
+  pool.giveBack(spark);
+  EXPECT_FALSE(spark.active());
+  EXPECT_EQ(&pool.rent(), &spark);
+  EXPECT_TRUE(spark.active());
+  EXPECT_NE(&pool.rent(), &spark);
+  pool.giveBack(spark);
+  pool.clear();
+  frame();
+  EXPECT_EQ(findAll<Acting>(true).size(), 1u);
 }
 
 TEST_F(ObjectTest, aCopyHasItsOwnTreeWithReferencesInside) {

@@ -40,7 +40,10 @@ class Global final : detail::GlobalBase {
   T* operator->() { return &**this; }
   /// None before the first use: for clean-up that must not make it again.
   T* existing() { return _value.load(std::memory_order_acquire); }
-  void reset() override { delete _value.exchange(nullptr); }
+  void reset() override {
+    delete existing();  // until its last word it is the one that others find
+    _value = nullptr;
+  }
 
  private:
   std::atomic<T*> _value = nullptr;

@@ -46,7 +46,7 @@ const ClassInfo& Component::classInfo() {
 void Component::setEnabled(bool enabled) {
   if (_enabled == enabled) return;
   _enabled = enabled;
-  if (_object->_live && _created) world().setRunning(*this);
+  if (_object->_live) world().setRunning(*this);
 }
 
 CancelToken Component::whileAlive() {

@@ -57,7 +57,8 @@ class Component : public Kept {
   SceneObject* _object = nullptr;
   std::shared_ptr<SceneObject> _keepsObject;  // from its end on: a task may outlive the object
   std::unique_ptr<CancelSource> _alive;
-  bool _enabled = true, _created = false, _running = false, _started = false, _ended = false;
+  enum { New, InCreation, Created } _creation = New;
+  bool _enabled = true, _running = false, _started = false, _ended = false;
   uint32 _places[4]{};  // in the lists of its steps and of its class; 0 is none
 };
 

@@ -27,8 +27,8 @@ class ObjectPool {
   /// Deactivates it. Giving back twice does nothing more.
   void giveBack(Ref<SceneObject> object) {
     if (!object || std::ranges::find(_free, object) != _free.end()) return;
+    _free.push_back(object);  // first: it may give itself back when it is disabled
     object->setActive(false);
-    _free.push_back(object);
   }
   /// Destroys what was given back.
   void clear() {

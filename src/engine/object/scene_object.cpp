@@ -15,12 +15,19 @@ std::string_view cutFront(std::string_view& path) {
   return front;
 }
 
+/// The tasks and last hooks of an ended object still reach it. What they put below it would never
+/// end.
+void checkParent(const SceneObject* parent) {
+  if (parent && parent->destroyed()) throw NoneReference();
+}
+
 }  // namespace
 
 SceneObject::SceneObject(std::string name) : _name(std::move(name)) {}
 SceneObject::~SceneObject() = default;
 
 SceneObject& SceneObject::create(std::string name, SceneObject* parent) {
+  checkParent(parent);
   auto object = std::make_shared<SceneObject>(std::move(name));
   object->_parent = parent;
   object->_live = !parent || parent->_live;
@@ -35,6 +42,7 @@ std::string SceneObject::path() const { return _parent ? _parent->path() + "/" +
 void SceneObject::setParent(SceneObject* parent, Keep keep) {
   if (parent == _parent || destroyed()) return;
   if (parent && parent->isBelow(*this)) throw std::logic_error(_name + " can't stand below itself");
+  checkParent(parent);
   auto self = std::static_pointer_cast<SceneObject>(shared_from_this());
   Placement place{position(), rotation(), _local.scale};
   if (keep == Keep::World) place = Placement::of(worldMatrix());
@@ -96,7 +104,7 @@ Component& SceneObject::add(const ClassInfo& type) {
   auto component = type.make();
   component->_object = this;
   _components.push_back(component);
-  if (_live && !destroyed()) world().refresh(*this);
+  if (_live && !destroyed()) world().enter(component);
   return *component;
 }
 
@@ -194,6 +202,7 @@ SceneObject& instantiate(const SceneObject& original, SceneObject* parent) {
 }
 
 SceneObject& World::copy(const SceneObject& original, SceneObject* parent) {
+  checkParent(parent);
   Copies copies;
   std::vector<std::pair<const Component*, Component*>> components;
   auto copy = [&](auto& self, const SceneObject& from) -> std::shared_ptr<SceneObject> {

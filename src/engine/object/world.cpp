@@ -148,13 +148,24 @@ void World::refresh(std::span<const std::shared_ptr<SceneObject>> trees) {
   };
   for (auto& tree : trees)
     if (tree->_live) spread(spread, *tree, !tree->_parent || tree->_parent->_activeInTree);
+  refresh(components);
+}
 
+void World::refresh(std::span<const std::shared_ptr<Component>> components) {
   for (auto& component : components) {
-    if (component->_created || component->_ended || !component->_object->_activeInTree) continue;
-    component->_created = true;
+    if (component->_creation != Component::New || component->_ended ||
+        !component->_object->_activeInTree)
+      continue;
+    component->_creation = Component::InCreation;
     guarded(*component, "onCreate", [&] { component->onCreate(); });
+    component->_creation = Component::Created;
   }
   for (auto& component : components) setRunning(*component);
+}
+
+void World::enter(const std::shared_ptr<Component>& component) {
+  ofClass(component->type()).add(*component);
+  refresh({&component, 1});
 }
 
 void World::refresh(SceneObject& tree) {
@@ -164,7 +175,7 @@ void World::refresh(SceneObject& tree) {
 }
 
 void World::setRunning(Component& component) {
-  bool run = component._created && component._enabled && !component._ended &&
+  bool run = component._creation == Component::Created && component._enabled && !component._ended &&
              component._object->_activeInTree;
   if (component._running == run) return;
   component._running = run;
@@ -241,7 +252,8 @@ void World::finish(Ending& ending) {
     if (std::exchange(component->_running, false))
       guarded(*component, "onDisable", [&] { component->onDisable(); });
   for (auto& component : ending.components)
-    if (component->_created) guarded(*component, "onDestroy", [&] { component->onDestroy(); });
+    if (component->_creation != Component::New)
+      guarded(*component, "onDestroy", [&] { component->onDestroy(); });
   for (auto& object : ending.objects) {
     object->_activeInTree = false;
     object->_components.clear();

@@ -63,6 +63,8 @@ class World {
 
   void refresh(SceneObject& tree);
   void refresh(std::span<const std::shared_ptr<SceneObject>> trees);
+  void refresh(std::span<const std::shared_ptr<Component>> components);
+  void enter(const std::shared_ptr<Component>& component);
   void setRunning(Component& component);
   void list(Component& component);
   void unlist(Component& component);
