@@ -118,6 +118,11 @@ TEST_F(TaskTest, workComesBackToTheMainThread) {
   EXPECT_EQ(did, "worker+failed+main");
 }
 
+TEST_F(TaskTest, frameTimeKeepsUpWithTheClock) {
+  frames(600, 1.0 / 60);
+  EXPECT_NEAR(clock().frameTime(), 10, 0.001);
+}
+
 TEST_F(TaskTest, untilStopsAtItsLimit) {
   bool open = false;
   auto wait = [&]() -> Task<> { did += co_await until([&] { return open; }, 0.25) ? 'y' : 'n'; };
@@ -166,6 +171,27 @@ TEST_F(TaskTest, aMemberTaskKeepsItsObjectsStorage) {
   EXPECT_THROW(ref->close(), NoneReference);
   frames();
   EXPECT_EQ(did, "menu freed");
+}
+
+TEST_F(TaskTest, aTaskThatNobodyHoldsEndsWithWhoAwaitsIt) {
+  auto kept = std::make_shared<int>();
+  auto held = [](std::shared_ptr<int>) -> Task<> { co_await nextFrame(); };
+  Task<> task = held(kept);
+  begin([&]() -> Task<> { co_await task; });
+  task = {};
+  frames(2);
+  EXPECT_EQ(kept.use_count(), 1);
+}
+
+TEST_F(TaskTest, theEndWaitsForNoTaskThatNeverGivesUp) {
+  static auto stubborn = []() -> Task<> {
+    for (;;) try {
+        co_await nextFrame();
+      } catch (const Cancelled&) {
+      }
+  }();
+  resetGlobals();
+  EXPECT_FALSE(stubborn.done());
 }
 
 TEST_F(TaskTest, theEndCancelsWhatStillWaits) {

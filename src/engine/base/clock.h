@@ -32,7 +32,7 @@ class Clock {
   int32 _frameMilliseconds = 1;
   int64 _frame = 0;
   double _frameTime = 0;
-  double _lastFrame = 0;  // real time at which this frame began
+  double _lastFrame = 0;  // real time that frames have taken up
   bool _stopped = false;
   double _stoppedAt = 0;
   std::chrono::system_clock::time_point _stoppedWall;

@@ -96,6 +96,12 @@ class Task {
         if constexpr (std::is_void_v<T>) {
           if (!task) return;
         }
+        struct End {  // of a task whose holder didn't wait for it
+          Handle task;
+          ~End() {
+            if (!task.promise().held) task.destroy();
+          }
+        } end{task};
         return task.promise().take();
       }
     };

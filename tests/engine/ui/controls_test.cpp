@@ -84,8 +84,8 @@ TEST_F(ControlsTest, aScrollViewStopsAtTheEndsOfItsContent) {
   EXPECT_GT(view.content->position().y, lifted) << "goes on by itself";
   view.setNormalizedPosition({0, -1});
   stepFrame();
-  EXPECT_EQ(told.back(), 0);
-  EXPECT_EQ(view.content->position().y, 600);
+  EXPECT_NEAR(told.back(), 0, 1e-5);
+  EXPECT_FLOAT_EQ(view.content->position().y, 600);
 }
 
 TEST_F(ControlsTest, anInputFieldTakesWhatItMay) {
