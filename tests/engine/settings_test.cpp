@@ -44,6 +44,11 @@ TEST(Preferences, aFailedSaveIsTriedAgain) {
   EXPECT_EQ(preferences().get("volume", 7), 8);
 }
 
+TEST(Preferences, aFileThatCannotBeReadCountsAsNone) {
+  std::filesystem::create_directory(dataFolder().path("preferences.json"));
+  EXPECT_EQ(preferences().get("volume", 7), 7);
+}
+
 TEST(Preferences, aBrokenFileCountsAsNone) {
   dataFolder().writeText("preferences.json", "{\"volume\": 5");
   EXPECT_EQ(preferences().get("volume", 7), 7);

@@ -43,11 +43,12 @@ Global<Places> places;
 
 template <class Content>
 Content readAll(const path& file) {
+  std::error_code error;
+  const auto size = std::filesystem::file_size(file, error);
   std::unique_ptr<std::FILE, int (*)(std::FILE*)> in(std::fopen(file.c_str(), "rb"), std::fclose);
-  std::error_code none;
-  Content content(in ? size_t(std::filesystem::file_size(file, none)) : 0, 0);
-  if (!in || none || std::fread(content.data(), 1, content.size(), in.get()) != content.size())
-    throw std::system_error(none ? none.value() : errno, std::generic_category(),
+  Content content(in && !error ? size_t(size) : 0, 0);
+  if (!in || error || std::fread(content.data(), 1, content.size(), in.get()) != content.size())
+    throw std::system_error(error ? error.value() : errno, std::generic_category(),
                             "can't read " + file.string());
   return content;
 }

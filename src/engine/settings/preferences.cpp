@@ -35,8 +35,8 @@ Preferences::Preferences() {
       if (value.is_number_float()) _values[key] = value.get<float>();
       if (value.is_string()) _values[key] = value.get<std::string>();
     }
-  } catch (const json::exception&) {  // its words may hold a secret
-    logError("the preferences are broken: beginning without any");
+  } catch (const std::exception&) {  // its words may hold a secret
+    logError("the preferences can't be read: beginning without any");
   }
 }
 
