@@ -3,7 +3,6 @@
 #include <unistd.h>
 
 #include <cstdio>
-#include <cstdlib>
 #include <future>
 
 #include "engine/app/application.h"
@@ -17,10 +16,11 @@
 #include "engine/object/scene.h"
 #include "engine/object/template_check.h"
 #include "engine/object/world.h"
-#include "engine/settings/preferences.h"
 #include "engine/settings/settings.h"
 #include "engine/sound/sound_device.h"
 #include "foundation/layers.h"
+#include "foundation/parse.h"
+#include "foundation/text.h"
 #include "sampleworld/world/world.h"
 #include "scenes/model_viewer.h"
 #include "scenes/title/title_display.h"
@@ -39,11 +39,15 @@ struct Options {
 using Values = std::vector<std::string>;
 
 void setSize(Options& options, const Values& values) {
-  if (std::sscanf(values[0].c_str(), "%dx%d", &options.width, &options.height) != 2)
+  auto sides = splitAt(values[0], "x");
+  options.width = parseInt(sides[0]).value_or(0);
+  options.height = sides.size() == 2 ? parseInt(sides[1]).value_or(0) : 0;
+  if (options.width < 1 || options.height < 1)
     throw std::runtime_error("--size wants two numbers like 1280x720");
 }
 void setFrames(Options& options, const Values& values) {
-  options.frames = std::atoi(values[0].c_str());
+  options.frames = parseInt(values[0]).value_or(0);
+  if (options.frames < 1) throw std::runtime_error("--frames wants a number from 1 on");
 }
 void setModel(Options& options, const Values& values) {
   options.archive = values[0], options.model = values[1], options.scene = "ModelViewer";
@@ -103,12 +107,17 @@ int checkTemplates() {
   return faults.empty() ? 0 : 1;
 }
 
-Task<> showScene(Options options) {
+/// Without what it was asked for the game ends.
+Task<> showScene(Options options) try {
   if (!options.model.empty()) sample::copyArchives(dataFolder().root());
   co_await loadScene(options.scene);
   if (!options.model.empty() &&
       !co_await findAny<ModelViewer>()->show(options.archive, options.model))
-    logError("there is no model {} in {}", options.model, options.archive);
+    throw std::runtime_error(
+        fmt::format("there is no model {} in {}", options.model, options.archive));
+} catch (const std::exception&) {
+  application().quit();
+  throw;
 }
 
 std::filesystem::path worldFolder() { return dataFolder().root() / "sampleworld"; }
@@ -122,20 +131,18 @@ int runServer() {
 }
 
 void takePicture(const Options& options) {
-  for (int i = 0; i < options.frames; ++i) stepFrame();
+  for (int i = 0; i < options.frames; ++i) {
+    if (application().quitting()) return;
+    stepFrame();
+  }
   auto picture = device().read(device().screen()).png();
   NewFile file(std::filesystem::absolute(options.shot));
   file.write(picture);
   file.keep();
 }
 
-std::string readSettings(const std::string& file) {
-  const auto path = std::filesystem::absolute(file);
-  return Folder(path.parent_path()).readText(path.filename().string());
-}
-
 int play(const Options& options) {
-  if (!options.settings.empty()) settings().read(readSettings(options.settings));
+  if (!options.settings.empty()) settings().readFile(options.settings);
   // Frames are stepped for pictures, and where nobody watches.
   if (!options.shot.empty() || (options.offscreen && options.drive)) clock().stop();
 
@@ -151,10 +158,10 @@ int play(const Options& options) {
         std::make_unique<GlDevice>("Morva", options.width, options.height, options.offscreen));
   } catch (const std::exception& error) {
     openingSound.wait();  // what the sound library complains of shall not hide these lines
-    logError("{}", error.what());
+    std::fprintf(stderr, "%s\n", error.what());
     if (!options.offscreen)
       std::fputs(
-          "There is no display. A picture can be had all the same:\n"
+          "A picture can be had without a display:\n"
           "  ./run --offscreen --shot picture.png\n",
           stderr);
     return 1;
@@ -171,6 +178,7 @@ int play(const Options& options) {
     application().run();
   else
     takePicture(options);
+  if (loading.done()) loading.result();
   resetGlobals();  // before the world that they are connected to
   return 0;
 }

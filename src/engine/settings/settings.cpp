@@ -28,7 +28,7 @@ Settings& settings() { return *theSettings; }
 
 Settings::Settings() {
   if (const char* file = std::getenv("MORVA_SETTINGS"))
-    read(Folder(std::filesystem::path(file).parent_path()).readText(file));
+    readFile(file);
   else if (assets().has("settings"))
     read(assets().readText("settings"));
 }
@@ -42,6 +42,11 @@ void Settings::read(std::string_view lines) {
     if (equals == line.npos || line[0] == '#') continue;
     set(trimmed(line.substr(0, equals)), std::string(trimmed(line.substr(equals + 1))));
   }
+}
+
+void Settings::readFile(const std::filesystem::path& file) {
+  const auto place = std::filesystem::absolute(file);
+  read(Folder(place.parent_path()).readText(place.filename().string()));
 }
 
 void Settings::set(std::string_view key, std::string value) {

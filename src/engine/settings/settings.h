@@ -3,6 +3,7 @@
 // They come as lines KEY=VALUE from the file that MORVA_SETTINGS names, or else from the asset
 // `settings`; a world that runs inside the process gives its own. Never write a value to the log.
 #pragma once
+#include <filesystem>
 #include <functional>
 #include <map>
 #include <string>
@@ -19,6 +20,8 @@ class Settings {
   /// Takes over every line KEY=VALUE; a later one replaces an earlier one. Empty lines and those
   /// that begin with # say nothing.
   void read(std::string_view lines);
+  /// The lines of a file that the person who runs the game names.
+  void readFile(const std::filesystem::path& file);
   void set(std::string_view key, std::string value);
 
   bool has(std::string_view key) const { return _values.contains(key); }
