@@ -35,12 +35,11 @@ struct Table {
 };
 Global<Table> table;
 
-void collectText(const pugi::xml_node& element, std::string& text) {
-  for (auto child : element) {
-    text += child.type() == pugi::node_element ? "" : child.value();
-    collectText(child, text);
-  }
-}
+/// However deep it lies.
+struct WholeText : pugi::xml_tree_walker {
+  std::string text;
+  bool for_each(pugi::xml_node& node) override { return text += node.value(), true; }
+};
 
 }  // namespace
 
@@ -73,9 +72,9 @@ RegionManager::Strings RegionManager::parseStrings(std::string_view xml) {
   for (auto& found : document.select_nodes("//string")) {
     auto name = found.node().attribute("name");
     if (!name) throw DataError("a text without a key");
-    std::string text;
-    collectText(found.node(), text);
-    strings[name.value()] = repaired(text);
+    WholeText whole;
+    found.node().traverse(whole);
+    strings[name.value()] = repaired(whole.text);
   }
   return strings;
 }

@@ -62,6 +62,7 @@ TEST_F(HttpTest, tellsWhatWentWrong) {
   EXPECT_TRUE(dataFolder().list().empty());
   for (const char* url : {"file:///etc/hostname", "ftp://127.0.0.1/", "http://127.0.0.1:1/", ""})
     EXPECT_NE(ask({.url = url}).error, "") << url;
+  EXPECT_NE(ask({.url = server.url("/") + std::string(9'000'000, 'x')}).error, "");
 }
 
 TEST_F(HttpTest, downloadsAFileAndShowsItsProgress) {

@@ -31,6 +31,15 @@ TEST_F(LocalizedText, aDownloadedFileCorrectsTheTexts) {
   EXPECT_EQ(getRString("brand_new"), "brand_new");
 }
 
+TEST_F(LocalizedText, findsATextHoweverDeepItLies) {
+  constexpr size_t kDeep = 500'000;
+  std::string opened, closed;
+  for (size_t i = 0; i < kDeep; ++i) opened += "<b>", closed += "</b>";
+  auto texts =
+      RegionManager::parseStrings("<string name='a'>" + opened + "x" + closed + "</string>");
+  EXPECT_EQ(texts["a"], "x");
+}
+
 TEST_F(LocalizedText, asksTheDownloadServerForCorrections) {
   sample::WebServer server;
   std::string log;

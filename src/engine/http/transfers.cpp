@@ -21,7 +21,15 @@ void option(CURL* curl, CURLoption name, Args... value) {
 class Transfers::Running {
  public:
   Running(CURLM* multi, std::shared_ptr<Transfer> transfer)
-      : _multi(multi), _transfer(std::move(transfer)) {
+      : _multi(multi), _transfer(std::move(transfer)) {}
+  ~Running() {
+    curl_multi_remove_handle(_multi, _curl);
+    curl_easy_cleanup(_curl);
+    curl_slist_free_all(_headers);
+    _transfer->underway.reset();
+  }
+
+  void begin() {
     const HttpRequest& request = _transfer->request;
     option(_curl, CURLOPT_PRIVATE, this);
     option(_curl, CURLOPT_URL, urlRepaired(request.url).c_str());
@@ -52,11 +60,10 @@ class Transfers::Running {
     option(_curl, CURLOPT_HTTPHEADER, _headers);
     curl_multi_add_handle(_multi, _curl);
   }
-  ~Running() {
-    curl_multi_remove_handle(_multi, _curl);
-    curl_easy_cleanup(_curl);
-    curl_slist_free_all(_headers);
-    _transfer->underway.reset();
+  /// Of a request that couldn't even begin, such as one to an endless address.
+  void fail(const std::exception& error) {
+    _transfer->response.error = error.what();
+    _transfer->done = true;
   }
 
   void finish(CURLcode result) {
@@ -169,7 +176,14 @@ void Transfers::serve() {
       std::lock_guard lock(_mutex);
       std::swap(begun, _begun);
     }
-    for (auto& transfer : begun) all.push_back(std::make_unique<Running>(_multi, transfer));
+    for (auto& transfer : begun) {
+      auto& running = all.emplace_back(std::make_unique<Running>(_multi, transfer));
+      try {
+        running->begin();
+      } catch (const std::exception& error) {
+        running->fail(error);
+      }
+    }
 
     int left = 0;
     curl_multi_perform(_multi, &left);
