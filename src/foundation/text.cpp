@@ -117,13 +117,6 @@ std::string replaced(std::string_view text, std::string_view old, std::string_vi
   return fmt::format("{}", fmt::join(splitAt(text, old), by));
 }
 
-std::string_view trimmed(std::string_view text) {
-  constexpr std::string_view blanks = " \t\r\n\v\f";
-  size_t from = text.find_first_not_of(blanks);
-  if (from == text.npos) return {};
-  return text.substr(from, text.find_last_not_of(blanks) - from + 1);
-}
-
 std::string repaired(std::string_view text) {
   std::string result;
   result.reserve(text.size());

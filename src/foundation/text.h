@@ -7,6 +7,7 @@
 #include <vector>
 
 #include "engine/base/bytes.h"
+#include "engine/base/trimmed.h"
 
 namespace morva {
 
@@ -29,7 +30,6 @@ std::vector<std::string> splitAtAny(std::string_view text, std::string_view sepa
 /// Cut at every occurrence of the whole `separator`. Empty pieces stay.
 std::vector<std::string> splitAt(std::string_view text, std::string_view separator);
 std::string replaced(std::string_view text, std::string_view old, std::string_view by);
-std::string_view trimmed(std::string_view text);
 
 /// The same text with U+FFFD in place of whatever isn't UTF-8.
 std::string repaired(std::string_view text);

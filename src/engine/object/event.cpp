@@ -1,15 +1,10 @@
 #include "engine/object/event.h"
 
+#include "engine/base/trimmed.h"
 #include "engine/object/scene_object.h"
 
 namespace morva::detail {
 namespace {
-
-std::string trimmed(std::string text) {
-  text.erase(0, text.find_first_not_of(" \n\t"));
-  text.erase(text.find_last_not_of(" \n\t") + 1);
-  return text;
-}
 
 /// Calls end at a ";" outside of brackets.
 std::vector<std::string> splitCalls(const std::string& text) {
@@ -22,7 +17,7 @@ std::vector<std::string> splitCalls(const std::string& text) {
     else
       calls.back() += c;
   }
-  for (auto& call : calls) call = trimmed(call);
+  for (auto& call : calls) call = std::string(trimmed(call));
   std::erase(calls, "");
   return calls;
 }

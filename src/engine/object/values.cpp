@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "engine/base/trimmed.h"
 #include "engine/object/scene_object.h"
 
 namespace morva::detail {
@@ -10,11 +11,7 @@ std::vector<std::string> splitList(const std::string& text) {
   std::vector<std::string> parts;
   for (size_t at = 0; at < text.size();) {
     size_t comma = std::min(text.find(',', at), text.size());
-    size_t from = std::min(text.find_first_not_of(" \n\t", at), comma);
-    size_t to = comma;
-    while (to > from && std::string_view(" \n\t").find(text[to - 1]) != std::string_view::npos)
-      --to;
-    parts.push_back(text.substr(from, to - from));
+    parts.emplace_back(trimmed(std::string_view(text).substr(at, comma - at)));
     at = comma + 1;
   }
   return parts;

@@ -8,19 +8,13 @@
 #include <stdexcept>
 
 #include "engine/base/global.h"
+#include "engine/base/trimmed.h"
 #include "engine/files/folder.h"
 
 namespace morva {
 namespace {
 
 Global<Settings> theSettings;
-
-std::string_view trimmed(std::string_view text) {
-  constexpr std::string_view kBlank = " \t\r";
-  auto first = text.find_first_not_of(kBlank);
-  if (first == text.npos) return {};
-  return text.substr(first, text.find_last_not_of(kBlank) - first + 1);
-}
 
 }  // namespace
 

@@ -75,10 +75,6 @@ class Scheduler::Workers {
     return dropped;
   }
 
-  bool busy() {
-    std::lock_guard lock(_mutex);
-    return _open > 0;
-  }
   void await() {
     std::unique_lock lock(_mutex);
     _idle.wait(lock, [&] { return _open == 0; });
@@ -170,7 +166,6 @@ void Scheduler::endFrame() {
 }
 
 void Scheduler::addJob(Wait& wait, detail::Job& job) { _workers->add(wait, job); }
-bool Scheduler::workersBusy() const { return _workers->busy(); }
 void Scheduler::awaitWorkers() { _workers->await(); }
 
 void Wait::await_suspend(std::coroutine_handle<> task) {

@@ -24,8 +24,6 @@ class Scheduler {
   void update();
   void endFrame();
 
-  /// True while a worker is at something that a task waits for.
-  bool workersBusy() const;
   /// Blocks until no worker is busy.
   void awaitWorkers();
 
