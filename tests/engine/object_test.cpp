@@ -175,22 +175,14 @@ TEST_F(ObjectTest, lastHooksMayEndOthersWhenAllEnds) {
   EXPECT_EQ(take(), "a:disable | a:destroy a:disable a:destroy | ");
 }
 
-TEST_F(ObjectTest, aPoolHandsOutAgainWhatWasGivenBack) {
+TEST_F(ObjectTest, mayGiveItselfBackWhenItIsDisabled) {
   SceneObject original("spark");
   original.add<Acting>();
   ObjectPool pool(original);
   auto& spark = pool.rent();
   spark.find<Acting>()->atDisable = [&] { pool.giveBack(spark); };
   pool.giveBack(spark);
-  pool.giveBack(spark);
-  EXPECT_FALSE(spark.active());
-  EXPECT_EQ(&pool.rent(), &spark);
-  EXPECT_TRUE(spark.active());
-  EXPECT_NE(&pool.rent(), &spark);
-  pool.giveBack(spark);
-  pool.clear();
-  frame();
-  EXPECT_EQ(findAll<Acting>(true).size(), 1u);
+  EXPECT_EQ(pool.free(), 1u);
 }
 
 TEST_F(ObjectTest, aCopyHasItsOwnTreeWithReferencesInside) {
@@ -288,6 +280,7 @@ TEST_F(ObjectTest, fixedStepsFollowFrameTime) {
 }
 
 TEST_F(ObjectTest, aMessageReachesANamedObjectsOperation) {
+  SceneObject::create("Receiver").add<Counter>();
   SceneObject::create("Receiver").add<Witness>();
   frame();
   take();

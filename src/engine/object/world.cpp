@@ -317,17 +317,21 @@ namespace {
 struct Message {
   std::string object, operation, text;
 };
-std::mutex messagesMutex;
-std::vector<Message> messages;
+struct Messages {
+  std::mutex mutex;
+  std::vector<Message> sent;
+};
+Global<Messages> messages;
 
 void deliver(const Message& message) {
   std::vector<std::shared_ptr<Component>> components;
-  if (auto object = findObject(message.object)) collectBelow(*object, components);
+  for (auto& root : world().roots()) collectBelow(*root, components);
   for (auto& component : components) {
+    auto& object = component->object();
+    if (object.name() != message.object || !object.activeInTree()) continue;
     const ClassInfo* owner = nullptr;
     auto* operation = component->type().member(message.operation, &owner);
-    if (component->object().name() != message.object || !operation || !operation->isOperation())
-      continue;
+    if (!operation || !operation->isOperation()) continue;
     void* target = owner->address(*component);
     if (*operation->argumentType == typeid(std::string))
       operation->call(target, &message.text);
@@ -343,15 +347,15 @@ void deliver(const Message& message) {
 }  // namespace
 
 void sendMessage(std::string objectName, std::string operation, std::string text) {
-  std::lock_guard lock(messagesMutex);
-  messages.push_back({std::move(objectName), std::move(operation), std::move(text)});
+  std::lock_guard lock(messages->mutex);
+  messages->sent.push_back({std::move(objectName), std::move(operation), std::move(text)});
 }
 
 void deliverMessages() {
   std::vector<Message> arrived;
   {
-    std::lock_guard lock(messagesMutex);
-    arrived.swap(messages);
+    std::lock_guard lock(messages->mutex);
+    arrived.swap(messages->sent);
   }
   for (auto& message : arrived) try {
       deliver(message);
