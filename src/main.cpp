@@ -142,6 +142,7 @@ void takePicture(const Options& options) {
 }
 
 int play(const Options& options) {
+  setTerminalLogLevel(LogLevel::Warning);  // `log` under --drive tells the rest
   if (!options.settings.empty()) settings().readFile(options.settings);
   // Frames are stepped for pictures, and where nobody watches.
   if (!options.shot.empty() || (options.offscreen && options.drive)) clock().stop();

@@ -3,10 +3,12 @@
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/object/scene_object.h"
+#include "engine/observe/broker.h"
 
 namespace morva {
 
 void Particles::play() {
+  publish(EffectStarted{object().name()});
   _flying.clear();
   _due = _angle = 0;
   _sending = looping;

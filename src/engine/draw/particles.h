@@ -9,6 +9,11 @@
 
 namespace morva {
 
+/// Published by whatever shows an effect: who plays the game by words learns of it.
+struct EffectStarted {
+  std::string name;
+};
+
 /// Little glowing pictures that fly away from their object in its own plane, and fade. A burst
 /// sends all out at once; a looping one as many each second until it is stopped.
 class Particles : public Drawable {

@@ -12,9 +12,11 @@
 #include "engine/base/clock.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/mesh_renderer.h"
+#include "engine/draw/particles.h"
 #include "engine/files/new_file.h"
 #include "engine/input/input.h"
 #include "engine/object/world.h"
+#include "engine/observe/broker.h"
 #include "engine/sound/clip.h"
 #include "engine/sound/sound_device.h"
 #include "engine/ui/canvas.h"
@@ -143,7 +145,10 @@ bool inputWaits() {
 Driver::Driver()
     : _lines([this](const LogLine& line) { _log += line.text + '\n'; }),
       _sounds(soundDevice().played.add(
-          [this](const SoundClip& clip) { _log += "sound " + clip.name() + '\n'; })) {}
+          [this](const SoundClip& clip) { _log += "sound " + clip.name() + '\n'; })) {
+  receive<EffectStarted>(
+      _effects, [this](const EffectStarted& effect) { _log += "effect " + effect.name + '\n'; });
+}
 
 Driver::~Driver() {
   if (auto* sounds = existingSoundDevice()) sounds->played.remove(_sounds);

@@ -33,10 +33,10 @@ class Driver {
 
   /// The elements of the UI in the order in which they are drawn, then the scene's objects.
   static std::vector<ShownThing> shown();
-  /// By id, by path, or by "text in quotation marks". Throws when it isn't shown.
+  /// By id, or by "text in quotation marks"; of several the foremost. Throws when it isn't shown.
   static ShownThing find(const std::string& what);
 
-  /// A finger goes down there and up again. Throws when something else covers the thing.
+  /// A finger goes down in the middle of the thing, or at a place like 100,200, and up again.
   void tap(const std::string& what);
   void drag(Vector2 from, Vector2 to, double seconds = 0.3);
   void type(const std::string& text);
@@ -53,6 +53,7 @@ class Driver {
   std::string _log;
   LogListener _lines;
   CallbackList<const SoundClip&>::Id _sounds;
+  Subscriptions _effects;
 };
 
 /// Reads commands from standard input, one a line, and answers each on standard output: what there
