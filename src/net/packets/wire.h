@@ -1,7 +1,8 @@
 // How a record travels: the wrappers for what a plain type can't say, and the way in and out.
 //
 // The records stand in the headers beside this one, by feature. Their comments name the ids that
-// they are received and sent under; those without any are part of others, or only a server's.
+// they are received and sent under; those without any are part of others, or only a server's. A new
+// one needs its line in the source file beside it, and a row in the tests' `records.tsv`.
 #pragma once
 #include <concepts>
 #include <string>

@@ -205,7 +205,7 @@ TEST(Records, areAllInTheTables) {
     const bool list = name.starts_with("Compressed<");
     const bool known = kFields.contains(std::string(name)) ||
                        std::ranges::count(kLayouts, name, &Layout::record) > 0;
-    EXPECT_TRUE(list || known) << name;
+    EXPECT_TRUE(list || known) << name << " has no row";
   }
 }
 
