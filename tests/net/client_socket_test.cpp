@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/app/application.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "net/packets/account.h"
@@ -86,6 +87,16 @@ TEST_F(ClientSocketTest, outlivesAStallWhileWordsWaited) {
   peer.send(frame(PI_Ping, {}));
   stepFrame(31);
   EXPECT_EQ(socket->ConnectStatus, Connect);
+}
+
+TEST_F(ClientSocketTest, isNoOlderAfterAPause) {
+  ASSERT_TRUE(connect());
+  application().pause();
+  clock().pass(60);
+  application().resume();
+  stepFrame(1);
+  EXPECT_EQ(socket->ConnectStatus, Connect);
+  EXPECT_TRUE(peer.received(0).empty());
 }
 
 TEST_F(ClientSocketTest, aServerThatIsNotThereEndsInError) {

@@ -96,6 +96,7 @@ void Application::resume() {
   if (!paused()) return;
   double away = clock().realTime() - _pausedAt;
   _pausedAt = -1;
+  clock().leaveOutPause();
   if (auto* sounds = existingSoundDevice()) sounds->resume();
   world().resume(away);
 }

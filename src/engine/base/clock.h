@@ -21,6 +21,8 @@ class Clock {
 
   /// Begins a frame that is as long as the time since the last one.
   void beginFrame();
+  /// The application was paused: what has passed since the last frame belongs to none.
+  void leaveOutPause() { _lastFrame = realTime(); }
 
   /// From now on time passes only here: the next frame begins `seconds` later.
   void stop();
