@@ -31,25 +31,26 @@ void DragMoveValueFunction::onDragEnd(const Pointer& pointer) {
 }
 
 void PinchValueFunctuion::onPointerDown(const Pointer& pointer) {
-  const int fingers = input().fingersDown();
-  if (fingers == 1) _first = pointer.over, _second = nullptr;
-  if (fingers == 2) _second = pointer.over;
+  _fingers.push_back({pointer.finger, pointer.over});
+  IsPinching = false;
+}
+void PinchValueFunctuion::onPointerUp(const Pointer& pointer) {
+  std::erase_if(_fingers, [&](const Finger& finger) { return finger.id == pointer.finger; });
   IsPinching = false;
 }
 
 void PinchValueFunctuion::onDrag(const Pointer&) {
   selectObject(object());
-  if (!_first || _first != _second) return;
-  auto& touches = input().touches();
-  if (input().fingersDown() != 2 || touches.size() < 2) {
+  if (_fingers.size() != 2 || input().fingersDown() != 2 || _fingers[0].over != _fingers[1].over) {
     IsPinching = false;
     return;
   }
-  const float distance = length(touches[0].position - touches[1].position);
-  if (IsPinching)
-    _interval = distance - _initDistance;
-  else
-    _initDistance = distance, _interval = 0;
+  auto at = [](const Finger& finger) {
+    return std::ranges::find(input().touches(), finger.id, &Touch::finger)->position;
+  };
+  const float distance = length(at(_fingers[0]) - at(_fingers[1]));
+  if (!IsPinching) _initDistance = distance;
+  _interval = distance - _initDistance;
   IsPinching = true;
 }
 

@@ -38,15 +38,20 @@ class PinchValueFunctuion : public Component, public PressListener, public DragL
   bool IsPinching = false;
   float PinchValue() const { return IsPinching ? _interval : 0; }
 
+  void onDisable() override { _fingers.clear(), IsPinching = false; }
   void onPointerDown(const Pointer& pointer) override;
+  void onPointerUp(const Pointer& pointer) override;
   void onDragBegin(const Pointer&) override { IsPinching = false; }
   void onDrag(const Pointer& pointer) override;
-  void onDragEnd(const Pointer&) override { IsPinching = false; }
 
   MEMBERS(PinchValueFunctuion, Component)
 
  private:
-  Ref<SceneObject> _first, _second;  // what lay under each finger
+  struct Finger {
+    int64 id;
+    Ref<SceneObject> over;  // when it went down
+  };
+  std::vector<Finger> _fingers;  // that went down here and are still down
   float _interval = 0, _initDistance = 0;
 };
 

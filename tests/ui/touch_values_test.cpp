@@ -50,5 +50,29 @@ TEST(TouchValues, twoFingersPinchWhatBothWentDownOn) {
   EXPECT_EQ(spread(1800), 0) << "the second finger is somewhere else";
 }
 
+TEST(TouchValues, aPinchEndsWithEitherOfItsFingers) {
+  Screen screen;
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="world" class="PinchValueFunctuion"/>
+      <Picture id="button" class="Button" anchor="right tall" size="300,0"/>
+    </Canvas>)");
+  auto& pinch = *canvas.at("world")->find<PinchValueFunctuion>();
+  for (float next : {100.f, 1800.f}) {
+    screen.touch(Touch::Began, {800, 500}, 1);
+    screen.touch(Touch::Began, {1000, 500}, 2);
+    for (float x : {1020.f, 1040.f, 1060.f}) screen.touch(Touch::Held, {x, 500}, 2);
+    EXPECT_EQ(pinch.PinchValue(), 40);
+    input().touch(1, Touch::Ended, {800, 500});
+    input().touch(3, Touch::Began, {next, 500});
+    for (float x : {1070.f, 1080.f}) {
+      screen.touch(Touch::Held, {x, 500}, 2);
+      EXPECT_EQ(pinch.PinchValue(), 0) << next;
+    }
+    screen.touch(Touch::Ended, {next, 500}, 3);
+    screen.touch(Touch::Ended, {1080, 500}, 2);
+  }
+}
+
 }  // namespace
 }  // namespace morva
