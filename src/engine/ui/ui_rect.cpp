@@ -118,14 +118,15 @@ void readAnchor(SceneObject& object, Text text, Context context) {
     if (found->axes & 1) min.x = found->min, max.x = found->max;
     if (found->axes & 2) min.y = found->min, max.y = found->max;
   }
-  rectOf(object).setAnchors(min, max);
-  rectOf(object).setPivot((min + max) / 2);
+  auto& rect = rectOf(object);
+  rect.setAnchors(min, max);
+  rect.setPivot((min + max) / 2);
+  if (min == Vector2{0, 0} && max == Vector2{1, 1}) rect.setSizeOffset({});
 }
 
 void readSize(SceneObject& object, Text text, Context context) {
   auto& rect = rectOf(object);
-  if (rect.anchorMin() == Vector2{0, 0} && rect.anchorMax() == Vector2{1, 1})
-    rect.setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});  // a size alone stands in the middle
+  rect.setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});  // a size alone stands in the middle
   rect.setSizeOffset(read<Vector2>(text, context));
 }
 
@@ -139,11 +140,11 @@ void readMargin(SceneObject& object, Text text, Context context) {
 }
 
 const bool attributes = [] {
+  objectAttribute("size", readSize);
   objectAttribute("anchor", readAnchor);
   objectAttribute("pivot", [](SceneObject& object, Text text, Context context) {
     rectOf(object).setPivot(read<Vector2>(text, context));
   });
-  objectAttribute("size", readSize);
   objectAttribute("pos", [](SceneObject& object, Text text, Context context) {
     rectOf(object).setPosition(read<Vector2>(text, context));
   });

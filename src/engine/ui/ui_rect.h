@@ -10,9 +10,9 @@ namespace morva {
 /// A rectangle between two anchors, which are fractions of the parent's. Lengths are units of the
 /// canvas, y up. All of it follows at once when something changes; a new one fills its parent.
 ///
-/// In templates, in this order: `anchor` (words such as "top left", "bottom wide", "tall right",
-/// "center", "fill", or minX,minY,maxX,maxY), `pivot`, `size`, `pos`, `margin` (left, top, right,
-/// bottom; for the sides that stretch).
+/// In templates, in this order: `size`, `anchor` (words such as "top left", "bottom wide", "tall
+/// right", "center", or minX,minY,maxX,maxY; "fill" makes a part's own size void), `pivot`, `pos`,
+/// `margin` (left, top, right, bottom; for the sides that stretch).
 class UIRect : public Component {
  public:
   Vector2 anchorMin() const { return _anchorMin; }
