@@ -1,13 +1,18 @@
 #include "engine/ui/atlas.h"
 
+#include <algorithm>
+
 #include "engine/base/global.h"
 
 namespace morva {
 namespace {
 
-/// The first page is for a few menus only: large pages take long to make.
-constexpr int kFirstSide = 1024, kSide = 2048;
+/// The first texture is for a few menus only: large ones take long to make.
+constexpr int kFirstSide = 1024, kSide = 2048, kStripHeight = 256;
 constexpr int kGap = 1;  // keeps neighbours out of smoothed edges
+/// Some 6,000 letters of common sizes; then the oldest have to leave.
+constexpr int kMostStrips = (kFirstSide + 2 * kSide) / kStripHeight;
+constexpr int kSpareStrips = 2;  // a frame may show hundreds of new letters
 
 Global<Atlas> theAtlas;
 
@@ -15,31 +20,62 @@ Global<Atlas> theAtlas;
 
 Atlas& atlas() { return *theAtlas; }
 
-void Atlas::beginPage() {
-  _side = _page ? kSide : kFirstSide;
-  _page = std::make_shared<Texture>(Image(_side, _side), Filter::Bilinear, Wrap::Clamp);
-  _x = _y = _shelf = 0;
+bool Atlas::Strip::hasRoom(int width, int height) {
+  if (x + width > texture->width()) y += row, x = row = 0;
+  return x + width <= texture->width() && y + height <= kStripHeight;
 }
 
-Atlas::Place Atlas::add(const Image& picture) {
+int Atlas::emptyStrips() const { return int(std::ranges::count(_strips, Nothing, &Strip::holds)); }
+
+void Atlas::begin(Kind kind) {
+  if (emptyStrips() == 0) {
+    const int side = _strips.empty() ? kFirstSide : kSide;
+    auto texture = std::make_shared<Texture>(Image(side, side), Filter::Bilinear, Wrap::Clamp);
+    for (int top = 0; top < side; top += kStripHeight) _strips.push_back({texture, top});
+  }
+  auto strip = std::ranges::find(_strips, Nothing, &Strip::holds);
+  strip->holds = kind;
+  strip->begun = _age;
+  _filling[kind] = int(strip - _strips.begin());
+}
+
+Atlas::Place Atlas::put(const Image& picture, Kind kind) {
   const int width = picture.width + kGap, height = picture.height + kGap;
-  if (width > kSide || height > kSide)
+  if (width > kFirstSide || height > kStripHeight)
     return {
         std::make_shared<Texture>(picture, Filter::Bilinear, Wrap::Clamp), {0, 0, 1, 1}
     };
-  if (!_page) beginPage();
-  if (_x + width > _side) _y += _shelf, _x = _shelf = 0;
-  if (_x + width > _side || _y + height > _side) beginPage();
-  _page->write(_x, _y, picture);
-  const float pixel = 1.f / float(_side);
-  Place place{
-      _page,
-      {float(_x) * pixel, float(_y) * pixel, float(picture.width) * pixel,
-        float(picture.height) * pixel}
+  int& filling = _filling[kind];
+  if (filling < 0 || !_strips[size_t(filling)].hasRoom(width, height)) begin(kind);
+  Strip& strip = _strips[size_t(filling)];
+  const int x = strip.x, y = strip.top + strip.y;
+  strip.texture->write(x, y, picture);
+  strip.x += width;
+  strip.row = std::max(strip.row, height);
+  const float pixel = 1.f / float(strip.texture->width());
+  return {
+      strip.texture,
+      {float(x) * pixel, float(y) * pixel, float(picture.width) * pixel,
+                float(picture.height) * pixel},
+      filling
   };
-  _x += width;
-  _shelf = std::max(_shelf, height);
-  return place;
+}
+
+bool Atlas::crowded() const { return strips() >= kMostStrips && emptyStrips() < kSpareStrips; }
+
+void Atlas::makeRoom(std::span<const int> uses) {
+  std::vector<std::tuple<int, uint32, int>> order;
+  for (int i = 0; i < strips(); ++i)
+    if (_strips[size_t(i)].holds == Letters && i != _filling[Letters])
+      order.emplace_back(uses[size_t(i)], _strips[size_t(i)].begun, i);
+  std::ranges::sort(order);
+  order.resize(std::min(order.size(), size_t(kSpareStrips)));
+  for (auto& [use, begun, i] : order) {
+    Strip& strip = _strips[size_t(i)];
+    strip = {strip.texture, strip.top};
+    strip.texture->write(0, strip.top, Image(strip.texture->width(), kStripHeight));
+  }
+  ++_age;
 }
 
 const Atlas::Place& Atlas::white() {

@@ -6,6 +6,7 @@
 #include "engine/object/world.h"
 #include "engine/ui/layout.h"
 #include "engine/ui/opacity_group.h"
+#include "engine/ui/text/fonts.h"
 
 namespace morva {
 namespace {
@@ -132,6 +133,7 @@ void Canvas::fitScreen() {
 
 Look Canvas::lookOfAll() const {
   Look look;
+  look << atlas().age();
   lookAt(object(), look);
   return look;
 }
@@ -159,6 +161,7 @@ void Canvas::draw(DrawList& list) {
 }
 
 void updateCanvases() {
+  if (atlas().crowded()) fonts().forgetLetters();
   auto& found = all->found;
   auto& sorted = all->sorted;
   found.clear();

@@ -73,7 +73,9 @@ void Label::paint(const Painter& painter) {
 void Label::draw(float pixels) {
   auto& text = layout();
   const Color plain = text.colored() ? color.withAlpha(1) : Color{};
-  if (!changed(_drawn, Look() << pixels << outlineWidth << (outline.a > 0) << plain)) return;
+  if (!changed(_drawn,
+               Look() << pixels << outlineWidth << (outline.a > 0) << plain << atlas().age()))
+    return;
   _letters.clear();
   _outlines.clear();
   const int size = std::clamp(int(std::lround(text.fontSize() * pixels)), 1, 512);

@@ -1,6 +1,8 @@
 #include <ctime>
 
 #include "engine/ui/label.h"
+#include "engine/ui/text/fonts.h"
+#include "tests/engine/draw/offscreen.h"
 #include "tests/engine/ui/screen.h"
 
 namespace morva {
@@ -86,6 +88,27 @@ TEST(Text, tellsWhereItsCharactersStand) {
   EXPECT_EQ(label.characterBox(9).x, 30) << "behind the last one";
   EXPECT_EQ(label.gapAt({12, 0}), 6u);
   EXPECT_EQ(label.gapAt({99, 0}), 9u);
+}
+
+TEST(Text, takesNoMoreMemoryHoweverManyLettersAreShown) {
+  Screen screen;
+  setDevice(std::make_unique<GlDevice>("", 64, 64, true));
+  SceneObject::create("camera").add<Camera>().background = {0, 0, 0, 1};
+  screen.show("<Canvas referenceSize='64,64'><Label text='剣' fontSize='50'/></Canvas>");
+  stepFrame();
+  const Bytes shown = device().screen().read().pixels;
+  std::set<std::shared_ptr<Texture>> textures;
+  constexpr uint8 kJapanese = 1;
+  for (int size = 180; size < 240; ++size) {
+    for (uint32 glyph = 1000; glyph < 1010; ++glyph)
+      textures.insert(fonts().picture(kJapanese, glyph, size, 0).place.texture);
+    // Some of the last ones stay in use, so that the label's letter has to move.
+    for (int before = size - 20; before < size; ++before)
+      for (uint32 glyph : {1000, 1001}) fonts().picture(kJapanese, glyph, before, 0);
+    stepFrame();
+    ASSERT_EQ(device().screen().read().pixels, shown) << size;
+  }
+  EXPECT_LE(textures.size(), 3);
 }
 
 }  // namespace

@@ -50,7 +50,11 @@ struct Fonts::Library {
   FT_Stroker stroker = nullptr;
   std::vector<Font> fonts;
   std::vector<uint8> fontOf = std::vector<uint8>(0x10000, kUnknown);
-  std::unordered_map<uint64, GlyphPicture> pictures;
+  struct Letter {
+    GlyphPicture picture;
+    uint32 shown = 0;  // the atlas' age when somebody last asked for it
+  };
+  std::unordered_map<uint64, Letter> letters;
 
   uint8 find(char32_t character) const {
     for (size_t i = 0; i < fonts.size(); ++i)
@@ -103,9 +107,23 @@ Vector2 Fonts::inkHeights(uint8 font, uint32 glyph) const {
 const GlyphPicture& Fonts::picture(uint8 font, uint32 glyph, int pixels, int outline) {
   uint64 key = uint64(glyph) << 32 | uint64(font) << 24 | uint64(outline & 255) << 16 |
                uint64(pixels & 0xFFFF);
-  auto [found, isNew] = _library->pictures.try_emplace(key);
-  if (isNew) found->second = _library->draw(_library->fonts[font], glyph, pixels, outline);
-  return found->second;
+  auto [found, isNew] = _library->letters.try_emplace(key);
+  auto& letter = found->second;
+  if (isNew) letter.picture = _library->draw(_library->fonts[font], glyph, pixels, outline);
+  letter.shown = atlas().age();
+  return letter.picture;
+}
+
+void Fonts::forgetLetters() {
+  std::vector<int> uses(size_t(atlas().strips()));
+  for (auto& [key, letter] : _library->letters)
+    if (const int strip = letter.picture.place.strip; strip >= 0)
+      uses[size_t(strip)] += letter.shown == atlas().age();
+  atlas().makeRoom(uses);
+  std::erase_if(_library->letters, [](auto& one) {
+    const int strip = one.second.picture.place.strip;
+    return strip < 0 || atlas().isEmpty(strip);
+  });
 }
 
 GlyphPicture Fonts::Library::draw(Font& font, uint32 id, int pixels, int outline) {
@@ -128,7 +146,7 @@ GlyphPicture Fonts::Library::draw(Font& font, uint32 id, int pixels, int outline
       for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) image.at(x, y)[3] = bitmap.buffer[y * bitmap.pitch + x];
       result = {
-          atlas().add(image),
+          atlas().addLetter(image),
           {float(drawn->left), float(drawn->top - height), float(width), float(height)}
       };
     }

@@ -32,6 +32,8 @@ class Fonts {
   Vector2 inkHeights(uint8 font, uint32 glyph) const;
   /// `pixels` is the font size, `outline` the width of a line around the glyph.
   const GlyphPicture& picture(uint8 font, uint32 glyph, int pixels, int outline);
+  /// Those that have not been shown for longest; see Atlas::makeRoom.
+  void forgetLetters();
 
  private:
   struct Library;
