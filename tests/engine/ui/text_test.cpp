@@ -29,6 +29,7 @@ TEST(Text, breaksAsItsLanguageDoes) {
       {"abcdefghij",         "abcde|fghij",         58 },
       {"first\n\nthird",     "first\n|\n|third",    500},
       {"これは、はい。",     "これ|は、|は|い。",   45 },
+      {"はい　いいえ",       "はい　|いい|え",      45 },
       {"ดาบแห่งแสง",          "ดาบ|แห่ง|แสง",         45 },
       {"",                   "",                    50 },
   };

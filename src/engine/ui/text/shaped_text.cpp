@@ -42,7 +42,10 @@ struct Buffer {
 };
 Global<Buffer> buffer;
 
-bool isBlank(char c) { return c == ' ' || c == '\t' || c == '\r'; }
+bool isBlank(std::string_view text, uint32 at) {
+  const char c = text[at];
+  return c == ' ' || c == '\t' || c == '\r' || text.substr(at, 3) == "\u3000";
+}
 
 }  // namespace
 
@@ -102,7 +105,7 @@ void ShapedText::shapeParagraph(uint32 start, uint32 end) {
 }
 
 TextLine ShapedText::line(uint32 start, uint32 end, uint32 first, uint32 last) const {
-  while (last > first && isBlank(_text[_glyphs[last - 1].start])) --last;
+  while (last > first && isBlank(_text, _glyphs[last - 1].start)) --last;
   if (last == first) return {start, end, first, last, 0, 0};
   auto edge = [&](uint32 glyph) { return _glyphs[glyph].place.x; };
   return {start, end,         first,
@@ -128,7 +131,7 @@ void ShapedText::cutParagraph(const Paragraph& paragraph, float width,
   for (uint32 glyph = first; glyph < paragraph.endGlyph; ++glyph) {
     const ShapedGlyph& here = _glyphs[glyph];
     if (here.place.x + here.advance - _glyphs[first].place.x <= width) continue;
-    if (isBlank(_text[here.start])) continue;  // blanks may stand over
+    if (isBlank(_text, here.start)) continue;  // blanks may stand over
     uint32 end = paragraph.start + lineBreaks->upTo(here.start - paragraph.start);
     if (end <= start) {  // no place to break: in front of this character, but after the first
       while (glyph > first && _glyphs[glyph].start == _glyphs[glyph - 1].start) --glyph;
