@@ -9,7 +9,9 @@
 namespace morva {
 namespace {
 
-constexpr float kDragStart = 0.01f;  // of the screen's height
+// How far a finger moves before it drags, as a part of the screen's height. What it pressed is only
+// taken from it when it moves farther than a fingertip rolls.
+constexpr float kDragStart = 0.01f, kTakeOver = 0.02f;
 
 struct Finger {
   Pointer pointer;
@@ -61,6 +63,7 @@ void begin(Finger& finger) {
   finger.dragged = listening<DragListener>(over);
   finger.mayClick = true;
   if (pointers->selected != finger.pressed) pointers->selected = nullptr;
+  tell(finger.dragged, &DragListener::onTouch, finger.pointer);
   tell(finger.pressed, &PressListener::onPointerDown, finger.pointer);
 }
 
@@ -72,8 +75,10 @@ void move(Finger& finger) {
     tell(finger.pressed, &PressListener::onPointerExit, pointer);
   if (pointer.moved == Vector2{}) return;
 
+  const bool takesOver = finger.pressed && finger.pressed != finger.dragged;
   if (!finger.dragging && finger.dragged &&
-      length(pointer.position - pointer.start) >= kDragStart * application().screenSize().y) {
+      length(pointer.position - pointer.start) >=
+          (takesOver ? kTakeOver : kDragStart) * application().screenSize().y) {
     finger.dragging = true;
     if (finger.pressed != finger.dragged) {
       tell(std::exchange(finger.pressed, nullptr), &PressListener::onPointerUp, pointer);

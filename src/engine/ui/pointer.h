@@ -31,6 +31,8 @@ class PressListener {
 class DragListener {
  public:
   virtual ~DragListener() = default;
+  /// A finger went down that may come to drag.
+  virtual void onTouch(const Pointer&) {}
   virtual void onDragBegin(const Pointer&) {}
   virtual void onDrag(const Pointer&) {}
   virtual void onDragEnd(const Pointer&) {}

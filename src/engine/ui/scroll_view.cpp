@@ -75,11 +75,6 @@ void ScrollView::setNormalizedPosition(Vector2 position) {
   setOffset({-position.x * most.x, (1 - position.y) * most.y});
 }
 
-void ScrollView::onDragBegin(const Pointer&) {
-  _dragging = true;
-  velocity = {};
-}
-
 void ScrollView::onDrag(const Pointer& pointer) {
   auto canvas = canvasOf(object());
   const Vector2 moved = pointer.moved / (canvas ? canvas->scale() : 1);
@@ -89,7 +84,7 @@ void ScrollView::onDrag(const Pointer& pointer) {
 
 void ScrollView::onLateStep() {
   const float time = clock().frameSeconds();
-  if (_dragging) {  // a finger that rests before it is lifted leaves no speed
+  if (_dragging || _pulled != Vector2{}) {  // a finger that rests before it leaves gives no speed
     velocity = lerp(velocity, std::exchange(_pulled, {}) / time, 0.5f);
   } else if (velocity != Vector2{}) {
     velocity = velocity * std::pow(decelerationRate, time);

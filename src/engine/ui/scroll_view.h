@@ -52,7 +52,8 @@ class ScrollView : public UIPart, public DragListener {
   Vector2 overflow() const;
 
   void onLateStep() override;
-  void onDragBegin(const Pointer& pointer) override;
+  void onTouch(const Pointer&) override { velocity = {}; }
+  void onDragBegin(const Pointer&) override { _dragging = true; }
   void onDrag(const Pointer& pointer) override;
   void onDragEnd(const Pointer& pointer) override { (void)pointer, _dragging = false; }
 

@@ -88,6 +88,26 @@ TEST_F(ControlsTest, aScrollViewStopsAtTheEndsOfItsContent) {
   EXPECT_FLOAT_EQ(view.content->position().y, 600);
 }
 
+TEST_F(ControlsTest, aFlickedScrollViewGlidesUntilItIsTouched) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="v" class="ScrollView ClipMask" content="#content" size="400,400">
+        <Object id="content" anchor="top wide" size="0,9000"/>
+      </Picture>
+    </Canvas>)");
+  auto& content = *find<ScrollView>(canvas, "v").content;
+  screen.touch(Touch::Began, {960, 400});
+  input().touch(1, Touch::Held, {960, 500});
+  screen.touch(Touch::Ended, {960, 500});
+  const float lifted = content.position().y;
+  for (int i = 0; i < 5; ++i) stepFrame();
+  EXPECT_GT(content.position().y, lifted + 100);
+  screen.touch(Touch::Began, {960, 400});
+  const float touched = content.position().y;
+  for (int i = 0; i < 5; ++i) stepFrame();
+  EXPECT_EQ(content.position().y, touched);
+}
+
 TEST_F(ControlsTest, anInputFieldTakesWhatItMay) {
   auto& canvas = screen.show(R"(
     <Canvas>

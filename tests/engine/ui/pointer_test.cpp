@@ -52,6 +52,8 @@ TEST_F(PointerTest, goesToTheNearestListener) {
 TEST_F(PointerTest, takesARowsClickWhenItsListIsDragged) {
   screen.drag({1900, 1000}, {1900, 900});
   EXPECT_EQ(heard(), "row:up list:begin list:end ");
+  screen.drag({1900, 1000}, {1900, 985});
+  EXPECT_EQ(heard(), "row:up row:click ") << "a fingertip rolls a little";
   screen.drag({100, 500}, {100, 600});
   EXPECT_EQ(heard(), "pad:down pad:begin pad:up pad:click pad:end ");
 }
