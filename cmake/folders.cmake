@@ -94,7 +94,9 @@ add_executable(build_archives ${PROJECT_SOURCE_DIR}/sampleworld/build_archives.c
   ${PROJECT_SOURCE_DIR}/sampleworld/world/master_data.cpp)
 target_link_libraries(build_archives PRIVATE engine sample_parts)
 target_precompile_headers(build_archives REUSE_FROM engine)
-add_custom_command(OUTPUT sampleworld.built COMMAND build_archives sampleworld
+add_custom_command(OUTPUT sampleworld.built
+  COMMAND ${CMAKE_COMMAND} -E rm -rf sampleworld  # else one that is made no more would stay
+  COMMAND build_archives sampleworld
   COMMAND ${CMAKE_COMMAND} -E touch sampleworld.built DEPENDS build_archives
   COMMENT "Making the sample world's archives")
 add_custom_target(sample_archives DEPENDS sampleworld.built)
