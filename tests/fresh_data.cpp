@@ -10,7 +10,9 @@ namespace {
 class FreshData : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
     std::string name = (std::filesystem::temp_directory_path() / "morva-test-XXXXXX").string();
-    if (mkdtemp(name.data())) setenv("MORVA_DATA", name.c_str(), 1), _folder = name;
+    if (!mkdtemp(name.data())) throw std::system_error(errno, std::generic_category(), name);
+    setenv("MORVA_DATA", name.c_str(), 1);
+    _folder = name;
   }
   void OnTestEnd(const testing::TestInfo&) override {
     resetGlobals();
