@@ -47,12 +47,19 @@ void ProtocolServer::mishap(uint16 id, Mishap mishap) {
     std::lock_guard lock(_mutex);
     before = std::exchange(_mishaps[id], mishap);
   }
-  if (before != Mishap::Late) return;
-  const uint32 begin = _rounds;  // the answers are on their way after the next whole round
+  if (before == Mishap::Late) awaitRound();  // then the answers are on their way
+}
+void ProtocolServer::close() {
+  _closed = true;
+  awaitRound();
+}
+void ProtocolServer::open() { _closed = false; }
+
+/// One that began after the call, from its begin to its end.
+void ProtocolServer::awaitRound() const {
+  const uint32 begin = _rounds;
   for (uint32 now = begin; now - begin < 2; now = _rounds) _rounds.wait(now);
 }
-void ProtocolServer::close() { _closed = true; }
-void ProtocolServer::open() { _closed = false; }
 
 void ProtocolServer::serve() {
   while (!_ending) {

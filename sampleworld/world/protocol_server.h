@@ -76,6 +76,7 @@ class ProtocolServer {
 
  private:
   void serve();
+  void awaitRound() const;
   void let(Guest& guest);
   bool takeFrame(Guest& guest);
   void answer(Guest& guest, uint16 id, ByteView payload);
