@@ -143,15 +143,10 @@ void SampleWorld::offerFiles() {
   for (const std::string folder : kResources) {
     web.on(folder, [this, folder](const WebRequest& request) -> WebAnswer {
       try {
-        auto file = Folder(_archives).path(request.path.substr(folder.size()));
-        std::ifstream in(file, std::ios::binary);
-        if (in)
-          return {
-              .body = {std::istreambuf_iterator<char>(in), {}}
-          };
-      } catch (const DataError&) {
+        return {.body = Folder(_archives).readText(request.path.substr(folder.size()))};
+      } catch (const std::runtime_error&) {  // there is no such file
+        return {.status = 404};
       }
-      return {.status = 404};
     });
     web.on(folder + "resourceurl",
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});

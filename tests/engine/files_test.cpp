@@ -24,6 +24,7 @@ TEST(Folder, aFileIsReplacedWholeOrNotAtAll) {
   data.writeText("a/b.txt", "new");
   EXPECT_EQ(data.readText("a/b.txt"), "new");
   EXPECT_THAT(data.list("a"), testing::ElementsAre("b.txt"));
+  EXPECT_THROW(data.read("a"), std::system_error) << "a folder";
   EXPECT_TRUE(data.remove("a"));
   EXPECT_FALSE(data.has("a/b.txt"));
   EXPECT_THROW(data.read("a/b.txt"), std::system_error);

@@ -1,4 +1,5 @@
 // The way into the world, over real sockets.
+#include "engine/http/http.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
 #include "state/avatar.h"
@@ -44,6 +45,14 @@ TEST(SampleWorld, isFoundWhereItWas) {
   sample::SampleWorld again(folder), beside(folder);
   EXPECT_EQ(again.web.port(), port);
   EXPECT_NE(beside.web.port(), port);
+}
+
+TEST_F(SampleWorldTest, offersFilesButNoFolders) {
+  auto status = [&](const std::string& name) {
+    return result(http({.url = world.web.url("/release/" + name)})).status;
+  };
+  EXPECT_EQ(status("se.zip"), 200);
+  EXPECT_EQ(status("bgm"), 404);
 }
 
 TEST_F(SampleWorldTest, canMisbehave) {
