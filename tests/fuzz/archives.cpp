@@ -6,6 +6,7 @@
 
 #include "gfx/archives/archive.h"
 #include "sampleworld/models/archive.h"
+#include "tests/fuzz/damage.h"
 
 namespace morva {
 namespace {
@@ -50,15 +51,11 @@ extern "C" const char* __lsan_default_suppressions() { return "leak:libzip"; }
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   using namespace morva;
   static const Sample sound;
-  static const File damaged;
+  static const File file;
   if (size == 0) return 0;
-  Bytes bytes = sound.file;
-  for (size_t i = 1; i + 2 < size; i += 3)
-    bytes[size_t(data[i] << 8 | data[i + 1]) % bytes.size()] = data[i + 2];
-  bytes.resize(bytes.size() - std::min(size_t(data[0]), bytes.size()));
-  damaged.write(bytes);
+  file.write(damaged(sound.file, {data + 1, size - 1}, data[0]));
   try {
-    Archive archive(damaged.path);
+    Archive archive(file.path);
     for (size_t i = 0; i < archive.names().size(); ++i) try {
         archive.read(i, kPassword);
       } catch (const DataError&) {

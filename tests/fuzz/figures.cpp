@@ -4,6 +4,7 @@
 #include "gfx/figure/container.h"
 #include "sampleworld/models/figure_file.h"
 #include "sampleworld/models/picture.h"
+#include "tests/fuzz/damage.h"
 
 namespace morva {
 namespace {
@@ -82,13 +83,9 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   static const Samples samples;
   if (size == 0) return 0;
   const Bytes* files[] = {&samples.mbac, &samples.mtra, &samples.bitmap, &samples.figure};
-  size_t kind = data[0] & 3, cut = data[0] >> 4;
-  Bytes file = *files[kind];
-  for (size_t i = 1; i + 2 < size; i += 3)
-    file[size_t(data[i] << 8 | data[i + 1]) % file.size()] = data[i + 2];
-  file.resize(file.size() - std::min(cut * cut, file.size()));
+  const size_t kind = data[0] & 3, cut = data[0] >> 4;
   try {
-    read(kind, file);
+    read(kind, damaged(*files[kind], {data + 1, size - 1}, cut * cut));
   } catch (const DataError&) {
   }
   return 0;

@@ -2,6 +2,7 @@
 #include "gfx/scenegraph/pose.h"
 #include "gfx/scenegraph/reader.h"
 #include "sampleworld/models/scene_file.h"
+#include "tests/fuzz/damage.h"
 #include "tests/gfx/scenegraph/records.h"
 
 namespace morva {
@@ -29,9 +30,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   using namespace morva;
   static const Bytes files[] = {sampleFile(), scene_records::skinnedFile()};
   if (size == 0) return 0;
-  Bytes file = files[data[0] & 1];
-  for (size_t i = 1; i + 2 < size; i += 3)
-    file[size_t(data[i] << 8 | data[i + 1]) % file.size()] = data[i + 2];
+  const Bytes file = damaged(files[data[0] & 1], {data + 1, size - 1});
   try {
     std::shared_ptr<const M3GWorld> world = readScene(file);
     if (!world) return 0;

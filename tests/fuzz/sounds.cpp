@@ -6,6 +6,7 @@
 #include "audio/library/audio_clip_loader.h"
 #include "engine/base/clock.h"
 #include "sampleworld/sounds/sound.h"
+#include "tests/fuzz/damage.h"
 
 namespace morva {
 namespace {
@@ -53,10 +54,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
   if (size == 0) return 0;
   const bool ogg = data[0] & 1;
   const size_t cut = data[0] >> 4;
-  Bytes file = ogg ? files.ogg : files.wave;
-  for (size_t i = 1; i + 2 < size; i += 3)
-    file[size_t(data[i] << 8 | data[i + 1]) % file.size()] = data[i + 2];
-  file.resize(file.size() - std::min(cut * cut, file.size()));
+  Bytes file = damaged(ogg ? files.ogg : files.wave, {data + 1, size - 1}, cut * cut);
   if (ogg) sign(file);
   auto loader = AudioClipLoader::forFile(ogg ? "a.ogg" : "a.wav");
   if (loader->Load(file)) loader->CreateAudioClip("a");
