@@ -2,24 +2,11 @@
 // protobuf's messages with the same values.
 #include <benchmark/benchmark.h>
 
-#include <new>
-
 #include "bench/net/crowd.h"
 #include "bench/net/crowd.pb.h"
 #include "net/frame_cutter.h"
 #include "net/on.h"
-
-namespace {
-size_t allocations = 0;
-}
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* place = std::malloc(size)) return place;
-  throw std::bad_alloc();
-}
-void operator delete(void* place) noexcept { std::free(place); }
-void operator delete(void* place, size_t) noexcept { std::free(place); }
+#include "tests/allocations.h"
 
 namespace morva {
 namespace {

@@ -3,24 +3,10 @@
 #if !__has_feature(address_sanitizer)
 #include <gtest/gtest.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "engine/app/frame.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/mesh_renderer.h"
-
-namespace {
-size_t allocations = 0;
-}
-
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "tests/allocations.h"
 
 namespace morva {
 namespace {

@@ -1,24 +1,13 @@
 // What a canvas costs in each frame.
 #include <benchmark/benchmark.h>
 
-#include <cstdlib>
-#include <new>
-
 #include "engine/base/global.h"
 #include "engine/object/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "engine/ui/picture.h"
-
-static size_t allocations = 0;
-void* operator new(size_t size) {
-  ++allocations;
-  if (void* memory = std::malloc(size)) return memory;
-  throw std::bad_alloc();
-}
-void operator delete(void* memory) noexcept { std::free(memory); }
-void operator delete(void* memory, size_t) noexcept { std::free(memory); }
+#include "tests/allocations.h"
 
 namespace morva {
 namespace {
