@@ -83,7 +83,9 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
 
 Task<bool> WorldEntry::findWorlds() {
   auto token = whileAlive();
-  if (!co_await readTables(token) || !co_await askForWorlds(token)) co_return false;
+  auto tables = readTables(token);  // while the login server is asked
+  const bool answered = co_await askForWorlds(token);
+  if (!co_await tables || !answered) co_return false;
   _worlds = clientSocket().serverList->array;
   std::erase_if(_worlds, WindowServerSelect::isIsland);
   co_return true;
