@@ -1,12 +1,15 @@
 // What a canvas costs in each frame.
 #include <benchmark/benchmark.h>
 
+#include <chrono>
+
 #include "engine/base/global.h"
 #include "engine/object/world.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/control.h"
 #include "engine/ui/label.h"
 #include "engine/ui/picture.h"
+#include "engine/ui/text/fonts.h"
 #include "tests/allocations.h"
 
 namespace morva {
@@ -68,6 +71,29 @@ void textsMoveAndFade(benchmark::State& state) {
   }
 }
 BENCHMARK(textsMoveAndFade)->Unit(benchmark::kMicrosecond);
+
+/// A chat that shows letters in ever new sizes beside them: now and then, older ones have to leave.
+/// The longest frame shows what that costs.
+void lettersLeave(benchmark::State& state) {
+  using Time = std::chrono::steady_clock;
+  constexpr uint8 kJapanese = 1;
+  constexpr uint32 kFirst = 1000, kLetters = 3000, kLine = 25;
+  Screenful screen;
+  uint32 count = 0;
+  auto frame = [&] {
+    for (uint32 i = 0; i < kLine; ++i, ++count)
+      fonts().picture(kJapanese, kFirst + count % kLetters, 24 + int(count / kLetters % 24), 0);
+    const auto start = Time::now();
+    updateCanvases();
+    return std::chrono::duration<double, std::milli>(Time::now() - start).count();
+  };
+  while (atlas().age() == 0) frame();
+  double longest = 0;
+  for (auto _ : state) longest = std::max(longest, frame());
+  state.counters["longest ms"] = longest;
+  state.counters["times"] = atlas().age();
+}
+BENCHMARK(lettersLeave)->Unit(benchmark::kMicrosecond)->Iterations(1000);
 
 }  // namespace
 }  // namespace morva
