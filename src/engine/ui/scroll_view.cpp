@@ -11,18 +11,21 @@ constexpr float kSlowest = 1;             // units a second; slower is standing
 
 }  // namespace
 
+float ScrollBar::handleLength() const { return std::clamp(_length, kShortestHandle, 1.f); }
+float ScrollBar::handleStart() const {
+  return _length < 1 ? _start / (1 - _length) * (1 - handleLength()) : 0;
+}
+
 void ScrollBar::show(float start, float length) {
   _start = start, _length = length;
   if (!handle) return;
   handle->object().setActive(length < 1);  // when all is seen, there is nothing to hold
-  const bool upright = rectOf(*this).size().y > rectOf(*this).size().x;
-  const float shown = std::clamp(length, kShortestHandle, 1.f);
-  const float from = length < 1 ? start / (1 - length) * (1 - shown) : 0;
+  const float from = handleStart(), to = from + handleLength();
   Vector2 min = handle->anchorMin(), max = handle->anchorMax();
-  if (upright)
-    min.y = 1 - from - shown, max.y = 1 - from;
+  if (upright())
+    min.y = 1 - to, max.y = 1 - from;
   else
-    min.x = from, max.x = from + shown;
+    min.x = from, max.x = to;
   if (min != handle->anchorMin() || max != handle->anchorMax()) handle->setAnchors(min, max);
 }
 
@@ -31,15 +34,29 @@ float ScrollBar::value() const {
   return fromTop ? from : 1 - from;
 }
 
-void ScrollBar::follow(const Pointer& pointer) {
-  if (!_view) return;
+float ScrollBar::along(const Pointer& pointer) const {
   auto& rect = rectOf(*this);
   const Rect area = rect.area();
   const Vector2 at = rect.toLocal(pointer.position);
-  const bool upright = area.height > area.width;
-  const float part = upright ? (at.y - area.y) / area.height : (at.x - area.x) / area.width;
+  return upright() ? (area.top() - at.y) / area.height : (at.x - area.x) / area.width;
+}
+
+/// Beside the handle, the handle comes to the finger.
+void ScrollBar::onPointerDown(const Pointer& pointer) {
+  _grip = along(pointer) - handleStart() - handleLength() / 2;
+  if (std::abs(_grip) > handleLength() / 2) _grip = 0;
+  follow(pointer);
+}
+
+void ScrollBar::follow(const Pointer& pointer) {
+  if (!_view || _length >= 1) return;
+  const float length = handleLength();
+  const float part = std::clamp((along(pointer) - _grip - length / 2) / (1 - length), 0.f, 1.f);
   Vector2 position = _view->normalizedPosition();
-  (upright ? position.y : position.x) = std::clamp(part, 0.f, 1.f);
+  if (upright())
+    position.y = 1 - part;
+  else
+    position.x = part;
   _view->setNormalizedPosition(position);
   _view->velocity = {};
 }

@@ -20,16 +20,23 @@ class ScrollBar : public UIPart, public PressListener, public DragListener {
   /// 0 to 1 in its own direction.
   float value() const;
 
-  void onPointerDown(const Pointer& pointer) override { follow(pointer); }
+  void onPointerDown(const Pointer& pointer) override;
   void onDrag(const Pointer& pointer) override { follow(pointer); }
 
   MEMBERS(ScrollBar, UIPart, handle, fromTop)
 
  private:
   friend class ScrollView;
+  bool upright() const { return rectOf(*this).size().y > rectOf(*this).size().x; }
+  // Parts of the bar, from its start.
+  float handleLength() const;
+  float handleStart() const;
+  float along(const Pointer& pointer) const;
   void follow(const Pointer& pointer);
+
   Ref<ScrollView> _view;
   float _start = 0, _length = 1;
+  float _grip = 0;  // from the handle's middle to the finger that holds it
 };
 
 /// Its content never leaves a gap. Content that stands at its start begins at the upper left.
@@ -66,8 +73,8 @@ class ScrollView : public UIPart, public DragListener {
   void setOffset(Vector2 offset);
 
   bool _dragging = false;
-  Vector2 _pulled;  // by the finger in this frame
-  Vector2 _shownAt, _shownOverflow;
+  Vector2 _pulled;                           // by the finger in this frame
+  Vector2 _shownAt, _shownOverflow{-1, -1};  // nothing yet
 };
 
 }  // namespace morva

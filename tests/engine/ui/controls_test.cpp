@@ -88,6 +88,42 @@ TEST_F(ControlsTest, aScrollViewStopsAtTheEndsOfItsContent) {
   EXPECT_FLOAT_EQ(view.content->position().y, 600);
 }
 
+TEST_F(ControlsTest, aScrollBarIsHeldWhereverTheFingerTakesItsHandle) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="v" class="ScrollView" content="#content" verticalBar="#bar">
+        <Object id="content" anchor="top wide" size="0,108000"/>
+        <ScrollBar id="bar" class="Picture" handle="#handle" anchor="right tall" size="100,0">
+          <Object id="handle"/>
+        </ScrollBar>
+      </Picture>
+    </Canvas>)");
+  auto& view = find<ScrollView>(canvas, "v");
+  screen.touch(Touch::Began, {1900, 1010});
+  EXPECT_NEAR(view.normalizedPosition().y, 1, 1e-4f);
+  screen.touch(Touch::Held, {1900, 1010 - 1080 * 0.92f / 2});
+  EXPECT_NEAR(view.normalizedPosition().y, 0.5f, 1e-4f);
+  screen.touch(Touch::Ended, {1900, 1010 - 1080 * 0.92f / 2});
+  screen.tap({1900, 270});
+  EXPECT_NEAR(view.normalizedPosition().y, (0.25f - 0.04f) / 0.92f, 1e-4f);
+}
+
+TEST_F(ControlsTest, aScrollBarHasAHandleOnlyWhereThereIsMoreToSee) {
+  for (bool more : {false, true}) {
+    auto& canvas = screen.show(fmt::format(R"(
+      <Canvas>
+        <Picture class="ScrollView" content="#content" verticalBar="#bar" size="400,400">
+          <Object id="content" anchor="top wide" size="0,{}"/>
+          <ScrollBar id="bar" handle="#handle" anchor="right tall" size="14,0">
+            <Object id="handle"/>
+          </ScrollBar>
+        </Picture>
+      </Canvas>)",
+                                           more ? 500 : 300));
+    EXPECT_EQ(canvas.below("handle")->active(), more);
+  }
+}
+
 TEST_F(ControlsTest, aFlickedScrollViewGlidesUntilItIsTouched) {
   auto& canvas = screen.show(R"(
     <Canvas>
