@@ -73,7 +73,10 @@ void Atlas::makeRoom(std::span<const int> uses) {
   for (auto& [use, begun, i] : order) {
     Strip& strip = _strips[size_t(i)];
     strip = {strip.texture, strip.top};
-    strip.texture->write(0, strip.top, Image(strip.texture->width(), kStripHeight));
+    // In slices: to get memory for all of it at once takes milliseconds.
+    const Image clear(strip.texture->width(), kStripHeight / 16);
+    for (int y = 0; y < kStripHeight; y += clear.height)
+      strip.texture->write(0, strip.top + y, clear);
   }
   ++_age;
 }
