@@ -16,8 +16,4 @@ std::map<std::string, Entries> resourceArchives() {
   return archives;
 }
 
-void writeResources(const std::filesystem::path& folder, const std::string& password) {
-  for (auto& [name, entries] : resourceArchives()) writeArchive(folder / name, entries, password);
-}
-
 }  // namespace morva::sample
