@@ -49,6 +49,7 @@ const auto readers = {
 
 TEST(Received, isReadInItsOrder) {
   using enum RECIEVED;
+  done.clear();
   customer().received = {DATA_FROM_BIG_MOB, CLIENT_ONLY_CHANGE_AREA, DATA_FROM_SERVER_FAMILIAR_INFO,
                          DATA_FROM_BIG_MOB};
   GetRecievedDataFromServerList();
