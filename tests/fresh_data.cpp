@@ -3,6 +3,7 @@
 #include <filesystem>
 
 #include "engine/base/global.h"
+#include "engine/task/scheduler.h"
 
 namespace morva {
 namespace {
@@ -15,6 +16,7 @@ class FreshData : public testing::EmptyTestEventListener {
     _folder = name;
   }
   void OnTestEnd(const testing::TestInfo&) override {
+    scheduler().awaitWorkers();  // they use what is reset
     resetGlobals();
     std::filesystem::remove_all(_folder);
   }
