@@ -3,7 +3,6 @@
 #include <filesystem>
 
 #include "engine/base/global.h"
-#include "engine/task/scheduler.h"
 
 namespace morva {
 namespace {
@@ -16,7 +15,6 @@ class FreshData : public testing::EmptyTestEventListener {
     _folder = name;
   }
   void OnTestEnd(const testing::TestInfo&) override {
-    scheduler().awaitWorkers();  // they use what is reset
     resetGlobals();
     std::filesystem::remove_all(_folder);
   }

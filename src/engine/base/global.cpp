@@ -5,14 +5,22 @@
 namespace morva {
 namespace {
 
-std::vector<detail::GlobalBase*>& youngestLast() {
-  static auto& all = *new std::vector<detail::GlobalBase*>;  // outlives every static destructor
+using Globals = std::vector<detail::GlobalBase*>;
+
+struct All {
+  Globals youngestLast, endFirst;
+};
+
+All& all() {
+  static auto& all = *new All;  // outlives every static destructor
   return all;
 }
 
 }  // namespace
 
-void detail::GlobalBase::made() { youngestLast().push_back(this); }
+void detail::GlobalBase::made(bool endsFirst) {
+  (endsFirst ? all().endFirst : all().youngestLast).push_back(this);
+}
 
 std::recursive_mutex& detail::GlobalBase::making() {
   static auto& mutex = *new std::recursive_mutex;  // one global's making may need another
@@ -20,11 +28,12 @@ std::recursive_mutex& detail::GlobalBase::making() {
 }
 
 void resetGlobals() {
-  auto& all = youngestLast();
-  while (!all.empty()) {
-    auto* youngest = all.back();
-    all.pop_back();
-    youngest->reset();
+  for (;;) {
+    auto& left = all().endFirst.empty() ? all().youngestLast : all().endFirst;
+    if (left.empty()) return;
+    auto* next = left.back();
+    left.pop_back();
+    next->reset();
   }
 }
 

@@ -12,12 +12,13 @@ class GlobalBase {
 
  protected:
   ~GlobalBase() = default;
-  void made();  // notes that this one has a value now; under the lock
+  void made(bool endsFirst);  // notes that this one has a value now; under the lock
   static std::recursive_mutex& making();
 };
 }  // namespace detail
 
-/// Destroys every global's value, the youngest first. Each test starts from this.
+/// Destroys every global's value: first what uses all others (its type has `EndsFirst`), then the
+/// youngest first. Each test starts from this.
 void resetGlobals();
 
 /// Declare it at namespace scope: `Global<Options> options;`. Any thread may use it first; what it
@@ -31,7 +32,7 @@ class Global final : detail::GlobalBase {
       std::lock_guard lock(making());
       value = _value.load(std::memory_order_relaxed);
       if (!value) {
-        made();
+        made(requires { T::EndsFirst; });
         _value.store(value = new T, std::memory_order_release);
       }
     }

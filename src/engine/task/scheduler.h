@@ -15,6 +15,8 @@ struct Job;
 
 class Scheduler {
  public:
+  static constexpr bool EndsFirst = true;  // tasks and workers use every other global
+
   Scheduler();
   /// Ends what still waits: every wait throws Cancelled until no task is left.
   ~Scheduler();
