@@ -1,5 +1,6 @@
 #include "net/client_socket.h"
 
+#include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
@@ -17,6 +18,7 @@ ClientSocket& clientSocket() { return *ClientSocket::Instance(); }
 void ClientSocket::onCreate() {
   Singleton::onCreate();
   object().setPersistent();  // a link outlives the scenes
+  arrivals().add(_reading, [this] { Update(); });
 }
 
 bool ClientSocket::IsReadySendPacket() const {
@@ -53,7 +55,7 @@ void ClientSocket::close(eConnection status) {
   _game.Close();
 }
 
-void ClientSocket::onStep() {
+void ClientSocket::Update() {
   if (ConnectStatus == Non || ConnectStatus == Error) return;
   const auto attempt = _attempts;
   const float silence = Tcp().Update(clock().frameSeconds());

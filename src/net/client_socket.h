@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
 #include "net/packets/basic.h"
 #include "net/tcp_connection.h"
@@ -87,21 +88,26 @@ class ClientSocket : public Singleton<ClientSocket> {
 
  protected:
   void onCreate() override;
-  void onStep() override;
   void onLateStep() override { Tcp().flush(); }  // all that the frame had to say
-  void onDestroy() override { Disconnect(); }
+  void onDestroy() override {
+    _reading.clear();
+    Disconnect();
+  }
 
  private:
   enum class Silence { EndsLink, IsBorne };
   template <class Answer, class Request>
   Task<std::shared_ptr<Answer>> ask(uint16 id, Request request, CancelToken token,
                                     Silence silence = Silence::EndsLink);
+  /// Reads what has come, once in a frame.
+  void Update();
   void close(eConnection status);
 
   std::string _host;
   int32 _port = 0;
   int32 _server = LOGIN_SERVER;
   uint32 _attempts = 0;  // to connect; only the last one counts
+  Subscriptions _reading;
   TcpConnection _login{loginProtocol}, _game{gameProtocol};
   MEMBERS(ClientSocket, Singleton<ClientSocket>)
 };

@@ -4,6 +4,7 @@
 #include <thread>
 
 #include "engine/base/clock.h"
+#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/draw/camera.h"
 #include "engine/input/input.h"
@@ -20,11 +21,18 @@ namespace {
 
 constexpr auto kLongestArrival = std::chrono::seconds(10);
 
+Global<CallbackList<>> theArrivals;
+
 /// Lets what came from outside in, and the tasks that waited for it go on.
 void takeIn() {
   takeWindowEvents();
   input().beginFrame();
   deliverMessages();
+  try {
+    arrivals()();
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "while news came in");
+  }
   scheduler().update();
 }
 
@@ -44,6 +52,8 @@ void settle() {
 }
 
 }  // namespace
+
+CallbackList<>& arrivals() { return *theArrivals; }
 
 void runFrame() {
   clock().beginFrame();

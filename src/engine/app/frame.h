@@ -1,9 +1,15 @@
 // One frame of the game, in the order that game code relies on.
 #pragma once
 
+#include "engine/base/callback_list.h"
+
 namespace morva {
 
 void runFrame();
+
+/// For who brings news from outside: called in each frame before the tasks that wait for them go
+/// on.
+CallbackList<>& arrivals();
 
 /// For tests and drivers, which own the clock: lets everything that is on its way arrive (work on
 /// other threads, bytes in sockets), and then runs a frame that is `seconds` long.
