@@ -30,7 +30,7 @@ void Guest::sendFrame(uint16 id, ByteView payload) {
 }
 
 ProtocolServer::ProtocolServer(std::string name, size_t lengthSize)
-    : _name(std::move(name)), _lengthSize(lengthSize), _door(std::make_unique<ServerSocket>()) {}
+    : _name(std::move(name)), _lengthSize(lengthSize) {}
 
 ProtocolServer::~ProtocolServer() { end(); }
 
@@ -64,14 +64,14 @@ void ProtocolServer::awaitRound() const {
 void ProtocolServer::serve() {
   while (!_ending) {
     std::vector<pollfd> sources{
-        {.fd = _door->descriptor(), .events = POLLIN, .revents = 0}
+        {.fd = _door.descriptor(), .events = POLLIN, .revents = 0}
     };
     for (auto& guest : _guests)
       sources.push_back({.fd = guest._socket.descriptor(),
                          .events = short(guest._waiting.empty() ? POLLIN : POLLIN | POLLOUT),
                          .revents = 0});
     poll(sources.data(), sources.size(), kLongestSleep);
-    while (Socket socket = _door->accept()) {
+    while (Socket socket = _door.accept()) {
       if (_closed) continue;
       auto& guest = _guests.emplace_back();
       guest._socket = std::move(socket);

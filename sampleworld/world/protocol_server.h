@@ -52,7 +52,7 @@ class ProtocolServer {
   ProtocolServer(std::string name, size_t lengthSize);
   virtual ~ProtocolServer();
 
-  uint16 port() const { return _door->port(); }
+  uint16 port() const { return _door.port(); }
   /// From now on, until it is None again.
   void mishap(uint16 id, Mishap mishap);
   /// Hangs up on everybody, and lets nobody in until it opens again.
@@ -84,7 +84,7 @@ class ProtocolServer {
 
   std::string _name;
   size_t _lengthSize;
-  std::unique_ptr<ServerSocket> _door;
+  ServerSocket _door;
   std::map<uint16, std::function<void(Guest&, ByteView)>> _answers;
 
   std::mutex _mutex;

@@ -33,7 +33,6 @@ Task<std::shared_ptr<Answer>> ClientSocket::ask(uint16 id, Request request, Canc
   Tcp().SendPacket(id, request);
   try {
     co_await until([&] { return frame.over(); }, WAIT_ERROR_TIME, token);
-    if (!frame.over()) co_await nextFrame(token);  // reads what came while the client stood still
   } catch (const Cancelled&) {
   }
   if (!frame.over()) {

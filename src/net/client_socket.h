@@ -43,7 +43,6 @@ struct NewAvatar {
 
 class ClientSocket : public Singleton<ClientSocket> {
  public:
-  static constexpr bool stepsFirst = true;  // what came is there for all others of this frame
   enum SERVER : int32 { LOGIN_SERVER = 0, GAME_SERVER = 1 };
 
   /// Does nothing, and gives true, while a link serves already. A later call or Disconnect

@@ -67,9 +67,10 @@ TEST_F(ClientSocketTest, asksForAWordAfterTwentySecondsAndGivesUpAfterThirty) {
   ASSERT_TRUE(connect());
   stepFrame(19.5);
   EXPECT_TRUE(peer.received(0).empty());
-  stepFrame(1);
-  stepFrame(1);
-  EXPECT_EQ(peer.received(), kPing + kPing);
+  for (int frame = 0; frame < 2; ++frame) {
+    stepFrame(1);
+    EXPECT_EQ(peer.received(), kPing);
+  }
 
   peer.send(frame(PI_Ping, {}));
   stepFrame(0.1);

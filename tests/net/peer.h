@@ -2,11 +2,15 @@
 #pragma once
 #include <arpa/inet.h>
 #include <fcntl.h>
+#include <linux/sockios.h>
 #include <poll.h>
+#include <sys/ioctl.h>
 #include <sys/socket.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <stdexcept>
+#include <thread>
 
 #include "engine/base/bytes.h"
 #include "engine/tcp/socket.h"
@@ -36,10 +40,18 @@ class Peer {
 
   int32 port() const { return _port; }
   void accept() { must(bool(_line = Socket(::accept(_door.descriptor(), nullptr, nullptr)))); }
-  void hangUp() { _line = {}; }
+  void hangUp() {
+    shutdown(_line.descriptor(), SHUT_WR);
+    awaitArrival();
+    _line = {};
+  }
   void shutDoor() { _door = {}; }
 
-  void send(ByteView bytes) { must(_line.send(bytes) == bytes.size()); }
+  /// Returns when the bytes are there for the other end to read.
+  void send(ByteView bytes) {
+    must(_line.send(bytes) == bytes.size());
+    awaitArrival();
+  }
   /// As much as the network takes while nobody reads.
   size_t stuff(ByteView bytes) {
     fcntl(_line.descriptor(), F_SETFL, O_NONBLOCK);
@@ -70,6 +82,14 @@ class Peer {
   }
 
  private:
+  /// Even inside one machine the network may take its time.
+  void awaitArrival() const {
+    for (int tries = 0, left = 1; left > 0; ++tries) {
+      must(tries < 50'000 && !ioctl(_line.descriptor(), SIOCOUTQ, &left));
+      if (left > 0) std::this_thread::sleep_for(std::chrono::microseconds(100));
+    }
+  }
+
   Socket _door, _line;
   int32 _port = 0;
 };

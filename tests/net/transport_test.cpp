@@ -33,9 +33,9 @@ struct TransportTest : testing::Test {
     descriptor = socket.descriptor();
     connection.open(std::move(socket));
   }
-  /// The peer sends, and the client looks once everything is there.
+  /// For bytes that the network keeps together.
   void deliver(ByteView bytes) {
-    peer.send(bytes);
+    ASSERT_EQ(peer.stuff(bytes), bytes.size());
     ASSERT_TRUE(readable(descriptor));
     game.Update(0.1f);
   }
@@ -185,7 +185,6 @@ TEST_F(TransportTest, noticesThatTheServerHasHungUp) {
   open(game);
   peer.send(number(1));
   peer.hangUp();
-  ASSERT_TRUE(readable(descriptor));
   game.Update(0.1f);
   EXPECT_EQ(heard, std::vector{1});
   game.Update(0.1f);

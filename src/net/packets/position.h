@@ -45,11 +45,11 @@ struct PacketUuidPosition {
   int16 emotion{};      // shown in a loop
 
   void fields(auto& codec) {
-    enum Follows : uint8 { CONDITION = 0x80, EMOTION = 0x40 };
-    uint8 follows = (conditionex ? CONDITION : 0) | (emotion ? EMOTION : 0);
+    enum Follows : uint8 { ConditionFlag = 0x80, EmotionFlag = 0x40 };
+    uint8 follows = (conditionex ? ConditionFlag : 0) | (emotion ? EmotionFlag : 0);
     codec(uuid, x, z, hp, mp, follows);
-    codec.when(follows & CONDITION, conditionex);
-    codec.when(follows & EMOTION, emotion);
+    codec.when(follows & ConditionFlag, conditionex);
+    codec.when(follows & EmotionFlag, emotion);
   }
 };
 
