@@ -88,9 +88,7 @@ void DrawList::addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Mate
                           std::span<const Matrix4> bones) {
   if (!mesh.skinned() || bones.size() < mesh.data().bindPoses.size())
     throw std::invalid_argument("a skinned mesh without all of its bones");
-  Ball ball = aroundPoses(mesh, bones[0]);
-  if (!visible(ball)) return;
-  add(mesh, materials, bones[0], int32(_bones.size()), ball);
+  add(mesh, materials, bones[0], int32(_bones.size()), aroundPoses(mesh, bones[0]));
   _bones.insert(_bones.end(), bones.begin(), bones.end());
 }
 

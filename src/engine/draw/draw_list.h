@@ -18,9 +18,10 @@ class DrawList {
   void add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
            const Matrix4& place);
   /// Whether the view may see a skinned mesh that stands here, in whatever pose. Ask before posing
-  /// many.
+  /// it; of a figure in several parts, ask for its body.
   bool sees(const Mesh& mesh, const Matrix4& place) const;
-  /// `bones` take the vertices to the world, one for each of the mesh's bind poses.
+  /// Draws it even where the view sees nothing of it. `bones` take the vertices to the world, one
+  /// for each of the mesh's bind poses.
   void addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
                   std::span<const Matrix4> bones);
   void add(const QuadBatch& batch, const Matrix4& place, int32 queue);

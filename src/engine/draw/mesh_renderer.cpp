@@ -8,10 +8,10 @@ void MeshRenderer::draw(DrawList& list) {
 
 void SkinnedMeshRenderer::draw(DrawList& list) {
   if (!mesh) return;
-  if (mesh->skinned())
-    list.addSkinned(*mesh, materials, pose());
-  else
+  if (!mesh->skinned())
     MeshRenderer::draw(list);
+  else if (list.sees(*mesh, object().worldMatrix()))
+    list.addSkinned(*mesh, materials, pose());
 }
 
 const std::vector<Matrix4>& SkinnedMeshRenderer::pose() {

@@ -56,9 +56,8 @@ void AvatarBehaviour::add(const AvatarParts::Effect& effect) {
 void AvatarBehaviour::update() {
   if (!GetBodyFigure()) return;
   if (m_animFrameRate < 1) m_animFrameRate = 30;
-  int32 actions = _mtra ? _mtra->actions() : 0;
-  int32 action = std::clamp(m_animIndex, 0, std::max(actions - 1, 0));
-  auto frames = float(_mtra ? _mtra->frames(action) : 0);
+  _action = std::clamp(m_animIndex, 0, std::max(_mtra ? _mtra->actions() - 1 : 0, 0));
+  auto frames = float(_mtra ? _mtra->frames(_action) : 0);
   _frame = frames < 1 ? 0 : m_animPlayingTime * float(m_animFrameRate);
   if (_frame > frames) _frame = m_animLoop ? std::fmod(_frame, frames) : frames;
   m_animPlayingTime = _frame / float(m_animFrameRate);
@@ -69,10 +68,8 @@ void AvatarBehaviour::update() {
 }
 
 void AvatarBehaviour::pose() {
-  if (std::exchange(_posed, true)) return;
-  int32 actions = _mtra ? _mtra->actions() : 0;
-  int32 action = std::clamp(m_animIndex, 0, std::max(actions - 1, 0));
-  GetBodyFigure().shape->pose(_mtra.get(), action, _frame, _bones);
+  if (!std::exchange(_posed, true))
+    GetBodyFigure().shape->pose(_mtra.get(), _action, _frame, _bones);
 }
 
 Ref<SceneObject> AvatarBehaviour::GetBoneTransform(int32 bone) {

@@ -67,7 +67,8 @@ class AvatarBehaviour : public Drawable {
   Color _base, _emission{0, 0, 0, 1};
   bool _forRenderTexture = false;
 
-  float _frame = 0;
+  int32 _action = 0;
+  float _frame = 0;  // of that action
   bool _posed = false;
   std::vector<Matrix4> _bones;    // in the figure's space
   std::vector<Matrix4> _toWorld;  // from the figure at rest

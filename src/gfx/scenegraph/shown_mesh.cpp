@@ -26,7 +26,7 @@ ShownMesh::ShownMesh(const World& world, int node) : _node(node) {
     material.cull = from.cull;
     material.depthTest = from.depthTest ? DepthTest::LessOrEqual : DepthTest::Always;
     for (size_t unit = 0; unit < from.textures.size(); ++unit) {
-      if (from.textures[unit] < 0) continue;
+      if (from.textures[unit] < 0) break;  // one behind a free unit doesn't count either
       const Texture2D& texture = world.textures[size_t(from.textures[unit])];
       material.textures[unit] = {.texture = texture.picture, .combine = texture.combine};
     }
@@ -75,8 +75,9 @@ void ShownMesh::followFigure(std::span<const Matrix4> figureBones) {
 }
 
 void ShownMesh::draw(DrawList& list, const Matrix4& place, const Pose& pose, const Look& look) {
-  for (size_t part = 0; part < _materials.size(); ++part) update(part, pose, look);
   Matrix4 here = place * pose.matrix(_node);
+  if (_mesh->skinned() && !list.sees(*_mesh, here)) return;
+  for (size_t part = 0; part < _materials.size(); ++part) update(part, pose, look);
   if (!_mesh->skinned()) return list.add(*_mesh, _materials, here);
 
   const auto& bones = shape(pose.world()).bones;
