@@ -2,13 +2,16 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
+#include "engine/draw/empty_device.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "foundation/scramble.h"
 #include "gfx/avatar/behaviour.h"
 #include "gfx/avatar/extras.h"
+#include "gfx/scenegraph/behaviour.h"
 #include "sampleworld/models/person/person.h"
 #include "sampleworld/models/person/skeleton.h"
+#include "sampleworld/models/scene_file.h"
 
 namespace morva {
 namespace {
@@ -16,7 +19,6 @@ namespace {
 class AvatarTest : public testing::Test {
  protected:
   void SetUp() override {
-    resetGlobals();
     clock().stop();
     settings().set("ZIP_PASSWORD", "short");
     static const auto body = sample::makeBody(sample::Gender::Man, sample::outfits({})[0]);
@@ -116,6 +118,57 @@ TEST_F(AvatarTest, carriesThingsOnItsBones) {
   EXPECT_LT(length(hand->position() - Vector3{10 - at.x, at.y, at.z}), .01f);
   EXPECT_EQ(avatar.GetBoneTransform(sample::LeftHand), hand);
   EXPECT_FALSE(avatar.GetBoneTransform(21));
+}
+
+TEST_F(AvatarTest, showsWhatItsItemsBring) {
+  settings().set("DATA_KEY", "1234567");
+  sample::SceneModel model{.pictures = {sample::Picture(1, 1)}};
+  model.meshes = {
+      {.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}}, .triangles = {0, 1, 2}}
+  };
+  auto scene = sample::writeScene(model);
+  pack("avatar_index", {
+                           {"uvAnimation.bin", scrambled(asBytes("70,31\r\n"))}
+  });
+  pack("uv_1", {
+                   {"uv_31.d4d", scene}
+  });
+  pack("bone_effect", {
+                          {"boneEffect.bin",        scrambled(asBytes("70,LeftHand,5\n"))},
+                          {"effect/LeftHand_5.d4d", scene                                }
+  });
+  look.m_appearanceHatID = 70;
+  auto& avatar = show(look);
+  avatar.update();
+  auto shown = avatar.object().allBelow<M3GBehaviour>(true);
+  ASSERT_EQ(shown.size(), 2u);
+  EXPECT_EQ(shown[0]->renderQueue(), GetRenderQueue(RenderType::OTHER_PLAYER_ADDPARTS, 6));
+  EXPECT_EQ(shown[1]->object().position(), avatar.GetBoneTransform(sample::LeftHand)->position());
+}
+
+TEST_F(AvatarTest, keepsItsHeadAtTheEdgeOfThePicture) {
+  struct Recorder : EmptyDevice {
+    std::set<const Mesh*> drawn;
+    Recorder() : EmptyDevice(8, 8) {}
+    void draw(const DrawItem& item) override { drawn.insert(item.mesh); }
+  } recorder;
+  auto face = sample::makeFace(sample::Gender::Man, sample::faces()[0]);
+  pack("face_0", {
+                     {"face_1.mbac",     face.model  },
+                     {"man/face0_m.bmp", face.texture}
+  });
+  auto& avatar = show(look);
+  avatar.m_animIndex = 3;  // it falls
+  avatar.m_animPlayingTime = .99f;
+  avatar.update();
+  Vector3 head = avatar.GetBoneTransform(sample::Head)->position();
+  DrawList list;
+  list.begin({.toView = Matrix4::translation(-head),
+              .projection = Matrix4::orthographic(-.1f, .1f, -.1f, .1f, -9, 9)},
+             true);
+  avatar.draw(list);
+  list.draw(recorder);
+  EXPECT_EQ(recorder.drawn.size(), 3u) << "body, face and hair";
 }
 
 TEST(AvatarFiles, lieInArchivesOfThirtyBodies) {

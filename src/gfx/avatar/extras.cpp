@@ -3,7 +3,11 @@
 #include <array>
 
 #include "engine/base/global.h"
+#include "engine/task/worker.h"
 #include "foundation/parse.h"
+#include "foundation/scramble.h"
+#include "foundation/text.h"
+#include "gfx/archives/native_unzip.h"
 
 namespace morva {
 namespace {
@@ -19,12 +23,7 @@ Global<AvatarExtras> theExtras;
 
 std::vector<std::string> fields(std::string line) {
   std::erase(line, '\r');
-  std::vector<std::string> result;
-  size_t start = 0;
-  for (size_t end; (end = line.find(',', start)) != line.npos; start = end + 1)
-    result.push_back(line.substr(start, end - start));
-  result.push_back(line.substr(start));
-  return result;
+  return splitAt(line, ",");
 }
 
 int32 boneNamed(std::string_view name) {
@@ -32,9 +31,30 @@ int32 boneNamed(std::string_view name) {
   return found == kBoneNames.end() ? 0 : int32(found - kBoneNames.begin());
 }
 
+/// The lines of a table; none before its archive has come.
+Task<std::vector<std::string>> readTable(std::string zipName, std::string fileName) {
+  if (!NativeUnzip::checkZipedFile(zipName, fileName)) co_return {};
+  co_return co_await onWorker([=]() -> std::vector<std::string> {
+    auto table = NativeUnzip::getZipedFile(zipName, fileName);
+    if (!table) return {};
+    return splitAt(asText(scrambled(*table)), "\n");
+  });
+}
+
 }  // namespace
 
 AvatarExtras& avatarExtras() { return *theExtras; }
+
+Task<> loadAvatarExtras() {
+  if (avatarExtras().uvAnimations.empty()) {
+    auto lines = co_await readTable("avatar/avatar_index.zip", "uvAnimation.bin");
+    avatarExtras().readUvAnimations(lines);
+  }
+  if (avatarExtras().boneEffects.empty()) {
+    auto lines = co_await readTable("avatar/bone_effect.zip", "boneEffect.bin");
+    avatarExtras().readBoneEffects(lines);
+  }
+}
 
 const char* getBoneName(int32 bone) {
   return bone >= 0 && size_t(bone) < kBoneNames.size() ? kBoneNames[size_t(bone)] : "";

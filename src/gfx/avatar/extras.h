@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/base/types.h"
+#include "engine/task/task.h"
 
 namespace morva {
 
@@ -26,6 +27,8 @@ struct AvatarExtras {
   bool showsUvAnimations = true, showsBoneEffects = true;
 };
 AvatarExtras& avatarExtras();
+/// Reads both tables out of their archives, as soon as these are there.
+Task<> loadAvatarExtras();
 
 /// Of the bones that all people have; empty for others.
 const char* getBoneName(int32 bone);

@@ -72,6 +72,7 @@ Task<std::optional<AvatarParts>> LoadAvatar(AvatarLook look) {
   auto hat = loadHat(look.m_hatMbac, look.m_hatBmp, look.m_hatMode);
   auto decoration = loadHat(look.m_decoMbac, look.m_decoBmp, look.m_decoMode);
   auto mtra = LoadMtraAsync(look.m_mtra);
+  co_await loadAvatarExtras();
   auto worlds = loadUvAnimations(look);
   auto effects = loadEffects(look);
 
