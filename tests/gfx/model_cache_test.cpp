@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/frame.h"
-#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/draw/texture.h"
 #include "engine/files/folder.h"
@@ -22,10 +21,7 @@ using namespace NativeGraphics;
 
 class ModelCacheTest : public testing::Test {
  protected:
-  void SetUp() override {
-    resetGlobals();
-    settings().set("ZIP_PASSWORD", "short");
-  }
+  void SetUp() override { settings().set("ZIP_PASSWORD", "short"); }
   void pack(const char* name, const sample::Entries& entries) {
     sample::writeArchive(dataFolder().path(name), entries, "short");
   }

@@ -54,10 +54,11 @@ Figure readFigureFile(ByteView file) {
   head.size -= prefix;
 
   Figure figure;
-  for (; head.size <= reader.left(); head = SectionHead(reader)) {
+  do {
     readSection(figure, head.kind, reader.take(head.size));
-    if (reader.left() < 4) break;
-  }
+    if (reader.left() <= 4) break;  // no further section, or one without data
+    head = SectionHead(reader);
+  } while (head.size <= reader.left());
   return figure.shape ? figure : Figure{};
 }
 

@@ -4,7 +4,6 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
 #include "engine/draw/camera.h"
 #include "engine/draw/texture.h"
 #include "gfx/figure/container.h"
@@ -38,10 +37,7 @@ Figure square(uint8 attribute = 0) {
 
 class MCBehaviourTest : public testing::Test {
  protected:
-  void SetUp() override {
-    resetGlobals();
-    clock().stop();
-  }
+  void SetUp() override { clock().stop(); }
   MCBehaviour& show(Figure figure) {
     auto object = MCBehaviour::CreateBehaviourObject("figure", std::move(figure), nullptr);
     return *object->find<MCBehaviour>();

@@ -32,10 +32,12 @@ TEST(FigureFile, bringsTexturesFormAndMotions) {
   EXPECT_EQ(figure.GetAnimationFrameMax(0), 7);
 
   // What follows the last whole section doesn't matter.
-  for (size_t more : {1, 3, 4, 9}) {
+  for (auto& more : {
+           Bytes(1, 200), Bytes(4, 200), Bytes(9, 200), Bytes{0, 0, 0, 254}
+  }) {
     auto longer = file;
-    longer.insert(longer.end(), more, 200);
-    EXPECT_TRUE(readFigureFile(longer)) << more;
+    longer.insert(longer.end(), more.begin(), more.end());
+    EXPECT_TRUE(readFigureFile(longer)) << more.size();
   }
 }
 
@@ -52,7 +54,7 @@ TEST(FigureFile, isNoneWithoutAForm) {
 
 TEST(FigureFile, refusesDamagedFiles) {
   auto file = sample::writeFigureFile(bitmap(), mbac(), {});
-  for (size_t length : {0, 1, 3, 13, 17})
+  for (size_t length : {0, 1, 3, 13, 17, 500})
     EXPECT_THROW(readFigureFile(ByteView(file).first(length)), DataError) << length;
   auto damaged = file;
   damaged[file.size() - 20 - 28 + 3] = 0;  // the bone's parent, which was -1
