@@ -34,6 +34,8 @@ Task<Ref<SceneObject>> RequestAsync(std::string templateName, Start start, Cance
     either.throwIfCancelled();
     co_return made;
   } catch (const Cancelled&) {
+    destroyNow(made);
+    throw;
   } catch (...) {
     logException(std::current_exception(), "while " + templateName + " was opened");
   }

@@ -2,6 +2,8 @@
 #include "bridge/character_sort.h"
 #include "characters/motions.h"
 #include "engine/app/application.h"
+#include "engine/base/global.h"
+#include "engine/base/log.h"
 #include "engine/input/input.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
@@ -173,7 +175,36 @@ TEST_F(Selection, theBackKeyClosesOneThingAfterTheOther) {
   }
   driver.back();  // takes the keyboard away
   driver.back();
+  ASSERT_TRUE(shows("空きスロット", 2));
+  tap("left", "openSetting");
+  driver.back();
+  tap("openSetting", "order");
+  driver.back();
+  frames(30);
+  EXPECT_EQ(activeScene(), "CharacterSelect");
+  driver.back();
   EXPECT_TRUE(reaches("Title"));
+}
+
+TEST_F(Selection, noWindowFollowsWhoWasThrownOut) {
+  world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::HangUp);
+  follow("openSetting rename field =Lina enter yes");
+  ASSERT_TRUE(shows(kEnd));
+  EXPECT_FALSE(shows("変更できませんでした", 40));
+}
+
+TEST(LeavingTheGame, isNoFaultWhileTheSelectionIsSetUp) {
+  LogListener faults(
+      [](const LogLine& line) { EXPECT_NE(line.level, LogLevel::Exception) << line.text; });
+  for (int moment = 0; moment < 3; ++moment) {
+    std::optional<SelectingPlayer> player(std::in_place);
+    player->scenes.ChangeScene(eScene::CharacterSelect);
+    ASSERT_TRUE(player->until([] { return activeScene() == "Empty"; }));
+    ASSERT_TRUE(player->reaches("CharacterSelect"));
+    player->frames(moment);
+    player.reset();
+    resetGlobals();
+  }
 }
 
 TEST_F(Selection, twoFingersAtOnceDoOneThing) {

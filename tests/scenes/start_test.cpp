@@ -72,6 +72,7 @@ TEST_F(Start, endsWhereTheWebSaysSo) {
   } cases[] = {
       {maintenance, "no json",                                      "Title"},
       {browser,     "",                                             "Title"},
+      {browser,     "no json",                                      "End"  },
       {browser,     R"({"register":true})",                         "End"  },
       {browser,     R"({"is_open_browser":false,"register":true})", "Title"},
       {title,       R"({"is_display_title":false})",                "End"  },

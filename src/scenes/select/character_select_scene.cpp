@@ -17,6 +17,9 @@
 namespace morva {
 
 class CharacterSelectScene : public StartScene {
+ public:
+  bool goBack() override { return _menu && _menu->goBack(); }
+
  protected:
   Task<bool> begin() override;
   void onStep() override;
@@ -26,6 +29,7 @@ class CharacterSelectScene : public StartScene {
 
   static constexpr int32 m_fieldModelCount = 6;
   Ref<M3GBehaviourController> _field;
+  Ref<MenuCharacterSelect> _menu;
   bool isNetworkError = false;
   MEMBERS(CharacterSelectScene, StartScene, _field)
 };
@@ -37,7 +41,8 @@ Task<bool> CharacterSelectScene::begin() {
   auto field = buildField();
   auto menu =
       co_await MenuCreater::CreateSystemTemplateAsync("UI_Menu_CharacterSelect", whileAlive());
-  co_await menu->find<MenuCharacterSelect>()->InitializeAsync();
+  _menu = menu->find<MenuCharacterSelect>();
+  co_await _menu->InitializeAsync();
   co_await field;
   CameraManager::Instance()->GetMainCamera()->layers |=
       GetLayerFlag(eLayer::Player) | GetLayerFlag(eLayer::Vicinage);

@@ -75,6 +75,12 @@ void MenuCharacterSelect::OnSelectBack() {
   }
 }
 
+bool MenuCharacterSelect::goBack() {
+  if (_menuState == eMenuState::None || _menuState == eMenuState::AvatarList) return false;
+  _menuState == eMenuState::Setting ? OnSelectSettingGroupClose() : OnSelectBack();
+  return true;
+}
+
 void MenuCharacterSelect::OnSelectGameStart() {
   if (_menuState != eMenuState::AvatarList || !_characters->selected()) return;
   ChangeSceneWithFade([uuid = _characters->selected()->uuid] { return enterWorld(uuid); });

@@ -20,6 +20,8 @@ class MenuCharacterSelect : public Component {
 
   Task<bool> InitializeAsync();
   void SetState(eMenuState state);
+  /// Closes what stands over the list. False when that is nothing.
+  bool goBack();
 
   void OnSelectBack();
   void OnSelectGameStart();

@@ -14,10 +14,11 @@
 namespace morva {
 namespace {
 
-/// None when the service gives no answer that can be read.
+/// None when the service doesn't answer. An answer that can't be read says nothing.
 Task<std::optional<Json>> post(std::string path, HttpFields form, CancelToken token) {
   auto answer = co_await http({.url = OfficialURL() + path, .form = std::move(form)}, token);
-  co_return answer.body.empty() ? std::nullopt : parseJson(answer.body);
+  if (!answer.ok() || answer.body.empty()) co_return std::nullopt;
+  co_return parseJson(answer.body).value_or(Json());
 }
 
 /// None when it doesn't say.

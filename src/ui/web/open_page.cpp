@@ -29,7 +29,6 @@ Task<> WebViewUtil::OpenWebViewAsync(std::shared_ptr<MenuWebView::InitializePara
                                      bool loadTwice, Callback closed, CancelToken token) {
   token.throwIfCancelled();
   auto menu = co_await MenuCreater::CreateMenuAsync(MenuWebView::TemplateName, token);
-  token.throwIfCancelled();
   if (!menu) throw std::runtime_error("there is no menu for a web page");
   menu->find<MenuWebView>()->OpenWebView(std::move(param), loadTwice, std::move(closed));
 }

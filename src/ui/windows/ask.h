@@ -25,10 +25,11 @@ struct AnswerTo<std::function<void(T)>> {
 }  // namespace detail
 
 /// What the window's callback is told. Throws Cancelled when the window goes without an answer, as
-/// it does with its owner.
+/// it does with its owner, and when the owner is gone already.
 template <class Window, class Data = typename Window::WindowTransmitData,
           class Answer = typename detail::AnswerTo<decltype(Data::CallBack)>::Type>
 Task<Answer> ask(typename Window::WindowTransmitData data, Ref<SceneObject> owner) {
+  if (!owner) throw Cancelled();
   auto answer = std::make_shared<std::optional<Answer>>();
   data.CallBack = [answer](auto... told) { answer->emplace(std::move(told)...); };
   auto block = InputBlock::raise();  // who taps twice is asked once
