@@ -8,11 +8,12 @@
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "sampleworld/models/person/person.h"
+#include "sampleworld/world/pages.h"
 
 namespace morva::sample {
 namespace {
 
-/// One folder of downloads for each language.
+/// The downloads for the players of each site.
 constexpr const char* kResources[] = {"/release/", "/release_english/", "/release_thailand/"};
 
 /// One line, enciphered by itself, as Base64.
@@ -28,11 +29,6 @@ std::string enciphered(const std::string& line, const std::string& key) {
   EVP_EncryptFinal_ex(cipher.get(), block.data() + size, &rest);
   int length = EVP_EncodeBlock(text.data(), block.data(), size + rest);
   return {text.begin(), text.begin() + length};
-}
-
-std::string page(const std::string& title, const std::string& text) {
-  return "<!DOCTYPE html><meta charset=utf-8><title>" + title + "</title><h1>" + title +
-         "</h1><p>" + text;
 }
 
 /// "1,2,3" for three from 1 on.
@@ -94,7 +90,7 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
   buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
   offerFiles();
   answerChecks();
-  answerPages();
+  offerPages(web);
   NewFile file(_settingsFile, NewFile::Readers::OwnerOnly);
   const std::string lines = settings();
   file.write(asBytes(lines));
@@ -106,7 +102,11 @@ std::string SampleWorld::settings() const {
   return fmt::format(
       "WEB_SCHEME=http://\n"
       "OFFICIAL_HOST={0}\n"
+      "OFFICIAL_HOST_EN={0}/en\n"
+      "OFFICIAL_HOST_TH={0}/th\n"
       "SHOP_HOST={0}\n"
+      "SHOP_HOST_EN={0}/en\n"
+      "SHOP_HOST_TH={0}/th\n"
       "MAKER_SITE={0}\n"
       "RESOURCE_HOST=127.0.0.1\n"
       "RESOURCE_PORT={1}\n"
@@ -140,7 +140,8 @@ std::string SampleWorld::loginServerSettings() const {
 }
 
 void SampleWorld::offerFiles() {
-  for (const std::string folder : kResources) {
+  for (size_t i = 0; i < std::size(kSites); ++i) {
+    const std::string folder = kResources[i];
     web.on(folder, [this, folder](const WebRequest& request) -> WebAnswer {
       try {
         return {.body = Folder(_archives).readText(request.path.substr(folder.size()))};
@@ -152,8 +153,9 @@ void SampleWorld::offerFiles() {
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
     web.on(folder + "gameSettings_u",
            WebAnswer{.body = fmt::format("isUsePortalAreaSql=1\nisUseCharacterSort=1\n"
+                                         "isCharactarName_NotBOM=1\n"
                                          "twitterPageURL={0}\nfacebookPageURL={0}\nBlogUrl={0}\n",
-                                         web.url("/official")) +
+                                         web.url(std::string(kSites[i]) + "/official")) +
                              creationChoices()});
     web.on(folder + "maintenance",
            [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
@@ -164,36 +166,13 @@ void SampleWorld::offerFiles() {
 void SampleWorld::answerChecks() {
   web.on("/account/android/auth_check", WebAnswer{.body = "true"});
   web.on("/check", WebAnswer{.body = "0\n"});
-  web.on("/api/checkGameMaintenance", WebAnswer{.body = R"({"is_game_maintenance":false})"});
-  web.on("/api/checkOpenBrowser", WebAnswer{.body = R"({"is_open_browser":false})"});
-  web.on("/api/checkDisplayTitle", WebAnswer{.body = R"({"is_display_title":true})"});
-  web.on("/api/getInformation", WebAnswer{.body = R"({"update_time":"2026-12-01 12:00"})"});
-}
-
-void SampleWorld::answerPages() {
-  HttpFields html{
-      {"Content-Type", "text/html"}
-  };
-  auto show = [&](const char* path, const char* title, const char* text) {
-    web.on(path, WebAnswer{.body = page(title, text), .headers = html});
-  };
-  show("/information_app", "お知らせ",
-       "やなぎの村へようこそ。村の外では、ころころ茸に気をつけて。");
-  show("/information", "お知らせ", "やなぎの村へようこそ。");
-  show("/official", "Morva", "旅の仲間たちの、公式のページです。");
-  show("/faq_portal", "よくある質問", "困ったときは、やなぎの村の案内人に聞いてください。");
-  show("/m/promotion/jp/", "おすすめゲーム", "いまのところ、このゲームだけです。");
-  web.on("/shop.php", [html](const WebRequest& request) {
-    const auto where = request.field("act") + request.field("l");
-    auto text = where == "addPoint" ? page("コイン", "コインは、まだ売っていません。")
-                : where == "login"  ? page("お問い合わせ", "ご用件をお書きください。")
-                                    : page("ショップ", "改名チケット  100コイン");
-    return WebAnswer{.body = text, .headers = html};
-  });
-  for (auto* path : {"/riyoukiyaku", "/riyoukiyaku_app"})
-    show(path, "利用規約",
-         "1. 仲よく遊びましょう。<p>2. 困っている人がいたら、声をかけましょう。<p>"
-         "3. 夜はよく眠りましょう。");
+  for (const std::string site : kSites) {
+    const std::string api = site + "/api/";
+    web.on(api + "checkGameMaintenance", WebAnswer{.body = R"({"is_game_maintenance":false})"});
+    web.on(api + "checkOpenBrowser", WebAnswer{.body = R"({"is_open_browser":false})"});
+    web.on(api + "checkDisplayTitle", WebAnswer{.body = R"({"is_display_title":true})"});
+    web.on(api + "getInformation", WebAnswer{.body = R"({"update_time":"2026-12-01 12:00"})"});
+  }
 }
 
 }  // namespace morva::sample

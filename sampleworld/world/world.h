@@ -33,7 +33,6 @@ class SampleWorld {
 
  private:
   void answerChecks();
-  void answerPages();
   void offerFiles();
   std::string loginServerSettings() const;
 

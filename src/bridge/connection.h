@@ -19,9 +19,9 @@ ISLAND_SCENE& islandScene();
 
 /// What the Reconnect scene finds when it begins.
 struct Reconnection {
-  bool isAllowed = true;        // until the operators forbid it
-  std::string comment;          // for the player to read
-  bool isIslandToGame = false;  // leads from an island back to the field
+  bool isAllowed = true;              // until the operators forbid it
+  std::string comment = "Reconnect";  // for the player to read
+  bool isIslandToGame = false;        // leads from an island back to the field
 };
 Reconnection& reconnection();
 

@@ -10,14 +10,14 @@ namespace {
 
 Global<Servers> theServers;
 
-const char* hostSetting(uint8 language) {
+const char* endingOf(uint8 language) {
   switch (language) {
     case Setting::LANGUAGE_JAPAN:
-      return "OFFICIAL_HOST_JP";
+      return "_JP";
     case Setting::LANGUAGE_THAILAND:
-      return "OFFICIAL_HOST_TH";
+      return "_TH";
     default:
-      return "OFFICIAL_HOST_EN";
+      return "_EN";
   }
 }
 
@@ -34,10 +34,14 @@ ServerAddress Servers::login() const {
                                                         : table[size_t(worldNumber - WORLD_1)];
 }
 
+std::string webSite(std::string_view hostSetting, uint8 language) {
+  return settings().text("WEB_SCHEME", "https://") +
+         settings().text(fmt::format("{}{}", hostSetting, endingOf(language)),
+                         settings().text(hostSetting));
+}
+
 std::string officialPage(uint8 language, std::string_view path) {
-  return fmt::format("{}{}/{}", settings().text("WEB_SCHEME", "https://"),
-                     settings().text(hostSetting(language), settings().text("OFFICIAL_HOST")),
-                     path);
+  return fmt::format("{}/{}", webSite("OFFICIAL_HOST", language), path);
 }
 
 std::string OfficialURL() { return officialPage(Setting::GetAppLanguage(), ""); }

@@ -41,8 +41,10 @@ std::string GetApplicationUpdateURL();
 /// Says 1 while the game is closed for everybody.
 std::string maintenanceURL();
 
-/// A page of the game's web site: the settings WEB_SCHEME and OFFICIAL_HOST, or for one language
-/// alone OFFICIAL_HOST_JP, _EN or _TH.
+/// Scheme and host of a web site: the setting WEB_SCHEME, and the one that is named, say SHOP_HOST,
+/// or for one language alone SHOP_HOST_JP, _EN or _TH.
+std::string webSite(std::string_view hostSetting, uint8 language);
+/// A page of the game's own site, OFFICIAL_HOST.
 std::string officialPage(uint8 language, std::string_view path);
 std::string OfficialURL();
 

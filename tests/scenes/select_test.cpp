@@ -259,12 +259,14 @@ TEST(OddCharacters, areShownAsFarAsTheyMakeSense) {
 }
 
 TEST(CharacterName, mustBeFitForAllToRead) {
+  featureConfig().isCharactarName_NotBOM = 1;
   for (auto [name, good] : {
            std::pair{"Lina",           true },
            {"リナ",           true },
            {"",               false},
            {" Lina",          false},
            {"Li na",          false},
+           {"Li\u00A0na",     false},
            {"Lina\U0001F600", false}
   })
     EXPECT_EQ(CheckNameString(name), good) << name;

@@ -67,6 +67,7 @@ TEST_F(ServersTest, theFirstDownloadServerNamesTheOneInUse) {
 TEST_F(ServersTest, eachLanguageHasItsDownloadsAndPages) {
   servers().resource = {"host", 80};
   settings().set("OFFICIAL_HOST_EN", "english");
+  settings().set("OFFICIAL_HOST_TH", "thai");
   settings().set("OFFICIAL_HOST", "all");
   struct Case {
     uint8 language;
@@ -74,7 +75,7 @@ TEST_F(ServersTest, eachLanguageHasItsDownloadsAndPages) {
   } const cases[] = {
       {Setting::LANGUAGE_JAPAN,    "release",          "pre_release",          "http://all/"    },
       {Setting::LANGUAGE_ENGLISH,  "release_english",  "pre_release_e",        "http://english/"},
-      {Setting::LANGUAGE_THAILAND, "release_thailand", "pre_release_thailand", "http://all/"    },
+      {Setting::LANGUAGE_THAILAND, "release_thailand", "pre_release_thailand", "http://thai/"   },
   };
   for (auto& one : cases) {
     Setting::SetAppLanguage(one.language);

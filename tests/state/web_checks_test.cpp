@@ -53,7 +53,8 @@ TEST_F(WebChecksTest, eachLanguageHasItsNotices) {
   settings().set("DISTRIBUTION_CODE", "google");
   EXPECT_EQ(GetOldNoticeUrl(), "http://host/information_app?dist=googleplay");
   Setting::SetAppLanguage(Setting::LANGUAGE_THAILAND);
-  EXPECT_EQ(GetNoticeUrl(), "http://host/information?num=5&platform_code=android");
+  settings().set("OFFICIAL_HOST_TH", "thai");
+  EXPECT_EQ(GetNoticeUrl(), "http://thai/information?num=5&platform_code=android");
 }
 
 TEST_F(WebChecksTest, noticesTellWhenTheyChanged) {

@@ -74,13 +74,19 @@ class DesktopHost::WebView : public HostWebView {
   }
   void load(const std::string& url) override {
     _host.note("webView.load", url);
-    fetch(_page, _object, {.url = url}, _closed.token());
+    _visited.push_back(url);
+    showLast();
   }
   void post(const std::string& url, const HttpFields& form) override {
     _host.note("webView.post", url);
     fetch(_page, _object, {.url = url, .form = form}, _closed.token());
   }
-  void back() override { _host.note("webView.back"); }
+  void back() override {
+    _host.note("webView.back");
+    if (_visited.size() < 2) return;
+    _visited.pop_back();
+    showLast();
+  }
   void forward() override { _host.note("webView.forward"); }
   void reload() override { _host.note("webView.reload"); }
   void showNavigationBar() override { _host.note("webView.showNavigationBar"); }
@@ -94,6 +100,7 @@ class DesktopHost::WebView : public HostWebView {
   }
 
  private:
+  void showLast() { fetch(_page, _object, {.url = _visited.back()}, _closed.token()); }
   static Task<> fetch(std::shared_ptr<DesktopPage> page, std::string object, HttpRequest request,
                       CancelToken token) {
     std::string url = request.url;
@@ -112,6 +119,7 @@ class DesktopHost::WebView : public HostWebView {
   std::string _object;
   std::shared_ptr<DesktopPage> _page = std::make_shared<DesktopPage>();
   std::set<std::string> _schemes;
+  std::vector<std::string> _visited;
   CancelSource _closed{true};
 };
 

@@ -5,9 +5,9 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/http/url.h"
-#include "engine/settings/settings.h"
 #include "foundation/setting.h"
 #include "scenes/title/title_display.h"
+#include "state/servers.h"
 
 namespace morva {
 namespace {
@@ -51,7 +51,7 @@ Task<Ref<ShopWebView>> enterShop() {
 
 std::string shopUrl(ShopPage page) {
   auto& [path, withAccount] = kPages[size_t(page)];
-  return settings().text("WEB_SCHEME", "https://") + settings().text("SHOP_HOST") + path +
+  return webSite("SHOP_HOST", Setting::GetAppLanguage()) + path +
          (withAccount ? accountQuery() : "");
 }
 

@@ -1,0 +1,75 @@
+#include "sampleworld/world/pages.h"
+
+namespace morva::sample {
+namespace {
+
+struct Page {
+  const char *title, *text;
+};
+
+/// One for each site.
+struct Pages {
+  Page news, terms, official, help, shop, coins, contact;
+};
+constexpr Pages kPages[] = {
+    {.news = {"お知らせ", "やなぎの村へようこそ。村の外では、ころころ茸に気をつけて。"},
+     .terms = {"利用規約",
+               "1. 仲よく遊びましょう。<p>2. 困っている人がいたら、声をかけましょう。<p>"
+               "3. 夜はよく眠りましょう。"},
+     .official = {"Morva", "旅の仲間たちの、公式のページです。"},
+     .help = {"よくある質問", "困ったときは、やなぎの村の案内人に聞いてください。"},
+     .shop = {"ショップ", "改名チケット  100コイン"},
+     .coins = {"コイン", "コインは、まだ売っていません。"},
+     .contact = {"お問い合わせ", "ご用件をお書きください。"} },
+    {.news = {"News", "Welcome to Willow Village. Outside of it, beware of the rolling mushrooms."},
+     .terms = {"Terms of use",
+               "1. Play nicely.<p>2. Ask whoever looks lost whether you can help.<p>"
+               "3. Sleep well at night."},
+     .official = {"Morva", "The official page of all fellow travellers."},
+     .help = {"Help", "The guide in Willow Village knows an answer to everything."},
+     .shop = {"Shop", "Renaming ticket  100 coins"},
+     .coins = {"Coins", "There are no coins to be had yet."},
+     .contact = {"Contact", "Please write what it is about."}},
+    {.news = {"ข่าวสาร", "ยินดีต้อนรับสู่หมู่บ้านต้นหลิว นอกหมู่บ้านระวังเห็ดกลิ้งด้วย"},
+     .terms = {"ข้อกำหนดการใช้งาน",
+               "1. เล่นด้วยกันอย่างเป็นมิตร<p>2. ถ้าเห็นใครลำบาก ลองเข้าไปช่วย<p>"
+               "3. กลางคืนนอนหลับให้เพียงพอ"},
+     .official = {"Morva", "หน้าทางการของเพื่อนร่วมทาง"},
+     .help = {"คำถามที่พบบ่อย", "หากมีปัญหา ถามมัคคุเทศก์ที่หมู่บ้านต้นหลิวได้"},
+     .shop = {"ร้านค้า", "ตั๋วเปลี่ยนชื่อ  100 เหรียญ"},
+     .coins = {"เหรียญ", "ยังไม่มีเหรียญขาย"},
+     .contact = {"ติดต่อเรา", "กรุณาเขียนเรื่องที่ต้องการแจ้ง"}        },
+};
+static_assert(std::size(kPages) == std::size(kSites));
+
+WebAnswer show(const Page& page) {
+  return {.body = fmt::format("<!DOCTYPE html><meta charset=utf-8><title>{0}</title>"
+                              "<h1>{0}</h1><p>{1}",
+                              page.title, page.text),
+          .headers = {{"Content-Type", "text/html"}}};
+}
+
+void offer(WebServer& web, const std::string& site, const Pages& pages) {
+  const std::pair<const char*, const Page&> all[] = {
+      {"/information_app", pages.news    },
+      {"/information",     pages.news    },
+      {"/riyoukiyaku_app", pages.terms   },
+      {"/riyoukiyaku",     pages.terms   },
+      {"/official",        pages.official},
+      {"/faq_portal",      pages.help    },
+  };
+  for (auto& [path, page] : all) web.on(site + path, show(page));
+  web.on(site + "/shop.php", [&pages](const WebRequest& request) {
+    const auto where = request.field("act") + request.field("l");
+    return show(where == "addPoint" ? pages.coins : where == "login" ? pages.contact : pages.shop);
+  });
+}
+
+}  // namespace
+
+void offerPages(WebServer& web) {
+  for (size_t i = 0; i < std::size(kSites); ++i) offer(web, kSites[i], kPages[i]);
+  web.on("/m/promotion/jp/", show({"おすすめゲーム", "いまのところ、このゲームだけです。"}));
+}
+
+}  // namespace morva::sample
