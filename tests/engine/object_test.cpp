@@ -308,8 +308,10 @@ TEST_F(ObjectTest, managersAreFoundByTheirType) {
   EXPECT_TRUE(Manager::TryGetInstance(found, false));
   EXPECT_FALSE(Manager::TryGetInstance(found, true)) << "a look alone registers nobody";
   EXPECT_EQ(Manager::Instance().get(), &first);
-  SceneObject::create("third").add<Manager>();
+  auto& third = SceneObject::create("third").add<Manager>();
+  Manager::SetInstance(first);
   world().resume(5);
+  EXPECT_EQ(Manager::Instance().get(), &third) << "the last one that was resumed";
 
   SceneObject::create("one").add<OnlyOne>();
   SceneObject::create("two").add<OnlyOne>();

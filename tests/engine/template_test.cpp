@@ -1,8 +1,5 @@
 #include "engine/object/template.h"
 
-#include <filesystem>
-#include <fstream>
-
 #include "engine/base/cache.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
@@ -93,11 +90,9 @@ TEST_F(TemplateTest, namesFileAndLineOfWhatIsWrong) {
       {"<Lantern class='Door' lit='say(3);open'><panes thick='1'/></Lantern>", "no member thick"                            },
       {"<Door>",                                                               "broken.xml:1"                               },
   };
-  auto folder = testing::TempDir() + "/broken_templates";
-  std::filesystem::create_directories(folder + "/objects");
+  setAssets(dataFolder().root());
   for (auto& [text, error] : cases) {
-    std::ofstream(folder + "/objects/broken.xml") << text;
-    setAssets(folder);
+    dataFolder().writeText("objects/broken.xml", text);
     try {
       loadTemplate("broken");
       ADD_FAILURE() << text;

@@ -30,7 +30,7 @@ void takeIn() {
   deliverMessages();
   try {
     arrivals()();
-  } catch (const std::exception&) {
+  } catch (...) {
     logException(std::current_exception(), "while news came in");
   }
   scheduler().update();

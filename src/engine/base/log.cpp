@@ -24,7 +24,8 @@ std::vector<LogListener*>& listeners() {
   return all;
 }
 
-void noteCalls(std::array<void*, 24>& calls) {
+/// Never inlined: it leaves itself out by counting.
+[[gnu::noinline]] void noteCalls(std::array<void*, 24>& calls) {
   struct Walk {
     std::array<void*, 24>* calls;
     size_t next = 0, skip = 2;  // this function and log() itself
@@ -49,9 +50,12 @@ std::string LogLine::trace() const {
   for (void* call : calls) {
     if (!call) break;
     Dl_info place{};
-    const char* name = dladdr(call, &place) && place.dli_sname ? place.dli_sname : nullptr;
-    char* plain = name ? abi::__cxa_demangle(name, nullptr, nullptr, nullptr) : nullptr;
-    result += fmt::format("  {} {}\n", call, plain ? plain : name ? name : "?");
+    dladdr(call, &place);
+    const char* name = place.dli_sname ? place.dli_sname : "?";
+    char* plain = abi::__cxa_demangle(name, nullptr, nullptr, nullptr);
+    result += fmt::format("  {}+{:#x} {}\n", place.dli_fname ? place.dli_fname : "",
+                          static_cast<char*>(call) - static_cast<char*>(place.dli_fbase),
+                          plain ? plain : name);
     std::free(plain);
   }
   return result;

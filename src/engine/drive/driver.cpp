@@ -255,11 +255,10 @@ void Driver::until(const std::string& text, double seconds) {
     return std::ranges::any_of(
         shown(), [&](auto& thing) { return thing.text.find(wanted) != std::string::npos; });
   };
-  double end = clock().frameTime() + seconds;
-  while (!isShown()) {
+  for (double end = clock().frameTime() + seconds; !isShown(); frames(1)) {
+    if (application().quitting()) throw DriverError("the game has ended without " + text);
     if (clock().frameTime() >= end)
       throw DriverError(fmt::format("{} is not shown after {} s", text, seconds));
-    frames(1);
   }
 }
 

@@ -44,16 +44,13 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
   if (parent && parent->isBelow(*this)) throw std::logic_error(_name + " can't stand below itself");
   checkParent(parent);
   auto self = std::static_pointer_cast<SceneObject>(shared_from_this());
-  Placement place{position(), rotation(), _local.scale};
-  if (keep == Keep::World) place = Placement::of(worldMatrix());
+  const Matrix4 place = worldMatrix();
   std::erase(_parent ? _parent->_children : world()._roots, self);
   _parent = parent;
   _live = _live || (parent && parent->_live);
   if (parent || _live) (parent ? parent->_children : world()._roots).push_back(self);
-  if (keep == Keep::World) {
-    if (parent) place = Placement::of(parent->worldMatrix().inverse() * place.matrix());
-    _local = place;
-  }
+  if (keep == Keep::World)
+    _local = Placement::of(parent ? parent->worldMatrix().inverse() * place : place);
   moved();
   world().refresh(*this);
   for (auto& component : std::vector(_components)) component->onParentChange();
