@@ -32,8 +32,8 @@ class Global final : detail::GlobalBase {
       std::lock_guard lock(making());
       value = _value.load(std::memory_order_relaxed);
       if (!value) {
-        made(requires { T::EndsFirst; });
         _value.store(value = new T, std::memory_order_release);
+        made(requires { T::EndsFirst; });  // behind what its constructor used: that outlives it
       }
     }
     return *value;

@@ -222,8 +222,6 @@ void World::end(Component* component, bool now) {
   if (!component || component->destroyed()) return;
   Ending ending;
   ending.components.push_back(std::static_pointer_cast<Component>(component->shared_from_this()));
-  component->_keepsObject =
-      std::static_pointer_cast<SceneObject>(component->_object->shared_from_this());
   std::erase(component->_object->_components, ending.components[0]);
   leave(std::move(ending), now);
 }
