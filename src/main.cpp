@@ -153,12 +153,11 @@ int play(const Options& options) {
     if (options.settings.empty()) world.emplace(folder);
   });
   auto readingPictures = std::async(std::launch::async, TitleDisplay::readPictures);
-  auto openingSound = std::async(std::launch::async, [] { soundDevice(); });
+  auto makingMixer = std::async(std::launch::async, [] { soundDevice(); });
   try {
     setDevice(
         std::make_unique<GlDevice>("Morva", options.width, options.height, options.offscreen));
   } catch (const std::exception& error) {
-    openingSound.wait();  // what the sound library complains of shall not hide these lines
     std::fprintf(stderr, "%s\n", error.what());
     if (!options.offscreen)
       std::fputs(
@@ -167,9 +166,12 @@ int play(const Options& options) {
           stderr);
     return 1;
   }
+  auto openingSpeaker = std::async(std::launch::async, [] {  // SDL opens one thing after another
+    if (!clock().stopped()) soundDevice().openSpeaker();
+  });
   makingWorld.get();
   readingPictures.get();
-  openingSound.get();
+  openingSpeaker.get();
   if (world) settings().read(world->settings());
   application().setScreenSleep(false);
   auto loading = showScene(options);

@@ -35,7 +35,7 @@ struct AudioTest : testing::Test {
     auto& heard = soundDevice().heard();
     std::complex<double> sum;
     for (size_t i = 0; i < heard.size(); i += 2)
-      sum += std::polar(double(heard[i]), M_PI * pitch * double(i) / SoundDevice::kSilentFrequency);
+      sum += std::polar(double(heard[i]), M_PI * pitch * double(i) / SoundDevice::kFrequency);
     return heard.empty() ? 0 : 4 * std::abs(sum) / double(heard.size());
   }
   /// Ogg Vorbis of such a tone, so many octaves above 440 Hertz.

@@ -52,7 +52,7 @@ TEST_F(EffectsTest, repeatsForItsTimeOrUntilItsOwnerIsGone) {
     pass(0.1);
     EXPECT_GT(loudness(440), 0.02) << tenths;
   }
-  pass(0.1);
+  pass(0.2);
   EXPECT_NEAR(loudness(440), 0, 1e-3);
 
   auto& owner = SceneObject::create("owner");

@@ -1,7 +1,6 @@
 #include <cmath>
 
 #include "audio/library/audio_clip_loader.h"
-#include "engine/base/clock.h"
 #include "sampleworld/sounds/sound.h"
 
 namespace morva {
@@ -59,7 +58,6 @@ TEST(WAVLoader, refusesOthers) {
            join({"RIFF????", format(1, 8000, 16)}),
        })
     EXPECT_FALSE(WAVLoader().Load(bytes));
-  clock().stop();
   WAVLoader silent;
   for (auto [channels, rate] : {
            std::pair(0, 8000), {1, 0},
@@ -71,7 +69,6 @@ TEST(WAVLoader, refusesOthers) {
 }
 
 TEST(OGGLoader, givesBackWhatWasWritten) {
-  clock().stop();
   for (int channels : {1, 2}) {
     sample::Sound sound(channels, 0.5f, false);
     sound.note({.decay = 0.2f}, 0, 0, 0.5f);

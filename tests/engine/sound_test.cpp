@@ -1,3 +1,5 @@
+#include <SDL.h>
+
 #include <cmath>
 #include <numbers>
 
@@ -106,27 +108,70 @@ TEST_F(SoundTest, volumeAndPlaceAreHeard) {
   EXPECT_GT(left.left, left.right * 2);
 }
 
+TEST_F(SoundTest, aSoundIsBrokenOffWithoutAClick) {
+  auto& broken = source(10);
+  broken.play();
+  float last = 0, widest = 0;
+  for (int frame = 0; frame < 20; ++frame) {
+    if (frame == 10) broken.stop();
+    stepFrame(0.031);
+    const auto& heard = soundDevice().heard();
+    for (size_t i = 0; i < heard.size(); i += 2) {
+      widest = std::max(widest, std::abs(heard[i] - last));
+      last = heard[i];
+    }
+  }
+  EXPECT_LT(widest, 0.05f);  // from one moment to the next; the tone itself has 0.04
+  EXPECT_EQ(last, 0);
+  EXPECT_EQ(hear().left, 0);
+}
+
 TEST_F(SoundTest, theLeastImportantSoundGivesWay) {
   std::vector<AudioSource*> all;
   auto playing = [&] {
     return std::ranges::count_if(all, [](auto* one) { return one->playing(); });
   };
   for (int i = 0; i < 300; ++i) {
-    all.push_back(&source(10));
+    all.push_back(&source(0.1));
     all.back()->priority = i == 7 ? 200 : 100;
     all.back()->play();
   }
   auto most = playing();
   EXPECT_LT(most, 300);
   EXPECT_FALSE(all[7]->playing());
-  auto& idle = source(10);
+  auto& idle = source(0.1);
   idle.priority = 101;
   idle.play();
   EXPECT_FALSE(idle.playing());
 }
 
+TEST_F(SoundTest, halfAMomentAtTheEndIsLeftOut) {
+  auto& source = SceneObject::create("source").add<AudioSource>();
+  source.setClip(std::make_shared<SoundClip>("a", 2, 8000, std::vector<float>(8001, 0.5f)));
+  source.play();
+  EXPECT_GT(hear().left, 0.3f);
+}
+
+TEST(SoundDevice, replacesALoudspeakerThatIsLost) {
+  setenv("SDL_AUDIODRIVER", "dummy", true);
+  soundDevice().openSpeaker();
+  auto& source = SceneObject::create("source").add<AudioSource>();
+  source.setClip(tone(0.1));
+  source.loop = true;
+  source.play();
+  constexpr SDL_AudioDeviceID kFirst = 2;  // the number of the first one that is opened
+  ASSERT_EQ(SDL_GetAudioDeviceStatus(kFirst), SDL_AUDIO_PLAYING);
+  SDL_CloseAudioDevice(kFirst);
+  runFrame();
+  EXPECT_EQ(SDL_GetAudioDeviceStatus(kFirst), SDL_AUDIO_PLAYING);
+  EXPECT_TRUE(source.playing());
+  source.loop = false;
+  const double patience = clock().realTime() + 30;
+  while (source.playing() && clock().realTime() < patience) runFrame();
+  EXPECT_FALSE(source.playing()) << "it goes on to its end";
+}
+
 TEST(SoundClip, refusesWhatCannotSound) {
-  clock().stop();
   EXPECT_THROW(SoundClip("a", 0, 44100, {}), DataError);
   EXPECT_THROW(SoundClip("a", 1, 0, {}), DataError);
   EXPECT_NEAR(tone(0.5, 3)->seconds(), 0.5, 1e-6);

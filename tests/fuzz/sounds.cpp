@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "audio/library/audio_clip_loader.h"
-#include "engine/base/clock.h"
 #include "sampleworld/sounds/sound.h"
 #include "tests/fuzz/damage.h"
 
@@ -17,7 +16,6 @@ struct Files {
   Bytes ogg, wave;
 
   Files() {
-    clock().stop();  // loudspeakers aren't needed
     sample::Sound sound(2, 0.1f, false);
     sound.note({.decay = 0.02f}, 0, 0, 0.5f, 0.3f);
     ogg = sound.file();

@@ -87,9 +87,8 @@ Task<AudioManager::Clip> AudioManager::LoadAudioClipAsync(AudioType type, int32 
     }
     return nullptr;
   });
-  if (!_loading.erase(key)) co_return nullptr;  // removed meanwhile
-  EntryAudioClip(type, id, clip);
-  co_return clip;
+  if (_loading.erase(key)) EntryAudioClip(type, id, clip);  // unless it was removed meanwhile
+  co_return GetAudioClip(type, id);
 }
 
 std::string AudioManager::GetAudioClipName(AudioType type, int32 id) {

@@ -8,6 +8,17 @@
 #include "engine/sound/sound_device.h"
 
 namespace morva {
+namespace {
+
+constexpr size_t kMostVoices = 200;  // the mixer has some more, for those that fade
+
+ALint stateOf(uint32 voice) {
+  ALint state = AL_INITIAL;
+  if (voice) alGetSourcei(voice, AL_SOURCE_STATE, &state);
+  return state;
+}
+
+}  // namespace
 
 void AudioSource::setClip(std::shared_ptr<SoundClip> clip) {
   stop();
@@ -16,11 +27,9 @@ void AudioSource::setClip(std::shared_ptr<SoundClip> clip) {
 
 void AudioSource::play() {
   if (!_clip || !running()) return;
-  ALint state = AL_INITIAL;
-  if (_voice) alGetSourcei(_voice, AL_SOURCE_STATE, &state);
-  if (state != AL_PAUSED) {
-    if (!_voice && !takeVoice()) return;
-    alSourcei(_voice, AL_BUFFER, 0);  // from the beginning
+  if (stateOf(_voice) != AL_PAUSED) {
+    stop();
+    if (!takeVoice()) return;
     alSourcei(_voice, AL_BUFFER, ALint(_clip->_buffer));
     soundDevice().played(*_clip);
   }
@@ -33,48 +42,37 @@ void AudioSource::pause() {
 }
 
 void AudioSource::stop() {
-  if (_voice) dropVoice();
+  auto* device = existingSoundDevice();
+  if (!_voice || !device) return;
+  if (playing())
+    device->breakOff(_voice, _clip);
+  else
+    alDeleteSources(1, &_voice);
+  _voice = 0;
+  std::erase(device->_playing, this);
 }
 
-bool AudioSource::playing() const {
-  ALint state = AL_INITIAL;
-  if (_voice) alGetSourcei(_voice, AL_SOURCE_STATE, &state);
-  return state == AL_PLAYING;
-}
+bool AudioSource::playing() const { return stateOf(_voice) == AL_PLAYING; }
 
 void AudioSource::onLateStep() {
   if (!_voice) return;
-  ALint state = AL_INITIAL;
-  alGetSourcei(_voice, AL_SOURCE_STATE, &state);
-  if (state == AL_STOPPED)
-    dropVoice();
+  if (stateOf(_voice) == AL_STOPPED)
+    stop();
   else
     apply();
 }
 
-/// When there are no more voices, the least important one falls silent.
+/// When too many play, the least important one falls silent.
 bool AudioSource::takeVoice() {
   auto& playing = soundDevice()._playing;
-  alGetError();
+  if (playing.size() >= kMostVoices) {
+    auto* least = *std::ranges::max_element(playing, {}, &AudioSource::priority);
+    if (least->priority < priority) return false;
+    least->stop();
+  }
   alGenSources(1, &_voice);
-  if (alGetError() != AL_NO_ERROR) {
-    _voice = 0;
-    auto least = std::ranges::max_element(playing, {}, &AudioSource::priority);
-    if (least == playing.end() || (*least)->priority < priority) return false;
-    (*least)->dropVoice();
-    alGenSources(1, &_voice);
-    if (alGetError() != AL_NO_ERROR) return _voice = 0, false;
-  }
-  playing.push_back(this);
-  return true;
-}
-
-void AudioSource::dropVoice() {
-  if (auto* device = existingSoundDevice()) {
-    alDeleteSources(1, &_voice);
-    std::erase(device->_playing, this);
-  }
-  _voice = 0;
+  if (_voice) playing.push_back(this);
+  return _voice;
 }
 
 void AudioSource::apply() const {

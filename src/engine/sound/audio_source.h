@@ -38,7 +38,6 @@ class AudioSource : public Component {
 
  private:
   bool takeVoice();
-  void dropVoice();
   void apply() const;
 
   std::shared_ptr<SoundClip> _clip;

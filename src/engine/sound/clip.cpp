@@ -24,6 +24,7 @@ SoundClip::SoundClip(std::string name, int32 channels, int32 frequency,
         fmt::format("{} can't sound: {} channels at {} Hz", _name, channels, frequency));
   size_t moments = samples.size() / size_t(channels);
   _seconds = double(moments) / frequency;
+  samples = samples.first(moments * size_t(channels));
 
   std::vector<float> heard;
   if (channels > 2) {

@@ -1,7 +1,9 @@
-// Where sounds go: loudspeakers, or nowhere. Nowhere is the way of tests, whose clock then moves
-// the sounds too, and of a machine without sound.
+// Where sounds go: a loudspeaker, or nowhere. Nowhere is the way of tests, whose clock then moves
+// the sounds too, of a machine without sound, and for as long as a loudspeaker that was lost isn't
+// replaced.
 #pragma once
-#include <functional>
+#include <limits>
+#include <memory>
 #include <vector>
 
 #include "engine/base/callback_list.h"
@@ -21,12 +23,13 @@ class SoundDevice {
   ~SoundDevice();
   SoundDevice(const SoundDevice&) = delete;
 
-  bool silent() const { return _silent; }
-  /// Lets the sounds go on by the length of a frame where no loudspeaker does.
+  /// From now on they go to a loudspeaker, if there is one.
+  void openSpeaker();
+  /// Each frame. Where no loudspeaker does, it lets the sounds go on by the frame's length.
   void pass(double seconds);
   /// What was rendered last when it went nowhere: left and right side by side, from -1 to 1.
   const std::vector<float>& heard() const { return _heard; }
-  static constexpr int32 kSilentFrequency = 16000;
+  static constexpr int32 kFrequency = 44100;  // moments a second, as in the game's sounds
 
   void setListener(Vector3 position, Vector3 forward, Vector3 up);
   /// While the player looks at something else.
@@ -38,10 +41,22 @@ class SoundDevice {
 
  private:
   friend class AudioSource;
-  bool _silent = false;
-  ALCdevice_struct* _device = nullptr;
-  ALCcontext_struct* _context = nullptr;
-  std::vector<AudioSource*> _playing;  // all that have a voice
+  void closeSpeaker();
+  void replaceLostSpeaker();
+  /// Ends a sound within its wave: it fades for a moment, or one would hear a click.
+  void breakOff(uint32 voice, std::shared_ptr<SoundClip> clip);
+
+  ALCdevice_struct* _mixer;
+  ALCcontext_struct* _context;
+  uint32 _speaker = 0;  // SDL's device, which asks the mixer for what comes next
+  double _nextSearch = std::numeric_limits<double>::infinity();  // for one in place of a lost one
+  std::vector<AudioSource*> _playing;                            // all that have a voice
+  struct BrokenOff {
+    uint32 voice;
+    std::shared_ptr<SoundClip> clip;
+    double end;  // in real time
+  };
+  std::vector<BrokenOff> _brokenOff;
   std::vector<float> _heard;
 };
 
