@@ -118,7 +118,6 @@ TEST_F(MusicTest, otherLanguagesMayHaveTunesOfTheirOwn) {
     pass(0.5);
     EXPECT_EQ(heard(), tune);
   }
-  Setting::SetAppLanguage(Setting::LANGUAGE_JAPAN);
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "text/typed_text.h"
 
-#include "engine/base/global.h"
 #include "foundation/setting.h"
 #include "text/amounts.h"
 
@@ -32,7 +31,6 @@ TEST(TypedText, isFinishedByTheTextControl) {
 }
 
 TEST(Amounts, areWrittenWithUnits) {
-  resetGlobals();
   EXPECT_EQ(convertRezuvNumstring(123456789), "1億2345万6789");
   EXPECT_EQ(convertRezuvNumstring(0), "0");
   std::pair<int64, const char*> cases[] = {
@@ -45,7 +43,6 @@ TEST(Amounts, areWrittenWithUnits) {
   for (auto [value, text] : cases) EXPECT_EQ(parseKMGTNumstring(value), text);
   Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
   EXPECT_EQ(convertRezuvNumstring(1234567), "1,234,567");
-  resetGlobals();
 }
 
 }  // namespace

@@ -2,7 +2,6 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "text/banned_words.h"
@@ -20,11 +19,7 @@ std::vector<std::string> variants(const std::string& word) {
 }
 
 struct Words : testing::Test {
-  Words() {
-    resetGlobals();
-    clock().stop();
-  }
-  ~Words() override { resetGlobals(); }
+  Words() { clock().stop(); }
 
   /// Reads lists of words that are parted by line ends.
   static bool read(std::map<std::string, std::string> archive) {
