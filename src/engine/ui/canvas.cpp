@@ -82,7 +82,7 @@ void lookAt(const SceneObject& object, Look& look) {
   for (auto& component : object.components()) {
     if (!component->enabled()) continue;
     if (component->type().is(UIPart::classInfo()))
-      static_cast<UIPart&>(*component).look(look);
+      static_cast<UIPart&>(*component).look(look << component.get());
     else if (component->type().is(UIRect::classInfo()))
       look << static_cast<UIRect&>(*component).size();
   }

@@ -133,7 +133,11 @@ EnumNames<PictureMode> enumNames(PictureMode) {
 
 void Picture::look(Look& look) const {
   Graphic::look(look);
-  look << activeSprite() << mode << amount << fromFarEnd << keepAspect;
+  look << mode << amount << fromFarEnd << keepAspect;
+  auto* shown = activeSprite();
+  if (!shown) return;
+  auto& place = shown->place;  // a canvas keeps the textures that it painted, not the sprites
+  look << place.texture.get() << place.part.x << place.part.y << place.part.size() << shown->size;
 }
 
 void Picture::setNativeSize() {

@@ -36,15 +36,21 @@ class Painted : public Graphic {
 
 TEST(Canvas, paintsOnlyWhenSomethingChanged) {
   Screen screen;
-  auto& canvas = screen.show("<Canvas><Painted id='a'/><OpacityGroup id='b'/></Canvas>");
+  auto& canvas = screen.show(
+      "<Canvas><Painted id='a'/><OpacityGroup id='b' class='ClipMask Picture'/></Canvas>");
   auto& painted = *canvas.at("a")->find<Painted>();
+  auto& icon = canvas.at("b")->find<Picture>()->sprite;
+  auto sheet = std::make_shared<Texture>(Image(8, 8));
+  icon = Sprite::cut(sheet, {0, 0, 4, 4});
   const std::pair<const char*, std::function<void()>> kChanges[] = {
-      {"colour",    [&] { painted.color.r = 0.5f; }                            },
-      {"place",     [&] { painted.rect().setPosition({1, 0}); }                },
-      {"size",      [&] { painted.rect().setSize({10, 10}); }                  },
-      {"new child", [&] { SceneObject::create("new", canvas.at("a").get()); }  },
-      {"order",     [&] { painted.object().setSiblingIndex(1); }               },
-      {"opacity",   [&] { canvas.at("b")->find<OpacityGroup>()->alpha = 0.5f; }},
+      {"colour",    [&] { painted.color.r = 0.5f; }                                 },
+      {"place",     [&] { painted.rect().setPosition({1, 0}); }                     },
+      {"size",      [&] { painted.rect().setSize({10, 10}); }                       },
+      {"new child", [&] { SceneObject::create("new", canvas.at("a").get()); }       },
+      {"order",     [&] { painted.object().setSiblingIndex(1); }                    },
+      {"opacity",   [&] { canvas.at("b")->find<OpacityGroup>()->alpha = 0.5f; }     },
+      {"mask",      [&] { canvas.at("b")->find<ClipMask>()->setEnabled(false); }    },
+      {"icon",      [&] { icon = nullptr, icon = Sprite::cut(sheet, {4, 0, 4, 4}); }},
   };
   for (auto& [what, change] : kChanges) {
     stepFrame();
