@@ -47,6 +47,21 @@ TEST_F(WidgetsTest, aHeldButtonRepeatsFasterAndFaster) {
   EXPECT_EQ(clicked, 1);
 }
 
+TEST_F(WidgetsTest, aHeldButtonThatDisappearsIsLetGo) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <ButtonExpansion id="b" class="Picture" size="200,200" HoldDownEventRepeatedlyFlag="true"/>
+    </Canvas>)");
+  int held = 0;
+  canvas.at("b")->find<ButtonExpansion>()->SetHoldDownEvent([&] {
+    ++held;
+    canvas.at("b")->setActive(false);  // as the last page of a book does
+  });
+  screen.touch(Touch::Began, {960, 540});
+  for (int i = 0; i < 20; ++i) stepFrame(0.1);
+  EXPECT_EQ(held, 1);
+}
+
 TEST_F(WidgetsTest, aDisabledButtonSaysSo) {
   auto& canvas = screen.show(R"(
     <Canvas>
@@ -82,6 +97,23 @@ TEST_F(WidgetsTest, aTabCountsAtOnceOrAtItsSecondPress) {
   group.OnButton_Select(1);
   EXPECT_TRUE(told.ends_with("button_1! "));
   EXPECT_TRUE(group.CheckSelectedIndex(1) && !group.CheckSelectedIndex(0));
+}
+
+TEST_F(WidgetsTest, aToggleShowsItsStateWhoeverSwitchedIt) {
+  auto& canvas = screen.show(R"(
+    <Canvas class="ToggleGroup">
+      <ToggleExpansion id="a" class="Picture" group="#Canvas" swapTargetImage="#a" on="true"
+          useSwapGraphicImage="true"/>
+      <ToggleExpansion id="b" class="Picture" group="#Canvas" swapTargetImage="#b"
+          useSwapGraphicImage="true"/>
+    </Canvas>)");
+  auto checked = std::make_shared<Sprite>(), empty = std::make_shared<Sprite>();
+  for (auto& toggle : canvas.allBelow<ToggleExpansion>())
+    toggle->swapIsOnSprite = checked, toggle->swapIsOffSprite = empty;
+  canvas.at("b")->find<ToggleExpansion>()->SetIsOnAndSwapImageWithoutNotify(true);
+  stepFrame();
+  EXPECT_EQ(canvas.at("a")->find<Picture>()->sprite, empty);
+  EXPECT_EQ(canvas.at("b")->find<Picture>()->sprite, checked);
 }
 
 TEST_F(WidgetsTest, textsAreTranslatedOrShownAsTheyAre) {

@@ -43,7 +43,7 @@ void ButtonExpansion::SetText(const std::string& keyOrText) {
 
 void ButtonExpansion::SetInteractable(bool value) {
   interactable = value;
-  if (!value) endHold();
+  if (!value) _hold.cancel();
   takeTextColor();
   if (buttonText) buttonText->color = value ? _initialTextColor : DefaultDisableTextColor;
 }
@@ -67,15 +67,13 @@ void ButtonExpansion::OnHoldDownEvent() {
   if (!HoldDownEventRepeatedlyFlag) onPointerUp({});
 }
 
-void ButtonExpansion::endHold() { _hold.cancel(); }
-
 void ButtonExpansion::onPointerDown(const Pointer& pointer) {
   Control::onPointerDown(pointer);
   _holdDownCount = 0;
   _pressedAt = clock().frameTime();
   if (HoldDownState == eHoldDownState::NotUse) return;
   if (!usable() && HoldDownState != eHoldDownState::UseEvenWhenButtonDisable) return;
-  endHold();
+  _hold.cancel();
   _hold = CancelSource();
   hold(_hold.token());
 }
@@ -94,17 +92,17 @@ Task<> ButtonExpansion::hold(CancelToken held) {
 void ButtonExpansion::onPointerUp(const Pointer& pointer) {
   Control::onPointerUp(pointer);
   if (_holdDownExit) _holdDownExit();
-  endHold();
+  _hold.cancel();
 }
 
 void ButtonExpansion::onPointerExit(const Pointer& pointer) {
   Control::onPointerExit(pointer);
-  endHold();
+  _hold.cancel();
 }
 
 /// A long press on a button that can be held is no click.
 void ButtonExpansion::onPointerClick(const Pointer& pointer) {
-  endHold();
+  _hold.cancel();
   const bool held = clock().frameTime() - _pressedAt > ClickTimeSecond || _holdDownCount > 0;
   if (HoldDownState != eHoldDownState::NotUse && held) return;
   ButtonEffect(std::trunc(pointer.position.x), std::trunc(pointer.position.y));

@@ -43,7 +43,7 @@ class ButtonExpansion : public Control {
   void OnHoldDownEvent();
 
   void onCreate() override;
-  void onDestroy() override { _hold.cancel(); }
+  void onDisable() override { Control::onDisable(), _hold.cancel(); }
   void onPointerDown(const Pointer& pointer) override;
   void onPointerUp(const Pointer& pointer) override;
   void onPointerExit(const Pointer& pointer) override;
@@ -55,7 +55,6 @@ class ButtonExpansion : public Control {
 
  private:
   Task<> hold(CancelToken held);
-  void endHold();
   void takeTextColor();
 
   Event _selected, _disabled, _holdDown, _holdDownEnter, _holdDownExit;
