@@ -7,10 +7,13 @@ namespace morva {
 void ToggleExpansion::onCreate() {
   Toggle::onCreate();
   SetText(std::string(toggleTextString));
-  if (!useSwapGraphicImage) return;
-  mark = nullptr;
-  change.add(bind(this, &ToggleExpansion::UpdateSwapGraphicImage));
-  UpdateSwapGraphicImage(on);
+  if (useSwapGraphicImage) mark = nullptr;
+}
+
+/// Whoever switched it: another toggle of its group does it silently.
+void ToggleExpansion::onLateStep() {
+  Toggle::onLateStep();
+  if (useSwapGraphicImage) UpdateSwapGraphicImage(on);
 }
 
 void ToggleExpansion::SetText(const std::string& keyOrText) {
@@ -21,11 +24,6 @@ void ToggleExpansion::SetText(const std::string& keyOrText) {
 void ToggleExpansion::UpdateSwapGraphicImage(bool isOn) {
   auto& sprite = isOn ? swapIsOnSprite : swapIsOffSprite;
   if (swapTargetImage && sprite) swapTargetImage->sprite = sprite;
-}
-
-void ToggleExpansion::SetIsOnAndSwapImageWithoutNotify(bool isOn) {
-  if (useSwapGraphicImage) UpdateSwapGraphicImage(isOn);
-  setOnSilently(isOn);
 }
 
 }  // namespace morva

@@ -17,9 +17,10 @@ class ToggleExpansion : public Toggle {
 
   void SetText(const std::string& keyOrText);
   void UpdateSwapGraphicImage(bool isOn);
-  void SetIsOnAndSwapImageWithoutNotify(bool isOn);
+  void SetIsOnAndSwapImageWithoutNotify(bool isOn) { setOnSilently(isOn); }
 
   void onCreate() override;
+  void onLateStep() override;
 
   MEMBERS(ToggleExpansion, Toggle, useSwapGraphicImage, swapIsOnSprite, swapIsOffSprite,
           swapTargetImage, toggleText, toggleTextString, SetText, SetIsOnAndSwapImageWithoutNotify)
