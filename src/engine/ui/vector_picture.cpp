@@ -117,7 +117,10 @@ Image VectorPicture::draw(float scale) const {
       Color color{1, 1, 1, 0};
       auto cover = [&](Color paint, float outside) {
         float part = std::clamp(0.5f - outside / unit.x, 0.f, 1.f);
-        if (paint.a * part > 0) color = over(paint.withAlpha(paint.a * part), color);
+        if (paint.a * part > 0)
+          color = over(paint.withAlpha(paint.a * part), color);
+        else if (paint.a > 0 && color.a <= 0 && outside < 2 * unit.x)
+          color = paint.withAlpha(0);  // smoothing mixes it into the shape's edge
       };
       for (auto& shape : shapes) {
         float outside = distance(shape, at);
