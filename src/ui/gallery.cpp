@@ -148,7 +148,7 @@ void GalleryMenu::order() {
 void GalleryMenu::wait() {
   CreateWindow<WindowTimeWaiting>({.WaitTimeSecond = 20,
                                    .TitleText = "confirm_",
-                                   .MessageText = "reconnecting_to_game",
+                                   .MessageText = "{0} s",
                                    .CancelButtonText = "cancel",
                                    .CallBack = answer()});
 }
@@ -170,8 +170,8 @@ Task<> GalleryMenu::exchange() {
   },
       object());
   if (!window) co_return;
-  window->SetProgress(0.4f);
-  window->SetProgressMessage("40%");
+  window->SetProgress(0.6f);
+  window->SetProgressMessage("60%");
   window->DelayClose(3);
 }
 
