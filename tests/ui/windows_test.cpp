@@ -143,7 +143,6 @@ TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
                               }
   });
   auto select = [&](int32 row) {
-    window.object().findBelow<ListScroll>()->object().findBelow<ListScrollElement>();
     for (auto& element : window.object().allBelow<ListScrollElement>())
       if (element->Index() == row) return element->OnListSelectEvent(0);
   };

@@ -82,7 +82,6 @@ bool Input::apply(const Change& change) {
   return true;
 }
 
-bool hasScreenKeyboard() { return SDL_HasScreenKeyboardSupport(); }
 bool screenKeyboardShown() {
   SDL_Window* window = SDL_GetKeyboardFocus();
   return window && SDL_IsScreenKeyboardShown(window);

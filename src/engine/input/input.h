@@ -71,8 +71,7 @@ class Input {
 
 Input& input();
 
-/// Only a phone has one.
-bool hasScreenKeyboard();
+/// Only phones have one.
 bool screenKeyboardShown();
 
 }  // namespace morva

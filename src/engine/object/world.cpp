@@ -10,7 +10,6 @@
 namespace morva {
 namespace {
 
-constexpr double kFixedStep = 0.02;
 constexpr double kMostFixedTime = 0.25;  // after a long frame the steps don't catch up for seconds
 
 Global<World> theWorld;

@@ -9,6 +9,9 @@
 
 namespace morva {
 
+/// Frame time between two calls of onFixedStep.
+inline constexpr double kFixedStep = 0.02;
+
 /// Components in a row. Removing one while the row is being run leaves a hole until later.
 class ComponentList {
  public:

@@ -62,7 +62,7 @@ class ScrollView : public UIPart, public DragListener {
   void onTouch(const Pointer&) override { velocity = {}; }
   void onDragBegin(const Pointer&) override { _dragging = true; }
   void onDrag(const Pointer& pointer) override;
-  void onDragEnd(const Pointer& pointer) override { (void)pointer, _dragging = false; }
+  void onDragEnd(const Pointer&) override { _dragging = false; }
 
   MEMBERS(ScrollView, UIPart, content, viewport, horizontalBar, verticalBar, horizontal, vertical,
           decelerationRate, velocity, change)

@@ -1,14 +1,10 @@
 #include "ui/windows/window_time_waiting.h"
 
 #include "engine/base/numbers.h"
+#include "engine/object/world.h"
 #include "foundation/localized_text.h"
 
 namespace morva {
-namespace {
-
-constexpr float kFixedStep = 0.02f;
-
-}  // namespace
 
 void WindowTimeWaiting::SetTransmitData(const WindowTransmitData& data) {
   _windowData = data;
@@ -32,7 +28,7 @@ void WindowTimeWaiting::showMessage() {
 
 void WindowTimeWaiting::onFixedStep() {
   if (!_running) return;
-  _currentWaitSecond = std::min(_currentWaitSecond + kFixedStep, _windowData.WaitTimeSecond);
+  _currentWaitSecond = std::min(_currentWaitSecond + float(kFixedStep), _windowData.WaitTimeSecond);
   if (_currentWaitSecond >= _windowData.WaitTimeSecond) answer(true);
 }
 
