@@ -165,6 +165,21 @@ TEST_F(ObjectTest, nothingCanBePutBelowAnEndedObject) {
   EXPECT_THAT(take(), testing::EndsWith("destroy | "));
 }
 
+TEST_F(ObjectTest, aSceneLeavesNothingToTheNextOne) {
+  SceneObject::create("companion").setPersistent();
+  SceneObject::create("last").add<Acting>().atDestroy = [] {
+    SceneObject::create("left behind").add<Acting>().atDestroy = [] {
+      SceneObject::create("more");
+    };
+  };
+  auto next = std::make_shared<SceneObject>("next");
+  std::make_shared<SceneObject>("new")->setParent(next.get());
+  world().replaceScene(next);
+  std::string names;
+  for (auto& root : world().roots()) names += root->name() + " ";
+  EXPECT_EQ(names, "companion new ");
+}
+
 TEST_F(ObjectTest, lastHooksMayEndOthersWhenAllEnds) {
   auto& first = SceneObject::create("first").add<Witness>();
   auto& last = SceneObject::create("last").add<Acting>();

@@ -261,8 +261,9 @@ void World::finish(Ending& ending) {
 }
 
 void World::replaceScene(const std::shared_ptr<SceneObject>& scene) {
-  for (auto& root : std::vector(_roots))
-    if (!root->_persistent) end(root.get(), true);
+  auto leaving = [](auto& root) { return !root->_persistent; };
+  for (auto root = _roots.begin(); (root = std::ranges::find_if(_roots, leaving)) != _roots.end();)
+    end(root->get(), true);  // and then what its last hooks have put there
   auto roots = std::exchange(scene->_children, {});
   for (auto& root : roots) {
     root->_parent = nullptr;
