@@ -74,9 +74,10 @@ TEST_F(Platform, aWebViewStandsWhereItIsTold) {
                                   HasSubstr(fmt::format("setRect {} 0", int(screen.x * -0.1f)))));
   view.setAbsoluteRect(true);
   view.setPlace({100, 50}, {400, 300});
+  EXPECT_EQ(take().back(), "webView.setRect 100 50 400 300");
   view.setAbsoluteRect(false);
   EXPECT_FLOAT_EQ(view.size.x, 400 / screen.x);
-  EXPECT_EQ(take().back(), "webView.setRect 100 50 400 300");
+  EXPECT_THAT(take(), ElementsAre()) << "it stays where it is";
 
   auto& element = SceneObject::create("frame").add<UIRect>();
   element.setAnchors({}, {});
@@ -149,8 +150,6 @@ TEST_F(Push, eventsWaitForTheRegistration) {
               testing::UnorderedElementsAre("/api-regist_user/ 1", "/api-regist_event/ 1",
                                             "/api-regist_event/ 2", "/api-open_delivery/ 7"));
   EXPECT_THAT(server.requests().back().headers.at("user-agent"), HasSubstr("|devicetoken:second"));
-  EXPECT_THAT(phone.asked,
-              testing::Contains("askPermission android.permission.POST_NOTIFICATIONS"));
 }
 
 TEST_F(Push, anEarlyNoticeMayLeadToAPage) {

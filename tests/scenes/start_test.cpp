@@ -43,6 +43,18 @@ TEST_F(Start, asksForTheTermsOnce) {
   EXPECT_FALSE(visits("Caution"));
 }
 
+TEST_F(Start, asksForNoticesOnce) {
+  desktopHost().level = 33, desktopHost().grantsPermissions = false;
+  begin();
+  ASSERT_TRUE(reaches("Title"));
+  visited.clear();
+  SceneController::Instance()->ChangeScene(eScene::Login);
+  ASSERT_TRUE(reaches("Title"));
+  EXPECT_EQ(std::ranges::count(desktopHost().asked,
+                               "askPermission android.permission.POST_NOTIFICATIONS"),
+            1);
+}
+
 TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
   desktopHost().signInResult = "ERROR_PERMISSION_CANCELLED";
   begin();

@@ -13,7 +13,6 @@ namespace morva {
 namespace {
 
 constexpr const char *kVersion = "3.2.1", *kService = "5", *kPlatform = "2";
-constexpr const char* kPermission = "android.permission.POST_NOTIFICATIONS";
 
 /// What a notice brings along tells how it was sent, and so which report it calls for.
 struct Opened {
@@ -46,7 +45,6 @@ void QlmPush::onStart() {
   host().pushToken.add(bind(this, &QlmPush::onToken));
   host().pushReceived.add(bind(this, &QlmPush::onMessage));
   if (!host().startPush()) logError("this device has no service for notices");
-  if (!host().permitted(kPermission)) host().askPermission(kPermission, [](bool) {});
 }
 
 void QlmPush::Init(const std::string& quilmarID) {

@@ -38,8 +38,8 @@ void WebView::setAbsoluteRect(bool pixels) {
   if (pixels == absoluteRect) return;
   absoluteRect = pixels;
   Vector2 unit = pixels ? Vector2{1, 1} : application().screenSize();
-  setPlace({_pixels.x / unit.x, _pixels.y / unit.y},
-           {_pixels.width / unit.x, _pixels.height / unit.y});
+  position = {_pixels.x / unit.x, _pixels.y / unit.y};
+  size = {_pixels.width / unit.x, _pixels.height / unit.y};
 }
 
 void WebView::placeOver(const UIRect& element) {

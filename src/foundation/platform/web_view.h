@@ -30,6 +30,7 @@ class WebView : public Component {
 
   /// Where the view stands: pixels from the top left corner, or parts of the screen.
   void setPlace(Vector2 position, Vector2 size);
+  /// The view stays where it is.
   void setAbsoluteRect(bool pixels);
   /// Just where that element of a menu is.
   void placeOver(const UIRect& element);
