@@ -45,8 +45,9 @@ std::string AESCipher::decrypt(std::string_view line) const {
     logWarning("a line could not be deciphered");
     return "";
   }
-  std::erase(*bytes, 0);
-  return repaired(asText(*bytes));
+  auto text = repaired(asText(*bytes));
+  std::erase(text, '\0');
+  return text;
 }
 
 }  // namespace morva

@@ -23,9 +23,16 @@ std::vector<std::string> readLines(const std::string& file) {
   return lines;
 }
 
+/// What names a character: one line, whatever stands in the name.
+std::string lineOf(const FileOwner& owner) {
+  std::string line = owner.name + owner.id;
+  std::ranges::replace_if(line, [](char c) { return c == '\n' || c == '\r'; }, ' ');
+  return line;
+}
+
 void writeLines(const std::string& file, const FileOwner& owner,
                 const std::vector<std::string>& lines) {
-  std::string text = fmt::format("{}{}{}\n", kByteOrderMark, owner.name, owner.id);
+  std::string text = fmt::format("{}{}\n", kByteOrderMark, lineOf(owner));
   for (auto& line : lines) text += line + '\n';
   dataFolder().writeText(file, text);
 }
@@ -55,7 +62,7 @@ Search search(const std::string& kind, const FileOwner& owner) {
     if (number == result.free) ++result.free;
     std::string file = fileName(kind, number), line = ownerLine(file);
     if (result.found.empty() && !owner.id.empty() && line.ends_with(owner.id)) result.found = file;
-    if (sameName.empty() && !line.empty() && line == owner.name) sameName = file;
+    if (sameName.empty() && !line.empty() && line == lineOf({owner.name})) sameName = file;
   }
   if (result.found.empty()) result.found = sameName;
   return result;

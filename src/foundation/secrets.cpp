@@ -18,7 +18,9 @@ std::string secret(const std::string& key) {
 }
 
 void setSecret(const std::string& key, const std::string& value) {
-  preferences().set(nameOf(key), AESCipher(host().storageKey()).encrypt(value));
+  auto line = AESCipher(host().storageKey()).encrypt(value);
+  if (line.empty()) return;  // what was stored before stays
+  preferences().set(nameOf(key), line);
   preferences().remove(key);
 }
 

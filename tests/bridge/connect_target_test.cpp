@@ -48,6 +48,11 @@ TEST_F(ConnectTargetTest, anIslandsPasswordNeverLiesInTheClear) {
   EXPECT_EQ(LoadConnectIsland().pass, "from an older version");
   EXPECT_FALSE(preferences().has("ConnectIslandPassKey"));
   EXPECT_EQ(LoadConnectIsland().pass, "from an older version");
+
+  dataFolder().writeText("storage.key", "damaged");
+  preferences().set("ConnectIslandPassKey", "older still");
+  EXPECT_EQ(LoadConnectIsland().pass, "");
+  EXPECT_TRUE(preferences().has("ConnectIslandPassKey")) << "what can't be enciphered isn't lost";
 }
 
 }  // namespace

@@ -35,6 +35,16 @@ TEST_F(CharacterFile, isFoundByIdThenByWholeName) {
   EXPECT_TRUE(dataFolder().has("FixedPhrase/FixedPhrase1.txt")) << "the lowest free number";
 }
 
+TEST_F(CharacterFile, isFoundWhateverTheNameHolds) {
+  for (const char* id : {" ID:3", ""}) {
+    const FileOwner owner{"Al\nice\r\n", id};
+    dataFolder().remove("FixedPhrase");
+    writeMySettingFile("FixedPhrase", {"hello"}, owner);
+    EXPECT_EQ(read(owner).back(), "hello");
+    EXPECT_EQ(read(owner).size(), 2u);
+  }
+}
+
 TEST_F(CharacterFile, removingNeverMakesOne) {
   removeMySettingFile("FixedPhrase", al);
   EXPECT_THAT(dataFolder().list("FixedPhrase"), ElementsAre());
