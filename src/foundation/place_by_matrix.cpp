@@ -28,7 +28,8 @@ void UpdateTransformFromFloat4x4(SceneObject& target, const Matrix4& matrix, boo
   Vector3 x = column(matrix, 0), y = column(matrix, 1), z = column(matrix, 2);
   target.setLocal({
       column(matrix, 3),
-      Quaternion::look(z, y),
+      cross(y, z) == Vector3{}
+         ? Quaternion() : Quaternion::look(z, y),
       {flipXAxisScale ? -length(x) : length(x), length(y), length(z)}
   });
 }

@@ -46,6 +46,7 @@ Task<Ref<InitializeScene>> SceneController::ChangeSceneAsync(eScene scene, Cance
   token.throwIfCancelled();
   if (needsToken(scene)) co_await refresh();
   co_await loadScene(int(eScene::Empty));
+  token.throwIfCancelled();
   co_await endOfFrame();  // the old scene's objects go with it
   collectUnused();
   co_await loadScene(int(scene));

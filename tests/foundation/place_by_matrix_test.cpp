@@ -32,6 +32,8 @@ TEST_F(PlaceByMatrix, aMatrixWithoutVolumeHidesOrResets) {
   UpdateTransformFromFloat4x4(object, flat);
   EXPECT_EQ(object.localPosition(), (Vector3{1, 2, 3}));
   EXPECT_EQ(object.localScale(), Vector3());
+  UpdateTransformFromFloat4x4(object, Matrix4::placed({}, turned, {1, 0, 1}));
+  EXPECT_EQ(object.localRotation(), Quaternion()) << "what is flat isn't turned";
 }
 
 }  // namespace
