@@ -79,7 +79,7 @@ class DesktopHost::WebView : public HostWebView {
   }
   void post(const std::string& url, const HttpFields& form) override {
     _host.note("webView.post", url);
-    fetch(_page, _object, {.url = url, .form = form}, _closed.token());
+    open({.url = url, .form = form});
   }
   void back() override {
     _host.note("webView.back");
@@ -100,7 +100,12 @@ class DesktopHost::WebView : public HostWebView {
   }
 
  private:
-  void showLast() { fetch(_page, _object, {.url = _visited.back()}, _closed.token()); }
+  void showLast() { open({.url = _visited.back()}); }
+  /// In place of a page that is still on its way.
+  void open(HttpRequest request) {
+    _loading = CancelSource(true);
+    fetch(_page, _object, std::move(request), _loading.token());
+  }
   static Task<> fetch(std::shared_ptr<DesktopPage> page, std::string object, HttpRequest request,
                       CancelToken token) {
     std::string url = request.url;
@@ -120,7 +125,7 @@ class DesktopHost::WebView : public HostWebView {
   std::shared_ptr<DesktopPage> _page = std::make_shared<DesktopPage>();
   std::set<std::string> _schemes;
   std::vector<std::string> _visited;
-  CancelSource _closed{true};
+  CancelSource _loading{true};
 };
 
 void DesktopHost::note(const std::string& service, const std::string& text) {
