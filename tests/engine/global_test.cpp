@@ -25,6 +25,7 @@ struct Storm {
 Global<Storm> storm;
 
 TEST(Globals, endBeforeWhatTheyUse) {
+  did.clear();
   *storm, *ship;
   resetGlobals();
   EXPECT_EQ(did, "harbour ship calm no ship no harbour ");

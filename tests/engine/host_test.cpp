@@ -50,6 +50,18 @@ TEST_F(HostTest, aWebViewTellsItsObjectWhatHappens) {
                                      "link game://shop"));
 }
 
+TEST_F(HostTest, aWebViewDropsAPageOnItsWayForTheNextOne) {
+  sample::WebServer server;
+  server.on("/", {.body = "page"});
+  auto& page = SceneObject::create("Page").add<Page>();
+  auto view = host().makeWebView("Page");
+  for (auto path : {"/old", "/new"}) view->load(server.url(path));
+  for (int i = 0; i < 5; ++i) stepFrame();
+  EXPECT_THAT(page.told,
+              ElementsAre("started " + server.url("/old"), "started " + server.url("/new"),
+                          "finished " + server.url("/new")));
+}
+
 struct Holder : Component {
   std::unique_ptr<HostWebView> view = host().makeWebView("Page");
   MEMBERS(Holder, Component)
