@@ -153,7 +153,7 @@ Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
     co_return false;
   auto info = NativeUnzip::getZipedFile(NativeUnzip::APP_DATA, NativeUnzip::INFORMATION_FILE);
   if (!info) co_return false;
-  for (auto& line : splitAtAny(asText(*info), "\r\n")) {
+  for (auto& line : splitAtAny(fileText(*info), "\r\n")) {
     auto parts = splitAt(line, "=");
     if (parts.size() == 2) NativeUnzip::serverVersions().try_emplace(parts[0], parts[1]);
   }

@@ -2,6 +2,7 @@
 // every feature; many of those that it doesn't name are off.
 #include <unicode/unistr.h>
 
+#include "engine/base/log.h"
 #include "engine/settings/settings.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -164,9 +165,12 @@ void applyGameSettings(std::string_view text) {
     config.NumberDisplayRatio = float(getSettingFlag(*ratio)) / 100;
   if (auto* count = lines.find("MascotModelDataNum"))
     configuration().MascotModelDataNum = getSettingFlag(*count);
-  if (auto* count = lines.find("loadEnvEffectCount"))
-    configuration().loadEnvEffectCount =
-        parseInt(*count).value_or(configuration().loadEnvEffectCount);
+  if (auto* count = lines.find("loadEnvEffectCount")) {
+    if (auto number = parseInt(*count))
+      configuration().loadEnvEffectCount = *number;
+    else
+      logWarning("game settings, loadEnvEffectCount: no number");
+  }
 
   const auto numbersOf = [&](const char* key) {
     auto* value = lines.find(key);

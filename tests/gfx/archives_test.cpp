@@ -1,6 +1,7 @@
 #include <zip.h>
 
-#include <fstream>
+#include <atomic>
+#include <thread>
 
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
@@ -53,6 +54,32 @@ TEST_F(Archives, entriesAreReadUntilTheArchiveIsReplaced) {
   EXPECT_EQ(text(NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp")), "red now");
   EXPECT_EQ(text(first), "blue") << "who still reads the old one keeps it";
   EXPECT_EQ(errors, 0);
+}
+
+TEST_F(Archives, areReadByManyThreadsWhileNewOnesCome) {
+  std::atomic<int> newest = 0;
+  const auto bring = [&](int version) {
+    pack("new.zip", {
+                        {"version", std::to_string(version)}
+    });
+    std::filesystem::rename(dataFolder().path("new.zip"), dataFolder().path("a.zip"));
+    NativeUnzip::forget("a.zip");
+    newest = version;
+  };
+  bring(10);
+  std::atomic<int> wrong = 0;
+  std::vector<std::thread> readers;
+  for (int i = 0; i < 4; ++i)
+    readers.emplace_back([&] {
+      do {
+        const auto least = std::to_string(newest);
+        const auto found = text(NativeUnzip::getZipedFile("a.zip", "version"));
+        wrong += found < least || found == "none";
+      } while (newest < 99);
+    });
+  for (int version = 11; version <= 99; ++version) bring(version);
+  for (auto& reader : readers) reader.join();
+  EXPECT_EQ(wrong, 0);
 }
 
 TEST_F(Archives, whatIsMissingOrDamagedIsNoneAndDamageLoggedOnce) {

@@ -110,6 +110,7 @@ void forget(const std::string& zipName) {
   const auto path = dataFolder().path(zipName).native();
   std::lock_guard lock(state->mutex);
   state->opened.erase(path);
+  state->last = {};  // it may come from that very archive
 }
 
 bool checkZipedFile(const std::string& zipName, const std::string& fileName) {

@@ -130,7 +130,6 @@ DBAccess readSQL(bool withGuildHome) {
     if (i + 1 < scripts.size()) next = read(scripts[i + 1]);  // while this one runs
     if (!script) {
       logError("the master data lack {}", scripts[i]);
-      if (next.valid()) next.wait();
       return {};
     }
     db.ExecSQL(*script);

@@ -42,7 +42,7 @@ void SqlScript::run(ByteView script) {
   sqlite3_set_authorizer(_db, allow, nullptr);
   size_t at = 0;
   while ((at = text.find_first_not_of(" \n", at)) != text.npos) {
-    size_t end = text.find(";\n", at + 1);
+    size_t end = text.find(";\n", at);
     if (end == text.npos) {
       if (text.substr(at).find_first_not_of('\0') != text.npos)
         logWarning("master data: a script's last statement has no end and doesn't run");

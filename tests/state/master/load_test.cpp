@@ -29,7 +29,7 @@ TEST(MasterData, runsEachStatementThatEndsInALine) {
   std::string errors;
   LogListener listener([&](const LogLine& line) { errors += line.text + "\n"; });
   constexpr std::string_view script =
-      "CREATE TABLE a (x INTEGER, y TEXT);\n\n"
+      "CREATE TABLE a (x INTEGER, y TEXT);\n\n;\n"
       "  INSERT INTO a VALUES (1, 'it''s; fine');\n"
       "insert into a values(-2,NULL);\n"
       "INSERT INTO a VALUES (3, '4');\n"
