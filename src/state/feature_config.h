@@ -26,7 +26,8 @@ struct FeatureConfig {
       loginBonusPageURL;
   std::string testServerOpenDay = "00/0/0";
 
-  std::vector<int32> settingsFixDrawBaseIsland, settingsFishingSealID, noUseChargeItemList;
+  std::vector<int32> settingsFixDrawBaseIsland, settingsFishingSealID, noUseChargeItemList,
+      useAlphaTestIslandPet;
   std::vector<int32> createCharacterHairType, createCharacterHairColor, createCharacterFaceType,
       createCharacterEquip_Hat, createCharacterEquip_Body, createCharacterEquip_Decoration,
       createCharacterEquip_AvatarHat, createCharacterEquip_AvatarBody,
@@ -35,7 +36,8 @@ struct FeatureConfig {
 
   std::vector<std::string> ResourceURL;  // folders of resources that a game master may choose
 
-  using Phrase = std::vector<std::string>;             // words
+  using Phrase = std::vector<std::string>;  // words
+  std::vector<Phrase> chatEventWords;
   std::vector<std::vector<Phrase>> chatEventWordsNew;  // by the number of the buff they earn
 
   /// The switch or number of that name; null when there is none.

@@ -111,6 +111,57 @@ std::vector<FeatureConfig::Phrase> phrases(const std::string& value) {
   return all;
 }
 
+void applyFlags(const Lines& lines, FeatureConfig& config) {
+  for (const auto& flag : kFlags) {
+    if (!flag.served) continue;
+    if (auto* value = lines.find(flag.key))
+      config.*flag.flag = getSettingFlag(*value);
+    else if (flag.otherwise)
+      config.*flag.flag = *flag.otherwise;
+  }
+  if (config.isDisplayNewDeadTips == 1) config.isDisplayDeadTips = 1;
+}
+
+void applyNumbers(const Lines& lines, FeatureConfig& config) {
+  const auto* faith = lines.find("faithLevelcap");
+  config.faithLevelcap = faith ? getSettingFlag(*faith) : 500;
+  if (auto* ratio = lines.find("NumberDisplayRatio"))
+    config.NumberDisplayRatio = float(getSettingFlag(*ratio)) / 100;
+  if (auto* count = lines.find("MascotModelDataNum"))
+    configuration().MascotModelDataNum = getSettingFlag(*count);
+  if (auto* count = lines.find("loadEnvEffectCount")) {
+    if (auto number = parseInt(*count))
+      configuration().loadEnvEffectCount = *number;
+    else
+      logWarning("game settings, loadEnvEffectCount: no number");
+  }
+}
+
+void applyLists(const Lines& lines, FeatureConfig& config) {
+  const auto numbersOf = [&](const char* key) {
+    auto* value = lines.find(key);
+    return value ? numbers(*value) : std::vector<int32>{};
+  };
+  config.settingsFishingSealID = numbersOf("settingsFishingSealID");
+  config.noUseChargeItemList = numbersOf("noUseChargeItemList");
+  if (auto* folders = lines.find("ResourceURL"))
+    config.ResourceURL = splitAt(replaced(*folders, "\"", ""), ",");
+
+  const auto* pets = lines.find("useAlphaTestIslandPet");
+  config.useAlphaTestIslandPet.clear();
+  for (const auto& pet : splitAt(pets ? *pets : "5,33,66", ","))
+    config.useAlphaTestIslandPet.push_back(getSettingFlag(pet));
+}
+
+void applyChatEvents(const Lines& lines, FeatureConfig& config) {
+  const auto* words = lines.find("chatEvent");
+  config.chatEventWords = words ? phrases(*words) : std::vector<FeatureConfig::Phrase>{};
+  config.chatEventWordsNew.clear();
+  for (const auto& key : lines.keys())
+    if (key.find("chatEventBuff") != key.npos)
+      config.chatEventWordsNew.push_back(phrases(*lines.find(key)));
+}
+
 void applyCharacterMaking(const Lines& lines, FeatureConfig& config) {
   for (const auto& choices : kChoices)
     if (auto* value = lines.find(choices.key); value && config.*choices.only == 1)
@@ -146,45 +197,14 @@ void applyAddresses(const Lines& lines, FeatureConfig& config) {
 void applyGameSettings(std::string_view text) {
   const Lines lines(text);
   auto& config = featureConfig();
-  for (const auto& flag : kFlags) {
-    if (!flag.served) continue;
-    if (auto* value = lines.find(flag.key))
-      config.*flag.flag = getSettingFlag(*value);
-    else if (flag.otherwise)
-      config.*flag.flag = *flag.otherwise;
-  }
-  if (config.isDisplayNewDeadTips == 1) config.isDisplayDeadTips = 1;
-  wordCheckRules().patterns = config.isUseNGWordPatternMatted == 1;
-  wordCheckRules().symbolCharacters = config.isUseNGWordWithSymbolCharacter == 1;
+  applyFlags(lines, config);
+  applyNumbers(lines, config);
+  applyLists(lines, config);
   applyCharacterMaking(lines, config);
   applyAddresses(lines, config);
-
-  const auto* faith = lines.find("faithLevelcap");
-  config.faithLevelcap = faith ? getSettingFlag(*faith) : 500;
-  if (auto* ratio = lines.find("NumberDisplayRatio"))
-    config.NumberDisplayRatio = float(getSettingFlag(*ratio)) / 100;
-  if (auto* count = lines.find("MascotModelDataNum"))
-    configuration().MascotModelDataNum = getSettingFlag(*count);
-  if (auto* count = lines.find("loadEnvEffectCount")) {
-    if (auto number = parseInt(*count))
-      configuration().loadEnvEffectCount = *number;
-    else
-      logWarning("game settings, loadEnvEffectCount: no number");
-  }
-
-  const auto numbersOf = [&](const char* key) {
-    auto* value = lines.find(key);
-    return value ? numbers(*value) : std::vector<int32>{};
-  };
-  config.settingsFishingSealID = numbersOf("settingsFishingSealID");
-  config.noUseChargeItemList = numbersOf("noUseChargeItemList");
-  if (auto* folders = lines.find("ResourceURL"))
-    config.ResourceURL = splitAt(replaced(*folders, "\"", ""), ",");
-
-  config.chatEventWordsNew.clear();
-  for (const auto& key : lines.keys())
-    if (key.find("chatEventBuff") != key.npos)
-      config.chatEventWordsNew.push_back(phrases(*lines.find(key)));
+  applyChatEvents(lines, config);
+  wordCheckRules().patterns = config.isUseNGWordPatternMatted == 1;
+  wordCheckRules().symbolCharacters = config.isUseNGWordWithSymbolCharacter == 1;
 }
 
 Task<bool> ReadFlgConfigAsync(CancelToken token) {

@@ -102,7 +102,7 @@ TEST_F(SettingsTest, theServersFileNamesNearlyEveryFeature) {
       "isUseAutoMove_a=0\r\nisUseAutoMove_i=1\nisUseFaith=1\nisUseGuildQuestAuto=1\n"
       "isNoSuchThing=1\ntwitterPageURL=a=b\nNumberDisplayRatio=150\n"
       "isCharcterMakingPattern=1\ncreateCharacterHairType=1,2,x,3\n"
-      "chatEventBuff2=Hello ABC,\xE3\x82\xA2\nchatEventBuff1=x");
+      "chatEvent=Good Day\nchatEventBuff2=Hello ABC,\xE3\x82\xA2\nchatEventBuff1=x");
   EXPECT_EQ(config.isUseAutoMove, 0);   // the line for this platform came last
   EXPECT_EQ(config.isUseAutoChase, 1);  // not named, so kept
   EXPECT_EQ(config.isUseGuildHome, 0);  // not named, so off
@@ -112,6 +112,10 @@ TEST_F(SettingsTest, theServersFileNamesNearlyEveryFeature) {
   EXPECT_EQ(config.twitterPageURL, "a=b");
   EXPECT_EQ(config.NumberDisplayRatio, 1.5f);
   EXPECT_EQ(config.createCharacterHairType, (std::vector{1, 2}));
+  EXPECT_EQ(config.useAlphaTestIslandPet, (std::vector{5, 33, 66}));
+  EXPECT_EQ(config.chatEventWords, (std::vector<FeatureConfig::Phrase>{
+                                       {"good", "day"}
+  }));
   ASSERT_EQ(config.chatEventWordsNew.size(), 2);
   EXPECT_EQ(config.chatEventWordsNew[0], (std::vector<FeatureConfig::Phrase>{
                                              {"hello", "abc"},
