@@ -9,7 +9,7 @@ constexpr size_t kColors = 255;  // the palette's first place is the transparent
 
 using Rgb = std::array<uint8, 3>;
 
-Rgb rgb(Color color) {
+Rgb inBytes(Color color) {
   uint32 word = color.argb();
   return {uint8(word >> 16), uint8(word >> 8), uint8(word)};
 }
@@ -40,7 +40,7 @@ struct Box {
 std::vector<Rgb> choosePalette(const Picture& picture) {
   std::vector<Rgb> colors;
   for (auto& pixel : picture.pixels)
-    if (shows(pixel)) colors.push_back(rgb(pixel));
+    if (shows(pixel)) colors.push_back(inBytes(pixel));
   if (colors.empty()) return {Rgb{}};
   std::ranges::sort(colors);
   colors.erase(std::ranges::unique(colors).begin(), colors.end());
@@ -94,7 +94,7 @@ Bytes writeBitmap(const Picture& picture) {
         out.put(uint8(0));
         continue;
       }
-      auto [place, isNew] = known.try_emplace(rgb(pixel));
+      auto [place, isNew] = known.try_emplace(inBytes(pixel));
       if (isNew) place->second = uint8(nearest(palette, place->first) + 1);
       out.put(place->second);
     }
@@ -107,7 +107,7 @@ Bytes plainBytes(const Picture& picture, bool withAlpha) {
   Bytes bytes;
   bytes.reserve(picture.pixels.size() * 4);
   for (auto& pixel : picture.pixels) {
-    for (auto part : rgb(pixel)) bytes.push_back(part);
+    for (auto part : inBytes(pixel)) bytes.push_back(part);
     if (withAlpha) bytes.push_back(uint8(pixel.argb() >> 24));
   }
   return bytes;

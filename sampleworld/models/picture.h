@@ -5,6 +5,9 @@
 
 namespace morva::sample {
 
+/// 0xRRGGBB
+constexpr Color rgb(uint32 word) { return Color::argb(0xFF000000 | word); }
+
 struct Picture {
   int width, height;
   std::vector<Color> pixels;  // rows from top to bottom

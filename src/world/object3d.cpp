@@ -1,6 +1,8 @@
 #include "world/object3d.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/numbers.h"
+#include "engine/task/waits.h"
 
 namespace morva {
 namespace {
@@ -64,6 +66,18 @@ void Object3D::updateMotionAlpha() {
   addAlpha(_fadeStep);
   if (_fadeStep < 0 ? getAlpha() < _fadeTarget : getAlpha() > _fadeTarget) setAlpha(_fadeTarget);
   if (getAlpha() == _fadeTarget) setMotionAlpha(255, 0);
+}
+
+Task<> Object3D::fade(bool in, CancelToken token, std::function<bool(Color)> paint) {
+  constexpr float kSeconds = .4f;
+  token.throwIfCancelled();
+  auto show = [&](float part) { return paint({1, 1, 1, in ? part : 1 - part}); };
+  while (!show(0)) co_await nextFrame(token);
+  for (float time = 0; time < kSeconds; time += clock().frameSeconds()) {
+    show(time / kSeconds);
+    co_await nextFrame(token);
+  }
+  show(1);
 }
 
 Vector3 Object3D::RoundDownVector3(Vector3 position) {

@@ -3,6 +3,8 @@
 // The game counts places as its files do: x runs against the scene's, angles are degrees, and 0
 // looks along z. Nothing moves on the screen before the object's update.
 #pragma once
+#include "engine/math/color.h"
+#include "engine/task/task.h"
 #include "foundation/model_factory.h"
 
 namespace morva {
@@ -63,6 +65,9 @@ class Object3D : public Morva3DModel {
   /// Places the scene object, as far as anything changed.
   void push();
   void pushScale();
+  /// In or out, within 0.4 s. `paint` takes each colour, and says whether there is anything to fade
+  /// yet.
+  Task<> fade(bool in, CancelToken token, std::function<bool(Color)> paint);
 
  private:
   Vector3 _pushedPosition, _pushedRotation, _pushedScale;

@@ -1,7 +1,5 @@
 #include "world/objectmbac.h"
 
-#include "engine/base/clock.h"
-#include "engine/task/waits.h"
 #include "gfx/model_cache.h"
 
 namespace morva {
@@ -235,19 +233,11 @@ void Objectmbac::SetVisibility(bool visible) {
 }
 
 Task<> Objectmbac::SetAlphaAsync(bool in, CancelToken token) {
-  constexpr float kSeconds = .4f;
-  token.throwIfCancelled();
-  while (!McModel && !m3GModel) co_await nextFrame(token);
-  auto show = [&](float part) {
-    Color color{1, 1, 1, in ? part : 1 - part};
+  return fade(in, std::move(token), [this](Color color) {
     if (McModel) McModel->SetBaseColor(color);
     if (m3GModel) m3GModel->SetBaseColor(color);
-  };
-  for (float time = 0; time < kSeconds; time += clock().frameSeconds()) {
-    show(time / kSeconds);
-    co_await nextFrame(token);
-  }
-  show(1);
+    return McModel || m3GModel;
+  });
 }
 
 }  // namespace morva

@@ -7,8 +7,6 @@
 
 namespace morva::sample {
 
-constexpr Color rgb(uint32 word) { return Color::argb(0xFF000000 | word); }
-
 struct Creature {
   /// The first two bones are everybody's; a creature's own ones follow.
   enum Bone { Root, Body, First };

@@ -4,7 +4,6 @@
 namespace morva::sample {
 namespace {
 
-constexpr Color rgb(uint32 word) { return Color::argb(0xFF000000 | word); }
 constexpr Color kStraw = rgb(0xEFCF7E), kRibbon = rgb(0xC8483E), kCloth = rgb(0x4A4690),
                 kBand = rgb(0xE8C25A);
 constexpr Rect kBrim{1, 1, 125, 60}, kCrown{1, 64, 125, 61};

@@ -1,10 +1,8 @@
-#include "engine/base/types.h"
 #include "sampleworld/models/person/person.h"
+#include "sampleworld/models/picture.h"
 
 namespace morva::sample {
 namespace {
-
-constexpr Color rgb(uint32 word) { return Color::argb(0xFF000000 | word); }
 
 constexpr Outfit kMen[] = {
     // main          trim           shirt          legs           boots          leather scarf

@@ -4,7 +4,6 @@
 namespace morva::sample {
 namespace {
 
-constexpr Color rgb(uint32 word) { return Color::argb(0xFF000000 | word); }
 constexpr Color kSteel = rgb(0xD4DEEA), kGold = rgb(0xE2B24A), kLeather = rgb(0x6E4228),
                 kWood = rgb(0x8A5A34), kGem = rgb(0x3FB8D8);
 
