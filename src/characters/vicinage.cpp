@@ -1,8 +1,8 @@
 #include "characters/vicinage.h"
 
+#include "bridge/options.h"
 #include "characters/divided_move.h"
 #include "engine/base/clock.h"
-#include "engine/task/waits.h"
 #include "foundation/shadow_plane.h"
 #include "world/surroundings.h"
 
@@ -38,7 +38,8 @@ void Vicinage::initialize() {
   prevSkillID = 0;
   if (_avatar) _avatar->Dispose();
   _avatar = ModelFactory::Instantiate<Morva_Avatar>(&object());
-  ModelFactory::Instantiate<ShadowGen>(&_avatar->object());
+  if (options().DrawShadowFlag == Options::SETTING_ON)
+    ModelFactory::Instantiate<ShadowGen>(&_avatar->object());
   SetAlphaAsync(true, whileAlive());
 }
 
@@ -172,16 +173,10 @@ void Vicinage::SetVisible(bool visible) {
 }
 
 Task<> Vicinage::SetAlphaAsync(bool in, CancelToken token) {
-  constexpr float kSeconds = .4f;
-  auto show = [&](float part) {
-    if (_avatar->avatarModel) _avatar->avatarModel->SetBaseColor({1, 1, 1, in ? part : 1 - part});
-  };
-  while (!_avatar->avatarModel) co_await nextFrame(token);
-  for (float time = 0; time < kSeconds; time += clock().frameSeconds()) {
-    show(time / kSeconds);
-    co_await nextFrame(token);
-  }
-  show(1);
+  return fade(in, std::move(token), [this](Color color) {
+    if (_avatar->avatarModel) _avatar->avatarModel->SetBaseColor(color);
+    return bool(_avatar->avatarModel);
+  });
 }
 
 }  // namespace morva

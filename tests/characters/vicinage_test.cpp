@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "bridge/options.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "foundation/shadow_plane.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -87,6 +89,14 @@ TEST_F(Nearby, endsItsAttackAndPutsItsWeaponAway) {
   EXPECT_EQ(player.getAvatar().m_mtra, SWORD);
   pass(.1);
   EXPECT_EQ(player.getAvatar().m_mtra, NORMAL);
+}
+
+TEST_F(Nearby, castsAShadowAsLongAsThePlayerWantsIt) {
+  EXPECT_TRUE(player.object().findBelow<ShadowGen>(true));
+  options().DrawShadowFlag = Options::SETTING_OFF;
+  player.initialize();
+  stepFrame();
+  EXPECT_FALSE(player.object().findBelow<ShadowGen>(true));
 }
 
 TEST_F(Nearby, isTouchedOnlyWhileItIsSeen) {
