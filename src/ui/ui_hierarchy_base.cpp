@@ -33,7 +33,7 @@ void UIHierarchyBase::Sub() {
 void UIHierarchyBase::OnBackKeyEvent() {
   if (auto action = backKeyAction) return action();
   if (backKeyEvent) return backKeyEvent();
-  logInfo("{} has no event for the back key and closes", object().name());
+  logInfo("登録バックキーイベントがないので即削除 {}", object().name());
   Destory();
 }
 

@@ -6,14 +6,18 @@
 namespace morva {
 namespace {
 
-/// A box that goes with the task that asked.
-template <class Dialog>
-struct Shown {
-  Ref<Dialog> dialog = InAppCreate<Dialog>();
-  ~Shown() {
+/// Goes with the task that asked.
+struct Box {
+  Ref<DialogOneButton> dialog;
+  ~Box() {
     if (dialog) destroy(Ref(dialog->object()));
   }
 };
+
+Ref<DialogOneButton> makeDialog(size_t buttons) {
+  if (buttons == 1) return InAppCreate<DialogOneButton>();
+  return InAppCreate<DialogTwoButton>();
+}
 
 }  // namespace
 
@@ -23,21 +27,15 @@ Task<int32> askInApp(std::string message, std::vector<std::string> buttons, Canc
   auto answered = [pressed] { return *pressed >= 0; };
   constexpr double kForever = std::numeric_limits<double>::infinity();
 
-  if (buttons.size() == 1) {
-    Shown<DialogOneButton> shown;
-    shown.dialog->SetMessage(message);
-    shown.dialog->SetButtonOneText(buttons[0]);
-    shown.dialog->SetButtonOneSelectedEvent(answer(0));
-    co_await until(answered, kForever, token);
-  } else {
-    Shown<DialogTwoButton> shown;
-    shown.dialog->SetMessage(message);
-    shown.dialog->SetButtonOneText(buttons.at(0));
-    shown.dialog->SetButtonOneSelectedEvent(answer(0));
-    shown.dialog->SetButtonTwoText(buttons.at(1));
-    shown.dialog->SetButtonTwoSelectedEvent(answer(1));
-    co_await until(answered, kForever, token);
+  Box box{makeDialog(buttons.size())};
+  box.dialog->SetMessage(message);
+  box.dialog->SetButtonOneText(buttons.at(0));
+  box.dialog->SetButtonOneSelectedEvent(answer(0));
+  if (auto two = box.dialog.as<DialogTwoButton>()) {
+    two->SetButtonTwoText(buttons.at(1));
+    two->SetButtonTwoSelectedEvent(answer(1));
   }
+  co_await until(answered, kForever, token);
   co_return *pressed;
 }
 

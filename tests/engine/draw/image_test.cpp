@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/ui/vector_picture.h"
+
 namespace morva {
 namespace {
 
@@ -29,6 +31,12 @@ TEST(Image, refusesBrokenFiles) {
   Bytes text{'t', 'e', 'x', 't'};
   for (const Bytes& file : {huge, cut, text, Bytes{}})
     EXPECT_THROW(Image::decode(file), DataError) << file.size();
+}
+
+TEST(VectorPicture, hasItsShapesColourAlsoBesideThem) {
+  const auto dark = VectorPicture::read(
+      "<svg width='8' height='8'><rect x='2' y='2' width='4' height='4' fill='#000000'/></svg>");
+  EXPECT_EQ(dark.draw(1).color(1, 4), (Color{0, 0, 0, 0})) << "else its edge shines";
 }
 
 }  // namespace
