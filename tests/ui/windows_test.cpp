@@ -123,6 +123,24 @@ TEST_F(WindowsTest, aCommunicationClosesWithItsOwnerOrAfterADelay) {
   EXPECT_FALSE(findAny<WindowCommunicating>());
 }
 
+TEST_F(WindowsTest, aCommunicationInAMenuIsHiddenInsteadOfDestroyed) {
+  auto& owner = SceneObject::create("owner");
+  auto element = UIResourcesLoader::create(WindowCommunicating::TemplateName);
+  auto window = WindowCommunicating::SetupTemplateMode(owner, *element, {});
+  auto shown = [&] {
+    stepFrame();
+    return element->find<OpacityGroup>()->alpha > 0;
+  };
+  EXPECT_FALSE(shown());
+  window->Open();
+  EXPECT_TRUE(shown());
+  window->Close();
+  EXPECT_FALSE(shown());
+  window->Open();
+  destroyNow(Ref(owner));
+  EXPECT_FALSE(shown());
+}
+
 TEST_F(WindowsTest, helpHasPages) {
   auto& window = open<WindowGenericHelp>({
       .HelpMessageList = {"a", "b", "c"}

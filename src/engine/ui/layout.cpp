@@ -37,8 +37,7 @@ void fit(SceneObject& object, Axis axis) {
   for (auto& component : object.components())
     if (component->enabled() && component->type().is(UIPart::classInfo()))
       needed = std::max(needed, static_cast<UIPart&>(*component).needed(axis));
-  setLength(object, axis,
-            std::max(needed + fitting->extra.both(axis), along(axis, fitting->minimum)));
+  setLength(object, axis, std::max(needed, along(axis, fitting->minimum)));
 }
 
 template <class Visit>

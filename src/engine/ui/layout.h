@@ -27,18 +27,12 @@ class FitContent : public UIPart {
  public:
   bool fitWidth = true, fitHeight = true;
   Vector2 minimum;
-  Padding extra;
 
   void setMinimumWidth(float width) { minimum.x = width; }
   void setMinimumHeight(float height) { minimum.y = height; }
-  void setExtra(Padding value) { extra = value; }
-  void look(Look& look) const override {
-    look << fitWidth << fitHeight << minimum << extra.left << extra.top << extra.right
-         << extra.bottom;
-  }
+  void look(Look& look) const override { look << fitWidth << fitHeight << minimum; }
 
-  MEMBERS(FitContent, UIPart, fitWidth, fitHeight, minimum, extra, setMinimumWidth,
-          setMinimumHeight, setExtra)
+  MEMBERS(FitContent, UIPart, fitWidth, fitHeight, minimum, setMinimumWidth, setMinimumHeight)
 };
 
 /// How a child behaves in what arranges it.
