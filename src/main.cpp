@@ -135,10 +135,7 @@ void takePicture(const Options& options) {
     if (application().quitting()) return;
     stepFrame();
   }
-  auto picture = device().read(device().screen()).png();
-  NewFile file(std::filesystem::absolute(options.shot));
-  file.write(picture);
-  file.keep();
+  Driver::shoot(options.shot);
 }
 
 int play(const Options& options) {

@@ -47,7 +47,7 @@ TEST(Tcp, aSteppedClockWaitsForWhatIsOnItsWayInsideTheProcess) {
   Echo echo;
   auto connecting = connectSocket("127.0.0.1", echo.door.port());
   while (!connecting.done()) stepFrame();
-  Socket socket = connecting.operator co_await().await_resume();
+  Socket socket = connecting.result();
 
   const double before = clock().frameTime();
   std::string heard;
@@ -62,7 +62,7 @@ TEST(Tcp, aSteppedClockWaitsForWhatIsOnItsWayInsideTheProcess) {
   }
   stepFrame(1);
   EXPECT_EQ(heard, "abc");
-  EXPECT_NEAR(clock().frameTime() - before, 4, 0.5);
+  EXPECT_NEAR(clock().frameTime() - before, 4, 0.01);
   resetGlobals();
 }
 

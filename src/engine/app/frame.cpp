@@ -20,6 +20,7 @@ namespace morva {
 namespace {
 
 constexpr auto kLongestArrival = std::chrono::seconds(10);
+constexpr int kLooksAFrame = 200;  // while others are at work; about 20 ms
 
 Global<CallbackList<>> theArrivals;
 
@@ -36,16 +37,19 @@ void takeIn() {
   scheduler().update();
 }
 
-/// Frames without length, until nothing is on its way any more.
+/// Waits until nothing is on its way any more. What has arrived gets a frame at once. While others
+/// are at work there are few, so that hardly any of the game's time passes however long they take;
+/// without any, they might wait for what only a frame notices.
 void settle() {
   auto patience = std::chrono::steady_clock::now() + kLongestArrival;
   scheduler().awaitWorkers();
-  while (Underway::any()) {
+  for (int looks = 1; Underway::any(); ++looks) {
     if (std::chrono::steady_clock::now() > patience) {
       logWarning("something is still on its way after 10 s; the clock goes on without it");
       return;
     }
     std::this_thread::sleep_for(std::chrono::microseconds(50));
+    if (!Underway::ours() && looks % kLooksAFrame) continue;
     runFrame();
     scheduler().awaitWorkers();
   }

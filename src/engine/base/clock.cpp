@@ -37,9 +37,8 @@ std::chrono::system_clock::time_point Clock::wallTime() const {
 
 void Clock::beginFrame() {
   double now = realTime();
-  int32 passed = toWhole<int32>(std::round((now - _lastFrame) * 1000));
-  _lastFrame += passed / 1000.0;  // what was rounded off belongs to the next frame
-  _frameMilliseconds = std::max(1, passed);
+  _frameMilliseconds = std::max(1, toWhole<int32>(std::round((now - _lastFrame) * 1000)));
+  _lastFrame += _frameMilliseconds / 1000.0;  // what was rounded off belongs to the next frame
   _frameTime += _frameMilliseconds / 1000.0;
   ++_frame;
 }

@@ -110,12 +110,6 @@ std::string tree() {
   return result;
 }
 
-void shoot(const std::string& file) {
-  NewFile picture(std::filesystem::absolute(file));
-  picture.write(device().read(device().screen()).png());
-  picture.keep();
-}
-
 constexpr const char* kHelp =
     R"(tree                  what is shown: id, text, place and size in pixels
 tap ID|"TEXT"|X,Y     touches it for a moment
@@ -260,6 +254,12 @@ void Driver::until(const std::string& text, double seconds) {
     if (clock().frameTime() >= end)
       throw DriverError(fmt::format("{} is not shown after {} s", text, seconds));
   }
+}
+
+void Driver::shoot(const std::string& file) {
+  NewFile picture(std::filesystem::absolute(file));
+  picture.write(device().read(device().screen()).png());
+  picture.keep();
 }
 
 std::string Driver::takeLog() { return std::exchange(_log, ""); }

@@ -44,6 +44,8 @@ class Driver {
   void frames(int count);
   /// Runs frames until the text is shown.
   void until(const std::string& text, double seconds);
+  /// Writes what the screen shows as a PNG file.
+  static void shoot(const std::string& file);
   /// Sounds, effects and lines of the log since the last time.
   std::string takeLog();
 

@@ -32,8 +32,6 @@
 
 #define MEMBERS(T, Base, ...)                                                   \
  public:                                                                        \
-  using Self = T;                                                               \
-  using Super = Base;                                                           \
   static const ::morva::ClassInfo& classInfo() {                                \
     static const auto& info = ::morva::detail::makeClass<T>(                    \
         #T, &Base::classInfo(), members(),                                      \

@@ -211,6 +211,4 @@ int layerNamed(std::string_view name) {
   return name.empty() || found == layers->names.end() ? -1 : int(found - layers->names.begin());
 }
 
-const std::string& layerName(int layer) { return layers->names.at(size_t(layer)); }
-
 }  // namespace morva

@@ -43,6 +43,5 @@ bool objectAttribute(std::string_view name, SetObjectAttribute set);
 /// The names that templates give to the 32 layers. The game says them once at its start.
 void setLayerNames(std::vector<std::string> names);
 int layerNamed(std::string_view name);  // -1 for none
-const std::string& layerName(int layer);
 
 }  // namespace morva

@@ -15,15 +15,18 @@ namespace morva {
 namespace {
 
 Global<Scheduler> theScheduler;
-std::atomic<int> underway = 0;
+std::atomic<int> underway[2];  // by whose turn it is
 
 }  // namespace
 
 Scheduler& scheduler() { return *theScheduler; }
 
-Underway::Underway() { ++underway; }
-Underway::~Underway() { --underway; }
-bool Underway::any() { return underway > 0; }
+Underway::Underway(Turn turn) : _turn(turn) { ++underway[turn]; }
+Underway::~Underway() { --underway[_turn]; }
+bool Underway::any() {
+  return underway[Others] > 0 || ours();  // in the order in which things are handed over
+}
+bool Underway::ours() { return underway[Ours] > 0; }
 
 void detail::reportUnawaited(const std::exception_ptr& error) {
   try {

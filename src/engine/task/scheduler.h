@@ -49,10 +49,16 @@ Scheduler& scheduler();
 /// clock does not move. Any thread may hold one.
 class Underway {
  public:
-  Underway();
+  enum Turn { Others, Ours };  // who has to do something with it next; ours is the next frame
+  explicit Underway(Turn turn = Others);
   ~Underway();
   Underway(const Underway&) = delete;
+
   static bool any();
+  static bool ours();
+
+ private:
+  Turn _turn;
 };
 
 }  // namespace morva

@@ -11,6 +11,7 @@ namespace morva {
 struct LineEnd::Line {
   /// What one end has yet to handle.
   struct Way {
+    Underway::Turn turn;
     int64 bytes = 0;
     bool open = true;
     std::optional<Underway> underway;
@@ -21,7 +22,7 @@ struct LineEnd::Line {
       if (bytes <= 0)
         underway.reset();
       else if (!underway)
-        underway.emplace();
+        underway.emplace(turn);
     }
     void close() {
       open = false;
@@ -41,7 +42,7 @@ struct LineEnd::Line {
 
  private:
   std::mutex _mutex;
-  Way _ways[2];
+  Way _ways[2]{{Underway::Ours}, {Underway::Others}};  // the client's, the server's
 };
 
 struct LineEnd::Ports {

@@ -60,7 +60,7 @@ class GlCopies {
 
   void drop(RenderTexture& texture);
   void deleteTrash() {
-    if (_trash->empty()) _state.forgetNames();
+    if (_trash->deleteAll()) _state.forgetNames();
   }
 
  private:

@@ -18,7 +18,7 @@ class GlTrash {
     _names.emplace_back(how, name);
   }
   /// False when there was nothing.
-  bool empty() {
+  bool deleteAll() {
     std::lock_guard lock(_mutex);
     for (auto [how, name] : _names) how(name);
     return !std::exchange(_names, {}).empty();
