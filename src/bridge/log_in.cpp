@@ -4,6 +4,7 @@
 #include "bridge/connect_target.h"
 #include "foundation/screen_signals.h"
 #include "net/client_socket.h"
+#include "state/customer.h"
 #include "state/servers.h"
 
 namespace morva {
@@ -13,6 +14,7 @@ Task<bool> NativeConnection::LogInAsync(ServerAddress server, bool island, Cance
   WaitingMark waiting;
   auto& socket = clientSocket();
   socket.Disconnect();  // a link that is left over may lead to another world
+  customer().sceneState = AREA_CHANGE::CHARACTER_LIST_WAIT;  // this one tells its own, unasked
   co_return co_await StartConnectServer(server, island) &&
       co_await socket.RequestServerEnvironmentAsync(token) &&
       co_await socket.RequestCustomerLoginAsync(accountData().GoogleID, accountData().QuilmarToken,

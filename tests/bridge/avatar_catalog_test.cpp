@@ -2,11 +2,13 @@
 
 #include "bridge/character_sort.h"
 #include "bridge/connect_target.h"
+#include "bridge/log_in.h"
 #include "characters/vicinage.h"
 #include "engine/settings/preferences.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "net/packets/packet_ids.h"
+#include "state/customer.h"
 #include "state/feature_config.h"
 #include "state/servers.h"
 #include "tests/play.h"
@@ -43,6 +45,13 @@ TEST_F(AvatarCatalogTest, showsTheCharactersInThePlayersOrder) {
     preferences().set(Setting::CHARACTER_SORT_KEY, order);
     EXPECT_EQ(uuids(), unsorted) << order;
   }
+}
+
+TEST_F(AvatarCatalogTest, thoseOfTheLastWorldDoNotCountInTheNext) {
+  ASSERT_EQ(customer().sceneState, AREA_CHANGE::CHARACTER_LIST_GET);
+  world.harbour.mishap(PI_LoginCustomer, sample::Mishap::Silence);
+  EXPECT_FALSE(result(LogInAsync({"127.0.0.1", world.harbour.port()}, false)));
+  EXPECT_EQ(customer().sceneState, AREA_CHANGE::CHARACTER_LIST_WAIT);
 }
 
 TEST_F(AvatarCatalogTest, letsOneOfThemIntoTheWorld) {

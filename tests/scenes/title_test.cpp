@@ -52,6 +52,14 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
   EXPECT_EQ(fetched(), 2);
 }
 
+TEST_F(TitleTest, whoPlaysForTheFirstTimeFindsOneWayIn) {
+  world.web.on("/api/checkOpenBrowser", sample::WebAnswer{.body = R"({"is_open_browser":true})"});
+  begin();
+  tap("OK", "冒険をはじめる");
+  EXPECT_FALSE(sees(kStart));
+  EXPECT_TRUE(shows("Willow"));
+}
+
 TEST_F(TitleTest, aQuickStartFindsTheLastWorldOrAsks) {
   ASSERT_TRUE(reachTitle());
   struct {
