@@ -47,6 +47,23 @@ TEST_F(Account, aTokenThatNoLongerCountsIsRenewed) {
   EXPECT_EQ(AuthMorvaLumo::QuilmarToken(), std::string(32, 'b'));
 }
 
+TEST_F(Account, canBeMadeWithoutAPhone) {
+  const std::string token(32, 't');
+  auto& manager = AuthManager::Get();
+  manager.Initialize(world.web.url("/account/android/"));
+  world.web.on("/account/android/auth_create", sample::WebAnswer{.body = "a&key"});
+  world.web.on("/account/android/auth", [&](const sample::WebRequest& request) {
+    return sample::WebAnswer{.body = request.field("at") == "a&key" ? token : ""};
+  });
+  world.web.on("/account/android/getQlmid", sample::WebAnswer{.body = "somebody"});
+  EXPECT_FALSE(result(manager.Create()));
+  EXPECT_FALSE(result(manager.CheckAndRefreshToken()));
+  EXPECT_FALSE(result(manager.GetUUID()));
+  EXPECT_EQ(manager.QuilmarId(), "somebody");
+  manager.Reset();  // as a restart does
+  EXPECT_EQ(manager.AuthToken(), token) << "kept, as there is a key";
+}
+
 TEST_F(Account, itsCipherFillsWholeBlocks) {
   for (auto [length, enciphered] : {
            std::pair{16, 24},

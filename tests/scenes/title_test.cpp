@@ -1,4 +1,5 @@
 // From the first start with nothing stored into a world, and what can go wrong from the title on.
+#include "bridge/account/account_data.h"
 #include "engine/app/application.h"
 #include "engine/host/desktop_host.h"
 #include "engine/object/scene.h"
@@ -232,6 +233,17 @@ TEST_F(TitleTest, gameMastersMayLookInDuringMaintenance) {
   ASSERT_TRUE(shows("メンテナンス"));
   tap("入る");
   ASSERT_TRUE(shows("ダウンロード"));
+}
+
+TEST_F(TitleTest, theShopAndTheWorldsAreToldARenewedToken) {
+  const std::string renewed(32, 'n');
+  ASSERT_TRUE(reachTitle());
+  world.web.on("/account/android/auth_check", WebAnswer{.body = "false"});
+  world.web.on("/account/android/auth", WebAnswer{.body = renewed});
+  tap("ショップ");
+  ASSERT_TRUE(shows("改名チケット"));
+  EXPECT_EQ(world.web.requests().back().field("s"), renewed);
+  EXPECT_EQ(accountData().QuilmarToken, renewed);
 }
 
 TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {

@@ -11,7 +11,10 @@
 namespace morva {
 namespace {
 
-Task<> refreshToken() { co_await AuthManager::Get().CheckAndRefreshToken(); }
+Task<> refreshToken() {
+  co_await AuthManager::Get().CheckAndRefreshToken();
+  AuthMorvaLumo::updateAccountData();
+}
 
 }  // namespace
 
