@@ -56,7 +56,7 @@ class Title : public StartScene {
     auto newsTime = GetNoticeTimestampAsync(token);
     if (!co_await BringUpToDate(token)) co_return false;
     const auto changed = co_await newsTime;
-    token.throwIfCancelled();
+    token.throwIfCancelled();  // not every wait before this one listens
     if (!changed) co_return false;
     co_await tellNews(changed->empty() ? "0" : *changed, token);
     co_return true;
