@@ -61,7 +61,7 @@ struct Options {
   void showIslandEquip(bool shown);
   Option<int32> EquipEffectDispFlag{"BONE_EFFECT", SETTING_ON};
   Option<int32> EquipAnimationDispFlag{"UV_ANIMATION", SETTING_ON};
-  Option<int32> DrawShadowFlag{"SET_TYPE_DRAW_SHADOW", SETTING_ON};
+  Option<int32> DrawShadowFlag{"SET_TYPE_DRAW_SHADOW", SETTING_OFF};
   /// Whether names are followed by the character's id; only where the feature exists.
   bool showsCharaId() const;
   void showCharaId(bool shown);

@@ -91,12 +91,12 @@ TEST_F(Nearby, endsItsAttackAndPutsItsWeaponAway) {
   EXPECT_EQ(player.getAvatar().m_mtra, NORMAL);
 }
 
-TEST_F(Nearby, castsAShadowAsLongAsThePlayerWantsIt) {
-  EXPECT_TRUE(player.object().findBelow<ShadowGen>(true));
-  options().DrawShadowFlag = Options::SETTING_OFF;
+TEST_F(Nearby, castsAShadowWhenThePlayerWantsIt) {
+  EXPECT_FALSE(player.object().findBelow<ShadowGen>(true));
+  options().DrawShadowFlag = Options::SETTING_ON;
   player.initialize();
   stepFrame();
-  EXPECT_FALSE(player.object().findBelow<ShadowGen>(true));
+  EXPECT_TRUE(player.object().findBelow<ShadowGen>(true));
 }
 
 TEST_F(Nearby, isTouchedOnlyWhileItIsSeen) {
