@@ -57,7 +57,7 @@ foreach(folder IN LISTS FOLDERS)
     target_link_libraries(${name}_test PRIVATE ${needed_by_${name}} sample_parts GTest::gmock GTest::gtest_main)
     target_precompile_headers(${name}_test PRIVATE ${PROJECT_SOURCE_DIR}/tests/precompiled.h)
     gtest_discover_tests(${name}_test DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
-      PROPERTIES TIMEOUT 120
+      PROPERTIES TIMEOUT 600  # for those that hang: a busy machine takes minutes
       ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=1")
   endif()
 

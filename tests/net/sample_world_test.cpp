@@ -41,10 +41,14 @@ TEST_F(SampleWorldTest, showsItsCharactersToWhoLogsIn) {
 
 TEST(SampleWorld, isFoundWhereItWas) {
   const auto folder = dataFolder().root() / "world";
-  const auto port = sample::SampleWorld(folder).web.port();
-  sample::SampleWorld again(folder), beside(folder);
-  EXPECT_EQ(again.web.port(), port);
-  EXPECT_NE(beside.web.port(), port);
+  bool found = false;
+  for (int tries = 0; !found && tries < 3; ++tries) {  // others may take the port
+    const auto port = sample::SampleWorld(folder).web.port();
+    sample::SampleWorld again(folder), beside(folder);
+    found = again.web.port() == port;
+    EXPECT_NE(beside.web.port(), again.web.port());
+  }
+  EXPECT_TRUE(found);
 }
 
 TEST_F(SampleWorldTest, offersFilesButNoFolders) {

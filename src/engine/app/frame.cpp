@@ -41,8 +41,8 @@ void takeIn() {
 /// are at work there are few, so that hardly any of the game's time passes however long they take;
 /// without any, they might wait for what only a frame notices.
 void settle() {
-  auto patience = std::chrono::steady_clock::now() + kLongestArrival;
   scheduler().awaitWorkers();
+  auto patience = std::chrono::steady_clock::now() + kLongestArrival;
   for (int looks = 1; Underway::any(); ++looks) {
     if (std::chrono::steady_clock::now() > patience) {
       logWarning("something is still on its way after 10 s; the clock goes on without it");
