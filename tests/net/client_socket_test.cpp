@@ -101,6 +101,7 @@ TEST_F(ClientSocketTest, isNoOlderAfterAPause) {
 }
 
 TEST_F(ClientSocketTest, aServerThatIsNotThereEndsInError) {
+  const Socket guest = peer.connected();  // or another process might open a door at that port
   peer.shutDoor();
   EXPECT_FALSE(connect());
   stepFrame();
