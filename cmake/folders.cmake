@@ -107,7 +107,8 @@ foreach(folder IN ITEMS net state bridge characters scenes)
   endif()
 endforeach()
 
-# Each file of tests/fuzz/ is a program that tries inputs without end. The tests run it for a moment.
+# Each file of tests/fuzz/ is a program that tries inputs without end. The tests run it for a moment,
+# with the same seed each time: a change shall fail for its own faults alone.
 if(SANITIZE)
   file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/tests/fuzz/*.cpp)
   foreach(source IN LISTS sources)
@@ -116,7 +117,7 @@ if(SANITIZE)
     target_link_libraries(fuzz_${name} PRIVATE ${below} sample_parts)
     target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
     target_precompile_headers(fuzz_${name} REUSE_FROM engine)
-    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -runs=20000 -max_total_time=10 -max_len=2048 -verbosity=0)
+    add_test(NAME fuzz_${name} COMMAND fuzz_${name} -seed=1 -runs=20000 -max_total_time=10 -max_len=2048 -verbosity=0)
   endforeach()
 endif()
 
