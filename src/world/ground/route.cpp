@@ -1,0 +1,278 @@
+#include "world/ground/route.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/base/numbers.h"
+
+namespace morva {
+namespace {
+
+constexpr float kWallHeight = 25.4f;  // from here on nobody walks
+constexpr float kHighestStep = 5;
+constexpr int32 kNoWarp = -2, kEveryFloor = -1;
+constexpr uint32 kNowhere = UINT32_MAX;
+
+/// Straight and diagonal steps in turn.
+constexpr struct {
+  int32 x, z;
+} kSteps[] = {
+    {0,  1 },
+    {1,  1 },
+    {1,  0 },
+    {1,  -1},
+    {0,  -1},
+    {-1, -1},
+    {-1, 0 },
+    {-1, 1 }
+};
+
+struct Cell {
+  int32 x, z;
+  explicit Cell(Vector2 at) : x(toWhole<int32>(at.x)), z(toWhole<int32>(at.y)) {}
+  explicit Cell(RoutePoint at) : Cell(Vector2{at.x, at.z}) {}
+  friend bool operator==(Cell, Cell) = default;
+};
+
+}  // namespace
+
+RouteFinder::Found RouteFinder::find(std::shared_ptr<const RoutePlace> place, Vector2 from,
+                                     Vector2 to) {
+  const Cell start(from), goal(to);
+  if (start == goal) return {{}, RouteFailure::START_AND_GOAL_TOGETHER};
+  if (place != _place) setPlace(std::move(place));
+  const Ground& ground = _place->ground;
+
+  int32 floor = 0;
+  const auto suits = [&] {
+    return std::ranges::none_of(_place->exclusions,
+                                [&](const auto& one) { return one.refuses(to, floor); }) &&
+           ground.getFloorHeight(to.x, to.y, floor) < kWallHeight;
+  };
+  while (floor < ground.getHeightMapSize() && !suits()) ++floor;
+  if (floor == ground.getHeightMapSize() || isWall(goal.x, goal.z, floor))
+    return {{}, RouteFailure::GOAL_CAN_NOT_ENTER};
+  if (start.x < 0 || start.z < 0 || start.x >= _side || start.z >= _side)
+    return {{}, RouteFailure::CAN_NOT_REACH};
+
+  const Node last =
+      search(nodeAt(start.x, start.z, ground.currentFloor()), nodeAt(goal.x, goal.z, floor));
+  if (last == kNowhere) return {{}, RouteFailure::CAN_NOT_REACH};
+  Route route = follow(last);
+  keepOffWalls(route);
+  straighten(route);
+  std::ranges::reverse(route);
+  return {std::move(route), RouteFailure::NONE};
+}
+
+bool RouteFinder::isWall(int32 x, int32 z, int32 floor) const {
+  return x < 0 || z < 0 || x >= _side || z >= _side || _heights[nodeAt(x, z, floor)] >= kWallHeight;
+}
+
+bool RouteFinder::isOpen(int32 x, int32 z, int32 floor) const {
+  return !isWall(x, z, floor) && !_closed[nodeAt(x, z, floor)];
+}
+
+// The place
+
+template <class Visit>
+void RouteFinder::forEachCell(int32 x0, int32 z0, int32 x1, int32 z1, Visit visit) {
+  for (int32 z = std::max(z0, 0); z <= std::min(z1, _side - 1); ++z)
+    for (int32 x = std::max(x0, 0); x <= std::min(x1, _side - 1); ++x) visit(x, z);
+}
+
+void RouteFinder::addFloor() {
+  const size_t size = size_t(++_floors) * _floorSize;
+  _heights.resize(size, 25.6f);
+  _closed.resize(size, true);
+  _warps.resize(size, kNoWarp);
+}
+
+void RouteFinder::setPlace(std::shared_ptr<const RoutePlace> place) {
+  _place = std::move(place);
+  const Ground& ground = _place->ground;
+  _side = 0;
+  for (const auto& floor : ground.getHeightMapList()) _side = std::max(_side, floor.getWidth());
+  _stride = Node(_side) + 2;
+  _floorSize = _stride * _stride;
+  _floors = 0;
+  _heights.clear();
+  _closed.clear();
+  _warps.clear();
+
+  for (int32 floor = 0; floor < ground.getHeightMapSize(); ++floor) {
+    addFloor();
+    forEachCell(0, 0, _side, _side, [&](int32 x, int32 z) {
+      const Node node = nodeAt(x, z, floor);
+      _heights[node] = ground.getFloorHeight(float(x), float(z), floor);
+      _closed[node] = _heights[node] >= kWallHeight;
+    });
+    // Where two overlap, the first one counts.
+    for (size_t i = _place->warps.size(); i-- > 0;) {
+      const auto& warp = _place->warps[i];
+      if (warp.floor < kEveryFloor || warp.floor >= ground.getHeightMapSize()) continue;
+      forEachCell(warp.x, warp.z, warp.endX - 1, warp.endZ - 1, [&](int32 x, int32 z) {
+        const Node node = nodeAt(x, z, floor);
+        if (!_closed[node]) _warps[node] = warp.floor;
+      });
+    }
+  }
+  addPlatforms(_place->platforms);
+
+  for (const auto& one : _place->exclusions) {
+    if (one.floor < 0 || one.floor >= _floors) continue;
+    forEachCell(one.x, one.z, one.x + one.width - 1, one.z + one.depth, [&](int32 x, int32 z) {
+      const Node node = nodeAt(x, z, one.floor);
+      if (_warps[node] == kNoWarp) _closed[node] = true;
+    });
+  }
+  _seen.assign(_heights.size(), 0);
+  _gone.resize(_heights.size());
+  _from.resize(_heights.size());
+  _round = 0;
+}
+
+void RouteFinder::addPlatforms(const std::vector<int32>& platforms) {
+  constexpr size_t kHead = 5, kBox = 5;
+  struct Box {
+    int32 x0, z0, x1, z1;
+  };
+  std::vector<Box> climbs;
+  for (size_t at = 0; at + kHead <= platforms.size();) {
+    const int32* head = &platforms[at];
+    const auto boxes = size_t(std::max(head[4], 0));
+    at += kHead;
+    if (boxes > (platforms.size() - at) / kBox) break;  // cut short
+    climbs.push_back({head[0], head[1], head[2], head[3]});
+    if (boxes) addFloor();
+    for (size_t i = 0; i < boxes; ++i, at += kBox) {
+      const int32* box = &platforms[at];
+      const float height = float(box[4]) / 10;
+      forEachCell(box[0], box[1], box[2], box[3], [&](int32 x, int32 z) {
+        const Node node = nodeAt(x, z, _floors - 1);
+        _heights[node] = height;
+        if (height > 0 && height < kWallHeight) _closed[node] = false;
+      });
+    }
+  }
+  for (const auto& climb : climbs)
+    for (int32 floor = 0; floor < _floors; ++floor)
+      forEachCell(climb.x0, climb.z0, climb.x1, climb.z1, [&](int32 x, int32 z) {
+        const Node node = nodeAt(x, z, floor);
+        _closed[node] = false;
+        if (_warps[node] == kNoWarp) _warps[node] = kEveryFloor;
+        _heights[node] = _heights[nodeAt(x, z, 0)];
+      });
+}
+
+// The search
+
+void RouteFinder::open(Node node, Node from, Node goal) {
+  _seen[node] = _round;
+  _from[node] = from;
+  _gone[node] = from == kNowhere ? 0 : _gone[from] + 1;
+  const auto left =
+      uint64(std::max(std::abs(xOf(node) - xOf(goal)), std::abs(zOf(node) - zOf(goal))));
+  _open.push_back({(_gone[node] + left) << 32 | _gone[node], ++_order, node});
+  std::ranges::push_heap(_open, std::greater());
+}
+
+/// The node beside the goal, to which the best way leads.
+RouteFinder::Node RouteFinder::search(Node start, Node goal) {
+  ++_round;
+  _order = 0;
+  _open.clear();
+  open(start, kNowhere, goal);
+  while (!_open.empty()) {
+    std::ranges::pop_heap(_open, std::greater());
+    const Node at = _open.back().node;
+    _open.pop_back();
+    const int32 own = floorOf(at), warp = _warps[at];
+    const float height = _heights[at];
+
+    const auto stepOnto = [&](int32 floor) {
+      const Node below = at % _floorSize + Node(floor) * _floorSize;
+      Node next[8];
+      bool isLevel[8];
+      for (size_t i = 0; i < 8; ++i) {
+        next[i] = below + Node(kSteps[i].z) * _stride + Node(kSteps[i].x);
+        const float there = _heights[next[i]];
+        isLevel[i] = there < kWallHeight && std::abs(there - height) < kHighestStep;
+      }
+      for (size_t i = 0; i < 8; ++i) {
+        const bool isDiagonal = i % 2;
+        if (!isLevel[i] || _closed[next[i]] || _seen[next[i]] == _round) continue;
+        if (isDiagonal && !(isLevel[i - 1] && isLevel[(i + 1) % 8])) continue;
+        if (next[i] == goal) return true;
+        open(next[i], at, goal);
+      }
+      return false;
+    };
+    if (stepOnto(own)) return at;
+    if (warp == kNoWarp) continue;
+    for (int32 floor = 0; floor < _floors; ++floor)
+      if (floor != own && (warp == kEveryFloor || warp == floor) && stepOnto(floor)) return at;
+  }
+  return kNowhere;
+}
+
+// The route, as yet from the goal's side
+
+Route RouteFinder::follow(Node last) const {
+  Route route;
+  for (Node node = last; node != kNowhere; node = _from[node])
+    route.push_back({float(xOf(node)), float(zOf(node)), floorOf(node)});
+  return route;
+}
+
+/// Half a cell away from each wall beside it, as long as that leads into no other one.
+void RouteFinder::keepOffWalls(Route& route) const {
+  for (auto& point : route)
+    for (auto [x, z] : kSteps) {
+      const Cell cell(point);
+      if (!isWall(cell.x + x, cell.z + z, point.floor)) continue;
+      const RoutePoint moved{point.x - 0.5f * float(x), point.z - 0.5f * float(z), point.floor};
+      const Cell there(moved);
+      if (isOpen(there.x, there.z, point.floor)) point = moved;
+    }
+}
+
+bool RouteFinder::isClear(int32 x0, int32 z0, int32 x1, int32 z1, int32 floor) const {
+  for (int32 z = z0; z <= z1; ++z)
+    for (int32 x = x0; x <= x1; ++x)
+      if (!isOpen(x, z, floor)) return false;
+  return true;
+}
+
+/// Points between two of one column or one row move into it where the way is three cells wide.
+void RouteFinder::straighten(Route& route) const {
+  const size_t count = route.size();
+  std::vector<size_t> floorEnds(count, count);  // the first point behind each one on another floor
+  for (size_t i = count; i-- > 1;)
+    floorEnds[i - 1] = route[i - 1].floor == route[i].floor ? floorEnds[i] : i;
+  for (size_t i = 0; i + 2 < count; ++i)
+    for (size_t k = i + 2; k < count; ++k) {
+      if (route[k].floor != route[i].floor) continue;
+      if (floorEnds[i] < k) break;
+      const bool isRow = route[i].z == route[k].z;
+      const Cell end(route[k]);
+      if (route[i].x == route[k].x) {
+        const Cell cell(route[i]);
+        if (!isClear(cell.x - 1, std::min(cell.z, end.z) + 1, cell.x + 1,
+                     std::max(cell.z, end.z) - 1, route[i].floor))
+          continue;
+        for (size_t between = i + 1; between < k; ++between) route[between].x = route[i].x;
+        i = k;
+      }
+      if (isRow) {
+        const Cell cell(route[i]);
+        if (!isClear(std::min(cell.x, end.x) + 1, cell.z - 1, std::max(cell.x, end.x) - 1,
+                     cell.z + 1, route[i].floor))
+          continue;
+        for (size_t between = i + 1; between < k; ++between) route[between].z = route[i].z;
+        i = k;
+      }
+    }
+}
+
+}  // namespace morva
