@@ -7,7 +7,18 @@
 
 namespace morva {
 
-constexpr int32 AREA_MODE_GUILD_HOME = 9;
+/// Who one meets in an area.
+enum AreaMode : int32 {
+  AREA_MODE_NORMAL = 1,
+  AREA_MODE_PRIVATE = 2,
+  AREA_MODE_PARTY = 3,
+  AREA_MODE_ISLAND = 4,
+  AREA_MODE_GUILD = 5,
+  AREA_MODE_GROUP = 6,
+  AREA_MODE_CHANNEL = 7,
+  AREA_MODE_PT_ONLY = 8,
+  AREA_MODE_GUILD_HOME = 9,
+};
 
 /// Empty when there is no such area.
 std::string GetAreaName(int32 areaID);

@@ -1,0 +1,32 @@
+// Who takes part when one area gives way to another.
+#pragma once
+#include "engine/base/types.h"
+
+namespace morva {
+
+class AreaManager;
+
+/// In the order in which they are told, once the new area stands. What isn't in the game yet is
+/// passed over.
+enum class MapChange : uint8 {
+  PLACE_PLAYER,     // at the area's entry
+  CENTER_CAMERA,    // on the player, at once
+  REMOVE_MONSTERS,  // and what they left
+  CLEAR_SCRIPT_FADE,
+  REMOVE_EVENT_BOARD,
+  REMOVE_PEOPLE,
+  RESET_SCRIPT_OBJECTS,
+  LOAD_MONSTER_ATTACKS,
+  CHOOSE_MARKERS,  // from here on the area's own number is known
+  REMOVE_TREASURES,
+  CLEAR_NPC_MARKS,
+  REMOVE_AREA_ATTACKS,
+  ASK_ONLINE_STATUS,
+  COUNT
+};
+
+/// Each step has one owner, who says beside what it does:
+/// const auto monstersGo = onMapChange(MapChange::REMOVE_MONSTERS, [](AreaManager&) { ... });
+[[nodiscard]] bool onMapChange(MapChange step, void (*task)(AreaManager& area));
+
+}  // namespace morva
