@@ -1,9 +1,9 @@
 // Morva, the game. `morva --help` tells its options.
 #include <SDL.h>
-#include <unistd.h>
 
 #include <cstdio>
 #include <future>
+#include <thread>
 
 #include "engine/app/application.h"
 #include "engine/app/frame.h"
@@ -127,7 +127,10 @@ int runServer() {
   fmt::print("The sample world is open. A client enters it with\n  ./run --settings \"{}\"\n",
              world.settingsFile().string());
   std::fflush(stdout);
-  for (;;) pause();  // until a signal ends the process
+  for (;;) {  // until a signal ends the process
+    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+    world.pass();
+  }
 }
 
 void takePicture(const Options& options) {

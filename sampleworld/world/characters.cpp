@@ -51,65 +51,75 @@ const PersonaFigure kFirstCharacters[] = {
 Characters::Characters(std::filesystem::path file) : _file(std::move(file)) {
   std::ifstream in(_file, std::ios::binary);
   Bytes bytes{std::istreambuf_iterator<char>(in), {}};
-  _figures.assign(std::begin(kFirstCharacters), std::end(kFirstCharacters));
-  if (bytes.empty()) return;
+  std::vector<PersonaFigure> figures(std::begin(kFirstCharacters), std::end(kFirstCharacters));
   try {
-    _figures = Wire<PersonaSlotPacket>::read(bytes).array;
+    if (!bytes.empty()) figures = Wire<PersonaSlotPacket>::read(bytes).array;
   } catch (const DataError& error) {
     logWarning("{} makes no sense: {}", _file.string(), error.what());
   }
+  for (auto& figure : figures) _people.push_back(std::make_shared<Person>(figure));
 }
 
 std::vector<PersonaFigure> Characters::all() const {
-  std::lock_guard lock(_mutex);
-  return _figures;
+  std::lock_guard lock(turn);
+  std::vector<PersonaFigure> figures;
+  for (auto& who : _people) figures.push_back(who->figure);
+  return figures;
+}
+
+std::shared_ptr<Person> Characters::find(int32 uuid) const {
+  std::lock_guard lock(turn);
+  const auto found = std::ranges::find(_people, uuid, [](auto& who) { return who->uuid(); });
+  return found == _people.end() ? nullptr : *found;
 }
 
 bool Characters::taken(const std::string& name) const {
-  return name.empty() || std::ranges::count(_figures, name, &PersonaFigure::name);
+  return name.empty() ||
+         std::ranges::count(_people, name, [](auto& who) { return who->figure.name; });
 }
 
-std::optional<PersonaFigure> Characters::create(const CreateAvatarExtendPacket& wish) {
-  std::lock_guard lock(_mutex);
-  if (taken(wish.name) || _figures.size() >= size_t(kSlots) ||
+int32 Characters::create(const CreateAvatarExtendPacket& wish) {
+  std::lock_guard lock(turn);
+  if (taken(wish.name) || _people.size() >= size_t(kSlots) ||
       wish.extend_data.size() < CreateAvatarExtendPacket::CA_MAX)
-    return std::nullopt;
+    return 0;
   int32 uuid = kFirstUuid;
-  for (auto& figure : _figures) uuid = std::max(uuid, figure.uuid + 1);
+  for (auto& who : _people) uuid = std::max(uuid, who->uuid() + 1);
   auto value = [&](int index) { return int16(wish.extend_data[size_t(index)]); };
   const auto costume = std::clamp(value(CreateAvatarExtendPacket::AVATAR_COSTUME), int16(1),
                                   int16(std::size(kFirstEquip)));
-  _figures.push_back({.uuid = uuid,
-                      .name = wish.name,
-                      .equip = kFirstEquip[costume - 1],
-                      .hairType = value(CreateAvatarExtendPacket::AVATAR_HAIRTYPE),
-                      .hairColor = value(CreateAvatarExtendPacket::AVATAR_HAIRCOLOR),
-                      .gender = value(CreateAvatarExtendPacket::AVATAR_GENDER),
-                      .faceType = value(CreateAvatarExtendPacket::AVATAR_FACETYPE),
-                      .level = 1});
+  _people.push_back(std::make_shared<Person>(
+      PersonaFigure{.uuid = uuid,
+                    .name = wish.name,
+                    .equip = kFirstEquip[costume - 1],
+                    .hairType = value(CreateAvatarExtendPacket::AVATAR_HAIRTYPE),
+                    .hairColor = value(CreateAvatarExtendPacket::AVATAR_HAIRCOLOR),
+                    .gender = value(CreateAvatarExtendPacket::AVATAR_GENDER),
+                    .faceType = value(CreateAvatarExtendPacket::AVATAR_FACETYPE),
+                    .level = 1}));
   save();
-  return _figures.back();
+  return uuid;
 }
 
 bool Characters::remove(int32 uuid) {
-  std::lock_guard lock(_mutex);
-  bool removed = std::erase_if(_figures, [&](auto& figure) { return figure.uuid == uuid; }) > 0;
+  std::lock_guard lock(turn);
+  const bool removed = std::erase_if(_people, [&](auto& who) { return who->uuid() == uuid; }) > 0;
   if (removed) save();
   return removed;
 }
 
 bool Characters::rename(int32 uuid, const std::string& name) {
-  std::lock_guard lock(_mutex);
-  auto figure = std::ranges::find(_figures, uuid, &PersonaFigure::uuid);
-  if (figure == _figures.end() || taken(name)) return false;
-  figure->name = name;
+  std::lock_guard lock(turn);
+  const auto who = find(uuid);
+  if (!who || taken(name)) return false;
+  who->figure.name = name;
   save();
   return true;
 }
 
 void Characters::save() const {
   Bytes bytes;
-  Wire<PersonaSlotPacket>::append({kSlots, _figures}, bytes);
+  Wire<PersonaSlotPacket>::append({kSlots, all()}, bytes);
   NewFile file(_file);
   file.write(bytes);
   file.keep();

@@ -2,10 +2,9 @@
 #pragma once
 #include <filesystem>
 #include <mutex>
-#include <optional>
 
 #include "net/packets/avatar.h"
-#include "net/packets/figure.h"
+#include "sampleworld/world/person.h"
 
 namespace morva::sample {
 
@@ -18,19 +17,22 @@ class Characters {
   static constexpr int8 kSlots = 5;
 
   std::vector<PersonaFigure> all() const;
-  /// None when the name is taken, or all slots are.
-  std::optional<PersonaFigure> create(const CreateAvatarExtendPacket& wish);
+  std::shared_ptr<Person> find(int32 uuid) const;
+  /// The new one's uuid; 0 when the name is taken, or all slots are.
+  int32 create(const CreateAvatarExtendPacket& wish);
   bool remove(int32 uuid);
   /// False for a name that is taken, or nobody's character.
   bool rename(int32 uuid, const std::string& name);
+
+  /// Held by whoever deals with the characters or with the worlds that they are in.
+  mutable std::recursive_mutex turn;
 
  private:
   bool taken(const std::string& name) const;
   void save() const;
 
   std::filesystem::path _file;
-  mutable std::mutex _mutex;
-  std::vector<PersonaFigure> _figures;
+  std::vector<std::shared_ptr<Person>> _people;
 };
 
 }  // namespace morva::sample

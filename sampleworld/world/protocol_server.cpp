@@ -29,8 +29,8 @@ void Guest::sendFrame(uint16 id, ByteView payload) {
   _waiting.insert(_waiting.end(), payload.begin(), payload.end());
 }
 
-ProtocolServer::ProtocolServer(std::string name, size_t lengthSize)
-    : _name(std::move(name)), _lengthSize(lengthSize) {}
+ProtocolServer::ProtocolServer(std::string name, size_t lengthSize, std::recursive_mutex& turn)
+    : _name(std::move(name)), _lengthSize(lengthSize), _turn(turn) {}
 
 ProtocolServer::~ProtocolServer() { end(); }
 
@@ -66,28 +66,45 @@ void ProtocolServer::serve() {
     std::vector<pollfd> sources{
         {.fd = _door.descriptor(), .events = POLLIN, .revents = 0}
     };
-    for (auto& guest : _guests)
-      sources.push_back({.fd = guest._socket.descriptor(),
-                         .events = short(guest._waiting.empty() ? POLLIN : POLLIN | POLLOUT),
-                         .revents = 0});
-    poll(sources.data(), sources.size(), kLongestSleep);
-    while (Socket socket = _door.accept()) {
-      if (_closed) continue;
-      auto& guest = _guests.emplace_back();
-      guest._socket = std::move(socket);
-      guest._lengthSize = _lengthSize;
+    {
+      std::lock_guard lock(_turn);
+      for (auto& guest : _guests)
+        sources.push_back({.fd = guest._socket.descriptor(),
+                           .events = short(guest._waiting.empty() ? POLLIN : POLLIN | POLLOUT),
+                           .revents = 0});
     }
-    for (auto& guest : _guests) let(guest);
-    std::erase_if(_guests, [&](auto& guest) { return guest._leaving || _closed; });
+    poll(sources.data(), sources.size(), kLongestSleep);
+    serveAll();
     ++_rounds;
     _rounds.notify_all();
   }
 }
 
+void ProtocolServer::serveAll() {
+  std::lock_guard lock(_turn);
+  while (Socket socket = _door.accept())
+    if (!_closed) _guests.emplace_back(std::move(socket), _lengthSize);
+  for (auto& guest : _guests) let(guest);
+  std::erase_if(_guests, [&](auto& guest) {
+    const bool leaves = guest._leaving || _closed;
+    if (leaves) sayGoodbye(guest);
+    return leaves;
+  });
+}
+
+void ProtocolServer::flushAll() {
+  for (auto& guest : _guests) try {
+      flush(guest);
+    } catch (const std::system_error&) {
+      guest._leaving = true;
+    }
+}
+
 /// Reads and answers until there is nothing more to read: only then counts as handled what came.
 void ProtocolServer::let(Guest& guest) {
   try {
-    for (auto& [id, payload] : std::exchange(guest._late, {})) answer(guest, id, payload);
+    for (auto& [id, payload] : std::exchange(guest._late, {}))
+      answerUnlessMishap(guest, id, payload);
     uint8 space[4096];
     while (size_t count = guest._socket.receive(space)) {
       guest._arrived.insert(guest._arrived.end(), space, space + count);
@@ -114,11 +131,11 @@ bool ProtocolServer::takeFrame(Guest& guest) {
   Bytes payload(guest._arrived.begin() + 4, guest._arrived.begin() + ptrdiff_t(2 + length));
   guest._arrived.erase(guest._arrived.begin(), guest._arrived.begin() + ptrdiff_t(2 + length));
   logInfo("{} <- {} ({} bytes)", _name, messageName(id), payload.size());
-  answer(guest, id, payload);
+  answerUnlessMishap(guest, id, payload);
   return true;
 }
 
-void ProtocolServer::answer(Guest& guest, uint16 id, ByteView payload) {
+void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payload) {
   Mishap mishap;
   {
     std::lock_guard lock(_mutex);
@@ -130,10 +147,8 @@ void ProtocolServer::answer(Guest& guest, uint16 id, ByteView payload) {
     return;
   }
   if (mishap == Mishap::HangUp) return guest.hangUp();
-  auto known = _answers.find(id);
-  if (known == _answers.end()) return;
   flush(guest);
-  known->second(guest, payload);
+  this->answer(guest, id, payload);
   if (mishap == Mishap::Garbled)
     for (size_t i = _lengthSize + 2; i < guest._waiting.size(); ++i) guest._waiting[i] = 0xFF;
   if (mishap == Mishap::Cut) {

@@ -1,7 +1,6 @@
 // A server that speaks the game's protocol: the login server's and the game server's common half.
 #pragma once
 #include <atomic>
-#include <functional>
 #include <list>
 #include <map>
 #include <mutex>
@@ -15,6 +14,8 @@ namespace morva::sample {
 /// One client's connection.
 class Guest {
  public:
+  Guest(Socket socket, size_t lengthSize) : _socket(std::move(socket)), _lengthSize(lengthSize) {}
+
   template <class Record>
   void send(uint16 id, const Record& record) {
     Bytes payload;
@@ -22,15 +23,14 @@ class Guest {
     sendFrame(id, payload);
   }
   void hangUp() { _leaving = true; }
-
-  int32 character = 0;  // the one that plays
+  bool isLeaving() const { return _leaving; }
 
  private:
   friend class ProtocolServer;
   void sendFrame(uint16 id, ByteView payload);
 
   Socket _socket;
-  size_t _lengthSize = 2;
+  size_t _lengthSize;
   Bytes _arrived, _waiting;
   std::vector<std::pair<uint16, Bytes>> _late;  // messages whose answers are held back
   bool _leaving = false;
@@ -48,8 +48,9 @@ enum class Mishap {
 
 class ProtocolServer {
  public:
-  /// `lengthSize`: the answers open with their length in 2 or in 4 bytes.
-  ProtocolServer(std::string name, size_t lengthSize);
+  /// `lengthSize`: the answers open with their length in 2 or in 4 bytes. Guests are served, and
+  /// whatever else holds `turn` goes on, one after another.
+  ProtocolServer(std::string name, size_t lengthSize, std::recursive_mutex& turn);
   virtual ~ProtocolServer();
 
   uint16 port() const { return _door.port(); }
@@ -60,13 +61,15 @@ class ProtocolServer {
   void open();
 
  protected:
-  template <class Record>
-  void on(uint16 id, std::function<void(Guest&, const Record&)> answer) {
-    _answers[id] = [answer](Guest& guest, ByteView payload) {
-      answer(guest, Wire<Record>::read(payload));
-    };
-  }
-  /// Derived classes name their answers first, and then begin; they end before their members do.
+  /// Unknown messages get no answer.
+  virtual void answer(Guest& guest, uint16 id, ByteView payload) = 0;
+  /// Before the guest is forgotten.
+  virtual void sayGoodbye(Guest&) {}
+  /// Has everybody get what was sent to them outside of an answer.
+  void flushAll();
+  std::recursive_mutex& turn() { return _turn; }
+
+  /// Derived classes begin when they are complete, and end before their members do.
   void begin() {
     _thread = std::thread([this] { serve(); });
   }
@@ -76,16 +79,17 @@ class ProtocolServer {
 
  private:
   void serve();
+  void serveAll();
   void awaitRound() const;
   void let(Guest& guest);
   bool takeFrame(Guest& guest);
-  void answer(Guest& guest, uint16 id, ByteView payload);
+  void answerUnlessMishap(Guest& guest, uint16 id, ByteView payload);
   void flush(Guest& guest);
 
   std::string _name;
   size_t _lengthSize;
   ServerSocket _door;
-  std::map<uint16, std::function<void(Guest&, ByteView)>> _answers;
+  std::recursive_mutex& _turn;
 
   std::mutex _mutex;
   std::map<uint16, Mishap> _mishaps;

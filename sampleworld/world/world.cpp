@@ -5,6 +5,8 @@
 #include <fstream>
 #include <iterator>
 
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "sampleworld/models/person/person.h"
@@ -95,6 +97,13 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
   const std::string lines = settings();
   file.write(asBytes(lines));
   file.keep();
+  frameEnds().add(_frames, [this] { pass(); });
+}
+
+void SampleWorld::pass() {
+  const double now = clock().realTime();
+  willow.pass(now);
+  harbour.pass(now);
 }
 
 std::string SampleWorld::settings() const {

@@ -4,9 +4,11 @@
 #include <filesystem>
 #include <memory>
 
+#include "engine/base/callback_list.h"
 #include "sampleworld/web/web_server.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/login_server.h"
 #include "sampleworld/world/resources.h"
-#include "sampleworld/world/servers.h"
 
 namespace morva::sample {
 
@@ -19,6 +21,9 @@ class SampleWorld {
   std::string settings() const;
   /// They stand there too, for clients of other processes.
   const std::filesystem::path& settingsFile() const { return _settingsFile; }
+
+  /// Lets time go on there. Each frame of this process does so by itself.
+  void pass();
 
   // What can befall it
   void setMaintenance(bool closed) { _maintenance = closed; }
@@ -43,7 +48,10 @@ class SampleWorld {
   std::atomic<bool> _maintenance = false;
 
  public:
-  WebServer web;  // the last one, as its answers need all of the above
+  WebServer web;  // its answers need all of the above
+
+ private:
+  Subscriptions _frames;
 };
 
 }  // namespace morva::sample

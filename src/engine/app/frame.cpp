@@ -22,7 +22,7 @@ namespace {
 constexpr auto kLongestArrival = std::chrono::seconds(10);
 constexpr int kLooksAFrame = 200;  // while others are at work; about 20 ms
 
-Global<CallbackList<>> theArrivals;
+Global<CallbackList<>> theArrivals, theEnds;
 
 /// Lets what came from outside in, and the tasks that waited for it go on.
 void takeIn() {
@@ -58,6 +58,7 @@ void settle() {
 }  // namespace
 
 CallbackList<>& arrivals() { return *theArrivals; }
+CallbackList<>& frameEnds() { return *theEnds; }
 
 void runFrame() {
   clock().beginFrame();
@@ -74,6 +75,7 @@ void runFrame() {
   device().present();
   world().endFrame();
   scheduler().endFrame();
+  frameEnds()();
 }
 
 void stepFrame(double seconds) {

@@ -11,6 +11,9 @@ void runFrame();
 /// on.
 CallbackList<>& arrivals();
 
+/// For who goes by the frames' time without being part of the game: called when a frame is over.
+CallbackList<>& frameEnds();
+
 /// For tests and drivers, which own the clock: lets everything that is on its way arrive (work on
 /// other threads, bytes in sockets), and then runs a frame that is `seconds` long.
 void stepFrame(double seconds = 1.0 / 30);

@@ -1,0 +1,59 @@
+// The account comes in, sees its characters, makes others and picks one.
+#include "net/packets/friend.h"
+#include "net/packets/login.h"
+#include "net/packets/mission.h"
+#include "sampleworld/world/game_server.h"
+
+namespace morva::sample {
+namespace {
+
+void showCharacters(GameServer& world, Guest& guest, const ZeroPacket&) {
+  guest.send(PI_AvatarCatalog, PersonaSlotPacket{Characters::kSlots, world.characters().all()});
+}
+const auto catalog = answers<showCharacters>(PI_AvatarCatalog);
+
+void tellJobs(GameServer& world, Guest& guest, const ZeroPacket&) {
+  AvatarJobArrayPacket jobs;  // all of them are adventurers
+  for (auto& figure : world.characters().all())
+    jobs.array.push_back({.uuid = figure.uuid, .bJobs = 0});
+  guest.send(PI_JobCatalog, jobs);
+}
+const auto jobs = answers<tellJobs>(PI_JobCatalog);
+
+void logIn(GameServer& world, Guest& guest, const LoginCustomeriPhonePacket& account) {
+  const int8 result = account.auth.empty() ? int8(1) : world.loginResult.load();
+  guest.send(PI_LoginCustomer, LoginCustomerPacketRes{.result = {result}});
+  if (result != 0) return;
+  tellJobs(world, guest, {});
+  showCharacters(world, guest, {});
+}
+const auto login = answers<logIn>(PI_LoginCustomer);
+
+void tellMissions(GameServer&, Guest& guest, const ZeroPacket&) {
+  guest.send(PI_CustomerMissionList, CustomerMissionListPacketResVec{});
+}
+const auto missions = answers<tellMissions>(PI_CustomerMissionList);
+
+void create(GameServer& world, Guest& guest, const CreateAvatarExtendPacket& wish) {
+  guest.send(PI_CreateAvatarExtend, CreateAvatarPacketRes{world.characters().create(wish)});
+}
+const auto creation = answers<create>(PI_CreateAvatarExtend);
+
+void remove(GameServer& world, Guest& guest, const PlayerUuidPacket& whom) {
+  const bool removed = world.characters().remove(whom.playeruuid);
+  guest.send(PI_AvatarDelete, ResultPacket{int8(removed ? 0 : 1)});
+}
+const auto removal = answers<remove>(PI_AvatarDelete);
+
+void pick(GameServer& world, Guest& guest, const LoginRequestPacket& wish) {
+  const auto who = world.characters().find(wish.avatarUuid);
+  guest.send(PI_LoginRequest, LoginRequestPacketRes{.result = {int8(who ? 0 : 1)}});
+  if (who) world.enter(guest, who);
+}
+const auto picking = answers<pick>(PI_LoginRequest);
+
+void answerPing(GameServer&, Guest& guest, const ZeroPacket&) { guest.send(PI_Ping, ZeroPacket{}); }
+const auto ping = answers<answerPing>(PI_Ping);
+
+}  // namespace
+}  // namespace morva::sample

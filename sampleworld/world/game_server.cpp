@@ -1,0 +1,110 @@
+#include "sampleworld/world/game_server.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace morva::sample {
+namespace {
+
+constexpr double kLongestGap = 60;  // seconds; a longer pause isn't caught up on
+
+struct Step {
+  double seconds;
+  detail::Step call;
+};
+
+struct Features {
+  std::map<uint16, detail::Answer> answers;
+  std::vector<Step> steps;
+  std::map<int, detail::Greeting> greetings;
+  std::vector<detail::Greeting> farewells;
+};
+Features& features() {
+  static Features all;
+  return all;
+}
+
+}  // namespace
+
+void detail::addAnswer(PacketIdToClient id, Answer answer) {
+  if (!features().answers.emplace(id, answer).second)
+    throw std::logic_error("the sample world has two answers to " + nameOf(id));
+}
+void detail::addStep(double seconds, Step step) { features().steps.push_back({seconds, step}); }
+void detail::addGreeting(int order, Greeting greeting) {
+  if (!features().greetings.emplace(order, greeting).second)
+    throw std::logic_error("two greetings of the sample world want to be number " +
+                           std::to_string(order));
+}
+void detail::addFarewell(Greeting farewell) { features().farewells.push_back(farewell); }
+
+GameServer::GameServer(std::string world, Characters& characters)
+    : ProtocolServer(std::move(world), 4, characters.turn), _characters(characters) {
+  for (auto& step : features().steps) _due.push_back(step.seconds);
+  begin();
+}
+
+void GameServer::pass(double time) {
+  std::lock_guard lock(turn());
+  for (size_t i = 0; i < _due.size(); ++i) {
+    const auto& step = features().steps[i];
+    for (_due[i] = std::max(_due[i], time - kLongestGap); _due[i] <= time;
+         _due[i] += step.seconds) {
+      _time = _due[i];
+      step.call(*this);
+    }
+  }
+  _time = time;
+  flushAll();
+}
+
+std::shared_ptr<Person> GameServer::find(int32 uuid) const {
+  const auto found = std::ranges::find(_people, uuid, [](auto& who) { return who->uuid(); });
+  return found == _people.end() ? nullptr : *found;
+}
+
+std::shared_ptr<Person> GameServer::find(const std::string& name) const {
+  const auto found = std::ranges::find(_people, name, [](auto& who) { return who->figure.name; });
+  return found == _people.end() ? nullptr : *found;
+}
+
+std::shared_ptr<Person> GameServer::playedBy(const Guest& guest) const {
+  const auto found = std::ranges::find(_people, &guest, [](auto& who) { return who->_guest; });
+  return found == _people.end() ? nullptr : *found;
+}
+
+void GameServer::enter(Guest& guest, std::shared_ptr<Person> who) {
+  sayGoodbye(guest);
+  if (who->_guest) {  // its player's last link is dead, or another phone's
+    who->_guest->hangUp();
+    who->world().sayGoodbye(*who->_guest);
+  }
+  who->_guest = &guest;
+  who->_world = this;
+  const auto firstResident =
+      std::ranges::find_if(_people, [](auto& other) { return !other->isPlayed(); });
+  _people.insert(firstResident, who);
+  for (auto& [order, greeting] : features().greetings) greeting(*who);
+}
+
+Person& GameServer::settle(PersonaFigure figure, Place place) {
+  auto& who = *_people.emplace_back(std::make_shared<Person>(std::move(figure)));
+  who.place = place;
+  who._world = this;
+  return who;
+}
+
+void GameServer::sayGoodbye(Guest& guest) {
+  const auto who = playedBy(guest);
+  if (!who) return;
+  who->_guest = nullptr;
+  std::erase(_people, who);
+  for (auto farewell : features().farewells) farewell(*who);
+}
+
+void GameServer::answer(Guest& guest, uint16 id, ByteView payload) {
+  const auto answer = features().answers.find(id);
+  if (answer != features().answers.end()) answer->second(*this, guest, payload);
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,50 @@
+// Somebody in the sample world: a player's character, or one of the people who live there.
+#pragma once
+#include "net/packets/figure.h"
+#include "net/packets/position.h"
+#include "sampleworld/world/parts.h"
+#include "sampleworld/world/protocol_server.h"
+
+namespace morva::sample {
+
+class GameServer;
+
+struct Place {
+  int32 area = 200;
+  double x = 0, z = 0;  // whole units
+};
+
+/// The parts of a player's character outlast its logins, as long as the sample world runs.
+class Person : public Parts {
+ public:
+  explicit Person(PersonaFigure looks) : figure(std::move(looks)) {}
+
+  PersonaFigure figure;
+  Place place;
+  uint8 hp = 255, mp = 255;  // of 255
+  int32 condition = 0;       // PacketUuidPosition::ConditionFlag
+  int16 emotion = 0;         // shown in a loop
+
+  int32 uuid() const { return figure.uuid; }
+  /// Whether somebody plays it now.
+  bool isPlayed() const { return _guest; }
+  /// The one that it is in now.
+  GameServer& world() const { return *_world; }
+
+  /// Tells its player, if there is one.
+  template <class Record>
+  void send(uint16 id, const Record& record) {
+    if (_guest) _guest->send(id, record);
+  }
+  template <class Record>
+  void send(const Record& record) {
+    send(Record::id, record);
+  }
+
+ private:
+  friend class GameServer;
+  Guest* _guest = nullptr;
+  GameServer* _world = nullptr;
+};
+
+}  // namespace morva::sample

@@ -1,0 +1,27 @@
+// A character gets another name, for a ticket.
+#include "net/packets/avatar.h"
+#include "net/packets/billing.h"
+#include "sampleworld/world/game_server.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr int32 kTicket = 210573;
+
+void countTickets(GameServer& world, Guest& guest, const RequestBillingItemCountPacket& wish) {
+  const int32 count = wish.itemId == kTicket ? world.renameTickets.load() : 0;
+  guest.send(PI_BillingItemCount,
+             RequestBillingItemCountPacketRes{.itemId = wish.itemId, .itemCount = count});
+}
+const auto counting = answers<countTickets>(PI_BillingItemCount);
+
+void rename(GameServer& world, Guest& guest, const CharacterRenameTicketUsePacket& wish) {
+  const bool renamed =
+      world.renameTickets > 0 && world.characters().rename(wish.avatarUuid, wish.newName);
+  world.renameTickets -= renamed;
+  guest.send(PI_CharacterRenameTicketUse, ResultPacket{int8(renamed ? 0 : 1)});
+}
+const auto renaming = answers<rename>(PI_CharacterRenameTicketUse);
+
+}  // namespace
+}  // namespace morva::sample
