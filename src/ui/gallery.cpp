@@ -73,13 +73,9 @@ void GalleryMenu::onStart() {
   hint("名前 / name / ชื่อ");
   if (volume) fill(volume->value);
   if (!list) return;
-  ListScroll::SetDataGroup rows;
-  for (int32 i = 1; i <= kRows; ++i)
-    rows.ListTemporaryVariables->Add(fmt::format("{} 行目 / row {}", i, i));
-  rows.SelectCallBackEvent = [tell = answer()](int32 row, int32) {
-    tell(fmt::format("row {}", row + 1));
-  };
-  list->SetDataAndInitialize(rows);
+  list->show(std::views::iota(1, kRows + 1),
+             {column([](int32 row) { return fmt::format("{} 行目 / row {}", row, row); })},
+             [tell = answer()](int32 row) { tell(fmt::format("row {}", row)); });
 }
 
 void GalleryMenu::speak(int32 language) {

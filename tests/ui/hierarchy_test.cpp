@@ -120,14 +120,12 @@ TEST_F(HierarchyTest, whateverItsControlsTellMayEndAMenu) {
       {R"(<ListScroll content="#content" listElementSourceObject="#row">
             <Object id="content">
               <ListScrollElement id="row" size="100,100">
-                <TemporaryIntHandler setValueEvent="Destory"/>
+                <cell show="Destory"/>
               </ListScrollElement>
             </Object>
           </ListScroll>)",
        [&](SceneObject& menu) {
-         ListScroll::SetDataGroup rows;
-         for (int32 row : {1, 2, 3}) rows.ListTemporaryVariables->Add(row);
-         menu.findBelow<ListScroll>()->SetDataAndInitialize(rows);
+         menu.findBelow<ListScroll>()->show(std::vector{1, 2, 3}, {column(std::identity())});
        }                                                                            },
   };
   for (auto& [control, use] : cases) {

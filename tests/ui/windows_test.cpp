@@ -84,7 +84,7 @@ TEST_F(WindowsTest, aListIsGoneBeforeItAnswers) {
        .TextList = std::vector<std::string>(40, "row"),
        .CallBack = [&](int32 row) { answer = findAny<WindowTextListIndexSelect>() ? -2 : row; }});
   auto row = window.object().below("list")->allBelow<ListScrollElement>();
-  auto wanted = std::ranges::find_if(row, [](auto& element) { return element->Index() == 30; });
+  auto wanted = std::ranges::find_if(row, [](auto& element) { return element->row() == 30; });
   ASSERT_NE(wanted, row.end());
   auto corners = rectOf(**wanted).corners();
   screen.tap((corners[0] + corners[2]) / 2);
@@ -162,7 +162,7 @@ TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
   });
   auto select = [&](int32 row) {
     for (auto& element : window.object().allBelow<ListScrollElement>())
-      if (element->Index() == row) return element->OnListSelectEvent(0);
+      if (element->row() == row) return element->OnListSelectEvent(0);
   };
   select(0);
   EXPECT_TRUE(told.empty());
@@ -187,15 +187,15 @@ TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
 TEST_F(WindowsTest, worldsAreCountedWithoutIslands) {
   int32 chosen = -1;
   InAppServerSelectWindow(
-      {{.servername = "Altair"}, {.servername = "island"}, {.servername = "Vega"}},
+      {{.servername = "quit"}, {.servername = "island"}, {.servername = "Vega"}},
       [&](int32 row) { chosen = row; });
   stepFrame();
   std::string names;
   for (auto& element : findAny<WindowServerSelect>()->object().allBelow<ListScrollElement>())
-    if (element->Index() < 2) names += element->object().findBelow<Label>()->text + " ";
-  EXPECT_EQ(names, "Altair Vega ");
+    if (element->row() < 2) names += element->object().findBelow<Label>()->text + " ";
+  EXPECT_EQ(names, "quit Vega ") << "a name is no key";
   for (auto& element : findAny<WindowServerSelect>()->object().allBelow<ListScrollElement>())
-    if (element->Index() == 1) element->OnListSelectEvent(0);
+    if (element->row() == 1) element->OnListSelectEvent(0);
   EXPECT_EQ(chosen, 1);
   EXPECT_EQ(WindowServerSelect::crowding(240), 0.5f);
   EXPECT_EQ(WindowServerSelect::crowding(5000), 1);

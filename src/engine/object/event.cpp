@@ -22,7 +22,7 @@ std::vector<std::string> splitCalls(const std::string& text) {
   return calls;
 }
 
-WiredCall readCall(std::string text, const std::type_info& carried,
+WiredCall readCall(std::string text, const std::type_info* carried,
                    const TemplateContext& context) {
   std::optional<std::string> constant;
   if (auto open = text.find('('); open != std::string::npos) {
@@ -48,7 +48,8 @@ WiredCall readCall(std::string text, const std::type_info& carried,
       if (constant) {
         if (!operation->constant) context.fail(text + " takes no value");
         call.constant = operation->constant(*constant, context);
-      } else if (*operation->argumentType != typeid(void) && *operation->argumentType != carried) {
+      } else if (carried && *operation->argumentType != typeid(void) &&
+                 *operation->argumentType != *carried) {
         context.fail(text + " takes another type of value than the event carries");
       }
       return call;
@@ -63,7 +64,7 @@ void WiredCall::operator()(const void* carried) const {
     operation->call(owner->address(*component), constant ? constant.get() : carried);
 }
 
-std::vector<WiredCall> readCalls(const std::string& text, const std::type_info& carried,
+std::vector<WiredCall> readCalls(const std::string& text, const std::type_info* carried,
                                  const TemplateContext& context) {
   std::vector<WiredCall> calls;
   for (auto& call : splitCalls(text)) calls.push_back(readCall(call, carried, context));

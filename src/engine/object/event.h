@@ -20,7 +20,8 @@ struct WiredCall {
 };
 
 /// Calls separated by ";": `Op` (of the nearest parent that has it), `#id.Op`, `Op(constant)`.
-std::vector<WiredCall> readCalls(const std::string& text, const std::type_info& carried,
+/// `carried` is null when the caller compares the types himself.
+std::vector<WiredCall> readCalls(const std::string& text, const std::type_info* carried,
                                  const TemplateContext& context);
 std::vector<WiredCall> copyCalls(const std::vector<WiredCall>& calls, const Copies& copies);
 }  // namespace detail
@@ -56,7 +57,7 @@ struct ValueType<UIEvent<Args...>> {
                    const TemplateContext& context) {
     const std::type_info* carried = &typeid(void);
     ((carried = &typeid(std::remove_cvref_t<Args>)), ...);
-    event._wired = detail::readCalls(text, *carried, context);
+    event._wired = detail::readCalls(text, carried, context);
   }
   static void copy(const UIEvent<Args...>& from, UIEvent<Args...>& to, const Copies& copies) {
     to._wired = detail::copyCalls(from._wired, copies);

@@ -5,12 +5,6 @@
 #include "state/feature_config.h"
 
 namespace morva {
-namespace {
-
-constexpr Color kGauge{100 / 255.f, 160 / 255.f, 60 / 255.f, 1};
-
-}  // namespace
-
 bool WindowServerSelect::isIsland(const ServerInfomationPacket& server) {
   return server.servername.find("island") != std::string::npos;
 }
@@ -30,17 +24,16 @@ float WindowServerSelect::crowding(int32 players) {
 void WindowServerSelect::Initialize(const std::vector<ServerInfomationPacket>& servers,
                                     std::function<void(int32)> answer) {
   _answer = std::move(answer);
-  ListScroll::SetDataGroup rows;
-  for (auto& server : servers)
-    if (!isIsland(server))
-      rows.ListTemporaryVariables->Add(server.servername, crowding(server.loginnum), kGauge);
-  rows.SelectCallBackEvent = bind(this, &WindowServerSelect::OnCallback);
-  serverList->SetDataAndInitialize(rows);
+  using Server = ServerInfomationPacket;
+  serverList->show(servers | std::views::filter([](auto& server) { return !isIsland(server); }),
+                   {column(&Server::servername),
+                    column([](const Server& server) { return crowding(server.loginnum); })},
+                   bind(this, &WindowServerSelect::OnCallback));
 }
 
-void WindowServerSelect::OnCallback(int32 row, int32 action) {
-  logInfo("Server Select Callback = {} _ {}", row, action);
-  if (auto answer = _answer) answer(row);
+void WindowServerSelect::OnCallback(const ServerInfomationPacket&, ListChoice choice) {
+  logInfo("Server Select Callback = {} _ {}", choice.row, choice.action);
+  if (auto answer = _answer) answer(choice.row);
 }
 
 }  // namespace morva

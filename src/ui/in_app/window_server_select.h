@@ -21,7 +21,7 @@ class WindowServerSelect : public Component {
   MEMBERS(WindowServerSelect, Component, serverList, Close)
 
  private:
-  void OnCallback(int32 row, int32 action);
+  void OnCallback(const ServerInfomationPacket&, ListChoice choice);
   Ref<ListScroll> serverList;
   std::function<void(int32)> _answer;
 };

@@ -23,31 +23,50 @@ Axis ListScroll::along() const {
   return ScrollDirection == eScrollDirection::Vertical ? Axis::Vertical : Axis::Horizontal;
 }
 
-Vector2 ListScroll::ElementSourceSize() const {
+Vector2 ListScroll::elementSize() const {
   return listElementSourceObject ? listElementSourceObject->size() : Vector2{};
 }
-void ListScroll::SetElementSourceWidth(float width) {
-  if (listElementSourceObject) listElementSourceObject->setWidth(width);
+
+void ListScroll::showRows(ListRows rows) {
+  check(rows);
+  if (!_rows) prepare();
+  _rows = std::make_shared<const ListRows>(std::move(rows));
+  fitWindow();
+  refresh();
+  _boolEventListElementExist(count() > 0);
 }
 
-void ListScroll::SetDataAndInitialize(const SetDataGroup& data) {
-  _rows = data.ListTemporaryVariables;
-  _select = data.SelectCallBackEvent;
-  ListInitialize();
+/// The compiler knows what the columns give, but not what the template's cells take.
+void ListScroll::check(const ListRows& rows) const {
+  auto row = listElementSourceObject
+                 ? listElementSourceObject->object().findBelow<ListScrollElement>(true)
+                 : nullptr;
+  if (!row) throw std::logic_error(object().path() + " has no row with a ListScrollElement");
+  if (row->cell.size() != rows.columns)
+    throw std::logic_error(fmt::format("{} has {} cells for {} columns", row->object().path(),
+                                       row->cell.size(), rows.columns));
+  for (size_t i = 0; i < rows.columns; ++i)
+    for (auto& call : row->cell[i].show.calls)
+      if (!rows.show(-1, i, call))
+        throw std::logic_error(fmt::format("{}: {} can't show column {}", row->object().path(),
+                                           call.operation->name, i + 1));
 }
-void ListScroll::SetListTemporaryVariablesAndInitialize(
-    std::shared_ptr<ListTemporaryVariables> rows) {
-  _rows = std::move(rows);
-  ListInitialize();
-}
-void ListScroll::SetSelectCallBackEventAndInitialize(SelectCallBackEvent select) {
-  _select = std::move(select);
-  ListInitialize();
+
+void ListScroll::prepare() {
+  decelerationRate = 0.00001f;
+  if (auto canvas = canvasOf(object())) layoutNow(canvas->object());
+  const bool upright = along() == Axis::Vertical;
+  horizontal = !upright, vertical = upright;
+  if (!content) return;
+  content->setPivot({0, 1});
+  content->setAnchors(upright ? Vector2{0, 1} : Vector2{0, 0},
+                      upright ? Vector2{1, 1} : Vector2{0, 1});
+  content->setPosition({});
 }
 
 int32 ListScroll::inLine() const {
   const Axis across = along() == Axis::Vertical ? Axis::Horizontal : Axis::Vertical;
-  const float length = morva::along(across, ElementSourceSize());
+  const float length = morva::along(across, elementSize());
   return length > 0 ? toWhole<int32>(morva::along(across, window().size()) / length + 1e-3f) : 0;
 }
 
@@ -55,25 +74,6 @@ int32 ListScroll::neededElements() const {
   if (!content || lineLength() <= 0) return 0;
   const float lines = morva::along(along(), window().size()) / lineLength();
   return (toWhole<int32>(lines) + kSpareLines) * inLine();
-}
-
-void ListScroll::ListInitialize() {
-  if (!_rows) _rows = std::make_shared<ListTemporaryVariables>();
-  decelerationRate = 0.00001f;
-  if (auto canvas = canvasOf(object())) layoutNow(canvas->object());
-  const bool upright = along() == Axis::Vertical;
-  horizontal = !upright, vertical = upright;
-  if (content) {
-    content->setPivot({0, 1});
-    content->setAnchors(upright ? Vector2{0, 1} : Vector2{0, 0},
-                        upright ? Vector2{1, 1} : Vector2{0, 1});
-  }
-  fitWindow();
-  for (auto& element : _elements)
-    if (element) element->SetListTemporaryVariables(_rows);
-  _boolEventListElementExist(ListElementCountTotal() > 0);
-  ResetListElementPostion();
-  _initialized = true;
 }
 
 void ListScroll::fitWindow() {
@@ -96,22 +96,12 @@ void ListScroll::makeElements() {
     auto& copy = instantiate(source, &content->object());
     copy.setActive(true);
     auto element = copy.findBelow<ListScrollElement>(true);
-    if (!element) {
-      logError("Listのinstance生成に要素のスクリプトが含まれていません");
-      destroyNow(copy);
-      return;
-    }
     auto& rect = rectOf(copy);
-    const Vector2 size = ElementSourceSize();
+    const Vector2 size = elementSize();
     rect.setPivot({0, 1});
     rect.setAnchors({0, 1}, {0, 1});
     rect.setSize(size);
-    element->SetSelectListEvent([list = Ref(this)](int32 row, int32 action) {
-      if (!list) return;
-      if (auto select = list->_select) select(row, action);
-    });
-    element->SetListTemporaryVariables(_rows);
-    element->initializeElementEvent();
+    element->chosen = bind(this, &ListScroll::refresh);
     _elements.push_back(element);
   }
 }
@@ -119,7 +109,7 @@ void ListScroll::makeElements() {
 void ListScroll::updateContentSize() {
   if (!content) return;
   const int32 perLine = inLine();
-  const int32 lines = perLine > 0 ? (ListElementCountTotal() + perLine - 1) / perLine : 0;
+  const int32 lines = perLine > 0 ? (count() + perLine - 1) / perLine : 0;
   Vector2 size;
   morva::along(along(), size) = lineLength() * float(lines);
   content->setSizeOffset(size);
@@ -135,11 +125,11 @@ void ListScroll::placeElements(bool all) {
   const int32 perLine = inLine(), count = int32(_elements.size());
   const float length = lineLength();
   if (count == 0 || perLine == 0 || length <= 0) return;
-  _firstLine = std::max(toWhole<int32>(scrolled() / length), 0);
-  const Vector2 size = ElementSourceSize();
-  for (int32 row = _firstLine * perLine; row < _firstLine * perLine + count; ++row) {
+  const int32 firstRow = std::max(toWhole<int32>(scrolled() / length), 0) * perLine;
+  const Vector2 size = elementSize();
+  for (int32 row = firstRow; row < firstRow + count; ++row) {
     auto& element = _elements[size_t(row % count)];
-    if (!element || (!all && element->Index() == row)) continue;
+    if (!element || (!all && element->row() == row)) continue;
     const auto line = float(row / perLine), place = float(row % perLine);
     const Vector2 at = along() == Axis::Vertical ? Vector2{size.x * place, -size.y * line}
                                                  : Vector2{size.x * line, -size.y * place};
@@ -147,40 +137,28 @@ void ListScroll::placeElements(bool all) {
     while (moved->parent() != &content->object()) moved = moved->parent();
     if (_useListElementStretchResize) rectOf(*moved).setSize(size);
     rectOf(*moved).setPosition(at);
-    element->UpdateElementIndex(row);
-    if (_elements.empty()) return;  // whoever was shown the row ended the list
+    element->show(_rows, row);
+    if (destroyed()) return;  // whoever was shown the row ended the list
   }
 }
 
 void ListScroll::onLateStep() {
   ScrollView::onLateStep();
-  if (!_initialized) return;
+  if (!_rows) return;
   const bool resized = _window != window().size();
   if (resized) fitWindow();
   placeElements(resized);
 }
 
-void ListScroll::UpdateListScroll() {
-  updateContentSize();
-  for (auto& element : _elements)
-    if (element) element->SetListTemporaryVariables(_rows);
-  placeElements(true);
-  _boolEventListElementExist(ListElementCountTotal() > 0);
-}
+void ListScroll::refresh() { placeElements(true); }
 
-void ListScroll::ResetListScroll() {
-  UpdateListScroll();
-  ResetListElementPostion();
-}
-
-void ListScroll::ResetListElementPostion() {
-  if (!content) return;
-  content->setPosition({});
+void ListScroll::toStart() {
   velocity = {};
-  placeElements(true);
+  if (content) content->setPosition({});
+  placeElements(false);
 }
 
-void ListScroll::FastScrollIndex(int32 row) {
+void ListScroll::toRow(int32 row) {
   const float seen = morva::along(along(), window().size()), length = lineLength();
   const float whole = content ? morva::along(along(), content->size()) : 0;
   const int32 perLine = inLine();
@@ -191,12 +169,6 @@ void ListScroll::FastScrollIndex(int32 row) {
   if (!content) return;
   content->setPosition(along() == Axis::Vertical ? Vector2{0, offset} : Vector2{-offset, 0});
   placeElements(false);
-}
-
-void ListScroll::ListDestroy() {
-  for (auto& element : std::exchange(_elements, {}))
-    if (element) destroyNow(Ref<SceneObject>(element->object()));
-  _initialized = false;
 }
 
 }  // namespace morva

@@ -1,44 +1,29 @@
 #include "ui/list/list_scroll_element.h"
 
-#include "engine/base/log.h"
-
 namespace morva {
 
-void ListScrollElement::onCreate() {
-  _group = sibling<OpacityGroup>();
+/// Looked up on first use: a page of a menu may be filled before it is first opened.
+OpacityGroup& ListScrollElement::group() {
+  if (!_group) _group = sibling<OpacityGroup>();
   if (!_group) _group = object().add<OpacityGroup>();
-  SetDisplay(false);
-  if (listParamDataRecevier.empty())
-    listParamDataRecevier = object().allBelow<TemporaryVariablesHandler>(true);
+  return *_group;
 }
 
-void ListScrollElement::SetListTemporaryVariables(
-    std::shared_ptr<const ListTemporaryVariables> rows) {
-  _rows = std::move(rows);
-}
-
-void ListScrollElement::SetDisplay(bool shown) { _group->show(shown); }
-
-void ListScrollElement::UpdateElementIndex(int32 index) {
-  _index = index;
-  UpdateElement();
-}
-
-void ListScrollElement::UpdateElement() {
-  const bool shown = _rows && _index >= 0 && _index < _rows->GetListCount();
-  SetDisplay(shown);
-  if (!shown) return;
-  auto& values = _rows->GetElementVariables(_index)->Data;
-  for (size_t i = 0; i < values.size(); ++i) {
-    if (i < listParamDataRecevier.size() && listParamDataRecevier[i])
-      listParamDataRecevier[i]->Handle(values[i]);
-    else
-      logError("対応するHanlderが存在しない index：{}", i);
-  }
+void ListScrollElement::show(std::shared_ptr<const ListRows> rows, int32 row) {
+  _rows = rows;
+  _row = row;
+  const bool exists = rows && row >= 0 && row < rows->count;
+  group().show(exists);
+  if (!exists) return;
+  for (size_t i = 0; i < cell.size(); ++i)
+    for (auto& call : cell[i].show.calls) rows->show(row, i, call);
 }
 
 void ListScrollElement::OnListSelectEvent(int32 action) {
-  if (auto select = _select) select(_index, action);
+  auto rows = _rows;  // whoever hears of it may fill or end the list
+  if (!rows || !rows->choose || _row < 0 || _row >= rows->count) return;
+  rows->choose(_row, action);
+  if (!destroyed() && chosen) chosen();
 }
 
 }  // namespace morva

@@ -3,7 +3,7 @@
 namespace morva {
 
 ListScrollLinkedScrollBarImage::Window ListScrollLinkedScrollBarImage::seen() const {
-  if (!m_target || !m_target->content || m_target->ListElementCountTotal() == 0) return {0, 1};
+  if (!m_target || !m_target->content || m_target->count() == 0) return {0, 1};
   const bool upright = m_target->ScrollDirection == ListScroll::eScrollDirection::Vertical;
   const Vector2 whole = m_target->content->size(), window = m_target->window().size();
   const Vector2 at = m_target->content->position();

@@ -6,34 +6,31 @@ namespace morva {
 
 void WindowMenuListDisplaySort::SetTransmitData(const WindowTransmitData& data) {
   _windowData = data;
-  _listScroll->SetDataAndInitialize({rows(), bind(this, &WindowMenuListDisplaySort::OnSelectList)});
-}
-
-std::shared_ptr<ListTemporaryVariables> WindowMenuListDisplaySort::rows() const {
-  auto rows = std::make_shared<ListTemporaryVariables>();
-  for (int32 i = 0; int32 category : _windowData.CategoryList)
-    rows->Add(
-        _windowData.CategoryName ? _windowData.CategoryName(category) : std::to_string(category),
-        i++ == _selectedCategoryIndex ? "online_status_list_swap_selected"
-                                      : "online_status_list_swap_shift");
-  return rows;
+  UpdateList();
 }
 
 void WindowMenuListDisplaySort::UpdateList() {
-  _listScroll->SetListData(rows());
-  _listScroll->UpdateListScroll();
+  auto name = [names = _windowData.CategoryName](int32 category) {
+    return names ? names(category) : std::to_string(category);
+  };
+  auto state = [this](int32, int32 row) {
+    return row == _selectedCategoryIndex ? "online_status_list_swap_selected"
+                                         : "online_status_list_swap_shift";
+  };
+  _listScroll->show(_windowData.CategoryList, {column(name), column(state)},
+                    bind(this, &WindowMenuListDisplaySort::OnSelectList));
 }
 
-void WindowMenuListDisplaySort::OnSelectList(int32 row, int32) {
+void WindowMenuListDisplaySort::OnSelectList(int32, ListChoice choice) {
   if (_selectedCategoryIndex == SELECTED_INDEX_NONE) {
-    _selectedCategoryIndex = row;
-  } else {
-    auto& order = _windowData.CategoryList;
-    std::swap(order[size_t(std::exchange(_selectedCategoryIndex, SELECTED_INDEX_NONE))],
-              order[size_t(row)]);
-    if (_windowData.SortCallBack) _windowData.SortCallBack(order);
+    _selectedCategoryIndex = choice.row;
+    return;
   }
+  auto& order = _windowData.CategoryList;
+  std::swap(order[size_t(std::exchange(_selectedCategoryIndex, SELECTED_INDEX_NONE))],
+            order[size_t(choice.row)]);
   UpdateList();
+  if (_windowData.SortCallBack) _windowData.SortCallBack(order);
 }
 
 void WindowMenuListDisplaySort::OnSelectButtonReset() {

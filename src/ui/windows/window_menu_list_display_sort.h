@@ -24,14 +24,13 @@ class WindowMenuListDisplaySort : public UIHierarchyWindow {
           OnSelectButtonClose)
 
  private:
-  void OnSelectList(int32 row, int32 action);
+  void OnSelectList(int32 category, ListChoice choice);
   void reset(bool yes);
-  std::shared_ptr<ListTemporaryVariables> rows() const;
   void UpdateList();
 
   Ref<ListScroll> _listScroll;
   WindowTransmitData _windowData;
-  int32 _selectedCategoryIndex = SELECTED_INDEX_NONE;
+  int32 _selectedCategoryIndex = SELECTED_INDEX_NONE;  // a row
 };
 
 }  // namespace morva

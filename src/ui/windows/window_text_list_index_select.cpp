@@ -5,18 +5,16 @@ namespace morva {
 void WindowTextListIndexSelect::SetTransmitData(const WindowTransmitData& data) {
   _windowData = data;
   if (!data.HeaderText.empty()) _stringEventHeaderText(data.HeaderText);
-  ListScroll::SetDataGroup rows;
-  for (auto& text : data.TextList) rows.ListTemporaryVariables->Add(text);
-  rows.SelectCallBackEvent = bind(this, &WindowTextListIndexSelect::OnSelectList);
-  _listScrollItemList->SetDataAndInitialize(rows);
-  if (data.InitSelectIndex != -1) _listScrollItemList->FastScrollIndex(data.InitSelectIndex);
+  _listScrollItemList->show(data.TextList, {column(std::identity())},
+                            bind(this, &WindowTextListIndexSelect::OnSelectList));
+  if (data.InitSelectIndex != -1) _listScrollItemList->toRow(data.InitSelectIndex);
 }
 
 /// It is gone before it answers: the answer often opens the next window.
-void WindowTextListIndexSelect::OnSelectList(int32 row, int32) {
+void WindowTextListIndexSelect::OnSelectList(const std::string&, ListChoice choice) {
   auto answer = _windowData.CallBack;
   Destory();
-  if (answer) answer(row);
+  if (answer) answer(choice.row);
 }
 
 }  // namespace morva

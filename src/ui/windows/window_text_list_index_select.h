@@ -19,7 +19,7 @@ class WindowTextListIndexSelect : public UIHierarchyWindow {
   MEMBERS(WindowTextListIndexSelect, UIHierarchyWindow, _stringEventHeaderText, _listScrollItemList)
 
  private:
-  void OnSelectList(int32 row, int32 action);
+  void OnSelectList(const std::string&, ListChoice choice);
 
   UIEvent<std::string> _stringEventHeaderText;
   Ref<ListScroll> _listScrollItemList;
