@@ -34,11 +34,11 @@ Vicinage& makeCharacter(const PersonaFigure& figure) {
 }  // namespace
 
 int32 GetAvatarSlotmax() {
-  const auto& catalog = customer().avatarCatalog;
+  const auto& catalog = customer().part<AccountAvatars>().catalog;
   return catalog ? catalog->slotmax : 0;
 }
 int32 GetAvatarCount() {
-  const auto& catalog = customer().avatarCatalog;
+  const auto& catalog = customer().part<AccountAvatars>().catalog;
   return catalog ? int32(catalog->array.size()) : 0;
 }
 
@@ -49,7 +49,7 @@ std::vector<AvatarCatalog> getAvatarCatalogFormNative() {
   auto order = isSorted ? CharacterSort::GetSortArray(count) : std::vector<int32>{};
   for (int32 i = 0; i < count; ++i) {
     auto place = size_t(isSorted ? order[size_t(i)] : i);
-    characters.push_back({makeCharacter(customer().avatarCatalog->array[place])});
+    characters.push_back({makeCharacter(customer().part<AccountAvatars>().catalog->array[place])});
   }
   return characters;
 }
@@ -69,13 +69,13 @@ void SendAvatarNameChange(const std::string& newName, int32 uuid) {
 }
 
 void sendRequestJobCatalog() {
-  customer().jobCatalog = nullptr;
+  customer().part<AccountAvatars>().jobs = nullptr;
   clientSocket().SendZeroPacket(PI_JobCatalog);
 }
 
 std::map<int32, int16> getJobCatalogFromNative() {
   std::map<int32, int16> jobs;
-  if (const auto& catalog = customer().jobCatalog)
+  if (const auto& catalog = customer().part<AccountAvatars>().jobs)
     for (const auto& [uuid, job] : catalog->array) jobs[uuid] = job;
   return jobs;
 }
@@ -85,6 +85,8 @@ void CharacterSelectRequest(int32 uuid) {
   SendLoginRequest(clientSocket(), uuid);
 }
 
-void LoadLoginAvatarInfo(Morva_Avatar& avatar) { load(avatar, *customer().avatar->figure); }
+void LoadLoginAvatarInfo(Morva_Avatar& avatar) {
+  load(avatar, *customer().part<MorvaAvatar>().figure);
+}
 
 }  // namespace morva::NativeConnection

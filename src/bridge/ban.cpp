@@ -24,7 +24,7 @@ struct Length {
 };
 
 std::string message() {
-  const auto& notice = customer().banNotice;
+  const auto& notice = customer().part<Ban>().notice;
   auto length = std::ranges::find(kLengths, notice ? notice->banhour : 0, &Length::hours);
   return length == std::end(kLengths) ? "" : replaced(getRString(length->text), "@", "\n");
 }
@@ -43,7 +43,7 @@ Task<> open() {
 }  // namespace
 
 void setBanDataFromNative() {
-  const auto& notice = customer().banNotice;
+  const auto& notice = customer().part<Ban>().notice;
   if (!notice) return;
   if (notice->bantype & BanNoticePacketRes::BAN_LOGIN) reconnection().isAllowed = false;
   if (isBanned()) invitationQueue().addInviteData({.type = InviteData::INVITE_BAN});

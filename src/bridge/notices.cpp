@@ -2,11 +2,12 @@
 
 #include "net/client_socket.h"
 #include "state/customer.h"
+#include "state/notices.h"
 
 namespace morva::NativeConnection {
 
 void requestNoticeChatLog() {
-  customer().notices = nullptr;
+  customer().part<Notices>().chatLog = nullptr;
   clientSocket().SendZeroPacket(PI_NoticeChatLog);
 }
 

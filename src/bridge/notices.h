@@ -3,7 +3,7 @@
 
 namespace morva::NativeConnection {
 
-/// Until the answer comes, Customer::notices is none.
+/// Until the answer comes, Notices::chatLog is none.
 void requestNoticeChatLog();
 
 }  // namespace morva::NativeConnection

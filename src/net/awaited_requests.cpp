@@ -80,7 +80,7 @@ Task<bool> ClientSocket::RequestCustomerLoginAsync(std::string googleID, std::st
 Task<bool> ClientSocket::RequestClientDataBinAsync(CancelToken token) {
   auto data =
       co_await ask<ClientDataPacket>(PI_ClientDataLoad, ZeroPacket{}, token, Silence::IsBorne);
-  auto& kept = *customer().clientData;
+  auto& kept = customer().part<ClientDataBinary>();
   kept.state = data ? ClientDataBinary::DONE : ClientDataBinary::FAILED;
   if (data) kept.data = data;
   co_return bool(data);
@@ -88,11 +88,11 @@ Task<bool> ClientSocket::RequestClientDataBinAsync(CancelToken token) {
 
 Task<bool> ClientSocket::SendClientDataBinAsync(CancelToken token) {
   token.throwIfCancelled();
-  customer().clientData->state = ClientDataBinary::WAITING;
-  auto answer = co_await ask<ResultPacket>(PI_ClientDataSave, *customer().clientData->data, token,
-                                           Silence::IsBorne);
+  auto& kept = customer().part<ClientDataBinary>();
+  kept.state = ClientDataBinary::WAITING;
+  auto answer = co_await ask<ResultPacket>(PI_ClientDataSave, *kept.data, token, Silence::IsBorne);
   const bool saved = answer && answer->result == 0;
-  customer().clientData->state = saved ? ClientDataBinary::DONE : ClientDataBinary::FAILED;
+  kept.state = saved ? ClientDataBinary::DONE : ClientDataBinary::FAILED;
   co_return saved;
 }
 
@@ -106,7 +106,7 @@ Task<bool> ClientSocket::CreateAvatarAsync(NewAvatar avatar, CancelToken token) 
                                                               .gender = int16(avatar.gender),
                                                               .faceType = int16(avatar.faceType),
                                                               .level = 1});
-  customer().avatar->figure = figure;
+  customer().part<MorvaAvatar>().figure = figure;
   ConnectStatus = eConnection::AvatatCreate;
   CreateAvatarExtendPacket request{
       .name = avatar.name,
@@ -122,8 +122,9 @@ Task<bool> ClientSocket::CreateAvatarAsync(NewAvatar avatar, CancelToken token) 
   }
   figure->uuid = customer().loginAvatarUuid = answer->uuid;
   customer().sceneState = AREA_CHANGE::SUCCESS;
-  customer().avatarUuids.push_back(answer->uuid);
-  if (customer().avatarCatalog) customer().avatarCatalog->array.push_back(*figure);
+  auto& avatars = customer().part<AccountAvatars>();
+  avatars.uuids.push_back(answer->uuid);
+  if (avatars.catalog) avatars.catalog->array.push_back(*figure);
   ConnectStatus = eConnection::Login;
   co_return true;
 }
@@ -131,9 +132,11 @@ Task<bool> ClientSocket::CreateAvatarAsync(NewAvatar avatar, CancelToken token) 
 Task<bool> ClientSocket::AvatarDeleteAsync(int32 avataruuid, CancelToken token) {
   auto answer = co_await ask<ResultPacket>(PI_AvatarDelete, PlayerUuidPacket{avataruuid}, token);
   if (!answer || answer->result != 0) co_return false;
-  std::erase(customer().avatarUuids, avataruuid);
-  if (auto& catalog = customer().avatarCatalog)
-    std::erase_if(catalog->array, [&](const auto& figure) { return figure.uuid == avataruuid; });
+  auto& avatars = customer().part<AccountAvatars>();
+  std::erase(avatars.uuids, avataruuid);
+  if (avatars.catalog)
+    std::erase_if(avatars.catalog->array,
+                  [&](const auto& figure) { return figure.uuid == avataruuid; });
   co_return true;
 }
 
@@ -141,7 +144,7 @@ Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> ClientSocket::RequestReturnAr
     CancelToken token) {
   auto area = co_await ask<PartyOnlyReturnAreaIDPacket>(PI_RequestReturnAreaID, ZeroPacket{}, token,
                                                         Silence::IsBorne);
-  if (area) customer().partyOnlyArea->returnArea = area;
+  if (area) customer().part<PartyOnlyArea>().returnArea = area;
   co_return area;
 }
 

@@ -10,7 +10,7 @@ using enum BanNoticePacketRes::eBan;
 constexpr int32 kAll = BAN_TRADEABLE | BAN_CHAT | BAN_INVISIBLE;
 
 int32 bans() {
-  const auto& notice = customer().banNotice;
+  const auto& notice = customer().part<Ban>().notice;
   return notice ? notice->bantype : 0;
 }
 

@@ -11,6 +11,8 @@ struct ClientDataBinary {
 
   std::shared_ptr<ClientDataPacket> data = std::make_shared<ClientDataPacket>();
   int32 state = FAILED;  // of the last load or save
+
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

@@ -1,7 +1,6 @@
 #include "state/customer.h"
 
 #include "engine/base/global.h"
-#include "state/avatar.h"
 
 namespace morva {
 namespace {
@@ -13,14 +12,19 @@ Global<Customer> theCustomer;
 Customer& customer() { return *theCustomer; }
 
 void Customer::Init() {
-  trade.reset();
-  invitations.clear();
-  vicinage.reset();
-  battle.reset();
-  chat.reset();
-  avatar->Init();
-  clientData.reset();
+  for (size_t place = 0; place < _parts.size(); ++place)  // one may make another
+    if (_parts[place]) _parts[place]->atLogin();
   received.clear();
+}
+
+size_t Customer::nextPlace() {
+  static size_t count = 0;
+  return count++;
+}
+
+void Customer::put(size_t place, std::unique_ptr<AnyPart> part) {
+  if (place >= _parts.size()) _parts.resize(place + 1);
+  _parts[place] = std::move(part);
 }
 
 }  // namespace morva

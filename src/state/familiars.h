@@ -10,6 +10,8 @@ namespace morva {
 struct Familiars {
   std::vector<FamiliarUnsummonPacket> departed;
   std::vector<FamiliarInfoPacket> news;
+
+  void atLogin() {}
 };
 
 }  // namespace morva

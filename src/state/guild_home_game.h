@@ -37,6 +37,8 @@ struct GuildHomeGame {
   void leave(int32 uuid);
   /// The next game begins with the same people.
   void restart();
+
+  void atLogin() {}
 };
 
 }  // namespace morva

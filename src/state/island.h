@@ -27,6 +27,8 @@ struct IslandState {
 
   std::shared_ptr<OtherIslandStatusPacketList> others;
   std::shared_ptr<ChangeWildPetPacket> wildPet;
+
+  void atLogin() {}
 };
 
 }  // namespace morva

@@ -23,6 +23,8 @@ struct OnlineStatuses {
     auto known = others.find(uuid);
     return known == others.end() ? int16(0) : known->second;
   }
+
+  void atLogin() {}
 };
 
 }  // namespace morva

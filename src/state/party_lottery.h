@@ -16,6 +16,8 @@ struct PartyLottery {
   std::vector<int32> winningNumbers;
   std::map<int32, bool> running;  // whether a character runs one, by uuid
   int32 tarvelChannelMode = 0;
+
+  void atLogin() {}
 };
 
 }  // namespace morva

@@ -16,6 +16,8 @@ struct PartyOnlyArea {
   std::shared_ptr<GetPartyOnlyAreaBonusJobPacket> bonusJobs;
   std::shared_ptr<PartyOnlyReturnAreaIDPacket> returnArea;
   std::vector<PartyOnlyAreaNoticePacket> notices;  // for the player to read
+
+  void atLogin() {}
 };
 
 }  // namespace morva

@@ -10,6 +10,8 @@ namespace morva {
 /// How they change, in order: one more, or one less. Whoever has applied them takes them out.
 struct PositionBuffs {
   std::vector<std::variant<PositionBuffPacket, PositionBuffDepletionPacketRes>> changes;
+
+  void atLogin() {}
 };
 
 }  // namespace morva

@@ -7,7 +7,7 @@
 namespace morva {
 
 bool IsRelease(ServerFlag feature) {
-  const auto& heldBack = customer().serverFlags;
+  const auto& heldBack = customer().part<ServerInfo>().heldBack;
   if (!heldBack || featureConfig().isUseServerFlagList != 1) return true;
   return !std::ranges::count(heldBack->array, feature, &ServerInfomationUnitPacket::eventID);
 }

@@ -1,8 +1,18 @@
-// Features that the server holds back for now.
+// What is on in this world: events, and features that the server holds back for now.
 #pragma once
+#include <memory>
+
 #include "engine/base/types.h"
 
 namespace morva {
+
+struct ServerInfomationArrayPacket;
+
+struct ServerInfo {
+  std::shared_ptr<ServerInfomationArrayPacket> events, heldBack;
+
+  void atLogin() {}
+};
 
 enum ServerFlag : int32 {
   SERVER_FLAG_DEBUG = 1,

@@ -34,7 +34,6 @@ struct ServerMessage {
   Body body;  // none for what is said by the id alone
 };
 
-/// Outlives a login.
 struct ServerMessageManager {
   std::vector<ServerMessage> messages;
 
@@ -42,6 +41,8 @@ struct ServerMessageManager {
     messages.push_back({id, std::move(body)});
   }
   std::vector<ServerMessage> take() { return std::exchange(messages, {}); }
+
+  void atLogin() {}
 };
 
 }  // namespace morva

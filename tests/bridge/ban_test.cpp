@@ -19,7 +19,7 @@ namespace {
 using namespace NativeConnection;
 
 void receiveBan(int32 type, int16 hours = 24) {
-  customer().banNotice =
+  customer().part<Ban>().notice =
       std::make_shared<BanNoticePacketRes>(BanNoticePacketRes{int16(type), hours});
   setBanDataFromNative();
 }
@@ -76,7 +76,7 @@ TEST_F(BanTest, itsNoticeIsShownOnceAndComesBackUntilItIsConfirmed) {
 TEST(ServerFlags, holdFeaturesBack) {
   featureConfig().isUseServerFlagList = 1;
   EXPECT_TRUE(IsRelease(SERVER_FLAG_NEW_STRAGE));
-  customer().serverFlags =
+  customer().part<ServerInfo>().heldBack =
       std::make_shared<ServerInfomationArrayPacket>(ServerInfomationArrayPacket{
           {{SERVER_FLAG_BATTLELOG}, {SERVER_FLAG_NEW_STRAGE}}
   });

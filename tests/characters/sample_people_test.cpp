@@ -2,6 +2,7 @@
 #include "bridge/avatar_catalog.h"
 #include "characters/vicinage.h"
 #include "engine/http/http.h"
+#include "state/avatar.h"
 #include "state/configuration.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
@@ -18,7 +19,8 @@ struct SamplePeople : Play {
   }
 
   static bool showsUp(const PersonaFigure& figure) {
-    customer().avatarCatalog = std::make_shared<PersonaSlotPacket>(PersonaSlotPacket{1, {figure}});
+    customer().part<AccountAvatars>().catalog =
+        std::make_shared<PersonaSlotPacket>(PersonaSlotPacket{1, {figure}});
     auto& person = *NativeConnection::getAvatarCatalogFormNative().at(0).avatar;
     bool isThere = until([&] { return bool(person.getAvatar().avatarModel); }, 1);
     person.Dispose();

@@ -230,7 +230,7 @@ TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {
 
 TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
   ASSERT_TRUE(connect());
-  auto& data = *customer().clientData;
+  auto& data = customer().part<ClientDataBinary>();
   EXPECT_TRUE(
       answered(socket->RequestClientDataBinAsync(), frameOf(PI_ClientDataLoad, ClientDataPacket{
                                                                                    {1, 2, 3}
@@ -254,7 +254,8 @@ struct CharactersTest : ClientSocketTest {
   }
   static std::vector<int32> uuids() {
     std::vector<int32> all;
-    for (const auto& figure : customer().avatarCatalog->array) all.push_back(figure.uuid);
+    for (const auto& figure : customer().part<AccountAvatars>().catalog->array)
+      all.push_back(figure.uuid);
     return all;
   }
 };
@@ -281,7 +282,7 @@ TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
     EXPECT_TRUE(soon([&] { return socket->ConnectStatus != LoginWait; }));
     EXPECT_EQ(socket->ConnectStatus, one.status);
   }
-  EXPECT_EQ(customer().avatar->figure->name, "Ada");
+  EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Ada");
 
   socket->Disconnect();
   SendLoginRequest(*socket, 7);
@@ -299,7 +300,7 @@ TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {
       answered(socket->CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 9})));
   EXPECT_EQ(socket->ConnectStatus, Login);
   EXPECT_EQ(uuids(), (std::vector{7, 8, 9}));
-  EXPECT_EQ(customer().avatar->figure->name, "Bea");
+  EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Bea");
 
   stepFrame();
   peer.received(0);
@@ -308,7 +309,7 @@ TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {
   EXPECT_THROW(resultOf(socket->CreateAvatarAsync({.name = "Cid"}, player.token())), Cancelled);
   stepFrame();
   EXPECT_TRUE(peer.received(0).empty());
-  EXPECT_EQ(customer().avatar->figure->name, "Bea");
+  EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Bea");
 }
 
 TEST_F(CharactersTest, aCharacterGoesOnlyWhenTheServerDeletesIt) {

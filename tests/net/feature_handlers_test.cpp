@@ -10,7 +10,7 @@ namespace morva {
 namespace {
 
 TEST(FeatureHandlers, anotherFaithBringsItsSkillsOnlyWhenItSaysSo) {
-  auto& faith = *customer().faith;
+  auto& faith = customer().part<Faith>();
   FaithChangePacketRes answer{.result = 0, .faithId = 2, .skill1 = 5};
   received(PI_ChangeFaith, answer);
   EXPECT_FALSE(faith.status);
@@ -29,7 +29,7 @@ TEST(FeatureHandlers, anotherFaithBringsItsSkillsOnlyWhenItSaysSo) {
 }
 
 TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {
-  auto& statuses = *customer().onlineStatuses;
+  auto& statuses = customer().part<OnlineStatuses>();
   statuses.expect(1600);
   statuses.expect(1601);
   EXPECT_EQ(statuses.pending, std::vector{1601});
@@ -47,7 +47,7 @@ TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {
 }
 
 TEST(FeatureHandlers, aLotteryEndsForThePlayerWithItsNotice) {
-  auto& lottery = *customer().partyLottery;
+  auto& lottery = customer().part<PartyLottery>();
   received(PI_EnterPartyLotteryResult,
            EnterPartyLotteryPacketResultPacket{.result = -2, .applicationNumber = 9});
   EXPECT_EQ(lottery.state, -2);

@@ -16,7 +16,7 @@ struct GuildHomeGameTest : testing::Test {
                                             .packet = {{{.avatarUuid = 7}, {.avatarUuid = 8}}}});
   }
   static uint32 changes() { return customer().miniGameChanges.take(); }
-  GuildHomeGame& game = *customer().guildHomeGame;
+  GuildHomeGame& game = customer().part<GuildHomeGame>();
 };
 
 TEST_F(GuildHomeGameTest, whoIsRefusedSeesAnErrorAndChangesNothing) {

@@ -29,8 +29,8 @@ struct SampleWorldTest : Play {
 TEST_F(SampleWorldTest, showsItsCharactersToWhoLogsIn) {
   ASSERT_TRUE(enter());
   frames(2);
-  ASSERT_TRUE(customer().avatarCatalog);
-  EXPECT_EQ(customer().avatarCatalog->array.size(), 3u);
+  ASSERT_TRUE(customer().part<AccountAvatars>().catalog);
+  EXPECT_EQ(customer().part<AccountAvatars>().catalog->array.size(), 3u);
   EXPECT_TRUE(result(socket.CreateAvatarAsync({.name = "Neu", .gender = 1})));
   EXPECT_FALSE(result(socket.CreateAvatarAsync({.name = "Neu"}))) << "the name is taken";
   EXPECT_TRUE(result(socket.AvatarDeleteAsync(1001)));

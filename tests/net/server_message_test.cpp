@@ -11,12 +11,12 @@ TEST(ServerMessages, waitInLineUnderTheirIds) {
     EXPECT_FALSE(gameHandlers[id](id, number));
   customer().Init();  // a login changes nothing here
 
-  auto messages = customer().serverMessages->take();
+  auto messages = customer().part<ServerMessageManager>().take();
   ASSERT_EQ(messages.size(), 3);
   EXPECT_EQ(messages[0].id, PI_MesItemFull);
   EXPECT_EQ(std::get<MesAbnormalPacket>(messages[1].body).abnormal, 7);
   EXPECT_EQ(std::get<MesItemPacket>(messages[2].body).itemId, 7);
-  EXPECT_TRUE(customer().serverMessages->take().empty());
+  EXPECT_TRUE(customer().part<ServerMessageManager>().take().empty());
 }
 
 }  // namespace

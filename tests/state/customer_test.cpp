@@ -1,5 +1,6 @@
 #include "state/customer.h"
 
+#include "engine/observe/observable.h"
 #include "state/avatar.h"
 #include "state/client_data.h"
 
@@ -22,16 +23,33 @@ TEST(Customer, changesAndCodesAreTakenOnceAndWhole) {
 TEST(Customer, aLoginForgetsTheLastCharacterButNotTheChanges) {
   Customer store;
   store.raise(CHANGE_FLAG::PARTY);
-  store.invitations.push_back({.invitePlayerUUID = 7});
   store.received = {RECIEVED::DATA_FROM_BIG_MOB};
-  store.avatar->sealFlag = true;
-  store.clientData->state = ClientDataBinary::DONE;
+  store.part<MorvaAvatar>().sealFlag = true;
+  store.part<ClientDataBinary>().state = ClientDataBinary::DONE;
   store.Init();
-  EXPECT_TRUE(store.invitations.empty());
   EXPECT_TRUE(store.received.empty());
-  EXPECT_FALSE(store.avatar->sealFlag);
-  EXPECT_EQ(store.clientData->state, ClientDataBinary::FAILED);
+  EXPECT_FALSE(store.part<MorvaAvatar>().sealFlag);
+  EXPECT_EQ(store.part<ClientDataBinary>().state, ClientDataBinary::FAILED);
   EXPECT_EQ(store.changes.take(), uint64(CHANGE_FLAG::PARTY));
+}
+
+struct Watched {
+  Observable<int32> money = 0;
+  void atLogin() { *this = {}; }
+};
+
+TEST(Customer, whoWatchesAPartIsToldThatALoginEmptiedIt) {
+  Customer store;
+  auto& part = store.part<Watched>();
+  part.money = 5;
+  int32 shown = -1;
+  Subscriptions group;
+  part.money.watch(group, [&](int32 money) { shown = money; });
+  store.Init();
+  EXPECT_EQ(shown, 0);
+  part.money = 7;
+  EXPECT_EQ(shown, 7);
+  EXPECT_EQ(&part, &store.part<Watched>());
 }
 
 TEST(Customer, knowsTheCountOfThePremiumItemLastAskedFor) {

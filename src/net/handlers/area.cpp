@@ -2,19 +2,20 @@
 #include "net/packets/area.h"
 
 #include "net/on.h"
+#include "state/area.h"
 #include "state/customer.h"
 
 namespace morva {
 namespace {
 
 void RecieveForceChangeArea(std::shared_ptr<ChangeAreaPacketResAddPosition> area) {
-  customer().forcedArea = std::move(area);
+  customer().part<ForcedAreas>().byServer = std::move(area);
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
 }
 const auto forced = on<RecieveForceChangeArea>(PI_ForceChangeArea);
 
 void ReceiveClientOnlyChangeArea(std::shared_ptr<ClientOnlyChangeAreaPacket> area) {
-  customer().clientOnlyArea = std::move(area);
+  customer().part<ForcedAreas>().clientOnly = std::move(area);
   customer().received.push_back(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
 }
 const auto clientOnly = on<ReceiveClientOnlyChangeArea>(PI_ClientOnlyChangeAreaPacket);

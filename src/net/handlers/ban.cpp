@@ -1,4 +1,6 @@
 // The operators limit what an account may do, or how long it may stay.
+#include "state/ban.h"
+
 #include "net/on.h"
 #include "net/packets/account.h"
 #include "state/customer.h"
@@ -7,13 +9,13 @@ namespace morva {
 namespace {
 
 void RecieveBanNotice(std::shared_ptr<BanNoticePacketRes> notice) {
-  customer().banNotice = std::move(notice);
+  customer().part<Ban>().notice = std::move(notice);
   customer().raise(CHANGE_FLAG::BAN);
 }
 const auto banNotice = on<RecieveBanNotice>(PI_BanNotice);
 
 void RecieveLogoutTimer(std::shared_ptr<LogoutTimerPacketRes> timer) {
-  customer().logoutTimer = std::move(timer);
+  customer().part<Ban>().logoutTimer = std::move(timer);
   customer().raise(CHANGE_FLAG::LOGOUTTIMER);
 }
 const auto logoutTimer = on<RecieveLogoutTimer>(PI_LogoutTimer);

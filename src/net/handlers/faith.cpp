@@ -7,13 +7,13 @@ namespace morva {
 namespace {
 
 void RecieveChangeFaithStatus(const FaithStatusInfoPacket& status) {
-  customer().faith->status = status;
+  customer().part<Faith>().status = status;
   customer().raise(CHANGE_FLAG::FAITH_STATUS_INFO);
 }
 const auto status = on<RecieveChangeFaithStatus>(PI_ChangeFaithStatus);
 
 void RecieveFaithLevelInfoPacket(const FaithLevelInfoPacket& gain) {
-  customer().faith->gains.push_back(gain);
+  customer().part<Faith>().gains.push_back(gain);
   customer().raise(CHANGE_FLAG::FAITH_LEVEL_INFO);
 }
 const auto level = on<RecieveFaithLevelInfoPacket>(PI_FaithLevelAndExp);
@@ -25,7 +25,7 @@ void RecieveFaithInfo(const FaithInfoPacket& all) {
 const auto info = on<RecieveFaithInfo>(PI_FaithInfo);
 
 void RecieveChangeFaith(const FaithChangePacketRes& answer) {
-  auto& faith = *customer().faith;
+  auto& faith = customer().part<Faith>();
   faith.request = answer.result;
   faith.extraResult = answer.extraResult;
   if (!faith.status) return;
@@ -40,7 +40,7 @@ void RecieveChangeFaith(const FaithChangePacketRes& answer) {
 const auto change = on<RecieveChangeFaith>(PI_ChangeFaith);
 
 void RecieveChangeFaithSkill(const ResultPacket& answer) {
-  customer().faith->request = answer.result;
+  customer().part<Faith>().request = answer.result;
 }
 const auto skills = on<RecieveChangeFaithSkill>(PI_ChangeFaithSkill);
 

@@ -7,13 +7,13 @@ namespace morva {
 namespace {
 
 void RecieveFamiliarUnsummon(const FamiliarUnsummonPacket& one) {
-  customer().familiars->departed.push_back(one);
+  customer().part<Familiars>().departed.push_back(one);
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_UNSUMMON);
 }
 const auto departed = on<RecieveFamiliarUnsummon>(PI_FamiliarUnsummon);
 
 void RecieveFamiliarInfo(const FamiliarInfoPacket& one) {
-  customer().familiars->news.push_back(one);
+  customer().part<Familiars>().news.push_back(one);
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_INFO);
 }
 const auto news = on<RecieveFamiliarInfo>(PI_FamiliarInfo);

@@ -6,7 +6,7 @@
 namespace morva {
 namespace {
 
-GuildHomeGame& game() { return *customer().guildHomeGame; }
+GuildHomeGame& game() { return customer().part<GuildHomeGame>(); }
 
 void change(MINIGAME_FLAG change) { customer().miniGameChanges.raise(change); }
 void answer(MINIGAME_FLAG news) {

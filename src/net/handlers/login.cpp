@@ -17,25 +17,26 @@ const auto serverNotice = on<RecieveServerNotice>(LCPI_ServerNotice);
 
 /// The account's characters. Choosing one waits for them.
 void RecieveAvatarCatalog(std::shared_ptr<PersonaSlotPacket> catalog) {
-  customer().avatarUuids.clear();
-  for (const auto& figure : catalog->array) customer().avatarUuids.push_back(figure.uuid);
-  customer().avatarCatalog = std::move(catalog);
+  auto& avatars = customer().part<AccountAvatars>();
+  avatars.uuids.clear();
+  for (const auto& figure : catalog->array) avatars.uuids.push_back(figure.uuid);
+  avatars.catalog = std::move(catalog);
   customer().sceneState = AREA_CHANGE::CHARACTER_LIST_GET;
 }
 const auto avatarCatalog = on<RecieveAvatarCatalog>(PI_AvatarCatalog);
 
 void ReceiveJobCatalog(std::shared_ptr<AvatarJobArrayPacket> catalog) {
-  customer().jobCatalog = std::move(catalog);
+  customer().part<AccountAvatars>().jobs = std::move(catalog);
 }
 const auto jobCatalog = on<ReceiveJobCatalog>(PI_JobCatalog);
 
 /// The chosen character becomes the player's own.
 eConnection enter() {
-  const auto& catalog = customer().avatarCatalog;
+  const auto& catalog = customer().part<AccountAvatars>().catalog;
   if (!catalog) return eConnection::LoginFail;
   auto chosen = std::ranges::find(catalog->array, customer().loginAvatarUuid, &PersonaFigure::uuid);
   if (chosen == catalog->array.end()) return eConnection::LoginFail;
-  customer().avatar->figure = std::make_shared<PersonaFigure>(*chosen);
+  customer().part<MorvaAvatar>().figure = std::make_shared<PersonaFigure>(*chosen);
   return eConnection::Login;
 }
 

@@ -1,4 +1,6 @@
 // What the operators and the server tell in their own words.
+#include "state/notices.h"
+
 #include "net/on.h"
 #include "net/packets/chat.h"
 #include "net/packets/message.h"
@@ -8,12 +10,12 @@ namespace morva {
 namespace {
 
 void ReceiveNoticeChatLog(std::shared_ptr<NoticeChatLogPacketArray> notices) {
-  customer().notices = std::move(notices);
+  customer().part<Notices>().chatLog = std::move(notices);
 }
 const auto noticeChatLog = on<ReceiveNoticeChatLog>(PI_NoticeChatLog);
 
 void ReceiveServerDisplayMessage(std::shared_ptr<DisplayMessagePacketRes> message) {
-  customer().displayMessages.push_back(std::move(message));
+  customer().part<Notices>().displayMessages.push_back(std::move(message));
 }
 const auto displayMessage = on<ReceiveServerDisplayMessage>(PI_DisplayMessage);
 

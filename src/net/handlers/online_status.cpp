@@ -7,25 +7,26 @@ namespace morva {
 namespace {
 
 void RecievePlayerOnlineStatus(const PlayerOnlineStatusPacket& one) {
-  customer().onlineStatuses->asked = one;
+  customer().part<OnlineStatuses>().asked = one;
 }
 const auto asked = on<RecievePlayerOnlineStatus>(PI_PlayerOnlineStatus);
 
 void RecieveUpdatePlayerOnlineStatus(const PlayerOnlineStatusPacket& one) {
-  customer().onlineStatuses->others[one.avatarUuid] = one.online_status;
+  customer().part<OnlineStatuses>().others[one.avatarUuid] = one.online_status;
   customer().raise(CHANGE_FLAG::PLAYER_ONLINE_STATUS);
 }
 const auto changed = on<RecieveUpdatePlayerOnlineStatus>(PI_UpdatePlayerOnlineStatus);
 
 void RecieveVicinagePlayerOnlineStatus(const Compressed<PlayerOnlineStatusPacket>& all) {
-  for (const auto& one : all) customer().onlineStatuses->others[one.avatarUuid] = one.online_status;
+  for (const auto& one : all)
+    customer().part<OnlineStatuses>().others[one.avatarUuid] = one.online_status;
   customer().raise(CHANGE_FLAG::PLAYER_ONLINE_STATUS);
 }
 const auto nearby = on<RecieveVicinagePlayerOnlineStatus>(PI_VicinagePlayerOnlineStatus);
 
 void RecieveGetMultiPlayerOnlineStatus(const Compressed<PlayerOnlineStatusPacket>& all) {
   RecieveVicinagePlayerOnlineStatus(all);
-  customer().onlineStatuses->pending.clear();
+  customer().part<OnlineStatuses>().pending.clear();
 }
 const auto many = on<RecieveGetMultiPlayerOnlineStatus>(PI_MultiPlayerOnlineStatus);
 

@@ -8,47 +8,49 @@
 namespace morva {
 namespace {
 
-void RecieveResult(const PacketInt& answer) { customer().partyLottery->state = answer.value; }
+void RecieveResult(const PacketInt& answer) {
+  customer().part<PartyLottery>().state = answer.value;
+}
 const auto results = on<RecieveResult>(PI_BeginPartyLotteryResult, PI_CancelPartyLotteryResult,
                                        PI_PartyLotteryResult);
 
 void RecieveResetPartyLotteryResult(const PacketInt& answer) {
-  customer().partyLottery->winners = 0;
+  customer().part<PartyLottery>().winners = 0;
   RecieveResult(answer);
 }
 const auto reset = on<RecieveResetPartyLotteryResult>(PI_ResetPartyLotteryResult);
 
 void RecieveEndPartyLotteryResult(const EndPartyLotteryResultPacket& answer) {
-  customer().partyLottery->winningNumbers = answer.winningNumbers;
-  customer().partyLottery->state = answer.result;
+  customer().part<PartyLottery>().winningNumbers = answer.winningNumbers;
+  customer().part<PartyLottery>().state = answer.result;
 }
 const auto end = on<RecieveEndPartyLotteryResult>(PI_EndPartyLotteryResult);
 
 void RecieveEnterPartyLotteryResult(const EnterPartyLotteryPacketResultPacket& answer) {
-  customer().partyLottery->applicationNumber = answer.applicationNumber;
-  customer().partyLottery->state = answer.result;
+  customer().part<PartyLottery>().applicationNumber = answer.applicationNumber;
+  customer().part<PartyLottery>().state = answer.result;
 }
 const auto enter = on<RecieveEnterPartyLotteryResult>(PI_EnterPartyLotteryResult);
 
 void RecieveIsPartyLottery(const IsPartyLotteryResultPacket& answer) {
-  customer().partyLottery->running[answer.avatarUuid] = answer.isPartyLottery == 1;
-  customer().partyLottery->state = 0;
+  customer().part<PartyLottery>().running[answer.avatarUuid] = answer.isPartyLottery == 1;
+  customer().part<PartyLottery>().state = 0;
 }
 const auto isRunning = on<RecieveIsPartyLottery>(PI_IsPartyLotteryResult);
 
 void RecievePartyLotteryWinnerUserNum(const PacketInt& count) {
-  customer().partyLottery->winners = count.value;
+  customer().part<PartyLottery>().winners = count.value;
 }
 const auto winners = on<RecievePartyLotteryWinnerUserNum>(PI_PartyLotteryWinnerUserNum);
 
 void RecieveBeginPartyLotteryNotice(const PacketInt& who) {
-  customer().partyLottery->beginner = who.value;
+  customer().part<PartyLottery>().beginner = who.value;
   customer().raise(CHANGE_FLAG::CHANGE_FLAG_BEGIN_PARTY_LOTTERY);
 }
 const auto begun = on<RecieveBeginPartyLotteryNotice>(PI_BeginPartyLotteryNotice);
 
 void RecievePartyLotteryNoticeResult(const PartyLotteryNoticeResultPacket& notice) {
-  auto& lottery = *customer().partyLottery;
+  auto& lottery = customer().part<PartyLottery>();
   lottery.noticeResult = notice.result;
   lottery.applicationNumber = notice.myNumber;
   lottery.winningNumbers = notice.winningNumbers;
@@ -57,7 +59,7 @@ void RecievePartyLotteryNoticeResult(const PartyLotteryNoticeResultPacket& notic
 const auto drawn = on<RecievePartyLotteryNoticeResult>(PI_PartyLotteryNoticeResult);
 
 void RecieveTarvelChannelMode(const PacketInt& mode) {
-  customer().partyLottery->tarvelChannelMode = mode.value;
+  customer().part<PartyLottery>().tarvelChannelMode = mode.value;
   customer().raise(CHANGE_FLAG::CHANGE_FLAG_TARVEL_CHANNEL_MODE);
 }
 const auto channelMode = on<RecieveTarvelChannelMode>(PI_TarvelChannelMode);

@@ -8,7 +8,7 @@ namespace {
 
 /// Where an answer belongs; its request is over.
 PartyOnlyArea& answered() {
-  auto& area = *customer().partyOnlyArea;
+  auto& area = customer().part<PartyOnlyArea>();
   area.request = Customer::IDLE;
   return area;
 }
@@ -44,7 +44,7 @@ void ReceiveRequestReturnAreaID(std::shared_ptr<PartyOnlyReturnAreaIDPacket> are
 const auto returnArea = on<ReceiveRequestReturnAreaID>(PI_RequestReturnAreaID);
 
 void ReceivePartyOnlyAreaNotice(const PartyOnlyAreaNoticePacket& notice) {
-  customer().partyOnlyArea->notices.push_back(notice);
+  customer().part<PartyOnlyArea>().notices.push_back(notice);
   customer().received.push_back(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE);
 }
 const auto notice = on<ReceivePartyOnlyAreaNotice>(PI_PartyOnlyAreaNotice);

@@ -7,7 +7,7 @@ namespace {
 
 template <class Change>
 void RecievePositionBuff(const Change& change) {
-  customer().positionBuffs->changes.push_back(change);
+  customer().part<PositionBuffs>().changes.push_back(change);
 }
 const auto added = on<RecievePositionBuff<PositionBuffPacket>>(PI_PositionBuffAdd);
 const auto ended =

@@ -2,18 +2,19 @@
 #include "net/on.h"
 #include "net/packets/script.h"
 #include "state/customer.h"
+#include "state/server_flags.h"
 
 namespace morva {
 namespace {
 
 void RecieveServerEvent(std::shared_ptr<ServerInfomationArrayPacket> events) {
-  customer().serverEvents = std::move(events);
+  customer().part<ServerInfo>().events = std::move(events);
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_SERVER_EVENT_LIST);
 }
 const auto serverEvent = on<RecieveServerEvent>(PI_MesServerEventList);
 
 void RecieveServerFlag(std::shared_ptr<ServerInfomationArrayPacket> flags) {
-  customer().serverFlags = std::move(flags);
+  customer().part<ServerInfo>().heldBack = std::move(flags);
 }
 const auto serverFlag = on<RecieveServerFlag>(PI_MesServerFlagList);
 

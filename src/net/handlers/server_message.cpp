@@ -8,7 +8,7 @@ namespace {
 
 template <class Record>
 void RecieveMesDefault(PacketIdToClient id, Record record) {
-  customer().serverMessages->PushBack(id, std::move(record));
+  customer().part<ServerMessageManager>().PushBack(id, std::move(record));
 }
 
 const auto messages = {

@@ -9,6 +9,7 @@
 #include "scenes/select/enter_world.h"
 #include "scenes/select/name_check.h"
 #include "scenes/select/select_camera.h"
+#include "state/avatar.h"
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -120,7 +121,7 @@ Task<> CharacterCreation::create() {
 
   auto block = InputBlock::raise();
   auto& socket = clientSocket();
-  const int32 count = int32(customer().avatarUuids.size());
+  const int32 count = int32(customer().part<AccountAvatars>().uuids.size());
   SendCreateAvatarStart(socket);
   const NewAvatar wish{.name = name,
                        .hairType = _choices.hairTypes[size_t(_look.hairType)],

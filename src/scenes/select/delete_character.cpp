@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "net/client_socket.h"
 #include "scenes/select/change_character.h"
+#include "state/avatar.h"
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
@@ -55,7 +56,7 @@ void forget(const SelectedCharacter& character) {
 Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner) {
   if (!co_await isMeant(owner)) co_return false;
   auto block = InputBlock::raise();
-  const auto uuids = customer().avatarUuids;
+  const auto uuids = customer().part<AccountAvatars>().uuids;
   if (co_await clientSocket().AvatarDeleteAsync(character.uuid)) {
     const auto place = std::ranges::find(uuids, character.uuid) - uuids.begin();
     CharacterSort::removed(int32(place), int32(uuids.size()));

@@ -138,7 +138,8 @@ Item GetItemData(int32 itemID) {
   return items->get(itemID, [=]() -> Item {
     auto item = one(kItems, "WHERE ItemID = ?", itemID);
     if (!item) return std::make_shared<ItemDB>(unknownItem(itemID));
-    if (customer().avatar->sealFlag && exists("SELECT 1 FROM SealItem WHERE ItemID = ?", itemID))
+    if (customer().part<MorvaAvatar>().sealFlag &&
+        exists("SELECT 1 FROM SealItem WHERE ItemID = ?", itemID))
       seal(*item);
     return item;
   });

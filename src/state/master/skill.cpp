@@ -57,7 +57,7 @@ Skill GetSkillDataByOldID(int32 index) {
 
 int32 GetSealedSkillLv(int32 skillID) {
   constexpr int32 kUnlimited = 0xFFFF;
-  if (!customer().avatar->sealFlag) return kUnlimited;
+  if (!customer().part<MorvaAvatar>().sealFlag) return kUnlimited;
   return scalar<int32>("SELECT Level FROM SealSkill WHERE SkillId = ?", skillID)
       .value_or(kUnlimited);
 }

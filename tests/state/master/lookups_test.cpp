@@ -69,7 +69,7 @@ TEST_F(MasterLookup, itemsThatAreSealedOrUnknownLookPlain) {
   run("INSERT INTO SealItem VALUES (4001);\nINSERT INTO SealItem VALUES (1);\n");
   EXPECT_EQ(GetItemData(4001)->attack, 5) << "nothing is sealed for this player";
 
-  customer().avatar->sealFlag = true;
+  customer().part<MorvaAvatar>().sealFlag = true;
   EXPECT_FALSE(GetItemData(4001)->IsSeal()) << "until the area changes";
   DBAccess::Instance().ClearCache();
   auto sword = GetItemData(4001), herb = GetItemData(1);
