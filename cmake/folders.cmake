@@ -75,10 +75,12 @@ foreach(folder IN LISTS FOLDERS)
   endif()
 endforeach()
 
-# Parts of the sample world that know no protocol: makers of models and sounds, and its web server.
+# Parts of the sample world that know no protocol: makers of models, sounds and all that is
+# downloaded, and its web server.
 # The world and the tests share them.
 file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/models/*.cpp
-  ${PROJECT_SOURCE_DIR}/sampleworld/sounds/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
+  ${PROJECT_SOURCE_DIR}/sampleworld/sounds/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/contents/*.cpp
+  ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
 add_library(sample_parts OBJECT ${sources})
 target_link_libraries(sample_parts PUBLIC common)
 target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too
@@ -89,9 +91,7 @@ file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/world/*.cp
 add_library(sample_world OBJECT ${sources})
 target_link_libraries(sample_world PUBLIC common)
 target_precompile_headers(sample_world REUSE_FROM engine)
-add_executable(build_archives ${PROJECT_SOURCE_DIR}/sampleworld/build_archives.cpp
-  ${PROJECT_SOURCE_DIR}/sampleworld/world/resources.cpp
-  ${PROJECT_SOURCE_DIR}/sampleworld/world/master_data.cpp)
+add_executable(build_archives ${PROJECT_SOURCE_DIR}/sampleworld/build_archives.cpp)
 target_link_libraries(build_archives PRIVATE engine sample_parts)
 target_precompile_headers(build_archives REUSE_FROM engine)
 add_custom_command(OUTPUT sampleworld.built

@@ -2,7 +2,7 @@
 #include <cstdio>
 #include <exception>
 
-#include "sampleworld/world/resources.h"
+#include "sampleworld/contents/archives.h"
 
 int main(int count, char** words) try {
   if (count != 2) return std::fputs("usage: build_archives FOLDER\n", stderr), 2;

@@ -8,8 +8,8 @@
 #include <thread>
 
 #include "gfx/archives/archive.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/models/archive.h"
-#include "sampleworld/models/resources.h"
 
 namespace morva {
 namespace {
@@ -20,7 +20,7 @@ constexpr const char* kPassword = "key";
 struct LargeArchive {
   LargeArchive() {
     sample::Entries once, all;
-    for (auto& [name, entries] : sample::resourceArchives())
+    for (auto& [name, entries] : sample::allArchives({}))
       for (auto& [entry, bytes] : entries) once[name + "/" + entry] = bytes;
     sample::writeArchive(file, once, kPassword);
     const auto copies = 100'000'000 / std::filesystem::file_size(file) + 1;

@@ -9,6 +9,7 @@
 #include "engine/base/clock.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/models/person/person.h"
 #include "sampleworld/world/pages.h"
 
@@ -57,6 +58,14 @@ std::string creationChoices() {
          numbers(1, kHairStyles) +
          "\ncreateCharacterHairColor=" + numbers(1, int(hairColors().size())) +
          "\ncreateCharacterFaceType=" + numbers(0, int(faces().size())) + "\n";
+}
+
+std::string gameSettings(const std::string& site) {
+  std::string lines = settingsOf(SettingsFile::Game);
+  const std::string mark = "{site}";
+  for (size_t at = 0; (at = lines.find(mark, at)) != lines.npos; at += site.size())
+    lines.replace(at, mark.size(), site);
+  return lines;
 }
 
 /// Of a world that was open here before: its clients find the new one there.
@@ -161,11 +170,7 @@ void SampleWorld::offerFiles() {
     web.on(folder + "resourceurl",
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
     web.on(folder + "gameSettings_u",
-           WebAnswer{.body = fmt::format("isUsePortalAreaSql=1\nisUseCharacterSort=1\n"
-                                         "isCharactarName_NotBOM=1\n"
-                                         "twitterPageURL={0}\nfacebookPageURL={0}\nBlogUrl={0}\n",
-                                         web.url(std::string(kSites[i]) + "/official")) +
-                             creationChoices()});
+           WebAnswer{.body = gameSettings(web.url(kSites[i])) + creationChoices()});
     web.on(folder + "maintenance",
            [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
     web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});

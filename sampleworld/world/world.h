@@ -5,10 +5,10 @@
 #include <memory>
 
 #include "engine/base/callback_list.h"
+#include "sampleworld/contents/archives.h"
 #include "sampleworld/web/web_server.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/login_server.h"
-#include "sampleworld/world/resources.h"
 
 namespace morva::sample {
 

@@ -1,42 +1,20 @@
-#include "sampleworld/world/resources.h"
+#include "sampleworld/contents/archives.h"
 
 #include <unistd.h>
 
-#include "sampleworld/models/resources.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/sounds/sounds.h"
-#include "sampleworld/world/master_data.h"
 
 namespace morva::sample {
 namespace {
 
 namespace fs = std::filesystem;
 
-Bytes bytes(std::string_view text) { return {text.begin(), text.end()}; }
-
 /// "normal/field_s" for normal/field_s.zip.
 std::string nameOf(const std::string& archive) { return archive.substr(0, archive.size() - 4); }
 
 std::string info(const std::string& archive, int version) {
   return "ZIP_NAME=" + nameOf(archive) + "\nRESOURCE_VERSION=" + std::to_string(version) + "\n";
-}
-
-std::map<std::string, Entries> allArchives(const Keys& keys) {
-  auto archives = resourceArchives();
-  archives["binSQL.zip"] = masterDataScripts(keys.scramble);
-  archives["billing.zip"] = premiumItemScript();
-  archives["bin.zip"].merge(messageTables());
-  archives["common.zip"]["common/common_settings.bin"] = scrambled("\n", keys.scramble);
-  for (int number = 0; number < 3; ++number) {
-    auto name = std::to_string(number);
-    archives["bgm/" + name + ".zip"][name + ".ogg"] = tune(number).file();
-  }
-  // The tune of each place, and none for its events.
-  archives["bgm/index.zip"]["index.bin"] = scrambled("200=1,-1,-1\n300=2,-1,-1\n", keys.scramble);
-  for (auto& [number, effect] : soundEffects())
-    archives["se.zip"][std::to_string(number) + ".ogg"] = effect.file();
-  archives["skill.zip"]["setting.dat"] = Bytes(4);
-  archives["setting.zip"]["setting.txt"] = bytes("hairModelCount=4\n");
-  return archives;
 }
 
 }  // namespace

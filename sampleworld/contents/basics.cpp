@@ -1,0 +1,81 @@
+// What there is from the first start on: people, places, sounds, messages and settings.
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/models/fields.h"
+#include "sampleworld/models/monsters/monsters.h"
+#include "sampleworld/models/person/person.h"
+#include "sampleworld/models/words.h"
+#include "sampleworld/sounds/sounds.h"
+
+namespace morva::sample {
+namespace {
+
+Archives models(const Keys&) {
+  return {
+      {"normal/field_200.zip", monsterFiles()},
+      {"pet.zip",              petFiles()    },
+      {"ngword.zip",           wordArchive() },
+  };
+}
+const auto people = archives<[](const Keys&) { return personArchives(); }>();
+const auto places = archives<[](const Keys&) { return placeArchives(); }>();
+const auto others = archives<models>();
+
+Archives sounds(const Keys& keys) {
+  Archives all;
+  for (int number = 0; number < 3; ++number) {
+    const auto name = std::to_string(number);
+    all["bgm/" + name + ".zip"][name + ".ogg"] = tune(number).file();
+  }
+  // The tune of each place, and none for its events.
+  all["bgm/index.zip"]["index.bin"] = scrambled("200=1,-1,-1\n300=2,-1,-1\n", keys.scramble);
+  for (auto& [number, effect] : soundEffects())
+    all["se.zip"][std::to_string(number) + ".ogg"] = effect.file();
+  return all;
+}
+const auto tunesAndEffects = archives<sounds>();
+
+/// The server's messages by number, the floors of the fields, and food that is sealed.
+Archives messageTables(const Keys&) {
+  return {
+      {"bin.zip",
+       {{"bin/Idiom.csv", bytes("100,捨てられませんでした。\n"
+                                "101,封印されています。\n"
+                                "206,とフレンドになりました。\n"
+                                "400,装備できませんでした。\n")},
+        {"bin/fieldinfo.dat", bytes("200=\n260=\n")},
+        {"bin/SealFood.dat", bytes("\n")}}}
+  };
+}
+const auto messages = archives<messageTables>();
+
+Archives premiumItems(const Keys&) {
+  return {
+      {"billing.zip",
+       {{"PremiumItem.sql",
+         bytes("CREATE TABLE PremiumItem (ItemID INTEGER, Name TEXT, Price INTEGER);\n"
+               "INSERT INTO PremiumItem VALUES (210573, '改名チケット', 100);\n")}}}
+  };
+}
+const auto premium = archives<premiumItems>();
+
+Archives settingFiles(const Keys& keys) {
+  return {
+      {"common.zip",
+       {{"common/common_settings.bin",
+         scrambled(settingsOf(SettingsFile::Common), keys.scramble)}}           },
+      {"setting.zip", {{"setting.txt", bytes(settingsOf(SettingsFile::Client))}}},
+      {"skill.zip",   {{"setting.dat", Bytes(4)}}                               }
+  };
+}
+const auto settings = archives<settingFiles>();
+const auto hair = settingLines(SettingsFile::Client, "hairModelCount=4");
+const auto switches = settingLines(SettingsFile::Game,
+                                   "isUsePortalAreaSql=1\n"
+                                   "isUseCharacterSort=1\n"
+                                   "isCharactarName_NotBOM=1\n"
+                                   "twitterPageURL={site}/official\n"
+                                   "facebookPageURL={site}/official\n"
+                                   "BlogUrl={site}/official");
+
+}  // namespace
+}  // namespace morva::sample

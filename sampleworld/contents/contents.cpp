@@ -1,0 +1,58 @@
+#include "sampleworld/contents/contents.h"
+
+#include <set>
+#include <sstream>
+#include <stdexcept>
+
+namespace morva::sample {
+namespace {
+
+struct Added {
+  std::vector<Archives (*)(const Keys&)> archives;
+  std::map<SettingsFile, std::map<std::string, std::string>> settings;
+};
+Added& added() {
+  static Added all;
+  return all;
+}
+
+}  // namespace
+
+void detail::addArchives(Archives (*make)(const Keys&)) { added().archives.push_back(make); }
+
+bool settingLines(SettingsFile file, const char* lines) {
+  std::istringstream text(lines);
+  for (std::string line; std::getline(text, line);) {
+    const auto key = line.substr(0, line.find('='));
+    if (!added().settings[file].emplace(key, line).second)
+      throw std::logic_error("two features of the sample world set " + key);
+  }
+  return true;
+}
+
+std::string settingsOf(SettingsFile file) {
+  std::string lines;
+  for (auto& [key, line] : added().settings[file]) lines += line + '\n';
+  return lines.empty() ? "\n" : lines;
+}
+
+Archives allArchives(const Keys& keys) {
+  Archives all;
+  for (auto make : added().archives)
+    for (auto& [name, entries] : make(keys)) {
+      all[name].merge(entries);
+      if (!entries.empty())
+        throw std::logic_error(name + " has two entries " + entries.begin()->first);
+    }
+  return all;
+}
+
+Bytes bytes(std::string_view text) { return {text.begin(), text.end()}; }
+
+Bytes scrambled(std::string_view text, const std::string& key) {
+  Bytes result = bytes(text);
+  for (size_t i = 0; i < result.size(); ++i) result[i] ^= uint8(key[i % key.size()]);
+  return result;
+}
+
+}  // namespace morva::sample

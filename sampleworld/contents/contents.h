@@ -1,0 +1,55 @@
+// What the clients of the sample world download. Each feature adds its own from a file here, beside
+// what it is about:
+//
+//   Archives food(const Keys&) { return {{"bin.zip", {{"bin/SealFood.dat", bytes("1,2\n")}}}}; }
+//   const auto sealedFood = archives<food>();
+//   const auto potions = masterRows("ItemMaster", "ItemID|Name|Type\n27004|やくそう|0");
+//   const auto stamps = settingLines(SettingsFile::Game, "isUseStamp=1");
+//
+// An entry or a key that two of them claim stops the program.
+#pragma once
+#include <string_view>
+
+#include "sampleworld/contents/archives.h"
+#include "sampleworld/models/archive.h"
+
+namespace morva::sample {
+
+using Archives = std::map<std::string, Entries>;
+
+enum class SettingsFile {
+  Game,    // gameSettings_u: what the operators switched on
+  Common,  // common_settings.bin, in common.zip
+  Client,  // setting.txt, in setting.zip
+};
+
+namespace detail {
+void addArchives(Archives (*make)(const Keys& keys));
+}
+
+/// Has the build make these. Several features may fill one archive.
+template <auto make>
+[[nodiscard]] bool archives() {
+  detail::addArchives(make);
+  return true;
+}
+
+/// Rows of a table of the master data: columns first, then a row a line; "|" parts the values. A
+/// feature may add rows to another's table, and name the columns that matter to it.
+[[nodiscard]] bool masterRows(const char* table, const char* rows);
+
+/// KEY=VALUE lines. "{site}" stands for the address of the web site that the player sees.
+[[nodiscard]] bool settingLines(SettingsFile file, const char* lines);
+
+/// All lines of a file.
+std::string settingsOf(SettingsFile file);
+/// All archives.
+Archives allArchives(const Keys& keys);
+/// binSQL.zip: a script for each table, scrambled.
+Archives masterData(const Keys& keys);
+
+Bytes bytes(std::string_view text);
+/// The same again undoes it.
+Bytes scrambled(std::string_view text, const std::string& key);
+
+}  // namespace morva::sample
