@@ -1,6 +1,8 @@
 # Every folder of src/ is an object library (a static one would drop files that only register
 # themselves), every folder of tests/ and bench/ a program linked with the floors up to its own.
 # A new file or folder needs no line here, unless the folder stands on a floor of its own.
+# While developing, all floors together are one shared library, `game`: a changed line links that
+# alone, not a dozen programs. The release is one program.
 
 set(FOLDERS  # lowest floor first
   engine foundation text gfx net/packets state net bridge audio world ui characters battle skills
@@ -39,6 +41,14 @@ foreach(folder IN LISTS FOLDERS)
   set(needed_by_${name} ${below})
 endforeach()
 
+set(game ${below} sample_parts sample_world)  # what a program needs that plays the game
+if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
+  add_library(game SHARED)
+  target_link_libraries(game PUBLIC common PRIVATE ${game})
+  set(game game)
+  set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # what is linked with it needn't be linked anew
+endif()
+
 # The bridge's sources reach for the floors above it, so from there on a program needs all of them.
 set(reaches_up OFF)
 foreach(folder IN LISTS FOLDERS)
@@ -47,14 +57,16 @@ foreach(folder IN LISTS FOLDERS)
     set(reaches_up ON)
   endif()
   if(reaches_up)
-    set(needed_by_${name} ${below})
+    set(needed_by_${name} ${game})
+  else()
+    list(APPEND needed_by_${name} sample_parts)
   endif()
 
   folder_sources(sources tests ${folder})
   if(sources)
     add_executable(${name}_test ${sources} ${PROJECT_SOURCE_DIR}/tests/fresh_data.cpp
       $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
-    target_link_libraries(${name}_test PRIVATE ${needed_by_${name}} sample_parts GTest::gmock GTest::gtest_main)
+    target_link_libraries(${name}_test PRIVATE ${needed_by_${name}} GTest::gmock GTest::gtest_main)
     target_precompile_headers(${name}_test PRIVATE ${PROJECT_SOURCE_DIR}/tests/precompiled.h)
     gtest_discover_tests(${name}_test DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES TIMEOUT 600  # for those that hang: a busy machine takes minutes
@@ -64,7 +76,7 @@ foreach(folder IN LISTS FOLDERS)
   folder_sources(sources bench ${folder})
   if(sources AND CMAKE_BUILD_TYPE STREQUAL Release)
     add_executable(${name}_bench ${sources})
-    target_link_libraries(${name}_bench PRIVATE ${needed_by_${name}} sample_parts benchmark::benchmark_main)
+    target_link_libraries(${name}_bench PRIVATE ${needed_by_${name}} benchmark::benchmark_main)
     file(GLOB messages CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/bench/${folder}/*.proto)
     if(messages)
       find_package(Protobuf REQUIRED)
@@ -101,10 +113,8 @@ add_custom_command(OUTPUT sampleworld.built
   COMMENT "Making the sample world's archives")
 add_custom_target(sample_archives DEPENDS sampleworld.built)
 add_dependencies(sample_world sample_archives)
-foreach(folder IN ITEMS net state bridge characters scenes)
-  if(TARGET ${folder}_test)
-    target_link_libraries(${folder}_test PRIVATE sample_world)
-  endif()
+foreach(folder IN ITEMS net state)
+  target_link_libraries(${folder}_test PRIVATE sample_world)
 endforeach()
 
 # Each file of tests/fuzz/ is a program that tries inputs without end. The tests run it for a moment,
@@ -114,7 +124,7 @@ if(SANITIZE)
   foreach(source IN LISTS sources)
     get_filename_component(name ${source} NAME_WE)
     add_executable(fuzz_${name} ${source})
-    target_link_libraries(fuzz_${name} PRIVATE ${below} sample_parts)
+    target_link_libraries(fuzz_${name} PRIVATE ${game})
     target_link_options(fuzz_${name} PRIVATE -fsanitize=fuzzer)
     target_precompile_headers(fuzz_${name} REUSE_FROM engine)
     add_test(NAME fuzz_${name} COMMAND fuzz_${name} -seed=1 -runs=20000 -max_total_time=10 -max_len=2048 -verbosity=0)
@@ -122,7 +132,7 @@ if(SANITIZE)
 endif()
 
 add_executable(morva ${PROJECT_SOURCE_DIR}/src/main.cpp)
-target_link_libraries(morva PRIVATE ${below} sample_parts sample_world)
+target_link_libraries(morva PRIVATE ${game})
 target_precompile_headers(morva REUSE_FROM engine)
 if(TARGET scenes_bench)
   add_dependencies(scenes_bench morva)  # it plays the game
