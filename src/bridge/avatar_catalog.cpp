@@ -1,11 +1,8 @@
 #include "bridge/avatar_catalog.h"
 
 #include "bridge/character_sort.h"
-#include "bridge/connect_target.h"
 #include "characters/vicinage.h"
-#include "engine/task/waits.h"
 #include "net/packets/avatar.h"
-#include "net/requests/login.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
@@ -54,35 +51,11 @@ std::vector<AvatarCatalog> getAvatarCatalogFormNative() {
   return characters;
 }
 
-Task<> RequestAvatarCatalogAsync() {
-  constexpr double kPatience = 15;
-  customer().sceneState = AREA_CHANGE::CHARACTER_LIST_WAIT;
-  clientSocket().SendZeroPacket(PI_AvatarCatalog);
-  co_await until([] { return customer().sceneState != AREA_CHANGE::CHARACTER_LIST_WAIT; },
-                 kPatience);
-}
-
-void SendAvatarNameChange(const std::string& newName, int32 uuid) {
-  customer().renameResult = -1;
-  clientSocket().SendPacket(PI_CharacterRenameTicketUse,
-                            CharacterRenameTicketUsePacket{.avatarUuid = uuid, .newName = newName});
-}
-
-void sendRequestJobCatalog() {
-  customer().part<AccountAvatars>().jobs = nullptr;
-  clientSocket().SendZeroPacket(PI_JobCatalog);
-}
-
 std::map<int32, int16> getJobCatalogFromNative() {
   std::map<int32, int16> jobs;
   if (const auto& catalog = customer().part<AccountAvatars>().jobs)
     for (const auto& [uuid, job] : catalog->array) jobs[uuid] = job;
   return jobs;
-}
-
-void CharacterSelectRequest(int32 uuid) {
-  SaveConnectAvatarUuid(uuid);
-  SendLoginRequest(clientSocket(), uuid);
 }
 
 void LoadLoginAvatarInfo(Morva_Avatar& avatar) {

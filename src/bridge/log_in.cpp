@@ -4,6 +4,9 @@
 #include "bridge/connect_target.h"
 #include "foundation/screen_signals.h"
 #include "net/client_socket.h"
+#include "net/packets/avatar.h"
+#include "net/requests/login.h"
+#include "state/avatar.h"
 #include "state/customer.h"
 #include "state/servers.h"
 
@@ -14,11 +17,12 @@ Task<bool> NativeConnection::LogInAsync(ServerAddress server, bool island, Cance
   WaitingMark waiting;
   auto& socket = clientSocket();
   socket.Disconnect();  // a link that is left over may lead to another world
-  customer().sceneState = AREA_CHANGE::CHARACTER_LIST_WAIT;  // this one tells its own, unasked
-  co_return co_await StartConnectServer(server, island) &&
-      co_await socket.RequestServerEnvironmentAsync(token) &&
-      co_await socket.RequestCustomerLoginAsync(accountData().GoogleID, accountData().QuilmarToken,
-                                                token);
+  customer().part<AccountAvatars>().catalog = nullptr;  // this one tells its own, unasked
+  const bool linked = co_await StartConnectServer(server, island);
+  if (linked && token.cancelled()) socket.Disconnect();  // nobody wants it any more
+  token.throwIfCancelled();
+  co_return linked&& co_await RequestServerEnvironmentAsync(token) &&
+      co_await RequestCustomerLoginAsync(accountData().GoogleID, accountData().QuilmarToken, token);
 }
 
 }  // namespace morva

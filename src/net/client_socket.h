@@ -10,7 +10,6 @@
 
 namespace morva {
 
-struct PartyOnlyReturnAreaIDPacket;
 struct ServerListPacketRes;
 
 enum class eConnection {
@@ -31,14 +30,6 @@ enum class eConnection {
   Disconnect,
   Error,
   Failed,
-};
-
-/// What a new character is to be like.
-struct NewAvatar {
-  std::string name;
-  int32 hairType{}, hairColor{}, faceType{}, gender{};
-  int16 bStr{}, bAgi{}, bVit{}, bInt{}, bDex{}, bLuk{};
-  int32 equipnum{};
 };
 
 class ClientSocket : public Singleton<ClientSocket> {
@@ -66,21 +57,7 @@ class ClientSocket : public Singleton<ClientSocket> {
   int32 ServerPort() const { return _port; }
   TcpConnection& Tcp() { return _server == GAME_SERVER ? _game : _login; }
 
-  // Questions that the way into the world waits on, 15 seconds each. They answer false or none
-  // when the server doesn't, and throw Cancelled when the token was cancelled before they began.
-  Task<std::shared_ptr<ServerListPacketRes>> RequestServerListAsync(CancelToken token = {});
-  Task<bool> RequestServerEnvironmentAsync(CancelToken token = {});
-  Task<bool> RequestCustomerLoginAsync(std::string googleID, std::string quilmarToken,
-                                       CancelToken token = {});
-  Task<bool> RequestClientDataBinAsync(CancelToken token = {});
-  Task<bool> SendClientDataBinAsync(CancelToken token = {});
-  Task<bool> CreateAvatarAsync(NewAvatar avatar, CancelToken token = {});
-  Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token = {});
-  Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(
-      CancelToken token = {});
-  Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
-
-  // What these and the servers have told about the servers themselves
+  // What the servers have told about themselves
   std::shared_ptr<ServerListPacketRes> serverList;
   std::vector<int32> environment;
   std::string noticeMessage;
@@ -94,10 +71,6 @@ class ClientSocket : public Singleton<ClientSocket> {
   }
 
  private:
-  enum class Silence { EndsLink, IsBorne };
-  template <class Answer, class Request>
-  Task<std::shared_ptr<Answer>> ask(uint16 id, Request request, CancelToken token,
-                                    Silence silence = Silence::EndsLink);
   /// Reads what has come, once in a frame.
   void Update();
   void close(eConnection status);

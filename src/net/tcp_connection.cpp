@@ -40,7 +40,8 @@ void TcpConnection::Close() {
   ++_opened;
   _received.clear();
   _toSend.clear();
-  for (auto* awaited : std::exchange(_awaited, {})) awaited->_connection = nullptr;
+  for (const auto& one : std::exchange(_awaited, {}))
+    if (auto frame = one.lock()) frame->state = AwaitedFrame::State::Lost;
   _failed = false;
 }
 
@@ -66,14 +67,21 @@ float TcpConnection::Update(float seconds) {
 
 void TcpConnection::dispatch(const Frame& frame) {
   const auto id = trueId(frame);
-  if (answer(id, frame.payload)) return;
-  auto receive = _protocol.handlers[id];
-  if (!receive) return logInfo("no handler for {}", nameOf(id));
+  const auto receive = _protocol.handlers[id];
+  const auto asked = awaited(id);
+  if (!receive && !asked) {
+    if (_unhandled.insert(id).second) logInfo("no handler for {}", nameOf(id));
+    return;
+  }
 
   const auto opened = _opened;
   std::exception_ptr failure;
   try {
-    failure = receive(id, frame.payload);
+    if (receive) failure = receive(id, frame.payload);
+    if (asked && !failure) {
+      asked->read(frame.payload);
+      asked->state = AwaitedFrame::State::Came;
+    }
   } catch (const DataError& error) {
     throw DataError(
         fmt::format("{}, {} bytes: {}", nameOf(id), frame.payload.size(), error.what()));
@@ -83,18 +91,23 @@ void TcpConnection::dispatch(const Frame& frame) {
   if (opened == _opened) fail(NetworkErrorType::DataError, "a handler failed");
 }
 
-bool TcpConnection::answer(uint16 id, ByteView payload) {
-  auto first = std::ranges::find(_awaited, id, &AwaitedFrame::_id);
-  if (first == _awaited.end()) return false;
-  auto& awaited = **first;
-  _awaited.erase(first);
-  awaited._connection = nullptr;
-  try {
-    awaited._take(payload);
-  } catch (const DataError& error) {
-    fail(NetworkErrorType::DataError, fmt::format("an awaited answer: {}", error.what()));
+void TcpConnection::expect(const std::shared_ptr<AwaitedFrame>& frame) {
+  std::erase_if(_awaited, [](const auto& one) { return one.expired(); });
+  if (isOpen())
+    _awaited.push_back(frame);
+  else
+    frame->state = AwaitedFrame::State::Lost;
+}
+
+std::shared_ptr<AwaitedFrame> TcpConnection::awaited(uint16 id) {
+  for (auto one = _awaited.begin(); one != _awaited.end(); ++one) {
+    auto frame = one->lock();
+    if (!frame || frame->id != id) continue;
+    _awaited.erase(one);
+    frame->state = AwaitedFrame::State::Lost;  // unless it turns out to be readable
+    return frame;
   }
-  return true;
+  return nullptr;
 }
 
 void TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBody) {
@@ -130,15 +143,6 @@ void TcpConnection::fail(NetworkErrorType type, std::string_view why) {
   logError("connection lost: {}", why);
   _failed = true;
   _errorType = type;
-}
-
-AwaitedFrame::AwaitedFrame(TcpConnection& connection, uint16 id, std::function<void(ByteView)> take)
-    : _connection(connection.isOpen() ? &connection : nullptr), _id(id), _take(std::move(take)) {
-  if (_connection) _connection->_awaited.push_back(this);
-}
-
-AwaitedFrame::~AwaitedFrame() {
-  if (_connection) std::erase(_connection->_awaited, this);
 }
 
 }  // namespace morva

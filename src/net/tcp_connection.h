@@ -2,6 +2,8 @@
 // the main thread, and never make it wait.
 #pragma once
 #include <functional>
+#include <memory>
+#include <set>
 
 #include "engine/tcp/socket.h"
 #include "net/frame_cutter.h"
@@ -29,7 +31,17 @@ struct Protocol {
 };
 extern const Protocol loginProtocol, gameProtocol;
 
-class AwaitedFrame;
+/// The next frame of an id, for whoever waits for it and as long as he keeps this.
+struct AwaitedFrame {
+  enum class State { Underway, Came, Lost };  // lost with the link
+
+  AwaitedFrame(uint16 itsId, std::function<void(ByteView payload)> reader)
+      : id(itsId), read(std::move(reader)) {}
+
+  const uint16 id;
+  const std::function<void(ByteView payload)> read;
+  State state = State::Underway;
+};
 
 class TcpConnection {
  public:
@@ -57,16 +69,17 @@ class TcpConnection {
   }
   void flush();
 
+  /// Whoever asked first gets the first answer, once its handler has had it.
+  void expect(const std::shared_ptr<AwaitedFrame>& frame);
+
   /// The link is of no more use; only Close helps.
   bool isError() const { return _failed; }
   NetworkErrorType errorType() const { return _errorType; }
 
  private:
-  friend class AwaitedFrame;
-
   void append(uint16 id, const std::function<void(Bytes&)>& writeBody);
   void dispatch(const Frame& frame);
-  bool answer(uint16 id, ByteView payload);
+  std::shared_ptr<AwaitedFrame> awaited(uint16 id);
   void fail(NetworkErrorType type, std::string_view why);
 
   FrameCutter _received;
@@ -74,27 +87,11 @@ class TcpConnection {
   Socket _socket;
   uint32 _opened = 0;  // how often: a handler may reopen the connection that called it
   Bytes _toSend;
-  std::vector<AwaitedFrame*> _awaited;
+  std::vector<std::weak_ptr<AwaitedFrame>> _awaited;  // in the order of the questions
+  std::set<uint16> _unhandled;                        // ids that the log has named
   float _silence = 0;
   bool _failed = false;
   NetworkErrorType _errorType{};
-};
-
-/// Takes the next frame of an id before its handler does, for as long as this lives.
-class AwaitedFrame {
- public:
-  AwaitedFrame(TcpConnection& connection, uint16 id, std::function<void(ByteView)> take);
-  ~AwaitedFrame();
-  AwaitedFrame(const AwaitedFrame&) = delete;
-
-  /// The frame came, or the connection closed.
-  bool over() const { return !_connection; }
-
- private:
-  friend class TcpConnection;
-  TcpConnection* _connection;
-  uint16 _id;
-  std::function<void(ByteView)> _take;
 };
 
 }  // namespace morva

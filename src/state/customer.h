@@ -17,15 +17,11 @@
 
 namespace morva {
 
-struct CustomerMissionListPacketResVec;
-
 enum class AREA_CHANGE {
   SUCCESS = 0,
   WAIT = 1,  // no other change of area, and no moves, until the answer comes
   FAIL = 2,
   SETPOS = 4,  // the server has put the player somewhere
-  CHARACTER_LIST_WAIT = 8,
-  CHARACTER_LIST_GET = 16,
 };
 
 class Customer {
@@ -55,15 +51,6 @@ class Customer {
 
   int32 loginAvatarUuid = 0;
   AREA_CHANGE sceneState = AREA_CHANGE::SUCCESS;
-  int32 renameResult = 0;  // -1 until the answer comes
-  int32 missions = IDLE;
-  std::shared_ptr<CustomerMissionListPacketResVec> missionList;
-
-  /// How many of a premium item the player has. -1 for any but the item last asked for.
-  int32 billingItemCount(int32 itemId) const {
-    return itemId == _billingItem.id ? _billingItem.count : -1;
-  }
-  void setBillingItemCount(int32 itemId, int32 count) { _billingItem = {itemId, count}; }
 
  private:
   struct AnyPart {
@@ -79,9 +66,6 @@ class Customer {
   void put(size_t place, std::unique_ptr<AnyPart> part);
 
   std::vector<std::unique_ptr<AnyPart>> _parts;  // none where nobody has looked
-  struct {
-    int32 id = 0, count = 0;
-  } _billingItem;
 };
 
 Customer& customer();

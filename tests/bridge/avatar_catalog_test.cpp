@@ -8,6 +8,8 @@
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "net/packets/packet_ids.h"
+#include "net/requests/avatar.h"
+#include "net/requests/login.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
 #include "state/servers.h"
@@ -20,9 +22,9 @@ using namespace NativeConnection;
 
 struct AvatarCatalogTest : Play {
   AvatarCatalogTest() {
-    auto& socket = SceneObject::create("net").add<ClientSocket>();
+    SceneObject::create("net").add<ClientSocket>();
     result(StartConnectServer({"127.0.0.1", world.willow.port()}, false));
-    result(socket.RequestCustomerLoginAsync("somebody", "token"));
+    result(RequestCustomerLoginAsync("somebody", "token"));
     until([] { return GetAvatarCount() > 0; });
   }
   static std::vector<int32> uuids() {
@@ -48,21 +50,19 @@ TEST_F(AvatarCatalogTest, showsTheCharactersInThePlayersOrder) {
 }
 
 TEST_F(AvatarCatalogTest, thoseOfTheLastWorldDoNotCountInTheNext) {
-  ASSERT_EQ(customer().sceneState, AREA_CHANGE::CHARACTER_LIST_GET);
+  ASSERT_EQ(GetAvatarCount(), 3);
   world.harbour.mishap(PI_LoginCustomer, sample::Mishap::Silence);
   EXPECT_FALSE(result(LogInAsync({"127.0.0.1", world.harbour.port()}, false)));
-  EXPECT_EQ(customer().sceneState, AREA_CHANGE::CHARACTER_LIST_WAIT);
+  EXPECT_EQ(GetAvatarCount(), 0);
 }
 
 TEST_F(AvatarCatalogTest, letsOneOfThemIntoTheWorld) {
-  sendRequestJobCatalog();
+  auto jobs = sendRequestJobCatalog();
   EXPECT_TRUE(getJobCatalogFromNative().empty());
-  EXPECT_TRUE(until([] { return getJobCatalogFromNative().size() == 3; }));
-
-  CharacterSelectRequest(1002);
-  EXPECT_EQ(GetLoginState(), eConnection::LoginWait);
-  EXPECT_TRUE(until([] { return GetLoginState() == eConnection::Login; }));
-  EXPECT_EQ(LoadConnectAvatarUuid(), 1002);
+  EXPECT_TRUE(result(std::move(jobs)));
+  EXPECT_EQ(getJobCatalogFromNative().size(), 3u);
+  EXPECT_TRUE(result(SendLoginRequest(1002)));
+  EXPECT_EQ(GetLoginState(), eConnection::Login);
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include "engine/base/global.h"
 #include "engine/settings/preferences.h"
 #include "net/client_socket.h"
+#include "net/requests/login.h"
 #include "state/servers.h"
 #include "tests/play.h"
 
@@ -33,9 +34,9 @@ TEST_F(ConnectTargetTest, isRememberedWhetherItAnswersOrNot) {
 TEST_F(ConnectTargetTest, onlyTheChosenWorldsLoginServerIsSpokenToAsOne) {
   ASSERT_TRUE(result(GetLoginServerAddressAsync()));
   ASSERT_TRUE(result(StartConnectServer(servers().login(), false)));
-  EXPECT_TRUE(result(clientSocket().RequestServerListAsync()));
+  EXPECT_TRUE(result(RequestServerListAsync()));
   ASSERT_TRUE(result(StartConnectServer(address(world.willow.port()), false)));
-  EXPECT_TRUE(result(clientSocket().RequestServerEnvironmentAsync()));
+  EXPECT_TRUE(result(RequestServerEnvironmentAsync()));
 }
 
 TEST_F(ConnectTargetTest, anIslandsPasswordNeverLiesInTheClear) {

@@ -5,8 +5,12 @@
 #include "engine/app/application.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "net/ask.h"
 #include "net/packets/account.h"
 #include "net/packets/login.h"
+#include "net/requests/avatar.h"
+#include "net/requests/client_data.h"
+#include "net/requests/house.h"
 #include "net/requests/login.h"
 #include "state/avatar.h"
 #include "state/client_data.h"
@@ -158,7 +162,7 @@ TEST_F(ClientSocketTest, theWorldListEndsTheLinkToTheLoginServer) {
   ASSERT_TRUE(connect(ClientSocket::LOGIN_SERVER));
   peer.send(frameOf(LCPI_ServerNotice, ServerNoticePacketRes{"closed tonight"}, 2));
   ServerListPacketRes worlds{.array = {{.servername = "Morva", .hostname = "localhost"}}};
-  auto list = answered(socket->RequestServerListAsync(), frameOf(LCPI_ServerList, worlds, 2));
+  auto list = answered(RequestServerListAsync(), frameOf(LCPI_ServerList, worlds, 2));
   ASSERT_TRUE(list);
   EXPECT_EQ(list->array.at(0).servername, "Morva");
   EXPECT_EQ(socket->serverList, list);
@@ -181,16 +185,40 @@ TEST_F(ClientSocketTest, theServerDecidesWhichAccountComesIn) {
   for (auto one : cases) {
     socket->Disconnect();
     ASSERT_TRUE(connect());
-    bool in = answered(socket->RequestCustomerLoginAsync("me", "token"),
+    bool in = answered(RequestCustomerLoginAsync("me", "token"),
                        frameOf(PI_LoginCustomer, LoginCustomerPacketRes{{one.result}}));
     EXPECT_EQ(in, one.in) << int(one.result);
     EXPECT_EQ(socket->ConnectStatus, one.status) << int(one.result);
   }
 }
 
+TEST_F(ClientSocketTest, aQuestionTellsWhyItEnded) {
+  constexpr auto kQuestion = PacketIdToClient(0xEE07), kElsewhere = PacketIdToClient(0xEE08);
+  auto question = [&](CancelToken token = {}) {
+    return ask<PacketInt, kElsewhere>(kQuestion, PacketInt{1}, kPatience, token);
+  };
+  ASSERT_TRUE(connect());
+  EXPECT_EQ(answered(question(), frame(kElsewhere, {0, 0, 0, 7}))->value, 7);
+
+  auto late = question();
+  stepFrame(16);
+  EXPECT_EQ(resultOf(std::move(late)).ending, Ending::TimedOut);
+  EXPECT_EQ(socket->ConnectStatus, Connect);
+
+  CancelSource player;
+  auto givenUp = question(player.token());
+  player.cancel();
+  EXPECT_THROW(resultOf(std::move(givenUp)), Cancelled);
+
+  auto cut = question();
+  socket->Disconnect();
+  EXPECT_EQ(resultOf(std::move(cut)).ending, Ending::LinkLost);
+  EXPECT_EQ(resultOf(question()).ending, Ending::LinkLost) << "there is none to ask on";
+}
+
 TEST_F(ClientSocketTest, aQuestionEndsWhenNoAnswerCanCome) {
   ASSERT_TRUE(connect());
-  auto silent = socket->RequestServerEnvironmentAsync();
+  auto silent = RequestServerEnvironmentAsync();
   stepFrame(14.9);
   EXPECT_FALSE(silent.done());
   stepFrame(0.2);
@@ -199,7 +227,7 @@ TEST_F(ClientSocketTest, aQuestionEndsWhenNoAnswerCanCome) {
 
   socket->Disconnect();
   ASSERT_TRUE(connect());
-  auto cut = socket->RequestServerEnvironmentAsync();
+  auto cut = RequestServerEnvironmentAsync();
   socket->Disconnect();
   ASSERT_TRUE(connect());
   EXPECT_FALSE(resultOf(std::move(cut)));
@@ -208,7 +236,7 @@ TEST_F(ClientSocketTest, aQuestionEndsWhenNoAnswerCanCome) {
 
 TEST_F(ClientSocketTest, anAnswerThatWaitedOutAStallCounts) {
   ASSERT_TRUE(connect());
-  auto environment = socket->RequestServerEnvironmentAsync();
+  auto environment = RequestServerEnvironmentAsync();
   peer.send(frameOf(PI_EnvironmentValue, EnvironmentValuePacketRes{
                                              {1, 2}
   }));
@@ -220,7 +248,7 @@ TEST_F(ClientSocketTest, anAnswerThatWaitedOutAStallCounts) {
 TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {
   ASSERT_TRUE(connect());
   CancelSource player;
-  auto house = socket->RequestIsPickupHouseAsync(5, player.token());
+  auto house = RequestIsPickupHouseAsync(5, player.token());
   peer.send(frameOf(PI_IsPutAwayHouse, ResultPacket{1}));
   stepFrame(0);
   player.cancel();
@@ -231,14 +259,12 @@ TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {
 TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
   ASSERT_TRUE(connect());
   auto& data = customer().part<ClientDataBinary>();
-  EXPECT_TRUE(
-      answered(socket->RequestClientDataBinAsync(), frameOf(PI_ClientDataLoad, ClientDataPacket{
+  EXPECT_TRUE(answered(RequestClientDataBinAsync(), frameOf(PI_ClientDataLoad, ClientDataPacket{
                                                                                    {1, 2, 3}
   })));
   EXPECT_EQ(data.data->value, (Bytes{1, 2, 3}));
   for (int8 result : {0, 1}) {
-    EXPECT_EQ(answered(socket->SendClientDataBinAsync(),
-                       frameOf(PI_ClientDataSave, ResultPacket{result})),
+    EXPECT_EQ(answered(SendClientDataBinAsync(), frameOf(PI_ClientDataSave, ResultPacket{result})),
               result == 0);
     EXPECT_EQ(data.state, result == 0 ? ClientDataBinary::DONE : ClientDataBinary::FAILED);
   }
@@ -250,7 +276,7 @@ struct CharactersTest : ClientSocketTest {
     peer.send(frameOf(PI_AvatarCatalog, PersonaSlotPacket{
                                             .array = {{.uuid = 7, .name = "Ada"}, {.uuid = 8}}
     }));
-    EXPECT_TRUE(soon([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; }));
+    EXPECT_TRUE(soon([] { return bool(customer().part<AccountAvatars>().catalog); }));
   }
   static std::vector<int32> uuids() {
     std::vector<int32> all;
@@ -273,31 +299,29 @@ TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
       {7, -1, LoginUnknown}
   };
   for (auto one : cases) {
-    SendLoginRequest(*socket, one.uuid);
-    SendLoginRequest(*socket, 8);  // one at a time
+    auto entering = SendLoginRequest(one.uuid);
+    EXPECT_FALSE(resultOf(SendLoginRequest(8))) << "one at a time";
     EXPECT_EQ(socket->ConnectStatus, LoginWait);
     stepFrame();
     EXPECT_EQ(peer.received(), (Bytes{0, 6, 0, 1, 0, 0, 0, uint8(one.uuid)}));
     peer.send(frameOf(PI_LoginRequest, LoginRequestPacketRes{{one.result}}));
-    EXPECT_TRUE(soon([&] { return socket->ConnectStatus != LoginWait; }));
+    EXPECT_EQ(resultOf(std::move(entering)), one.status == Login);
     EXPECT_EQ(socket->ConnectStatus, one.status);
   }
   EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Ada");
 
   socket->Disconnect();
-  SendLoginRequest(*socket, 7);
+  EXPECT_FALSE(resultOf(SendLoginRequest(7)));
   EXPECT_EQ(socket->ConnectStatus, Non);  // nothing was sent, so nothing to wait for
 }
 
 TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {
   const NewAvatar wish{.name = "Bea", .hairType = 1, .hairColor = 2, .faceType = 3, .gender = 1};
-  EXPECT_FALSE(
-      answered(socket->CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 0})));
+  EXPECT_FALSE(answered(CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 0})));
   EXPECT_EQ(socket->ConnectStatus, AvatarCreateFail);
   EXPECT_EQ(uuids(), (std::vector{7, 8}));
 
-  EXPECT_TRUE(
-      answered(socket->CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 9})));
+  EXPECT_TRUE(answered(CreateAvatarAsync(wish), frame(PI_CreateAvatarExtend, {0, 0, 0, 9})));
   EXPECT_EQ(socket->ConnectStatus, Login);
   EXPECT_EQ(uuids(), (std::vector{7, 8, 9}));
   EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Bea");
@@ -306,16 +330,16 @@ TEST_F(CharactersTest, aNewCharacterIsThereOnceTheServerHasMadeIt) {
   peer.received(0);
   CancelSource player;
   player.cancel();
-  EXPECT_THROW(resultOf(socket->CreateAvatarAsync({.name = "Cid"}, player.token())), Cancelled);
+  EXPECT_THROW(resultOf(CreateAvatarAsync({.name = "Cid"}, player.token())), Cancelled);
   stepFrame();
   EXPECT_TRUE(peer.received(0).empty());
   EXPECT_EQ(customer().part<MorvaAvatar>().figure->name, "Bea");
 }
 
 TEST_F(CharactersTest, aCharacterGoesOnlyWhenTheServerDeletesIt) {
-  EXPECT_FALSE(answered(socket->AvatarDeleteAsync(7), frame(PI_AvatarDelete, {1})));
+  EXPECT_FALSE(answered(AvatarDeleteAsync(7), frame(PI_AvatarDelete, {1})));
   EXPECT_EQ(uuids(), (std::vector{7, 8}));
-  EXPECT_TRUE(answered(socket->AvatarDeleteAsync(7), frame(PI_AvatarDelete, {0})));
+  EXPECT_TRUE(answered(AvatarDeleteAsync(7), frame(PI_AvatarDelete, {0})));
   EXPECT_EQ(uuids(), std::vector{8});
 }
 

@@ -2,6 +2,7 @@
 #include "net/client_socket.h"
 #include "net/packets/basic.h"
 #include "net/packets/login.h"
+#include "net/requests/login.h"
 #include "tests/play.h"
 
 namespace morva {
@@ -32,8 +33,8 @@ struct GameServerTest : Play {
     socket.Disconnect();
     ASSERT_TRUE(
         result(socket.startConnectServer("127.0.0.1", server.port(), ClientSocket::GAME_SERVER)));
-    ASSERT_TRUE(result(socket.RequestServerEnvironmentAsync()));
-    ASSERT_TRUE(result(socket.RequestCustomerLoginAsync("somebody", "token")));
+    ASSERT_TRUE(result(RequestServerEnvironmentAsync()));
+    ASSERT_TRUE(result(RequestCustomerLoginAsync("somebody", "token")));
     socket.SendPacket(PI_LoginRequest, LoginRequestPacket{uuid});
     frames(2);
   }

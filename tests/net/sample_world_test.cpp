@@ -2,6 +2,8 @@
 #include "engine/http/http.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
+#include "net/requests/avatar.h"
+#include "net/requests/login.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "tests/play.h"
@@ -16,13 +18,13 @@ struct SampleWorldTest : Play {
     auto worlds = std::make_shared<ServerListPacketRes>();
     if (!result(socket.startConnectServer("127.0.0.1", world.login.port(),
                                           ClientSocket::LOGIN_SERVER)) ||
-        !(worlds = result(socket.RequestServerListAsync())))
+        !(worlds = result(RequestServerListAsync())))
       return false;
     auto& first = worlds->array.at(0);
     return result(
                socket.startConnectServer(first.hostname, first.port, ClientSocket::GAME_SERVER)) &&
-           result(socket.RequestServerEnvironmentAsync()) &&
-           result(socket.RequestCustomerLoginAsync("somebody", "token"));
+           result(RequestServerEnvironmentAsync()) &&
+           result(RequestCustomerLoginAsync("somebody", "token"));
   }
 };
 
@@ -31,9 +33,9 @@ TEST_F(SampleWorldTest, showsItsCharactersToWhoLogsIn) {
   frames(2);
   ASSERT_TRUE(customer().part<AccountAvatars>().catalog);
   EXPECT_EQ(customer().part<AccountAvatars>().catalog->array.size(), 3u);
-  EXPECT_TRUE(result(socket.CreateAvatarAsync({.name = "Neu", .gender = 1})));
-  EXPECT_FALSE(result(socket.CreateAvatarAsync({.name = "Neu"}))) << "the name is taken";
-  EXPECT_TRUE(result(socket.AvatarDeleteAsync(1001)));
+  EXPECT_TRUE(result(CreateAvatarAsync({.name = "Neu", .gender = 1})));
+  EXPECT_FALSE(result(CreateAvatarAsync({.name = "Neu"}))) << "the name is taken";
+  EXPECT_TRUE(result(AvatarDeleteAsync(1001)));
   auto remembered = sample::Characters(dataFolder().root() / "world/characters").all();
   ASSERT_EQ(remembered.size(), 3u);
   EXPECT_EQ(remembered.back().name, "Neu");

@@ -1,3 +1,4 @@
+#include "engine/base/log.h"
 #include "net/packets/basic.h"
 #include "net/tcp_connection.h"
 #include "tests/net/frames.h"
@@ -100,31 +101,59 @@ TEST_F(TransportTest, whatAFrameHoldsDecidesHowTheConnectionGoesOn) {
   }
 }
 
-TEST_F(TransportTest, whoAwaitsAFrameGetsItBeforeItsHandler) {
-  open(game);
-  int got = 0;
-  AwaitedFrame awaited(game, kNumber,
-                       [&](ByteView payload) { got = Wire<PacketInt>::read(payload).value; });
-  EXPECT_FALSE(awaited.over());
-  deliver(number(1) + number(2));
-  EXPECT_TRUE(awaited.over());
-  EXPECT_EQ(got, 1);
-  EXPECT_EQ(heard, std::vector{2});
+/// Waits for a frame as an asker does.
+std::shared_ptr<AwaitedFrame> awaited(TcpConnection& connection, uint16 id,
+                                      std::function<void(ByteView)> read) {
+  auto frame = std::make_shared<AwaitedFrame>(id, std::move(read));
+  connection.expect(frame);
+  return frame;
+}
 
-  AwaitedFrame garbled(game, kNumber, [](ByteView payload) { Wire<PacketInt>::read(payload); });
-  AwaitedFrame forgotten(game, kUnknown, [&](ByteView) { ADD_FAILURE(); });
-  deliver(frame(kNumber, {0}) + number(3));
-  EXPECT_EQ(game.errorType(), NetworkErrorType::DataError);
-  EXPECT_EQ(heard, (std::vector{2, 3}));
+TEST_F(TransportTest, whoAwaitsAFrameGetsItAfterItsHandler) {
+  using enum AwaitedFrame::State;
+  open(game);
+  std::vector<int> got;
+  auto take = [&](ByteView payload) {
+    EXPECT_EQ(heard.back(), Wire<PacketInt>::read(payload).value);
+    got.push_back(heard.back());
+  };
+  auto first = awaited(game, kNumber, take), second = awaited(game, kNumber, take);
+  auto third = awaited(game, kNumber, take);
+  second.reset();  // gave up
+  deliver(number(1));
+  EXPECT_EQ(first->state, Came);
+  EXPECT_EQ(third->state, Underway);
+  deliver(number(2) + number(3));
+  EXPECT_EQ(third->state, Came);
+  EXPECT_EQ(got, (std::vector{1, 2}));
+  EXPECT_EQ(heard, (std::vector{1, 2, 3}));
+
+  auto garbled = awaited(game, kUnknown, [](ByteView payload) { Wire<PacketInt>::read(payload); });
+  auto forgotten = awaited(game, kNumber, take);
+  deliver(frame(kUnknown, {0}));
+  EXPECT_TRUE(game.isError());
+  EXPECT_EQ(garbled->state, Lost);
   game.Close();
-  EXPECT_TRUE(forgotten.over());
+  EXPECT_EQ(forgotten->state, Lost);
+}
+
+TEST_F(TransportTest, aFrameThatNobodyWantsIsLoggedOnceForEachId) {
+  int lines = 0;
+  LogListener listener(
+      [&](const LogLine& line) { lines += line.text.find("no handler") != std::string::npos; });
+  open(game);
+  deliver(frame(kUnknown, {}) + frame(0xEE0F, {}) + frame(kUnknown, {}));
+  game.Close();
+  open(game);
+  deliver(frame(kUnknown, {}));
+  EXPECT_EQ(lines, 2);
 }
 
 TEST_F(TransportTest, aListOfNineEquipmentsIsTheNewOne) {
   open(game);
   size_t eight = 0, nine = 0;
-  AwaitedFrame older(game, PI_EquipList, [&](ByteView payload) { eight = payload.size(); });
-  AwaitedFrame newer(game, PI_EquipListNew, [&](ByteView payload) { nine = payload.size(); });
+  auto older = awaited(game, PI_EquipList, [&](ByteView payload) { eight = payload.size(); });
+  auto newer = awaited(game, PI_EquipListNew, [&](ByteView payload) { nine = payload.size(); });
   deliver(frame(PI_EquipList, Bytes(36)) + frame(PI_EquipList, Bytes(32)));
   EXPECT_EQ(nine, 36u);
   EXPECT_EQ(eight, 32u);

@@ -8,9 +8,12 @@
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
+#include "net/requests/login.h"
 #include "scenes/select/creation_choices.h"
 #include "scenes/select/name_check.h"
+#include "state/avatar.h"
 #include "state/configuration.h"
+#include "state/customer.h"
 #include "state/feature_config.h"
 #include "state/master/load.h"
 #include "state/servers.h"
@@ -32,8 +35,8 @@ struct SelectingPlayer : Player {
   void enter() {
     socket.Disconnect();
     result(socket.startConnectServer("127.0.0.1", world.willow.port(), ClientSocket::GAME_SERVER));
-    result(socket.RequestServerEnvironmentAsync());
-    result(socket.RequestCustomerLoginAsync("somebody", "token"));
+    result(RequestServerEnvironmentAsync());
+    result(RequestCustomerLoginAsync("somebody", "token"));
     result(scenes.ChangeSceneAsync(eScene::CharacterSelect, {}));
   }
   /// Taps one thing after another; "=Lina" types.
@@ -191,6 +194,16 @@ TEST_F(Selection, noWindowFollowsWhoWasThrownOut) {
   follow("openSetting rename field =Lina enter yes");
   ASSERT_TRUE(shows(kEnd));
   EXPECT_FALSE(shows("変更できませんでした", 40));
+}
+
+TEST_F(Selection, aRenameEndsWithItsScene) {
+  world.willow.mishap(PI_CharacterRenameTicketUse, Mishap::Silence);
+  follow("openSetting rename field =Lina enter yes");
+  frames(2);
+  enter();
+  const auto told = customer().part<AccountAvatars>().catalog;
+  EXPECT_FALSE(shows("変更できませんでした", 40));
+  EXPECT_EQ(customer().part<AccountAvatars>().catalog, told) << "the old one asked on";
 }
 
 TEST(LeavingTheGame, isNoFaultWhileTheSelectionIsSetUp) {

@@ -199,6 +199,15 @@ INSTANTIATE_TEST_SUITE_P(
                                kRefused}),
     nameOf);
 
+TEST_F(TitleTest, whoLeftItHearsNothingOfTheWorldThatWasTried) {
+  ASSERT_TRUE(reachTitle());
+  world.willow.mishap(PI_EnvironmentValue, Mishap::Silence);
+  tap(kStart, "Willow");
+  SceneController::Instance()->ChangeScene(eScene::End);
+  ASSERT_TRUE(shows(kEnd));
+  EXPECT_FALSE(shows(kConnectionError, 40));
+}
+
 TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
   ASSERT_TRUE(reachTitle());
   struct {

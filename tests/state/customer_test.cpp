@@ -52,14 +52,5 @@ TEST(Customer, whoWatchesAPartIsToldThatALoginEmptiedIt) {
   EXPECT_EQ(&part, &store.part<Watched>());
 }
 
-TEST(Customer, knowsTheCountOfThePremiumItemLastAskedFor) {
-  Customer store;
-  store.setBillingItemCount(-1, -1);
-  EXPECT_EQ(store.billingItemCount(5), -1);
-  store.setBillingItemCount(5, 12);
-  EXPECT_EQ(store.billingItemCount(5), 12);
-  EXPECT_EQ(store.billingItemCount(6), -1);
-}
-
 }  // namespace
 }  // namespace morva

@@ -17,11 +17,10 @@ const auto serverNotice = on<RecieveServerNotice>(LCPI_ServerNotice);
 
 /// The account's characters. Choosing one waits for them.
 void RecieveAvatarCatalog(std::shared_ptr<PersonaSlotPacket> catalog) {
-  auto& avatars = customer().part<AccountAvatars>();
-  avatars.uuids.clear();
-  for (const auto& figure : catalog->array) avatars.uuids.push_back(figure.uuid);
-  avatars.catalog = std::move(catalog);
-  customer().sceneState = AREA_CHANGE::CHARACTER_LIST_GET;
+  customer().part<AccountAvatars>().uuids.clear();
+  for (const auto& figure : catalog->array)
+    customer().part<AccountAvatars>().uuids.push_back(figure.uuid);
+  customer().part<AccountAvatars>().catalog = std::move(catalog);
 }
 const auto avatarCatalog = on<RecieveAvatarCatalog>(PI_AvatarCatalog);
 

@@ -3,13 +3,13 @@
 
 #include "net/on.h"
 #include "state/customer.h"
+#include "state/mission.h"
 
 namespace morva {
 namespace {
 
 void ReceiveCustomerMissionList(std::shared_ptr<CustomerMissionListPacketResVec> missions) {
-  customer().missionList = std::move(missions);
-  customer().missions = Customer::IDLE;
+  customer().part<AccountMissions>().list = std::move(missions);
 }
 const auto customerMissionList = on<ReceiveCustomerMissionList>(PI_CustomerMissionList);
 

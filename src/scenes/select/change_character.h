@@ -16,8 +16,8 @@ struct SelectedCharacter {
 // belong to `owner`.
 
 /// Asks twice, with a minute in between to think.
-Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner);
+Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token);
 /// Costs a ticket.
-Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner);
+Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token);
 
 }  // namespace morva

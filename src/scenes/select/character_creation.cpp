@@ -5,7 +5,7 @@
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
-#include "net/requests/login.h"
+#include "net/requests/avatar.h"
 #include "scenes/select/enter_world.h"
 #include "scenes/select/name_check.h"
 #include "scenes/select/select_camera.h"
@@ -120,9 +120,8 @@ Task<> CharacterCreation::create() {
   if (!CheckNameString(name)) co_return co_await say("cant_use_name");
 
   auto block = InputBlock::raise();
-  auto& socket = clientSocket();
   const int32 count = int32(customer().part<AccountAvatars>().uuids.size());
-  SendCreateAvatarStart(socket);
+  SendCreateAvatarStart();
   const NewAvatar wish{.name = name,
                        .hairType = _choices.hairTypes[size_t(_look.hairType)],
                        .hairColor = _choices.hairColors[size_t(_look.hairColor)],
@@ -135,7 +134,7 @@ Task<> CharacterCreation::create() {
                        .bDex = 1,
                        .bLuk = 1,
                        .equipnum = _look.outfit + 1};
-  if (!co_await socket.CreateAvatarAsync(wish)) {
+  if (!co_await CreateAvatarAsync(wish, whileAlive())) {
     if (NativeConnection::IsNetworkError()) co_return;  // the scene ends
     block.release();
     co_return co_await say("create_character_failed");

@@ -8,6 +8,7 @@
 #include "state/customer.h"
 #include "state/feature_config.h"
 #include "state/jobs.h"
+#include "state/mission.h"
 #include "state/servers.h"
 
 namespace morva {
@@ -22,7 +23,7 @@ std::string jobOf(int32 uuid) {
 
 /// Whether the character has come to the end of the missions that teach the game.
 bool knowsTheGame(int32 uuid) {
-  const auto& all = customer().missionList;
+  const auto& all = customer().part<AccountMissions>().list;
   const int32 last = featureConfig().TutorialMoveRestrictionClearMission;
   if (!all) return false;
   for (const auto& character : all->array)

@@ -9,6 +9,7 @@
 #include "scenes/select/menu_character_select.h"
 #include "scenes/start/start_scene.h"
 #include "scenes/title/title_display.h"
+#include "state/avatar.h"
 #include "state/customer.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -36,7 +37,7 @@ class CharacterSelectScene : public StartScene {
 
 Task<bool> CharacterSelectScene::begin() {
   TitleDisplay::Show(false);
-  co_await until([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; },
+  co_await until([] { return bool(customer().part<AccountAvatars>().catalog); },  // told unasked
                  std::numeric_limits<double>::infinity(), whileAlive());
   auto field = buildField();
   auto menu =

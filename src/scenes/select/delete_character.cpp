@@ -1,9 +1,8 @@
-#include "bridge/avatar_catalog.h"
 #include "bridge/character_sort.h"
 #include "bridge/options.h"
 #include "foundation/character_file.h"
 #include "foundation/localized_text.h"
-#include "net/client_socket.h"
+#include "net/requests/avatar.h"
 #include "scenes/select/change_character.h"
 #include "state/avatar.h"
 #include "state/customer.h"
@@ -53,17 +52,17 @@ void forget(const SelectedCharacter& character) {
 
 }  // namespace
 
-Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner) {
+Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token) {
   if (!co_await isMeant(owner)) co_return false;
   auto block = InputBlock::raise();
   const auto uuids = customer().part<AccountAvatars>().uuids;
-  if (co_await clientSocket().AvatarDeleteAsync(character.uuid)) {
+  if (co_await AvatarDeleteAsync(character.uuid, token)) {
     const auto place = std::ranges::find(uuids, character.uuid) - uuids.begin();
     CharacterSort::removed(int32(place), int32(uuids.size()));
     forget(character);
     co_return true;
   }
-  co_await NativeConnection::RequestAvatarCatalogAsync();
+  co_await RequestAvatarCatalogAsync(token);
   block.release();
   co_await ask<WindowConfirm>({.TitleText = "chara_select_delete",
                                .MessageText = "chara_delete_failed",

@@ -1,22 +1,18 @@
 #include "scenes/select/enter_world.h"
 
-#include "bridge/avatar_catalog.h"
 #include "bridge/connect_target.h"
 #include "engine/base/log.h"
 #include "engine/settings/preferences.h"
-#include "engine/task/waits.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
+#include "net/requests/login.h"
 
 namespace morva {
 
 Task<eScene> enterWorld(int32 uuid) {
-  constexpr double kPatience = 30;
-  NativeConnection::CharacterSelectRequest(uuid);
-  co_await until([] { return NativeConnection::GetLoginState() != eConnection::LoginWait; },
-                 kPatience);
-  if (NativeConnection::GetLoginState() != eConnection::Login) {
+  NativeConnection::SaveConnectAvatarUuid(uuid);
+  if (!co_await SendLoginRequest(uuid)) {
     logError("Network Error!");
     co_return eScene::End;
   }

@@ -1,26 +1,24 @@
 #include "scenes/select/menu_character_select.h"
 
 #include "bridge/connect_target.h"
-#include "bridge/mission.h"
 #include "engine/base/log.h"
 #include "engine/settings/preferences.h"
 #include "foundation/local_time.h"
 #include "foundation/scene_controller.h"
+#include "net/requests/mission.h"
 #include "scenes/select/enter_world.h"
 #include "scenes/select/select_camera.h"
-#include "state/customer.h"
 #include "state/quick_start.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 
 Task<bool> MenuCharacterSelect::InitializeAsync() {
-  constexpr double kPatience = 15;
   SelectCamera::atRow();
   _stringEventServerName(NativeConnection::GetConnectionServerName());
-  NativeConnection::sendCustomerMissionList();
+  auto missions = sendCustomerMissionList(whileAlive());
   _characters->load();
-  co_await until([] { return customer().missions != Customer::BUSY; }, kPatience, whileAlive());
+  co_await missions;
 
   const bool found = _characters->select(
       preferences().get(Setting::PREV_LOGIN_AVATAR_UUID, Setting::NO_LOGIN_AVATAR));
@@ -123,7 +121,7 @@ Task<> MenuCharacterSelect::change(Change* how) {
   const auto character = _characters->selected();
   bool changed = false;
   try {
-    changed = co_await how({character->uuid, character->m_name}, object());
+    changed = co_await how({character->uuid, character->m_name}, object(), whileAlive());
   } catch (const Cancelled&) {  // a window was closed from outside
   } catch (const std::exception&) {
     logException(std::current_exception(), "while a character was changed");

@@ -38,7 +38,7 @@ class MenuCharacterSelect : public Component {
   void onStep() override;
 
  private:
-  using Change = Task<bool>(SelectedCharacter character, Ref<SceneObject> owner);
+  using Change = Task<bool>(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token);
   /// Changes the selected character, and shows what became of it.
   Task<> change(Change* how);
 

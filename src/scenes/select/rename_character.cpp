@@ -1,9 +1,9 @@
-#include "bridge/avatar_catalog.h"
-#include "bridge/billing.h"
+#include "bridge/connection.h"
 #include "foundation/localized_text.h"
+#include "net/requests/avatar.h"
+#include "net/requests/billing.h"
 #include "scenes/select/change_character.h"
 #include "scenes/select/name_check.h"
-#include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_utility.h"
 #include "ui/windows/ask.h"
@@ -15,17 +15,7 @@ namespace morva {
 namespace {
 
 constexpr int32 CHARACTER_RENAME_ITEM_ID = 210573;
-constexpr double kAnswerSeconds = 15;
 constexpr const char* kTitle = "avatar_name_change";
-
-/// -1 when the server doesn't tell.
-Task<int32> ticketCount() {
-  auto block = InputBlock::raise();
-  auto count = [] { return customer().billingItemCount(CHARACTER_RENAME_ITEM_ID); };
-  NativeConnection::RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID);
-  co_await until([&] { return count() != -1; }, kAnswerSeconds);
-  co_return count();
-}
 
 /// None when the player keeps the old one.
 Task<std::optional<std::string>> newName(int32 tickets, Ref<SceneObject> owner) {
@@ -57,29 +47,27 @@ Task<std::optional<std::string>> newName(int32 tickets, Ref<SceneObject> owner) 
   }
 }
 
-Task<bool> changeName(int32 uuid, std::string name) {
-  auto block = InputBlock::raise();
-  const int32& result = customer().renameResult;
-  NativeConnection::SendAvatarNameChange(name, uuid);
-  co_await until([&] { return result != -1; }, kAnswerSeconds);
-  co_await NativeConnection::RequestAvatarCatalogAsync();
-  co_return std::exchange(customer().renameResult, 0) == 0;
-}
-
 }  // namespace
 
-Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner) {
-  const int32 tickets = co_await ticketCount();
+Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, CancelToken token) {
+  auto block = InputBlock::raise();
+  const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
+  block.release();
   if (tickets == 0)
     co_await ask<WindowYesNoSelect>({.Title = kTitle,
                                      .Message = "avatar_rename_not_item",
                                      .YesButtonText = "yes",
                                      .NoButtonText = "no"},
                                     owner);
-  if (tickets <= 0) co_return false;
-  const auto name = co_await newName(tickets, owner);
+  if (tickets <= 0) co_return false;  // none, too, when the server doesn't tell
+  const auto name = co_await newName(*tickets, owner);
   if (!name) co_return false;
-  const bool renamed = co_await changeName(character.uuid, *name);
+
+  block = InputBlock::raise();
+  const bool renamed = co_await SendAvatarNameChange(character.uuid, *name, token);
+  co_await RequestAvatarCatalogAsync(token);
+  if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
+  block.release();
   co_await ask<WindowConfirm>({.TitleText = kTitle,
                                .MessageText = renamed ? "name_changed" : "avatar_rename_failed",
                                .ButtonText = "ok",

@@ -9,6 +9,7 @@
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
+#include "net/requests/login.h"
 #include "state/configuration.h"
 #include "state/master/load.h"
 #include "state/quick_start.h"
@@ -37,7 +38,7 @@ Task<bool> askForWorlds(CancelToken token) {
   if (!co_await GetLoginServerAddressAsync(token)) co_return false;
   clientSocket().Disconnect();  // the last start's link may still be open
   if (!co_await NativeConnection::StartConnectServer(servers().login(), false)) co_return false;
-  auto list = co_await clientSocket().RequestServerListAsync(token);
+  auto list = co_await RequestServerListAsync(token);
   co_return list && !list->array.empty();
 }
 

@@ -1,0 +1,27 @@
+#include "net/ask.h"
+
+#include "engine/base/log.h"
+#include "engine/task/waits.h"
+
+namespace morva {
+
+Task<Ending> detail::endingOf(std::shared_ptr<AwaitedFrame> frame, Patience patience,
+                              CancelToken token) {
+  using enum AwaitedFrame::State;
+  bool cancelled = false;
+  try {
+    co_await until([&] { return frame->state != Underway; }, patience.seconds, token);
+  } catch (const Cancelled&) {
+    cancelled = true;
+  }
+  if (frame->state == Came) co_return Ending::Answered;
+  if (frame->state == Underway) {
+    auto socket = ClientSocket::Instance();
+    if (socket && !cancelled) logWarning("no answer to {}", socket->Tcp().nameOf(frame->id));
+    if (socket && patience.endsLink) socket->ConnectStatus = eConnection::Disconnect;
+  }
+  if (cancelled) throw Cancelled();
+  co_return frame->state == Lost ? Ending::LinkLost : Ending::TimedOut;
+}
+
+}  // namespace morva

@@ -1,0 +1,77 @@
+#include "net/requests/avatar.h"
+
+#include "net/ask.h"
+#include "net/packets/avatar.h"
+#include "net/packets/friend.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+constexpr std::array<Little<int32>, 4> kFirstEquip{4001, 1001, 0, 0};
+
+}  // namespace
+
+Task<bool> RequestAvatarCatalogAsync(CancelToken token) {
+  co_return bool(co_await ask<PersonaSlotPacket>(PI_AvatarCatalog, kPatience, token));
+}
+
+Task<bool> sendRequestJobCatalog(CancelToken token) {
+  customer().part<AccountAvatars>().jobs = nullptr;
+  co_return bool(co_await ask<AvatarJobArrayPacket>(PI_JobCatalog, kPatience, token));
+}
+
+void SendCreateAvatarStart() { send(PI_CreateAvatarStart); }
+
+Task<bool> CreateAvatarAsync(NewAvatar avatar, CancelToken token) {
+  token.throwIfCancelled();
+  customer().Init();
+  auto figure = std::make_shared<PersonaFigure>(PersonaFigure{.name = avatar.name,
+                                                              .equip = kFirstEquip,
+                                                              .hairType = int16(avatar.hairType),
+                                                              .hairColor = int16(avatar.hairColor),
+                                                              .gender = int16(avatar.gender),
+                                                              .faceType = int16(avatar.faceType),
+                                                              .level = 1});
+  customer().part<MorvaAvatar>().figure = figure;
+  clientSocket().ConnectStatus = eConnection::AvatatCreate;
+  CreateAvatarExtendPacket request{
+      .name = avatar.name,
+      .extend_data = {avatar.hairType, avatar.hairColor, avatar.faceType, avatar.gender,
+                      avatar.bStr, avatar.bAgi, avatar.bVit, avatar.bInt, avatar.bDex, avatar.bLuk,
+                      avatar.equipnum}
+  };
+  auto answer =
+      co_await ask<CreateAvatarPacketRes>(PI_CreateAvatarExtend, request, kOrLinkEnds, token);
+  if (!answer) co_return false;
+  if (answer->uuid == 0) {
+    clientSocket().ConnectStatus = eConnection::AvatarCreateFail;
+    co_return false;
+  }
+  figure->uuid = customer().loginAvatarUuid = answer->uuid;
+  customer().sceneState = AREA_CHANGE::SUCCESS;
+  customer().part<AccountAvatars>().uuids.push_back(answer->uuid);
+  if (customer().part<AccountAvatars>().catalog)
+    customer().part<AccountAvatars>().catalog->array.push_back(*figure);
+  clientSocket().ConnectStatus = eConnection::Login;
+  co_return true;
+}
+
+Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token) {
+  auto answer =
+      co_await ask<ResultPacket>(PI_AvatarDelete, PlayerUuidPacket{avataruuid}, kOrLinkEnds, token);
+  if (!answer || answer->result != 0) co_return false;
+  std::erase(customer().part<AccountAvatars>().uuids, avataruuid);
+  if (auto& catalog = customer().part<AccountAvatars>().catalog)
+    std::erase_if(catalog->array, [&](const auto& figure) { return figure.uuid == avataruuid; });
+  co_return true;
+}
+
+Task<bool> SendAvatarNameChange(int32 uuid, std::string newName, CancelToken token) {
+  CharacterRenameTicketUsePacket wish{.avatarUuid = uuid, .newName = newName};
+  auto answer = co_await ask<ResultPacket>(PI_CharacterRenameTicketUse, wish, kPatience, token);
+  co_return answer && answer->result == 0;
+}
+
+}  // namespace morva

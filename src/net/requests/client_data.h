@@ -1,0 +1,10 @@
+// What the client keeps on the server for itself. How it went stands with the data, too.
+#pragma once
+#include "engine/task/task.h"
+
+namespace morva {
+
+Task<bool> RequestClientDataBinAsync(CancelToken token = {});
+Task<bool> SendClientDataBinAsync(CancelToken token = {});
+
+}  // namespace morva
