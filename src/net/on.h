@@ -1,7 +1,10 @@
-// Receive handlers are free functions that take the record that came. Beside each stands its id:
+// Receive handlers are free functions that take the record that came, and say so beside themselves:
+//
+//   void RecieveMonsterMove(const MonsterMovePacketRes& move) { ... }
+//   const auto monsterMove = on<RecieveMonsterMove>();
 //
 //   void RecieveItemDispose(const ResultPacket& answer) { ... }
-//   const auto itemDispose = on<RecieveItemDispose>(PI_ItemDispose);
+//   const auto itemDispose = on<RecieveItemDispose>(PI_ItemDispose);  // many ids share this record
 //
 // A handler may take its record as std::shared_ptr, to keep it, and the id before the record, when
 // it serves several.
@@ -15,23 +18,34 @@
 
 namespace morva {
 
-/// Reads a record and calls its handler. Throws a DataError if the payload is no such record, and
-/// returns what the handler threw.
-using Receive = std::exception_ptr (*)(uint16 id, ByteView payload);
-using ReceiveTable = std::array<Receive, 0x10000>;  // by id; null where nobody listens
+struct Handler {
+  /// Reads the record and calls the handler. Throws a DataError if the payload is no such record,
+  /// and returns what the handler threw.
+  std::exception_ptr (*receive)(uint16 id, ByteView payload);
+  std::string_view (*record)();  // its name
+};
+using ReceiveTable = std::array<const Handler*, 0x10000>;  // by id; null where nobody listens
 
 extern ReceiveTable gameHandlers, loginHandlers;
 
 namespace detail {
 
 template <class Taken>
+struct RecordOf {
+  using Type = Taken;
+};
+template <class Shared>
+struct RecordOf<std::shared_ptr<Shared>> {
+  using Type = std::remove_const_t<Shared>;
+};
+
+template <class Taken>
 auto readAs(ByteView payload) {
-  using Record = std::remove_cvref_t<Taken>;
-  if constexpr (requires(Record shared) { shared.use_count(); })
-    return std::make_shared<typename Record::element_type>(
-        Wire<std::remove_const_t<typename Record::element_type>>::read(payload));
-  else
+  using Record = typename RecordOf<Taken>::Type;
+  if constexpr (std::is_same_v<Record, Taken>)
     return Wire<Record>::read(payload);
+  else
+    return std::make_shared<Record>(Wire<Record>::read(payload));
 }
 
 template <class Call>
@@ -48,29 +62,38 @@ template <auto handler>
 struct Receiver;
 template <class Taken, void (*handler)(Taken)>
 struct Receiver<handler> {
+  using Record = typename RecordOf<std::remove_cvref_t<Taken>>::Type;
   static std::exception_ptr receive(uint16, ByteView payload) {
-    auto record = readAs<Taken>(payload);
+    auto record = readAs<std::remove_cvref_t<Taken>>(payload);
     return attempt([&] { handler(std::move(record)); });
   }
 };
 template <class Id, class Taken, void (*handler)(Id, Taken)>
 struct Receiver<handler> {
+  using Record = typename RecordOf<std::remove_cvref_t<Taken>>::Type;
   static std::exception_ptr receive(uint16 id, ByteView payload) {
-    auto record = readAs<Taken>(payload);
+    auto record = readAs<std::remove_cvref_t<Taken>>(payload);
     return attempt([&] { handler(Id(id), std::move(record)); });
   }
 };
 
-void listen(PacketIdToClient id, Receive receive);  // throws if the id has a handler already
-void listen(PacketIdToLogin id, Receive receive);
+template <auto handler>
+constexpr Handler entry{Receiver<handler>::receive, Wire<typename Receiver<handler>::Record>::name};
+
+void listen(PacketIdToClient id, const Handler& handler);  // throws if the id has one already
+void listen(PacketIdToLogin id, const Handler& handler);
 
 }  // namespace detail
 
-/// Makes `handler` the one that gets the frames of these ids. Two handlers for one id stop the
+/// Makes `handler` the one that gets the frames of these ids, or of the one that its record bears.
+/// Two handlers for one id stop the
 /// program at its start.
 template <auto handler, class... Ids>
 [[nodiscard]] bool on(Ids... ids) {
-  (detail::listen(ids, detail::Receiver<handler>::receive), ...);
+  if constexpr (sizeof...(ids) == 0)
+    detail::listen(detail::Receiver<handler>::Record::id, detail::entry<handler>);
+  else
+    (detail::listen(ids, detail::entry<handler>), ...);
   return true;
 }
 

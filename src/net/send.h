@@ -5,10 +5,6 @@
 
 namespace morva {
 
-/// A record that travels under this id alone.
-template <class Record>
-concept BearsId = requires { uint16(Record::id); };
-
 template <BearsId Record>
 bool send(const Record& record) {
   return clientSocket().SendPacket(Record::id, record);

@@ -67,9 +67,9 @@ float TcpConnection::Update(float seconds) {
 
 void TcpConnection::dispatch(const Frame& frame) {
   const auto id = trueId(frame);
-  const auto receive = _protocol.handlers[id];
+  const auto handler = _protocol.handlers[id];
   const auto asked = awaited(id);
-  if (!receive && !asked) {
+  if (!handler && !asked) {
     if (_unhandled.insert(id).second) logInfo("no handler for {}", nameOf(id));
     return;
   }
@@ -77,7 +77,7 @@ void TcpConnection::dispatch(const Frame& frame) {
   const auto opened = _opened;
   std::exception_ptr failure;
   try {
-    if (receive) failure = receive(id, frame.payload);
+    if (handler) failure = handler->receive(id, frame.payload);
     if (asked && !failure) {
       asked->read(frame.payload);
       asked->state = AwaitedFrame::State::Came;

@@ -22,7 +22,7 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     const auto id = ids[frames.big<uint16>() % ids.size()];
     const size_t length = frames.byte();
     try {
-      if (gameHandlers[id](id, frames.take(std::min(length, frames.left())))) std::abort();
+      if (gameHandlers[id]->receive(id, frames.take(std::min(length, frames.left())))) std::abort();
     } catch (const DataError&) {
     }
   }

@@ -8,7 +8,7 @@ template <class Record>
 void received(PacketIdToClient id, const Record& record) {
   Bytes payload;
   Wire<Record>::append(record, payload);
-  if (auto error = gameHandlers[id](id, payload)) std::rethrow_exception(error);
+  if (auto error = gameHandlers[id]->receive(id, payload)) std::rethrow_exception(error);
 }
 
 }  // namespace morva

@@ -8,7 +8,7 @@ namespace {
 TEST(ServerMessages, waitInLineUnderTheirIds) {
   const Bytes number{0, 0, 0, 7};
   for (auto id : {PI_MesItemFull, PI_MesAddAbnormal, PI_MesItemUse})
-    EXPECT_FALSE(gameHandlers[id](id, number));
+    EXPECT_FALSE(gameHandlers[id]->receive(id, number));
   customer().Init();  // a login changes nothing here
 
   auto messages = customer().part<ServerMessageManager>().take();

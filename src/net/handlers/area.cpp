@@ -18,7 +18,7 @@ void ReceiveClientOnlyChangeArea(std::shared_ptr<ClientOnlyChangeAreaPacket> are
   customer().part<ForcedAreas>().clientOnly = std::move(area);
   customer().received.push_back(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
 }
-const auto clientOnly = on<ReceiveClientOnlyChangeArea>(PI_ClientOnlyChangeAreaPacket);
+const auto clientOnly = on<ReceiveClientOnlyChangeArea>();
 
 }  // namespace
 }  // namespace morva

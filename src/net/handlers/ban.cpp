@@ -12,13 +12,13 @@ void RecieveBanNotice(std::shared_ptr<BanNoticePacketRes> notice) {
   customer().part<Ban>().notice = std::move(notice);
   customer().raise(CHANGE_FLAG::BAN);
 }
-const auto banNotice = on<RecieveBanNotice>(PI_BanNotice);
+const auto banNotice = on<RecieveBanNotice>();
 
 void RecieveLogoutTimer(std::shared_ptr<LogoutTimerPacketRes> timer) {
   customer().part<Ban>().logoutTimer = std::move(timer);
   customer().raise(CHANGE_FLAG::LOGOUTTIMER);
 }
-const auto logoutTimer = on<RecieveLogoutTimer>(PI_LogoutTimer);
+const auto logoutTimer = on<RecieveLogoutTimer>();
 
 }  // namespace
 }  // namespace morva

@@ -10,19 +10,19 @@ void RecieveChangeFaithStatus(const FaithStatusInfoPacket& status) {
   customer().part<Faith>().status = status;
   customer().raise(CHANGE_FLAG::FAITH_STATUS_INFO);
 }
-const auto status = on<RecieveChangeFaithStatus>(PI_ChangeFaithStatus);
+const auto status = on<RecieveChangeFaithStatus>();
 
 void RecieveFaithLevelInfoPacket(const FaithLevelInfoPacket& gain) {
   customer().part<Faith>().gains.push_back(gain);
   customer().raise(CHANGE_FLAG::FAITH_LEVEL_INFO);
 }
-const auto level = on<RecieveFaithLevelInfoPacket>(PI_FaithLevelAndExp);
+const auto level = on<RecieveFaithLevelInfoPacket>();
 
 void RecieveFaithInfo(const FaithInfoPacket& all) {
   for (const auto& one : all.faithLevelInfos) RecieveFaithLevelInfoPacket(one);
   RecieveChangeFaithStatus(all.faithStatusInfo);
 }
-const auto info = on<RecieveFaithInfo>(PI_FaithInfo);
+const auto info = on<RecieveFaithInfo>();
 
 void RecieveChangeFaith(const FaithChangePacketRes& answer) {
   auto& faith = customer().part<Faith>();
@@ -37,7 +37,7 @@ void RecieveChangeFaith(const FaithChangePacketRes& answer) {
   faith.status->skillId4 = answer.skill4;
   faith.status->skillId5 = answer.skill5;
 }
-const auto change = on<RecieveChangeFaith>(PI_ChangeFaith);
+const auto change = on<RecieveChangeFaith>();
 
 void RecieveChangeFaithSkill(const ResultPacket& answer) {
   customer().part<Faith>().request = answer.result;

@@ -10,13 +10,13 @@ void RecieveFamiliarUnsummon(const FamiliarUnsummonPacket& one) {
   customer().part<Familiars>().departed.push_back(one);
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_UNSUMMON);
 }
-const auto departed = on<RecieveFamiliarUnsummon>(PI_FamiliarUnsummon);
+const auto departed = on<RecieveFamiliarUnsummon>();
 
 void RecieveFamiliarInfo(const FamiliarInfoPacket& one) {
   customer().part<Familiars>().news.push_back(one);
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_INFO);
 }
-const auto news = on<RecieveFamiliarInfo>(PI_FamiliarInfo);
+const auto news = on<RecieveFamiliarInfo>();
 
 void RecieveFamiliarStop(const ZeroPacket&) {
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_STOP);

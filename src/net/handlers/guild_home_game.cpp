@@ -32,7 +32,7 @@ void ReceiveJoinGuildHomeMiniGame(const JoinGuildHomeMiniGamePacketRes& room) {
   setParticipants(room.packet);
   answer(result == AlREADY_START ? MINIGAME_FLAG::ALREADY : MINIGAME_FLAG::ENTRY);
 }
-const auto join = on<ReceiveJoinGuildHomeMiniGame>(PI_JoinGuildHomeMiniGame);
+const auto join = on<ReceiveJoinGuildHomeMiniGame>();
 
 void ReceiveQuitGuildHomeMiniGame(const QuitGuildHomeMiniGamePacketRes& left) {
   if (left.result.result == QuitGuildHomeMiniGamePacketRes::NG) return refuse();
@@ -41,7 +41,7 @@ void ReceiveQuitGuildHomeMiniGame(const QuitGuildHomeMiniGamePacketRes& left) {
     game().participants[one.participantUuid] = one.participantFlag;
   change(MINIGAME_FLAG::QUIT);
 }
-const auto quit = on<ReceiveQuitGuildHomeMiniGame>(PI_QuitGuildHomeMiniGame);
+const auto quit = on<ReceiveQuitGuildHomeMiniGame>();
 
 void ReceiveGuildHomeMiniGameRuna(const GuildHomeMiniGameChoiceRunaPacketRes& choice) {
   game().runes[choice.selectuuid] = choice.sideruna;
@@ -52,13 +52,13 @@ void ReceiveGuildHomeMiniGameRuna(const GuildHomeMiniGameChoiceRunaPacketRes& ch
   game().judgement = choice;
   answer(MINIGAME_FLAG::SELECT);
 }
-const auto choice = on<ReceiveGuildHomeMiniGameRuna>(PI_GuildHomeMiniGameRuna);
+const auto choice = on<ReceiveGuildHomeMiniGameRuna>();
 
 void ReceiveGuildHomeMiniGameReady(const GuildHomeMiniGameParticipantPacket& one) {
   game().participants[one.avatarUuid] = one.flag;
   answer(MINIGAME_FLAG::READY);
 }
-const auto ready = on<ReceiveGuildHomeMiniGameReady>(PI_GuildHomeMiniGameReady);
+const auto ready = on<ReceiveGuildHomeMiniGameReady>();
 
 void ReceiveGuildHomeMiniGameLeaderReady(const GuildHomeMiniGameInitialPreparationPacketRes& now) {
   const auto& [result, uuid, rank] = now.result;
@@ -71,14 +71,14 @@ void ReceiveGuildHomeMiniGameLeaderReady(const GuildHomeMiniGameInitialPreparati
   if (!now.list.array.empty()) change(MINIGAME_FLAG::READY);
   answer(MINIGAME_FLAG::NOTICE);
 }
-const auto start = on<ReceiveGuildHomeMiniGameLeaderReady>(PI_GuildHomeMiniGameLeaderReady);
+const auto start = on<ReceiveGuildHomeMiniGameLeaderReady>();
 
 void ReceiveResetGuildHomeMiniGame(const GuildHomeMiniGameParticipantListPacket& participants) {
   game().restart();
   setParticipants(participants);
   answer(MINIGAME_FLAG::READY);
 }
-const auto reset = on<ReceiveResetGuildHomeMiniGame>(PI_ResetGuildHomeMiniGame);
+const auto reset = on<ReceiveResetGuildHomeMiniGame>();
 
 void ReceiveMidWayGuildHomeMiniGame(const MidwayParticipationPacket& now) {
   game().runeTotal = now.totalruna;
@@ -91,7 +91,7 @@ void ReceiveMidWayGuildHomeMiniGame(const MidwayParticipationPacket& now) {
     game().participants[one.participantUuid] = one.participantFlag;
   }
 }
-const auto midway = on<ReceiveMidWayGuildHomeMiniGame>(PI_MidwayParticipant);
+const auto midway = on<ReceiveMidWayGuildHomeMiniGame>();
 
 void ReceiveCahngeGuildHomeMiniGameLeader(const ChangeGuildHomeMiniGameLeaderPacket& change) {
   using enum ChangeGuildHomeMiniGameLeaderPacket::CHANGE;
@@ -101,7 +101,7 @@ void ReceiveCahngeGuildHomeMiniGameLeader(const ChangeGuildHomeMiniGameLeaderPac
   if (what == LEADER || what == BOTH || what == TRANSFAR_LEADER) game().leader = change.leaderuuid;
   answer(MINIGAME_FLAG::CHANGE_NOTICE);
 }
-const auto leader = on<ReceiveCahngeGuildHomeMiniGameLeader>(PI_ChangeGuildHomeMiniGameLeader);
+const auto leader = on<ReceiveCahngeGuildHomeMiniGameLeader>();
 
 void ReceiveGuildHomeMinigameParentList(const GuildHomeMiniGameParentPacketRes& more) {
   auto& parents = game().parents;
@@ -110,13 +110,13 @@ void ReceiveGuildHomeMinigameParentList(const GuildHomeMiniGameParentPacketRes& 
   game().emergency = more.emergency != 0;
   answer(MINIGAME_FLAG::PARENTLIST);
 }
-const auto parents = on<ReceiveGuildHomeMinigameParentList>(PI_GuildHomeMiniGameParent);
+const auto parents = on<ReceiveGuildHomeMinigameParentList>();
 
 void ReceiveGuildHomeMinigameRetireList(const GuildHomeMiniGameRetireListPacket& retired) {
   for (int32 uuid : retired.list) game().leave(uuid);
   if (!retired.list.empty()) answer(MINIGAME_FLAG::QUIT);
 }
-const auto retired = on<ReceiveGuildHomeMinigameRetireList>(PI_GuildHomeMiniGameRetire);
+const auto retired = on<ReceiveGuildHomeMinigameRetireList>();
 
 }  // namespace
 }  // namespace morva

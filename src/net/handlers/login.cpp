@@ -13,7 +13,7 @@ namespace {
 void RecieveServerNotice(const ServerNoticePacketRes& notice) {
   clientSocket().noticeMessage = notice.mes;
 }
-const auto serverNotice = on<RecieveServerNotice>(LCPI_ServerNotice);
+const auto serverNotice = on<RecieveServerNotice>();
 
 /// The account's characters. Choosing one waits for them.
 void RecieveAvatarCatalog(std::shared_ptr<PersonaSlotPacket> catalog) {
@@ -22,12 +22,12 @@ void RecieveAvatarCatalog(std::shared_ptr<PersonaSlotPacket> catalog) {
     customer().part<AccountAvatars>().uuids.push_back(figure.uuid);
   customer().part<AccountAvatars>().catalog = std::move(catalog);
 }
-const auto avatarCatalog = on<RecieveAvatarCatalog>(PI_AvatarCatalog);
+const auto avatarCatalog = on<RecieveAvatarCatalog>();
 
 void ReceiveJobCatalog(std::shared_ptr<AvatarJobArrayPacket> catalog) {
   customer().part<AccountAvatars>().jobs = std::move(catalog);
 }
-const auto jobCatalog = on<ReceiveJobCatalog>(PI_JobCatalog);
+const auto jobCatalog = on<ReceiveJobCatalog>();
 
 /// The chosen character becomes the player's own.
 eConnection enter() {
@@ -56,7 +56,7 @@ void RecieveLoginRequest(const LoginRequestPacketRes& answer) {
       status = eConnection::LoginUnknown;
   }
 }
-const auto loginRequest = on<RecieveLoginRequest>(PI_LoginRequest);
+const auto loginRequest = on<RecieveLoginRequest>();
 
 /// Nothing to do: any frame ends the silence.
 void RecievePing(const ZeroPacket&) {}

@@ -11,7 +11,7 @@ namespace {
 void ReceiveCustomerMissionList(std::shared_ptr<CustomerMissionListPacketResVec> missions) {
   customer().part<AccountMissions>().list = std::move(missions);
 }
-const auto customerMissionList = on<ReceiveCustomerMissionList>(PI_CustomerMissionList);
+const auto customerMissionList = on<ReceiveCustomerMissionList>();
 
 }  // namespace
 }  // namespace morva

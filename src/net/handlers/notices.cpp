@@ -12,12 +12,12 @@ namespace {
 void ReceiveNoticeChatLog(std::shared_ptr<NoticeChatLogPacketArray> notices) {
   customer().part<Notices>().chatLog = std::move(notices);
 }
-const auto noticeChatLog = on<ReceiveNoticeChatLog>(PI_NoticeChatLog);
+const auto noticeChatLog = on<ReceiveNoticeChatLog>();
 
 void ReceiveServerDisplayMessage(std::shared_ptr<DisplayMessagePacketRes> message) {
   customer().part<Notices>().displayMessages.push_back(std::move(message));
 }
-const auto displayMessage = on<ReceiveServerDisplayMessage>(PI_DisplayMessage);
+const auto displayMessage = on<ReceiveServerDisplayMessage>();
 
 }  // namespace
 }  // namespace morva

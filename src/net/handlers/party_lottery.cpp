@@ -24,19 +24,19 @@ void RecieveEndPartyLotteryResult(const EndPartyLotteryResultPacket& answer) {
   customer().part<PartyLottery>().winningNumbers = answer.winningNumbers;
   customer().part<PartyLottery>().state = answer.result;
 }
-const auto end = on<RecieveEndPartyLotteryResult>(PI_EndPartyLotteryResult);
+const auto end = on<RecieveEndPartyLotteryResult>();
 
 void RecieveEnterPartyLotteryResult(const EnterPartyLotteryPacketResultPacket& answer) {
   customer().part<PartyLottery>().applicationNumber = answer.applicationNumber;
   customer().part<PartyLottery>().state = answer.result;
 }
-const auto enter = on<RecieveEnterPartyLotteryResult>(PI_EnterPartyLotteryResult);
+const auto enter = on<RecieveEnterPartyLotteryResult>();
 
 void RecieveIsPartyLottery(const IsPartyLotteryResultPacket& answer) {
   customer().part<PartyLottery>().running[answer.avatarUuid] = answer.isPartyLottery == 1;
   customer().part<PartyLottery>().state = 0;
 }
-const auto isRunning = on<RecieveIsPartyLottery>(PI_IsPartyLotteryResult);
+const auto isRunning = on<RecieveIsPartyLottery>();
 
 void RecievePartyLotteryWinnerUserNum(const PacketInt& count) {
   customer().part<PartyLottery>().winners = count.value;
@@ -56,7 +56,7 @@ void RecievePartyLotteryNoticeResult(const PartyLotteryNoticeResultPacket& notic
   lottery.winningNumbers = notice.winningNumbers;
   customer().raise(CHANGE_FLAG::CHANGE_FLAG_PARTY_LOTTERY_RESULT);
 }
-const auto drawn = on<RecievePartyLotteryNoticeResult>(PI_PartyLotteryNoticeResult);
+const auto drawn = on<RecievePartyLotteryNoticeResult>();
 
 void RecieveTarvelChannelMode(const PacketInt& mode) {
   customer().part<PartyLottery>().tarvelChannelMode = mode.value;

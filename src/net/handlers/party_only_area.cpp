@@ -21,17 +21,17 @@ const auto original = on<RecieveRequestOriginalAreaID>(PI_RequestOriginalAreaID)
 void RecieveRequestPartyOnlyAreaInfo(std::shared_ptr<PartyOnlyAreaInfomationPacket> information) {
   answered().information = std::move(information);
 }
-const auto information = on<RecieveRequestPartyOnlyAreaInfo>(PI_RequestPartyOnlyAreaInfo);
+const auto information = on<RecieveRequestPartyOnlyAreaInfo>();
 
 void RecievePartyOnlyAreaBonusJob(std::shared_ptr<GetPartyOnlyAreaBonusJobPacket> jobs) {
   answered().bonusJobs = std::move(jobs);
 }
-const auto bonusJobs = on<RecievePartyOnlyAreaBonusJob>(PI_PartyOnlyAreaBonusJob);
+const auto bonusJobs = on<RecievePartyOnlyAreaBonusJob>();
 
 void ReceiveBonusJobRemainingTime(const BonusJobRemainingTimePacket& time) {
   answered().bonusJobSeconds = time.seconds;
 }
-const auto bonusTime = on<ReceiveBonusJobRemainingTime>(PI_BonusJobRemainingTime);
+const auto bonusTime = on<ReceiveBonusJobRemainingTime>();
 
 void ReceiveCreatePartyOnlyAreaRes(const ResultPacket& answer) {
   answered().createResult = answer.result;
@@ -41,13 +41,13 @@ const auto created = on<ReceiveCreatePartyOnlyAreaRes>(PI_CreatePartyOnlyAreaRes
 void ReceiveRequestReturnAreaID(std::shared_ptr<PartyOnlyReturnAreaIDPacket> area) {
   answered().returnArea = std::move(area);
 }
-const auto returnArea = on<ReceiveRequestReturnAreaID>(PI_RequestReturnAreaID);
+const auto returnArea = on<ReceiveRequestReturnAreaID>();
 
 void ReceivePartyOnlyAreaNotice(const PartyOnlyAreaNoticePacket& notice) {
   customer().part<PartyOnlyArea>().notices.push_back(notice);
   customer().received.push_back(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE);
 }
-const auto notice = on<ReceivePartyOnlyAreaNotice>(PI_PartyOnlyAreaNotice);
+const auto notice = on<ReceivePartyOnlyAreaNotice>();
 
 }  // namespace
 }  // namespace morva

@@ -23,19 +23,22 @@ struct Abnormal {
   };
 };
 
-/// The player falls into such states. Received as 0x4009.
+/// The player falls into such states. Received.
 struct MesAbnormalPacket {
+  static constexpr auto id = PI_MesAddAbnormal;
   int32 abnormal{};
 };
 
-/// Abnormal states hurt the player. Received as 0x400A.
+/// Abnormal states hurt the player. Received.
 struct MesPeriodicAbnormalPacket {
+  static constexpr auto id = PI_MesPeriodicAbnormal;
   int32 abnormal{};
   int32 dmg{};
 };
 
-/// Abnormal states of the player end. Received as 0x400B.
+/// Abnormal states of the player end. Received.
 struct MesEndAbnormalPacket {
+  static constexpr auto id = PI_MesEndAbnormal;
   enum eEndAbnormal { END = 0, INVALID = 1 };
 
   int32 abnormal{};
@@ -48,8 +51,9 @@ struct MesMonsterAbnormalPacket {
   int32 abnormal{};
 };
 
-/// Abnormal states hurt a monster. Received as 0x400D.
+/// Abnormal states hurt a monster. Received.
 struct MesMonsterPeriodicAbnormalPacket {
+  static constexpr auto id = PI_MesMonsterPeriodicAbnormal;
   int32 uuid{};
   int32 abnormal{};
   int32 poison{};  // damage, as the next one
@@ -57,8 +61,9 @@ struct MesMonsterPeriodicAbnormalPacket {
   int32 drain{};  // what the player gains
 };
 
-/// A lasting effect hurts a monster. Received as 0x4013.
+/// A lasting effect hurts a monster. Received.
 struct MesMonsterAbnormalDamagePacketRes {
+  static constexpr auto id = PI_MesMonsterAbnormalDamage;
   enum eAbnormalDamage {
     TYPE_BLEED = 1,
     TYPE_AREARAIN = 2,
@@ -91,8 +96,9 @@ struct MesMonsterAbnormalTimePacket {
   int32 time{};  // seconds
 };
 
-/// How long the states of several monsters last. Received as 0x4015.
+/// How long the states of several monsters last. Received.
 struct MesMonsterAbnormalTimeVector {
+  static constexpr auto id = PI_MesMonsterAbnormalTime;
   std::vector<MesMonsterAbnormalTimePacket> array;
 };
 
@@ -103,8 +109,9 @@ struct MesPlayerAbnormalTimePacket {
   int32 time{};  // seconds
 };
 
-/// How long the states of several players last. Received as 0x4016.
+/// How long the states of several players last. Received.
 struct MesPlayerAbnormalTimeVector {
+  static constexpr auto id = PI_MesPlayerAbnormalTime;
   std::vector<MesPlayerAbnormalTimePacket> array;
 };
 
@@ -113,8 +120,9 @@ struct GetAbnormalTimePacket {
   int32 uuid{};
 };
 
-/// A monster that a skill kept from turning may turn again. Received as 0x0158.
+/// A monster that a skill kept from turning may turn again. Received.
 struct EraseClientAbnormalPacket {
+  static constexpr auto id = PI_EraseClientAbnormal;
   int32 avatarUuid{};
   int32 monsterUuid{};
   int32 flag{};

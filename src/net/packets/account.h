@@ -15,8 +15,9 @@ struct CustomerUuidPacket {
   int32 customeruuid{};
 };
 
-/// Whose character it is. Received as 0xF033.
+/// Whose character it is. Received.
 struct VicinageCustomerUuidPacket {
+  static constexpr auto id = PI_GetCustomerFromAvatar;
   int32 customeruuid{};
   int32 avataruuid{};
 };
@@ -44,8 +45,9 @@ struct ClientDataPacket {
   Bytes value;
 };
 
-/// What the account may no longer do. Received as 0x0300.
+/// What the account may no longer do. Received.
 struct BanNoticePacketRes {
+  static constexpr auto id = PI_BanNotice;
   enum eBan {
     BAN_LOGIN = 0x1,
     BAN_TRADEABLE = 0x2,
@@ -60,8 +62,9 @@ struct BanNoticePacketRes {
   int16 banhour{};
 };
 
-/// The account will be logged out. Received as 0x0302.
+/// The account will be logged out. Received.
 struct LogoutTimerPacketRes {
+  static constexpr auto id = PI_LogoutTimer;
   int32 minute{};
 };
 

@@ -6,15 +6,17 @@
 
 namespace morva {
 
-/// Sent as 0x0110.
+/// Sent.
 struct ChangeAreaPacket {
+  static constexpr auto id = PI_ChangeArea;
   int32 nextarea{};
   int32 x{};  // in 1/256
   int32 z{};
 };
 
-/// Received as 0x0110.
+/// Received.
 struct ChangeAreaPacketRes {
+  static constexpr auto id = PI_ChangeArea;
   enum RESULT { SUCCESS = 0, FAILED = 1, CLOSED = 2 };
 
   ResultPacket result;
@@ -28,23 +30,26 @@ struct ChangeAreaPacketResAddPosition {
   int32 z{};
 };
 
-/// The client changes the area by itself. Received as 0xB50A.
+/// The client changes the area by itself. Received.
 struct ClientOnlyChangeAreaPacket {
+  static constexpr auto id = PI_ClientOnlyChangeAreaPacket;
   int32 areaID{};
   int32 x{};
   int32 z{};
 };
 
-/// Sent as 0x0114.
+/// Sent.
 struct ChangePartyOnlyAreaPacket {
+  static constexpr auto id = PI_ChangePartyOnlyArea;
   int32 nextarea{};
   int32 x{};  // in 1/256
   int32 z{};
   int32 retAreaID{};  // the area to return to
 };
 
-/// Whether the player sees only the own party. Sent as 0x0113.
+/// Whether the player sees only the own party. Sent.
 struct PartyOnlyPacket {
+  static constexpr auto id = PI_PartyOnly;
   int32 flag{};
 };
 
@@ -53,15 +58,17 @@ struct PartyOnlyAreaIDPacket {
   int32 areaID{};
 };
 
-/// Received as 0xB507.
+/// Received.
 struct PartyOnlyAreaNoticePacket {
+  static constexpr auto id = PI_PartyOnlyAreaNotice;
   enum NOTICE_TYPE { CREATE = 1, TIME_DISABLE = 2, KICK = 3, OVER_WRITE_DISABLE = 4 };
 
   int16 noticeType{};
 };
 
-/// Received as 0xB509.
+/// Received.
 struct BonusJobRemainingTimePacket {
+  static constexpr auto id = PI_BonusJobRemainingTime;
   int32 seconds{};
 };
 
@@ -69,15 +76,17 @@ struct PartyOnlyAreaAdmissionJobPacket {
   int16 job{};
 };
 
-/// Where the party returns to. Received as 0xB508.
+/// Where the party returns to. Received.
 struct PartyOnlyReturnAreaIDPacket {
+  static constexpr auto id = PI_RequestReturnAreaID;
   int32 areaID{};
   int32 x{};
   int32 z{};
 };
 
-/// Received as 0xB502.
+/// Received.
 struct PartyOnlyAreaInfomationPacket {
+  static constexpr auto id = PI_RequestPartyOnlyAreaInfo;
   int32 areaID{};
   int32 remainingTime{};  // tenths of a second
   int32 expBonus{};       // percent
@@ -86,8 +95,9 @@ struct PartyOnlyAreaInfomationPacket {
   int32 ownerUuid{};
 };
 
-/// The jobs that earn a bonus there. Received as 0xB504.
+/// The jobs that earn a bonus there. Received.
 struct GetPartyOnlyAreaBonusJobPacket {
+  static constexpr auto id = PI_PartyOnlyAreaBonusJob;
   std::array<int16, 9> jobs{};
 };
 

@@ -25,30 +25,35 @@ struct ArucristaStatusPacket {
   std::array<ArucristaUnitPacket, 5> arucrista{};  // by Position
 };
 
-/// All pages of arucristas. Received as 0x8200.
+/// All pages of arucristas. Received.
 struct ArucristaArrayPacket {
+  static constexpr auto id = PI_Arucrista;
   std::vector<ArucristaStatusPacket> array;
 };
 
-/// The player turns to a page. Sent as 0x8203.
+/// The player turns to a page. Sent.
 struct ArucristaPagePacket {
+  static constexpr auto id = PI_ArucristaPage;
   int16 page{};
 };
 
-/// The player sets an arucrista in. Sent as 0x8201.
+/// The player sets an arucrista in. Sent.
 struct ArucristaAttachPacket {
+  static constexpr auto id = PI_ArucristaAttach;
   int32 alcristauuid{};
   int16 index{};
 };
 
-/// The player takes an arucrista out. Sent as 0x8202.
+/// The player takes an arucrista out. Sent.
 struct ArucristaExtractPacket {
+  static constexpr auto id = PI_ArucristaExtract;
   int16 index{};
   int32 cristauuid{};
 };
 
-/// How taking an arucrista out went. Received as 0x8202.
+/// How taking an arucrista out went. Received.
 struct ArucristaExtractPacketRes {
+  static constexpr auto id = PI_ArucristaExtract;
   enum ERR { SUCCESS = 0, FAILURE = 1, ITEMFULL = 2 };
 
   int8 result{};  // ERR
@@ -59,14 +64,16 @@ struct ArucristaExtractPacketResNew {
   int16 index{};
 };
 
-/// The player puts an arucrista in another's place. Sent as 0x8204.
+/// The player puts an arucrista in another's place. Sent.
 struct ArucristaChangePacket {
+  static constexpr auto id = PI_ArucristaChange;
   int16 index{};
   int32 cristauuid{};
 };
 
-/// How putting an arucrista in another's place went. Received as 0x8204.
+/// How putting an arucrista in another's place went. Received.
 struct ArucristaChangePacketRes {
+  static constexpr auto id = PI_ArucristaChange;
   enum ERR { SUCCESS = 0, FAILURE = 1 };
 
   int8 result{};  // ERR

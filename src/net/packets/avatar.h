@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// A new character. Sent as 0xF005.
+/// A new character. Sent.
 struct CreateAvatarExtendPacket {
+  static constexpr auto id = PI_CreateAvatarExtend;
   enum CreateAvatarDataIndex {
     AVATAR_HAIRTYPE,
     AVATAR_HAIRCOLOR,
@@ -44,13 +45,15 @@ struct AvatarJobPacket {
   int16 bJobs{};
 };
 
-/// The jobs of the account's characters. Received as 0xFFF7.
+/// The jobs of the account's characters. Received.
 struct AvatarJobArrayPacket {
+  static constexpr auto id = PI_JobCatalog;
   std::vector<AvatarJobPacket> array;
 };
 
-/// The player renames a character. Sent as 0x8600.
+/// The player renames a character. Sent.
 struct CharacterRenameTicketUsePacket {
+  static constexpr auto id = PI_CharacterRenameTicketUse;
   int32 avatarUuid{};
   std::string newName;
 };

@@ -10,28 +10,32 @@ struct ItemUuidPacket {
   int32 itemuuid{};
 };
 
-/// The player throws items away. Sent as 0x0122.
+/// The player throws items away. Sent.
 struct ItemDisposePacket {
+  static constexpr auto id = PI_ItemDispose;
   int32 itemuuid{};
   int16 num{};
 };
 
-/// The player locks an item, so that it can't be lost. Sent as 0x012B.
+/// The player locks an item, so that it can't be lost. Sent.
 struct ItemLockPacket {
+  static constexpr auto id = PI_ItemLock;
   enum eItemLock { UNLOCK = 0, LOCK = 1 };
 
   int32 itemuuid{};
   int8 lockflag{};  // eItemLock
 };
 
-/// An item heals the player. Received as 0x012A.
+/// An item heals the player. Received.
 struct ItemHealPacket {
+  static constexpr auto id = PI_ItemHeal;
   int32 hp{};
   int32 mp{};
 };
 
-/// The player turns an item into something else. Sent as 0x2430.
+/// The player turns an item into something else. Sent.
 struct RecycleAvatarPacket {
+  static constexpr auto id = PI_RecycleAvatar;
   enum RT { REZUV = 0, EXPERIENCE = 1, ITEM = 2 };
 
   int32 itemuuid{};

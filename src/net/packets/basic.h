@@ -1,5 +1,6 @@
 // The records that many features share: nothing, one value, or how a request ended.
 #pragma once
+#include "net/packets/packet_ids.h"
 #include "net/packets/wire.h"
 
 namespace morva {

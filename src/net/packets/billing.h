@@ -4,45 +4,52 @@
 
 namespace morva {
 
-/// An item in the box, or how many of it to take out. Sent as 0x5004.
+/// An item in the box, or how many of it to take out. Sent.
 struct BillingItem {
+  static constexpr auto id = PI_MultiBillingItemUse;
   Little<int64> billingid;
   int32 itemid{};
   int16 num{};
 };
 
-/// The whole box. Received as 0x5000.
+/// The whole box. Received.
 struct BillingItemArray {
+  static constexpr auto id = PI_BillingList;
   std::vector<BillingItem> array;
 };
 
-/// A page of the box. Received as 0x5002.
+/// A page of the box. Received.
 struct BillingItemPage {
+  static constexpr auto id = PI_BillingListPage;
   int16 nowpage{};  // from 0
   int16 totalpage{};
   BillingItemArray itemarray;
 };
 
-/// Asks how many of a premium item there are. Sent as 0xF040.
+/// Asks how many of a premium item there are. Sent.
 struct RequestBillingItemCountPacket {
+  static constexpr auto id = PI_BillingItemCount;
   int32 itemId{};
 };
 
-/// How many of a premium item there are. Received as 0xF040.
+/// How many of a premium item there are. Received.
 struct RequestBillingItemCountPacketRes {
+  static constexpr auto id = PI_BillingItemCount;
   int32 itemId{};
   int32 itemCount{};
 };
 
-/// How coming back to life with a ticket went. Received as 0x8500.
+/// How coming back to life with a ticket went. Received.
 struct ResurrectionTicketUsePacketRes {
+  static constexpr auto id = PI_ResurrectionTicketUse;
   enum RESULT { USE_SUCCESS = 1, NO_TICKET = 2, USE_LIMIT = 3, CACHE_ERROR = 4 };
 
   int8 result{};  // RESULT: success is 1 here
 };
 
-/// How often the player came back to life with a ticket in an area. Received as 0x8502.
+/// How often the player came back to life with a ticket in an area. Received.
 struct ResurrectionTicketUseCountPacketRes {
+  static constexpr auto id = PI_ResurrectionTicketUseCount;
   int32 areaId{};
   int32 useCount{};
 };

@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// The player's stamp card. Received as 0x5003.
+/// The player's stamp card. Received.
 struct StampSeat {
+  static constexpr auto id = PI_PointStamp;
   int16 cardlevel{};
   int16 stampnum{};
   int8 stampflag{};  // 1 if there is one

@@ -26,18 +26,21 @@ struct BuffEndPacket {
   int32 category{};  // its low 16 bits are BuffPacket's
 };
 
-/// Buffs end. Received as 0x0152.
+/// Buffs end. Received.
 struct BuffDepletionPacketRes {
+  static constexpr auto id = PI_BuffDepletion;
   std::vector<BuffEndPacket> array;
 };
 
-/// Received as 0x0153.
+/// Received.
 struct PositionBuffListPacket {
+  static constexpr auto id = PI_PositionBuffList;
   std::vector<BuffPacket> array;
 };
 
-/// A skill leaves a buff on the ground. Received as 0x0154.
+/// A skill leaves a buff on the ground. Received.
 struct PositionBuffPacket {
+  static constexpr auto id = PI_PositionBuffAdd;
   int32 avatarUuid{};
   int16 skillid{};
   int8 skilllv{};
@@ -46,30 +49,35 @@ struct PositionBuffPacket {
   PacketPosition pos;
 };
 
-/// A buff on the ground ends. Received as 0x0155.
+/// A buff on the ground ends. Received.
 struct PositionBuffDepletionPacketRes {
+  static constexpr auto id = PI_PositionBuffDepletion;
   int32 avatarUuid{};
   int16 skillid{};
   int8 serial{};
 };
 
-/// The player switches a passive skill off, or on again. Sent as 0xA1B0.
+/// The player switches a passive skill off, or on again. Sent.
 struct SuspensionPassiveSkillUnit {
+  static constexpr auto id = PI_SuspensionPassiveSkill;
   int32 skillID{};
 };
 
-/// The passive skills that are switched off. Received as 0xA1B0.
+/// The passive skills that are switched off. Received.
 struct SuspensionPassiveSkillVector {
+  static constexpr auto id = PI_SuspensionPassiveSkill;
   std::vector<int32> array;
 };
 
-/// A word in the chat earns a buff. Sent as 0xF050.
+/// A word in the chat earns a buff. Sent.
 struct ChatBuffPacket {
+  static constexpr auto id = PI_ChatBuff;
   int32 buff_id{};
 };
 
-/// The player's luck today. Received as 0x7001.
+/// The player's luck today. Received.
 struct FortunePacketRes {
+  static constexpr auto id = PI_Fortune;
   enum TYPE { SET = 0, NOW = 1, NO = 2, RESET = 3 };
 
   int16 type{};  // TYPE

@@ -9,8 +9,9 @@ struct ChatPacket {
   std::string message;
 };
 
-/// The player whispers to somebody. Sent as 0x1004.
+/// The player whispers to somebody. Sent.
 struct ChatUuidPacket {
+  static constexpr auto id = PI_ChatTell;
   int32 targetuuid{};
   std::string message;
 };
@@ -29,8 +30,9 @@ struct ChatHistoryPacket {
   int16 type{};  // eChatType
 };
 
-/// What was said before the player came. Received as 0x1100.
+/// What was said before the player came. Received.
 struct ChatHistoryPacketRes {
+  static constexpr auto id = PI_ChatHistory;
   std::vector<VoicePacket> array;
 };
 
@@ -40,8 +42,9 @@ struct NoticeChatLogPacket {
   std::string endTime;
 };
 
-/// The notices to all players, with their ends. Received as 0xFFF8.
+/// The notices to all players, with their ends. Received.
 struct NoticeChatLogPacketArray {
+  static constexpr auto id = PI_NoticeChatLog;
   std::vector<NoticeChatLogPacket> array;
 };
 

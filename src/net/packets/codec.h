@@ -42,6 +42,19 @@ std::string Wire<Record>::print(const Record& record) {
 }
 
 template <class Record>
+std::string_view Wire<Record>::name() {
+  return typeName<Record>();
+}
+
+template <class Record>
+constexpr uint16 idOf() {
+  if constexpr (BearsId<Record>)
+    return Record::id;
+  else
+    return 0;
+}
+
+template <class Record>
 Bytes copied(ByteView payload) {
   Bytes bytes;
   Wire<Record>::append(Wire<Record>::read(payload), bytes);
@@ -54,7 +67,7 @@ std::string printed(ByteView payload) {
 }
 
 template <class Record>
-const bool Wire<Record>::listed =
-    listRecord(typeName<Record>(), {.copy = copied<Record>, .print = printed<Record>});
+const bool Wire<Record>::listed = listRecord(
+    typeName<Record>(), {.copy = copied<Record>, .print = printed<Record>, .id = idOf<Record>()});
 
 }  // namespace morva

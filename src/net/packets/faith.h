@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// The character's faith. Received as 0xF084.
+/// The character's faith. Received.
 struct FaithStatusInfoPacket {
+  static constexpr auto id = PI_ChangeFaithStatus;
   int8 faithId{};             // 0 is none
   int8 openFaith{};           // 1 if the character may have one
   int32 unlockFaithBitFlg{};  // bit 0 is faith 1
@@ -16,8 +17,9 @@ struct FaithStatusInfoPacket {
   int16 skillId5{};
 };
 
-/// How far the character is in one faith. Received as 0xF081.
+/// How far the character is in one faith. Received.
 struct FaithLevelInfoPacket {
+  static constexpr auto id = PI_FaithLevelAndExp;
   int8 faithId{};
   int16 level{};
   int32 exp{};
@@ -25,19 +27,22 @@ struct FaithLevelInfoPacket {
   int32 addExp{};
 };
 
-/// The character's faith, and how far it is in each. Received as 0xF080.
+/// The character's faith, and how far it is in each. Received.
 struct FaithInfoPacket {
+  static constexpr auto id = PI_FaithInfo;
   FaithStatusInfoPacket faithStatusInfo;
   std::vector<FaithLevelInfoPacket> faithLevelInfos;
 };
 
-/// The player takes another faith. Sent as 0xF082.
+/// The player takes another faith. Sent.
 struct FaithChangePacket {
+  static constexpr auto id = PI_ChangeFaith;
   int16 faithId{};
 };
 
-/// How taking another faith went. Received as 0xF082.
+/// How taking another faith went. Received.
 struct FaithChangePacketRes {
+  static constexpr auto id = PI_ChangeFaith;
   enum FAITH_CHANGE_EXTRA_RESULT { RESULT_NONE = 0, RESULT_UPDATE_SKILL_SLOT = 1 };
 
   int8 result{};
@@ -50,8 +55,9 @@ struct FaithChangePacketRes {
   int16 skill5{};
 };
 
-/// The player chooses the faith's skills. Sent as 0xF083.
+/// The player chooses the faith's skills. Sent.
 struct FaithChangeSkillPacket {
+  static constexpr auto id = PI_ChangeFaithSkill;
   int16 skillId1{};
   int16 skillId2{};
   int16 skillId3{};

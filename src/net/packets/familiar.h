@@ -4,46 +4,53 @@
 
 namespace morva {
 
-/// A familiar shall go somewhere. Sent as 0xB120.
+/// A familiar shall go somewhere. Sent.
 struct FamiliarMovePacket {
+  static constexpr auto id = PI_FamiliarMove;
   int32 x{};  // in 1/256
   int32 z{};
   int32 index{};
 };
 
-/// A familiar shall attack a monster. Sent as 0xB121.
+/// A familiar shall attack a monster. Sent.
 struct FamiliarChangeTargetPacket {
+  static constexpr auto id = PI_FamiliarChangeTarget;
   int32 target{};
   int32 index{};
 };
 
-/// A familiar shall wait. Sent as 0xB122.
+/// A familiar shall wait. Sent.
 struct FamiliarWaitPacket {
+  static constexpr auto id = PI_FamiliarWait;
   int32 time{};
   int32 index{};
 };
 
-/// A familiar shall use a skill. Sent as 0xB123.
+/// A familiar shall use a skill. Sent.
 struct FamiliarUseSkillPacket {
+  static constexpr auto id = PI_FamiliarUseSkill;
   int32 skillIndex{};  // among its own
   int32 familiarIndex{};
 };
 
-/// A familiar shall support another. Sent as 0xB124.
+/// A familiar shall support another. Sent.
 struct FamiliarChangeSupportSkillTargetPacket {
+  static constexpr auto id = PI_FamiliarChangeSupportSkillTarget;
   int32 target{};  // its index, -1 for none
   int32 index{};
 };
 
-/// How a familiar is. Received as 0xB127.
+/// How a familiar is. Received.
 struct FamiliarInfoPacket {
+  static constexpr auto id = PI_FamiliarInfo;
   int32 familiarIndex{};
   int32 maxHp{};
   int32 nowHp{};
 };
 
-/// A familiar leaves. Received as 0xB125.
+/// A familiar leaves. Received.
 struct FamiliarUnsummonPacket {
+  static constexpr auto id = PI_FamiliarUnsummon;
   enum INFO {
     MP_COST = 0,
     DAMAGE = 1,

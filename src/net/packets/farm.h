@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// A planter. Received as 0xA501.
+/// A planter. Received.
 struct CultivationDataPacket {
+  static constexpr auto id = PI_CultivationSeeds;
   int32 seedID{};
   int16 index{};
   int16 elapsedDay{};
@@ -15,13 +16,15 @@ struct CultivationDataPacket {
   int8 flag{};
 };
 
-/// All planters. Received as 0xA500.
+/// All planters. Received.
 struct CultivationDataVector {
+  static constexpr auto id = PI_Cultivation;
   std::vector<CultivationDataPacket> array;
 };
 
-/// The player sows a planter. Sent as 0xA501.
+/// The player sows a planter. Sent.
 struct CultivationSeedsPacket {
+  static constexpr auto id = PI_CultivationSeeds;
   int32 planteruuid{};
   int32 seeduuid{};
   int32 fertilizeruuid{};
@@ -38,8 +41,9 @@ struct CultivationHarvestDataPacketVector {
   std::vector<CultivationHarvestDataPacket> array;
 };
 
-/// The player takes something harvested, or throws it away. Sent as 0xA505.
+/// The player takes something harvested, or throws it away. Sent.
 struct HarvestListUpdatePacket {
+  static constexpr auto id = PI_HarvestListUpdate;
   CultivationHarvestDataPacket harvestData;
   int8 type{};  // 1 throw away, 2 take
 };

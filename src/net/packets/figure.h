@@ -15,8 +15,9 @@ void genderAndFace(auto& person, auto& codec) {
   person.faceType = int16(mix >> 4);
 }
 
-/// Any character's looks. Received as 0x0202.
+/// Any character's looks. Received.
 struct PersonaFigure {
+  static constexpr auto id = PI_PlayerFigure;
   enum eEquip { EQ_WEAPON, EQ_BODY, EQ_APPEND, EQ_ACCESSORY };
 
   int32 uuid{};  // with bit 0x40000000 a familiar, whose owner's uuid then stands in equip[0]
@@ -35,8 +36,9 @@ struct PersonaFigure {
   }
 };
 
-/// The account's characters in this world. Received as 0xFF03.
+/// The account's characters in this world. Received.
 struct PersonaSlotPacket {
+  static constexpr auto id = PI_AvatarCatalog;
   int8 slotmax{};
   std::vector<PersonaFigure> array;
 };

@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// The player casts. Sent as 0xA410.
+/// The player casts. Sent.
 struct FishingModeStartPacket {
+  static constexpr auto id = PI_Graft_FishingStart;
   int32 uuid{};
   int32 feedid{};  // the bait
 };
@@ -23,20 +24,23 @@ struct GraftFishingStartPacketResultUnit {
   int8 type{};  // TYPE
 };
 
-/// What may bite. The first one does. Received as 0xA410.
+/// What may bite. The first one does. Received.
 struct GraftFishingStartPacketResult {
+  static constexpr auto id = PI_Graft_FishingStart;
   std::vector<GraftFishingStartPacketResultUnit> array;
 };
 
-/// Where the fish is in the fight. Sent as 0xA413.
+/// Where the fish is in the fight. Sent.
 struct GraftFishingFightPacket {
+  static constexpr auto id = PI_Graft_FishingFighting;
   int32 fishDistace{};
   int32 fishPositionX{};  // percent of the way to the right
   int32 fishPositionY{};  // percent of the way to the line
 };
 
-/// What the server thinks of the catch. Received as 0xA414.
+/// What the server thinks of the catch. Received.
 struct GraftFishingFightResult {
+  static constexpr auto id = PI_Graft_FishingResultMsg;
   std::vector<int32> isNewRecordUuidArray;  // fish larger than all before
   int8 isCheat{};                           // 1: it isn't accepted
 };
@@ -47,19 +51,22 @@ struct GraftFishDataPacket {
   int32 fishSize{};
 };
 
-/// The fish box. Received as 0xA417.
+/// The fish box. Received.
 struct GraftFishBoxListPacketArray {
+  static constexpr auto id = PI_Graft_FishingBoxList;
   std::vector<GraftFishDataPacket> array;
 };
 
-/// The player sells a fish. Sent as 0xA421.
+/// The player sells a fish. Sent.
 struct GraftFishingBoxSellUnitPacket {
+  static constexpr auto id = PI_Graft_FishingMenuSell;
   int32 fishID{};
   int32 uuid{};
 };
 
-/// The player sells all that were just caught. Sent as 0xA419.
+/// The player sells all that were just caught. Sent.
 struct GraftFishingBoxSellPacketArray {
+  static constexpr auto id = PI_Graft_FishingResultBundleSell;
   std::vector<GraftFishingBoxSellUnitPacket> array;
 };
 
@@ -69,20 +76,23 @@ struct GraftFishRecordUnit {
   int32 fishingNum{};
 };
 
-/// The largest fish of each kind. Received as 0xA422.
+/// The largest fish of each kind. Received.
 struct GraftFishRecordListPacketArray {
+  static constexpr auto id = PI_Graft_FishRecordList;
   std::vector<GraftFishRecordUnit> array;
 };
 
-/// Somebody's catch. Received as 0xA409.
+/// Somebody's catch. Received.
 struct GraftFishingNoticeOtherResult {
+  static constexpr auto id = PI_FishNoticeOtherResult;
   std::string avatarName;
   std::vector<int32> fishIDVec;
   std::vector<int32> fishSizeVec;  // one for each of fishIDVec
 };
 
-/// The player caught a pet, and keeps it or lets it go. Sent as 0xA416.
+/// The player caught a pet, and keeps it or lets it go. Sent.
 struct GraftFishingPetSelectPacket {
+  static constexpr auto id = PI_Graft_FishingPetSelect;
   enum { EXCHANGE = 0, LET_OUT = 1 };
 
   int32 uuid{};

@@ -39,8 +39,9 @@ struct PlayerOnlineStatusPacket {
   int16 online_status{};  // id of its text
 };
 
-/// Asks what these are up to. Sent as 0x0139.
+/// Asks what these are up to. Sent.
 struct RequestMultiPlayerOnilneStatusPacket {
+  static constexpr auto id = PI_MultiPlayerOnlineStatus;
   std::vector<int32> uuid_list;
 };
 

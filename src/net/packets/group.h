@@ -14,15 +14,17 @@ struct GroupSearchOption {
   int16 password{};  // 0 to 2, as in the menu
 };
 
-/// Somebody in the room. Received as 0x2510.
+/// Somebody in the room. Received.
 struct GroupMemberUnit {
+  static constexpr auto id = PI_GroupAddMember;
   int32 avataruuid{};
   std::string name;
   int16 level{};
 };
 
-/// Somebody invites the player. Received as 0x2513.
+/// Somebody invites the player. Received.
 struct GroupRequest {
+  static constexpr auto id = PI_GroupRequest;
   int32 groupuuid{};
   std::string title;
   int32 avataruuid{};
@@ -41,14 +43,16 @@ struct GroupNotJoinPacket {
   int32 avataruuid{};
 };
 
-/// Somebody declined the player's invitation. Received as 0x2514.
+/// Somebody declined the player's invitation. Received.
 struct GroupAvatar {
+  static constexpr auto id = PI_GroupRespondNotJoin;
   int32 avataruuid{};
   std::string avatarname;
 };
 
-/// A new room. Sent as 0x2500.
+/// A new room. Sent.
 struct GroupSetting {
+  static constexpr auto id = PI_GroupCreate;
   int16 category{};
   std::string title;
   Secret<std::string> pass;
@@ -67,13 +71,15 @@ struct GroupListUnit {
   int16 password{};  // not 0 if it has one
 };
 
-/// All rooms found. Received as 0x2503.
+/// All rooms found. Received.
 struct GroupSearchList {
+  static constexpr auto id = PI_GroupList;
   std::vector<GroupListUnit> array;
 };
 
-/// The room that the player is in. Received as 0x2507.
+/// The room that the player is in. Received.
 struct GroupInformation {
+  static constexpr auto id = PI_GroupInfo;
   int32 groupuuid{};
   std::string title;
   int16 category{};
@@ -110,8 +116,9 @@ struct GroupTradeSetting {
   std::vector<int32> itemFlagList;                              // 1 where any star will do
 };
 
-/// A new room with a trade. Sent as 0x250A.
+/// A new room with a trade. Sent.
 struct GroupNewSetting {
+  static constexpr auto id = PI_GroupCreateNew;
   GroupSetting room;
   GroupTradeSetting trade;
 };
@@ -122,8 +129,9 @@ struct GroupNewListUnit {
   GroupTradeSetting trade;
 };
 
-/// All rooms found. Received as 0x2522.
+/// All rooms found. Received.
 struct GroupNewSearchList {
+  static constexpr auto id = PI_GroupListNew;
   std::vector<GroupNewListUnit> array;
 };
 
@@ -138,15 +146,17 @@ struct GroupTradePacket {
   int32 groupuuid{};
 };
 
-/// The player puts an item into the trade. Sent as 0x2529.
+/// The player puts an item into the trade. Sent.
 struct AgencyClientPacket {
+  static constexpr auto id = PI_GroupTradeAgencyClient;
   int32 groupuuid{};
   int32 itemuuid{};
   int16 index{};
 };
 
-/// The player gives what the leader wants. Sent as 0x252C.
+/// The player gives what the leader wants. Sent.
 struct DesiredItemsClientPacket {
+  static constexpr auto id = PI_GroupTradeDesiredClient;
   int32 groupuuid{};
   std::vector<int32> itemUUID;
 };
@@ -177,8 +187,9 @@ struct GroupTradePacketRes {
   int8 result{};  // TRADE
 };
 
-/// How the trade ended. Received as 0x2528.
+/// How the trade ended. Received.
 struct GroupTradeOtherFinalDecidePacketRes {
+  static constexpr auto id = PI_GroupTradeOtherFinal;
   int8 result{};  // GroupTradePacketRes::TRADE
 };
 

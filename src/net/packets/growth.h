@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// A player gains experience. Received as 0x0132.
+/// A player gains experience. Received.
 struct ExpChangePacketRes {
+  static constexpr auto id = PI_ExpChange;
   int32 experience{};  // what the player now has
   int32 playeruuid{};
   int32 monsteruuid{};  // 0 if it wasn't a monster
@@ -14,19 +15,22 @@ struct ExpChangePacketRes {
                 // add_type_every_day_login_bonus, ...
 };
 
-/// A released status gains experience. Received as 0x0136.
+/// A released status gains experience. Received.
 struct ReleaseExpChangePacketRes {
+  static constexpr auto id = PI_ReleaseExpChange;
   int16 mode{};  // ReleaseStatus::Mode
   int32 addexp{};
 };
 
-/// Which status the experience goes to. Sent as 0x8101.
+/// Which status the experience goes to. Sent.
 struct QuotaExperiencePacket {
+  static constexpr auto id = PI_QuotaExperience;
   int16 expmode{};  // ReleaseStatus::Mode
 };
 
-/// The released statuses. Received as 0x8100.
+/// The released statuses. Received.
 struct ReleaseStatus {
+  static constexpr auto id = PI_ReleaseStatus;
   enum Mode { M_NONE, M_STR, M_INT, M_VIT, M_AGI, M_DEX, M_LUK, M_MAX };
 
   int16 expmode{};  // Mode: where the experience goes
@@ -63,8 +67,9 @@ struct ExtraStatus {
   std::vector<ExtraStatusUnit> exstatus;
 };
 
-/// How far the character is from igniting. Received as 0x8300.
+/// How far the character is from igniting. Received.
 struct IgniteStatusPacket {
+  static constexpr auto id = PI_Ignite;
   int8 type{};
   int8 point{};
   int32 usemax{};
@@ -85,8 +90,9 @@ struct PowerUpChangePacketRes {
   std::vector<PowerUpUnit> array;
 };
 
-/// What the server adds to this player. Received as 0xF100.
+/// What the server adds to this player. Received.
 struct ExtraPowerUpPacketRes {
+  static constexpr auto id = PI_ExtraPowerUp;
   std::vector<PowerUpUnit> array;
 };
 
@@ -95,8 +101,9 @@ struct SkillLevelBoost {
   int32 value{};  // levels more
 };
 
-/// All skills that are better than learnt. Received as 0x0162.
+/// All skills that are better than learnt. Received.
 struct SkillLevelBoostPacket {
+  static constexpr auto id = PI_SkillLevelBoost;
   std::vector<SkillLevelBoost> array;
 };
 

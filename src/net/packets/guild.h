@@ -10,23 +10,27 @@ struct UuidPacket {
   int32 guilduuid{};
 };
 
-/// The player founds a guild. Sent as 0x2080.
+/// The player founds a guild. Sent.
 struct CreatePacket {
+  static constexpr auto id = PI_GuildCreate;
   std::string guildname;
 };
 
-/// The player dissolves the guild. Sent as 0x20A1.
+/// The player dissolves the guild. Sent.
 struct DissoluitonPacket {
+  static constexpr auto id = PI_GuildDissolutionNew;
   std::string dissolutionMailBody;
 };
 
-/// The guild's new notice. Sent as 0x208E.
+/// The guild's new notice. Sent.
 struct NoticePacket {
+  static constexpr auto id = PI_GuildWriteNotice;
   std::string notice;
 };
 
-/// A member of the guild. Received as 0x20B0.
+/// A member of the guild. Received.
 struct MemberPacket {
+  static constexpr auto id = PI_GuildNoticeAddMember;
   enum GuildAuthority {
     FG_NOTJOIN = 0,
     FG_GENERAL = 1,
@@ -42,13 +46,15 @@ struct MemberPacket {
   int8 authority{};  // GuildAuthority
 };
 
-/// All members of the guild. Received as 0x2084.
+/// All members of the guild. Received.
 struct MemberListPacket {
+  static constexpr auto id = PI_GuildList;
   std::vector<MemberPacket> array;
 };
 
-/// A member has another level or job. Received as 0x20B4.
+/// A member has another level or job. Received.
 struct MemberUpdatePacket {
+  static constexpr auto id = PI_GuildNoticeChangeMember;
   int32 avataruuid{};
   int16 level{};
   int16 job{};
@@ -58,29 +64,33 @@ struct MemberUpdatePacketVec {
   std::vector<MemberUpdatePacket> array;
 };
 
-/// How far the guild is. Received as 0x209B.
+/// How far the guild is. Received.
 struct GuildExpPacket {
+  static constexpr auto id = PI_GuildExp;
   int32 level{};
   int32 exp{};
 };
 
-/// The guild's skills; sent, the levels to reach. Sent as 0x2091.
+/// The guild's skills; sent, the levels to reach. Sent.
 struct GuildSkillPacket {
+  static constexpr auto id = PI_GuildSkillUp;
   int32 tactice{};
   int32 gathering{};
   int32 distribute{};
   int32 strage{};
 };
 
-/// Where the guild's portal leads. Received as 0x209A.
+/// Where the guild's portal leads. Received.
 struct GuildPortalPacket {
+  static constexpr auto id = PI_GuildPortal;
   int32 areaid{};
   int32 x{};
   int32 z{};
 };
 
-/// How far the guild is, and its skills. Received as 0x2090.
+/// How far the guild is, and its skills. Received.
 struct GuildStatePacket {
+  static constexpr auto id = PI_GuildData;
   GuildExpPacket state;
   GuildSkillPacket skill;
 };
@@ -92,16 +102,18 @@ struct GuildAllSkillPacket {
   GuildPortalPacket portal;
 };
 
-/// The player's guild. Received as 0x208D.
+/// The player's guild. Received.
 struct Information {
+  static constexpr auto id = PI_GuildInfomation;
   int32 guilduuid{};
   std::string guildname;
   std::string notice;
   int8 assignmentFlag{};  // 1 while a new master is to be named
 };
 
-/// A member gets another rank. Sent as 0x208A.
+/// A member gets another rank. Sent.
 struct ChangeAuthorityPacket {
+  static constexpr auto id = PI_GuildChangeAuthority;
   int32 targetuuid{};
   int8 authority{};  // MemberPacket::GuildAuthority
 };
@@ -122,22 +134,25 @@ struct ResGuildExtendAuthorityPacket {
   int32 avatarUuid{};
 };
 
-/// A member may do more, or less, than the rank allows. Sent as 0x20B9.
+/// A member may do more, or less, than the rank allows. Sent.
 struct SetGuildExtendAuthorityPacket {
+  static constexpr auto id = PI_SetGuildExtendAuthority;
   int32 guildUuid{};
   int32 memberUuid{};
   int32 flag{};  // ResGuildExtendAuthorityPacket::EXTEND_AUTHORITY
 };
 
-/// A guild invites the player. Received as 0x2086.
+/// A guild invites the player. Received.
 struct GuildRequestPacketRes {
+  static constexpr auto id = PI_GuildRequest;
   int32 guilduuid{};
   int32 avataruuid{};
   std::string guildname;
 };
 
-/// A guild invites the player, with the color of its name. Received as 0x20A3.
+/// A guild invites the player, with the color of its name. Received.
 struct GuildNewRequestPacketRes {
+  static constexpr auto id = PI_NewGuildRequest;
   int32 guilduuid{};
   int32 avataruuid{};
   std::string guildname;

@@ -17,8 +17,9 @@ struct GuildBoardMessage {
   std::string messageBody;
 };
 
-/// The player writes on the board. Sent as 0x20C1.
+/// The player writes on the board. Sent.
 struct GuildBoardUpdatePacket {
+  static constexpr auto id = PI_GuildBoardUpdate;
   std::string messageBody;
 };
 
@@ -42,20 +43,23 @@ struct PrivateGuildPointPacket {
   int32 value{};
 };
 
-/// A quest of the guild. Received as 0x2111.
+/// A quest of the guild. Received.
 struct GuildQuestPacket {
+  static constexpr auto id = PI_GuildQuestUpdate;
   int32 questId{};
   int32 nowValue{};
   int32 version{};
 };
 
-/// All quests of the guild. Received as 0x2110.
+/// All quests of the guild. Received.
 struct GuildQuestArrayPacket {
+  static constexpr auto id = PI_GuildQuestAll;
   std::vector<GuildQuestPacket> array;
 };
 
-/// The prize for quests that ended by themselves. Received as 0x20CA.
+/// The prize for quests that ended by themselves. Received.
 struct GuildQuestAutoReportPacket {
+  static constexpr auto id = PI_GuildQuestAutoReport;
   int32 value{};
 };
 

@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// What is in the guild's storage. Received as 0x2096.
+/// What is in the guild's storage. Received.
 struct StorageListPacket {
+  static constexpr auto id = PI_GuildStrageList;
   enum Result { SUCCESS = 0, OPEN_ALREADY = 15 };
 
   int16 type{};  // Result: somebody else has it open; any other value is a failure

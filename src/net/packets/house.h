@@ -4,24 +4,28 @@
 
 namespace morva {
 
-/// The player enters a house. Sent as 0xA018.
+/// The player enters a house. Sent.
 struct IslandHouseInPacket {
+  static constexpr auto id = PI_HouseIn;
   int32 areaNo{};  // the area inside
   int32 arangeUuid{};
 };
 
-/// The player leaves a house. Sent as 0xA019.
+/// The player leaves a house. Sent.
 struct IslandHouseOutPacket {
+  static constexpr auto id = PI_HouseOut;
   int32 arangeUuid{};
 };
 
-/// Asks whether a house may be picked up. The answer is 1 if so. Sent as 0xA020.
+/// Asks whether a house may be picked up. The answer is 1 if so. Sent.
 struct IsPutAwayHousePacket {
+  static constexpr auto id = PI_IsPutAwayHouse;
   int32 itemuuid{};
 };
 
-/// The player places a house. Sent as 0xA011.
+/// The player places a house. Sent.
 struct HouseAddPacket {
+  static constexpr auto id = PI_HouseAdd;
   int32 houseUuid{};
   int16 islandNo{};
   int16 setIslandNo{};  // a free area for its inside
@@ -57,8 +61,9 @@ struct PetHouseIndexDataPacket {
   std::vector<PetHouseIndexData> index;
 };
 
-/// All houses, planters, huts and fish bowls of the island. Received as 0xA013.
+/// All houses, planters, huts and fish bowls of the island. Received.
 struct ObjectIndexDataPacketRes {
+  static constexpr auto id = PI_IndexObjectList;
   std::vector<HouseObjectIndexDataPacket> houseList;
   std::vector<PlanterIndexData> planterList;
   std::vector<PetHouseIndexDataPacket> petHouseList;

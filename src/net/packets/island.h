@@ -29,8 +29,9 @@ struct IslandArangeDataPacket {
   std::vector<ArangeObjectPacket> list;
 };
 
-/// All that shall be in a house. Sent as 0xA012.
+/// All that shall be in a house. Sent.
 struct HouseWriteArangePacket {
+  static constexpr auto id = PI_HouseWriteArange;
   int32 arangeuuid{};  // the house
   std::vector<ArangeObjectPacket> list;
 };
@@ -53,15 +54,17 @@ struct IslandBillingObject {
   int16 num{};
 };
 
-/// A page of the premium things for the island. Received as 0xA00C.
+/// A page of the premium things for the island. Received.
 struct IslandBillingObjectPacketArray {
+  static constexpr auto id = PI_GetIslandPremiumList;
   int16 page{};
   int16 max{};  // the last page
   std::vector<IslandBillingObject> list;
 };
 
-/// A place for an island, and what island is there; sent, a new one. Sent as 0xA006.
+/// A place for an island, and what island is there; sent, a new one. Sent.
 struct IslandIndexPacket {
+  static constexpr auto id = PI_IslandAdd;
   int16 islandNo{};  // 1 to 4
   int32 itemID{};
 };
@@ -150,28 +153,32 @@ struct OtherIslandStatusPacketList {
   std::vector<OtherIslandStatusPacket> list;
 };
 
-/// The player enters an island. Sent as 0xA000.
+/// The player enters an island. Sent.
 struct IslandLoginPacket {
+  static constexpr auto id = PI_IslandLogin;
   int32 owneruuid{};
   int16 mode{};  // 1 alone, to change it; 2 with others
   Secret<std::string> password;
 };
 
-/// The island that the player enters. Received as 0xA000.
+/// The island that the player enters. Received.
 struct IslandLoginPacketRes {
+  static constexpr auto id = PI_IslandLogin;
   int8 result{};  // 2 is a stopped server, any other but 0 a failure
   IslandArangeDataPacket arangeData;
   WildPetStatus wild;
   IslandIndexDataArray islandList;
 };
 
-/// The player goes to another of the own islands. Sent as 0xA005.
+/// The player goes to another of the own islands. Sent.
 struct IslandMovePacket {
+  static constexpr auto id = PI_IslandMove;
   int32 islandNo{};
 };
 
-/// The player removes an island. Sent as 0xA007.
+/// The player removes an island. Sent.
 struct IslandDestructionPacket {
+  static constexpr auto id = PI_IslandDestruction;
   int16 islandNo{};
 };
 
@@ -180,24 +187,28 @@ struct IslandAddPacketRes {
   int8 result{};  // 1 to 3 are failures
 };
 
-/// The player chooses the island to start on. Sent as 0xA015.
+/// The player chooses the island to start on. Sent.
 struct IslandFirstLoginSavePacket {
+  static constexpr auto id = PI_IslandFirstLoginSave;
   int16 startIsland{};
 };
 
-/// Asks for somebody's islands. Sent as 0xA016.
+/// Asks for somebody's islands. Sent.
 struct GetIslandListPacket {
+  static constexpr auto id = PI_GetIslandList;
   int32 owneruuid{};
 };
 
-/// Somebody's islands. Received as 0xA016.
+/// Somebody's islands. Received.
 struct GetIslandListPacketRes {
+  static constexpr auto id = PI_GetIslandList;
   int8 result{};
   IslandIndexDataArray islandList;
 };
 
-/// The player's island points. Received as 0xA017.
+/// The player's island points. Received.
 struct IslandPointPacketRes {
+  static constexpr auto id = PI_IslandPoint;
   int32 point{};
   int32 maxpoint{};
 };

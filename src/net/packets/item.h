@@ -45,8 +45,9 @@ struct ItemPacket {
   }
 };
 
-/// Received as 0x0120: the whole bag.
+/// Received: the whole bag.
 struct ItemArray {
+  static constexpr auto id = PI_ItemList;
   std::vector<ItemPacket> array;
 };
 

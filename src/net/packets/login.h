@@ -14,14 +14,16 @@ struct ServerInfomationPacket {
   int16 status{};
 };
 
-/// All worlds. Received as 0x0001 from the login server.
+/// All worlds. Received from the login server.
 struct ServerListPacketRes {
+  static constexpr auto id = LCPI_ServerList;
   ResultPacket result;
   std::vector<ServerInfomationPacket> array;
 };
 
-/// Received as 0x0002 from the login server, at any time.
+/// Received from the login server, at any time.
 struct ServerNoticePacketRes {
+  static constexpr auto id = LCPI_ServerNotice;
   std::string mes;
 };
 
@@ -29,13 +31,15 @@ struct LoginPopulationPacketRes {
   int32 number{};
 };
 
-/// What the game server has set for all. Received as 0xFFF3.
+/// What the game server has set for all. Received.
 struct EnvironmentValuePacketRes {
+  static constexpr auto id = PI_EnvironmentValue;
   std::vector<int32> array;
 };
 
-/// The account comes in. Sent as 0xFF02.
+/// The account comes in. Sent.
 struct LoginCustomeriPhonePacket {
+  static constexpr auto id = PI_LoginCustomer;
   Secret<std::string> auth;
   Secret<std::string> gcid;
 };
@@ -56,20 +60,23 @@ struct LoginCustomerTestPacket {
   int32 customerUuid{};
 };
 
-/// Received as 0xFF02.
+/// Received.
 struct LoginCustomerPacketRes {
+  static constexpr auto id = PI_LoginCustomer;
   enum eAuthResult { ERROR_AUTH_FAILED = 1, ERROR_SERVER_STOP = 2 };
 
   ResultPacket result;
 };
 
-/// The chosen character enters the world. Sent as 0x0001.
+/// The chosen character enters the world. Sent.
 struct LoginRequestPacket {
+  static constexpr auto id = PI_LoginRequest;
   int32 avatarUuid{};
 };
 
-/// Received as 0x0001.
+/// Received.
 struct LoginRequestPacketRes {
+  static constexpr auto id = PI_LoginRequest;
   enum eLoginResult { LOGIN_OK = 0, LOGIN_NG = 1, DOUBLELOGIN = 2 };
 
   ResultPacket result;  // any other value is an unknown failure

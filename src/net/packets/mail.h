@@ -14,20 +14,23 @@ struct TitlePacket {
   int8 unread{};
 };
 
-/// All mails. Received as 0x3201.
+/// All mails. Received.
 struct TitleArrayPacket {
+  static constexpr auto id = PI_MailTitleList;
   std::vector<TitlePacket> array;
 };
 
-/// A whole mail. Received as 0x3202.
+/// A whole mail. Received.
 struct MailPacket {
+  static constexpr auto id = PI_MailReadBody;
   TitlePacket title;
   std::string body;
   int32 subData{};  // what the type says; of types 1 and 12 the item's id
 };
 
-/// The player writes a mail. Sent as 0x3200.
+/// The player writes a mail. Sent.
 struct WritePacket {
+  static constexpr auto id = PI_MailWrite;
   int32 targetavataruuid{};  // 0 for a report
   std::string title;
   std::string body;
@@ -48,8 +51,9 @@ struct PrimalKeyPacket {
   std::string sendtime;
 };
 
-/// Mails to delete. Sent as 0x3208.
+/// Mails to delete. Sent.
 struct PrimalKeyArrayPacket {
+  static constexpr auto id = PI_MailErase;
   std::vector<PrimalKeyPacket> array;
 };
 

@@ -13,21 +13,24 @@ struct UnitMascotInformationEquipPacket {
   int32 bonusType{};
 };
 
-/// What stands in each place. Received as 0x8402.
+/// What stands in each place. Received.
 struct MascotInformationEquipPacket {
+  static constexpr auto id = PI_MascotEquipInfomation;
   static constexpr int32 MASCOT_EQUIP_PARTMAX = 31;
 
   std::array<UnitMascotInformationEquipPacket, MASCOT_EQUIP_PARTMAX> place{};
 };
 
-/// The player sets the mascots anew. Sent as 0x8401.
+/// The player sets the mascots anew. Sent.
 struct MascotEquipChangePacket {
+  static constexpr auto id = PI_MascotChangeEquip;
   int32 avatarUuid{};
   MascotInformationEquipPacket equipData;
 };
 
-/// Another player's mascots. Received as 0x8403.
+/// Another player's mascots. Received.
 struct MascotOtherEquipInfomationPacket {
+  static constexpr auto id = PI_MascotOtherEquipInfo;
   int32 otherAvatarUuid{};
   MascotInformationEquipPacket otherEquip;
 };
@@ -37,13 +40,15 @@ struct MascotEquipableNumPacketUnit {
   int32 mascotNum{};
 };
 
-/// How many of each mascot the player has. Received as 0x8400.
+/// How many of each mascot the player has. Received.
 struct MascotEquipableNumPacket {
+  static constexpr auto id = PI_MascotPossessionNum;
   std::vector<MascotEquipableNumPacketUnit> array;
 };
 
-/// Whose mascots the player wants to see. Sent as 0x8404.
+/// Whose mascots the player wants to see. Sent.
 struct MascotDispSettingPacket {
+  static constexpr auto id = PI_MascotDispSetting;
   int8 flag{};  // 0 all, 1 the party's, 2 those of others, 4 none
 };
 

@@ -4,14 +4,16 @@
 
 namespace morva {
 
-/// A line of a script. Received as 0x4012.
+/// A line of a script. Received.
 struct MesScriptPacketRes {
+  static constexpr auto id = PI_MesScript;
   int16 color{};
   std::string message;
 };
 
-/// A line of the message table. Received as 0x40FF.
+/// A line of the message table. Received.
 struct DisplayMessagePacketRes {
+  static constexpr auto id = PI_DisplayMessage;
   int16 mesid{};
   std::vector<int32> parameter;  // for its numbered places
 };
@@ -22,8 +24,9 @@ struct MesItemaAddUnitPacket {
   int8 num{};
 };
 
-/// The player gains items. Received as 0x4002.
+/// The player gains items. Received.
 struct MesItemAddPacketRes {
+  static constexpr auto id = PI_MesItemAdd;
   std::vector<MesItemaAddUnitPacket> array;
 };
 
@@ -35,8 +38,9 @@ struct MesItemaAddUnit2Packet {
   uint8 star{};    // not 0 is a ☆
 };
 
-/// The player gains items. Received as 0x4018.
+/// The player gains items. Received.
 struct MesItemAdd2PacketRes {
+  static constexpr auto id = PI_MesItemAdd2;
   std::vector<MesItemaAddUnit2Packet> array;
 };
 
@@ -45,20 +49,23 @@ struct MesItemPacket {
   int32 itemId{};
 };
 
-/// A rare item, for the banner. Received as 0x4011.
+/// A rare item, for the banner. Received.
 struct MesRareItemAddPacketRes {
+  static constexpr auto id = PI_MesRareItemAdd;
   int32 itemid{};
 };
 
-/// A rare item, for the banner. Received as 0x4017.
+/// A rare item, for the banner. Received.
 struct MesRareSlotStarItemAddPacketRes {
+  static constexpr auto id = PI_MesRareSlotStarItemAdd;
   int32 itemid{};
   int8 slotnum{};
   uint8 star{};
 };
 
-/// How a refinement went. Received as 0x4006.
+/// How a refinement went. Received.
 struct MesRefineResultPacketRes {
+  static constexpr auto id = PI_MesRefineResult;
   int8 result{};
   ItemPacket item;  // as it now is
 };
@@ -114,15 +121,17 @@ struct ItemUsePacketRes {
   ResultPacket result;  // eItemUse
 };
 
-/// How using a skill's item went. Received as 0x4001.
+/// How using a skill's item went. Received.
 struct MesSkillPacketRes {
+  static constexpr auto id = PI_MesSkillItemUse;
   enum eMesSkill { MES_REGENERATE = 1, MES_SNIPING = 2, MES_LENGTH = 3 };
 
   ResultPacket result;  // eMesSkill
 };
 
-/// How learning a skill went. Received as 0x4008.
+/// How learning a skill went. Received.
 struct MesSkillMasterPacket {
+  static constexpr auto id = PI_MesSkillMaster;
   enum eSkillMaster {
     MASTER = 0,
     JOB_ERROR = 1,

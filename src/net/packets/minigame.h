@@ -4,25 +4,29 @@
 
 namespace morva {
 
-/// Somebody in the room is ready, or not any more. Received as 0x2043.
+/// Somebody in the room is ready, or not any more. Received.
 struct GuildHomeMiniGameParticipantPacket {
+  static constexpr auto id = PI_GuildHomeMiniGameReady;
   int32 avatarUuid{};
   int16 flag{};  // whether ready
 };
 
-/// All who are in the room. Received as 0x2045.
+/// All who are in the room. Received.
 struct GuildHomeMiniGameParticipantListPacket {
+  static constexpr auto id = PI_ResetGuildHomeMiniGame;
   std::vector<GuildHomeMiniGameParticipantPacket> array;
 };
 
-/// The player joins a room. Sent as 0x2040.
+/// The player joins a room. Sent.
 struct JoinGuildHomeMiniGamePacket {
+  static constexpr auto id = PI_JoinGuildHomeMiniGame;
   int32 avataruuid{};
   int32 roomid{};
 };
 
-/// How joining a room went. Received as 0x2040.
+/// How joining a room went. Received.
 struct JoinGuildHomeMiniGamePacketRes {
+  static constexpr auto id = PI_JoinGuildHomeMiniGame;
   enum JOIN {
     LOGIN_OK = 0,
     LOGIN_NG = 1,
@@ -37,8 +41,9 @@ struct JoinGuildHomeMiniGamePacketRes {
   GuildHomeMiniGameParticipantListPacket packet;
 };
 
-/// The leader starts the game. Sent as 0x2044.
+/// The leader starts the game. Sent.
 struct GuildHomeMiniGameInitialPreparationPacket {
+  static constexpr auto id = PI_GuildHomeMiniGameLeaderReady;
   enum GAME {
     STAY = -1,
     READY = 0,
@@ -54,8 +59,9 @@ struct GuildHomeMiniGameInitialPreparationPacket {
   int32 rank{};         // the player's, once it is FINISH
 };
 
-/// How the game stands. Received as 0x2044.
+/// How the game stands. Received.
 struct GuildHomeMiniGameInitialPreparationPacketRes {
+  static constexpr auto id = PI_GuildHomeMiniGameLeaderReady;
   GuildHomeMiniGameInitialPreparationPacket result;
   GuildHomeMiniGameParticipantListPacket list;
 };
@@ -66,15 +72,17 @@ struct NoticeGuildHomeMiniGameLeaderReadyPacket {
   ResultPacket result;  // RET
 };
 
-/// The player chooses. Sent as 0x2042.
+/// The player chooses. Sent.
 struct GuildHomeMiniGameChoiceRunaPacket {
+  static constexpr auto id = PI_GuildHomeMiniGameRuna;
   int32 runa{};
   int32 parentSelect{};
   int32 sideruna{};
 };
 
-/// Somebody chose; or all did, and this is how the turn ends. Received as 0x2042.
+/// Somebody chose; or all did, and this is how the turn ends. Received.
 struct GuildHomeMiniGameChoiceRunaPacketRes {
+  static constexpr auto id = PI_GuildHomeMiniGameRuna;
   enum CHOICE { SUCCESS = 0, FAILURE = 1, STAY = 2 };
 
   ResultPacket result;  // CHOICE: STAY waits for others
@@ -98,8 +106,9 @@ struct ParticipationRunaPacketListPacket {
   std::vector<ParticipationRunaPacket> array;
 };
 
-/// A game that the player joins late. Received as 0x2046.
+/// A game that the player joins late. Received.
 struct MidwayParticipationPacket {
+  static constexpr auto id = PI_MidwayParticipant;
   int32 totalruna{};
   int32 nowParent{};
   int32 nowLeader{};
@@ -108,8 +117,9 @@ struct MidwayParticipationPacket {
   ParticipationRunaPacketListPacket participant;
 };
 
-/// Somebody leaves the room. Received as 0x2041.
+/// Somebody leaves the room. Received.
 struct QuitGuildHomeMiniGamePacketRes {
+  static constexpr auto id = PI_QuitGuildHomeMiniGame;
   enum QUIT { OK = 0, NG = 1 };
 
   ResultPacket result;  // QUIT
@@ -117,8 +127,9 @@ struct QuitGuildHomeMiniGamePacketRes {
   ParticipationRunaPacketListPacket nowdata;  // those who stay
 };
 
-/// Another parent or leader. Received as 0x2047.
+/// Another parent or leader. Received.
 struct ChangeGuildHomeMiniGameLeaderPacket {
+  static constexpr auto id = PI_ChangeGuildHomeMiniGameLeader;
   enum CHANGE { NONE = -1, PARENT = 0, LEADER = 1, BOTH = 2, TRANSFAR_LEADER = 3 };
 
   ResultPacket result;  // CHANGE
@@ -126,15 +137,17 @@ struct ChangeGuildHomeMiniGameLeaderPacket {
   int32 parentuuid{};
 };
 
-/// The players who were parent. Received as 0x204A.
+/// The players who were parent. Received.
 struct GuildHomeMiniGameParentPacketRes {
+  static constexpr auto id = PI_GuildHomeMiniGameParent;
   int32 glancecount{};
   int16 emergency{};
   std::vector<int32> list;
 };
 
-/// The players who gave up. Received as 0x204B.
+/// The players who gave up. Received.
 struct GuildHomeMiniGameRetireListPacket {
+  static constexpr auto id = PI_GuildHomeMiniGameRetire;
   std::vector<int32> list;
 };
 

@@ -31,8 +31,9 @@ struct MissionPacket {
   std::vector<MissionDefeatEnemy> enemy;
 };
 
-/// The character's missions. Received as 0x3100.
+/// The character's missions. Received.
 struct MissionArrayPacket {
+  static constexpr auto id = PI_EventList;
   std::vector<MissionPacket> array;
 };
 
@@ -41,8 +42,9 @@ struct CustomerMissionListPacketRes {
   MissionArrayPacket missionData;
 };
 
-/// The missions of all the account's characters. Received as 0xF032.
+/// The missions of all the account's characters. Received.
 struct CustomerMissionListPacketResVec {
+  static constexpr auto id = PI_CustomerMissionList;
   std::vector<CustomerMissionListPacketRes> array;
 };
 

@@ -23,55 +23,64 @@ struct CacheGetDepositMoneyPacket {
   int32 customeruuid{};
 };
 
-/// The player's money in the bank. Received as 0xB402.
+/// The player's money in the bank. Received.
 struct GetDepositMoneyPacketRes {
+  static constexpr auto id = PI_GetDepositMoneyInfo;
   int32 useTicketNum{};  // tickets used for more room
   int64 money{};
 };
 
-/// The player uses tickets for more room in the bank. Sent as 0xB403.
+/// The player uses tickets for more room in the bank. Sent.
 struct AddMoneyBankUseTicketPacket {
+  static constexpr auto id = PI_AddMoneyBankUseTicket;
   int32 addNum{};
 };
 
-/// How many tickets for more room in the bank are used now. Received as 0xB403.
+/// How many tickets for more room in the bank are used now. Received.
 struct CacheAddMoneyBankUseTicketPacketRes {
+  static constexpr auto id = PI_AddMoneyBankUseTicket;
   int8 result{};
   int32 useTicketNum{};
 };
 
-/// Money becomes tickets. Sent as 0xB404.
+/// Money becomes tickets. Sent.
 struct ExchangeRezuvToMoneyTicketPacket {
+  static constexpr auto id = PI_ExchangeRezuvToMoneyTicket;
   int8 boxType{};
   int32 exchangeNum{};
 };
 
-/// Money in the bank becomes tickets. Sent as 0xB405.
+/// Money in the bank becomes tickets. Sent.
 struct ExchangeDepositRezuvToMoneyTicketPacket {
+  static constexpr auto id = PI_ExchangeDepositRezuvToMoneyTicket;
   int8 boxType{};
   int32 exchangeNum{};
 };
 
-/// The money in the bank after it became tickets. Received as 0xB405.
+/// The money in the bank after it became tickets. Received.
 struct ExchangeDepositRezuvToMoneyTicketPacketRes {
+  static constexpr auto id = PI_ExchangeDepositRezuvToMoneyTicket;
   int8 result{};
   int64 money{};
 };
 
-/// Tickets become money. Sent as 0xB406.
+/// Tickets become money. Sent.
 struct ExchangeMoneyTicketToRezuvPacket {
+  static constexpr auto id = PI_ExchangeMoneyTicketToRezuv;
   int8 boxType{};
   int32 exchangeNum{};
 };
 
-/// Tickets become money in the bank. Sent as 0xB407.
+/// Tickets become money in the bank. Sent.
 struct ExchangeMoneyTicketToDepositRezuvPacket {
+  static constexpr auto id = PI_ExchangeMoneyTicketToDepositRezuv;
   int8 boxType{};
   int32 exchangeNum{};
 };
 
-/// The money in the bank after tickets became money. Received as 0xB407.
+/// The money in the bank after tickets became money. Received.
 struct ExchangeMoneyTicketToDepositRezuvPacketRes {
+  static constexpr auto id = PI_ExchangeMoneyTicketToDepositRezuv;
   int8 result{};
   int64 money{};
 };

@@ -12,26 +12,30 @@ struct MonsterPacket {
   PacketPosition pos;
 };
 
-/// All monsters nearby. Received as 0x0240.
+/// All monsters nearby. Received.
 struct MonsterArrayPacket {
+  static constexpr auto id = PI_AroundMonsterPos;
   std::vector<MonsterPacket> array;
 };
 
-/// Asks for a monster that the client doesn't know. Sent as 0x0248.
+/// Asks for a monster that the client doesn't know. Sent.
 struct MonsterPosPacket {
+  static constexpr auto id = PI_MonsterPos;
   int32 uuid{};
 };
 
-/// A monster moves. Received as 0x0245.
+/// A monster moves. Received.
 struct MonsterMovePacketRes {
+  static constexpr auto id = PI_MonsterMove;
   int32 monsteruuid{};
   int16 time{};  // duration of the move
   PacketPosition frompos;
   PacketPosition topos;
 };
 
-/// A monster comes back as another one. Received as 0x0246.
+/// A monster comes back as another one. Received.
 struct MonsterRegrowthPacketRes {
+  static constexpr auto id = PI_MonsterRegrowth;
   int32 oldmonsteruuid{};
   int32 newmonsteruuid{};
   int32 monopoly{};
@@ -42,8 +46,9 @@ struct MonsterDiePacket {
   int32 uuid{};
 };
 
-/// A big monster is there. Received as 0x0265.
+/// A big monster is there. Received.
 struct BigMonsterPacket {
+  static constexpr auto id = PI_BigMonster;
   int32 monsteruuid{};
 };
 
@@ -67,25 +72,29 @@ struct HateLogicalMonsterPacket {
   std::vector<HateLogicalUnitPacket> hate;
 };
 
-/// Whom each monster hates. Received as 0x0147.
+/// Whom each monster hates. Received.
 struct HateLogicalPacketRes {
+  static constexpr auto id = PI_HateLogical;
   std::vector<HateLogicalMonsterPacket> monster;
 };
 
-/// A monster's abnormal states. Received as 0x0146.
+/// A monster's abnormal states. Received.
 struct MonsterAbnormalPacket {
+  static constexpr auto id = PI_MonsterAbnormal;
   int32 uuid{};
   int32 abnormal{};
 };
 
-/// The player attacks a monster. Sent as 0x0241.
+/// The player attacks a monster. Sent.
 struct MonsterToAttackPacket {
+  static constexpr auto id = PI_MonsterToAttack;
   int32 uuid{};
   int32 skill{};
 };
 
-/// Somebody hit a monster. Received as 0x0241.
+/// Somebody hit a monster. Received.
 struct MonsterToAttackResult {
+  static constexpr auto id = PI_MonsterToAttack;
   enum FLAG { HIT = 1, CRITICAL = 2, SHELLBREAK = 4, PARALYSIS = 8, POISON = 16 };
 
   int32 playeruuid{};
@@ -137,8 +146,9 @@ struct MonsterToMonsterAttackResult {
   int32 flag{};  // FLAG
 };
 
-/// A monster rages. Received as 0x0249.
+/// A monster rages. Received.
 struct MonsterHyperModePacketRes {
+  static constexpr auto id = PI_MonsterHyperMode;
   int32 uuid{};
   int16 objNo{};    // shown on it, none if negative
   int16 modelNo{};  // its other looks, none if -1
@@ -152,19 +162,22 @@ struct MonsterHyperModePacketRes {
   FixedText<256> sOther;  // commands joined by /, each a word and numbers joined by _
 };
 
-/// A monster leaves a treasure. Received as 0x0250.
+/// A monster leaves a treasure. Received.
 struct MonsterTreasureDropPacketRes {
+  static constexpr auto id = PI_MonsterTreasureDrop;
   PacketPosition pos;
 };
 
-/// Somebody takes a treasure. Received as 0x0252.
+/// Somebody takes a treasure. Received.
 struct MonsterTreasureGetPacketRes {
+  static constexpr auto id = PI_MonsterTreasureGet;
   int32 species{};
   int32 buffid{};  // what it gives
 };
 
-/// A bomb monster's clock, in seconds. Received as 0x0270.
+/// A bomb monster's clock, in seconds. Received.
 struct BombMonsterTimePacket {
+  static constexpr auto id = PI_BombMobTimeNotice;
   int32 uuid{};
   int32 startRangeDispSecond{};  // from then on its range shows
   int32 limitSecond{};
@@ -178,8 +191,9 @@ struct NoticeFriendMobIndexPacket {
   int32 mobindex{};
 };
 
-/// All monsters on the players' side. Received as 0x0261.
+/// All monsters on the players' side. Received.
 struct NoticeFriendMobIndexVec {
+  static constexpr auto id = PI_NoticeAreaFriendMobIndex;
   std::vector<NoticeFriendMobIndexPacket> array;
 };
 
@@ -190,8 +204,9 @@ struct MonsterExtendRangeAttackStartNoticePacket {
   int8 atkNo{};
 };
 
-/// A monster starts an attack on a wide range. Received as 0x0253.
+/// A monster starts an attack on a wide range. Received.
 struct MonsterExtendRangeAttackStartNoticeExtendParamPacket {
+  static constexpr auto id = PI_MonsterExtendRangeAttack;
   int32 exntedAttackID{};
   int32 monsterUuid{};
   int32 randSeed{};
@@ -207,8 +222,9 @@ struct MonsterExtendRangeAttackStartNoticeExtendParamPacket {
   }
 };
 
-/// A monster's attack on a wide range hit the player. Sent as 0x0256.
+/// A monster's attack on a wide range hit the player. Sent.
 struct MonsterExtendRangeAttackHitPlayerNoticePacket {
+  static constexpr auto id = PI_MonsterExtendRangeAttackHit;
   enum HitType { HIT_PLAYER = 0, HIT_PET = 1, HIT_FAMILIAR = 2, HIT_NONE = 3 };
 
   int32 exntedAttackID{};

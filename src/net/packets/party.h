@@ -49,33 +49,38 @@ struct PartyCatalogPacket {
   std::vector<int32> member;
 };
 
-/// The player draws a party by lot. Sent as 0xF061.
+/// The player draws a party by lot. Sent.
 struct BeginPartyLotteryPacket {
+  static constexpr auto id = PI_BeginPartyLottery;
   std::vector<int32> recruitConditions;  // whether each of the nine conditions is on
   std::vector<int32> jobIds;
   std::vector<int32> jobTypeSettings;  // for each of jobIds: 1 attacker, 2 tank, 4 support
 };
 
-/// Who was drawn in the player's lottery. Received as 0xF065.
+/// Who was drawn in the player's lottery. Received.
 struct EndPartyLotteryResultPacket {
+  static constexpr auto id = PI_EndPartyLotteryResult;
   int32 result{};  // 2 is failure
   std::vector<int32> winningNumbers;
 };
 
-/// The player's number in somebody's lottery. Received as 0xF071.
+/// The player's number in somebody's lottery. Received.
 struct EnterPartyLotteryPacketResultPacket {
+  static constexpr auto id = PI_EnterPartyLotteryResult;
   int32 result{};  // 0, or -1 no lottery there, -2 already in, -3 nobody there
   int32 applicationNumber{};
 };
 
-/// Whether somebody runs a lottery. Received as 0xF075.
+/// Whether somebody runs a lottery. Received.
 struct IsPartyLotteryResultPacket {
+  static constexpr auto id = PI_IsPartyLotteryResult;
   int32 avatarUuid{};
   int8 isPartyLottery{};
 };
 
-/// How somebody's lottery ended for the player. Received as 0xF076.
+/// How somebody's lottery ended for the player. Received.
 struct PartyLotteryNoticeResultPacket {
+  static constexpr auto id = PI_PartyLotteryNoticeResult;
   enum NoticeResultStatus { WINNER = 0, LOSER = 1, CANCEL = 2 };
 
   int32 result{};  // NoticeResultStatus

@@ -22,8 +22,9 @@ struct PetBaseStatusPacket {
   int16 size{};  // percent
 };
 
-/// A pet on the island. Received as 0xA044.
+/// A pet on the island. Received.
 struct PetBaseIslandStatusPacket {
+  static constexpr auto id = PI_WildPetKeep;
   enum TYPE {
     FREE = 1,
     HUT = 2,
@@ -59,8 +60,9 @@ struct PetBaseIslandStatusPacketVector {
   std::vector<PetBaseIslandStatusPacket> array;
 };
 
-/// The pet at the player's side. Received as 0xA102.
+/// The pet at the player's side. Received.
 struct PetMorvaStatusPacket {
+  static constexpr auto id = PI_PetAccompany;
   PetBaseStatusPacket status;
   int32 hp{};
   int32 mp{};
@@ -78,19 +80,22 @@ struct IslandPetStatusPacket {
   int16 heartyAppetite{};  // not 0 if it eats a lot
 };
 
-/// All pets on the island. Received as 0xA00F.
+/// All pets on the island. Received.
 struct IslandPetListPacketRes {
+  static constexpr auto id = PI_IslandPetList;
   int8 num{};
   std::vector<IslandPetStatusPacket> list;
 };
 
-/// Another wild pet lives there. Received as 0xA054.
+/// Another wild pet lives there. Received.
 struct ChangeWildPetPacket {
+  static constexpr auto id = PI_ChangeWildPet;
   int32 wildpetid{};
 };
 
-/// How the player's pets shall fight. Sent as 0xA101.
+/// How the player's pets shall fight. Sent.
 struct PetInstructData {
+  static constexpr auto id = PI_UpdatePetInstruct;
   enum ACTION { ATTACK = 0, PROTECT = 1, CHILLIN = 2 };
 
   int16 action{};      // ACTION
@@ -99,8 +104,9 @@ struct PetInstructData {
   int16 healMe{};
 };
 
-/// How the player's pets fight, and who they are. Received as 0xA100.
+/// How the player's pets fight, and who they are. Received.
 struct PetInstructStatusPacket {
+  static constexpr auto id = PI_PetInstruct;
   PetInstructData instruct;
   std::vector<PetBaseStatusPacket> array;
 };

@@ -4,25 +4,29 @@
 
 namespace morva {
 
-/// The player hatches an egg. Sent as 0xA040.
+/// The player hatches an egg. Sent.
 struct PetHatchOutPacket {
+  static constexpr auto id = PI_PetHatchOut;
   int32 itemuuid{};
 };
 
-/// The pet that was hatched. Received as 0xA040.
+/// The pet that was hatched. Received.
 struct PetHatchOutPacketRes {
+  static constexpr auto id = PI_PetHatchOut;
   int8 result{};
   IslandPetStatusPacket pet;
 };
 
-/// The player renames a pet. Sent as 0xA041.
+/// The player renames a pet. Sent.
 struct PetRenamePacket {
+  static constexpr auto id = PI_PetRename;
   int32 uuid{};
   std::string name;
 };
 
-/// The player feeds a pet. Sent as 0xA042.
+/// The player feeds a pet. Sent.
 struct PetFeedPacket {
+  static constexpr auto id = PI_PetFeed;
   int32 petuuid{};
   int32 fooduuid{};
   int32 foodType{};
@@ -30,38 +34,44 @@ struct PetFeedPacket {
   std::vector<int32> supplementnum;  // one for each of supplementuuid
 };
 
-/// How a pet is after its food. Received as 0xA042.
+/// How a pet is after its food. Received.
 struct PetFeedPacketRes {
+  static constexpr auto id = PI_PetFeed;
   int8 result{};  // how hungry it still is
   PetBaseIslandStatusPacket status;
 };
 
-/// The player makes one pet of two. Sent as 0xA045.
+/// The player makes one pet of two. Sent.
 struct PetSynthesizePacket {
+  static constexpr auto id = PI_PetSynthesize;
   int32 baseuuid{};
   int32 materialuuid{};
   int16 skill{};
 };
 
-/// The pet that was made of two. Received as 0xA045.
+/// The pet that was made of two. Received.
 struct PetSynthesizePacketRes {
+  static constexpr auto id = PI_PetSynthesize;
   int8 result{};  // 0 and 1 are successes
   PetBaseIslandStatusPacket status;
 };
 
-/// A pet learns from an egg. Sent as 0xA047.
+/// A pet learns from an egg. Sent.
 struct PetEggSkillPacket {
+  static constexpr auto id = PI_PetEggSkill;
   int32 petuuid{};
   int32 egguuid{};
 };
 
-/// The skill that a pet learnt from an egg. Received as 0xA047.
+/// The skill that a pet learnt from an egg. Received.
 struct PetEggSkillPacketRes {
+  static constexpr auto id = PI_PetEggSkill;
   int32 skillID{};
 };
 
-/// A pet trains something else. Sent as 0xA04C.
+/// A pet trains something else. Sent.
 struct PetTraningChangePacket {
+  static constexpr auto id = PI_PetTraningChange;
   int32 uuid{};
   int8 traning{};  // PetBaseIslandStatusPacket::TRANING
 };
@@ -74,13 +84,15 @@ struct PetTraningResult {
   int16 healStamina{};
 };
 
-/// What the pets' training brought. Received as 0xA04D.
+/// What the pets' training brought. Received.
 struct PetTraningResultsPacketRes {
+  static constexpr auto id = PI_PetTraningResults;
   std::vector<PetTraningResult> array;
 };
 
-/// How often pets are hungry. Received as 0xA1A1.
+/// How often pets are hungry. Received.
 struct IslandPetHungryTimeNoticePacket {
+  static constexpr auto id = PI_PetHungryTime;
   int32 time{};  // hours
 };
 
@@ -94,13 +106,15 @@ struct StragePetListStatus {
   int8 flag{};  // not 0 if it may be renamed
 };
 
-/// All pets in the storage. Received as 0xA04B.
+/// All pets in the storage. Received.
 struct StragePetListStatusVector {
+  static constexpr auto id = PI_PetStrageList;
   std::vector<StragePetListStatus> array;
 };
 
-/// How a pet in the storage is. Received as 0xA04E.
+/// How a pet in the storage is. Received.
 struct StragePetStatus {
+  static constexpr auto id = PI_ReadStragePetStatus;
   int16 love{};
   int16 stamina{};
   int16 _base{};
@@ -112,8 +126,9 @@ struct StragePetStatus {
   int16 bLuk{};
 };
 
-/// A pet goes into the storage. Sent as 0xA04F.
+/// A pet goes into the storage. Sent.
 struct DepositStragePetPacket {
+  static constexpr auto id = PI_DepositStragePet;
   int32 petuuid{};
   int32 ticketuuid{};
 };
@@ -124,18 +139,21 @@ struct ShiftPetHousePacket {
   int32 hutuuid{};
 };
 
-/// How many pets the storage holds. Received as 0xA056.
+/// How many pets the storage holds. Received.
 struct PetStorageMaxPacketRes {
+  static constexpr auto id = PI_PetStorageMax;
   int16 storageMax{};
 };
 
-/// How many pets would move into the storage. Received as 0xA051.
+/// How many pets would move into the storage. Received.
 struct CheckEmigratePetStorage {
+  static constexpr auto id = PI_CheckImportPetStorage;
   int16 importNum{};  // negative is a failure
 };
 
-/// How many pets moved into the storage. Received as 0xA052.
+/// How many pets moved into the storage. Received.
 struct EmigratePetStoragePacket {
+  static constexpr auto id = PI_ImportPetStorage;
   int8 result{};  // -1 is a failure
   int16 importedNum{};
 };

@@ -5,8 +5,9 @@
 
 namespace morva {
 
-/// The pet attacks. Received as 0xA103.
+/// The pet attacks. Received.
 struct PetAttackPacketRes {
+  static constexpr auto id = PI_PetAttack;
   enum FLAG { FLAG_MAGIC = 1, FLAG_CRITICAL = 2, FLAG_HIT = 4 };
 
   int32 monsterUuid{};
@@ -14,19 +15,22 @@ struct PetAttackPacketRes {
   int16 flag{};  // FLAG
 };
 
-/// The pet shall heal itself (1) or the player (2). Sent as 0xA104.
+/// The pet shall heal itself (1) or the player (2). Sent.
 struct PetHealPacket {
+  static constexpr auto id = PI_PetHeal;
   int8 targetType{};
 };
 
-/// The pet heals. Received as 0xA104.
+/// The pet heals. Received.
 struct PetHealPacketRes {
+  static constexpr auto id = PI_PetHeal;
   int32 heal{};
   int8 targetType{};  // 1 itself, 2 the player
 };
 
-/// The pet is hurt. Received as 0xA105.
+/// The pet is hurt. Received.
 struct PetDamagePacketRes {
+  static constexpr auto id = PI_PetDamage;
   enum TYPE { TYPE_NORMAL = 0, TYPE_CRITICAL = 1, TYPE_DEVOTION = 2 };
 
   int32 uuid{};
@@ -35,25 +39,29 @@ struct PetDamagePacketRes {
   int16 type{};  // TYPE
 };
 
-/// The pet's HP and MP. Received as 0xA1A0.
+/// The pet's HP and MP. Received.
 struct PetHpMpChangePacketRes {
+  static constexpr auto id = PI_PetHpMpChange;
   std::vector<HpMpChangePacketRes> array;
 };
 
-/// The pet found an item. Received as 0xA107.
+/// The pet found an item. Received.
 struct PetDropItemPacketRes {
+  static constexpr auto id = PI_PetDropItem;
   int32 itemID{};
 };
 
-/// The pet found an item, with what its name shows. Received as 0xA108.
+/// The pet found an item, with what its name shows. Received.
 struct PetDropItemPacketRes2 {
+  static constexpr auto id = PI_PetDropItem2;
   int32 itemID{};
   int16 slotNum{};
   int32 star{};
 };
 
-/// The pet gains experience and affection. Received as 0xA1A2.
+/// The pet gains experience and affection. Received.
 struct ExpChangePetPacket {
+  static constexpr auto id = PI_PetExp;
   PetMorvaStatusPacket status;
   int32 exp{};  // gained, as love
   int32 love{};

@@ -5,8 +5,9 @@
 
 namespace morva {
 
-/// A point on the ground. Sent as 0x0101: the player moves.
+/// A point on the ground. Sent: the player moves.
 struct PacketPosition {
+  static constexpr auto id = PI_Move;
   enum ePositionGap { GAP = 256, FLOAT_DECIMAL = 1000 };
 
   uint16 x{};  // in 1/256, and wraps there
@@ -53,36 +54,42 @@ struct PacketUuidPosition {
   }
 };
 
-/// All players nearby. Received as 0x0201.
+/// All players nearby. Received.
 struct PacketUuidPositionArray {
+  static constexpr auto id = PI_AroundPlayerPos;
   std::vector<PacketUuidPosition> array;
 };
 
-/// Sent as 0x0204: the player shows an emotion once.
+/// Sent: the player shows an emotion once.
 struct PlayerEmotionPacket {
+  static constexpr auto id = PI_PlayerEmotion;
   int16 emotion{};
 };
 
-/// Sent as 0x0206 after a move.
+/// Sent after a move.
 struct PlayerContinuousEmotionPacket {
+  static constexpr auto id = PI_PlayerContinuousEmotion;
   enum { ST_STAND = 0, ST_SIT = 1 };
 
   int8 emotion{};
 };
 
-/// Sent as 0x0208.
+/// Sent.
 struct PlayerLoopEmotionPacket {
+  static constexpr auto id = PI_PlayerLoopEmotion;
   int16 loopEmotion{};
 };
 
-/// Received as 0x0205: another player shows an emotion once.
+/// Received: another player shows an emotion once.
 struct PlayerOtherEmotionPacketRes {
+  static constexpr auto id = PI_PlayerOtherEmotion;
   int32 avataruuid{};
   int16 emotion{};
 };
 
-/// The server puts the player somewhere. Received as 0x0111.
+/// The server puts the player somewhere. Received.
 struct SetPositionPacketRes {
+  static constexpr auto id = PI_SetPosition;
   int32 area{};
   PacketPosition pos;
 };

@@ -13,25 +13,29 @@ struct DressupPresetSettingPacket {
   std::vector<DressupPresetPartsPacket> parts;
 };
 
-/// Asks for the three sets. Sent as 0x23F3.
+/// Asks for the three sets. Sent.
 struct DressupPresetImportPacket {
+  static constexpr auto id = PI_DressupImportPreset;
   int32 avatarUuid{};
 };
 
-/// The player changes the sets. Sent as 0x23F4.
+/// The player changes the sets. Sent.
 struct DressupPresetExportPacket {
+  static constexpr auto id = PI_DressupExportPreset;
   int32 avatarUuid{};
   std::vector<DressupPresetSettingPacket> preset;
 };
 
-/// The sets, as the server has them. Received as 0x23F3.
+/// The sets, as the server has them. Received.
 struct CacheDressupPresetImportPacketRes {
+  static constexpr auto id = PI_DressupImportPreset;
   int8 resultStatus{};
   std::vector<DressupPresetSettingPacket> preset;
 };
 
-/// The sets, as the server now has them. Received as 0x23F4.
+/// The sets, as the server now has them. Received.
 struct CacheDressupPresetExportPacketRes {
+  static constexpr auto id = PI_DressupExportPreset;
   int8 resultStatus{};
   std::vector<DressupPresetSettingPacket> preset;
 };

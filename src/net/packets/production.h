@@ -39,8 +39,9 @@ struct ProductionAddExpArray {
   std::vector<ProductionAddExpPacket> array;
 };
 
-/// What the player made. Received as 0x8001.
+/// What the player made. Received.
 struct ProductionPacketRes {
+  static constexpr auto id = PI_Production;
   uint8 ResultID{};
   uint8 ProductionNum{};
   uint8 SuccessNum{};
@@ -59,8 +60,9 @@ struct ProductionDeliverableWithSlotStarArray {
   std::vector<ProductionDeliverableWithSlotStar> array;
 };
 
-/// What the player made, with slots and stars. Received as 0x8002.
+/// What the player made, with slots and stars. Received.
 struct ProductionWithSlotStarPacketRes {
+  static constexpr auto id = PI_Production2;
   ProductionPacketRes productionRes;
   ProductionDeliverableWithSlotStarArray ResultItemWithSlotStarArray;
 };

@@ -22,8 +22,9 @@ struct ProfileCardLayerAll {
   std::array<ProfileCardLayer, 4> layer{};
 };
 
-/// Somebody's card. Received as 0xB600.
+/// Somebody's card. Received.
 struct CharaProfilePacket {
+  static constexpr auto id = PI_RequestCharaProfile;
   int32 uuid{};
   std::string name;
   int16 job{};
@@ -43,8 +44,9 @@ struct CharaProfilePacket {
   ProfileCardLayerAll layers;
 };
 
-/// Somebody's card, with what its owner hides. Received as 0xB605.
+/// Somebody's card, with what its owner hides. Received.
 struct CharaProfileAppendPacket {
+  static constexpr auto id = PI_RequestCharaProfileAppend;
   enum Config {
     HIDE_JOB = 0x01,
     HIDE_GUILD = 0x02,
@@ -59,26 +61,30 @@ struct CharaProfileAppendPacket {
   int32 config{};         // Config
 };
 
-/// The player changes the picture. Sent as 0xB601.
+/// The player changes the picture. Sent.
 struct UpdateProfileCardLayerPacket {
+  static constexpr auto id = PI_UpdateCharaProfileLayers;
   ProfileCardLayerAll layers;
   int32 fontColor{};
 };
 
-/// The player changes the picture, and what to hide. Sent as 0xB607.
+/// The player changes the picture, and what to hide. Sent.
 struct UpdateProfileCardLayerAppendPacket {
+  static constexpr auto id = PI_UpdateCharaProfileLayersAppend;
   UpdateProfileCardLayerPacket cardLayer;
   int32 backFontColor{};
   int32 config{};  // CharaProfileAppendPacket::Config
 };
 
-/// The player changes the text. Sent as 0xB602.
+/// The player changes the text. Sent.
 struct UpdateCharaProfileMessage {
+  static constexpr auto id = PI_UpdateCharaProfileMessage;
   std::string message;
 };
 
-/// The player changes the figure. Sent as 0xB603.
+/// The player changes the figure. Sent.
 struct UpdateProfileAvatarPacket {
+  static constexpr auto id = PI_UpdateCharaProfileAvatar;
   int32 weapon{};
   int32 body{};
   int32 hat{};
@@ -86,8 +92,9 @@ struct UpdateProfileAvatarPacket {
   int32 motion{};
 };
 
-/// The player hides or shows parts of the card. Sent as 0xB606.
+/// The player hides or shows parts of the card. Sent.
 struct UpdateCharaProfileConfig {
+  static constexpr auto id = PI_UpdateCharaProfileConfig;
   int32 config{};  // CharaProfileAppendPacket::Config
 };
 

@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// Asks for a ranking. Sent as 0xB112.
+/// Asks for a ranking. Sent.
 struct RequestChannelRaidRankingDataPacket {
+  static constexpr auto id = PI_RequestTargetAreaChannelRaidRanking;
   enum RANK_TYPE { TOTAL = 0, HEAL = 1, RESURRECTION = 2 };
   enum RANK_OPT { TOP30 = 0, AROUND = 1, GUILD = 2 };
 
@@ -48,22 +49,25 @@ struct UnitChannelRaidRankingDataWithDamagePacket {
   int32 damage{};
 };
 
-/// A ranking. Received as 0xB110.
+/// A ranking. Received.
 struct ChannelRaidRankingDataPacket {
+  static constexpr auto id = PI_RequestChannelRaidRanking;
   int32 type{};  // as asked for
   int8 option{};
   std::vector<UnitChannelRaidRankingDataPacket> rankData;
 };
 
-/// A ranking, with the players' uuids. Received as 0xB111.
+/// A ranking, with the players' uuids. Received.
 struct ChannelRaidRankingDataWithUuidPacket {
+  static constexpr auto id = PI_RequestChannelRaidRankingWithUuid;
   int32 type{};
   int8 option{};
   std::vector<UnitChannelRaidRankingDataWithUuidPacket> rankData;
 };
 
-/// A ranking of one area and job, with jobs and damage. Received as 0xB112.
+/// A ranking of one area and job, with jobs and damage. Received.
 struct ChannelRaidRankingDataWithAreaIdPacket {
+  static constexpr auto id = PI_RequestTargetAreaChannelRaidRanking;
   int32 areaId{};
   int32 type{};
   int8 option{};
@@ -71,13 +75,15 @@ struct ChannelRaidRankingDataWithAreaIdPacket {
   Compressed<UnitChannelRaidRankingDataWithDamagePacket> rankData;
 };
 
-/// Asks which jobs take part in an area's ranking. Sent as 0xB113.
+/// Asks which jobs take part in an area's ranking. Sent.
 struct RequestRaidRankingJobListPacket {
+  static constexpr auto id = PI_RequestChannelRaidRankingJobList;
   int32 areaId{};
 };
 
-/// The jobs that take part in an area's ranking. Received as 0xB113.
+/// The jobs that take part in an area's ranking. Received.
 struct ChannelRaidRankingParticipationJobPacket {
+  static constexpr auto id = PI_RequestChannelRaidRankingJobList;
   int32 areaId{};
   int32 isParticipation{};
   std::vector<int32> jobList;
@@ -96,8 +102,9 @@ struct DailyRaidWinPrizeUnit {
   int8 flag{};
 };
 
-/// Today's raid. Received as 0xB100.
+/// Today's raid. Received.
 struct DailyRaidGetInformationPacketRes {
+  static constexpr auto id = PI_DailyRaidGetInformation;
   std::vector<DailyRaidEntryUnit> entrys;  // one for each section of the day, as winners
   std::vector<DailyRaidWinPrizeUnit> winners;
   int32 nowSecNo{};  // the section of now

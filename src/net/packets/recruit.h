@@ -16,8 +16,9 @@ struct GuildRecruitInformation {
   int8 isPublish{};
 };
 
-/// A player who looks for a guild. Received as 0x20E0.
+/// A player who looks for a guild. Received.
 struct PlayerProfilePacket {
+  static constexpr auto id = PI_RecruitUserProfile;
   int32 avataruuid{};
   int8 activeTimeCode{};
   int8 playPolicyCode{};
@@ -28,32 +29,36 @@ struct PlayerProfilePacket {
   int8 isGuildRecruitWait{};
 };
 
-/// The guild's own entry. Sent as 0x20D1.
+/// The guild's own entry. Sent.
 struct RecruitGuildOnPacket {
+  static constexpr auto id = PI_RecruitGuildOn;
   int8 activeTimeCode{};
   int8 playPolicyCode{};
   std::string freeMessage;
   int8 isPublish{};
 };
 
-/// The player's own entry. Sent as 0x20E1.
+/// The player's own entry. Sent.
 struct RecruitUserOnPacket {
+  static constexpr auto id = PI_RecruitUserOn;
   int8 activeTimeCode{};
   int8 playPolicyCode{};
   std::string freeMessage;
   int8 isGuildRecruitWait{};
 };
 
-/// Looks for guilds. A code of -1 is any. Sent as 0x20E3.
+/// Looks for guilds. A code of -1 is any. Sent.
 struct RecruitSearchGuildPacket {
+  static constexpr auto id = PI_RecruitSearchGuild;
   int8 activeTimeCode{};
   int8 playPolicyCode{};
   int16 guildLevelMin{};
   int16 guildLevelMax{};
 };
 
-/// Looks for guilds by more. Sent as 0x20F1.
+/// Looks for guilds by more. Sent.
 struct RecruitSearchGuildAppendPacket {
+  static constexpr auto id = PI_RecruitSearchGuildAppend;
   int8 activeTimeCode{};
   int8 playPolicyCode{};
   int16 guildLevelMin{};
@@ -63,8 +68,9 @@ struct RecruitSearchGuildAppendPacket {
   int8 isPublish{};
 };
 
-/// Looks for players. A code of -1 is any. Sent as 0x20D3.
+/// Looks for players. A code of -1 is any. Sent.
 struct RecruitSearchUserPacket {
+  static constexpr auto id = PI_RecruitSearchUser;
   int8 activeTimeCode{};
   int8 playPolicyCode{};
   int16 playerLevelMin{};
@@ -95,13 +101,15 @@ struct RecruitSearchGuildItem {
   int16 memberCount{};
 };
 
-/// The guilds that want the player. Received as 0x20E5.
+/// The guilds that want the player. Received.
 struct RecruitUserListScoutPacketRes {
+  static constexpr auto id = PI_RecruitUserListScout;
   std::vector<RecruitSearchGuildItem> array;
 };
 
-/// The guilds that the player asked. Received as 0x20E8.
+/// The guilds that the player asked. Received.
 struct RecruitUserListApplyPacketRes {
+  static constexpr auto id = PI_RecruitUserListApply;
   std::vector<RecruitSearchGuildItem> array;
 };
 

@@ -11,6 +11,7 @@ namespace morva {
 struct RecordKind {
   Bytes (*copy)(ByteView payload);         ///< reads a record and writes it again
   std::string (*print)(ByteView payload);  ///< reads a record and shows it
+  uint16 id;                               ///< 0 unless it bears one
 };
 
 const std::map<std::string_view, RecordKind>& recordKinds();

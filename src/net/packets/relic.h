@@ -35,41 +35,47 @@ struct RelicGlassPacket {
   int32 point{};
 };
 
-/// All crystals, on the glass and off it. Received as 0xB200.
+/// All crystals, on the glass and off it. Received.
 struct RelicInfoPacketRes {
+  static constexpr auto id = PI_RelicInfo;
   Compressed<RelicCrystalItemPacket> relicCrystalItemListPacket;
   RelicGlassPacket relicGlassPacket;
   Compressed<RelicCrystalSettingItemPacket> relicCrystalSettingItemListPacket;
 };
 
-/// The player breaks a crystal for points. Sent as 0xB204.
+/// The player breaks a crystal for points. Sent.
 struct RelicCrystalDestroyPacket {
+  static constexpr auto id = PI_RelicCrystalDestroy;
   RelicCrystalPacket relicCrystalPacket;
   int32 itemUuidPacket{};  // the item that helps
 };
 
-/// What breaking a crystal brought. Received as 0xB204.
+/// What breaking a crystal brought. Received.
 struct RelicCrystalDestroyPacketRes {
+  static constexpr auto id = PI_RelicCrystalDestroy;
   int32 result{};  // 0 success, 1 great success, -1 failure
   int32 pointDelta{};
   int32 pointDeltaActual{};  // what the player gets
 };
 
-/// The player moves or turns a crystal on the glass. Sent as 0xB208.
+/// The player moves or turns a crystal on the glass. Sent.
 struct RelicCrystalMovePacket {
+  static constexpr auto id = PI_RelicCrystalMove;
   RelicCrystalSettingItemPacket old;
   int8 xNew{};
   int8 yNew{};
   int8 rotationNew{};
 };
 
-/// The player takes another glass. Sent as 0xB211.
+/// The player takes another glass. Sent.
 struct RelicGlassSetTypePacket {
+  static constexpr auto id = PI_RelicGlassSetType;
   int8 type{};
 };
 
-/// Somebody's glass. Received as 0xB212.
+/// Somebody's glass. Received.
 struct RelicGlassGetTypePacket {
+  static constexpr auto id = PI_RelicGlassGetType;
   int32 avatarUuid{};
   int8 type{};  // read it unsigned
 };

@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// A script's next step. Sent as 0x3002.
+/// A script's next step. Sent.
 struct EventStartPacket {
+  static constexpr auto id = PI_EventStart;
   enum eEventStart { FIRST_REQUEST = 1, AREANO = 16 };
 
   int8 flag{};                  // eEventStart
@@ -14,33 +15,38 @@ struct EventStartPacket {
   int32 areano{};
 };
 
-/// The server's answer to a script's step. Received as 0x3002.
+/// The server's answer to a script's step. Received.
 struct EventStartPacketRes {
+  static constexpr auto id = PI_EventStart;
   int8 result{};
   std::vector<int32> servervalue;
 };
 
-/// The server starts a script. Received as 0x3004.
+/// The server starts a script. Received.
 struct EventExecuteRequestPacketRes {
+  static constexpr auto id = PI_EventExecuteRequest;
   int32 areano{};  // only there
   int32 mode{};    // the script
 };
 
-/// A script starts or stops. Sent as 0x3006.
+/// A script starts or stops. Sent.
 struct EventPausePacket {
+  static constexpr auto id = PI_EventPause;
   enum ePause { PAUSE_OFF = 0, PAUSE_ON = 1 };
 
   int8 pause{};  // ePause
 };
 
-/// A script sets one of the server's values. Sent as 0x3007.
+/// A script sets one of the server's values. Sent.
 struct ScriptUpdateServerValPacket {
+  static constexpr auto id = PI_ScriptUpdateServerVal;
   int32 valID{};
   int32 value{};
 };
 
-/// The player gives up a quest. Sent as 0x3005.
+/// The player gives up a quest. Sent.
 struct QuestGiveupPacket {
+  static constexpr auto id = PI_QuestGiveup;
   int32 questid{};
 };
 
@@ -62,8 +68,9 @@ struct FlagUnit {
   int16 value{};
 };
 
-/// The character's flags. Received as 0x3003.
+/// The character's flags. Received.
 struct FlagListPacket {
+  static constexpr auto id = PI_EventFlagList;
   enum eFlag {
     FLAG_MISSIONCLEAR = 2000,
     FLAG_ADMINISTRATOR = 2001,
@@ -97,8 +104,9 @@ struct ServerInfomationArrayPacket {
   std::vector<ServerInfomationUnitPacket> array;
 };
 
-/// A command to the client, as text. Received as 0x9000.
+/// A command to the client, as text. Received.
 struct SpecialProcessingPacket {
+  static constexpr auto id = PI_SpecialProcessing;
   enum TYPE {
     MONSTER_ANGLE = 0,  // uuid_1/angle_90
     FLASH = 1,          // alpha_1/add_1/color_1

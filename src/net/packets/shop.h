@@ -9,8 +9,9 @@ struct BuyItem {
   int8 num{};
 };
 
-/// The player buys. Sent as 0x2100.
+/// The player buys. Sent.
 struct ShopBuyPacket {
+  static constexpr auto id = PI_ShopBuy;
   std::vector<BuyItem> array;
 };
 
@@ -19,8 +20,9 @@ struct BuyItem2 {
   int32 num{};
 };
 
-/// The player buys, and more than a hundred at once. Sent as 0x2104.
+/// The player buys, and more than a hundred at once. Sent.
 struct ShopBuyPacket2 {
+  static constexpr auto id = PI_ShopBuy2;
   std::vector<BuyItem2> array;
 };
 
@@ -29,8 +31,9 @@ struct SellItem {
   int8 num{};
 };
 
-/// The player sells. Sent as 0x2101.
+/// The player sells. Sent.
 struct ShopSellPacket {
+  static constexpr auto id = PI_ShopSell;
   std::vector<SellItem> array;
 };
 

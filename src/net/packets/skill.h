@@ -78,8 +78,9 @@ struct SkillUsePacket {
   int32 uuid{};
 };
 
-/// For skills that need one more value. Sent as 0x0148.
+/// For skills that need one more value. Sent.
 struct SkillUseWithDataPacket {
+  static constexpr auto id = PI_SkillUseWithData;
   int16 skillid{};
   int8 targetkind{};
   int8 skillLv{};
@@ -87,8 +88,9 @@ struct SkillUseWithDataPacket {
   int32 value{};
 };
 
-/// Received as 0x0141.
+/// Received.
 struct SkillUsePacketRes {
+  static constexpr auto id = PI_SkillUse;
   enum eSkillRes {
     SKILL_FAILURE = -1,
     SKILL_SUCCESS = 0,
@@ -124,8 +126,9 @@ struct SkillTargetUnit {
   int32 value{};
 };
 
-/// Somebody used a skill. Received as 0x0142.
+/// Somebody used a skill. Received.
 struct SkillExercisePacketRes {
+  static constexpr auto id = PI_SkillExercise;
   int16 skillid{};
   int8 ownerkind{};  // SkillUsePacket::TargetKind
   int32 owneruuid{};

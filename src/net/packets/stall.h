@@ -22,8 +22,9 @@ struct ShelfItemListPacket {
   ItemList itemlist;
 };
 
-/// Which shelf of the stall an object on the island is. Sent as 0x2405.
+/// Which shelf of the stall an object on the island is. Sent.
 struct ShelfAllocationPacket {
+  static constexpr auto id = PI_VendorShelfAllocation;
   int32 arrangeuuid{};
   int16 shelf{};
 };
@@ -52,20 +53,23 @@ struct InfomationLongLongPacket {
   ShelfAllocationList shelflist;
 };
 
-/// The player's own stall. Received as 0x2406.
+/// The player's own stall. Received.
 struct Infomation2Packet {
+  static constexpr auto id = PI_VendorInfo2;
   InfomationPacket info;
   int16 peddler{};  // shelves
 };
 
-/// The player's own stall, with room for more money. Received as 0x2407.
+/// The player's own stall, with room for more money. Received.
 struct Infomation2LongLongPacket {
+  static constexpr auto id = PI_VendorInfo2LongLong;
   InfomationLongLongPacket info;
   int16 peddler{};
 };
 
-/// The player visits a stall. Sent as 0x2410.
+/// The player visits a stall. Sent.
 struct PeddlerPacket {
+  static constexpr auto id = PI_VendorItemList;
   int32 customeruuid{};
   int32 arrangeuuid{};
 };
@@ -78,15 +82,17 @@ struct BuyPacket {
   int16 itemnum{};
 };
 
-/// The player buys what a search found. Sent as 0x2413.
+/// The player buys what a search found. Sent.
 struct VendorItemBuyRemotePacket {
+  static constexpr auto id = PI_VendorItemBuyRemote;
   BuyPacket buy;
   int32 price{};  // that the player saw, as the item
   ItemPacket item;
 };
 
-/// The player buys what a search found, and pays from the bank. Sent as 0x2415.
+/// The player buys what a search found, and pays from the bank. Sent.
 struct VendorItemBuyRemoteDepositPacket {
+  static constexpr auto id = PI_VendorItemBuyRemoteDeposit;
   BuyPacket buy;
   int64 price{};
   ItemPacket item;
@@ -145,14 +151,16 @@ struct SealSearchItemListPacket {
   int32 itemID{};
 };
 
-/// Asks what an item costs. Sent as 0x2425.
+/// Asks what an item costs. Sent.
 struct VendorRequestMarketDataPacket {
+  static constexpr auto id = PI_VendorGetMarketData;
   int32 itemuuid{};
   int16 vendorindex{};
 };
 
-/// What an item costs. Received as 0x2425.
+/// What an item costs. Received.
 struct VendorReplyMarketDataPacket {
+  static constexpr auto id = PI_VendorGetMarketData;
   double minPrice{};
   double maxPrice{};
   double averagePrice{};

@@ -34,8 +34,9 @@ struct AvatarBasicStatus {
   }
 };
 
-/// The whole status. Received as 0x0130.
+/// The whole status. Received.
 struct AvatarStatus {
+  static constexpr auto id = PI_StatusList;
   int16 bStr{}, bAgi{}, bVit{}, bInt{}, bDex{}, bLuk{};
   int16 bStatusPoint{};
   int16 bLevel{};
@@ -89,15 +90,17 @@ struct CheckStatusPacketRes {
   int16 sspd{};
 };
 
-/// Received as 0x0131.
+/// Received.
 struct HpMpChangePacketRes {
+  static constexpr auto id = PI_HpMpChange;
   int32 uuid{};
   int32 bHP{};
   int32 bMP{};
 };
 
-/// The player spends status points: the new totals. Sent as 0x0133.
+/// The player spends status points: the new totals. Sent.
 struct StatusAllocationPacket {
+  static constexpr auto id = PI_StatusAllocation;
   int16 bStr{};
   int16 bAgi{};
   int16 bVit{};

@@ -10,40 +10,46 @@ struct StrageCountPacket {
   std::string name;
 };
 
-/// All boxes of the storage. Received as 0x2300.
+/// All boxes of the storage. Received.
 struct StrageListPacketRes {
+  static constexpr auto id = PI_StrageList;
   int16 stragesize{};  // slots in all
   std::vector<StrageCountPacket> strageCount;
 };
 
-/// Asks what is in a box. Sent as 0x2301.
+/// Asks what is in a box. Sent.
 struct StrageItemListPacket {
+  static constexpr auto id = PI_StrageItemList;
   int16 strageindex{};
 };
 
-/// What is in a box. Received as 0x2301.
+/// What is in a box. Received.
 struct StrageItemListPacketRes {
+  static constexpr auto id = PI_StrageItemList;
   int16 strageindex{};
   int16 stragesize{};
   ItemArray itemArray;
 };
 
-/// Something goes into a box. Sent as 0x2302.
+/// Something goes into a box. Sent.
 struct StrageDepositPacket {
+  static constexpr auto id = PI_StrageDeposit;
   int16 strageindex{};
   int32 itemuuid{};
   int16 num{};
 };
 
-/// Something comes out of a box. Sent as 0x2303.
+/// Something comes out of a box. Sent.
 struct StrageWithdrawPacket {
+  static constexpr auto id = PI_StrageWithdraw;
   int16 strageindex{};
   int32 itemuuid{};
   int16 num{};
 };
 
-/// The player renames a box. Sent as 0x2304.
+/// The player renames a box. Sent.
 struct StrageNamePacket {
+  static constexpr auto id = PI_StrageName;
   int16 strageindex{};
   std::string name;
 };
@@ -61,8 +67,9 @@ struct NewStrageItemArray {
   std::vector<NewStrageItemPacket> array;
 };
 
-/// A page of all stored items. The inner page numbers say nothing. Received as 0x2311.
+/// A page of all stored items. The inner page numbers say nothing. Received.
 struct NewStrageItemListPacketPageNoticePacketRes {
+  static constexpr auto id = PI_NewStrageItemList;
   int32 applicantcustomeruuid{};
   int16 nowpage{};  // from 0
   int16 totalpage{};
@@ -71,13 +78,15 @@ struct NewStrageItemListPacketPageNoticePacketRes {
   bool isEnd() const { return totalpage == 0 || nowpage + 1 == totalpage; }
 };
 
-/// Many items go into boxes. Sent as 0x2312.
+/// Many items go into boxes. Sent.
 struct NewStrageDepositPacket {
+  static constexpr auto id = PI_NewStrageDeposit;
   std::vector<StrageDepositPacket> array;
 };
 
-/// Many items come out of boxes. Sent as 0x2313.
+/// Many items come out of boxes. Sent.
 struct NewStrageWithdrawPacket {
+  static constexpr auto id = PI_NewStrageWithdraw;
   std::vector<StrageWithdrawPacket> array;
 };
 

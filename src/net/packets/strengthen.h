@@ -17,8 +17,9 @@ struct CristaExtractPacket {
   int16 index{};
 };
 
-/// How taking a crysta out went. Received as 0x2121.
+/// How taking a crysta out went. Received.
 struct CristaExtractPacketRes {
+  static constexpr auto id = PI_CristaExtract;
   enum eCristaEx { RET_SUCCESS = 0, RET_FAILURE = 1, RET_ERROR = 2 };
 
   ResultPacket result;  // eCristaEx

@@ -4,8 +4,9 @@
 
 namespace morva {
 
-/// How the player's invitation went. Received as 0x2200.
+/// How the player's invitation went. Received.
 struct TradeInvitePacketRes {
+  static constexpr auto id = PI_TradeInvite;
   enum eTradeInvite {
     ERR_SUCCESS = 0,
     ERR_FAILURE = 1,
@@ -17,8 +18,9 @@ struct TradeInvitePacketRes {
   ResultPacket result;  // eTradeInvite
 };
 
-/// Somebody wants to trade. Received as 0x2206.
+/// Somebody wants to trade. Received.
 struct TradeRequestPacketRes {
+  static constexpr auto id = PI_TradeRequest;
   enum eTradeRequest { ERR_SUCCESS = 0, ERR_FAILURE = 1, ERR_BAN = 2 };
 
   int8 result{};  // eTradeRequest
@@ -32,8 +34,9 @@ struct TradeItemListPacket {
   ItemArray itemArray;
 };
 
-/// How the trade ended. Received as 0x2204.
+/// How the trade ended. Received.
 struct TradeFinalDecidePacketRes {
+  static constexpr auto id = PI_TradeFinalDecide;
   enum eTradeDecide {
     TRADE_SUCCESS = 0,
     TRADE_FAILURE = 1,

@@ -25,8 +25,9 @@ struct TransformItemKeyArray {
   std::vector<TransformItemKeyPacket> array;
 };
 
-/// A page of all that the player has. Received as 0x7101.
+/// A page of all that the player has. Received.
 struct TransformItemListPageNoticePacketRes {
+  static constexpr auto id = PI_TransformItemList;
   int32 applicantcustomeruuid{};
   int16 nowpage{};  // from 0
   int16 totalpage{};
@@ -41,14 +42,16 @@ struct TransformResultPacket {
   int32 avataruuid{};
 };
 
-/// Somebody takes the own form again. Received as 0x7103.
+/// Somebody takes the own form again. Received.
 struct TransformOffPacketRes {
+  static constexpr auto id = PI_TransformOff;
   int32 avataruuid{};
   int8 way{};
 };
 
-/// The forms of the players nearby. Received as 0x7104.
+/// The forms of the players nearby. Received.
 struct AroundTransformPacketRes {
+  static constexpr auto id = PI_AroundTransform;
   std::vector<TransformResultPacket> array;
 };
 
@@ -58,21 +61,24 @@ struct TransformFavoriteResultPacket {
   TransformItemArray diff;
 };
 
-/// The player makes one form of several. Sent as 0x7108.
+/// The player makes one form of several. Sent.
 struct TransformCompositePacket {
+  static constexpr auto id = PI_TransformComposite;
   int32 isBeforeFavorite{};       // 1 if the first one is a favorite
   TransformItemKeyArray targets;  // the first one, then up to five that go into it
 };
 
-/// The form that was made of several. Received as 0x7108.
+/// The form that was made of several. Received.
 struct TransformCompositePacketRes {
+  static constexpr auto id = PI_TransformComposite;
   int8 resultCode{};  // 1 is a failure, which changes things too
   TransformItemKeyPacket after;
   TransformItemArray diff;
 };
 
-/// Forms that changed without a request. Received as 0x7109.
+/// Forms that changed without a request. Received.
 struct TransformItemIsUpdatedNoticePacketRes {
+  static constexpr auto id = PI_TransformItemIsUpdatedNotice;
   TransformItemArray diff;
 };
 

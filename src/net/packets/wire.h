@@ -57,9 +57,14 @@ struct Wire {
   static size_t size(const Record& record);                ///< throws if a text is too long
   static void append(const Record& record, Bytes& bytes);  ///< all of it, or throws
   static std::string print(const Record& record);          ///< one line for the log
+  static std::string_view name();
 
  private:
   static const bool listed;
 };
+
+/// A record that travels under one id alone.
+template <class Record>
+concept BearsId = requires { typename std::integral_constant<uint16, Record::id>; };
 
 }  // namespace morva

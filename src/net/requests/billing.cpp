@@ -7,7 +7,7 @@ namespace morva {
 
 Task<std::optional<int32>> RequestBillingItemCount(int32 itemId, CancelToken token) {
   auto answer = co_await ask<RequestBillingItemCountPacketRes>(
-      PI_BillingItemCount, RequestBillingItemCountPacket{itemId}, kPatience, token);
+      RequestBillingItemCountPacket{itemId}, kPatience, token);
   if (!answer) co_return std::nullopt;
   co_return answer->itemCount;
 }

@@ -6,8 +6,7 @@
 namespace morva {
 
 Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token) {
-  auto answer =
-      co_await ask<ResultPacket>(PI_IsPutAwayHouse, IsPutAwayHousePacket{uuid}, kOrLinkEnds, token);
+  auto answer = co_await ask<ResultPacket>(IsPutAwayHousePacket{uuid}, kOrLinkEnds, token);
   co_return answer && answer->result == 1;  // here 1 is yes
 }
 

@@ -44,8 +44,7 @@ Task<bool> SendLoginRequest(int32 avatarUuid, CancelToken token) {
   customer().Init();
   customer().loginAvatarUuid = avatarUuid;
   socket.ConnectStatus = LoginWait;
-  co_return co_await ask<LoginRequestPacketRes>(PI_LoginRequest, LoginRequestPacket{avatarUuid},
-                                                kToEnter, token) &&
+  co_return co_await ask<LoginRequestPacketRes>(LoginRequestPacket{avatarUuid}, kToEnter, token) &&
       clientSocket().ConnectStatus == Login;
 }
 
