@@ -3,8 +3,8 @@
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
-#include "net/client_socket.h"
 #include "net/packets/account.h"
+#include "net/requests/ban.h"
 #include "state/ban.h"
 #include "state/customer.h"
 #include "state/invitation.h"
@@ -30,7 +30,7 @@ std::string message() {
 }
 
 void confirm() {
-  clientSocket().SendZeroPacket(PI_BanAccept);
+  BanAccept();
   invitationQueue().clearInviteDataByType(InviteData::INVITE_BAN);
 }
 

@@ -1,8 +1,8 @@
 #include "bridge/options.h"
 
-#include "bridge/island_equip.h"
 #include "engine/app/application.h"
 #include "engine/base/global.h"
+#include "net/requests/island_equip.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
 
@@ -43,7 +43,7 @@ void Options::setFast(bool fast) {
 }
 
 void Options::showIslandEquip(bool shown) {
-  if (shown != showsIslandEquip()) NativeConnection::DisplayIslandEquip(shown);
+  if (shown != showsIslandEquip()) DisplayIslandEquip(shown);
   _islandEquip = shown ? SETTING_ON : SETTING_OFF;
 }
 

@@ -5,23 +5,17 @@
 
 namespace morva {
 
+/// For a record that travels under several ids, or an id that says it all.
+template <class Id, class Record = ZeroPacket>
+  requires std::is_enum_v<Id>
+bool send(Id id, const Record& record = {}) {
+  auto socket = ClientSocket::Instance();
+  return socket && socket->SendPacket(id, record);
+}
+
 template <BearsId Record>
 bool send(const Record& record) {
-  return clientSocket().SendPacket(Record::id, record);
-}
-
-/// For a record that travels under several ids.
-template <class Id, class Record>
-  requires std::is_enum_v<Id>
-bool send(Id id, const Record& record) {
-  return clientSocket().SendPacket(id, record);
-}
-
-/// The id says it all.
-template <class Id>
-  requires std::is_enum_v<Id>
-bool send(Id id) {
-  return clientSocket().SendZeroPacket(id);
+  return send(Record::id, record);
 }
 
 }  // namespace morva

@@ -8,7 +8,7 @@
 #include "engine/task/worker.h"
 #include "foundation/setting.h"
 #include "gfx/archives/native_unzip.h"
-#include "net/client_socket.h"
+#include "net/requests/area.h"
 #include "state/feature_config.h"
 #include "world/surroundings.h"
 
@@ -88,7 +88,7 @@ void AreaManager::UpdateRenderQueues() {
     models->UpdateM3GBehaviourRenderQueues();
 }
 
-void AreaManager::ReturnToSavePoint() { clientSocket().SendZeroPacket(PI_EscapeFromNoEntry); }
+void AreaManager::ReturnToSavePoint() { SendGetSavePoint(); }
 
 Task<> AreaManager::downloadAreaInfo(int32 area) {
   constexpr int32 kNeighbours = 500;  // as far as their numbers lie apart

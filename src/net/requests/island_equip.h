@@ -1,9 +1,9 @@
 // The clothes that players wear on the islands, over their equipment.
 #pragma once
 
-namespace morva::NativeConnection {
+namespace morva {
 
 /// Whether the player wants to see them.
 void DisplayIslandEquip(bool shown);
 
-}  // namespace morva::NativeConnection
+}  // namespace morva

@@ -1,9 +1,9 @@
 // What the operators tell all players.
 #pragma once
 
-namespace morva::NativeConnection {
+namespace morva {
 
 /// Until the answer comes, Notices::chatLog is none.
 void requestNoticeChatLog();
 
-}  // namespace morva::NativeConnection
+}  // namespace morva

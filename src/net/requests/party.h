@@ -2,9 +2,9 @@
 #pragma once
 #include "engine/base/types.h"
 
-namespace morva::NativeConnection {
+namespace morva {
 
 /// With 1 the server tells of no other players than its members.
 void SendDrawPartySettings(int32 setting);
 
-}  // namespace morva::NativeConnection
+}  // namespace morva
