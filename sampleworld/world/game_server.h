@@ -2,7 +2,7 @@
 // own, each beside what it is about:
 //
 //   void rename(Person& who, const CharacterRenameTicketUsePacket& wish) { ... }
-//   const auto renaming = answers<rename>(PI_CharacterRenameTicketUse);
+//   const auto renaming = answers<rename>();
 //
 // All of them are called one after another, never at the same time.
 #pragma once

@@ -13,7 +13,7 @@ void countTickets(GameServer& world, Guest& guest, const RequestBillingItemCount
   guest.send(PI_BillingItemCount,
              RequestBillingItemCountPacketRes{.itemId = wish.itemId, .itemCount = count});
 }
-const auto counting = answers<countTickets>(PI_BillingItemCount);
+const auto counting = answers<countTickets>();
 
 void rename(GameServer& world, Guest& guest, const CharacterRenameTicketUsePacket& wish) {
   const bool renamed =
@@ -21,7 +21,7 @@ void rename(GameServer& world, Guest& guest, const CharacterRenameTicketUsePacke
   world.renameTickets -= renamed;
   guest.send(PI_CharacterRenameTicketUse, ResultPacket{int8(renamed ? 0 : 1)});
 }
-const auto renaming = answers<rename>(PI_CharacterRenameTicketUse);
+const auto renaming = answers<rename>();
 
 }  // namespace
 }  // namespace morva::sample

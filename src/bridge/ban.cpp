@@ -4,7 +4,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/packets/account.h"
-#include "net/requests/ban.h"
+#include "net/requests/account_ban.h"
 #include "state/ban.h"
 #include "state/customer.h"
 #include "state/invitation.h"

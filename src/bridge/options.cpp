@@ -2,7 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/base/global.h"
-#include "net/requests/island_equip.h"
+#include "net/requests/avatar_island_equip.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
 

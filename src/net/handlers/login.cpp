@@ -3,7 +3,6 @@
 
 #include "engine/base/log.h"
 #include "net/client_socket.h"
-#include "net/packets/avatar.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 
@@ -14,20 +13,6 @@ void RecieveServerNotice(const ServerNoticePacketRes& notice) {
   clientSocket().noticeMessage = notice.mes;
 }
 const auto serverNotice = on<RecieveServerNotice>();
-
-/// The account's characters. Choosing one waits for them.
-void RecieveAvatarCatalog(std::shared_ptr<PersonaSlotPacket> catalog) {
-  customer().part<AccountAvatars>().uuids.clear();
-  for (const auto& figure : catalog->array)
-    customer().part<AccountAvatars>().uuids.push_back(figure.uuid);
-  customer().part<AccountAvatars>().catalog = std::move(catalog);
-}
-const auto avatarCatalog = on<RecieveAvatarCatalog>();
-
-void ReceiveJobCatalog(std::shared_ptr<AvatarJobArrayPacket> catalog) {
-  customer().part<AccountAvatars>().jobs = std::move(catalog);
-}
-const auto jobCatalog = on<ReceiveJobCatalog>();
 
 /// The chosen character becomes the player's own.
 eConnection enter() {

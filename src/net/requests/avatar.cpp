@@ -42,8 +42,7 @@ Task<bool> CreateAvatarAsync(NewAvatar avatar, CancelToken token) {
                       avatar.bStr, avatar.bAgi, avatar.bVit, avatar.bInt, avatar.bDex, avatar.bLuk,
                       avatar.equipnum}
   };
-  auto answer =
-      co_await ask<CreateAvatarPacketRes>(PI_CreateAvatarExtend, request, kOrLinkEnds, token);
+  auto answer = co_await ask<CreateAvatarPacketRes>(request, kOrLinkEnds, token);
   if (!answer) co_return false;
   if (answer->uuid == 0) {
     clientSocket().ConnectStatus = eConnection::AvatarCreateFail;
@@ -70,7 +69,7 @@ Task<bool> AvatarDeleteAsync(int32 avataruuid, CancelToken token) {
 
 Task<bool> SendAvatarNameChange(int32 uuid, std::string newName, CancelToken token) {
   CharacterRenameTicketUsePacket wish{.avatarUuid = uuid, .newName = newName};
-  auto answer = co_await ask<ResultPacket>(PI_CharacterRenameTicketUse, wish, kPatience, token);
+  auto answer = co_await ask<ResultPacket>(wish, kPatience, token);
   co_return answer && answer->result == 0;
 }
 

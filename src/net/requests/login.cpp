@@ -27,7 +27,7 @@ Task<bool> RequestServerEnvironmentAsync(CancelToken token) {
 Task<bool> RequestCustomerLoginAsync(std::string googleID, std::string quilmarToken,
                                      CancelToken token) {
   LoginCustomeriPhonePacket account{.auth = quilmarToken, .gcid = googleID};
-  auto answer = co_await ask<LoginCustomerPacketRes>(PI_LoginCustomer, account, kOrLinkEnds, token);
+  auto answer = co_await ask<LoginCustomerPacketRes>(account, kOrLinkEnds, token);
   if (!answer) co_return false;
   const auto result = answer->result.result;
   clientSocket().ConnectStatus = result == 0 ? Authenticate

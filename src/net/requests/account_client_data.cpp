@@ -1,4 +1,4 @@
-#include "net/requests/client_data.h"
+#include "net/requests/account_client_data.h"
 
 #include "net/ask.h"
 #include "state/client_data.h"

@@ -1,4 +1,4 @@
-#include "net/requests/party.h"
+#include "net/requests/area_party.h"
 
 #include "net/packets/area.h"
 #include "net/send.h"

@@ -1,4 +1,4 @@
-#include "net/requests/notices.h"
+#include "net/requests/chat.h"
 
 #include "net/send.h"
 #include "state/customer.h"

@@ -1,4 +1,4 @@
-#include "net/requests/party_only_area.h"
+#include "net/requests/area_for_party.h"
 
 #include "net/ask.h"
 #include "net/packets/area.h"

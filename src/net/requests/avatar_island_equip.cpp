@@ -1,4 +1,4 @@
-#include "net/requests/island_equip.h"
+#include "net/requests/avatar_island_equip.h"
 
 #include "net/packets/avatar.h"
 #include "net/send.h"

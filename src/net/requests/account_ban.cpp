@@ -1,4 +1,4 @@
-#include "net/requests/ban.h"
+#include "net/requests/account_ban.h"
 
 #include "net/send.h"
 
