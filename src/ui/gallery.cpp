@@ -60,6 +60,12 @@ class GalleryMenu : public UIHierarchyMenu {
           toast, communicate)
 
  private:
+  void choose(int32 row) {
+    _row = row;
+    chosen(fmt::format("row {}", row));
+  }
+  int32 _row = 0;
+
   /// Shows what a window answered.
   auto answer() {
     return [menu = Ref(this)](const auto& told) {
@@ -74,8 +80,9 @@ void GalleryMenu::onStart() {
   if (volume) fill(volume->value);
   if (!list) return;
   list->show(std::views::iota(1, kRows + 1),
-             {column([](int32 row) { return fmt::format("{} 行目 / row {}", row, row); })},
-             [tell = answer()](int32 row) { tell(fmt::format("row {}", row)); });
+             {column([](int32 row) { return fmt::format("{} 行目 / row {}", row, row); }),
+              column([this](int32 row) { return row == _row; })},
+             bind(this, &GalleryMenu::choose));
 }
 
 void GalleryMenu::speak(int32 language) {
