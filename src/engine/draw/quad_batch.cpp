@@ -18,13 +18,14 @@ void QuadBatch::clear() {
   _runs.clear();
   _clip.reset();
   _blend = Blend::Alpha;
+  _shift = {};
   _changed = true;
 }
 
 QuadCorner* QuadBatch::extend(const std::shared_ptr<Texture>& texture, Blend blend, size_t quads) {
   if (_runs.empty() || _runs.back().texture != texture || _runs.back().blend != blend ||
-      _runs.back().clip != _clip)
-    _runs.push_back({texture, _clip, blend, uint32(_corners.size() / 4), 0});
+      _runs.back().clip != _clip || _runs.back().shift != _shift)
+    _runs.push_back({texture, _clip, blend, _shift, uint32(_corners.size() / 4), 0});
   _runs.back().count += uint32(quads);
   _corners.resize(_corners.size() + quads * 4);
   _changed = true;

@@ -49,6 +49,9 @@ class QuadBatch {
   /// What follows is visible only inside this rectangle of the batch's own space; none: everywhere.
   void clip(const std::optional<Rect>& area) { _clip = area; }
   void blend(Blend blend) { _blend = blend; }
+  /// What follows shows its textures in other colors: the hue turned by a part of the circle, more
+  /// saturation and value (-1: none, 1: twice as much). 0 changes nothing, and greys stay grey.
+  void shift(Vector3 hueSaturationValue) { _shift = hueSaturationValue; }
 
   /// A quad without a texture is plain color.
   void addQuad(const std::shared_ptr<Texture>& texture, const Quad& quad);
@@ -64,6 +67,7 @@ class QuadBatch {
     std::shared_ptr<Texture> texture;
     std::optional<Rect> clip;
     Blend blend;
+    Vector3 shift;
     uint32 first, count;  // quads
   };
   const std::vector<Run>& runs() const { return _runs; }
@@ -77,6 +81,7 @@ class QuadBatch {
   std::vector<Run> _runs;
   std::optional<Rect> _clip;
   Blend _blend = Blend::Alpha;
+  Vector3 _shift;
   mutable bool _changed = true;  // since the device took it
   mutable std::unique_ptr<DeviceCopy> _onDevice;
 };

@@ -200,14 +200,16 @@ void Picture::paint(const Painter& painter) {
 
 void RawPicture::look(Look& look) const {
   Graphic::look(look);
-  look << texture.get() << part.x << part.y << part.size();
+  look << texture.get() << part.x << part.y << part.size() << shift.x << shift.y << shift.z;
 }
 
 void RawPicture::paint(const Painter& painter) {
   if (!texture || shownColor().a <= 0) return;  // the device gets it when it is first seen
   const bool drawn = dynamic_cast<RenderTexture*>(texture.get());
   if (drawn) painter.batch.blend(QuadBatch::Blend::Premultiplied);
+  painter.batch.shift(shift);
   Pieces(painter, {texture, part}, shownColor()).add(rect().area(), part);
+  painter.batch.shift({});
   painter.batch.blend(QuadBatch::Blend::Alpha);
 }
 

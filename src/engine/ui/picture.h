@@ -45,12 +45,14 @@ class RawPicture : public Graphic {
  public:
   std::shared_ptr<Texture> texture;
   Rect part{0, 0, 1, 1};  // of the texture, y counted from the top
+  /// Of its hue, in turns, and of its saturation and value, from -1 to 1; 0 changes nothing.
+  Vector3 shift;
 
   void setTexture(const std::shared_ptr<Texture>& value) { texture = value; }
   void paint(const Painter& painter) override;
   void look(Look& look) const override;
 
-  MEMBERS(RawPicture, Graphic, texture, setTexture)
+  MEMBERS(RawPicture, Graphic, texture, shift, setTexture)
 };
 
 }  // namespace morva

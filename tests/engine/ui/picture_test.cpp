@@ -66,5 +66,33 @@ TEST_F(PictureTest, modelsStandBetweenABackgroundAndTheRest) {
   expectColor(image, 60, 4, {0, 1, 0, 1}, "behind it");
 }
 
+TEST_F(PictureTest, shiftsItsColors) {
+  constexpr Color kBrick{0.8f, 0.4f, 0.4f, 1}, kGrey{0.4f, 0.4f, 0.4f, 1};
+  const struct {
+    Color color;
+    Vector3 shift;
+    Color seen;
+  } kCases[] = {
+      {kBrick, {},               {0.8f, 0.4f, 0.4f, 1}},
+      {kBrick, {1 / 3.f, 0, 0},  {0.4f, 0.8f, 0.4f, 1}},
+      {kBrick, {-1 / 3.f, 0, 0}, {0.4f, 0.4f, 0.8f, 1}},
+      {kBrick, {0, 0.5f, 0},     {0.8f, 0.2f, 0.2f, 1}},
+      {kBrick, {0, -1, 0},       {0.8f, 0.8f, 0.8f, 1}},
+      {kBrick, {0, 0, -0.5f},    {0.4f, 0.2f, 0.2f, 1}},
+      {kGrey,  {0.5f, 1, 0},     kGrey                },
+  };
+  draw("<RawPicture id='p'/><Picture size='8,8' color='#804040'/>");
+  auto& picture = *shown->below("p")->find<RawPicture>();
+  for (auto& one : kCases) {
+    picture.texture = std::make_shared<Texture>(Image(1, 1, one.color), Filter::Point);
+    picture.shift = one.shift;
+    stepFrame();
+    Image image = device().screen().read();
+    expectColor(image, 8, 8, one.seen,
+                fmt::format("{} {} {}", one.shift.x, one.shift.y, one.shift.z));
+    expectColor(image, 32, 32, {0.5f, 0.25f, 0.25f, 1}, "what follows it");
+  }
+}
+
 }  // namespace
 }  // namespace morva

@@ -197,6 +197,7 @@ void GlDevice::draw(const QuadBatch& batch, const Matrix4& place) {
     _state.blend(run.blend == QuadBatch::Blend::Opaque ? GlState::kOpaque : kQuadBlending);
     _state.array(quads.array);
     glUniform3fv(_quadAlphaUse, 1, kAlphaUse[size_t(run.blend)]);
+    glUniform3fv(_quadShift, 1, &run.shift.x);
     glDrawElements(GL_TRIANGLES, GLsizei(run.count) * 6, GL_UNSIGNED_INT,
                    reinterpret_cast<const void*>(size_t(run.first) * 6 * sizeof(uint32)));
   }

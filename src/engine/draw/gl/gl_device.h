@@ -42,6 +42,7 @@ class GlDevice final : public Device {
   Program _quadProgram{"quad.vert", "quad.frag", ""};
   GLint _quadPlace = _quadProgram.uniform("toClip");
   GLint _quadAlphaUse = _quadProgram.uniform("alphaUse");
+  GLint _quadShift = _quadProgram.uniform("shift");
   std::array<GLuint, 8> _samplers{};  // by filter and wrap
   GLuint _viewBuffer = 0, _boneTexture = 0;
 
