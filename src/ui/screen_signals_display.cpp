@@ -16,7 +16,8 @@ class ScreenSignalsDisplay : public Component {
     object().setPersistent();
     screenSignals().toast.add(_signals, bind(this, &ScreenSignalsDisplay::say));
     screenSignals().waiting.add(_signals, bind(this, &ScreenSignalsDisplay::wait));
-    screenSignals().systemError.add(_signals, InAppCreateSystemErrorWindow);
+    screenSignals().systemError.add(
+        _signals, [](const std::string& error) { InAppCreateSystemConfirmWindow(error); });
   }
 
   void onStep() override {

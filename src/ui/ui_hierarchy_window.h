@@ -14,9 +14,11 @@ class UIHierarchyWindow : public UIHierarchyBase {
   /// The window closes when this object is destroyed.
   virtual void CloseWith(Ref<SceneObject> owner);
 
-  void SetBassCallBackInt(std::function<void(int32)> answer) {
-    _baseCallbackInt = std::move(answer);
-  }
+  /// What a window is told whose template says all, and which may answer with a number.
+  struct WindowTransmitData {
+    std::function<void(int32)> CallBack;
+  };
+  void SetTransmitData(const WindowTransmitData& data) { _baseCallbackInt = data.CallBack; }
   /// For buttons of templates: answers, then closes.
   void OnBaseSelectCallBackInt(int32 value);
 

@@ -34,12 +34,4 @@ Task<Ref<UIHierarchyWindow>> WindowCreater::LoadWindowTemplateAsync(std::string 
   co_return made ? made->find<UIHierarchyWindow>() : nullptr;
 }
 
-Task<Ref<UIHierarchyWindow>> CreateWindowAsync(std::string templateName,
-                                               std::function<void(int32)> answer,
-                                               Ref<SceneObject> owner, CancelToken token) {
-  co_return co_await WindowCreater::LoadWindowTemplateAsync(
-      templateName, owner,
-      [answer](UIHierarchyWindow& window) { window.SetBassCallBackInt(answer); }, token);
-}
-
 }  // namespace morva

@@ -1,4 +1,5 @@
-// Opens windows over whatever is open.
+// Opens windows over whatever is open. CreateWindow tells; whoever waits for the answer writes
+// co_await ask<...>(...), of ui/windows/ask.h. Before there is a game, ui/in_app/ does both.
 #pragma once
 #include <string>
 
@@ -39,11 +40,5 @@ template <class Window>
 void CreateWindow(typename Window::WindowTransmitData data, Ref<SceneObject> owner = nullptr) {
   CreateWindowAsync<Window>(std::move(data), owner);
 }
-
-/// A window whose template says all, and which may answer with a number.
-Task<Ref<UIHierarchyWindow>> CreateWindowAsync(std::string templateName,
-                                               std::function<void(int32)> answer = nullptr,
-                                               Ref<SceneObject> owner = nullptr,
-                                               CancelToken token = {});
 
 }  // namespace morva

@@ -65,7 +65,7 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
   _starting = false;
   block.release();
   if (!found) {
-    CreateDefaultConnectionErrorWindow();
+    InAppCreateSystemConfirmWindow("connection_error");
     co_return;
   }
 
@@ -94,7 +94,8 @@ Task<bool> WorldEntry::findWorlds() {
 
 void WorldEntry::chooseWorld() {
   quickStart().QuickStartCharacterAvatarUuid = Setting::NO_LOGIN_AVATAR;
-  InAppServerSelectWindow(_worlds, bind(this, &WorldEntry::ServerSelectConnectGame));
+  InAppCreate<WindowServerSelect>()->Initialize(_worlds,
+                                                bind(this, &WorldEntry::ServerSelectConnectGame));
 }
 
 void WorldEntry::ServerSelectConnectGame(int32 place) {
@@ -123,7 +124,7 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
             getRString("channel_scene_server_check_miss2"),
         "close", [] { SceneController::Instance()->ChangeScene(eScene::FirstCheck); });
   else
-    CreateDefaultConnectionErrorWindow();
+    InAppCreateSystemConfirmWindow("connection_error");
 }
 
 Task<bool> WorldEntry::enterSelection(int32 place) {

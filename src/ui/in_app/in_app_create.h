@@ -16,10 +16,10 @@ Ref<Window> InAppCreate() {
 
 using Callback = std::function<void()>;
 
-/// Says something before there is a game; its button closes it and calls `pressed`.
-void InAppCreateSystemConfirmWindow(const std::string& message, const std::string& buttonText,
-                                    Callback pressed = nullptr);
-void InAppCreateSystemErrorWindow(const std::string& error);
-void CreateDefaultConnectionErrorWindow();
+/// Says something over everything else; its button closes it and calls `pressed`. Who made it may
+/// close it, too. Keys of texts or the texts themselves.
+Ref<SceneObject> InAppCreateSystemConfirmWindow(const std::string& message,
+                                                const std::string& buttonText = "close",
+                                                Callback pressed = nullptr);
 
 }  // namespace morva

@@ -27,16 +27,12 @@ class SystemWindow : public Component {
 
 }  // namespace
 
-void InAppCreateSystemConfirmWindow(const std::string& message, const std::string& buttonText,
-                                    Callback pressed) {
-  if (auto window = InAppCreate<SystemWindow>())
-    window->Initialize(message, buttonText, std::move(pressed));
-}
-void InAppCreateSystemErrorWindow(const std::string& error) {
-  InAppCreateSystemConfirmWindow(error, "close");
-}
-void CreateDefaultConnectionErrorWindow() {
-  InAppCreateSystemConfirmWindow("connection_error", "close");
+Ref<SceneObject> InAppCreateSystemConfirmWindow(const std::string& message,
+                                                const std::string& buttonText, Callback pressed) {
+  auto window = InAppCreate<SystemWindow>();
+  if (!window) return nullptr;
+  window->Initialize(message, buttonText, std::move(pressed));
+  return window->object();
 }
 
 }  // namespace morva

@@ -26,10 +26,4 @@ class WindowServerSelect : public Component {
   std::function<void(int32)> _answer;
 };
 
-inline void InAppServerSelectWindow(const std::vector<ServerInfomationPacket>& servers,
-                                    std::function<void(int32)> answer) {
-  if (auto window = InAppCreate<WindowServerSelect>())
-    window->Initialize(servers, std::move(answer));
-}
-
 }  // namespace morva
