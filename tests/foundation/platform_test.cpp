@@ -63,7 +63,7 @@ TEST_F(Platform, errorsBecomeReports) {
 
 TEST_F(Platform, aWebViewStandsWhereItIsTold) {
   auto& view = SceneObject::create("page").add<WebView>();
-  EXPECT_THAT(take(), ElementsAre("webView.create page", HasSubstr("setRect 0 0"),
+  EXPECT_THAT(take(), ElementsAre(HasSubstr("webView.create page "), HasSubstr("setRect 0 0"),
                                   "webView.addScheme mailto", "webView.addScheme davurevidororu",
                                   "webView.addScheme gotoshop"));
   Vector2 screen = application().screenSize();
@@ -104,6 +104,19 @@ TEST_F(Platform, aPageShowsItselfAndTellsItsMenu) {
   frames();
   EXPECT_EQ(told, "finished https://a/?b");
   EXPECT_EQ(server.requests().at(0).query, "is_webview=1");
+}
+
+TEST_F(Platform, eachOfSeveralPagesHearsItsOwnNews) {
+  sample::WebServer server;
+  server.on("/", {.body = "page"});
+  std::string told;
+  for (const char* name : {"first", "second"}) {
+    auto& view = SceneObject::create("page").add<WebView>();
+    view.listener.OnPageFinished = [&told, name](const std::string&) { told += name; };
+    view.page().load(server.url());
+    frames(5);
+  }
+  EXPECT_EQ(told, "firstsecond");
 }
 
 TEST(WebView, marksAddressesThatAreShownInside) {

@@ -25,6 +25,25 @@ TEST(TouchValues, aDragIsReadAsItsWay) {
   EXPECT_EQ(clicks, 1);
 }
 
+TEST(TouchValues, aDragEndsWhenItsAreaIsSwitchedOff) {
+  Screen screen;
+  auto& canvas = screen.show("<Canvas><Picture id='p' class='DragMoveValueFunction'/></Canvas>");
+  auto& drag = *canvas.at("p")->find<DragMoveValueFunction>();
+  int ended = 0;
+  drag._endDragEvent.add([&] { ++ended; });
+  screen.touch(Touch::Began, {100, 100});
+  screen.touch(Touch::Held, {200, 100});
+  ASSERT_TRUE(drag.IsDragging);
+  drag.object().setActive(false);
+  stepFrame();
+  drag.object().setActive(true);
+  EXPECT_FALSE(drag.IsDragging);
+  screen.touch(Touch::Held, {300, 100});
+  screen.touch(Touch::Ended, {300, 100});
+  EXPECT_FALSE(drag.IsDragging);
+  EXPECT_EQ(ended, 1);
+}
+
 TEST(TouchValues, twoFingersPinchWhatBothWentDownOn) {
   Screen screen;
   auto& canvas = screen.show(R"(

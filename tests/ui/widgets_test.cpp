@@ -80,6 +80,27 @@ TEST_F(WidgetsTest, aDisabledButtonSaysSo) {
   EXPECT_EQ(told, "ny");
 }
 
+TEST_F(WidgetsTest, aCopyOfADisabledButtonKnowsItsColor) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <ButtonExpansion id="b" class="Picture" interactable="false"><Label color="#FF0000"/></ButtonExpansion>
+    </Canvas>)");
+  auto& copy = instantiate(canvas.at("b")->find<ButtonExpansion>(), &canvas);
+  copy.SetInteractable(true);
+  EXPECT_EQ(copy.buttonText->color, (Color{1, 0, 0, 1}));
+}
+
+TEST_F(WidgetsTest, tabsOfAPageCanBeChosenBeforeItIsOpened) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <ButtonExpansionGroup id="tabs" active="false"><ButtonExpansion/><ButtonExpansion/></ButtonExpansionGroup>
+    </Canvas>)");
+  auto& group = *canvas.at("tabs")->find<ButtonExpansionGroup>();
+  group.OnButton_Select(1);
+  canvas.at("tabs")->setActive(true);
+  EXPECT_TRUE(group.CheckSelectedIndex(1));
+}
+
 TEST_F(WidgetsTest, aTabCountsAtOnceOrAtItsSecondPress) {
   auto& canvas = screen.show(R"(
     <Canvas class="ButtonExpansionGroup" m_immediateExecution="false">

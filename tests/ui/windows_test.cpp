@@ -57,6 +57,24 @@ TEST_F(WindowsTest, aNumberIsAskedForInItsRange) {
   EXPECT_FALSE(findAny<WindowInputNumber>());
 }
 
+TEST_F(WindowsTest, aNumberCountsAsTypedWhenOkIsTapped) {
+  for (bool cancelled : {false, true}) {
+    int32 answer = 0;
+    auto& window = open<WindowInputNumber>(
+        {.Current = 5, .Max = 99, .CallBack = [&](int32 value) { answer = value; }});
+    auto tap = [&](const char* id) {
+      auto corners = rectOf(*window.object().below(id)).corners();
+      screen.tap((corners[0] + corners[2]) / 2);
+    };
+    tap("number");
+    input().text("7");
+    stepFrame();
+    if (cancelled) screen.press(Key::Back);
+    tap("enter");
+    EXPECT_EQ(answer, cancelled ? 5 : 57);
+  }
+}
+
 TEST_F(WindowsTest, aNumberGoesRoundWhenItMay) {
   auto& window = open<WindowInputNumber>({.Current = 5, .Min = 3, .Max = 5, .UseLoopNum = true});
   window.OnSelectNumberIncrease();
@@ -186,7 +204,7 @@ TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
 
 TEST_F(WindowsTest, worldsAreCountedWithoutIslands) {
   int32 chosen = -1;
-  InAppServerSelectWindow(
+  InAppCreate<WindowServerSelect>()->Initialize(
       {{.servername = "quit"}, {.servername = "island"}, {.servername = "Vega"}},
       [&](int32 row) { chosen = row; });
   stepFrame();

@@ -54,9 +54,11 @@ void InputField::beginEditing() {
 }
 
 void InputField::endEditing() {
+  if (_entry) takeTyped();
   auto entry = std::exchange(_entry, nullptr);
   if (!entry) return;
   const bool submitted = entry->state() == TextEntry::State::Done;
+  _cancelled = entry->state() == TextEntry::State::Cancelled;
   if (entry->typing()) entry->finish();
   if (selectedObject() == Ref<SceneObject>(object())) selectObject(nullptr);
   if (submitted) submit(text);

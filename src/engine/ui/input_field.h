@@ -30,6 +30,8 @@ class InputField : public Control {
   bool editing() const { return _entry != nullptr; }
   void beginEditing();
   void endEditing();
+  /// Whether the player broke off what he typed last; endEdit comes all the same.
+  bool cancelled() const { return _cancelled; }
 
   void onCreate() override;
   void onStep() override;
@@ -48,6 +50,7 @@ class InputField : public Control {
   void showCaret();
 
   std::shared_ptr<TextEntry> _entry;  // while the player types
+  bool _cancelled = false;
   Vector2 _labelPlace;
 };
 EnumNames<InputField::Lines> enumNames(InputField::Lines);

@@ -34,20 +34,27 @@ SceneObject* elementAt(Vector2 screen) {
 }
 
 template <class Listener>
-SceneObject* listening(SceneObject* element) {
-  for (; element; element = element->parent())
-    for (auto& component : element->components())
-      if (component->running() && dynamic_cast<Listener*>(component.get())) return element;
-  return nullptr;
+bool listens(const SceneObject& object) {
+  return std::ranges::any_of(object.components(), [](auto& component) {
+    return component->running() && dynamic_cast<Listener*>(component.get());
+  });
 }
 
 template <class Listener>
+SceneObject* listening(SceneObject* element) {
+  while (element && !listens<Listener>(*element)) element = element->parent();
+  return element;
+}
+
+enum class To { Running, All };
+
+template <class Listener>
 void tell(const Ref<SceneObject>& object, void (Listener::*event)(const Pointer&),
-          const Pointer& pointer) {
+          const Pointer& pointer, To whom = To::Running) {
   if (!object) return;
   for (auto& component : std::vector(object->components())) {
     auto* listener = dynamic_cast<Listener*>(component.get());
-    if (!listener || !component->running()) continue;
+    if (!listener || (whom == To::Running && !component->running())) continue;
     try {
       (listener->*event)(pointer);
     } catch (...) {
@@ -67,7 +74,22 @@ void begin(Finger& finger) {
   tell(finger.pressed, &PressListener::onPointerDown, finger.pointer);
 }
 
+/// What was switched off under the finger hears the end of it now, and nothing later.
+void letGo(Finger& finger) {
+  if (finger.pressed && !listens<PressListener>(*finger.pressed)) {
+    tell(std::exchange(finger.pressed, nullptr), &PressListener::onPointerUp, finger.pointer,
+         To::All);
+    finger.mayClick = false;
+  }
+  if (finger.dragged && !listens<DragListener>(*finger.dragged)) {
+    auto dragged = std::exchange(finger.dragged, nullptr);
+    if (std::exchange(finger.dragging, false))
+      tell(dragged, &DragListener::onDragEnd, finger.pointer, To::All);
+  }
+}
+
 void move(Finger& finger) {
+  letGo(finger);
   const Pointer& pointer = finger.pointer;
   SceneObject* over = pointer.over.get();
   const bool inside = finger.pressed && over && over->isBelow(*finger.pressed);

@@ -1,17 +1,24 @@
 #include "engine/ui/toggle.h"
 
+#include "engine/object/world.h"
+
 namespace morva {
 
-bool ToggleGroup::anyOn() const {
-  return std::ranges::any_of(_toggles, [](auto& toggle) { return toggle && toggle->on; });
+std::vector<Ref<Toggle>> ToggleGroup::toggles() const {
+  auto all = findAll<Toggle>(true);
+  std::erase_if(all, [this](auto& toggle) { return toggle->group.get() != this; });
+  return all;
 }
 
-void Toggle::onCreate() {
-  Control::onCreate();
-  if (group) group->_toggles.push_back(this);
+Ref<Toggle> ToggleGroup::on() const {
+  for (auto& toggle : toggles())
+    if (toggle->on) return toggle;
+  return nullptr;
 }
-void Toggle::onDestroy() {
-  if (group) std::erase(group->_toggles, Ref<Toggle>());
+
+void ToggleGroup::switchOff() {
+  for (auto& toggle : toggles())
+    if (toggle) toggle->setOn(false);
 }
 
 void Toggle::onLateStep() {
@@ -28,8 +35,8 @@ void Toggle::onPointerClick(const Pointer&) {
 void Toggle::setOnSilently(bool value) {
   on = value;
   if (!on || !group) return;
-  for (auto& other : group->_toggles)
-    if (other && other != Ref<Toggle>(this)) other->on = false;
+  for (auto& other : group->toggles())
+    if (other != Ref<Toggle>(this)) other->on = false;
 }
 
 void Toggle::setOn(bool value) {
@@ -37,12 +44,12 @@ void Toggle::setOn(bool value) {
   on = value;
   if (group) {
     if (on)
-      for (auto& other : std::vector(group->_toggles))
+      for (auto& other : group->toggles())
         if (other && other->on && other != Ref<Toggle>(this)) {
           other->on = false;
           other->change(false);
         }
-    if (!group->anyOn()) group->allOff();
+    if (!group->on()) group->allOff();
   }
   change(on);
 }

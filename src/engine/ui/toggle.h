@@ -12,13 +12,17 @@ class ToggleGroup : public Component {
   bool allowNone = false;  // whether the one that is on can be switched off
   UIEvent<> allOff;        // the last one went off
 
-  bool anyOn() const;
+  /// None when none is on.
+  Ref<Toggle> on() const;
+  /// Whether or not one has to be on.
+  void switchOff();
 
-  MEMBERS(ToggleGroup, Component, allowNone, allOff)
+  MEMBERS(ToggleGroup, Component, allowNone, allOff, switchOff)
 
  private:
   friend class Toggle;
-  std::vector<Ref<Toggle>> _toggles;
+  /// On pages that were never opened, too.
+  std::vector<Ref<Toggle>> toggles() const;
 };
 
 class Toggle : public Control {
@@ -31,8 +35,6 @@ class Toggle : public Control {
   void setOn(bool value);
   void setOnSilently(bool value);
 
-  void onCreate() override;
-  void onDestroy() override;
   void onLateStep() override;
   void onPointerClick(const Pointer&) override;
 

@@ -22,7 +22,10 @@ std::string insideGame(std::string_view url) {
   return address + "is_webview=1" + std::string(url.substr(end));
 }
 
+/// The phone knows an object by its name alone, and several pages may be open.
 void WebView::onCreate() {
+  static int32 made = 0;
+  object().setName(fmt::format("{} {}", object().name(), ++made));
   _view = host().makeWebView(object().name());
   place();
   for (auto scheme : {std::string_view("mailto"), kLeavingScheme, kShopScheme})

@@ -51,7 +51,8 @@ class ButtonExpansion : public Control {
 
   MEMBERS(ButtonExpansion, Control, buttonText, buttonTextString, persistentSelectedEvent,
           persistentDisabledEvent, persistentHoldDownEvent, HoldDownState,
-          HoldDownEventRepeatedlyFlag, SetText, SetInteractable, SetTextColor, OnSelectEvent)
+          HoldDownEventRepeatedlyFlag, _initialTextColor, _initColorSettingFlag, SetText,
+          SetInteractable, SetTextColor, OnSelectEvent)
 
  private:
   Task<> hold(CancelToken held);
@@ -61,7 +62,7 @@ class ButtonExpansion : public Control {
   CancelSource _hold;
   double _pressedAt = 0;  // frame time
   int32 _holdDownCount = 0;
-  Color _initialTextColor;
+  Color _initialTextColor;  // while it is usable
   bool _initColorSettingFlag = false;
 };
 EnumNames<ButtonExpansion::eHoldDownState> enumNames(ButtonExpansion::eHoldDownState);

@@ -2,7 +2,8 @@
 
 namespace morva {
 
-void ButtonExpansionGroup::onCreate() {
+void ButtonExpansionGroup::findButtons() {
+  if (std::exchange(_found, true)) return;
   if (m_buttonDatas.empty())
     for (auto& button : object().allBelow<ButtonExpansion>(true))
       m_buttonDatas.push_back({.button = button});
@@ -31,6 +32,11 @@ void ButtonExpansionGroup::UpdateButtonTextColor() {
   }
 }
 
+bool ButtonExpansionGroup::has(int32 index) {
+  findButtons();
+  return index >= 0 && size_t(index) < m_buttonDatas.size();
+}
+
 bool ButtonExpansionGroup::SelectButton(int32 index) {
   if (!has(index)) return false;
   const bool counts = m_immediateExecution || m_buttonDatas[size_t(index)].selected;
@@ -43,7 +49,7 @@ void ButtonExpansionGroup::SelectMessage(int32 index) {
   if (has(index)) m_selectedMessageEvent(ButtonData(m_buttonDatas[size_t(index)]));
 }
 
-bool ButtonExpansionGroup::CheckSelectedIndex(int32 index) const {
+bool ButtonExpansionGroup::CheckSelectedIndex(int32 index) {
   return has(index) && m_buttonDatas[size_t(index)].selected;
 }
 bool ButtonExpansionGroup::CheckAnySelectedIndex() const {

@@ -29,21 +29,24 @@ class ButtonExpansionGroup : public Component {
   /// Gives whether the press counts.
   bool SelectButton(int32 index);
   void SelectMessage(int32 index);
-  bool CheckSelectedIndex(int32 index) const;
+  bool CheckSelectedIndex(int32 index);
   bool CheckAnySelectedIndex() const;
   void SetInteractable(bool value) { m_interactable = value; }
   void SetImmediateExecution(bool value) { m_immediateExecution = value; }
   void UpdateButtonTextColor();
   void OnButton_Select(int32 index);
 
-  void onCreate() override;
+  void onCreate() override { findButtons(); }
 
   MEMBERS(ButtonExpansionGroup, Component, m_buttonDatas, m_selectedColor, m_notSelectedColor,
           m_interactable, m_immediateExecution, m_selectedMessageEvent, m_selectedEvent,
           ResetSelection, SetInteractable, SetImmediateExecution)
 
  private:
-  bool has(int32 index) const { return index >= 0 && size_t(index) < m_buttonDatas.size(); }
+  /// On first use, or when its page is first opened.
+  void findButtons();
+  bool has(int32 index);
+  bool _found = false;
 };
 
 }  // namespace morva

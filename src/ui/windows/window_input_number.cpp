@@ -45,6 +45,14 @@ void WindowInputNumber::SetSelectNumberSubmit(const std::string& text) {
   SetSelectNumber(*end ? _currentNumber : toWhole<int32>(number));  // an empty text is 0
 }
 
+/// Whoever taps OK or plus while he types means the typed number.
+void WindowInputNumber::SetSelectNumberEndEdit(const std::string& text) {
+  if (_inputField->cancelled())
+    SetSelectNumber(_currentNumber);
+  else
+    SetSelectNumberSubmit(text);
+}
+
 void WindowInputNumber::OnSelectNumberIncrease() {
   if (_currentNumber < _maxNumber)
     SetSelectNumber(_currentNumber + 1);
@@ -59,6 +67,7 @@ void WindowInputNumber::OnSelectNumberDecrease() {
 }
 
 void WindowInputNumber::OnSelectNumberEnter() {
+  if (_inputField) _inputField->endEditing();
   if (auto answer = _callBack) answer(_currentNumber);
   Destory();
 }

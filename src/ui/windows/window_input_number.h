@@ -28,7 +28,7 @@ class WindowInputNumber : public UIHierarchyWindow {
   void SetSelectNumber(int32 number);
   /// Takes what is no whole number as well as it can: 2.9 is 2.
   void SetSelectNumberSubmit(const std::string& text);
-  void SetSelectNumberEndEdit(const std::string&) { SetSelectNumber(_currentNumber); }
+  void SetSelectNumberEndEdit(const std::string& text);
 
   MEMBERS(WindowInputNumber, UIHierarchyWindow, _inputField, _stringEventWindowTitle,
           _stringEventMessage, _stringEventUnderMessage, _stringEventInputNumber,

@@ -48,8 +48,14 @@ TEST_F(ControlsTest, oneToggleOfAGroupIsOn) {
   group.allOff.add([&] { ++allOff; });
   group.allowNone = true;
   screen.tap({1900, 540});
-  EXPECT_FALSE(group.anyOn());
+  EXPECT_FALSE(group.on());
   EXPECT_EQ(allOff, 1);
+  a.setOn(true);
+  EXPECT_EQ(group.on(), Ref<Toggle>(a));
+  group.allowNone = false;
+  group.switchOff();
+  EXPECT_FALSE(group.on());
+  EXPECT_EQ(allOff, 2);
 }
 
 TEST_F(ControlsTest, aSliderTellsOnlyWhatFingersDo) {
