@@ -16,10 +16,11 @@ auto plain(const Value& value) {
     return std::string(std::string_view(value));
   else if constexpr (std::is_floating_point_v<Value>)
     return float(value);
-  else if constexpr (std::is_integral_v<Value>)
-    return std::conditional_t < (sizeof value < 4) || std::is_same_v<Value, int32>, int32,
-           int64 > (value);
-  else if constexpr (requires { +value; })  // a number that travels in its own way
+  else if constexpr (std::is_integral_v<Value> && sizeof value < 4)
+    return int32(value);
+  else if constexpr (std::is_integral_v<Value> && !std::is_same_v<Value, int32>)
+    return int64(value);
+  else if constexpr (std::is_class_v<Value> && requires { +value; })  // travels in its own way
     return plain(+value);
   else
     return value;
