@@ -107,6 +107,20 @@ TEST_F(HierarchyTest, aWindowAnswersOnceAndClosesWithItsOwner) {
   EXPECT_EQ(answered, 1);
 }
 
+TEST_F(HierarchyTest, aWindowThatItsTemplateMakesAnswersWithANumber) {
+  Ref<SceneObject> window(screen.show(R"x(
+    <UIHierarchyWindow>
+      <ButtonExpansion class="Picture" persistentSelectedEvent="OnBaseSelectCallBackInt(3)"/>
+    </UIHierarchyWindow>)x"));
+  int32 answer = 0;
+  window->find<UIHierarchyWindow>()->SetTransmitData({[&](int32 value) { answer = value; }});
+  window->find<UIHierarchyWindow>()->Add();
+  stepFrame();
+  screen.tap({960, 540});
+  EXPECT_EQ(answer, 3);
+  EXPECT_FALSE(window);
+}
+
 TEST_F(HierarchyTest, whateverItsControlsTellMayEndAMenu) {
   const std::pair<const char*, std::function<void(SceneObject&)>> cases[] = {
       {R"(<InputField class="Picture" label="#text" change="Destory" endEdit="Destory">

@@ -1,10 +1,21 @@
-// The list of nearly every menu. A menu tells it what it shows of each record, and what happens
-// when one is chosen; the cells of the row in its template follow the columns:
+// The list of nearly every menu. Its template has a cell for each column of a row:
+//
+//   <ListView id="list">
+//     <NameRow>
+//       <TranslateText id="level" anchor="right tall" size="160,0" fontSize="$body"/>
+//       <cell show="#level.SetText"/>
+//     </NameRow>
+//   </ListView>
+//
+// The menu says which records it shows, what of them, and what happens when one is chosen:
 //
 //   list->show(friends, {column(&Friend::name), column(&Friend::level)}, bind(this, &Menu::pick));
 //
-// It has elements for the lines in sight and two more, and gives each row that comes into sight one
-// that left it.
+// A column may tell which one is chosen, as a ChoiceRow shows it; after each choice it is asked
+// anew: column([this](const Friend& one) { return one.uuid == _picked; }).
+//
+// A list has elements for the lines in sight and two more, and gives each row that comes into sight
+// one that left it.
 #pragma once
 #include <ranges>
 
