@@ -66,12 +66,24 @@ bool AreaManager::addScriptHeight(int32 centerX, int32 centerZ, int32 degrees, i
   return false;
 }
 
-std::shared_ptr<const Ground> AreaManager::groundNow() {
-  if (!_groundNow || _groundChanges != ground.changes()) {
-    _groundNow = std::make_shared<const Ground>(ground);
-    _groundChanges = ground.changes();
+std::shared_ptr<const RoutePlace> AreaManager::routePlace() {
+  auto scripted = scriptedWays();
+  const bool holds = _routePlace && _routeChanges == ground.changes() &&
+                     _routePlace->ground.currentFloor() == ground.currentFloor() &&
+                     _routePlace->scripted == scripted;
+  if (!holds) {
+    _routePlace = std::make_shared<const RoutePlace>(ground, std::move(scripted), _exclusions);
+    _routeChanges = ground.changes();
   }
-  return _groundNow;
+  return _routePlace;
+}
+
+Task<RouteFinder::Found> AreaManager::findRoute(Vector2 from, Vector2 to) {
+  auto turn = co_await _searches.turn();
+  const uint32 area = _areasEntered;
+  auto found = co_await onWorker(
+      [finder = _finder, place = routePlace(), from, to] { return finder->find(place, from, to); });
+  co_return destroyed() || area != _areasEntered ? RouteFinder::Found{} : std::move(found);
 }
 
 SceneObject& AreaManager::fieldTree() {

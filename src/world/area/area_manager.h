@@ -8,7 +8,7 @@
 #include "engine/task/task.h"
 #include "state/master/area.h"
 #include "world/area/area_look.h"
-#include "world/ground/ground.h"
+#include "world/ground/route.h"
 
 namespace morva {
 
@@ -71,8 +71,13 @@ class AreaManager : public Singleton<AreaManager> {
   /// A piece of ground that the area's archive holds, turned by so many degrees. False when there
   /// is none, or it is damaged.
   bool addScriptHeight(int32 centerX, int32 centerZ, int32 degrees, int32 id);
-  /// The ground as it is now, for whoever reads it on another thread.
-  std::shared_ptr<const Ground> groundNow();
+
+  /// The way from one point to another, found on a worker while the frames go on. One search at a
+  /// time: the next one waits. None, without a failure, when the area has changed meanwhile.
+  Task<RouteFinder::Found> findRoute(Vector2 from, Vector2 to);
+  bool isSearchingRoute() const { return _searches.busy(); }
+  /// What the running script adds; asked at each search.
+  std::function<ScriptedWays()> scriptedWays = [] { return ScriptedWays(); };
 
   // The small map
   std::shared_ptr<Texture> MiniMapTextrue() const { return _miniMap; }
@@ -115,8 +120,14 @@ class AreaManager : public Singleton<AreaManager> {
   std::shared_ptr<Texture> _miniMap;
   bool _showsMapDetails = false;
   std::string _serverName;
-  std::shared_ptr<const Ground> _groundNow;
-  uint64 _groundChanges = 0;
+
+  std::shared_ptr<const RoutePlace> routePlace();
+  TaskQueue _searches;
+  std::shared_ptr<RouteFinder> _finder = std::make_shared<RouteFinder>();
+  std::shared_ptr<const RoutePlace> _routePlace;  // none once the area changes
+  uint64 _routeChanges = 0;                       // of the ground, when it was taken
+  std::vector<RouteExclusion> _exclusions;
+  uint32 _areasEntered = 0;
   Ref<SceneObject> _fieldTree;
   MEMBERS(AreaManager, Singleton<AreaManager>, _fieldTree)
 };

@@ -68,6 +68,7 @@ Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller
 }
 
 Task<> AreaManager::loadMap(int32 map, CancelToken token) {
+  ++_areasEntered;
   look.ClearMap();
   if (AreaData::group(m_nowAreaID) != AreaData::group(map))
     if (auto music = BGMManager::Instance()) music->UnLock();
@@ -84,6 +85,8 @@ Task<> AreaManager::loadMap(int32 map, CancelToken token) {
   _startPoint = AreaData::kEntry;
   _startRotation = AreaData::kEntryYaw;
   ground = Ground(std::move(files.floors));
+  _exclusions = std::move(files.exclusions);
+  _routePlace = nullptr;
   checkGround(zipPath);
   _miniMap = std::move(files.miniMap);
   startMusic();

@@ -49,6 +49,26 @@ std::vector<HeightMap> readFloors(int32 area, const std::string& zipPath, bool k
   return floors;
 }
 
+/// A table for all areas has lines of AREA,FLOOR,X,Z,WIDTH,DEPTH behind its first one.
+std::vector<RouteExclusion> readExclusions(int32 area) {
+  constexpr size_t kShortest = 11, kNumbers = 6;
+  auto file = NativeUnzip::getZipedFile("automove.zip", "automove.dat");
+  if (!file || file->empty()) return {};
+  std::vector<RouteExclusion> exclusions;
+  auto lines = linesOf(fileText(*file));
+  for (auto line : std::span(lines).subspan(1)) {
+    if (line.size() < kShortest) continue;
+    std::vector<int32> numbers;
+    for (const auto& field : splitAt(line, ","))
+      if (auto number = parseInt(field)) numbers.push_back(*number);
+    if (numbers.size() != kNumbers)
+      logError("automove.dat: {} is no place", line);
+    else if (numbers[0] == area)
+      exclusions.push_back({numbers[1], numbers[2], numbers[3], numbers[4], numbers[5]});
+  }
+  return exclusions;
+}
+
 std::shared_ptr<Texture> readMiniMap(int32 area, const std::string& zipPath) {
   auto name = fmt::format("mapImg_{:02}.jpg", area % 100);
   if (!NativeUnzip::checkZipedFile(zipPath, name)) name = "mapImg_0.jpg";
@@ -68,8 +88,10 @@ std::shared_ptr<Texture> readMiniMap(int32 area, const std::string& zipPath) {
 
 PlaceFiles PlaceFiles::read(int32 area, bool keepsWalls) {
   const auto zipPath = AreaData::getFieldZipName(area);
-  return {AreaData::readAir(area), readFloors(area, zipPath, keepsWalls),
-          readMiniMap(area, zipPath)};
+  return {.air = AreaData::readAir(area),
+          .floors = readFloors(area, zipPath, keepsWalls),
+          .exclusions = readExclusions(area),
+          .miniMap = readMiniMap(area, zipPath)};
 }
 
 }  // namespace morva

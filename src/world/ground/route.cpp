@@ -108,8 +108,8 @@ void RouteFinder::setPlace(std::shared_ptr<const RoutePlace> place) {
       _closed[node] = _heights[node] >= kWallHeight;
     });
     // Where two overlap, the first one counts.
-    for (size_t i = _place->warps.size(); i-- > 0;) {
-      const auto& warp = _place->warps[i];
+    for (size_t i = _place->scripted.warps.size(); i-- > 0;) {
+      const auto& warp = _place->scripted.warps[i];
       if (warp.floor < kEveryFloor || warp.floor >= ground.getHeightMapSize()) continue;
       forEachCell(warp.x, warp.z, warp.endX - 1, warp.endZ - 1, [&](int32 x, int32 z) {
         const Node node = nodeAt(x, z, floor);
@@ -117,7 +117,7 @@ void RouteFinder::setPlace(std::shared_ptr<const RoutePlace> place) {
       });
     }
   }
-  addPlatforms(_place->platforms);
+  addPlatforms(_place->scripted.platforms);
 
   for (const auto& one : _place->exclusions) {
     if (one.floor < 0 || one.floor >= _floors) continue;

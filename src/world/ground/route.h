@@ -19,6 +19,7 @@ using Route = std::vector<RoutePoint>;
 struct RouteWarp {
   int32 x = 0, z = 0, endX = 0, endZ = 0;
   int32 floor = 0;
+  bool operator==(const RouteWarp&) const = default;
 };
 
 /// Where nobody is led although one could walk there.
@@ -31,15 +32,21 @@ struct RouteExclusion {
   }
 };
 
+/// The ways that scripts add to a place.
+struct ScriptedWays {
+  std::vector<RouteWarp> warps;
+  /// Platforms one after another: a box x0, z0, x1, z1 where one climbs up, a number, and as many
+  /// boxes with their heights in tenths. Both corners belong to a box.
+  std::vector<int32> platforms;
+  bool operator==(const ScriptedWays&) const = default;
+};
+
 /// All that a search knows of a place, as it was when somebody asked. Nothing changes it, so any
 /// thread may read it.
 struct RoutePlace {
   Ground ground;
-  std::vector<RouteWarp> warps;
+  ScriptedWays scripted;
   std::vector<RouteExclusion> exclusions;
-  /// What scripts put up, one after another: a box x0, z0, x1, z1 where one climbs up, a number,
-  /// and as many boxes with their heights in tenths. Both corners belong to a box.
-  std::vector<int32> platforms;
 };
 
 enum class RouteFailure { NONE, GOAL_CAN_NOT_ENTER, START_AND_GOAL_TOGETHER, CAN_NOT_REACH };

@@ -92,7 +92,7 @@ struct Bridge {
 TEST(RouteFinder, changesFloorsWhereOneCan) {
   Bridge river;
   EXPECT_TRUE(river.cross().empty());
-  river.place.warps = {
+  river.place.scripted.warps = {
       {2, 3, 4, 6, 1},
       {7, 3, 8, 6, 0},
       {0, 0, 9, 9, 7}
@@ -107,11 +107,11 @@ TEST(RouteFinder, climbsWhatScriptsPutUp) {
   const std::vector<int32> kPlatform{2, 4, 7, 4, 1, 2, 3, 7, 5, 10};
   Bridge river;
   river.place.ground = Ground({floorOf(Rows(9, "0000##0000"))});
-  river.place.platforms = kPlatform;
+  river.place.scripted.platforms = kPlatform;
   EXPECT_FALSE(river.cross().empty());
-  river.place.platforms.pop_back();
+  river.place.scripted.platforms.pop_back();
   EXPECT_TRUE(river.cross().empty()) << "cut short";
-  river.place.platforms = {0, 0, 9, 9, INT32_MAX, 1, 2};
+  river.place.scripted.platforms = {0, 0, 9, 9, INT32_MAX, 1, 2};
   EXPECT_TRUE(river.cross().empty());
 }
 
