@@ -1,5 +1,6 @@
 #include "sampleworld/contents/archives.h"
 
+#include <openssl/evp.h>
 #include <unistd.h>
 
 #include "sampleworld/contents/contents.h"
@@ -18,6 +19,20 @@ std::string info(const std::string& archive, int version) {
 }
 
 }  // namespace
+
+std::string enciphered(const std::string& line, const std::string& key) {
+  std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
+                                                                         EVP_CIPHER_CTX_free);
+  auto* in = reinterpret_cast<const uint8*>(line.data());
+  Bytes block(line.size() + 16), text(block.size() * 2);
+  int size = 0, rest = 0;
+  EVP_EncryptInit_ex(cipher.get(), EVP_aes_128_ecb(), nullptr,
+                     reinterpret_cast<const uint8*>(key.data()), nullptr);
+  EVP_EncryptUpdate(cipher.get(), block.data(), &size, in, int(line.size()));
+  EVP_EncryptFinal_ex(cipher.get(), block.data() + size, &rest);
+  int length = EVP_EncodeBlock(text.data(), block.data(), size + rest);
+  return {text.begin(), text.begin() + length};
+}
 
 void buildArchives(const fs::path& folder, const Keys& keys) {
   for (auto& [name, entries] : allArchives(keys)) {

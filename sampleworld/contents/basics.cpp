@@ -34,7 +34,7 @@ Archives sounds(const Keys& keys) {
 }
 const auto tunesAndEffects = archives<sounds>();
 
-/// The server's messages by number, the floors of the fields, and food that is sealed.
+/// The server's messages by number, and food that is sealed.
 Archives messageTables(const Keys&) {
   return {
       {"bin.zip",
@@ -42,7 +42,6 @@ Archives messageTables(const Keys&) {
                                 "101,封印されています。\n"
                                 "206,とフレンドになりました。\n"
                                 "400,装備できませんでした。\n")},
-        {"bin/fieldinfo.dat", bytes("200=\n260=\n")},
         {"bin/SealFood.dat", bytes("\n")}}}
   };
 }

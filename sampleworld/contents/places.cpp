@@ -6,7 +6,9 @@ namespace {
 
 const auto area = masterRows("Area", R"(AreaID|Name|Mode
 200|やなぎの村|1
-260|風わたる草原|1)");
+260|風わたる草原|1
+265|木かげの休み場|1
+300|もみの森|1)");
 
 const auto portalArea = masterRows("PortalArea", R"(AreaID
 200)");
@@ -18,6 +20,27 @@ const auto nPCName = masterRows("NPCName", R"(JName|EName|THName
 宿屋の主人|Innkeeper|เจ้าของโรงแรม
 鍛冶屋|Blacksmith|ช่างตีเหล็ก
 案内人|Guide|มัคคุเทศก์)");
+
+/// What archives say of places beside their models.
+Archives tables(const Keys& keys) {
+  return {
+      {"bin.zip",
+       {{"bin/fieldinfo.dat", bytes("200=96,60\n")},
+        {"bin/SafeArea.dat", bytes(enciphered("265", keys.texts) + "\n")},
+        // Big-endian: two missions, of which the second one has a mark in the meadow.
+        {"bin/MSNMARKER.bin",
+         {0, 2, 0, 0, 0, 19, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 4, 60, 120, 0}}}             },
+      {"automove.zip",       {{"automove.dat", bytes("area,floor,x,z,width,depth\n260,0,70,90,6,4\n")}}},
+      {"mapinfo/map200.zip", {}                                                                        },
+      {"mapinfo/map300.zip", {}                                                                        },
+  };
+}
+const auto placeTables = archives<tables>();
+const auto camera = settingLines(SettingsFile::Game,
+                                 "isUseFollowCamera=1\n"
+                                 "isUseCameraHmapComposit=1\n"
+                                 "isUseEventBulletinBoard=1");
+const auto heights = settingLines(SettingsFile::Client, "isUseHmapGetPixel=1");
 
 }  // namespace
 }  // namespace morva::sample

@@ -53,103 +53,114 @@ Land::Thing flag(Color color) {
 
 }  // namespace
 
-FieldFiles makeVillage() {
-  Land land(96, 5);
-  land.raise({21, 75}, 18, 5);
-  land.level({54, 45}, 17);
-  land.level({21, 75}, 6);
-  land.pond({77, 72}, 9);
-  land.path(
-      Points{
-          {48, -26},
-          {46, 12 },
-          {52, 33 },
-          {54, 45 },
-          {45, 63 },
-          {50, 90 },
-          {46, 124}
-  },
-      3.6f);
-  land.path(
-      Points{
-          {54,  45},
-          {72,  49},
-          {96,  45},
-          {124, 50}
-  },
-      3);
-  land.path(
-      Points{
-          {47, 61},
-          {34, 69},
-          {23, 71}
-  },
-      2.2f);
+FieldFiles makeCountry() {
+  constexpr float kSea = 1.2f;
+  const Vector2 arrival{50, 140}, village{56, 48}, mill{24, 76}, rest{12.5f, 25.5f};
+  Land land(160, 5);
+  land.raise({60, 178}, 90, 6);
+  land.raise(mill, 18, 5);
+  land.raise({128, 100}, 20, 5);
+  land.level(village, 17);
+  land.level(mill, 6);
+  land.level({112, 132}, 11);
+  land.level(arrival, 5);
+  land.level(rest, 4);
+  land.pond({86, -26}, 46, kSea);
+  land.pond({103, 63}, 6);
+  land.pond({30, 108}, 7);
 
-  land.put({41, 37}, 90, 4.4f, house(1));
-  land.put({41, 53}, 70, 4.4f, house(2));
-  land.put({66, 35}, -60, 4.4f, house(5));
-  land.put({64, 59}, 200, 4.4f, house(9));
-  land.put({21, 75}, 60, 3.4f, addWindmill);
-  land.put({58.5f, 47}, 20, 1.5f, addWell);
+  const std::vector<Points> paths{
+      {arrival, {47, 122}, {56, 102}, {46, 80}, {54, 64}, village, {66, 34}, {81, 23}},
+      {{49, 70}, {36, 72}, {26, 73}},
+      {{58, 50}, {78, 58}, {96, 63}},
+      {{110, 63}, {132, 60}, {160, 66}, {188, 62}},
+      {{52, 110}, {76, 120}, {106, 128}},
+      {arrival, {53, 160}, {48, 188}},
+      {village, {34, 38}, rest},
+  };
+  for (const auto& path : paths) land.path(path, 3);
+
+  land.put({43, 40}, 90, 4.4f, house(1));
+  land.put({42, 56}, 70, 4.4f, house(2));
+  land.put({70, 44}, -60, 4.4f, house(5));
+  land.put({66, 62}, 200, 4.4f, house(9));
+  land.put({48, 27}, 30, 4.4f, house(4));
+  land.put(mill, 60, 3.4f, addWindmill);
+  land.put({60.5f, 50}, 20, 1.5f, addWell);
   for (Vector2 at : {
-           Vector2{48, 35},
-           {49, 57},
-           {68, 45}
+           Vector2{50, 38 },
+           {51, 61 },
+           {70, 52 },
+           {77, 27 },
+           {45, 136}
   })
     land.put(at, 0, .4f, addLamp);
-  land.put({49.5f, 13}, 0, .4f, flag({.95f, .42f, .38f, 1}));
-  land.put({42, 13}, 0, .4f, flag({.40f, .62f, .92f, 1}));
-  plantTrees(land, {0, 96, 700, 100, .34f});
-  plantTrees(land, {
-                       -26, 122, 700, 3000, .5f, {48, 48},
-                            58
-  });
-  scatter(land, {0, 96, 130, 7000});
-  return land.files();
-}
+  land.put({46.5f, 128}, 0, .4f, flag({.95f, .42f, .38f, 1}));
+  land.put({55, 126}, 0, .4f, flag({.40f, .62f, .92f, 1}));
 
-FieldFiles makeMeadow() {
-  Land land(96, 23);
-  land.raise({70, 26}, 16, 4.5f);
-  land.raise({24, 70}, 14, 3);
-  land.level({68, 70}, 11);
-  land.pond({40, 52}, 7);
-  land.path(
-      Points{
-          {46, -24},
-          {47, 6  },
-          {40, 22 },
-          {46, 38 },
-          {58, 52 },
-          {66, 64 }
-  },
-      3);
-  land.path(
-      Points{
-          {46,  38},
-          {24,  40},
-          {4,   46},
-          {-24, 44}
-  },
-      2.6f);
+  land.deck({80, 2}, {84, 23}, kSea + .7f);
+  land.deck({84, 2}, {92, 5}, kSea + .7f);
+  land.put({112, 14}, 0, 3.4f, addLighthouse);
+  land.moor({76, 9}, kSea, 100, 1);
+  land.moor({89, 11}, kSea, -80, 2);
+  land.moor({70, -14}, kSea, 30, 3);
+  land.bridge({96, 60}, 14, 6);
 
   for (int i = 0; i < 10; ++i) {
     float angle = float(i) * 36, size = i % 3 ? 9 : 7.5f;
     Vector2 at = Vector2{std::sin(radians(angle)), std::cos(radians(angle))} * size;
-    if (land.isFree(at += {68, 70}, .7f))
+    if (land.isFree(at += {112, 132}, .7f))
       land.put(at, angle, 1.1f, [i](Builder& builder) { addRuin(builder, i); });
   }
-  land.put({43.5f, 4}, 0, .4f, flag({.96f, .80f, .36f, 1}));
+  plantTrees(land, {0, 160, 1500, 100, .30f});
   plantTrees(land, {
-                       0, 96, 550, 200, .26f, {68, 70},
+                       -26, 186, 1500, 4000, .48f, {80, 70},
+                            92
+  });
+  scatter(land, {0, 160, 330, 9000});
+  return land.files();
+}
+
+FieldFiles makeWood() {
+  Land land(160, 31);
+  land.raise({80, 80}, 260, 7);  // firs grow high up
+  land.raise({110, 50}, 34, 7);
+  land.raise({30, 40}, 24, 5);
+  land.level({50, 140}, 6);
+  land.level({104, 104}, 10);
+  land.pond({104, 104}, 7);
+  land.path(
+      Points{
+          {50, 188},
+          {50, 140},
+          {62, 120},
+          {54, 96 },
+          {66, 70 },
+          {58, 40 },
+          {64, -26}
+  },
+      3);
+  land.path(
+      Points{
+          {58, 106},
+          {78, 108},
+          {92, 106}
+  },
+      2.4f);
+  for (Vector2 at : {
+           Vector2{47, 134},
+           {58, 92 }
+  })
+    land.put(at, 0, .4f, addLamp);
+  plantTrees(land, {
+                       0, 160, 1500, 300, .6f, {104, 104},
                             14
   });
   plantTrees(land, {
-                       -26, 122, 700, 4000, .45f, {48, 48},
-                            58
+                       -26, 186, 1500, 5000, .6f, {80, 80},
+                            92
   });
-  scatter(land, {0, 96, 150, 9000});
+  scatter(land, {0, 160, 420, 7000});
   return land.files();
 }
 
@@ -224,6 +235,13 @@ Entries fieldEntries(FieldFiles field) {
   };
 }
 
+/// A square that scripts raise by so many tenths.
+Bytes raisedBlock(uint8 side, uint8 tenths) {
+  Bytes file{0, 0, 0, 0, side, side};
+  file.resize(file.size() + size_t(side) * side, tenths);
+  return file;
+}
+
 Bytes single(const Land::Thing& thing) {
   Builder builder;
   thing(builder);
@@ -234,8 +252,13 @@ Bytes single(const Land::Thing& thing) {
 
 std::map<std::string, Entries> placeArchives() {
   std::map<std::string, Entries> archives;
-  archives["normal/field_100.zip"] = fieldEntries(makeVillage());
-  archives["normal/field_200.zip"] = fieldEntries(makeMeadow());
+  auto country = makeCountry();
+  auto& entries = archives["normal/field_200.zip"];
+  entries["field_0_1.bmp"] = std::move(country.bridge);
+  entries["map_1.bin"] = raisedBlock(4, 20);
+  entries.merge(fieldEntries(std::move(country)));
+  auto& wood = archives["normal/field_300.zip"] = fieldEntries(makeWood());
+  wood.erase("MORVA_Canvas.dat");  // it has the air that the game knows for such places
   for (int number = 1; auto& scene : makeSelection())
     archives["normal/field_s.zip"]["seleceField" + std::to_string(number++) + ".d4d"] = scene;
 

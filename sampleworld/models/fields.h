@@ -5,10 +5,10 @@
 
 namespace morva::sample {
 
-/// Houses around a well, a mill on its hill, and a pond.
-FieldFiles makeVillage();
-/// Open grass between woods, with old walls: here live the monsters.
-FieldFiles makeMeadow();
+/// A meadow with old walls, where one arrives and monsters live, and below it a village at the sea.
+FieldFiles makeCountry();
+/// Firs, a path, and a pond off the path.
+FieldFiles makeWood();
 
 /// What lies behind the characters that a player chooses from. They stand around 0, 0, 0 and look
 /// along z. The fourth and the fifth scene glow.

@@ -2,6 +2,7 @@
 
 #include "sampleworld/models/byte_writer.h"
 #include "sampleworld/models/noise.h"
+#include "sampleworld/models/scenery.h"
 
 namespace morva::sample {
 namespace {
@@ -16,6 +17,24 @@ float distanceToLine(Vector2 at, Vector2 a, Vector2 b) {
   float part = std::clamp(dot(at - a, line) / std::max(dot(line, line), 1e-6f), 0.f, 1.f);
   return length(at - a - line * part);
 }
+
+/// Eight bits a pixel. Color 0 is a wall, and 1 nowhere to walk; the others lie a tenth of a unit
+/// apart, 255 the lowest.
+Bytes heightFile(int width, int height, const std::function<int(int x, int z)>& number) {
+  constexpr uint32 kHeaders = 54, kPixelsAt = kHeaders + 256 * 4;
+  size_t row = size_t(width + 3) / 4 * 4, size = row * size_t(height);
+  ByteWriter out;
+  out.put('B').put('M').all<uint32>(kPixelsAt + size, 0, kPixelsAt);
+  out.all<uint32>(40, width, height).all<uint16>(1, 8).all<uint32>(0, size, 2835, 2835, 256, 0);
+  for (int i = 0; i < 256; ++i) out.all<uint8>(i, i, i, 0);
+  for (int z = height - 1; z >= 0; --z) {
+    for (int x = 0; x < width; ++x) out.put(uint8(number(x, z)));
+    out.zeros(row - size_t(width));
+  }
+  return out.take();
+}
+
+int numberOf(float height) { return std::clamp(256 - int(std::lround(height * 10)), 2, 255); }
 
 }  // namespace
 
@@ -85,8 +104,7 @@ void Land::path(std::span<const Vector2> points, float width) {
   }
 }
 
-void Land::pond(Vector2 center, float radius) {
-  float level = _heights.at(center) - 0.35f;
+void Land::pond(Vector2 center, float radius, float level) {
   _heights.around(center, radius * 1.5f, [&](float& value, Vector2 place) {
     float far = length(place - center) / radius;
     value = std::lerp(value, level + (far < 1 ? -1.4f * soft((1 - far) * 2) : 0.3f * (far - 1)),
@@ -95,7 +113,7 @@ void Land::pond(Vector2 center, float radius) {
   _path.around(center, radius * 1.25f, [&](float& value, Vector2 place) {
     value = std::max(value, soft((1.2f - length(place - center) / radius) * 6));
   });
-  block(center, radius * 0.95f);
+  block(center, radius * 0.95f, PASSED_BY_CAMERA);
   _ponds.push_back({center, radius, level});
 }
 
@@ -122,14 +140,42 @@ void Land::put(Vector2 at, float turn, float radius, const Thing& thing, float s
   _shade.around(at, radius * 1.9f, [&](float& value, Vector2 place) {
     value = std::max(value, soft(1.9f - length(place - at) / radius));
   });
-  block(at, radius);
+  constexpr float kTree = 1;
+  block(at, radius, radius < kTree ? PASSED_BY_CAMERA : WALL);
 }
 
-void Land::block(Vector2 center, float radius) {
+void Land::block(Vector2 center, float radius, Obstacle obstacle) {
   for (int z = 0; z < _size; ++z)
     for (int x = 0; x < _size; ++x)
       if (length(Vector2{float(x) + .5f, float(z) + .5f} - center) < radius)
-        _blocked[size_t(z * _size + x)] = true;
+        _blocked[size_t(z * _size + x)] = obstacle;
+}
+
+void Land::deck(Vector2 low, Vector2 high, float height) {
+  _objects.place = Matrix4::translation({low.x, height, low.y});
+  addDeck(_objects, high - low);
+  for (int z = int(low.y); z < int(high.y); ++z)
+    for (int x = int(low.x); x < int(high.x); ++x) _decks[{x, z}] = height;
+}
+
+void Land::moor(Vector2 at, float level, float turn, int seed) {
+  _objects.place =
+      Matrix4::placed({at.x, level, at.y}, Quaternion::about({0, 1, 0}, turn), {1, 1, 1});
+  addBoat(_objects, seed);
+}
+
+void Land::bridge(Vector2 corner, int length, int width) {
+  const Vector2 end = corner + Vector2{float(length), float(width)};
+  const float from = height({corner.x, (corner.y + end.y) / 2});
+  const float to = height({end.x, (corner.y + end.y) / 2});
+  const auto heightAt = [=](float part) {
+    return std::lerp(from, to, part) + 1.8f * std::sin(part * kPi);
+  };
+  _objects.place = Matrix4::translation({corner.x, 0, corner.y});
+  addBridge(_objects, length, width, heightAt);
+  _bridge = heightFile(length, width, [&](int x, int z) {
+    return z == 0 || z == width - 1 ? 1 : numberOf(heightAt((float(x) + .5f) / float(length)));
+  });
 }
 
 Picture Land::paintGround() const {
@@ -175,23 +221,14 @@ SceneModel::Mesh Land::ground() const {
   return mesh;
 }
 
-/// Eight bits a pixel. Color 0 is a wall; the others lie a tenth of a unit apart, 255 the lowest.
 Bytes Land::heightBitmap() const {
-  constexpr uint32 kHeaders = 54, kPixelsAt = kHeaders + 256 * 4;
-  size_t row = size_t(_size + 3) / 4 * 4, size = row * size_t(_size);
-  ByteWriter out;
-  out.put('B').put('M').all<uint32>(kPixelsAt + size, 0, kPixelsAt);
-  out.all<uint32>(40, _size, _size).all<uint16>(1, 8).all<uint32>(0, size, 2835, 2835, 256, 0);
-  for (int i = 0; i < 256; ++i) out.all<uint8>(i, i, i, 0);
-  for (int z = _size - 1; z >= 0; --z) {
-    for (int x = 0; x < _size; ++x) {
-      Vector2 at{float(x) + .5f, float(z) + .5f};
-      bool isWall = _blocked[size_t(z * _size + x)] || steepness(at) > 1.3f;
-      out.put(uint8(isWall ? 0 : std::clamp(256 - int(std::lround(height(at) * 10)), 2, 255)));
-    }
-    out.zeros(row - size_t(_size));
-  }
-  return out.take();
+  return heightFile(_size, _size, [&](int x, int z) {
+    if (auto deck = _decks.find({x, z}); deck != _decks.end()) return numberOf(deck->second);
+    const Vector2 at{float(x) + .5f, float(z) + .5f};
+    const auto obstacle = _blocked[size_t(z * _size + x)];
+    if (obstacle == WALL) return 0;
+    return obstacle == PASSED_BY_CAMERA || steepness(at) > 1.3f ? 1 : numberOf(height(at));
+  });
 }
 
 FieldFiles Land::files(Vector3 origin) const {
@@ -220,7 +257,7 @@ FieldFiles Land::files(Vector3 origin) const {
   for (int y = 0; y < map.height; ++y)
     for (int x = 0; x < map.width; ++x)
       map.at(x, y) = painted.at(x + kMargin * kPixels, y + kMargin * kPixels);
-  return {writeScene(ground), writeScene(objects.model()), heightBitmap(), std::move(map)};
+  return {writeScene(ground), writeScene(objects.model()), heightBitmap(), _bridge, std::move(map)};
 }
 
 }  // namespace morva::sample

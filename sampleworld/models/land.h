@@ -8,6 +8,7 @@ namespace morva::sample {
 struct FieldFiles {
   Bytes ground, objects;  // scenes
   Bytes heights;          // a bitmap, a pixel each unit: its color's number says how high it is
+  Bytes bridge;           // the same of the bridge alone, if there is one
   Picture map;
 };
 
@@ -20,7 +21,9 @@ class Land {
   void raise(Vector2 center, float radius, float height);
   void level(Vector2 center, float radius);
   void path(std::span<const Vector2> points, float width);
-  void pond(Vector2 center, float radius);
+  void pond(Vector2 center, float radius) { pond(center, radius, height(center) - 0.35f); }
+  /// With its water at a height of its own: a sea.
+  void pond(Vector2 center, float radius, float level);
 
   float height(Vector2 at) const;
   float steepness(Vector2 at) const;
@@ -31,6 +34,13 @@ class Land {
   /// Stands on the ground, throws a soft shadow and is in the way.
   using Thing = std::function<void(Builder&)>;
   void put(Vector2 at, float turn, float radius, const Thing& thing, float scale = 1);
+
+  /// Planks that one walks on, from the lowest to the highest corner.
+  void deck(Vector2 low, Vector2 high, float height);
+  /// A boat on the water.
+  void moor(Vector2 at, float level, float turn, int seed);
+  /// A floor of its own, from its corner along x: one can walk above it and below.
+  void bridge(Vector2 corner, int length, int width);
 
   /// `origin` will lie at 0, 0, 0.
   FieldFiles files(Vector3 origin = {}) const;
@@ -61,14 +71,18 @@ class Land {
     float radius, level;
   };
 
-  void block(Vector2 center, float radius);
+  /// What keeps people from a unit of land. The camera stops at walls alone.
+  enum Obstacle : uint8 { NONE, PASSED_BY_CAMERA, WALL };
+  void block(Vector2 center, float radius, Obstacle obstacle);
   Picture paintGround() const;
   SceneModel::Mesh ground() const;
   Bytes heightBitmap() const;
 
   int _size, _seed;
   Layer _heights, _path, _shade;
-  std::vector<bool> _blocked;  // each unit of the walkable part
+  std::vector<Obstacle> _blocked;  // each unit of the walkable part
+  std::map<std::pair<int, int>, float> _decks;
+  Bytes _bridge;
   std::vector<Pond> _ponds;
   Builder _objects;
 };

@@ -331,6 +331,101 @@ void addRuin(Builder& builder, int seed) {
   }
 }
 
+void addDeck(Builder& builder, Vector2 size) {
+  use(builder, Stuff::Planks, .5f, {.90f, .82f, .72f, 1});
+  builder.box({0, -.16f, 0}, {size.x, 0, size.y});
+  use(builder, Stuff::Bark, .6f);
+  for (float z = .5f; z < size.y; z += 3.5f)
+    for (float x : {.1f, size.x - .1f})
+      builder.box({x - .12f, -3, z - .12f}, {x + .12f, .5f, z + .12f});
+}
+
+void addBridge(Builder& builder, int length, int width, const std::function<float(float)>& height) {
+  const float near = .9f, far = float(width) - .9f;
+  const auto topAt = [&](int x) { return height((float(x) + .5f) / float(length)); };
+  for (int x = 0; x < length; ++x) {
+    const float left = float(x), right = left + 1, top = topAt(x);
+    use(builder, Stuff::Planks, .5f, gray(x % 2 ? .86f : .94f));
+    builder.box({left + .03f, top - .2f, near}, {right - .03f, top, far});
+    const float next = topAt(std::min(x + 1, length - 1));  // rails and beams know no steps
+    const auto [low, high] = std::minmax(top, next);
+    use(builder, Stuff::Planks, .9f, {.95f, .55f, .42f, 1});
+    for (float z : {near, far}) {
+      builder.box({left, low + .8f, z - .07f}, {right, high + .92f, z + .07f});
+      builder.box({left, low - .35f, z - .09f}, {right, high - .02f, z + .09f});
+      if (x % 2) builder.box({left, top - .2f, z - .07f}, {left + .14f, top + .8f, z + .07f});
+    }
+  }
+}
+
+void addBoat(Builder& builder, int seed) {
+  const Color hulls[] = {
+      {.94f, .48f, .38f, 1},
+      {.42f, .64f, .84f, 1},
+      {.98f, .84f, .46f, 1}
+  };
+  const SceneModel::Key low{
+  },
+      high{1.6f, {0, .12f, 0}, Quaternion::about({0, 0, 1}, 3)};
+  builder.moving(
+      {
+          low, high, {3.2f, {}, {}}
+  },
+      [&] {
+        use(builder, Stuff::Plaster, .7f, hulls[seed % 3]);
+        constexpr float kLong = 2.6f, kWide = .9f, kBow = 3.9f;
+        for (float side : {1.f, -1.f}) {
+          const Vector3 stern{-kLong * side, -.3f, kWide * side}, along{2 * kLong * side, 0, 0};
+          builder.face(stern, along, {0, .9f, .25f * side});
+          builder.face(stern + along + Vector3{0, .9f, .25f * side}, -along,
+                       {0, -.9f, -.25f * side});
+          const Vector3 shoulder{kLong, -.3f, kWide * side}, up{0, .9f, .25f * side},
+              bow{kBow, .9f, 0};
+          for (bool isInside : {side < 0, side > 0}) {
+            std::array corners{shoulder, bow, shoulder + up};
+            if (isInside) std::ranges::reverse(corners);
+            builder.face(corners);
+          }
+        }
+        builder.box({-kLong - .1f, -.3f, -kWide - .2f}, {-kLong, .65f, kWide + .2f});
+        builder.box({-kLong, -.2f, -kWide}, {kLong, 0, kWide});
+        builder.box({.5f, 0, -.07f}, {.64f, 4.6f, .07f});
+        builder.box({-1.9f, 1.1f, -.05f}, {.5f, 1.2f, .05f});
+      });
+  use(builder, Stuff::Cloth, .5f, {1, .97f, .90f, 1});
+  builder.moving(
+      {
+          low, high, {3.2f, {}, {}}
+  },
+      [&] {
+        const std::array sail{
+            Vector3{.5f,   1.25f, 0},
+            Vector3{.5f,   4.5f,  0},
+            Vector3{-1.9f, 1.25f, 0}
+        };
+        builder.face(sail);
+        builder.face(std::array{sail[2], sail[1], sail[0]});
+      });
+}
+
+void addLighthouse(Builder& builder) {
+  use(builder, Stuff::Wall, .4f);
+  builder.lathe(14, {-3, 3.4f, .6f, 3});
+  constexpr float kBand = 2.6f;
+  for (int band = 0; band < 5; ++band) {
+    const float low = .6f + float(band) * kBand, wide = 2.4f - float(band) * .22f;
+    use(builder, Stuff::Plaster, .4f, band % 2 ? Color{.90f, .42f, .36f, 1} : gray(1));
+    builder.lathe(14, {low, wide, low + kBand, wide - .22f});
+  }
+  constexpr float kTop = .6f + 5 * kBand;
+  use(builder, Stuff::Planks, .7f, {.62f, .56f, .56f, 1});
+  builder.lathe(14, {kTop, 1.9f, kTop + .25f, 1.9f, kTop + .26f, 1});
+  use(builder, Stuff::Cloth, .8f, {1, .93f, .62f, 1});
+  builder.lathe(10, {kTop + .25f, .9f, kTop + 1.8f, .9f});
+  use(builder, Stuff::Roof, .6f);
+  builder.lathe(10, {kTop + 1.8f, 1.4f, kTop + 3.2f, 0});
+}
+
 void addSky(Builder& builder) {
   constexpr float kRadius = 90;
   use(builder, Stuff::Sky, 1 / kRadius);

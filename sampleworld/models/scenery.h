@@ -17,6 +17,13 @@ void addLamp(Builder& builder);
 void addWell(Builder& builder);
 void addRuin(Builder& builder, int seed);
 
+/// Planks on posts, from the builder's place along x and z.
+void addDeck(Builder& builder, Vector2 size);
+/// From the builder's place along x, as high as `height` says from its beginning, 0, to its end, 1.
+void addBridge(Builder& builder, int length, int width, const std::function<float(float)>& height);
+void addBoat(Builder& builder, int seed);
+void addLighthouse(Builder& builder);
+
 // Around the builder's place, far away
 void addSky(Builder& builder);
 void addClouds(Builder& builder, int seed);

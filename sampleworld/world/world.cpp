@@ -1,7 +1,5 @@
 #include "sampleworld/world/world.h"
 
-#include <openssl/evp.h>
-
 #include <fstream>
 #include <iterator>
 
@@ -18,21 +16,6 @@ namespace {
 
 /// The downloads for the players of each site.
 constexpr const char* kResources[] = {"/release/", "/release_english/", "/release_thailand/"};
-
-/// One line, enciphered by itself, as Base64.
-std::string enciphered(const std::string& line, const std::string& key) {
-  std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
-                                                                         EVP_CIPHER_CTX_free);
-  auto* in = reinterpret_cast<const uint8*>(line.data());
-  Bytes block(line.size() + 16), text(block.size() * 2);
-  int size = 0, rest = 0;
-  EVP_EncryptInit_ex(cipher.get(), EVP_aes_128_ecb(), nullptr,
-                     reinterpret_cast<const uint8*>(key.data()), nullptr);
-  EVP_EncryptUpdate(cipher.get(), block.data(), &size, in, int(line.size()));
-  EVP_EncryptFinal_ex(cipher.get(), block.data() + size, &rest);
-  int length = EVP_EncodeBlock(text.data(), block.data(), size + rest);
-  return {text.begin(), text.begin() + length};
-}
 
 /// "1,2,3" for three from 1 on.
 std::string numbers(int first, int count) {

@@ -124,7 +124,7 @@ TEST_F(MasterDataLoad, takesThePlaceOfTheOldDataOnlyWhenItIsWhole) {
   EXPECT_TRUE(result(CreateDataBaseAsync())) << "nothing new has come";
   setReadSQLFlag(false);
   EXPECT_FALSE(result(CreateDataBaseAsync()));
-  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT count(*) FROM Area"), "2|");
+  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT Name FROM Area WHERE AreaID = 200"), "やなぎの村|");
 }
 
 TEST_F(MasterDataLoad, takesAnEmptyScriptForOneWithNothingToSay) {
