@@ -1,6 +1,8 @@
 #include "world/ground/ground.h"
 
+#include "engine/draw/mesh_renderer.h"
 #include "state/feature_config.h"
+#include "world/ground/ground_view.h"
 
 namespace morva {
 namespace {
@@ -153,6 +155,19 @@ TEST(Ground, keepsTheHighestOfWhatScriptsRaise) {
   EXPECT_TRUE(ground.removeScriptHeight(80));
   EXPECT_EQ(ground.getColor(1, 4), 140);
   EXPECT_NE(ground.changes(), before);
+}
+
+TEST(Ground, showsWhatScriptsMadeOfIt) {
+  HeightMap bridge(cells(2, 2, 56));
+  bridge.setMapOffset({3, 1});
+  Ground ground({HeightMap(cells(4, 4, 156)), bridge});
+  ground.addScriptHeight({.m_width = 1, .m_height = 1, .m_heightData = {100}});
+  auto& view = showGround(ground);
+  ASSERT_EQ(view.children().size(), 2u);
+  EXPECT_EQ(view.children()[1]->localPosition(), Vector3(-3, 0, 1));
+  const auto& mesh = view.children()[0]->find<MeshRenderer>()->mesh->data();
+  EXPECT_NEAR(mesh.positions[0].y, 20.01f, 1e-4);
+  EXPECT_NEAR(mesh.positions[1].y, 10.01f, 1e-4);
 }
 
 }  // namespace
