@@ -167,44 +167,43 @@ void RouteFinder::addPlatforms(const std::vector<int32>& platforms) {
 
 // The search
 
-void RouteFinder::open(Node node, Node from, Node goal) {
-  _seen[node] = _round;
-  _from[node] = from;
-  _gone[node] = from == kNowhere ? 0 : _gone[from] + 1;
-  const auto left =
-      uint64(std::max(std::abs(xOf(node) - xOf(goal)), std::abs(zOf(node) - zOf(goal))));
-  _open.push_back({(_gone[node] + left) << 32 | _gone[node], ++_order, node});
-  std::ranges::push_heap(_open, std::greater());
-}
-
 /// The node beside the goal, to which the best way leads.
 RouteFinder::Node RouteFinder::search(Node start, Node goal) {
+  const int32 goalX = xOf(goal), goalZ = zOf(goal);
+  const auto left = [=](int32 x, int32 z) {
+    return uint32(std::max(std::abs(x - goalX), std::abs(z - goalZ)));
+  };
+  const auto open = [&](Node node, int32 x, int32 z, Node from, uint32 gone) {
+    _seen[node] = _round;
+    _from[node] = from;
+    _gone[node] = gone;
+    _open.push(node, gone + left(x, z), gone);
+  };
+  Node offsets[8];
+  for (size_t i = 0; i < 8; ++i) offsets[i] = Node(kSteps[i].z) * _stride + Node(kSteps[i].x);
+
   ++_round;
-  _order = 0;
-  _open.clear();
-  open(start, kNowhere, goal);
-  while (!_open.empty()) {
-    std::ranges::pop_heap(_open, std::greater());
-    const Node at = _open.back().node;
-    _open.pop_back();
-    const int32 own = floorOf(at), warp = _warps[at];
+  _open.begin(_heights.size(), left(xOf(start), zOf(start)));
+  open(start, xOf(start), zOf(start), kNowhere, 0);
+  for (Node at; (at = _open.pop()) != RouteQueue::kNone;) {
+    const int32 x = xOf(at), z = zOf(at), own = floorOf(at), warp = _warps[at];
     const float height = _heights[at];
+    const uint32 gone = _gone[at] + 1;
 
     const auto stepOnto = [&](int32 floor) {
-      const Node below = at % _floorSize + Node(floor) * _floorSize;
-      Node next[8];
+      const Node below = nodeAt(x, z, floor);
       bool isLevel[8];
       for (size_t i = 0; i < 8; ++i) {
-        next[i] = below + Node(kSteps[i].z) * _stride + Node(kSteps[i].x);
-        const float there = _heights[next[i]];
+        const float there = _heights[below + offsets[i]];
         isLevel[i] = there < kWallHeight && std::abs(there - height) < kHighestStep;
       }
       for (size_t i = 0; i < 8; ++i) {
+        const Node next = below + offsets[i];
         const bool isDiagonal = i % 2;
-        if (!isLevel[i] || _closed[next[i]] || _seen[next[i]] == _round) continue;
+        if (!isLevel[i] || _seen[next] == _round || _closed[next]) continue;
         if (isDiagonal && !(isLevel[i - 1] && isLevel[(i + 1) % 8])) continue;
-        if (next[i] == goal) return true;
-        open(next[i], at, goal);
+        if (next == goal) return true;
+        open(next, x + kSteps[i].x, z + kSteps[i].z, at, gone);
       }
       return false;
     };

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "world/ground/ground.h"
+#include "world/ground/route_queue.h"
 
 namespace morva {
 
@@ -61,16 +62,7 @@ class RouteFinder {
   Found find(std::shared_ptr<const RoutePlace> place, Vector2 from, Vector2 to);
 
  private:
-  using Node = uint32;
-  struct Open {
-    uint64 cost;  // the whole way's, then the one gone so far
-    uint32 order;
-    Node node;
-    bool operator>(const Open& other) const {
-      return cost != other.cost ? cost > other.cost : order > other.order;
-    }
-  };
-
+  using Node = RouteQueue::Cell;
   void setPlace(std::shared_ptr<const RoutePlace> place);
   void addPlatforms(const std::vector<int32>& platforms);
   void addFloor();
@@ -87,7 +79,6 @@ class RouteFinder {
   bool isOpen(int32 x, int32 z, int32 floor) const;  // excluded places aren't either
 
   Node search(Node start, Node goal);
-  void open(Node node, Node from, Node goal);
   Route follow(Node last) const;
   void keepOffWalls(Route& route) const;
   void straighten(Route& route) const;
@@ -106,8 +97,7 @@ class RouteFinder {
   std::vector<uint32> _seen;  // in which round a node was reached
   std::vector<uint32> _gone;  // steps from the start
   std::vector<Node> _from;
-  std::vector<Open> _open;  // a heap
-  uint32 _order = 0;
+  RouteQueue _open;
 };
 
 }  // namespace morva

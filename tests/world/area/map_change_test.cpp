@@ -1,3 +1,9 @@
+#if __has_feature(address_sanitizer)
+#include <sanitizer/allocator_interface.h>
+#else
+#include <malloc.h>
+#endif
+
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/draw/fog.h"
@@ -8,6 +14,7 @@
 #include "sampleworld/models/scene_file.h"
 #include "state/master/db_access.h"
 #include "world/area/area_manager.h"
+#include "world/area/auto_move.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -122,6 +129,35 @@ TEST_F(MapChangeTest, changesFollowOneAnother) {
   EXPECT_EQ(area.getAreaID(), 1300);
   EXPECT_EQ(area.fieldTree().children().size(), 1u);
   EXPECT_EQ(area.look.models(AreaLook::MAIN).size(), 1u);
+}
+
+size_t memoryInUse() {
+#if __has_feature(address_sanitizer)
+  return __sanitizer_get_current_allocated_bytes();
+#else
+  return mallinfo2().uordblks;
+#endif
+}
+
+/// The player runs after somebody all the while, and each second change comes on another's heels.
+TEST_F(MapChangeTest, manyChangesLeaveNothingBehind) {
+  const auto player = std::make_shared<AutoMoveManager>(AutoMoveManager::World{
+      [](int32) { return Vector2{float(clock().frame() % 20), 3.5f}; }, [] { return 0.f; }});
+  const auto change = [&](std::initializer_list<int32> areas) {
+    std::vector<Task<>> changes;
+    for (int32 map : areas) changes.push_back(area.MapChangeAsync(map));
+    player->runAutoChase({1.5f, 1.5f}, 1);
+    for (; !changes.back().done(); stepFrame()) player->Update();
+  };
+  size_t before = 0;
+  for (int round = 0; round < 35; ++round) {
+    if (round == 5) before = memoryInUse();
+    change({1200});
+    change({1200, 1300});
+  }
+  EXPECT_LT(memoryInUse(), before + 100'000);
+  EXPECT_EQ(area.getAreaID(), 1300);
+  EXPECT_EQ(area.fieldTree().children().size(), 1u);
 }
 
 TEST_F(MapChangeTest, unreadableGroundIsFetchedAgain) {
