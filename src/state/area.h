@@ -6,12 +6,15 @@ namespace morva {
 
 struct ChangeAreaPacketResAddPosition;
 struct ClientOnlyChangeAreaPacket;
+struct SetPositionPacketRes;
 
 struct ForcedAreas {
   std::shared_ptr<ChangeAreaPacketResAddPosition> byServer;
   std::shared_ptr<ClientOnlyChangeAreaPacket> clientOnly;
 
-  void atLogin() {}
+  std::shared_ptr<SetPositionPacketRes> warp;  // in the field, once sceneState is SETPOS
+
+  void atLogin() { warp = nullptr; }
 };
 
 }  // namespace morva

@@ -1,11 +1,19 @@
-// The missions of the account's characters.
+// What players have been asked to do.
 #pragma once
 #include <memory>
 
+#include "net/packets/mission.h"
+
 namespace morva {
 
-struct CustomerMissionListPacketResVec;
+/// The character that plays.
+struct Missions {
+  MissionArrayPacket list;  // the server sends all of them anew
 
+  void atLogin() { list.array.clear(); }
+};
+
+/// The account's characters.
 struct AccountMissions {
   std::shared_ptr<CustomerMissionListPacketResVec> list;  // none until it was asked for
 

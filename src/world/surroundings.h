@@ -10,6 +10,7 @@ namespace morva {
 struct Surroundings {
   /// In the game's own places, as all here.
   std::function<Vector3()> player = [] { return Vector3{}; };
+  std::function<void(Vector3 place)> placePlayer = [](Vector3) {};
   std::function<Vector3()> cameraEye = [] { return Vector3{}; };
   std::function<float(float x, float z)> groundHeight = [](float, float) { return 0.f; };
   std::function<bool(float x, float z)> isGround = [](float, float) { return true; };

@@ -44,14 +44,14 @@ TEST_F(ConnectionTest, whoWasAwayForMoreThanAMinuteConnectsAgain) {
 std::string done;
 const auto readers = {
     reads(RECIEVED::DATA_FROM_BIG_MOB, [] { done += "m"; }),
-    reads(RECIEVED::CLIENT_ONLY_CHANGE_AREA, [] { throw std::runtime_error("no such area"); }),
+    reads(RECIEVED::DATA_FROM_SERVER_FISH_BOX, [] { throw std::runtime_error("no such fish"); }),
 };
 
 TEST(Received, isReadInItsOrder) {
   using enum RECIEVED;
   done.clear();
-  customer().received = {DATA_FROM_BIG_MOB, CLIENT_ONLY_CHANGE_AREA, DATA_FROM_SERVER_FAMILIAR_INFO,
-                         DATA_FROM_BIG_MOB};
+  customer().received = {DATA_FROM_BIG_MOB, DATA_FROM_SERVER_FISH_BOX,
+                         DATA_FROM_SERVER_FAMILIAR_INFO, DATA_FROM_BIG_MOB};
   GetRecievedDataFromServerList();
   GetRecievedDataFromServerList();
   EXPECT_EQ(done, "mm");

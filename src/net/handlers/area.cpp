@@ -2,6 +2,7 @@
 #include "net/packets/area.h"
 
 #include "net/on.h"
+#include "net/packets/position.h"
 #include "state/area.h"
 #include "state/customer.h"
 
@@ -19,6 +20,12 @@ void ReceiveClientOnlyChangeArea(std::shared_ptr<ClientOnlyChangeAreaPacket> are
   customer().received.push_back(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
 }
 const auto clientOnly = on<ReceiveClientOnlyChangeArea>();
+
+void RecieveSetPosition(std::shared_ptr<SetPositionPacketRes> position) {
+  customer().part<ForcedAreas>().warp = std::move(position);
+  customer().sceneState = AREA_CHANGE::SETPOS;
+}
+const auto setPosition = on<RecieveSetPosition>(PI_SetPosition);
 
 }  // namespace
 }  // namespace morva

@@ -13,5 +13,11 @@ void ReceiveCustomerMissionList(std::shared_ptr<CustomerMissionListPacketResVec>
 }
 const auto customerMissionList = on<ReceiveCustomerMissionList>();
 
+void RecieveEventList(MissionArrayPacket missions) {
+  customer().part<Missions>().list = std::move(missions);
+  customer().raise(CHANGE_FLAG::EVENT);
+}
+const auto eventList = on<RecieveEventList>(PI_EventList);
+
 }  // namespace
 }  // namespace morva

@@ -1,0 +1,87 @@
+#include "bridge/area.h"
+
+#include "bridge/download.h"
+#include "bridge/received.h"
+#include "foundation/layers.h"
+#include "net/packets/area.h"
+#include "net/packets/position.h"
+#include "state/area.h"
+#include "state/customer.h"
+#include "state/master/load.h"
+#include "state/mission.h"
+#include "tests/play.h"
+#include "world/area/area_manager.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+struct AreaBridge : Play {
+  AreaBridge() {
+    surroundings().placePlayer = [this](Vector3 place) { player = place; };
+    areaHooks().setWarp = [this](int32 to, int32 x, int32 z) { warps.push_back({to, x, z}); };
+    EXPECT_TRUE(result(DownloadAlwaysUpdatedResourceAsync()));
+    EXPECT_TRUE(result(DownloadFilesAsync(
+        {"binSQL.zip", "bin.zip", "normal/field_200.zip", "bgm/index.zip", "automove.zip"})));
+    EXPECT_TRUE(result(CreateDataBaseAsync()));
+  }
+  AreaManager& area = SceneObject::create("Area").add<AreaManager>();
+  Vector3 player;
+  std::vector<std::array<int32, 3>> warps;
+};
+
+TEST_F(AreaBridge, standsThePlayerOnTheGround) {
+  EXPECT_FALSE(result(setLoginPointAsync({0, 1, 1})));
+  EXPECT_FALSE(result(setLoginPointAsync({99'999, 1, 1})));
+  EXPECT_EQ(area.getAreaID(), -1) << "nothing was changed for these";
+  EXPECT_TRUE(result(setLoginPointAsync({265, 12.5f, 25.5f})));
+  EXPECT_EQ(player, Vector3(12.5f, area.ground.getHeight(12.5f, 25.5f), 25.5f));
+  EXPECT_TRUE(area.ground.isGround(12.5f, 25.5f));
+}
+
+/// The wood has to be downloaded. Of two changes in one frame only the last one takes place.
+TEST_F(AreaBridge, goesWhereTheServerSaidLast) {
+  for (int32 to : {260, 300}) {
+    customer().part<ForcedAreas>().clientOnly = std::make_shared<ClientOnlyChangeAreaPacket>(
+        ClientOnlyChangeAreaPacket{.areaID = to, .x = 50, .z = 140});
+    customer().received.push_back(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
+  }
+  GetRecievedDataFromServerList();
+  ASSERT_TRUE(until([&] { return area.getAreaID() == 300 && player.x == 50; }));
+  EXPECT_TRUE(area.ground.isGround(50, 140));
+  frames(60);
+  EXPECT_EQ(area.getAreaID(), 300);
+}
+
+TEST_F(AreaBridge, warpsOnceForEachPosition) {
+  getWarpPositionFromNative();
+  auto& forced = customer().part<ForcedAreas>();
+  customer().sceneState = AREA_CHANGE::SETPOS;
+  getWarpPositionFromNative();
+  EXPECT_EQ(customer().sceneState, AREA_CHANGE::SETPOS) << "the position is still to come";
+  forced.warp = std::make_shared<SetPositionPacketRes>();
+  forced.warp->area = 200, forced.warp->pos = {256, 512};
+  getWarpPositionFromNative();
+  getWarpPositionFromNative();
+  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
+  GetRecievedDataFromServerList();
+  EXPECT_EQ(warps, (std::vector<std::array<int32, 3>>{
+                       {200, 256, 512}
+  }));
+}
+
+TEST(Missions, countDefeatedMonstersUpToWhatIsWanted) {
+  customer().part<Missions>().list.array = {{.enemy = {{"a", 9, 10}}},
+                                            {.enemy = {{"a", 0, 7}, {"b", 0, 7}}}};
+  EXPECT_TRUE(AddMissionKillMonster("a", 5));
+  EXPECT_FALSE(AddMissionKillMonster("c", 5));
+  const auto& missions = customer().part<Missions>().list.array;
+  EXPECT_EQ(missions[0].enemy[0].now, 10);
+  EXPECT_EQ(missions[1].enemy[0].now, 5);
+  EXPECT_EQ(missions[1].enemy[1].now, 0);
+}
+
+}  // namespace
+}  // namespace morva
