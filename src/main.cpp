@@ -22,6 +22,7 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "sampleworld/world/world.h"
+#include "scenes/enter_at_once.h"
 #include "scenes/model_viewer.h"
 #include "scenes/title/title_display.h"
 
@@ -33,6 +34,7 @@ struct Options {
   std::string settings;  // of another world than our own
   std::string shot, scene = "Initialize";
   std::string archive, model;  // to look at
+  std::string menu, character;
   int width = 1280, height = 720, frames = 60;
 };
 
@@ -51,6 +53,9 @@ void setFrames(Options& options, const Values& values) {
 }
 void setModel(Options& options, const Values& values) {
   options.archive = values[0], options.model = values[1], options.scene = "ModelViewer";
+}
+void setMenu(Options& options, const Values& values) {
+  options.menu = values[0], options.scene.clear();
 }
 void setGallery(Options& options, const Values&) { options.scene = "Gallery"; }
 template <auto member>
@@ -76,6 +81,8 @@ const struct Option {
     {"--scene",     1, "NAME",          set<&Options::scene>,     "begins with this scene"                             },
     {"--gallery",   0, "",              setGallery,               "shows what menus are made of"                       },
     {"--model",     2, "ARCHIVE ENTRY", setModel,                 "object/scenery.zip house.d4d, or avatar woman3"     },
+    {"--menu",      1, "UI_Menu_NAME",  setMenu,                  "opens it over the game, without title and choices"  },
+    {"--as",        1, "NAME",          set<&Options::character>, "the character that --menu takes"                    },
     {"--settings",  1, "FILE",          set<&Options::settings>,  "plays in the world that the file names"             },
     {"--server",    0, "",              set<&Options::server>,    "runs the sample world alone"                        },
     {"--check",     0, "",              set<&Options::check>,     "looks for faults in the templates, and ends"        },
@@ -109,8 +116,11 @@ int checkTemplates() {
 
 /// Without what it was asked for the game ends.
 Task<> showScene(Options options) try {
-  if (!options.model.empty()) sample::copyArchives(dataFolder().root());
-  co_await loadScene(options.scene);
+  if (!options.model.empty() || !options.menu.empty()) sample::copyArchives(dataFolder().root());
+  if (!options.menu.empty())
+    co_await openAtOnce(options.menu, options.character);
+  else
+    co_await loadScene(options.scene);
   if (!options.model.empty() &&
       !co_await findAny<ModelViewer>()->show(options.archive, options.model))
     throw std::runtime_error(

@@ -2,48 +2,20 @@
 
 #include "bridge/connect_target.h"
 #include "bridge/log_in.h"
-#include "characters/motions.h"
 #include "engine/base/log.h"
 #include "engine/settings/preferences.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
-#include "net/requests/login.h"
-#include "state/configuration.h"
-#include "state/master/load.h"
+#include "scenes/title/find_worlds.h"
 #include "state/quick_start.h"
-#include "state/sealed_food.h"
 #include "state/servers.h"
 #include "ui/in_app/window_server_select.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
-namespace {
-
-/// What the game knows by itself, read anew at each start.
-Task<bool> readTables(CancelToken token) {
-  if (!co_await CreateDataBaseAsync(token)) {
-    logError("CreateDataBaseAsync ret is false");
-    co_return false;
-  }
-  ReadCommonSettings();
-  SetSealFoodAndFertilizer();
-  motionManager().ReadPlayerMotionData();
-  co_return true;
-}
-
-Task<bool> askForWorlds(CancelToken token) {
-  if (!co_await GetLoginServerAddressAsync(token)) co_return false;
-  clientSocket().Disconnect();  // the last start's link may still be open
-  if (!co_await NativeConnection::StartConnectServer(servers().login(), false)) co_return false;
-  auto list = co_await RequestServerListAsync(token);
-  co_return list && !list->array.empty();
-}
-
-}  // namespace
-
 bool WorldEntry::IsUseQuickStart() {
   auto stored = [](const char* key) { return preferences().get(key, -1) != -1; };
   return stored(Setting::PREV_LOGIN_SERVER) && stored(Setting::PREV_LOGIN_AVATAR_UUID);
@@ -58,14 +30,16 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
   auto block = InputBlock::raise();
   bool found = false;
   try {
-    found = co_await findWorlds();
+    auto worlds = co_await findWorlds(whileAlive());
+    found = worlds.has_value();
+    if (found) _worlds = std::move(*worlds);
   } catch (const std::exception&) {
     logException(std::current_exception(), "while the game started");
   }
   _starting = false;
   block.release();
   if (!found) {
-    InAppCreateSystemConfirmWindow("connection_error");
+    CreateDefaultConnectionErrorWindow();
     co_return;
   }
 
@@ -82,20 +56,9 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
   co_await ConnectGameServerAsync(last);
 }
 
-Task<bool> WorldEntry::findWorlds() {
-  auto token = whileAlive();
-  auto tables = readTables(token);  // while the login server is asked
-  const bool answered = co_await askForWorlds(token);
-  if (!co_await tables || !answered) co_return false;
-  _worlds = clientSocket().serverList->array;
-  std::erase_if(_worlds, WindowServerSelect::isIsland);
-  co_return true;
-}
-
 void WorldEntry::chooseWorld() {
   quickStart().QuickStartCharacterAvatarUuid = Setting::NO_LOGIN_AVATAR;
-  InAppCreate<WindowServerSelect>()->Initialize(_worlds,
-                                                bind(this, &WorldEntry::ServerSelectConnectGame));
+  InAppServerSelectWindow(_worlds, bind(this, &WorldEntry::ServerSelectConnectGame));
 }
 
 void WorldEntry::ServerSelectConnectGame(int32 place) {
@@ -124,7 +87,7 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
             getRString("channel_scene_server_check_miss2"),
         "close", [] { SceneController::Instance()->ChangeScene(eScene::FirstCheck); });
   else
-    InAppCreateSystemConfirmWindow("connection_error");
+    CreateDefaultConnectionErrorWindow();
 }
 
 Task<bool> WorldEntry::enterSelection(int32 place) {

@@ -18,7 +18,6 @@ class WorldEntry : public Component {
 
  private:
   Task<> GameStartAsync(bool quick);
-  Task<bool> findWorlds();
   void chooseWorld();
   /// By its place among the worlds.
   void ServerSelectConnectGame(int32 place);

@@ -1,0 +1,60 @@
+#include "scenes/enter_at_once.h"
+
+#include "bridge/account/account_data.h"
+#include "bridge/log_in.h"
+#include "engine/object/scene.h"
+#include "engine/object/world.h"
+#include "engine/task/waits.h"
+#include "foundation/scene_controller.h"
+#include "net/packets/figure.h"
+#include "scenes/select/enter_world.h"
+#include "scenes/title/find_worlds.h"
+#include "state/avatar.h"
+#include "state/configuration.h"
+#include "state/customer.h"
+#include "state/servers.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+constexpr double kPatience = 30;  // for the list of characters
+
+void expect(bool good, const char* what) {
+  if (!good) throw std::runtime_error(what);
+}
+
+int32 find(const std::string& character) {
+  for (auto& figure : customer().part<AccountAvatars>().catalog->array)
+    if (character.empty() || figure.name == character) return figure.uuid;
+  throw std::runtime_error("there is no character " + character);
+}
+
+}  // namespace
+
+Task<> enterAtOnce(std::string character) {
+  co_await loadScene("Initialize");
+  auto scenes = SceneController::Instance();
+  scenes->setEnabled(false);  // it would begin the road to the title
+  accountData().QuilmarToken = accountData().GoogleID = "developer";
+  expect(co_await ReadFlgConfigAsync(), "no settings from the web server");
+  const auto worlds = co_await findWorlds({});
+  expect(worlds && !worlds->empty(), "no worlds from the login server");
+  expect(co_await NativeConnection::LogInAsync({worlds->front().hostname, worlds->front().port},
+                                               false),
+         "the world lets nobody in");
+  co_await until([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; },
+                 kPatience);
+  expect(bool(customer().part<AccountAvatars>().catalog), "no characters from the world");
+  const auto next = co_await enterWorld(find(character));
+  expect(next == eScene::Game, "the world doesn't let the character in");
+  co_await scenes->ChangeSceneAsync(next, {});
+}
+
+Task<> openAtOnce(std::string menu, std::string character) {
+  co_await enterAtOnce(std::move(character));
+  if (auto notOpen = findObject("UI_InApp_SystemWindow")) destroyNow(notOpen);  // where a road ends
+  expect(bool(co_await MenuCreater::CreateMenuAsync(menu)), "the menu doesn't open");
+}
+
+}  // namespace morva

@@ -1,0 +1,48 @@
+#include "scenes/title/find_worlds.h"
+
+#include "bridge/connect_target.h"
+#include "characters/motions.h"
+#include "engine/base/log.h"
+#include "net/client_socket.h"
+#include "net/requests/login.h"
+#include "state/configuration.h"
+#include "state/master/load.h"
+#include "state/sealed_food.h"
+#include "state/servers.h"
+#include "ui/in_app/window_server_select.h"
+
+namespace morva {
+namespace {
+
+/// What the game knows by itself, read anew at each start.
+Task<bool> readTables(CancelToken token) {
+  if (!co_await CreateDataBaseAsync(token)) {
+    logError("CreateDataBaseAsync ret is false");
+    co_return false;
+  }
+  ReadCommonSettings();
+  SetSealFoodAndFertilizer();
+  motionManager().ReadPlayerMotionData();
+  co_return true;
+}
+
+Task<bool> askForWorlds(CancelToken token) {
+  if (!co_await GetLoginServerAddressAsync(token)) co_return false;
+  clientSocket().Disconnect();  // the last start's link may still be open
+  if (!co_await NativeConnection::StartConnectServer(servers().login(), false)) co_return false;
+  auto list = co_await RequestServerListAsync(token);
+  co_return list && !list->array.empty();
+}
+
+}  // namespace
+
+Task<std::optional<std::vector<ServerInfomationPacket>>> findWorlds(CancelToken token) {
+  auto tables = readTables(token);  // while the login server is asked
+  const bool answered = co_await askForWorlds(token);
+  if (!co_await tables || !answered) co_return std::nullopt;
+  auto worlds = clientSocket().serverList->array;
+  std::erase_if(worlds, WindowServerSelect::isIsland);
+  co_return worlds;
+}
+
+}  // namespace morva
