@@ -6,12 +6,13 @@ namespace morva::sample {
 namespace {
 
 void tellEnvironment(GameServer&, Guest& guest, const ZeroPacket&) {
-  // Nothing is limited: 99 is the highest level.
-  guest.send(PI_EnvironmentValue, EnvironmentValuePacketRes{
-                                      .array = {0, 0, 0, 99, 0, 0, 0, 0}
-  });
+  EnvironmentValuePacketRes environment{.array = std::vector<int32>(21)};
+  environment.array[3] = 500;  // the highest level
+  environment.array[8] = 20;   // the highest level of crafts
+  guest.send(PI_EnvironmentValue, environment);
 }
 const auto environment = answers<tellEnvironment>(PI_EnvironmentValue);
 
 }  // namespace
+
 }  // namespace morva::sample

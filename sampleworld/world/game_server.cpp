@@ -40,12 +40,13 @@ void detail::addFarewell(Greeting farewell) { features().farewells.push_back(far
 
 GameServer::GameServer(std::string world, Characters& characters)
     : ProtocolServer(std::move(world), 4, characters.turn), _characters(characters) {
-  for (auto& step : features().steps) _due.push_back(step.seconds);
+  _due.resize(features().steps.size());
   begin();
 }
 
 void GameServer::pass(double time) {
   std::lock_guard lock(turn());
+  if (_time == 0) std::ranges::fill(_due, time);  // this world has just begun
   for (size_t i = 0; i < _due.size(); ++i) {
     const auto& step = features().steps[i];
     for (_due[i] = std::max(_due[i], time - kLongestGap); _due[i] <= time;

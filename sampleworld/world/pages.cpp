@@ -3,9 +3,10 @@
 namespace morva::sample {
 namespace {
 
-struct Page {
-  const char *title, *text;
-};
+std::map<std::string, std::array<Page, 3>>& features() {
+  static std::map<std::string, std::array<Page, 3>> pages;
+  return pages;
+}
 
 /// One for each site.
 struct Pages {
@@ -67,8 +68,17 @@ void offer(WebServer& web, const std::string& site, const Pages& pages) {
 
 }  // namespace
 
+bool page(const char* path, std::array<Page, 3> languages) {
+  if (!features().emplace(path, languages).second)
+    throw std::logic_error("two features of the sample world have a page " + std::string(path));
+  return true;
+}
+
 void offerPages(WebServer& web) {
-  for (size_t i = 0; i < std::size(kSites); ++i) offer(web, kSites[i], kPages[i]);
+  for (size_t i = 0; i < std::size(kSites); ++i) {
+    offer(web, kSites[i], kPages[i]);
+    for (auto& [path, languages] : features()) web.on(kSites[i] + path, show(languages[i]));
+  }
   web.on("/m/promotion/jp/", show({"おすすめゲーム", "いまのところ、このゲームだけです。"}));
 }
 

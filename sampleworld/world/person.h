@@ -10,8 +10,8 @@ namespace morva::sample {
 class GameServer;
 
 struct Place {
-  int32 area = 200;
-  double x = 0, z = 0;  // whole units
+  int32 area = 0;
+  double x = 0, z = 0;  // in units of the ground
 };
 
 /// The parts of a player's character outlast its logins, as long as the sample world runs.

@@ -149,12 +149,28 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
   if (mishap == Mishap::HangUp) return guest.hangUp();
   flush(guest);
   this->answer(guest, id, payload);
+  if (mishap == Mishap::Refused) refuse(guest, id);
   if (mishap == Mishap::Garbled)
     for (size_t i = _lengthSize + 2; i < guest._waiting.size(); ++i) guest._waiting[i] = 0xFF;
   if (mishap == Mishap::Cut) {
     guest._waiting.resize(guest._waiting.size() / 2);
     flush(guest);
     guest.hangUp();
+  }
+}
+
+/// Keeps of what waits the answer alone.
+void ProtocolServer::refuse(Guest& guest, uint16 id) {
+  const auto frames = std::exchange(guest._waiting, {});
+  for (ByteReader reader(frames); reader.left();) {
+    const size_t length = _lengthSize == 2 ? reader.big<uint16>() : reader.big<uint32>();
+    const auto sent = reader.big<uint16>();
+    Bytes payload(frames.end() - ptrdiff_t(reader.left()),
+                  frames.end() - ptrdiff_t(reader.left() - (length - 2)));
+    reader.skip(payload.size());
+    if (sent != id || payload.empty()) continue;
+    payload[0] = 1;
+    guest.sendFrame(id, payload);
   }
 }
 

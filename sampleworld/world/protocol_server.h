@@ -40,6 +40,7 @@ class Guest {
 enum class Mishap {
   None,
   Silence,  // no answer
+  Refused,  // its first byte, which is the result, says no, and nothing else comes
   Late,     // comes when the mishap is over
   HangUp,   // instead of an answer
   Cut,      // hangs up in the middle of the answer
@@ -84,6 +85,7 @@ class ProtocolServer {
   void let(Guest& guest);
   bool takeFrame(Guest& guest);
   void answerUnlessMishap(Guest& guest, uint16 id, ByteView payload);
+  void refuse(Guest& guest, uint16 id);
   void flush(Guest& guest);
 
   std::string _name;

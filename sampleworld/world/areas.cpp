@@ -1,0 +1,62 @@
+#include "sampleworld/world/areas.h"
+
+#include "net/packets/area.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/neighbours.h"
+
+namespace morva::sample {
+namespace {
+
+struct Travels {
+  bool begun = false;
+};
+
+/// The character stands where it stood when its player left. New ones are shown the way by their
+/// client.
+void arrive(Person& who) {
+  if (!std::exchange(who.part<Travels>().begun, true)) {
+    who.place = who.figure.level > 1 ? kHarbour : kArrival;
+    if (who.place.area == kMeadow) return;
+  }
+  warp(who, who.place);
+}
+const auto arrival = whenEntering<arrive>(90);
+
+void changeArea(Person& who, const ChangeAreaPacket& wish) {
+  leaveNeighbours(who);
+  who.place = {wish.nextarea, wish.x / 256.0, wish.z / 256.0};
+  who.send(PI_ChangeArea, ChangeAreaPacketRes{.result = {0}, .nextarea = wish.nextarea});
+  meetNeighbours(who);
+}
+const auto change = answers<changeArea>(PI_ChangeArea);
+
+void walk(Person& who, const PacketPosition& to) {
+  who.place.x = to.x / 256.0, who.place.z = to.z / 256.0;
+}
+const auto walking = answers<walk>(PI_Move);
+
+void escape(Person& who, const ZeroPacket&) { warp(who, kHarbour); }
+const auto escaping = answers<escape>(PI_EscapeFromNoEntry);
+
+}  // namespace
+
+void warp(Person& who, Place to) {
+  who.send(PI_SetPosition, SetPositionPacketRes{to.area, PacketPosition::at(to.x, to.z)});
+}
+
+void forceInto(Person& who, Place to) {
+  who.send(PI_ForceChangeArea, ChangeAreaPacketResAddPosition{
+                                   {{0}, to.area},
+                                   int32(to.x * 256), int32(to.z * 256)
+  });
+}
+
+void moveClient(Person& who, Place to) {
+  leaveNeighbours(who);
+  who.place = to;
+  who.send(PI_ClientOnlyChangeAreaPacket,
+           ClientOnlyChangeAreaPacket{to.area, int32(to.x), int32(to.z)});
+  meetNeighbours(who);
+}
+
+}  // namespace morva::sample

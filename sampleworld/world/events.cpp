@@ -1,0 +1,27 @@
+// What goes on in the world, and the page that greets each day's first visit.
+#include "net/packets/script.h"
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/pages.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr int32 kDailyPage = 36;
+
+void tellEvents(Person& who) {
+  who.send(PI_MesServerEventList, ServerInfomationArrayPacket{{{kDailyPage}}});
+}
+const auto greeting = whenEntering<tellEvents>(80);
+
+const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/daily");
+const auto daily = page(
+    "/daily", {
+                  {{"ログインボーナス", "今日も来てくれて、ありがとう。やくそうを一つどうぞ。"},
+                   {"Daily gift", "Good to see you again. Here is a herb for the road."},
+                   {"ของขวัญประจำวัน", "ยินดีที่ได้พบกันอีก รับสมุนไพรไปหนึ่งต้นนะ"}}
+});
+
+}  // namespace
+
+}  // namespace morva::sample

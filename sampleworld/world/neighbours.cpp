@@ -1,0 +1,89 @@
+#include "sampleworld/world/neighbours.h"
+
+#include "net/packets/friend.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/residents.h"
+
+namespace morva::sample {
+namespace {
+
+struct Visit {
+  double begin = 0;  // of the stay in this area
+};
+
+/// Who has only logged in isn't there yet.
+bool isThere(Person& who) { return !who.isPlayed() || who.part<Visit>().begin > 0; }
+
+template <class Do>
+void forOthersNear(Person& who, Do act) {
+  for (auto& other : who.world().people())
+    if (other.get() != &who && other->place.area == who.place.area && isThere(*other)) act(*other);
+}
+
+PacketUuidPosition seen(const Person& who) {
+  const auto at = PacketPosition::at(who.place.x, who.place.z);
+  return {who.uuid(), at.x, at.z, who.hp, who.mp, who.condition, who.emotion};
+}
+
+/// All positions, and who has gone since the last time.
+void tellNeighbours(Person& who, double step) {
+  const double stay = who.world().time() - who.part<Visit>().begin;
+  PacketUuidPositionArray near;
+  forOthersNear(who, [&](Person& other) {
+    if (leaves(other, stay - step, stay))
+      who.send(PI_PlayerExit, PlayerUuidPacket{other.uuid()});
+    else if (isSeen(other, stay))
+      near.array.push_back(seen(other));
+  });
+  who.send(PI_AroundPlayerPos, near);
+}
+
+constexpr double kStep = .5;
+void tellAll(GameServer& world) {
+  moveResidents(world);
+  for (auto& who : world.people())
+    if (who->isPlayed() && isThere(*who)) tellNeighbours(*who, kStep);
+}
+const auto telling = every<tellAll>(kStep);
+
+void showFigure(Person& who, const PacketInt& whom) {
+  if (auto found = who.world().find(whom.value)) who.send(PI_PlayerFigure, found->figure);
+}
+const auto figure = answers<showFigure>(PI_PlayerFigure);
+
+void showOnce(Person& who, const PlayerEmotionPacket& wish) { showEmotion(who, wish.emotion); }
+const auto once = answers<showOnce>(PI_PlayerEmotion);
+
+void showOn(Person& who, const PlayerLoopEmotionPacket& wish) { who.emotion = wish.loopEmotion; }
+const auto on = answers<showOn>(PI_PlayerLoopEmotion);
+
+void sit(Person& who, const PlayerContinuousEmotionPacket& wish) {
+  who.condition &= ~PacketUuidPosition::Sit;
+  if (wish.emotion == PlayerContinuousEmotionPacket::ST_SIT)
+    who.condition |= PacketUuidPosition::Sit;
+}
+const auto sitting = answers<sit>(PI_PlayerContinuousEmotion);
+
+const auto farewell = whenLeaving<leaveNeighbours>();
+
+}  // namespace
+
+void showEmotion(Person& who, int16 emotion) {
+  forOthersNear(who, [&](Person& other) {
+    if (isSeen(who, who.world().time() - other.part<Visit>().begin))
+      other.send(PI_PlayerOtherEmotion, PlayerOtherEmotionPacketRes{who.uuid(), emotion});
+  });
+}
+
+void meetNeighbours(Person& who) {
+  who.part<Visit>().begin = who.world().time();
+  tellNeighbours(who, 0);
+}
+
+void leaveNeighbours(Person& who) {
+  forOthersNear(who,
+                [&](Person& other) { other.send(PI_PlayerExit, PlayerUuidPacket{who.uuid()}); });
+  who.part<Visit>().begin = 0;
+}
+
+}  // namespace morva::sample

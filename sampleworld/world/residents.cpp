@@ -1,0 +1,154 @@
+#include "sampleworld/world/residents.h"
+
+#include "sampleworld/world/areas.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/neighbours.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr double kSpeed = 2.5;  // units in a second
+constexpr double kRest = 8;     // seconds at each end of a way
+constexpr int16 kWave = 3;
+constexpr int32 kFamiliar = 0x40000000;  // the bit of their uuids
+
+enum class Does { Walk, Sit, Wave };
+
+struct Point {
+  double x, z;
+};
+
+struct Resident {
+  const char* name;
+  Does does;
+  Point from, to;
+};
+constexpr Resident kVillagers[] = {
+    {"Ada",   Does::Walk, {80, 24}, {68, 33}},
+    {"Bruno", Does::Walk, {82, 20}, {82, 6} },
+    {"Cleo",  Does::Walk, {76, 26}, {60, 42}},
+    {"ハル",  Does::Walk, {85, 3},  {91, 4} },
+    {"Dina",  Does::Sit,  {78, 28}, {72, 31}},
+    {"Emil",  Does::Sit,  {83, 23}, {83, 14}},
+    {"ナナ",  Does::Sit,  {59, 45}, {55, 52}},
+    {"Fritz", Does::Wave, {77, 23}, {77, 23}},
+    {"Greta", Does::Wave, {81, 29}, {81, 29}},
+    {"Hugo",  Does::Walk, {54, 54}, {54, 64}},
+    {"Ines",  Does::Walk, {60, 50}, {74, 57}},
+    {"Juri",  Does::Sit,  {84, 27}, {75, 29}},
+};
+constexpr Resident kTravellers[] = {
+    {"Kaya",  Does::Walk, {52, 135}, {48, 124} },
+    {"Levi",  Does::Walk, {46, 138}, {55, 150} },
+    {"Mona",  Does::Walk, {49, 120}, {55, 104} },
+    {"ソラ",  Does::Walk, {54, 112}, {74, 119} },
+    {"Nils",  Does::Sit,  {47, 132}, {44, 140} },
+    {"Olga",  Does::Sit,  {55, 133}, {53, 126} },
+    {"ユキ",  Does::Sit,  {52, 146}, {52, 156} },
+    {"Pavel", Does::Wave, {46, 134}, {46, 134} },
+    {"Rosa",  Does::Wave, {54, 137}, {54, 137} },
+    {"Sven",  Does::Walk, {76, 120}, {104, 128}},
+    {"Tilda", Does::Walk, {56, 100}, {47, 82}  },
+    {"Uwe",   Does::Sit,  {50, 128}, {57, 130} },
+};
+
+/// What a person of this world lives by.
+struct Life {
+  const Resident* habits = nullptr;  // none for players
+  int number = 0;                    // among its neighbours
+  Person* owner = nullptr;           // of a familiar
+};
+
+PersonaFigure looksOf(const char* name, int number, int32 uuid) {
+  constexpr int32 kWeapons[] = {4001, 5001, 6001}, kHats[] = {3001, 3101, 3102};
+  return {
+      .uuid = uuid,
+      .name = name,
+      .equip = {kWeapons[number % 3], 1001 + number / 2 % 3, kHats[number / 3 % 3], 0},
+      .hairType = int16(1 + number % 4),
+      .hairColor = int16(1 + number * 5 % 4),
+      .gender = int16(number % 2),
+      .faceType = int16(number % 3),
+      .level = int16(3 + number * 7 % 40)
+  };
+}
+
+void settleAll(GameServer& world, std::span<const Resident> people, int32 area, int32 firstUuid) {
+  for (int number = 0; auto& habits : people) {
+    auto& who = world.settle(looksOf(habits.name, number, firstUuid + number), {area});
+    who.part<Life>() = {&habits, number, nullptr};
+    if (++number < int(people.size())) continue;
+    auto& wolf = world.settle(
+        {
+            .uuid = kFamiliar | who.uuid(),
+            .name = "Wolf",
+            .equip = {who.uuid(), 0, 0, 0},
+            .hairType = 1,
+            .hairColor = 4,
+            .level = 1
+    },
+        {area});
+    wolf.part<Life>().owner = &who;
+  }
+}
+
+void live(Person& who, const Life& life, double time) {
+  const auto& [name, does, from, to] = *life.habits;
+  const double way = std::hypot(to.x - from.x, to.z - from.z) / kSpeed, round = 2 * (way + kRest);
+  const double now = std::fmod(time + life.number * 3.7, round);  // not all at once
+  const double there = std::clamp(now / std::max(way, 1e-3), 0.0, 1.0),
+               back = std::clamp((now - way - kRest) / std::max(way, 1e-3), 0.0, 1.0);
+  who.place.x = std::lerp(from.x, to.x, there - back);
+  who.place.z = std::lerp(from.z, to.z, there - back);
+  const bool rests = there == 1 && (back == 0 || back == 1);
+  who.condition = does == Does::Sit && rests ? PacketUuidPosition::Sit : 0;
+}
+
+void wave(GameServer& world) {
+  for (auto& who : world.people())
+    if (auto* habits = who->part<Life>().habits; habits && habits->does == Does::Wave)
+      showEmotion(*who, kWave);
+}
+const auto waving = every<wave>(6);
+
+bool within(double stay, double from, double to) {
+  const double second = std::fmod(stay, 60);
+  return from <= second && second < to;
+}
+
+}  // namespace
+
+void moveResidents(GameServer& world) {
+  struct Settled {
+    bool done = false;
+  };
+  if (!std::exchange(world.part<Settled>().done, true)) {
+    settleAll(world, kVillagers, kVillage, 2001);
+    settleAll(world, kTravellers, kMeadow, 2101);
+  }
+  for (auto& who : world.people()) {
+    const auto& life = who->part<Life>();
+    if (life.habits) live(*who, life, world.time());
+    if (life.owner)
+      who->place = {life.owner->place.area, life.owner->place.x + 1, life.owner->place.z};
+  }
+}
+
+bool isSeen(Person& who, double stay) {
+  const auto& life = who.part<Life>();
+  if (!life.habits || life.number > 2) return true;
+  constexpr std::pair<double, double> kAbsences[] = {
+      {5,  15},
+      {5,  18},
+      {30, 45}
+  };
+  const auto [from, to] = kAbsences[life.number];
+  return !within(stay, from, to);
+}
+
+bool leaves(Person& who, double before, double now) {
+  const auto& life = who.part<Life>();
+  return life.habits && life.number == 2 && isSeen(who, before) && !isSeen(who, now);
+}
+
+}  // namespace morva::sample
