@@ -1,9 +1,11 @@
 // Morva, the game. `morva --help` tells its options.
 #include <SDL.h>
+#include <poll.h>
 
+#include <csignal>
 #include <cstdio>
 #include <future>
-#include <thread>
+#include <iostream>
 
 #include "engine/app/application.h"
 #include "engine/app/frame.h"
@@ -137,8 +139,20 @@ int runServer() {
   fmt::print("The sample world is open. A client enters it with\n  ./run --settings \"{}\"\n",
              world.settingsFile().string());
   std::fflush(stdout);
-  for (;;) {  // until a signal ends the process
-    std::this_thread::sleep_for(std::chrono::milliseconds(20));
+  std::signal(SIGTTIN, SIG_IGN);            // it may run in the background
+  std::setvbuf(stdin, nullptr, _IONBF, 0);  // else a line could hide behind another
+  pollfd input{.fd = 0, .events = POLLIN, .revents = 0};
+  for (std::string order;;) {  // until a signal ends the process
+    if (poll(&input, 1, 20) > 0 && input.fd == 0) {
+      if (!std::getline(std::cin, order))
+        input.fd = -1;  // nobody types any more
+      else
+        try {
+          world.obey(order);
+        } catch (const std::runtime_error& error) {
+          std::fprintf(stderr, "%s\n", error.what());
+        }
+    }
     world.pass();
   }
 }
@@ -186,7 +200,11 @@ int play(const Options& options) {
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
-    driveFromInput();
+    driveFromInput({
+        {"world", [&](const std::string& order) {
+           if (world) world->obey(order);
+         }}
+    });
   else if (options.shot.empty())
     application().run();
   else

@@ -3,6 +3,7 @@
 #include "net/packets/area.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/neighbours.h"
+#include "sampleworld/world/orders.h"
 
 namespace morva::sample {
 namespace {
@@ -37,6 +38,14 @@ const auto walking = answers<walk>(PI_Move);
 
 void escape(Person& who, const ZeroPacket&) { warp(who, kHarbour); }
 const auto escaping = answers<escape>(PI_EscapeFromNoEntry);
+
+void moveByHand(Person& who, std::istream& words) {
+  Place to = kHarbour;
+  if (words >> to.area) to.x = kArrival.x, to.z = kArrival.z;
+  words >> to.x >> to.z;
+  warp(who, to);
+}
+const auto moving = order<moveByHand>("warp AREA X Z");
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "sampleworld/world/buffs.h"
 
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/orders.h"
 
 namespace morva::sample {
 namespace {
@@ -30,6 +31,13 @@ void endBuffs(GameServer& world) {
   }
 }
 const auto ending = every<endBuffs>(.1);
+
+void blind(Person& who, std::istream& words) {
+  int32 seconds = 10;
+  words >> seconds;
+  addBuff(who, {.category = kBlindness, .remainTime = seconds});
+}
+const auto blinding = order<blind>("blind SECONDS");
 
 }  // namespace
 

@@ -44,6 +44,15 @@ class GameServer : public ProtocolServer, public Parts {
     return bool(who);
   }
 
+  /// The same for everybody who is played.
+  template <class Do>
+  void tellAll(Do act) {
+    std::lock_guard lock(turn());
+    for (auto& who : std::vector(_people))
+      if (who->isPlayed()) act(*who);
+    flushAll();
+  }
+
   /// What the account's login is answered with: 0 welcomes it.
   std::atomic<int8> loginResult = 0;
   /// A new name for a character costs one.

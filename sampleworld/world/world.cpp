@@ -9,6 +9,7 @@
 #include "engine/settings/settings.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/models/person/person.h"
+#include "sampleworld/world/orders.h"
 #include "sampleworld/world/pages.h"
 
 namespace morva::sample {
@@ -96,6 +97,17 @@ void SampleWorld::pass() {
   const double now = clock().realTime();
   willow.pass(now);
   harbour.pass(now);
+}
+
+void SampleWorld::obey(const std::string& order) {
+  for (auto* world : {&willow, &harbour}) {
+    if (order == "cut")
+      world->close();
+    else if (order == "mend")
+      world->open();
+    else
+      sample::obey(*world, order);
+  }
 }
 
 std::string SampleWorld::settings() const {

@@ -25,6 +25,10 @@ class SampleWorld {
   /// Lets time go on there. Each frame of this process does so by itself.
   void pass();
 
+  /// What somebody typed, such as "blind 10", "cut" or "mend": the link to all players. Throws
+  /// std::runtime_error for what is no order.
+  void obey(const std::string& order);
+
   // What can befall it
   void setMaintenance(bool closed) { _maintenance = closed; }
   /// The application versions that may play, parted by ";".

@@ -194,6 +194,11 @@ TEST_F(FieldAnswers, theWorldMovesAndBlindsWhomItWants) {
   ASSERT_TRUE(until([&] { return visitor.told.back().id == PI_BuffDepletion; }, 11));
   EXPECT_NEAR(clock().realTime() - begin, 10, .2);
 
+  world.obey("warp 260 50 60");
+  frames(2);
+  EXPECT_EQ(visitor.last<SetPositionPacketRes>(PI_SetPosition).area, 260);
+  EXPECT_THROW(world.obey("dance"), std::runtime_error);
+
   world.willow.mishap(PI_ChangeArea, sample::Mishap::Refused);
   visitor.told.clear();
   visitor.ask(PI_ChangeArea, ChangeAreaPacket{300});

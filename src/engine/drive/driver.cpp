@@ -173,6 +173,8 @@ std::string Driver::command(const std::string& line) {
     shoot(rest(words));
   else if (name == "quit")
     application().quit();
+  else if (auto other = more.find(name); other != more.end())
+    other->second(rest(words));
   else
     throw DriverError("there is no command " + name + "; help tells them");
   return "";
@@ -264,8 +266,9 @@ void Driver::shoot(const std::string& file) {
 
 std::string Driver::takeLog() { return std::exchange(_log, ""); }
 
-void driveFromInput() {
+void driveFromInput(Driver::Commands more) {
   Driver driver;
+  driver.more = std::move(more);
   driver.frames(5);  // so that the first command finds a picture
   std::string line;
   while (!application().quitting()) {

@@ -1,5 +1,7 @@
 // Plays the game by words: for end-to-end tests, for people without a screen, for scripts.
 #pragma once
+#include <functional>
+#include <map>
 #include <stdexcept>
 #include <string>
 #include <vector>
@@ -31,6 +33,10 @@ class Driver {
   /// Does one command, `help` tells them, and gives what it has to say.
   std::string command(const std::string& line);
 
+  /// Commands of who is there beside the game, by their first word. They take the others.
+  using Commands = std::map<std::string, std::function<void(const std::string&)>>;
+  Commands more;
+
   /// The elements of the UI in the order in which they are drawn, then the scene's objects.
   static std::vector<ShownThing> shown();
   /// By id, or by "text in quotation marks"; of several the foremost. Throws when it isn't shown.
@@ -61,6 +67,6 @@ class Driver {
 /// Reads commands from standard input, one a line, and answers each on standard output: what there
 /// is to say, then a line "ok" or "error: " and why. The game goes on between them unless the clock
 /// is stopped.
-void driveFromInput();
+void driveFromInput(Driver::Commands more = {});
 
 }  // namespace morva
