@@ -11,12 +11,18 @@
 
 namespace morva::sample {
 
-class GameServer : public ProtocolServer, public Parts {
+class GameServer : public ProtocolServer, private Parts {
  public:
   GameServer(std::string world, Characters& characters);
   ~GameServer() override { end(); }
 
   Characters& characters() { return _characters; }
+  /// What a feature keeps with this world.
+  template <class Part>
+  Part& part() {
+    std::lock_guard lock(turn());  // tests look, too
+    return Parts::part<Part>();
+  }
   /// Seconds of the game's time.
   double time() const { return _time; }
   /// Lets the time go on to this, and do what comes unasked.
@@ -55,8 +61,6 @@ class GameServer : public ProtocolServer, public Parts {
 
   /// What the account's login is answered with: 0 welcomes it.
   std::atomic<int8> loginResult = 0;
-  /// A new name for a character costs one.
-  std::atomic<int32> renameTickets = 3;
 
  private:
   void answer(Guest& guest, uint16 id, ByteView payload) override;

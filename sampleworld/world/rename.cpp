@@ -1,4 +1,5 @@
-// A character gets another name, for a ticket.
+#include "sampleworld/world/rename.h"
+
 #include "net/packets/avatar.h"
 #include "net/packets/billing.h"
 #include "sampleworld/world/game_server.h"
@@ -9,16 +10,16 @@ namespace {
 constexpr int32 kTicket = 210573;
 
 void countTickets(GameServer& world, Guest& guest, const RequestBillingItemCountPacket& wish) {
-  const int32 count = wish.itemId == kTicket ? world.renameTickets.load() : 0;
+  const int32 count = wish.itemId == kTicket ? world.part<RenameTickets>().left : 0;
   guest.send(PI_BillingItemCount,
              RequestBillingItemCountPacketRes{.itemId = wish.itemId, .itemCount = count});
 }
 const auto counting = answers<countTickets>();
 
 void rename(GameServer& world, Guest& guest, const CharacterRenameTicketUsePacket& wish) {
-  const bool renamed =
-      world.renameTickets > 0 && world.characters().rename(wish.avatarUuid, wish.newName);
-  world.renameTickets -= renamed;
+  auto& tickets = world.part<RenameTickets>().left;
+  const bool renamed = tickets > 0 && world.characters().rename(wish.avatarUuid, wish.newName);
+  tickets -= renamed;
   guest.send(PI_CharacterRenameTicketUse, ResultPacket{int8(renamed ? 0 : 1)});
 }
 const auto renaming = answers<rename>();

@@ -43,8 +43,7 @@ Task<> enterAtOnce(std::string character) {
   expect(co_await NativeConnection::LogInAsync({worlds->front().hostname, worlds->front().port},
                                                false),
          "the world lets nobody in");
-  co_await until([] { return customer().sceneState == AREA_CHANGE::CHARACTER_LIST_GET; },
-                 kPatience);
+  co_await until([] { return bool(customer().part<AccountAvatars>().catalog); }, kPatience);
   expect(bool(customer().part<AccountAvatars>().catalog), "no characters from the world");
   const auto next = co_await enterWorld(find(character));
   expect(next == eScene::Game, "the world doesn't let the character in");

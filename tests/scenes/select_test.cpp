@@ -9,6 +9,7 @@
 #include "net/client_socket.h"
 #include "net/packets/login.h"
 #include "net/requests/login.h"
+#include "sampleworld/world/rename.h"
 #include "scenes/select/creation_choices.h"
 #include "scenes/select/name_check.h"
 #include "state/avatar.h"
@@ -90,7 +91,7 @@ TEST_F(Selection, aNewNameCostsATicket) {
   tap("ok");
   EXPECT_EQ(selected(), "Lina");
   EXPECT_EQ(known(), "Mira Tobin Lina ");
-  EXPECT_EQ(world.willow.renameTickets, 2);
+  EXPECT_EQ(world.willow.part<sample::RenameTickets>().left, 2);
 }
 
 TEST_F(Selection, deletesWhoIsMeant) {

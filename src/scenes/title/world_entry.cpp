@@ -16,6 +16,7 @@
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
+
 bool WorldEntry::IsUseQuickStart() {
   auto stored = [](const char* key) { return preferences().get(key, -1) != -1; };
   return stored(Setting::PREV_LOGIN_SERVER) && stored(Setting::PREV_LOGIN_AVATAR_UUID);
@@ -39,7 +40,7 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
   _starting = false;
   block.release();
   if (!found) {
-    CreateDefaultConnectionErrorWindow();
+    InAppCreateSystemConfirmWindow("connection_error");
     co_return;
   }
 
@@ -58,7 +59,8 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
 
 void WorldEntry::chooseWorld() {
   quickStart().QuickStartCharacterAvatarUuid = Setting::NO_LOGIN_AVATAR;
-  InAppServerSelectWindow(_worlds, bind(this, &WorldEntry::ServerSelectConnectGame));
+  InAppCreate<WindowServerSelect>()->Initialize(_worlds,
+                                                bind(this, &WorldEntry::ServerSelectConnectGame));
 }
 
 void WorldEntry::ServerSelectConnectGame(int32 place) {
@@ -87,7 +89,7 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
             getRString("channel_scene_server_check_miss2"),
         "close", [] { SceneController::Instance()->ChangeScene(eScene::FirstCheck); });
   else
-    CreateDefaultConnectionErrorWindow();
+    InAppCreateSystemConfirmWindow("connection_error");
 }
 
 Task<bool> WorldEntry::enterSelection(int32 place) {
