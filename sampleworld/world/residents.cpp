@@ -34,7 +34,7 @@ constexpr Resident kVillagers[] = {
     {"Fritz", Does::Wave, {77, 23}, {77, 23}},
     {"Greta", Does::Wave, {81, 29}, {81, 29}},
     {"Hugo",  Does::Walk, {54, 54}, {54, 64}},
-    {"Ines",  Does::Walk, {60, 50}, {74, 57}},
+    {"Ines",  Does::Walk, {63, 52}, {74, 57}},
     {"Juri",  Does::Sit,  {84, 27}, {75, 29}},
 };
 constexpr Resident kTravellers[] = {
@@ -42,7 +42,7 @@ constexpr Resident kTravellers[] = {
     {"Levi",  Does::Walk, {46, 138}, {55, 150} },
     {"Mona",  Does::Walk, {49, 120}, {55, 104} },
     {"ソラ",  Does::Walk, {54, 112}, {74, 119} },
-    {"Nils",  Does::Sit,  {47, 132}, {44, 140} },
+    {"Nils",  Does::Sit,  {48, 132}, {47, 141} },
     {"Olga",  Does::Sit,  {55, 133}, {53, 126} },
     {"ユキ",  Does::Sit,  {52, 146}, {52, 156} },
     {"Pavel", Does::Wave, {46, 134}, {46, 134} },
