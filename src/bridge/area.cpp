@@ -6,10 +6,9 @@
 #include "engine/task/queue.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/native_unzip.h"
-#include "net/client_socket.h"
 #include "net/packets/area.h"
 #include "net/packets/position.h"
-#include "net/packets/script.h"
+#include "net/requests/mission.h"
 #include "state/area.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
@@ -89,9 +88,7 @@ Task<> clientOnlyChangeAreaAsync(CancelToken token) {
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(target->areaID, x, z, token);
 }
 
-void QuestGiveUp(int32 quest) {
-  clientSocket().SendPacket(PI_QuestGiveup, QuestGiveupPacket{quest});
-}
+void QuestGiveUp(int32 quest) { SendQuestGiveup(quest); }
 
 bool AddMissionKillMonster(const std::string& name, int32 count) {
   bool isWanted = false;

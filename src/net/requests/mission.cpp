@@ -2,6 +2,7 @@
 
 #include "net/ask.h"
 #include "net/packets/mission.h"
+#include "net/packets/script.h"
 
 namespace morva {
 
@@ -9,5 +10,7 @@ Task<bool> sendCustomerMissionList(CancelToken token) {
   co_return bool(
       co_await ask<CustomerMissionListPacketResVec>(PI_CustomerMissionList, kPatience, token));
 }
+
+void SendQuestGiveup(int32 quest) { send(QuestGiveupPacket{quest}); }
 
 }  // namespace morva

@@ -1,4 +1,4 @@
-// The missions of the account's characters.
+// The missions of the characters.
 #pragma once
 #include "engine/task/task.h"
 
@@ -6,5 +6,8 @@ namespace morva {
 
 /// They stand in AccountMissions then.
 Task<bool> sendCustomerMissionList(CancelToken token = {});
+
+/// The character that plays gives a quest up.
+void SendQuestGiveup(int32 quest);
 
 }  // namespace morva
