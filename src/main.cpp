@@ -75,19 +75,19 @@ const struct Option {
   void (*take)(Options& options, const Values& values);
   const char* help;
 } kOptions[] = {
-    {"--size",      1, "WIDTHxHEIGHT",  setSize,                  "of the window, in pixels"                           },
-    {"--offscreen", 0, "",              set<&Options::offscreen>, "draws without a display"                            },
-    {"--shot",      1, "FILE.png",      set<&Options::shot>,      "writes a picture and ends"                          },
-    {"--frames",    1, "N",             setFrames,                "that the picture waits for, a 30th of a second each"},
-    {"--drive",     0, "",              set<&Options::drive>,     "takes commands from standard input"                 },
-    {"--scene",     1, "NAME",          set<&Options::scene>,     "begins with this scene"                             },
-    {"--gallery",   0, "",              setGallery,               "shows what menus are made of"                       },
-    {"--model",     2, "ARCHIVE ENTRY", setModel,                 "object/scenery.zip house.d4d, or avatar woman3"     },
-    {"--menu",      1, "UI_Menu_NAME",  setMenu,                  "opens it over the game, without title and choices"  },
-    {"--as",        1, "NAME",          set<&Options::character>, "the character that --menu takes"                    },
-    {"--settings",  1, "FILE",          set<&Options::settings>,  "plays in the world that the file names"             },
-    {"--server",    0, "",              set<&Options::server>,    "runs the sample world alone"                        },
-    {"--check",     0, "",              set<&Options::check>,     "looks for faults in the templates, and ends"        },
+    {"--size", 1, "WIDTHxHEIGHT", setSize, "of the window, in pixels"},
+    {"--offscreen", 0, "", set<&Options::offscreen>, "draws without a display"},
+    {"--shot", 1, "FILE.png", set<&Options::shot>, "writes a picture and ends"},
+    {"--frames", 1, "N", setFrames, "that the picture waits for, a 30th of a second each"},
+    {"--drive", 0, "", set<&Options::drive>, "takes commands from standard input"},
+    {"--scene", 1, "NAME", set<&Options::scene>, "begins with this scene"},
+    {"--gallery", 0, "", setGallery, "shows what menus are made of"},
+    {"--model", 2, "ARCHIVE ENTRY", setModel, "object/scenery.zip house.d4d, or avatar woman3"},
+    {"--menu", 1, "UI_Menu_NAME", setMenu, "opens it over the game, without title and choices"},
+    {"--as", 1, "NAME", set<&Options::character>, "the character that --menu takes"},
+    {"--settings", 1, "FILE", set<&Options::settings>, "plays in the world that the file names"},
+    {"--server", 0, "", set<&Options::server>, "runs the sample world alone"},
+    {"--check", 0, "", set<&Options::check>, "looks for faults in the templates, and ends"},
 };
 
 void tellOptions() {
@@ -200,11 +200,9 @@ int play(const Options& options) {
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
-    driveFromInput({
-        {"world", [&](const std::string& order) {
-           if (world) world->obey(order);
-         }}
-    });
+    driveFromInput({{"world", [&](const std::string& order) {
+                       if (world) world->obey(order);
+                     }}});
   else if (options.shot.empty())
     application().run();
   else

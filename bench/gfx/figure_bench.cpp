@@ -75,9 +75,9 @@ void inflateABody(benchmark::State& state) {
   auto path = std::filesystem::temp_directory_path() / "morva_figure_bench.zip";
   sample::writeArchive(path,
                        {
-                           {"body.mbac", body().model  },
-                           {"body.bmp",  body().texture}
-  },
+                           {"body.mbac", body().model},
+                           {"body.bmp", body().texture},
+                       },
                        "key");
   Archive archive(path);
   std::filesystem::remove(path);

@@ -17,11 +17,7 @@ const Bytes& things() {
 
 void inflate(benchmark::State& state) {
   auto path = std::filesystem::temp_directory_path() / "morva_scene_bench.zip";
-  sample::writeArchive(path,
-                       {
-                           {"things.d4d", things()}
-  },
-                       "key");
+  sample::writeArchive(path, {{"things.d4d", things()}}, "key");
   Archive archive(path);
   std::filesystem::remove(path);
   for (auto _ : state) benchmark::DoNotOptimize(archive.read(0, "key"));

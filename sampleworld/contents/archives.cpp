@@ -74,9 +74,9 @@ void buildVersionArchive(const fs::path& folder, const Keys& keys,
   }
   writeArchive(folder / "app.zip",
                {
-                   {"info.dat",     bytes(versions)},
-                   {"fileSize.dat", bytes(sizes)   }
-  },
+                   {"info.dat", bytes(versions)},
+                   {"fileSize.dat", bytes(sizes)},
+               },
                keys.archives);
 }
 

@@ -12,8 +12,8 @@ namespace {
 Archives models(const Keys&) {
   return {
       {"normal/field_200.zip", monsterFiles()},
-      {"pet.zip",              petFiles()    },
-      {"ngword.zip",           wordArchive() },
+      {"pet.zip", petFiles()},
+      {"ngword.zip", wordArchive()},
   };
 }
 const auto people = archives<[](const Keys&) { return personArchives(); }>();
@@ -36,24 +36,20 @@ const auto tunesAndEffects = archives<sounds>();
 
 /// The server's messages by number, and food that is sealed.
 Archives messageTables(const Keys&) {
-  return {
-      {"bin.zip",
-       {{"bin/Idiom.csv", bytes("100,捨てられませんでした。\n"
-                                "101,封印されています。\n"
-                                "206,とフレンドになりました。\n"
-                                "400,装備できませんでした。\n")},
-        {"bin/SealFood.dat", bytes("\n")}}}
-  };
+  return {{"bin.zip",
+           {{"bin/Idiom.csv", bytes("100,捨てられませんでした。\n"
+                                    "101,封印されています。\n"
+                                    "206,とフレンドになりました。\n"
+                                    "400,装備できませんでした。\n")},
+            {"bin/SealFood.dat", bytes("\n")}}}};
 }
 const auto messages = archives<messageTables>();
 
 Archives premiumItems(const Keys&) {
-  return {
-      {"billing.zip",
-       {{"PremiumItem.sql",
-         bytes("CREATE TABLE PremiumItem (ItemID INTEGER, Name TEXT, Price INTEGER);\n"
-               "INSERT INTO PremiumItem VALUES (210573, '改名チケット', 100);\n")}}}
-  };
+  return {{"billing.zip",
+           {{"PremiumItem.sql",
+             bytes("CREATE TABLE PremiumItem (ItemID INTEGER, Name TEXT, Price INTEGER);\n"
+                   "INSERT INTO PremiumItem VALUES (210573, '改名チケット', 100);\n")}}}};
 }
 const auto premium = archives<premiumItems>();
 
@@ -61,9 +57,9 @@ Archives settingFiles(const Keys& keys) {
   return {
       {"common.zip",
        {{"common/common_settings.bin",
-         scrambled(settingsOf(SettingsFile::Common), keys.scramble)}}           },
+         scrambled(settingsOf(SettingsFile::Common), keys.scramble)}}},
       {"setting.zip", {{"setting.txt", bytes(settingsOf(SettingsFile::Client))}}},
-      {"skill.zip",   {{"setting.dat", Bytes(4)}}                               }
+      {"skill.zip", {{"setting.dat", Bytes(4)}}},
   };
 }
 const auto settings = archives<settingFiles>();

@@ -35,7 +35,7 @@ Ball makeBall() {
        {-t, 0, 1}},
       {{0, 11, 5},  {0, 5, 1},  {0, 1, 7},  {0, 7, 10}, {0, 10, 11}, {1, 5, 9}, {5, 11, 4},
        {11, 10, 2}, {10, 7, 6}, {7, 1, 8},  {3, 9, 4},  {3, 4, 2},   {3, 2, 6}, {3, 6, 8},
-       {3, 8, 9},   {4, 9, 5},  {2, 4, 11}, {6, 2, 10}, {8, 6, 7},   {9, 8, 1}}
+       {3, 8, 9},   {4, 9, 5},  {2, 4, 11}, {6, 2, 10}, {8, 6, 7},   {9, 8, 1}},
   };
   std::map<std::pair<size_t, size_t>, size_t> middles;
   auto middle = [&](size_t a, size_t b) {
@@ -47,11 +47,11 @@ Ball makeBall() {
   for (auto [a, b, c] : ball.triangles) {
     size_t ab = middle(a, b), bc = middle(b, c), ca = middle(c, a);
     finer.insert(finer.end(), {
-                                  {a,  ab, ca},
-                                  {b,  bc, ab},
-                                  {c,  ca, bc},
-                                  {ab, bc, ca}
-    });
+                                  {a, ab, ca},
+                                  {b, bc, ab},
+                                  {c, ca, bc},
+                                  {ab, bc, ca},
+                              });
   }
   ball.triangles = std::move(finer);
   for (Vector3& point : ball.points) point = normalized(point);
@@ -87,8 +87,8 @@ void Builder::sign(Vector3 center, float size) {
            Vector2{0, 1},
            {1, 1},
            {1, 0},
-           {0, 0}
-  }) {
+           {0, 0},
+       }) {
     Vector3 out{corner.x * 2 - 1, 1 - corner.y * 2, 0};
     to.vertices.push_back(vertex(center + out * size, {0, 0, 1}, corner));
   }
@@ -106,8 +106,8 @@ void Builder::box(Vector3 low, Vector3 high) {
            {5, 1, 3, 7},
            {0, 4, 6, 2},
            {6, 7, 3, 2},
-           {0, 1, 5, 4}
-  })
+           {0, 1, 5, 4},
+       })
     face(std::array{at(a), at(b), at(c), at(d)});
 }
 

@@ -88,12 +88,12 @@ FieldFiles makeCountry() {
   land.put(mill, 60, 3.4f, addWindmill);
   land.put({60.5f, 50}, 20, 1.5f, addWell);
   for (Vector2 at : {
-           Vector2{50, 38 },
-           {51, 61 },
-           {70, 52 },
-           {77, 27 },
-           {45, 136}
-  })
+           Vector2{50, 38},
+           {51, 61},
+           {70, 52},
+           {77, 27},
+           {45, 136},
+       })
     land.put(at, 0, .4f, addLamp);
   land.put({46.5f, 128}, 0, .4f, flag({.95f, .42f, .38f, 1}));
   land.put({55, 126}, 0, .4f, flag({.40f, .62f, .92f, 1}));
@@ -113,10 +113,7 @@ FieldFiles makeCountry() {
       land.put(at, angle, 1.1f, [i](Builder& builder) { addRuin(builder, i); });
   }
   plantTrees(land, {0, 160, 1500, 100, .30f});
-  plantTrees(land, {
-                       -26, 186, 1500, 4000, .48f, {80, 70},
-                            92
-  });
+  plantTrees(land, {-26, 186, 1500, 4000, .48f, {80, 70}, 92});
   scatter(land, {0, 160, 330, 9000});
   return land.files();
 }
@@ -134,32 +131,22 @@ FieldFiles makeWood() {
           {50, 188},
           {50, 140},
           {62, 120},
-          {54, 96 },
-          {66, 70 },
-          {58, 40 },
-          {64, -26}
-  },
+          {54, 96},
+          {66, 70},
+          {58, 40},
+          {64, -26},
+      },
       3);
   land.path(
       Points{
           {58, 106},
           {78, 108},
-          {92, 106}
-  },
+          {92, 106},
+      },
       2.4f);
-  for (Vector2 at : {
-           Vector2{47, 134},
-           {58, 92 }
-  })
-    land.put(at, 0, .4f, addLamp);
-  plantTrees(land, {
-                       0, 160, 1500, 300, .6f, {104, 104},
-                            14
-  });
-  plantTrees(land, {
-                       -26, 186, 1500, 5000, .6f, {80, 80},
-                            92
-  });
+  for (Vector2 at : {Vector2{47, 134}, {58, 92}}) land.put(at, 0, .4f, addLamp);
+  plantTrees(land, {0, 160, 1500, 300, .6f, {104, 104}, 14});
+  plantTrees(land, {-26, 186, 1500, 5000, .6f, {80, 80}, 92});
   scatter(land, {0, 160, 420, 7000});
   return land.files();
 }
@@ -174,13 +161,14 @@ std::array<Bytes, 6> makeSelection() {
   land.pond({41, 9}, 8);
   land.path(
       Points{
-          {32, 60 },
-          middle, {34, 34 },
-          {29, 22 },
-          {27, 8  },
-          {32, -8 },
-          {30, -24}
-  },
+          {32, 60},
+          middle,
+          {34, 34},
+          {29, 22},
+          {27, 8},
+          {32, -8},
+          {30, -24},
+      },
       2.6f);
   land.put({21, -1}, 20, 3.4f, addWindmill, .85f);
   land.put({16, 17}, 50, 4.4f, house(3));
@@ -189,14 +177,8 @@ std::array<Bytes, 6> makeSelection() {
   land.put({37.5f, 37}, 0, .4f, addLamp);
   for (float x : {23.5f, 36.5f})
     land.put({x, 41.5f}, 0, .3f, [](Builder& builder) { addFence(builder, 3.6f); });
-  plantTrees(land, {
-                       0, 64, 400, 600, .36f, {32, 36},
-                            24
-  });
-  plantTrees(land, {
-                       -26, 90, 600, 5000, .45f, {32, 30},
-                            42
-  });
+  plantTrees(land, {0, 64, 400, 600, .36f, {32, 36}, 24});
+  plantTrees(land, {-26, 90, 600, 5000, .45f, {32, 30}, 42});
   scatter(land, {4, 60, 60, 8000, 1, middle, 7});
   Vector3 origin{middle.x, land.height(middle), middle.y};
   auto files = land.files(origin);
@@ -231,7 +213,7 @@ Entries fieldEntries(FieldFiles field) {
       {"field_0_obj.d4d", std::move(field.objects)},
       {"field_0_0.bmp", std::move(field.heights)},
       {"mapImg_0.jpg", mapPicture(field.map)},
-      {"MORVA_Canvas.dat", Bytes(kAir.begin(), kAir.end())}
+      {"MORVA_Canvas.dat", Bytes(kAir.begin(), kAir.end())},
   };
 }
 
@@ -263,14 +245,14 @@ std::map<std::string, Entries> placeArchives() {
     archives["normal/field_s.zip"]["seleceField" + std::to_string(number++) + ".d4d"] = scene;
 
   const std::pair<const char*, Land::Thing> things[] = {
-      {"tree",     [](Builder& builder) { addTree(builder, 2); }},
-      {"fir",      [](Builder& builder) { addFir(builder, 2); } },
-      {"rock",     [](Builder& builder) { addRock(builder, 2); }},
-      {"house",    house(1)                                     },
-      {"windmill", addWindmill                                  },
-      {"flag",     flag({.95f, .42f, .38f, 1})                  },
-      {"lamp",     addLamp                                      },
-      {"well",     addWell                                      },
+      {"tree", [](Builder& builder) { addTree(builder, 2); }},
+      {"fir", [](Builder& builder) { addFir(builder, 2); }},
+      {"rock", [](Builder& builder) { addRock(builder, 2); }},
+      {"house", house(1)},
+      {"windmill", addWindmill},
+      {"flag", flag({.95f, .42f, .38f, 1})},
+      {"lamp", addLamp},
+      {"well", addWell},
   };
   for (auto& [name, thing] : things)
     archives["object/scenery.zip"][std::string(name) + ".d4d"] = single(thing);

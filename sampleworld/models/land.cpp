@@ -207,11 +207,8 @@ SceneModel::Mesh Land::ground() const {
       Vector3 normal = normalized({height(at - Vector2{1, 0}) - height(at + Vector2{1, 0}), 2,
                                    height(at - Vector2{0, 1}) - height(at + Vector2{0, 1})});
       float part = 1 / float(side - 1);
-      mesh.vertices.push_back({
-          {at.x, _heights(x, z), at.y},
-          {float(x) * part, float(z) * part},
-          daylight(normal)
-      });
+      mesh.vertices.push_back(
+          {{at.x, _heights(x, z), at.y}, {float(x) * part, float(z) * part}, daylight(normal)});
     }
   for (int z = 0; z + 1 < side; ++z)
     for (int x = 0; x + 1 < side; ++x) {
@@ -242,9 +239,7 @@ FieldFiles Land::files(Vector3 origin) const {
   for (auto [center, radius, level] : _ponds) {
     objects.place = Matrix4::translation({center.x, level, center.y});
     float reach = radius * 1.15f;
-    SceneModel::Key low{
-    },
-        high{2, {0, .05f, 0}, {}}, again{4, {}, {}};
+    SceneModel::Key low{}, high{2, {0, .05f, 0}, {}}, again{4, {}, {}};
     objects.moving({low, high, again}, [&] {
       objects.face({-reach, 0, reach}, {2 * reach, 0, 0}, {0, 0, -2 * reach});
     });

@@ -167,7 +167,7 @@ void addHouse(Builder& builder, int seed) {
   const Color doors[] = {
       {.36f, .66f, .68f, 1},
       {.86f, .42f, .34f, 1},
-      {.56f, .68f, .36f, 1}
+      {.56f, .68f, .36f, 1},
   };
   use(builder, Stuff::Plaster, .9f, doors[seed % 3]);
   builder.box({door - .4f, kFloor, depth}, {door + .4f, 1.92f, depth + .08f});
@@ -245,12 +245,8 @@ void addFlagStrip(Builder& builder, int strip, Color color) {
   float left = float(strip) * kStripWidth, right = left + kStripWidth;
   auto band = [&](Vector2 start, Vector2 end, Color tint) {
     builder.tint = tint;
-    std::array corners{
-        Vector3{left,  start.x, 0},
-        Vector3{right, end.x,   0},
-        Vector3{right, end.y,   0},
-        Vector3{left,  start.y, 0}
-    };
+    std::array corners{Vector3{left, start.x, 0}, Vector3{right, end.x, 0},
+                       Vector3{right, end.y, 0}, Vector3{left, start.y, 0}};
     builder.face(corners);
     std::ranges::reverse(corners);
     builder.face(corners);
@@ -362,50 +358,34 @@ void addBoat(Builder& builder, int seed) {
   const Color hulls[] = {
       {.94f, .48f, .38f, 1},
       {.42f, .64f, .84f, 1},
-      {.98f, .84f, .46f, 1}
+      {.98f, .84f, .46f, 1},
   };
-  const SceneModel::Key low{
-  },
-      high{1.6f, {0, .12f, 0}, Quaternion::about({0, 0, 1}, 3)};
-  builder.moving(
-      {
-          low, high, {3.2f, {}, {}}
-  },
-      [&] {
-        use(builder, Stuff::Plaster, .7f, hulls[seed % 3]);
-        constexpr float kLong = 2.6f, kWide = .9f, kBow = 3.9f;
-        for (float side : {1.f, -1.f}) {
-          const Vector3 stern{-kLong * side, -.3f, kWide * side}, along{2 * kLong * side, 0, 0};
-          builder.face(stern, along, {0, .9f, .25f * side});
-          builder.face(stern + along + Vector3{0, .9f, .25f * side}, -along,
-                       {0, -.9f, -.25f * side});
-          const Vector3 shoulder{kLong, -.3f, kWide * side}, up{0, .9f, .25f * side},
-              bow{kBow, .9f, 0};
-          for (bool isInside : {side < 0, side > 0}) {
-            std::array corners{shoulder, bow, shoulder + up};
-            if (isInside) std::ranges::reverse(corners);
-            builder.face(corners);
-          }
-        }
-        builder.box({-kLong - .1f, -.3f, -kWide - .2f}, {-kLong, .65f, kWide + .2f});
-        builder.box({-kLong, -.2f, -kWide}, {kLong, 0, kWide});
-        builder.box({.5f, 0, -.07f}, {.64f, 4.6f, .07f});
-        builder.box({-1.9f, 1.1f, -.05f}, {.5f, 1.2f, .05f});
-      });
+  const SceneModel::Key low{}, high{1.6f, {0, .12f, 0}, Quaternion::about({0, 0, 1}, 3)};
+  builder.moving({low, high, {3.2f, {}, {}}}, [&] {
+    use(builder, Stuff::Plaster, .7f, hulls[seed % 3]);
+    constexpr float kLong = 2.6f, kWide = .9f, kBow = 3.9f;
+    for (float side : {1.f, -1.f}) {
+      const Vector3 stern{-kLong * side, -.3f, kWide * side}, along{2 * kLong * side, 0, 0};
+      builder.face(stern, along, {0, .9f, .25f * side});
+      builder.face(stern + along + Vector3{0, .9f, .25f * side}, -along, {0, -.9f, -.25f * side});
+      const Vector3 shoulder{kLong, -.3f, kWide * side}, up{0, .9f, .25f * side}, bow{kBow, .9f, 0};
+      for (bool isInside : {side < 0, side > 0}) {
+        std::array corners{shoulder, bow, shoulder + up};
+        if (isInside) std::ranges::reverse(corners);
+        builder.face(corners);
+      }
+    }
+    builder.box({-kLong - .1f, -.3f, -kWide - .2f}, {-kLong, .65f, kWide + .2f});
+    builder.box({-kLong, -.2f, -kWide}, {kLong, 0, kWide});
+    builder.box({.5f, 0, -.07f}, {.64f, 4.6f, .07f});
+    builder.box({-1.9f, 1.1f, -.05f}, {.5f, 1.2f, .05f});
+  });
   use(builder, Stuff::Cloth, .5f, {1, .97f, .90f, 1});
-  builder.moving(
-      {
-          low, high, {3.2f, {}, {}}
-  },
-      [&] {
-        const std::array sail{
-            Vector3{.5f,   1.25f, 0},
-            Vector3{.5f,   4.5f,  0},
-            Vector3{-1.9f, 1.25f, 0}
-        };
-        builder.face(sail);
-        builder.face(std::array{sail[2], sail[1], sail[0]});
-      });
+  builder.moving({low, high, {3.2f, {}, {}}}, [&] {
+    const std::array sail{Vector3{.5f, 1.25f, 0}, Vector3{.5f, 4.5f, 0}, Vector3{-1.9f, 1.25f, 0}};
+    builder.face(sail);
+    builder.face(std::array{sail[2], sail[1], sail[0]});
+  });
 }
 
 void addLighthouse(Builder& builder) {
@@ -463,7 +443,7 @@ void addMotes(Builder& builder, int seed) {
       keys.push_back({
           float(step) * 1.4f,
           {std::sin(phase), std::sin(phase * 2) * .3f, std::cos(phase) * .6f},
-          {}
+          {},
       });
     }
     builder.moving(std::move(keys), [&] {

@@ -77,16 +77,11 @@ void Sculpture::add(const Loft& loft, const Rect& texels) {
   auto corner = [&](int ring, int i) -> FigureModel::Corner {
     float x = toTexture(loft, float(i) / float(loft.sides) * 2 - 1);
     float y = 1 - float(ring) / float(rows - 1);
-    return {
-        first + ring * row + i, {texels.x + x * texels.width, texels.y + y * texels.height}
-    };
+    return {first + ring * row + i, {texels.x + x * texels.width, texels.y + y * texels.height}};
   };
   auto addFace = [&](FigureModel::Corner a, FigureModel::Corner b, FigureModel::Corner c) {
     auto at = [&](auto& corner) { return _model.vertices[size_t(corner.vertex)].at; };
-    if (length(cross(at(b) - at(a), at(c) - at(a))) > 1e-7f)
-      _model.faces.push_back({
-          {a, b, c}
-      });
+    if (length(cross(at(b) - at(a), at(c) - at(a))) > 1e-7f) _model.faces.push_back({{a, b, c}});
   };
   for (int ring = 0; ring + 1 < rows; ++ring)
     for (int i = 0; i < loft.sides; ++i) {

@@ -54,10 +54,8 @@ void warp(Person& who, Place to) {
 }
 
 void forceInto(Person& who, Place to) {
-  who.send(PI_ForceChangeArea, ChangeAreaPacketResAddPosition{
-                                   {{0}, to.area},
-                                   int32(to.x * 256), int32(to.z * 256)
-  });
+  who.send(PI_ForceChangeArea,
+           ChangeAreaPacketResAddPosition{{{0}, to.area}, int32(to.x * 256), int32(to.z * 256)});
 }
 
 void moveClient(Person& who, Place to) {

@@ -14,9 +14,7 @@ void tellClothes(Person& who) {
     for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
       if (const int32 id = who.figure.equip[slot])
         bag.worn.itemuuid[slot] = bag.put({.id = id, .slotnum = 1});
-    for (auto [id, count] : {
-             std::pair(1, 5), {2, 3}
-    })
+    for (auto [id, count] : {std::pair(1, 5), {2, 3}})
       bag.put({.id = id, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
   }
   who.send(PI_EquipListNew, bag.worn);

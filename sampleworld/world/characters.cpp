@@ -16,7 +16,7 @@ constexpr int32 kFirstUuid = 1001;
 constexpr std::array<Little<int32>, 4> kFirstEquip[] = {
     {4001, 1001, 3001, 0},
     {4001, 1002, 3101, 0},
-    {4001, 1003, 3102, 0}
+    {4001, 1003, 3102, 0},
 };
 
 const PersonaFigure kFirstCharacters[] = {
@@ -35,7 +35,7 @@ const PersonaFigure kFirstCharacters[] = {
      .hairColor = 2,
      .gender = 0,
      .faceType = 0,
-     .level = 7 },
+     .level = 7},
     {.uuid = 1003,
      .name = "ルカ",
      .equip = {5001, 1001, 0, 0},
@@ -43,7 +43,7 @@ const PersonaFigure kFirstCharacters[] = {
      .hairColor = 3,
      .gender = 1,
      .faceType = 1,
-     .level = 1 },
+     .level = 1},
 };
 
 }  // namespace

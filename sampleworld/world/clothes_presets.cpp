@@ -7,9 +7,7 @@ namespace {
 
 void tellPresets(Person& who, const DressupPresetImportPacket&) {
   const DressupPresetSettingPacket none{std::vector<DressupPresetPartsPacket>(4)};
-  who.send(PI_DressupImportPreset, CacheDressupPresetImportPacketRes{
-                                       0, {none, none, none}
-  });
+  who.send(PI_DressupImportPreset, CacheDressupPresetImportPacketRes{0, {none, none, none}});
 }
 const auto presets = answers<tellPresets>(PI_DressupImportPreset);
 

@@ -21,7 +21,7 @@ constexpr Pages kPages[] = {
      .help = {"よくある質問", "困ったときは、やなぎの村の案内人に聞いてください。"},
      .shop = {"ショップ", "改名チケット  100コイン"},
      .coins = {"コイン", "コインは、まだ売っていません。"},
-     .contact = {"お問い合わせ", "ご用件をお書きください。"} },
+     .contact = {"お問い合わせ", "ご用件をお書きください。"}},
     {.news = {"News", "Welcome to Willow Village. Outside of it, beware of the rolling mushrooms."},
      .terms = {"Terms of use",
                "1. Play nicely.<p>2. Ask whoever looks lost whether you can help.<p>"
@@ -39,7 +39,7 @@ constexpr Pages kPages[] = {
      .help = {"คำถามที่พบบ่อย", "หากมีปัญหา ถามมัคคุเทศก์ที่หมู่บ้านต้นหลิวได้"},
      .shop = {"ร้านค้า", "ตั๋วเปลี่ยนชื่อ  100 เหรียญ"},
      .coins = {"เหรียญ", "ยังไม่มีเหรียญขาย"},
-     .contact = {"ติดต่อเรา", "กรุณาเขียนเรื่องที่ต้องการแจ้ง"}        },
+     .contact = {"ติดต่อเรา", "กรุณาเขียนเรื่องที่ต้องการแจ้ง"}},
 };
 static_assert(std::size(kPages) == std::size(kSites));
 
@@ -52,12 +52,9 @@ WebAnswer show(const Page& page) {
 
 void offer(WebServer& web, const std::string& site, const Pages& pages) {
   const std::pair<const char*, const Page&> all[] = {
-      {"/information_app", pages.news    },
-      {"/information",     pages.news    },
-      {"/riyoukiyaku_app", pages.terms   },
-      {"/riyoukiyaku",     pages.terms   },
-      {"/official",        pages.official},
-      {"/faq_portal",      pages.help    },
+      {"/information_app", pages.news},  {"/information", pages.news},
+      {"/riyoukiyaku_app", pages.terms}, {"/riyoukiyaku", pages.terms},
+      {"/official", pages.official},     {"/faq_portal", pages.help},
   };
   for (auto& [path, page] : all) web.on(site + path, show(page));
   web.on(site + "/shop.php", [&pages](const WebRequest& request) {

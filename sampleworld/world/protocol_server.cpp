@@ -63,9 +63,7 @@ void ProtocolServer::awaitRound() const {
 
 void ProtocolServer::serve() {
   while (!_ending) {
-    std::vector<pollfd> sources{
-        {.fd = _door.descriptor(), .events = POLLIN, .revents = 0}
-    };
+    std::vector<pollfd> sources{{.fd = _door.descriptor(), .events = POLLIN, .revents = 0}};
     {
       std::lock_guard lock(_turn);
       for (auto& guest : _guests)

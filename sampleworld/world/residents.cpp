@@ -24,32 +24,20 @@ struct Resident {
   Point from, to;
 };
 constexpr Resident kVillagers[] = {
-    {"Ada",   Does::Walk, {80, 24}, {68, 33}},
-    {"Bruno", Does::Walk, {82, 20}, {82, 6} },
-    {"Cleo",  Does::Walk, {76, 26}, {60, 42}},
-    {"ハル",  Does::Walk, {85, 3},  {91, 4} },
-    {"Dina",  Does::Sit,  {78, 28}, {72, 31}},
-    {"Emil",  Does::Sit,  {83, 23}, {83, 14}},
-    {"ナナ",  Does::Sit,  {59, 45}, {55, 52}},
-    {"Fritz", Does::Wave, {77, 23}, {77, 23}},
-    {"Greta", Does::Wave, {81, 29}, {81, 29}},
-    {"Hugo",  Does::Walk, {54, 54}, {54, 64}},
-    {"Ines",  Does::Walk, {63, 52}, {74, 57}},
-    {"Juri",  Does::Sit,  {84, 27}, {75, 29}},
+    {"Ada", Does::Walk, {80, 24}, {68, 33}},   {"Bruno", Does::Walk, {82, 20}, {82, 6}},
+    {"Cleo", Does::Walk, {76, 26}, {60, 42}},  {"ハル", Does::Walk, {85, 3}, {91, 4}},
+    {"Dina", Does::Sit, {78, 28}, {72, 31}},   {"Emil", Does::Sit, {83, 23}, {83, 14}},
+    {"ナナ", Does::Sit, {59, 45}, {55, 52}},   {"Fritz", Does::Wave, {77, 23}, {77, 23}},
+    {"Greta", Does::Wave, {81, 29}, {81, 29}}, {"Hugo", Does::Walk, {54, 54}, {54, 64}},
+    {"Ines", Does::Walk, {63, 52}, {74, 57}},  {"Juri", Does::Sit, {84, 27}, {75, 29}},
 };
 constexpr Resident kTravellers[] = {
-    {"Kaya",  Does::Walk, {52, 135}, {48, 124} },
-    {"Levi",  Does::Walk, {46, 138}, {55, 150} },
-    {"Mona",  Does::Walk, {49, 120}, {55, 104} },
-    {"ソラ",  Does::Walk, {54, 112}, {74, 119} },
-    {"Nils",  Does::Sit,  {48, 132}, {47, 141} },
-    {"Olga",  Does::Sit,  {55, 133}, {53, 126} },
-    {"ユキ",  Does::Sit,  {52, 146}, {52, 156} },
-    {"Pavel", Does::Wave, {46, 134}, {46, 134} },
-    {"Rosa",  Does::Wave, {54, 137}, {54, 137} },
-    {"Sven",  Does::Walk, {76, 120}, {104, 128}},
-    {"Tilda", Does::Walk, {56, 100}, {47, 82}  },
-    {"Uwe",   Does::Sit,  {50, 128}, {57, 130} },
+    {"Kaya", Does::Walk, {52, 135}, {48, 124}}, {"Levi", Does::Walk, {46, 138}, {55, 150}},
+    {"Mona", Does::Walk, {49, 120}, {55, 104}}, {"ソラ", Does::Walk, {54, 112}, {74, 119}},
+    {"Nils", Does::Sit, {48, 132}, {47, 141}},  {"Olga", Does::Sit, {55, 133}, {53, 126}},
+    {"ユキ", Does::Sit, {52, 146}, {52, 156}},  {"Pavel", Does::Wave, {46, 134}, {46, 134}},
+    {"Rosa", Does::Wave, {54, 137}, {54, 137}}, {"Sven", Does::Walk, {76, 120}, {104, 128}},
+    {"Tilda", Does::Walk, {56, 100}, {47, 82}}, {"Uwe", Does::Sit, {50, 128}, {57, 130}},
 };
 
 /// What a person of this world lives by.
@@ -61,16 +49,14 @@ struct Life {
 
 PersonaFigure looksOf(const char* name, int number, int32 uuid) {
   constexpr int32 kWeapons[] = {4001, 5001, 6001}, kHats[] = {3001, 3101, 3102};
-  return {
-      .uuid = uuid,
-      .name = name,
-      .equip = {kWeapons[number % 3], 1001 + number / 2 % 3, kHats[number / 3 % 3], 0},
-      .hairType = int16(1 + number % 4),
-      .hairColor = int16(1 + number * 5 % 4),
-      .gender = int16(number % 2),
-      .faceType = int16(number % 3),
-      .level = int16(3 + number * 7 % 40)
-  };
+  return {.uuid = uuid,
+          .name = name,
+          .equip = {kWeapons[number % 3], 1001 + number / 2 % 3, kHats[number / 3 % 3], 0},
+          .hairType = int16(1 + number % 4),
+          .hairColor = int16(1 + number * 5 % 4),
+          .gender = int16(number % 2),
+          .faceType = int16(number % 3),
+          .level = int16(3 + number * 7 % 40)};
 }
 
 void settleAll(GameServer& world, std::span<const Resident> people, int32 area, int32 firstUuid) {
@@ -78,16 +64,13 @@ void settleAll(GameServer& world, std::span<const Resident> people, int32 area, 
     auto& who = world.settle(looksOf(habits.name, number, firstUuid + number), {area});
     who.part<Life>() = {&habits, number, nullptr};
     if (++number < int(people.size())) continue;
-    auto& wolf = world.settle(
-        {
-            .uuid = kFamiliar | who.uuid(),
-            .name = "Wolf",
-            .equip = {who.uuid(), 0, 0, 0},
-            .hairType = 1,
-            .hairColor = 4,
-            .level = 1
-    },
-        {area});
+    auto& wolf = world.settle({.uuid = kFamiliar | who.uuid(),
+                               .name = "Wolf",
+                               .equip = {who.uuid(), 0, 0, 0},
+                               .hairType = 1,
+                               .hairColor = 4,
+                               .level = 1},
+                              {area});
     wolf.part<Life>().owner = &who;
   }
 }
@@ -138,9 +121,9 @@ bool isSeen(Person& who, double stay) {
   const auto& life = who.part<Life>();
   if (!life.habits || life.number > 2) return true;
   constexpr std::pair<double, double> kAbsences[] = {
-      {5,  15},
-      {5,  18},
-      {30, 45}
+      {5, 15},
+      {5, 18},
+      {30, 45},
   };
   const auto [from, to] = kAbsences[life.number];
   return !within(stay, from, to);

@@ -76,8 +76,8 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
            .servername = "Harbour",
            .hostname = "127.0.0.1",
            .port = harbour.port(),
-           .loginnum = 40 },
-}),
+           .loginnum = 40},
+      }),
       _archives(folder / "archives"),
       _settingsFile(folder / "settings"),
       web(lastPort(_settingsFile)) {

@@ -37,9 +37,9 @@ const auto forcedChange =
 void partyOnlyAreaNoticeLog() {
   using enum PartyOnlyAreaNoticePacket::NOTICE_TYPE;
   constexpr std::pair<int16, const char*> kTexts[] = {
-      {CREATE,             "party_only_area_notice_create"_text   },
-      {TIME_DISABLE,       "party_only_area_notice_disable"_text  },
-      {KICK,               "party_only_area_notice_kick"_text     },
+      {CREATE, "party_only_area_notice_create"_text},
+      {TIME_DISABLE, "party_only_area_notice_disable"_text},
+      {KICK, "party_only_area_notice_kick"_text},
       {OVER_WRITE_DISABLE, "party_only_area_notice_overwrite"_text},
   };
   for (const auto& notice : std::exchange(customer().part<PartyOnlyArea>().notices, {}))

@@ -17,10 +17,10 @@ struct Length {
   int16 hours;  // 0 is forever
   const char* text;
 } constexpr kLengths[] = {
-    {0,  "ban_level4"_text},
-    {1,  "ban_level1"_text},
+    {0, "ban_level4"_text},
+    {1, "ban_level1"_text},
     {24, "ban_level2"_text},
-    {72, "ban_level3"_text}
+    {72, "ban_level3"_text},
 };
 
 std::string message() {

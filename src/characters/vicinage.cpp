@@ -19,16 +19,10 @@ struct Ailment {
   int32 condition, icon;
 };
 constexpr Ailment kAilments[] = {
-    {Vicinage::Poison,     1 },
-    {Vicinage::Paralysis,  2 },
-    {Vicinage::Stan,       5 },
-    {Vicinage::Dark,       3 },
-    {Vicinage::Ignition,   6 },
-    {Vicinage::Frozen,     7 },
-    {Vicinage::Enervation, 8 },
-    {Vicinage::Dizziness,  9 },
-    {Vicinage::Bleed,      10},
-    {Vicinage::Terror,     11},
+    {Vicinage::Poison, 1},     {Vicinage::Paralysis, 2}, {Vicinage::Stan, 5},
+    {Vicinage::Dark, 3},       {Vicinage::Ignition, 6},  {Vicinage::Frozen, 7},
+    {Vicinage::Enervation, 8}, {Vicinage::Dizziness, 9}, {Vicinage::Bleed, 10},
+    {Vicinage::Terror, 11},
 };
 
 }  // namespace

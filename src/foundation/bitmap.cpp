@@ -54,18 +54,16 @@ void readPixels(ByteView row, uint32 bits, Bitmap& image) {
 }
 
 // Which old channel each new one takes, by variant.
-constexpr std::array<std::array<uint8, 3>, 8> kChannels{
-    {
-     {0, 1, 2},
-     {1, 0, 2},
-     {2, 1, 0},
-     {2, 0, 1},
-     {0, 2, 1},
-     {1, 2, 0},
-     {2, 0, 1},
-     {2, 1, 0},
-     }
-};
+constexpr std::array<std::array<uint8, 3>, 8> kChannels{{
+    {0, 1, 2},
+    {1, 0, 2},
+    {2, 1, 0},
+    {2, 0, 1},
+    {0, 2, 1},
+    {1, 2, 0},
+    {2, 0, 1},
+    {2, 1, 0},
+}};
 
 }  // namespace
 

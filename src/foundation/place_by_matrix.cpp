@@ -27,11 +27,9 @@ void UpdateTransformFromMatrix4x4(SceneObject& target, const Matrix4& matrix, bo
 void UpdateTransformFromFloat4x4(SceneObject& target, const Matrix4& matrix, bool flipXAxisScale) {
   Vector3 x = column(matrix, 0), y = column(matrix, 1), z = column(matrix, 2);
   const bool flat = cross(y, z) == Vector3{};  // doesn't tell how it is turned
-  target.setLocal({
-      column(matrix, 3),
-      flat ? Quaternion() : Quaternion::look(z, y),
-      {flipXAxisScale ? -length(x) : length(x), length(y), length(z)}
-  });
+  target.setLocal({column(matrix, 3),
+                   flat ? Quaternion() : Quaternion::look(z, y),
+                   {flipXAxisScale ? -length(x) : length(x), length(y), length(z)}});
 }
 
 void ApproximatelyZero(Matrix4& matrix) {

@@ -23,12 +23,12 @@ Image spot() {
 /// What all shadows share.
 struct Shadow {
   Shadow() {
-    mesh = std::make_shared<Mesh>(MeshData{
-        .positions =
-            {{-kHalf, 0, -kHalf}, {-kHalf, 0, kHalf}, {kHalf, 0, -kHalf}, {kHalf, 0, kHalf}},
-        .coords = {{{{0, 0}, {0, 1}, {1, 0}, {1, 1}}}},
-        .triangles = {{0, 1, 2, 1, 3, 2}}
-    });
+    mesh = std::make_shared<Mesh>(MeshData{.positions = {{-kHalf, 0, -kHalf},
+                                                         {-kHalf, 0, kHalf},
+                                                         {kHalf, 0, -kHalf},
+                                                         {kHalf, 0, kHalf}},
+                                           .coords = {{{{0, 0}, {0, 1}, {1, 0}, {1, 1}}}},
+                                           .triangles = {{0, 1, 2, 1, 3, 2}}});
     material->textures[0].texture =
         std::make_shared<Texture>(spot(), Filter::Bilinear, Wrap::Clamp);
     material->depthWrite = false;

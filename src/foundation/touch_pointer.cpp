@@ -13,12 +13,7 @@ Global<Touch> touch;
 
 }  // namespace
 
-void setPointAndState(float x, float y, TouchState state) {
-  *touch = {
-      {x, y},
-      state
-  };
-}
+void setPointAndState(float x, float y, TouchState state) { *touch = {{x, y}, state}; }
 Vector2 getPoint() { return touch->point; }
 TouchState getState() { return touch->state; }
 

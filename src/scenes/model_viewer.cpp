@@ -130,12 +130,8 @@ void ModelViewer::layGround(const Bounds& bounds) {
   float size = length(bounds.size());
   if (size > 40) return;
   MeshData disc{.triangles = {{}}};
-  disc.positions = {
-      {0, -0.01f, 0}
-  };
-  disc.colors = {
-      {.62f, .76f, .42f, 1}
-  };
+  disc.positions = {{0, -0.01f, 0}};
+  disc.colors = {{.62f, .76f, .42f, 1}};
   for (uint32 side = 0; side <= kSides; ++side) {
     float angle = float(side) * 2 * kPi / kSides;
     disc.positions.push_back(Vector3{std::sin(angle), 0, std::cos(angle)} * (size * 1.6f));

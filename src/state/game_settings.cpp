@@ -34,7 +34,7 @@ constexpr Flag kFlags[] = {
 #undef LOCAL
 #undef SERVED
 #undef SERVED_ELSE
-    {" isUseGuildQuestAuto", &FeatureConfig::isUseGuildQuestAuto, true, 0}, // the blank is there
+    {" isUseGuildQuestAuto", &FeatureConfig::isUseGuildQuestAuto, true, 0},  // the blank is there
 };
 
 struct Choices {
@@ -42,24 +42,24 @@ struct Choices {
   std::vector<int32> FeatureConfig::* list;
   int32 FeatureConfig::* only;  // read only while this is on
 } constexpr kChoices[] = {
-    {"createCharacterHairType",               &FeatureConfig::createCharacterHairType,
+    {"createCharacterHairType", &FeatureConfig::createCharacterHairType,
      &FeatureConfig::isCharcterMakingPattern},
-    {"createCharacterHairColor",              &FeatureConfig::createCharacterHairColor,
+    {"createCharacterHairColor", &FeatureConfig::createCharacterHairColor,
      &FeatureConfig::isCharcterMakingPattern},
-    {"createCharacterFaceType",               &FeatureConfig::createCharacterFaceType,
-     &FeatureConfig::isCharactarMakingFace  },
-    {"createCharacterEquip_Hat",              &FeatureConfig::createCharacterEquip_Hat,
-     &FeatureConfig::isCharactarMakingEquip },
-    {"createCharacterEquip_Body",             &FeatureConfig::createCharacterEquip_Body,
-     &FeatureConfig::isCharactarMakingEquip },
-    {"createCharacterEquip_Decoration",       &FeatureConfig::createCharacterEquip_Decoration,
-     &FeatureConfig::isCharactarMakingEquip },
-    {"createCharacterEquip_AvatarHat",        &FeatureConfig::createCharacterEquip_AvatarHat,
-     &FeatureConfig::isCharactarMakingEquip },
-    {"createCharacterEquip_AvatarBody",       &FeatureConfig::createCharacterEquip_AvatarBody,
-     &FeatureConfig::isCharactarMakingEquip },
+    {"createCharacterFaceType", &FeatureConfig::createCharacterFaceType,
+     &FeatureConfig::isCharactarMakingFace},
+    {"createCharacterEquip_Hat", &FeatureConfig::createCharacterEquip_Hat,
+     &FeatureConfig::isCharactarMakingEquip},
+    {"createCharacterEquip_Body", &FeatureConfig::createCharacterEquip_Body,
+     &FeatureConfig::isCharactarMakingEquip},
+    {"createCharacterEquip_Decoration", &FeatureConfig::createCharacterEquip_Decoration,
+     &FeatureConfig::isCharactarMakingEquip},
+    {"createCharacterEquip_AvatarHat", &FeatureConfig::createCharacterEquip_AvatarHat,
+     &FeatureConfig::isCharactarMakingEquip},
+    {"createCharacterEquip_AvatarBody", &FeatureConfig::createCharacterEquip_AvatarBody,
+     &FeatureConfig::isCharactarMakingEquip},
     {"createCharacterEquip_AvatarDecoration", &FeatureConfig::createCharacterEquip_AvatarDecoration,
-     &FeatureConfig::isCharactarMakingEquip },
+     &FeatureConfig::isCharactarMakingEquip},
 };
 
 /// The lines KEY=VALUE that are for this platform; a later one replaces an earlier one.
@@ -177,13 +177,13 @@ void applyCharacterMaking(const Lines& lines, FeatureConfig& config) {
 
 void applyAddresses(const Lines& lines, FeatureConfig& config) {
   const std::pair<const char*, std::string*> texts[] = {
-      {"twitterPageURL",    &config.twitterPageURL    },
-      {"facebookPageURL",   &config.facebookPageURL   },
-      {"loginBonusPageURL", &config.loginBonusPageURL },
-      {"testServerOpenDay", &config.testServerOpenDay },
-      {"BlogUrl",           &config.blogURL           },
-      {"BlogUrl",           &configuration().blogUrl  },
-      {"UpdateURL",         &configuration().updateURL},
+      {"twitterPageURL", &config.twitterPageURL},
+      {"facebookPageURL", &config.facebookPageURL},
+      {"loginBonusPageURL", &config.loginBonusPageURL},
+      {"testServerOpenDay", &config.testServerOpenDay},
+      {"BlogUrl", &config.blogURL},
+      {"BlogUrl", &configuration().blogUrl},
+      {"UpdateURL", &configuration().updateURL},
   };
   for (auto [key, text] : texts)
     if (auto* value = lines.find(key)) *text = *value;

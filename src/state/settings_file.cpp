@@ -86,12 +86,12 @@ struct Row {
 using enum AreaSet::Fault;
 
 constexpr Row kFirst[] = {
-    {"ReleaseMissionCap",           set<&Configuration::releaseMissionCap>},
-    {"ReleaseAreaCap",              setArea<&AreaRules::releaseAreaCap>   },
-    {"ReleaseOpenAreaExceptional",  addExceptions<&AreaRules::opened>     },
-    {"ReleaseCloseAreaExceptional", addExceptions<&AreaRules::closed>     },
-    {"fixHmapBoxArea",              addRanges<&AreaRules::fixHmapBoxArea> },
-    {"fixSetHmapArea",              addRanges<&AreaRules::fixSetHmapArea> },
+    {"ReleaseMissionCap", set<&Configuration::releaseMissionCap>},
+    {"ReleaseAreaCap", setArea<&AreaRules::releaseAreaCap>},
+    {"ReleaseOpenAreaExceptional", addExceptions<&AreaRules::opened>},
+    {"ReleaseCloseAreaExceptional", addExceptions<&AreaRules::closed>},
+    {"fixHmapBoxArea", addRanges<&AreaRules::fixHmapBoxArea>},
+    {"fixSetHmapArea", addRanges<&AreaRules::fixSetHmapArea>},
 };
 
 /// Of these only the first that applies acts.
@@ -154,9 +154,9 @@ constexpr Row kFeatures[] = {
 constexpr Row kAppearance[] = {
     {"hairModelCount", set<&Configuration::hairModelCount>},
     {"hairColorCount", set<&Configuration::hairColorCount>},
-    {"faceTexCount",   set<&Configuration::faceTexCount>  },
-    {"loadBodyCount",  set<&Configuration::loadBodyCount> },
-    {"loadHatCount",   set<&Configuration::loadHatCount>  },
+    {"faceTexCount", set<&Configuration::faceTexCount>},
+    {"loadBodyCount", set<&Configuration::loadBodyCount>},
+    {"loadHatCount", set<&Configuration::loadHatCount>},
 };
 
 constexpr Row kLast[] = {

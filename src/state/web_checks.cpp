@@ -22,11 +22,8 @@ Task<std::string> firstLine(std::string url, CancelToken token) {
 
 /// Bits of AccountType.
 Task<int32> askAccountType(std::string accountId, CancelToken token) {
-  auto line = co_await firstLine(servers().gmCheckURL + "?" +
-                                     urlForm({
-                                         {"qlmid", std::move(accountId)}
-  }),
-                                 token);
+  auto line = co_await firstLine(
+      servers().gmCheckURL + "?" + urlForm({{"qlmid", std::move(accountId)}}), token);
   co_return line.empty() ? 0 : valueOf(line);
 }
 

@@ -30,20 +30,19 @@ bool japanese() { return Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN; }
 
 std::string parseJapaneseNumstring(int64 value) {
   return written(value, {
-                            {1'000'000'000'000, getRString("trillion")   },
-                            {100'000'000,       getRString("billion")    },
-                            {10'000,            getRString("tenThousand")}
-  });
+                            {1'000'000'000'000, getRString("trillion")},
+                            {100'000'000, getRString("billion")},
+                            {10'000, getRString("tenThousand")},
+                        });
 }
 
 std::string parseKMGTNumstring(int64 value) {
-  return written(
-      value, {
-                 {1'000'000'000'000, "T"},
-                 {1'000'000'000,     "G"},
-                 {1'000'000,         "M"},
-                 {1'000,             "K"}
-  });
+  return written(value, {
+                            {1'000'000'000'000, "T"},
+                            {1'000'000'000, "G"},
+                            {1'000'000, "M"},
+                            {1'000, "K"},
+                        });
 }
 
 std::string convertRezuvNumstring(int64 value) {

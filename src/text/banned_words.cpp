@@ -33,10 +33,10 @@ Lists readLists(const ReadWordEntry& read, const std::string& language,
                 const SpellingVariants& variants) {
   Words banned, safe;
   const std::pair<std::string, Words*> entries[] = {
-      {"ng/ng_word.dat",                      &banned},
-      {"ng/ng_word_" + language + ".dat",     &banned},
-      {"safe/safe_word.dat",                  &safe  },
-      {"safe/safe_word_" + language + ".dat", &safe  }
+      {"ng/ng_word.dat", &banned},
+      {"ng/ng_word_" + language + ".dat", &banned},
+      {"safe/safe_word.dat", &safe},
+      {"safe/safe_word_" + language + ".dat", &safe},
   };
   for (auto& [name, words] : entries) {
     auto file = read(name);

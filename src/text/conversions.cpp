@@ -78,10 +78,7 @@ std::u16string ZenToHanForKKana(std::u16string_view text) {
 }
 
 std::u16string HanToZenForAlphabet(std::u16string text) {
-  for (auto [first, last] : {
-           std::pair(u'0', u'9'), {u'A', u'Z'},
-             {u'a', u'z'}
-  })
+  for (auto [first, last] : {std::pair(u'0', u'9'), {u'A', u'Z'}, {u'a', u'z'}})
     text = ConvertChar(std::move(text), char16_t(first + 0xFEE0), first, last);
   return text;
 }
@@ -101,37 +98,17 @@ std::u16string KanaToHiragana(std::u16string text) {
 
 std::u16string BtoV(std::u16string_view text) {
   static constexpr Replacement replacements[] = {
-      {u"ば", u"ヴぁ"},
-      {u"バ", u"ヴァ"},
-      {u"ﾊﾞ", u"ｳﾞｧ" },
-      {u"び", u"ヴぃ"},
-      {u"ビ", u"ヴィ"},
-      {u"ﾋﾞ", u"ｳﾞｨ" },
-      {u"べ", u"ヴぇ"},
-      {u"ベ", u"ヴェ"},
-      {u"ﾍﾞ", u"ｳﾞｪ" },
-      {u"ぼ", u"ヴぉ"},
-      {u"ボ", u"ヴォ"},
-      {u"ﾎﾞ", u"ｳﾞｫ" },
-      {u"ぶ", u"ヴ"  },
-      {u"ブ", u"ヴ"  },
-      {u"ﾌﾞ", u"ｳﾞ"  }
+      {u"ば", u"ヴぁ"}, {u"バ", u"ヴァ"}, {u"ﾊﾞ", u"ｳﾞｧ"},  {u"び", u"ヴぃ"}, {u"ビ", u"ヴィ"},
+      {u"ﾋﾞ", u"ｳﾞｨ"},  {u"べ", u"ヴぇ"}, {u"ベ", u"ヴェ"}, {u"ﾍﾞ", u"ｳﾞｪ"},  {u"ぼ", u"ヴぉ"},
+      {u"ボ", u"ヴォ"}, {u"ﾎﾞ", u"ｳﾞｫ"},  {u"ぶ", u"ヴ"},   {u"ブ", u"ヴ"},   {u"ﾌﾞ", u"ｳﾞ"},
   };
   return replaceEach(text, replacements);
 }
 
 std::u16string ArabicNumToRomanNum(std::u16string_view text) {
   static constexpr Replacement replacements[] = {
-      {u"10", u"X"   },
-      {u"9",  u"IX"  },
-      {u"8",  u"VIII"},
-      {u"7",  u"VII" },
-      {u"6",  u"VI"  },
-      {u"5",  u"V"   },
-      {u"4",  u"IV"  },
-      {u"3",  u"III" },
-      {u"2",  u"II"  },
-      {u"1",  u"I"   }
+      {u"10", u"X"}, {u"9", u"IX"}, {u"8", u"VIII"}, {u"7", u"VII"}, {u"6", u"VI"},
+      {u"5", u"V"},  {u"4", u"IV"}, {u"3", u"III"},  {u"2", u"II"},  {u"1", u"I"},
   };
   return replaceEach(text, replacements);
 }

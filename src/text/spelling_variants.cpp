@@ -35,16 +35,16 @@ struct CharacterClass {
 };
 // The first that fits counts.
 constexpr CharacterClass kClasses[] = {
-    {u'a',  u'z',      SmallHan            },
-    {u'A',  u'Z',      BigHan              },
-    {u'ａ', u'ｚ',     SmallZen | Katakana },
-    {u'Ａ', u'Ｚ',     BigZen | Katakana   },
-    {u'0',  u'9',      HanNumber           },
-    {u'０', u'９',     ZenNumber | Katakana},
-    {u'ば', u'ぼ',     Hiragana | BandV    },
-    {u'ぁ', u'ん',     Hiragana            },
-    {u'バ', u'ボ',     Katakana | BandV    },
-    {u'ァ', u'\uFF9D', Katakana            },
+    {u'a', u'z', SmallHan},
+    {u'A', u'Z', BigHan},
+    {u'ａ', u'ｚ', SmallZen | Katakana},
+    {u'Ａ', u'Ｚ', BigZen | Katakana},
+    {u'0', u'9', HanNumber},
+    {u'０', u'９', ZenNumber | Katakana},
+    {u'ば', u'ぼ', Hiragana | BandV},
+    {u'ぁ', u'ん', Hiragana},
+    {u'バ', u'ボ', Katakana | BandV},
+    {u'ァ', u'\uFF9D', Katakana},
 };
 
 struct Shift {
@@ -52,24 +52,15 @@ struct Shift {
   char16_t first, last, to;
 };
 constexpr Shift kShifts[] = {
-    {SmallHan,  u'a',  u'z',  u'ａ'},
-    {SmallHan,  u'a',  u'z',  u'A' },
-    {SmallHan,  u'a',  u'z',  u'Ａ'},
-    {BigHan,    u'A',  u'Z',  u'a' },
-    {BigHan,    u'A',  u'Z',  u'ａ'},
-    {BigHan,    u'A',  u'Z',  u'Ａ'},
-    {SmallZen,  u'ａ', u'ｚ', u'a' },
-    {SmallZen,  u'ａ', u'ｚ', u'A' },
-    {SmallZen,  u'ａ', u'ｚ', u'Ａ'},
-    {BigZen,    u'Ａ', u'Ｚ', u'a' },
-    {BigZen,    u'Ａ', u'Ｚ', u'ａ'},
-    {BigZen,    u'Ａ', u'Ｚ', u'A' },
-    {ZenNumber, u'０', u'９', u'0' },
-    {ZenNumber, u'１', u'９', u'Ⅰ' },
-    {HanNumber, u'1',  u'9',  u'Ⅰ' },
-    {HanNumber, u'0',  u'9',  u'０'},
-    {Hiragana,  u'ぁ', u'ん', u'ァ'},
-    {Katakana,  u'ァ', u'ン', u'ぁ'},
+    {SmallHan, u'a', u'z', u'ａ'},   {SmallHan, u'a', u'z', u'A'},
+    {SmallHan, u'a', u'z', u'Ａ'},   {BigHan, u'A', u'Z', u'a'},
+    {BigHan, u'A', u'Z', u'ａ'},     {BigHan, u'A', u'Z', u'Ａ'},
+    {SmallZen, u'ａ', u'ｚ', u'a'},  {SmallZen, u'ａ', u'ｚ', u'A'},
+    {SmallZen, u'ａ', u'ｚ', u'Ａ'}, {BigZen, u'Ａ', u'Ｚ', u'a'},
+    {BigZen, u'Ａ', u'Ｚ', u'ａ'},   {BigZen, u'Ａ', u'Ｚ', u'A'},
+    {ZenNumber, u'０', u'９', u'0'}, {ZenNumber, u'１', u'９', u'Ⅰ'},
+    {HanNumber, u'1', u'9', u'Ⅰ'},   {HanNumber, u'0', u'9', u'０'},
+    {Hiragana, u'ぁ', u'ん', u'ァ'}, {Katakana, u'ァ', u'ン', u'ぁ'},
 };
 
 std::u16string replaceAll(std::u16string text, std::u16string_view old, char16_t by) {
@@ -146,10 +137,11 @@ void SpellingVariants::step(Steps& steps, std::u16string text) const {
   add(Katakana, HanToZenForKKana);
   add(Katakana, ZenToHanForKKana);
   for (auto [old, by] : {
-           std::pair(u'?', u'？'), {u'？', u'?' },
-             {u'!',  u'！'},
-             {u'！', u'!' }
-  })
+           std::pair(u'?', u'？'),
+           {u'？', u'?'},
+           {u'!', u'！'},
+           {u'！', u'!'},
+       })
     add(Symbol, [&](auto& t) { return replaceFirst(t, old, by); });
 }
 

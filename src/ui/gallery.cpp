@@ -122,11 +122,10 @@ void GalleryMenu::number() {
                                    .CallBack = answer()});
 }
 void GalleryMenu::choice() {
-  CreateWindow<WindowTextListIndexSelect>({
-      .HeaderText = "server_select",
-      .TextList = {"yes", "no", "quit", "close", "back", "cancel", "terms_of_use", "end_aply"},
-      .CallBack = answer()
-  });
+  CreateWindow<WindowTextListIndexSelect>(
+      {.HeaderText = "server_select",
+       .TextList = {"yes", "no", "quit", "close", "back", "cancel", "terms_of_use", "end_aply"},
+       .CallBack = answer()});
 }
 void GalleryMenu::checkBox() {
   CreateWindow<WindowSingleCheckBoxSelect>({.TitleText = "confirm_",
@@ -136,17 +135,14 @@ void GalleryMenu::checkBox() {
                                             .CallBack = answer()});
 }
 void GalleryMenu::help() {
-  CreateWindow<WindowGenericHelp>({
-      .TitleText = "terms_of_use",
-      .HelpMessageList = {"caution_message", "web_page_warning", "connection_error"}
-  });
+  CreateWindow<WindowGenericHelp>(
+      {.TitleText = "terms_of_use",
+       .HelpMessageList = {"caution_message", "web_page_warning", "connection_error"}});
 }
 void GalleryMenu::order() {
-  CreateWindow<WindowMenuListDisplaySort>({
-      .DefaultCategoryList = {1, 2, 3, 4, 5},
-      .CategoryList = {5, 4, 3, 2, 1},
-      .SortCallBack = [](const auto&) {}
-  });
+  CreateWindow<WindowMenuListDisplaySort>({.DefaultCategoryList = {1, 2, 3, 4, 5},
+                                           .CategoryList = {5, 4, 3, 2, 1},
+                                           .SortCallBack = [](const auto&) {}});
 }
 void GalleryMenu::wait() {
   CreateWindow<WindowTimeWaiting>({.WaitTimeSecond = 20,
@@ -161,17 +157,15 @@ Task<> GalleryMenu::passing() {
   if (window) window->Destory();
 }
 Task<> GalleryMenu::exchange() {
-  auto window = co_await CreateWindowAsync<WindowCommunicating>(
-      {
-          .m_useWindow = true,
-          .m_useTitle = true,
-          .m_useMessage = true,
-          .m_useProgress = true,
-          .TitleText = "confirm_",
-          .MessageText = "reconnecting_to_game",
-          .MaskColor = {0, 0, 0, 0.6f}
-  },
-      object());
+  auto window =
+      co_await CreateWindowAsync<WindowCommunicating>({.m_useWindow = true,
+                                                       .m_useTitle = true,
+                                                       .m_useMessage = true,
+                                                       .m_useProgress = true,
+                                                       .TitleText = "confirm_",
+                                                       .MessageText = "reconnecting_to_game",
+                                                       .MaskColor = {0, 0, 0, 0.6f}},
+                                                      object());
   if (!window) co_return;
   window->SetProgress(0.6f);
   window->SetProgressMessage("60%");

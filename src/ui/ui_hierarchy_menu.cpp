@@ -8,12 +8,9 @@ namespace morva {
 EnumNames<HeaderDisplayType> enumNames(HeaderDisplayType) {
   using enum HeaderDisplayType;
   return {
-      {"PlayerStatus",            PlayerStatus           },
-      {"GuildStatus",             GuildStatus            },
-      {"IslandStatus",            IslandStatus           },
-      {"IslandLoginSelectStatus", IslandLoginSelectStatus},
-      {"IslandMoveObject",        IslandMoveObject       },
-      {"Hidden",                  Hidden                 }
+      {"PlayerStatus", PlayerStatus},         {"GuildStatus", GuildStatus},
+      {"IslandStatus", IslandStatus},         {"IslandLoginSelectStatus", IslandLoginSelectStatus},
+      {"IslandMoveObject", IslandMoveObject}, {"Hidden", Hidden},
   };
 }
 

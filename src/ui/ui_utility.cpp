@@ -7,13 +7,13 @@ namespace morva::UIUtility {
 EnumNames<CanvasSortingLayerNames> enumNames(CanvasSortingLayerNames) {
   using enum CanvasSortingLayerNames;
   return {
-      {"Default",                  Default                 },
-      {"UI_Menu",                  UI_Menu                 },
-      {"UI_Header",                UI_Header               },
-      {"UI_Window",                UI_Window               },
-      {"SYSTEM_Window",            SYSTEM_Window           },
-      {"SYSTEM_FadeScreen",        SYSTEM_FadeScreen       },
-      {"STSTEN_OperationRestrict", STSTEN_OperationRestrict}
+      {"Default", Default},
+      {"UI_Menu", UI_Menu},
+      {"UI_Header", UI_Header},
+      {"UI_Window", UI_Window},
+      {"SYSTEM_Window", SYSTEM_Window},
+      {"SYSTEM_FadeScreen", SYSTEM_FadeScreen},
+      {"STSTEN_OperationRestrict", STSTEN_OperationRestrict},
   };
 }
 

@@ -40,7 +40,7 @@ TEST(WAVLoader, readsWholeNumbersOfThreeSizes) {
            Case{16, std::string("\xFF\x7F\0\x80\1", 5), {1, -32768 / 32767.f}},
            Case{32, std::string("\0\0\0\x40", 4), {0.5f}},
            Case{24, "abc", {}},
-  }) {
+       }) {
     Open<WAVLoader> wave;
     EXPECT_TRUE(wave.Load(join({"RIFF????", format(1, 8000, bits, "xx"), chunk("LIST", "odd"),
                                 std::string(1, '\0'), chunk("junk", "odd"), chunk("data", data)})))
@@ -59,10 +59,7 @@ TEST(WAVLoader, refusesOthers) {
        })
     EXPECT_FALSE(WAVLoader().Load(bytes));
   WAVLoader silent;
-  for (auto [channels, rate] : {
-           std::pair(0, 8000), {1, 0},
-             {1, 5}
-  }) {
+  for (auto [channels, rate] : {std::pair(0, 8000), {1, 0}, {1, 5}}) {
     EXPECT_TRUE(silent.Load(join({"RIFF????", format(channels, rate, 16), chunk("data", "abcd")})));
     EXPECT_EQ(silent.CreateAudioClip("silent"), nullptr);
   }

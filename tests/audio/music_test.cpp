@@ -13,10 +13,7 @@ struct MusicTest : AudioTest {
   }
   void write(const std::string& folder, int tune) {
     sample::writeArchive(dataFolder().path(folder + "/" + std::to_string(tune) + ".zip"),
-                         {
-                             {std::to_string(tune) + ".ogg", toneFile(2, 5, tune % 4)}
-    },
-                         "short");
+                         {{std::to_string(tune) + ".ogg", toneFile(2, 5, tune % 4)}}, "short");
   }
   /// Which tunes are heard.
   static std::string heard() {

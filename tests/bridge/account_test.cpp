@@ -68,8 +68,8 @@ TEST_F(Account, itsCipherFillsWholeBlocks) {
   for (auto [length, enciphered] : {
            std::pair{16, 24},
            {17, 44},
-           {0,  0 }
-  }) {
+           {0, 0},
+       }) {
     std::string text(size_t(length), 'x');
     EXPECT_EQ(CryptUtility::Encyript(text).size(), size_t(enciphered));
     EXPECT_EQ(CryptUtility::Decrypt(CryptUtility::Encyript(text)), text);

@@ -67,9 +67,7 @@ TEST_F(AreaBridge, warpsOnceForEachPosition) {
   getWarpPositionFromNative();
   customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
   GetRecievedDataFromServerList();
-  EXPECT_EQ(warps, (std::vector<std::array<int32, 3>>{
-                       {200, 256, 512}
-  }));
+  EXPECT_EQ(warps, (std::vector<std::array<int32, 3>>{{200, 256, 512}}));
 }
 
 TEST(Missions, countDefeatedMonstersUpToWhatIsWanted) {

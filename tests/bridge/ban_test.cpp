@@ -37,12 +37,9 @@ TEST_F(BanTest, takesWhatItSays) {
     int32 type;
     bool banned, any, trade, shout, reconnects;
   } const cases[] = {
-      {0,  false, false, true,  true,  true },
-      {6,  false, true,  true,  true,  true },
-      {14, true,  true,  true,  true,  true },
-      {32, false, false, false, true,  true },
-      {64, false, false, true,  false, true },
-      {1,  false, false, true,  true,  false},
+      {0, false, false, true, true, true},   {6, false, true, true, true, true},
+      {14, true, true, true, true, true},    {32, false, false, false, true, true},
+      {64, false, false, true, false, true}, {1, false, false, true, true, false},
   };
   for (auto& one : cases) {
     receiveBan(one.type);
@@ -76,10 +73,8 @@ TEST_F(BanTest, itsNoticeIsShownOnceAndComesBackUntilItIsConfirmed) {
 TEST(ServerFlags, holdFeaturesBack) {
   featureConfig().isUseServerFlagList = 1;
   EXPECT_TRUE(IsRelease(SERVER_FLAG_NEW_STRAGE));
-  customer().part<ServerInfo>().heldBack =
-      std::make_shared<ServerInfomationArrayPacket>(ServerInfomationArrayPacket{
-          {{SERVER_FLAG_BATTLELOG}, {SERVER_FLAG_NEW_STRAGE}}
-  });
+  customer().part<ServerInfo>().heldBack = std::make_shared<ServerInfomationArrayPacket>(
+      ServerInfomationArrayPacket{{{SERVER_FLAG_BATTLELOG}, {SERVER_FLAG_NEW_STRAGE}}});
   EXPECT_FALSE(IsRelease(SERVER_FLAG_NEW_STRAGE));
   EXPECT_TRUE(IsRelease(SERVER_FLAG_DEBUG));
 }

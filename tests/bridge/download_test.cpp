@@ -37,17 +37,11 @@ TEST_F(Download, fetchesWhatIsMissingOnce) {
 TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
   ASSERT_TRUE(start());
   ASSERT_TRUE(result(DownLoadFileAsync("bgm/0.zip")));
-  sample::writeArchive(dataFolder().root() / "foreign.zip",
-                       {
-                           {"info.dat", Bytes(9, 'x')}
-  },
+  sample::writeArchive(dataFolder().root() / "foreign.zip", {{"info.dat", Bytes(9, 'x')}},
                        "another password");
-  for (auto answer : {
-           sample::WebAnswer{.body = dataFolder().readText("foreign.zip")},
-           sample::WebAnswer{.body = "half an archive", .fault = sample::WebAnswer::Cut},
-           sample::WebAnswer{.body = "no archive"},
-           sample::WebAnswer{.status = 500}
-  }) {
+  for (auto answer : {sample::WebAnswer{.body = dataFolder().readText("foreign.zip")},
+                      sample::WebAnswer{.body = "half an archive", .fault = sample::WebAnswer::Cut},
+                      sample::WebAnswer{.body = "no archive"}, sample::WebAnswer{.status = 500}}) {
     world.web.on("/release/bgm/0.zip", answer);
     EXPECT_FALSE(result(DownloadFilesAsync({"bgm/0.zip"})));
     EXPECT_EQ(httpState(), HTTP_STATE_FAIL);

@@ -55,11 +55,11 @@ TEST_F(Avatar, hasAHairStyleOfItsGender) {
   configuration().hairModelCount = 2;
   avatar.m_gender = 1;
   for (auto [type, figure] : {
-           std::pair{0,   201},
-           {2,   202},
-           {3,   201},
-           {150, 150}
-  }) {
+           std::pair{0, 201},
+           {2, 202},
+           {3, 201},
+           {150, 150},
+       }) {
     avatar.setHairType(type);
     EXPECT_EQ(avatar.m_hairMbac, figure) << type;
   }
@@ -83,7 +83,7 @@ TEST_F(Avatar, repeatsOrHoldsTheEndsOfItsMotions) {
   } cases[] = {
       {4, 592, 151},
       {3, 442, 449},
-      {1, 352, 361}
+      {1, 352, 361},
   };
   for (auto [action, time, then] : cases) {
     avatar.setMtraAnim(NORMAL, action);
@@ -118,9 +118,9 @@ TEST_F(Avatar, showsTheNewFigureOnceItIsComplete) {
   auto pack = [&](const char* name, const char* model, const char* texture) {
     sample::writeArchive(dataFolder().root() / "avatar" / name,
                          {
-                             {model,   body.model  },
-                             {texture, body.texture}
-    },
+                             {model, body.model},
+                             {texture, body.texture},
+                         },
                          "key");
   };
   pack("body_1.zip", "body_101.mbac", "body_101.bmp");

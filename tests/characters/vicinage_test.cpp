@@ -102,7 +102,7 @@ TEST_F(Nearby, castsAShadowWhenThePlayerWantsIt) {
 TEST_F(Nearby, isTouchedOnlyWhileItIsSeen) {
   Ray ray{
       {0, 1, -10},
-      {0, 0, 1  }
+      {0, 0, 1},
   };
   stepFrame();
   auto hit = firstHit(ray, 100);

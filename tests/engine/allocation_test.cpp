@@ -21,10 +21,8 @@ class Turning : public Component {
 
 TEST(Frame, allocatesNothingForObjectsThatStepAndDraw) {
   SceneObject::create("Camera").add<Camera>();
-  auto mesh = std::make_shared<Mesh>(MeshData{
-      .positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}},
-        .triangles = {{0, 1, 2}}
-  });
+  auto mesh = std::make_shared<Mesh>(
+      MeshData{.positions = {{0, 0, 0}, {0, 1, 0}, {1, 0, 0}}, .triangles = {{0, 1, 2}}});
   auto material = std::make_shared<Material>();
   for (int i = 0; i < 100; ++i) {
     auto& renderer = SceneObject::create("Thing").add<MeshRenderer>();

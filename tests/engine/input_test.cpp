@@ -76,13 +76,9 @@ TEST(TextEntry, editsWholeCharacters) {
 
 TEST(WindowEvents, reachTheGame) {
   ASSERT_EQ(SDL_InitSubSystem(SDL_INIT_VIDEO), 0) << SDL_GetError();
-  SDL_Event key{
-      .key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_ESCAPE}}
-  };
+  SDL_Event key{.key = {.type = SDL_KEYDOWN, .keysym = {.sym = SDLK_ESCAPE}}};
   SDL_PushEvent(&key);
-  SDL_Event finger{
-      .tfinger = {.type = SDL_FINGERDOWN, .touchId = 1, .fingerId = 3, .y = 1}
-  };
+  SDL_Event finger{.tfinger = {.type = SDL_FINGERDOWN, .touchId = 1, .fingerId = 3, .y = 1}};
   SDL_PushEvent(&finger);
   takeWindowEvents();
   input().beginFrame();

@@ -13,16 +13,8 @@ void expectNear(Vector3 a, Vector3 b) {
 }
 
 TEST(Matrix, comesApartIntoWhatItWasMadeOf) {
-  for (Vector3 angles : {
-           Vector3{10,  200, 30 },
-           Vector3{-80, 5,   179},
-           Vector3{0,   180, 0  }
-  })
-    for (Vector3 scale : {
-             Vector3{1,  1, 1},
-             Vector3{2,  3, 4},
-             Vector3{-2, 1, 1}
-    }) {
+  for (Vector3 angles : {Vector3{10, 200, 30}, Vector3{-80, 5, 179}, Vector3{0, 180, 0}})
+    for (Vector3 scale : {Vector3{1, 1, 1}, Vector3{2, 3, 4}, Vector3{-2, 1, 1}}) {
       auto made = Matrix4::placed({1, 2, 3}, Quaternion::euler(angles), scale);
       auto apart = Placement::of(made);
       expectNear(apart.scale, scale);
@@ -49,11 +41,7 @@ TEST(Matrix, projectsWhatLiesAheadIntoThePicture) {
 TEST(Quaternion, looksAndTellsItsAngles) {
   expectNear(Quaternion::look({1, 0, 0}) * Vector3{0, 0, 1}, {1, 0, 0});
   expectNear(Quaternion::euler({0, 90, 0}) * Vector3{0, 0, 1}, {1, 0, 0});
-  for (Vector3 angles : {
-           Vector3{10,  20,  30},
-           Vector3{350, 200, 90},
-           Vector3{90,  40,  0 }
-  })
+  for (Vector3 angles : {Vector3{10, 20, 30}, Vector3{350, 200, 90}, Vector3{90, 40, 0}})
     expectNear(Quaternion::euler(angles).eulerAngles(), angles);
 }
 

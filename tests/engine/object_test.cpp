@@ -273,11 +273,7 @@ TEST_F(ObjectTest, aFailingStepIsReportedAndTheOthersGoOn) {
 
 TEST_F(ObjectTest, keepsItsPlaceInTheWorldWhenItsParentChanges) {
   auto& cart = SceneObject::create("cart");
-  cart.setLocal({
-      {10, 0,  0},
-      Quaternion::euler({0,  90, 0}
-      ), {2,  2,  2}
-  });
+  cart.setLocal({{10, 0, 0}, Quaternion::euler({0, 90, 0}), {2, 2, 2}});
   auto& box = SceneObject::create("box");
   box.setLocalPosition({1, 2, 3});
   box.setParent(&cart);

@@ -81,14 +81,14 @@ TEST_F(TemplateTest, namesFileAndLineOfWhatIsWrong) {
   struct {
     const char *text, *error;
   } cases[] = {
-      {"<Door\nwidth='x'/>",                                                   "broken.xml:1: \"x\" is no number"           },
-      {"<Door>\n<Dor/></Door>",                                                "broken.xml:2: there is no class or part Dor"},
-      {"<Door height='1'/>",                                                   "has no member height"                       },
-      {"<Lantern lit='#door.open'/>",                                          "there is no #door"                          },
-      {"<Lantern lit='open'/>",                                                "nobody has the operation open"              },
-      {"<Lantern lit='say'><Door/></Lantern>",                                 "nobody has the operation say"               },
-      {"<Lantern class='Door' lit='say(3);open'><panes thick='1'/></Lantern>", "no member thick"                            },
-      {"<Door>",                                                               "broken.xml:1"                               },
+      {"<Door\nwidth='x'/>", "broken.xml:1: \"x\" is no number"},
+      {"<Door>\n<Dor/></Door>", "broken.xml:2: there is no class or part Dor"},
+      {"<Door height='1'/>", "has no member height"},
+      {"<Lantern lit='#door.open'/>", "there is no #door"},
+      {"<Lantern lit='open'/>", "nobody has the operation open"},
+      {"<Lantern lit='say'><Door/></Lantern>", "nobody has the operation say"},
+      {"<Lantern class='Door' lit='say(3);open'><panes thick='1'/></Lantern>", "no member thick"},
+      {"<Door>", "broken.xml:1"},
   };
   setAssets(dataFolder().root());
   for (auto& [text, error] : cases) {

@@ -25,10 +25,11 @@ TEST(BitmapLoader, readsPaddedRowsFromTheBottomUp) {
   EXPECT_TRUE(map.Ground(1, 0));
   EXPECT_FALSE(map.Ground(0, 1));
   for (auto [x, y] : {
-           std::pair(-1, 0), {5, 0 },
-             {0, 2 },
-             {0, -1}
-  })
+           std::pair(-1, 0),
+           {5, 0},
+           {0, 2},
+           {0, -1},
+       })
     EXPECT_EQ(map.GetPalette(x, y), 0);
 }
 

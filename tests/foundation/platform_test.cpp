@@ -144,8 +144,8 @@ struct Push : Platform {
 TEST_F(Push, eventsWaitForTheRegistration) {
   phone.token.clear();
   phone.startValues = {
-      {"delivery_id",        "7"},
-      {"delivery_repeat_id", "8"}
+      {"delivery_id", "7"},
+      {"delivery_repeat_id", "8"},
   };
   auto& push = SceneObject::create("push").add<QlmPush>();
   frames();
@@ -168,13 +168,9 @@ TEST_F(Push, eventsWaitForTheRegistration) {
 TEST_F(Push, anEarlyNoticeMayLeadToAPage) {
   SceneObject::create("push").add<QlmPush>();
   frames();
-  phone.pushReceived({
-      {"browser_url", "intent:evil"}
-  });
+  phone.pushReceived({{"browser_url", "intent:evil"}});
   EXPECT_FALSE(application().quitting());
-  phone.pushReceived({
-      {"browser_url", "https://news/"}
-  });
+  phone.pushReceived({{"browser_url", "https://news/"}});
   EXPECT_TRUE(application().quitting());
 }
 

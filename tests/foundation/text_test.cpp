@@ -21,12 +21,7 @@ TEST(Text, cutsByUnits) {
     int32 start, end;
     std::string part;
   } cases[] = {
-      {0, 4,  "aあ😀"},
-      {1, 2,  "あ"   },
-      {0, 3,  "aあ"  },
-      {4, 4,  ""     },
-      {3, 1,  ""     },
-      {0, -1, ""     }
+      {0, 4, "aあ😀"}, {1, 2, "あ"}, {0, 3, "aあ"}, {4, 4, ""}, {3, 1, ""}, {0, -1, ""},
   };
   for (auto& c : cases) EXPECT_EQ(substring("aあ😀", c.start, c.end), c.part) << c.start << c.end;
   EXPECT_EQ(substring("aあ😀", 1), "あ😀");

@@ -27,7 +27,7 @@ struct Sample {
   sample::Entries entries = {
       {"data/Area.bin", Bytes(900, 'a')},
       {"info.dat", {'Z', 'I', 'P', '_', 'N', 'A', 'M', 'E', '='}},
-      {"none", {}}
+      {"none", {}},
   };
   Bytes file;
 

@@ -17,29 +17,23 @@ struct Samples {
     model.bones = {
         {},
         {0, {0, 1, 0}},
-        {1, {0, 1, 0}}
+        {1, {0, 1, 0}},
     };
-    for (int i = 0; i < 70; ++i)
-      model.vertices.push_back({
-          {float(i % 7), float(i), 1},
-          i / 30
-      });
+    for (int i = 0; i < 70; ++i) model.vertices.push_back({{float(i % 7), float(i), 1}, i / 30});
     for (int i = 2; i < 70; ++i)
       model.faces.push_back({{{{i - 2, {1, 2}}, {i - 1, {3, 4}}, {i, {5, 6}}}}, uint8(i % 8)});
     mbac = sample::writeMbac(model, sample::kFigureUnits);
 
-    sample::FigureMotion motion{
-        .bones = 3, .actions = {{.frames = 9}, {.frames = 4}}
-    };
+    sample::FigureMotion motion{.bones = 3, .actions = {{.frames = 9}, {.frames = 4}}};
     auto turn = Quaternion::about({1, 2, 3}, 70);
     motion.actions[0].bones[1] = {
-        {0, {},   {}       },
+        {0, {}, {}},
         {5, turn, {1, 0, 0}},
-        {8, {},   {}       }
+        {8, {}, {}},
     };
     motion.actions[1].bones[2] = {
         {0, turn, {}},
-        {3, {},   {}}
+        {3, {}, {}},
     };
     mtra = sample::writeMtra(motion, sample::kFigureUnits);
 

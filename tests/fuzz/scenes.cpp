@@ -17,7 +17,7 @@ Bytes sampleFile() {
   mesh.moves = {
       {0},
       {1, {1, 0, 0}, Quaternion::about({0, 1, 0}, 90)},
-      {2}
+      {2},
   };
   return sample::writeScene(model);
 }

@@ -42,15 +42,13 @@ struct Archives : testing::Test {
 TEST_F(Archives, entriesAreReadUntilTheArchiveIsReplaced) {
   pack("normal/field_1.zip", {
                                  {"Sky.BMP", "blue"},
-                                 {"empty",   ""    }
-  });
+                                 {"empty", ""},
+                             });
   auto first = NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp");
   EXPECT_EQ(text(first), "blue");
   EXPECT_EQ(NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp"), first);
   EXPECT_EQ(text(NativeUnzip::getZipedFile("/normal/field_1.zip", "empty")), "");
-  pack("normal/field_1.zip", {
-                                 {"sky.bmp", "red now"}
-  });
+  pack("normal/field_1.zip", {{"sky.bmp", "red now"}});
   EXPECT_EQ(text(NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp")), "red now");
   EXPECT_EQ(text(first), "blue") << "who still reads the old one keeps it";
   EXPECT_EQ(errors, 0);
@@ -59,9 +57,7 @@ TEST_F(Archives, entriesAreReadUntilTheArchiveIsReplaced) {
 TEST_F(Archives, areReadByManyThreadsWhileNewOnesCome) {
   std::atomic<int> newest = 0;
   const auto bring = [&](int version) {
-    pack("new.zip", {
-                        {"version", std::to_string(version)}
-    });
+    pack("new.zip", {{"version", std::to_string(version)}});
     std::filesystem::rename(dataFolder().path("new.zip"), dataFolder().path("a.zip"));
     NativeUnzip::forget("a.zip");
     newest = version;
@@ -86,11 +82,7 @@ TEST_F(Archives, whatIsMissingOrDamagedIsNoneAndDamageLoggedOnce) {
   EXPECT_EQ(text(NativeUnzip::getZipedFile("no.zip", "a")), "none");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("../../etc/passwd", "a")), "none");
   errors = 0;
-  pack("a.zip",
-       {
-           {"a", "secret"}
-  },
-       "another");
+  pack("a.zip", {{"a", "secret"}}, "another");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "none");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "b")), "none");
   EXPECT_EQ(errors, 1);
@@ -102,29 +94,19 @@ TEST_F(Archives, whatIsMissingOrDamagedIsNoneAndDamageLoggedOnce) {
 TEST_F(Archives, versionsAreComparedWithTheServers) {
   NativeUnzip::serverVersions() = {
       {"bin", "7"},
-      {"old", "2"}
+      {"old", "2"},
   };
-  pack("bin.zip", {
-                      {"info.dat", "ZIP_NAME=bin\r\nRESOURCE_VERSION=7\r\nA=b=c\r\nB =1"}
-  });
-  pack("old.zip", {
-                      {"info.dat", "ZIP_NAME=old\nRESOURCE_VERSION=1"}
-  });
-  pack("new.zip", {
-                      {"info.dat", "ZIP_NAME=new\nRESOURCE_VERSION=1"}
-  });
-  pack("bare.zip", {
-                       {"other", ""}
-  });
+  pack("bin.zip", {{"info.dat", "ZIP_NAME=bin\r\nRESOURCE_VERSION=7\r\nA=b=c\r\nB =1"}});
+  pack("old.zip", {{"info.dat", "ZIP_NAME=old\nRESOURCE_VERSION=1"}});
+  pack("new.zip", {{"info.dat", "ZIP_NAME=new\nRESOURCE_VERSION=1"}});
+  pack("bare.zip", {{"other", ""}});
   EXPECT_EQ(NativeUnzip::CheckZipVersion({"bin.zip", "old.zip", "new.zip", "bare.zip", "no.zip"}),
             (std::vector<std::string>{"old.zip", "new.zip", "bare.zip", "no.zip"}));
   EXPECT_EQ(NativeUnzip::getAppData("bin.zip", "A"), std::nullopt);
   EXPECT_EQ(NativeUnzip::getAppData("bin.zip", "B"), std::nullopt);
 
   EXPECT_EQ(NativeUnzip::checkAppVersion("1.0"), 1);
-  pack("app.zip", {
-                      {"info.dat", "APPLICATION_VERSION=1.0;1.1"}
-  });
+  pack("app.zip", {{"info.dat", "APPLICATION_VERSION=1.0;1.1"}});
   EXPECT_EQ(NativeUnzip::checkAppVersion("1.1"), 0);
   EXPECT_EQ(NativeUnzip::checkAppVersion("1"), 1);
 }

@@ -24,26 +24,23 @@ class AvatarTest : public testing::Test {
     static const auto body = sample::makeBody(sample::Gender::Man, sample::outfits({})[0]);
     static const auto motions = sample::makeMotions(sample::Stance::Unarmed);
     pack("body_1", {
-                       {"body_101.mbac", body.model  },
-                       {"body_101.bmp",  body.texture}
-    });
+                       {"body_101.mbac", body.model},
+                       {"body_101.bmp", body.texture},
+                   });
     pack("face_0", {
-                       {"face_1.mbac",     body.model  },
-                       {"man/face0_m.bmp", body.texture}
-    });
+                       {"face_1.mbac", body.model},
+                       {"man/face0_m.bmp", body.texture},
+                   });
     pack("hair_0", {
-                       {"hair_101.mbac", body.model  },
-                       {"hair_1.bmp",    body.texture}
-    });
+                       {"hair_101.mbac", body.model},
+                       {"hair_1.bmp", body.texture},
+                   });
     for (int archive : {1, 3})
-      pack("hat_" + std::to_string(archive),
-           {
-               {"hat_7.mbac", body.model  },
-               {"hat_7.bmp",  body.texture}
-      });
-    pack("motion", {
-                       {"body_1.mtra", motions}
-    });
+      pack("hat_" + std::to_string(archive), {
+                                                 {"hat_7.mbac", body.model},
+                                                 {"hat_7.bmp", body.texture},
+                                             });
+    pack("motion", {{"body_1.mtra", motions}});
   }
   static void pack(const std::string& name, const sample::Entries& entries) {
     sample::writeArchive(dataFolder().path("avatar/" + name + ".zip"), entries, "short");
@@ -123,20 +120,14 @@ TEST_F(AvatarTest, carriesThingsOnItsBones) {
 TEST_F(AvatarTest, showsWhatItsItemsBring) {
   settings().set("DATA_KEY", "1234567");
   sample::SceneModel model{.pictures = {sample::Picture(1, 1)}};
-  model.meshes = {
-      {.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}}, .triangles = {0, 1, 2}}
-  };
+  model.meshes = {{.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}}, .triangles = {0, 1, 2}}};
   auto scene = sample::writeScene(model);
-  pack("avatar_index", {
-                           {"uvAnimation.bin", scrambled(asBytes("70,31\r\n"))}
-  });
-  pack("uv_1", {
-                   {"uv_31.d4d", scene}
-  });
+  pack("avatar_index", {{"uvAnimation.bin", scrambled(asBytes("70,31\r\n"))}});
+  pack("uv_1", {{"uv_31.d4d", scene}});
   pack("bone_effect", {
-                          {"boneEffect.bin",        scrambled(asBytes("70,LeftHand,5\n"))},
-                          {"effect/LeftHand_5.d4d", scene                                }
-  });
+                          {"boneEffect.bin", scrambled(asBytes("70,LeftHand,5\n"))},
+                          {"effect/LeftHand_5.d4d", scene},
+                      });
   look.m_appearanceHatID = 70;
   auto& avatar = show(look);
   avatar.update();
@@ -154,9 +145,9 @@ TEST_F(AvatarTest, keepsItsHeadAtTheEdgeOfThePicture) {
   } recorder;
   auto face = sample::makeFace(sample::Gender::Man, sample::faces()[0]);
   pack("face_0", {
-                     {"face_1.mbac",     face.model  },
-                     {"man/face0_m.bmp", face.texture}
-  });
+                     {"face_1.mbac", face.model},
+                     {"man/face0_m.bmp", face.texture},
+                 });
   auto& avatar = show(look);
   avatar.m_animIndex = 3;  // it falls
   avatar.m_animPlayingTime = .99f;
@@ -173,14 +164,14 @@ TEST_F(AvatarTest, keepsItsHeadAtTheEdgeOfThePicture) {
 
 TEST(AvatarFiles, lieInArchivesOfThirtyBodies) {
   for (auto [body, archive] : {
-           std::pair{1000,  1  },
-           {1001,  2  },
-           {1030,  2  },
-           {1031,  3  },
-           {9941,  300},
-           {9999,  300},
-           {10000, 0  }
-  })
+           std::pair{1000, 1},
+           {1001, 2},
+           {1030, 2},
+           {1031, 3},
+           {9941, 300},
+           {9999, 300},
+           {10000, 0},
+       })
     EXPECT_EQ(GetBodyZipName(body), "avatar/body_" + std::to_string(archive) + ".zip") << body;
 }
 
@@ -189,14 +180,14 @@ TEST(AvatarExtras, areReadAsFarAsTheyMakeSense) {
   extras.readUvAnimations({"5,1,2\r", "6,x", "5,9", "7"});
   EXPECT_EQ(extras.uvAnimations, (std::map<int32, std::vector<int32>>{
                                      {5, {1, 2}},
-                                     {7, {}    }
-  }));
+                                     {7, {}},
+                                 }));
   extras.readBoneEffects({"1234,RightHand,5,Head,7\r", "9,righthand,5", "10,Head", "11,Head,1"});
   using Effects = std::vector<AvatarExtras::Effect>;
   EXPECT_EQ(extras.boneEffects, (std::map<int32, Effects>{
                                     {1234, {{12, 5}, {13, 7}}},
-                                    {9,    {{0, 5}}          }
-  }));
+                                    {9, {{0, 5}}},
+                                }));
 }
 
 }  // namespace

@@ -41,9 +41,9 @@ class ModelCacheTest : public testing::Test {
 
 TEST_F(ModelCacheTest, readsAFileOnceForAllWhoShowIt) {
   pack("a.zip", {
-                    {"rat_7.mbac", mbac()        },
-                    {"rat_7.bmp",  bmp({1, 0, 0})}
-  });
+                    {"rat_7.mbac", mbac()},
+                    {"rat_7.bmp", bmp({1, 0, 0})},
+                });
   auto shape = LoadMbac("a.zip", "rat_{0}.mbac", 7);
   ASSERT_TRUE(shape);
   EXPECT_EQ(LoadMbac("a.zip", "rat_7.mbac"), shape);
@@ -60,9 +60,7 @@ TEST_F(ModelCacheTest, readsAFileOnceForAllWhoShowIt) {
 
 TEST_F(ModelCacheTest, forgetsWhatIsMissingAtARefresh) {
   EXPECT_FALSE(LoadFigure("late.zip", "a.d4d"));
-  pack("late.zip", {
-                       {"a.d4d", sample::writeFigureFile(bmp(), mbac(), {})}
-  });
+  pack("late.zip", {{"a.d4d", sample::writeFigureFile(bmp(), mbac(), {})}});
   EXPECT_FALSE(LoadFigure("late.zip", "a.d4d"));
   RefreshCaches();
   EXPECT_TRUE(LoadFigure("late.zip", "a.d4d"));
@@ -75,8 +73,8 @@ TEST_F(ModelCacheTest, tellsFiguresFromScenesAndFromDamage) {
   pack("a.zip", {
                     {"figure", sample::writeFigureFile(bmp(), mbac(), {})},
                     {"scene", sample::writeScene(scene)},
-                    {"damaged", cut}
-  });
+                    {"damaged", cut},
+                });
   EXPECT_EQ(CheckD4DZip("a.zip", "figure"), 1);
   EXPECT_FALSE(LoadM3GWorld("a.zip", "figure"));
   EXPECT_EQ(CheckD4DZip("a.zip", "scene"), 0);
@@ -91,8 +89,8 @@ TEST_F(ModelCacheTest, tellsFiguresFromScenesAndFromDamage) {
 TEST_F(ModelCacheTest, readsPartsBesideTheFrame) {
   pack("a.zip", {
                     {"a.mbac", mbac()},
-                    {"a.bmp",  bmp() }
-  });
+                    {"a.bmp", bmp()},
+                });
   PartFiles files{"a.zip", "a.mbac", "a.zip", "a.bmp"}, half = files;
   half.texture = "b.bmp";
   Figure whole, none{.units = 1};

@@ -25,10 +25,7 @@ TEST(ModelFixes, areFoundByPartOfTheArchivesName) {
 
 TEST(ModelFixes, changeAWorldsAppearancesAndMeshOrder) {
   sample::SceneModel model{.pictures = {sample::Picture(1, 1)}};
-  sample::SceneModel::Mesh mesh{
-      .vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}},
-        .triangles = {0,  1,           2          }
-  };
+  sample::SceneModel::Mesh mesh{.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}}, .triangles = {0, 1, 2}};
   model.meshes = {mesh, mesh};
   auto world = readScene(sample::writeScene(model));
   auto before = world->nodes[size_t(world->root)].children;
@@ -48,8 +45,8 @@ TEST(ModelFixes, changeAWorldsAppearancesAndMeshOrder) {
 TEST(ModelFixes, changeOnlyTheirOwnFiguresMotions) {
   sample::FigureMotion motion{.bones = 1, .actions = {{.frames = 10}}};
   motion.actions[0].bones[0] = {
-      {0,  {}, {}       },
-      {10, {}, {0, 1, 0}}
+      {0, {}, {}},
+      {10, {}, {0, 1, 0}},
   };
   Figure original{.mtra = std::make_shared<MCMtra>(MCMtra::read(sample::writeMtra(motion, 10)))};
   Figure figure = original;

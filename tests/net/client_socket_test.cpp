@@ -128,11 +128,8 @@ TEST_F(ClientSocketTest, aNewLinkReplacesOnlyOneThatIsOfNoUse) {
     eConnection status;
     bool replaced;
   } const cases[] = {
-      {Login,            false},
-      {LoginFail,        false},
-      {ServerStop,       true },
-      {AuthenticateFail, true },
-      {Error,            true }
+      {Login, false},           {LoginFail, false}, {ServerStop, true},
+      {AuthenticateFail, true}, {Error, true},
   };
   ASSERT_TRUE(connect());
   for (auto one : cases) {
@@ -176,11 +173,8 @@ TEST_F(ClientSocketTest, theServerDecidesWhichAccountComesIn) {
     bool in;
     eConnection status;
   } const cases[] = {
-      {0,  true,  Authenticate    },
-      {1,  false, AuthenticateFail},
-      {2,  false, ServerStop      },
-      {3,  false, AuthenticateFail},
-      {-1, false, AuthenticateFail}
+      {0, true, Authenticate},      {1, false, AuthenticateFail},  {2, false, ServerStop},
+      {3, false, AuthenticateFail}, {-1, false, AuthenticateFail},
   };
   for (auto one : cases) {
     socket->Disconnect();
@@ -237,9 +231,7 @@ TEST_F(ClientSocketTest, aQuestionEndsWhenNoAnswerCanCome) {
 TEST_F(ClientSocketTest, anAnswerThatWaitedOutAStallCounts) {
   ASSERT_TRUE(connect());
   auto environment = RequestServerEnvironmentAsync();
-  peer.send(frameOf(PI_EnvironmentValue, EnvironmentValuePacketRes{
-                                             {1, 2}
-  }));
+  peer.send(frameOf(PI_EnvironmentValue, EnvironmentValuePacketRes{{1, 2}}));
   stepFrame(20);
   EXPECT_TRUE(resultOf(std::move(environment)));
   EXPECT_EQ(socket->ConnectStatus, Environment);
@@ -259,9 +251,8 @@ TEST_F(ClientSocketTest, whoGivesUpAfterTheAnswerCameLeavesTheLinkAlone) {
 TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
   ASSERT_TRUE(connect());
   auto& data = customer().part<ClientDataBinary>();
-  EXPECT_TRUE(answered(RequestClientDataBinAsync(), frameOf(PI_ClientDataLoad, ClientDataPacket{
-                                                                                   {1, 2, 3}
-  })));
+  EXPECT_TRUE(answered(RequestClientDataBinAsync(),
+                       frameOf(PI_ClientDataLoad, ClientDataPacket{{1, 2, 3}})));
   EXPECT_EQ(data.data->value, (Bytes{1, 2, 3}));
   for (int8 result : {0, 1}) {
     EXPECT_EQ(answered(SendClientDataBinAsync(), frameOf(PI_ClientDataSave, ResultPacket{result})),
@@ -273,9 +264,8 @@ TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
 struct CharactersTest : ClientSocketTest {
   CharactersTest() {
     EXPECT_TRUE(connect());
-    peer.send(frameOf(PI_AvatarCatalog, PersonaSlotPacket{
-                                            .array = {{.uuid = 7, .name = "Ada"}, {.uuid = 8}}
-    }));
+    peer.send(frameOf(PI_AvatarCatalog,
+                      PersonaSlotPacket{.array = {{.uuid = 7, .name = "Ada"}, {.uuid = 8}}}));
     EXPECT_TRUE(soon([] { return bool(customer().part<AccountAvatars>().catalog); }));
   }
   static std::vector<int32> uuids() {
@@ -292,11 +282,8 @@ TEST_F(CharactersTest, onlyAKnownCharacterEntersTheWorld) {
     int8 result;
     eConnection status;
   } const cases[] = {
-      {7, 0,  Login       },
-      {9, 0,  LoginFail   },
-      {7, 1,  LoginFail   },
-      {7, 2,  LogionDouble},
-      {7, -1, LoginUnknown}
+      {7, 0, Login},        {9, 0, LoginFail},     {7, 1, LoginFail},
+      {7, 2, LogionDouble}, {7, -1, LoginUnknown},
   };
   for (auto one : cases) {
     auto entering = SendLoginRequest(one.uuid);

@@ -15,10 +15,8 @@ TEST(FeatureHandlers, anotherFaithBringsItsSkillsOnlyWhenItSaysSo) {
   received(PI_ChangeFaith, answer);
   EXPECT_FALSE(faith.status);
 
-  received(PI_FaithInfo, FaithInfoPacket{
-                             .faithStatusInfo = {.faithId = 1,   .skillId1 = 4 },
-                             .faithLevelInfos = {{.faithId = 1}, {.faithId = 2}}
-  });
+  received(PI_FaithInfo, FaithInfoPacket{.faithStatusInfo = {.faithId = 1, .skillId1 = 4},
+                                         .faithLevelInfos = {{.faithId = 1}, {.faithId = 2}}});
   EXPECT_EQ(faith.gains.size(), 2u);
   received(PI_ChangeFaith, answer);
   EXPECT_EQ(faith.status->faithId, 2);
@@ -36,7 +34,7 @@ TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {
   Compressed<PlayerOnlineStatusPacket> list{
       {1601, 3},
       {1602, 4},
-      {1601, 5}
+      {1601, 5},
   };
   received(PI_VicinagePlayerOnlineStatus, list);
   EXPECT_EQ(statuses.pending.size(), 1u);
@@ -51,9 +49,8 @@ TEST(FeatureHandlers, aLotteryEndsForThePlayerWithItsNotice) {
   received(PI_EnterPartyLotteryResult,
            EnterPartyLotteryPacketResultPacket{.result = -2, .applicationNumber = 9});
   EXPECT_EQ(lottery.state, -2);
-  received(PI_PartyLotteryNoticeResult, PartyLotteryNoticeResultPacket{
-                                            .result = 1, .myNumber = 12, .winningNumbers = {3, 4}
-  });
+  received(PI_PartyLotteryNoticeResult,
+           PartyLotteryNoticeResultPacket{.result = 1, .myNumber = 12, .winningNumbers = {3, 4}});
   EXPECT_EQ(lottery.applicationNumber, 12);
   EXPECT_EQ(lottery.winningNumbers.size(), 2u);
   EXPECT_EQ(customer().changes.take(), uint64(CHANGE_FLAG::CHANGE_FLAG_PARTY_LOTTERY_RESULT));

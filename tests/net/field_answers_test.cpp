@@ -110,15 +110,15 @@ TEST_F(FieldAnswers, whoEntersIsToldWhoTheyAreAndWhereTheyStood) {
 TEST_F(FieldAnswers, eachQuestionOfTheSetUpGetsItsAnswer) {
   enter(1001);
   const std::pair<PacketIdToClient, std::vector<std::string>> cases[] = {
-      {PI_BlackListList,      {"PI_BlackListList"} },
-      {PI_BlackListFull,      {"PI_BlackListFull"} },
-      {PI_ClientDataLoad,     {"PI_ClientDataLoad"}},
-      {PI_DisplayIslandEquip, {}                   },
-      {PI_MailCheckRequest,   {}                   },
-      {PI_PowerUp,            {"PI_PowerUp"}       },
-      {PI_NoticeChatLog,      {"PI_NoticeChatLog"} },
-      {PI_PointStamp,         {"PI_PointStamp"}    },
-      {PI_EscapeFromNoEntry,  {"PI_SetPosition"}   },
+      {PI_BlackListList, {"PI_BlackListList"}},
+      {PI_BlackListFull, {"PI_BlackListFull"}},
+      {PI_ClientDataLoad, {"PI_ClientDataLoad"}},
+      {PI_DisplayIslandEquip, {}},
+      {PI_MailCheckRequest, {}},
+      {PI_PowerUp, {"PI_PowerUp"}},
+      {PI_NoticeChatLog, {"PI_NoticeChatLog"}},
+      {PI_PointStamp, {"PI_PointStamp"}},
+      {PI_EscapeFromNoEntry, {"PI_SetPosition"}},
   };
   for (auto& [question, answers] : cases) {
     visitor.told.clear();

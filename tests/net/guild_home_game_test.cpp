@@ -42,15 +42,15 @@ TEST_F(GuildHomeGameTest, aTurnIsJudgedOnceAllHaveChosen) {
   EXPECT_EQ(game.judgement.choiceruna, 2);
   EXPECT_EQ(game.runes, (std::map<int32, int32>{
                             {7, 3},
-                            {8, 4}
-  }));
+                            {8, 4},
+                        }));
 
   received(PI_ResetGuildHomeMiniGame, GuildHomeMiniGameParticipantListPacket{});
   EXPECT_TRUE(game.runes.empty());
   EXPECT_EQ(game.participants, (std::map<int32, int16>{
                                    {7, 1},
-                                   {8, 0}
-  }));
+                                   {8, 0},
+                               }));
 }
 
 TEST_F(GuildHomeGameTest, whenTheLeaderLeavesAnotherLeads) {

@@ -59,10 +59,10 @@ TEST_F(TransportTest, cutsFramesWhereverTheNetworkSplitsThem) {
 
 TEST_F(TransportTest, aLengthThatCannotBeEndsTheConnectionAtOnce) {
   const Bytes bad[] = {
-      {0,    0,    0,    0   },
-      {0,    0,    0,    1   },
+      {0, 0, 0, 0},
+      {0, 0, 0, 1},
       {0x7F, 0xFF, 0xFF, 0xFF},
-      {0x80, 0,    0,    0   }
+      {0x80, 0, 0, 0},
   };
   for (const auto& length : bad) {
     heard.clear();
@@ -86,7 +86,8 @@ TEST_F(TransportTest, whatAFrameHoldsDecidesHowTheConnectionGoesOn) {
       {"a byte too many",
        frame(kNumber, {0, 0, 0, 9, 0}),
        {1},
-       true, NetworkErrorType::ImportError},
+       true,
+       NetworkErrorType::ImportError},
       {"a byte too few", frame(kNumber, {0, 0, 9}), {1}, true, NetworkErrorType::ImportError},
       {"its handler fails", number(0, kFailing), {1, 2}, true, NetworkErrorType::DataError},
   };

@@ -11,12 +11,12 @@ TEST(MigrationCode, isCheckedBeforeItIsSent) {
     const char *code, *membership;
     bool isCode, isUnmistakable, isMembership;
   } cases[] = {
-      {"abcdefg",  "123456789012",  true,  true,  true },
-      {"abcdef1",  "12345678901",   true,  false, false},
-      {"abcdefl",  "1234567890123", true,  false, false},
-      {"abcdefL",  "",              true,  true,  false},
-      {"abcdefgh", "ABCDEFGHIJKL",  false, true,  true },
-      {"",         "",              false, true,  false},
+      {"abcdefg", "123456789012", true, true, true},
+      {"abcdef1", "12345678901", true, false, false},
+      {"abcdefl", "1234567890123", true, false, false},
+      {"abcdefL", "", true, true, false},
+      {"abcdefgh", "ABCDEFGHIJKL", false, true, true},
+      {"", "", false, true, false},
   };
   for (auto& one : cases) {
     dialog->SetMigrationCodeText(one.code);

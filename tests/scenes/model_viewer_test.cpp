@@ -26,10 +26,7 @@ TEST(ModelViewer, looksAtAModelFromAround) {
   sample::Builder builder;
   sample::addWell(builder);
   sample::writeArchive(dataFolder().path("object.zip"),
-                       {
-                           {"well.d4d", sample::writeScene(builder.model())}
-  },
-                       "key");
+                       {{"well.d4d", sample::writeScene(builder.model())}}, "key");
   settings().set("ZIP_PASSWORD", "key");
   clock().stop();
   auto loading = loadScene("ModelViewer");

@@ -136,20 +136,20 @@ TEST_F(Selection, findsAWayOutOfEveryMisfortune) {
     Mishap mishap;
     const char *way, *end;
   } cases[] = {
-      {0,                           Mishap::HangUp,  "",                             kEnd                  },
-      {0,                           Mishap::HangUp,  "openSetting",                  kEnd                  },
-      {0,                           Mishap::HangUp,  "openSetting order carryRight", kEnd                  },
-      {0,                           Mishap::HangUp,  "openSetting delete yes",       kEnd                  },
-      {0,                           Mishap::HangUp,  "openSetting rename",           kEnd                  },
-      {0,                           Mishap::HangUp,  "right right right create ok",  kEnd                  },
-      {PI_LoginRequest,             Mishap::HangUp,  "start",                        kEnd                  },
-      {PI_LoginRequest,             Mishap::Silence, "start",                        kEnd                  },
-      {PI_LoginRequest,             Mishap::Garbled, "start",                        kEnd                  },
-      {PI_CreateAvatarExtend,       Mishap::HangUp,  creation,                       kEnd                  },
-      {PI_CreateAvatarExtend,       Mishap::Silence, creation,                       kEnd                  },
-      {PI_CustomerMissionList,      Mishap::Silence, "",                             "冒険をはじめる"      },
-      {PI_BillingItemCount,         Mishap::Silence, "openSetting rename",           kSettings             },
-      {PI_CharacterRenameTicketUse, Mishap::Silence, renaming,                       "変更できませんでした"},
+      {0, Mishap::HangUp, "", kEnd},
+      {0, Mishap::HangUp, "openSetting", kEnd},
+      {0, Mishap::HangUp, "openSetting order carryRight", kEnd},
+      {0, Mishap::HangUp, "openSetting delete yes", kEnd},
+      {0, Mishap::HangUp, "openSetting rename", kEnd},
+      {0, Mishap::HangUp, "right right right create ok", kEnd},
+      {PI_LoginRequest, Mishap::HangUp, "start", kEnd},
+      {PI_LoginRequest, Mishap::Silence, "start", kEnd},
+      {PI_LoginRequest, Mishap::Garbled, "start", kEnd},
+      {PI_CreateAvatarExtend, Mishap::HangUp, creation, kEnd},
+      {PI_CreateAvatarExtend, Mishap::Silence, creation, kEnd},
+      {PI_CustomerMissionList, Mishap::Silence, "", "冒険をはじめる"},
+      {PI_BillingItemCount, Mishap::Silence, "openSetting rename", kSettings},
+      {PI_CharacterRenameTicketUse, Mishap::Silence, renaming, "変更できませんでした"},
   };
   for (auto& [message, mishap, way, end] : cases) {
     world.willow.open();
@@ -164,9 +164,9 @@ TEST_F(Selection, findsAWayOutOfEveryMisfortune) {
 
 TEST_F(Selection, theBackKeyClosesOneThingAfterTheOther) {
   const std::pair<const char*, const char*> cases[] = {
-      {"openSetting delete",       kSettings         },
-      {"openSetting delete yes",   kSettings         },
-      {"openSetting rename",       kSettings         },
+      {"openSetting delete", kSettings},
+      {"openSetting delete yes", kSettings},
+      {"openSetting rename", kSettings},
       {"right right right create", "この姿で作成する"},
   };
   for (auto [way, behind] : cases) {
@@ -225,11 +225,11 @@ TEST_F(Selection, twoFingersAtOnceDoOneThing) {
   const struct {
     const char *way, *one, *other, *back;
   } cases[] = {
-      {"openSetting",       "order",        "close",     "backFromSort start"},
-      {"openSetting",       "close",        "order",     "start"             },
-      {"openSetting",       "rename",       "close",     "cancel close start"},
-      {"openSetting order", "backFromSort", "keepOrder", "start"             },
-      {"",                  "start",        "back",      ""                  },
+      {"openSetting", "order", "close", "backFromSort start"},
+      {"openSetting", "close", "order", "start"},
+      {"openSetting", "rename", "close", "cancel close start"},
+      {"openSetting order", "backFromSort", "keepOrder", "start"},
+      {"", "start", "back", ""},
   };
   for (auto& [way, one, other, back] : cases) {
     enter();
@@ -246,22 +246,16 @@ TEST_F(Selection, twoFingersAtOnceDoOneThing) {
 }
 
 TEST(OddCharacters, areShownAsFarAsTheyMakeSense) {
-  const PersonaFigure odd{
-      .uuid = -1,
-      .name = "<size=900>\xFF\n" + std::string(300, 'W'),
-      .equip = {-1, 99999999, 3001, 4001},
-      .hairType = -5,
-      .hairColor = 99,
-      .gender = 9,
-      .faceType = 2000,
-      .level = -3
-  };
+  const PersonaFigure odd{.uuid = -1,
+                          .name = "<size=900>\xFF\n" + std::string(300, 'W'),
+                          .equip = {-1, 99999999, 3001, 4001},
+                          .hairType = -5,
+                          .hairColor = 99,
+                          .gender = 9,
+                          .faceType = 2000,
+                          .level = -3};
   Bytes file;
-  Wire<PersonaSlotPacket>::append(
-      {
-          -1, {odd, odd, {}}
-  },
-      file);
+  Wire<PersonaSlotPacket>::append({-1, {odd, odd, {}}}, file);
   const std::string kept = "world/characters";
   dataFolder().write(kept, file);
   SelectingPlayer player;
@@ -275,14 +269,14 @@ TEST(OddCharacters, areShownAsFarAsTheyMakeSense) {
 TEST(CharacterName, mustBeFitForAllToRead) {
   featureConfig().isCharactarName_NotBOM = 1;
   for (auto [name, good] : {
-           std::pair{"Lina",           true },
-           {"リナ",           true },
-           {"",               false},
-           {" Lina",          false},
-           {"Li na",          false},
-           {"Li\u00A0na",     false},
-           {"Lina\U0001F600", false}
-  })
+           std::pair{"Lina", true},
+           {"リナ", true},
+           {"", false},
+           {" Lina", false},
+           {"Li na", false},
+           {"Li\u00A0na", false},
+           {"Lina\U0001F600", false},
+       })
     EXPECT_EQ(CheckNameString(name), good) << name;
 }
 

@@ -82,13 +82,13 @@ TEST_F(Start, endsWhereTheWebSaysSo) {
   struct {
     const char *path, *json, *scene;
   } cases[] = {
-      {maintenance, "no json",                                      "Title"},
-      {browser,     "",                                             "Title"},
-      {browser,     "no json",                                      "End"  },
-      {browser,     R"({"register":true})",                         "End"  },
-      {browser,     R"({"is_open_browser":false,"register":true})", "Title"},
-      {title,       R"({"is_display_title":false})",                "End"  },
-      {title,       "",                                             "End"  },
+      {maintenance, "no json", "Title"},
+      {browser, "", "Title"},
+      {browser, "no json", "End"},
+      {browser, R"({"register":true})", "End"},
+      {browser, R"({"is_open_browser":false,"register":true})", "Title"},
+      {title, R"({"is_display_title":false})", "End"},
+      {title, "", "End"},
   };
   for (auto& [path, json, scene] : cases) {
     answer(maintenance, R"({"is_game_maintenance":false})");

@@ -68,9 +68,9 @@ TEST_F(TitleTest, aQuickStartFindsTheLastWorldOrAsks) {
     const char* name;
     bool quick;
   } cases[] = {
-      {1,  "Harbour", true },
-      {1,  "Willow",  false},
-      {7,  "Harbour", false},
+      {1, "Harbour", true},
+      {1, "Willow", false},
+      {7, "Harbour", false},
       {-2, "Harbour", false},
   };
   for (auto& [place, name, quick] : cases) {
@@ -216,11 +216,8 @@ TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
     bool granted;
     const char* end;
   } cases[] = {
-      {22, nullptr,    false, kStart},
-      {23, "終了する", true,  kEnd  },
-      {28, "次へ",     false, kEnd  },
-      {28, "次へ",     true,  kStart},
-      {29, nullptr,    false, kStart},
+      {22, nullptr, false, kStart}, {23, "終了する", true, kEnd}, {28, "次へ", false, kEnd},
+      {28, "次へ", true, kStart},   {29, nullptr, false, kStart},
   };
   for (auto& [level, button, granted, end] : cases) {
     desktopHost().permissions.clear();
@@ -264,9 +261,9 @@ TEST_F(TitleTest, theBackKeyClosesWhatIsOpen) {
   ASSERT_TRUE(shows(kStart));
   const std::pair<const char*, const char*> doors[] = {
       {"メニュー", "公式ブログ"},
-      {"お知らせ", kNews       },
-      {kStart,     "Willow"    },
-      {"ショップ", "コイン"    }
+      {"お知らせ", kNews},
+      {kStart, "Willow"},
+      {"ショップ", "コイン"},
   };
   for (auto& [button, inside] : doors) {
     tap(button);

@@ -10,10 +10,10 @@ using enum InviteData::eInvite;
 struct InvitationsTest : testing::Test {
   InvitationsTest() {
     for (auto [type, player] : {
-             std::pair{INVITE_PARTY,  1},
+             std::pair{INVITE_PARTY, 1},
              {INVITE_FRIEND, 2},
-             {INVITE_PARTY,  3}
-    })
+             {INVITE_PARTY, 3},
+         })
       queue.addInviteData({.type = type, .invitePlayerUUID = player});
   }
   std::vector<int32> players() {

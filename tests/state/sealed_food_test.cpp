@@ -12,10 +12,7 @@ TEST(SealedFood, staysAwayUntilTheListIsEmpty) {
   settings().set("ZIP_PASSWORD", "open");
   auto serve = [](std::string_view list) {
     sample::writeArchive(dataFolder().root() / "bin.zip",
-                         {
-                             {"bin/SealFood.dat", Bytes(list.begin(), list.end())}
-    },
-                         "open");
+                         {{"bin/SealFood.dat", Bytes(list.begin(), list.end())}}, "open");
     SetSealFoodAndFertilizer();
   };
   serve("100\r\n\r\nfood\r\n200");

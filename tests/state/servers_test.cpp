@@ -73,9 +73,9 @@ TEST_F(ServersTest, eachLanguageHasItsDownloadsAndPages) {
     uint8 language;
     const char *release, *preRelease, *official;
   } const cases[] = {
-      {Setting::LANGUAGE_JAPAN,    "release",          "pre_release",          "http://all/"    },
-      {Setting::LANGUAGE_ENGLISH,  "release_english",  "pre_release_e",        "http://english/"},
-      {Setting::LANGUAGE_THAILAND, "release_thailand", "pre_release_thailand", "http://thai/"   },
+      {Setting::LANGUAGE_JAPAN, "release", "pre_release", "http://all/"},
+      {Setting::LANGUAGE_ENGLISH, "release_english", "pre_release_e", "http://english/"},
+      {Setting::LANGUAGE_THAILAND, "release_thailand", "pre_release_thailand", "http://thai/"},
   };
   for (auto& one : cases) {
     Setting::SetAppLanguage(one.language);

@@ -55,19 +55,9 @@ TEST_F(SettingsTest, playersEnterOpenAreasOnly) {
     int32 area;
     bool open;
   } const cases[] = {
-      {5199,   true },
-      {5200,   false},
-      {5120,   false},
-      {6000,   true },
-      {99,     false},
-      {7,      false},
-      {6,      false},
-      {5,      true },
-      {0,      false},
-      {-1,     false},
-      {700000, true },
-      {700001, true },
-      {700003, false}
+      {5199, true},   {5200, false},  {5120, false},   {6000, true}, {99, false},
+      {7, false},     {6, false},     {5, true},       {0, false},   {-1, false},
+      {700000, true}, {700001, true}, {700003, false},
   };
   for (auto one : cases) EXPECT_EQ(rules.isEnterable(one.area), one.open) << one.area;
   applySettings("");
@@ -113,14 +103,12 @@ TEST_F(SettingsTest, theServersFileNamesNearlyEveryFeature) {
   EXPECT_EQ(config.NumberDisplayRatio, 1.5f);
   EXPECT_EQ(config.createCharacterHairType, (std::vector{1, 2}));
   EXPECT_EQ(config.useAlphaTestIslandPet, (std::vector{5, 33, 66}));
-  EXPECT_EQ(config.chatEventWords, (std::vector<FeatureConfig::Phrase>{
-                                       {"good", "day"}
-  }));
+  EXPECT_EQ(config.chatEventWords, (std::vector<FeatureConfig::Phrase>{{"good", "day"}}));
   ASSERT_EQ(config.chatEventWordsNew.size(), 2);
   EXPECT_EQ(config.chatEventWordsNew[0], (std::vector<FeatureConfig::Phrase>{
                                              {"hello", "abc"},
-                                             {"\xEF\xBD\xB1"}
-  }));
+                                             {"\xEF\xBD\xB1"},
+                                         }));
 }
 
 TEST_F(SettingsTest, theServersFileSaysHowTypedTextsAreChecked) {
@@ -150,10 +138,7 @@ TEST_F(SettingsTest, comeInArchives) {
   const auto put = [](const char* archive, const char* entry, std::string_view text,
                       bool scramble) {
     Bytes bytes(text.begin(), text.end());
-    sample::writeArchive(dataFolder().path(archive),
-                         {
-                             {entry, scramble ? scrambled(bytes) : bytes}
-    },
+    sample::writeArchive(dataFolder().path(archive), {{entry, scramble ? scrambled(bytes) : bytes}},
                          "short");
   };
   put("setting.zip", "setting.txt", "hairModelCount=12", false);

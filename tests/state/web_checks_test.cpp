@@ -17,9 +17,9 @@ TEST_F(WebChecksTest, anAccountHasItsKind) {
     const char* answer;
     bool isMaster, isStreamer;
   } const cases[] = {
-      {"3\r\nmore", true,  false},
-      {"4",         false, true },
-      {"",          false, false},
+      {"3\r\nmore", true, false},
+      {"4", false, true},
+      {"", false, false},
   };
   for (auto& one : cases) {
     answer("/check", {.body = one.answer});
@@ -28,10 +28,8 @@ TEST_F(WebChecksTest, anAccountHasItsKind) {
   }
   EXPECT_EQ(world.web.requests().front().field("qlmid"), "a&b=c");
 
-  for (sample::WebAnswer bad : {
-           sample::WebAnswer{.body = "<html>"},
-           sample::WebAnswer{.status = 500, .body = "1"}
-  }) {
+  for (sample::WebAnswer bad :
+       {sample::WebAnswer{.body = "<html>"}, sample::WebAnswer{.status = 500, .body = "1"}}) {
     answer("/check", bad);
     EXPECT_FALSE(result(GMCheckAsync("somebody")));
     EXPECT_THROW(result(StreamerCheckAsync("somebody")), std::exception);

@@ -34,11 +34,11 @@ TEST(Amounts, areWrittenWithUnits) {
   EXPECT_EQ(convertRezuvNumstring(123456789), "1億2345万6789");
   EXPECT_EQ(convertRezuvNumstring(0), "0");
   std::pair<int64, const char*> cases[] = {
-      {1234567,   "1M234K567"              },
-      {1000,      "1K"                     },
-      {999,       "999"                    },
-      {-2500,     "-2K500"                 },
-      {INT64_MIN, "-9223372T36G854M775K808"}
+      {1234567, "1M234K567"},
+      {1000, "1K"},
+      {999, "999"},
+      {-2500, "-2K500"},
+      {INT64_MIN, "-9223372T36G854M775K808"},
   };
   for (auto [value, text] : cases) EXPECT_EQ(parseKMGTNumstring(value), text);
   Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);

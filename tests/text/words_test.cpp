@@ -34,10 +34,10 @@ struct Words : testing::Test {
   }
   static void ban(const std::string& banned, const std::string& safe = "") {
     ASSERT_TRUE(read({
-        {"ng/ng_word.dat",        "\uFEFF" + banned},
-        {"ng/ng_word_jp.dat",     ""               },
-        {"safe/safe_word.dat",    safe             },
-        {"safe/safe_word_jp.dat", ""               }
+        {"ng/ng_word.dat", "\uFEFF" + banned},
+        {"ng/ng_word_jp.dat", ""},
+        {"safe/safe_word.dat", safe},
+        {"safe/safe_word_jp.dat", ""},
     }));
   }
 };
@@ -62,12 +62,9 @@ TEST_F(Words, searchesFindNamesByAnyVariant) {
 TEST_F(Words, areMaskedAsTyped) {
   ban("ab\nabc\na.b\r\nばるぐ\n\n*\nsnark", "snarkberry");
   std::pair<const char*, const char*> cases[] = {
-      {"xABCx",            "x**Cx"           },
-      {"a.b axb",          "*** axb"         },
-      {"バルグ",           "***"             },
-      {"snarkberry snark", "snarkberry *****"},
-      {"ＳＮＡＲＫ",       "*****"           },
-      {"fine * words",     "fine * words"    }
+      {"xABCx", "x**Cx"},      {"a.b axb", "*** axb"},
+      {"バルグ", "***"},       {"snarkberry snark", "snarkberry *****"},
+      {"ＳＮＡＲＫ", "*****"}, {"fine * words", "fine * words"},
   };
   for (auto [typed, shown] : cases) EXPECT_EQ(convertNGWordStr(typed), shown) << typed;
 }
@@ -78,18 +75,16 @@ TEST_F(Words, ofTheSampleWorldGoOutMasked) {
     archive[name] = std::string(bytes.begin(), bytes.end());
   ASSERT_TRUE(read(archive));
   std::pair<const char*, const char*> cases[] = {
-      {"ＳＮＡＲＫ",    "*****"        },
-      {"バルグ",        "***"          },
-      {"snarkberry",    "snarkberry"   },
-      {"090-1234-5678", "***-****-****"}
+      {"ＳＮＡＲＫ", "*****"},
+      {"バルグ", "***"},
+      {"snarkberry", "snarkberry"},
+      {"090-1234-5678", "***-****-****"},
   };
   for (auto [typed, shown] : cases) EXPECT_EQ(string_searchNGWord(typed), shown) << typed;
 }
 
 TEST_F(Words, anIncompleteArchiveIsReadAgain) {
-  EXPECT_FALSE(read({
-      {"ng/ng_word.dat", "abc"}
-  }));
+  EXPECT_FALSE(read({{"ng/ng_word.dat", "abc"}}));
   EXPECT_EQ(convertNGWordStr("abc"), "abc");
   EXPECT_EQ(string_searchNGWord("abc"), "***");
   ban("xyz");
@@ -100,18 +95,18 @@ TEST_F(Words, areFoundHoweverTheyAreWritten) {
   ban("abc\nガ", "abcd");
   wordCheckRules().patterns = false;
   std::pair<const char*, const char*> cases[] = {
-      {"xABCx",                                 "x***x"                          },
-      {"a-b c",                                 "*-* *"                          },
-      {"abcd abc",                              "abcd ***"                       },
-      {"ｶﾞ",                                    "*ﾞ"                             },
-      {"090 1234-5678",                         "*** ****-****"                  },
-      {"1234567 apples",                        "1234567 apples"                 },
-      {"イチニサンシゴロクナナハチ",            "*************"                  },
-      {"イチニサン",                            "イチニサン"                     },
-      {"一二三四五六七ハチ!",                   "*********!"                     },
-      {"\uE63E\uE640\uE63E\uE63E\uE63E.",       "\uE63E\uE640\uE63E\uE63E\uE63E."},
-      {"\uE63E\uE640\uE63E\uE63E\uE63E \uE63E", "***** *"                        },
-      {"สวัสดี",                                  "สวัสดี"                           }
+      {"xABCx", "x***x"},
+      {"a-b c", "*-* *"},
+      {"abcd abc", "abcd ***"},
+      {"ｶﾞ", "*ﾞ"},
+      {"090 1234-5678", "*** ****-****"},
+      {"1234567 apples", "1234567 apples"},
+      {"イチニサンシゴロクナナハチ", "*************"},
+      {"イチニサン", "イチニサン"},
+      {"一二三四五六七ハチ!", "*********!"},
+      {"\uE63E\uE640\uE63E\uE63E\uE63E.", "\uE63E\uE640\uE63E\uE63E\uE63E."},
+      {"\uE63E\uE640\uE63E\uE63E\uE63E \uE63E", "***** *"},
+      {"สวัสดี", "สวัสดี"},
   };
   for (auto [typed, shown] : cases) {
     string_searchNGWord("clear");

@@ -130,7 +130,7 @@ TEST_F(HierarchyTest, whateverItsControlsTellMayEndAMenu) {
       {R"(<ToggleGroup id="group" allowNone="true" allOff="Destory">
             <Toggle class="Picture" on="true" group="#group" change="Destory"/>
           </ToggleGroup>)",
-       [&](SceneObject&) { screen.tap({960, 540}); }                                },
+       [&](SceneObject&) { screen.tap({960, 540}); }},
       {R"(<ListScroll content="#content" listElementSourceObject="#row">
             <Object id="content">
               <ListScrollElement id="row" size="100,100">
@@ -140,7 +140,7 @@ TEST_F(HierarchyTest, whateverItsControlsTellMayEndAMenu) {
           </ListScroll>)",
        [&](SceneObject& menu) {
          menu.findBelow<ListScroll>()->show(std::vector{1, 2, 3}, {column(std::identity())});
-       }                                                                            },
+       }},
   };
   for (auto& [control, use] : cases) {
     Ref<SceneObject> menu(

@@ -98,10 +98,10 @@ TEST_F(ListTest, jumpsToARow) {
     int32 row;
     float at;
   } kCases[] = {
-      {7,  0   }, // in the first screen
-      {20, 550 },
+      {7, 0},  // in the first screen
+      {20, 550},
       {99, 4450},
-      {0,  0   }
+      {0, 0},
   };
   auto& scroll = list();
   fill(scroll, 100);
@@ -125,8 +125,8 @@ struct Member {
   float health = 0;
 };
 const std::vector<Member> kMembers = {
-    {"Altair", 7,   0.5f},
-    {"Vega",   250, 1   }
+    {"Altair", 7, 0.5f},
+    {"Vega", 250, 1},
 };
 
 /// Rows with a name, a level and a gauge.

@@ -162,10 +162,10 @@ TEST_F(WidgetsTest, aNumberStaysInItsRange) {
       {.CallBack = [&](int32 value) { told.push_back(value); }, .Current = 1, .Min = 1, .Max = 99});
   EXPECT_EQ(field.characterLimit, 2);
   const std::pair<const char*, const char*> kTyped[] = {
-      {"0",           "1" },
-      {"57",          "57"},
-      {"x",           "57"},
-      {"99999999999", "57"}
+      {"0", "1"},
+      {"57", "57"},
+      {"x", "57"},
+      {"99999999999", "57"},
   };
   for (auto& [typed, shown] : kTyped) {
     number.SubmitInputValue(typed);

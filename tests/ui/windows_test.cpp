@@ -41,10 +41,10 @@ TEST_F(WindowsTest, aNumberIsAskedForInItsRange) {
        .ValueChangedCallBack = [&](int32 old, int32 now) { changes.push_back({old, now}); }});
   EXPECT_TRUE(usable(window, "plus") && !usable(window, "minus"));
   const std::pair<const char*, int32> kTyped[] = {
-      {"2.9",        2                                },
-      {"",           1                                },
+      {"2.9", 2},
+      {"", 1},
       {"9999999999", std::numeric_limits<int32>::max()},
-      {"seven",      std::numeric_limits<int32>::max()}
+      {"seven", std::numeric_limits<int32>::max()},
   };
   for (auto& [typed, number] : kTyped) {
     window.SetSelectNumberSubmit(typed);
@@ -160,9 +160,7 @@ TEST_F(WindowsTest, aCommunicationInAMenuIsHiddenInsteadOfDestroyed) {
 }
 
 TEST_F(WindowsTest, helpHasPages) {
-  auto& window = open<WindowGenericHelp>({
-      .HelpMessageList = {"a", "b", "c"}
-  });
+  auto& window = open<WindowGenericHelp>({.HelpMessageList = {"a", "b", "c"}});
   EXPECT_EQ(text(window, "page"), "1 / 3");
   for (int i = 0; i < 5; ++i) window.OnSelectButtonIncrease();
   EXPECT_EQ(text(window, "page") + text(window, "message"), "3 / 3c");
@@ -171,13 +169,10 @@ TEST_F(WindowsTest, helpHasPages) {
 
 TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
   std::vector<std::optional<std::vector<int32>>> told;
-  auto& window = open<WindowMenuListDisplaySort>({
-      .DefaultCategoryList = {1, 2, 3},
-        .CategoryList = {3, 2, 1},
-        .SortCallBack = [&](auto order) {
-        told.push_back(std::move(order));
-                              }
-  });
+  auto& window = open<WindowMenuListDisplaySort>(
+      {.DefaultCategoryList = {1, 2, 3},
+       .CategoryList = {3, 2, 1},
+       .SortCallBack = [&](auto order) { told.push_back(std::move(order)); }});
   auto select = [&](int32 row) {
     for (auto& element : window.object().allBelow<ListScrollElement>())
       if (element->row() == row) return element->OnListSelectEvent(0);
@@ -195,10 +190,7 @@ TEST_F(WindowsTest, twoTapsExchangeTwoMenus) {
   select(2);
   EXPECT_EQ(told,
             (std::vector<std::optional<std::vector<int32>>>{
-                std::vector{2, 3, 1},
-                std::nullopt, std::vector{3, 2, 1},
-                std::vector{1, 2, 3}
-  }))
+                std::vector{2, 3, 1}, std::nullopt, std::vector{3, 2, 1}, std::vector{1, 2, 3}}))
       << "the default order is still what it was";
 }
 

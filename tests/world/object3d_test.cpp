@@ -32,10 +32,10 @@ TEST(Object3D, standsMirroredInTheScene) {
 TEST(Object3D, looksAtWhatIsFarEnough) {
   auto& thing = make();
   const std::pair<Vector3, float> cases[] = {
-      {{0.5f, 0, 0.9f}, 11 },
-      {{0, 0, 3},       360},
-      {{0, 0, -3},      180},
-      {{3, 0, 0},       90 },
+      {{0.5f, 0, 0.9f}, 11},
+      {{0, 0, 3}, 360},
+      {{0, 0, -3}, 180},
+      {{3, 0, 0}, 90},
   };
   for (auto& [target, yaw] : cases) {
     thing.setRotation(11);

@@ -22,10 +22,7 @@ struct ObjectD4DTest : testing::Test {
     mesh.vertices = {{{0, 0, 0}}, {{1, 0, 0}}, {{0, 1, 0}}};
     mesh.triangles = {0, 1, 2};
     settings().set("ZIP_PASSWORD", "key");
-    sample::writeArchive(dataFolder().root() / "effect.zip",
-                         {
-                             {"a.d4d", sample::writeScene(model)}
-    },
+    sample::writeArchive(dataFolder().root() / "effect.zip", {{"a.d4d", sample::writeScene(model)}},
                          "key");
     thing.initialize();
   }
@@ -57,11 +54,9 @@ TEST_F(ObjectD4DTest, playsUpToItsStopFromEitherSide) {
     int32 direction, from, step;
     std::vector<int32> times;
   } cases[] = {
-      {false, 1,  90,  15, {100, 100}     },
-      {false, 1,  120, 15, {120}          },
-      {true,  -1, 130, 20, {110, 100, 100}},
-      {true,  -1, 90,  20, {90}           },
-      {false, -1, 80,  15, {95, 100}      },
+      {false, 1, 90, 15, {100, 100}},       {false, 1, 120, 15, {120}},
+      {true, -1, 130, 20, {110, 100, 100}}, {true, -1, 90, 20, {90}},
+      {false, -1, 80, 15, {95, 100}},
   };
   for (auto& each : cases) {
     featureConfig().isUseEffectMotionRewind = each.rewinds;

@@ -25,9 +25,7 @@ struct ObjectmbacTest : testing::Test {
     for (int frames : {8, 20, 10}) motion.actions.push_back({.frames = frames});
     auto mbac = sample::writeMbac(model, 64), mtra = sample::writeMtra(motion, 64),
          bmp = sample::writeBitmap(sample::Picture(1, 1, {1, 1, 1}));
-    sample::Entries files{
-        {"a.d4d", sample::writeFigureFile(bmp, mbac, mtra)}
-    };
+    sample::Entries files{{"a.d4d", sample::writeFigureFile(bmp, mbac, mtra)}};
     files["a.mbac"] = mbac, files["a.bmp"] = bmp, files["a.mtra"] = mtra;
     sample::writeArchive(dataFolder().root() / "mob.zip", files, "key");
     mob.initialize();

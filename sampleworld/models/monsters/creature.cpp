@@ -6,7 +6,7 @@ namespace {
 std::vector<FigureModel::Bone> withBody(float height, const std::vector<FigureModel::Bone>& own) {
   std::vector<FigureModel::Bone> all{
       {},
-      {Creature::Root, {0, height, 0}}
+      {Creature::Root, {0, height, 0}},
   };
   all.insert(all.end(), own.begin(), own.end());
   return all;
@@ -27,9 +27,7 @@ Bytes Creature::file() const {
 
 Pose stretched(float up, Vector3 move, std::map<int, Vector3> turns) {
   float wide = 1 / std::sqrt(up);
-  return {
-      std::move(turns), move, {wide, up, wide}
-  };
+  return {std::move(turns), move, {wide, up, wide}};
 }
 
 Loft ball(Vector3 at, Vector3 size, int bone, int sides, int rings) {

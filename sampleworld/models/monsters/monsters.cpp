@@ -7,15 +7,11 @@ namespace morva::sample {
 Entries monsterFiles() {
   return {
       {"mob_1.d4d", mushroom().file()},
-      {"mob_2.d4d", mouse().file()   },
-      {"mob_3.d4d", pebble().file()  }
+      {"mob_2.d4d", mouse().file()},
+      {"mob_3.d4d", pebble().file()},
   };
 }
 
-Entries petFiles() {
-  return {
-      {"pet/mob_1.d4d", woolly().file()}
-  };
-}
+Entries petFiles() { return {{"pet/mob_1.d4d", woolly().file()}}; }
 
 }  // namespace morva::sample

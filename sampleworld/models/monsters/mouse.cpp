@@ -6,10 +6,10 @@ Creature mouse() {
   enum { Body = Creature::Body, Head, Tail, LeftFoot, RightFoot };
   constexpr Color kFur = rgb(0xB99A72), kBelly = rgb(0xF4E6CC), kEar = rgb(0xF0B0A4);
   const std::vector<FigureModel::Bone> bones{
-      {Body, {0, .20f, .20f}     },
-      {Body, {0, .04f, -.30f}    },
-      {Body, {.14f, -.20f, .06f} },
-      {Body, {-.14f, -.20f, .06f}}
+      {Body, {0, .20f, .20f}},
+      {Body, {0, .04f, -.30f}},
+      {Body, {.14f, -.20f, .06f}},
+      {Body, {-.14f, -.20f, .06f}},
   };
   Creature creature(.26f, bones);
   auto fur = [&](const Spot& spot) {
@@ -40,52 +40,46 @@ Creature mouse() {
         ball({side * .14f, .05f, .08f}, {.08f, .055f, .12f}, side > 0 ? LeftFoot : RightFoot, 6, 4),
         tail);
   }
-  Loft string{
-      .sides = 5, .axis = {0, 0, -1},
-           .front = {0, 1, 0 }
-  };
+  Loft string{.sides = 5, .axis = {0, 0, -1}, .front = {0, 1, 0}};
   for (auto [z, y, size] : {
            Vector3{-.28f, .24f, .035f},
-           {-.45f, .22f, .03f },
+           {-.45f, .22f, .03f},
            {-.62f, .32f, .024f},
-           {-.74f, .48f, .012f}
-  })
-    string.rings.push_back({
-        {0, y, z},
-        size, size, size, Tail
-    });
+           {-.74f, .48f, .012f},
+       })
+    string.rings.push_back({{0, y, z}, size, size, size, Tail});
   creature.shape.addPainted(string, tail, [&](const Spot& spot) { return lit(kEar, spot); });
 
   creature.stand = {
-      {0,  {{{Tail, {0, 12, 0}}}}                                    },
+      {0, {{{Tail, {0, 12, 0}}}}},
       {10, {{{Head, {5, 0, 0}}, {Tail, {0, -12, 0}}}, {0, -.012f, 0}}},
-      {20, {{{Tail, {0, 12, 0}}}}                                    }
+      {20, {{{Tail, {0, 12, 0}}}}},
   };
   Pose left{
       {{LeftFoot, {-38, 0, 0}}, {RightFoot, {34, 0, 0}}, {Body, {0, 0, 5}}, {Tail, {0, 24, 0}}},
-      {0, .03f, 0}
+      {0, .03f, 0},
   };
   Pose right{
       {{LeftFoot, {34, 0, 0}}, {RightFoot, {-38, 0, 0}}, {Body, {0, 0, -5}}, {Tail, {0, -24, 0}}},
-      {0, .03f, 0}
+      {0, .03f, 0},
   };
   creature.walk = {
-      {0, left },
+      {0, left},
       {4, right},
-      {8, left }
+      {8, left},
   };
   creature.attack = {
-      {0,  {}                                                                               },
-      {3,  {{{Body, {16, 0, 0}}, {Head, {-20, 0, 0}}}, {0, -.06f, -.18f}}                   },
-      {5,  {{{Body, {-20, 0, 0}}, {Head, {26, 0, 0}}, {Tail, {-30, 0, 0}}}, {0, .18f, .45f}}},
-      {7,  {{}, {0, 0, .2f}}                                                                },
-      {10, {}                                                                               }
+      {0, {}},
+      {3, {{{Body, {16, 0, 0}}, {Head, {-20, 0, 0}}}, {0, -.06f, -.18f}}},
+      {5, {{{Body, {-20, 0, 0}}, {Head, {26, 0, 0}}, {Tail, {-30, 0, 0}}}, {0, .18f, .45f}}},
+      {7, {{}, {0, 0, .2f}}},
+      {10, {}},
   };
   creature.death = {
-      {0,  {}                                                          },
-      {4,  {{{Body, {0, 0, 50}}}, {0, .14f, -.1f}}                     },
-      {8,  {{{Body, {0, 0, 168}}, {Tail, {0, 40, 0}}}, {0, .06f, -.1f}}},
-      {12, {{{Body, {0, 0, 176}}}, {0, .04f, -.1f}}                    }
+      {0, {}},
+      {4, {{{Body, {0, 0, 50}}}, {0, .14f, -.1f}}},
+      {8, {{{Body, {0, 0, 168}}, {Tail, {0, 40, 0}}}, {0, .06f, -.1f}}},
+      {12, {{{Body, {0, 0, 176}}}, {0, .04f, -.1f}}},
   };
   return creature;
 }

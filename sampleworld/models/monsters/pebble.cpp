@@ -6,8 +6,8 @@ Creature pebble() {
   enum { Body = Creature::Body, LeftArm, RightArm };
   constexpr Color kStone = rgb(0x9A9CA6), kMoss = rgb(0x7FA858), kGlow = rgb(0xFFD66A);
   const std::vector<FigureModel::Bone> bones{
-      {Body, {.40f, .10f, .05f} },
-      {Body, {-.40f, .10f, .05f}}
+      {Body, {.40f, .10f, .05f}},
+      {Body, {-.40f, .10f, .05f}},
   };
   Creature creature(.42f, bones);
   auto stone = [&](const Spot& spot) {
@@ -32,35 +32,35 @@ Creature pebble() {
   creature.shape.addPainted(left, arm, stone);
   creature.shape.add(right, arm);
   creature.stand = {
-      {0,  {}                                                            },
+      {0, {}},
       {10, {{{LeftArm, {0, 0, 6}}, {RightArm, {0, 0, -6}}}, {0, .03f, 0}}},
-      {20, {}                                                            }
+      {20, {}},
   };
   Pose leanLeft{
       {{Body, {4, 0, 12}}, {LeftArm, {-30, 0, 0}}, {RightArm, {26, 0, 0}}},
-      {.06f,               .05f,                   0                     }
+      {.06f, .05f, 0},
   };
   Pose leanRight{
       {{Body, {4, 0, -12}}, {LeftArm, {26, 0, 0}}, {RightArm, {-30, 0, 0}}},
-      {-.06f,               .05f,                  0                      }
+      {-.06f, .05f, 0},
   };
   creature.walk = {
-      {0, leanLeft },
+      {0, leanLeft},
       {4, leanRight},
-      {8, leanLeft }
+      {8, leanLeft},
   };
   creature.attack = {
-      {0,  {}                                                                                     },
+      {0, {}},
       {4,
        {{{Body, {-22, 0, 0}}, {LeftArm, {-150, 0, 0}}, {RightArm, {-150, 0, 0}}}, {0, .08f, -.1f}}},
-      {6,  {{{Body, {34, 0, 0}}, {LeftArm, {-40, 0, 0}}, {RightArm, {-40, 0, 0}}}, {0, .02f, .3f}}},
-      {10, {}                                                                                     }
+      {6, {{{Body, {34, 0, 0}}, {LeftArm, {-40, 0, 0}}, {RightArm, {-40, 0, 0}}}, {0, .02f, .3f}}},
+      {10, {}},
   };
   creature.death = {
-      {0,  {}                                                                                  },
-      {4,  {{{Body, {0, 0, 8}}}, {0, .04f, 0}}                                                 },
-      {8,  {{{LeftArm, {0, 0, -60}}, {RightArm, {0, 0, 60}}}, {0, -.12f, 0}, {1.1f, .7f, 1.1f}}},
-      {12, {{{LeftArm, {0, 0, -70}}, {RightArm, {0, 0, 70}}}, {0, -.2f, 0}, {1.2f, .5f, 1.2f}} }
+      {0, {}},
+      {4, {{{Body, {0, 0, 8}}}, {0, .04f, 0}}},
+      {8, {{{LeftArm, {0, 0, -60}}, {RightArm, {0, 0, 60}}}, {0, -.12f, 0}, {1.1f, .7f, 1.1f}}},
+      {12, {{{LeftArm, {0, 0, -70}}, {RightArm, {0, 0, 70}}}, {0, -.2f, 0}, {1.2f, .5f, 1.2f}}},
   };
   return creature;
 }

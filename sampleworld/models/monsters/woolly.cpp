@@ -6,9 +6,9 @@ Creature woolly() {
   enum { Body = Creature::Body, Head, LeftFeet, RightFeet };
   constexpr Color kWool = rgb(0xFFF6EA), kSkin = rgb(0xF2C9A0), kHorn = rgb(0xC99A5A);
   const std::vector<FigureModel::Bone> bones{
-      {Body, {0, .20f, .30f}  },
-      {Body, {.14f, -.12f, 0} },
-      {Body, {-.14f, -.12f, 0}}
+      {Body, {0, .20f, .30f}},
+      {Body, {.14f, -.12f, 0}},
+      {Body, {-.14f, -.12f, 0}},
   };
   Creature creature(.30f, bones);
   // Tufts push the skin out, here and there.
@@ -48,8 +48,7 @@ Creature woolly() {
           .rings = {{{side * .15f, 0, z}, .055f, .06f, .055f, side > 0 ? LeftFeet : RightFeet},
                     {{side * .15f, .09f, z}, .058f, .058f, .058f, side > 0 ? LeftFeet : RightFeet},
                     {{side * .14f, .24f, z}, .05f, .05f, .05f, Body}},
-          .sides = 6
-      };
+          .sides = 6};
       creature.shape.add(leg, small);
       creature.shape.paint(leg, small, [&](const Spot& spot) {
         return lit(spot.at.y < .06f ? kHorn * Color{.6f, .5f, .5f} : kSkin, spot);
@@ -58,30 +57,30 @@ Creature woolly() {
   creature.stand = {
       {0, stretched(1)},
       {10, stretched(1.04f, {}, {{Head, {6, 0, 0}}})},
-      {20, stretched(1)}
+      {20, stretched(1)},
   };
   Pose left{
       {{LeftFeet, {-28, 0, 0}}, {RightFeet, {28, 0, 0}}, {Head, {4, 0, 4}}},
-      {0,                       .03f,                    0                }
+      {0, .03f, 0},
   };
   Pose right{
       {{LeftFeet, {28, 0, 0}}, {RightFeet, {-28, 0, 0}}, {Head, {4, 0, -4}}},
-      {0,                      .03f,                     0                 }
+      {0, .03f, 0},
   };
   creature.walk = {
-      {0, left },
+      {0, left},
       {4, right},
-      {8, left }
+      {8, left},
   };
   creature.attack = {
       {0, stretched(1)},
       {3, stretched(.8f, {0, 0, -.1f}, {{Head, {24, 0, 0}}})},
       {5, stretched(1.1f, {0, .25f, .2f}, {{Head, {-20, 0, 0}}})},
-      {10, stretched(1)}
+      {10, stretched(1)},
   };
   creature.death = {
       {0, stretched(1)},
-      {12, stretched(.7f, {0, -.1f, 0}, {{Head, {30, 0, 0}}})}
+      {12, stretched(.7f, {0, -.1f, 0}, {{Head, {30, 0, 0}}})},
   };
   return creature;
 }

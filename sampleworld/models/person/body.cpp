@@ -39,20 +39,18 @@ class Body {
  private:
   void addTorso() {
     auto& b = _build;
-    Loft torso{
-        .rings = {{{0, .95f, 0}, .02f, .02f, .02f, Hips},
-                  {{0, .98f, 0}, .10f, .09f, .10f, Hips},
-                  {{0, 1.06f, 0}, b.hips, .115f, .125f, Hips},
-                  {{0, 1.16f, 0}, (b.hips + b.waist) / 2, .105f, .11f, Hips},
-                  {{0, 1.27f, 0}, b.waist, .095f, .095f, Spine},
-                  {{0, 1.40f, 0}, (b.waist + b.chest) / 2, (b.bust + .1f) / 2, .105f, Spine},
-                  {{0, 1.52f, 0}, b.chest, b.bust, .115f, Spine},
-                  {{0, 1.64f, 0}, b.shoulders, .105f, .11f, Spine},
-                  {{0, 1.715f, 0}, b.shoulders * .80f, .08f, .09f, Spine},
-                  {{0, 1.77f, 0}, .065f, .06f, .065f, Spine}},
-        .sides = 12,
-        .frontShare = .6f
-    };
+    Loft torso{.rings = {{{0, .95f, 0}, .02f, .02f, .02f, Hips},
+                         {{0, .98f, 0}, .10f, .09f, .10f, Hips},
+                         {{0, 1.06f, 0}, b.hips, .115f, .125f, Hips},
+                         {{0, 1.16f, 0}, (b.hips + b.waist) / 2, .105f, .11f, Hips},
+                         {{0, 1.27f, 0}, b.waist, .095f, .095f, Spine},
+                         {{0, 1.40f, 0}, (b.waist + b.chest) / 2, (b.bust + .1f) / 2, .105f, Spine},
+                         {{0, 1.52f, 0}, b.chest, b.bust, .115f, Spine},
+                         {{0, 1.64f, 0}, b.shoulders, .105f, .11f, Spine},
+                         {{0, 1.715f, 0}, b.shoulders * .80f, .08f, .09f, Spine},
+                         {{0, 1.77f, 0}, .065f, .06f, .065f, Spine}},
+               .sides = 12,
+               .frontShare = .6f};
     _body.addPainted(torso, kTorso, [&](const Spot& spot) { return lit(torsoColor(spot), spot); });
   }
 
@@ -79,21 +77,17 @@ class Body {
   }
 
   void addNeck() {
-    Loft neck{
-        .rings = {{{0, 1.74f, 0}, .062f, .055f, .06f, Spine},
-                  {{0, 1.88f, .01f}, .055f, .05f, .055f, Head}},
-        .sides = 8
-    };
+    Loft neck{.rings = {{{0, 1.74f, 0}, .062f, .055f, .06f, Spine},
+                        {{0, 1.88f, .01f}, .055f, .05f, .055f, Head}},
+              .sides = 8};
     _body.addPainted(neck, {kNeck.x, kNeck.y, 40, kNeck.height}, [&](const Spot& spot) {
       return litSkin(under(kSkin, 1.88f - spot.at.y, .1f), spot);
     });
-    Loft scarf{
-        .rings = {{{0, 1.69f, .005f}, .120f, .105f, .105f, Spine},
-                  {{0, 1.73f, .01f}, .135f, .125f, .115f, Spine},
-                  {{0, 1.78f, .01f}, .115f, .105f, .095f, Spine},
-                  {{0, 1.79f, .01f}, .070f, .065f, .060f, Spine}},
-        .sides = 10
-    };
+    Loft scarf{.rings = {{{0, 1.69f, .005f}, .120f, .105f, .105f, Spine},
+                         {{0, 1.73f, .01f}, .135f, .125f, .115f, Spine},
+                         {{0, 1.78f, .01f}, .115f, .105f, .095f, Spine},
+                         {{0, 1.79f, .01f}, .070f, .065f, .060f, Spine}},
+               .sides = 10};
     _body.addPainted(scarf, {kNeck.x + 44, kNeck.y, 46, kNeck.height}, [&](const Spot& spot) {
       float fold = std::sin(spot.along * 14 + spot.around * 5);
       return lit(fold > .75f ? _outfit.scarf * Color{.75f, .7f, .8f} : _outfit.scarf, spot);
@@ -109,8 +103,7 @@ class Body {
                   {{0, 1.07f, 0}, _build.hips + .045f, .135f, .145f, Hips},
                   {{0, 1.17f, 0}, (_build.hips + _build.waist) / 2 + .01f, .115f, .12f, Hips}},
         .sides = 12,
-        .frontShare = .5f
-    };
+        .frontShare = .5f};
     _body.addPainted(coat, kCoat, [&, low](const Spot& spot) {
       float side = std::abs(spot.at.x), up = spot.at.y - low;
       float opening = .015f + (1.14f - spot.at.y) * .16f;
@@ -133,19 +126,17 @@ class Body {
     auto ring = [&](Vector3 at, float size, int bone) {
       return Loft::Ring{at, size * w, size * w, size * w, bone};
     };
-    Loft arm{
-        .rings = {ring(wrist - axis * .01f, .040f, LeftForeArm),
-                  ring(lerp(elbow, wrist, .6f), .052f, LeftForeArm),
-                  ring(lerp(elbow, wrist, .12f), .056f, LeftForeArm),
-                  ring(lerp(shoulder, elbow, .85f), .058f, LeftArm),
-                  ring(lerp(shoulder, elbow, .40f), .068f, LeftArm),
-                  ring(lerp(shoulder, elbow, .08f), .078f, LeftArm),
-                  ring(shoulder - axis * .055f + Vector3{-.03f, 0, 0}, .055f, LeftShoulder),
-                  ring(shoulder - axis * .085f + Vector3{-.05f, 0, 0}, .01f, LeftShoulder)},
-        .sides = 8,
-        .axis = -axis,
-        .front = {0, 0, 1}
-    };
+    Loft arm{.rings = {ring(wrist - axis * .01f, .040f, LeftForeArm),
+                       ring(lerp(elbow, wrist, .6f), .052f, LeftForeArm),
+                       ring(lerp(elbow, wrist, .12f), .056f, LeftForeArm),
+                       ring(lerp(shoulder, elbow, .85f), .058f, LeftArm),
+                       ring(lerp(shoulder, elbow, .40f), .068f, LeftArm),
+                       ring(lerp(shoulder, elbow, .08f), .078f, LeftArm),
+                       ring(shoulder - axis * .055f + Vector3{-.03f, 0, 0}, .055f, LeftShoulder),
+                       ring(shoulder - axis * .085f + Vector3{-.05f, 0, 0}, .01f, LeftShoulder)},
+             .sides = 8,
+             .axis = -axis,
+             .front = {0, 0, 1}};
     addBoth(arm, kArm, [&](const Spot& spot) {
       float down = 1 - spot.along;
       if (_woman && down > .56f) return litSkin(kSkin, spot);
@@ -153,16 +144,14 @@ class Body {
       if (!_woman && down > .78f) return lit(down < .81f ? _outfit.trim : _outfit.leather, spot);
       return lit(_woman ? _outfit.shirt : _outfit.main, spot);
     });
-    Loft hand{
-        .rings = {{wrist + axis * .170f, .012f, .022f, .022f, LeftHand},
-                  {wrist + axis * .135f, .024f, .046f, .042f, LeftHand},
-                  {wrist + axis * .070f, .030f, .054f, .046f, LeftHand},
-                  {wrist + axis * .015f, .029f, .038f, .034f, LeftHand},
-                  {wrist - axis * .02f, .030f, .034f, .034f, LeftForeArm}},
-        .sides = 6,
-        .axis = -axis,
-        .front = {0, 0, 1}
-    };
+    Loft hand{.rings = {{wrist + axis * .170f, .012f, .022f, .022f, LeftHand},
+                        {wrist + axis * .135f, .024f, .046f, .042f, LeftHand},
+                        {wrist + axis * .070f, .030f, .054f, .046f, LeftHand},
+                        {wrist + axis * .015f, .029f, .038f, .034f, LeftHand},
+                        {wrist - axis * .02f, .030f, .034f, .034f, LeftForeArm}},
+              .sides = 6,
+              .axis = -axis,
+              .front = {0, 0, 1}};
     addBoth(hand, kHand, [&](const Spot& spot) {
       return _woman || spot.along < .45f ? litSkin(kSkin, spot) : lit(_outfit.leather, spot);
     });
@@ -170,12 +159,10 @@ class Body {
 
   void addThumbs() {
     Vector3 wrist = personBoneAt(LeftHand);
-    Loft thumb{
-        .rings = {{wrist + Vector3{.02f, -.125f, .065f}, .008f, .008f, .008f, LeftHand},
-                  {wrist + Vector3{.02f, -.085f, .058f}, .017f, .017f, .017f, LeftHand},
-                  {wrist + Vector3{.012f, -.030f, .022f}, .018f, .018f, .018f, LeftHand}},
-        .sides = 4
-    };
+    Loft thumb{.rings = {{wrist + Vector3{.02f, -.125f, .065f}, .008f, .008f, .008f, LeftHand},
+                         {wrist + Vector3{.02f, -.085f, .058f}, .017f, .017f, .017f, LeftHand},
+                         {wrist + Vector3{.012f, -.030f, .022f}, .018f, .018f, .018f, LeftHand}},
+               .sides = 4};
     _body.add(thumb, {kHand.x, kHand.y, kHand.width, 10});
     _body.add(rightSide(thumb), {kHand.x, kHand.y, kHand.width, 10});
   }
@@ -187,37 +174,31 @@ class Body {
     auto ring = [&](Vector3 at, float size, int bone) {
       return Loft::Ring{at, size * w, size * w, size * w * 1.05f, bone};
     };
-    Loft leg{
-        .rings = {ring(lerp(knee, ankle, .45f), .060f, LeftLeg),
-                  ring(lerp(knee, ankle, .12f), .066f, LeftLeg),
-                  ring(lerp(hip, knee, .88f), .068f, LeftUpLeg),
-                  ring(lerp(hip, knee, .45f), .086f, LeftUpLeg),
-                  ring(hip + Vector3{0, .02f, 0}, .094f, LeftUpLeg)},
-        .sides = 8
-    };
+    Loft leg{.rings = {ring(lerp(knee, ankle, .45f), .060f, LeftLeg),
+                       ring(lerp(knee, ankle, .12f), .066f, LeftLeg),
+                       ring(lerp(hip, knee, .88f), .068f, LeftUpLeg),
+                       ring(lerp(hip, knee, .45f), .086f, LeftUpLeg),
+                       ring(hip + Vector3{0, .02f, 0}, .094f, LeftUpLeg)},
+             .sides = 8};
     addBoth(leg, kLeg, [&](const Spot& spot) {
       return lit(under(_outfit.legs, .95f - spot.at.y, .12f), spot);
     });
-    Loft boot{
-        .rings = {{{.112f, 0, .035f}, .058f, .130f, .080f, LeftFoot},
-                  {{.112f, .035f, .035f}, .064f, .135f, .085f, LeftFoot},
-                  {{.112f, .085f, .02f}, .058f, .095f, .075f, LeftFoot},
-                  {{.110f, .15f, 0}, .053f, .056f, .060f, LeftLeg},
-                  {{.108f, .30f, 0}, .070f, .066f, .076f, LeftLeg},
-                  {{.107f, .42f, 0}, .080f, .078f, .082f, LeftLeg}},
-        .sides = 8
-    };
+    Loft boot{.rings = {{{.112f, 0, .035f}, .058f, .130f, .080f, LeftFoot},
+                        {{.112f, .035f, .035f}, .064f, .135f, .085f, LeftFoot},
+                        {{.112f, .085f, .02f}, .058f, .095f, .075f, LeftFoot},
+                        {{.110f, .15f, 0}, .053f, .056f, .060f, LeftLeg},
+                        {{.108f, .30f, 0}, .070f, .066f, .076f, LeftLeg},
+                        {{.107f, .42f, 0}, .080f, .078f, .082f, LeftLeg}},
+              .sides = 8};
     addBoth(boot, kBoot, [&](const Spot& spot) {
       if (spot.at.y < .03f) return _outfit.boots * Color{.4f, .38f, .45f};
       bool strap = std::abs(spot.at.y - .17f) < .018f;
       return lit(strap ? _outfit.leather : _outfit.boots, spot);
     });
-    Loft cuff{
-        .rings = {{{.107f, .36f, 0}, .090f, .088f, .092f, LeftLeg},
-                  {{.107f, .45f, 0}, .094f, .092f, .096f, LeftLeg},
-                  {{.107f, .45f, 0}, .06f, .06f, .06f, LeftLeg}},
-        .sides = 8
-    };
+    Loft cuff{.rings = {{{.107f, .36f, 0}, .090f, .088f, .092f, LeftLeg},
+                        {{.107f, .45f, 0}, .094f, .092f, .096f, LeftLeg},
+                        {{.107f, .45f, 0}, .06f, .06f, .06f, LeftLeg}},
+              .sides = 8};
     addBoth(cuff, kCuff, [&](const Spot& spot) {
       return lit(spot.at.y < .375f ? _outfit.trim : _outfit.leather, spot);
     });

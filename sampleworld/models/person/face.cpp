@@ -9,10 +9,7 @@ constexpr Rect kWhole{1, 1, 253, 253};
 Loft headLoft(bool woman) {
   float jaw = woman ? .93f : 1.f;
   auto ring = [](float y, float z, float side, float front, float back) {
-    return Loft::Ring{
-        {0, y, z},
-        side, front, back, Head
-    };
+    return Loft::Ring{{0, y, z}, side, front, back, Head};
   };
   return {
       .rings = {ring(1.840f, .080f, .010f, .010f, .010f),
@@ -23,8 +20,7 @@ Loft headLoft(bool woman) {
                 ring(2.220f, .000f, .238f, .215f, .24f), ring(2.320f, .000f, .212f, .190f, .22f),
                 ring(2.400f, .000f, .150f, .130f, .16f), ring(2.440f, .000f, .010f, .010f, .01f)},
       .sides = 12,
-      .frontShare = .78f
-  };
+      .frontShare = .78f};
 }
 
 float ellipse(Vector2 at, Vector2 size) { return length(Vector2{at.x / size.x, at.y / size.y}); }
@@ -90,11 +86,7 @@ class FacePaint {
   }
   bool freckleAt(Vector2 at) const {
     constexpr Vector2 kFreckles[] = {
-        {.105f, 1.975f},
-        {.128f, 1.988f},
-        {.150f, 1.972f},
-        {.133f, 1.962f},
-        {.165f, 1.992f}
+        {.105f, 1.975f}, {.128f, 1.988f}, {.150f, 1.972f}, {.133f, 1.962f}, {.165f, 1.992f},
     };
     return _face.freckles && std::ranges::any_of(kFreckles, [&](Vector2 freckle) {
              return ellipse(at - freckle, {.0045f, .0045f}) < 1;

@@ -11,16 +11,10 @@ struct Section {  // of the head with its hair
   float y, side, front, back;
 };
 constexpr Section kHead[] = {
-    {1.88f, .165f, .150f, .170f},
-    {1.98f, .218f, .190f, .226f},
-    {2.08f, .250f, .218f, .262f},
-    {2.18f, .264f, .231f, .277f},
-    {2.28f, .258f, .227f, .272f},
-    {2.37f, .230f, .203f, .243f},
-    {2.44f, .186f, .165f, .197f},
-    {2.49f, .128f, .113f, .135f},
-    {2.52f, .066f, .058f, .070f},
-    {2.53f, .001f, .001f, .001f}
+    {1.88f, .165f, .150f, .170f}, {1.98f, .218f, .190f, .226f}, {2.08f, .250f, .218f, .262f},
+    {2.18f, .264f, .231f, .277f}, {2.28f, .258f, .227f, .272f}, {2.37f, .230f, .203f, .243f},
+    {2.44f, .186f, .165f, .197f}, {2.49f, .128f, .113f, .135f}, {2.52f, .066f, .058f, .070f},
+    {2.53f, .001f, .001f, .001f},
 };
 
 Section sectionAt(float y) {
@@ -116,9 +110,7 @@ void addLock(Sculpture& hair, const Row& row, int index) {
     return Loft::Ring{at + out * distance, row.width * width, .020f * width + .003f, .02f, Head};
   };
   float angle = radians(around + row.turn / 2);
-  Loft loft{
-      .sides = 4, .front = Vector3{std::sin(angle), 0, std::cos(angle)}
-  };
+  Loft loft{.sides = 4, .front = Vector3{std::sin(angle), 0, std::cos(angle)}};
   // Above the brow all locks show the same part of their texture at the same height.
   constexpr float kTop = 2.30f;
   auto falling = [&](float part) { return tip + (kTop - tip) * part; };
@@ -151,18 +143,14 @@ void addTail(Sculpture& hair, const Tail& tail) {
 void addCap(Sculpture& hair, float bottom) {
   Loft cap{.sides = 16};
   cap.rings.push_back(Loft::Ring{
-      {0, bottom, 0},
-      sectionAt(bottom).side * .9f, .02f, sectionAt(bottom).back * .9f, Head
-  });
+      {0, bottom, 0}, sectionAt(bottom).side * .9f, .02f, sectionAt(bottom).back * .9f, Head});
   for (auto& [y, side, front, back] : kHead)
     if (y > bottom + .02f)
-      cap.rings.push_back(Loft::Ring{
-          {0, std::min(y, 2.2f + (y - 2.2f) * .93f), 0},
-          side * .96f,
-          y < 2.2f ? .05f : front * .96f,
-          back * .96f,
-          Head
-      });
+      cap.rings.push_back(Loft::Ring{{0, std::min(y, 2.2f + (y - 2.2f) * .93f), 0},
+                                     side * .96f,
+                                     y < 2.2f ? .05f : front * .96f,
+                                     back * .96f,
+                                     Head});
   hair.add(cap, kCap);
 }
 
@@ -196,9 +184,7 @@ Bytes makeHairModel(Gender gender, int number) {
 
 Bytes makeHairTexture(Color color) {
   Sculpture hair({});
-  Loft plain{
-      .rings = {{{0, 0, 0}, 1, 1, 1}, {{0, 1, 0}, 1, 1, 1}}
-  };
+  Loft plain{.rings = {{{0, 0, 0}, 1, 1, 1}, {{0, 1, 0}, 1, 1, 1}}};
   hair.paint(plain, kCap, [&](const Spot& spot) {
     float strand = std::sin(spot.around * 70) * .5f + std::sin(spot.around * 113 + 1) * .5f;
     Color shown = lerp(color * Color{.74f, .66f, .80f}, color, .5f + strand * .25f);

@@ -9,19 +9,14 @@ constexpr Color kStraw = rgb(0xEFCF7E), kRibbon = rgb(0xC8483E), kCloth = rgb(0x
 constexpr Rect kBrim{1, 1, 125, 60}, kCrown{1, 64, 125, 61};
 
 Loft::Ring ring(float y, float size, float back = 0) {
-  return {
-      {0, y, -back},
-      size, size * .94f, size * 1.06f, Head
-  };
+  return {{0, y, -back}, size, size * .94f, size * 1.06f, Head};
 }
 
 // Flat and wide, below and above.
 Loft brim(float y, float size, float droop) {
-  return {
-      .rings = {ring(y, .26f), ring(y - droop - .015f, size), ring(y - droop, size + .005f),
-                ring(y + .015f, .27f)},
-      .sides = 14
-  };
+  return {.rings = {ring(y, .26f), ring(y - droop - .015f, size), ring(y - droop, size + .005f),
+                    ring(y + .015f, .27f)},
+          .sides = 14};
 }
 
 PersonPart strawHat() {
@@ -31,11 +26,9 @@ PersonPart strawHat() {
     return lit(weave > .2f ? kStraw : kStraw * Color{.88f, .82f, .80f}, spot);
   };
   hat.addPainted(brim(2.33f, .50f, .03f), kBrim, straw);
-  Loft crown{
-      .rings = {ring(2.30f, .295f), ring(2.40f, .295f), ring(2.53f, .265f), ring(2.60f, .20f),
-                ring(2.62f, .01f)},
-      .sides = 12
-  };
+  Loft crown{.rings = {ring(2.30f, .295f), ring(2.40f, .295f), ring(2.53f, .265f),
+                       ring(2.60f, .20f), ring(2.62f, .01f)},
+             .sides = 12};
   hat.addPainted(crown, kCrown, [&](const Spot& spot) {
     return spot.at.y < 2.40f ? lit(kRibbon, spot) : straw(spot);
   });
@@ -56,12 +49,10 @@ PersonPart wizardHat() {
     return lit(std::abs(spot.along - .5f) < .2f ? kBand : kCloth, spot);
   });
   // Its tip has bent back with age.
-  Loft crown{
-      .rings = {ring(2.28f, .300f), ring(2.40f, .285f), ring(2.58f, .19f, .02f),
-                ring(2.74f, .12f, .07f), ring(2.86f, .07f, .15f), ring(2.95f, .03f, .24f),
-                ring(2.98f, .002f, .31f)},
-      .sides = 12
-  };
+  Loft crown{.rings = {ring(2.28f, .300f), ring(2.40f, .285f), ring(2.58f, .19f, .02f),
+                       ring(2.74f, .12f, .07f), ring(2.86f, .07f, .15f), ring(2.95f, .03f, .24f),
+                       ring(2.98f, .002f, .31f)},
+             .sides = 12};
   hat.addPainted(crown, kCrown, [](const Spot& spot) {
     return lit(spot.at.y < 2.37f || isStar(spot) ? kBand : kCloth, spot);
   });

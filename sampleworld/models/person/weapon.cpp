@@ -49,15 +49,9 @@ class Weapon {
   void rod(PersonBone bone, const Rect& material, std::initializer_list<Section> sections,
            int sides = 6, float aside = 0) {
     Vector3 fist = personBoneAt(bone) + Vector3{bone == LeftHand ? .035f : -.035f, -.09f, 0};
-    Loft loft{
-        .sides = sides, .axis = {0, 0, 1},
-             .front = {0, 1, 0}
-    };
+    Loft loft{.sides = sides, .axis = {0, 0, 1}, .front = {0, 1, 0}};
     for (auto& [z, wide, high, y] : sections)
-      loft.rings.push_back({
-          fist + Vector3{aside, y, z},
-            wide, high, high, bone
-      });
+      loft.rings.push_back({fist + Vector3{aside, y, z}, wide, high, high, bone});
     _weapon.add(loft, material);
   }
 
@@ -65,21 +59,21 @@ class Weapon {
     rod(RightHand, kLeatherPart,
         {
             {-.10f, .016f, .018f},
-            {.07f,  .016f, .018f}
-    });
+            {.07f, .016f, .018f},
+        });
     rod(RightHand, kGoldPart,
         {
             {-.14f, .004f, .004f},
             {-.12f, .026f, .026f},
-            {-.10f, .012f, .012f}
-    });
+            {-.10f, .012f, .012f},
+        });
     rod(RightHand, kGoldPart,
         {
-            {.07f,  .018f, .02f},
+            {.07f, .018f, .02f},
             {.082f, .024f, .12f},
-            {.10f,  .022f, .11f},
-            {.105f, .01f,  .01f}
-    },
+            {.10f, .022f, .11f},
+            {.105f, .01f, .01f},
+        },
         4);
   }
   void sword() {
@@ -88,8 +82,8 @@ class Weapon {
         {
             {.10f, .011f, .045f},
             {.80f, .010f, .040f},
-            {.95f, .001f, .001f}
-    },
+            {.95f, .001f, .001f},
+        },
         4);
   }
   void knife() {
@@ -98,77 +92,65 @@ class Weapon {
         {
             {.10f, .010f, .034f},
             {.28f, .010f, .040f},
-            {.42f, .001f, .001f}
-    },
+            {.42f, .001f, .001f},
+        },
         4);
   }
   void staff() {
     rod(RightHand, kWoodPart,
         {
             {-.55f, .012f, .012f},
-            {0,     .018f, .018f},
-            {.75f,  .020f, .020f}
-    });
+            {0, .018f, .018f},
+            {.75f, .020f, .020f},
+        });
     rod(RightHand, kGoldPart,
         {
             {.70f, .022f, .022f},
             {.78f, .045f, .045f},
             {.84f, .062f, .062f},
-            {.85f, .03f,  .03f }
-    });
+            {.85f, .03f, .03f},
+        });
     rod(RightHand, kGemPart,
         {
-            {.82f,  .01f,  .01f },
-            {.88f,  .060f, .060f},
-            {.95f,  .068f, .068f},
+            {.82f, .01f, .01f},
+            {.88f, .060f, .060f},
+            {.95f, .068f, .068f},
             {1.02f, .048f, .048f},
-            {1.07f, .002f, .002f}
-    },
+            {1.07f, .002f, .002f},
+        },
         8);
   }
   void claws(PersonBone hand) {
     rod(hand, kLeatherPart,
         {
             {-.05f, .045f, .05f},
-            {.05f,  .045f, .05f}
-    });
+            {.05f, .045f, .05f},
+        });
     for (float aside : {-.03f, 0.f, .03f})
       rod(hand, kSteelPart,
           {
               {.04f, .007f, .014f, -.03f},
               {.20f, .007f, .016f, -.05f},
-              {.34f, .001f, .001f, -.10f}
-      },
+              {.34f, .001f, .001f, -.10f},
+          },
           4, aside);
   }
   // It stands across the arm, with the string towards the body.
   void bow() {
     Vector3 fist = personBoneAt(LeftHand) + Vector3{.035f, -.09f, 0};
-    Loft arc{
-        .sides = 4, .axis = {0, 0, 1},
-             .front = {0, 1, 0}
-    },
-        string = arc;
+    Loft arc{.sides = 4, .axis = {0, 0, 1}, .front = {0, 1, 0}}, string = arc;
     for (float part : {-1.f, -.8f, -.5f, -.15f, .15f, .5f, .8f, 1.f}) {
       float size = .026f - .016f * std::abs(part), back = .20f * part * part;
-      arc.rings.push_back({
-          fist + Vector3{0, back, part * .62f},
-            size, size, size, LeftHand
-      });
+      arc.rings.push_back({fist + Vector3{0, back, part * .62f}, size, size, size, LeftHand});
     }
     for (float end : {-.62f, .62f})
-      string.rings.push_back({
-          fist + Vector3{0, .20f, end},
-            .003f, .003f, .003f, LeftHand
-      });
+      string.rings.push_back({fist + Vector3{0, .20f, end}, .003f, .003f, .003f, LeftHand});
     _weapon.add(arc, kWoodPart);
     _weapon.add(string, kSteelPart);
   }
 
   void paintMaterials() {
-    Loft plain{
-        .rings = {{{0, 0, 0}, 1, 1, 1}, {{0, 1, 0}, 1, 1, 1}}
-    };
+    Loft plain{.rings = {{{0, 0, 0}, 1, 1, 1}, {{0, 1, 0}, 1, 1, 1}}};
     // Blades have a bright edge and a groove; all else is lighter where it faces up.
     _weapon.paint(plain, kSteelPart, [](const Spot& spot) {
       float edge = std::abs(std::abs(spot.around) - .5f) * 2;

@@ -28,9 +28,7 @@ void AudioController::orderDistances() {
 }
 
 void AudioController::Reset(AudioSourceInfo& info) {
-  info = {
-      .source = info.source, .play = {.priority = priority, .volume = volume}
-  };
+  info = {.source = info.source, .play = {.priority = priority, .volume = volume}};
   if (info.source) info.source->setClip(nullptr);
 }
 

@@ -13,9 +13,9 @@ namespace morva {
 enum class AudioType : int32 { BGM, SE, VOICE };
 inline std::vector<std::pair<std::string_view, AudioType>> enumNames(AudioType) {
   return {
-      {"bgm",   AudioType::BGM  },
-      {"se",    AudioType::SE   },
-      {"voice", AudioType::VOICE}
+      {"bgm", AudioType::BGM},
+      {"se", AudioType::SE},
+      {"voice", AudioType::VOICE},
   };
 }
 

@@ -78,7 +78,7 @@ void AuthAccountData::CleanLocalAccountData() {
 void AuthAccountData::write() const {
   nlohmann::ordered_json stored{
       {"m_sAuthToken", _token},
-      {"m_sAuthKey",   _key  }
+      {"m_sAuthKey", _key},
   };
   preferences().set(PREFS_KEY, stored.dump());
   preferences().save();

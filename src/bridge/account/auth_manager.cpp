@@ -12,9 +12,7 @@ constexpr size_t kTokenLength = 32;
 
 /// An address's value travels escaped, whatever it holds.
 Task<HttpResponse> ask(std::string address, std::string account) {
-  auto field = urlForm({
-      {"at", account}
-  });
+  auto field = urlForm({{"at", account}});
   co_return co_await http({.url = address + "?" + field});
 }
 

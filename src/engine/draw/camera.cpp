@@ -62,9 +62,9 @@ void draw(const Camera& camera) {
 
 EnumNames<Camera::Clear> enumNames(Camera::Clear) {
   return {
-      {"all",     Camera::Clear::All    },
-      {"depth",   Camera::Clear::Depth  },
-      {"nothing", Camera::Clear::Nothing}
+      {"all", Camera::Clear::All},
+      {"depth", Camera::Clear::Depth},
+      {"nothing", Camera::Clear::Nothing},
   };
 }
 

@@ -18,10 +18,7 @@ void Particles::play() {
 
 void Particles::send() {
   float angle = radians(spin == 0 ? randomFraction() * 360 : _angle);
-  _flying.push_back({
-      {std::cos(angle), std::sin(angle)},
-      0
-  });
+  _flying.push_back({{std::cos(angle), std::sin(angle)}, 0});
 }
 
 void Particles::onStep() {

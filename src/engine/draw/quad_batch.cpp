@@ -40,26 +40,10 @@ void QuadBatch::add(const std::shared_ptr<Texture>& texture, const Rect& place, 
                     const Rect& part) {
   uint32 color = tint.argb();
   Quad quad;
-  quad[0] = {
-      {place.x, place.y   },
-      {part.x,  part.top()},
-      color
-  };
-  quad[1] = {
-      {place.x, place.top()},
-      {part.x,  part.y     },
-      color
-  };
-  quad[2] = {
-      {place.right(), place.top()},
-      {part.right(),  part.y     },
-      color
-  };
-  quad[3] = {
-      {place.right(), place.y   },
-      {part.right(),  part.top()},
-      color
-  };
+  quad[0] = {{place.x, place.y}, {part.x, part.top()}, color};
+  quad[1] = {{place.x, place.top()}, {part.x, part.y}, color};
+  quad[2] = {{place.right(), place.top()}, {part.right(), part.y}, color};
+  quad[3] = {{place.right(), place.y}, {part.right(), part.top()}, color};
   addQuad(texture, quad);
 }
 

@@ -15,18 +15,10 @@ struct NamedKey {
   Key key;
 };
 constexpr NamedKey kKeys[] = {
-    {SDLK_AC_BACK,   Key::Back     },
-    {SDLK_ESCAPE,    Key::Back     },
-    {SDLK_RETURN,    Key::Enter    },
-    {SDLK_KP_ENTER,  Key::Enter    },
-    {SDLK_BACKSPACE, Key::Backspace},
-    {SDLK_DELETE,    Key::Delete   },
-    {SDLK_LEFT,      Key::Left     },
-    {SDLK_RIGHT,     Key::Right    },
-    {SDLK_UP,        Key::Up       },
-    {SDLK_DOWN,      Key::Down     },
-    {SDLK_HOME,      Key::Home     },
-    {SDLK_END,       Key::End      },
+    {SDLK_AC_BACK, Key::Back},   {SDLK_ESCAPE, Key::Back},         {SDLK_RETURN, Key::Enter},
+    {SDLK_KP_ENTER, Key::Enter}, {SDLK_BACKSPACE, Key::Backspace}, {SDLK_DELETE, Key::Delete},
+    {SDLK_LEFT, Key::Left},      {SDLK_RIGHT, Key::Right},         {SDLK_UP, Key::Up},
+    {SDLK_DOWN, Key::Down},      {SDLK_HOME, Key::Home},           {SDLK_END, Key::End},
 };
 constexpr int64 kMirrored = -100;
 

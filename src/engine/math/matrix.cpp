@@ -160,10 +160,7 @@ Placement Placement::of(const Matrix4& matrix) {
     float s = 2 * std::sqrt(std::max(0.f, 1 + z.z - x.x - y.y));
     q = {(z.x + x.z) / s, (z.y + y.z) / s, s / 4, (x.y - y.x) / s};
   }
-  return {
-      .position{m[12], m[13], m[14]},
-      .rotation = q.normalized(), .scale = scale
-  };
+  return {.position{m[12], m[13], m[14]}, .rotation = q.normalized(), .scale = scale};
 }
 
 }  // namespace morva

@@ -34,22 +34,12 @@ float eased(Curve curve, float part) {
 std::vector<std::pair<std::string_view, Curve>> enumNames(Curve) {
   using enum Curve;
   return {
-      {"linear",     Linear    },
-      {"inSine",     InSine    },
-      {"outSine",    OutSine   },
-      {"inOutSine",  InOutSine },
-      {"inQuad",     InQuad    },
-      {"outQuad",    OutQuad   },
-      {"inOutQuad",  InOutQuad },
-      {"inCubic",    InCubic   },
-      {"outCubic",   OutCubic  },
-      {"inOutCubic", InOutCubic},
-      {"inQuart",    InQuart   },
-      {"outQuart",   OutQuart  },
-      {"inOutQuart", InOutQuart},
-      {"inBack",     InBack    },
-      {"outBack",    OutBack   },
-      {"inOutBack",  InOutBack }
+      {"linear", Linear},         {"inSine", InSine},   {"outSine", OutSine},
+      {"inOutSine", InOutSine},   {"inQuad", InQuad},   {"outQuad", OutQuad},
+      {"inOutQuad", InOutQuad},   {"inCubic", InCubic}, {"outCubic", OutCubic},
+      {"inOutCubic", InOutCubic}, {"inQuart", InQuart}, {"outQuart", OutQuart},
+      {"inOutQuart", InOutQuart}, {"inBack", InBack},   {"outBack", OutBack},
+      {"inOutBack", InOutBack},
   };
 }
 

@@ -42,9 +42,7 @@ void Atlas::begin(Kind kind) {
 Atlas::Place Atlas::put(const Image& picture, Kind kind) {
   const int width = picture.width + kGap, height = picture.height + kGap;
   if (width > kFirstSide || height > kStripHeight)
-    return {
-        std::make_shared<Texture>(picture, Filter::Bilinear, Wrap::Clamp), {0, 0, 1, 1}
-    };
+    return {std::make_shared<Texture>(picture, Filter::Bilinear, Wrap::Clamp), {0, 0, 1, 1}};
   int& filling = _filling[kind];
   if (filling < 0 || !_strips[size_t(filling)].hasRoom(width, height)) begin(kind);
   Strip& strip = _strips[size_t(filling)];
@@ -53,12 +51,10 @@ Atlas::Place Atlas::put(const Image& picture, Kind kind) {
   strip.x += width;
   strip.row = std::max(strip.row, height);
   const float pixel = 1.f / float(strip.texture->width());
-  return {
-      strip.texture,
-      {float(x) * pixel, float(y) * pixel, float(picture.width) * pixel,
-                float(picture.height) * pixel},
-      filling
-  };
+  return {strip.texture,
+          {float(x) * pixel, float(y) * pixel, float(picture.width) * pixel,
+           float(picture.height) * pixel},
+          filling};
 }
 
 bool Atlas::crowded() const { return strips() >= kMostStrips && emptyStrips() < kSpareStrips; }

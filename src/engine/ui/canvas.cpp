@@ -23,9 +23,9 @@ Global<Canvases> all;
 Transform2 placeOf(const SceneObject& object) {
   auto& m = object.worldMatrix().m;
   return {
-      {m[0],  m[1] },
-      {m[4],  m[5] },
-      {m[12], m[13]}
+      {m[0], m[1]},
+      {m[4], m[5]},
+      {m[12], m[13]},
   };
 }
 

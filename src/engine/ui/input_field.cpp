@@ -21,9 +21,9 @@ int32 utf16Length(std::string_view text) {
 
 EnumNames<InputField::Lines> enumNames(InputField::Lines) {
   return {
-      {"one",        InputField::Lines::One      },
-      {"many",       InputField::Lines::Many     },
-      {"many typed", InputField::Lines::ManyTyped}
+      {"one", InputField::Lines::One},
+      {"many", InputField::Lines::Many},
+      {"many typed", InputField::Lines::ManyTyped},
   };
 }
 

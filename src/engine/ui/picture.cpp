@@ -25,7 +25,7 @@ class Pieces {
         {{{area.x, area.y}, {part.x, part.top()}},
          {{area.x, area.top()}, {part.x, part.y}},
          {{area.right(), area.top()}, {part.right(), part.y}},
-         {{area.right(), area.y}, {part.right(), part.top()}}}
+         {{area.right(), area.y}, {part.right(), part.top()}}},
     });
   }
 
@@ -90,19 +90,10 @@ void addAround(Pieces& pieces, const Rect& part, const Rect& area, float amount,
     if (fromFarEnd) p.x = -p.x;
     return Corner{
         area.center() + p * (area.size() / 2),
-        {part.center().x + p.x * part.width / 2, part.center().y - p.y * part.height / 2}
-    };
+        {part.center().x + p.x * part.width / 2, part.center().y - p.y * part.height / 2}};
   };
   constexpr Vector2 kStops[] = {
-      {0,  1 },
-      {1,  1 },
-      {1,  0 },
-      {1,  -1},
-      {0,  -1},
-      {-1, -1},
-      {-1, 0 },
-      {-1, 1 },
-      {0,  1 }
+      {0, 1}, {1, 1}, {1, 0}, {1, -1}, {0, -1}, {-1, -1}, {-1, 0}, {-1, 1}, {0, 1},
   };
   for (int i = 0; i < 8; ++i) {
     float turned = amount * 8 - float(i);  // in eighths
@@ -121,13 +112,10 @@ void addAround(Pieces& pieces, const Rect& part, const Rect& area, float amount,
 
 EnumNames<PictureMode> enumNames(PictureMode) {
   return {
-      {"simple",        PictureMode::Simple      },
-      {"sliced",        PictureMode::Sliced      },
-      {"tiled",         PictureMode::Tiled       },
-      {"filled across", PictureMode::FilledAcross},
-      {"filled up",     PictureMode::FilledUp    },
-      {"filled around", PictureMode::FilledAround},
-      {"long",          PictureMode::Long        }
+      {"simple", PictureMode::Simple},      {"sliced", PictureMode::Sliced},
+      {"tiled", PictureMode::Tiled},        {"filled across", PictureMode::FilledAcross},
+      {"filled up", PictureMode::FilledUp}, {"filled around", PictureMode::FilledAround},
+      {"long", PictureMode::Long},
   };
 }
 
@@ -160,7 +148,7 @@ void Picture::paint(const Painter& painter) {
   static const Sprite kPlain{
       {},
       {1, 1},
-      {}
+      {},
   };
   const Sprite& shown = activeSprite() ? *activeSprite() : kPlain;
   const Atlas::Place& place = activeSprite() ? shown.place : atlas().white();
@@ -186,10 +174,10 @@ void Picture::paint(const Painter& painter) {
       break;
   }
   const Vector2 corners[] = {
-      {area.x,       area.y    },
-      {area.x,       area.top()},
+      {area.x, area.y},
+      {area.x, area.top()},
       {area.right(), area.top()},
-      {area.right(), area.y    }
+      {area.right(), area.y},
   };
   Quad quad;
   for (int i = 0; i < 4; ++i)

@@ -24,10 +24,8 @@ std::shared_ptr<Sprite> read(const std::string& file) {
   }
   if (assets().has(file + ".png")) {
     Image image = Image::decode(assets().read(file + ".png"));
-    return std::make_shared<Sprite>(Sprite{
-        atlas().add(image), {float(image.width), float(image.height)},
-         {}
-    });
+    return std::make_shared<Sprite>(
+        Sprite{atlas().add(image), {float(image.width), float(image.height)}, {}});
   }
   return nullptr;
 }
@@ -42,12 +40,11 @@ std::shared_ptr<Sprite> Sprite::load(const std::string& name) {
 
 std::shared_ptr<Sprite> Sprite::cut(std::shared_ptr<Texture> texture, Rect pixels) {
   const auto width = float(texture->width()), height = float(texture->height());
-  return std::make_shared<Sprite>(Sprite{
-      {std::move(texture),
-       {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height}},
-      pixels.size(),
-      {}
-  });
+  return std::make_shared<Sprite>(
+      Sprite{{std::move(texture),
+              {pixels.x / width, pixels.y / height, pixels.width / width, pixels.height / height}},
+             pixels.size(),
+             {}});
 }
 
 std::shared_ptr<Sprite> Sprite::of(std::shared_ptr<Texture> texture) {

@@ -85,14 +85,8 @@ struct AnchorWord {
   float min, max;
 };
 constexpr AnchorWord kAnchorWords[] = {
-    {"left",   1, 0,    0   },
-    {"right",  1, 1,    1   },
-    {"wide",   1, 0,    1   },
-    {"bottom", 2, 0,    0   },
-    {"top",    2, 1,    1   },
-    {"tall",   2, 0,    1   },
-    {"center", 3, 0.5f, 0.5f},
-    {"fill",   3, 0,    1   },
+    {"left", 1, 0, 0}, {"right", 1, 1, 1}, {"wide", 1, 0, 1},         {"bottom", 2, 0, 0},
+    {"top", 2, 1, 1},  {"tall", 2, 0, 1},  {"center", 3, 0.5f, 0.5f}, {"fill", 3, 0, 1},
 };
 
 using Text = const std::string&;

@@ -32,9 +32,7 @@ Shape readShape(pugi::xml_node node) {
   if (tag == "rect") {
     Vector2 corner{number("x"), number("y")};
     shape = {
-        Shape::Box, {corner, corner + Vector2{number("width"), number("height")}},
-         number("rx")
-    };
+        Shape::Box, {corner, corner + Vector2{number("width"), number("height")}}, number("rx")};
   } else if (tag == "circle") {
     shape = {Shape::Circle, {{number("cx"), number("cy")}}, number("r")};
   } else if (tag == "polyline" || tag == "polygon") {

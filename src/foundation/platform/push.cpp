@@ -20,9 +20,9 @@ struct Opened {
   std::vector<std::string> values;  // all of them are needed
 };
 const Opened kOpened[] = {
-    {"api-open_delivery/",        {"delivery_id"}                        },
+    {"api-open_delivery/", {"delivery_id"}},
     {"api-open_delivery_repeat/", {"delivery_repeat_id", "delivery_date"}},
-    {"api-open_abtest/",          {"abtest_id", "abtest_kind"}           }
+    {"api-open_abtest/", {"abtest_id", "abtest_kind"}},
 };
 
 const auto placed = inScenes<QlmPush>("Initialize");
@@ -78,14 +78,14 @@ void QlmPush::onMessage(const HostValues& values) {
 
 Task<> QlmPush::registerDevice() {
   auto answer = co_await post("api-regist_user/", {
-                                                      {"service_id",      kService                 },
-                                                      {"service_user_id", _user                    },
-                                                      {"platform_id",     kPlatform                },
-                                                      {"language_id",     std::to_string(_language)},
-                                                      {"device_token",    _token                   },
-                                                      {"sdk_version",     kVersion                 },
-                                                      {"bundle_name",     host().packageName()     }
-  });
+                                                      {"service_id", kService},
+                                                      {"service_user_id", _user},
+                                                      {"platform_id", kPlatform},
+                                                      {"language_id", std::to_string(_language)},
+                                                      {"device_token", _token},
+                                                      {"sdk_version", kVersion},
+                                                      {"bundle_name", host().packageName()},
+                                                  });
   if (answer.empty()) co_return;
   _registered = true;
   for (auto event : std::exchange(_waiting, {})) report(event);
@@ -98,19 +98,19 @@ Task<> QlmPush::report(Event event) {
     co_return;
   }
   co_await post("api-regist_event/", {
-                                         {"service_id",      kService             },
-                                         {"service_user_id", _user                },
-                                         {"event_id",        std::to_string(event)},
-                                         {"platform_id",     kPlatform            },
-                                         {"device_token",    _token               }
-  });
+                                         {"service_id", kService},
+                                         {"service_user_id", _user},
+                                         {"event_id", std::to_string(event)},
+                                         {"platform_id", kPlatform},
+                                         {"device_token", _token},
+                                     });
 }
 
 void QlmPush::reportOpened(const HostValues& values) {
   for (auto& [path, needed] : kOpened) {
     HttpFields fields{
-        {"service_id",      kService},
-        {"service_user_id", _user   }
+        {"service_id", kService},
+        {"service_user_id", _user},
     };
     for (auto& name : needed)
       if (auto value = values.find(name); value != values.end() && !value->second.empty())

@@ -90,10 +90,7 @@ void AvatarBehaviour::moveExtras() {
     if (!object || size_t(bone) >= _bones.size()) continue;
     auto [at, turn, size] = Placement::of(_bones[size_t(bone)]);
     // The figure is shown as in a mirror, which turns everything the other way around y and z.
-    object->setLocal({
-        Vector3{-at.x, at.y, at.z}
-        * scale, {turn.x, -turn.y, -turn.z, turn.w}
-    });
+    object->setLocal({Vector3{-at.x, at.y, at.z} * scale, {turn.x, -turn.y, -turn.z, turn.w}});
   }
   if (_uvAnimations.empty()) return;
   auto scaled = _bones;

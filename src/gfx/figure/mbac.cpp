@@ -74,14 +74,8 @@ class FaceReader {
     }
     for (; count.quads > 0; --count.quads) {
       auto [attribute, corner] = record<4>();
-      faces.push_back({
-          {corner[0], corner[1], corner[2]},
-          attribute
-      });
-      faces.push_back({
-          {corner[1], corner[3], corner[2]},
-          attribute
-      });
+      faces.push_back({{corner[0], corner[1], corner[2]}, attribute});
+      faces.push_back({{corner[1], corner[3], corner[2]}, attribute});
     }
     _bits.toByteEdge();
   }

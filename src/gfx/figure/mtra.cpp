@@ -41,13 +41,9 @@ class MCMtra::Reader {
         bone.tracks = {track(Move), track(Scale), track(Face), track(Roll)};
         break;
       case 3:
-        bone.tracks[Move] = _motion.add({
-            {value(Move), 0}
-        });
+        bone.tracks[Move] = _motion.add({{value(Move), 0}});
         bone.tracks[Face] = track(Face);
-        bone.tracks[Roll] = _motion.add({
-            {constantRoll(), 0}
-        });
+        bone.tracks[Roll] = _motion.add({{constantRoll(), 0}});
         break;
       case 4:
         bone.tracks = {Track{}, Track{}, track(Face), track(Roll)};

@@ -18,7 +18,7 @@ class Vertices {
           rest[vertex.bone].point({float(vertex.x), float(vertex.y), float(vertex.z)}));
       data.boneWeights.push_back({
           {vertex.bone},
-          {1, 0, 0, 0}
+          {1, 0, 0, 0},
       });
     }
     data.coords[0].resize(data.positions.size());

@@ -40,8 +40,7 @@ Task<bool> CreateAvatarAsync(NewAvatar avatar, CancelToken token) {
       .name = avatar.name,
       .extend_data = {avatar.hairType, avatar.hairColor, avatar.faceType, avatar.gender,
                       avatar.bStr, avatar.bAgi, avatar.bVit, avatar.bInt, avatar.bDex, avatar.bLuk,
-                      avatar.equipnum}
-  };
+                      avatar.equipnum}};
   auto answer = co_await ask<CreateAvatarPacketRes>(request, kOrLinkEnds, token);
   if (!answer) co_return false;
   if (answer->uuid == 0) {

@@ -59,13 +59,11 @@ void CharacterCreation::begin() {
 void CharacterCreation::end() { _figure->Dispose(); }
 
 void CharacterCreation::offerChoices() {
-  const std::vector<std::string> texts[] = {
-      {"man", "woman"},
-      numbered(_choices.hairTypes.size()),
-      numbered(_choices.hairColors.size()),
-      numbered(_choices.faces.size()),
-      names(_choices.outfits)
-  };
+  const std::vector<std::string> texts[] = {{"man", "woman"},
+                                            numbered(_choices.hairTypes.size()),
+                                            numbered(_choices.hairColors.size()),
+                                            numbered(_choices.faces.size()),
+                                            names(_choices.outfits)};
   for (size_t i = 0; i < _characterCreateSettingElementList.size(); ++i)
     _characterCreateSettingElementList[i]->SetData(
         {.CallBack = bind(this, &CharacterCreation::choose),

@@ -10,18 +10,9 @@ struct Place {
   Vector3 eye;
   float lookHeight, lookDepth;
 };
-constexpr Place kRow{
-    {0, 2.5f, 7},
-    .5f, 7
-};
-constexpr Place kBody{
-    {-1.5f, 2.5f, 7},
-    .5f, 7
-};
-constexpr Place kHead{
-    {-.5f, 2.1f, 2.5f},
-    2.1f, 2.5f
-};
+constexpr Place kRow{{0, 2.5f, 7}, .5f, 7};
+constexpr Place kBody{{-1.5f, 2.5f, 7}, .5f, 7};
+constexpr Place kHead{{-.5f, 2.1f, 2.5f}, 2.1f, 2.5f};
 
 void lookFrom(Vector3 eye, const Place& place) {
   auto camera = CameraManager::Instance()->GetMainCamera();

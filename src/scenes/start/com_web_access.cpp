@@ -51,11 +51,8 @@ class ComWebAccess : public StartScene {
 
  private:
   static Task<bool> CheckMaintenance(CancelToken token) {
-    auto answer = co_await post("api/checkGameMaintenance",
-                                {
-                                    {"platform_code", Setting::Platform()}
-    },
-                                token);
+    auto answer =
+        co_await post("api/checkGameMaintenance", {{"platform_code", Setting::Platform()}}, token);
     auto maintenance = says(answer, "is_game_maintenance");
     if (!maintenance) logError("CheckMaintenance Error");
     co_return maintenance.value_or(false);
@@ -65,14 +62,14 @@ class ComWebAccess : public StartScene {
   static Task<bool> OpenBrowserAsync(CancelToken token) {
     auto answer = co_await post("api/checkOpenBrowser",
                                 {
-                                    {"platform_code",     Setting::Platform()             },
-                                    {"quilmar_id",        accountData().QuilmarID         },
-                                    {"quilmar_token",     accountData().QuilmarToken      },
-                                    {"version",           Application::version()          },
-                                    {"device",            Application::identifier()       },
-                                    {"os",                Application::systemDescription()},
-                                    {"distribution_code", Setting::DistributionCode()     }
-    },
+                                    {"platform_code", Setting::Platform()},
+                                    {"quilmar_id", accountData().QuilmarID},
+                                    {"quilmar_token", accountData().QuilmarToken},
+                                    {"version", Application::version()},
+                                    {"device", Application::identifier()},
+                                    {"os", Application::systemDescription()},
+                                    {"distribution_code", Setting::DistributionCode()},
+                                },
                                 token);
     if (!answer) {
       logError("InitializeAsync IsNullOrEmpty");
@@ -90,11 +87,11 @@ class ComWebAccess : public StartScene {
   static Task<bool> CheckTitleTransition(CancelToken token) {
     auto answer = co_await post("api/checkDisplayTitle",
                                 {
-                                    {"platform_code", Setting::Platform()       },
-                                    {"quilmar_id",    accountData().QuilmarID   },
+                                    {"platform_code", Setting::Platform()},
+                                    {"quilmar_id", accountData().QuilmarID},
                                     {"quilmar_token", accountData().QuilmarToken},
-                                    {"version",       Application::version()    }
-    },
+                                    {"version", Application::version()},
+                                },
                                 token);
     auto shown = says(answer, "is_display_title");
     if (!shown)

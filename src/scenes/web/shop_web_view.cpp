@@ -18,23 +18,20 @@ struct Page {
 };
 /// In the order of ShopPage.
 constexpr Page kPages[] = {
-    {"/shop.php?act=login&l=shop", true },
-    {"/shop.php?act=addPoint",     false},
-    {"/shop.php?act=shop",         false},
-    {"/shop.php?act=index#top",    false},
-    {"/shop.php?act=login",        true },
-    {"/shop.php?act=login",        true },
+    {"/shop.php?act=login&l=shop", true}, {"/shop.php?act=addPoint", false},
+    {"/shop.php?act=shop", false},        {"/shop.php?act=index#top", false},
+    {"/shop.php?act=login", true},        {"/shop.php?act=login", true},
 };
 
 std::string accountQuery() {
   return "&" + urlForm({
-                   {"a",       accountData().QuilmarID        },
-                   {"s",       accountData().QuilmarToken     },
-                   {"p",       Setting::Platform()            },
-                   {"d",       Setting::PageDistributionCode()},
-                   {"world",   "1"                            },
-                   {"version", Application::version()         }
-  });
+                   {"a", accountData().QuilmarID},
+                   {"s", accountData().QuilmarToken},
+                   {"p", Setting::Platform()},
+                   {"d", Setting::PageDistributionCode()},
+                   {"world", "1"},
+                   {"version", Application::version()},
+               });
 }
 
 void playPress() {

@@ -13,22 +13,17 @@ struct Area {
   std::string name;
   int32 mode = -1;
 };
-constexpr Table kAreas{
-    "Area", Column{"Name", &Area::name},
-     Column{"Mode", &Area::mode}
-};
-constexpr Table kGuildHomes{
-    "Area", Column{"AreaID", &GuildHomeArea::areaID},
-     Column{"Name",   &GuildHomeArea::name  }
-};
+constexpr Table kAreas{"Area", Column{"Name", &Area::name}, Column{"Mode", &Area::mode}};
+constexpr Table kGuildHomes{"Area", Column{"AreaID", &GuildHomeArea::areaID},
+                            Column{"Name", &GuildHomeArea::name}};
 
 /// The columns that may be asked for.
 struct NameColumn {
   std::string_view field;
   Sql sql;
 } constexpr kNameColumns[] = {
-    {"JName",  "SELECT JName FROM npcname WHERE JName = ?" },
-    {"EName",  "SELECT EName FROM npcname WHERE JName = ?" },
+    {"JName", "SELECT JName FROM npcname WHERE JName = ?"},
+    {"EName", "SELECT EName FROM npcname WHERE JName = ?"},
     {"THName", "SELECT THName FROM npcname WHERE JName = ?"},
 };
 

@@ -11,17 +11,13 @@ namespace {
 
 using namespace master;
 
-constexpr Table kBonuses{
-    "FaithBonus", Column{"FaithId",  &FaithBonusDB::FaithId },
-     Column{"Level",    &FaithBonusDB::Level   },
-    Column{"UpStatus", &FaithBonusDB::UpStatus}
-};
-constexpr Table kSkills{
-    "FaithSkill", Column{"SkillId", &FaithSkillDB::SkillId},
-    Column{"FaithId", &FaithSkillDB::FaithId},
-     Column{"Level",   &FaithSkillDB::Level  },
-    Column{"Comment", &FaithSkillDB::Comment}
-};
+constexpr Table kBonuses{"FaithBonus", Column{"FaithId", &FaithBonusDB::FaithId},
+                         Column{"Level", &FaithBonusDB::Level},
+                         Column{"UpStatus", &FaithBonusDB::UpStatus}};
+constexpr Table kSkills{"FaithSkill", Column{"SkillId", &FaithSkillDB::SkillId},
+                        Column{"FaithId", &FaithSkillDB::FaithId},
+                        Column{"Level", &FaithSkillDB::Level},
+                        Column{"Comment", &FaithSkillDB::Comment}};
 
 /// These tables come in an archive of their own.
 template <class Table>

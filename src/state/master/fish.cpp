@@ -9,19 +9,17 @@ namespace {
 
 using namespace master;
 
-constexpr Table kFish{
-    "IslandFishMaster",
-    Column{"FishID",            &FishDB::id              },
-    Column{"FishName",          &FishDB::name            },
-    Column{"GetIslandPoint",    &FishDB::islandPoint     },
-    Column{"MinRandSize",       &FishDB::minSize         },
-    Column{"MaxRandSize",       &FishDB::maxSize         },
-    Column{"AdventElement",     &FishDB::islandConditions},
-    Column{"BaseMinDifficulty", &FishDB::minDifficulty   },
-    Column{"BaseMaxDifficulty", &FishDB::maxDifficulty   },
-    Column{"Model",             &FishDB::model           },
-    Column{"Comment",           &FishDB::comment         }
-};
+constexpr Table kFish{"IslandFishMaster",
+                      Column{"FishID", &FishDB::id},
+                      Column{"FishName", &FishDB::name},
+                      Column{"GetIslandPoint", &FishDB::islandPoint},
+                      Column{"MinRandSize", &FishDB::minSize},
+                      Column{"MaxRandSize", &FishDB::maxSize},
+                      Column{"AdventElement", &FishDB::islandConditions},
+                      Column{"BaseMinDifficulty", &FishDB::minDifficulty},
+                      Column{"BaseMaxDifficulty", &FishDB::maxDifficulty},
+                      Column{"Model", &FishDB::model},
+                      Column{"Comment", &FishDB::comment}};
 
 Global<Remembered<int32, std::shared_ptr<const FishDB>>> fishes;
 

@@ -7,16 +7,11 @@ namespace {
 
 using namespace master;
 
-constexpr Table kShopItems{
-    "GuildShopMaster", Column{"ItemID", &GuildShopItemData::itemID},
-    Column{"Point",  &GuildShopItemData::point }
-};
-constexpr Table kQuests{
-    "GuildQuestMaster", Column{"QuestID",  &QuestUnit::questId },
-     Column{"Rank",     &QuestUnit::rank    },
-    Column{"EndValue", &QuestUnit::endValue},
-     Column{"StrData",  &QuestUnit::strData }
-};
+constexpr Table kShopItems{"GuildShopMaster", Column{"ItemID", &GuildShopItemData::itemID},
+                           Column{"Point", &GuildShopItemData::point}};
+constexpr Table kQuests{"GuildQuestMaster", Column{"QuestID", &QuestUnit::questId},
+                        Column{"Rank", &QuestUnit::rank}, Column{"EndValue", &QuestUnit::endValue},
+                        Column{"StrData", &QuestUnit::strData}};
 
 }  // namespace
 

@@ -14,59 +14,53 @@ namespace {
 
 using namespace master;
 
-constexpr Table kItems{
-    "ItemMaster",
-    Column{"ItemID",    &ItemDB::id       },
-    Column{"Name",      &ItemDB::name     },
-    Column{"Type",      &ItemDB::type     },
-    Column{"BuyPrice",  &ItemDB::buyPrice },
-    Column{"SellPrice", &ItemDB::sellPrice},
-    Column{"Attack",    &ItemDB::attack   },
-    Column{"Defence",   &ItemDB::defence  },
-    Column{"Range",     &ItemDB::range    },
-    Column{"Slot",      &ItemDB::slot     },
-    Column{"Level",     &ItemDB::level    },
-    Column{"Model",     &ItemDB::model    },
-    Column{"Texture",   &ItemDB::texture  },
-    Column{"Mode",      &ItemDB::flag     },
-    Column{"Comment",   &ItemDB::comment  }
-};
+constexpr Table kItems{"ItemMaster",
+                       Column{"ItemID", &ItemDB::id},
+                       Column{"Name", &ItemDB::name},
+                       Column{"Type", &ItemDB::type},
+                       Column{"BuyPrice", &ItemDB::buyPrice},
+                       Column{"SellPrice", &ItemDB::sellPrice},
+                       Column{"Attack", &ItemDB::attack},
+                       Column{"Defence", &ItemDB::defence},
+                       Column{"Range", &ItemDB::range},
+                       Column{"Slot", &ItemDB::slot},
+                       Column{"Level", &ItemDB::level},
+                       Column{"Model", &ItemDB::model},
+                       Column{"Texture", &ItemDB::texture},
+                       Column{"Mode", &ItemDB::flag},
+                       Column{"Comment", &ItemDB::comment}};
 
-constexpr Table kItemNames{
-    "ItemMaster", Column{"ItemID", &ItemDB::id  },
-     Column{"Name",   &ItemDB::name}
-};
+constexpr Table kItemNames{"ItemMaster", Column{"ItemID", &ItemDB::id},
+                           Column{"Name", &ItemDB::name}};
 
-constexpr Table kIslandItems{
-    "IslandItemMaster",
-    Column{"ItemID",   &ItemDB::id      },
-    Column{"Name",     &ItemDB::name    },
-    Column{"Type",     &ItemDB::type    },
-    Column{"BuyPrice", &ItemDB::buyPrice},
-    Column{"Attack",   &ItemDB::attack  },
-    Column{"Deffence", &ItemDB::defence },
-    Column{"Range",    &ItemDB::range   },
-    Column{"Level",    &ItemDB::level   },
-    Column{"Model",    &ItemDB::model   },
-    Column{"Texture",  &ItemDB::texture },
-    Column{"Mode",     &ItemDB::flag    },
-    Column{"Comment",  &ItemDB::comment }
-};
+constexpr Table kIslandItems{"IslandItemMaster",
+                             Column{"ItemID", &ItemDB::id},
+                             Column{"Name", &ItemDB::name},
+                             Column{"Type", &ItemDB::type},
+                             Column{"BuyPrice", &ItemDB::buyPrice},
+                             Column{"Attack", &ItemDB::attack},
+                             Column{"Deffence", &ItemDB::defence},
+                             Column{"Range", &ItemDB::range},
+                             Column{"Level", &ItemDB::level},
+                             Column{"Model", &ItemDB::model},
+                             Column{"Texture", &ItemDB::texture},
+                             Column{"Mode", &ItemDB::flag},
+                             Column{"Comment", &ItemDB::comment}};
 
 /// How a sealed item looks, by its type, and what is left of its attack. All others look like
 /// nothing.
 struct SealedLook {
   int32 type, model, texture, attack;
 } constexpr kSealedLooks[] = {
-    {ItemDB::TYPE_SWORD,         201, 201,  1},
-    {ItemDB::TYPE_BODY,          101, 101,  0},
-    {ItemDB::TYPE_APPEND,        501, 1506, 0},
-    {ItemDB::TYPE_WAND,          401, 401,  1},
-    {ItemDB::TYPE_BOW,           301, 301,  1},
-    {ItemDB::TYPE_CLAW,          501, 201,  1},
-    {ItemDB::TYPE_MISSILE,       602, 202,  1},
-    {ItemDB::TYPE_ISLAND_BODY,   101, 101,  0},
-    {147,                        201, 201,  0},
+    {ItemDB::TYPE_SWORD, 201, 201, 1},
+    {ItemDB::TYPE_BODY, 101, 101, 0},
+    {ItemDB::TYPE_APPEND, 501, 1506, 0},
+    {ItemDB::TYPE_WAND, 401, 401, 1},
+    {ItemDB::TYPE_BOW, 301, 301, 1},
+    {ItemDB::TYPE_CLAW, 501, 201, 1},
+    {ItemDB::TYPE_MISSILE, 602, 202, 1},
+    {ItemDB::TYPE_ISLAND_BODY, 101, 101, 0},
+    {147, 201, 201, 0},
     {ItemDB::TYPE_ISLAND_APPEND, 501, 1506, 0},
 };
 
@@ -85,18 +79,12 @@ void seal(ItemDB& item) {
 struct Unknown {
   int32 first, last, type, texture;
 } constexpr kUnknown[] = {
-    {1001, 1999, ItemDB::TYPE_BODY,    101 },
-    {3001, 3999, ItemDB::TYPE_APPEND,  1506},
-    {4001, 4999, ItemDB::TYPE_SWORD,   201 },
-    {5001, 5199, ItemDB::TYPE_BOW,     301 },
-    {5501, 5699, ItemDB::TYPE_BOW,     301 },
-    {5201, 5499, ItemDB::TYPE_CLAW,    201 },
-    {5700, 5900, ItemDB::TYPE_CLAW,    201 },
-    {6001, 6199, ItemDB::TYPE_WAND,    401 },
-    {6500, 6699, ItemDB::TYPE_WAND,    401 },
-    {6201, 6499, ItemDB::TYPE_MISSILE, 202 },
-    {6701, 6900, ItemDB::TYPE_MISSILE, 202 },
-    {7001, 7499, ItemDB::TYPE_SPECIAL, 0   },
+    {1001, 1999, ItemDB::TYPE_BODY, 101},    {3001, 3999, ItemDB::TYPE_APPEND, 1506},
+    {4001, 4999, ItemDB::TYPE_SWORD, 201},   {5001, 5199, ItemDB::TYPE_BOW, 301},
+    {5501, 5699, ItemDB::TYPE_BOW, 301},     {5201, 5499, ItemDB::TYPE_CLAW, 201},
+    {5700, 5900, ItemDB::TYPE_CLAW, 201},    {6001, 6199, ItemDB::TYPE_WAND, 401},
+    {6500, 6699, ItemDB::TYPE_WAND, 401},    {6201, 6499, ItemDB::TYPE_MISSILE, 202},
+    {6701, 6900, ItemDB::TYPE_MISSILE, 202}, {7001, 7499, ItemDB::TYPE_SPECIAL, 0},
 };
 
 ItemDB unknownItem(int32 id) {

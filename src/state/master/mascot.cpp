@@ -7,11 +7,9 @@ namespace {
 
 using namespace master;
 
-constexpr Table kMascots{
-    "MascotMaster", Column{"MascotID",        &MascotDB::id       },
-    Column{"MascotBonusType", &MascotDB::bonusType},
-     Column{"EuipPart",        &MascotDB::positions}
-};
+constexpr Table kMascots{"MascotMaster", Column{"MascotID", &MascotDB::id},
+                         Column{"MascotBonusType", &MascotDB::bonusType},
+                         Column{"EuipPart", &MascotDB::positions}};
 
 }  // namespace
 

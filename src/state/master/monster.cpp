@@ -11,47 +11,43 @@ namespace {
 
 using namespace master;
 
-constexpr Table kMonsters{
-    "Monster",
-    Column{"AreaID",     &MonsterDB::areaID      },
-    Column{"MonsterID",  &MonsterDB::monsterID   },
-    Column{"Name",       &MonsterDB::name        },
-    Column{"Model",      &MonsterDB::model       },
-    Column{"Level",      &MonsterDB::level       },
-    Column{"MaxHP",      &MonsterDB::maxHp       },
-    Column{"Experience", &MonsterDB::experience  },
-    Column{"Defence",    &MonsterDB::defence     },
-    Column{"MDefence",   &MonsterDB::magicDifence},
-    Column{"bStr",       &MonsterDB::bStr        },
-    Column{"bAgi",       &MonsterDB::bAgi        },
-    Column{"bVit",       &MonsterDB::bVit        },
-    Column{"bInt",       &MonsterDB::bInt        },
-    Column{"bDex",       &MonsterDB::bDex        },
-    Column{"bLuk",       &MonsterDB::bLuk        },
-    Column{"Element",    &MonsterDB::element     },
-    Column{"Size",       &MonsterDB::size        },
-    Column{"MoveSpeed",  &MonsterDB::movespeed   },
-    Column{"Saliency",   &MonsterDB::saliency    }
-};
+constexpr Table kMonsters{"Monster",
+                          Column{"AreaID", &MonsterDB::areaID},
+                          Column{"MonsterID", &MonsterDB::monsterID},
+                          Column{"Name", &MonsterDB::name},
+                          Column{"Model", &MonsterDB::model},
+                          Column{"Level", &MonsterDB::level},
+                          Column{"MaxHP", &MonsterDB::maxHp},
+                          Column{"Experience", &MonsterDB::experience},
+                          Column{"Defence", &MonsterDB::defence},
+                          Column{"MDefence", &MonsterDB::magicDifence},
+                          Column{"bStr", &MonsterDB::bStr},
+                          Column{"bAgi", &MonsterDB::bAgi},
+                          Column{"bVit", &MonsterDB::bVit},
+                          Column{"bInt", &MonsterDB::bInt},
+                          Column{"bDex", &MonsterDB::bDex},
+                          Column{"bLuk", &MonsterDB::bLuk},
+                          Column{"Element", &MonsterDB::element},
+                          Column{"Size", &MonsterDB::size},
+                          Column{"MoveSpeed", &MonsterDB::movespeed},
+                          Column{"Saliency", &MonsterDB::saliency}};
 
-constexpr Table kAttacks{
-    "MonsterAttack",
-    Column{"AreaID",       &MonsterAttackDB::AreaID      },
-    Column{"MonsterID",    &MonsterAttackDB::MonsterID   },
-    Column{"Serial",       &MonsterAttackDB::Serial      },
-    Column{"Probability",  &MonsterAttackDB::Probability },
-    Column{"Range",        &MonsterAttackDB::Range       },
-    Column{"Min",          &MonsterAttackDB::Min         },
-    Column{"Max",          &MonsterAttackDB::Max         },
-    Column{"Speed",        &MonsterAttackDB::Speed       },
-    Column{"Debuff",       &MonsterAttackDB::Debuff      },
-    Column{"Sound",        &MonsterAttackDB::Sound       },
-    Column{"SoundTiming",  &MonsterAttackDB::SoundTiming },
-    Column{"Effect",       &MonsterAttackDB::Effect      },
-    Column{"EffectTiming", &MonsterAttackDB::EffectTiming},
-    Column{"HitSound",     &MonsterAttackDB::HitSound    },
-    Column{"Casting",      &MonsterAttackDB::Casting     }
-};
+constexpr Table kAttacks{"MonsterAttack",
+                         Column{"AreaID", &MonsterAttackDB::AreaID},
+                         Column{"MonsterID", &MonsterAttackDB::MonsterID},
+                         Column{"Serial", &MonsterAttackDB::Serial},
+                         Column{"Probability", &MonsterAttackDB::Probability},
+                         Column{"Range", &MonsterAttackDB::Range},
+                         Column{"Min", &MonsterAttackDB::Min},
+                         Column{"Max", &MonsterAttackDB::Max},
+                         Column{"Speed", &MonsterAttackDB::Speed},
+                         Column{"Debuff", &MonsterAttackDB::Debuff},
+                         Column{"Sound", &MonsterAttackDB::Sound},
+                         Column{"SoundTiming", &MonsterAttackDB::SoundTiming},
+                         Column{"Effect", &MonsterAttackDB::Effect},
+                         Column{"EffectTiming", &MonsterAttackDB::EffectTiming},
+                         Column{"HitSound", &MonsterAttackDB::HitSound},
+                         Column{"Casting", &MonsterAttackDB::Casting}};
 
 using Monster = std::shared_ptr<const MonsterDB>;
 Global<Remembered<uint64, Monster>> monsters, scriptObjects;

@@ -12,24 +12,17 @@ namespace {
 
 using namespace master;
 
-constexpr Table kSkills{
-    "ProductionSkill", Column{"Technic", &ProductionData::id },
-    Column{"Level",   &ProductionData::num}
-};
-constexpr Table kMaterials{
-    "ProductionMaterial", Column{"ItemId",  &ProductionData::id },
-    Column{"ItemNum", &ProductionData::num}
-};
+constexpr Table kSkills{"ProductionSkill", Column{"Technic", &ProductionData::id},
+                        Column{"Level", &ProductionData::num}};
+constexpr Table kMaterials{"ProductionMaterial", Column{"ItemId", &ProductionData::id},
+                           Column{"ItemNum", &ProductionData::num}};
 
 struct Kind {
   int32 MultiFlag = 0, Type = 0, Difficulty = 0, Success = 0;
 };
-constexpr Table kKinds{
-    "ProductionType", Column{"MultiFlag",  &Kind::MultiFlag },
-     Column{"Type",       &Kind::Type      },
-    Column{"Difficulty", &Kind::Difficulty},
-     Column{"Success",    &Kind::Success   }
-};
+constexpr Table kKinds{"ProductionType", Column{"MultiFlag", &Kind::MultiFlag},
+                       Column{"Type", &Kind::Type}, Column{"Difficulty", &Kind::Difficulty},
+                       Column{"Success", &Kind::Success}};
 
 Global<Remembered<int32, bool>> sealedRecipes;
 

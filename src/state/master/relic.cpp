@@ -8,26 +8,22 @@ namespace {
 
 using namespace master;
 
-constexpr Table kCrystals{
-    "RelicCrystalMaster",
-    Column{"CrystId",      &RelicCrystalDB::itemID        },
-    Column{"Name",         &RelicCrystalDB::name          },
-    Column{"Comment",      &RelicCrystalDB::comment       },
-    Column{"Script",       &RelicCrystalDB::script        },
-    Column{"ItemId",       &RelicCrystalDB::originalItemID},
-    Column{"EquipLimit",   &RelicCrystalDB::overlap       },
-    Column{"DestroyBonus", &RelicCrystalDB::conversionRate}
-};
+constexpr Table kCrystals{"RelicCrystalMaster",
+                          Column{"CrystId", &RelicCrystalDB::itemID},
+                          Column{"Name", &RelicCrystalDB::name},
+                          Column{"Comment", &RelicCrystalDB::comment},
+                          Column{"Script", &RelicCrystalDB::script},
+                          Column{"ItemId", &RelicCrystalDB::originalItemID},
+                          Column{"EquipLimit", &RelicCrystalDB::overlap},
+                          Column{"DestroyBonus", &RelicCrystalDB::conversionRate}};
 constexpr Table kFadedMemories{
-    "FadedMemories", Column{"ElementalItemID",           &FadedMemoryDB::ElementalItemID          },
-    Column{"GenerateRelicCrystaItemID", &FadedMemoryDB::GenerateRelicCrystaItemID}
-};
+    "FadedMemories", Column{"ElementalItemID", &FadedMemoryDB::ElementalItemID},
+    Column{"GenerateRelicCrystaItemID", &FadedMemoryDB::GenerateRelicCrystaItemID}};
 constexpr Table kNamedCrystals{
-    "NamedRelicCrystal", Column{"NeedMissionID",             &NamedRelicCrystaDB::NeedMissionID            },
-    Column{"ElementalItemID",           &NamedRelicCrystaDB::ElementalItemID          },
-    Column{"MemoryItemID",              &NamedRelicCrystaDB::MemoryItemID             },
-    Column{"GenerateRelicCrystaItemID", &NamedRelicCrystaDB::GenerateRelicCrystaItemID}
-};
+    "NamedRelicCrystal", Column{"NeedMissionID", &NamedRelicCrystaDB::NeedMissionID},
+    Column{"ElementalItemID", &NamedRelicCrystaDB::ElementalItemID},
+    Column{"MemoryItemID", &NamedRelicCrystaDB::MemoryItemID},
+    Column{"GenerateRelicCrystaItemID", &NamedRelicCrystaDB::GenerateRelicCrystaItemID}};
 
 std::string withoutQuotes(const std::string& script) {
   const int32 length = textLength(script);
@@ -60,9 +56,7 @@ std::vector<CommonRelicCrystaDB> GetCommonRelicCrystaItemAll(int32 cap) {
       cap);
   auto number = [&](int column) { return row.get<int32>(column); };
   while (row.next())
-    crystals.push_back({
-        number(0), number(1), number(2), {number(3), number(4), number(5)}
-    });
+    crystals.push_back({number(0), number(1), number(2), {number(3), number(4), number(5)}});
   return crystals;
 }
 

@@ -13,25 +13,23 @@ namespace {
 
 using namespace master;
 
-constexpr Table kSkills{
-    "SkillMaster",
-    Column{"SkillOldID", &SkillDB::Index     },
-    Column{"SkillID",    &SkillDB::ID        },
-    Column{"SkillName",  &SkillDB::name      },
-    Column{"BaseMP",     &SkillDB::MP        },
-    Column{"AddMp",      &SkillDB::MP2       },
-    Column{"Element",    &SkillDB::attribute },
-    Column{"Range",      &SkillDB::range     },
-    Column{"CoolTime",   &SkillDB::delay     },
-    Column{"Wide",       &SkillDB::flag      },
-    Column{"Invoke",     &SkillDB::Type1     },
-    Column{"Weapon",     &SkillDB::Type2     },
-    Column{"Target",     &SkillDB::Type3     },
-    Column{"EffectID",   &SkillDB::effectID  },
-    Column{"EffectType", &SkillDB::effectType},
-    Column{"Sound",      &SkillDB::SEID      },
-    Column{"Comment",    &SkillDB::comment   }
-};
+constexpr Table kSkills{"SkillMaster",
+                        Column{"SkillOldID", &SkillDB::Index},
+                        Column{"SkillID", &SkillDB::ID},
+                        Column{"SkillName", &SkillDB::name},
+                        Column{"BaseMP", &SkillDB::MP},
+                        Column{"AddMp", &SkillDB::MP2},
+                        Column{"Element", &SkillDB::attribute},
+                        Column{"Range", &SkillDB::range},
+                        Column{"CoolTime", &SkillDB::delay},
+                        Column{"Wide", &SkillDB::flag},
+                        Column{"Invoke", &SkillDB::Type1},
+                        Column{"Weapon", &SkillDB::Type2},
+                        Column{"Target", &SkillDB::Type3},
+                        Column{"EffectID", &SkillDB::effectID},
+                        Column{"EffectType", &SkillDB::effectType},
+                        Column{"Sound", &SkillDB::SEID},
+                        Column{"Comment", &SkillDB::comment}};
 
 using Skill = std::shared_ptr<const SkillDB>;
 Global<Remembered<int32, Skill>> skills, skillsByOldID;

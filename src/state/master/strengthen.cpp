@@ -7,33 +7,27 @@ namespace {
 
 using namespace master;
 
-constexpr Table kStrengthenings{
-    "ItemStrength",
-    Column{"MaterialID",     &StrengthData::materialID    },
-    Column{"ItemID",         &StrengthData::itemID        },
-    Column{"StrengthItemID", &StrengthData::strengthItemID},
-    Column{"StrengthPrice",  &StrengthData::strengthPrice },
-    Column{"AddAttack",      &StrengthData::addAttack     },
-    Column{"AddDefence",     &StrengthData::addDefence    },
-    Column{"AddSlot",        &StrengthData::addSlot       },
-    Column{"Time",           &StrengthData::time          }
-};
+constexpr Table kStrengthenings{"ItemStrength",
+                                Column{"MaterialID", &StrengthData::materialID},
+                                Column{"ItemID", &StrengthData::itemID},
+                                Column{"StrengthItemID", &StrengthData::strengthItemID},
+                                Column{"StrengthPrice", &StrengthData::strengthPrice},
+                                Column{"AddAttack", &StrengthData::addAttack},
+                                Column{"AddDefence", &StrengthData::addDefence},
+                                Column{"AddSlot", &StrengthData::addSlot},
+                                Column{"Time", &StrengthData::time}};
 
 using CreateData = StrengthAndProductionMenuCreateData;
-constexpr Table kCreations{
-    "ItemCreate",
-    Column{"MaterialID",  &CreateData::materialID },
-    Column{"ItemID",      &CreateData::itemID     },
-    Column{"CreatePrice", &CreateData::createPrice},
-    Column{"Slot",        &CreateData::slot       },
-    Column{"RandomFlag",  &CreateData::randomFlag },
-    Column{"Time",        &CreateData::time       }
-};
+constexpr Table kCreations{"ItemCreate",
+                           Column{"MaterialID", &CreateData::materialID},
+                           Column{"ItemID", &CreateData::itemID},
+                           Column{"CreatePrice", &CreateData::createPrice},
+                           Column{"Slot", &CreateData::slot},
+                           Column{"RandomFlag", &CreateData::randomFlag},
+                           Column{"Time", &CreateData::time}};
 
-constexpr Table kMaterials{
-    "MaterialList", Column{"ItemID",  &NeededItem::itemID},
-     Column{"NeedNum", &NeededItem::count }
-};
+constexpr Table kMaterials{"MaterialList", Column{"ItemID", &NeededItem::itemID},
+                           Column{"NeedNum", &NeededItem::count}};
 
 template <class Recipe>
 std::vector<Recipe> withMaterials(std::vector<Recipe> recipes) {

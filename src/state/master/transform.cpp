@@ -12,12 +12,11 @@ using namespace master;
 constexpr Table kTransformItems{
     "TransformItemMaster AS item LEFT JOIN TransformItemRankMaster AS rank "
     "ON item.Rank = rank.Rank",
-    Column{"TransformItemID",         &TransformItemDB::itemID  },
-    Column{"item.Rank",               &TransformItemDB::rank    },
-    Column{"InitialMoveSpeed",        &TransformItemDB::speed   },
-    Column{"MaxMoveSpeed",            &TransformItemDB::maxSpeed},
-    Column{"NextRankTransformItemID", &TransformItemDB::nextRank}
-};
+    Column{"TransformItemID", &TransformItemDB::itemID},
+    Column{"item.Rank", &TransformItemDB::rank},
+    Column{"InitialMoveSpeed", &TransformItemDB::speed},
+    Column{"MaxMoveSpeed", &TransformItemDB::maxSpeed},
+    Column{"NextRankTransformItemID", &TransformItemDB::nextRank}};
 
 Global<Remembered<int32, TransformItemDB>> items;
 

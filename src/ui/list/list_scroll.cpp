@@ -14,8 +14,8 @@ constexpr int32 kSpareLines = 2;
 EnumNames<ListScroll::eScrollDirection> enumNames(ListScroll::eScrollDirection) {
   using enum ListScroll::eScrollDirection;
   return {
-      {"Vertical",   Vertical  },
-      {"Horizontal", Horizontal}
+      {"Vertical", Vertical},
+      {"Horizontal", Horizontal},
   };
 }
 

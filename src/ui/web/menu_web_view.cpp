@@ -22,9 +22,9 @@ void MenuWebView::OpenWebView(std::shared_ptr<InitializeParam> param, bool loadT
 
   const bool three = _param->mode == ViewMode::ThreeButton;
   const std::pair<Ref<ButtonExpansion>, const Choice&> buttons[] = {
-      {_leftButton,   _param->left  },
+      {_leftButton, _param->left},
       {_centerButton, _param->center},
-      {_rightButton,  _param->right }
+      {_rightButton, _param->right},
   };
   for (auto& [button, choice] : buttons) {
     button->SetText(choice.text);

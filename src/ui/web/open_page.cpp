@@ -12,11 +12,8 @@ namespace {
 
 std::string loginBonusPage(bool exchange) {
   HttpFields fields{
-      {"a",       accountData().QuilmarID   },
-      {"s",       accountData().QuilmarToken},
-      {"world",   "1"                       },
-      {"version", Application::version()    },
-      {"p",       Setting::Platform()       }
+      {"a", accountData().QuilmarID},      {"s", accountData().QuilmarToken}, {"world", "1"},
+      {"version", Application::version()}, {"p", Setting::Platform()},
   };
   if (auto code = Setting::DistributionCode(); !code.empty()) fields.emplace_back("d", code);
   if (exchange) fields.emplace_back("l", "item_exchanger");

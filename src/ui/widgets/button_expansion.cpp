@@ -18,9 +18,9 @@ void fire(const ButtonExpansion::Event& code, const UIEvent<>& wired) {
 EnumNames<ButtonExpansion::eHoldDownState> enumNames(ButtonExpansion::eHoldDownState) {
   using enum ButtonExpansion::eHoldDownState;
   return {
-      {"NotUse",                   NotUse                  },
-      {"Use",                      Use                     },
-      {"UseEvenWhenButtonDisable", UseEvenWhenButtonDisable}
+      {"NotUse", NotUse},
+      {"Use", Use},
+      {"UseEvenWhenButtonDisable", UseEvenWhenButtonDisable},
   };
 }
 

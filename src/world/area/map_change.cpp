@@ -100,10 +100,8 @@ Task<> AreaManager::loadModels(std::string zipPath, CancelToken token) {
   };
   std::vector<Model> models;
   for (int32 i = 0; i < featureConfig().loadFieldModelMax; ++i)
-    for (auto [kind, name] : {
-             std::pair(AreaLook::MAIN, fmt::format("field_{}.d4d", i)),
-             {AreaLook::OBJECTS, fmt::format("field_{}_obj.d4d", i)}
-    })
+    for (auto [kind, name] : {std::pair(AreaLook::MAIN, fmt::format("field_{}.d4d", i)),
+                              {AreaLook::OBJECTS, fmt::format("field_{}_obj.d4d", i)}})
       if (NativeUnzip::checkZipedFile(zipPath, name))
         models.push_back({kind, name, NativeGraphics::Preload(zipPath, name)});
   for (auto& [kind, name, reading] : models) {

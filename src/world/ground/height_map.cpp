@@ -18,10 +18,11 @@ int32 whole(float value) { return toWhole<int32>(value); }
 /// A wall when a corner of the square around the point can't be walked on.
 int32 valueAround(const GroundCells& cells, float x, float z, float around) {
   for (auto [dx, dz] : {
-           std::pair(around, around), {around,  -around},
-             {-around, around },
-             {-around, -around}
-  })
+           std::pair(around, around),
+           {around, -around},
+           {-around, around},
+           {-around, -around},
+       })
     if (cells.at(whole(x + dx), whole(z + dz)) < HeightMap::LOWEST_GROUND) return HeightMap::WALL;
   return cells.at(whole(x), whole(z));
 }

@@ -47,11 +47,9 @@ TEST(GlDevice, combinesTexturesByTheirFormulas) {
   auto texture = std::make_shared<Texture>(Image(1, 1, {0.4f, 0.8f, 1, 0.6f}));
   auto mesh = square({0.5f, 0.25f, 0, 1});
   const std::pair<Combine, Color> cases[] = {
-      {Combine::Add,      {0.9f, 1, 1, 0.6f}     },
-      {Combine::Blend,    {0.3f, 0.05f, 0, 0.6f} },
-      {Combine::Decal,    {0.44f, 0.58f, 0.6f, 1}},
-      {Combine::Modulate, {0.2f, 0.2f, 0, 0.6f}  },
-      {Combine::Replace,  {0.4f, 0.8f, 1, 0.6f}  },
+      {Combine::Add, {0.9f, 1, 1, 0.6f}},        {Combine::Blend, {0.3f, 0.05f, 0, 0.6f}},
+      {Combine::Decal, {0.44f, 0.58f, 0.6f, 1}}, {Combine::Modulate, {0.2f, 0.2f, 0, 0.6f}},
+      {Combine::Replace, {0.4f, 0.8f, 1, 0.6f}},
   };
   for (size_t unit : {0, 1})
     for (auto& [combine, expected] : cases) {
@@ -78,11 +76,11 @@ TEST(GlDevice, blendsWithThePicture) {
   auto mesh = square({0.5f, 0.5f, 0.5f, 0.5f});
   using enum BlendFactor;
   const std::tuple<BlendFactor, BlendFactor, Color> cases[] = {
-      {One,              Zero,                {0.5f, 0.5f, 0.5f, 0.5f}    },
-      {SourceAlpha,      OneMinusSourceAlpha, {0.375f, 0.5f, 0.75f, 0.75f}},
-      {SourceAlpha,      One,                 {0.5f, 0.75f, 1, 1}         },
-      {DestinationColor, Zero,                {0.125f, 0.25f, 0.5f, 0.5f} },
-      {DestinationColor, SourceColor,         {0.25f, 0.5f, 1, 1}         },
+      {One, Zero, {0.5f, 0.5f, 0.5f, 0.5f}},
+      {SourceAlpha, OneMinusSourceAlpha, {0.375f, 0.5f, 0.75f, 0.75f}},
+      {SourceAlpha, One, {0.5f, 0.75f, 1, 1}},
+      {DestinationColor, Zero, {0.125f, 0.25f, 0.5f, 0.5f}},
+      {DestinationColor, SourceColor, {0.25f, 0.5f, 1, 1}},
   };
   for (auto& [source, destination, expected] : cases) {
     Material material{.source = source, .destination = destination};
@@ -100,9 +98,9 @@ TEST(GlDevice, testsAndWritesDepthAsTheMaterialSays) {
     const Material *near, *far;
     Color expected;
   } cases[] = {
-      {&plain,     &plain, {1, 0, 0, 1}},
-      {&plain,     &over,  {0, 1, 0, 1}},
-      {&traceless, &plain, {0, 1, 0, 1}}
+      {&plain, &plain, {1, 0, 0, 1}},
+      {&plain, &over, {0, 1, 0, 1}},
+      {&traceless, &plain, {0, 1, 0, 1}},
   };
   for (auto& [near, far, expected] : cases) {
     picture.begin();
@@ -128,10 +126,7 @@ TEST(GlDevice, cullsTheSameSideOfAMirroredMesh) {
 
 TEST(GlDevice, thickensFogWithDepth) {
   Picture picture;
-  picture.view.fog = {
-      .on = true, .color = {1, 1, 1, 1},
-           .start = 2, .end = 6
-  };
+  picture.view.fog = {.on = true, .color = {1, 1, 1, 1}, .start = 2, .end = 6};
   auto mesh = square({0, 0, 0, 1});
   Material foggy, clear{.fog = false}, light{.destination = BlendFactor::One};
   auto seen = [&](const Material& material, float depth) {
@@ -153,10 +148,7 @@ TEST(GlDevice, movesSkinnedVerticesByTheirBones) {
   Picture picture;
   MeshData data = square({1, 0, 0, 1})->data();
   data.bindPoses.resize(300);
-  data.boneWeights.assign(4, {
-                                 .bones = {299,  0   },
-                                   .weights = {0.5f, 0.5f}
-  });
+  data.boneWeights.assign(4, {.bones = {299, 0}, .weights = {0.5f, 0.5f}});
   Mesh mesh(data);
   std::vector<Matrix4> bones(301);
   bones[1] = Matrix4::translation({2, 0, 5});

@@ -6,10 +6,7 @@ namespace morva {
 namespace {
 
 MeshData triangle() {
-  return {
-      .positions = {{-1, 0, 0}, {1, 0, 0}, {0, 4, 2}},
-        .triangles = {{0, 2, 1}}
-  };
+  return {.positions = {{-1, 0, 0}, {1, 0, 0}, {0, 4, 2}}, .triangles = {{0, 2, 1}}};
 }
 
 TEST(Mesh, knowsItsBox) {

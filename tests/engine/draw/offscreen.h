@@ -15,12 +15,11 @@ struct Offscreen {
 
 /// A square of 2 x 2 around the middle, facing a camera that looks along z.
 inline std::shared_ptr<Mesh> square(Color color = {}) {
-  return std::make_shared<Mesh>(MeshData{
-      .positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}},
-      .colors = std::vector<Color>(4, color),
-      .coords = {{{{0, 1}, {0, 0}, {1, 0}, {1, 1}}, {{0, 1}, {0, 0}, {1, 0}, {1, 1}}}},
-      .triangles = {{0, 1, 2, 0, 2, 3}}
-  });
+  return std::make_shared<Mesh>(
+      MeshData{.positions = {{-1, -1, 0}, {-1, 1, 0}, {1, 1, 0}, {1, -1, 0}},
+               .colors = std::vector<Color>(4, color),
+               .coords = {{{{0, 1}, {0, 0}, {1, 0}, {1, 1}}, {{0, 1}, {0, 0}, {1, 0}, {1, 1}}}},
+               .triangles = {{0, 1, 2, 0, 2, 3}}});
 }
 
 inline void expectColor(const Image& image, int x, int y, Color expected,

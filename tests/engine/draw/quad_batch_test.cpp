@@ -23,13 +23,7 @@ TEST(QuadBatch, joinsNeighboursThatShareTextureAndClip) {
 TEST(QuadBatch, placesAndTintsWhatWasLaidOutBefore) {
   QuadBatch word, screen;
   word.add(nullptr, {0, 0, 2, 1}, Color::argb(0xFF804020));
-  screen.add(word,
-             {
-                 .x = {0,  1 },
-                   .y = {-1, 0 },
-                   .move = {10, 20}
-  },
-             Color::argb(0x80FFFF00));
+  screen.add(word, {.x = {0, 1}, .y = {-1, 0}, .move = {10, 20}}, Color::argb(0x80FFFF00));
   const QuadCorner& topRight = screen.corners()[2];
   EXPECT_EQ(topRight.position, (Vector2{9, 22}));
   EXPECT_EQ(topRight.color, 0x80804000u);

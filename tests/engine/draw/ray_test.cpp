@@ -14,38 +14,19 @@ TEST(Ray, entersShapesThatFollowTheirObject) {
     Vector3 inside, outside;  // where a ray along z starts
     float distance;
   } cases[] = {
-      {TouchSphere::classInfo(),  {0, 1.4f, 0},    {0, 1.6f, 0}, 10 - 0.538f},
-      {TouchBox::classInfo(),     {0.9f, 1.4f, 0}, {1.1f, 0, 0}, 9          },
-      {TouchCapsule::classInfo(), {0, 1.9f, 0},    {0, 3.1f, 0}, 9          },
+      {TouchSphere::classInfo(), {0, 1.4f, 0}, {0, 1.6f, 0}, 10 - 0.538f},
+      {TouchBox::classInfo(), {0.9f, 1.4f, 0}, {1.1f, 0, 0}, 9},
+      {TouchCapsule::classInfo(), {0, 1.9f, 0}, {0, 3.1f, 0}, 9},
   };
   for (auto& [shape, inside, outside, distance] : cases) {
     Ref<Component> component = object.add(shape);
-    auto hit = firstHit(
-        {
-            inside, {0, 0, 1}
-    },
-        50);
+    auto hit = firstHit({inside, {0, 0, 1}}, 50);
     ASSERT_TRUE(hit) << shape.name;
     EXPECT_EQ(hit->object, Ref<SceneObject>(object));
     EXPECT_NEAR(hit->distance, distance, 0.01) << shape.name;
-    EXPECT_FALSE(firstHit(
-        {
-            outside, {0, 0, 1}
-    },
-        50))
-        << shape.name;
-    EXPECT_FALSE(firstHit(
-        {
-            inside, {0, 0, -1}
-    },
-        50))
-        << shape.name << " lies behind";
-    EXPECT_FALSE(firstHit(
-        {
-            inside, {0, 0, 1}
-    },
-        5))
-        << shape.name << " is too far";
+    EXPECT_FALSE(firstHit({outside, {0, 0, 1}}, 50)) << shape.name;
+    EXPECT_FALSE(firstHit({inside, {0, 0, -1}}, 50)) << shape.name << " lies behind";
+    EXPECT_FALSE(firstHit({inside, {0, 0, 1}}, 5)) << shape.name << " is too far";
     destroyNow(component);
   }
 }
@@ -60,8 +41,8 @@ TEST(Ray, hitsTheNearestOfTheLayersAskedFor) {
   EXPECT_EQ(firstHit(
                 {
                     {},
-                    {0, 0, 1}
-  },
+                    {0, 0, 1},
+                },
                 50, 1 << 7 | 1 << 10)
                 ->object->name(),
             "7");

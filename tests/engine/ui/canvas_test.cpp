@@ -43,14 +43,14 @@ TEST(Canvas, paintsOnlyWhenSomethingChanged) {
   auto sheet = std::make_shared<Texture>(Image(8, 8));
   icon = Sprite::cut(sheet, {0, 0, 4, 4});
   const std::pair<const char*, std::function<void()>> kChanges[] = {
-      {"colour",    [&] { painted.color.r = 0.5f; }                                 },
-      {"place",     [&] { painted.rect().setPosition({1, 0}); }                     },
-      {"size",      [&] { painted.rect().setSize({10, 10}); }                       },
-      {"new child", [&] { SceneObject::create("new", canvas.at("a").get()); }       },
-      {"order",     [&] { painted.object().setSiblingIndex(1); }                    },
-      {"opacity",   [&] { canvas.at("b")->find<OpacityGroup>()->alpha = 0.5f; }     },
-      {"mask",      [&] { canvas.at("b")->find<ClipMask>()->setEnabled(false); }    },
-      {"icon",      [&] { icon = nullptr, icon = Sprite::cut(sheet, {4, 0, 4, 4}); }},
+      {"colour", [&] { painted.color.r = 0.5f; }},
+      {"place", [&] { painted.rect().setPosition({1, 0}); }},
+      {"size", [&] { painted.rect().setSize({10, 10}); }},
+      {"new child", [&] { SceneObject::create("new", canvas.at("a").get()); }},
+      {"order", [&] { painted.object().setSiblingIndex(1); }},
+      {"opacity", [&] { canvas.at("b")->find<OpacityGroup>()->alpha = 0.5f; }},
+      {"mask", [&] { canvas.at("b")->find<ClipMask>()->setEnabled(false); }},
+      {"icon", [&] { icon = nullptr, icon = Sprite::cut(sheet, {4, 0, 4, 4}); }},
   };
   for (auto& [what, change] : kChanges) {
     stepFrame();

@@ -24,11 +24,13 @@ TEST(Layout, arrangesChildren) {
     const char *parent, *children, *expected;
   } kCases[] = {
       {"Row size='500,100' spacing='10' padding='5,5,5,5'",
-       "<Object size='50,20'/><LayoutChild grow='1'/><Object size='40,20'/>",                               "5,5 50x90  65,5 380x90  455,5 40x90  "},
+       "<Object size='50,20'/><LayoutChild grow='1'/><Object size='40,20'/>",
+       "5,5 50x90  65,5 380x90  455,5 40x90  "},
       {"Column size='100,300' spacing='10' stretch='false' alignment='0.5'",
-       "<Object size='50,20'/><Object active='false'/><Object size='40,20'/>",                              "25,125 50x20  30,155 40x20  "         },
-      {"Grid size='230,300' cell='100,50' spacing='10'",                     "<Object/><Object/><Object/>",
-       "0,0 100x50  110,0 100x50  0,60 100x50  "                                                                                                   },
+       "<Object size='50,20'/><Object active='false'/><Object size='40,20'/>",
+       "25,125 50x20  30,155 40x20  "},
+      {"Grid size='230,300' cell='100,50' spacing='10'", "<Object/><Object/><Object/>",
+       "0,0 100x50  110,0 100x50  0,60 100x50  "},
   };
   for (auto& one : kCases) {
     std::string tag(one.parent, strchr(one.parent, ' '));

@@ -28,10 +28,10 @@ TEST_F(PictureTest, fillsTheShareThatItIsTold) {
     const char* mode;
     bool topLeft, topRight, bottomLeft, bottomRight;
   } kCases[] = {
-      {"mode='filled across'",                   true,  false, true,  false},
-      {"mode='filled across' fromFarEnd='true'", false, true,  false, true },
-      {"mode='filled up'",                       false, false, true,  true },
-      {"mode='filled around'",                   false, true,  false, true },
+      {"mode='filled across'", true, false, true, false},
+      {"mode='filled across' fromFarEnd='true'", false, true, false, true},
+      {"mode='filled up'", false, false, true, true},
+      {"mode='filled around'", false, true, false, true},
   };
   for (auto& one : kCases) {
     Image image = draw(fmt::format("<Picture amount='0.5' {}/>", one.mode));
@@ -53,7 +53,7 @@ TEST_F(PictureTest, modelsStandBetweenABackgroundAndTheRest) {
   model.setLocal({
       {32, 32, 0},
       {},
-      {24, 24, 24}
+      {24, 24, 24},
   });
   auto& renderer = model.add<MeshRenderer>();
   renderer.mesh = square(kRed);
@@ -73,13 +73,13 @@ TEST_F(PictureTest, shiftsItsColors) {
     Vector3 shift;
     Color seen;
   } kCases[] = {
-      {kBrick, {},               {0.8f, 0.4f, 0.4f, 1}},
-      {kBrick, {1 / 3.f, 0, 0},  {0.4f, 0.8f, 0.4f, 1}},
+      {kBrick, {}, {0.8f, 0.4f, 0.4f, 1}},
+      {kBrick, {1 / 3.f, 0, 0}, {0.4f, 0.8f, 0.4f, 1}},
       {kBrick, {-1 / 3.f, 0, 0}, {0.4f, 0.4f, 0.8f, 1}},
-      {kBrick, {0, 0.5f, 0},     {0.8f, 0.2f, 0.2f, 1}},
-      {kBrick, {0, -1, 0},       {0.8f, 0.8f, 0.8f, 1}},
-      {kBrick, {0, 0, -0.5f},    {0.4f, 0.2f, 0.2f, 1}},
-      {kGrey,  {0.5f, 1, 0},     kGrey                },
+      {kBrick, {0, 0.5f, 0}, {0.8f, 0.2f, 0.2f, 1}},
+      {kBrick, {0, -1, 0}, {0.8f, 0.8f, 0.8f, 1}},
+      {kBrick, {0, 0, -0.5f}, {0.4f, 0.2f, 0.2f, 1}},
+      {kGrey, {0.5f, 1, 0}, kGrey},
   };
   draw("<RawPicture id='p'/><Picture size='8,8' color='#804040'/>");
   auto& picture = *shown->below("p")->find<RawPicture>();

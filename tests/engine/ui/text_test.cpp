@@ -24,14 +24,14 @@ TEST(Text, breaksAsItsLanguageDoes) {
     const char *text, *expected;
     float width;
   } kCases[] = {
-      {"one two three",      "one |two |three",     60 },
-      {"one\u00A0two three", "one\u00A0two |three", 90 },
-      {"abcdefghij",         "abcde|fghij",         58 },
-      {"first\n\nthird",     "first\n|\n|third",    500},
-      {"これは、はい。",     "これ|は、|は|い。",   45 },
-      {"はい　いいえ",       "はい　|いい|え",      45 },
-      {"ดาบแห่งแสง",          "ดาบ|แห่ง|แสง",         45 },
-      {"",                   "",                    50 },
+      {"one two three", "one |two |three", 60},
+      {"one\u00A0two three", "one\u00A0two |three", 90},
+      {"abcdefghij", "abcde|fghij", 58},
+      {"first\n\nthird", "first\n|\n|third", 500},
+      {"これは、はい。", "これ|は、|は|い。", 45},
+      {"はい　いいえ", "はい　|いい|え", 45},
+      {"ดาบแห่งแสง", "ดาบ|แห่ง|แสง", 45},
+      {"", "", 50},
   };
   for (auto& one : kCases) EXPECT_EQ(cut(one.text, one.width), one.expected);
 }

@@ -16,13 +16,13 @@ TEST(UIRect, standsWhereItsAttributesSay) {
     const char* attributes;
     std::array<float, 4> expected;  // left, bottom, right, top
   } kCases[] = {
-      {"",                                                           {0, 0, 1920, 1080}     },
-      {"size='200,100'",                                             {860, 490, 1060, 590}  },
-      {"size='200,100' pos='10,20' anchor='bottom'",                 {870, 20, 1070, 120}   },
-      {"anchor='top wide' size='0,80'",                              {0, 1000, 1920, 1080}  },
-      {"margin='1,2,3,4' anchor='fill'",                             {1, 4, 1917, 1078}     },
-      {"size='200,100' anchor='fill'",                               {0, 0, 1920, 1080}     },
-      {"anchor='0.5,0,1,0.5' margin='10,10,10,10'",                  {970, 10, 1910, 530}   },
+      {"", {0, 0, 1920, 1080}},
+      {"size='200,100'", {860, 490, 1060, 590}},
+      {"size='200,100' pos='10,20' anchor='bottom'", {870, 20, 1070, 120}},
+      {"anchor='top wide' size='0,80'", {0, 1000, 1920, 1080}},
+      {"margin='1,2,3,4' anchor='fill'", {1, 4, 1917, 1078}},
+      {"size='200,100' anchor='fill'", {0, 0, 1920, 1080}},
+      {"anchor='0.5,0,1,0.5' margin='10,10,10,10'", {970, 10, 1910, 530}},
       {"anchor='top right' size='50,50' pivot='0,0' pos='-100,-90'", {1820, 990, 1870, 1040}},
   };
   for (auto& one : kCases) {

@@ -21,14 +21,12 @@ Figure square(uint8 attribute = 0) {
   model.vertices = {{{-1, 0, 0}}, {{1, 0, 0}}, {{-1, 2, 0}}, {{1, 2, 0}}};
   model.faces = {
       {{{{0}, {1}, {2}}}, attribute},
-      {{{{1}, {3}, {2}}}, attribute}
+      {{{{1}, {3}, {2}}}, attribute},
   };
-  sample::FigureMotion motion{
-      .bones = 1, .actions = {{.frames = 10}, {.frames = 30}}
-  };
+  sample::FigureMotion motion{.bones = 1, .actions = {{.frames = 10}, {.frames = 30}}};
   motion.actions[1].bones[0] = {
-      {0,  {}, {}        },
-      {30, {}, {0, 30, 0}}
+      {0, {}, {}},
+      {30, {}, {0, 30, 0}},
   };
   return readFigureFile(sample::writeFigureFile(
       sample::writeBitmap(sample::Picture(4, 4, Color{1, 0, 0})),

@@ -32,9 +32,7 @@ TEST(FigureFile, bringsTexturesFormAndMotions) {
   EXPECT_EQ(figure.GetAnimationFrameMax(0), 7);
 
   // What follows the last whole section doesn't matter.
-  for (auto& more : {
-           Bytes(1, 200), Bytes(4, 200), Bytes(9, 200), Bytes{0, 0, 0, 254}
-  }) {
+  for (auto& more : {Bytes(1, 200), Bytes(4, 200), Bytes(9, 200), Bytes{0, 0, 0, 254}}) {
     auto longer = file;
     longer.insert(longer.end(), more.begin(), more.end());
     EXPECT_TRUE(readFigureFile(longer)) << more.size();

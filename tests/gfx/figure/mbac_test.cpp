@@ -27,16 +27,14 @@ sample::FigureModel twoBones() {
   sample::FigureModel model;
   model.bones = {
       {-1, {0, 1, 0}},
-      {0,  {0, 2, 0}}
+      {0, {0, 2, 0}},
   };
   model.vertices = {
       {{0, 4, 0}, 1},
       {{1, 1, 0}, 0},
-      {{0, 1, 3}, 0}
+      {{0, 1, 3}, 0},
   };
-  model.faces = {
-      {{{{0, {1, 2}}, {1, {255, 0}}, {2, {7, 8}}}}, 1}
-  };
+  model.faces = {{{{{0, {1, 2}}, {1, {255, 0}}, {2, {7, 8}}}}, 1}};
   return model;
 }
 
@@ -119,12 +117,12 @@ TEST(Mbac, refusesDamagedFiles) {
     uint8 value;
   };
   for (auto [at, value] : {
-           Damage{14,             0 },
-           {8,              2 },
-           {bones,          9 },
-           {bones + 28 + 2, 1 },
-           {30 + 19 + 1,    17}
-  }) {
+           Damage{14, 0},
+           {8, 2},
+           {bones, 9},
+           {bones + 28 + 2, 1},
+           {30 + 19 + 1, 17},
+       }) {
     auto damaged = file;
     damaged[at] = value;
     EXPECT_THROW(readMbac(damaged), DataError) << at;

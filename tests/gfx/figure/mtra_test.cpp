@@ -50,11 +50,11 @@ float rollAt(const MCMtra& motion, float frame) {
 
 TEST(Facing, turnsZToTheDirectionTheShortWay) {
   for (Vector3 to : {
-           Vector3{1,      0,     0 },
-           {0,      3,     0 },
-           {1,      2,     -3},
-           {-1e-4f, 1e-4f, -1}
-  }) {
+           Vector3{1, 0, 0},
+           {0, 3, 0},
+           {1, 2, -3},
+           {-1e-4f, 1e-4f, -1},
+       }) {
     auto turn = facing(to);
     expectNear(turn.point({0, 0, 1}), normalized(to));
     EXPECT_NEAR(length(turn.point({1, 0, 0})), 1, 1e-4);
@@ -66,25 +66,22 @@ TEST(Facing, turnsZToTheDirectionTheShortWay) {
 TEST(Mtra, movesBetweenKeysAndHoldsAtBothEnds) {
   auto moving = fullMotion(
       {
-          {2,  100},
-          {10, 500}
-  },
+          {2, 100},
+          {10, 500},
+      },
       {{0, -4096, 8192, 4096}}, {{0, 0, 0, 4096}}, {});
   for (auto [frame, x] : {
            std::pair{0.f, 100.f},
-           {6,   300  },
-           {10,  500  },
-           {99,  500  }
-  })
+           {6, 300},
+           {10, 500},
+           {99, 500},
+       })
     expectNear(moving.pose(0, 0, frame).point({}), {x, 0, 0});
   expectNear(moving.pose(0, 0, 0).direction({1, 1, 1}), {1, 2, 1});
 }
 
 TEST(Mtra, rollsTheShortWayAcrossHalfATurn) {
-  auto rolling = fullMotion(
-      {
-  },
-      {}, {}, {{0, 1934}, {4, -1934}, {8, -1820}});  // 170, -170, -160
+  auto rolling = fullMotion({}, {}, {}, {{0, 1934}, {4, -1934}, {8, -1820}});  // 170, -170, -160
   EXPECT_NEAR(std::abs(rollAt(rolling, 2)), 180, .1);
   EXPECT_NEAR(rollAt(rolling, 6), -165, .1);
 }
@@ -100,11 +97,7 @@ TEST(Mtra, knowsBonesThatStandStillInTheirOwnWay) {
 }
 
 TEST(Mtra, restsWhereItKnowsNoBoneAndPlaysTheFirstActionForAMissingOne) {
-  auto moving = fullMotion(
-      {
-          {0, 5}
-  },
-      {}, {}, {});
+  auto moving = fullMotion({{0, 5}}, {}, {}, {});
   EXPECT_EQ(moving.pose(0, 1, 0), Matrix4{});
   EXPECT_EQ(moving.pose(0, -1, 0), Matrix4{});
   EXPECT_EQ(MCMtra().pose(0, 0, 0), Matrix4{});
@@ -116,9 +109,9 @@ TEST(Mtra, restsWhereItKnowsNoBoneAndPlaysTheFirstActionForAMissingOne) {
 TEST(Mtra, closesALoopOnce) {
   auto loop = fullMotion(
       {
-          {0,  100},
-          {10, 500}
-  },
+          {0, 100},
+          {10, 500},
+      },
       {}, {}, {{0, 0}, {5, 100}, {10, 200}});
   float onwards = rollAt(loop, 10) + (rollAt(loop, 10) - rollAt(loop, 5)) / 5;
   loop.AddLastKeyFrame(0);
@@ -132,9 +125,9 @@ TEST(Mtra, closesALoopOnce) {
 TEST(Mtra, sharesItsEditions) {
   auto loop = std::make_shared<const MCMtra>(fullMotion(
       {
-          {0,  100},
-          {10, 500}
-  },
+          {0, 100},
+          {10, 500},
+      },
       {}, {}, {}));
   auto closed = MCMtra::closed(loop, 0);
   EXPECT_EQ(MCMtra::closed(loop, 0), closed);
@@ -146,10 +139,10 @@ TEST(Mtra, sharesItsEditions) {
 TEST(Mtra, runsBackAndIsNotClosedThen) {
   auto there = fullMotion(
       {
-          {0,  0   },
-          {4,  400 },
-          {10, 1000}
-  },
+          {0, 0},
+          {4, 400},
+          {10, 1000},
+      },
       {}, {}, {});
   there.AddReverseKeyFrames(0);
   there.AddLastKeyFrame(0);
@@ -161,9 +154,9 @@ TEST(Mtra, runsBackAndIsNotClosedThen) {
 TEST(Mtra, stepsAndHoldsWhereItIsTold) {
   auto moving = fullMotion(
       {
-          {0,  0   },
-          {10, 1000}
-  },
+          {0, 0},
+          {10, 1000},
+      },
       {}, {}, {{0, 0}, {10, 1000}});
   moving.SetAnimationIgnoreLerpFlags(0, true, false, false);
   expectNear(moving.pose(0, 0, 2.7f).point({}), {200, 0, 0});

@@ -13,12 +13,10 @@ void expectNear(Vector3 a, Vector3 b) {
 }
 
 MCMbac triangles(std::vector<MCMbac::Face> faces, std::vector<size_t> materials) {
-  return {
-      .vertices = {{}, {1, 0, 0}, {0, 1, 0}},
-      .faces = std::move(faces),
-      .materials = std::move(materials),
-      .bones = {{}}
-  };
+  return {.vertices = {{}, {1, 0, 0}, {0, 1, 0}},
+          .faces = std::move(faces),
+          .materials = std::move(materials),
+          .bones = {{}}};
 }
 MCMbac::Face face(uint8 attribute, uint8 u = 0) {
   return {{{{0, u, 0}, {1, 9, 9}, {2, 8, 8}}}, attribute};
@@ -55,20 +53,18 @@ TEST(FigureShape, bendsAtItsBones) {
   sample::FigureModel model;
   model.bones = {
       {-1, {0, 1, 0}},
-      {0,  {0, 1, 0}}
+      {0, {0, 1, 0}},
   };
   model.vertices = {
       {{0, 3, 0}, 1},
       {{0, 1, 0}, 0},
-      {{1, 1, 0}, 0}
+      {{1, 1, 0}, 0},
   };
   model.faces = {{{{{0}, {1}, {2}}}}};
   auto shape = FigureShape::read(sample::writeMbac(model, 64));
 
   sample::FigureMotion bow{.bones = 2};
-  bow.actions = {
-      {1, {{0, {{0, {}, {5, 0, 0}}}}, {1, {{0, Quaternion::about({1, 0, 0}, 90)}}}}}
-  };
+  bow.actions = {{1, {{0, {{0, {}, {5, 0, 0}}}}, {1, {{0, Quaternion::about({1, 0, 0}, 90)}}}}}};
   auto motion = MCMtra::read(sample::writeMtra(bow, 64));
 
   std::vector<Matrix4> bones(2);

@@ -55,9 +55,7 @@ std::vector<Drawn> drawn(M3GBehaviour& model) {
 
 TEST(M3GBehaviour, playsAtHalfSpeed) {
   clock().stop();
-  auto& model = show(worldOf({
-      {1, kSolid}
-  }));
+  auto& model = show(worldOf({{1, kSolid}}));
   model.OverrideAnimationTime(2.5f);
   EXPECT_EQ(model.animationFrames(), 1250);
   model.PlayAnimation();
@@ -75,7 +73,7 @@ TEST(M3GBehaviour, drawsTheLargestMeshFirstAndMirrorsAll) {
   auto& model = show(worldOf({
       {1, kSolid},
       {3, kSolid},
-      {2, kSolid}
+      {2, kSolid},
   }));
   EXPECT_EQ(model.OverrideRenderQueue(3100), 3103);
   auto meshes = drawn(model);
@@ -94,7 +92,7 @@ TEST(M3GBehaviour, mirrorsWhatAWorldHoldsButNotItsPlace) {
 TEST(M3GBehaviour, placesWhatGlowsOnTheIslandBehindAllElse) {
   auto& model = show(worldOf({
       {2, kSolid},
-      {1, kGlows}
+      {1, kGlows},
   }));
   model.SetRenderType(RenderType::ISLAND_LIGHTING_OBJECT, 2);
   auto meshes = drawn(model);
@@ -105,9 +103,7 @@ TEST(M3GBehaviour, placesWhatGlowsOnTheIslandBehindAllElse) {
 }
 
 TEST(M3GBehaviour, changesItsOwnLookOnly) {
-  auto world = worldOf({
-      {1, kSolid}
-  });
+  auto world = worldOf({{1, kSolid}});
   auto &changed = show(world), &other = show(world);
   changed.OverrideBlend(Blend::MODULATE_X2);
   changed.SetAfterImageIndex(1);
@@ -125,8 +121,8 @@ TEST(M3GBehaviourController, givesModelsQueuesInTheirTypesBands) {
   auto& field = SceneObject::create("Field");
   auto &a = show(worldOf({
                      {1, kSolid},
-                     {2, kSolid}
-  }),
+                     {2, kSolid},
+                 }),
                  &field),
        &b = show(worldOf({{1, kSolid}}), &field), &c = show(worldOf({{1, kSolid}}), &field);
   b.SetRenderType(RenderType::FIELD_B);

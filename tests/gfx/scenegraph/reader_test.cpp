@@ -20,8 +20,8 @@ sample::SceneModel triangle() {
   auto& mesh = model.meshes.emplace_back();
   mesh.vertices = {
       {{0, 0, 0}, {0, 0}, {1, 0, 0, 1}},
-      {{2, 0, 0}, {1, 0}, {}          },
-      {{0, 3, 0}, {0, 1}, {}          }
+      {{2, 0, 0}, {1, 0}, {}},
+      {{0, 3, 0}, {0, 1}, {}},
   };
   mesh.triangles = {0, 1, 2};
   return model;
@@ -33,7 +33,7 @@ TEST(Scene, givesWhatWasWritten) {
   moving.at = {5, 0, 0};
   moving.moves = {
       {0, {}, {}},
-      {2, {0, 4, 0}, Quaternion::about({0, 0, 1}, 90)}
+      {2, {0, 4, 0}, Quaternion::about({0, 0, 1}, 90)},
   };
   Bytes file = sample::writeScene(model);
   EXPECT_EQ(modelFileKind(file), ModelFile::SCENE);
@@ -64,7 +64,7 @@ TEST(Scene, bendsSoftMeshes) {
   sample::SceneModel model = triangle();
   model.meshes[0].parts = {
       {},
-      {{0}, {1, {0, 4, 0}}}
+      {{0}, {1, {0, 4, 0}}},
   };
   model.meshes[0].vertices[2].part = 1;
   std::shared_ptr<const M3GWorld> world = readScene(sample::writeScene(model));

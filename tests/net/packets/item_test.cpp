@@ -11,12 +11,12 @@ TEST(Item, joinsAStackOfItsKind) {
     int left;  // 0: they stay apart
   };
   const Case cases[] = {
-      {{.id = 5, .slotnum = 3, .flag = kStack, .uuid = 1},      {.id = 5, .slotnum = 4, .uuid = 2},       7},
-      {{.id = 5, .slotnum = 3, .flag = kStack},                 {.id = 6, .slotnum = 4, .flag = kStack},  0},
-      {{.id = 5, .slotnum = 3},                                 {.id = 5, .slotnum = 3},                  0},
-      {{.id = 5, .slotnum = 3, .attack = 1, .flag = kAlcrista}, {.id = 5, .slotnum = 4},                  0},
-      {{.id = 5, .slotnum = 32767, .flag = kStack},             {.id = 5, .slotnum = 1, .flag = kStack},  0},
-      {{.id = 5, .slotnum = -32768, .flag = kStack},            {.id = 5, .slotnum = -1, .flag = kStack}, 0},
+      {{.id = 5, .slotnum = 3, .flag = kStack, .uuid = 1}, {.id = 5, .slotnum = 4, .uuid = 2}, 7},
+      {{.id = 5, .slotnum = 3, .flag = kStack}, {.id = 6, .slotnum = 4, .flag = kStack}, 0},
+      {{.id = 5, .slotnum = 3}, {.id = 5, .slotnum = 3}, 0},
+      {{.id = 5, .slotnum = 3, .attack = 1, .flag = kAlcrista}, {.id = 5, .slotnum = 4}, 0},
+      {{.id = 5, .slotnum = 32767, .flag = kStack}, {.id = 5, .slotnum = 1, .flag = kStack}, 0},
+      {{.id = 5, .slotnum = -32768, .flag = kStack}, {.id = 5, .slotnum = -1, .flag = kStack}, 0},
   };
   for (auto [one, other, left] : cases) {
     int before = one.slotnum;

@@ -14,10 +14,11 @@ TEST(DressupPreset, tellsItsItemsOnceTheyAreLoaded) {
   preset.setDressupItemUuid(1, 0, 9);
   EXPECT_EQ(preset.getDressupItemUuid(1, 0), 9);
   for (auto [setting, part] : {
-           std::pair(2, 0), {0,  2 },
-             {-1, 0 },
-             {0,  -1}
-  }) {
+           std::pair(2, 0),
+           {0, 2},
+           {-1, 0},
+           {0, -1},
+       }) {
     preset.setDressupItemUuid(setting, part, 9);
     EXPECT_EQ(preset.getDressupItemUuid(setting, part), -1);
   }

@@ -80,11 +80,7 @@ TEST_F(MasterLookup, itemsThatAreSealedOrUnknownLookPlain) {
   struct {
     int32 id, type, texture;
   } constexpr kUnknown[] = {
-      {4500, 19,  201},
-      {5500, 2,   0  },
-      {5900, 115, 201},
-      {7000, 2,   0  },
-      {7001, 52,  0  }
+      {4500, 19, 201}, {5500, 2, 0}, {5900, 115, 201}, {7000, 2, 0}, {7001, 52, 0},
   };
   for (auto [id, type, texture] : kUnknown) {
     auto item = GetItemData(id);
@@ -145,13 +141,13 @@ TEST_F(MasterLookup, recipesAreFoundByExactlyTheirMaterials) {
     std::map<int32, int32> materials;
     int32 recipe;
   } const cases[] = {
-      {1, 30, {{1200, 1}, {5001, 2}},         7              },
-      {1, 29, {{1200, 1}, {5001, 2}},         RECIPE_TOO_HARD},
-      {2, 30, {{1200, 1}, {5001, 2}},         NO_RECIPE      },
-      {1, 30, {{1200, 1}},                    8              },
-      {1, 30, {{1200, 1}, {5001, 1}},         NO_RECIPE      },
-      {1, 30, {{1200, 1}, {5001, 2}, {9, 1}}, NO_RECIPE      },
-      {1, 30, {},                             NO_RECIPE      },
+      {1, 30, {{1200, 1}, {5001, 2}}, 7},
+      {1, 29, {{1200, 1}, {5001, 2}}, RECIPE_TOO_HARD},
+      {2, 30, {{1200, 1}, {5001, 2}}, NO_RECIPE},
+      {1, 30, {{1200, 1}}, 8},
+      {1, 30, {{1200, 1}, {5001, 1}}, NO_RECIPE},
+      {1, 30, {{1200, 1}, {5001, 2}, {9, 1}}, NO_RECIPE},
+      {1, 30, {}, NO_RECIPE},
   };
   for (int i = 0; auto& [technic, second, materials, recipe] : cases)
     EXPECT_EQ(getProductRecipeID(technic, {10, second}, materials), recipe) << i++;
@@ -162,12 +158,7 @@ TEST_F(MasterLookup, recipesAreFoundByExactlyTheirMaterials) {
   EXPECT_EQ(names[0].goodsName, "見習いの剣");
   run("INSERT INTO SealProduction VALUES (8);\n");
   EXPECT_EQ(getProductRecipeList(1, 10).size(), 1u);
-  EXPECT_EQ(getProductRecipeID(1,
-                               {
-                                   10
-  },
-                               {{1200, 1}}),
-            NO_RECIPE);
+  EXPECT_EQ(getProductRecipeID(1, {10}, {{1200, 1}}), NO_RECIPE);
 }
 
 TEST_F(MasterLookup, onlyGameMastersSeeSealedStrengthenings) {
@@ -194,14 +185,8 @@ TEST_F(MasterLookup, relicCrystalsLoseTheirQuotes) {
 
 TEST(ExpTable, changesItsRuleAtLevel401) {
   constexpr std::pair<int32, int32> kLevels[] = {
-      {0,   0            },
-      {3,   12           },
-      {10,  500          },
-      {100, 4'010'000    },
-      {401, 1'034'439'265},
-      {500, 2147483647   },
-      {501, -1           },
-      {-1,  -1           }
+      {0, 0},    {3, 12},  {10, 500}, {100, 4'010'000}, {401, 1'034'439'265}, {500, 2147483647},
+      {501, -1}, {-1, -1},
   };
   for (auto [level, exp] : kLevels) EXPECT_EQ(getNextExp(level), exp) << level;
 }

@@ -57,31 +57,22 @@ struct MapChangeTest : testing::Test {
         asBytes("CREATE TABLE Area (AreaID INTEGER, Name TEXT, Mode INTEGER);\n"
                 "INSERT INTO Area VALUES (1234, 'A', 2);\n"));
     write("normal/field_1200.zip",
-          {
-              {"field_0.d4d", model()},
-              {"field_0_obj.d4d", model()},
-              {"field_2.d4d", model()},
-              {"field_0_0.bmp", ground(40, 156)},
-              {"field_0_1.bmp", ground(4, 56)},
-              {"map_7.bin", {0, 0, 0, 0, 1, 1, 20}},
-              {"MORVA_Canvas.dat", bytes("Fog_Far=300\r\nbackR=255\r\n"
-                                         "backG=a\nbackB=1=2\nshowMax=250")}
-    });
-    write("normal/field_1300.zip",
-          {
-              {"field_0.d4d", model()},
-              {"field_0_0.bmp", ground(20, 206)}
-    });
-    write("normal/field_1400.zip", {
-                                       {"field_0_0.bmp", bytes("cut short")}
-    });
-    write("bin.zip", {
-                         {"bin/fieldinfo.dat", bytes("1300=x,5\r\n1200=10,20\r\n")}
-    });
+          {{"field_0.d4d", model()},
+           {"field_0_obj.d4d", model()},
+           {"field_2.d4d", model()},
+           {"field_0_0.bmp", ground(40, 156)},
+           {"field_0_1.bmp", ground(4, 56)},
+           {"map_7.bin", {0, 0, 0, 0, 1, 1, 20}},
+           {"MORVA_Canvas.dat", bytes("Fog_Far=300\r\nbackR=255\r\n"
+                                      "backG=a\nbackB=1=2\nshowMax=250")}});
+    write("normal/field_1300.zip", {
+                                       {"field_0.d4d", model()},
+                                       {"field_0_0.bmp", ground(20, 206)},
+                                   });
+    write("normal/field_1400.zip", {{"field_0_0.bmp", bytes("cut short")}});
+    write("bin.zip", {{"bin/fieldinfo.dat", bytes("1300=x,5\r\n1200=10,20\r\n")}});
     write("bgm/index.zip",
-          {
-              {"index.bin", scrambled(asBytes("100=1\n1200=12, -1,7\r\n1300=3,x,4\n"))}
-    });
+          {{"index.bin", scrambled(asBytes("100=1\n1200=12, -1,7\r\n1300=3,x,4\n"))}});
   }
   /// Until the last of them is done.
   void change(std::initializer_list<int32> areas) {

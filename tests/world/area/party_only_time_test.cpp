@@ -28,10 +28,10 @@ TEST(PartyOnlyAreaInfo, tellsWhenTheNextOneMayBeMade) {
   const struct {
     int32 area, made, wait;
   } kReports[] = {
-      {0,   0,     0    },
-      {260, 0,     14400},
-      {0,   14000, 400  },
-      {0,   99999, 0    }
+      {0, 0, 0},
+      {260, 0, 14400},
+      {0, 14000, 400},
+      {0, 99999, 0},
   };
   for (auto [area, made, wait] : kReports)
     EXPECT_EQ(PartyOnlyAreaInfo({.areaID = area, .createTime = made}).createTime, wait);

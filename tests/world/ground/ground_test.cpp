@@ -21,34 +21,29 @@ GroundCells cells(int32 width, int32 height, uint8 value, std::vector<Cell> othe
 TEST(Ground, answersAnywhere) {
   HeightMap bridge(cells(3, 2, 56));
   bridge.setMapOffset({4, 5});
-  Ground ground({
-      HeightMap(cells(10, 8, 156, {{2, 2, 0}, {3, 2, 1}}
-         )), bridge
-  });
+  Ground ground({HeightMap(cells(10, 8, 156, {{2, 2, 0}, {3, 2, 1}})), bridge});
   ground.getHeightMap().setHmapAdd(7, 1, 200);
-  ground.addScriptHeight({
-      .m_id = 1,
-      .m_centerX = 8,
-      .m_centerY = 5,
-      .m_width = 2,
-      .m_height = 1,
-      .m_heightData = {30, 255}
-  });
+  ground.addScriptHeight({.m_id = 1,
+                          .m_centerX = 8,
+                          .m_centerY = 5,
+                          .m_width = 2,
+                          .m_height = 1,
+                          .m_heightData = {30, 255}});
   const struct {
     const char* what;
     float x, z, height;
     int32 color, cameraColor;
   } kQuestions[] = {
-      {"ground",                 1.5f,   1.5f,  10,    156, 156},
-      {"a wall",                 2.9f,   2.1f,  25.5f, 0,   0  },
-      {"only the camera passes", 3.5f,   2.5f,  25.5f, 1,   1  },
-      {"below the bridge",       5.5f,   5.5f,  10,    156, 156},
-      {"changed by a script",    7.5f,   1.5f,  5.6f,  200, 200},
-      {"raised by a script",     7.5f,   5.5f,  13,    126, 156},
-      {"raised to a wall",       8.5f,   5.5f,  25.5f, 0,   0  },
-      {"just before the border", -0.5f,  0,     10,    156, 156},
-      {"outside",                10.5f,  5,     25.5f, 0,   0  },
-      {"far outside",            -1e30f, 1e30f, 25.5f, 0,   0  },
+      {"ground", 1.5f, 1.5f, 10, 156, 156},
+      {"a wall", 2.9f, 2.1f, 25.5f, 0, 0},
+      {"only the camera passes", 3.5f, 2.5f, 25.5f, 1, 1},
+      {"below the bridge", 5.5f, 5.5f, 10, 156, 156},
+      {"changed by a script", 7.5f, 1.5f, 5.6f, 200, 200},
+      {"raised by a script", 7.5f, 5.5f, 13, 126, 156},
+      {"raised to a wall", 8.5f, 5.5f, 25.5f, 0, 0},
+      {"just before the border", -0.5f, 0, 10, 156, 156},
+      {"outside", 10.5f, 5, 25.5f, 0, 0},
+      {"far outside", -1e30f, 1e30f, 25.5f, 0, 0},
   };
   for (auto [what, x, z, height, color, cameraColor] : kQuestions) {
     EXPECT_NEAR(ground.getHeight(x, z), height, 1e-4) << what;
@@ -70,10 +65,10 @@ TEST(HeightMap, isSmoothBetweenCellsButNotAtWalls) {
     featureConfig().isUseHmapGetPixel = exact;
     HeightMap map(cells(12, 6, 100,
                         {
-                            {9,  2, 120},
-                            {11, 2, 80 },
-                            {5,  3, 0  }
-    }));
+                            {9, 2, 120},
+                            {11, 2, 80},
+                            {5, 3, 0},
+                        }));
     const auto value = [&](float x, float z) {
       return 256 - map.getHeight_Level(x, z, 0.1f) / map.scaleY;
     };
@@ -91,8 +86,8 @@ TEST(HeightMap, findsTheNearestPlaceToWalk) {
   auto found = HeightMap(cells(6, 6, 0,
                                {
                                    {4, 4, 156},
-                                   {0, 0, 156}
-  }))
+                                   {0, 0, 156},
+                               }))
                    .getMovablePoint(2.5f, 3.5f);
   ASSERT_TRUE(found);
   EXPECT_EQ(Vector2(found->x, found->z), Vector2(4.5f, 4.5f));
@@ -100,10 +95,7 @@ TEST(HeightMap, findsTheNearestPlaceToWalk) {
 }
 
 TEST(HeightMap, keepsScriptsFromOpeningWalls) {
-  HeightMap map(cells(4, 4, 156,
-                      {
-                          {1, 1, 0}
-  }));
+  HeightMap map(cells(4, 4, 156, {{1, 1, 0}}));
   map.setKeepsWalls(true);
   map.setHmapAdd(1, 1, 150);
   EXPECT_EQ(map.getColor(1, 1), 0);
@@ -121,13 +113,9 @@ TEST(Ground, rotatesWhatScriptsRaise) {
     int32 degrees, width;
     Bytes data;
   } kTurns[] = {
-      {0,   3, {1, 2, 3, 4, 5, 6}},
-      {90,  2, {4, 1, 5, 2, 6, 3}},
-      {180, 3, {6, 5, 4, 3, 2, 1}},
-      {270, 2, {3, 6, 2, 5, 1, 4}},
-      {45,  3, Bytes(6)          },
-      {450, 2, {4, 1, 5, 2, 6, 3}},
-      {-90, 2, Bytes(6)          },
+      {0, 3, {1, 2, 3, 4, 5, 6}},   {90, 2, {4, 1, 5, 2, 6, 3}}, {180, 3, {6, 5, 4, 3, 2, 1}},
+      {270, 2, {3, 6, 2, 5, 1, 4}}, {45, 3, Bytes(6)},           {450, 2, {4, 1, 5, 2, 6, 3}},
+      {-90, 2, Bytes(6)},
   };
   for (const auto& [degrees, width, data] : kTurns) {
     auto block = ScriptHeight::read(Bytes{0, 0, 0, 0, 3, 2, 1, 2, 3, 4, 5, 6});

@@ -22,20 +22,8 @@ RouteFinder::Found find(const Rows& rows, Vector2 from, Vector2 to) {
 }
 
 TEST(RouteFinder, endsACellBeforeTheGoal) {
-  EXPECT_EQ(find(kPlain,
-                 {
-                     4.5f, 2.5f
-  },
-                 {4.5f, 5.5f})
-                .route,
-            Route({{4, 2}, {4, 3}, {4, 4}}));
-  EXPECT_EQ(find(kPlain,
-                 {
-                     4.5f, 4.5f
-  },
-                 {5.5f, 5.5f})
-                .route,
-            Route({{4, 4}}));
+  EXPECT_EQ(find(kPlain, {4.5f, 2.5f}, {4.5f, 5.5f}).route, Route({{4, 2}, {4, 3}, {4, 4}}));
+  EXPECT_EQ(find(kPlain, {4.5f, 4.5f}, {5.5f, 5.5f}).route, Route({{4, 4}}));
 }
 
 TEST(RouteFinder, tellsWhyThereIsNoWay) {
@@ -45,30 +33,30 @@ TEST(RouteFinder, tellsWhyThereIsNoWay) {
     Vector2 from, to;
     RouteFailure failure;
   } kCases[] = {
-      {"there already",    kPlain,                                         {2.2f, 5.9f}, {2.8f, 5.1f}, RouteFailure::START_AND_GOAL_TOGETHER},
+      {"there already", kPlain, {2.2f, 5.9f}, {2.8f, 5.1f}, RouteFailure::START_AND_GOAL_TOGETHER},
       {"a wall",
        {"0000", "0000", "00##", "00##"},
        {1, 1},
        {3, 3},
-       RouteFailure::GOAL_CAN_NOT_ENTER                                                                                                     },
-      {"outside",          kPlain,                                         {1, 1},       {-7, 1e9f},   RouteFailure::GOAL_CAN_NOT_ENTER     },
-      {"from outside",     kPlain,                                         {1e9f, -7},   {1, 1},       RouteFailure::CAN_NOT_REACH          },
+       RouteFailure::GOAL_CAN_NOT_ENTER},
+      {"outside", kPlain, {1, 1}, {-7, 1e9f}, RouteFailure::GOAL_CAN_NOT_ENTER},
+      {"from outside", kPlain, {1e9f, -7}, {1, 1}, RouteFailure::CAN_NOT_REACH},
       {"a closed room",
        {"0000000", "0000000", "0######", "0#00000", "0#00000", "0#00000"},
        {0, 0},
        {4, 5},
-       RouteFailure::CAN_NOT_REACH                                                                                                          },
+       RouteFailure::CAN_NOT_REACH},
       {"steps of 6",
        {"0006666", "0006666", "0006666", "0006666"},
        {1, 1},
        {5, 1},
-       RouteFailure::CAN_NOT_REACH                                                                                                          },
+       RouteFailure::CAN_NOT_REACH},
       {"steps of 3",
        {"0003366", "0003366", "0003366", "0003366"},
        {1, 1},
        {6, 1},
-       RouteFailure::NONE                                                                                                                   },
-      {"no ground at all", {""},                                           {1, 1},       {5, 5},       RouteFailure::GOAL_CAN_NOT_ENTER     },
+       RouteFailure::NONE},
+      {"no ground at all", {""}, {1, 1}, {5, 5}, RouteFailure::GOAL_CAN_NOT_ENTER},
   };
   for (const auto& [what, rows, from, to, failure] : kCases) {
     auto found = find(rows, from, to);
@@ -95,7 +83,7 @@ TEST(RouteFinder, changesFloorsWhereOneCan) {
   river.place.scripted.warps = {
       {2, 3, 4, 6, 1},
       {7, 3, 8, 6, 0},
-      {0, 0, 9, 9, 7}
+      {0, 0, 9, 9, 7},
   };
   auto route = river.cross();
   ASSERT_FALSE(route.empty());

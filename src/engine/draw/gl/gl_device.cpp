@@ -20,7 +20,7 @@ constexpr float kAlphaUse[][3] = {
     {1, 1, 0},
     {0, 1, 0},
     {1, 0, 0},
-    {0, 0, 1}
+    {0, 0, 1},
 };
 constexpr GlState::Blending kQuadBlending{GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE,
                                           GL_ONE_MINUS_SRC_ALPHA};

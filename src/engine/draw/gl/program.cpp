@@ -24,12 +24,12 @@ static_assert(sizeof(MaterialValues) == 10 * sizeof(Vector4));
 /// the alpha C.a * (n.y + n.z * T.a) + T.a * n.w.
 constexpr Vector4 kCombine[][2] = {
     // k              n
-    {{1, 0, 0, 1},  {0, 0, 1, 0}}, // Add
-    {{1, -1, 0, 0}, {0, 0, 1, 0}}, // Blend
-    {{1, 0, -1, 0}, {1, 1, 0, 0}}, // Decal
-    {{0, 1, 0, 0},  {0, 0, 1, 0}}, // Modulate
-    {{0, 0, 0, 1},  {0, 0, 0, 1}}, // Replace
-    {{1, 0, 0, 0},  {0, 1, 0, 0}}, // without a texture
+    {{1, 0, 0, 1}, {0, 0, 1, 0}},   // Add
+    {{1, -1, 0, 0}, {0, 0, 1, 0}},  // Blend
+    {{1, 0, -1, 0}, {1, 1, 0, 0}},  // Decal
+    {{0, 1, 0, 0}, {0, 0, 1, 0}},   // Modulate
+    {{0, 0, 0, 1}, {0, 0, 0, 1}},   // Replace
+    {{1, 0, 0, 0}, {0, 1, 0, 0}},   // without a texture
 };
 
 /// What leaves the picture as it is, or hides the mesh in the fog: what is added fades to black,

@@ -145,10 +145,8 @@ GlyphPicture Fonts::Library::draw(Font& font, uint32 id, int pixels, int outline
       Image image(width, height, Color{1, 1, 1, 0});
       for (int y = 0; y < height; ++y)
         for (int x = 0; x < width; ++x) image.at(x, y)[3] = bitmap.buffer[y * bitmap.pitch + x];
-      result = {
-          atlas().addLetter(image),
-          {float(drawn->left), float(drawn->top - height), float(width), float(height)}
-      };
+      result = {atlas().addLetter(image),
+                {float(drawn->left), float(drawn->top - height), float(width), float(height)}};
     }
   }
   FT_Done_Glyph(glyph);

@@ -80,10 +80,8 @@ void ShapedText::shapeParagraph(uint32 start, uint32 end) {
     for (unsigned i = 0; i < count; ++i) {
       float advance = float(places[i].x_advance) * unit;
       Vector2 offset{float(places[i].x_offset) * unit, float(places[i].y_offset) * unit};
-      _glyphs.push_back({
-          infos[i].codepoint, infos[i].cluster, offset + Vector2{x, 0},
-              advance, font
-      });
+      _glyphs.push_back(
+          {infos[i].codepoint, infos[i].cluster, offset + Vector2{x, 0}, advance, font});
       x += advance;
     }
   };

@@ -14,15 +14,11 @@ constexpr float kRounding = 1e-4f;  // a box as wide as the text's own width mus
 
 EnumNames<TextAlign> enumNames(TextAlign) {
   return {
-      {"top left",     TextAlign::TopLeft     },
-      {"top",          TextAlign::TopCenter   },
-      {"top right",    TextAlign::TopRight    },
-      {"left",         TextAlign::MiddleLeft  },
-      {"center",       TextAlign::MiddleCenter},
-      {"right",        TextAlign::MiddleRight },
-      {"bottom left",  TextAlign::BottomLeft  },
-      {"bottom",       TextAlign::BottomCenter},
-      {"bottom right", TextAlign::BottomRight }
+      {"top left", TextAlign::TopLeft},         {"top", TextAlign::TopCenter},
+      {"top right", TextAlign::TopRight},       {"left", TextAlign::MiddleLeft},
+      {"center", TextAlign::MiddleCenter},      {"right", TextAlign::MiddleRight},
+      {"bottom left", TextAlign::BottomLeft},   {"bottom", TextAlign::BottomCenter},
+      {"bottom right", TextAlign::BottomRight},
   };
 }
 
