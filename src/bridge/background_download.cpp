@@ -8,7 +8,7 @@
 namespace morva {
 namespace {
 
-const auto placed = inScenes<BackGroundResourcesDownload>("Game");
+const auto placedBackGroundResourcesDownload = inScenes<BackGroundResourcesDownload>("Game");
 
 }  // namespace
 

@@ -33,7 +33,7 @@ class LongAbsence : public Component {
   }
   MEMBERS(LongAbsence, Component)
 };
-const auto placed = inScenes<LongAbsence>("Initialize");
+const auto placedLongAbsence = inScenes<LongAbsence>("Initialize");
 
 }  // namespace
 

@@ -6,7 +6,7 @@ namespace {
 
 constexpr float kUnitsPerFrame = 15;
 constexpr float kUnitsPerMillisecond = .45f;  // 30 frames a second
-constexpr int32 kWalk = 1, kRepeatsItsEnd = 4;
+constexpr int32 kWalking = 1, kRepeatsItsEnd = 4;
 
 }  // namespace
 
@@ -45,7 +45,7 @@ void Morva_Avatar::AnimUpdate() {
     standStill();
   } else if (m_animeTime > end && m_animIndex == kRepeatsItsEnd) {
     m_animeTime -= 30 * kUnitsPerFrame;
-  } else if (m_animeTime > end && m_animIndex > kWalk) {
+  } else if (m_animeTime > end && m_animIndex > kWalking) {
     m_animeTime = end - 1;
   }
   showMotion();

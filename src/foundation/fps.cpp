@@ -14,7 +14,7 @@ struct Count {
 };
 Global<Count> frames;
 
-const auto placed = inScenes<FPS>("Initialize");
+const auto placedFPS = inScenes<FPS>("Initialize");
 
 }  // namespace
 

@@ -12,7 +12,7 @@ const std::vector<std::string> kSceneNames{"Initialize",   "FirstCheck", "Cautio
                                            "Island",       "Reconnect",  "IslandConnect",   "Empty",
                                            "ShopPurchase", "End"};
 
-const auto placed = inScenes<SceneController>("Initialize");
+const auto placedSceneController = inScenes<SceneController>("Initialize");
 
 bool needsToken(eScene scene) {
   return scene == eScene::Game || scene == eScene::IslandConnect || scene == eScene::ShopPurchase;

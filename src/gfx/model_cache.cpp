@@ -16,13 +16,13 @@
 namespace morva::NativeGraphics {
 namespace {
 
-struct ModelFile {  // one of both, or neither
+struct LoadedModel {  // one of both, or neither
   Figure figure;
   std::shared_ptr<M3GWorld> world;
 };
 
 struct Caches {
-  Cache<const ModelFile> models;
+  Cache<const LoadedModel> models;
   Cache<Texture> textures;
   Cache<const FigureShape> shapes;
   Cache<const MCMtra> motions;
@@ -78,23 +78,23 @@ FileName avatarMotions(int32 id) {
   return {"avatar/motion.zip", "body_" + std::to_string(id) + ".mtra"};
 }
 
-std::shared_ptr<ModelFile> decodeModel(ByteView file) {
-  auto model = std::make_shared<ModelFile>();
-  if (modelFileKind(file) == morva::ModelFile::SCENE)
+std::shared_ptr<LoadedModel> decodeModel(ByteView file) {
+  auto model = std::make_shared<LoadedModel>();
+  if (modelFileKind(file) == ModelFile::SCENE)
     model->world = readScene(file);
   else
     model->figure = readFigureFile(file);
   return model;
 }
 
-void keep(const FileName& name, std::shared_ptr<ModelFile> model) {
+void keep(const FileName& name, std::shared_ptr<LoadedModel> model) {
   if (caches->models.contains(name.key())) return;  // somebody else asked too
   if (model && model->world) OverrideH3TAppearance(name.zipName, name.fileName, *model->world);
   if (model && model->figure) OverrideFigure(name.zipName, name.fileName, model->figure);
   caches->models.put(name.key(), model);
 }
 
-std::shared_ptr<const ModelFile> loadModel(const FileName& name) {
+std::shared_ptr<const LoadedModel> loadModel(const FileName& name) {
   if (!caches->models.contains(name.key())) keep(name, read(name, decodeModel));
   return caches->models.find(name.key());
 }

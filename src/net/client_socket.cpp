@@ -10,7 +10,7 @@ namespace morva {
 using enum eConnection;
 
 namespace {
-const auto placed = inScenes<ClientSocket>("Initialize");
+const auto placedClientSocket = inScenes<ClientSocket>("Initialize");
 }  // namespace
 
 ClientSocket& clientSocket() { return *ClientSocket::Instance(); }

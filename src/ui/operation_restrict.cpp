@@ -7,7 +7,7 @@
 namespace morva {
 namespace {
 
-const bool placed = inAllScenes<OperationRestrict>();
+const auto placedOperationRestrict = inAllScenes<OperationRestrict>();
 
 }  // namespace
 

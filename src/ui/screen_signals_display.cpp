@@ -55,7 +55,7 @@ class ScreenSignalsOpener : public Component {
   void onCreate() override { UIResourcesLoader::create("UI_ScreenSignals"); }
   MEMBERS(ScreenSignalsOpener, Component)
 };
-const bool placed = inScenes<ScreenSignalsOpener>("Initialize");
+const auto placedScreenSignalsOpener = inScenes<ScreenSignalsOpener>("Initialize");
 
 }  // namespace
 }  // namespace morva

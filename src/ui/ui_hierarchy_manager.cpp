@@ -9,7 +9,7 @@
 namespace morva {
 namespace {
 
-const bool placed = inAllScenes<UIHierarchyManager>();
+const auto placedUIHierarchyManager = inAllScenes<UIHierarchyManager>();
 
 bool isMenu(const UIHierarchyBase& element) {
   return element.type().is(UIHierarchyMenu::classInfo());

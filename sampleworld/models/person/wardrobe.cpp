@@ -4,7 +4,7 @@
 namespace morva::sample {
 namespace {
 
-constexpr Outfit kMen[] = {
+constexpr Outfit kMensOutfits[] = {
     // main          trim           shirt          legs           boots          leather scarf
     {rgb(0x2F6F9F), rgb(0xE8BC5A), rgb(0xF4EBD8), rgb(0x4A4658), rgb(0x7A4A2E), rgb(0x8F5B36),
      rgb(0xC8403A)},
@@ -17,7 +17,7 @@ constexpr Outfit kMen[] = {
     {rgb(0x56607A), rgb(0xB8C4D8), rgb(0xF6F2E8), rgb(0x3E4254), rgb(0x4A4450), rgb(0x6A5C58),
      rgb(0x8A4A5A)},
 };
-constexpr Outfit kWomen[] = {
+constexpr Outfit kWomensOutfits[] = {
     {rgb(0xB8405A), rgb(0xF2D27A), rgb(0xFBF5EC), rgb(0x4B3B5C), rgb(0x8A5238), rgb(0x9A6240),
      rgb(0x3E7FA8)},
     {rgb(0x3F8C7E), rgb(0xF4E6B8), rgb(0xFFF6E6), rgb(0xF0E8E0), rgb(0x7E5A42), rgb(0x8C6848),
@@ -55,7 +55,7 @@ std::string name(const char* kind, int number, const char* type) {
 }  // namespace
 
 std::span<const Outfit> outfits(Gender gender) {
-  return gender == Gender::Man ? std::span(kMen) : std::span(kWomen);
+  return gender == Gender::Man ? std::span(kMensOutfits) : std::span(kWomensOutfits);
 }
 std::span<const Face> faces() { return kFaces; }
 std::span<const Color> hairColors() { return kHairColors; }

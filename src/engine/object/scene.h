@@ -30,7 +30,7 @@ namespace detail {
 bool addToScenes(const ClassInfo& manager, std::initializer_list<std::string_view> scenes);
 }
 /// Puts a manager into the scenes that it belongs to. Say it beside its class:
-/// const auto placed = inScenes<ItemManager>(Game, Island);
+/// const auto placedItemManager = inScenes<ItemManager>(Game, Island);
 template <class Manager, class... Names>
 bool inScenes(Names... names) {
   return detail::addToScenes(Manager::classInfo(), {std::string_view(names)...});

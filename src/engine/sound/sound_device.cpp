@@ -21,12 +21,12 @@ constexpr double kLongestPass = 60;    // seconds rendered at once
 constexpr double kSearchInterval = 3;  // seconds from one search for a loudspeaker to the next
 constexpr double kFading = 0.1;        // seconds; longer than the mixer works ahead
 
-Global<SoundDevice> theDevice;
+Global<SoundDevice> theSoundDevice;
 
 }  // namespace
 
-SoundDevice& soundDevice() { return *theDevice; }
-SoundDevice* existingSoundDevice() { return theDevice.existing(); }
+SoundDevice& soundDevice() { return *theSoundDevice; }
+SoundDevice* existingSoundDevice() { return theSoundDevice.existing(); }
 
 SoundDevice::SoundDevice() : _mixer(alcLoopbackOpenDeviceSOFT(nullptr)) {
   constexpr ALCint format[] = {ALC_FORMAT_CHANNELS_SOFT,

@@ -18,7 +18,7 @@ struct Canvases {
   std::vector<Ref<Canvas>> sorted;
   uint32 sequence = 0;
 };
-Global<Canvases> all;
+Global<Canvases> known;
 
 Transform2 placeOf(const SceneObject& object) {
   auto& m = object.worldMatrix().m;
@@ -111,7 +111,7 @@ Graphic* hitBelow(SceneObject& object, Vector2 screen) {
 
 void Canvas::onCreate() {
   object().setLayer(kUILayer, true);
-  _sequence = ++all->sequence;
+  _sequence = ++known->sequence;
   if (!isPart()) fitScreen();
 }
 
@@ -162,8 +162,8 @@ void Canvas::draw(DrawList& list) {
 
 void updateCanvases() {
   if (atlas().crowded()) fonts().forgetLetters();
-  auto& found = all->found;
-  auto& sorted = all->sorted;
+  auto& found = known->found;
+  auto& sorted = known->sorted;
   found.clear();
   world().collect(Canvas::classInfo(), false, size_t(-1), found);
   sorted.clear();
@@ -187,7 +187,7 @@ void updateCanvases() {
   UICamera::get().fitScreen();
 }
 
-const std::vector<Ref<Canvas>>& canvases() { return all->sorted; }
+const std::vector<Ref<Canvas>>& canvases() { return known->sorted; }
 
 Ref<Canvas> canvasOf(const SceneObject& object) {
   Canvas* outermost = nullptr;

@@ -90,16 +90,15 @@ constexpr AnchorWord kAnchorWords[] = {
 };
 
 using Text = const std::string&;
-using Context = const TemplateContext&;
 
 template <class V>
-V read(Text text, Context context) {
+V read(Text text, const TemplateContext& context) {
   V value{};
   ValueType<V>::read(value, text, context);
   return value;
 }
 
-void readAnchor(SceneObject& object, Text text, Context context) {
+void readAnchor(SceneObject& object, Text text, const TemplateContext& context) {
   if (text.find(',') != std::string::npos) {
     auto n = detail::readNumbers(text, 4, context);
     return rectOf(object).setAnchors({n[0], n[1]}, {n[2], n[3]});
@@ -118,13 +117,13 @@ void readAnchor(SceneObject& object, Text text, Context context) {
   if (min == Vector2{0, 0} && max == Vector2{1, 1}) rect.setSizeOffset({});
 }
 
-void readSize(SceneObject& object, Text text, Context context) {
+void readSize(SceneObject& object, Text text, const TemplateContext& context) {
   auto& rect = rectOf(object);
   rect.setAnchors({0.5f, 0.5f}, {0.5f, 0.5f});  // a size alone stands in the middle
   rect.setSizeOffset(read<Vector2>(text, context));
 }
 
-void readMargin(SceneObject& object, Text text, Context context) {
+void readMargin(SceneObject& object, Text text, const TemplateContext& context) {
   auto n = detail::readNumbers(text, 4, context);
   auto& rect = rectOf(object);
   Vector2 min = rect.edgeMin(), max = rect.edgeMax();
@@ -136,10 +135,10 @@ void readMargin(SceneObject& object, Text text, Context context) {
 const bool attributes = [] {
   objectAttribute("size", readSize);
   objectAttribute("anchor", readAnchor);
-  objectAttribute("pivot", [](SceneObject& object, Text text, Context context) {
+  objectAttribute("pivot", [](SceneObject& object, Text text, const TemplateContext& context) {
     rectOf(object).setPivot(read<Vector2>(text, context));
   });
-  objectAttribute("pos", [](SceneObject& object, Text text, Context context) {
+  objectAttribute("pos", [](SceneObject& object, Text text, const TemplateContext& context) {
     rectOf(object).setPosition(read<Vector2>(text, context));
   });
   objectAttribute("margin", readMargin);

@@ -6,7 +6,7 @@
 namespace morva {
 namespace {
 
-const auto placed = inScenes<CrashReportManager>("Initialize");
+const auto placedCrashReportManager = inScenes<CrashReportManager>("Initialize");
 
 template <class Call>
 void tell(Call call) {

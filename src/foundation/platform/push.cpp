@@ -25,7 +25,7 @@ const Opened kOpened[] = {
     {"api-open_abtest/", {"abtest_id", "abtest_kind"}},
 };
 
-const auto placed = inScenes<QlmPush>("Initialize");
+const auto placedQlmPush = inScenes<QlmPush>("Initialize");
 
 std::string userAgent(const std::string& token) {
   return fmt::format("|package:{}|sdk:{}|app:{}|os:{}|sdktype:{}|targetAPI:{}|devicetoken:{}",

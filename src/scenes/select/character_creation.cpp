@@ -21,9 +21,9 @@
 namespace morva {
 namespace {
 
-constexpr const char* kTitle = "create_character";
+constexpr const char* kCreation = "create_character";
 constexpr int32 kFirstWeapon = 4001;
-enum Setting : int32 { GENDER, HAIR_TYPE, HAIR_COLOR, FACE, OUTFIT };
+enum CreationSetting : int32 { GENDER, HAIR_TYPE, HAIR_COLOR, FACE, OUTFIT };
 constexpr const char* PARTS_STRINGS[] = {"gender"_text, "hair"_text, "hair_color"_text,
                                          "create_character_facetype"_text,
                                          "create_character_equip"_text};
@@ -97,7 +97,7 @@ void CharacterCreation::onStep() {
 }
 
 Task<> CharacterCreation::say(std::string message) {
-  co_await ask<WindowConfirm>({.TitleText = kTitle, .MessageText = message, .ButtonText = "ok"},
+  co_await ask<WindowConfirm>({.TitleText = kCreation, .MessageText = message, .ButtonText = "ok"},
                               object());
 }
 
@@ -109,7 +109,7 @@ Task<> CharacterCreation::askForName() {
 Task<> CharacterCreation::create() {
   const std::string name = _inputFieldCreateCharacterName->text;
   if (name.empty()) co_return co_await askForName();
-  if (!co_await ask<WindowYesNoSelect>({.Title = kTitle,
+  if (!co_await ask<WindowYesNoSelect>({.Title = kCreation,
                                         .Message = "do_you_create",
                                         .YesButtonText = "yes",
                                         .NoButtonText = "no"},

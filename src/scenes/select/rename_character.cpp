@@ -15,14 +15,14 @@ namespace morva {
 namespace {
 
 constexpr int32 CHARACTER_RENAME_ITEM_ID = 210573;
-constexpr const char* kTitle = "avatar_name_change";
+constexpr const char* kRenaming = "avatar_name_change";
 
 /// None when the player keeps the old one.
 Task<std::optional<std::string>> newName(int32 tickets, Ref<SceneObject> owner) {
   using Cancel = WindowInputField::eCancelCallBackStringPattern;
   for (std::string typed;;) {
     auto name =
-        co_await ask<WindowInputField>({.Title = kTitle,
+        co_await ask<WindowInputField>({.Title = kRenaming,
                                         .Message = "character_name",
                                         .Placeholder = "input_to_name",
                                         .EnterButtonText = "selectct_enter",
@@ -35,7 +35,7 @@ Task<std::optional<std::string>> newName(int32 tickets, Ref<SceneObject> owner) 
     typed = *name;
     if (!CheckNameString(typed))
       co_await ask<WindowConfirm>(
-          {.TitleText = kTitle, .MessageText = "cant_use_name", .ButtonText = "ok"}, owner);
+          {.TitleText = kRenaming, .MessageText = "cant_use_name", .ButtonText = "ok"}, owner);
     else if (co_await ask<WindowYesNoSelect>(
                  {.Title = "confirm_",
                   .Message = getRString("new_name_check", typed, tickets),
@@ -54,7 +54,7 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
   block.release();
   if (tickets == 0)
-    co_await ask<WindowYesNoSelect>({.Title = kTitle,
+    co_await ask<WindowYesNoSelect>({.Title = kRenaming,
                                      .Message = "avatar_rename_not_item",
                                      .YesButtonText = "yes",
                                      .NoButtonText = "no"},
@@ -68,7 +68,7 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   co_await RequestAvatarCatalogAsync(token);
   if (NativeConnection::IsNetworkError()) co_return false;  // the scene ends
   block.release();
-  co_await ask<WindowConfirm>({.TitleText = kTitle,
+  co_await ask<WindowConfirm>({.TitleText = kRenaming,
                                .MessageText = renamed ? "name_changed" : "avatar_rename_failed",
                                .ButtonText = "ok",
                                .UseBackKeyControll = false},

@@ -21,6 +21,6 @@ class EndScene : public StartScene {
   MEMBERS(EndScene, StartScene)
 };
 
-const bool placed = inScenes<EndScene>("End");
+const auto placedEndScene = inScenes<EndScene>("End");
 
 }  // namespace morva

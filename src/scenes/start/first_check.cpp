@@ -16,6 +16,6 @@ class FirstCheckScene : public StartScene {
   MEMBERS(FirstCheckScene, StartScene)
 };
 
-const bool placed = inScenes<FirstCheckScene>("FirstCheck");
+const auto placedFirstCheckScene = inScenes<FirstCheckScene>("FirstCheck");
 
 }  // namespace morva

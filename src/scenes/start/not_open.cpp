@@ -17,6 +17,6 @@ class NotOpen : public StartScene {
   MEMBERS(NotOpen, StartScene)
 };
 
-const bool placed = inScenes<NotOpen>("Game", "IslandConnect");
+const auto placedNotOpen = inScenes<NotOpen>("Game", "IslandConnect");
 
 }  // namespace morva

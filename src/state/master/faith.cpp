@@ -14,10 +14,10 @@ using namespace master;
 constexpr Table kBonuses{"FaithBonus", Column{"FaithId", &FaithBonusDB::FaithId},
                          Column{"Level", &FaithBonusDB::Level},
                          Column{"UpStatus", &FaithBonusDB::UpStatus}};
-constexpr Table kSkills{"FaithSkill", Column{"SkillId", &FaithSkillDB::SkillId},
-                        Column{"FaithId", &FaithSkillDB::FaithId},
-                        Column{"Level", &FaithSkillDB::Level},
-                        Column{"Comment", &FaithSkillDB::Comment}};
+constexpr Table kFaithSkills{"FaithSkill", Column{"SkillId", &FaithSkillDB::SkillId},
+                             Column{"FaithId", &FaithSkillDB::FaithId},
+                             Column{"Level", &FaithSkillDB::Level},
+                             Column{"Comment", &FaithSkillDB::Comment}};
 
 /// These tables come in an archive of their own.
 template <class Table>
@@ -35,6 +35,6 @@ auto read(const Table& table) -> decltype(all(table, "")) try {
 }  // namespace
 
 std::vector<FaithBonusDB> FindFaithBonusAll() { return read(kBonuses); }
-std::vector<FaithSkillDB> FindFaithSkillAll() { return read(kSkills); }
+std::vector<FaithSkillDB> FindFaithSkillAll() { return read(kFaithSkills); }
 
 }  // namespace morva

@@ -12,10 +12,10 @@ namespace {
 
 using namespace master;
 
-constexpr Table kSkills{"ProductionSkill", Column{"Technic", &ProductionData::id},
-                        Column{"Level", &ProductionData::num}};
-constexpr Table kMaterials{"ProductionMaterial", Column{"ItemId", &ProductionData::id},
-                           Column{"ItemNum", &ProductionData::num}};
+constexpr Table kProductionSkills{"ProductionSkill", Column{"Technic", &ProductionData::id},
+                                  Column{"Level", &ProductionData::num}};
+constexpr Table kProductionMaterials{"ProductionMaterial", Column{"ItemId", &ProductionData::id},
+                                     Column{"ItemNum", &ProductionData::num}};
 
 struct Kind {
   int32 MultiFlag = 0, Type = 0, Difficulty = 0, Success = 0;
@@ -78,11 +78,11 @@ int32 getProductRecipeID(int32 technic, const std::array<int32, 6>& levels,
 }
 
 std::vector<ProductionData> GetProductSkillData(int32 recipeID) {
-  return all(kSkills, "WHERE RecipeIndex = ? ORDER BY Grade", recipeID);
+  return all(kProductionSkills, "WHERE RecipeIndex = ? ORDER BY Grade", recipeID);
 }
 
 std::vector<ProductionData> GetMaterialData(int32 recipeID) {
-  return all(kMaterials, "WHERE RecipeIndex = ?", recipeID);
+  return all(kProductionMaterials, "WHERE RecipeIndex = ?", recipeID);
 }
 
 int32 GetGoodsID(int32 recipeID) {

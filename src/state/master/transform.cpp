@@ -18,12 +18,12 @@ constexpr Table kTransformItems{
     Column{"MaxMoveSpeed", &TransformItemDB::maxSpeed},
     Column{"NextRankTransformItemID", &TransformItemDB::nextRank}};
 
-Global<Remembered<int32, TransformItemDB>> items;
+Global<Remembered<int32, TransformItemDB>> transformed;
 
 }  // namespace
 
 TransformItemDB GetTransformItemData(int32 itemID) {
-  return items->get(itemID, [=] {
+  return transformed->get(itemID, [=] {
     auto item = one(kTransformItems, "WHERE TransformItemID = ?", itemID);
     return item ? *item : TransformItemDB{};
   });

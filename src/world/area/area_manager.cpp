@@ -15,7 +15,7 @@
 namespace morva {
 namespace {
 
-const auto placed = inScenes<AreaManager>("Game");
+const auto placedAreaManager = inScenes<AreaManager>("Game");
 
 }  // namespace
 
