@@ -34,7 +34,7 @@ foreach(folder IN LISTS FOLDERS)
     if(TARGET engine AND NOT name STREQUAL engine)
       target_precompile_headers(${name} REUSE_FROM engine)
     else()
-      target_precompile_headers(${name} PRIVATE ${PROJECT_SOURCE_DIR}/src/engine/precompiled.h)
+      target_precompile_headers(${name} PRIVATE <engine/precompiled.h>)
     endif()
     list(APPEND below ${name})
   endif()
@@ -67,7 +67,7 @@ foreach(folder IN LISTS FOLDERS)
     add_executable(${name}_test ${sources} ${PROJECT_SOURCE_DIR}/tests/fresh_data.cpp
       $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
     target_link_libraries(${name}_test PRIVATE ${needed_by_${name}} GTest::gmock GTest::gtest_main)
-    target_precompile_headers(${name}_test PRIVATE ${PROJECT_SOURCE_DIR}/tests/precompiled.h)
+    target_precompile_headers(${name}_test PRIVATE <tests/precompiled.h>)
     gtest_discover_tests(${name}_test DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES TIMEOUT 600  # for those that hang: a busy machine takes minutes
       ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=1")
@@ -96,7 +96,7 @@ file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/mo
 add_library(sample_parts OBJECT ${sources})
 target_link_libraries(sample_parts PUBLIC common)
 target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too
-target_precompile_headers(sample_parts PRIVATE ${PROJECT_SOURCE_DIR}/src/engine/precompiled.h)
+target_precompile_headers(sample_parts PRIVATE <engine/precompiled.h>)
 
 # The world itself speaks the protocol: it shares the records with the client, and nothing above.
 file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/world/*.cpp)
