@@ -1,6 +1,4 @@
-// Frames of a scene in which nothing new happens ask for no memory. Not asked of the sanitizer's
-// build, which counts memory by itself.
-#if !__has_feature(address_sanitizer)
+// Frames of a scene in which nothing new happens ask for no memory.
 #include <gtest/gtest.h>
 
 #include "engine/app/frame.h"
@@ -40,4 +38,3 @@ TEST(Frame, allocatesNothingForObjectsThatStepAndDraw) {
 
 }  // namespace
 }  // namespace morva
-#endif
