@@ -8,6 +8,13 @@ set(FOLDERS  # lowest floor first
   engine foundation text gfx net/packets state net bridge audio world ui characters battle skills
   presentation script hud features island scenes)
 
+option(BATCHES "Compile a dozen sources at a time, which costs a third of the processor time" OFF)
+function(in_batches target)  # tools/check_names tells what keeps a folder from it
+  if(BATCHES)
+    set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 12)
+  endif()
+endfunction()
+
 add_library(common INTERFACE)
 target_include_directories(common INTERFACE ${PROJECT_SOURCE_DIR}/src ${PROJECT_SOURCE_DIR})
 target_link_libraries(common INTERFACE fmt::fmt PkgConfig::LIBS Threads::Threads)
@@ -30,6 +37,9 @@ foreach(folder IN LISTS FOLDERS)
   folder_sources(sources src ${folder})
   if(sources)
     add_library(${name} OBJECT ${sources})
+    if(NOT folder STREQUAL net)
+      in_batches(${name})
+    endif()
     target_link_libraries(${name} PUBLIC common)
     if(TARGET engine AND NOT name STREQUAL engine)
       target_precompile_headers(${name} REUSE_FROM engine)
@@ -94,6 +104,7 @@ file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/mo
   ${PROJECT_SOURCE_DIR}/sampleworld/sounds/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/contents/*.cpp
   ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
 add_library(sample_parts OBJECT ${sources})
+in_batches(sample_parts)
 target_link_libraries(sample_parts PUBLIC common)
 target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too
 target_precompile_headers(sample_parts PRIVATE <engine/precompiled.h>)
