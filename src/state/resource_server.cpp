@@ -63,7 +63,7 @@ Task<std::string> readResource(std::string name, CancelToken token) {
   const auto url = GetDownloadURL() + name;
   auto answer = co_await http({.url = url}, token);
   if (answer.ok()) co_return std::move(answer.body);
-  logError("{}: {} {}", url, answer.status, answer.error);
+  logError("{}: {} {}", urlForLog(url), answer.status, answer.error);
   co_return "";
 }
 

@@ -30,5 +30,12 @@ TEST(Folder, aFileIsReplacedWholeOrNotAtAll) {
   EXPECT_THROW(data.read("a/b.txt"), std::system_error);
 }
 
+TEST(Folder, aFileGrowsAtItsEnd) {
+  const auto& data = dataFolder();
+  for (auto* text : {"a\n", "b\n"}) data.appendText("logs/a.txt", text);
+  EXPECT_EQ(data.readText("logs/a.txt"), "a\nb\n");
+  EXPECT_THROW(data.appendText("logs", "a folder"), std::system_error);
+}
+
 }  // namespace
 }  // namespace morva

@@ -75,6 +75,8 @@ TEST_F(HostTest, aSceneMayHoldAWebViewToTheEnd) {
 TEST_F(HostTest, failsOnDemandAndKeepsPicturesInItsFolder) {
   EXPECT_TRUE(host().saveToGallery("shot.png", {1, 2}));
   EXPECT_EQ(dataFolder().read("gallery/shot.png"), (Bytes{1, 2}));
+  EXPECT_TRUE(host().saveToGallery("shot.png", {3}, "Album"));
+  EXPECT_EQ(dataFolder().read("gallery/Album/shot.png"), Bytes{3});
   EXPECT_THROW(host().saveToGallery("../../shot.png", {}), DataError);
   desktopHost().failing.insert("toast");
   EXPECT_THROW(host().toast("hello"), HostError);

@@ -116,5 +116,11 @@ TEST_F(HttpTest, aCancelledRequestIsDropped) {
   EXPECT_EQ(ask({.url = server.url()}).body, "fresh");
 }
 
+TEST(Url, theLogHoldsNoQuery) {
+  for (auto* url : {"https://a/b%20c?token=1", "https://a/b%20c#token=1", "https://a/b%20c%3ftoken",
+                    "https://a/b%20c%2525253Ftoken%3D1", "https://a/b%20c"})
+    EXPECT_EQ(urlForLog(url), "https://a/b%20c");
+}
+
 }  // namespace
 }  // namespace morva

@@ -72,7 +72,7 @@ TEST_F(WebPageTest, theShopIsEnteredOnlyWithAYes) {
   for (auto* address : {"mailto%3Aa", "file%3A%2F%2F%2Fa", "https%3A%2F%2Fa"})
     desktopHost().followLink("davurevidororu://" + std::string(address));
   pass();
-  EXPECT_EQ(asked("open"), 1) << "pages only";
+  EXPECT_EQ(asked("open"), 2) << "pages and mail, but no files";
 
   param->LoadURLSubject(web.url("/news"));
   EXPECT_EQ(asked("webView.load"), 2);

@@ -104,6 +104,21 @@ void Folder::writeText(std::string_view name, std::string_view text,
   write(name, asBytes(text), readers);
 }
 
+void Folder::append(std::string_view name, ByteView bytes) const {
+  const auto file = path(name);
+  std::filesystem::create_directories(file.parent_path());
+  std::error_code none;
+  const bool old = std::filesystem::exists(file, none);
+  const auto size = old ? std::filesystem::file_size(file) : 0;
+  std::FILE* out = std::fopen(file.c_str(), "ab");
+  bool whole = out && std::fwrite(bytes.data(), 1, bytes.size(), out) == bytes.size();
+  int error = whole ? 0 : errno;
+  if (out && std::fclose(out) != 0 && whole) whole = false, error = errno;
+  if (whole) return;
+  if (out) std::filesystem::resize_file(file, size, none);
+  throw std::system_error(error, std::generic_category(), "can't add to " + file.string());
+}
+
 bool Folder::remove(std::string_view name) const {
   auto file = path(name).lexically_normal();
   if (file == _root || !file.has_filename())

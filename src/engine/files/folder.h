@@ -33,6 +33,12 @@ class Folder {
   void writeText(std::string_view name, std::string_view text,
                  NewFile::Readers readers = NewFile::Readers::Everybody) const;
 
+  /// Adds to the end of the file, or makes it. What fails leaves it as it was.
+  void append(std::string_view name, ByteView bytes) const;
+  void appendText(std::string_view name, std::string_view text) const {
+    append(name, asBytes(text));
+  }
+
   /// A file, or a folder with all that it holds. True when there was one.
   bool remove(std::string_view name) const;
   /// The names of what lies directly in a folder, sorted; none when there is no such folder.

@@ -183,9 +183,11 @@ void DesktopHost::share(const Bytes& png, const std::string& text) {
   dataFolder().write("images/ShareImage.png", png);
 }
 
-bool DesktopHost::saveToGallery(const std::string& name, const Bytes& png) {
-  note("saveToGallery", name);
-  dataFolder().write("gallery/" + name, png);
+bool DesktopHost::saveToGallery(const std::string& name, const Bytes& picture,
+                                const std::string& album) {
+  const std::string file = album.empty() ? name : album + "/" + name;
+  note("saveToGallery", file);
+  dataFolder().write("gallery/" + file, picture);
   return true;
 }
 
@@ -194,7 +196,8 @@ void DesktopHost::openOutside(const std::string& url) {
   const char* screen = SDL_GetCurrentVideoDriver();
   bool somebodyWatches =
       screen && screen != std::string_view("offscreen") && screen != std::string_view("dummy");
-  if (somebodyWatches && SDL_OpenURL(url.c_str()) < 0) throw HostError("no program opens " + url);
+  if (somebodyWatches && SDL_OpenURL(url.c_str()) < 0)
+    throw HostError("no program opens " + urlForLog(url));
 }
 
 std::unique_ptr<HostWebView> DesktopHost::makeWebView(const std::string& objectName) {

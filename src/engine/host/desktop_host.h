@@ -20,6 +20,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   std::set<std::string> permissions;
   bool grantsPermissions = true;  // when it is asked for one
   int32 level = 0;                // of the system that it stands in for
+  int32 builtForLevel = 0;
   Account player{"desktop", std::string(32, '7'), "desktop", "android"};
   std::string signInResult = "SUCCESS";
   /// The player follows a link in the newest web view.
@@ -32,7 +33,8 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   std::string protectedId() override { return deviceId(); }
   std::string storageKey() override;
   std::string packageName() override;
-  int32 platformLevel() override { return level; }
+  int32 systemLevel() override { return level; }
+  int32 targetLevel() override { return builtForLevel; }
   int64 usedMemory() override;
   int64 availableMemory() override;
   int64 availableStorage() override;
@@ -41,7 +43,8 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   void vibrate(int32 time) override { note("vibrate", std::to_string(time)); }
   void hideSystemBars() override { note("hideSystemBars"); }
   void share(const Bytes& png, const std::string& text) override;
-  bool saveToGallery(const std::string& name, const Bytes& png) override;
+  bool saveToGallery(const std::string& name, const Bytes& picture,
+                     const std::string& album) override;
   std::unique_ptr<HostWebView> makeWebView(const std::string& objectName) override;
   void signIn(const std::string& objectName, const std::string& mainPage) override;
   Account account() override { return player; }

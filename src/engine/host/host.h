@@ -54,7 +54,8 @@ class Host {
   /// 16 bytes that only the game on this device has: they encipher what it keeps to itself.
   virtual std::string storageKey() = 0;
   virtual std::string packageName() = 0;
-  virtual int32 platformLevel() = 0;  // of the system that the application was built for
+  virtual int32 systemLevel() = 0;  // of the running system, which decides on permissions
+  virtual int32 targetLevel() = 0;  // of the one that the application was built for
   virtual int64 usedMemory() = 0;
   virtual int64 availableMemory() = 0;
   virtual int64 availableStorage() = 0;  // where downloads go
@@ -66,7 +67,9 @@ class Host {
   /// A phone's bars come back with its keyboard, and don't leave by themselves.
   virtual void hideSystemBars() = 0;
   virtual void share(const Bytes& png, const std::string& text) = 0;
-  virtual bool saveToGallery(const std::string& name, const Bytes& png) = 0;
+  /// Without an album the picture lies among those that have none.
+  virtual bool saveToGallery(const std::string& name, const Bytes& picture,
+                             const std::string& album = "") = 0;
   /// Hands an address to whatever opens it outside of the game. False, and nothing happens, unless
   /// it is a page, a mail address or a shop's page.
   bool open(const std::string& url);

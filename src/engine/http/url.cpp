@@ -37,7 +37,13 @@ bool isWebAddress(std::string_view url) {
 }
 
 std::string urlForLog(std::string_view url) {
-  return std::string(url.substr(0, url.find_first_of("?#")));
+  size_t end = std::min(url.find_first_of("?#"), url.size());
+  for (size_t at = 0; (at = url.find('%', at)) < end; ++at) {
+    auto code = url.substr(at + 1);
+    while (code.starts_with("25")) code.remove_prefix(2);  // an escaped %
+    if (startsWith(code, "3f") || startsWith(code, "23")) end = at;
+  }
+  return std::string(url.substr(0, end));
 }
 
 std::string urlEscaped(std::string_view text) { return escaped(text, ""); }

@@ -20,7 +20,7 @@ std::string urlUnescaped(std::string_view text);
 /// name=value&name=value, both escaped.
 std::string urlForm(const HttpFields& fields);
 
-/// Without query and fragment, which may hold secrets.
+/// Without query and fragment, which may hold secrets, however often the whole was escaped.
 std::string urlForLog(std::string_view url);
 
 /// Escapes only what can't stand in an address at all, such as blanks and Japanese.

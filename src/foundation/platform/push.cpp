@@ -31,7 +31,7 @@ std::string userAgent(const std::string& token) {
   return fmt::format("|package:{}|sdk:{}|app:{}|os:{}|sdktype:{}|targetAPI:{}|devicetoken:{}",
                      Application::identifier(), kVersion, Application::version(),
                      Application::systemDescription(), settings().text("PUSH_SDK_TYPE"),
-                     host().platformLevel(), token);
+                     host().targetLevel(), token);
 }
 
 }  // namespace

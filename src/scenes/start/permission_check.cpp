@@ -15,7 +15,7 @@ constexpr const char *kNotifications = "android.permission.POST_NOTIFICATIONS",
 
 void PermissionCheck::RequestPostNotifications() {
   constexpr const char* kAsked = "ASKED_FOR_NOTICES";
-  if (host().platformLevel() <= 32 || host().permitted(kNotifications) || preferences().has(kAsked))
+  if (host().systemLevel() <= 32 || host().permitted(kNotifications) || preferences().has(kAsked))
     return;
   preferences().set(kAsked, 1);
   host().askPermission(kNotifications, [](bool) {});
@@ -23,7 +23,7 @@ void PermissionCheck::RequestPostNotifications() {
 
 Task<bool> PermissionCheck::PermissionProcessAsync(CancelToken token) {
   token.throwIfCancelled();
-  const int32 level = host().platformLevel();
+  const int32 level = host().systemLevel();
   if (level < 23 || level > 28 || host().permitted(kStorage)) co_return true;
   if (co_await askInApp("permission_dialog", {"permission_dialog_end", "permission_dialog_next"},
                         token) != 1)

@@ -20,8 +20,8 @@ void PageView::Close() { SetVisibility(false); }
 
 void PageView::follow(const std::string& link) {
   logInfo("OnShouldOverrideLoading:{}", urlForLog(link));
-  const auto address = leavingAddress(link);
-  if (isWebAddress(address)) PlatformUtility::SpawnBrowser(address, false);
+  if (const auto address = leavingAddress(link); !address.empty())
+    PlatformUtility::SpawnBrowser(address, false);
 }
 
 }  // namespace morva
