@@ -75,6 +75,7 @@ foreach(folder IN LISTS FOLDERS)
   folder_sources(sources tests ${folder})
   if(sources)
     add_executable(${name}_test ${sources} ${PROJECT_SOURCE_DIR}/tests/fresh_data.cpp
+      ${PROJECT_SOURCE_DIR}/tests/expect_error.cpp
       $<$<BOOL:${SANITIZE}>:${PROJECT_SOURCE_DIR}/tests/keep_drivers_loaded.cpp>)
     target_link_libraries(${name}_test PRIVATE ${needed_by_${name}} GTest::gmock GTest::gtest_main)
     target_precompile_headers(${name}_test PRIVATE <tests/precompiled.h>)

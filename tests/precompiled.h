@@ -4,3 +4,4 @@
 #include <gtest/gtest.h>
 
 #include "engine/precompiled.h"
+#include "tests/expect_error.h"

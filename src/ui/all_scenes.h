@@ -5,7 +5,7 @@
 namespace morva {
 
 template <class Manager>
-bool inAllScenes() {
+Placed inAllScenes() {
   return inScenes<Manager>("FirstCheck", "Caution", "Login", "ComWebAccess", "Title",
                            "CharacterSelect", "Game", "Island", "Reconnect", "IslandConnect",
                            "ShopPurchase", "End");

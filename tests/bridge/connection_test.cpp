@@ -48,6 +48,7 @@ const auto readers = {
 };
 
 TEST(Received, isReadInItsOrder) {
+  ExpectError failure("while received data was read");
   using enum RECIEVED;
   done.clear();
   customer().received = {DATA_FROM_BIG_MOB, DATA_FROM_SERVER_FISH_BOX,

@@ -2,7 +2,6 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
-#include "engine/base/log.h"
 #include "engine/object/pool.h"
 #include "engine/object/singleton.h"
 #include "engine/task/scheduler.h"
@@ -228,7 +227,12 @@ TEST_F(ObjectTest, anEndedObjectIsNoneAtOnceEvenInItsOwnHook) {
   Ref<SceneObject> child = object.at("child");
   frame();
   EXPECT_FALSE(child);
-  EXPECT_THROW(child->name(), NoneReference);
+  try {
+    child->name();
+    ADD_FAILURE() << "a none reference was used";
+  } catch (const NoneReference& error) {
+    EXPECT_STREQ(error.what(), "a reference to none was used, of type morva::SceneObject");
+  }
   EXPECT_THAT(take(), testing::EndsWith("a:disable a:destroy gone but readable"));
 }
 
@@ -262,13 +266,11 @@ TEST_F(ObjectTest, findsByNamePathTagAndClass) {
 }
 
 TEST_F(ObjectTest, aFailingStepIsReportedAndTheOthersGoOn) {
-  std::string logged;
-  LogListener listener([&](const LogLine& line) { logged += line.text; });
+  ExpectError error("no luck in Failing.onStep");
   SceneObject::create("one").add<Failing>();
   SceneObject::create("two").add<Witness>();
   frame();
   EXPECT_THAT(take(), testing::HasSubstr("a:step"));
-  EXPECT_THAT(logged, testing::HasSubstr("no luck in Failing.onStep"));
 }
 
 TEST_F(ObjectTest, keepsItsPlaceInTheWorldWhenItsParentChanges) {

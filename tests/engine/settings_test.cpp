@@ -45,11 +45,13 @@ TEST(Preferences, aFailedSaveIsTriedAgain) {
 }
 
 TEST(Preferences, aFileThatCannotBeReadCountsAsNone) {
+  ExpectError error("the preferences can't be read");
   std::filesystem::create_directory(dataFolder().path("preferences.json"));
   EXPECT_EQ(preferences().get("volume", 7), 7);
 }
 
 TEST(Preferences, aBrokenFileCountsAsNone) {
+  ExpectError error("the preferences can't be read");
   dataFolder().writeText("preferences.json", "{\"volume\": 5");
   EXPECT_EQ(preferences().get("volume", 7), 7);
   preferences().set("volume", 8);

@@ -1,7 +1,6 @@
 #include "engine/task/task.h"
 
 #include "engine/base/global.h"
-#include "engine/base/log.h"
 #include "engine/base/thread.h"
 #include "engine/task/queue.h"
 #include "engine/task/scheduler.h"
@@ -36,10 +35,6 @@ struct TaskTest : testing::Test {
 
   std::vector<std::shared_ptr<void>> _begun;
   std::string did;
-  std::vector<std::string> failures;
-  LogListener listener{[this](const LogLine& line) {
-    if (line.level == LogLevel::Exception) failures.push_back(line.text);
-  }};
 };
 
 TEST_F(TaskTest, runsAtOnceUpToItsFirstWaitThenByFrames) {
@@ -82,7 +77,6 @@ TEST_F(TaskTest, aWaitIsCancelledOnlyThroughItsToken) {
   EXPECT_EQ(did, "!!");
   frames(10);
   EXPECT_EQ(did, "!!a");
-  EXPECT_TRUE(failures.empty());
 }
 
 TEST_F(TaskTest, anUnawaitedFailureIsLoggedAndAnAwaitedOneThrown) {
@@ -90,6 +84,7 @@ TEST_F(TaskTest, anUnawaitedFailureIsLoggedAndAnAwaitedOneThrown) {
     co_await nextFrame();
     throw std::runtime_error(text);
   };
+  ExpectError failure("alone in a task that nobody awaits");
   fail("alone");
   begin([&]() -> Task<> {
     try {
@@ -100,8 +95,7 @@ TEST_F(TaskTest, anUnawaitedFailureIsLoggedAndAnAwaitedOneThrown) {
   });
   frames(2);
   EXPECT_EQ(did, "awaited");
-  ASSERT_EQ(failures.size(), 1u);
-  EXPECT_THAT(failures[0], testing::HasSubstr("alone"));
+  EXPECT_EQ(failure.count(), 1);
 }
 
 TEST_F(TaskTest, workComesBackToTheMainThread) {

@@ -46,6 +46,31 @@ class HarbourMaster : public Component {
 };
 const auto placed = inScenes<HarbourMaster>("Harbour", "Bay");
 
+std::string created;
+template <char name>
+struct Keeper : Component {
+  void onCreate() override { created += name; }
+};
+struct Anchor : Keeper<'a'> {
+  MEMBERS(Anchor, Component)
+};
+struct Buoy : Keeper<'b'> {
+  MEMBERS(Buoy, Component)
+};
+struct Crane : Keeper<'c'> {
+  MEMBERS(Crane, Component)
+};
+const auto harbourKeepers = {inScenes<Crane>("Harbour"), inScenes<Buoy>("Harbour"),
+                             inScenes<Anchor>("Harbour").after<Crane, HarbourMaster>()};
+
+#define TEN(a) a##0, a##1, a##2, a##3, a##4, a##5, a##6, a##7, a##8, a##9
+struct Inventory : Component {
+  int TEN(a), TEN(b), TEN(c), TEN(d), TEN(e), TEN(f), TEN(g), TEN(h), TEN(i), TEN(j), TEN(k),
+      TEN(l), TEN(m);
+  MEMBERS(Inventory, Component, TEN(a), TEN(b), TEN(c), TEN(d), TEN(e), TEN(f), TEN(g), TEN(h),
+          TEN(i), TEN(j), TEN(k), TEN(l), TEN(m))
+};
+
 struct TemplateTest : testing::Test {
   TemplateTest() {
     resetGlobals();
@@ -102,11 +127,41 @@ TEST_F(TemplateTest, namesFileAndLineOfWhatIsWrong) {
   }
 }
 
+TEST_F(TemplateTest, blamesWhoWroteIt) {
+  setAssets(dataFolder().root());
+  dataFolder().writeText("objects/parts/Lamp.xml", "<Object>\n\n<Lantern lit='{turn}'/></Object>");
+  dataFolder().writeText("objects/parts/Torch.xml", "\n\n<Lantern/>");
+  for (const std::string use : {"<Lamp turn='opne'/>", "<Torch lit='opne'/>"}) {
+    dataFolder().writeText("objects/menu.xml", "<Door>\n" + use + "</Door>");
+    try {
+      loadTemplate("menu");
+      ADD_FAILURE() << use;
+    } catch (const TemplateError& thrown) {
+      EXPECT_STREQ(thrown.what(), "objects/menu.xml:2: nobody has the operation opne");
+    }
+  }
+}
+
+TEST_F(TemplateTest, aMenuMayHaveHundredOfMembers) {
+  ASSERT_EQ(Inventory::classInfo().members.size(), 130u);
+  EXPECT_EQ(Inventory::classInfo().members.back().name, "m9");
+}
+
+TEST(Registration, stopsTheProgramWhenTwoClaimOnePlace) {
+  struct Door : Component {};
+  EXPECT_EXIT(detail::makeClass<Door>("Door", "other.cpp", &Component::classInfo(), {}, 0),
+              testing::ExitedWithCode(1),
+              "two components are called Door: one in template_test.cpp, one in other.cpp");
+  EXPECT_EXIT(setSceneNames({"Harbour"}), testing::ExitedWithCode(1),
+              "the manager HarbourMaster belongs to the scene Bay, which there is not");
+}
+
 TEST_F(TemplateTest, aSceneStandsWholeBeforeItsFirstHook) {
   SceneObject::create("old");
   SceneObject::create("companion").setPersistent();
   std::string told;
   sceneChanged().add([&](const std::string& name) { told = name; });
+  created = "";
   auto load = loadScene("Harbour");
   EXPECT_FALSE(load.done());
   scheduler().update();
@@ -116,6 +171,7 @@ TEST_F(TemplateTest, aSceneStandsWholeBeforeItsFirstHook) {
   EXPECT_FALSE(findObject("old"));
   EXPECT_TRUE(findObject("companion"));
   EXPECT_TRUE(findAny<HarbourMaster>());
+  EXPECT_EQ(created, "bca") << "by name, but each behind those that it follows";
   EXPECT_EQ(findObject("gate")->find<Door>()->seenDoors, 2);
 }
 

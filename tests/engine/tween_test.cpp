@@ -2,7 +2,6 @@
 
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "engine/base/log.h"
 
 namespace morva {
 namespace {
@@ -73,9 +72,8 @@ TEST_F(TweenTest, callbacksMayBeginAndStopOthers) {
     for (int i = 0; i < 100; ++i) tween(0, [&](float) { ++begun; });
   });
   tween(1, [](float) { throw std::runtime_error("broken"); });
-  setTerminalLogLevel(LogLevel(9));
+  ExpectError error("broken in a tween");
   frames(2);
-  setTerminalLogLevel(LogLevel::Information);
   EXPECT_EQ(begun, 100);
   EXPECT_FALSE(other);
 }

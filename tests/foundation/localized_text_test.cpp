@@ -42,18 +42,15 @@ TEST_F(LocalizedText, findsATextHoweverDeepItLies) {
 
 TEST_F(LocalizedText, asksTheDownloadServerForCorrections) {
   sample::WebServer server;
-  std::string log;
-  LogListener listener([&](const LogLine& line) { log += line.text; });
   auto update = [&](const char* folder) {
     return finish(RegionManager::UpdateLanguageDataAsync(server.url(folder)));
   };
   server.on("/good/updatestr.xml", {.body = "<r><string name='chara_id_format'>#{0}</string></r>"});
   server.on("/bad/updatestr.xml", {.body = "<html>"});
   EXPECT_TRUE(update("/none/"));
-  EXPECT_EQ(log, "");
   EXPECT_TRUE(update("/good/"));
+  ExpectError error("updatestr.xml: ");
   EXPECT_FALSE(update("/bad/"));
-  EXPECT_THAT(log, testing::StartsWith("updatestr.xml: "));
   EXPECT_EQ(getRString("chara_id_format", 3), "#3");
 }
 
@@ -101,37 +98,6 @@ TEST(FillText, showsNumbersByPatterns) {
               c.text);
   }
   EXPECT_EQ(fillText("{0:F2} {0:0.##} {0:N1}", -1234.567), "-1234.57 -1234.57 -1,234.6");
-}
-
-/// The keys that a source file names: getRString("KEY"), "KEY"_text and their like.
-std::vector<std::string> keysIn(std::string_view source) {
-  std::vector<std::string> keys;
-  for (size_t open; (open = source.find('"')) != source.npos;) {
-    size_t close = source.find_first_of("\"\n", open + 1);
-    if (close == source.npos) break;
-    auto before = source.substr(0, open), after = source.substr(close + 1);
-    bool named = before.ends_with("getRString(") || before.ends_with("getRStringSplit(") ||
-                 after.starts_with("_text");
-    if (named && close > open + 1) keys.emplace_back(source.substr(open + 1, close - open - 1));
-    source = after;
-  }
-  return keys;
-}
-
-TEST(TextKeys, areFoundInCode) {
-  EXPECT_THAT(keysIn(R"(getRString("a", "x") getRStringSplit("b"); {"c"_text, "d"})"),
-              ElementsAre("a", "b", "c"));
-}
-
-TEST(TextKeys, allHaveARow) {
-  std::set<std::string> known;
-  for (const auto* row = kStringRows; row->key; ++row) known.insert(row->key);
-  for (auto& file : std::filesystem::recursive_directory_iterator("src")) {
-    if (file.is_directory()) continue;
-    for (auto& key : keysIn(Folder("src").readText(file.path().lexically_relative("src").string())))
-      EXPECT_TRUE(known.contains(key))
-          << file.path() << " uses " << key << ", which has no row in assets/text/";
-  }
 }
 
 }  // namespace

@@ -49,6 +49,7 @@ TEST_F(Platform, errorsBecomeReports) {
   auto& manager = SceneObject::create("reports").add<CrashReportManager>();
   SceneObject::create("second").add<CrashReportManager>();
   EXPECT_EQ(CrashReportManager::Instance(), &manager);
+  ExpectError broken("broken"), reports("The crash reports: ");
   logWarning("mere warning");
   logError("broken");
   auto asked = take();
@@ -142,6 +143,7 @@ struct Push : Platform {
 };
 
 TEST_F(Push, eventsWaitForTheRegistration) {
+  ExpectError error("no service for notices");
   phone.token.clear();
   phone.startValues = {
       {"delivery_id", "7"},

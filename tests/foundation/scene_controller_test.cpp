@@ -33,10 +33,10 @@ struct WorldScript : InitializeScene {
   }
   MEMBERS(WorldScript, InitializeScene)
 };
-const auto placed =
-    inScenes<FirstScript>("FirstCheck") + inScenes<LoginScript>("Login") +
+const Placed placed[] = {
+    inScenes<FirstScript>("FirstCheck"), inScenes<LoginScript>("Login"),
     inScenes<WorldScript>("Caution", "ComWebAccess", "Title", "CharacterSelect", "Game", "Island",
-                          "Reconnect", "IslandConnect", "ShopPurchase", "End");
+                          "Reconnect", "IslandConnect", "ShopPurchase", "End")};
 
 struct SceneControllerTest : Frames {
   SceneControllerTest() {
@@ -63,6 +63,7 @@ TEST_F(SceneControllerTest, aSceneMayStartTheNextOneInItsSetUp) {
 
 TEST_F(SceneControllerTest, everySceneIsReachedThroughTheEmptyOne) {
   frames(20);
+  ExpectError emptyHasNoScript("Scene:Empty");
   std::string passed, expected;
   sceneChanged().add([&](const std::string& name) { passed += name + " "; });
   for (int32 scene = 0; scene <= int32(eScene::End); ++scene) {
@@ -85,6 +86,7 @@ TEST_F(SceneControllerTest, changesTakeTurns) {
 TEST_F(SceneControllerTest, onlyThreeScenesWaitForTheToken) {
   frames(20);
   did.clear();
+  ExpectError refused("refused while the account's token was renewed");
   controller->refreshToken = []() -> Task<> {
     co_await nextFrame();
     did.push_back("token in " + activeScene());
@@ -99,11 +101,9 @@ TEST_F(SceneControllerTest, onlyThreeScenesWaitForTheToken) {
 
 TEST_F(SceneControllerTest, aSceneWithoutAScriptIsReported) {
   frames(20);
-  std::string error;
-  LogListener listener([&](const LogLine& line) { error = line.text; });
+  ExpectError error("シーン初期化用のスクリプトが見つかりません:Empty Scene:Empty");
   controller->ChangeScene(eScene::Empty);
   frames(20);
-  EXPECT_EQ(error, "シーン初期化用のスクリプトが見つかりません:Empty Scene:Empty");
   EXPECT_EQ(controller->CurrentScene, eScene::Login);
 }
 

@@ -35,8 +35,6 @@ struct Archives : testing::Test {
     settings().set("ZIP_PASSWORD", "short");
     settings().set("ZIP_LONG_PASSWORD", "long");
   }
-  int errors = 0;
-  LogListener listener{[this](const LogLine& line) { errors += line.level >= LogLevel::Error; }};
 };
 
 TEST_F(Archives, entriesAreReadUntilTheArchiveIsReplaced) {
@@ -51,7 +49,6 @@ TEST_F(Archives, entriesAreReadUntilTheArchiveIsReplaced) {
   pack("normal/field_1.zip", {{"sky.bmp", "red now"}});
   EXPECT_EQ(text(NativeUnzip::getZipedFile("normal/field_1.zip", "sky.bmp")), "red now");
   EXPECT_EQ(text(first), "blue") << "who still reads the old one keeps it";
-  EXPECT_EQ(errors, 0);
 }
 
 TEST_F(Archives, areReadByManyThreadsWhileNewOnesCome) {
@@ -80,12 +77,13 @@ TEST_F(Archives, areReadByManyThreadsWhileNewOnesCome) {
 
 TEST_F(Archives, whatIsMissingOrDamagedIsNoneAndDamageLoggedOnce) {
   EXPECT_EQ(text(NativeUnzip::getZipedFile("no.zip", "a")), "none");
+  ExpectError outside("leads elsewhere: ../../etc/passwd"), damaged("a.zip: "),
+      noArchive("b.zip: ");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("../../etc/passwd", "a")), "none");
-  errors = 0;
   pack("a.zip", {{"a", "secret"}}, "another");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "none");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "b")), "none");
-  EXPECT_EQ(errors, 1);
+  EXPECT_EQ(damaged.count(), 1);
   dataFolder().writeText("b.zip", "this is no archive");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("b.zip", "b")), "none");
   EXPECT_TRUE(NativeUnzip::getZipFilesName("b.zip").empty());

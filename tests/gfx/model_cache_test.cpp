@@ -34,9 +34,6 @@ class ModelCacheTest : public testing::Test {
     return sample::writeMbac(model, 64);
   }
   static Bytes bmp(Color color = {}) { return sample::writeBitmap(sample::Picture(4, 4, color)); }
-
-  int failures = 0;
-  LogListener listener{[this](auto& line) { failures += line.level >= LogLevel::Error; }};
 };
 
 TEST_F(ModelCacheTest, readsAFileOnceForAllWhoShowIt) {
@@ -81,9 +78,9 @@ TEST_F(ModelCacheTest, tellsFiguresFromScenesAndFromDamage) {
   EXPECT_TRUE(LoadM3GWorld("a.zip", "scene"));
   EXPECT_TRUE(LoadD4DObjectFromZip("a.zip", "figure", nullptr)->find<MCBehaviour>());
   EXPECT_TRUE(LoadD4DObjectFromZip("a.zip", "scene", nullptr)->find<M3GBehaviour>());
-  EXPECT_EQ(failures, 0);
+  ExpectError failure("damaged");
   for (int i = 0; i < 3; ++i) EXPECT_FALSE(LoadFigure("a.zip", "damaged"));
-  EXPECT_EQ(failures, 1);
+  EXPECT_EQ(failure.count(), 1);
 }
 
 TEST_F(ModelCacheTest, readsPartsBesideTheFrame) {

@@ -11,6 +11,7 @@ namespace morva {
 namespace {
 
 TEST(ModelFixes, areFoundByPartOfTheArchivesName) {
+  ExpectError nonsense("syntax error");
   modelFixes().files.import(
       R"({"m_zipName":"effect","m_fileConfigs":[{"m_fileName":"a.d4d","m_renderType":13}]})"
       "\nnonsense\n"

@@ -105,6 +105,7 @@ TEST_F(ClientSocketTest, isNoOlderAfterAPause) {
 }
 
 TEST_F(ClientSocketTest, aServerThatIsNotThereEndsInError) {
+  ExpectError error("no connection to 127.0.0.1");
   const Socket guest = peer.connected();  // or another process might open a door at that port
   peer.shutDoor();
   EXPECT_FALSE(connect());
@@ -113,6 +114,7 @@ TEST_F(ClientSocketTest, aServerThatIsNotThereEndsInError) {
 }
 
 TEST_F(ClientSocketTest, aServerThatDoesNotAnswerIsGivenUpAfterTwentySeconds) {
+  ExpectError error("no connection to 127.0.0.1");
   std::vector<Socket> crowd;
   for (int i = 0; i < 10; ++i) crowd.push_back(peer.knocking());
   auto link = socket->startConnectServer("127.0.0.1", peer.port(), ClientSocket::GAME_SERVER);

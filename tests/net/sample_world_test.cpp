@@ -62,6 +62,7 @@ TEST_F(SampleWorldTest, offersFilesButNoFolders) {
 }
 
 TEST_F(SampleWorldTest, canMisbehave) {
+  ExpectError lost("connection lost: ");
   for (auto mishap : {sample::Mishap::Silence, sample::Mishap::HangUp, sample::Mishap::Cut,
                       sample::Mishap::Garbled}) {
     world.willow.mishap(PI_EnvironmentValue, mishap);

@@ -58,6 +58,7 @@ TEST_F(TransportTest, cutsFramesWhereverTheNetworkSplitsThem) {
 }
 
 TEST_F(TransportTest, aLengthThatCannotBeEndsTheConnectionAtOnce) {
+  ExpectError error("connection lost: ");
   const Bytes bad[] = {
       {0, 0, 0, 0},
       {0, 0, 0, 1},
@@ -75,6 +76,7 @@ TEST_F(TransportTest, aLengthThatCannotBeEndsTheConnectionAtOnce) {
 }
 
 TEST_F(TransportTest, whatAFrameHoldsDecidesHowTheConnectionGoesOn) {
+  ExpectError lost("connection lost: "), failure("no luck in the handler of 0xee02");
   struct Case {
     const char* what;
     Bytes between;
@@ -111,6 +113,7 @@ std::shared_ptr<AwaitedFrame> awaited(TcpConnection& connection, uint16 id,
 }
 
 TEST_F(TransportTest, whoAwaitsAFrameGetsItAfterItsHandler) {
+  ExpectError error("connection lost: ");
   using enum AwaitedFrame::State;
   open(game);
   std::vector<int> got;
@@ -188,6 +191,7 @@ TEST_F(TransportTest, aStalledClientHoldsTheServerBackAndLosesNothing) {
 }
 
 TEST_F(TransportTest, sendsTheFramesOfOneStepTogetherAndInOrder) {
+  ExpectError error("0xee01 is not sent: a text too long to send");
   open(game);
   game.SendPacket(PI_Ping, ZeroPacket{});
   game.SendPacket(kNumber, PacketString{std::string(40000, 'x')});  // can't be written: not sent
@@ -204,6 +208,7 @@ TEST_F(TransportTest, sendsTheFramesOfOneStepTogetherAndInOrder) {
 }
 
 TEST_F(TransportTest, aServerThatNeverReadsDoesNotHoldUpTheFrame) {
+  ExpectError error("connection lost: ");
   open(game);
   const PacketString line{std::string(30000, 'x')};
   for (int i = 0; i < 10000 && !game.isError(); ++i) game.SendPacket(kNumber, line), game.flush();
@@ -212,6 +217,7 @@ TEST_F(TransportTest, aServerThatNeverReadsDoesNotHoldUpTheFrame) {
 }
 
 TEST_F(TransportTest, noticesThatTheServerHasHungUp) {
+  ExpectError error("connection lost: ");
   open(game);
   peer.send(number(1));
   peer.hangUp();

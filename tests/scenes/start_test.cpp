@@ -56,6 +56,7 @@ TEST_F(Start, asksForNoticesOnce) {
 }
 
 TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
+  ExpectError error("AuthenticateAsync failed");
   desktopHost().signInResult = "ERROR_PERMISSION_CANCELLED";
   begin();
   ASSERT_TRUE(shows("認証に失敗しました"));
@@ -71,12 +72,14 @@ TEST_F(Start, aRefusedAccountMayReadTheNewsOrLeave) {
 }
 
 TEST_F(Start, anAccountThatCannotBeKeptIsNoSignIn) {
+  ExpectError error("AuthenticateAsync failed"), reason("ACCOUNT_CIPHER_KEY");
   settings().set("ACCOUNT_CIPHER_KEY", "too short");
   begin();
   EXPECT_TRUE(shows("認証に失敗しました"));
 }
 
 TEST_F(Start, endsWhereTheWebSaysSo) {
+  ExpectError mishaps("");
   const char *maintenance = "/api/checkGameMaintenance", *browser = "/api/checkOpenBrowser",
              *title = "/api/checkDisplayTitle";
   struct {

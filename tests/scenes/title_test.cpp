@@ -105,6 +105,7 @@ void answer(TitleTest& test, const char* path) {
 struct OnTheWayToTheButtons : TitleTest, testing::WithParamInterface<Misfortune> {};
 
 TEST_P(OnTheWayToTheButtons, endsWhereItShould) {
+  ExpectError mishaps("");
   GetParam().befall(*this);
   begin();
   until([&] { return sees("ダウンロード") || sees(GetParam().end); });
@@ -143,6 +144,7 @@ INSTANTIATE_TEST_SUITE_P(
 struct OnTheWayIntoAWorld : TitleTest, testing::WithParamInterface<Misfortune> {};
 
 TEST_P(OnTheWayIntoAWorld, leavesAWayBack) {
+  ExpectError mishaps("");
   ASSERT_TRUE(reachTitle());
   GetParam().befall(*this);
   tap(kStart);

@@ -37,6 +37,7 @@ TEST_F(ServersTest, theChosenWorldsLoginServerIsFound) {
 }
 
 TEST_F(ServersTest, aListOfLoginServersThatCannotBeReadLosesNothing) {
+  ExpectError mishaps("");
   ASSERT_TRUE(result(GetLoginServerAddressAsync()));
   const auto login = servers().login();
   EXPECT_EQ(login.port, world.login.port());
@@ -52,6 +53,7 @@ TEST_F(ServersTest, aListOfLoginServersThatCannotBeReadLosesNothing) {
 }
 
 TEST_F(ServersTest, theFirstDownloadServerNamesTheOneInUse) {
+  ExpectError mishaps("");
   const auto first = defaultResourceServer();
   world.web.on("/release/resourceurl", sample::WebAnswer{.body = "xreleaseDomain=other\r\n"
                                                                  "xreleasePorts=8080\r\n"

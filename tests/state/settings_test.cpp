@@ -130,6 +130,7 @@ TEST_F(SettingsTest, eachRegionHasItsOwnFeatures) {
 }
 
 TEST_F(SettingsTest, comeInArchives) {
+  ExpectError missing("common_settings.bin is missing"), empty("setting.txt is null or empty");
   settings().set("ZIP_PASSWORD", "short");
   settings().set("DATA_KEY", "1234567");
   EXPECT_FALSE(ReadSettingFile());

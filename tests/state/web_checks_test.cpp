@@ -13,6 +13,7 @@ struct WebChecksTest : Play {
 };
 
 TEST_F(WebChecksTest, anAccountHasItsKind) {
+  ExpectError mishaps("");
   struct Case {
     const char* answer;
     bool isMaster, isStreamer;
@@ -37,6 +38,7 @@ TEST_F(WebChecksTest, anAccountHasItsKind) {
 }
 
 TEST_F(WebChecksTest, maintenanceKeepsPlayersOutOnlyWhenItIsSaid) {
+  ExpectError mishaps("");
   EXPECT_FALSE(result(IsMaintenanceAsync()));
   world.setMaintenance(true);
   servers().resource = {"elsewhere", 1};

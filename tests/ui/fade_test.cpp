@@ -59,6 +59,7 @@ TEST_F(FadeTest, theLastOfSeveralTasksGivesTheScreenBack) {
 }
 
 TEST_F(FadeTest, aFailedTaskGivesTheScreenBack) {
+  ExpectError failure("no such place behind the dark screen");
   UIFadeScreenManager::get().FadeProcessStart([]() -> Task<bool> {
     co_await nextFrame();
     throw std::runtime_error("no such place");

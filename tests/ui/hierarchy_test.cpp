@@ -59,6 +59,7 @@ TEST_F(HierarchyTest, aMenuReplacesWhatIsOpen) {
 }
 
 TEST_F(HierarchyTest, aMenuThatDoesNotComeGivesTouchesBack) {
+  ExpectError unknown("there is no template UI_Menu_Nobody");
   CancelSource cancel;
   auto cancelled = MenuCreater::CreateMenuAsync("UI_Menu_Gallery", cancel.token());
   auto missing = MenuCreater::CreateMenuAsync("UI_Menu_Nobody");

@@ -95,6 +95,13 @@ std::string describe(const std::exception_ptr& error) {
   }
 }
 
+std::string nameOf(const std::type_info& type) {
+  char* plain = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
+  std::string name = plain ? plain : type.name();
+  std::free(plain);
+  return name;
+}
+
 void logException(const std::exception_ptr& error, std::string_view context) {
   log(LogLevel::Exception, fmt::format("{} {}", describe(error), context));
 }

@@ -6,6 +6,7 @@
 #include <exception>
 #include <functional>
 #include <string>
+#include <typeinfo>
 
 namespace morva {
 
@@ -36,6 +37,8 @@ void logError(fmt::format_string<Args...> text, Args&&... args) {
 /// The exception's own words, a blank, and what was being done.
 void logException(const std::exception_ptr& error, std::string_view context = "");
 std::string describe(const std::exception_ptr& error);
+/// As the code writes it.
+std::string nameOf(const std::type_info& type);
 
 /// Hears the lines of the main thread, but none that it writes itself, as long as this lives.
 class LogListener {

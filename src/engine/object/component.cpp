@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/base/refuse_to_start.h"
 #include "engine/object/world.h"
 
 namespace morva {
@@ -19,7 +20,9 @@ const ClassInfo& detail::addClass(ClassInfo info) {
   info.id = count++;
   auto* kept = new ClassInfo(std::move(info));  // classes last as long as the process
   if (kept->base) kept->base->derived.push_back(kept);
-  classes().emplace(kept->name, kept);
+  if (auto [other, isNew] = classes().emplace(kept->name, kept); !isNew)
+    refuseToStart("two components are called {}: one in {}, one in {}", kept->name,
+                  other->second->file, kept->file);
   return *kept;
 }
 
@@ -39,7 +42,8 @@ const MemberInfo* ClassInfo::member(std::string_view wanted, const ClassInfo** o
 }
 
 const ClassInfo& Component::classInfo() {
-  static const auto& info = detail::makeClass<Component>("Component", nullptr, {}, 0);
+  static const auto& info =
+      detail::makeClass<Component>("Component", "component.h", nullptr, {}, 0);
   return info;
 }
 

@@ -1,11 +1,16 @@
 #include "engine/object/kept.h"
 
+#include "engine/base/log.h"
+
 namespace morva {
 namespace {
 
 std::vector<uint32>& freeSlots = *new std::vector<uint32>;
 
 }  // namespace
+
+NoneReference::NoneReference(const std::type_info& type)
+    : std::logic_error("a reference to none was used, of type " + nameOf(type)) {}
 
 Kept::Kept() {
   if (freeSlots.empty()) {

@@ -5,6 +5,7 @@
 #include <memory>
 #include <stdexcept>
 #include <type_traits>
+#include <typeinfo>
 #include <vector>
 
 #include "engine/base/types.h"
@@ -34,7 +35,7 @@ class Kept : public std::enable_shared_from_this<Kept> {
 };
 
 struct NoneReference : std::logic_error {
-  NoneReference() : std::logic_error("a reference to none was used") {}
+  explicit NoneReference(const std::type_info& type);  // that the reference is for
 };
 
 namespace detail {
@@ -62,7 +63,7 @@ class Ref {
   T* operator->() const { return &**this; }
   T& operator*() const {
     if (!*this) [[unlikely]]
-      throw NoneReference();
+      throw NoneReference(typeid(T));
     return *_object;
   }
   /// The same object as another class; none when it isn't one.

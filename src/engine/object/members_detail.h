@@ -87,9 +87,9 @@ MemberInfo member(std::string_view name) {
 const ClassInfo& addClass(ClassInfo info);
 
 template <class T>
-const ClassInfo& makeClass(std::string_view name, const ClassInfo* base,
+const ClassInfo& makeClass(std::string_view name, std::string_view file, const ClassInfo* base,
                            std::vector<MemberInfo> members, uint8 hooks) {
-  ClassInfo info{name, base, std::move(members), nullptr, nullptr, hooks, 0, {}};
+  ClassInfo info{name, file, base, std::move(members), nullptr, nullptr, hooks, 0, {}};
   if constexpr (requires { T::stepsFirst; })
     if (T::stepsFirst) info.hooks |= kStepsFirst;
   info.address = [](Component& object) -> void* { return static_cast<T*>(&object); };

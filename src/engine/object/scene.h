@@ -12,7 +12,8 @@
 
 namespace morva {
 
-/// The scenes in the order of their indexes. The game says them once at its start.
+/// The scenes in the order of their indexes. The game says them once at its start, which ends when
+/// a manager belongs to a scene that there is not.
 void setSceneNames(std::vector<std::string> names);
 
 /// Replaces everything that is not persistent by assets/scenes/NAME.xml and the managers that
@@ -26,14 +27,28 @@ const std::string& activeScene();
 /// Told the new scene's name after its created hooks.
 CallbackList<const std::string&>& sceneChanged();
 
-namespace detail {
-bool addToScenes(const ClassInfo& manager, std::initializer_list<std::string_view> scenes);
-}
+/// What inScenes gives, to say more of the manager.
+class Placed {
+ public:
+  Placed(const ClassInfo& manager, std::initializer_list<std::string_view> scenes);
+  /// In every scene that has them, too, this manager is created and steps behind the others.
+  template <class... Others>
+  Placed after() const {
+    return (follow(Others::classInfo()), ..., *this);
+  }
+
+ private:
+  void follow(const ClassInfo& other) const;
+  const ClassInfo* _manager;
+};
+
 /// Puts a manager into the scenes that it belongs to. Say it beside its class:
-/// const auto placedItemManager = inScenes<ItemManager>(Game, Island);
+/// const auto placedItemManager = inScenes<ItemManager>("Game", "Island");
+/// A scene's managers are created, and step, in the order of their names. Where one needs what
+/// another does first, it says so: inScenes<ItemManager>("Game").after<SkillManager>()
 template <class Manager, class... Names>
-bool inScenes(Names... names) {
-  return detail::addToScenes(Manager::classInfo(), {std::string_view(names)...});
+Placed inScenes(Names... names) {
+  return {Manager::classInfo(), {std::string_view(names)...}};
 }
 
 }  // namespace morva

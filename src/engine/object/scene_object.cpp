@@ -18,7 +18,7 @@ std::string_view cutFront(std::string_view& path) {
 /// The tasks and last hooks of an ended object still reach it. What they put below it would never
 /// end.
 void checkParent(const SceneObject* parent) {
-  if (parent && parent->destroyed()) throw NoneReference();
+  if (parent && parent->destroyed()) throw NoneReference(typeid(SceneObject));
 }
 
 }  // namespace

@@ -10,7 +10,7 @@
 namespace morva {
 namespace {
 
-using detail::Element;
+using detail::Element, detail::Attribute, detail::Place;
 
 std::vector<std::pair<std::string_view, SetObjectAttribute>>& objectAttributes() {
   static auto& all = *new std::vector<std::pair<std::string_view, SetObjectAttribute>>;
@@ -22,7 +22,7 @@ bool isObjectAttribute(std::string_view name) {
 
 class Context final : public TemplateContext {
  public:
-  Context(const Element& element, SceneObject& object) : _element(element), _object(object) {}
+  Context(const Place& place, SceneObject& object) : _place(place), _object(object) {}
   SceneObject& object() const override { return _object; }
 
   /// The nearest: first below the object itself, then below its parent, and so on. A path may
@@ -44,10 +44,10 @@ class Context final : public TemplateContext {
     }
     fail("there is no #" + std::string(id));
   }
-  [[noreturn]] void fail(const std::string& why) const override { _element.fail(why); }
+  [[noreturn]] void fail(const std::string& why) const override { _place.fail(why); }
 
  private:
-  const Element& _element;
+  const Place& _place;
   SceneObject& _object;
 };
 
@@ -63,11 +63,11 @@ class Builder {
  private:
   std::shared_ptr<SceneObject> make(const Element& element) {
     auto* id = element.attribute("id");
-    auto object = std::make_shared<SceneObject>(id ? *id : element.tag);
+    auto object = std::make_shared<SceneObject>(id ? id->value : element.tag);
     std::vector<std::string> classes;
     if (element.tag != "Object") classes.push_back(element.tag);
     if (auto* more = element.attribute("class")) {
-      std::istringstream words(*more);
+      std::istringstream words(more->value);
       for (std::string word; words >> word;) classes.push_back(word);
     }
     for (auto& name : classes) {
@@ -95,18 +95,17 @@ class Builder {
   }
 
   void setAttributes(const Element& element, SceneObject& object) {
-    Context context(element, object);
     void* ignored = nullptr;
     for (auto& [name, set] : objectAttributes())
-      if (auto* value = element.attribute(name); value && !memberOf(object, name, &ignored))
-        set(object, *value, context);
-    for (auto& [name, value] : element.attributes) {
+      if (auto* own = element.attribute(name); own && !memberOf(object, name, &ignored))
+        set(object, own->value, Context(own->place, object));
+    for (auto& [name, value, place] : element.attributes) {
       if (name == "id" || name == "class") continue;
       void* target = nullptr;
       if (auto* member = memberOf(object, name, &target))
-        member->read(target, value, context);
+        member->read(target, value, Context(place, object));
       else if (!isObjectAttribute(name))
-        element.fail(object.name() + " has no member " + name);
+        place.fail(object.name() + " has no member " + name);
     }
   }
 
@@ -117,13 +116,12 @@ class Builder {
     if (!list || !list->addItem) return false;
     _fills.push_back([&element, &parent, list, target] {
       void* item = list->addItem(target);
-      Context context(element, parent);
       auto members = list->itemMembers();
-      for (auto& [name, value] : element.attributes) {
+      for (auto& [name, value, place] : element.attributes) {
         auto member = std::ranges::find(members, name, &MemberInfo::name);
         if (member == members.end() || !member->read)
-          element.fail(element.tag + " has no member " + name);
-        member->read(item, value, context);
+          place.fail(element.tag + " has no member " + name);
+        member->read(item, value, Context(place, parent));
       }
     });
     return true;

@@ -23,11 +23,11 @@ Style readStyle() {
   return style;
 }
 
-Element convert(pugi::xml_node node, const std::string& file, const std::string& text,
-                const Style& style) {
-  Element element{.tag = node.name(), .file = file};
-  auto offset = size_t(std::max<ptrdiff_t>(node.offset_debug(), 0));
-  element.line = 1 + int(std::count(text.begin(), text.begin() + ptrdiff_t(offset), '\n'));
+Element convert(pugi::xml_node node, const std::shared_ptr<const std::string>& file,
+                const std::string& text, const Style& style) {
+  auto offset = std::max<ptrdiff_t>(node.offset_debug(), 0);
+  const Place place{file, 1 + int(std::count(text.begin(), text.begin() + offset, '\n'))};
+  Element element{.tag = node.name(), .place = place};
   for (auto attribute : node.attributes()) {
     std::string value = attribute.value();
     if (value[0] == '$') {
@@ -35,7 +35,7 @@ Element convert(pugi::xml_node node, const std::string& file, const std::string&
       if (found == style.end()) element.fail("the style has no " + value);
       value = found->second;
     }
-    element.attributes.emplace_back(attribute.name(), std::move(value));
+    element.attributes.push_back({attribute.name(), std::move(value), place});
   }
   for (auto child : node.children())
     if (child.type() == pugi::node_element)
@@ -46,18 +46,19 @@ Element convert(pugi::xml_node node, const std::string& file, const std::string&
 std::optional<Element> readFile(const std::string& assetName) {
   if (!assets().has(assetName)) return std::nullopt;
   const std::string text = assets().readText(assetName);
+  const auto file = std::make_shared<const std::string>(assetName);
   pugi::xml_document document;
   auto result = document.load_buffer(text.data(), text.size());
   if (!result) {
     auto end = text.begin() + ptrdiff_t(std::min(size_t(result.offset), text.size()));
-    Element place{.file = assetName, .line = 1 + int(std::count(text.begin(), end, '\n'))};
-    place.fail(result.description());
+    Place{file, 1 + int(std::count(text.begin(), end, '\n'))}.fail(result.description());
   }
-  return convert(document.document_element(), assetName, text, readStyle());
+  return convert(document.document_element(), file, text, readStyle());
 }
 
 /// Puts the values where {name} stands. Gives false when one is missing.
-bool fill(std::string& text, const Element& use, std::vector<std::string>& used) {
+bool fill(Attribute& attribute, const Element& use, std::vector<std::string>& used) {
+  auto& text = attribute.value;
   for (size_t open = text.find('{'); open != std::string::npos; open = text.find('{', open)) {
     size_t close = text.find('}', open);
     if (close == std::string::npos) return true;
@@ -65,15 +66,15 @@ bool fill(std::string& text, const Element& use, std::vector<std::string>& used)
     auto* value = use.attribute(name);
     if (!value) return false;
     used.push_back(name);
-    text.replace(open, close - open + 1, *value);
-    open += value->size();
+    text.replace(open, close - open + 1, value->value);
+    open += value->value.size();
+    attribute.place = value->place;
   }
   return true;
 }
 
 void fillAll(Element& part, const Element& use, std::vector<std::string>& used) {
-  std::erase_if(part.attributes,
-                [&](auto& attribute) { return !fill(attribute.second, use, used); });
+  std::erase_if(part.attributes, [&](Attribute& attribute) { return !fill(attribute, use, used); });
   for (auto& child : part.children) fillAll(child, use, used);
 }
 
@@ -99,12 +100,13 @@ void expand(Element& element, int depth) {
     if (part) {
       std::vector<std::string> used;
       fillAll(*part, element, used);
-      for (auto& [name, value] : element.attributes) {
-        if (std::ranges::find(used, name) != used.end()) continue;
-        auto* own = part->attribute(name);
-        part->set(name, name == "class" && own ? *own + " " + value : value);
+      for (auto attribute : element.attributes) {
+        if (std::ranges::find(used, attribute.name) != used.end()) continue;
+        if (auto* own = part->attribute(attribute.name); own && attribute.name == "class")
+          attribute.value = own->value + " " + attribute.value;
+        part->set(std::move(attribute));
       }
-      if (!part->attribute("id")) part->set("id", element.tag);
+      if (!part->attribute("id")) part->set({"id", element.tag, element.place});
       if (!putIntoSlot(*part, element.children))
         std::ranges::move(element.children, std::back_inserter(part->children));
       element = std::move(*part);
@@ -116,21 +118,21 @@ void expand(Element& element, int depth) {
 
 }  // namespace
 
-const std::string* Element::attribute(std::string_view name) const {
-  auto found = std::ranges::find(attributes, name, [](auto& one) { return one.first; });
-  return found == attributes.end() ? nullptr : &found->second;
+void Place::fail(const std::string& why) const {
+  throw TemplateError(fmt::format("{}:{}: {}", *file, line, why));
 }
 
-void Element::set(const std::string& name, std::string value) {
-  auto found = std::ranges::find(attributes, name, [](auto& one) { return one.first; });
+const Attribute* Element::attribute(std::string_view name) const {
+  auto found = std::ranges::find(attributes, name, &Attribute::name);
+  return found == attributes.end() ? nullptr : &*found;
+}
+
+void Element::set(Attribute attribute) {
+  auto found = std::ranges::find(attributes, attribute.name, &Attribute::name);
   if (found == attributes.end())
-    attributes.emplace_back(name, std::move(value));
+    attributes.push_back(std::move(attribute));
   else
-    found->second = std::move(value);
-}
-
-void Element::fail(const std::string& why) const {
-  throw TemplateError(fmt::format("{}:{}: {}", file, line, why));
+    *found = std::move(attribute);
 }
 
 std::optional<Element> readTemplateFile(const std::string& assetName) {

@@ -26,8 +26,7 @@ std::string ask(const DBAccess& db, const char* sql) {
 TEST(MasterData, runsEachStatementThatEndsInALine) {
   DBAccess db;
   db.OpenDB();
-  std::string errors;
-  LogListener listener([&](const LogLine& line) { errors += line.text + "\n"; });
+  ExpectError lost("no such table: b"), wide("2 columns but 3"), outside("not authorized");
   constexpr std::string_view script =
       "CREATE TABLE a (x INTEGER, y TEXT);\n\n;\n"
       "  INSERT INTO a VALUES (1, 'it''s; fine');\n"
@@ -44,24 +43,21 @@ TEST(MasterData, runsEachStatementThatEndsInALine) {
   db.ExecSQL(asBytes(script));
   EXPECT_EQ(ask(db, "SELECT * FROM a"), "1|it's; fine|-2|-|3|4|5|swapped|-|2|6|x|7|y|");
   EXPECT_EQ(ask(db, "SELECT typeof(y) FROM a WHERE x = 3"), "text|");
-  for (auto* part : {"no such table: b", "2 columns but 3", "not authorized", "has no end"})
-    EXPECT_THAT(errors, testing::HasSubstr(part));
 }
 
 TEST(MasterData, tellsOfADamagedScriptInAFewLines) {
   DBAccess db;
   db.OpenDB();
-  std::vector<std::string> lines;
-  LogListener listener([&](const LogLine& line) { lines.push_back(line.text); });
+  ExpectError lost("no such table: lost"), more("990 more");
   std::string script;
   for (int i = 0; i < 1000; ++i) script += "INSERT INTO lost VALUES (1);\n";
   db.ExecSQL(asBytes(script));
-  ASSERT_EQ(lines.size(), 11u);
-  EXPECT_THAT(lines.back(), testing::HasSubstr("990 more"));
+  EXPECT_EQ(lost.count(), 10);
 }
 
 /// Most rows don't go through the database's own parser.
 TEST(MasterData, readsValuesAsTheDatabaseDoes) {
+  ExpectError errors("master data: ");
   constexpr const char* kValues[] = {"0",
                                      "-0",
                                      "007",

@@ -62,6 +62,7 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_TRUE(GetDBNamedRelicCrystaItemAll(9).empty());
   EXPECT_TRUE(GetCommonRelicCrystaItemAll(9).empty());
   EXPECT_TRUE(GetDBCreateItemAll(1, false).empty());
+  ExpectError noArchive("no such table: FaithBonus");
   EXPECT_TRUE(FindFaithBonusAll().empty());
 }
 

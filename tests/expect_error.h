@@ -1,0 +1,24 @@
+// Errors in the log that a test brings about.
+#pragma once
+#include <string>
+
+namespace morva {
+
+/// Announces, as long as it lives, errors whose line holds `part`. One must come. An empty part
+/// announces any, or none: for tests of many mishaps.
+class ExpectError {
+ public:
+  explicit ExpectError(std::string part);
+  ~ExpectError();
+  ExpectError(const ExpectError&) = delete;
+
+  int count() const { return _count; }
+  /// Whether the line is one of the announced.
+  static bool announced(const std::string& line);
+
+ private:
+  std::string _part;
+  int _count = 0;
+};
+
+}  // namespace morva
