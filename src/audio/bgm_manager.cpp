@@ -6,6 +6,7 @@
 #include "audio/archived_sound.h"
 #include "audio/library/audio_manager.h"
 #include "bridge/options.h"
+#include "engine/base/at_end.h"
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "engine/task/waits.h"
@@ -80,10 +81,10 @@ Task<> BGMManager::prepare(std::string name, int32 tune) {
   auto audio = AudioManager::Instance();
   if (!audio || audio->GetAudioClip(AudioType::BGM, tune)) co_return;
   _preparing.insert(tune);
+  AtEnd prepared([&] { _preparing.erase(tune); });
   std::string stem = std::filesystem::path(name).stem().string();
   auto clip = co_await readArchivedSound(archiveOf(stem), stem + ".ogg",
                                          AudioManager::GetAudioClipName(AudioType::BGM, tune));
-  _preparing.erase(tune);
   _prepared.insert(tune);
   if (audio) audio->EntryAudioClip(AudioType::BGM, tune, clip);
 }

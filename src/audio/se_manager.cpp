@@ -6,8 +6,10 @@
 #include "audio/archived_sound.h"
 #include "audio/library/audio_manager.h"
 #include "bridge/options.h"
+#include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/files/folder.h"
 #include "engine/task/waits.h"
 #include "engine/task/worker.h"
 #include "foundation/parse.h"
@@ -18,6 +20,12 @@ namespace {
 
 constexpr size_t kMostRequests = 8;
 constexpr auto kArchive = "se.zip";
+
+std::filesystem::file_time_type archiveTime() {
+  std::error_code none;
+  auto time = std::filesystem::last_write_time(dataFolder().path(kArchive), none);
+  return none ? std::filesystem::file_time_type() : time;
+}
 
 /// The archive's effects, up to the first name that is no number or comes twice.
 std::map<int32, std::string> readNames() {
@@ -71,10 +79,14 @@ Task<> SEManager::InitializeAsync() {
 
 Task<> SEManager::SELoadAsync() {
   if (_loading) co_await until([&] { return !_loading; });
-  if (!_names.empty()) co_return;
+  const auto time = archiveTime();
+  if (!_names.empty() && time == _archiveTime) co_return;
   _loading = true;
   _loaded = false;  // what is asked for meanwhile waits
+  AtEnd loaded([&] { _loading = false, _loaded = true; });
+  if (auto audio = AudioManager::Instance()) audio->RemoveAudioClip(AudioType::SE);
   _names = co_await onWorker(readNames);
+  _archiveTime = time;
 
   std::vector<std::pair<int32, Task<std::shared_ptr<SoundClip>>>> loads;
   for (auto& [id, name] : _names)
@@ -89,8 +101,6 @@ Task<> SEManager::SELoadAsync() {
     else
       _names.erase(id);
   }
-  _loading = false;
-  _loaded = true;
 }
 
 void SEManager::onDestroy() {

@@ -1,5 +1,6 @@
 // Plays the game's sound effects by their numbers.
 #pragma once
+#include <filesystem>
 #include <map>
 #include <memory>
 #include <string>
@@ -19,8 +20,8 @@ class SEManager : public SingletonBehaviour<SEManager> {
 
   /// Takes over the player's volume and loads.
   Task<> InitializeAsync();
-  /// Loads all effects; does nothing once there are any, so that it may be tried again after a
-  /// download.
+  /// Loads all effects; does nothing while their archive is the one that they came from. So it may
+  /// be tried again after a download.
   Task<> SELoadAsync();
   bool IsReady() const { return _loaded; }
   bool IsLoaded(int32 id) const { return _names.contains(id); }
@@ -70,6 +71,7 @@ class SEManager : public SingletonBehaviour<SEManager> {
   std::vector<std::shared_ptr<Source>> _sources;  // one for each owner
   float _userVolume = 0;
   bool _loading = false, _loaded = false;
+  std::filesystem::file_time_type _archiveTime{};  // of the archive that was loaded
   int32 _cast = 0;
 };
 

@@ -49,6 +49,7 @@ int32 MotionManager::GetMtraIndexNum(int32 set) const {
 void MotionManager::ReadPlayerMotionData() {
   *this = {};
   motionFrame = kKnown;
+  NativeGraphics::ForgetSharedMotions();
   for (auto& file : NativeUnzip::getZipFilesName("avatar/motion.zip")) {
     auto set = setOf(file);
     if (!set || *set < EMOTION2) continue;
@@ -57,7 +58,6 @@ void MotionManager::ReadPlayerMotionData() {
     auto& frames = motionFrame[*set];
     for (int32 action = 0; action < motions->actions(); ++action)
       frames.push_back(motions->frames(action));
-    _kept.push_back(motions);
   }
 }
 

@@ -1,15 +1,12 @@
 // The motions that people know: sets of actions, and how long each lasts.
 #pragma once
 #include <map>
-#include <memory>
 #include <set>
 #include <vector>
 
 #include "engine/base/types.h"
 
 namespace morva {
-
-class MCMtra;
 
 /// Those from SWORD to THROW are also the kinds of weapons. Sets from EMOTION2 on come from the
 /// motion archive alone.
@@ -32,9 +29,6 @@ struct MotionManager {
 
   /// Starts anew from what the archive holds.
   void ReadPlayerMotionData();
-
- private:
-  std::vector<std::shared_ptr<const MCMtra>> _kept;  // they stay loaded
 };
 MotionManager& motionManager();
 

@@ -15,12 +15,20 @@ void snap(float& part) {
 
 }  // namespace
 
+Matrix4 unturnedIfMirrored(const Matrix4& rootBone) {
+  if (dot(cross(column(rootBone, 0), column(rootBone, 1)), column(rootBone, 2)) >= 0)
+    return rootBone;
+  Placement place = Placement::of(rootBone);
+  const Vector3& scale = place.scale;
+  if (!(scale.x < 0 && scale.y >= 1 && scale.z >= 1)) return rootBone;
+  place.rotation = {};
+  return place.matrix();
+}
+
 void UpdateTransformFromMatrix4x4(SceneObject& target, const Matrix4& matrix, bool flipXAxisScale,
                                   bool isBone0) {
-  Placement place = Placement::of(matrix);
-  Vector3& scale = place.scale;
-  if (isBone0 && scale.x < 0 && scale.y >= 1 && scale.z >= 1) place.rotation = {};
-  if (flipXAxisScale) scale.x = -scale.x;
+  Placement place = Placement::of(isBone0 ? unturnedIfMirrored(matrix) : matrix);
+  if (flipXAxisScale) place.scale.x = -place.scale.x;
   target.setLocal(place);
 }
 

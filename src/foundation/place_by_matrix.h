@@ -4,8 +4,11 @@
 
 namespace morva {
 
-/// A matrix that can't be taken apart puts the object at its parent's origin, unscaled. `isBone0`
-/// leaves a root bone unturned that is mirrored but not shrunk.
+/// A root bone that is mirrored but not shrunk stands unturned.
+Matrix4 unturnedIfMirrored(const Matrix4& rootBone);
+
+/// A matrix that can't be taken apart puts the object at its parent's origin, unscaled. `isBone0`:
+/// it is a root bone's.
 void UpdateTransformFromMatrix4x4(SceneObject& target, const Matrix4& matrix,
                                   bool flipXAxisScale = false, bool isBone0 = false);
 /// Takes each scale as its column's length: never negative, and 0 hides what the object shows.

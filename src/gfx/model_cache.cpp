@@ -1,5 +1,8 @@
 #include "gfx/model_cache.h"
 
+#include <set>
+
+#include "engine/base/at_end.h"
 #include "engine/base/cache.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
@@ -26,8 +29,19 @@ struct Caches {
   Cache<Texture> textures;
   Cache<const FigureShape> shapes;
   Cache<const MCMtra> motions;
+  std::vector<std::shared_ptr<const MCMtra>> sharedMotions;  // they stay loaded
+  std::set<std::string> beingRead;                           // on workers, by key
 };
 Global<Caches> caches;
+
+/// Marks a file as being read, as long as the result lives.
+auto markRead(const std::string& key) {
+  caches->beingRead.insert(key);
+  return AtEnd([key] { caches->beingRead.erase(key); });
+}
+auto readByOthers(std::string key) {
+  return until([key = std::move(key)] { return !caches->beingRead.contains(key); });
+}
 
 struct FileName {
   std::string zipName, fileName;
@@ -56,9 +70,15 @@ std::shared_ptr<T> load(Cache<T>& cache, const std::string& key, const FileName&
 
 template <class T, class Decode>
 Task<std::shared_ptr<T>> loadAsync(Cache<T>* cache, std::string key, FileName name, Decode decode) {
-  if (cache->contains(key)) co_return cache->find(key);
-  std::shared_ptr<T> made = co_await onWorker([=] { return read(name, decode); });
-  if (!cache->contains(key)) cache->put(key, made);  // else somebody else asked too
+  while (!cache->contains(key)) {
+    if (caches->beingRead.contains(key)) {
+      co_await readByOthers(key);
+      continue;
+    }
+    auto mark = markRead(key);
+    std::shared_ptr<T> made = co_await onWorker([=] { return read(name, decode); });
+    if (!cache->contains(key)) cache->put(key, made);  // else somebody couldn't wait
+  }
   co_return cache->find(key);
 }
 
@@ -77,6 +97,11 @@ std::string textureKey(const FileName& name, uint32 mode) {
 FileName avatarMotions(int32 id) {
   return {"avatar/motion.zip", "body_" + std::to_string(id) + ".mtra"};
 }
+std::shared_ptr<const MCMtra> keepShared(std::shared_ptr<const MCMtra> motions) {
+  auto& kept = caches->sharedMotions;
+  if (motions && std::ranges::find(kept, motions) == kept.end()) kept.push_back(motions);
+  return motions;
+}
 
 std::shared_ptr<LoadedModel> decodeModel(ByteView file) {
   auto model = std::make_shared<LoadedModel>();
@@ -88,7 +113,7 @@ std::shared_ptr<LoadedModel> decodeModel(ByteView file) {
 }
 
 void keep(const FileName& name, std::shared_ptr<LoadedModel> model) {
-  if (caches->models.contains(name.key())) return;  // somebody else asked too
+  if (caches->models.contains(name.key())) return;  // somebody couldn't wait
   if (model && model->world) OverrideH3TAppearance(name.zipName, name.fileName, *model->world);
   if (model && model->figure) OverrideFigure(name.zipName, name.fileName, model->figure);
   caches->models.put(name.key(), model);
@@ -104,6 +129,11 @@ std::shared_ptr<const LoadedModel> loadModel(const FileName& name) {
 Task<> Preload(std::string zipName, std::string fileName) {
   FileName name{zipName, fileName};
   if (caches->models.contains(name.key())) co_return;
+  if (caches->beingRead.contains(name.key())) {
+    co_await readByOthers(name.key());
+    co_return;
+  }
+  auto mark = markRead(name.key());
   keep(name, co_await onWorker([name] { return read(name, decodeModel); }));
 }
 
@@ -140,7 +170,11 @@ std::shared_ptr<const MCMtra> LoadMtra(const std::string& zipName, const std::st
 }
 std::shared_ptr<const MCMtra> LoadMtra(int32 id) {
   auto name = avatarMotions(id);
-  return LoadMtra(name.zipName, name.fileName);
+  return keepShared(LoadMtra(name.zipName, name.fileName));
+}
+void ForgetSharedMotions() {
+  caches->sharedMotions.clear();
+  caches->motions.clear();
 }
 
 Ref<SceneObject> LoadD4DObjectFromZip(const std::string& zipName, const std::string& fileName,
@@ -171,7 +205,7 @@ Ref<SceneObject> LoadD4DObjectByMbacBmpMtraFromZip(const std::string& zipName,
 
 Task<std::shared_ptr<const MCMtra>> LoadMtraAsync(int32 id) {
   auto name = avatarMotions(id);
-  return loadAsync(&caches->motions, name.key(), name, decodeMotions);
+  co_return keepShared(co_await loadAsync(&caches->motions, name.key(), name, decodeMotions));
 }
 
 Task<Figure> LoadPart(PartFiles files) {

@@ -35,8 +35,10 @@ std::shared_ptr<Texture> LoadBmp(const std::string& zipName, const std::string& 
 std::shared_ptr<const FigureShape> LoadMbac(const std::string& zipName, const std::string& fileName,
                                             int32 id = 0);
 std::shared_ptr<const MCMtra> LoadMtra(const std::string& zipName, const std::string& fileName);
-/// The motions that all people share.
+/// The motions that all people share. Once loaded they stay, whoever shows them.
 std::shared_ptr<const MCMtra> LoadMtra(int32 id);
+/// For when their archive is a new one.
+void ForgetSharedMotions();
 
 /// New objects below `parent` that show a file, or a figure put together from three, of which the
 /// motions may be missing. None when there is nothing to show.

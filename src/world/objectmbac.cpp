@@ -95,6 +95,7 @@ SceneObject& Objectmbac::GetModelTransform() const {
 }
 
 void Objectmbac::initialize() {
+  SetVisibility(true);  // whoever had it before may have hidden it
   Object3D::initialize();
   _animIndex = 0;
   m_animeTime = m_startAnimeTime = m_animeSpeed = 0;
@@ -217,6 +218,11 @@ void Objectmbac::SetEmissiveColor(Color color) {
 }
 void Objectmbac::SetForceBlendAdd(bool on) {
   if (McModel) McModel->SetForceBlendAdd(on);
+}
+
+void Objectmbac::SetUpdateWhenOffScreen(bool on) {
+  if (McModel) McModel->SetUpdateWhenOffScreen(on);
+  if (m3GModel) m3GModel->SetUpdateWhenOffScreen(on);
 }
 
 void Objectmbac::setAlpha(int32 alpha) {

@@ -45,6 +45,8 @@ class Objectmbac : public Object3D {
   void SetBaseColor(Color color);
   void SetEmissiveColor(Color color);
   void SetForceBlendAdd(bool on);
+  /// Off saves work for what keeps near its place: see the models' own.
+  void SetUpdateWhenOffScreen(bool on);
   void setAlpha(int32 alpha) override;
   void SetVisibility(bool visible) override;
   /// Fades it in or out within 0.4 s, once it has a model.

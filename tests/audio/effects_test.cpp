@@ -86,6 +86,20 @@ TEST_F(EffectsTest, aBrokenOffCastFallsSilent) {
   EXPECT_TRUE(heard(5));
 }
 
+TEST_F(EffectsTest, knowsThoseThatAnUpdateBrought) {
+  effects().SELoadAsync();
+  EXPECT_TRUE(effects().IsReady()) << "nothing new";
+  entries.erase("3.ogg"), entries["12.ogg"] = toneFile(1, 0.3f, 0);
+  write();
+  effects().SELoadAsync();
+  pass(0.3);
+  EXPECT_TRUE(effects().IsLoaded(12));
+  EXPECT_FALSE(effects().IsLoaded(3));
+  effects().PlaySystemSE(12);
+  pass(0.1);
+  EXPECT_TRUE(heard(12));
+}
+
 TEST_F(EffectsTest, aBadNameEndsTheList) {
   destroyNow(Ref(audio().object()));
   instantiate(*loadTemplate("parts/Audio"));

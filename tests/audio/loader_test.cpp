@@ -1,3 +1,5 @@
+#include <ogg/ogg.h>
+
 #include <cmath>
 
 #include "audio/library/audio_clip_loader.h"
@@ -82,6 +84,21 @@ TEST(OGGLoader, givesBackWhatWasWritten) {
     EXPECT_FALSE(OGGLoader().Load(file));
   }
   EXPECT_FALSE(OGGLoader().Load(join({"OggS"})));
+}
+
+TEST(OGGLoader, refusesDaysOfSilence) {
+  sample::Sound sound(1, 0.5f, false);
+  sound.note({.decay = 0.2f}, 0, 0, 0.5f);
+  auto loads = [file = sound.file()](uint64 samplesASecond) mutable {
+    // The first page holds one segment: its header has 28 bytes, and tells the rate 12 behind them.
+    const std::string rate = little(samplesASecond, 4);
+    std::copy(rate.begin(), rate.end(), file.begin() + 28 + 12);
+    ogg_page first{file.data(), 28, file.data() + 28, 30};
+    ogg_page_checksum_set(&first);
+    return OGGLoader().Load(file);
+  };
+  EXPECT_TRUE(loads(13)) << "28 minutes";
+  EXPECT_FALSE(loads(12)) << "31 minutes";
 }
 
 TEST(OGGLoader, aLoopGoesRoundWithoutAClick) {

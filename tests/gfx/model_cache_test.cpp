@@ -100,5 +100,40 @@ TEST_F(ModelCacheTest, readsPartsBesideTheFrame) {
   EXPECT_EQ(whole.shape, LoadMbac("a.zip", "a.mbac"));
 }
 
+TEST_F(ModelCacheTest, readsAPartOnceForAllWhoAskAtTheSameTime) {
+  pack("a.zip", {
+                    {"a.mbac", {1, 2, 3}},
+                    {"a.bmp",  bmp()    }
+  });
+  testing::internal::CaptureStderr();
+  std::vector<Task<Figure>> tasks;
+  for (int i = 0; i < 4; ++i) tasks.push_back(LoadPart({"a.zip", "a.mbac", "a.zip", "a.bmp"}));
+  for (auto& task : tasks) {
+    while (!task.done()) stepFrame();
+    EXPECT_FALSE(task.result());
+  }
+  const std::string said = testing::internal::GetCapturedStderr(), name = "a.zip#a.mbac";
+  EXPECT_NE(said.find(name), said.npos) << "it is damaged";
+  EXPECT_EQ(said.find(name), said.rfind(name)) << "each reading says so";
+}
+
+TEST_F(ModelCacheTest, keepsTheMotionsOfPeopleUntilTheirArchiveIsANewOne) {
+  auto packActions = [&](size_t count) {
+    sample::FigureMotion motion{
+        .bones = 1, .actions = {count, {.frames = 1}}
+    };
+    pack("avatar/motion.zip", {
+                                  {"body_1.mtra", sample::writeMtra(motion, 64)}
+    });
+  };
+  packActions(1);
+  std::weak_ptr<const MCMtra> motions = LoadMtra(1);
+  RefreshCaches();
+  EXPECT_FALSE(motions.expired());
+  packActions(2);
+  ForgetSharedMotions();
+  EXPECT_EQ(LoadMtra(1)->actions(), 2);
+}
+
 }  // namespace
 }  // namespace morva

@@ -1,4 +1,5 @@
 // From the first start with nothing stored into a world, and what can go wrong from the title on.
+#include "audio/bgm_manager.h"
 #include "bridge/account/account_data.h"
 #include "engine/app/application.h"
 #include "engine/host/desktop_host.h"
@@ -39,10 +40,12 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
     return std::ranges::count(world.web.requests(), "/release/bin.zip", &sample::WebRequest::path);
   };
   ASSERT_EQ(fetched(), 1);
+  BGMManager::Instance()->SetNextBGM("1", 1, 0, 1);  // as a script would, and lock it
   SceneController::Instance()->ChangeScene(eScene::FirstCheck);
   ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));
   ASSERT_TRUE(shows(kStart));
   EXPECT_EQ(fetched(), 1);
+  EXPECT_TRUE(until([] { return BGMManager::Instance()->IsPlaying("0"); }, 5));
 
   world.renew("bin");
   SceneController::Instance()->ChangeScene(eScene::FirstCheck);

@@ -102,6 +102,17 @@ TEST_F(ObjectmbacTest, isPutAsideWhenItIsUsedAgain) {
   EXPECT_EQ(mob.object().position(), (Vector3{-10000, 10000, 10000}));
 }
 
+TEST_F(ObjectmbacTest, showsAgainThoughItWasHiddenBefore) {
+  load();
+  mob.SetVisibility(false);
+  mob.IsUseObjectPoolObject = true;
+  mob.Dispose();
+  mob.initialize();
+  load();
+  EXPECT_TRUE(mob.GetVisibility());
+  EXPECT_TRUE(mob.McModel->object().active());
+}
+
 TEST_F(ObjectmbacTest, fadesInOnceItHasAModel) {
   auto fade = mob.SetAlphaAsync(true, {});
   stepFrame(1);

@@ -1,6 +1,7 @@
 #include "audio/library/audio_manager.h"
 
 #include "audio/library/audio_clip_loader.h"
+#include "engine/base/at_end.h"
 #include "engine/files/folder.h"
 #include "engine/task/worker.h"
 
@@ -78,6 +79,7 @@ Task<AudioManager::Clip> AudioManager::LoadAudioClipAsync(AudioType type, int32 
   if (_loading.contains(key)) co_await until([&] { return !_loading.contains(key); });
   if (auto clip = GetAudioClip(type, id)) co_return clip;
   _loading.insert(key);
+  AtEnd loaded([&] { _loading.erase(key); });
   Clip clip = co_await onWorker([=, &folder = assets()]() -> Clip {
     for (const char* ending : {".ogg", ".wav"}) {
       std::string file = GetAudioClipPath(type, id) + ending;

@@ -8,7 +8,8 @@
 namespace morva {
 namespace {
 
-constexpr size_t kDensest = 32;  // samples that a byte holds, in all but silence
+constexpr size_t kDensest = 32;   // samples that a byte holds, in all but silence
+constexpr int64 kLongest = 1800;  // seconds; a small file can hold days of silence
 
 // libvorbisfile reads through these as if from a file.
 struct Stream {
@@ -46,11 +47,13 @@ bool OGGLoader::Load(ByteView bytes) {
   // What the file says of its length is a hint at most. Memory comes as it is written to.
   const auto declared = double(ov_pcm_total(&file, 0)) * _channels;
   _samples.reserve(size_t(std::clamp(declared, 0.0, double(bytes.size() * kDensest))));
+  int64 left = kLongest * _sampleRate;  // moments
   for (int part = 0;;) {
     float** channels = nullptr;
     long moments = ov_read_float(&file, &channels, 4096, &part);
     if (moments < 0) return false;
     if (moments == 0 || part != 0) return true;  // a second sound behind the first isn't played
+    if ((left -= moments) < 0) return false;
     size_t before = _samples.size();
     _samples.resize(before + size_t(moments) * size_t(_channels));
     for (int32 channel = 0; channel < _channels; ++channel) {

@@ -1,6 +1,7 @@
 #include "engine/draw/draw_list.h"
 
 #include <bit>
+#include <optional>
 
 #include "engine/draw/material.h"
 #include "engine/draw/mesh.h"
@@ -69,26 +70,43 @@ void DrawList::add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> 
 
 void DrawList::add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
                    const Matrix4& place) {
-  const Bounds& bounds = mesh.bounds();
-  Ball ball{place.point(bounds.center()), length(bounds.size()) / 2 * stretch(place)};
+  const Ball ball = around(mesh.bounds(), place);
   if (visible(ball)) add(mesh, materials, place, -1, ball);
 }
 
-DrawList::Ball DrawList::aroundPoses(const Mesh& mesh, const Matrix4& place) {
-  // A pose reaches farther than the shape at rest, but hardly farther than twice its size.
-  const Bounds& bounds = mesh.bounds();
-  return {place.point(bounds.center()), length(bounds.size()) * stretch(place)};
+DrawList::Ball DrawList::around(const Bounds& bounds, const Matrix4& place) {
+  return {place.point(bounds.center()), length(bounds.size()) / 2 * stretch(place)};
+}
+
+DrawList::Ball DrawList::around(const Mesh& mesh, std::span<const Matrix4> bones) {
+  if (mesh.reaches().empty()) return {};
+  std::optional<Bounds> middles;
+  for (auto& [bone, bounds] : mesh.reaches()) {
+    Vector3 middle = bones[bone].point(bounds.center());
+    if (!middles) middles = Bounds{middle, middle};
+    middles->include(middle);
+  }
+  Ball all{middles->center(), 0};
+  for (auto& [bone, bounds] : mesh.reaches()) {
+    const Ball ball = around(bounds, bones[bone]);
+    all.radius = std::max(all.radius, length(ball.center - all.center) + ball.radius);
+  }
+  return all;
 }
 
 bool DrawList::sees(const Mesh& mesh, const Matrix4& place) const {
-  return visible(aroundPoses(mesh, place));
+  Ball ball = around(mesh.bounds(), place);
+  ball.radius *= 2;  // a pose reaches a little farther than the shape at rest
+  return visible(ball);
 }
 
 void DrawList::addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
                           std::span<const Matrix4> bones) {
   if (!mesh.skinned() || bones.size() < mesh.data().bindPoses.size())
     throw std::invalid_argument("a skinned mesh without all of its bones");
-  add(mesh, materials, bones[0], int32(_bones.size()), aroundPoses(mesh, bones[0]));
+  const Ball ball = around(mesh, bones);
+  if (!visible(ball)) return;
+  add(mesh, materials, bones[0], int32(_bones.size()), ball);
   _bones.insert(_bones.end(), bones.begin(), bones.end());
 }
 

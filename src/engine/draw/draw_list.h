@@ -6,6 +6,8 @@
 
 namespace morva {
 
+struct Bounds;
+
 /// Lower queues first; inside a queue back to front by the middle of each item; then as added.
 class DrawList {
  public:
@@ -17,11 +19,11 @@ class DrawList {
   /// All submeshes, each with its own material. Whatever the view can't see is left out.
   void add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
            const Matrix4& place);
-  /// Whether the view may see a skinned mesh that stands here, in whatever pose. Ask before posing
-  /// it; of a figure in several parts, ask for its body.
+  /// Whether the view may see a skinned mesh that stands here and keeps near its shape at rest.
+  /// Saves posing it.
   bool sees(const Mesh& mesh, const Matrix4& place) const;
-  /// Draws it even where the view sees nothing of it. `bones` take the vertices to the world, one
-  /// for each of the mesh's bind poses.
+  /// `bones` take the vertices to the world, one for each of the mesh's bind poses. What the view
+  /// can't see in this pose is left out.
   void addSkinned(const Mesh& mesh, std::span<const std::shared_ptr<Material>> materials,
                   std::span<const Matrix4> bones);
   void add(const QuadBatch& batch, const Matrix4& place, int32 queue);
@@ -51,7 +53,8 @@ class DrawList {
            const Matrix4& place, int32 firstBone, const Ball& ball);
   void add(const Entry& entry, int32 queue);
   bool visible(const Ball& ball) const;
-  static Ball aroundPoses(const Mesh& mesh, const Matrix4& place);
+  static Ball around(const Bounds& bounds, const Matrix4& place);
+  static Ball around(const Mesh& mesh, std::span<const Matrix4> bones);
 
   View _view;
   bool _orthographic = false;

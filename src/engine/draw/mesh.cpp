@@ -1,5 +1,6 @@
 #include "engine/draw/mesh.h"
 
+#include <optional>
 #include <stdexcept>
 
 namespace morva {
@@ -7,11 +8,13 @@ namespace morva {
 Bounds Bounds::around(const std::vector<Vector3>& points) {
   if (points.empty()) return {};
   Bounds box{points[0], points[0]};
-  for (Vector3 p : points) {
-    box.low = {std::min(box.low.x, p.x), std::min(box.low.y, p.y), std::min(box.low.z, p.z)};
-    box.high = {std::max(box.high.x, p.x), std::max(box.high.y, p.y), std::max(box.high.z, p.z)};
-  }
+  for (Vector3 point : points) box.include(point);
   return box;
+}
+
+void Bounds::include(Vector3 p) {
+  low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+  high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
 }
 
 Mesh::Mesh(MeshData data) : _data(std::move(data)), _bounds(Bounds::around(_data.positions)) {
@@ -26,11 +29,22 @@ Mesh::Mesh(MeshData data) : _data(std::move(data)), _bounds(Bounds::around(_data
       if (index >= vertices)
         throw std::out_of_range(fmt::format("vertex {} of {}", index, vertices));
   }
-  for (auto& influence : _data.boneWeights)
-    for (size_t i = 0; i < 4; ++i)
-      if (influence.weights[i] > 0 && influence.bones[i] >= _data.bindPoses.size())
-        throw std::out_of_range(
-            fmt::format("bone {} of {}", influence.bones[i], _data.bindPoses.size()));
+
+  std::vector<std::optional<Bounds>> moved(_data.bindPoses.size());
+  for (size_t vertex = 0; vertex < _data.boneWeights.size(); ++vertex) {
+    auto& [bones, weights] = _data.boneWeights[vertex];
+    Vector3 point = _data.positions[vertex];
+    for (size_t i = 0; i < 4; ++i) {
+      if (weights[i] <= 0) continue;
+      if (bones[i] >= moved.size())
+        throw std::out_of_range(fmt::format("bone {} of {}", bones[i], moved.size()));
+      auto& box = moved[bones[i]];
+      if (!box) box = Bounds{point, point};
+      box->include(point);
+    }
+  }
+  for (size_t bone = 0; bone < moved.size(); ++bone)
+    if (moved[bone]) _reaches.push_back({uint16(bone), *moved[bone]});
 }
 
 }  // namespace morva

@@ -14,6 +14,7 @@ namespace morva {
 /// The box around some points.
 struct Bounds {
   Vector3 low, high;
+  void include(Vector3 point);
   static Bounds around(const std::vector<Vector3>& points);
   Vector3 center() const { return (low + high) / 2; }
   Vector3 size() const { return high - low; }
@@ -47,6 +48,12 @@ class Mesh {
 
   const MeshData& data() const { return _data; }
   const Bounds& bounds() const { return _bounds; }
+  /// The box around what a bone moves, at rest; a bone that moves nothing has none.
+  struct Reach {
+    uint16 bone;
+    Bounds bounds;
+  };
+  const std::vector<Reach>& reaches() const { return _reaches; }
   size_t submeshes() const { return _data.triangles.size(); }
   bool skinned() const { return !_data.boneWeights.empty(); }
 
@@ -54,6 +61,7 @@ class Mesh {
   friend class GlCopies;
   MeshData _data;
   Bounds _bounds;
+  std::vector<Reach> _reaches;
   mutable std::unique_ptr<DeviceCopy> _onDevice;
 };
 

@@ -10,7 +10,7 @@ void SkinnedMeshRenderer::draw(DrawList& list) {
   if (!mesh) return;
   if (!mesh->skinned())
     MeshRenderer::draw(list);
-  else if (list.sees(*mesh, object().worldMatrix()))
+  else
     list.addSkinned(*mesh, materials, pose());
 }
 

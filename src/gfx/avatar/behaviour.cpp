@@ -159,7 +159,6 @@ void AvatarBehaviour::draw(DrawList& list) {
   if (!body) return;
   float scale = 1 / body.units;
   Matrix4 place = object().worldMatrix() * Matrix4::scaling({-scale, scale, scale});
-  if (!list.sees(*body.shape->mesh, place)) return;
   pose();
   _toWorld.assign(_bones.size(), place);  // also for bones that only a hat has
   for (size_t i = 0; i < body.shape->bones.size(); ++i)

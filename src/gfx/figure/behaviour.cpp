@@ -46,7 +46,7 @@ void MCBehaviour::draw(DrawList& list) {
   auto& shape = *GetFigure().shape;
   float scale = 1 / GetFigure().units;
   Matrix4 place = object().worldMatrix() * Matrix4::scaling({-scale, scale, scale});
-  if (!list.sees(*shape.mesh, place)) return;
+  if (!_updatesOffScreen && !list.sees(*shape.mesh, place)) return;
   _bones.resize(shape.bones.size()), _fromRest.resize(shape.bones.size());
   GetFigure().pose(m_animIndex, _frame, _bones, place);
   for (size_t i = 0; i < _bones.size(); ++i) _fromRest[i] = _bones[i] * shape.bones[i].fromRest;

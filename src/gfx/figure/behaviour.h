@@ -29,6 +29,8 @@ class MCBehaviour : public Drawable {
   void SetAfterImageIndex(int32 index) { _look.forceDepthWriteOff = index > 0; }
   void SetVisibility(bool visible) { object().setActive(visible); }
   void SetRenderTextureMode(bool on) { _skin.SetRenderTextureMode(on); }
+  /// Off, it isn't posed where its shape at rest can't be seen. Not for what leaps or flies far.
+  void SetUpdateWhenOffScreen(bool on) { _updatesOffScreen = on; }
 
   int32 m_animIndex = 0;        // an action beyond the last is the last
   float m_animPlayingTime = 0;  // seconds
@@ -38,7 +40,7 @@ class MCBehaviour : public Drawable {
 
   void draw(DrawList& list) override;
   MEMBERS(MCBehaviour, Drawable, m_animIndex, m_animPlayingTime, m_animFrameRate, m_autoAnim, _skin,
-          _look)
+          _look, _updatesOffScreen)
 
  protected:
   void onLateStep() override;
@@ -46,6 +48,7 @@ class MCBehaviour : public Drawable {
  private:
   FigureSkin _skin;
   FigureLook _look;
+  bool _updatesOffScreen = true;
   float _frame = 0;
   // Of the last picture, in the world: where the bones are, and what takes the figure at rest there
   std::vector<Matrix4> _bones, _fromRest;

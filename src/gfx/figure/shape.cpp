@@ -1,5 +1,6 @@
 #include "gfx/figure/shape.h"
 
+#include "foundation/place_by_matrix.h"
 #include "gfx/figure/mtra.h"
 
 namespace morva {
@@ -94,9 +95,11 @@ void FigureShape::pose(const MCMtra* motion, int32 action, float frame, std::spa
                        const Matrix4& place) const {
   for (size_t i = 0; i < std::min(bones.size(), result.size()); ++i) {
     auto& [parent, rest, fromRest] = bones[i];
-    result[i] = (parent < 0 ? place : result[size_t(parent)]) * rest;
+    Matrix4 bone = rest;
     if (motion && !motion->rests(action, int32(i)))
-      result[i] = result[i] * motion->pose(action, int32(i), frame);
+      bone = bone * motion->pose(action, int32(i), frame);
+    if (motion && i == 0) bone = unturnedIfMirrored(bone);
+    result[i] = (parent < 0 ? place : result[size_t(parent)]) * bone;
   }
 }
 

@@ -40,6 +40,8 @@ class M3GBehaviour : public Drawable {
   void OverrideMeshAmbientColor(std::optional<Color> color) { _look.ambient = color; }
   void OverrideMeshEmissiveColor(std::optional<Color> color) { _look.emission = color; }
   void SetRenderTextureMode(bool on) { _look.coverageAlpha = on; }
+  /// Off, its skins aren't posed where their shape at rest can't be seen.
+  void SetUpdateWhenOffScreen(bool on) { _look.updatesOffScreen = on; }
   /// For all copies of the model, since they share their textures.
   void OverrideTextureFilterMode(Filter filter);
   void SetVisibility(bool visible) { object().setActive(visible); }

@@ -71,12 +71,11 @@ int32 ShownMesh::OverrideRenderQueue(int32 first, const World& world) {
 
 void ShownMesh::followFigure(std::span<const Matrix4> figureBones) {
   _figureBones.assign(figureBones.begin(), figureBones.end());
-  _glowHidesNothing = true;
 }
 
 void ShownMesh::draw(DrawList& list, const Matrix4& place, const Pose& pose, const Look& look) {
   Matrix4 here = place * pose.matrix(_node);
-  if (_mesh->skinned() && !list.sees(*_mesh, here)) return;
+  if (_mesh->skinned() && !look.updatesOffScreen && !list.sees(*_mesh, here)) return;
   for (size_t part = 0; part < _materials.size(); ++part) update(part, pose, look);
   if (!_mesh->skinned()) return list.add(*_mesh, _materials, here);
 
@@ -112,8 +111,10 @@ void ShownMesh::update(size_t part, const Pose& pose, const Look& look) {
   to.fog = GetApplyFogState(GetRenderTypeFromRenderQueue(to.queue));
 
   setBlend(to, look.blend == Blend::NONE ? from.blend : look.blend);
+  bool hidesNothing =
+      from.blend == Blend::ALPHA_ADD && (_glowHidesNothing || !_figureBones.empty());
   to.depthWrite = look.depthWrite == DepthWrite::DEPTH_NONE
-                      ? from.depthWrite && !(_glowHidesNothing && from.blend == Blend::ALPHA_ADD)
+                      ? from.depthWrite && !hidesNothing
                       : look.depthWrite == DepthWrite::DEPTH_TRUE;
 }
 

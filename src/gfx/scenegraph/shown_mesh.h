@@ -14,6 +14,7 @@ struct Look {
   Blend blend = Blend::NONE;
   DepthWrite depthWrite = DepthWrite::DEPTH_NONE;
   bool coverageAlpha = false;
+  bool updatesOffScreen = true;  // else skins are posed only where their shape at rest is seen
 };
 
 class ShownMesh {
@@ -46,7 +47,7 @@ class ShownMesh {
   std::vector<std::shared_ptr<Material>> _materials;  // of the submeshes
   std::vector<size_t> _order;                         // in which they are drawn
   bool _glowHidesNothing = false;                     // what adds its light writes no depth
-  std::vector<Matrix4> _figureBones;
+  std::vector<Matrix4> _figureBones;                  // with them, neither does it
 };
 
 }  // namespace morva::m3g

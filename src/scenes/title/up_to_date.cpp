@@ -36,6 +36,7 @@ Task<> startSounds(CancelToken token) {
   co_await until([=] { return !audio || audio->IsReady(); }, kForever, token);
   if (auto music = BGMManager::Instance()) {
     music->Initialize();
+    music->UnLock();  // a script of the last world may have locked its tune
     music->Play("0", true, true);
   }
   if (auto effects = SEManager::Instance()) co_await effects->InitializeAsync();

@@ -5,6 +5,7 @@
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/draw/camera.h"
+#include "engine/draw/empty_device.h"
 #include "engine/draw/texture.h"
 #include "gfx/figure/container.h"
 #include "sampleworld/models/figure_file.h"
@@ -69,6 +70,32 @@ TEST_F(MCBehaviourTest, showsInCopiesOfItsObjectToo) {
   DrawList list;
   list.begin({.projection = Matrix4::orthographic(-9, 9, -9, 9, -9, 9)}, true);
   EXPECT_NO_THROW(copy.find<MCBehaviour>()->draw(list));
+}
+
+TEST_F(MCBehaviourTest, isSeenWhereItsMotionTakesIt) {
+  struct Recorder : EmptyDevice {
+    int drawn = 0;
+    Recorder() : EmptyDevice(8, 8) {}
+    void draw(const DrawItem&) override { ++drawn; }
+  };
+  auto& figure = show(square());
+  figure.m_animIndex = 1, figure.m_autoAnim = false;
+  auto seenAt = [&](float height, float seconds) {
+    figure.m_animPlayingTime = seconds;
+    stepFrame();
+    DrawList list;
+    list.begin({.projection = Matrix4::orthographic(-2, 2, height - 2, height + 2, -9, 9)}, true);
+    figure.draw(list);
+    Recorder recorder;
+    list.draw(recorder);
+    return recorder.drawn > 0;
+  };
+  EXPECT_TRUE(seenAt(1, 0));
+  EXPECT_FALSE(seenAt(20, 0));
+  EXPECT_TRUE(seenAt(20, .65f));
+  EXPECT_FALSE(seenAt(1, .65f));
+  figure.SetUpdateWhenOffScreen(false);
+  EXPECT_FALSE(seenAt(20, .65f));
 }
 
 TEST_F(MCBehaviourTest, isNoneWithoutAForm) {

@@ -78,5 +78,17 @@ TEST(FigureShape, bendsAtItsBones) {
   expectNear(tip(), {5, 2, 1});
 }
 
+TEST(FigureShape, leavesAMirroredRootUnturned) {
+  auto model = triangles({face(0)}, {1});
+  model.bones[0].rest = Matrix4::placed({}, Quaternion::about({0, 0, 1}, 90), {-2, 2, 2});
+  FigureShape shape(model);
+  auto still = MCMtra::read(sample::writeMtra({.bones = 1, .actions = {{}}}, 64));
+  std::vector<Matrix4> bones(1);
+  shape.pose(nullptr, 0, 0, bones);
+  expectNear(bones[0].point({0, 1, 0}), {-2, 0, 0});
+  shape.pose(&still, 0, 0, bones);
+  expectNear(bones[0].point({0, 1, 0}), {0, 2, 0});
+}
+
 }  // namespace
 }  // namespace morva

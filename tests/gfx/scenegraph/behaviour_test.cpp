@@ -117,6 +117,23 @@ TEST(M3GBehaviour, changesItsOwnLookOnly) {
   EXPECT_TRUE(still.depthWrite);
 }
 
+TEST(M3GBehaviour, glowsOnAFigureWithoutHidingWhatLiesBehind) {
+  sample::SceneModel soft{.pictures = {sample::Picture(1, 1)}};
+  soft.meshes = {
+      {.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}},
+       .triangles = {0, 1, 2},
+       .parts = {{{}}},
+       .blend = kGlows}
+  };
+  auto world = readScene(sample::writeScene(soft));
+  for (auto& appearance : world->appearances) appearance.depthWrite = true;
+  auto& model = show(world);
+  EXPECT_TRUE(drawn(model).at(0).look.depthWrite);
+  model.UpdateFigureAnimation(std::vector<Matrix4>(2));
+  model.SetRenderType(RenderType::PLAYER_ADDPARTS);  // as whoever wears it does in each frame
+  EXPECT_FALSE(drawn(model).at(0).look.depthWrite);
+}
+
 TEST(M3GBehaviourController, givesModelsQueuesInTheirTypesBands) {
   auto& field = SceneObject::create("Field");
   auto &a = show(worldOf({
