@@ -4,6 +4,7 @@ namespace morva {
 namespace {
 
 constexpr int32 kMostPixels = 4096;  // along one side
+constexpr uint32 kMapHeader = 40;
 
 struct Header {
   uint32 pixelsAt, size;
@@ -87,6 +88,10 @@ Image Bitmap::image(uint32 variant) const {
 Bitmap readBitmap(ByteView file, bool isMap) {
   ByteReader reader(file);
   Header header = readHeader(reader);
+  if (isMap) {  // many say something else, and all are written so
+    header.size = kMapHeader;
+    header.pixelsAt = uint32(header.paletteAt()) + (header.bits == 8 ? 256 * 4 : 0);
+  }
   bool topDown = header.height < 0;
   int64 height = topDown ? -int64(header.height) : header.height;
   if (header.width < 1 || header.width > kMostPixels || height < 1 || height > kMostPixels)

@@ -5,6 +5,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "engine/base/trimmed.h"
 #include "engine/http/http.h"
 #include "foundation/setting.h"
 #include "foundation/string_rows.h"
@@ -88,7 +89,7 @@ void RegionManager::merge(Strings corrections) {
 
 Task<bool> RegionManager::UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token) {
   auto answer = co_await http({.url = downloadAddress + "updatestr.xml"}, token);
-  if (!answer.ok()) co_return true;
+  if (!answer.ok() || trimmed(answer.body).empty()) co_return true;
   try {
     merge(parseStrings(answer.body));
     co_return true;

@@ -45,7 +45,7 @@ Strings parseStrings(std::string_view xml);
 void ChangeLanguage();
 void merge(Strings corrections);
 /// Merges the file "updatestr.xml" of the download server. False when what came is no such file;
-/// a file that doesn't come corrects nothing.
+/// one that doesn't come, or is empty, corrects nothing.
 Task<bool> UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token = {});
 
 }  // namespace RegionManager

@@ -107,7 +107,11 @@ std::vector<FeatureConfig::Phrase> phrases(const std::string& value) {
   std::string plain;
   icu::UnicodeString(half.data(), int32(half.size())).toUTF8String(plain);
   std::vector<FeatureConfig::Phrase> all;
-  for (const auto& phrase : splitAt(plain, ",")) all.push_back(splitAt(phrase, " "));
+  for (const auto& phrase : splitAt(replaced(plain, "\u3000", " "), ",")) {
+    auto words = splitAt(phrase, " ");
+    std::erase(words, "");
+    if (!words.empty()) all.push_back(words);  // else every text would match
+  }
   return all;
 }
 

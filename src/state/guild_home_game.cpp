@@ -1,10 +1,20 @@
 #include "state/guild_home_game.h"
 
+#include <algorithm>
+
 namespace morva {
 
+void GuildHomeGame::setReady(int32 uuid, int16 ready) {
+  auto known = std::ranges::find(participants, uuid, &Participant::uuid);
+  if (known != participants.end())
+    known->ready = ready;
+  else
+    participants.push_back({uuid, ready});
+}
+
 void GuildHomeGame::leave(int32 uuid) {
-  participants.erase(uuid);
-  if (uuid == leader) leader = participants.empty() ? 0 : participants.begin()->first;
+  std::erase_if(participants, [&](auto& one) { return one.uuid == uuid; });
+  if (uuid == leader) leader = participants.empty() ? 0 : participants[0].uuid;
 }
 
 void GuildHomeGame::restart() {

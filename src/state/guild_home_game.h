@@ -12,9 +12,13 @@ struct GuildHomeGame {
   enum STATE : int32 { NONE = 0, WAIT = 1, SUCCESS = 2, REFUSED = 153 };
   int32 state = NONE;  // of the last request
 
-  // Who plays, by uuid
-  std::map<int32, int16> participants;  // and whether they are ready
-  bool madeTheRoom = false;             // the player did
+  struct Participant {
+    int32 uuid;
+    int16 ready;
+    bool operator==(const Participant&) const = default;
+  };
+  std::vector<Participant> participants;  // in the order in which they came
+  bool madeTheRoom = false;               // the player did
   int32 leader = 0;
   int32 leaderChange = 0;      // ChangeGuildHomeMiniGameLeaderPacket's
   std::vector<int32> parents;  // in their order
@@ -33,7 +37,9 @@ struct GuildHomeGame {
   int32 runeTotal = 0, stateThen = 0;
   std::vector<ParticipationRunaPacket> othersThen;
 
-  /// Another leader steps in, if need be.
+  /// Who isn't here yet comes in.
+  void setReady(int32 uuid, int16 ready);
+  /// The first of the others leads then, if need be.
   void leave(int32 uuid);
   /// The next game begins with the same people.
   void restart();

@@ -13,6 +13,8 @@ struct Account : Play {};
 TEST_F(Account, isSignedInByThePhoneAndKeptEnciphered) {
   EXPECT_EQ(AuthMorvaLumo::QuilmarID(), "");
   EXPECT_TRUE(result(AuthMorvaLumo::AuthenticateAsync()));
+  const auto site = world.web.url("/");
+  EXPECT_EQ(desktopHost().asked.back(), fmt::format("signIn {0}account/main/ja/ {0} {0}", site));
   AuthMorvaLumo::updateAccountData();
   EXPECT_EQ(accountData().QuilmarID, "desktop");
   EXPECT_EQ(accountData().QuilmarToken, std::string(32, '7'));

@@ -33,6 +33,16 @@ TEST(BitmapLoader, readsPaddedRowsFromTheBottomUp) {
     EXPECT_EQ(map.GetPalette(x, y), 0);
 }
 
+TEST(BitmapLoader, findsThePixelsWhereverTheHeaderPlacesThem) {
+  for (uint8 place : {0, 54, 200}) {
+    Bytes file = bitmap(1, 1, 8, {2, 0, 0, 0});
+    file[10] = place, file[11] = 0;
+    BitmapLoader map;
+    ASSERT_TRUE(map.LoadData(file));
+    EXPECT_EQ(map.GetPixel(0, 0), 0x770000u) << int(place);
+  }
+}
+
 TEST(BitmapLoader, rowsOf32BitsHaveNoPadding) {
   BitmapLoader map;
   ASSERT_TRUE(map.LoadData(bitmap(1, 2, 32, {1, 2, 3, 4, 0x11, 0x22, 0x33, 0x44})));

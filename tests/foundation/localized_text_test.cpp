@@ -47,7 +47,9 @@ TEST_F(LocalizedText, asksTheDownloadServerForCorrections) {
   };
   server.on("/good/updatestr.xml", {.body = "<r><string name='chara_id_format'>#{0}</string></r>"});
   server.on("/bad/updatestr.xml", {.body = "<html>"});
+  server.on("/empty/updatestr.xml", {.body = "\n"});
   EXPECT_TRUE(update("/none/"));
+  EXPECT_TRUE(update("/empty/"));
   EXPECT_TRUE(update("/good/"));
   ExpectError error("updatestr.xml: ");
   EXPECT_FALSE(update("/bad/"));

@@ -144,6 +144,7 @@ struct Push : Platform {
 
 TEST_F(Push, eventsWaitForTheRegistration) {
   ExpectError error("no service for notices");
+  phone.package = "com.morva";
   phone.token.clear();
   phone.startValues = {
       {"delivery_id", "7"},
@@ -165,6 +166,7 @@ TEST_F(Push, eventsWaitForTheRegistration) {
               testing::UnorderedElementsAre("/api-regist_user/ 1", "/api-regist_event/ 1",
                                             "/api-regist_event/ 2", "/api-open_delivery/ 7"));
   EXPECT_THAT(server.requests().back().headers.at("user-agent"), HasSubstr("|devicetoken:second"));
+  EXPECT_THAT(server.requests().back().headers.at("user-agent"), HasSubstr("|package:com.morva|"));
 }
 
 TEST_F(Push, anEarlyNoticeMayLeadToAPage) {

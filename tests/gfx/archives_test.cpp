@@ -13,7 +13,8 @@ namespace {
 
 using Entries = std::vector<std::pair<std::string, std::string>>;
 
-void pack(const std::string& name, const Entries& entries, const char* password = "short") {
+void pack(const std::string& name, const Entries& entries, const char* password = "short",
+          time_t time = 0) {
   auto path = dataFolder().path(name);
   std::filesystem::create_directories(path.parent_path());
   std::filesystem::remove(path);
@@ -21,6 +22,7 @@ void pack(const std::string& name, const Entries& entries, const char* password 
   for (auto& [entry, text] : entries) {
     auto* source = zip_source_buffer(archive, text.data(), text.size(), 0);
     auto place = zip_file_add(archive, entry.c_str(), source, 0);
+    if (time) zip_file_set_mtime(archive, zip_uint64_t(place), time, 0);
     zip_file_set_encryption(archive, zip_uint64_t(place), ZIP_EM_TRAD_PKWARE, password);
   }
   ASSERT_EQ(zip_close(archive), 0);
@@ -87,6 +89,67 @@ TEST_F(Archives, whatIsMissingOrDamagedIsNoneAndDamageLoggedOnce) {
   dataFolder().writeText("b.zip", "this is no archive");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("b.zip", "b")), "none");
   EXPECT_TRUE(NativeUnzip::getZipFilesName("b.zip").empty());
+}
+
+TEST_F(Archives, needANameOnlyToBeCompared) {
+  pack("bare.zip", {
+                       {"info.dat", "RESOURCE_VERSION=1"}
+  });
+  EXPECT_TRUE(NativeUnzip::isWhole("bare.zip"));
+  std::string log;
+  LogListener ear([&](const LogLine& line) { log += line.text; });
+  EXPECT_FALSE(NativeUnzip::ExistsNewestZip("bare.zip"));
+  EXPECT_THAT(log, testing::HasSubstr("ZIP_NAME"));
+}
+
+TEST_F(Archives, aWrongPasswordDoesNotSpoilTheRightOne) {
+  pack("a.zip",
+       {
+           {"a", "secret"}
+  },
+       "long");
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "none");
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a", NativeUnzip::LONG_PASSWORD)), "secret");
+}
+
+TEST_F(Archives, opensWhat7ZipLocks) {
+  const std::string twice = "twice and twice and twice and twice and twice and twice and twice";
+  dataFolder().writeText("short", "a b");
+  dataFolder().writeText("long", twice);
+  dataFolder().writeText("empty", "");
+  for (std::string cipher : {"ZipCrypto", "AES128", "AES192", "AES256"}) {
+    const auto command =
+        fmt::format("cd '{}' && 7z a -tzip -mem={} -pshort {}.zip short long empty",
+                    dataFolder().root().string(), cipher, cipher);
+    ASSERT_EQ(std::system((command + " >/dev/null").c_str()), 0);
+    const auto content = [&](const char* entry, int32 flag = NativeUnzip::SHORT_PASSWORD) {
+      return text(NativeUnzip::getZipedFile(cipher + ".zip", entry, flag));
+    };
+    EXPECT_EQ(content("long", NativeUnzip::LONG_PASSWORD), "none") << cipher;
+    EXPECT_EQ(content("long"), twice) << cipher;
+    EXPECT_EQ(content("short"), "a b") << cipher;
+    EXPECT_EQ(content("empty"), "") << cipher;
+  }
+  auto damaged = dataFolder().read("AES256.zip");
+  const auto name = asText(damaged).find("long");
+  damaged[name + std::strlen("long") + 11 + 18 + 1] ^= 1;  // behind a header, a salt and a check
+  dataFolder().write("damaged.zip", damaged);
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("damaged.zip", "long")), "none");
+}
+
+TEST_F(Archives, opensWhatWasPackedInAnHourThatASummerSkips) {
+  const std::string before = std::getenv("TZ") ? std::getenv("TZ") : "";
+  const auto live = [](const char* zone) { setenv("TZ", zone, 1), tzset(); };
+  live("UTC");
+  pack("a.zip",
+       {
+           {"a", "half past two"}
+  },
+       "short", 1774751400);  // on March 29, 2026
+  live("CET-1CEST,M3.5.0,M10.5.0/3");
+  EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "half past two");
+  before.empty() ? void(unsetenv("TZ")) : live(before.c_str());
+  tzset();
 }
 
 TEST_F(Archives, versionsAreComparedWithTheServers) {

@@ -11,9 +11,10 @@ using Choice = GuildHomeMiniGameChoiceRunaPacketRes;
 
 struct GuildHomeGameTest : testing::Test {
   static void join(int8 result, int32 leader = 7) {
-    received(PI_JoinGuildHomeMiniGame, Join{.result = {result},
-                                            .leaderuuid = leader,
-                                            .packet = {{{.avatarUuid = 7}, {.avatarUuid = 8}}}});
+    received(PI_JoinGuildHomeMiniGame,
+             Join{.result = {result},
+                  .leaderuuid = leader,
+                  .packet = {{{.avatarUuid = 7}, {.avatarUuid = 3}, {.avatarUuid = 5}}}});
   }
   static uint32 changes() { return customer().miniGameChanges.take(); }
   GuildHomeGame& game = customer().part<GuildHomeGame>();
@@ -47,15 +48,16 @@ TEST_F(GuildHomeGameTest, aTurnIsJudgedOnceAllHaveChosen) {
 
   received(PI_ResetGuildHomeMiniGame, GuildHomeMiniGameParticipantListPacket{});
   EXPECT_TRUE(game.runes.empty());
-  EXPECT_EQ(game.participants, (std::map<int32, int16>{
+  EXPECT_EQ(game.participants, (std::vector<GuildHomeGame::Participant>{
                                    {7, 1},
-                                   {8, 0},
+                                   {3, 0},
+                                   {5, 0},
                                }));
 }
 
-TEST_F(GuildHomeGameTest, whenTheLeaderLeavesAnotherLeads) {
+TEST_F(GuildHomeGameTest, whenTheLeaderLeavesWhoCameNextLeads) {
   join(Join::LOGIN_OK);
-  for (int32 next : {8, 0}) {
+  for (int32 next : {3, 5, 0}) {
     received(PI_GuildHomeMiniGameRetire, GuildHomeMiniGameRetireListPacket{{game.leader}});
     EXPECT_EQ(game.leader, next);
   }

@@ -102,6 +102,10 @@ TEST_F(Start, endsWhereTheWebSaysSo) {
     EXPECT_TRUE(until([&] { return visits("Title") || visits("End"); }));
     EXPECT_TRUE(visits(scene)) << path << ' ' << json;
   }
+  const auto requests = world.web.requests();
+  const auto asked = std::ranges::find(requests, browser, &sample::WebRequest::path);
+  ASSERT_NE(asked, requests.end());
+  EXPECT_EQ(asked->field("device"), "Makemore Desktop");
 }
 
 TEST_F(Start, waitsInMaintenance) {

@@ -56,6 +56,17 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
   EXPECT_EQ(fetched(), 2);
 }
 
+TEST_F(TitleTest, anOldApplicationLeadsToTheShopThatHasTheNewOne) {
+  settings().set("DISTRIBUTION_CODE", "google");
+  desktopHost().package = "com.morva";
+  world.setApplicationVersion("99.0.0");
+  begin();
+  tap("アップデート");
+  EXPECT_TRUE(until([] {
+    return std::ranges::count(desktopHost().asked, "open market://details?id=com.morva") == 1;
+  }));
+}
+
 TEST_F(TitleTest, whoPlaysForTheFirstTimeFindsOneWayIn) {
   world.web.on("/api/checkOpenBrowser", sample::WebAnswer{.body = R"({"is_open_browser":true})"});
   begin();

@@ -92,7 +92,7 @@ TEST_F(SettingsTest, theServersFileNamesNearlyEveryFeature) {
       "isUseAutoMove_a=0\r\nisUseAutoMove_i=1\nisUseFaith=1\nisUseGuildQuestAuto=1\n"
       "isNoSuchThing=1\ntwitterPageURL=a=b\nNumberDisplayRatio=150\n"
       "isCharcterMakingPattern=1\ncreateCharacterHairType=1,2,x,3\n"
-      "chatEvent=Good Day\nchatEventBuff2=Hello ABC,\xE3\x82\xA2\nchatEventBuff1=x");
+      "chatEvent=Good Day\nchatEventBuff2=Hello\u3000ABC, ,\xE3\x82\xA2\nchatEventBuff1=x");
   EXPECT_EQ(config.isUseAutoMove, 0);   // the line for this platform came last
   EXPECT_EQ(config.isUseAutoChase, 1);  // not named, so kept
   EXPECT_EQ(config.isUseGuildHome, 0);  // not named, so off

@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/host/host.h"
 #include "engine/http/http.h"
+#include "engine/settings/settings.h"
 #include "state/servers.h"
 
 namespace morva {
@@ -21,7 +22,11 @@ bool reached(const HttpResponse& answer) { return answer.status != 0; }
 
 }  // namespace
 
-void QuilmarAuth::Login() { host().signIn(object().name(), officialPage(0, "main/ja/")); }
+void QuilmarAuth::Login() {
+  host().signIn(object().name(), {.account = settings().text("ACCOUNT_URL") + "/main/ja/",
+                                  .officialSite = OfficialURL(),
+                                  .contact = OfficialURL()});
+}
 
 void QuilmarAuth::OnAuthFinish(std::string result) {
   constexpr std::string_view failures[] = {

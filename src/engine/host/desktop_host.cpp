@@ -43,6 +43,11 @@ Host& host() { return *current->host; }
 void setHost(std::unique_ptr<Host> host) { current->host = std::move(host); }
 DesktopHost& desktopHost() { return dynamic_cast<DesktopHost&>(host()); }
 
+std::string Host::deviceName() {
+  const auto brand = maker(), name = model();
+  return brand.empty() || name.starts_with(brand) ? name : brand + " " + name;
+}
+
 bool Host::open(const std::string& url) {
   constexpr std::string_view allowed[] = {"http", "https", "mailto", "market"};
   if (std::ranges::find(allowed, schemeOf(url)) == std::end(allowed)) return false;
@@ -128,6 +133,8 @@ class DesktopHost::WebView : public HostWebView {
   CancelSource _loading{true};
 };
 
+DesktopHost::DesktopHost() : package(Application::identifier()) {}
+
 void DesktopHost::note(const std::string& service, const std::string& text) {
   asked.push_back(text.empty() ? service : service + " " + text);
   if (failing.contains(service)) throw HostError(service + " failed");
@@ -163,8 +170,6 @@ std::string DesktopHost::storageKey() {
   }
   return dataFolder().readText(file);
 }
-
-std::string DesktopHost::packageName() { return Application::identifier(); }
 
 int64 DesktopHost::usedMemory() {
   int64 all = 0, resident = 0;
@@ -205,8 +210,8 @@ std::unique_ptr<HostWebView> DesktopHost::makeWebView(const std::string& objectN
   return std::make_unique<WebView>(*this, objectName);
 }
 
-void DesktopHost::signIn(const std::string& objectName, const std::string& mainPage) {
-  note("signIn", mainPage);
+void DesktopHost::signIn(const std::string& objectName, const SignInPages& pages) {
+  note("signIn", fmt::format("{} {} {}", pages.account, pages.officialSite, pages.contact));
   sendMessage(objectName, "OnAuthFinish", signInResult);
 }
 

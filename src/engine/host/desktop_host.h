@@ -9,6 +9,8 @@ namespace morva {
 
 class DesktopHost final : public Host, public std::enable_shared_from_this<DesktopHost> {
  public:
+  DesktopHost();
+
   /// Each request: the service's name, and what came with it.
   std::vector<std::string> asked;
   /// Services that throw when they are asked.
@@ -19,7 +21,8 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   HostValues startValues;
   std::set<std::string> permissions;
   bool grantsPermissions = true;  // when it is asked for one
-  int32 level = 0;                // of the system that it stands in for
+  std::string package, builtBy = "Makemore", type = "Desktop";
+  int32 level = 0;  // of the system that it stands in for
   int32 builtForLevel = 0;
   Account player{"desktop", std::string(32, '7'), "desktop", "android"};
   std::string signInResult = "SUCCESS";
@@ -32,7 +35,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   std::string advertisingId() override { return deviceId(); }
   std::string protectedId() override { return deviceId(); }
   std::string storageKey() override;
-  std::string packageName() override;
+  std::string packageName() override { return package; }
   int32 systemLevel() override { return level; }
   int32 targetLevel() override { return builtForLevel; }
   int64 usedMemory() override;
@@ -46,7 +49,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   bool saveToGallery(const std::string& name, const Bytes& picture,
                      const std::string& album) override;
   std::unique_ptr<HostWebView> makeWebView(const std::string& objectName) override;
-  void signIn(const std::string& objectName, const std::string& mainPage) override;
+  void signIn(const std::string& objectName, const SignInPages& pages) override;
   Account account() override { return player; }
   bool permitted(const std::string& permission) override {
     return permissions.contains(permission);
@@ -66,6 +69,8 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   void reportFailure(const std::string& text) override { note("reportFailure", text); }
 
  protected:
+  std::string maker() override { return builtBy; }
+  std::string model() override { return type; }
   void openOutside(const std::string& url) override;
 
  private:

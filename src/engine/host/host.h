@@ -48,6 +48,8 @@ class Host {
   // The device
   virtual std::string countryCode() = 0;   // as in ja_JP: "JP"
   virtual std::string currencyCode() = 0;  // "JPY"
+  /// Maker and model: "Makemore One".
+  std::string deviceName();
   virtual std::string deviceId() = 0;
   virtual std::string advertisingId() = 0;
   virtual std::string protectedId() = 0;  // of the phone's copy protection
@@ -80,9 +82,12 @@ class Host {
     std::string id, token, storeId;
     std::string type;  // "android", "ios" or "master"
   };
+  struct SignInPages {  // for the links in those dialogs
+    std::string account, officialSite, contact;
+  };
   /// Tells the object's operation OnAuthFinish a result, "SUCCESS" or the name of an error; the
-  /// phone may also report a login of its own with OnLoginFinish. `mainPage` explains the account.
-  virtual void signIn(const std::string& objectName, const std::string& mainPage) = 0;
+  /// phone may also report a login of its own with OnLoginFinish.
+  virtual void signIn(const std::string& objectName, const SignInPages& pages) = 0;
   virtual Account account() = 0;
 
   // Permissions, by the platform's names
@@ -116,6 +121,8 @@ class Host {
   virtual void reportFailure(const std::string& text) = 0;  // the game goes on
 
  protected:
+  virtual std::string maker() = 0;
+  virtual std::string model() = 0;
   virtual void openOutside(const std::string& url) = 0;
 };
 

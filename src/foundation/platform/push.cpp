@@ -29,7 +29,7 @@ const auto placedQlmPush = inScenes<QlmPush>("Initialize");
 
 std::string userAgent(const std::string& token) {
   return fmt::format("|package:{}|sdk:{}|app:{}|os:{}|sdktype:{}|targetAPI:{}|devicetoken:{}",
-                     Application::identifier(), kVersion, Application::version(),
+                     host().packageName(), kVersion, Application::version(),
                      Application::systemDescription(), settings().text("PUSH_SDK_TYPE"),
                      host().targetLevel(), token);
 }

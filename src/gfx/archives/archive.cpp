@@ -6,6 +6,8 @@
 #include <unistd.h>
 #include <zip.h>
 
+#include "gfx/archives/packed_entry.h"
+
 namespace morva {
 namespace {
 
@@ -102,27 +104,31 @@ Bytes Archive::read(size_t entry, const std::string& password) const {
   auto fail = [&](const std::string& why) { throw DataError(_names.at(entry) + ": " + why); };
   auto archive = reader();
   zip_stat_t about;
-  if (zip_stat_index(archive, entry, 0, &about) || !(about.valid & ZIP_STAT_SIZE) ||
-      !(about.valid & ZIP_STAT_COMP_SIZE))
-    fail("its size is unknown");
+  constexpr zip_uint64_t kNeeded =
+      ZIP_STAT_SIZE | ZIP_STAT_COMP_SIZE | ZIP_STAT_COMP_METHOD | ZIP_STAT_ENCRYPTION_METHOD;
+  if (zip_stat_index(archive, entry, 0, &about) || (about.valid & kNeeded) != kNeeded)
+    fail("what it is made of is unknown");
   if (about.comp_size > _size || about.size > kLargestEntry ||
       about.size > (about.comp_size + 1) * kBestCompression)
     fail("its size can't be true");
 
+  // The library would compare sums that entries under AES don't have, and times that a clock's
+  // change moves. So it only finds what is stored.
   std::unique_ptr<zip_file_t, int (*)(zip_file_t*)> file(
-      zip_fopen_index_encrypted(archive, entry, 0, password.c_str()), zip_fclose);
+      zip_fopen_index(archive, entry, ZIP_FL_ENCRYPTED | ZIP_FL_COMPRESSED), zip_fclose);
   if (!file) fail(zip_strerror(archive));
-  Bytes bytes(about.size);
-  size_t got = 0;
-  zip_int64_t count = 0;
-  while (got < bytes.size() &&
-         (count = zip_fread(file.get(), bytes.data() + got, bytes.size() - got)) > 0)
+  Bytes stored(about.comp_size);
+  for (size_t got = 0; got < stored.size();) {
+    const auto count = zip_fread(file.get(), stored.data() + got, stored.size() - got);
+    if (count <= 0) fail("the archive ends too early");
     got += size_t(count);
-  // A wrong password can look right. Only reading on to the very end checks the sum.
-  uint8 beyond;
-  if (count >= 0) count = zip_fread(file.get(), &beyond, 1);
-  if (count != 0 || got != bytes.size()) fail("it is damaged, or the password is wrong");
-  return bytes;
+  }
+  try {
+    return unpacked(deciphered(std::move(stored), about, password), about);
+  } catch (const DataError& error) {
+    fail(error.what());
+  }
+  return {};
 }
 
 }  // namespace morva

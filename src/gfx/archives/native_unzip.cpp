@@ -21,8 +21,8 @@ using FileTime = std::filesystem::file_time_type;
 struct Opened {
   FileTime time;
   uint64 size = 0;
-  std::unique_ptr<const Archive> archive{};  // none when it can't be read
-  std::set<size_t> damaged{};                // entries, once they are logged
+  std::unique_ptr<const Archive> archive{};      // none when it can't be read
+  std::set<std::pair<size_t, int32>> damaged{};  // entries by password, once they are logged
 };
 
 struct State {
@@ -92,7 +92,7 @@ Content getZipedFile(const std::string& zipName, const std::string& fileName, in
     std::lock_guard lock(state->mutex);
     const auto& last = state->last;
     if (last.archive == opened && last.entry == *entry) return last.content;
-    if (opened->damaged.contains(*entry)) return nullptr;
+    if (opened->damaged.contains({*entry, flag})) return nullptr;
   }
   try {
     auto content = std::make_shared<const Bytes>(opened->archive->read(*entry, password(flag)));
@@ -101,7 +101,7 @@ Content getZipedFile(const std::string& zipName, const std::string& fileName, in
     return content;
   } catch (const DataError& error) {
     std::lock_guard lock(state->mutex);
-    if (opened->damaged.insert(*entry).second) logError("{}: {}", zipName, error.what());
+    if (opened->damaged.emplace(*entry, flag).second) logError("{}: {}", zipName, error.what());
     return nullptr;
   }
 }
@@ -131,9 +131,6 @@ std::optional<std::string> getAppData(const std::string& zipName, const std::str
 
 bool isWhole(const std::string& fileName, int32 flag) try {
   const Archive archive(dataFolder().path(fileName));
-  const auto info = archive.find(INFORMATION_FILE);
-  if (!info || valueIn(archive.read(*info, password(flag)), ZIP_NAME).value_or("").empty())
-    return false;
   for (size_t entry = 0; entry < archive.names().size(); ++entry)
     archive.read(entry, password(flag));
   return true;
@@ -146,7 +143,10 @@ int32 CheckZipVersion(const std::string& zipName, int32 flag, const Versions& ve
   // A first start needn't tell it of every archive.
   if (!checkZipedFile(zipName, INFORMATION_FILE)) return MISSING_OR_OLD;
   auto name = getAppData(zipName, ZIP_NAME, flag);
-  if (!name || name->empty()) return MISSING_OR_OLD;
+  if (!name || name->empty()) {
+    logWarning("{} can't be compared: its {} has no {}", zipName, INFORMATION_FILE, ZIP_NAME);
+    return MISSING_OR_OLD;
+  }
   auto version = getAppData(zipName, VERSION_RESOURCE, flag);
   if (!version || version->empty()) return MISSING_OR_OLD;
   auto server = versions.find(*name);

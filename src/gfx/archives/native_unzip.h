@@ -34,8 +34,8 @@ std::vector<std::string> getZipFilesName(const std::string& zipName);
 std::optional<std::string> getAppData(const std::string& zipName, const std::string& key,
                                       int32 flag = SHORT_PASSWORD);
 
-/// Whether a file that has just come is one of the game's archives, and undamaged to the last
-/// entry. Keeps nothing of it.
+/// Whether a file that has just come is an archive that the game can read to the last entry. Keeps
+/// nothing of it.
 bool isWhole(const std::string& fileName, int32 flag = SHORT_PASSWORD);
 /// Lets go of an archive that another file has replaced: until then it takes room on the device.
 void forget(const std::string& zipName);

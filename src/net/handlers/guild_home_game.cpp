@@ -19,7 +19,7 @@ void refuse() {
 }
 
 void setParticipants(const GuildHomeMiniGameParticipantListPacket& list) {
-  for (const auto& one : list.array) game().participants[one.avatarUuid] = one.flag;
+  for (const auto& one : list.array) game().setReady(one.avatarUuid, one.flag);
 }
 
 void ReceiveJoinGuildHomeMiniGame(const JoinGuildHomeMiniGamePacketRes& room) {
@@ -38,7 +38,7 @@ void ReceiveQuitGuildHomeMiniGame(const QuitGuildHomeMiniGamePacketRes& left) {
   if (left.result.result == QuitGuildHomeMiniGamePacketRes::NG) return refuse();
   game().participants.clear();
   for (const auto& one : left.nowdata.array)
-    game().participants[one.participantUuid] = one.participantFlag;
+    game().setReady(one.participantUuid, one.participantFlag);
   change(MINIGAME_FLAG::QUIT);
 }
 const auto quit = on<ReceiveQuitGuildHomeMiniGame>();
@@ -55,7 +55,7 @@ void ReceiveGuildHomeMiniGameRuna(const GuildHomeMiniGameChoiceRunaPacketRes& ch
 const auto choice = on<ReceiveGuildHomeMiniGameRuna>();
 
 void ReceiveGuildHomeMiniGameReady(const GuildHomeMiniGameParticipantPacket& one) {
-  game().participants[one.avatarUuid] = one.flag;
+  game().setReady(one.avatarUuid, one.flag);
   answer(MINIGAME_FLAG::READY);
 }
 const auto ready = on<ReceiveGuildHomeMiniGameReady>();
@@ -88,7 +88,7 @@ void ReceiveMidWayGuildHomeMiniGame(const MidwayParticipationPacket& now) {
   if (now.nowLeader != customer().loginAvatarUuid) game().leader = now.nowLeader;
   for (const auto& one : now.participant.array) {
     game().othersThen.push_back(one);
-    game().participants[one.participantUuid] = one.participantFlag;
+    game().setReady(one.participantUuid, one.participantFlag);
   }
 }
 const auto midway = on<ReceiveMidWayGuildHomeMiniGame>();

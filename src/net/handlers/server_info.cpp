@@ -15,6 +15,7 @@ const auto serverEvent = on<RecieveServerEvent>(PI_MesServerEventList);
 
 void RecieveServerFlag(std::shared_ptr<ServerInfomationArrayPacket> flags) {
   customer().part<ServerInfo>().heldBack = std::move(flags);
+  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_SERVER_FLAG_LIST);
 }
 const auto serverFlag = on<RecieveServerFlag>(PI_MesServerFlagList);
 

@@ -3,6 +3,7 @@
 #include "bridge/account/auth_manager.h"
 #include "engine/app/application.h"
 #include "engine/base/log.h"
+#include "engine/host/host.h"
 #include "engine/http/http.h"
 #include "foundation/json.h"
 #include "foundation/setting.h"
@@ -66,7 +67,7 @@ class ComWebAccess : public StartScene {
                                     {"quilmar_id", accountData().QuilmarID},
                                     {"quilmar_token", accountData().QuilmarToken},
                                     {"version", Application::version()},
-                                    {"device", Application::identifier()},
+                                    {"device", host().deviceName()},
                                     {"os", Application::systemDescription()},
                                     {"distribution_code", Setting::DistributionCode()},
                                 },

@@ -6,6 +6,7 @@
 #include "bridge/account/auth_morva_lumo.h"
 #include "bridge/download.h"
 #include "engine/app/application.h"
+#include "engine/host/host.h"
 #include "engine/task/worker.h"
 #include "foundation/localized_text.h"
 #include "foundation/platform/platform_utility.h"
@@ -55,7 +56,7 @@ Task<> demandNewApplication(CancelToken token) {
   const bool fromStore = Setting::GetDistribution() == Setting::DISTRIBUTION_GOOGLE;
   const auto* message = fromStore ? "app_update_googleplay_dialog" : "app_update_tarvex_dialog";
   const auto newer =
-      fromStore ? "market://details?id=" + Application::identifier() : GetApplicationUpdateURL();
+      fromStore ? "market://details?id=" + host().packageName() : GetApplicationUpdateURL();
   for (;;) {
     const bool update = co_await askInApp(message, {"to_aply_updata", "open_faqpage"}, token) == 0;
     PlatformUtility::SpawnBrowser(update ? newer : featureConfig().updateApplicationFAQURL, update);
