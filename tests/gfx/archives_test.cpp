@@ -92,9 +92,7 @@ TEST_F(Archives, whatIsMissingOrDamagedIsNoneAndDamageLoggedOnce) {
 }
 
 TEST_F(Archives, needANameOnlyToBeCompared) {
-  pack("bare.zip", {
-                       {"info.dat", "RESOURCE_VERSION=1"}
-  });
+  pack("bare.zip", {{"info.dat", "RESOURCE_VERSION=1"}});
   EXPECT_TRUE(NativeUnzip::isWhole("bare.zip"));
   std::string log;
   LogListener ear([&](const LogLine& line) { log += line.text; });
@@ -103,11 +101,7 @@ TEST_F(Archives, needANameOnlyToBeCompared) {
 }
 
 TEST_F(Archives, aWrongPasswordDoesNotSpoilTheRightOne) {
-  pack("a.zip",
-       {
-           {"a", "secret"}
-  },
-       "long");
+  pack("a.zip", {{"a", "secret"}}, "long");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "none");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a", NativeUnzip::LONG_PASSWORD)), "secret");
 }
@@ -141,11 +135,7 @@ TEST_F(Archives, opensWhatWasPackedInAnHourThatASummerSkips) {
   const std::string before = std::getenv("TZ") ? std::getenv("TZ") : "";
   const auto live = [](const char* zone) { setenv("TZ", zone, 1), tzset(); };
   live("UTC");
-  pack("a.zip",
-       {
-           {"a", "half past two"}
-  },
-       "short", 1774751400);  // on March 29, 2026
+  pack("a.zip", {{"a", "half past two"}}, "short", 1774751400);  // on March 29, 2026
   live("CET-1CEST,M3.5.0,M10.5.0/3");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "half past two");
   before.empty() ? void(unsetenv("TZ")) : live(before.c_str());

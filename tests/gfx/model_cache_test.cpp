@@ -103,8 +103,8 @@ TEST_F(ModelCacheTest, readsPartsBesideTheFrame) {
 TEST_F(ModelCacheTest, readsAPartOnceForAllWhoAskAtTheSameTime) {
   pack("a.zip", {
                     {"a.mbac", {1, 2, 3}},
-                    {"a.bmp",  bmp()    }
-  });
+                    {"a.bmp", bmp()},
+                });
   testing::internal::CaptureStderr();
   std::vector<Task<Figure>> tasks;
   for (int i = 0; i < 4; ++i) tasks.push_back(LoadPart({"a.zip", "a.mbac", "a.zip", "a.bmp"}));
@@ -119,12 +119,8 @@ TEST_F(ModelCacheTest, readsAPartOnceForAllWhoAskAtTheSameTime) {
 
 TEST_F(ModelCacheTest, keepsTheMotionsOfPeopleUntilTheirArchiveIsANewOne) {
   auto packActions = [&](size_t count) {
-    sample::FigureMotion motion{
-        .bones = 1, .actions = {count, {.frames = 1}}
-    };
-    pack("avatar/motion.zip", {
-                                  {"body_1.mtra", sample::writeMtra(motion, 64)}
-    });
+    sample::FigureMotion motion{.bones = 1, .actions = {count, {.frames = 1}}};
+    pack("avatar/motion.zip", {{"body_1.mtra", sample::writeMtra(motion, 64)}});
   };
   packActions(1);
   std::weak_ptr<const MCMtra> motions = LoadMtra(1);

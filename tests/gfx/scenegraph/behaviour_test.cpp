@@ -119,12 +119,10 @@ TEST(M3GBehaviour, changesItsOwnLookOnly) {
 
 TEST(M3GBehaviour, glowsOnAFigureWithoutHidingWhatLiesBehind) {
   sample::SceneModel soft{.pictures = {sample::Picture(1, 1)}};
-  soft.meshes = {
-      {.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}},
-       .triangles = {0, 1, 2},
-       .parts = {{{}}},
-       .blend = kGlows}
-  };
+  soft.meshes = {{.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}},
+                  .triangles = {0, 1, 2},
+                  .parts = {{{}}},
+                  .blend = kGlows}};
   auto world = readScene(sample::writeScene(soft));
   for (auto& appearance : world->appearances) appearance.depthWrite = true;
   auto& model = show(world);
