@@ -4,10 +4,13 @@
 #include "engine/app/application.h"
 #include "engine/host/desktop_host.h"
 #include "engine/object/scene.h"
+#include "engine/object/template.h"
+#include "engine/object/world.h"
 #include "engine/settings/preferences.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
 #include "net/packets/packet_ids.h"
+#include "scenes/title/title_display.h"
 #include "state/customer.h"
 #include "tests/scenes/player.h"
 
@@ -54,6 +57,23 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
   tap("OK");
   ASSERT_TRUE(shows(kStart));
   EXPECT_EQ(fetched(), 2);
+}
+
+TEST_F(TitleTest, eachStyleHasAPictureAndANameOfItsOwn) {
+  for (auto [language, picture, name] : {
+           std::tuple{Setting::LANGUAGE_JAPAN,    "title",         "title_logo"        },
+           std::tuple{Setting::LANGUAGE_THAILAND, "title_classic", "title_classic_logo"}
+  }) {
+    Setting::SetAppLanguage(language);
+    instantiate(*loadSceneTemplate("Initialize"));
+    auto& display = findAny<TitleDisplay>(true)->object();
+    const auto shows = [&](const char* texture) {
+      return std::ranges::count(display.allBelow<RawPicture>(true), Texture::load(texture),
+                                [](auto& shown) { return shown->texture; }) == 1;
+    };
+    EXPECT_TRUE(shows(picture) && shows(name)) << picture;
+    destroyNow(Ref(display));
+  }
 }
 
 TEST_F(TitleTest, anOldApplicationLeadsToTheShopThatHasTheNewOne) {

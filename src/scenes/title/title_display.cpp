@@ -21,6 +21,9 @@ void TitleDisplay::onCreate() {
   _glows = featureConfig().isUseTitleDisplayEP7 == 1;
   logoEffectImage->object().setActive(_glows);
   for (auto& light : moveAlphaTexture) light->object().setActive(!_glows);
+  if (_glows) return;
+  mainImage->texture = Texture::load("title_classic");
+  logoImage->texture = Texture::load("title_classic_logo");
 }
 
 void TitleDisplay::onEnable() {

@@ -34,7 +34,7 @@ class TitleDisplay : public Component {
   Ref<Graphic> filter;                         // dark at first
   Ref<Label> timeText;
   float m_TitleCount = 0;
-  bool _glows = false;  // the newer style: the name glows up, and there are no lights
+  bool _glows = false;  // the newer style, the template's: the name glows up, and no lights bob
 };
 
 }  // namespace morva
