@@ -86,7 +86,6 @@ Task<> SEManager::SELoadAsync() {
   AtEnd loaded([&] { _loading = false, _loaded = true; });
   if (auto audio = AudioManager::Instance()) audio->RemoveAudioClip(AudioType::SE);
   _names = co_await onWorker(readNames);
-  _archiveTime = time;
 
   std::vector<std::pair<int32, Task<std::shared_ptr<SoundClip>>>> loads;
   for (auto& [id, name] : _names)
@@ -101,6 +100,7 @@ Task<> SEManager::SELoadAsync() {
     else
       _names.erase(id);
   }
+  _archiveTime = time;
 }
 
 void SEManager::onDestroy() {

@@ -37,7 +37,9 @@ Global<Caches> caches;
 /// Marks a file as being read, as long as the result lives.
 auto markRead(const std::string& key) {
   caches->beingRead.insert(key);
-  return AtEnd([key] { caches->beingRead.erase(key); });
+  return AtEnd([key] {
+    if (auto* existing = caches.existing()) existing->beingRead.erase(key);
+  });
 }
 auto readByOthers(std::string key) {
   return until([key = std::move(key)] { return !caches->beingRead.contains(key); });
