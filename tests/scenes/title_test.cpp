@@ -60,10 +60,9 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
 }
 
 TEST_F(TitleTest, eachStyleHasAPictureAndANameOfItsOwn) {
-  for (auto [language, picture, name] : {
-           std::tuple{Setting::LANGUAGE_JAPAN,    "title",         "title_logo"        },
-           std::tuple{Setting::LANGUAGE_THAILAND, "title_classic", "title_classic_logo"}
-  }) {
+  for (auto [language, picture, name] :
+       {std::tuple{Setting::LANGUAGE_JAPAN, "title", "title_logo"},
+        std::tuple{Setting::LANGUAGE_THAILAND, "title_classic", "title_classic_logo"}}) {
     Setting::SetAppLanguage(language);
     instantiate(*loadSceneTemplate("Initialize"));
     auto& display = findAny<TitleDisplay>(true)->object();
