@@ -106,6 +106,8 @@ file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/mo
   ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
 add_library(sample_parts OBJECT ${sources})
 in_batches(sample_parts)
+list(FILTER sources INCLUDE REGEX /contents/)  # each names its own tables
+set_source_files_properties(${sources} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 target_link_libraries(sample_parts PUBLIC common)
 target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too
 target_precompile_headers(sample_parts PRIVATE <engine/precompiled.h>)
