@@ -1,7 +1,6 @@
 #include "bridge/area.h"
 
 #include "bridge/download.h"
-#include "bridge/received.h"
 #include "engine/base/global.h"
 #include "engine/task/queue.h"
 #include "foundation/localized_text.h"
@@ -13,6 +12,7 @@
 #include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/mission.h"
+#include "state/news.h"
 #include "state/party_only_area.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
@@ -32,7 +32,7 @@ void getForceChangeAreaDataFromNative() {
     areaHooks().setWarp(forced->result.nextarea, forced->x, forced->z);
 }
 const auto forcedChange =
-    reads(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA, getForceChangeAreaDataFromNative);
+    onChange(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA).add(getForceChangeAreaDataFromNative);
 
 void partyOnlyAreaNoticeLog() {
   using enum PartyOnlyAreaNoticePacket::NOTICE_TYPE;
@@ -46,10 +46,10 @@ void partyOnlyAreaNoticeLog() {
     for (auto [type, text] : kTexts)
       if (type == notice.noticeType) areaHooks().inform(getRString(text));
 }
-const auto notices = reads(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE, partyOnlyAreaNoticeLog);
+const auto notices = onChange(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE).add(partyOnlyAreaNoticeLog);
 
 const auto clientOnly =
-    reads(RECIEVED::CLIENT_ONLY_CHANGE_AREA, [] { clientOnlyChangeAreaAsync(); });
+    onChange(RECIEVED::CLIENT_ONLY_CHANGE_AREA).add([] { clientOnlyChangeAreaAsync(); });
 
 }  // namespace
 

@@ -18,6 +18,8 @@ class Changes {
   Mask take() { return std::exchange(_mask, Mask{}); }
   Mask look() const { return _mask; }
 
+  void atLogin() {}
+
  private:
   Mask _mask = 0;
 };
@@ -62,39 +64,6 @@ enum class CHANGE_FLAG : uint64 {
   CHANGE_FLAG_TARVEL_CHANNEL_MODE = 1ull << 36,
   FAITH_STATUS_INFO = 1ull << 37,
   FAITH_LEVEL_INFO = 1ull << 38,
-};
-
-enum class SKILL_CHANGE_FLAG : int32 { CADARERECIO = 1, HATELOGICAL = 2 };
-
-enum class GUILD_SKILL_CHANGE_FLAG : int32 {
-  SKILL = 1,
-  SKILL_RESPONSE_SKILL_LEVEL_UP = 2,
-  PORTAL = 4,
-  SKILL_INFORMATION = 8,
-  GOT_RESPONSE = 16,
-  GUILD_SKILL_SUCCESS = 32,
-  GUILD_SKILL_FAILED = 64,
-  USE_RATIONING_SUCCESS = 128,
-  USE_RATIONING_FAILED = 256,
-  LEVEL_INFORMATION = 512,
-  STORAGE_OPEN_ALREADY = 1024,
-  STORAGE_OPEN_SUCCESS = 2048,
-  STORAGE_OTHER_ERROR = 4096,
-};
-
-enum class MINIGAME_FLAG : int32 {
-  ENTRY = 0x1,
-  READY = 0x2,
-  SELECT = 0x4,
-  FINISH = 0x8,
-  NOTICE = 0x10,
-  QUIT = 0x20,
-  CAPACITY_OVER = 0x40,
-  ALREADY = 0x80,
-  CHANGE_NOTICE = 0x100,
-  MIDWAY_SELECT = 0x200,
-  PARENTLIST = 0x400,
-  FAIL = 0x8000,
 };
 
 /// Received data that the frame loop reads one by one, in the order in which they came.

@@ -14,7 +14,7 @@ Customer& customer() { return *theCustomer; }
 void Customer::Init() {
   for (size_t place = 0; place < _parts.size(); ++place)  // one may make another
     if (_parts[place]) _parts[place]->atLogin();
-  received.clear();
+  _received.clear();
 }
 
 size_t Customer::nextPlace() {

@@ -41,13 +41,13 @@ class Customer {
     return static_cast<Held<Part>&>(*_parts[place]).part;
   }
 
-  // What the frame loop has to look at
-  Changes<CHANGE_FLAG> changes;
-  Changes<MINIGAME_FLAG> miniGameChanges;
-  void raise(CHANGE_FLAG change) { changes.raise(change); }
-
-  std::vector<RECIEVED> received;  // in order, with repeats; taken whole
-  std::vector<RECIEVED> takeReceived() { return std::exchange(received, {}); }
+  /// News, for the next pass to tell (state/news.h).
+  template <class Flag>
+  void raise(Flag change) {
+    part<Changes<Flag>>().raise(change);
+  }
+  void raise(RECIEVED code) { _received.push_back(code); }
+  std::vector<RECIEVED> takeReceived() { return std::exchange(_received, {}); }
 
   int32 loginAvatarUuid = 0;
   AREA_CHANGE sceneState = AREA_CHANGE::SUCCESS;
@@ -65,6 +65,7 @@ class Customer {
   static size_t nextPlace();
   void put(size_t place, std::unique_ptr<AnyPart> part);
 
+  std::vector<RECIEVED> _received;               // in order, with repeats
   std::vector<std::unique_ptr<AnyPart>> _parts;  // none where nobody has looked
 };
 

@@ -7,7 +7,21 @@
 
 namespace morva {
 
-/// Its changes stand in Customer::miniGameChanges.
+enum class MINIGAME_FLAG : int32 {
+  ENTRY = 0x1,
+  READY = 0x2,
+  SELECT = 0x4,
+  FINISH = 0x8,
+  NOTICE = 0x10,
+  QUIT = 0x20,
+  CAPACITY_OVER = 0x40,
+  ALREADY = 0x80,
+  CHANGE_NOTICE = 0x100,
+  MIDWAY_SELECT = 0x200,
+  PARENTLIST = 0x400,
+  FAIL = 0x8000,
+};
+
 struct GuildHomeGame {
   enum STATE : int32 { NONE = 0, WAIT = 1, SUCCESS = 2, REFUSED = 153 };
   int32 state = NONE;  // of the last request

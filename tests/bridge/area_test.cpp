@@ -1,7 +1,6 @@
 #include "bridge/area.h"
 
 #include "bridge/download.h"
-#include "bridge/received.h"
 #include "foundation/layers.h"
 #include "net/packets/area.h"
 #include "net/packets/position.h"
@@ -9,6 +8,7 @@
 #include "state/customer.h"
 #include "state/master/load.h"
 #include "state/mission.h"
+#include "state/news.h"
 #include "tests/play.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
@@ -46,9 +46,9 @@ TEST_F(AreaBridge, goesWhereTheServerSaidLast) {
   for (int32 to : {260, 300}) {
     customer().part<ForcedAreas>().clientOnly = std::make_shared<ClientOnlyChangeAreaPacket>(
         ClientOnlyChangeAreaPacket{.areaID = to, .x = 50, .z = 140});
-    customer().received.push_back(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
+    customer().raise(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
   }
-  GetRecievedDataFromServerList();
+  tellReceived();
   ASSERT_TRUE(until([&] { return area.getAreaID() == 300 && player.x == 50; }));
   EXPECT_TRUE(area.ground.isGround(50, 140));
   frames(60);
@@ -65,8 +65,8 @@ TEST_F(AreaBridge, warpsOnceForEachPosition) {
   forced.warp->area = 200, forced.warp->pos = {256, 512};
   getWarpPositionFromNative();
   getWarpPositionFromNative();
-  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
-  GetRecievedDataFromServerList();
+  customer().raise(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
+  tellReceived();
   EXPECT_EQ(warps, (std::vector<std::array<int32, 3>>{{200, 256, 512}}));
 }
 

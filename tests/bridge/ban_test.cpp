@@ -5,6 +5,7 @@
 #include "net/client_socket.h"
 #include "net/packets/account.h"
 #include "net/packets/script.h"
+#include "scenes/game/changes.h"
 #include "state/ban.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
@@ -21,7 +22,8 @@ using namespace NativeConnection;
 void receiveBan(int32 type, int16 hours = 24) {
   customer().part<Ban>().notice =
       std::make_shared<BanNoticePacketRes>(BanNoticePacketRes{int16(type), hours});
-  setBanDataFromNative();
+  customer().raise(CHANGE_FLAG::BAN);
+  CheckChangeFlag();
 }
 
 struct BanTest : testing::Test {

@@ -1,11 +1,9 @@
 #include "bridge/connection.h"
 
-#include "bridge/received.h"
 #include "engine/app/application.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
 #include "foundation/scene_controller.h"
-#include "state/customer.h"
 #include "tests/play.h"
 
 namespace morva {
@@ -39,23 +37,6 @@ TEST_F(ConnectionTest, whoWasAwayForMoreThanAMinuteConnectsAgain) {
   EXPECT_NE(reconnection().comment, "");
   turnAway(eScene::Title, 61);
   EXPECT_TRUE(sees("End"));
-}
-
-std::string done;
-const auto readers = {
-    reads(RECIEVED::DATA_FROM_BIG_MOB, [] { done += "m"; }),
-    reads(RECIEVED::DATA_FROM_SERVER_FISH_BOX, [] { throw std::runtime_error("no such fish"); }),
-};
-
-TEST(Received, isReadInItsOrder) {
-  ExpectError failure("while received data was read");
-  using enum RECIEVED;
-  done.clear();
-  customer().received = {DATA_FROM_BIG_MOB, DATA_FROM_SERVER_FISH_BOX,
-                         DATA_FROM_SERVER_FAMILIAR_INFO, DATA_FROM_BIG_MOB};
-  GetRecievedDataFromServerList();
-  GetRecievedDataFromServerList();
-  EXPECT_EQ(done, "mm");
 }
 
 }  // namespace

@@ -53,7 +53,8 @@ TEST(FeatureHandlers, aLotteryEndsForThePlayerWithItsNotice) {
            PartyLotteryNoticeResultPacket{.result = 1, .myNumber = 12, .winningNumbers = {3, 4}});
   EXPECT_EQ(lottery.applicationNumber, 12);
   EXPECT_EQ(lottery.winningNumbers.size(), 2u);
-  EXPECT_EQ(customer().changes.take(), uint64(CHANGE_FLAG::CHANGE_FLAG_PARTY_LOTTERY_RESULT));
+  EXPECT_EQ(customer().part<Changes<CHANGE_FLAG>>().take(),
+            uint64(CHANGE_FLAG::CHANGE_FLAG_PARTY_LOTTERY_RESULT));
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ struct GuildHomeGameTest : testing::Test {
                   .leaderuuid = leader,
                   .packet = {{{.avatarUuid = 7}, {.avatarUuid = 3}, {.avatarUuid = 5}}}});
   }
-  static uint32 changes() { return customer().miniGameChanges.take(); }
+  static uint32 changes() { return customer().part<Changes<MINIGAME_FLAG>>().take(); }
   GuildHomeGame& game = customer().part<GuildHomeGame>();
 };
 

@@ -11,11 +11,11 @@ TEST(Customer, changesAndCodesAreTakenOnceAndWhole) {
   Customer store;
   store.raise(CHANGE_FLAG::STATUS);
   store.raise(CHANGE_FLAG::FAITH_LEVEL_INFO);
-  store.received = {RECIEVED::DATA_FROM_BIG_MOB, RECIEVED::DATA_FROM_SERVER_FISH_BOX,
-                    RECIEVED::DATA_FROM_BIG_MOB};
-  EXPECT_EQ(store.changes.look(), 0x4000000001u);
-  EXPECT_EQ(store.changes.take(), 0x4000000001u);
-  EXPECT_EQ(store.changes.take(), 0u);
+  for (int i = 0; i < 3; ++i) store.raise(RECIEVED::DATA_FROM_BIG_MOB);
+  auto& changes = store.part<Changes<CHANGE_FLAG>>();
+  EXPECT_EQ(changes.look(), 0x4000000001u);
+  EXPECT_EQ(changes.take(), 0x4000000001u);
+  EXPECT_EQ(changes.take(), 0u);
   EXPECT_EQ(store.takeReceived().size(), 3);
   EXPECT_TRUE(store.takeReceived().empty());
 }
@@ -23,14 +23,14 @@ TEST(Customer, changesAndCodesAreTakenOnceAndWhole) {
 TEST(Customer, aLoginForgetsTheLastCharacterButNotTheChanges) {
   Customer store;
   store.raise(CHANGE_FLAG::PARTY);
-  store.received = {RECIEVED::DATA_FROM_BIG_MOB};
+  store.raise(RECIEVED::DATA_FROM_BIG_MOB);
   store.part<MorvaAvatar>().sealFlag = true;
   store.part<ClientDataBinary>().state = ClientDataBinary::DONE;
   store.Init();
-  EXPECT_TRUE(store.received.empty());
+  EXPECT_TRUE(store.takeReceived().empty());
   EXPECT_FALSE(store.part<MorvaAvatar>().sealFlag);
   EXPECT_EQ(store.part<ClientDataBinary>().state, ClientDataBinary::FAILED);
-  EXPECT_EQ(store.changes.take(), uint64(CHANGE_FLAG::PARTY));
+  EXPECT_EQ(store.part<Changes<CHANGE_FLAG>>().take(), uint64(CHANGE_FLAG::PARTY));
 }
 
 struct Watched {

@@ -68,10 +68,14 @@ class CallbackList {
   }
 
   void operator()(Args... args) const {
+    each([&](const auto& callback) { callback(args...); });
+  }
+  /// Leaves the calling to `call`, which may catch what a callback throws.
+  void each(const auto& call) const {
     if (_callbacks.empty()) return;
     auto present = _callbacks;
     for (auto& entry : present)
-      if (entry->id) entry->call(args...);
+      if (entry->id) call(entry->call);
   }
 
  private:

@@ -11,13 +11,13 @@ namespace {
 
 void RecieveForceChangeArea(std::shared_ptr<ChangeAreaPacketResAddPosition> area) {
   customer().part<ForcedAreas>().byServer = std::move(area);
-  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
+  customer().raise(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
 }
 const auto forced = on<RecieveForceChangeArea>(PI_ForceChangeArea);
 
 void ReceiveClientOnlyChangeArea(std::shared_ptr<ClientOnlyChangeAreaPacket> area) {
   customer().part<ForcedAreas>().clientOnly = std::move(area);
-  customer().received.push_back(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
+  customer().raise(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
 }
 const auto clientOnly = on<ReceiveClientOnlyChangeArea>();
 

@@ -8,18 +8,18 @@ namespace {
 
 void RecieveFamiliarUnsummon(const FamiliarUnsummonPacket& one) {
   customer().part<Familiars>().departed.push_back(one);
-  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_UNSUMMON);
+  customer().raise(RECIEVED::DATA_FROM_SERVER_FAMILIAR_UNSUMMON);
 }
 const auto departed = on<RecieveFamiliarUnsummon>();
 
 void RecieveFamiliarInfo(const FamiliarInfoPacket& one) {
   customer().part<Familiars>().news.push_back(one);
-  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_INFO);
+  customer().raise(RECIEVED::DATA_FROM_SERVER_FAMILIAR_INFO);
 }
 const auto news = on<RecieveFamiliarInfo>();
 
 void RecieveFamiliarStop(const ZeroPacket&) {
-  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_FAMILIAR_STOP);
+  customer().raise(RECIEVED::DATA_FROM_SERVER_FAMILIAR_STOP);
 }
 const auto stopped = on<RecieveFamiliarStop>(PI_FamiliarStop);
 

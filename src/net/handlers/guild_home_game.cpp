@@ -8,7 +8,7 @@ namespace {
 
 GuildHomeGame& game() { return customer().part<GuildHomeGame>(); }
 
-void change(MINIGAME_FLAG change) { customer().miniGameChanges.raise(change); }
+void change(MINIGAME_FLAG change) { customer().raise(change); }
 void answer(MINIGAME_FLAG news) {
   change(news);
   game().state = GuildHomeGame::SUCCESS;

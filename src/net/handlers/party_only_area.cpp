@@ -45,7 +45,7 @@ const auto returnArea = on<ReceiveRequestReturnAreaID>();
 
 void ReceivePartyOnlyAreaNotice(const PartyOnlyAreaNoticePacket& notice) {
   customer().part<PartyOnlyArea>().notices.push_back(notice);
-  customer().received.push_back(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE);
+  customer().raise(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE);
 }
 const auto notice = on<ReceivePartyOnlyAreaNotice>();
 

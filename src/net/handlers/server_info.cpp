@@ -9,13 +9,13 @@ namespace {
 
 void RecieveServerEvent(std::shared_ptr<ServerInfomationArrayPacket> events) {
   customer().part<ServerInfo>().events = std::move(events);
-  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_SERVER_EVENT_LIST);
+  customer().raise(RECIEVED::DATA_FROM_SERVER_SERVER_EVENT_LIST);
 }
 const auto serverEvent = on<RecieveServerEvent>(PI_MesServerEventList);
 
 void RecieveServerFlag(std::shared_ptr<ServerInfomationArrayPacket> flags) {
   customer().part<ServerInfo>().heldBack = std::move(flags);
-  customer().received.push_back(RECIEVED::DATA_FROM_SERVER_SERVER_FLAG_LIST);
+  customer().raise(RECIEVED::DATA_FROM_SERVER_SERVER_FLAG_LIST);
 }
 const auto serverFlag = on<RecieveServerFlag>(PI_MesServerFlagList);
 

@@ -1,0 +1,54 @@
+#include "scenes/game/changes.h"
+
+#include "bridge/ban.h"
+#include "state/news.h"
+
+namespace morva {
+namespace {
+
+using enum CHANGE_FLAG;
+using namespace NativeConnection;
+
+// A feature that reads the store adds its reader to its change.
+constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
+    {SKILL},
+    {ITEM},
+    {EVENT},
+    {EVENT_FLAG},
+    {MONSTER},
+    {FRIEND},
+    {PARTY},
+    {EQUIP},
+    {GUILD},
+    {GUILD_INFO},
+    {MAIL_NEW},
+    {BLACKLIST},
+    {UPDATE_BLACKLIST},
+    {BUFF},
+    {STATUS},
+    {RECEIVE_STATUS_LIST},
+    {EVENT_EXECUTE},
+    {BAN, setBanDataFromNative},
+    {LOGOUTTIMER, setLogoutTimerFromNative},
+    {STAMP},
+    {RESET_SKILL_DELAY},
+    {EQP_CHANGE_FAILED},
+    {PLAYER_ONLINE_STATUS},
+    {GUILD_HOME_UPDATE},
+    {GUILD_QUSET_UPDATE},
+    {GROUP_CHAT},
+    {ZURIDODUR},
+    {SERVER_BONUS_STATUS},
+    {RECYCLE},
+    {CHANGE_FLAG_BEGIN_PARTY_LOTTERY},
+    {CHANGE_FLAG_PARTY_LOTTERY_RESULT},
+    {CHANGE_FLAG_TARVEL_CHANNEL_MODE},
+    {FAITH_LEVEL_INFO},
+    {FAITH_STATUS_INFO},
+};
+
+}  // namespace
+
+void CheckChangeFlag() { tellChanges(kOrder); }
+
+}  // namespace morva

@@ -1,0 +1,9 @@
+// What the server has changed, as the field takes it in.
+#pragma once
+
+namespace morva {
+
+/// One pass, ten times a second. Changes that have no step in it are dropped.
+void CheckChangeFlag();
+
+}  // namespace morva

@@ -1,0 +1,64 @@
+// Who wants to know what the server has changed, and when they are told. Whoever shows something
+// listens, for as long as its group of subscriptions lasts:
+//
+//   onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { showItems(); });
+//
+// A pass takes the changes once and goes through a table of its own, from top to bottom. Another
+// scene with another order writes another table; a feature adds its row:
+//
+//   constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
+//       {CHANGE_FLAG::SKILL, getSkilListFromNative},
+//       {CHANGE_FLAG::ITEM, getItemListFromNative, checkOverflow},
+//       {{}, getChatInfoFromNative},  // in every pass
+//   };
+//   tellChanges(kOrder);
+//
+// Of all who are called, each one may fail: that is reported, and the others get their turn. What
+// is raised meanwhile waits for the next pass, so a step that has to come again raises its change.
+#pragma once
+#include <typeindex>
+
+#include "engine/base/callback_list.h"
+#include "state/customer.h"
+
+namespace morva {
+
+namespace detail {
+CallbackList<>& listeners(std::type_index kind, uint64 value);
+void callEach(const CallbackList<>& listeners);
+void callGuarded(void (*step)());
+}  // namespace detail
+
+/// Called in the order in which they were added. That of listeners which add themselves at the
+/// program's start is open: what has to come first is read by a step.
+template <class Flag>
+CallbackList<>& onChange(Flag change) {
+  return detail::listeners(typeid(Flag), uint64(change));
+}
+
+template <class Flag>
+struct ChangeStep {
+  Flag change{};             // none: the step belongs to every pass
+  void (*read)() = nullptr;  // before the listeners are told
+  void (*then)() = nullptr;  // after them
+};
+
+template <class Flag, size_t count>
+void tellChanges(const ChangeStep<Flag> (&order)[count]) {
+  const auto changes = customer().part<Changes<Flag>>().take();
+  for (const auto& [change, read, then] : order) {
+    const bool isOfEveryPass = change == Flag{};
+    if (!isOfEveryPass && !(changes & typename Changes<Flag>::Mask(change))) continue;
+    detail::callGuarded(read);
+    if (!isOfEveryPass) detail::callEach(onChange(change));
+    detail::callGuarded(then);
+  }
+}
+
+/// Tells all that came since the last call, one by one, in the order in which it came. The field
+/// and the island do this once a frame. A feature's reader listens from the program's start:
+///
+///   const auto bigMonster = onChange(RECIEVED::DATA_FROM_BIG_MOB).add(getBigMobUuidFromNative);
+void tellReceived();
+
+}  // namespace morva
