@@ -8,10 +8,14 @@ namespace morva {
 /// AES-128 without chaining, so that a line means the same wherever it stands; one line of Base64.
 class AESCipher {
  public:
+  /// How the last block is filled up: Counted tells by how much, Zeros drop out again.
+  enum class Padding { Counted, Zeros };
+
   /// With the key that made the archives' tables, the setting CIPHER_KEY.
   AESCipher();
   /// The key is 16 bytes; with any other every call fails.
-  explicit AESCipher(std::string key) : _key(std::move(key)) {}
+  explicit AESCipher(std::string key, Padding padding = Padding::Counted)
+      : _key(std::move(key)), _padding(padding) {}
 
   /// Empty on failure. A writer then abandons its file and keeps the old one.
   std::string encrypt(std::string_view text) const;
@@ -20,6 +24,7 @@ class AESCipher {
 
  private:
   std::string _key;
+  Padding _padding = Padding::Counted;
 };
 
 }  // namespace morva

@@ -15,6 +15,10 @@ TEST(AESCipher, readsBackWhatItWrote) {
 TEST(AESCipher, writesAsOtherProgramsDo) {
   // printf hello | openssl enc -aes-128-ecb -K 6162636465666768696a6b6c6d6e6f70 -a
   EXPECT_EQ(AESCipher("abcdefghijklmnop").encrypt("hello"), "CAX/zDb/Vdu/063a7fE+qQ==");
+  // With the text filled up to 16 zeros, and -nopad
+  AESCipher zeros("abcdefghijklmnop", AESCipher::Padding::Zeros);
+  EXPECT_EQ(zeros.encrypt("hello"), "NR7lpeabyLWU8cunarC1ow==");
+  EXPECT_EQ(zeros.decrypt("NR7lpeabyLWU8cunarC1ow=="), "hello");
 }
 
 TEST(AESCipher, givesNothingForADamagedLine) {
