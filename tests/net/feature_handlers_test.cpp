@@ -2,7 +2,7 @@
 #include "net/packets/party.h"
 #include "state/customer.h"
 #include "state/faith.h"
-#include "state/online_status.h"
+#include "state/friend_status.h"
 #include "state/party_lottery.h"
 #include "tests/net/received.h"
 

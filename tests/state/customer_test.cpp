@@ -1,8 +1,8 @@
 #include "state/customer.h"
 
 #include "engine/observe/observable.h"
+#include "state/account_client_data.h"
 #include "state/avatar.h"
-#include "state/client_data.h"
 
 namespace morva {
 namespace {

@@ -1,7 +1,8 @@
+#include "state/familiar.h"
+
 #include "net/on.h"
 #include "net/packets/basic.h"
 #include "state/customer.h"
-#include "state/familiars.h"
 
 namespace morva {
 namespace {

@@ -1,8 +1,9 @@
 // What is on in this world: events, and features held back.
+#include "net/packets/server_info.h"
+
 #include "net/on.h"
-#include "net/packets/script.h"
 #include "state/customer.h"
-#include "state/server_flags.h"
+#include "state/server_info.h"
 
 namespace morva {
 namespace {

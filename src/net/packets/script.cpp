@@ -14,8 +14,6 @@ template struct Wire<ScriptMonsterPacket>;
 template struct Wire<ScriptKillMonsterPacket>;
 template struct Wire<FlagUnit>;
 template struct Wire<FlagListPacket>;
-template struct Wire<ServerInfomationUnitPacket>;
-template struct Wire<ServerInfomationArrayPacket>;
 template struct Wire<SpecialProcessingPacket>;
 
 }  // namespace morva

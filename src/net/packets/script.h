@@ -95,15 +95,6 @@ struct FlagListPacket {
   std::vector<FlagUnit> array;
 };
 
-struct ServerInfomationUnitPacket {
-  int32 eventID{};
-};
-
-/// The server's events (0xFFF5) or flags (0xFFF6) of now.
-struct ServerInfomationArrayPacket {
-  std::vector<ServerInfomationUnitPacket> array;
-};
-
 /// A command to the client, as text. Received.
 struct SpecialProcessingPacket {
   static constexpr auto id = PI_SpecialProcessing;

@@ -1,7 +1,7 @@
 #include "net/requests/account_client_data.h"
 
 #include "net/ask.h"
-#include "state/client_data.h"
+#include "state/account_client_data.h"
 #include "state/customer.h"
 
 namespace morva {

@@ -2,12 +2,12 @@
 
 #include "net/send.h"
 #include "state/customer.h"
-#include "state/notices.h"
+#include "state/chat.h"
 
 namespace morva {
 
 void requestNoticeChatLog() {
-  customer().part<Notices>().chatLog = nullptr;
+  customer().part<OperatorNotices>().chatLog = nullptr;
   send(PI_NoticeChatLog);
 }
 

@@ -3,7 +3,7 @@
 
 namespace morva {
 
-/// Until the answer comes, Notices::chatLog is none.
+/// Until the answer comes, OperatorNotices::chatLog is none.
 void requestNoticeChatLog();
 
 }  // namespace morva

@@ -1,6 +1,6 @@
 #include "scenes/game/changes.h"
 
-#include "bridge/ban.h"
+#include "bridge/account_ban.h"
 #include "state/news.h"
 
 namespace morva {

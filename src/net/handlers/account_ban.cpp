@@ -1,5 +1,5 @@
 // The operators limit what an account may do, or how long it may stay.
-#include "state/ban.h"
+#include "state/account_ban.h"
 
 #include "net/on.h"
 #include "net/packets/account.h"

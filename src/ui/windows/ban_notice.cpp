@@ -1,16 +1,15 @@
-#include "bridge/ban.h"
+#include "ui/windows/ban_notice.h"
 
-#include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/packets/account.h"
 #include "net/requests/account_ban.h"
-#include "state/ban.h"
+#include "state/account_ban.h"
 #include "state/customer.h"
 #include "state/invitation.h"
 #include "ui/windows/window_confirm.h"
 
-namespace morva::NativeConnection {
+namespace morva {
 namespace {
 
 struct Length {
@@ -42,17 +41,8 @@ Task<> open() {
 
 }  // namespace
 
-void setBanDataFromNative() {
-  const auto& notice = customer().part<Ban>().notice;
-  if (!notice) return;
-  if (notice->bantype & BanNoticePacketRes::BAN_LOGIN) reconnection().isAllowed = false;
-  if (isBanned()) invitationQueue().addInviteData({.type = InviteData::INVITE_BAN});
-}
-
-void setLogoutTimerFromNative() { reconnection().isAllowed = false; }
-
 void ShowBanDialog() {
   if (!WindowCreater::IsLoaded() && !WindowCreater::ShowInviteSelectWindow()) open();
 }
 
-}  // namespace morva::NativeConnection
+}  // namespace morva

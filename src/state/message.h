@@ -1,5 +1,6 @@
 // What the player is to see in the order in which it happened: hits, gains, ailments, notices.
 #pragma once
+#include <memory>
 #include <variant>
 #include <vector>
 
@@ -36,6 +37,8 @@ struct ServerMessage {
 
 struct ServerMessageManager {
   std::vector<ServerMessage> messages;
+  std::vector<std::shared_ptr<DisplayMessagePacketRes>>
+      displayMessages;  // in the server's own words
 
   void PushBack(PacketIdToClient id, ServerMessage::Body body = {}) {
     messages.push_back({id, std::move(body)});

@@ -8,8 +8,4 @@ void setBanDataFromNative();
 /// On CHANGE_FLAG::LOGOUTTIMER.
 void setLogoutTimerFromNative();
 
-/// Opens the notice, unless it or an invitation is open. It waits until the player has confirmed
-/// it.
-void ShowBanDialog();
-
 }  // namespace morva::NativeConnection

@@ -1,4 +1,4 @@
-#include "state/online_status.h"
+#include "state/friend_status.h"
 
 #include "net/on.h"
 #include "state/customer.h"

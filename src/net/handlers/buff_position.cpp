@@ -1,6 +1,7 @@
+#include "state/buff_position.h"
+
 #include "net/on.h"
 #include "state/customer.h"
-#include "state/position_buffs.h"
 
 namespace morva {
 namespace {

@@ -1,4 +1,4 @@
-#include "state/ban.h"
+#include "state/account_ban.h"
 
 #include "net/packets/account.h"
 #include "state/customer.h"

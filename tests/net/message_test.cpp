@@ -1,6 +1,7 @@
+#include "state/message.h"
+
 #include "net/on.h"
 #include "state/customer.h"
-#include "state/server_messages.h"
 
 namespace morva {
 namespace {

@@ -1,6 +1,6 @@
-#include "state/server_flags.h"
+#include "state/server_info.h"
 
-#include "net/packets/script.h"
+#include "net/packets/server_info.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
 

@@ -1,4 +1,4 @@
-#include "state/party_only_area.h"
+#include "state/area_for_party.h"
 
 #include "net/on.h"
 #include "state/customer.h"

@@ -1,7 +1,8 @@
 // Messages that wait in line until the player has seen those before them.
+#include "state/message.h"
+
 #include "net/on.h"
 #include "state/customer.h"
-#include "state/server_messages.h"
 
 namespace morva {
 namespace {
@@ -33,6 +34,11 @@ const auto messages = {
     on<RecieveMesDefault<MesRareSlotStarItemAddPacketRes>>(PI_MesRareSlotStarItemAdd),
     on<RecieveMesDefault<MesItemAdd2PacketRes>>(PI_MesItemAdd2),
 };
+
+void ReceiveServerDisplayMessage(std::shared_ptr<DisplayMessagePacketRes> message) {
+  customer().part<ServerMessageManager>().displayMessages.push_back(std::move(message));
+}
+const auto displayMessage = on<ReceiveServerDisplayMessage>();
 
 }  // namespace
 }  // namespace morva

@@ -1,4 +1,4 @@
-#include "state/guild_home_game.h"
+#include "state/minigame.h"
 
 #include <algorithm>
 

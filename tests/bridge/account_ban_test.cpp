@@ -1,17 +1,18 @@
-#include "bridge/ban.h"
+#include "bridge/account_ban.h"
 
 #include "bridge/connection.h"
 #include "engine/object/world.h"
 #include "net/client_socket.h"
 #include "net/packets/account.h"
-#include "net/packets/script.h"
+#include "net/packets/server_info.h"
 #include "scenes/game/changes.h"
-#include "state/ban.h"
+#include "state/account_ban.h"
 #include "state/customer.h"
 #include "state/feature_config.h"
 #include "state/invitation.h"
-#include "state/server_flags.h"
+#include "state/server_info.h"
 #include "tests/engine/ui/screen.h"
+#include "ui/windows/ban_notice.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {
