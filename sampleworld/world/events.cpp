@@ -1,5 +1,5 @@
 // What goes on in the world, and the page that greets each day's first visit.
-#include "net/packets/script.h"
+#include "net/packets/server_info.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/pages.h"

@@ -9,11 +9,11 @@
 #include "net/packets/position.h"
 #include "net/requests/mission.h"
 #include "state/area.h"
+#include "state/area_for_party.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/mission.h"
 #include "state/news.h"
-#include "state/party_only_area.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
 

@@ -5,7 +5,7 @@
 #include "net/packets/avatar.h"
 #include "state/avatar.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva::NativeConnection {
 namespace {

@@ -4,7 +4,6 @@
 #include "bridge/connect_target.h"
 #include "foundation/screen_signals.h"
 #include "net/client_socket.h"
-#include "net/packets/avatar.h"
 #include "net/requests/login.h"
 #include "state/avatar.h"
 #include "state/customer.h"

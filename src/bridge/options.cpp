@@ -4,7 +4,7 @@
 #include "engine/base/global.h"
 #include "net/requests/avatar_island_equip.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -1,9 +1,9 @@
 #include "characters/avatar.h"
 
-#include "state/configuration.h"
-#include "state/feature_config.h"
 #include "state/master/db_access.h"
 #include "state/master/item.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -27,20 +27,13 @@ uint8 GetDistribution();
 
 int32 GetDeviceFlag();
 
-/// Names of stored preferences.
+/// Names of stored preferences that several places read. A feature names its own beside itself.
 inline constexpr const char *PREV_LOGIN_AVATAR_UUID = "PREV_LOGIN_AVATAR_UUID",
                             *PREV_LOGIN_SERVER = "PREV_LOGIN_SERVER",
                             *PREV_LOGIN_SERVER_NAME = "PREV_LOGIN_SERVER_NAME",
-                            *PREV_LOGIN_WORLD = "PREV_LOGIN_WORLD", *RESOURCEPATH = "RESOURCEPATH",
-                            *FIRST_CHECKER = "F_CHECK", *VIBRATOR_FLAG = "V_FLAG",
-                            *SELECT_WORLD = "WORLD_NUMBER", *NOTICE_TIME = "NOTICE_TIME",
-                            *PROGRESS_MIGRATION_KEY = "PROGRESS_MIGRATION_KEY",
-                            *CHARACTER_SORT_KEY = "CHARACTER_SORT_KEY",
-                            *DEBUG_FIRST_CHECK_PREF_KEY = "DEBUG_FIRST_CHECK_PREF_KEY";
+                            *FIRST_CHECKER = "F_CHECK", *NOTICE_TIME = "NOTICE_TIME",
+                            *CHARACTER_SORT_KEY = "CHARACTER_SORT_KEY";
 /// What these read as while nothing is stored.
-inline constexpr int32 NO_LOGIN_AVATAR = -1, NO_LOGIN_SERVER = -1, NO_WORLD = 0;
-
-/// In the data folder: the layouts of the player's island.
-inline constexpr const char* ISLAND_OBJECT_PLACE_PATH = "land/objTmp";
+inline constexpr int32 NO_LOGIN_AVATAR = -1, NO_LOGIN_SERVER = -1;
 
 }  // namespace morva::Setting

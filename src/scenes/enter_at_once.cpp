@@ -10,9 +10,9 @@
 #include "scenes/select/enter_world.h"
 #include "scenes/title/find_worlds.h"
 #include "state/avatar.h"
-#include "state/configuration.h"
 #include "state/customer.h"
 #include "state/servers.h"
+#include "state/settings/configuration.h"
 #include "ui/menu_creater.h"
 
 namespace morva {

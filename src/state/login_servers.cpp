@@ -4,8 +4,8 @@
 #include "foundation/aes_cipher.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
-#include "state/feature_config.h"
 #include "state/servers.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

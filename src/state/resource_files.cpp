@@ -8,8 +8,8 @@
 #include "engine/files/folder.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/configuration.h"
-#include "state/feature_config.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -5,8 +5,8 @@
 #include "foundation/parse.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
-#include "state/feature_config.h"
 #include "state/servers.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

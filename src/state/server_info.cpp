@@ -2,7 +2,7 @@
 
 #include "net/packets/server_info.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 

@@ -3,7 +3,7 @@
 #include "engine/base/global.h"
 #include "engine/settings/settings.h"
 #include "foundation/setting.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

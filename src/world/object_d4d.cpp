@@ -4,7 +4,7 @@
 #include "engine/base/numbers.h"
 #include "gfx/model_cache.h"
 #include "gfx/model_fixes.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "world/surroundings.h"
 
 namespace morva {

@@ -11,8 +11,8 @@
 #include "net/requests/avatar.h"
 #include "net/requests/login.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
 #include "state/servers.h"
+#include "state/settings/feature_config.h"
 #include "tests/play.h"
 
 namespace morva {

@@ -3,7 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/base/global.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

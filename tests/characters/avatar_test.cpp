@@ -8,10 +8,10 @@
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "sampleworld/models/person/person.h"
-#include "state/configuration.h"
-#include "state/feature_config.h"
 #include "state/master/db_access.h"
 #include "state/master/item.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

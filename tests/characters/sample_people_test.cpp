@@ -3,10 +3,10 @@
 #include "characters/vicinage.h"
 #include "engine/http/http.h"
 #include "state/avatar.h"
-#include "state/configuration.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
 #include "state/master/load.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 #include "tests/play.h"
 
 namespace morva {

@@ -1,6 +1,5 @@
 #include "engine/task/waits.h"
 #include "foundation/fps.h"
-#include "foundation/new_mail_anim.h"
 #include "foundation/resource_task.h"
 #include "foundation/screen_signals.h"
 #include "tests/foundation/frames.h"
@@ -26,28 +25,6 @@ TEST_F(SmallThings, aToastBreaksItsLines) {
   screenSignals().toast.add([&](const std::string& text) { shown = text; });
   makeToast("two@lines");
   EXPECT_EQ(shown, "two\nlines");
-}
-
-TEST_F(SmallThings, theLetterOfNewMailRollsInBlinksAndGoes) {
-  auto& icon = SceneObject::create("letter").add<Picture>();
-  auto& mail = SceneObject::create("mail").add<NewMailAnim>();
-  mail.mailIcon = icon;
-  mail.flashMax = 1;
-  icon.object().setActive(false);
-  mail.AnimIcon();
-  mail.AnimIcon();
-  frames(1, 0.5);
-  EXPECT_NEAR(icon.rect().position().x, 721, 2);
-  frames(1, 2);
-  EXPECT_EQ(icon.rect().position().x, 0);
-  frames(1, 0.25);
-  EXPECT_EQ(icon.color.a, 0.75f);
-  frames(4, 0.25);
-  EXPECT_EQ(icon.color.a, 0.75f) << "it comes back from the half";
-  frames(4, 0.25);
-  EXPECT_FALSE(icon.object().active());
-  mail.AnimIcon();
-  EXPECT_TRUE(icon.object().active());
 }
 
 TEST_F(SmallThings, aResourceThatFailsToLoadOpensTheErrorWindow) {

@@ -13,11 +13,11 @@
 #include "scenes/select/creation_choices.h"
 #include "scenes/select/name_check.h"
 #include "state/avatar.h"
-#include "state/configuration.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
 #include "state/master/load.h"
 #include "state/servers.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 #include "tests/scenes/player.h"
 
 namespace morva {

@@ -3,7 +3,7 @@
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "sampleworld/models/archive.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -2,7 +2,7 @@
 
 #include "foundation/aes_cipher.h"
 #include "foundation/setting.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "tests/play.h"
 
 namespace morva {

@@ -5,9 +5,9 @@
 #include "foundation/setting.h"
 #include "sampleworld/models/archive.h"
 #include "state/area_rules.h"
-#include "state/configuration.h"
-#include "state/feature_config.h"
 #include "state/resource_files.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 #include "text/word_check.h"
 
 namespace morva {

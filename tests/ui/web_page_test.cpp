@@ -1,6 +1,6 @@
 #include "engine/host/desktop_host.h"
 #include "sampleworld/web/web_server.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "tests/engine/ui/screen.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"

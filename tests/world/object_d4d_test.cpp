@@ -8,7 +8,7 @@
 #include "engine/settings/settings.h"
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/scene_file.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "world/surroundings.h"
 
 namespace morva {

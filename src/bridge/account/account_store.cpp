@@ -20,7 +20,8 @@ AESCipher cipher() {
 
 std::string CryptUtility::Encyript(std::string_view text) {
   auto line = cipher().encrypt(text);
-  if (line.empty() && !text.empty()) throw std::runtime_error("the account can't be enciphered");
+  if (line.empty() && !text.empty())
+    throw std::runtime_error("ACCOUNT_CIPHER_KEY enciphers nothing: it takes 16 characters");
   return line;
 }
 

@@ -1,8 +1,8 @@
 #include "net/requests/chat.h"
 
 #include "net/send.h"
-#include "state/customer.h"
 #include "state/chat.h"
+#include "state/customer.h"
 
 namespace morva {
 

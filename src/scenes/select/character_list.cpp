@@ -6,10 +6,10 @@
 #include "foundation/localized_text.h"
 #include "net/packets/mission.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
 #include "state/jobs.h"
 #include "state/mission.h"
 #include "state/servers.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -1,6 +1,6 @@
 #include "scenes/select/creation_choices.h"
 
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -1,6 +1,6 @@
 #include "scenes/select/name_check.h"
 
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "text/typed_text.h"
 #include "text/word_check.h"
 

@@ -8,9 +8,9 @@
 #include "foundation/json.h"
 #include "foundation/setting.h"
 #include "scenes/start/start_scene.h"
-#include "state/configuration.h"
-#include "state/feature_config.h"
 #include "state/servers.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -5,10 +5,10 @@
 #include "engine/base/log.h"
 #include "net/client_socket.h"
 #include "net/requests/login.h"
-#include "state/configuration.h"
 #include "state/master/load.h"
 #include "state/sealed_food.h"
 #include "state/servers.h"
+#include "state/settings/configuration.h"
 #include "ui/in_app/window_server_select.h"
 
 namespace morva {

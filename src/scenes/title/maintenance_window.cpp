@@ -2,7 +2,7 @@
 
 #include "foundation/platform/platform_utility.h"
 #include "foundation/scene_controller.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

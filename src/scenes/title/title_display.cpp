@@ -3,7 +3,7 @@
 #include "engine/object/world.h"
 #include "foundation/local_time.h"
 #include "foundation/setting.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 

@@ -3,7 +3,7 @@
 #include "foundation/platform/platform_utility.h"
 #include "foundation/setting.h"
 #include "scenes/web/shop_web_view.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 

@@ -13,8 +13,8 @@
 #include "foundation/scramble.h"
 #include "foundation/screen_signals.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/feature_config.h"
 #include "state/master/db_access.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -1,8 +1,8 @@
 #include "ui/in_app/window_server_select.h"
 
 #include "engine/base/numbers.h"
-#include "state/configuration.h"
-#include "state/feature_config.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 bool WindowServerSelect::isIsland(const ServerInfomationPacket& server) {

@@ -4,7 +4,7 @@
 #include "engine/app/application.h"
 #include "engine/http/url.h"
 #include "foundation/setting.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
 
 namespace morva {

@@ -9,7 +9,7 @@
 #include "foundation/setting.h"
 #include "gfx/archives/native_unzip.h"
 #include "net/requests/area.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "world/surroundings.h"
 
 namespace morva {

@@ -11,9 +11,9 @@
 #include "gfx/archives/native_unzip.h"
 #include "gfx/model_cache.h"
 #include "state/area_rules.h"
-#include "state/feature_config.h"
 #include "state/master/db_access.h"
 #include "state/resource_files.h"
+#include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/area/place_files.h"
 

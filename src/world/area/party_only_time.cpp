@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/clock.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 

@@ -6,7 +6,7 @@
 #include "engine/base/numbers.h"
 #include "foundation/bitmap.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -1,7 +1,7 @@
 #include "world/ground/ground.h"
 
 #include "engine/draw/mesh_renderer.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "world/ground/ground_view.h"
 
 namespace morva {

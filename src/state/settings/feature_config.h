@@ -15,7 +15,7 @@ struct FeatureConfig {
   enum : int32 { STAMP_NORMAL = 1, STAMP_KOREA_NORMAL = 4, STAMP_ENGLISH_NORMAL = 5 };
 
 #define FLAG(name, value, served) int32 name = value;
-#include "state/feature_flags.inc"
+#include "state/settings/feature_flags.inc"
 #undef FLAG
 
   float isUseSmallFont = 0;

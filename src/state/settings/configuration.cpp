@@ -1,4 +1,4 @@
-#include "state/configuration.h"
+#include "state/settings/configuration.h"
 
 #include "engine/base/global.h"
 #include "foundation/parse.h"

@@ -1,4 +1,4 @@
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 #include <limits>
 
@@ -112,7 +112,7 @@ FeatureConfig& featureConfig() { return *theConfig; }
 int32* FeatureConfig::flag(std::string_view name) {
   static const std::unordered_map<std::string_view, int32 FeatureConfig::*> flags = {
 #define FLAG(name, value, served) {#name, &FeatureConfig::name},
-#include "state/feature_flags.inc"
+#include "state/settings/feature_flags.inc"
 #undef FLAG
   };
   auto found = flags.find(name);

@@ -8,9 +8,9 @@
 #include "foundation/parse.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
-#include "state/configuration.h"
-#include "state/feature_config.h"
 #include "state/servers.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 #include "text/conversions.h"
 #include "text/word_check.h"
 
@@ -29,7 +29,7 @@ constexpr Flag kFlags[] = {
 #define SERVED true
 #define SERVED_ELSE(value) true, value
 #define FLAG(name, value, served) {#name, &FeatureConfig::name, served},
-#include "state/feature_flags.inc"
+#include "state/settings/feature_flags.inc"
 #undef FLAG
 #undef LOCAL
 #undef SERVED

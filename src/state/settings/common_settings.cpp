@@ -3,8 +3,8 @@
 #include "foundation/scramble.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/configuration.h"
-#include "state/feature_config.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 

@@ -1,4 +1,4 @@
-#include "foundation/new_mail_anim.h"
+#include "features/mail/new_mail_anim.h"
 
 #include "engine/task/waits.h"
 
