@@ -107,7 +107,7 @@ struct Options {
   Option<int32> AutoItemUseActiveType{"AUTO_ITEM_ACTIVE", 0};  // 0 use, 1 don't, 2 hide
 
   // The camera
-  Option<int32> AutoCameraFollowFlag{"AUTO_FOLLOW_CAMERA", 1};  // 1 follows
+  Option<int32> AutoCameraFollowFlag{"AUTO_FOLLOW_CAMERA", SETTING_OFF};
   Option<int32> SaveCameraPosFlag{"SAVE_CAMERA_POS", SETTING_ON};
   /// As the camera itself describes its place. Empty when it isn't to be kept.
   std::string cameraPlace(bool island) const;
