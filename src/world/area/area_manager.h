@@ -8,6 +8,8 @@
 #include "engine/task/task.h"
 #include "state/master/area.h"
 #include "world/area/area_look.h"
+#include "world/area/markers.h"
+#include "world/area/towns.h"
 #include "world/ground/route.h"
 
 namespace morva {
@@ -17,6 +19,7 @@ class AreaManager : public Singleton<AreaManager> {
   // What a place is made of. These don't know each other.
   Ground ground;
   AreaLook look;
+  AreaMarkers markers;
 
   /// The whole way into an area: its archives have to be there. Changes asked for at the same time
   /// follow one another. `areaID` is another one than the map's where a party has a map to itself.
@@ -46,6 +49,8 @@ class AreaManager : public Singleton<AreaManager> {
   bool isPartyOnlyArea() const { return _area.m_areaMode == AREA_MODE_PT_ONLY; }
   bool isGuildHomeArea() const { return _area.m_areaMode == AREA_MODE_GUILD_HOME; }
   bool isBattleField() const;
+  bool IsInTown() const { return towns().isTown(getAreaID()); }
+  bool IsInNoncombatArea() const { return towns().isSafe(getAreaID()); }
 
   enum : int32 {
     PARTY_ONLY_AREA_ID = 700000,

@@ -60,11 +60,10 @@ void MorvaCamera::enterField() {
 }
 
 void MorvaCamera::Initialize() {
-  MorvaCamera fresh;
-  fresh.look = std::move(look);
-  fresh.island = std::move(island);
-  fresh.onFollowCameraChanged = std::move(onFollowCameraChanged);
-  *this = std::move(fresh);
+  _isLocked = _isFree = _turnsBehind = _usesScript = _resetsItself = false;
+  _zoom = _distance = 8;
+  _swingTime = _followSpeed = 0;
+  script = {};
 }
 
 void MorvaCamera::update(int32 milliseconds) {
