@@ -24,6 +24,7 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "sampleworld/world/world.h"
+#include "scenes/area_viewer.h"
 #include "scenes/enter_at_once.h"
 #include "scenes/model_viewer.h"
 #include "scenes/title/title_display.h"
@@ -37,6 +38,7 @@ struct Options {
   std::string shot, scene = "Initialize";
   std::string archive, model;  // to look at
   std::string menu, character;
+  int area = 0;  // to walk around in
   int width = 1280, height = 720, frames = 60;
 };
 
@@ -58,6 +60,10 @@ void setModel(Options& options, const Values& values) {
 }
 void setMenu(Options& options, const Values& values) {
   options.menu = values[0], options.scene.clear();
+}
+void setArea(Options& options, const Values& values) {
+  options.area = parseInt(values[0]).value_or(0), options.scene = "AreaViewer";
+  if (options.area < 1) throw std::runtime_error("--area wants a number like 260");
 }
 void setGallery(Options& options, const Values&) { options.scene = "Gallery"; }
 template <auto member>
@@ -83,6 +89,7 @@ const struct Option {
     {"--scene", 1, "NAME", set<&Options::scene>, "begins with this scene"},
     {"--gallery", 0, "", setGallery, "shows what menus are made of"},
     {"--model", 2, "ARCHIVE ENTRY", setModel, "object/scenery.zip house.d4d, or avatar woman3"},
+    {"--area", 1, "NUMBER", setArea, "walks around in a place without a server: 200 or 260"},
     {"--menu", 1, "UI_Menu_NAME", setMenu, "opens it over the game, without title and choices"},
     {"--as", 1, "NAME", set<&Options::character>, "the character that --menu takes"},
     {"--settings", 1, "FILE", set<&Options::settings>, "plays in the world that the file names"},
@@ -118,7 +125,8 @@ int checkTemplates() {
 
 /// Without what it was asked for the game ends.
 Task<> showScene(Options options) try {
-  if (!options.model.empty() || !options.menu.empty()) sample::copyArchives(dataFolder().root());
+  if (!options.model.empty() || !options.menu.empty() || options.area)
+    sample::copyArchives(dataFolder().root());
   if (!options.menu.empty())
     co_await openAtOnce(options.menu, options.character);
   else
@@ -127,6 +135,8 @@ Task<> showScene(Options options) try {
       !co_await findAny<ModelViewer>()->show(options.archive, options.model))
     throw std::runtime_error(
         fmt::format("there is no model {} in {}", options.model, options.archive));
+  if (options.area && !co_await findAny<AreaViewer>()->show(options.area))
+    throw std::runtime_error(fmt::format("there is no area {}", options.area));
 } catch (const std::exception&) {
   application().quit();
   throw;

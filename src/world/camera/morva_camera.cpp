@@ -21,7 +21,7 @@ constexpr float kFollowAngle = 45;  // from which on it turns behind the player
 Global<MorvaCamera> theCamera;
 
 const auto centered = onMapChange(MapChange::CENTER_CAMERA, [](AreaManager&) {
-  const auto player = CameraScene::now().player;
+  const auto player = fieldCamera().look().player;
   if (!player) return;
   fieldCamera().SetCenterForce(player->position);
   fieldCamera().SetRotationY(player->yaw);
@@ -363,10 +363,7 @@ std::string MorvaCamera::getCameraInfoString() const {
 /// Of a number only its digits count, two of them behind the point.
 void MorvaCamera::setCameraInfoString(const std::string& text) {
   const std::pair<const char*, float*> values[] = {
-      {"RX=",   &_pitch},
-      {"RY=",   &_yaw  },
-      {"ZOOM=", &_zoom }
-  };
+      {"RX=", &_pitch}, {"RY=", &_yaw}, {"ZOOM=", &_zoom}};
   for (auto part : splitAt(text, "@@")) {
     const auto named = std::ranges::find_if(
         values, [&](const auto& value) { return part.find(value.first) != part.npos; });

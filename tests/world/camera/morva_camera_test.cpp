@@ -16,10 +16,7 @@ MATCHER_P3(at, x, y, z, "") {
 
 struct MorvaCameraTest : testing::Test {
   MorvaCameraTest() {
-    scene.player = {
-        .position = {50, 1, 50},
-          .yaw = 80
-    };
+    scene.player = {.position = {50, 1, 50}, .yaw = 80};
     scene.features = &features;
     setGround([](int32, int32) { return uint8(246); });
     camera.look = [this] { return scene; };
@@ -60,10 +57,10 @@ TEST_F(MorvaCameraTest, comesNearerWhereSomethingIsInTheWay) {
     uint8 (*cell)(int32 x, int32 z);
     float distance;
   } const cases[] = {
-      {"a wall",         [](int32, int32 z) { return uint8(z < 46 ? 0 : 246); },   4.2f   },
-      {"a hill",         [](int32, int32 z) { return uint8(z < 46 ? 120 : 246); }, 4.2f   },
-      {"water",          [](int32, int32 z) { return uint8(z < 46 ? 1 : 246); },   7.9375f},
-      {"walls all over", [](int32, int32) { return uint8(0); },                    0.3f   },
+      {"a wall", [](int32, int32 z) { return uint8(z < 46 ? 0 : 246); }, 4.2f},
+      {"a hill", [](int32, int32 z) { return uint8(z < 46 ? 120 : 246); }, 4.2f},
+      {"water", [](int32, int32 z) { return uint8(z < 46 ? 1 : 246); }, 7.9375f},
+      {"walls all over", [](int32, int32) { return uint8(0); }, 0.3f},
   };
   for (const auto& [what, cell, distance] : cases) {
     setGround(cell);
@@ -104,14 +101,14 @@ TEST_F(MorvaCameraTest, skillsAndScriptsKeepThePlayerFromTurningIt) {
   struct {
     bool combatMove, fastShot, moveAttack, lifeCharge, mayNotMove, script, turns;
   } const cases[] = {
-      {false, true,  true,  false, false, false, false},
-      {false, true,  true,  false, false, true,  true },
-      {false, false, false, false, true,  false, false},
-      {true,  true,  true,  false, false, false, true },
-      {true,  true,  false, false, false, false, false},
-      {true,  true,  true,  false, true,  false, true },
-      {true,  false, false, false, true,  false, false},
-      {true,  true,  true,  true,  false, false, false},
+      {false, true, true, false, false, false, false},
+      {false, true, true, false, false, true, true},
+      {false, false, false, false, true, false, false},
+      {true, true, true, false, false, false, true},
+      {true, true, false, false, false, false, false},
+      {true, true, true, false, true, false, true},
+      {true, false, false, false, true, false, false},
+      {true, true, true, true, false, false, false},
   };
   for (const auto& row : cases) {
     features.isUseSniper_CombatMove = row.combatMove;
