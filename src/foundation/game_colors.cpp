@@ -16,17 +16,17 @@ uint32 GetConditionAbnormalColorType(int32 condition) {
     int32 bit;
     GameColor color;
   } kAilments[] = {
-      {0x0002, COLOR_ABNORMAL_POISON    },
-      {0x0004, COLOR_ABNORMAL_PARALYSIS },
-      {0x0008, COLOR_ABNORMAL_STAN      },
-      {0x0010, COLOR_ABNORMAL_DARK      },
-      {0x0001, COLOR_RED                }, // dead
-      {0x0100, COLOR_ABNORMAL_IGNITION  },
-      {0x0200, COLOR_ABNORMAL_FROZEN    },
+      {0x0002, COLOR_ABNORMAL_POISON},
+      {0x0004, COLOR_ABNORMAL_PARALYSIS},
+      {0x0008, COLOR_ABNORMAL_STAN},
+      {0x0010, COLOR_ABNORMAL_DARK},
+      {0x0001, COLOR_RED},  // dead
+      {0x0100, COLOR_ABNORMAL_IGNITION},
+      {0x0200, COLOR_ABNORMAL_FROZEN},
       {0x1000, COLOR_ABNORMAL_ENERVATION},
-      {0x2000, COLOR_ABNORMAL_DIZZINESS },
-      {0x4000, COLOR_ABNORMAL_BLEED     },
-      {0x8000, COLOR_ABNORMAL_TERROR    },
+      {0x2000, COLOR_ABNORMAL_DIZZINESS},
+      {0x4000, COLOR_ABNORMAL_BLEED},
+      {0x8000, COLOR_ABNORMAL_TERROR},
   };
   for (const auto& [bit, color] : kAilments)
     if (condition & bit) return color;

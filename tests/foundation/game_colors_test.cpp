@@ -10,17 +10,10 @@ TEST(GameColors, comeFromHues) {
     std::array<float, 3> hsv;
     uint32 color;
   } const cases[] = {
-      {{0, 1, 1},      0xFF0000},
-      {{60, 1, 1},     0xFFFF00},
-      {{90, 1, 1},     0x7FFF00},
-      {{120, 1, 1},    0x00FF00},
-      {{180, 1, 1},    0x00FFFF},
-      {{240, 1, 1},    0x0000FF},
-      {{-30, 1, 1},    0xFF007F},
-      {{360, 0.5f, 1}, 0xFF7F7F},
-      {{77, 1, 0},     0x000000},
-      {{77, 0, 0.5f},  0x7F7F7F},
-      {{1e30f, 0, 1},  0xFFFFFF},
+      {{0, 1, 1}, 0xFF0000},     {{60, 1, 1}, 0xFFFF00},     {{90, 1, 1}, 0x7FFF00},
+      {{120, 1, 1}, 0x00FF00},   {{180, 1, 1}, 0x00FFFF},    {{240, 1, 1}, 0x0000FF},
+      {{-30, 1, 1}, 0xFF007F},   {{360, 0.5f, 1}, 0xFF7F7F}, {{77, 1, 0}, 0x000000},
+      {{77, 0, 0.5f}, 0x7F7F7F}, {{1e30f, 0, 1}, 0xFFFFFF},
   };
   for (const auto& [hsv, color] : cases) EXPECT_EQ(HSVToColor(hsv), color) << hsv[0];
 }

@@ -18,19 +18,12 @@ TEST(Markers, leadThroughAMission) {
   EXPECT_FALSE(MissionMarker::read(kTable, 2));
   EXPECT_TRUE(MissionMarker::read(kTable, 0)->sets.empty());
   const auto mission = MissionMarker::read(kTable, 1);
-  EXPECT_EQ(mission->marksOf(260,
-                             {
-                                 1
-  },
-                             false),
+  EXPECT_EQ(mission->marksOf(260, {1}, false),
             (MarkerList{{260, 60, 120, MarkerPosition::kMARKER_BLUE}}));
   EXPECT_EQ(mission->marksOf(260, {1, 0, 0, 0, 0, 0, 0, 0, 0, 9}, false).size(), 2u);
   EXPECT_TRUE(mission->marksOf(260, {2}, false).empty());
   EXPECT_TRUE(mission->marksOf(261, {1}, false).empty());
-  EXPECT_EQ(mission->marksOf(260,
-                             {
-  },
-                             true),
+  EXPECT_EQ(mission->marksOf(260, {}, true),
             (MarkerList{{260, 7, 8, MarkerPosition::kMARKER_RED}}));
 }
 
@@ -48,14 +41,12 @@ TEST(Markers, ofScriptsShowInTheirArea) {
   markers.OnChangeScriptMarker.add(listening, [&] { ++told; });
   const MarkerList marks{
       {260, 1, 2, 0},
-      {265, 3, 4, 0}
+      {265, 3, 4, 0},
   };
   markers.setScriptMarkers(marks);
   markers.setScriptMarkers(marks);
   EXPECT_EQ(told, 1);
-  EXPECT_EQ(markers.getScriptMarker(265), (MarkerList{
-                                              {265, 3, 4, 0}
-  }));
+  EXPECT_EQ(markers.getScriptMarker(265), (MarkerList{{265, 3, 4, 0}}));
 }
 
 }  // namespace

@@ -29,11 +29,9 @@ TEST(Towns, areReadLineByLine) {
   auto safe = enciphered({"  265 //plaza", "265", "//note", "abc", "266"});
   safe.insert(safe.begin(), {'?', '\n'});
   sample::writeArchive(dataFolder().root() / "bin.zip",
-                       {
-                           {"bin/SafeArea.dat",    safe                                        },
-                           {"bin/GuildPortal.dat",
-                            enciphered({"1200,town_a", "1200,town_b", "1300", "1400,town_c,x"})}
-  },
+                       {{"bin/SafeArea.dat", safe},
+                        {"bin/GuildPortal.dat",
+                         enciphered({"1200,town_a", "1200,town_b", "1300", "1400,town_c,x"})}},
                        "key");
   featureConfig().isUsePortalAreaSql = 0;
   towns().CreateTownAndSafeAreaList();
