@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/configuration.h"
+#include "state/settings/configuration.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
 

@@ -10,8 +10,8 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/feature_config.h"
 #include "state/master/area.h"
+#include "state/settings/feature_config.h"
 #include "world/area/area_data.h"
 
 namespace morva {

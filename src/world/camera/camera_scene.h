@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "engine/math/vector.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "world/ground/ground.h"
 
 namespace morva {

@@ -2,7 +2,7 @@
 
 #include "engine/object/scene.h"
 #include "foundation/camera_manager.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

@@ -4,8 +4,8 @@
 #include "engine/settings/settings.h"
 #include "foundation/aes_cipher.h"
 #include "sampleworld/models/archive.h"
-#include "state/feature_config.h"
 #include "state/master/db_access.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {
