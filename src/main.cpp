@@ -91,7 +91,7 @@ const struct Option {
     {"--model", 2, "ARCHIVE ENTRY", setModel, "object/scenery.zip house.d4d, or avatar woman3"},
     {"--area", 1, "NUMBER", setArea, "walks around in a place without a server: 200 or 260"},
     {"--menu", 1, "UI_Menu_NAME", setMenu, "opens it over the game, without title and choices"},
-    {"--as", 1, "NAME", set<&Options::character>, "the character that --menu takes"},
+    {"--as", 1, "NAME", set<&Options::character>, "begins in the field, as this character"},
     {"--settings", 1, "FILE", set<&Options::settings>, "plays in the world that the file names"},
     {"--server", 0, "", set<&Options::server>, "runs the sample world alone"},
     {"--check", 0, "", set<&Options::check>, "looks for faults in the templates, and ends"},
@@ -125,10 +125,12 @@ int checkTemplates() {
 
 /// Without what it was asked for the game ends.
 Task<> showScene(Options options) try {
-  if (!options.model.empty() || !options.menu.empty() || options.area)
+  if (!options.model.empty() || !options.menu.empty() || !options.character.empty() || options.area)
     sample::copyArchives(dataFolder().root());
   if (!options.menu.empty())
     co_await openAtOnce(options.menu, options.character);
+  else if (!options.character.empty())
+    co_await enterAtOnce(options.character);
   else
     co_await loadScene(options.scene);
   if (!options.model.empty() &&

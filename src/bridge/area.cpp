@@ -7,13 +7,17 @@
 #include "gfx/archives/native_unzip.h"
 #include "net/packets/area.h"
 #include "net/packets/position.h"
+#include "net/requests/area.h"
+#include "net/requests/area_for_party.h"
 #include "net/requests/mission.h"
 #include "state/area.h"
 #include "state/area_for_party.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
+#include "state/master/area.h"
 #include "state/mission.h"
 #include "state/news.h"
+#include "state/status.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
 
@@ -54,6 +58,68 @@ const auto clientOnly =
 }  // namespace
 
 AreaHooks& areaHooks() { return *hooks; }
+
+namespace {
+
+/// False while the answer to another change is awaited.
+bool beginChange(int32 area, int32 x, int32 z) {
+  if (customer().sceneState == AREA_CHANGE::WAIT) return false;
+  customer().part<ForcedAreas>().warp =
+      std::make_shared<SetPositionPacketRes>(SetPositionPacketRes{area, {uint16(x), uint16(z)}});
+  customer().sceneState = AREA_CHANGE::WAIT;
+  return true;
+}
+
+/// In 1/256. Who is new goes to that area, all others to the harbour, as long as the server says
+/// nothing else.
+SetPositionPacketRes getLoginPointFromNative(int32 newcomers) {
+  constexpr int32 kHarbour = 200;
+  const auto& warp = customer().part<ForcedAreas>().warp;
+  if (customer().sceneState == AREA_CHANGE::SETPOS && warp) {
+    customer().sceneState = AREA_CHANGE::SUCCESS;
+    return *warp;
+  }
+  return {customer().part<PlayerStatus>().status.bLevel == 1 ? newcomers : kHarbour, {}};
+}
+
+Task<bool> fetch(std::vector<std::string> archives, CancelToken token) {
+  const auto old = NativeUnzip::CheckZipVersion(archives);
+  co_return old.empty() || co_await DownloadFilesAsync(old, token);
+}
+
+}  // namespace
+
+void areaChange(int32 area, int32 x, int32 z) {
+  if (beginChange(area, x, z)) SendChangeArea(area, x, z);
+}
+void partyOnlyAreaChange(int32 area, int32 x, int32 z, int32 returnArea) {
+  if (beginChange(area, x, z)) SendChangePartyOnlyArea(area, x, z, returnArea);
+}
+
+Task<bool> downloadAreaResource(int32 newcomers, CancelToken token) {
+  token.throwIfCancelled();
+  auto area = AreaManager::Instance();
+  const auto start = getLoginPointFromNative(newcomers);
+  if (start.area == 0) {
+    area->ReturnToSavePoint();
+    co_return false;
+  }
+  LoginPoint point{start.area, float(start.pos.x) / 256, float(start.pos.z) / 256};
+  if (GetAreaMode(start.area) == AREA_MODE_PT_ONLY) {
+    const auto back = co_await RequestReturnAreaIDAsync(token);
+    if (!back) co_return false;
+    point = {back->areaID, float(back->x), float(back->z)};
+  }
+  const auto archives = AreaData::getResourceFileNames(point.area);
+  if (!co_await fetch(archives, token)) co_return false;
+  if (start.area == newcomers) {  // at its entry, wherever they stood
+    co_await area->MapChangeAsync(point.area, newcomers, token);
+    co_return true;
+  }
+  if (co_await setLoginPointAsync(point, token)) co_return true;
+  area->ReturnToSavePoint();
+  co_return co_await fetch(archives, token) && co_await setLoginPointAsync(point, token);
+}
 
 void getWarpPositionFromNative() {
   const auto& warp = customer().part<ForcedAreas>().warp;

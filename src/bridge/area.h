@@ -3,6 +3,7 @@
 #include <functional>
 #include <string>
 
+#include "bridge/area_warp.h"
 #include "engine/task/task.h"
 
 namespace morva::NativeConnection {
@@ -10,13 +11,22 @@ namespace morva::NativeConnection {
 /// What others do about it. Until they stand, nothing happens.
 struct AreaHooks {
   /// Begins a warp of the field. Positions are in 1/256, as they come.
-  std::function<void(int32 area, int32 x, int32 z)> setWarp = [](int32, int32, int32) {};
+  std::function<void(int32 area, int32 x, int32 z)> setWarp = morva::setWarp;
   /// Runs the script with which an area begins.
   std::function<Task<>(int32 area, float x, float z, CancelToken token)> firstExeScript;
   /// Writes a line for the player to read.
   std::function<void(std::string text)> inform = [](std::string) {};
 };
 AreaHooks& areaHooks();
+
+/// Tells the server that the player goes to another area, unless such a change is under way.
+/// Positions are in 1/256.
+void areaChange(int32 area, int32 x, int32 z);
+void partyOnlyAreaChange(int32 area, int32 x, int32 z, int32 returnArea);
+
+/// Where a character begins that enters the field, and readies that place. `newcomers` is the area
+/// of those whom the server hasn't put anywhere. False when there is no such place.
+Task<bool> downloadAreaResource(int32 newcomers, CancelToken token = {});
 
 /// The server has put the player somewhere. The field and the island ask ten times a second.
 void getWarpPositionFromNative();

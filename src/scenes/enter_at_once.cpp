@@ -52,7 +52,6 @@ Task<> enterAtOnce(std::string character) {
 
 Task<> openAtOnce(std::string menu, std::string character) {
   co_await enterAtOnce(std::move(character));
-  if (auto notOpen = findObject("UI_InApp_SystemWindow")) destroyNow(notOpen);  // where a road ends
   expect(bool(co_await MenuCreater::CreateMenuAsync(menu)), "the menu doesn't open");
 }
 

@@ -5,9 +5,32 @@
 #include "net/packets/position.h"
 #include "state/area.h"
 #include "state/customer.h"
+#include "state/position.h"
 
 namespace morva {
 namespace {
+
+/// Nobody who was near is near any more.
+void enterArea(const ChangeAreaPacketRes& answer) {
+  if (answer.result.result != ChangeAreaPacketRes::SUCCESS) {
+    customer().sceneState = AREA_CHANGE::FAIL;
+    return;
+  }
+  customer().part<Neighbours>().all.clear();
+  customer().raise(CHANGE_FLAG::PARTY);
+  customer().sceneState = AREA_CHANGE::SUCCESS;
+}
+
+void RecieveChangeArea(const ChangeAreaPacketRes& answer) { enterArea(answer); }
+const auto changed = on<RecieveChangeArea>();
+
+void RecieveChangeAreaAddPosition(const ChangeAreaPacketResAddPosition& answer) {
+  enterArea(answer.result);
+  if (customer().sceneState == AREA_CHANGE::SUCCESS)
+    customer().part<ForcedAreas>().warp = std::make_shared<SetPositionPacketRes>(
+        SetPositionPacketRes{answer.result.nextarea, PacketPosition::at(answer.x, answer.z)});
+}
+const auto changedTo = on<RecieveChangeAreaAddPosition>(PI_ChangeAreaAddPosition);
 
 void RecieveForceChangeArea(std::shared_ptr<ChangeAreaPacketResAddPosition> area) {
   customer().part<ForcedAreas>().byServer = std::move(area);

@@ -10,4 +10,10 @@ Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(Canc
       .record;
 }
 
+Task<std::optional<int32>> RequestOriginalAreaIDAsync(CancelToken token) {
+  auto area = co_await ask<PartyOnlyAreaIDPacket>(PI_RequestOriginalAreaID, kPatience, token);
+  if (!area) co_return std::nullopt;
+  co_return area->areaID;
+}
+
 }  // namespace morva

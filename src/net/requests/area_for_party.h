@@ -1,6 +1,7 @@
 // Areas that a party has to itself for a while.
 #pragma once
 #include <memory>
+#include <optional>
 
 #include "engine/task/task.h"
 
@@ -10,5 +11,8 @@ struct PartyOnlyReturnAreaIDPacket;
 
 /// Where the player comes out of it again.
 Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(CancelToken token = {});
+
+/// The area whose land a party-only one shows. None when the server doesn't say.
+Task<std::optional<int32>> RequestOriginalAreaIDAsync(CancelToken token = {});
 
 }  // namespace morva

@@ -1,4 +1,4 @@
-// Where the road ends for now: what lies behind the choice of a character isn't open yet.
+// Where the road ends for now: the islands aren't open yet.
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "scenes/start/start_scene.h"
@@ -17,6 +17,6 @@ class NotOpen : public StartScene {
   MEMBERS(NotOpen, StartScene)
 };
 
-const auto placedNotOpen = inScenes<NotOpen>("Game", "IslandConnect");
+const auto placedNotOpen = inScenes<NotOpen>("IslandConnect");
 
 }  // namespace morva

@@ -36,7 +36,11 @@ Task<bool> downloadWithConsent(std::vector<std::string> archives, CancelToken to
   if (size < 1) co_return true;
   const double megabytes = std::max(double(size) / 1'000'000, 0.01);
   co_await askInApp(getRString("resource_download_allow_dialog_message", megabytes), {"ok"}, token);
-  ShownProgress progress(size);
+  co_return co_await CheckExternalFilesWithBar(std::move(archives), token);
+}
+
+Task<bool> CheckExternalFilesWithBar(std::vector<std::string> archives, CancelToken token) {
+  ShownProgress progress(getDownLoadSize(archives));
   co_return co_await NativeConnection::DownloadFilesAsync(std::move(archives), token);
 }
 

@@ -10,4 +10,7 @@ namespace morva {
 /// Asks nothing when there is nothing to fetch. False when an archive didn't come whole.
 Task<bool> downloadWithConsent(std::vector<std::string> archives, CancelToken token = {});
 
+/// The same without a question.
+Task<bool> CheckExternalFilesWithBar(std::vector<std::string> archives, CancelToken token = {});
+
 }  // namespace morva

@@ -1,0 +1,136 @@
+#include "bridge/area_warp.h"
+
+#include "bridge/area.h"
+#include "bridge/background_download.h"
+#include "bridge/download.h"
+#include "engine/base/global.h"
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
+#include "gfx/archives/native_unzip.h"
+#include "net/client_socket.h"
+#include "net/packets/area.h"
+#include "net/packets/position.h"
+#include "net/requests/area_for_party.h"
+#include "state/area.h"
+#include "state/customer.h"
+#include "state/master/area.h"
+#include "ui/in_app/consented_download.h"
+#include "ui/ui_fade_screen_manager.h"
+#include "world/area/area_manager.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+struct Goal {
+  int32 area, x, z;  // in 1/256
+};
+
+struct Warp {
+  bool isRunning = false;
+};
+Global<Warp> theWarp;
+
+/// However it ends, the next one can begin.
+struct WarpGuard {
+  WarpGuard() = default;
+  WarpGuard(const WarpGuard&) = delete;
+  ~WarpGuard() {
+    if (auto* warp = theWarp.existing()) warp->isRunning = false;
+  }
+};
+
+void inform(const char* key) { areaHooks().inform(getRString(key)); }
+
+/// Without an answer the player would stay in the dark: then the link is given up.
+Task<AREA_CHANGE> answerToChange(CancelToken token) {
+  constexpr double kToAnswer = 30;
+  if (!co_await until([] { return customer().sceneState != AREA_CHANGE::WAIT; }, kToAnswer, token))
+    clientSocket().SetError();
+  co_return customer().sceneState;
+}
+
+/// While the archives come, the character waits where nothing can happen to it.
+Task<bool> fetchArea(int32 number, CancelToken token) {
+  auto downloads = BackGroundResourcesDownload::Instance();
+  if (downloads) {
+    downloads->clearDownloadFile();
+    co_await until([downloads] { return !downloads || !downloads->isDownload(); },
+                   std::numeric_limits<double>::infinity(), token);
+  }
+  const auto old = NativeUnzip::CheckZipVersion(AreaData::getResourceFileNames(number));
+  if (old.empty()) co_return true;
+  if (!co_await CheckExternalFilesWithBar(old, token)) {
+    clientSocket().SetError();
+    co_return false;
+  }
+  constexpr int32 kSafeX = 12 * 256, kSafeZ = 25 * 256;
+  areaChange(AreaData::SAFE_AREA, kSafeX, kSafeZ);
+  co_return co_await answerToChange(token) != AREA_CHANGE::FAIL;
+}
+
+/// Where the server has let the player go; none when it hasn't.
+Task<std::optional<Goal>> enterArea(Goal goal, CancelToken token) {
+  if (AreaManager::isPartyOnlyAreaID(goal.area))
+    partyOnlyAreaChange(goal.area, goal.x, goal.z,
+                        AreaManager::Instance()->m_partyOnlyAreaRetAreaID);
+  else
+    areaChange(goal.area, goal.x, goal.z);
+  const auto answer = co_await answerToChange(token);
+  if (answer != AREA_CHANGE::SUCCESS) {
+    if (answer != AREA_CHANGE::WAIT)
+      inform("change_area_failed_log"_text), inform("format_back_home"_text);
+    co_return std::nullopt;
+  }
+  const auto& warp = customer().part<ForcedAreas>().warp;
+  co_return Goal{warp->area, warp->pos.x, warp->pos.z};
+}
+
+Task<> appear(Goal goal, CancelToken token) {
+  auto area = AreaManager::Instance();
+  int32 land = goal.area;
+  const bool isForParty = GetAreaMode(goal.area) == AREA_MODE_PT_ONLY;
+  if (isForParty) {
+    const auto original = co_await RequestOriginalAreaIDAsync(token);
+    if (!original) co_return;
+    land = *original;
+  }
+  const float x = float(goal.x) / 256, z = float(goal.z) / 256;
+  co_await setLoginPointAsync({land, x, z, /*needsGround=*/false}, token);
+  if (const auto& begin = areaHooks().firstExeScript) co_await begin(land, x, z, token);
+  if (!isForParty) co_return;
+  area->m_nowAreaID = goal.area;
+  area->SetAreaMode(AREA_MODE_PT_ONLY);
+  inform("enter_party_only_area_text"_text);
+}
+
+Task<bool> warpTo(Goal goal) {
+  const WarpGuard guard;
+  auto area = AreaManager::Instance();
+  if (!area) co_return true;  // the field has been left meanwhile
+  const CancelToken token = area->whileAlive();
+  if (goal.area != area->getAreaID() || area->isPartyOnlyArea()) {
+    if (!co_await fetchArea(goal.area, token)) co_return true;
+    const auto entered = co_await enterArea(goal, token);
+    if (!entered) co_return true;
+    goal = *entered;
+  }
+  co_await appear(goal, token);
+  co_return true;
+}
+
+}  // namespace
+
+void setWarp(int32 area, int32 x, int32 z) {
+  if (std::exchange(theWarp->isRunning, true)) return;
+  UIFadeScreenManager::FadeProcessState fade;
+  fade.FadeInTime = .5f;
+  fade.FunctionAsync = [goal = Goal{area, x, z}] { return warpTo(goal); };
+  UIFadeScreenManager::get().FadeProcessStart(std::move(fade));
+}
+
+bool isWarpExe() { return theWarp->isRunning; }
+
+}  // namespace morva

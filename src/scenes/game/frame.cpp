@@ -1,0 +1,108 @@
+#include "scenes/game/frame.h"
+
+#include "bridge/area.h"
+#include "bridge/connect_target.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "engine/base/log.h"
+#include "foundation/numbers.h"
+#include "net/client_socket.h"
+#include "net/requests/position.h"
+#include "scenes/game/changes.h"
+#include "scenes/game/own_figure.h"
+#include "state/customer.h"
+#include "state/news.h"
+#include "state/position.h"
+#include "world/camera/morva_camera.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+/// Whatever goes wrong in one call, the others follow.
+using Call = void (*)();
+template <size_t count>
+void callAll(const Call (&calls)[count]) {
+  for (auto call : calls) try {
+      call();
+    } catch (const std::exception&) {
+      logException(std::current_exception(), "in the field's frame");
+    }
+}
+
+/// Fires in the first frame after its interval, and starts at 0 again then.
+struct Timer {
+  int32 milliseconds = 0;
+  bool passes(int32 interval) {
+    milliseconds += clock().frameMilliseconds();
+    if (milliseconds < interval) return false;
+    milliseconds = 0;
+    return true;
+  }
+};
+struct Timers {
+  Timer receive, send;
+};
+Global<Timers> timers;
+
+void sendPlace() {
+  const Vector3 place = surroundings().player();
+  if (customer().sceneState == AREA_CHANGE::SUCCESS) PlayerMove(place.x, place.z);
+}
+
+void moveCamera() {
+  fieldCamera().update(clock().frameMilliseconds());
+  fieldCamera().Reflect();
+}
+
+// Ten times a second: what the server has told since.
+constexpr Call kReceive[] = {
+    getWarpPositionFromNative,
+    CheckChangeFlag,
+};
+
+// Twice a second, while the character is logged in.
+constexpr Call kSend[] = {
+    sendPlace,
+};
+
+void receive() {
+  if (timers->receive.passes(100) && !isWarpExe()) callAll(kReceive);
+}
+void sendNews() {
+  if (timers->send.passes(500) && !isWarpExe() && GetLoginState() == eConnection::Login)
+    callAll(kSend);
+}
+
+// A feature adds its call where what it follows has moved already.
+constexpr Call kFrame[] = {
+    // The world moves
+    updatePlayer, moveCamera,
+
+    // The server's word
+    receive, sendNews,
+
+    // Scripts
+
+    // Time goes on
+    [] { customer().part<Neighbours>().AdvanceTime(clock().frameMilliseconds()); }, tellReceived,
+
+    // What shows on top
+};
+
+// What goes on while the application is paused, in milliseconds.
+constexpr void (*kWhileAway[])(int32 milliseconds) = {
+    [](int32) {},
+};
+
+}  // namespace
+
+void beginField() { *timers = {}; }
+void passFrame() { callAll(kFrame); }
+void countAway(double seconds) {
+  for (auto count : kWhileAway) count(toWhole<int32>(seconds * 1000));
+}
+
+}  // namespace morva

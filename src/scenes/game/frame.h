@@ -1,0 +1,12 @@
+// What the field does in each frame.
+#pragma once
+
+namespace morva {
+
+/// The timers start anew.
+void beginField();
+void passFrame();
+/// The application was paused for so long; frames don't contain that time.
+void countAway(double seconds);
+
+}  // namespace morva

@@ -1,0 +1,53 @@
+#include "scenes/game/game_scene.h"
+
+#include "audio/bgm_manager.h"
+#include "bridge/connection.h"
+#include "engine/base/log.h"
+#include "engine/object/world.h"
+#include "foundation/scene_controller.h"
+#include "net/client_socket.h"
+#include "scenes/game/frame.h"
+#include "scenes/game/set_up.h"
+#include "ui/ui_fade_screen_manager.h"
+
+namespace morva {
+
+Ref<GameScene> GameScene::Instance() { return findAny<GameScene>(); }
+
+Task<bool> GameScene::InitializeAsync() {
+  bool isReady = false;
+  try {
+    isReady = co_await setUpField(whileAlive());
+  } catch (const std::exception&) {  // trying again would lead here again
+    logException(std::current_exception(), "while the field was set up");
+    ChangeSceneWithFade(eScene::Title);
+    co_return false;
+  }
+  if (!isReady) clientSocket().SetError();  // the first frame leads to the Reconnect scene
+  beginField();
+  isEndInitialize = true;
+  co_return isReady;
+}
+
+void GameScene::onStep() {
+  if (!isEndInitialize) return;
+  if (NativeConnection::IsNetworkError()) {
+    isEndInitialize = false;
+    NativeConnection::reconnectAfterLoss();
+  } else {
+    passFrame();
+  }
+}
+
+void GameScene::onResume(double secondsAway) {
+  if (isEndInitialize) countAway(secondsAway);
+}
+
+void GameScene::onDestroy() {
+  logInfo("--- GameScene Destroy");
+  leaveField();
+  if (auto* socket = ClientSocket::Instance().get()) socket->Disconnect();
+  if (auto* music = BGMManager::Instance().get()) music->Stop();
+}
+
+}  // namespace morva

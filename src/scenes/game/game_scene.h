@@ -1,0 +1,31 @@
+// The field: where the player's character stands among others. Three lists carry it, and each
+// feature adds its lines to them: set_up.cpp, frame.cpp and changes.cpp.
+#pragma once
+#include "foundation/initialize_scene.h"
+
+namespace morva {
+
+class SceneObject;
+
+class GameScene : public InitializeScene {
+ public:
+  /// The live one, if the player is in the field.
+  static Ref<GameScene> Instance();
+
+  Task<bool> InitializeAsync() override;
+
+  /// The player's model and the target ring stand below it.
+  SceneObject& VicinageTree() const { return *vicinageTree; }
+
+ protected:
+  void onStep() override;
+  void onResume(double secondsAway) override;
+  void onDestroy() override;
+
+ private:
+  bool isEndInitialize = false;  // the frames have begun
+  Ref<SceneObject> vicinageTree;
+  MEMBERS(GameScene, InitializeScene, vicinageTree)
+};
+
+}  // namespace morva

@@ -1,0 +1,150 @@
+#include "scenes/game/set_up.h"
+
+#include "audio/bgm_manager.h"
+#include "bridge/area.h"
+#include "bridge/connect_target.h"
+#include "bridge/connection.h"
+#include "bridge/options.h"
+#include "characters/motions.h"
+#include "engine/base/log.h"
+#include "engine/task/waits.h"
+#include "foundation/camera_manager.h"
+#include "foundation/layers.h"
+#include "gfx/model_cache.h"
+#include "net/requests/account_client_data.h"
+#include "net/requests/avatar_island_equip.h"
+#include "scenes/game/game_scene.h"
+#include "scenes/game/own_figure.h"
+#include "scenes/title/title_display.h"
+#include "state/settings/feature_config.h"
+#include "world/area/area_manager.h"
+#include "world/area/towns.h"
+#include "world/camera/morva_camera.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+/// A step is done at once, or takes its time. One that gives false ends the set-up, and the player
+/// is connected anew; one that gives nothing can't fail so.
+struct Step {
+  constexpr Step(const char* name, void (*work)()) : name(name), atOnce(work) {}
+  constexpr Step(const char* name, Task<> (*work)(CancelToken)) : name(name), slow(work) {}
+  constexpr Step(const char* name, Task<bool> (*work)(CancelToken)) : name(name), asks(work) {}
+
+  const char* name;
+  void (*atOnce)() = nullptr;
+  Task<> (*slow)(CancelToken) = nullptr;
+  Task<bool> (*asks)(CancelToken) = nullptr;
+};
+
+Task<bool> run(Step step, CancelToken token) {
+  if (step.asks) co_return co_await step.asks(token);
+  if (step.slow) co_await step.slow(token);
+  if (step.atOnce) step.atOnce();
+  co_return true;
+}
+
+Task<> waitAFrame(CancelToken token) { co_await nextFrame(std::move(token)); }
+
+void dropLastScene() {
+  TitleDisplay::Show(false);
+  NativeGraphics::RefreshCaches();
+  islandScene() = ISLAND_SCENE_GAME;
+}
+
+void nameTowns() {
+  if (featureConfig().isUsePortalAreaSql == 1) towns().CreateTownAndSafeAreaList();
+}
+
+/// What the server has to know of a player who can't be stood anywhere is left out.
+Task<> enterFirstArea(CancelToken token) {
+  constexpr int32 kNewcomers = 260;
+  if (!co_await downloadAreaResource(kNewcomers, std::move(token))) {
+    logWarning("there is no place for the player to begin at");
+    co_return;
+  }
+  auto area = AreaManager::Instance();
+  const int32 number = area->getAreaID();
+  const Vector3 place = surroundings().player();
+  const auto x = int32(place.x * 256), z = int32(place.z * 256);
+  if (AreaManager::isPartyOnlyAreaID(number))
+    partyOnlyAreaChange(number, x, z, area->m_partyOnlyAreaRetAreaID);
+  else
+    areaChange(number, x, z);
+}
+
+void lookAtPlayer() {
+  using enum eLayer;
+  auto camera = CameraManager::Instance()->GetMainCamera();
+  for (auto layer : {Player, Monster, Field, FieldObject, Vicinage, Effect})
+    camera->layers |= GetLayerFlag(layer);
+  camera->fieldOfView = 45;
+  fieldCamera().enterField();
+}
+
+void askForIslandClothes() { DisplayIslandEquip(options().showsIslandEquip()); }
+
+/// The area's script may want another tune than the area; without one the area's own begins.
+void beginMusic() {
+  if (auto music = BGMManager::Instance()) music->StartWaitPlayBGM();
+}
+
+// From top to bottom. A feature adds its step where what it needs stands already, and what needs
+// it doesn't yet.
+constexpr Step kSteps[] = {
+    // The scene
+    {"frame", waitAFrame},
+    {"caches", dropLastScene},
+    {"towns", nameTowns},
+    {"server's name", [] { AreaManager::Instance()->setServname(GetConnectionServerName()); }},
+    {"motions", [] { motionManager().ReadPlayerMotionData(); }},
+    {"player", standPlayer},
+
+    // What the server keeps for the character
+    {"client data", RequestClientDataBinAsync},
+
+    // What it has told at the login is read from the store
+
+    // The place
+    {"frame", waitAFrame},
+    {"first area", enterFirstArea},
+    {"camera", lookAtPlayer},
+    {"frame", waitAFrame},
+
+    // What else stands and floats in the field
+    {"island clothes", askForIslandClothes},
+
+    // Options
+
+    // Menus and windows
+
+    // The area begins
+    {"music", beginMusic},
+    {"frame", waitAFrame},
+};
+
+}  // namespace
+
+Task<bool> setUpField(CancelToken token) {
+  for (const auto& step : kSteps) {
+    bool isDone = false;
+    try {
+      isDone = co_await run(step, token);
+    } catch (const std::exception&) {
+      logError("the field can't be set up: {}", step.name);
+      throw;
+    }
+    token.throwIfCancelled();
+    if (isDone) continue;
+    logError("the field can't be set up without this from the server: {}", step.name);
+    co_return false;
+  }
+  co_return true;
+}
+
+void leaveField() { options().keepCameraPlace(false, fieldCamera().getCameraInfoString()); }
+
+}  // namespace morva

@@ -1,0 +1,41 @@
+// Who is near the player, as the server tells it.
+#pragma once
+#include <map>
+
+#include "net/packets/figure.h"
+#include "net/packets/position.h"
+
+namespace morva {
+
+struct Neighbour {
+  enum FIGURE : uint8 { NONE, SET, CHANGED };  // unknown, told, shown
+
+  PersonaFigure figure;
+  PacketUuidPosition position;
+  int16 emotion = -1;  // to be shown once; -1 is none
+  FIGURE figurestate = NONE;
+  int32 silence = 0;  // milliseconds since the server last spoke of it
+  bool isLost = false;
+};
+
+class Neighbours {
+ public:
+  static constexpr int32 VICINAGE_LOST_TIME = 8000, VICINAGE_DESTRUCTION_TIME = 12000;
+
+  /// By uuid. Who is lost may come back, and isn't counted among those present.
+  std::map<int32, Neighbour> all;
+
+  /// Null for who isn't present.
+  Neighbour* find(int32 uuid);
+  /// True when the server has to be asked what it looks like.
+  bool SetPosition(const PacketUuidPosition& position);
+  void SetVicinageFigure(const PersonaFigure& figure);
+  void SetEmotion(const PlayerOtherEmotionPacketRes& emotion);
+  /// It said goodbye.
+  void leave(int32 uuid);
+  void AdvanceTime(int32 milliseconds);
+
+  void atLogin() { all.clear(); }
+};
+
+}  // namespace morva
