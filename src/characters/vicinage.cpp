@@ -1,8 +1,9 @@
 #include "characters/vicinage.h"
 
 #include "bridge/options.h"
-#include "characters/divided_move.h"
+#include "characters/walk.h"
 #include "engine/base/clock.h"
+#include "foundation/camera_manager.h"
 #include "foundation/shadow_plane.h"
 #include "world/surroundings.h"
 
@@ -103,7 +104,7 @@ void Vicinage::Move() {
 }
 
 void Vicinage::WarpToMovePosition(Vector3 place, std::optional<Vector3> before) {
-  m_position = RoundDownVector3(divideMove(m_position, place));
+  m_position = RoundDownVector3(divideMove(m_position, {place.x, place.z}));
   m_position.y = surroundings().groundHeight(m_position.x, m_position.z);
   if (m_position.y >= kWallHeight && before) m_position = *before;
   m_movePoint = m_position;
@@ -164,6 +165,22 @@ void Vicinage::SetVisible(bool visible) {
   if (appears) SetAlphaAsync(true, whileAlive());
   if (auto shape = object().findBelow<TouchShape>(true)) shape->setEnabled(visible);
   if (auto shadow = object().findBelow<ShadowGen>(true)) shadow->setEnabled(visible);
+}
+
+bool Vicinage::CheckDistLumo() {
+  constexpr float kMargin = .2f;  // of the picture's sides
+  const auto cameras = CameraManager::Instance();
+  if (!cameras || !cameras->mainCamera) return true;
+  const Camera& camera = *cameras->mainCamera;
+  const RenderTexture& picture = camera.target ? *camera.target : device().screen();
+  const Vector3 point = camera.worldToScreen({-m_position.x, m_position.y, m_position.z});
+  const float width = float(picture.width()), height = float(picture.height());
+  if (point.z < 0 || point.x < -kMargin * width || point.x >= (1 + kMargin) * width ||
+      point.y < -kMargin * height || point.y >= (1 + kMargin) * height)
+    return false;
+  const Vector3 way = m_position - surroundings().player();
+  playerDist = dot(way, way);
+  return true;
 }
 
 Task<> Vicinage::SetAlphaAsync(bool in, CancelToken token) {

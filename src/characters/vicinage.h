@@ -22,6 +22,8 @@ class Vicinage : public Object3D {
   uint8 m_type = MOB;
   int16 statusID = 0;  // how it shows that it is online
   bool IsSummonedMonster() const { return uuid & FAMILIAR_FLAG; }
+  int32 owner = 0;          // of a familiar: its player's uuid,
+  int32 familiarIndex = 0;  // and its number among that player's, from 0
 
   void initialize() override;
   void Dispose() override;
@@ -68,6 +70,11 @@ class Vicinage : public Object3D {
 
   void SetVisible(bool visible);
   bool GetVisible() const { return m_visible; }
+  void SetNameVisible(bool visible) { _nameVisible = visible; }
+  bool GetNameVisible() const { return _nameVisible; }
+  /// Whether the field's camera may see it. Measures its distance, too.
+  bool CheckDistLumo();
+  float playerDist = 0;  // squared
   /// Fades it in or out within 0.4 s, once it has a figure.
   Task<> SetAlphaAsync(bool in, CancelToken token);
 
@@ -79,6 +86,7 @@ class Vicinage : public Object3D {
 
   Ref<Morva_Avatar> _avatar;
   std::optional<Vector3> _lockedPoint;
+  bool _nameVisible = true;
 };
 
 }  // namespace morva

@@ -29,6 +29,12 @@ void AreaManager::onCreate() {
   surroundings().isGround = [area](float x, float z) {
     return !area || area->ground.isGround(x, z);
   };
+  surroundings().walkHeight = [area](float x, float z) {
+    if (!area) return 0.f;
+    return featureConfig().isHeightPositionLevel == 1
+               ? area->ground.getHeight_Level(x, z, Object3D::MOVE_HIT_AROUND)
+               : area->ground.getHeightAround(x, z, Object3D::MOVE_HIT_AROUND);
+  };
   if (auto music = BGMManager::Instance())
     music->tunesOfArea = [] {
       const auto& tunes = AreaData::music();

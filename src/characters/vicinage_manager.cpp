@@ -1,0 +1,220 @@
+#include "characters/vicinage_manager.h"
+
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "engine/base/clock.h"
+#include "engine/object/scene.h"
+#include "foundation/fps.h"
+#include "foundation/setting.h"
+#include "state/account_ban.h"
+#include "state/settings/feature_config.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+const auto placedVicinageManager = inScenes<VicinageManager>("Game", "Island");
+
+float groundDistance(Vector3 a, Vector3 b) { return length(Vector2{a.x - b.x, a.z - b.z}); }
+
+/// On the ground.
+Vector2 placeOf(const PacketUuidPosition& seen) {
+  constexpr float kGap = PacketPosition::GAP;
+  return {float(seen.x) / kGap, float(seen.z) / kGap};
+}
+
+Vector3 playerPlace() { return surroundings().player(); }
+
+}  // namespace
+
+bool isGameMasterName(std::string_view name) {
+  constexpr std::string_view kMark = "[GM]";
+  return Setting::GetAppLanguage() != Setting::LANGUAGE_ENGLISH && name.find(kMark) != name.npos;
+}
+
+void VicinageManager::initialize() {
+  ClearList();
+  SetDrawPlayerSetting(options().DrawPlayerSettingNumValue);
+  drawCharaType = options().DrawPlayerSettingDrawType;
+  _isFixed = options().DrawPlayerSettingNumType != 0;
+  drawPartyOnly = options().DrawPlayerSettingPartyDispOnlyFlag != 0;
+}
+
+void VicinageManager::SetDrawPlayerSetting(int32 step) {
+  constexpr int32 kSteps = 5;
+  _chosenMost = _shownMost = step == kSteps ? DRAW_MAX : 4 * step + 4;
+}
+
+void VicinageManager::SetDrawFlag(bool isFixed) {
+  _isFixed = isFixed;
+  _shownMost = _chosenMost;
+}
+
+Ref<Vicinage> VicinageManager::getVicinage(int32 uuid) const {
+  const auto found = _characters.find(uuid);
+  return found == _characters.end() ? nullptr : found->second;
+}
+
+void VicinageManager::setVicinageData(const PersonaFigure& figure, const PacketUuidPosition& seen,
+                                      int16 /*emotion*/) {
+  if (isBanned()) return;
+  auto known = getVicinage(seen.uuid);
+  auto& who = known ? *known : add(figure, seen);
+  const auto [x, z] = placeOf(seen);
+  who.SetMovePoint(x, z);
+  who.setStatus(seen.hp, seen.mp, seen.conditionex);
+}
+
+Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosition& seen) {
+  auto& who = ModelFactory::Instantiate<Vicinage>(&object());
+  who.uuid = seen.uuid;
+  who.initialize();
+  who.setGender(figure.gender);
+  if (who.IsSummonedMonster()) {
+    who.owner = figure.equip[0];
+    who.familiarIndex = figure.hairType - 1;
+  }
+  const auto [x, z] = placeOf(seen);
+  who.m_position = {x, surroundings().groundHeight(x, z), z};
+  who.m_type = relation(who.uuid);
+  _characters[who.uuid] = who;
+  onNewVicinage(who);
+  return who;
+}
+
+void VicinageManager::updateRelations() {
+  for (auto& [uuid, who] : _characters) who->m_type = relation(uuid);
+}
+
+void VicinageManager::remove(Characters::iterator who) {
+  if (who->second) who->second->Dispose();
+  _characters.erase(who);
+}
+
+void VicinageManager::removeVicinage(int32 uuid) {
+  const auto found = _characters.find(uuid);
+  if (found != _characters.end()) remove(found);
+}
+
+void VicinageManager::ClearList() {
+  while (!_characters.empty()) remove(_characters.begin());
+}
+
+void VicinageManager::update() {
+  if (isBanned()) return ClearList();
+  bool mayRebuild = true;  // one in a frame: it is heavy work
+  for (auto& [uuid, who] : _characters) {
+    if (mayRebuild && who->bRebuildFlag) who->RebuildAvatar(), mayRebuild = false;
+    who->update();
+    who->Move();
+  }
+  choose();
+  followFrameRate();
+}
+
+/// A blocked member of the own party stays, unless the player could send it away.
+bool VicinageManager::isHiddenByBlock(const Vicinage& who) const {
+  return who.m_type & Vicinage::BLACKLIST && options().NotDisplayBlackListCharaFlag == 0 &&
+         (!(who.m_type & Vicinage::PT) || isLeader());
+}
+
+bool VicinageManager::isAlwaysShown(const Vicinage& who) const {
+  return who.m_type & Vicinage::PT || isGameMasterName(who.m_name);
+}
+
+void VicinageManager::choose() {
+  const bool isMovie = surroundings().isScriptMovie();
+  int32 shown = 0;
+  _candidates.clear();
+  for (auto& [uuid, who] : _characters) {
+    if (who->IsSummonedMonster()) {
+      who->SetVisible(!isMovie), who->SetNameVisible(!isMovie);
+      continue;
+    }
+    const bool isSeen = !isHiddenByBlock(*who) && who->CheckDistLumo();
+    const bool isFirst = isSeen && isAlwaysShown(*who);
+    if (isSeen && !isFirst && drawPartyOnly) {
+      _candidates.push_back(who.get());
+      continue;
+    }
+    shown += isFirst;
+    who->SetVisible(isFirst), who->SetNameVisible(isFirst);
+  }
+  std::ranges::sort(_candidates, {}, &Vicinage::playerDist);
+  for (auto* who : _candidates) {
+    const bool isShown = shown < _shownMost || _shownMost == DRAW_MAX;
+    shown += isShown;
+    who->SetVisible(isShown || drawCharaType == TYPE_CHARA);
+    who->SetNameVisible(isShown || drawCharaType == TYPE_NAME);
+  }
+}
+
+void VicinageManager::followFrameRate() {
+  constexpr int32 kGood = 30, kPoor = 25, kBad = 20;  // frames a second
+  constexpr int32 kNearest = 20, kFarthest = 2000, kFarthestIfPoor = 80;
+  _sinceRate += clock().frameMilliseconds();
+  if (_sinceRate <= 1000) return;
+  _sinceRate = 0;
+  const int32 rate = FPS::getFrameCount();
+  const int32 fewest = _chosenMost < 18 ? _chosenMost / 2 : 8;
+  int32 wish = _shownMost + 1;
+  if (rate < kPoor) {
+    drawMonsterDistance = std::min(drawMonsterDistance, kFarthestIfPoor) - (rate < kBad ? 2 : 0);
+    wish = _shownMost - 1;
+  } else {
+    ++drawMonsterDistance;
+    if (rate < kGood) wish = _shownMost + (rate - 10 > _shownMost) - (rate - 10 < _shownMost);
+  }
+  drawMonsterDistance = std::clamp(drawMonsterDistance, kNearest, kFarthest);
+  if (!_isFixed) _shownMost = std::clamp(wish, fewest, std::max(fewest, _chosenMost));
+}
+
+void VicinageManager::changeDrawPartyOnly() {
+  drawPartyOnly = !drawPartyOnly;
+  options().DrawPlayerSettingPartyDispOnlyFlag = drawPartyOnly;
+}
+
+int32 VicinageManager::GetSummonedMonsterNum(int32 owner) const {
+  return int32(std::ranges::count_if(_characters, [&](auto& entry) {
+    return entry.second->IsSummonedMonster() && entry.second->owner == owner;
+  }));
+}
+
+bool VicinageManager::CheckIsPlayersSummonedMonster(int32 uuid) const {
+  const auto who = getVicinage(uuid);
+  const auto player = Player::Instance();
+  return who && player && who->IsSummonedMonster() && who->owner == player->avatarUUID;
+}
+
+Ref<Vicinage> VicinageManager::GetSelectedUUIDSummonedMonster(int32 owner, int32 index) const {
+  for (auto& [uuid, who] : _characters)
+    if (who->IsSummonedMonster() && who->owner == owner && who->familiarIndex == index) return who;
+  return nullptr;
+}
+
+Ref<Vicinage> VicinageManager::GetNearSummonedMonster(int32 owner) const {
+  Ref<Vicinage> nearest;
+  float least = 0;
+  for (auto& [uuid, who] : _characters) {
+    if (!who->IsSummonedMonster() || who->owner != owner) continue;
+    const float distance = groundDistance(who->m_position, playerPlace());
+    if (!nearest || distance < least) nearest = who, least = distance;
+  }
+  return nearest;
+}
+
+Ref<Vicinage> VicinageManager::getNearestVicinageMinDistance(Vector3 place, float beyond) const {
+  constexpr float kHighest = 10, kFarthest = 24;
+  Ref<Vicinage> nearest;
+  float least = kFarthest;
+  for (auto& [uuid, who] : _characters) {
+    const float distance = groundDistance(who->m_position, place);
+    if (who->m_type & Vicinage::BLACKLIST || std::abs(who->m_position.y - place.y) >= kHighest ||
+        (beyond != -1 && distance <= beyond) || distance >= least)
+      continue;
+    nearest = who, least = distance;
+  }
+  return nearest;
+}
+
+}  // namespace morva

@@ -1,0 +1,92 @@
+// Everybody near the player whom the server reports: other players and their familiars, and who of
+// them is shown when they are many.
+#pragma once
+#include <functional>
+#include <map>
+#include <vector>
+
+#include "characters/vicinage.h"
+#include "engine/base/callback_list.h"
+#include "engine/object/singleton.h"
+#include "net/packets/figure.h"
+
+namespace morva {
+
+class VicinageManager : public Singleton<VicinageManager> {
+ public:
+  // The scene's loop
+  /// As new, with what the player has chosen in the options.
+  void initialize();
+  void update();
+
+  // Who is near
+  using Characters = std::map<int32, Ref<Vicinage>>;  // by uuid
+  const Characters& getVicinageArray() const { return _characters; }
+  /// None when it isn't near.
+  Ref<Vicinage> getVicinage(int32 uuid) const;
+
+  // What the server tells of them
+  /// Of somebody new, the figure says whether it is a familiar, and whose. An emotion is shown
+  /// once; -1 is none.
+  void setVicinageData(const PersonaFigure& figure, const PacketUuidPosition& seen, int16 emotion);
+  /// A player goes at once, a familiar fades.
+  void removeVicinage(int32 uuid);
+  /// All go at once.
+  void ClearList();
+
+  /// What somebody is to the player: bits of Vicinage::Type.
+  std::function<uint8(int32 uuid)> relation = [](int32) { return uint8(Vicinage::MOB); };
+  /// The player leads a party.
+  std::function<bool()> isLeader = [] { return false; };
+  /// The player's relations have changed.
+  void updateRelations();
+  /// Asks the server for what it tells of somebody only when asked.
+  CallbackList<Vicinage&> onNewVicinage;
+
+  // Familiars
+  int32 GetSummonedMonsterNum(int32 owner) const;
+  bool CheckIfUUIDHasSummonedMonster(int32 owner) const { return GetSummonedMonsterNum(owner) > 0; }
+  bool CheckIsPlayersSummonedMonster(int32 uuid) const;
+  /// By its number among its owner's, from 0.
+  Ref<Vicinage> GetSelectedUUIDSummonedMonster(int32 owner, int32 index) const;
+  /// Next to the player.
+  Ref<Vicinage> GetNearSummonedMonster(int32 owner) const;
+
+  /// The next one to be chosen as a target: nearest to a place, but farther than `beyond`; -1 is
+  /// any.
+  Ref<Vicinage> getNearestVicinageMinDistance(Vector3 place, float beyond) const;
+
+  // How many are shown. Members of the party, game masters and familiars always are.
+  enum DrawType : int32 { TYPE_ALL = 0, TYPE_CHARA = 1, TYPE_NAME = 2 };  // what else is seen
+  static constexpr int32 DRAW_MAX = 30;                                   // without limit
+  void SetDrawPlayerSetting(int32 step);
+  /// Else the number follows the frame rate.
+  void SetDrawFlag(bool isFixed);
+  int32 GetDrawMax() const { return _shownMost; }
+  int32 drawCharaType = TYPE_ALL;
+  bool drawPartyOnly = true;  // false: nobody but the party
+  void changeDrawPartyOnly();
+  /// How far monsters are seen, in units. Follows the frame rate.
+  int32 drawMonsterDistance = 80;
+
+  MEMBERS(VicinageManager, Singleton<VicinageManager>)
+
+ private:
+  Vicinage& add(const PersonaFigure& figure, const PacketUuidPosition& seen);
+  void remove(Characters::iterator who);
+  bool isHiddenByBlock(const Vicinage& who) const;
+  bool isAlwaysShown(const Vicinage& who) const;
+  void choose();
+  void followFrameRate();
+
+  Characters _characters;
+  std::vector<Vicinage*> _candidates;  // of one frame
+  int32 _chosenMost = DRAW_MAX, _shownMost = DRAW_MAX;
+  bool _isFixed = false;
+  int32 _sinceRate = 1000;
+};
+
+/// The name of a game master says so, but in English.
+bool isGameMasterName(std::string_view name);
+
+}  // namespace morva
