@@ -3,6 +3,7 @@
 #include <array>
 
 #include "characters/motions.h"
+#include "engine/base/callback_list.h"
 #include "gfx/avatar/behaviour.h"
 #include "world/object3d.h"
 
@@ -73,6 +74,31 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
   bool isSitDownMotionMiddle() const { return isEmotionAction({1, 15, 18}); }
   bool isSitDownMotionEnd() const { return isEmotionAction({2, 16, 19}); }
   bool isAutoEmotion() const { return isEmotionAction({20, 21}); }
+  /// Which of the three motions; 0 is none.
+  int32 isFishingEmotion() const;
+
+  // Its emotion. That of the player's own avatar is told to the server.
+  /// Asks an emotion that runs already for its next stage, and gives false.
+  bool SetEmotionWithShortcutID(int32 shortcutID, bool sends = true);
+  /// From the stage on that the id names; a motion that belongs to none plays once.
+  bool setEmotionWithEmotionID(int32 emotionID);
+  /// As the server tells it of another player.
+  void SetVicinageEmotionData(int32 emotionID);
+  /// False when it was the last stage.
+  bool SetNextEmotion(bool sends);
+  void EndEmotion();
+  /// The next stage follows when this one ends, even if it repeats.
+  void SetForceNextAnim();
+  CallbackList<> EndEmotionAction;  // of the player's own
+  bool hasEmotion() const { return bool(_emotion.data); }
+  /// The stage that runs; none without an emotion.
+  const EmotionSet* GetCurrentEmotionSet() const;
+  int32 GetCurrentEmotionID() const;
+  int32 GetCurrentShortucutEmotionID() const;
+  bool CheckIsUseEmotionWhileWalking() const;
+  bool CheckIsCanMoveWhileEmotion() const;
+  /// The effect of the emotion that has just begun, to be shown once; -1 is none.
+  int32 GetDrawEmotionEffect() { return std::exchange(_emotionEffect, -1); }
 
   MEMBERS(Morva_Avatar, Morva3DModel)
 
@@ -84,11 +110,24 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
   void standStill();
   void showMotion();
 
+  struct CurrentEmotion {
+    std::shared_ptr<const EmotionData> data;
+    int32 stage = 0;
+    bool isScripted = false;  // begun by its id
+  };
+  void playStage();
+  void endStage();
+  void leaveEmotion();
+  void hurryStage();
+
   std::array<int32, kSlots> _equipped{};
   MTRA _weaponType = SWORD;
   bool _visible = true;
   int32 _shownSet = -1;    // whose motions the model has
   int32 _composition = 0;  // counts them: only the latest is shown
+  CurrentEmotion _emotion;
+  bool _wantsNextStage = false;
+  int32 _emotionEffect = -1;
 };
 
 }  // namespace morva

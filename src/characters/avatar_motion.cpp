@@ -15,7 +15,7 @@ void Morva_Avatar::setMtraAnim(int32 set, int32 action) {
     m_mtra = set;
     m_weaponVisible = set != NORMAL;
   } else if (IsEmotionMtra()) {
-    standStill();
+    leaveEmotion();
   }
   int32 actions = motionManager().GetMtraIndexNum(m_mtra);
   if (action >= 0 && action < actions)
@@ -33,6 +33,7 @@ void Morva_Avatar::standStill() {
 }
 
 void Morva_Avatar::AnimUpdate() {
+  if (_emotion.data && !IsEmotionMtra()) leaveEmotion();
   m_animeTime +=
       float(clock().frameMilliseconds()) * (m_mtra < EMOTION2 ? kUnitsPerMillisecond : 1);
   int32 frames = getMotionTime();
@@ -42,7 +43,7 @@ void Morva_Avatar::AnimUpdate() {
     standStill();
   } else if (m_animeTime > end && IsEmotionMtra()) {
     m_animeTime -= end;
-    standStill();
+    endStage();
   } else if (m_animeTime > end && m_animIndex == kRepeatsItsEnd) {
     m_animeTime -= 30 * kUnitsPerFrame;
   } else if (m_animeTime > end && m_animIndex > kWalking) {
@@ -75,6 +76,13 @@ bool Morva_Avatar::isEndMotion() const {
 
 bool Morva_Avatar::isAttackMotion() const {
   return !IsEmotionMtra() && (m_animIndex == 2 || m_animIndex == 10 || m_animIndex == 11);
+}
+
+int32 Morva_Avatar::isFishingEmotion() const {
+  constexpr int32 kFirst = 22, kLast = 24;
+  return m_mtra == EMOTION2 && m_animIndex >= kFirst && m_animIndex <= kLast
+             ? m_animIndex - kFirst + 1
+             : 0;
 }
 
 bool Morva_Avatar::isEmotionAction(std::initializer_list<int32> actions) const {

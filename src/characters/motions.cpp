@@ -1,7 +1,10 @@
 #include "characters/motions.h"
 
 #include "engine/base/global.h"
+#include "foundation/aes_cipher.h"
+#include "foundation/lines.h"
 #include "foundation/parse.h"
+#include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/model_cache.h"
 
@@ -59,6 +62,20 @@ void MotionManager::ReadPlayerMotionData() {
     for (int32 action = 0; action < motions->actions(); ++action)
       frames.push_back(motions->frames(action));
   }
+  ReadEmotionData();
+}
+
+void MotionManager::ReadEmotionData() {
+  const auto file = NativeUnzip::getZipedFile("avatar/motion.zip", "emotion.dat");
+  if (!file) return;
+  const AESCipher cipher;
+  std::vector<std::string> lines;
+  for (auto line : linesOf(fileText(*file))) lines.push_back(cipher.decrypt(line));
+  emotions.read(lines);
+  for (const auto& [pair, id] : emotions.ids)
+    if (std::ranges::find(emotions.emotionShowWeaponList, id) !=
+        emotions.emotionShowWeaponList.end())
+      motionsThatShowWeapon.insert(pair);
 }
 
 }  // namespace morva

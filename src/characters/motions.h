@@ -4,7 +4,7 @@
 #include <set>
 #include <vector>
 
-#include "engine/base/types.h"
+#include "characters/emotions.h"
 
 namespace morva {
 
@@ -12,23 +12,29 @@ namespace morva {
 /// motion archive alone.
 enum MTRA : int32 { EMOTION, NORMAL, SWORD, ARROW, CLUB, CLOW, THROW, EMOTION2, COUNT };
 
+/// Actions that mean the same in all sets from NORMAL to THROW. KEEP leaves set or action as it is.
+namespace action {
+enum : int32 { KEEP = -1, STAND = 0, WALK, ATTACK, LIE_DOWN, CAST, REFUSED = 6 };
+}
+
 struct MotionManager {
   std::map<int32, std::vector<int32>> motionFrame;  // of each set's actions
-
-  /// What the table of emotions says.
-  std::set<int32> emotionFileList;                          // sets that hold emotions
-  std::set<std::pair<int32, int32>> motionsThatShowWeapon;  // sets and actions
+  EmotionTable emotions;
+  std::set<EmotionFileAndIDPair> motionsThatShowWeapon;
 
   /// -1 for an action that doesn't exist.
   int32 GetMotionFrame(int32 set, int32 action) const;
   int32 GetMtraIndexNum(int32 set) const;
-  bool CheckIsEmotionFile(int32 set) const { return emotionFileList.contains(set); }
+  bool CheckIsEmotionFile(int32 set) const { return emotions.emotionFileList.contains(set); }
   bool CheckIsMotionShowWeapon(int32 set, int32 action) const {
     return motionsThatShowWeapon.contains({set, action});
   }
 
   /// Starts anew from what the archive holds.
   void ReadPlayerMotionData();
+
+ private:
+  void ReadEmotionData();
 };
 MotionManager& motionManager();
 

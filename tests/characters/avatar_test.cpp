@@ -105,7 +105,7 @@ TEST_F(Avatar, keepsToActionsThatItsSetHas) {
   avatar.setMtraAnim(NORMAL, 11);
   EXPECT_EQ(avatar.m_animIndex, 0);
 
-  motionManager().emotionFileList = {EMOTION2};
+  motionManager().emotions.emotionFileList = {EMOTION2};
   avatar.setMtraAnim(EMOTION2, 0);
   avatar.setMtraAnim(-1, 1);
   EXPECT_EQ(avatar.m_mtra, NORMAL) << "whatever else it does ends the emotion";
