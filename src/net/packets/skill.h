@@ -60,6 +60,8 @@ struct SkillUsePacket {
     TK_HealMp,
     TK_CleanHit,
     TK_TacticsCommand,
+    TK_GomaShadowPlay,
+    TK_SkillExpansion2,
   };
   enum AutoSKillType {
     AS_AddPhysical,

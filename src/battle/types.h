@@ -1,0 +1,3 @@
+// What others speak of in their headers.
+#pragma once
+#include "battle/buff.h"

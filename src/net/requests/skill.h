@@ -1,0 +1,25 @@
+// What the player's skills ask of the server.
+#pragma once
+#include "engine/base/types.h"
+
+namespace morva {
+
+/// Whom a skill is for: `targetKind` is TK_Player, TK_Monster or TK_None.
+struct SkillWish {
+  int16 skillID = 0;
+  int8 skillLv = 0;
+  int32 targetUUID = 0;
+  int32 targetKind = 0;
+};
+/// How it goes on stands in SkillState.
+void SendSkillPreparation(const SkillWish& wish);
+void SendSkillUse(const SkillWish& wish);
+void SendSkillUseWithData(const SkillWish& wish, int32 data);
+
+void SendSkillList();
+/// Great magic is prepared while another is cast.
+void SendGreatMagicPreparation();
+/// Switches a passive skill off, or on again.
+void SendSuspensionPassiveSkill(int32 skillID);
+
+}  // namespace morva

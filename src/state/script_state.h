@@ -1,0 +1,24 @@
+// What the scripts tell everybody else.
+#pragma once
+#include <algorithm>
+#include <set>
+
+#include "engine/base/types.h"
+
+namespace morva {
+
+struct ScriptState {
+  bool isRunning = false;
+  int32 callType = 0;          // how the running one was started
+  std::set<int32> heldEvents;  // of the server, by number
+
+  // What some skills have in stock
+  int32 mOnesDouble = 0;  // clones
+  int32 mMannaStock = 0;
+  int32 mdeadlyPoisonBlade = 0;
+  void SetOnesDouble(int32 clones) { mOnesDouble = std::max(0, clones); }
+
+  void atLogin() { *this = {}; }
+};
+
+}  // namespace morva
