@@ -66,6 +66,7 @@ void setArea(Options& options, const Values& values) {
   if (options.area < 1) throw std::runtime_error("--area wants a number like 260");
 }
 void setGallery(Options& options, const Values&) { options.scene = "Gallery"; }
+void setEffects(Options& options, const Values&) { options.scene = "EffectStage"; }
 template <auto member>
 void set(Options& options, const Values& values) {
   if constexpr (std::is_same_v<decltype(member), bool Options::*>)
@@ -88,6 +89,7 @@ const struct Option {
     {"--drive", 0, "", set<&Options::drive>, "takes commands from standard input"},
     {"--scene", 1, "NAME", set<&Options::scene>, "begins with this scene"},
     {"--gallery", 0, "", setGallery, "shows what menus are made of"},
+    {"--effects", 0, "", setEffects, "a stage for all that flashes, flies and speaks"},
     {"--model", 2, "ARCHIVE ENTRY", setModel, "object/scenery.zip house.d4d, or avatar woman3"},
     {"--area", 1, "NUMBER", setArea, "walks around in a place without a server: 200 or 260"},
     {"--menu", 1, "UI_Menu_NAME", setMenu, "opens it over the game, without title and choices"},
@@ -125,7 +127,10 @@ int checkTemplates() {
 
 /// Without what it was asked for the game ends.
 Task<> showScene(Options options) try {
-  if (!options.model.empty() || !options.menu.empty() || !options.character.empty() || options.area)
+  const bool needsArchives = !options.model.empty() || !options.menu.empty() ||
+                             !options.character.empty() || options.area ||
+                             options.scene == "EffectStage";
+  if (needsArchives)
     sample::copyArchives(dataFolder().root());
   if (!options.menu.empty())
     co_await openAtOnce(options.menu, options.character);

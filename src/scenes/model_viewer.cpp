@@ -2,12 +2,12 @@
 
 #include "characters/motions.h"
 #include "engine/base/clock.h"
-#include "engine/draw/mesh_renderer.h"
 #include "engine/input/input.h"
 #include "foundation/parse.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/model_cache.h"
 #include "gfx/scenegraph/behaviour.h"
+#include "scenes/lawn.h"
 
 namespace morva {
 namespace {
@@ -124,27 +124,10 @@ void ModelViewer::frame(const Bounds& bounds) {
   _camera->farthest = std::max(1000.f, _distance * 4);
 }
 
-/// A round lawn that fades out; nothing under whole fields, which have their own.
+/// Nothing under whole fields, which have their own.
 void ModelViewer::layGround(const Bounds& bounds) {
-  constexpr int kSides = 48;
-  float size = length(bounds.size());
-  if (size > 40) return;
-  MeshData disc{.triangles = {{}}};
-  disc.positions = {{0, -0.01f, 0}};
-  disc.colors = {{.62f, .76f, .42f, 1}};
-  for (uint32 side = 0; side <= kSides; ++side) {
-    float angle = float(side) * 2 * kPi / kSides;
-    disc.positions.push_back(Vector3{std::sin(angle), 0, std::cos(angle)} * (size * 1.6f));
-    disc.colors.push_back({.62f, .76f, .42f, 0});
-    if (side) disc.triangles[0].insert(disc.triangles[0].end(), {0, side, side + 1});
-  }
-  auto& renderer = SceneObject::create("Ground", &object()).add<MeshRenderer>();
-  renderer.mesh = std::make_shared<const Mesh>(std::move(disc));
-  renderer.materials = {std::make_shared<Material>(Material{
-      .source = BlendFactor::SourceAlpha,
-      .destination = BlendFactor::OneMinusSourceAlpha,
-      .queue = 0,
-  })};
+  const float size = length(bounds.size());
+  if (size <= 40) layLawn(object(), size * 1.6f);
 }
 
 void ModelViewer::onStep() {

@@ -21,9 +21,10 @@ int32 Objectmbac::loadD4DMBACZip(const std::string& zipName, const std::string& 
   m_animeTime = m_startAnimeTime = 0;
   m_animeSpeed = speed;
   _animIndex = animIndex;
-  bool shows = !fileName.empty() && show({zipName, fileName, "", ""}, [&] {
-    return NativeGraphics::LoadD4DObjectFromZip(zipName, fileName, &object());
-  });
+  bool shows =
+      isShown(zipName, fileName) || (!fileName.empty() && show({zipName, fileName, "", ""}, [&] {
+        return NativeGraphics::LoadD4DObjectFromZip(zipName, fileName, &object());
+      }));
   return shows ? prepare(parent) : 1;
 }
 
@@ -38,6 +39,14 @@ int32 Objectmbac::loadMbackBmpMtraZip(const std::string& zipName, const std::str
                                                              &object());
   });
   return shows ? prepare(parent ? parent : object().parent()) : 1;
+}
+
+/// Effects come and go by the hundred: one that is used again costs no copies of names.
+bool Objectmbac::isShown(const std::string& zipName, const std::string& fileName) {
+  if (!McModel || fileName != _files.name || zipName != _files.zipName || !_files.bmpName.empty())
+    return false;
+  McModel->Initialized();
+  return true;
 }
 
 bool Objectmbac::show(Files files, const std::function<Ref<SceneObject>()>& load) {

@@ -88,6 +88,7 @@ class Objectmbac : public Object3D {
 
   /// Whether there is a model, after `load` if these are other files than before.
   bool show(Files files, const std::function<Ref<SceneObject>()>& load);
+  bool isShown(const std::string& zipName, const std::string& fileName);
   int32 prepare(SceneObject* parent);
   void showTime();
 

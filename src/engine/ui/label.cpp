@@ -2,7 +2,8 @@
 
 #include <utility>
 
-#include "engine/ui/text/fonts.h"
+#include "engine/ui/atlas.h"
+#include "engine/ui/text/draw_letters.h"
 
 namespace morva {
 namespace {
@@ -69,28 +70,13 @@ void Label::paint(const Painter& painter) {
   print(_letters, {}, _layout.colored() ? tint.withAlpha(shown.a) : shown);
 }
 
-/// Letters are drawn as large as the screen shows them, on whole pixels from the text's corner on.
 void Label::draw(float pixels) {
   auto& text = layout();
   const Color plain = text.colored() ? color.withAlpha(1) : Color{};
-  if (!changed(_drawn,
-               Look() << pixels << outlineWidth << (outline.a > 0) << plain << atlas().age()))
-    return;
-  _letters.clear();
-  _outlines.clear();
-  const int size = std::clamp(int(std::lround(text.fontSize() * pixels)), 1, 512);
-  const int line = outline.a > 0 ? std::max(int(std::lround(outlineWidth * pixels)), 1) : 0;
-  auto add = [&](QuadBatch& batch, const GlyphPicture& picture, Vector2 at, Color color) {
-    if (!picture.place.texture) return;
-    Rect box{(std::round(at.x * pixels) + picture.box.x) / pixels,
-             (std::round(at.y * pixels) + picture.box.y) / pixels, picture.box.width / pixels,
-             picture.box.height / pixels};
-    batch.add(picture.place.texture, box, color, picture.place.part);
-  };
-  text.eachGlyph([&](const ShapedGlyph& glyph, Vector2 at, const Color* own) {
-    if (line) add(_outlines, fonts().picture(glyph.font, glyph.glyph, size, line), at, {});
-    add(_letters, fonts().picture(glyph.font, glyph.glyph, size, 0), at, own ? *own : plain);
-  });
+  const bool hasOutline = outline.a > 0;
+  if (changed(_drawn, Look() << pixels << outlineWidth << hasOutline << plain << atlas().age()))
+    drawLetters(text, pixels, hasOutline ? std::max(outlineWidth, 1e-3f) : 0, plain, _letters,
+                _outlines);
 }
 
 }  // namespace morva

@@ -1,0 +1,166 @@
+#include "sampleworld/models/effects/effects.h"
+
+#include "sampleworld/models/effects/glow.h"
+
+namespace morva::sample {
+namespace {
+
+using Key = FigureMotion::Key;
+
+Vector3 all(float size) { return {size, size, size}; }
+Quaternion about(float yaw) { return Quaternion::euler({0, yaw, 0}); }
+Vector3 around(float degrees, float radius, float height) {
+  return {std::sin(radians(degrees)) * radius, height, std::cos(radians(degrees)) * radius};
+}
+
+/// How an element's blow looks: where its sparks go while the ring spreads.
+struct Burst {
+  int id;
+  uint32 color;
+  float spread, rise, whirl;  // in units and degrees; a spread below 0 draws them in
+};
+constexpr Burst kBursts[] = {
+    {1000, 0xB8C4FF, 1.6f, 1.0f, 0},     // of no element
+    {2000, 0xFF5A14, .9f, 3.2f, 40},     // fire
+    {3000, 0x28B4FF, 2.0f, .5f, 0},      // water
+    {4000, 0x78F046, 1.4f, 2.4f, 400},   // wind
+    {5000, 0xFFAA28, 2.2f, 1.6f, 0},     // earth
+    {6000, 0xFFF0AA, .7f, 4.0f, 120},    // light
+    {7000, 0x9646FF, -2.0f, 1.2f, 200},  // darkness
+};
+
+Bytes burst(const Burst& of) {
+  constexpr int kFrames = 10, kSparks = 9;
+  std::vector<Light> lights{
+      {Light::Ring,
+       Light::Lying,
+       1,
+       {{0, {}, {0, .1f, 0}, all(.2f)},
+        {6, {}, {0, .1f, 0}, all(1.9f)},
+        {9, {}, {0, .1f, 0}, all(0)}}},
+      {Light::Flare,
+       Light::Crossed,
+       1,
+       {{0, {}, {0, 1, 0}, all(.3f)},
+        {2, {}, {0, 1, 0}, all(1.7f)},
+        {6, {}, {0, 1, 0}, all(0)},
+        {9, {}, {0, 1, 0}, all(0)}}},
+  };
+  for (int i = 0; i < kSparks; ++i) {
+    const float start = float(i) * 360 / kSparks, near = .3f, far = std::abs(of.spread);
+    Light spark{Light::Spark, Light::Crossed, .45f, {}};
+    for (int frame = 0; frame < kFrames; ++frame) {
+      const float part = float(frame) / (kFrames - 1);
+      const float out = of.spread > 0 ? part : 1 - part;
+      spark.keys.push_back(
+          {frame,
+           {},
+           around(start + of.whirl * part, std::lerp(near, far, std::sqrt(out)),
+                  .4f + of.rise * std::sin(part * kPi * .6f)),
+           all(std::sin(std::min(part * 3 + .2f, 1.f) * kPi / 2) * (1 - part * part))});
+    }
+    lights.push_back(std::move(spark));
+  }
+  return glowingFigure(rgb(of.color), kFrames, {lights});
+}
+
+/// Where a blow meets. It faces whoever looks.
+Bytes hit() {
+  constexpr int kFrames = 5;
+  std::vector<Light> lights{
+      {Light::Flare,
+       Light::Upright,
+       1,
+       {{0, {}, {0, 1, 0}, all(.4f)}, {1, {}, {0, 1, 0}, all(1.6f)}, {4, {}, {0, 1, 0}, all(0)}}},
+  };
+  for (int i = 0; i < 6; ++i) {
+    const float angle = float(i) * 60 + 15;
+    const Vector3 way{-std::sin(radians(angle)), std::cos(radians(angle)), 0};
+    const Quaternion turn = Quaternion::euler({0, 0, angle});
+    lights.push_back({Light::Spark,
+                      Light::Upright,
+                      .5f,
+                      {{0, turn, Vector3{0, 1, .02f} + way * .2f, all(.6f)},
+                       {2, turn, Vector3{0, 1, .02f} + way * 1.1f, all(1)},
+                       {4, turn, Vector3{0, 1, .02f} + way * 1.6f, all(0)}}});
+  }
+  return glowingFigure(rgb(0xFFC850), kFrames, {lights});
+}
+
+/// Lies on the ground, and goes on turning.
+Bytes groundCircle(uint32 color, int frames) {
+  std::vector<Key> turning, against;
+  for (int frame = 0; frame < frames; frame += 3) {
+    const float yaw = 120 * float(frame) / float(frames - 1);
+    const float size = std::min(.3f + float(frame) * .25f, 1.f);
+    turning.push_back({frame, about(yaw), {0, .08f, 0}, all(size)});
+    against.push_back({frame, about(-yaw), {0, .12f, 0}, all(size)});
+  }
+  return glowingFigure(
+      rgb(color), frames,
+      {{{Light::Circle, Light::Lying, 1.8f, turning}, {Light::Ring, Light::Lying, 1.2f, against}}});
+}
+
+/// Around somebody, for as long as they have it.
+Bytes aura() {
+  constexpr int kFrames = 17, kSparks = 8;
+  std::vector<Light> lights;
+  for (int i = 0; i < kSparks; ++i) {
+    Light spark{Light::Spark, Light::Crossed, .4f, {}};
+    for (int frame = 0; frame < kFrames; ++frame) {
+      const float part = std::fmod(float(frame) / (kFrames - 1) + float(i) / kSparks, 1.f);
+      spark.keys.push_back({frame,
+                            {},
+                            around(float(i) * 135 + part * 90, 1.3f - part * .5f, part * 4),
+                            all(std::sin(part * kPi))});
+    }
+    lights.push_back(std::move(spark));
+  }
+  lights.push_back({Light::Ring, Light::Lying, 1.5f, {{0, {}, {0, .1f, 0}, all(1)}}});
+  return glowingFigure(rgb(0xFF6EB4), kFrames, {lights});
+}
+
+/// Stands behind its owner; strikes as they do, stands otherwise.
+Bytes companion() {
+  constexpr int kFrames = 13;
+  auto spirit = [](std::vector<Key> arms) {
+    std::vector<Light> lights{
+        {Light::Spark, Light::Crossed, 2.2f, {{0, {}, {0, 2.2f, 0}, {1.4f, 1, 1.4f}}}},
+        {Light::Flare, Light::Crossed, .8f, {{0, {}, {0, 3.8f, 0}, all(1)}}},
+    };
+    for (float side : {-1.f, 1.f}) {
+      Light arm{Light::Spark, Light::Crossed, 1, arms};
+      for (auto& key : arm.keys) key.move.x *= side;
+      lights.push_back(std::move(arm));
+    }
+    return lights;
+  };
+  const Quaternion forward = Quaternion::euler({80, 0, 0});
+  const auto stands = spirit({{0, {}, {1, 2.4f, 0}, all(1)},
+                              {6, {}, {1.1f, 2.6f, 0}, all(1)},
+                              {12, {}, {1, 2.4f, 0}, all(1)}});
+  return glowingFigure(rgb(0x64C8FF), kFrames,
+                       {
+                           spirit({{0, {}, {1, 3.4f, 0}, all(1)},
+                                   {4, forward, {.4f, 2, 2}, all(1.4f)},
+                                   {12, forward, {.4f, 1.6f, 2.2f}, all(1)}}),
+                           stands,
+                           stands,
+                       });
+}
+
+}  // namespace
+
+Entries effectFiles() {
+  Entries files{
+      {"effect_101.d4d", hit()},
+      {"effect_7492.d4d", companion()},
+      {"effect_7500.d4d", aura()},
+      {"effect_17383.d4d", groundCircle(0x50DCFF, 19)},
+      {"effect_17390.d4d", groundCircle(0xFFA03C, 25)},
+  };
+  for (auto& of : kBursts) files[fmt::format("effect_{}.d4d", of.id)] = burst(of);
+  return files;
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,126 @@
+#include "presentation/overlay/text_log.h"
+
+#include "bridge/options.h"
+#include "engine/base/global.h"
+#include "engine/object/scene.h"
+#include "engine/object/world.h"
+#include "presentation/overlay/log_lines.h"
+#include "text/game_master_name.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kTick = 100;        // milliseconds between two releases
+constexpr int32 kLeastWait = 1000;  // of each line
+constexpr uint32 kGameMaster = 0xFFFFAAFF;
+
+Global<TextLog> theTextLog;
+
+/// Gives the log its time. What was said in the last scene is over.
+class TextLogTime : public Component {
+ public:
+  void onCreate() override { textLog().Dispose(); }
+  void onFixedStep() override { textLog().pass(int32(std::lround(kFixedStep * 1000))); }
+  MEMBERS(TextLogTime, Component)
+};
+const auto placedTextLogTime = inScenes<TextLogTime>("Game", "Island");
+
+void keep(std::deque<TextLogData>& lines, TextLogData line) {
+  lines.push_back(std::move(line));
+  while (lines.size() > TextLog::LOG_LIMIT_SIZE) lines.pop_front();
+}
+
+}  // namespace
+
+TextLog& textLog() { return *theTextLog; }
+
+uint32 TextLogData::GetColor() const {
+  const bool hasFilter = GetChatFilterBit(m_type) >= 0 && GetUserChatFlag(m_type);
+  return hasFilter && isGameMasterName(m_playerName) ? kGameMaster : GetColorCode(m_type);
+}
+
+void TextLog::SetLog(int32 type, std::string_view text, int32 delay, const Speaker& speaker) {
+  constexpr int32 kTypes = 24;
+  TextLogData line{.m_type = type == MSG_NPC ? type : type % kTypes,
+                   .m_str = speaker.name.empty() ? std::string(text) : fmt::format(":{}", text),
+                   .m_playerId = speaker.uuid,
+                   .m_playerName = speaker.name,
+                   .sender = speaker.uuid,
+                   .m_wait = delay + kLeastWait};
+  if (type == MSG_NPC) {
+    line.m_wait = 0;
+    _npcs.push_back(std::move(line));
+    return;
+  }
+  if (type == MSG_GM) _gameMaster = line;
+  for (auto& part : cutLogLines(speaker.name, line.m_str, GetUserChatFlag(line.m_type))) {
+    line.m_str = std::move(part);
+    addLine(line);
+    line.m_playerId = 0;
+    line.m_playerName.clear();
+  }
+}
+
+void TextLog::addLine(TextLogData line) {
+  if (line.m_type == MSG_GM) {  // at once, whatever waits or is hidden
+    _lines.push_back(std::move(line));
+    _gameMasterSpoke = true;
+  } else {
+    _waiting.push_back(std::move(line));
+  }
+}
+
+void TextLog::AddLogAddWait(int32 type, std::string text, int32 delay, Speaker speaker) {
+  _unsaid.push_back({.m_type = type,
+                     .m_str = std::move(text),
+                     .m_playerId = speaker.uuid,
+                     .m_playerName = std::move(speaker.name),
+                     .m_wait = delay + kLeastWait});
+}
+
+void TextLog::pass(int32 milliseconds) {
+  if (std::exchange(_gameMasterSpoke, false)) OnChangedLogTotalCountAction();
+  _time += milliseconds;
+  if (_time >= kTick) {
+    _time -= kTick;
+    release();
+  }
+  std::vector<TextLogData> due;
+  for (auto& line : _unsaid)
+    if ((line.m_wait -= milliseconds) <= 0) due.push_back(std::move(line));
+  if (due.empty()) return;
+  std::erase_if(_unsaid, [](auto& line) { return line.m_wait <= 0; });
+  for (auto& line : due)
+    SetLog(line.m_type, line.m_str, 0, {line.m_playerId, std::move(line.m_playerName)});
+}
+
+/// Lets a tenth of the waiting lines out. One that has to wait holds back those behind it.
+void TextLog::release() {
+  for (auto& line : _waiting) line.m_wait -= kTick;
+  bool hasNew = false;
+  for (size_t left = (_waiting.size() + 9) / 10; left > 0; --left) {
+    if (_waiting.front().m_wait > 0) break;
+    auto line = std::move(_waiting.front());
+    _waiting.pop_front();
+    if (isHidden(line)) continue;
+    if (line.m_type == MSG_GROUP) keep(_groupChat, line);
+    keep(_lines, std::move(line));
+    ++_count;
+    hasNew = true;
+  }
+  if (hasNew) OnChangedLogTotalCountAction();
+}
+
+bool TextLog::isHidden(const TextLogData& line) const {
+  if (isBlocked(line.sender)) return true;
+  const int32 bit = GetChatFilterBit(line.m_type);
+  const int32 filter = chatFilter ? chatFilter() : int32(options().ChatFilterFlag);
+  return bit >= 0 && (filter >> bit & 1);
+}
+
+void TextLog::Dispose() {
+  _lines.clear(), _groupChat.clear(), _waiting.clear(), _npcs.clear(), _unsaid.clear();
+  _count = 0;
+}
+
+}  // namespace morva

@@ -1,0 +1,28 @@
+// Who stands in the world. The player, the neighbours, the monsters and the party say here whom
+// they know; until then nobody is there.
+#pragma once
+#include <functional>
+
+#include "world/object3d.h"
+
+namespace morva {
+
+struct People {
+  int32 playerUuid = 0;
+  Ref<Object3D> player;
+  std::function<Ref<Object3D>(int32 uuid)> neighbour = [](int32) { return nullptr; };
+  std::function<Ref<Object3D>(int32 uuid)> monster = [](int32) { return nullptr; };
+  /// Of the player's party, the player left out.
+  std::function<bool(int32 uuid)> isMemberOnline = [](int32) { return false; };
+  /// The item type of the player's weapon; 0 is none.
+  std::function<int32()> playerWeaponType = [] { return 0; };
+  std::function<bool()> isGameMaster = [] { return false; };  // the player is one
+
+  /// The player or a neighbour.
+  Ref<Object3D> character(int32 uuid) const {
+    return uuid == playerUuid && player ? player : neighbour(uuid);
+  }
+};
+People& people();
+
+}  // namespace morva
