@@ -1,10 +1,12 @@
 #include "characters/player.h"
 
+#include "bridge/area_warp.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
 #include "state/customer.h"
 #include "world/camera/camera_scene.h"
+#include "world/people.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -33,6 +35,9 @@ void Player::onCreate() {
   surroundings().placePlayer = [](Vector3 place) {
     if (thePlayer) thePlayer->m_position = place;
   };
+  surroundings().isWarping = isWarpExe;
+  people().playerUuid = avatarUUID;
+  people().player = this;
   initialize();
 }
 

@@ -5,9 +5,9 @@
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/fps.h"
-#include "foundation/setting.h"
 #include "state/account_ban.h"
-#include "state/settings/feature_config.h"
+#include "text/game_master_name.h"
+#include "world/people.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -27,9 +27,11 @@ Vector3 playerPlace() { return surroundings().player(); }
 
 }  // namespace
 
-bool isGameMasterName(std::string_view name) {
-  constexpr std::string_view kMark = "[GM]";
-  return Setting::GetAppLanguage() != Setting::LANGUAGE_ENGLISH && name.find(kMark) != name.npos;
+void VicinageManager::onCreate() {
+  Singleton::onCreate();
+  people().neighbour = [near = Ref(this)](int32 uuid) -> Ref<Object3D> {
+    return near ? near->getVicinage(uuid) : nullptr;
+  };
 }
 
 void VicinageManager::initialize() {

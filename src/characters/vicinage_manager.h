@@ -71,6 +71,9 @@ class VicinageManager : public Singleton<VicinageManager> {
 
   MEMBERS(VicinageManager, Singleton<VicinageManager>)
 
+ protected:
+  void onCreate() override;
+
  private:
   Vicinage& add(const PersonaFigure& figure, const PacketUuidPosition& seen);
   void remove(Characters::iterator who);
@@ -85,8 +88,5 @@ class VicinageManager : public Singleton<VicinageManager> {
   bool _isFixed = false;
   int32 _sinceRate = 1000;
 };
-
-/// The name of a game master says so, but in English.
-bool isGameMasterName(std::string_view name);
 
 }  // namespace morva

@@ -9,6 +9,8 @@
 
 namespace morva {
 
+enum class SKILL_CHANGE_FLAG : int32 { CADARERECIO = 1, HATELOGICAL = 2 };
+
 struct SkillState {
   /// The player's own use: it is prepared, cast, and used.
   enum SKILL : int32 {

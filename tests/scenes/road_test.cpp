@@ -1,13 +1,13 @@
 // The whole way of a new player, and what is left of it the next day.
 #include "engine/base/global.h"
 #include "engine/settings/preferences.h"
-#include "tests/scenes/player.h"
+#include "tests/scenes/somebody.h"
 
 namespace morva {
 namespace {
 
 TEST(Road, leadsANewPlayerToACharacterThatStays) {
-  std::optional<Player> player(std::in_place);
+  std::optional<Somebody> player(std::in_place);
   loadScene("Initialize");
   player->tap("同意する", "OK", "閉じる");  // the terms, the download, the news
   ASSERT_TRUE(player->shows("ゲームスタート"));

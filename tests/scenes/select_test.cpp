@@ -18,12 +18,12 @@
 #include "state/servers.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
-#include "tests/scenes/player.h"
+#include "tests/scenes/somebody.h"
 
 namespace morva {
 namespace {
 
-struct SelectingPlayer : Player {
+struct SelectingPlayer : Somebody {
   SelectingPlayer() {
     sample::copyArchives(dataFolder().root());
     motionManager().ReadPlayerMotionData();

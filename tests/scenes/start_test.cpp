@@ -4,12 +4,12 @@
 #include "engine/settings/preferences.h"
 #include "foundation/scene_controller.h"
 #include "foundation/setting.h"
-#include "tests/scenes/player.h"
+#include "tests/scenes/somebody.h"
 
 namespace morva {
 namespace {
 
-struct Start : testing::Test, Player {
+struct Start : testing::Test, Somebody {
   Start() {
     sceneChanged().add([&](const std::string& scene) { visited.push_back(scene); });
   }

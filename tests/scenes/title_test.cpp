@@ -12,7 +12,7 @@
 #include "net/packets/packet_ids.h"
 #include "scenes/title/title_display.h"
 #include "state/customer.h"
-#include "tests/scenes/player.h"
+#include "tests/scenes/somebody.h"
 
 namespace morva {
 namespace {
@@ -21,7 +21,7 @@ constexpr const char *kStart = "ゲームスタート", *kNews = "ころころ�
                      *kConnectionError = "通信に失敗しました",
                      *kRefused = "ログインできませんでした", *kQuit = "ゲームを終了しますか";
 
-struct TitleTest : testing::Test, Player {
+struct TitleTest : testing::Test, Somebody {
   /// Terms accepted, news read.
   void begin() {
     preferences().set(Setting::FIRST_CHECKER, 1);

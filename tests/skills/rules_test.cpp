@@ -8,7 +8,7 @@
 #include "skills/rules/costs.h"
 #include "skills/rules/rule_files.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "state/script_state.h"
 
 namespace morva {

@@ -4,7 +4,7 @@
 #include "net/on.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
-#include "state/server_messages.h"
+#include "state/message.h"
 #include "state/skill.h"
 
 namespace morva {

@@ -2,6 +2,8 @@
 
 #include "bridge/area.h"
 #include "bridge/connect_target.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
@@ -9,7 +11,6 @@
 #include "net/client_socket.h"
 #include "net/requests/position.h"
 #include "scenes/game/changes.h"
-#include "scenes/game/own_figure.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/position.h"
@@ -79,7 +80,7 @@ void sendNews() {
 // A feature adds its call where what it follows has moved already.
 constexpr Call kFrame[] = {
     // The world moves
-    updatePlayer, moveCamera,
+    [] { Player::Instance()->update(); }, moveCamera, [] { VicinageManager::Instance()->update(); },
 
     // The server's word
     receive, sendNews,

@@ -6,6 +6,8 @@
 #include "bridge/connection.h"
 #include "bridge/options.h"
 #include "characters/motions.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "foundation/camera_manager.h"
@@ -14,10 +16,10 @@
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
 #include "scenes/game/game_scene.h"
-#include "scenes/game/own_figure.h"
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
+#include "world/area/map_change.h"
 #include "world/area/towns.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
@@ -92,6 +94,14 @@ void beginMusic() {
   if (auto music = BGMManager::Instance()) music->StartWaitPlayBGM();
 }
 
+// Who stands there when the area changes
+const auto playerArrives = onMapChange(MapChange::PLACE_PLAYER, [](AreaManager&) {
+  if (auto player = Player::Instance()) player->setNewMap();
+});
+const auto peopleGo = onMapChange(MapChange::REMOVE_PEOPLE, [](AreaManager&) {
+  if (auto people = VicinageManager::Instance()) people->ClearList();
+});
+
 // From top to bottom. A feature adds its step where what it needs stands already, and what needs
 // it doesn't yet.
 constexpr Step kSteps[] = {
@@ -101,7 +111,8 @@ constexpr Step kSteps[] = {
     {"towns", nameTowns},
     {"server's name", [] { AreaManager::Instance()->setServname(GetConnectionServerName()); }},
     {"motions", [] { motionManager().ReadPlayerMotionData(); }},
-    {"player", standPlayer},
+    {"player", [] { Player::Instance()->SetFigure(); }},
+    {"people", [] { VicinageManager::Instance()->initialize(); }},
 
     // What the server keeps for the character
     {"client data", RequestClientDataBinAsync},

@@ -12,7 +12,7 @@
 #include "skills/stage.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "state/fortune.h"
 #include "state/script_state.h"
 #include "world/area/area_manager.h"

@@ -7,7 +7,7 @@
 #include "skills/rules/buffs.h"
 #include "skills/rules/rule.h"
 #include "skills/rules/rule_files.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "state/skill.h"
 
 namespace morva::SkillManager {

@@ -13,7 +13,7 @@
 #include "skills/rules/casting.h"
 #include "skills/rules/rule.h"
 #include "skills/stage.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

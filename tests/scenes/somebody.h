@@ -7,8 +7,8 @@
 
 namespace morva {
 
-struct Player : InSampleWorld {
-  Player() { nameScenesAndLayers(); }
+struct Somebody : InSampleWorld {
+  Somebody() { nameScenesAndLayers(); }
 
   /// Whether any text on the screen has this in it, now or within some time.
   static bool sees(const std::string& text) {
