@@ -130,8 +130,7 @@ Task<> showScene(Options options) try {
   const bool needsArchives = !options.model.empty() || !options.menu.empty() ||
                              !options.character.empty() || options.area ||
                              options.scene == "EffectStage";
-  if (needsArchives)
-    sample::copyArchives(dataFolder().root());
+  if (needsArchives) sample::copyArchives(dataFolder().root());
   if (!options.menu.empty())
     co_await openAtOnce(options.menu, options.character);
   else if (!options.character.empty())

@@ -8,8 +8,8 @@
 #include "skills/rules/costs.h"
 #include "skills/rules/rule_files.h"
 #include "state/customer.h"
-#include "state/settings/feature_config.h"
 #include "state/script_state.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {

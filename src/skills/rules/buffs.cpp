@@ -12,9 +12,9 @@
 #include "skills/stage.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
-#include "state/settings/feature_config.h"
 #include "state/fortune.h"
 #include "state/script_state.h"
+#include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 
 namespace morva::SkillManager {
