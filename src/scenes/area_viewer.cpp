@@ -8,6 +8,9 @@
 #include "state/master/load.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
+#include "world/event_bulletin_board.h"
+#include "world/surroundings.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -56,7 +59,13 @@ Task<bool> AreaViewer::show(int32 number) {
     if (viewer) scene.player = viewer->_player;
     return scene;
   };
+  surroundings().player = [viewer = Ref(this)] {
+    return viewer ? viewer->_player.position : Vector3{};
+  };
   fieldCamera().enterField();
+  SceneObject::create("Board").add<EventBulletinBoard>().createObject(
+      toWhole<int32>(start.x) + 2, toWhole<int32>(start.y) - 6, 0);
+  target().name.watch(_watching, [this](const std::string& name) { _name->text = name; });
   co_return true;
 }
 

@@ -1,6 +1,7 @@
 // Opens one place without a server, to walk around in it.
 #pragma once
 #include "engine/task/task.h"
+#include "engine/ui/label.h"
 #include "gfx/avatar/behaviour.h"
 #include "world/area/auto_move.h"
 #include "world/camera/camera_scene.h"
@@ -13,7 +14,7 @@ class AreaViewer : public Component {
   /// False when there is no such place.
   Task<bool> show(int32 area);
 
-  MEMBERS(AreaViewer, Component)
+  MEMBERS(AreaViewer, Component, _name)
 
  protected:
   void onStep() override;
@@ -23,6 +24,8 @@ class AreaViewer : public Component {
   Task<> sendTo(Vector2 pixel);
   void walk();
 
+  Ref<Label> _name;  // of what one stands before
+  Subscriptions _watching;
   CameraScene::Player _player;
   Ref<AvatarBehaviour> _person;
   AutoMoveManager _way{

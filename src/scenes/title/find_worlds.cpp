@@ -10,6 +10,7 @@
 #include "state/servers.h"
 #include "state/settings/configuration.h"
 #include "ui/in_app/window_server_select.h"
+#include "world/area/towns.h"
 
 namespace morva {
 namespace {
@@ -23,6 +24,7 @@ Task<bool> readTables(CancelToken token) {
   ReadCommonSettings();
   SetSealFoodAndFertilizer();
   motionManager().ReadPlayerMotionData();
+  towns().CreateTownAndSafeAreaList();
   co_return true;
 }
 
