@@ -14,7 +14,7 @@ void tellEvents(Person& who) {
 }
 const auto greeting = whenEntering<tellEvents>(80);
 
-const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/daily");
+const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/daily?day");
 const auto daily = page(
     "/daily", {
                   {{"ログインボーナス", "今日も来てくれて、ありがとう。やくそうを一つどうぞ。"},

@@ -1,6 +1,8 @@
 #include "bridge/account_ban.h"
 
+#include "bridge/area.h"
 #include "bridge/connection.h"
+#include "foundation/localized_text.h"
 #include "net/packets/account.h"
 #include "state/account_ban.h"
 #include "state/customer.h"
@@ -9,12 +11,36 @@
 namespace morva::NativeConnection {
 
 void setBanDataFromNative() {
-  const auto& notice = customer().part<Ban>().notice;
+  auto& ban = customer().part<Ban>();
+  const auto& notice = ban.notice;
   if (!notice) return;
+  ban.type = notice->bantype, ban.hours = notice->banhour;
   if (notice->bantype & BanNoticePacketRes::BAN_LOGIN) reconnection().isAllowed = false;
   if (isBanned()) invitationQueue().addInviteData({.type = InviteData::INVITE_BAN});
 }
 
-void setLogoutTimerFromNative() { reconnection().isAllowed = false; }
+void noteBanIsChecked() {
+  auto& state = customer().part<Ban>().dialog;
+  if (state == Ban::STATE_NONE) state = Ban::STATE_CHECKED;
+}
+
+void checkBanDialog() {
+  auto& state = customer().part<Ban>().dialog;
+  if (state == Ban::STATE_CHECKED) state = Ban::STATE_END;
+}
+
+void forgetBan() {
+  auto& ban = customer().part<Ban>();
+  ban.type = ban.hours = 0;
+  ban.dialog = Ban::STATE_NONE;
+}
+
+void setLogoutTimerFromNative() {
+  reconnection().isAllowed = false;
+  const auto& timer = customer().part<Ban>().logoutTimer;
+  if (!timer) return;
+  areaHooks().inform(std::to_string(timer->minute) + getRString("native_logout_line_one"));
+  areaHooks().inform(getRString("native_logout_line_two"));
+}
 
 }  // namespace morva::NativeConnection

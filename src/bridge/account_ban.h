@@ -5,6 +5,12 @@ namespace morva::NativeConnection {
 
 /// On CHANGE_FLAG::BAN. The player is told by a notice that waits among the invitations.
 void setBanDataFromNative();
+/// In every pass over the changes, and when the server's bonuses have changed.
+void noteBanIsChecked();
+void checkBanDialog();
+/// The field begins without one.
+void forgetBan();
+
 /// On CHANGE_FLAG::LOGOUTTIMER.
 void setLogoutTimerFromNative();
 

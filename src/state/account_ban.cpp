@@ -9,10 +9,7 @@ namespace {
 using enum BanNoticePacketRes::eBan;
 constexpr int32 kAll = BAN_TRADEABLE | BAN_CHAT | BAN_INVISIBLE;
 
-int32 bans() {
-  const auto& notice = customer().part<Ban>().notice;
-  return notice ? notice->bantype : 0;
-}
+int32 bans() { return customer().part<Ban>().type; }
 
 }  // namespace
 

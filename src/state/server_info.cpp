@@ -6,10 +6,23 @@
 
 namespace morva {
 
+namespace {
+
+bool names(const ServerInfomationArrayPacket& list, int32 number) {
+  return std::ranges::count(list.array, number, &ServerInfomationUnitPacket::eventID);
+}
+
+}  // namespace
+
+bool CheckIsServerEventIsHeld(ServerEvent event) {
+  const auto& events = customer().part<ServerInfo>().events;
+  return events && names(*events, event);
+}
+
 bool IsRelease(ServerFlag feature) {
   const auto& heldBack = customer().part<ServerInfo>().heldBack;
   if (!heldBack || featureConfig().isUseServerFlagList != 1) return true;
-  return !std::ranges::count(heldBack->array, feature, &ServerInfomationUnitPacket::eventID);
+  return !names(*heldBack, feature);
 }
 
 }  // namespace morva

@@ -24,6 +24,9 @@ enum ServerFlag : int32 {
   SERVER_FLAG_CHANGE_ADD_ITEM = 8,
 };
 
+enum ServerEvent : int32 { SERVER_EVENT_LOGIN_BONUS_FUNCTION = 36 };
+bool CheckIsServerEventIsHeld(ServerEvent event);
+
 /// True until the server says otherwise.
 bool IsRelease(ServerFlag feature);
 

@@ -1,6 +1,7 @@
 #include "scenes/game/changes.h"
 
 #include "bridge/account_ban.h"
+#include "bridge/status.h"
 #include "state/news.h"
 
 namespace morva {
@@ -18,16 +19,17 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {MONSTER},
     {FRIEND},
     {PARTY},
-    {EQUIP},
+    {EQUIP, getPlayerFigureOnly},
     {GUILD},
     {GUILD_INFO},
     {MAIL_NEW},
     {BLACKLIST},
     {UPDATE_BLACKLIST},
     {BUFF},
-    {STATUS},
+    {STATUS, getUserStatusFromNative},
     {RECEIVE_STATUS_LIST},
     {EVENT_EXECUTE},
+    {{}, noteBanIsChecked},
     {BAN, setBanDataFromNative},
     {LOGOUTTIMER, setLogoutTimerFromNative},
     {STAMP},
@@ -38,7 +40,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {GUILD_QUSET_UPDATE},
     {GROUP_CHAT},
     {ZURIDODUR},
-    {SERVER_BONUS_STATUS},
+    {SERVER_BONUS_STATUS, checkBanDialog},
     {RECYCLE},
     {CHANGE_FLAG_BEGIN_PARTY_LOTTERY},
     {CHANGE_FLAG_PARTY_LOTTERY_RESULT},

@@ -2,6 +2,7 @@
 
 #include "bridge/area.h"
 #include "bridge/connect_target.h"
+#include "bridge/position.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
@@ -11,6 +12,10 @@
 #include "net/client_socket.h"
 #include "net/requests/position.h"
 #include "scenes/game/changes.h"
+#include "scenes/game/darkness.h"
+#include "scenes/game/login_bonus.h"
+#include "scenes/game/touch.h"
+#include "state/buff.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/position.h"
@@ -53,6 +58,14 @@ void sendPlace() {
   if (customer().sceneState == AREA_CHANGE::SUCCESS) PlayerMove(place.x, place.z);
 }
 
+void wearBuffs(int32 milliseconds) { customer().part<BuffManager>().AdvanceTime(milliseconds); }
+
+/// Nobody speaks of a neighbour any more: it is lost after a while.
+void countTime(int32 milliseconds) {
+  customer().part<Neighbours>().AdvanceTime(milliseconds);
+  wearBuffs(milliseconds);
+}
+
 void moveCamera() {
   fieldCamera().update(clock().frameMilliseconds());
   fieldCamera().Reflect();
@@ -67,6 +80,8 @@ constexpr Call kReceive[] = {
 // Twice a second, while the character is logged in.
 constexpr Call kSend[] = {
     sendPlace,
+    getVicinagePositionFromNative,
+    getPlayerFigureFromNative,
 };
 
 void receive() {
@@ -80,22 +95,29 @@ void sendNews() {
 // A feature adds its call where what it follows has moved already.
 constexpr Call kFrame[] = {
     // The world moves
-    [] { Player::Instance()->update(); }, moveCamera, [] { VicinageManager::Instance()->update(); },
+    [] { Player::Instance()->update(); },
+    turnCamera,
+    moveCamera,
+    [] { VicinageManager::Instance()->update(); },
 
     // The server's word
-    receive, sendNews,
+    receive,
+    sendNews,
 
     // Scripts
 
     // Time goes on
-    [] { customer().part<Neighbours>().AdvanceTime(clock().frameMilliseconds()); }, tellReceived,
+    [] { countTime(clock().frameMilliseconds()); },
+    greetOfTheDay,
+    tellReceived,
 
     // What shows on top
+    SetPlayerStatusFog,
 };
 
-// What goes on while the application is paused, in milliseconds.
+// What goes on while the application is paused. Neighbours don't: the server tells them anew.
 constexpr void (*kWhileAway[])(int32 milliseconds) = {
-    [](int32) {},
+    wearBuffs,
 };
 
 }  // namespace

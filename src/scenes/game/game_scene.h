@@ -5,17 +5,12 @@
 
 namespace morva {
 
-class SceneObject;
-
 class GameScene : public InitializeScene {
  public:
   /// The live one, if the player is in the field.
   static Ref<GameScene> Instance();
 
   Task<bool> InitializeAsync() override;
-
-  /// The player's model and the target ring stand below it.
-  SceneObject& VicinageTree() const { return *vicinageTree; }
 
  protected:
   void onStep() override;
@@ -24,8 +19,7 @@ class GameScene : public InitializeScene {
 
  private:
   bool isEndInitialize = false;  // the frames have begun
-  Ref<SceneObject> vicinageTree;
-  MEMBERS(GameScene, InitializeScene, vicinageTree)
+  MEMBERS(GameScene, InitializeScene)
 };
 
 }  // namespace morva

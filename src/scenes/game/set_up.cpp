@@ -1,10 +1,12 @@
 #include "scenes/game/set_up.h"
 
 #include "audio/bgm_manager.h"
+#include "bridge/account_ban.h"
 #include "bridge/area.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
 #include "bridge/options.h"
+#include "bridge/status.h"
 #include "characters/motions.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -15,9 +17,11 @@
 #include "gfx/model_cache.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
-#include "scenes/game/game_scene.h"
+#include "scenes/game/login_bonus.h"
+#include "scenes/game/touch.h"
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
+#include "ui/touch_values.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
 #include "world/area/towns.h"
@@ -94,6 +98,10 @@ void beginMusic() {
   if (auto music = BGMManager::Instance()) music->StartWaitPlayBGM();
 }
 
+void listenToFingers() {
+  if (auto world = findAny<Raycaster>()) world->OnTouchDown = touchField;
+}
+
 // Who stands there when the area changes
 const auto playerArrives = onMapChange(MapChange::PLACE_PLAYER, [](AreaManager&) {
   if (auto player = Player::Instance()) player->setNewMap();
@@ -112,12 +120,12 @@ constexpr Step kSteps[] = {
     {"server's name", [] { AreaManager::Instance()->setServname(GetConnectionServerName()); }},
     {"motions", [] { motionManager().ReadPlayerMotionData(); }},
     {"player", [] { Player::Instance()->SetFigure(); }},
-    {"people", [] { VicinageManager::Instance()->initialize(); }},
 
     // What the server keeps for the character
     {"client data", RequestClientDataBinAsync},
 
     // What it has told at the login is read from the store
+    {"status", getUserStatusFromNative},
 
     // The place
     {"frame", waitAFrame},
@@ -127,14 +135,21 @@ constexpr Step kSteps[] = {
 
     // What else stands and floats in the field
     {"island clothes", askForIslandClothes},
+    {"neighbours", [] { VicinageManager::Instance()->initialize(); }},
+    {"ban", forgetBan},
+
+    // What is to be shown today
+    {"login bonus", prepareLoginBonus},
 
     // Options
 
     // Menus and windows
+    {"fingers", listenToFingers},
 
     // The area begins
     {"music", beginMusic},
     {"frame", waitAFrame},
+    {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},
 };
 
 }  // namespace

@@ -23,13 +23,13 @@ struct Length {
 };
 
 std::string message() {
-  const auto& notice = customer().part<Ban>().notice;
-  auto length = std::ranges::find(kLengths, notice ? notice->banhour : 0, &Length::hours);
+  auto length = std::ranges::find(kLengths, customer().part<Ban>().hours, &Length::hours);
   return length == std::end(kLengths) ? "" : replaced(getRString(length->text), "@", "\n");
 }
 
 void confirm() {
   BanAccept();
+  customer().part<Ban>().dialog = Ban::STATE_END;
   invitationQueue().clearInviteDataByType(InviteData::INVITE_BAN);
 }
 
@@ -42,7 +42,12 @@ Task<> open() {
 }  // namespace
 
 void ShowBanDialog() {
-  if (!WindowCreater::IsLoaded() && !WindowCreater::ShowInviteSelectWindow()) open();
+  auto& state = customer().part<Ban>().dialog;
+  if (state == Ban::STATE_SHOWING || WindowCreater::IsLoaded() ||
+      WindowCreater::ShowInviteSelectWindow())
+    return;
+  state = Ban::STATE_SHOWING;
+  open();
 }
 
 }  // namespace morva

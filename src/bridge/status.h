@@ -1,0 +1,11 @@
+// How the player's character is, as the field knows it.
+#pragma once
+
+namespace morva::NativeConnection {
+
+/// On CHANGE_FLAG::STATUS.
+void getUserStatusFromNative();
+/// On CHANGE_FLAG::EQUIP: name, hair and clothes.
+void getPlayerFigureOnly();
+
+}  // namespace morva::NativeConnection

@@ -1,0 +1,52 @@
+#include "scenes/game/darkness.h"
+
+#include "bridge/area_warp.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "engine/draw/fog.h"
+#include "foundation/camera_manager.h"
+#include "gfx/display_rules.h"
+#include "state/buff.h"
+#include "state/customer.h"
+#include "world/area/area_manager.h"
+#include "world/camera/morva_camera.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kFOG_TIME = 1000;                         // milliseconds
+constexpr float kDARK_FOG_NEAR = -5, kDARK_FOG_FAR = 10;  // around the player
+constexpr Color kBlack{0, 0, 0, 1};
+
+struct Darkness {
+  int32 now = 0, shown = 0;  // up to kFOG_TIME
+};
+Global<Darkness> darkness;
+
+void show(float part, bool isBlind) {
+  const auto& look = AreaManager::Instance()->look;
+  const float distance = isBlind ? fieldCamera().getLocalDistance() : 0;
+  d4dConfig().forceApplyFog = isBlind;
+  fog().on = true;
+  fog().color = lerp(look.getFogColor(), kBlack, part);
+  fog().start = std::lerp(float(look.getFogNear()), kDARK_FOG_NEAR, part) + distance;
+  fog().end = std::lerp(float(look.getFogFar()), kDARK_FOG_FAR, part) + distance;
+  CameraManager::Instance()->GetMainCamera()->background = lerp(look.getBackColor(), kBlack, part);
+}
+
+}  // namespace
+
+void SetPlayerStatusFog() {
+  auto& [now, shown] = *darkness;
+  const bool isBlind = customer().part<BuffManager>().has(BuffManager::CATEGORY_DARK);
+  // In full darkness the fog follows the camera.
+  if (now != shown || (isBlind && now == kFOG_TIME)) show(float(now) / kFOG_TIME, isBlind);
+  shown = now;
+  const int32 step = clock().frameMilliseconds();
+  if (isBlind)
+    now = std::min(now + step, kFOG_TIME);
+  else if (!isWarpExe())
+    now = std::max(now - step, 0);
+}
+
+}  // namespace morva

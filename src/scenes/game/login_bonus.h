@@ -1,0 +1,13 @@
+// The page that greets the player's first visit of each day.
+#pragma once
+
+namespace morva {
+
+/// Whether today's page is still to be shown.
+void prepareLoginBonus();
+/// Shows it as soon as nothing is in its way. Once a frame.
+void greetOfTheDay();
+/// Until it is closed, or needn't come any more.
+bool isLoginBonusDue();
+
+}  // namespace morva

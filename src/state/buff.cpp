@@ -1,0 +1,49 @@
+#include "state/buff.h"
+
+#include <algorithm>
+
+namespace morva {
+namespace {
+
+auto findBuff(auto& buffs, int32 category) {
+  return std::ranges::find(buffs, int16(category), &BuffPacket::category);
+}
+
+void toMilliseconds(std::vector<BuffPacket>& buffs) {
+  for (auto& buff : buffs) buff.lRemainTime = int64(buff.remainTime) * 1000;
+}
+
+}  // namespace
+
+bool BuffManager::has(int16 category) const {
+  return findBuff(bufflist, category) != bufflist.end();
+}
+
+void BuffManager::SetBuffList(std::vector<BuffPacket> all) {
+  for (const auto& buff : bufflist)
+    if (findBuff(all, buff.category) == all.end()) erased.push_back(buff.category);
+  toMilliseconds(all);
+  bufflist = std::move(all);
+}
+
+void BuffManager::AddBuff(std::vector<BuffPacket> more) {
+  toMilliseconds(more);
+  for (auto& buff : more) {
+    if (has(buff.category)) replaced.push_back(buff.category);
+    if (auto end = std::ranges::find(erased, buff.category); end != erased.end()) erased.erase(end);
+    bufflist.push_back(buff);
+  }
+}
+
+void BuffManager::DeleteBuff(const std::vector<BuffEndPacket>& ended) {
+  for (const auto& end : ended) {
+    erased.push_back(int16(end.category));
+    if (auto buff = findBuff(bufflist, end.category); buff != bufflist.end()) bufflist.erase(buff);
+  }
+}
+
+void BuffManager::AdvanceTime(int32 milliseconds) {
+  for (auto& buff : bufflist) buff.lRemainTime -= milliseconds;
+}
+
+}  // namespace morva
