@@ -102,6 +102,8 @@ void SampleWorld::pass() {
 void SampleWorld::obey(const std::string& order) {
   for (auto* world : {&willow, &harbour}) {
     if (order == "cut")
+      world->close(), world->open();
+    else if (order == "close")
       world->close();
     else if (order == "mend")
       world->open();

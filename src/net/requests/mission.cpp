@@ -11,6 +11,7 @@ Task<bool> sendCustomerMissionList(CancelToken token) {
       co_await ask<CustomerMissionListPacketResVec>(PI_CustomerMissionList, kPatience, token));
 }
 
+void sendMissionMaxNumber() { send(PI_MissionProgression); }
 void SendQuestGiveup(int32 quest) { send(QuestGiveupPacket{quest}); }
 
 }  // namespace morva

@@ -1,7 +1,10 @@
 #include "scenes/game/changes.h"
 
 #include "bridge/account_ban.h"
+#include "bridge/buff.h"
 #include "bridge/status.h"
+#include "presentation/overlay/text_log.h"
+#include "state/chat_log.h"
 #include "state/news.h"
 
 namespace morva {
@@ -9,6 +12,13 @@ namespace {
 
 using enum CHANGE_FLAG;
 using namespace NativeConnection;
+
+/// What the server's answers have the player read.
+void showMessages() {
+  auto& lines = customer().part<ChatLog>().lines;
+  for (const auto& line : lines) textLog().SetLog(line.type, line.text);
+  lines.clear();
+}
 
 // A feature that reads the store adds its reader to its change.
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
@@ -25,7 +35,8 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {MAIL_NEW},
     {BLACKLIST},
     {UPDATE_BLACKLIST},
-    {BUFF},
+    {{}, showMessages},
+    {BUFF, getBuffListFromNative},
     {STATUS, getUserStatusFromNative},
     {RECEIVE_STATUS_LIST},
     {EVENT_EXECUTE},
@@ -40,7 +51,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {GUILD_QUSET_UPDATE},
     {GROUP_CHAT},
     {ZURIDODUR},
-    {SERVER_BONUS_STATUS, checkBanDialog},
+    {SERVER_BONUS_STATUS, GetServerBonusStatus, checkBanDialog},
     {RECYCLE},
     {CHANGE_FLAG_BEGIN_PARTY_LOTTERY},
     {CHANGE_FLAG_PARTY_LOTTERY_RESULT},

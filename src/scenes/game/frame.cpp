@@ -1,6 +1,7 @@
 #include "scenes/game/frame.h"
 
 #include "bridge/area.h"
+#include "bridge/buff.h"
 #include "bridge/connect_target.h"
 #include "bridge/position.h"
 #include "characters/player.h"
@@ -15,6 +16,7 @@
 #include "scenes/game/darkness.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
+#include "skills/rules/buffs.h"
 #include "state/buff.h"
 #include "state/customer.h"
 #include "state/news.h"
@@ -58,7 +60,10 @@ void sendPlace() {
   if (customer().sceneState == AREA_CHANGE::SUCCESS) PlayerMove(place.x, place.z);
 }
 
-void wearBuffs(int32 milliseconds) { customer().part<BuffManager>().AdvanceTime(milliseconds); }
+void wearBuffs(int32 milliseconds) {
+  customer().part<BuffManager>().AdvanceTime(milliseconds);
+  SkillManager::UpdateBuffTime(milliseconds);
+}
 
 /// Nobody speaks of a neighbour any more: it is lost after a while.
 void countTime(int32 milliseconds) {
@@ -101,6 +106,7 @@ constexpr Call kFrame[] = {
     [] { VicinageManager::Instance()->update(); },
 
     // The server's word
+    UpdatePositionBuff,
     receive,
     sendNews,
 

@@ -17,6 +17,12 @@
 #include "gfx/model_cache.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
+#include "net/requests/friend_block.h"
+#include "net/requests/growth.h"
+#include "net/requests/mail.h"
+#include "net/requests/mission.h"
+#include "net/requests/preset.h"
+#include "presentation/overlay/text_log.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
 #include "scenes/title/title_display.h"
@@ -56,6 +62,8 @@ Task<bool> run(Step step, CancelToken token) {
 Task<> waitAFrame(CancelToken token) { co_await nextFrame(std::move(token)); }
 
 void dropLastScene() {
+  areaHooks().inform = [](const std::string& text) { textLog().SetLog(MSG_INFO, text); };
+  surroundings().isWarping = isWarpExe;
   TitleDisplay::Show(false);
   NativeGraphics::RefreshCaches();
   islandScene() = ISLAND_SCENE_GAME;
@@ -98,6 +106,20 @@ void beginMusic() {
   if (auto music = BGMManager::Instance()) music->StartWaitPlayBGM();
 }
 
+void askForStory() {
+  if (featureConfig().isUseMaxMissionNumber == 1) sendMissionMaxNumber();
+}
+
+/// A feature that keeps a copy of what the player has chosen adds how it takes it over.
+void applyOptions() {
+  constexpr void (*kSetters[])(const Options&) = {
+      [](const Options& chosen) {
+        Player::Instance()->SettingDrawShadow(chosen.DrawShadowFlag == Options::SETTING_ON);
+      },
+  };
+  for (auto set : kSetters) set(options());
+}
+
 void listenToFingers() {
   if (auto world = findAny<Raycaster>()) world->OnTouchDown = touchField;
 }
@@ -122,6 +144,8 @@ constexpr Step kSteps[] = {
     {"player", [] { Player::Instance()->SetFigure(); }},
 
     // What the server keeps for the character
+    {"clothes' presets", ImportDressupSettingAsync},
+    {"blocked players", ResetBlackListDataAsync},
     {"client data", RequestClientDataBinAsync},
 
     // What it has told at the login is read from the store
@@ -137,11 +161,16 @@ constexpr Step kSteps[] = {
     {"island clothes", askForIslandClothes},
     {"neighbours", [] { VicinageManager::Instance()->initialize(); }},
     {"ban", forgetBan},
+    {"new mail", sendInquiryNewMail},
+    {"server's bonuses", RequestBonusStatusFromServer},
 
     // What is to be shown today
     {"login bonus", prepareLoginBonus},
 
+    {"story", askForStory},
+
     // Options
+    {"options", applyOptions},
 
     // Menus and windows
     {"fingers", listenToFingers},

@@ -1,0 +1,60 @@
+#include "bridge/buff.h"
+
+#include "battle/buff.h"
+#include "foundation/localized_text.h"
+#include "presentation/effects/effect_manager.h"
+#include "presentation/overlay/text_log.h"
+#include "skills/rules/book.h"
+#include "skills/rules/buffs.h"
+#include "state/buff.h"
+#include "state/buff_position.h"
+#include "state/customer.h"
+#include "world/surroundings.h"
+
+namespace morva::NativeConnection {
+namespace {
+
+/// What a buff on the ground is found again by.
+void lay(const PositionBuffPacket& buff) {
+  constexpr int32 kGroundEffects = 10000;
+  auto effects = EffectManager::Instance();
+  effects->DeletePositionBuffEffect(buff.avatarUuid, buff.skillid, buff.serial, false);
+  const float x = float(buff.pos.x) / 256, z = float(buff.pos.z) / 256;
+  effects->AddPositionBuffEffect({.id = buff.skillid + kGroundEffects,
+                                  .at = {x, surroundings().groundHeight(x, z), z},
+                                  .owner = buff.avatarUuid,
+                                  .skill = buff.skillid,
+                                  .serial = buff.serial,
+                                  .seconds = buff.remainTime});
+}
+
+void lay(const PositionBuffDepletionPacketRes& end) {
+  constexpr int32 kSilent[] = {7383, 7506};
+  EffectManager::Instance()->DeletePositionBuffEffect(end.avatarUuid, end.skillid, end.serial,
+                                                      false);
+  const auto skill = SkillManager::getDBSkill(end.skillid);
+  if (skill && end.avatarUuid == customer().loginAvatarUuid &&
+      !std::ranges::count(kSilent, end.skillid))
+    textLog().SetLog(MSG_ERROR, getRString("skill_position_buff_deplete", skill->m_skillName()));
+}
+
+}  // namespace
+
+void getBuffListFromNative() {
+  auto& buffs = customer().part<BuffManager>();
+  for (const auto& received : buffs.bufflist) {
+    auto buff = std::make_shared<Buff>(received.category, received.buff / 100, received.buff % 100,
+                                       received.lRemainTime);
+    const bool replaces = std::erase(buffs.replaced, received.category);
+    SkillManager::addBuff(std::move(buff), replaces);
+  }
+  for (auto category : std::exchange(buffs.erased, {})) SkillManager::deleteBuff(category);
+  SkillManager::sortBuffList();
+}
+
+void UpdatePositionBuff() {
+  for (const auto& change : std::exchange(customer().part<PositionBuffs>().changes, {}))
+    std::visit([](const auto& one) { lay(one); }, change);
+}
+
+}  // namespace morva::NativeConnection

@@ -1,0 +1,9 @@
+#include "net/requests/growth.h"
+
+#include "net/send.h"
+
+namespace morva {
+
+void RequestBonusStatusFromServer() { send(PI_PowerUp); }
+
+}  // namespace morva

@@ -1,0 +1,9 @@
+// What makes characters stronger.
+#pragma once
+
+namespace morva {
+
+/// What the server adds to all players.
+void RequestBonusStatusFromServer();
+
+}  // namespace morva
