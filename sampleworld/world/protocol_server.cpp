@@ -55,6 +55,11 @@ void ProtocolServer::close() {
 }
 void ProtocolServer::open() { _closed = false; }
 
+std::vector<uint16> ProtocolServer::takeHeard() {
+  std::lock_guard lock(_mutex);
+  return std::exchange(_heard, {});
+}
+
 /// One that began after the call, from its begin to its end.
 void ProtocolServer::awaitRound() const {
   const uint32 begin = _rounds;
@@ -138,6 +143,9 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
   {
     std::lock_guard lock(_mutex);
     mishap = _mishaps[id];
+    constexpr size_t kMost = 1000;
+    if (_heard.size() == kMost) _heard.erase(_heard.begin(), _heard.begin() + kMost / 2);
+    _heard.push_back(id);
   }
   if (mishap == Mishap::Silence) return;
   if (mishap == Mishap::Late) {

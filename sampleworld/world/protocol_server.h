@@ -57,6 +57,8 @@ class ProtocolServer {
   uint16 port() const { return _door.port(); }
   /// From now on, until it is None again.
   void mishap(uint16 id, Mishap mishap);
+  /// What it was told since the last call, the oldest message first; a thousand at most.
+  std::vector<uint16> takeHeard();
   /// Hangs up on everybody, and lets nobody in until it opens again.
   void close();
   void open();
@@ -95,6 +97,7 @@ class ProtocolServer {
 
   std::mutex _mutex;
   std::map<uint16, Mishap> _mishaps;
+  std::vector<uint16> _heard;
   std::list<Guest> _guests;
   std::atomic<bool> _ending = false, _closed = false;
   std::atomic<uint32> _rounds = 0;  // in which all guests were served

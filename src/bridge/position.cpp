@@ -20,7 +20,7 @@ void show(Vicinage& who, const PersonaFigure& look) {
                      equip[PersonaFigure::EQ_APPEND], equip[PersonaFigure::EQ_ACCESSORY]);
   who.changeHair(look.hairType, look.hairColor);
   who.getAvatar().m_faceBmp = look.faceType;
-  who.object().setLayer(int(eLayer::Vicinage));
+  who.object().setLayer(int(eLayer::Vicinage), /*wholeTree=*/true);
   who.setFigureFlag(true);
 }
 

@@ -21,7 +21,7 @@ void RecieveServerBonusStatus(const PowerUpPacketRes& bonus) {
 }
 const auto serverBonus = on<RecieveServerBonusStatus>(PI_PowerUp);
 
-void RecieveServerBonusChange(const PowerUpChangePacketRes& bonus) { take(bonus.array); }
+void RecieveServerBonusChange(const PowerUpPacketRes& bonus) { take(bonus.array); }
 const auto serverBonusChange = on<RecieveServerBonusChange>(PI_PowerUpChange);
 
 void RecieveExpChange(const ExpChangePacketRes& gain) {

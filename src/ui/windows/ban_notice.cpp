@@ -42,11 +42,8 @@ Task<> open() {
 }  // namespace
 
 void ShowBanDialog() {
-  auto& state = customer().part<Ban>().dialog;
-  if (state == Ban::STATE_SHOWING || WindowCreater::IsLoaded() ||
-      WindowCreater::ShowInviteSelectWindow())
-    return;
-  state = Ban::STATE_SHOWING;
+  if (WindowCreater::IsLoaded() || WindowCreater::ShowInviteSelectWindow()) return;
+  customer().part<Ban>().dialog = Ban::STATE_SHOWING;
   open();
 }
 

@@ -1,0 +1,149 @@
+// A person stands in the field: what the client asks there, who is seen, and what can go wrong.
+#include "bridge/area_warp.h"
+#include "bridge/connection.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/draw/fog.h"
+#include "foundation/camera_manager.h"
+#include "gfx/display_rules.h"
+#include "net/packets/packet_ids.h"
+#include "scenes/game/touch.h"
+#include "state/customer.h"
+#include "state/position.h"
+#include "tests/expect_error.h"
+#include "tests/scenes/in_game.h"
+#include "world/area/area_manager.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+constexpr int32 kAda = 2001, kBruno = 2002, kFritz = 2008;  // silent for 10 s and 13 s; waves
+
+struct Field : InGame {
+  bool isSeen(int32 uuid) const { return bool(VicinageManager::Instance()->getVicinage(uuid)); }
+  /// Nothing covers the field, and it goes on.
+  static bool plays() {
+    const auto player = Player::Instance();
+    return activeScene() == "Game" && player && player->isLoginGame && !isWarpExe() &&
+           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
+  int movesWithin(double seconds) {
+    world.willow.takeHeard();
+    frames(int(seconds * 30));
+    return int(std::ranges::count(world.willow.takeHeard(), PI_Move));
+  }
+};
+
+TEST_F(Field, asksTheServerForAllThatItNeedsInItsOrder) {
+  enter("Tobin");
+  auto heard = world.willow.takeHeard();
+  heard.erase(heard.begin(), std::ranges::find(heard, PI_LoginRequest));
+  std::erase(heard, PI_PlayerFigure);  // comes as soon as somebody is near
+  const std::vector<uint16> expected{
+      PI_LoginRequest,       PI_DressupImportPreset, PI_BlackListList,
+      PI_BlackListFull,      PI_ClientDataLoad,      PI_ChangeArea,
+      PI_DisplayIslandEquip, PI_MailCheckRequest,    PI_PowerUp};
+  heard.resize(std::min(heard.size(), expected.size()));
+  EXPECT_EQ(heard, expected);
+  ASSERT_TRUE(until(plays, 5));
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 200);
+  EXPECT_NEAR(movesWithin(5), 9, 1);
+
+  world.obey("warp 300");
+  ASSERT_TRUE(until(isWarpExe, 5));
+  world.willow.takeHeard();
+  ASSERT_TRUE(until([] { return !isWarpExe(); }, 20));
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_Move), 0);
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 300);
+  EXPECT_GT(movesWithin(5), 7);
+}
+
+TEST_F(Field, losesWhoFallsSilentAndFindsThemAgain) {
+  enter("Tobin");
+  auto& known = customer().part<Neighbours>();
+  ASSERT_TRUE(until([&] { return isSeen(kAda) && isSeen(kBruno) && isSeen(kFritz); }, 4));
+  ASSERT_TRUE(until([&] { return !isSeen(kAda) && !isSeen(kBruno); }, 15));
+  EXPECT_TRUE(known.all.contains(kAda)) << "it may come back";
+  ASSERT_TRUE(until([&] { return !known.all.contains(kBruno); }, 5));
+  EXPECT_TRUE(until([&] { return isSeen(kAda) && isSeen(kBruno); }, 5));
+  EXPECT_EQ(VicinageManager::Instance()->getVicinage(kAda)->m_name, "Ada");
+  EXPECT_TRUE(isSeen(kFritz));
+}
+
+TEST_F(Field, choosesWhomAFingerTouches) {
+  enter("Tobin");
+  ASSERT_TRUE(until([&] { return isSeen(kFritz); }, 4));
+  frames(1);  // everybody takes their place
+  const auto fritz = VicinageManager::Instance()->getVicinage(kFritz);
+  auto camera = CameraManager::Instance()->GetMainCamera();
+  const Vector3 feet = fritz->object().position();
+  camera->lookAt(feet + Vector3{0, 8, .1f}, feet);  // nobody stands between
+  const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
+  touchField({pixel.x, pixel.y});
+  EXPECT_EQ(target().id, kFritz);
+  touchField({pixel.x, pixel.y});
+  EXPECT_FALSE(target().isShown) << "a second touch lets go";
+  touchField({pixel.x, pixel.y});
+  camera->lookAt(feet + Vector3{0, 50, 0}, feet + Vector3{0, 100, 1});
+  touchField({pixel.x, pixel.y});
+  EXPECT_EQ(target().type, Target::NON);
+}
+
+TEST_F(Field, isDarkForTheBlinded) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  const Fog clear = fog();
+  world.obey("blind 3");
+  EXPECT_TRUE(
+      until([] { return d4dConfig().forceApplyFog && fog().color == Color{0, 0, 0, 1}; }, 3));
+  EXPECT_TRUE(until([&] { return fog().end == clear.end && fog().color == clear.color; }, 6));
+  EXPECT_FALSE(d4dConfig().forceApplyFog);
+}
+
+TEST_F(Field, findsAWayOutOfEveryBrokenLink) {
+  const ExpectError any("");
+  enum When { SetUp, Playing, Warping, Reconnecting, Forbidden };
+  const struct {
+    When when;
+    uint16 message;  // whose answer fails
+    Mishap mishap;
+    const char* end;
+  } cases[] = {
+      {SetUp, PI_DressupImportPreset, Mishap::HangUp, "Game"},
+      {SetUp, PI_BlackListFull, Mishap::Silence, "Game"},
+      {SetUp, PI_ClientDataLoad, Mishap::Garbled, "Game"},
+      {Playing, 0, Mishap::None, "Game"},
+      {Warping, PI_ChangeArea, Mishap::HangUp, "Game"},
+      {Warping, PI_ChangeArea, Mishap::Silence, "Game"},
+      {Reconnecting, PI_EnvironmentValue, Mishap::HangUp, "Title"},
+      {Reconnecting, PI_LoginCustomer, Mishap::Silence, "Title"},
+      {Reconnecting, PI_LoginRequest, Mishap::Silence, "Title"},
+      {Forbidden, 0, Mishap::None, "Title"},
+  };
+  for (auto& [when, message, mishap, end] : cases) {
+    SCOPED_TRACE(fmt::format("{} {}", int(when), message));
+    if (when == SetUp) world.willow.mishap(message, mishap);
+    enter("Tobin");
+    if (when != SetUp) ASSERT_TRUE(until(plays, 10));
+    const Vector3 place = Player::Instance()->m_position;
+    if (when != SetUp) world.willow.mishap(message, mishap);
+    if (when == Forbidden) NativeConnection::reconnection().isAllowed = false;
+    if (when == Warping)
+      world.obey("warp 300");
+    else if (when != SetUp)
+      world.obey("cut");
+    ASSERT_TRUE(reaches("Reconnect", 60));
+    if (when != Reconnecting) world.willow.mishap(message, Mishap::None);
+    ASSERT_TRUE(reaches(end, 60));
+    if (end == std::string("Game")) ASSERT_TRUE(until(plays, 20));
+    if (when == Playing) EXPECT_EQ(Player::Instance()->m_position, place);
+    world.willow.mishap(message, Mishap::None);
+    NativeConnection::reconnection() = {};
+  }
+}
+
+}  // namespace
+}  // namespace morva
