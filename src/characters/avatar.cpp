@@ -110,11 +110,16 @@ Task<> Morva_Avatar::compose() {
   auto parts = co_await LoadAvatar(*this);
   whileAlive().throwIfCancelled();
   if (!parts || composition != _composition) co_return;
+  setUp(std::make_shared<const AvatarParts>(std::move(*parts)));
+}
+
+void Morva_Avatar::setUp(std::shared_ptr<const AvatarParts> parts) {
   if (!avatarModel) {
     avatarModel = SceneObject::create("avatar", &object()).add<AvatarBehaviour>();
     avatarModel->m_autoAnim = false;
   }
-  avatarModel->Setup(std::move(*parts));
+  _parts = std::move(parts);
+  avatarModel->Setup(*_parts);
   avatarModel->object().setLayer(object().layer(), true);
   avatarModel->SetVisibility(_visible);
   _shownSet = -1;
@@ -129,6 +134,20 @@ Morva_Avatar& Morva_Avatar::Clone() const {
   copy.m_animeTime = m_animeTime;
   copy.Rebuild();
   return copy;
+}
+
+Morva_Avatar& Morva_Avatar::copyShown() const {
+  auto& copy = ModelFactory::Instantiate<Morva_Avatar>();
+  static_cast<AvatarLook&>(copy) = *this;
+  copy.object().setLayer(object().layer());
+  if (_parts) copy.setUp(_parts);
+  return copy;
+}
+
+void Morva_Avatar::takePose(const Morva_Avatar& other) {
+  m_mtra = other.m_mtra, m_animIndex = other.m_animIndex, m_animeTime = other.m_animeTime;
+  m_weaponVisible = other.m_weaponVisible;
+  showMotion();
 }
 
 void Morva_Avatar::setHairType(int32 type) {

@@ -36,6 +36,9 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
             int32 decoration, int32 face);
   void Rebuild();
   Morva_Avatar& Clone() const;
+  /// Another one that wears what this one shows now, and holds the poses that it is given.
+  Morva_Avatar& copyShown() const;
+  void takePose(const Morva_Avatar& other);
 
   /// A style, from 1 on, or a figure's number, above 100.
   void setHairType(int32 type);
@@ -104,6 +107,7 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
 
  private:
   Task<> compose();
+  void setUp(std::shared_ptr<const AvatarParts> parts);
   void wearHat(int32 item, const ItemDB& look, int32& model, int32& texture, uint32& mode) const;
   void checkHiddenHair();
   bool isEmotionAction(std::initializer_list<int32> actions) const;
@@ -123,8 +127,9 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
   std::array<int32, kSlots> _equipped{};
   MTRA _weaponType = SWORD;
   bool _visible = true;
-  int32 _shownSet = -1;    // whose motions the model has
-  int32 _composition = 0;  // counts them: only the latest is shown
+  std::shared_ptr<const AvatarParts> _parts;  // of the figure that it shows
+  int32 _shownSet = -1;                       // whose motions the model has
+  int32 _composition = 0;                     // counts them: only the latest is shown
   CurrentEmotion _emotion;
   bool _wantsNextStage = false;
   int32 _emotionEffect = -1;

@@ -170,6 +170,31 @@ void EmotionTable::read(const std::vector<std::string>& lines) {
   }
 }
 
+void EmotionTable::CreateUseableShortcutEmotionList(
+    const std::function<uint16(int32 flag)>& eventFlag) {
+  constexpr int32 kFirst = 8500, kLast = 8519;
+  useableEmotionList.clear();
+  for (int32 flag = kFirst; flag <= kLast; ++flag)
+    for (int32 bit = 0; bit < 16; ++bit)
+      if (eventFlag(flag) >> bit & 1) useableEmotionList.insert(16 * (flag - kFirst) + bit);
+}
+
+bool EmotionTable::CheckIsShortcutEmotionUseable(int32 shortcutID) const {
+  constexpr int32 kFree = 14;  // the first ones are
+  if ((shortcutID >= 0 && shortcutID < kFree) || useableEmotionList.contains(shortcutID))
+    return true;
+  const auto emotion = byShortcut(shortcutID);
+  return emotion && emotion->sealID == -1;
+}
+
+EmotionUseSkillSettings EmotionTable::skillOf(int32 shortcutID, int32 targetType) const {
+  const auto emotion = byShortcut(shortcutID);
+  if (!emotion) return {};
+  const auto& allowed = emotion->useSkillSettings.m_allowTargetList;
+  const bool isAllowed = std::ranges::find(allowed, targetType) != allowed.end();
+  return isAllowed ? emotion->useSkillSettings : EmotionUseSkillSettings{};
+}
+
 std::shared_ptr<const EmotionData> EmotionTable::byShortcut(int32 shortcutID) const {
   const auto found = std::ranges::find_if(
       emotionList, [&](auto& emotion) { return emotion->shortcutEmotionID == shortcutID; });

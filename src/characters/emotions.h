@@ -3,6 +3,7 @@
 // An emotion id names one motion, and is what travels. A shortcut id names a whole emotion: a few
 // stages one after another, such as to sit down, to sit, and to stand up.
 #pragma once
+#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -62,11 +63,18 @@ struct EmotionTable {
   std::set<int32> emotionSitList, emotionStandList;  // emotion ids
   std::map<int32, int32> emotionDrawEffectList;      // effects by emotion ids
   std::vector<int32> emotionShowWeaponList;
+  std::set<int32> useableEmotionList;  // shortcut ids that scripts have unlocked
 
   /// Takes the table's lines, in plain text. One that can't be read is logged and left.
   void read(const std::vector<std::string>& lines);
 
+  /// Each of the scripts' event flags has 16 of them.
+  void CreateUseableShortcutEmotionList(const std::function<uint16(int32 flag)>& eventFlag);
+  bool CheckIsShortcutEmotionUseable(int32 shortcutID) const;
+
   std::shared_ptr<const EmotionData> byShortcut(int32 shortcutID) const;
+  /// The skill that the emotion uses on such a target; without an id it uses none.
+  EmotionUseSkillSettings skillOf(int32 shortcutID, int32 targetType) const;
   /// An emotion that plays this id, and its first stage that does; none and 0 without one.
   struct Found {
     std::shared_ptr<const EmotionData> emotion;

@@ -1,13 +1,22 @@
 #include "characters/player.h"
 
 #include "bridge/area_warp.h"
+#include "bridge/options.h"
+#include "characters/foes.h"
+#include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
+#include "presentation/effects/effect_manager.h"
+#include "skills/player_side.h"
+#include "skills/rules/book.h"
+#include "skills/rules/conditions.h"
 #include "state/customer.h"
+#include "state/item.h"
 #include "world/camera/camera_scene.h"
 #include "world/people.h"
 #include "world/surroundings.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -17,8 +26,37 @@ Ref<Player> thePlayer;
 const auto placedPlayer = inScenes<Player>("Game", "Island");
 
 const auto toldPlayer = tellsCamera([](CameraScene& scene) {
-  if (thePlayer) scene.player = {thePlayer->m_position, thePlayer->m_rotation.y};
+  if (!thePlayer) return;
+  scene.player = {thePlayer->m_position, thePlayer->m_rotation.y,
+                  thePlayer->getTransformModel().getFreeRun()};
+  scene.hasFastShot = SkillManager::CheckBuffFastShot();
+  scene.hasLifeCharge = SkillManager::CheckBuffLifeCharge();
+  scene.isMoveAttacking = thePlayer->IsUseMoveAttack();
+  scene.isScriptRunning = surroundings().isScriptRunning() || surroundings().isWarping();
 });
+
+Caster casterOf(const Player& player) {
+  constexpr int32 kPaysForRegeneration = 9299;
+  const auto& status = player.status;
+  return {.avatarUUID = player.avatarUUID,
+          .m_Hp = status.bHP,
+          .m_Mp = status.bMP,
+          .m_MaxHp = status.maxHP,
+          .m_MaxMp = status.maxMP,
+          .bLevel = status.bLevel,
+          .bStr = status.bStr,
+          .bAgi = status.bAgi,
+          .bVit = status.bVit,
+          .bInt = status.bInt,
+          .bDex = status.bDex,
+          .bLuk = status.bLuk,
+          .bJobs = status.bJobs,
+          .useSspd = status.useSspd,
+          .prevSkillID = player.cast.last,
+          .weaponType = player.getWeaponType(),
+          .aimsAtSelf = target().id == player.avatarUUID,
+          .regenerations = customer().part<ItemBag>().count(kPaysForRegeneration)};
+}
 
 }  // namespace
 
@@ -30,7 +68,17 @@ void Player::onCreate() {
   object().setLayer(int32(eLayer::Player));
   _avatar = ModelFactory::Instantiate<Morva_Avatar>(&object());
   _avatar->m_isPlayerAvatar = true;
+  _guise.begin(object(), *_avatar);
+  _transform = object().add<TransformModelObject>();
+  _transform->begin(_guise, *_avatar);
   _autoMove = std::make_shared<AutoMoveManager>(routeWorld());
+  tellOthers();
+  initialize();
+  SettingDrawShadow(options().DrawShadowFlag == Options::SETTING_ON);
+}
+
+/// What the rest of the game asks of the player.
+void Player::tellOthers() {
   surroundings().player = [] { return thePlayer ? thePlayer->m_position : Vector3{}; };
   surroundings().placePlayer = [](Vector3 place) {
     if (thePlayer) thePlayer->m_position = place;
@@ -38,7 +86,30 @@ void Player::onCreate() {
   surroundings().isWarping = isWarpExe;
   people().playerUuid = avatarUUID;
   people().player = this;
-  initialize();
+  people().playerWeaponType = [] { return thePlayer ? thePlayer->getWeaponType() : 0; };
+  people().isGameMaster = [] { return thePlayer && thePlayer->isGameMaster; };
+  auto& side = playerSide();
+  const Ref<Player> player = this;
+  const auto tell = [player](auto deed) {
+    return [player, deed](auto... values) {
+      if (player) deed(*player, values...);
+    };
+  };
+  side.now = [player] { return player ? casterOf(*player) : Caster{}; };
+  side.delayItems = tell([](Player& who, int32 tenths) { who.itemDelay.start(tenths * 100); });
+  side.delayItemsByCrossFire = tell([](Player& who) { who.setItemDelay(CROSSFIRE); });
+  side.prepareGreatMagic = tell([](Player& who, int32 time) { who.cast.greatMagicDelay = time; });
+  side.setStoneSkin = tell(
+      [](Player& who, int32 now, int32 most) { who.m_Stornskin = now, who.m_MaxStornskin = most; });
+  side.stoneSkin = [player] { return player ? player->m_Stornskin : 0; };
+  side.showExceed = tell([](Player& who, bool shown) { who.SetExceedEffect(shown); });
+  side.setShintoumekkyaku =
+      tell([](Player& who, int32 value) { who.m_nowShintoumekkyaku = value; });
+  side.soulConnectTarget = [player] { return player ? player->m_soulConnectTargetUUID : -1; };
+  side.connectSoul = tell(
+      [](Player& who, int32, int32 to, int32 delay) { who.SetSoulConnectAuraToTarget(to, delay); });
+  side.endSoulConnection = tell([](Player& who) { who.m_soulConnectTargetUUID = -1; });
+  side.isSitting = [player] { return player && player->isSit(); };
 }
 
 void Player::initialize() {
@@ -46,22 +117,75 @@ void Player::initialize() {
   status = {.bHP = 250, .bMP = 300, .maxHP = 500, .maxMP = 300};
   bOriginalLevel = 0;
   m_abnormalTime.clear();
+  skillLevelBoost.clear();
+  m_Stornskin = m_MaxStornskin = m_nowShintoumekkyaku = m_ExceedActiveCount = 0;
+  m_soulConnectTargetUUID = -1;
   walk = {};
+  emotion = {};
+  LoadCanUseEmotionID();
+  battle = {};
+  battle.isAutomatic = options().AutoNormalAttackFlag == Options::SETTING_ON;
+  battle.showsErrors = options().ShowBattleErrorLogFlag == Options::SETTING_ON;
+  cast = {};
+  itemDelay = {};
+  _guise.Dispose();
+  _transform->Initialize();
+  after.Init(AfterImage::NONE);
 }
 
 void Player::update() {
   constexpr float kAlphaPerMillisecond = .25f;
+  const int32 milliseconds = clock().frameMilliseconds();
   UpdateAutoMove();
+  Attack();
   Move();
-  if (getAlpha() < 255) addAlpha(int32(clock().frameMilliseconds() * kAlphaPerMillisecond));
-  if (!surroundings().isScriptRunning()) countAilments();
-  _avatar->AnimUpdate();
-  if (_avatar->avatarModel) _avatar->avatarModel->m_renderType = RenderType::PLAYER;
+  _transform->update(IsMove());
+  if (getAlpha() < 255) addAlpha(int32(float(milliseconds) * kAlphaPerMillisecond));
+  SpinEmotionUpdate();
+  if (!surroundings().isScriptRunning()) countAilments(milliseconds);
+  draw();
   push();
   _avatar->DecideVisibleWeapon();
 }
 
+void Player::draw() {
+  using namespace SkillManager;
+  _avatar->AnimUpdate();
+  _guise.update(getAlpha());
+  const auto type = gauge(Gauge::AshuraAura) > 0  ? AfterImage::ASYURA
+                    : gauge(Gauge::OverClock) > 0 ? AfterImage::OVER_CLOCK
+                    : isStimizerIndomitable()     ? AfterImage::STIMIZER
+                                                  : AfterImage::NONE;
+  auto near = VicinageManager::Instance();
+  const bool isDashing = near && near->delayedEffects.leavesImages();
+  if (type != AfterImage::NONE && !after.isWorking) after.Init(type);
+  after.isWorking = type != AfterImage::NONE || isDashing;
+  const bool isItself = !_guise.creature() && !_guise.isTransformed();
+  after.update(*_avatar, *this, isItself);
+  if (auto& model = _avatar->avatarModel) {
+    const bool glows = after.isWorking && isItself;
+    model->m_renderType = glows ? RenderType::PLAYER_AFTERIMAGE : RenderType::PLAYER;
+    const Color tint = glows ? after.color() : Color{1, 1, 1, 1};
+    model->SetBaseColor({tint.r, tint.g, tint.b, float(getAlpha()) / 255});
+  }
+  if (const int32 effect = _avatar->GetDrawEmotionEffect(); effect != -1)
+    AddEffect({.id = effect,
+               .from = *this,
+               .to = *this,
+               .place = EFFECT_AT_USER,
+               .turn = EFFECT_AS_PLAYER_ONCE});
+  auto effects = EffectManager::Instance();
+  if (effects && effects->IsDrawGomaModel(avatarUUID) && !surroundings().isScriptRunning())
+    effects->DrawGomaModel(avatarUUID, *_avatar, m_position, m_rotation);
+}
+
+void Player::countAway(int32 milliseconds) {
+  countAilments(milliseconds);
+  for (auto* wait : {&battle.delay, &cast.delay, &itemDelay}) wait->pass(milliseconds);
+}
+
 void Player::setMtraAnime(int32 set, int32 action) {
+  emotion.idleTime = 0;
   if (isAlive()) _avatar->setMtraAnim(set, action);
 }
 

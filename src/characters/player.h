@@ -1,18 +1,25 @@
 // The player's own character, which every feature reaches: Player::Instance().
 //
 // What belongs together stands in a record of its own, and what is done with it in a source file of
-// its own: status in player_status.cpp, walk in player_walk.cpp, outfit in player_outfit.cpp.
-// Places are the game's own, times are milliseconds.
+// its own. Places are the game's own, times are milliseconds.
 #pragma once
+#include <deque>
 #include <map>
 #include <optional>
 
-#include "characters/avatar.h"
+#include "characters/after_image.h"
+#include "characters/guise.h"
+#include "characters/transform_model.h"
 #include "engine/base/callback_list.h"
+#include "net/packets/familiar.h"
 #include "net/packets/status.h"
+#include "skills/types.h"
 #include "world/area/auto_move.h"
 
 namespace morva {
+
+struct Foe;
+struct ItemPacket;
 
 class Player : public Object3D {
  public:
@@ -28,6 +35,8 @@ class Player : public Object3D {
   void initialize() override;
   /// All that the character does in a frame.
   void update() override;
+  /// The application was paused: delays and ailments went on.
+  void countAway(int32 milliseconds);
 
   // ---- How it is: player_status.cpp
   /// As the server said it last. Until then it has some HP, so that it is alive.
@@ -39,14 +48,18 @@ class Player : public Object3D {
   void setHP(int32 hp);
   void setMP(int32 mp) { status.bMP = std::min(mp, status.maxMP); }
   bool isAlive() const { return status.bHP > 0; }
-  CallbackList<> OnChangeHp;
-  CallbackList<> OnDeath;
+  CallbackList<> OnChangeHp, OnDeath;
+  /// Light and music, as for a new level.
+  void LevelUpEffectSE();
   /// Experience needed for the next level; -1 at the last one.
   int32 getNextExp() const;
   int32 getbMoneySpace() const { return status.bMoney ^ 0x7FFFFFFF; }
   /// How many familiars it may have.
-  int32 getSummonedMax() const;
-  std::map<int32, int32> m_abnormalTime;  // by condition, what is left
+  int32 getSummonedMax() const { return (status.bJobs & ~4) == 34 ? 3 : 1; }
+  std::map<int32, FamiliarInfoPacket> familiarInfoList;  // by their numbers, from 0
+  std::map<int32, int32> m_abnormalTime;                 // by condition, what is left
+  int32 m_Stornskin = 0, m_MaxStornskin = 0, m_nowShintoumekkyaku = 0;  // what barriers still bear
+  std::map<int32, int32> skillLevelBoost;                               // by skill
 
   // ---- Where it goes: player_walk.cpp
   struct Walk {
@@ -58,17 +71,22 @@ class Player : public Object3D {
     std::vector<Vector2> passed;  // whoever looks for what lies on its way empties this
     Vector2 touchInput;           // the stick
     Vector2 selectTouch;          // where a finger chose something, in pixels
+    int32 knockTime = 0;          // since it began to run at a monster, to knock it
+    bool isKnocking = false;      // and a skill has taken over
   } walk;
   /// From the pad, in each frame: right and up, as the camera sees it.
   void InputMove(float x, float y);
   void setMoveValue(float x, float y);
   /// It stands, whatever the finger on the pad does.
   void setMoveForcedStop();
+  CallbackList<> onForcedStop;  // for the pad, which lets go of its finger
   bool IsMove() const { return walk.way != Vector2{}; }
   /// As far as the ground lets it, towards x and z.
   void playerDivideMove(float x, float z);
   /// A skill takes it there, as far as no wall stands in between.
   void moveWarp(Vector3 place);
+  /// Behind a monster, if there is room.
+  void moveTwilightRaid(int32 monster);
   /// At once, onto the ground.
   void UpdatePositionWithHeight(float x, float z);
   void setScriptMove(float x, float z);
@@ -76,24 +94,147 @@ class Player : public Object3D {
   void reSetScriptMove();
   /// To where one arrives in the area.
   void setNewMap();
-  CallbackList<> onForcedStop;  // for the pad, which lets go of its finger
 
   // ---- By itself: player_route.cpp
   AutoMoveManager& getAutoMoveManager() { return *_autoMove; }
   bool CheckCanAutoMove() const;
   /// To the point that was picked on the map.
   Task<> StartAutoMove();
+  /// After another player.
+  Task<> follow(int32 uuid);
+  void useDash();
 
-  // ---- What it looks like: player_outfit.cpp
+  // ---- What it wears: player_outfit.cpp
+  using Slot = Morva_Avatar::Slot;
+  std::array<int32, Morva_Avatar::kSlots> m_equipUUID{};  // 0 is none
   /// As the server described it when the character entered the world.
   void SetFigure();
-  void SetVisibleAvatar(bool visible) { _avatar->SetVisibility(visible); }
+  /// As the server's list of clothes says.
+  void getEquipList();
+  /// Puts an item on, or with 0 takes one off, without telling the server. False when the slot
+  /// stays as it was.
+  bool wear(Slot slot, int32 item);
+  /// Tells the server what it wears.
+  void changeEquip();
+  /// Puts an item on where it belongs, and tells the server and the player.
+  bool EquipItem(int32 item);
+  bool EquipItemWeaponAsIslandWeapon(int32 item);
+  /// Takes off what is gone from the bag, and never leaves it without clothes, hat and weapon.
+  /// False when all was right.
+  bool CheckEquipmentAndFix();
+  bool isEquipItem(int32 item) const;
+  /// By the numbers that scripts have for slots; 0 is none.
+  int32 getEquipItemID(int32 scriptSlot) const;
+  std::string getEquipItemName(int32 slot) const;
+  /// With all that makes it special, parted by "@".
+  std::string getEquipItemNameDetail(int32 slot) const;
+  bool isEquipShield() const;
+  int32 getWeaponType() const;  // ItemDB::Type; 0 is none
+  int32 getWeaponRange() const;
+
+  // What it is seen as
+  void SetMagicalModel(int32 number);
+  void setFamiliarModelIndex(int32 index) { _guise.setFamiliarModelIndex(index); }
+  const Guise& guise() const { return _guise; }
+  void setTransformModel(int32 item, int32 level) { _transform->setTransformModel(item, level); }
+  TransformModelObject& getTransformModel() const { return *_transform; }
+  bool isTransformMode() const { return _transform->isTransformMode(); }
   void setAlpha(int32 alpha) override;
   void SettingDrawShadow(bool shown);
+  /// With its ID, if the player wants to see those.
+  std::string getName() const;
+
+  // ---- What it does for all to see: player_emotion.cpp
+  struct EmotionUse {
+    int32 shortcutID = -1;
+    int32 targetType = -1, targetUUID = -1;  // -1 is what the player has chosen
+    bool sends = true;
+    bool checksSeal = false;
+  };
+  struct Emotion {
+    int32 idleTime = 0, spinTime = 0;
+    std::optional<EmotionUse> wish;  // once it is near enough
+    std::vector<int32> usableOnRoutes;
+  } emotion;
+  void SetShortcutEmotion(EmotionUse use);
+  /// By its emotion id. False when it is busy.
+  bool setEmotion(int32 emotionID);
+  void setScriptEmotion(int32 number, bool isBattleMotion);
+  /// True while it is about to stand up; who sits begins to.
+  bool DoFromSitDown();
+  bool isSit() const { return _avatar->isSitDownMotionMiddle(); }
+
+  // ---- How it fights: player_attack.cpp
+  struct Wait {
+    int32 left = 0, whole = 0;
+    void start(int32 time) { left = whole = time; }
+    void pass(int32 time) { left = std::max(left - time, 0); }
+  };
+  struct Hit {
+    int32 monster = 0;
+    double time = 0;  // seconds
+  };
+  struct Battle {
+    int32 target = -1;  // the monster that it strikes again and again; -1 is none
+    float count = 0;    // frames since a blow or a skill's motion began; 0 is none
+    Wait delay;
+    int32 nextDelay = 2000;  // that follows the blow
+    int32 delayAfterSkill = 0;
+    int32 answerWait = 0, lag = 0;  // for the server's word on a blow; how late the last one came
+    int32 noticed = 0;              // the last monster whose server knows that it is coming
+    bool isAutomatic = true;        // it strikes more than once
+    bool showsErrors = true;
+    bool strikesTwice = false;
+    std::deque<Hit> hits;  // that it has taken
+  } battle;
+  Wait itemDelay;
+  /// Why items have to wait.
+  enum ItemDelay : int32 { USE = 1, SUCCESS, FALSE_, EQUIP, CREATE, CROSSFIRE };
+  void setItemDelay(int32 type);
+  /// Uses a skill on what the player has chosen, as soon as it is near enough. Skill 1 is a blow.
+  void setM_useSkill(int32 id, int32 level);
+  void cancelUseSkill();
+  void cancelBattleAction();
+  /// The server has told how the last blow went.
+  void AttackTimeReset();
+  /// A monster has struck the character.
+  void Damaged(int32 monster);
+  void changeAutoAttack();
+  bool needStop() const;
+  bool IsUseMoveAttack() const;
+  bool isAttackMotion() const { return _avatar->m_animIndex > action::WALK; }
+  void SetBattleStance() { setMtraAnime(_avatar->getWeaponType(), action::KEEP); }
+  /// After a fight it puts its weapon away.
+  void setNormalMotion();
+
+  // ---- Its skills: player_cast.cpp
+  struct Casting {
+    int32 wanted = 0, wantedLevel = 0;  // and not yet begun; 0 is none
+    int32 targetKind = 0;               // as requests name it
+    Wait time, delay;
+    std::optional<Skill> skill;  // that it casts now
+    int32 level = 0, target = -1;
+    int32 last = 0;             // the skill before
+    int32 greatMagicDelay = 0;  // of great magic that another cast has prepared
+  } cast;
+  bool IsCasting() const { return cast.time.left > 0; }
+  void ResetSkillDelay() { cast.delay = {}; }
+  void ResetSkillCast();
+  void SkillCastAnimation_Recalculation();
+  /// Its weapon flashes from here to there.
+  void AttackEffect(Vector3 to, int32 lag = 0);
+  void HitSE();
+  bool IgniteMotion();
+  int32 m_soulConnectTargetUUID = -1;  // who bears the light of the soul's connection
+  bool SetSoulConnectAuraToTarget(int32 target, int32 delay);
+  int32 m_ExceedActiveCount = 0;
+  void SetExceedEffect(bool shown);
+  void ExecuteSkillMotion(int32 action);
 
   // ---- Its motions
   /// Another set, -1 to keep it, and an action of it. The dead don't move.
   void setMtraAnime(int32 set, int32 action);
+  AfterImage after;
 
   MEMBERS(Player, Object3D)
 
@@ -101,16 +242,50 @@ class Player : public Object3D {
   void onCreate() override;
 
  private:
+  void tellOthers();
+  void draw();
   void die();
-  void countAilments();
+  void countAilments(int32 milliseconds);
+
   void Move();
-  void approach();
+  bool approach();
+  void countKnock(Vector2 way);
   void stand();
+  void idle();
   void go();
   static AutoMoveManager::World routeWorld();
   void UpdateAutoMove();
 
+  void showOutfit();
+  bool isBusyCasting() const;
+
+  bool CheckEmotionUseSkill(const EmotionUse& use, const EmotionUseSkillSettings& skill);
+  void ExecuteEmotionUseSkill(const EmotionUseSkillSettings& skill, int32 target);
+  void SpinEmotionUpdate();
+  void LoadCanUseEmotionID();
+
+  void Attack();
+  void recover();
+  void stepMotion(int32 milliseconds);
+  void strikeTarget();
+  void AttackAnimation(const Foe& foe);
+  void approachFoe(const Foe& foe, int32 uuid, bool onlyLoose);
+  void tellPlace() const;
+  void standFor(Vector3 goal);
+  bool mayGoOn();
+  void say(const char* key) const;
+
+  void useWanted();
+  void dropWanted();
+  void startCast(const Skill& skill, int32 target);
+  void showCast(int32 time);
+  void endCast();
+  void sendUse(const Skill& skill);
+  int32 backStab(int32 monster);
+
   Ref<Morva_Avatar> _avatar;
+  Guise _guise;
+  Ref<TransformModelObject> _transform;
   std::shared_ptr<AutoMoveManager> _autoMove;
 };
 

@@ -1,6 +1,13 @@
-// The player's character follows a route: to a point of the map, or after somebody.
+// The player's character goes by itself: to a point of the map, or after somebody.
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "foundation/localized_text.h"
+#include "net/packets/skill.h"
+#include "net/requests/skill.h"
+#include "presentation/overlay/text_log.h"
+#include "skills/rules/bonus.h"
+#include "battle/types.h"
+#include "skills/rules/buffs.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -12,34 +19,72 @@ AutoMoveManager::World Player::routeWorld() {
             if (!who) return {};
             return Vector2{who->m_position.x, who->m_position.z};
           },
-          .bonusSpeed = [] { return 0.f; }};
+          .bonusSpeed =
+              [] {
+                return float(getbStatus(Bonus::bMoveSpeed) + getbStatus(Bonus::bBattleMoveSpped));
+              }};
 }
 
 bool Player::CheckCanAutoMove() const {
   constexpr float kLeast = 1e-10f;
-  return dot(walk.touchInput, walk.touchInput) < kLeast && isAlive() && !_avatar->isAttackMotion();
+  constexpr int32 kSpin = 26;
+  if (dot(walk.touchInput, walk.touchInput) >= kLeast || !isAlive() || _avatar->isAttackMotion() ||
+      SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN))
+    return false;
+  const int32 shown = _avatar->GetCurrentEmotionID();
+  if (_avatar->CheckIsCanMoveWhileEmotion())
+    return _avatar->m_animIndex != action::CAST || shown == kSpin;
+  return std::ranges::find(emotion.usableOnRoutes, shown) != emotion.usableOnRoutes.end();
 }
 
 Task<> Player::StartAutoMove() {
   auto area = AreaManager::Instance();
   if (!area) co_return;
+  textLog().SetLog(MSG_SYSTEM, getRString("route_search_start"_text));
   const Vector2 from{m_position.x, m_position.z};
-  co_await _autoMove->runAutoMovePoint(from, area->getAutoMoveTargetPos());
+  const auto failure = co_await _autoMove->runAutoMovePoint(from, area->getAutoMoveTargetPos());
+  if (failure != RouteFailure::NONE)
+    textLog().SetLog(MSG_ERROR, getRString("route_search_failed"_text));
+}
+
+Task<> Player::follow(int32 uuid) {
+  auto area = AreaManager::Instance();
+  if (!area || area->isSearchingRoute()) co_return;
+  if (CheckCanAutoMove()) {
+    textLog().SetLog(MSG_SYSTEM, getRString("route_search_start"_text));
+    co_await _autoMove->runAutoChase({m_position.x, m_position.z}, uuid);
+  } else if (!_avatar->CheckIsCanMoveWhileEmotion()) {
+    textLog().SetLog(MSG_ERROR, getRString("cant_use_auto_move_while_emotion"_text));
+  }
 }
 
 void Player::UpdateAutoMove() {
   auto area = AreaManager::Instance();
   const bool isSearching = area && area->isSearchingRoute();
   if (_autoMove->getAutoMoveType() != AutoMoveManager::NONE) {
-    if (!CheckCanAutoMove()) _autoMove->AutoMoveStop();
+    if (!CheckCanAutoMove()) return _autoMove->AutoMoveStop();
     _autoMove->Update();
     const auto next = _autoMove->getRoutePoint({m_position.x, m_position.z});
-    if (next)
+    if (next) {
       walk.way = {next->x - m_position.x, next->z - m_position.z};
-    else if (!isSearching && walk.touchInput == Vector2{})
-      _autoMove->AutoMoveStop(), setMoveValue(0, 0);
+      if (area) area->ground.changeHeightMap(next->floor);
+    } else if (!isSearching) {
+      _autoMove->AutoMoveStop();
+      setMoveValue(0, 0);
+    }
   }
   if (isSearching && !_autoMove->isAutoChase()) setMoveValue(0, 0);
+}
+
+void Player::useDash() {
+  constexpr int32 kDash = 8503, kDelay = 1000;
+  if (status.bMP < status.maxMP / 10) return textLog().SetLog(MSG_ERROR, getRString("low_mp"_text));
+  if (cast.delay.left > 0) return say("skill_cant_use"_text);
+  cast.skill = SkillManager::getDBSkill(kDash);
+  cast.level = 1;
+  cast.target = avatarUUID;
+  cast.delay.start(kDelay);
+  SendSkillUse({kDash, 1, avatarUUID, SkillUsePacket::TK_Player});
 }
 
 }  // namespace morva

@@ -1,18 +1,53 @@
 // How strong and how well the player's character is.
+#include "audio/se_manager.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
+#include "foundation/localized_text.h"
+#include "net/client_socket.h"
+#include "presentation/effects/effect_manager.h"
+#include "presentation/overlay/text_log.h"
 #include "state/exp_table.h"
+#include "state/settings/feature_config.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
-constexpr int32 kKeepSet = -1, kLieDown = 3;
+
+/// The highest level that the server allows for now; none when it didn't say.
+std::optional<int32> levelCap() {
+  constexpr size_t kLevelCap = 3;
+  const auto socket = ClientSocket::Instance();
+  if (!socket || socket->environment.size() <= kLevelCap) return {};
+  return socket->environment[kLevelCap];
 }
 
+void congratulate(int32 level) {
+  constexpr int32 kStep = 10;
+  const int32 last = featureConfig().isUseLevelUpCongratulateDialog;
+  if (level % kStep != 0 || level > last) return;
+  for (const auto& line : getRStringSplit("level_up_congratulate"_text, level))
+    textLog().SetLog(MSG_SYSTEM, line);
+}
+
+}  // namespace
+
 void Player::setStatus(const AvatarStatus& now, int16 originalLevel) {
-  const int32 hp = now.bHP, mp = now.bMP;
+  const bool isNewLevel = bOriginalLevel != 0 && bOriginalLevel < originalLevel;
   status = now;
   bOriginalLevel = originalLevel;
-  setHP(hp), setMP(mp);
+  setHP(now.bHP), setMP(now.bMP);
+  if (!isNewLevel) return;
+  textLog().SetLog(MSG_SYSTEM, getRString("level_up"_text));
+  const bool isCapped = levelCap() && *levelCap() < originalLevel;
+  if (isCapped) textLog().SetLog(MSG_SYSTEM, getRString("import_level_up"_text));
+  LevelUpEffectSE();
+  if (!isCapped) congratulate(now.bLevel);
+}
+
+void Player::LevelUpEffectSE() {
+  constexpr int32 kLight = 90, kMusic = 3;
+  AddEffect({.id = kLight, .from = *this, .to = *this, .place = EFFECT_AT_USER, .delay = 1000});
+  if (auto sounds = SEManager::Instance()) sounds->PlayJingle(kMusic, 600);
 }
 
 void Player::setHP(int32 hp) {
@@ -22,21 +57,24 @@ void Player::setHP(int32 hp) {
 }
 
 void Player::die() {
-  if (_avatar->m_animIndex != kLieDown) {
-    _avatar->setMtraAnim(kKeepSet, kLieDown);
+  battle.count = 0;
+  battle.target = -1;
+  cast.wanted = 0;
+  cast.delay.left = 0;
+  emotion.wish.reset();
+  if (_avatar->m_animIndex != action::LIE_DOWN) {
+    _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
     _avatar->m_animeTime = 0;
   }
   setMoveValue(0, 0);
+  target().unset();
   OnDeath();
 }
 
-void Player::countAilments() {
-  for (auto& [condition, left] : m_abnormalTime)
-    left = std::max(left - clock().frameMilliseconds(), 0);
+void Player::countAilments(int32 milliseconds) {
+  for (auto& [condition, left] : m_abnormalTime) left = std::max(left - milliseconds, 0);
 }
 
 int32 Player::getNextExp() const { return morva::getNextExp(bOriginalLevel); }
-
-int32 Player::getSummonedMax() const { return (status.bJobs & ~4) == 34 ? 3 : 1; }
 
 }  // namespace morva

@@ -1,21 +1,48 @@
 // Where the player's character goes: by the stick, by itself, or as a script wants it.
+#include "characters/foes.h"
 #include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "characters/walk.h"
 #include "engine/base/clock.h"
+#include "skills/rules/bonus.h"
+#include "skills/rules/buffs.h"
+#include "skills/rules/conditions.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
 
-constexpr float kUnitsPerMillisecond = .00765625f;
-constexpr int32 kLongestFrame = 100;  // what is longer isn't made up for
 constexpr float kArrived = .5f;
-constexpr int32 kKeepSet = -1, kStand = 0, kWalk = 1;
+constexpr int32 kFlashKnock = 7503;
 
 float yawOf(Vector2 way) { return degrees(std::atan2(way.x, way.y)) + 360; }
+
+/// What items and skills add, as a factor.
+float speedBonus() {
+  if (surroundings().isWarping()) return 1;
+  const bool isFighting = foes().InCombatPlayer();
+  if (!isFighting && surroundings().isScriptRunning()) return 1;
+  const int32 percent = getbStatus(isFighting ? Bonus::bBattleMoveSpped : Bonus::bMoveSpeed);
+  return float(100 + std::max(percent, -100)) / 100;
+}
+
+/// Who strikes while walking gives up a monster that it can't reach any more.
+bool staysInReach(const Player& player) {
+  constexpr int32 kLongest = 16, kHampered = 3;
+  const auto foe = foes().find(player.battle.target);
+  if (!foe || !foe->isAlive || !player.IsUseMoveAttack()) return false;
+  int32 reach = player.getWeaponRange();
+  if (SkillManager::isAbnormalExist(Buff::ABNORMAL_DARK) || SkillManager::isBarsark())
+    reach = std::min(reach, kHampered);
+  reach = std::clamp(reach + getbStatus(Bonus::bRange) + foe->size, 1, kLongest);
+  const Vector3 way = player.m_position - foe->figure->m_position;
+  const auto x = int32(way.x), z = int32(way.z);
+  return x * x + z * z <= reach * reach;
+}
 
 }  // namespace
 
@@ -25,10 +52,19 @@ void Player::InputMove(float x, float y) {
 }
 
 void Player::setMoveValue(float x, float y) {
+  constexpr int32 kRooted = -49;
   walk.touchInput = {x, y};
   if (walk.isScripted) return;
   if (surroundings().isScriptRunning()) x = y = 0;
-  if (x != 0 || y != 0) walk.goal.reset();
+  if (x != 0 || y != 0) {
+    if (featureConfig().isUseSniper_CombatMove == 1 && IsUseMoveAttack() &&
+        getbStatus(Bonus::bRange) < kRooted && foes().find(battle.target))
+      return;
+    if (featureConfig().isUseSniper_CombatMove != 1 || !staysInReach(*this)) battle.target = -1;
+    cast.wanted = 0;
+    walk.goal.reset();
+    emotion.wish.reset();
+  }
   walk.way = fieldCamera().GetForword2() * y + fieldCamera().GetRight2() * x;
 }
 
@@ -38,58 +74,158 @@ void Player::setMoveForcedStop() {
 }
 
 void Player::Move() {
-  if (walk.isScripted || _avatar->IsEmotionMtra() || _avatar->m_animIndex <= kWalk) {
-    if (walk.goal) approach();
-  } else {
+  if (needStop()) {
+    if (_avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra())
+      setMtraAnime(action::KEEP, action::STAND);
+    return;
+  }
+  const bool isFree =
+      walk.isScripted || _avatar->IsEmotionMtra() || _avatar->m_animIndex <= action::WALK;
+  const bool strikesWalking = !isFree && featureConfig().isUseSniper_CombatMove == 1 &&
+                              IsUseMoveAttack() && _avatar->isAttackMotion();
+  if (!isFree && !strikesWalking) {
     setMoveValue(0, 0);
     walk.goal.reset();
     return;
   }
+  if (!isFree || !approach()) walk.knockTime = 0;
+  auto near = VicinageManager::Instance();
+  if (near && near->delayedEffects.movesPlayer()) return;
   if (IsMove())
     go();
   else
     stand();
 }
 
-void Player::approach() {
+/// False when there is nowhere to go.
+bool Player::approach() {
+  if (!walk.goal) return false;
   const Vector2 at{m_position.x, m_position.z};
   if (length(*walk.goal - at) < kArrived) {
-    if (walk.isScripted && surroundings().groundHeight(walk.goal->x, walk.goal->y) < kWallHeight)
-      m_position.x = walk.goal->x, m_position.z = walk.goal->y;
-    walk.isScripted = false;
-    walk.goal = {m_position.x, m_position.z};
+    const auto foe = target().type == Target::MONSTER ? foes().find(target().id) : std::nullopt;
+    if (foe && !walk.isScripted) {
+      walk.goal = {foe->figure->m_position.x, foe->figure->m_position.z};
+    } else {
+      if (walk.isScripted && surroundings().groundHeight(walk.goal->x, walk.goal->y) < kWallHeight)
+        m_position.x = walk.goal->x, m_position.z = walk.goal->y;
+      walk.isScripted = false;
+      walk.goal = {m_position.x, m_position.z};
+    }
   }
   walk.way = *walk.goal - Vector2{m_position.x, m_position.z};
+  countKnock(walk.way);
+  return true;
+}
+
+/// Who knows how knocks down a monster that it has run at for a while.
+void Player::countKnock(Vector2 way) {
+  constexpr int32 kRun = 1000, kDelay = 700;
+  constexpr float kNear = 14;
+  if (walk.isScripted || cast.wanted || _avatar->getWeaponType() != CLOW ||
+      SkillManager::getSkillLvByID(kFlashKnock) < 1) {
+    walk.knockTime = 0;
+    walk.isKnocking = false;
+    return;
+  }
+  walk.knockTime += clock().frameMilliseconds();
+  if (walk.knockTime <= kRun || length(way) >= kNear) return;
+  walk.knockTime = 0;
+  const auto foe = target().type == Target::MONSTER ? foes().find(target().id) : std::nullopt;
+  auto near = VicinageManager::Instance();
+  walk.isKnocking = foe && near;
+  if (walk.isKnocking)
+    near->delayedEffects.add(avatarUUID, kDelay, FlashKnock{m_position, m_rotation.y});
 }
 
 void Player::stand() {
+  if (emotion.wish) {
+    const auto wish = *std::exchange(emotion.wish, {});
+    const auto skill = motionManager().emotions.skillOf(wish.shortcutID, wish.targetType);
+    if (CheckEmotionUseSkill(wish, skill)) SetShortcutEmotion(wish);
+    return;
+  }
   walk.isScripted = false;
   walk.goal.reset();
   const float height = surroundings().groundHeight(m_position.x, m_position.z);
   if (height < kWallHeight || featureConfig().isHmapCheckPos != 1)
     m_position.y = (m_position.y + height) / 2;
-  if (_avatar->m_animIndex == kWalk && !_avatar->IsEmotionMtra()) setMtraAnime(kKeepSet, kStand);
+  idle();
+  if (const auto creature = _guise.creature())
+    if (creature->getAnimIndex() == Guise::WALK || _guise.isAtEnd()) _guise.play(Guise::STOP);
+}
+
+/// Whoever stands for a while looks about, or stretches.
+void Player::idle() {
+  constexpr int32 kLong = 4000, kFirstGesture = 20, kGestures = 2;
+  if (_avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra())
+    return setMtraAnime(action::KEEP, action::STAND);
+  if (_avatar->m_mtra != NORMAL || _avatar->m_animIndex != action::STAND) return;
+  if (surroundings().isScriptRunning()) emotion.idleTime = 0;
+  emotion.idleTime += clock().frameMilliseconds();
+  if (emotion.idleTime <= kLong) return;
+  const int32 gesture = emotion.idleTime & 3;
+  if (gesture < kGestures) {
+    _avatar->setEmotionWithEmotionID(kFirstGesture + gesture);
+    emotion.idleTime -= kLong;
+  }
+  emotion.idleTime -= kLong + 1;
 }
 
 void Player::go() {
+  constexpr float kUnitsPerMillisecond = .00765625f;
+  constexpr int32 kLongestFrame = 100;  // what is longer isn't made up for
+  if (DoFromSitDown()) return;
+  if (!_avatar->CheckIsCanMoveWhileEmotion()) return _avatar->SetForceNextAnim();
+  if (walk.isKnocking) return;
   m_rotation.y = yawOf(walk.way);
   float step = float(std::min(clock().frameMilliseconds(), kLongestFrame)) * kUnitsPerMillisecond;
+  step *= speedBonus();
   if (!surroundings().isWarping() && !surroundings().isScriptRunning()) step *= walk.gmSpeed;
   const Vector2 way = walk.way * (step / length(walk.way));
   playerDivideMove(m_position.x + way.x, m_position.z + way.y);
-  setMtraAnime(kKeepSet, kWalk);
+  const bool strikes = IsUseMoveAttack() && _avatar->isAttackMotion();
+  if (!strikes && !_avatar->CheckIsUseEmotionWhileWalking())
+    setMtraAnime(action::KEEP, action::WALK);
+  _guise.playOn(Guise::WALK);
 }
 
 void Player::playerDivideMove(float x, float z) {
   const bool isOwnWay = !walk.isScripted && !surroundings().isScriptRunning();
-  m_position = divideMove(m_position, {x, z},
-                          {.isFly = walk.isFly, .passed = isOwnWay ? &walk.passed : nullptr});
+  const WalkRules rules{.isFly = walk.isFly, .passed = isOwnWay ? &walk.passed : nullptr};
+  if (!isTransformMode()) {
+    m_position = divideMove(m_position, {x, z}, rules);
+    return;
+  }
+  const auto jump = divideMoveWithJumps(m_position, {x, z}, _transform->getFreeHight(), rules);
+  m_position = jump.at;
+  if (jump.from) _transform->setFreeRun(*jump.from, jump.at);
 }
 
 void Player::moveWarp(Vector3 place) {
-  playerDivideMove(place.x, place.z);
-  m_position = RoundDownVector3(m_position);
-  UpdatePositionWithHeight(m_position.x, m_position.z);
+  const WalkRules rules{.isFly = walk.isFly};
+  const Vector3 end = RoundDownVector3(divideMove(m_position, {place.x, place.z}, rules));
+  UpdatePositionWithHeight(end.x, end.z);
+  const auto before = SkillManager::warpBefore(avatarUUID);
+  if (m_position.y >= kWallHeight && before) {
+    m_position = before->position;
+    m_rotation = before->rotation;
+  }
+  SkillManager::removeWarpBeforePosAndRot(avatarUUID);
+}
+
+void Player::moveTwilightRaid(int32 monster) {
+  constexpr float kFarthest = 4, kHighest = 25.4f;
+  const auto foe = foes().find(monster);
+  if (!foe) return;
+  const Vector3 at = foe->figure->m_position;
+  const Vector2 way{at.x - m_position.x, at.z - m_position.z};
+  const float beyond = std::min(float(foe->size), kFarthest);
+  const Vector2 goal = Vector2{at.x, at.z} + way * (beyond / std::max(length(way), 1e-3f));
+  if (surroundings().groundHeight(goal.x, goal.y) > kHighest) return;
+  const Vector3 end = divideMove(m_position, goal, {.isFly = walk.isFly});
+  if (end.x != goal.x || end.z != goal.y) return;
+  UpdatePositionWithHeight(end.x, end.z);
+  m_rotation.y += 180;
 }
 
 void Player::UpdatePositionWithHeight(float x, float z) {
@@ -122,8 +258,12 @@ void Player::setNewMap() {
     UpdatePositionWithHeight(start.x, start.y);
     m_rotation.y = area->getStartRotation();
   }
+  cast.wanted = 0;
+  battle.target = -1;
+  emotion.wish.reset();
   walk.goal.reset();
   walk.passed.clear();
+  walk.isKnocking = false;
   if (_autoMove->isAutoMovePoint()) _autoMove->AutoMoveStop();
   setMoveValue(0, 0);
 }

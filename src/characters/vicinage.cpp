@@ -1,10 +1,18 @@
 #include "characters/vicinage.h"
 
+#include "audio/se_manager.h"
 #include "bridge/options.h"
+#include "characters/foes.h"
+#include "characters/player.h"
+#include "characters/skill_look.h"
 #include "characters/walk.h"
 #include "engine/base/clock.h"
 #include "foundation/camera_manager.h"
 #include "foundation/shadow_plane.h"
+#include "presentation/effects/effect_manager.h"
+#include "skills/rules/bonus.h"
+#include "skills/rules/book.h"
+#include "skills/rules/casting.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -12,8 +20,6 @@ namespace {
 
 constexpr float kSpeed = .007f;  // units a millisecond
 constexpr float kJump = 32;      // it doesn't walk farther than that
-constexpr int32 kStand = 0, kWalk = 1, kAttack = 2, kLieDown = 3;
-constexpr int32 kKeepSet = -1, kKeepAction = -1;
 constexpr int32 kSkillThatEndsArmed = 7244;
 
 struct Ailment {
@@ -33,12 +39,15 @@ void Vicinage::initialize() {
   prevSkillID = 0;
   if (_avatar) _avatar->Dispose();
   _avatar = ModelFactory::Instantiate<Morva_Avatar>(&object());
+  _guise.Dispose();
+  _guise.begin(object(), *_avatar);
   if (options().DrawShadowFlag == Options::SETTING_ON)
     ModelFactory::Instantiate<ShadowGen>(&_avatar->object());
   SetAlphaAsync(true, whileAlive());
 }
 
 void Vicinage::Dispose() {
+  _guise.Dispose();
   if (_avatar) _avatar->Dispose();
   Object3D::Dispose();
 }
@@ -46,7 +55,7 @@ void Vicinage::Dispose() {
 void Vicinage::load(int32 gender, int32 hairType, int32 hairColor, int32 weapon, int32 body,
                     int32 hat, int32 decoration, int32 face) {
   _avatar->load(gender, hairType, hairColor, weapon, body, hat, decoration, face);
-  _avatar->setMtraAnim(NORMAL, kStand);
+  _avatar->setMtraAnim(NORMAL, action::STAND);
 }
 
 void Vicinage::setGender(int32 gender) {
@@ -72,14 +81,67 @@ void Vicinage::setFigureFlag(bool known) {
 }
 
 void Vicinage::RebuildAvatar() {
-  if (std::exchange(bRebuildFlag, false)) _avatar->Rebuild();
+  if (!std::exchange(bRebuildFlag, false)) return;
+  _avatar->Rebuild();
+  const bool hasShadow = bool(_avatar->object().findBelow<ShadowGen>(true));
+  if (options().DrawShadowFlag == Options::SETTING_ON && !hasShadow)
+    ModelFactory::Instantiate<ShadowGen>(&_avatar->object());
+}
+
+void Vicinage::SetSummonModel(int32 number, bool hasEffect) {
+  constexpr int32 kBeasts[] = {3, 4, 5, 7}, kBeastsEffect = 17403, kDeadsEffect = 6005;
+  constexpr float kSeenAfter = .7f;  // of the effect
+  _fadesOut = false;
+  _guise.SetSummonModel(number);
+  setAlpha(0);
+  if (!hasEffect) return;
+  const bool isBeast = std::ranges::find(kBeasts, number) != std::end(kBeasts);
+  const float length = AddEffect({.id = isBeast ? kBeastsEffect : kDeadsEffect, .to = *this});
+  _appearsIn = int32(length * kSeenAfter);
+}
+
+void Vicinage::SetRideModel(int32 item, int32 level) {
+  if (!_transform) {
+    if (item == -1) return;
+    _transform = object().add<TransformModelObject>();
+    _transform->begin(_guise, *_avatar);
+  }
+  _transform->setTransformModel(item, level);
 }
 
 void Vicinage::update() {
   int32 milliseconds = clock().frameMilliseconds();
   _avatar->AnimUpdate();
   for (auto& [condition, left] : m_abnormalTime) left = std::max(left - milliseconds, 0);
+  const bool isWalking = m_movePoint.x != m_position.x || m_movePoint.z != m_position.z;
+  if (_transform) _transform->update(isWalking && !isDown());
+  if (IsSummonedMonster()) {
+    stepAlpha(milliseconds);
+    if (auto player = Player::Instance()) _mind.update(*player, *this);
+  }
+  _guise.update(getAlpha());
+  if (const int32 effect = _avatar->GetDrawEmotionEffect(); effect != -1 && m_visible) {
+    const float yaw = radians(m_rotation.y);
+    const Vector3 ahead = m_position + Vector3{std::sin(yaw), 0, std::cos(yaw)} * 10;
+    AddEffect({.id = effect,
+               .from = *this,
+               .to = ahead,
+               .place = EFFECT_AT_USER,
+               .turn = EFFECT_TO_TARGET});
+  }
+  auto effects = EffectManager::Instance();
+  if (effects && m_visible && effects->IsDrawGomaModel(uuid))
+    effects->DrawGomaModel(uuid, *_avatar, m_position, m_rotation);
   push();
+}
+
+/// A familiar appears, and goes, within half a second.
+void Vicinage::stepAlpha(int32 milliseconds) {
+  const int32 step = milliseconds / 2;
+  if (_appearsIn > 0)
+    _appearsIn -= milliseconds;
+  else
+    addAlpha(_fadesOut ? -step : step);
 }
 
 void Vicinage::SetMovePoint(float x, float z) {
@@ -95,12 +157,13 @@ void Vicinage::Move() {
     attack();
   } else if (battleMotionTime > 0) {
     battleMotionTime -= clock().frameMilliseconds();
-    if (battleMotionTime < 1 && !_avatar->IsEmotionMtra()) setMtraAnime(NORMAL, kKeepAction);
+    if (battleMotionTime < 1 && !_avatar->IsEmotionMtra()) setMtraAnime(NORMAL, action::KEEP);
   }
-  if (way != Vector3{})
-    walk(way);
-  else if (!_avatar->IsEmotionMtra() && _avatar->m_animIndex == kWalk)
-    setMtraAnime(kKeepSet, kStand);
+  if (way != Vector3{}) return walk(way);
+  if (!_avatar->IsEmotionMtra() && _avatar->m_animIndex == action::WALK)
+    setMtraAnime(action::KEEP, action::STAND);
+  if (const auto creature = _guise.creature())
+    if (creature->getAnimIndex() == Guise::WALK || _guise.isAtEnd()) _guise.play(Guise::STOP);
 }
 
 void Vicinage::WarpToMovePosition(Vector3 place, std::optional<Vector3> before) {
@@ -114,9 +177,9 @@ void Vicinage::attack() {
   auto milliseconds = float(clock().frameMilliseconds());
   if (m_AttackCount >= float(_avatar->getMotionTime())) {
     m_AttackCount = 0;
-    setMtraAnime(kKeepSet, kStand);
-    if (prevSkillID == kSkillThatEndsArmed) setMtraAnime(SWORD, kStand), prevSkillID = 0;
-  } else if (m_Condition & Berserk && _avatar->m_animIndex == kAttack) {
+    setMtraAnime(action::KEEP, action::STAND);
+    if (prevSkillID == kSkillThatEndsArmed) setMtraAnime(SWORD, action::STAND), prevSkillID = 0;
+  } else if (m_Condition & Berserk && _avatar->m_animIndex == action::ATTACK) {
     m_AttackCount += milliseconds * .05f;
     _avatar->addHiSpeedAnimTime();
   } else {
@@ -124,8 +187,23 @@ void Vicinage::attack() {
   }
 }
 
+float Vicinage::speed() const {
+  constexpr float kFamiliars = 1.1f;
+  if (!IsSummonedMonster()) return kSpeed;
+  auto player = Player::Instance();
+  const bool isOwn = player && owner == player->avatarUUID;
+  if (!isOwn || surroundings().isScriptRunning()) return kSpeed * kFamiliars;
+  const int32 percent =
+      getbStatus(foes().InCombatPlayer() ? Bonus::bBattleMoveSpped : Bonus::bMoveSpeed);
+  return kSpeed * kFamiliars * float(100 + std::max(percent, -100)) / 100;
+}
+
 void Vicinage::walk(Vector3 way) {
-  float distance = length(way), step = float(clock().frameMilliseconds()) * kSpeed;
+  if (!_avatar->CheckIsCanMoveWhileEmotion()) return;
+  const auto creature = IsSummonedMonster() ? _guise.creature() : nullptr;
+  if (creature && creature->getAnimIndex() == Guise::ATTACK && !_guise.isAtEnd()) return;
+  _guise.playOn(Guise::WALK);
+  float distance = length(way), step = float(clock().frameMilliseconds()) * speed();
   m_rotation.y = degrees(std::atan2(way.x, way.z)) + 360;
   if (distance > kJump || step >= distance)
     m_position.x = m_movePoint.x, m_position.z = m_movePoint.z;
@@ -133,7 +211,9 @@ void Vicinage::walk(Vector3 way) {
     m_position += way * (step / distance);
   if (surroundings().isGround(m_position.x, m_position.z))
     m_position.y = surroundings().groundHeight(m_position.x, m_position.z);
-  if (_avatar->m_animIndex != kWalk || _avatar->IsEmotionMtra()) setMtraAnime(kKeepSet, kWalk);
+  const bool isWalking = _avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra();
+  if (!isWalking && !_avatar->CheckIsUseEmotionWhileWalking())
+    setMtraAnime(action::KEEP, action::WALK);
 }
 
 void Vicinage::setMtraAnime(int32 set, int32 action) {
@@ -146,9 +226,69 @@ void Vicinage::setStatus(int32 hp, int32 mp, int32 condition) {
   bool wasDown = isDown();
   m_HpPer = hp, m_MpPer = mp, m_Condition = condition;
   if (wasDown == isDown()) return;
-  if (wasDown) return setMtraAnime(NORMAL, kStand);
-  _avatar->setMtraAnim(kKeepSet, kLieDown);
+  if (wasDown) return setMtraAnime(NORMAL, action::STAND);
+  _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
   _avatar->m_animeTime = 0;
+}
+
+void Vicinage::AttackAnimation(int32 monster, bool hasEffect) {
+  constexpr int32 kStance = 2500;
+  constexpr float kHitAfter = 25;  // milliseconds a frame of the motion
+  const auto foe = foes().find(monster);
+  if (isDown() || !foe) return;
+  const MTRA weapon = _avatar->getWeaponType();
+  const bool isWalking = m_movePoint.x != m_position.x || m_movePoint.z != m_position.z;
+  _guise.playOn(Guise::ATTACK);
+  setMtraAnime(weapon, isWalking && !IsSummonedMonster() ? action::WALK : action::ATTACK);
+  m_AttackCount = 1;
+  battleMotionTime = kStance;
+  LookAtTargetPosition(foe->figure->m_position);
+  if (!hasEffect) return;
+  AddEffect({.id = weapon + 1,
+             .from = *this,
+             .to = foe->figure,
+             .turn = EFFECT_BILLBOARD,
+             .delay = float(_avatar->getMotionTime()) * kHitAfter});
+  if (auto sounds = SEManager::Instance()) {
+    const auto& show = weaponShow(weapon);
+    sounds->PlaySkillSE(show.sound, show.soundDelay, 0, this);
+    sounds->PlaySkillSE(show.hit, show.hitDelay, 0, foe->figure);
+  }
+}
+
+void Vicinage::DrawAttackEffect(Vector3 to) {
+  const MTRA weapon = _avatar->getWeaponType();
+  AddEffect({.id = weapon + 1,
+             .from = *this,
+             .to = to,
+             .turn = EFFECT_BILLBOARD,
+             .delay = float(weaponShow(weapon).flash)});
+}
+
+void Vicinage::SkillAnimation(int32 skill, int32 level, std::optional<Vector3> at) {
+  constexpr int32 kLastSkill = 27003, kOath = 7314;
+  if ((at && skill > kLastSkill) || isDown()) return;
+  if (at) LookAtTargetPosition(*at);
+  prevSkillID = skill;
+  const bool isWalking = m_movePoint.x != m_position.x || m_movePoint.z != m_position.z;
+  battleMotionTime = skill == kOath ? 10000 : 1000;
+  if (isWalking && !IsSummonedMonster())
+    setMtraAnime(_avatar->getWeaponType(), action::WALK);
+  else
+    setMtraAnime(skill == kSkillThatEndsArmed ? CLOW : _avatar->getWeaponType(),
+                 SkillManager::getSkillMotion(skill));
+  _guise.play(Guise::ATTACK);
+  m_AttackCount += float(clock().frameMilliseconds()) * .03f;
+  const auto known = SkillManager::getDBSkill(skill);
+  if (known && known->m_Type1 != Skill::TYPE1_PHYSICAL && SkillManager::checkCastEffectUse(skill))
+    AddEffect(castEffect(*known, level, *this));
+}
+
+void Vicinage::setEmotion(int32 emotion) {
+  constexpr int32 kStandUp = 2;
+  if (emotion < 0 || m_Condition & Dead || _guise.isTransformed()) return;
+  if (!_guise.creature()) return _avatar->SetVicinageEmotionData(emotion);
+  if (emotion != kStandUp) _guise.playOn(Guise::ATTACK);
 }
 
 std::vector<int32> Vicinage::GetAbnormalTypeList() const {
@@ -161,7 +301,7 @@ std::vector<int32> Vicinage::GetAbnormalTypeList() const {
 void Vicinage::SetVisible(bool visible) {
   bool appears = visible && !m_visible;
   m_visible = visible;
-  _avatar->SetVisibility(visible);
+  _guise.SetVisible(visible);
   if (appears) SetAlphaAsync(true, whileAlive());
   if (auto shape = object().findBelow<TouchShape>(true)) shape->setEnabled(visible);
   if (auto shadow = object().findBelow<ShadowGen>(true)) shadow->setEnabled(visible);

@@ -2,7 +2,8 @@
 #pragma once
 #include <map>
 
-#include "characters/avatar.h"
+#include "characters/familiar_orders.h"
+#include "characters/transform_model.h"
 #include "engine/draw/ray.h"
 #include "net/packets/position.h"
 
@@ -29,6 +30,10 @@ class Vicinage : public Object3D {
   void Dispose() override;
   /// Its motions, its fading and its place. Once a frame, before Move().
   void update() override;
+  /// It has faded and can be disposed of.
+  bool isGone() const { return _fadesOut && getAlpha() < 1; }
+  /// A familiar doesn't vanish at once.
+  void fadeOut() { _fadesOut = true; }
 
   // What it looks like. Its figure changes with RebuildAvatar().
   Morva_Avatar& getAvatar() const { return *_avatar; }
@@ -42,6 +47,15 @@ class Vicinage : public Object3D {
   bool bRebuildFlag = false;   // and is another figure than it shows
   void setFigureFlag(bool known);
   void RebuildAvatar();
+
+  // What it is seen as
+  const Guise& guise() const { return _guise; }
+  void SetMagicalModel(int32 number) { _guise.SetMagicalModel(number); }
+  /// Of a familiar, which appears with an effect, unless a script shows it.
+  void SetSummonModel(int32 number, bool hasEffect);
+  void setFamiliarModelIndex(int32 index) { _guise.setFamiliarModelIndex(index); }
+  /// It turns into something with an item, or with -1 back into itself.
+  void SetRideModel(int32 item, int32 level);
 
   // Where it is
   Vector3 m_movePoint;  // where it walks to
@@ -67,6 +81,13 @@ class Vicinage : public Object3D {
   int32 battleMotionTime = 0;  // milliseconds until it puts its weapon away
   int32 prevSkillID = 0;
   void setMtraAnime(int32 set, int32 action);
+  /// Strikes a monster.
+  void AttackAnimation(int32 monster, bool hasEffect = true);
+  /// Its weapon flashes from here to there.
+  void DrawAttackEffect(Vector3 to);
+  void SkillAnimation(int32 skill, int32 level, std::optional<Vector3> at = {});
+  /// By its emotion id; below 0 it is none.
+  void setEmotion(int32 emotion);
 
   void SetVisible(bool visible);
   bool GetVisible() const { return m_visible; }
@@ -83,10 +104,17 @@ class Vicinage : public Object3D {
  private:
   void attack();
   void walk(Vector3 way);
+  float speed() const;
+  void stepAlpha(int32 milliseconds);
 
   Ref<Morva_Avatar> _avatar;
   std::optional<Vector3> _lockedPoint;
   bool _nameVisible = true;
+  Guise _guise;
+  Ref<TransformModelObject> _transform;
+  FamiliarMind _mind;
+  int32 _appearsIn = 0;  // milliseconds that a new familiar waits
+  bool _fadesOut = false;
 };
 
 }  // namespace morva

@@ -5,6 +5,9 @@
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/fps.h"
+#include "foundation/localized_text.h"
+#include "presentation/effects/effect_manager.h"
+#include "presentation/overlay/text_log.h"
 #include "state/account_ban.h"
 #include "text/game_master_name.h"
 #include "world/people.h"
@@ -58,13 +61,14 @@ Ref<Vicinage> VicinageManager::getVicinage(int32 uuid) const {
 }
 
 void VicinageManager::setVicinageData(const PersonaFigure& figure, const PacketUuidPosition& seen,
-                                      int16 /*emotion*/) {
+                                      int16 emotion) {
   if (isBanned()) return;
   auto known = getVicinage(seen.uuid);
   auto& who = known ? *known : add(figure, seen);
   const auto [x, z] = placeOf(seen);
   who.SetMovePoint(x, z);
   who.setStatus(seen.hp, seen.mp, seen.conditionex);
+  if (!(who.m_Condition & Vicinage::Stan)) who.setEmotion(seen.emotion ? seen.emotion : emotion);
 }
 
 Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosition& seen) {
@@ -75,6 +79,7 @@ Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosi
   if (who.IsSummonedMonster()) {
     who.owner = figure.equip[0];
     who.familiarIndex = figure.hairType - 1;
+    who.SetSummonModel(figure.hairColor - 1, !surroundings().isScriptMovie());
   }
   const auto [x, z] = placeOf(seen);
   who.m_position = {x, surroundings().groundHeight(x, z), z};
@@ -90,12 +95,17 @@ void VicinageManager::updateRelations() {
 
 void VicinageManager::remove(Characters::iterator who) {
   if (who->second) who->second->Dispose();
+  if (auto effects = EffectManager::Instance()) effects->RemoveGomaModelDrawList(who->first);
   _characters.erase(who);
 }
 
 void VicinageManager::removeVicinage(int32 uuid) {
   const auto found = _characters.find(uuid);
-  if (found != _characters.end()) remove(found);
+  if (found == _characters.end()) return;
+  if (found->second->IsSummonedMonster())
+    found->second->fadeOut();
+  else
+    remove(found);
 }
 
 void VicinageManager::ClearList() {
@@ -108,8 +118,14 @@ void VicinageManager::update() {
   for (auto& [uuid, who] : _characters) {
     if (mayRebuild && who->bRebuildFlag) who->RebuildAvatar(), mayRebuild = false;
     who->update();
-    who->Move();
+    if (!who->isGone()) who->Move();
   }
+  for (auto who = _characters.begin(); who != _characters.end();) {
+    const auto next = std::next(who);
+    if (who->second->isGone()) remove(who);
+    who = next;
+  }
+  delayedEffects.update();
   choose();
   followFrameRate();
 }
@@ -174,6 +190,9 @@ void VicinageManager::followFrameRate() {
 void VicinageManager::changeDrawPartyOnly() {
   drawPartyOnly = !drawPartyOnly;
   options().DrawPlayerSettingPartyDispOnlyFlag = drawPartyOnly;
+  const auto state = drawPartyOnly ? getRString("log_off"_text) : getRString("log_on"_text);
+  textLog().SetLog(MSG_INFO, getRString("change_passive_skill"_text,
+                                        getRString("party_only_setting"_text), state));
 }
 
 int32 VicinageManager::GetSummonedMonsterNum(int32 owner) const {

@@ -5,6 +5,7 @@
 #include <map>
 #include <vector>
 
+#include "characters/delayed_effects.h"
 #include "characters/vicinage.h"
 #include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
@@ -42,6 +43,9 @@ class VicinageManager : public Singleton<VicinageManager> {
   void updateRelations();
   /// Asks the server for what it tells of somebody only when asked.
   CallbackList<Vicinage&> onNewVicinage;
+
+  /// Of everybody's skills, the player's own too.
+  DelayedEffects delayedEffects;
 
   // Familiars
   int32 GetSummonedMonsterNum(int32 owner) const;

@@ -1,5 +1,6 @@
 // Ways over the ground that end at walls. The player, warps and neighbours all go this way.
 #pragma once
+#include <optional>
 #include <vector>
 
 #include "engine/math/vector.h"
@@ -17,5 +18,12 @@ struct WalkRules {
 /// How far one gets from `from` towards `to` (x and z), sliding along the walls that stand in the
 /// way. The height follows that of the ground by half at each step.
 Vector3 divideMove(Vector3 from, Vector2 to, const WalkRules& rules = {});
+
+/// A transformed character jumps over what isn't higher, or deeper, than `height`.
+struct Jump {
+  Vector3 at;                   // where the way ends
+  std::optional<Vector3> from;  // it has jumped from here
+};
+Jump divideMoveWithJumps(Vector3 from, Vector2 to, float height, const WalkRules& rules = {});
 
 }  // namespace morva

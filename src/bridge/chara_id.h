@@ -1,0 +1,21 @@
+// The short text that tells characters of the same name apart, and that players type to name one.
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "engine/base/types.h"
+
+namespace morva::ConvertCharaID {
+
+std::string getID(int32 uuid);
+/// -1 for what is no such text.
+int32 getUuid(std::string_view charaID);
+
+/// As the player wants to see names: with the ID or without. Those of game masters have none.
+std::string getName(const std::string& name, int32 uuid);
+/// With the ID in any case, if there is a character.
+std::string getNameAlwaysCharaID(const std::string& name, int32 uuid);
+/// What stands behind the name.
+std::string getNameIdDisplayFormat(int32 uuid);
+
+}  // namespace morva::ConvertCharaID

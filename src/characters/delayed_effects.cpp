@@ -1,0 +1,189 @@
+#include "characters/delayed_effects.h"
+
+#include "characters/foes.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/clock.h"
+#include "net/requests/position.h"
+#include "presentation/effects/skill_effect.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kRunning = 1, kStriking = 2;  // actions of the weapon's set
+
+Ref<Player> playerOf(int32 uuid) {
+  auto player = Player::Instance();
+  return player && player->avatarUUID == uuid ? player : nullptr;
+}
+Ref<Vicinage> neighbourOf(int32 uuid) {
+  auto near = VicinageManager::Instance();
+  return near ? near->getVicinage(uuid) : nullptr;
+}
+
+Vector3 along(Vector3 from, float direction, float length) {
+  const float yaw = radians(direction);
+  return from + Vector3{std::sin(yaw), 0, std::cos(yaw)} * length;
+}
+
+/// From where the server saw them start.
+void warp(int32 uuid, Vector3 from, float length, float direction) {
+  const Vector3 to = along(from, direction, length);
+  if (auto player = playerOf(uuid)) {
+    player->m_position.x = from.x, player->m_position.z = from.z;
+    player->moveWarp(to);
+    PlayerMove(player->m_position.x, player->m_position.z);
+  } else if (auto who = neighbourOf(uuid)) {
+    const Vector3 old = who->m_movePoint;
+    who->m_rotation.y = direction - 180;
+    who->m_position = from;
+    who->WarpToMovePosition(to);
+    who->LockMovePoint(old);
+  }
+}
+
+void leaveImages(AfterImage::Type type) {
+  auto& after = Player::Instance()->after;
+  if (!after.isWorking) after.Init(type);
+}
+
+float pass(float& time, float& covered) {
+  const auto milliseconds = float(clock().frameMilliseconds());
+  time += milliseconds * .5f;
+  covered += milliseconds / 30 * .8f;
+  return covered;
+}
+
+void runOn(Player& player, float time, float direction) {
+  player.ExecuteSkillMotion(kRunning);
+  player.getAvatar().m_animeTime = time;
+  player.m_rotation.y = direction;
+}
+
+/// The blow at the end of the run. True once it is done.
+bool finish(Player& player) {
+  auto& avatar = player.getAvatar();
+  if (!avatar.isAttackMotion()) {
+    player.ExecuteSkillMotion(kStriking);
+    return false;
+  }
+  if (avatar.isEndMotion()) {
+    player.battle.count = float(avatar.getMotionTime());
+    return true;
+  }
+  avatar.addHiSpeedAnimTime();
+  player.battle.count = 1;
+  return false;
+}
+
+}  // namespace
+
+void DelayedEffects::add(int32 uuid, int32 delay, Effect effect) {
+  _all.push_back({uuid, delay, delay, std::move(effect)});
+}
+
+void DelayedEffects::removeEffect(int32 uuid) {
+  std::erase_if(_all, [&](auto& live) { return live.uuid == uuid; });
+}
+
+void DelayedEffects::update() {
+  _leavesImages = _movesPlayer = false;
+  auto all = std::exchange(_all, {});
+  std::erase_if(all, [&](Live& live) {
+    live.left -= clock().frameMilliseconds();
+    const bool actsOnce = std::holds_alternative<BanderSnatch>(live.effect) ||
+                          std::holds_alternative<PhantomStep>(live.effect);
+    if (actsOnce && live.left > 0) return false;
+    const auto player = playerOf(live.uuid);
+    const auto who = neighbourOf(live.uuid);
+    const bool isDead = player ? !player->isAlive() : who && who->m_Condition & Vicinage::Dead;
+    const bool isOver =
+        isDead || std::visit([&](auto& effect) { return play(live, effect); }, live.effect);
+    // However it ends, the player can walk again.
+    if (isOver && player && std::holds_alternative<FlashKnock>(live.effect))
+      player->walk.isKnocking = false;
+    return isOver;
+  });
+  _all.insert(_all.begin(), std::make_move_iterator(all.begin()),
+              std::make_move_iterator(all.end()));
+}
+
+bool DelayedEffects::play(const Live& live, BanderSnatch& effect) {
+  warp(live.uuid, effect.from, effect.length, effect.direction);
+  return true;
+}
+
+bool DelayedEffects::play(const Live& live, PhantomStep& effect) {
+  Ref<Object3D> who = neighbourOf(live.uuid);
+  if (auto player = playerOf(live.uuid)) {
+    warp(live.uuid, effect.from, effect.length, effect.direction);
+    const Vector3 way = effect.face - player->m_position;
+    player->m_rotation.y = degrees(std::atan2(way.x, way.z));
+    who = player;
+  } else if (who) {
+    who->m_rotation.y = effect.direction - 180;
+  }
+  if (!who) return true;
+  const Skill& skill = effect.skill;
+  AddSkillEffect({.skill = skill.m_skillID,
+                  .level = skill.m_skillLv,
+                  .id = skill.m_effectID,
+                  .place = skill.m_Type3,
+                  .turn = skill.m_effectType,
+                  .invoking = skill.m_Type1,
+                  .from = who,
+                  .to = who,
+                  .user = who,
+                  .target = live.uuid,
+                  .owner = live.uuid});
+  return true;
+}
+
+bool DelayedEffects::play(const Live& live, SchnellFang& run) {
+  const float length = std::max(run.length, 1.f);
+  const float part = std::min(pass(run.time, run.covered) / length, 1.f);
+  const bool isRunning = live.left > 0 && part < 1;
+  auto player = playerOf(live.uuid);
+  if (player) {
+    _leavesImages = _movesPlayer = true;
+    leaveImages(AfterImage::SCHNELL_FANG);
+  } else if (!neighbourOf(live.uuid)) {
+    return true;
+  }
+  if (isRunning) {
+    if (player) runOn(*player, run.time, run.direction);
+    warp(live.uuid, run.from, length * part, run.direction);
+    return false;
+  }
+  return !player || finish(*player);
+}
+
+bool DelayedEffects::play(const Live& live, VenomaDance&) {
+  auto player = playerOf(live.uuid);
+  if (!player) return true;
+  _leavesImages = true;
+  leaveImages(AfterImage::VENOMA_DANCE);
+  return !player->isAttackMotion();
+}
+
+bool DelayedEffects::play(const Live& live, FlashKnock& knock) {
+  auto player = playerOf(live.uuid);
+  const auto foe = target().type == Target::MONSTER ? foes().find(target().id) : std::nullopt;
+  if (!player || !foe) return true;
+  _leavesImages = _movesPlayer = true;
+  leaveImages(AfterImage::SCHNELL_FANG);
+  const Vector3 way = foe->figure->m_position - knock.from;
+  const float length =
+      std::hypot(way.x, way.z) - float(player->getWeaponRange()) - float(foe->size);
+  const float part = std::min(pass(knock.time, knock.covered) / std::max(length, .1f), 1.f);
+  if (live.left > 0 && part < 1) {
+    runOn(*player, knock.time, knock.direction);
+    warp(live.uuid, knock.from, length * part, knock.direction);
+    return false;
+  }
+  player->battle.count = 0;
+  return true;
+}
+
+}  // namespace morva

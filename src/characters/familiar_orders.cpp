@@ -1,0 +1,197 @@
+#include "characters/familiar_orders.h"
+
+#include "characters/foes.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "net/requests/familiar.h"
+#include "skills/rules/book.h"
+#include "world/surroundings.h"
+
+namespace morva {
+
+namespace FamiliarData {
+namespace {
+
+constexpr Kind kKinds[] = {
+    {7323, 3.3f},          {7328, 3.8f},          {7330, 3.5f}, {7398, 2.8f, true, 4},
+    {7399, 2.3f, true, 2}, {7400, 3.5f, true, 6}, {7411, 3.3f}, {7476, 2.0f, true, 2},
+};
+constexpr Kind kUnknownKind;
+
+struct Presets {
+  std::function<std::vector<FamiliarAI>(int32 skill)> of = [](int32) {
+    return std::vector<FamiliarAI>{};
+  };
+};
+Global<Presets> thePresets;
+
+}  // namespace
+
+const Kind& kindOf(int32 model) {
+  return model >= 0 && size_t(model) < std::size(kKinds) ? kKinds[model] : kUnknownKind;
+}
+
+int32 getMaxActivityLv(int32 skill) {
+  constexpr int32 kDecoy = 7411, kCat = 7476;
+  if (skill == kDecoy) return 0;
+  const bool grows = skill >= 7398 && skill <= 7400 && SkillManager::getSkillLvByID(skill) >= 2;
+  return skill == kCat || grows ? 4 : 3;
+}
+
+std::function<std::vector<FamiliarAI>(int32 skill)>& familiarPresets() { return thePresets->of; }
+
+}  // namespace FamiliarData
+
+using namespace FamiliarData;
+
+namespace {
+
+constexpr int32 kFullHp = 255;
+
+Ref<Vicinage> unit(const Player& player, int32 number) {
+  auto near = VicinageManager::Instance();
+  return near ? near->GetSelectedUUIDSummonedMonster(player.avatarUUID, number) : nullptr;
+}
+
+int32 hpOf(const Player& player) {
+  return player.status.maxHP > 0 ? int32(int64(player.status.bHP) * kFullHp / player.status.maxHP)
+                                 : 0;
+}
+
+}  // namespace
+
+struct FamiliarMind::Deciding {
+  const Player& player;
+  const Vicinage& self;
+  const FamiliarAI& preset;
+
+  /// The player, the familiar itself, or another one; none for who isn't there.
+  const Object3D* find(int32 who) const {
+    if (who == IF_MYSELF) return &self;
+    if (who == IF_PLAYER) return &player;
+    return unit(player, who - IF_UNIT_1).get();
+  }
+  int32 level(const Object3D* who) const {
+    if (who == &player) return player.status.bLevel;
+    return static_cast<const Vicinage*>(who)->m_Lv;
+  }
+  int32 hp(const Object3D* who) const {
+    return who == &player ? hpOf(player) : static_cast<const Vicinage*>(who)->m_HpPer;
+  }
+};
+
+void FamiliarMind::update(const Player& player, const Vicinage& self) {
+  constexpr float kArrived = 3;
+  const int32 number = self.familiarIndex;
+  const Kind& kind = kindOf(self.guise().magicalModel());
+  if (self.owner != player.avatarUUID || !kind.followsPresets) return;
+  if (_goal) {
+    if (length(self.m_position - *_goal) >= kArrived) return;
+    _goal.reset();
+    return FamiliarStop(number);
+  }
+  if (surroundings().isWarping() || surroundings().isScriptRunning()) return;
+  _pause -= clock().frameMilliseconds();
+  if (_pause >= 1) return;
+  _pause = kind.pause * 1000;
+  auto presets = familiarPresets()(kind.skill);
+  if (presets.empty()) presets.push_back({});
+  for (const auto& preset : presets) {
+    const Deciding now{player, self, preset};
+    if (isMet(now) && act(now)) return;
+  }
+}
+
+bool FamiliarMind::chooseEnemy(Vector3 around, int32 level, bool farthest) {
+  const int32 found = foes().search({around, level, farthest});
+  if (found != -1) _enemy = found;
+  return found != -1;
+}
+
+/// One that died or vanished counts as none.
+bool FamiliarMind::hasEnemy(const Vicinage& self) {
+  const auto foe = foes().find(_enemy);
+  return (foe && foe->isAlive) || chooseEnemy(self.m_position, 0, false);
+}
+
+bool FamiliarMind::isMet(const Deciding& now) {
+  const int32 condition = now.preset.condition;
+  if (condition == CONDITION_ALWAYS) return true;
+  const auto* who = now.find(now.preset.conditionTarget);
+  if (condition >= CONDITION_HP_UNDER_10 && condition <= CONDITION_HP_UNDER_90) {
+    const int32 percent = (condition - CONDITION_HP_UNDER_10 + 1) * 10;
+    return who && now.hp(who) * 100 / kFullHp < percent;
+  }
+  if (condition == CONDITION_MAXIMUM_HP_ENEMY || condition == CONDITION_MINIMUM_HP_ENEMY) {
+    const int32 found = foes().searchByHp(condition == CONDITION_MAXIMUM_HP_ENEMY);
+    if (found != -1) _enemy = found;
+    return found != -1 || (who && chooseEnemy(who->m_position, 0, false));
+  }
+  if (!who) return false;
+  if (now.preset.actionTarget != TARGET_ENEMY) return true;
+  const bool isFar = condition == CONDITION_FAR || condition == CONDITION_FAR_FRAIL ||
+                     condition == CONDITION_FAR_STRONG;
+  const bool isFrail = condition == CONDITION_NEAR_FRAIL || condition == CONDITION_FAR_FRAIL;
+  const bool isStrong = condition == CONDITION_NEAR_STRONG || condition == CONDITION_FAR_STRONG;
+  return chooseEnemy(who->m_position, now.level(who) * (isStrong - isFrail), isFar);
+}
+
+bool FamiliarMind::act(const Deciding& now) {
+  constexpr float kAway = 12;
+  const int32 number = now.self.familiarIndex, whom = now.preset.actionTarget;
+  const int32 action = now.preset.action;
+  if (action == ACTION_WAIT) {
+    FamiliarWait(kindOf(now.self.guise().magicalModel()).pause, number);
+    return true;
+  }
+  const bool isEnemy = whom == TARGET_ENEMY;
+  if (isEnemy && !hasEnemy(now.self)) return false;
+  if (action == ACTION_ATTACK) {
+    if (isEnemy) FamiliarChangeTarget(_enemy, number);
+    return isEnemy;
+  }
+  const int32 friendly = whom < TARGET_ENEMY ? whom : whom - 1;  // as conditions name them
+  const Object3D* who = isEnemy ? foes().find(_enemy)->figure.get() : now.find(friendly);
+  if (!who) return false;
+  if (action == ACTION_APPROACH || action == ACTION_DISENGAGE) {
+    Vector3 goal = who->m_position;
+    if (action == ACTION_DISENGAGE) {
+      const Vector3 way = now.self.m_position - goal;
+      const float yaw = std::atan2(way.x, way.z);
+      goal = now.self.m_position + Vector3{std::sin(yaw), 0, std::cos(yaw)} * kAway;
+    }
+    _goal = goal;
+    FamiliarChangeTarget(0, number);
+    FamiliarMove(int32(goal.x), int32(goal.z), number);
+    return true;
+  }
+  const int32 skill = action - ACTION_USE_SKILL_1 + 1;
+  const int32 calling = kindOf(now.self.guise().magicalModel()).skill;
+  if (skill > std::max(getMaxActivityLv(calling), 3)) return false;
+  if (isEnemy)
+    FamiliarChangeTarget(_enemy, number);
+  else
+    FamiliarChangeSupportSkillTarget(whom == TARGET_MYSELF   ? number
+                                     : whom == TARGET_PLAYER ? -1
+                                                             : whom - TARGET_UNIT_1,
+                                     number);
+  FamiliarUseSkill(skill, number);
+  return true;
+}
+
+void preparationCommandSkillUse(const Player& player, int32 familiar, int32 skill) {
+  constexpr int32 kHealer = 5, kHeal = 7405;
+  const auto self = unit(player, familiar);
+  if (!self || self->guise().magicalModel() != kHealer || skill != kHeal) return;
+  int32 least = hpOf(player), weakest = -1;
+  for (int32 i = 0; i < player.getSummonedMax(); ++i) {
+    const auto other = i == familiar ? nullptr : unit(player, i);
+    if (other && other->m_HpPer < least) least = other->m_HpPer, weakest = i;
+  }
+  FamiliarChangeSupportSkillTarget(weakest, familiar);
+  FamiliarChangeSupportSkillTarget(familiar, familiar);
+}
+
+}  // namespace morva

@@ -1,0 +1,333 @@
+// The player's character fights: when it walks to a monster, when it strikes, and how long it
+// waits.
+#include "bridge/options.h"
+#include "characters/foes.h"
+#include "characters/player.h"
+#include "characters/skill_checks.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/clock.h"
+#include "foundation/localized_text.h"
+#include "net/packets/skill.h"
+#include "net/requests/monster.h"
+#include "net/requests/position.h"
+#include "net/requests/skill.h"
+#include "presentation/overlay/text_log.h"
+#include "skills/rules/bonus.h"
+#include "skills/rules/buffs.h"
+#include "skills/rules/conditions.h"
+#include "state/master/item.h"
+#include "state/settings/feature_config.h"
+#include "world/surroundings.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+constexpr float kFramesPerMillisecond = .03f, kFastFramesPerMillisecond = .05f;
+constexpr int32 kBlow = 1;                  // as a skill
+constexpr int32 kNoticeDistance = 16 * 16;  // from which a monster's server knows who is coming
+
+bool isStunned() { return SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN); }
+
+/// As the server counts: whole units.
+int32 squaredDistance(Vector3 a, Vector3 b) {
+  const auto x = int32(a.x - b.x), z = int32(a.z - b.z);
+  return x * x + z * z;
+}
+
+}  // namespace
+
+void Player::say(const char* key) const {
+  if (battle.showsErrors) textLog().SetLog(MSG_ERROR, getRString(key));
+}
+
+void Player::tellPlace() const { PlayerMove(m_position.x, m_position.z); }
+
+void Player::Attack() {
+  const int32 milliseconds = clock().frameMilliseconds();
+  for (auto* wait : {&battle.delay, &cast.delay, &itemDelay}) wait->pass(milliseconds);
+  if (_avatar->m_animIndex == action::LIE_DOWN && !_avatar->IsEmotionMtra() && isAlive() &&
+      !isStunned())
+    recover();
+  if (_avatar->m_animIndex == action::CAST && !_avatar->IsEmotionMtra()) {
+    cast.time.left -= milliseconds;
+    if (cast.time.left < 0) cast.time.left = 0, endCast();
+    return;
+  }
+  cast.time.left = 0;
+  if (battle.count != 0 && !isTransformMode()) {
+    stepMotion(milliseconds);
+  } else if (isStunned()) {
+    if (_avatar->m_animIndex != action::LIE_DOWN) {
+      _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
+      _avatar->m_animeTime = 0;
+      SendLoopEmotion(0);
+    }
+  } else if (battle.answerWait < 1) {
+    if (isTransformMode()) return;
+    if (cast.wanted) return useWanted();
+    if (battle.target != -1) return strikeTarget();
+    const bool isReady = _avatar->IsEmotionMtra() || _avatar->m_mtra == NORMAL ||
+                         foes().InCombatPlayer() || surroundings().isScriptRunning();
+    if (!isReady) setNormalMotion();
+    return;
+  }
+  battle.answerWait -= milliseconds;
+}
+
+/// It gets up again.
+void Player::recover() {
+  const bool isFought = foes().InCombatPlayer();
+  setMtraAnime(isFought ? int32(_avatar->getWeaponType()) : NORMAL, action::STAND);
+  _avatar->m_animeTime = 0;
+  if (isFought) battle.target = -1;
+  battle.count = 0;
+  cast.wanted = 0;
+}
+
+void Player::setNormalMotion() {
+  constexpr double kRemembered = 4;  // seconds
+  if (battle.hits.empty()) return setMtraAnime(NORMAL, action::STAND);
+  setMtraAnime(action::KEEP, action::STAND);
+  const auto& [monster, time] = battle.hits.front();
+  if (!foes().find(monster) || clock().frameTime() - time >= kRemembered) battle.hits.pop_front();
+}
+
+/// The motion of a blow or a skill goes on.
+void Player::stepMotion(int32 milliseconds) {
+  constexpr int32 kSkillThatEndsArmed = 7244;
+  constexpr float kSecondBlow = 250;
+  const auto time = float(milliseconds);
+  if (battle.count >= float(_avatar->getMotionTime())) {
+    battle.count = 0;
+    if (_avatar->isAttackMotion()) {
+      battle.delay.start(battle.nextDelay);
+      const bool endsArmed = cast.last == kSkillThatEndsArmed && _avatar->getWeaponType() == SWORD;
+      setMtraAnime(endsArmed ? int32(SWORD) : action::KEEP, action::STAND);
+    } else if (foes().InCombatPlayer()) {
+      setMtraAnime(action::KEEP, action::STAND);
+    } else {
+      setNormalMotion();
+    }
+    _avatar->m_animeTime = 0;
+  } else if (_avatar->m_animIndex == action::ATTACK && SkillManager::isHiSpeed()) {
+    battle.count += time * kFastFramesPerMillisecond;
+    _avatar->addHiSpeedAnimTime();
+  } else {
+    battle.count += time * kFramesPerMillisecond;
+  }
+  if (battle.strikesTwice && _avatar->m_animeTime > kSecondBlow) {
+    battle.strikesTwice = false;
+    _avatar->m_animeTime = 0;
+    battle.count = time * kFramesPerMillisecond;
+  }
+}
+
+/// False while an emotion has to end first.
+bool Player::mayGoOn() {
+  if (DoFromSitDown()) return false;
+  const auto* stage = _avatar->GetCurrentEmotionSet();
+  if (stage && stage->isAnimationLoop) {
+    _avatar->SetForceNextAnim();
+    return false;
+  }
+  return _avatar->CheckIsCanMoveWhileEmotion();
+}
+
+void Player::standFor(Vector3 goal) {
+  if (goal != m_position) LookAtTargetPosition(goal);
+  setMoveValue(0, 0);
+  walk.goal.reset();
+}
+
+void Player::strikeTarget() {
+  constexpr int32 kLongest = 16, kHampered = 3, kGomaReach = 5, kRooted = -49, kAnswer = 4000;
+  const int32 uuid = battle.target;
+  const auto foe = foes().find(uuid);
+  if (!foe) return void(battle.target = -1);
+  if (!foe->isAlive) return void(battle.delayAfterSkill = 0);
+  battle.delayAfterSkill = std::max(battle.delayAfterSkill - clock().frameMilliseconds(), 0);
+  if (!mayGoOn()) return;
+  int32 reach = getWeaponRange();
+  if (SkillManager::isAbnormalExist(Buff::ABNORMAL_DARK) || SkillManager::isBarsark())
+    reach = std::min(reach, kHampered);
+  const int32 bonus = getbStatus(Bonus::bRange);
+  if (bonus < kRooted) return;
+  const bool isGoma = SkillManager::isGoma();
+  reach = std::clamp(foe->size + (isGoma ? kGomaReach : reach + bonus), 1, kLongest);
+  const bool isNear = squaredDistance(m_position, foe->figure->m_position) <= reach * reach;
+  const int32 weapon = _avatar->getWeaponType();
+
+  if (isNear && battle.delay.left > 0) {
+    if (!isGoma) setMoveValue(0, 0), walk.goal.reset();
+    return;
+  }
+  if (isNear) {
+    tellPlace();
+    setMoveValue(0, 0), walk.goal.reset();
+    if (battle.delayAfterSkill > 0) return;
+    AttackAnimation(*foe);
+    const bool isLoose = featureConfig().is_Monster_tage_loose == 1 && foe->monopoly &&
+                         foe->monopoly != foes().partyID() && foe->mother;
+    SendMonsterToAttack(isLoose ? foe->mother : uuid, kBlow);
+    foes().setAttackedSkill(uuid, kBlow, 1, 0);
+    if (!battle.isAutomatic) battle.target = -1;
+    battle.answerWait = kAnswer;
+    _guise.playOn(Guise::ATTACK);
+    return;
+  }
+  if (battle.delay.left == 0) approachFoe(*foe, uuid, /*onlyLoose=*/true);
+  if (needStop()) {
+    setMtraAnime(weapon, action::STAND);
+    _avatar->m_animeTime = 0;
+    return;
+  }
+  setMtraAnime(weapon, action::WALK);
+  walk.goal = {foe->figure->m_position.x, foe->figure->m_position.z};
+}
+
+/// Tells the server once that the player goes for this monster.
+void Player::approachFoe(const Foe& foe, int32 uuid, bool onlyLoose) {
+  if (squaredDistance(m_position, foe.figure->m_position) > kNoticeDistance) return;
+  int32 noticed = uuid;
+  if (foe.monopoly != 0) {
+    const bool isLoose = !onlyLoose || featureConfig().is_Monster_tage_loose == 1;
+    if (foe.monopoly == avatarUUID || !isLoose || !foe.mother || battle.target == battle.noticed)
+      return;
+    noticed = battle.target = foe.mother;
+  } else if (noticed == battle.noticed) {
+    return;
+  }
+  battle.noticed = noticed;
+  tellPlace();
+  SendSkillPreparation({.targetUUID = noticed, .targetKind = SkillUsePacket::TK_Monster});
+}
+
+void Player::AttackAnimation(const Foe& foe) {
+  constexpr int32 kParalysed = 600;
+  if (battle.count != 0) return;
+  setMtraAnime(_avatar->getWeaponType(), action::ATTACK);
+  _avatar->m_animeTime = 0;
+  const bool isParalysed = SkillManager::isAbnormalExist(Buff::ABNORMAL_PARALYSIS);
+  battle.nextDelay = status.useAspd * 100 + (isParalysed ? kParalysed : 0);
+  LookAtTargetPosition(foe.figure->m_position);
+  battle.count = float(clock().frameMilliseconds()) * kFramesPerMillisecond;
+}
+
+void Player::AttackTimeReset() {
+  battle.lag = 4000 - battle.answerWait;
+  battle.answerWait = 0;
+}
+
+bool Player::IsUseMoveAttack() const {
+  const bool isWindy = SkillManager::isFairyWind() && getWeaponType() == ItemDB::TYPE_BOW;
+  return isWindy || SkillManager::isGoma() || SkillManager::isMoveAttack();
+}
+
+bool Player::needStop() const {
+  if (surroundings().isScriptRunning()) return false;
+  if (_transform->isChanging() || SkillManager::CheckBuffLifeCharge()) return true;
+  const bool isWindy = SkillManager::isFairyWind() && getWeaponType() == ItemDB::TYPE_BOW;
+  const bool shootsOn = featureConfig().isUseSniper_CombatMove == 1 && isWindy;
+  if (SkillManager::CheckBuffFastShot()) return !shootsOn;
+  return getbStatus(Bonus::bNotMove) != 0;
+}
+
+void Player::setM_useSkill(int32 id, int32 level) {
+  if (isTransformMode()) return textLog().SetLog(MSG_ERROR, getRString("transform_error_log"_text));
+  if (featureConfig().isUseShortCutSkillCheck == 1 &&
+      !CheckIsSkillUseableAndDisplayMessage(*this, id, level))
+    return;
+  cancelUseSkill();
+  if (id == kBlow)
+    battle.target = target().id;
+  else if (cast.delay.left < 1 && !IsCasting())
+    cast.wanted = id, cast.wantedLevel = level;
+  else
+    say("not_reused"_text);
+  emotion.wish.reset();
+  target().isShown = false;
+}
+
+void Player::dropWanted() {
+  cast.wanted = 0;
+  setMoveValue(0, 0);
+  walk.goal.reset();
+}
+
+void Player::cancelUseSkill() {
+  if (cast.wanted) dropWanted();
+}
+
+void Player::cancelBattleAction() {
+  dropWanted();
+  battle.target = -1;
+  target().unset();
+  if (auto near = VicinageManager::Instance()) near->delayedEffects.removeEffect(avatarUUID);
+  walk.isKnocking = false;
+}
+
+void Player::changeAutoAttack() {
+  battle.isAutomatic = !battle.isAutomatic;
+  options().AutoNormalAttackFlag = battle.isAutomatic ? Options::SETTING_ON : Options::SETTING_OFF;
+  const auto state = battle.isAutomatic ? getRString("log_on"_text) : getRString("log_off"_text);
+  textLog().SetLog(MSG_INFO, getRString("change_passive_skill"_text,
+                                        getRString("auto_normal_attack"_text), state));
+}
+
+void Player::Damaged(int32 monster) {
+  constexpr size_t kMost = 10;
+  constexpr int32 kBareHands = 2;
+  const auto foe = foes().find(monster);
+  if (!foe) return;
+  if (battle.hits.size() < kMost) battle.hits.push_back({monster, clock().frameTime()});
+  if (foes().find(battle.target)) return;
+  const int32 reach =
+      foe->size + (getWeaponType() ? getWeaponRange() + getbStatus(Bonus::bRange) : kBareHands);
+  const bool isNear = squaredDistance(m_position, foe->figure->m_position) <= 2 * reach * reach;
+  if (battle.isAutomatic && isNear) {
+    battle.target = monster;
+    target().choose(Target::MONSTER, monster);
+    target().isShown = false;
+  }
+  if (_avatar->m_mtra == NORMAL) return SetBattleStance();
+  const auto* stage = _avatar->GetCurrentEmotionSet();
+  if (!stage) return;
+  if (stage->isAnimationLoop)
+    _avatar->SetForceNextAnim();
+  else if (stage->isAnimationCanMove && !DoFromSitDown())
+    setMtraAnime(_avatar->getWeaponType(), action::STAND);
+}
+
+void Player::setItemDelay(int32 type) {
+  constexpr int32 kLeast = 1000;
+  const auto computed = [kLeast](int32 base) {
+    const int32 rate = getbStatus(Bonus::bAddItemDelayRate);
+    if (rate < -99) return kLeast;
+    return std::max((base + getbStatus(Bonus::bAddItemDelay) * 100) * (rate + 100) / 100, kLeast);
+  };
+  switch (type) {
+    case USE:
+      itemDelay = {5000, 0};
+      break;
+    case SUCCESS:
+      itemDelay.start(computed(4000));
+      break;
+    case FALSE_:
+      itemDelay = {std::min(itemDelay.left, kLeast), 4000};
+      break;
+    case EQUIP:
+      if (itemDelay.left < kLeast) itemDelay = {kLeast, 4000};
+      break;
+    case CREATE:
+      itemDelay.start(5000);
+      break;
+    case CROSSFIRE:
+      itemDelay.start(computed(5000));
+      break;
+    default:
+      break;
+  }
+}
+
+}  // namespace morva

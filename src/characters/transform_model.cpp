@@ -1,0 +1,200 @@
+#include "characters/transform_model.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "foundation/lines.h"
+#include "foundation/parse.h"
+#include "foundation/scramble.h"
+#include "foundation/text.h"
+#include "gfx/archives/native_unzip.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kPhase = 700;          // milliseconds that it takes to appear, or to disappear
+constexpr int32 kTransformation = 14;  // shortcut id of the emotion that goes with it
+
+std::vector<std::string> scrambledLines(const std::string& archive, const std::string& entry) {
+  const auto file = NativeUnzip::getZipedFile(archive, entry);
+  if (!file) return {};
+  const Bytes text = scrambled(*file);
+  std::vector<std::string> lines;
+  for (auto line : linesOf(fileText(text))) lines.emplace_back(line);
+  return lines;
+}
+
+/// 0 for an item without one.
+int32 modelOf(int32 item) {
+  if (item < 0) return 0;
+  for (const auto& line :
+       scrambledLines("transform/transform_setting.zip", "transform_model_master.bin")) {
+    const auto parts = splitAt(line, ",");
+    if (parts.size() >= 2 && parseInt(parts[0]) == item) return parseInt(parts[1]).value_or(0);
+  }
+  return 0;
+}
+
+std::string archiveOf(int32 model) {
+  return fmt::format("transform/transform_model_{}.zip", model / 10 + 1);
+}
+std::string entryOf(int32 model, const char* type) {
+  return fmt::format("transform_model_{}.{}", model, type);
+}
+
+}  // namespace
+
+TransformModelObject::Info TransformModelObject::readInfo(int32 model) {
+  Info info;
+  const auto lines = scrambledLines(archiveOf(model), entryOf(model, "bin"));
+  if (lines.empty() || lines[0].size() <= 3) return info;
+  try {
+    if (const auto first = splitAt(lines[0], ","); first.size() == 5) {
+      const auto size = [&](size_t i) { return parseFloat(first[i]).value_or(0); };
+      info.scale = {size(0), size(1), size(2)};
+      info.motions[1] = valueOf(first[3]);
+      info.motions[0] = valueOf(first[4]);
+    }
+    for (size_t i = 1; i <= 3; ++i) info.motions[i + 1] = valueOf(lines.at(i));
+    info.jump = parseFloat(lines.at(5)).value_or(0) / 10;
+  } catch (const std::exception& error) {
+    logWarning("transform model {} is described in part: {}", model, error.what());
+  }
+  return info;
+}
+
+bool TransformModelObject::load(int32 model) {
+  const std::string archive = archiveOf(model);
+  const auto has = [&](const char* type) {
+    return NativeUnzip::checkZipedFile(archive, entryOf(model, type));
+  };
+  const bool isOneFile = has("d4d");
+  if (!isOneFile && !(has("mbac") && has("bmp") && has("mtra"))) return false;
+  _figure = ModelFactory::Instantiate<Objectmbac>(&object());
+  if (isOneFile)
+    _figure->loadD4DMBACZip(archive, entryOf(model, "d4d"), 0, 2, &object());
+  else
+    _figure->loadMbackBmpMtraZip(archive, entryOf(model, "mbac"), entryOf(model, "bmp"),
+                                 entryOf(model, "mtra"), &object());
+  if (!_figure->McModel && !_figure->m3GModel) return false;
+  _figure->SetUpdateWhenOffScreen(true);
+  return true;
+}
+
+void TransformModelObject::Initialize() {
+  if (_figure) _figure->Dispose();
+  _figure = nullptr;
+  _info = {};
+  _item = _model = -1;
+  _level = 0;
+  _state = NONE;
+  _sinceJump = 0;
+  clearTrail();
+  if (_guise) _guise->setTransformed(false);
+}
+
+void TransformModelObject::setTransformModel(int32 item, int32 level) {
+  const int32 model = modelOf(item);
+  if (model > 0 && model == _model) return;
+  const bool wasTransformed = isTransformMode();
+  if (item == -1) {
+    if (wasTransformed || _state == ON) enter(OFF);
+    return;
+  }
+  Initialize();
+  if (model == 0) return;
+  if (!load(model)) {  // the character stays, or becomes, itself
+    logWarning("there is no transform model {}", model);
+    return Initialize();
+  }
+  _item = item, _level = level, _model = model;
+  _info = readInfo(model);
+  _figure->m_scale = _info.scale;
+  enter(wasTransformed ? CHANGE : ON);
+}
+
+void TransformModelObject::playEmotion() {
+  _avatar->EndEmotion();
+  _avatar->SetEmotionWithShortcutID(kTransformation, /*sends=*/false);
+}
+
+void TransformModelObject::enter(State state) {
+  static constexpr int32 kMotions[] = {-1, -1, -1, 0, 1, 2, 3, 4};  // of Info, by state
+  _state = state;
+  _time = 0;
+  const int32 slot = kMotions[state];
+  if (slot >= 2 && _info.motions[size_t(slot)] < 0)
+    _state = state == MOVE_START ? MOVE : STOP;  // it has no motion for what lies between
+  switch (state) {
+    case NONE:
+      return Initialize();
+    case ON:
+      _figure->SetVisibility(false);
+      return playEmotion();
+    case OFF:
+      if (_figure) _figure->SetVisibility(false);
+      _guise->setTransformed(false);
+      playEmotion();
+      _avatar->m_animeTime = 500;
+      return;
+    case CHANGE:
+      _guise->setTransformed(true);
+      _figure->SetVisibility(true);
+      break;
+    default:
+      break;
+  }
+  _figure->setAnimIndex(_info.motions[size_t(kMotions[_state])]);
+  _figure->m_animeTime = 0;
+}
+
+void TransformModelObject::update(bool isWalking) {
+  constexpr float kFramePart = .15f;  // units of time that a millisecond takes
+  const int32 milliseconds = clock().frameMilliseconds();
+  _time += milliseconds;
+  _sinceJump = std::max(_sinceJump - milliseconds, 0);
+  _trailTime += milliseconds;
+  if (!_trail.empty() && _trailTime > 33) {
+    if (_trail.back()) _trail.back()->Dispose();
+    _trail.pop_back();
+    _trailTime = 0;
+  }
+  if (isChanging() && _time > kPhase) enter(_state == ON ? CHANGE : NONE);
+  if (!isTransformMode()) return;
+  _figure->m_animeSpeed = float(milliseconds) * kFramePart;
+  _figure->update();
+  const bool isOver =
+      _figure->m_maxFrame == 0 || _figure->m_animeTime >= float(_figure->m_maxFrame);
+  if (_state == STOP && isWalking)
+    enter(MOVE_START);
+  else if (_state == MOVE && !isWalking)
+    enter(MOVE_END);
+  else if (_state == MOVE_START && isOver)
+    enter(MOVE);
+  else if (_state > MOVE_START && isOver)
+    enter(STOP);
+}
+
+void TransformModelObject::setFreeRun(Vector3 from, Vector3 to) {
+  constexpr int32 kImages = 5, kCameraLooksThrough = 2000;
+  clearTrail();
+  _sinceJump = kCameraLooksThrough;
+  if (!_figure) return;
+  for (int32 i = 0; i < kImages; ++i) {
+    auto& image = _figure->Clone();
+    image.SetParent(nullptr);
+    image.m_scale = _figure->m_scale;
+    image.m_position = to + (from - to) * (float(i) / kImages);
+    image.m_rotation.y = degrees(std::atan2(to.x - from.x, to.z - from.z));
+    image.SetBaseColor({1, 1, 1, .5f});
+    image.update();
+    _trail.push_back(image);
+  }
+}
+
+void TransformModelObject::clearTrail() {
+  for (auto& image : _trail)
+    if (image) image->Dispose();
+  _trail.clear();
+}
+
+}  // namespace morva

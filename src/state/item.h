@@ -1,0 +1,18 @@
+// What the player carries.
+#pragma once
+#include <vector>
+
+#include "net/packets/item.h"
+
+namespace morva {
+
+struct ItemBag {
+  std::vector<ItemPacket> items;  // in the server's order
+
+  const ItemPacket* find(int32 uuid) const;  // null when it isn't there
+  int32 count(int32 itemID) const;
+
+  void atLogin() { items.clear(); }
+};
+
+}  // namespace morva
