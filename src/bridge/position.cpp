@@ -1,27 +1,54 @@
 #include "bridge/position.h"
 
+#include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "foundation/layers.h"
 #include "state/customer.h"
 #include "state/position.h"
+#include "world/surroundings.h"
 
 namespace morva::NativeConnection {
 namespace {
 
 Global<std::map<int32, bool>> missed;  // those who are shown, and whether the last call missed them
 
+/// A familiar wears its owner's taste, and shows as what it is.
+void showFamiliar(Vicinage& who, const PersonaFigure& look) {
+  constexpr int32 kBow = 6001, kSword = 1001;
+  who.SetSummonModel(look.hairColor - 1, !surroundings().isScriptMovie());
+  who.changeFigureID(look.hairColor == 3 ? kBow : kSword, look.equip[PersonaFigure::EQ_BODY],
+                     look.equip[PersonaFigure::EQ_APPEND], look.equip[PersonaFigure::EQ_ACCESSORY]);
+  who.familiarIndex = look.hairType - 1;
+}
+
 void show(Vicinage& who, const PersonaFigure& look) {
   const auto& equip = look.equip;
   who.m_name = look.name;
   who.m_Lv = look.level;
   who.setGender(look.gender);
+  who.object().setLayer(int(eLayer::Vicinage), /*wholeTree=*/true);
+  if (who.IsSummonedMonster()) return showFamiliar(who, look);
   who.changeFigureID(equip[PersonaFigure::EQ_WEAPON], equip[PersonaFigure::EQ_BODY],
                      equip[PersonaFigure::EQ_APPEND], equip[PersonaFigure::EQ_ACCESSORY]);
   who.changeHair(look.hairType, look.hairColor);
   who.getAvatar().m_faceBmp = look.faceType;
-  who.object().setLayer(int(eLayer::Vicinage), /*wholeTree=*/true);
   who.setFigureFlag(true);
+}
+
+void disguiseNeighbour(Vicinage& who, Disguise& disguise) {
+  if (std::exchange(disguise.magicalchangeflg, false)) who.SetMagicalModel(disguise.magicalmodel);
+  if (std::exchange(disguise.transformchangeflg, false))
+    who.SetRideModel(disguise.transformmodel, disguise.transformlv);
+}
+
+void disguisePlayer(Disguise& disguise) {
+  auto player = Player::Instance();
+  if (!player) return;
+  if (std::exchange(disguise.magicalchangeflg, false))
+    player->SetMagicalModel(disguise.magicalmodel);
+  if (std::exchange(disguise.transformchangeflg, false))
+    player->setTransformModel(disguise.transformmodel, disguise.transformlv);
 }
 
 }  // namespace
@@ -45,12 +72,14 @@ void getVicinagePositionFromNative() {
 void getPlayerFigureFromNative() {
   auto shown = VicinageManager::Instance();
   if (!shown) return;
+  disguisePlayer(customer().part<OwnDisguise>());
   for (auto& [uuid, who] : customer().part<Neighbours>().all) {
-    if (who.isLost || who.figurestate != Neighbour::SET) continue;
+    const bool isNew = who.figurestate == Neighbour::SET;
+    if (who.isLost || !(isNew || who.disguise.isChanged())) continue;
     const auto character = shown->getVicinage(uuid);
     if (!character) continue;  // the next call finds it
-    show(*character, who.figure);
-    who.figurestate = Neighbour::CHANGED;
+    if (isNew) show(*character, who.figure), who.figurestate = Neighbour::CHANGED;
+    disguiseNeighbour(*character, who.disguise);
   }
 }
 

@@ -4,6 +4,7 @@
 
 #include "net/packets/figure.h"
 #include "net/packets/position.h"
+#include "state/transform.h"
 
 namespace morva {
 
@@ -14,6 +15,7 @@ struct Neighbour {
   PacketUuidPosition position;
   int16 emotion = -1;  // to be shown once; -1 is none
   FIGURE figurestate = NONE;
+  Disguise disguise;
   int32 silence = 0;  // milliseconds since the server last spoke of it
   bool isLost = false;
 };

@@ -6,8 +6,13 @@
 #include "engine/draw/fog.h"
 #include "foundation/camera_manager.h"
 #include "gfx/display_rules.h"
+#include "net/packets/account.h"
+#include "net/packets/buff.h"
+#include "net/packets/growth.h"
 #include "net/packets/packet_ids.h"
 #include "scenes/game/touch.h"
+#include "skills/rules/bonus.h"
+#include "skills/rules/conditions.h"
 #include "state/customer.h"
 #include "state/position.h"
 #include "tests/expect_error.h"
@@ -90,6 +95,45 @@ TEST_F(Field, choosesWhomAFingerTouches) {
   camera->lookAt(feet + Vector3{0, 50, 0}, feet + Vector3{0, 100, 1});
   touchField({pixel.x, pixel.y});
   EXPECT_EQ(target().type, Target::NON);
+}
+
+TEST_F(Field, takesInWhatTheServerTellsOfThePlayer) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  const auto player = Player::Instance();
+  constexpr int16 kCategory = 45;
+  constexpr int32 kBonus = 3;
+  const struct {
+    const char* what;
+    void (*tell)(sample::Person& who);
+    std::function<bool()> isKnown;
+  } cases[] = {
+      {"status",
+       [](auto& who) {
+         who.send(PI_HpMpChange, HpMpChangePacketRes{.uuid = who.uuid(), .bHP = 7, .bMP = 5});
+       },
+       [&] { return player->status.bHP == 7; }},
+      {"figure",
+       [](auto& who) {
+         auto look = who.figure;
+         look.name = "Robin";
+         who.send(PI_PlayerFigure, look);
+       },
+       [&] { return player->m_name == "Robin"; }},
+      {"buff", [](auto& who) { who.send(PI_BuffAdd, BuffListPacket{{{kCategory, 1234, 30}}}); },
+       [] { return SkillManager::hasBuff(kCategory); }},
+      {"end of the buff",
+       [](auto& who) { who.send(PI_BuffDepletion, BuffDepletionPacketRes{{{kCategory}}}); },
+       [] { return !SkillManager::hasBuff(kCategory); }},
+      {"bonus", [](auto& who) { who.send(PI_PowerUp, PowerUpPacketRes{{{kBonus, 9}}}); },
+       [] { return getbStatus(kBonus) == 9; }},
+      {"logout", [](auto& who) { who.send(PI_LogoutTimer, LogoutTimerPacketRes{5}); },
+       [] { return !NativeConnection::reconnection().isAllowed; }},
+  };
+  for (auto& [what, tell, isKnown] : cases) {
+    world.willow.tell("Tobin", tell);
+    EXPECT_TRUE(until(isKnown, 1)) << what;
+  }
 }
 
 TEST_F(Field, isDarkForTheBlinded) {

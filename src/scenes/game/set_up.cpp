@@ -27,7 +27,6 @@
 #include "scenes/game/touch.h"
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
-#include "ui/touch_values.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
 #include "world/area/towns.h"
@@ -118,10 +117,6 @@ void applyOptions() {
       },
   };
   for (auto set : kSetters) set(options());
-}
-
-void listenToFingers() {
-  if (auto world = findAny<Raycaster>()) world->OnTouchDown = touchField;
 }
 
 // Who stands there when the area changes

@@ -14,7 +14,12 @@
 namespace morva {
 namespace {
 
-Global<float> pinched;  // pixels since two fingers began
+struct Fingers {
+  Ref<DragMoveValueFunction> drag;
+  Ref<PinchValueFunctuion> pinch;
+  float pinched = 0;  // pixels since two fingers began
+};
+Global<Fingers> fingers;
 
 /// Each kind of thing that can be touched takes its own, and says whether it did.
 using Take = bool (*)(SceneObject& touched);
@@ -55,18 +60,23 @@ void touchField(Vector2 point) {
     if (take(*hit->object)) return;
 }
 
+void listenToFingers() {
+  const auto place = findAny<Raycaster>();
+  if (!place) return;
+  place->OnTouchDown = touchField;
+  *fingers = {place->sibling<DragMoveValueFunction>(), place->sibling<PinchValueFunctuion>()};
+}
+
 void turnCamera() {
   constexpr float kNearer = .01f;  // units for a pixel
-  if (auto drag = findAny<DragMoveValueFunction>()) {
-    const auto pinch = drag->sibling<PinchValueFunctuion>();
-    const bool isPinching = pinch && pinch->IsPinching;
-    const Vector2 moved = isPinching ? Vector2{} : drag->DragValue();
-    fieldCamera().SetRotXY(moved.x, moved.y);
-    drag->ResetDraggingValue();
-    const float apart = isPinching ? pinch->PinchValue() : 0;
-    if (isPinching) fieldCamera().Zoom((apart - *pinched) * kNearer);
-    *pinched = apart;
-  }
+  auto& [drag, pinch, pinched] = *fingers;
+  if (!drag || !pinch) return;
+  const Vector2 moved = pinch->IsPinching ? Vector2{} : drag->DragValue();
+  fieldCamera().SetRotXY(moved.x, moved.y);
+  drag->ResetDraggingValue();
+  const float apart = pinch->PinchValue();
+  if (pinch->IsPinching) fieldCamera().Zoom((apart - pinched) * kNearer);
+  pinched = apart;
 }
 
 }  // namespace morva

@@ -1,0 +1,47 @@
+// Who is disguised, and as what.
+#include "net/packets/transform.h"
+
+#include "net/on.h"
+#include "state/customer.h"
+#include "state/position.h"
+#include "state/transform.h"
+
+namespace morva {
+namespace {
+
+/// Null for who isn't near.
+Disguise* disguiseOf(int32 uuid) {
+  if (uuid == customer().loginAvatarUuid) return &customer().part<OwnDisguise>();
+  auto* who = customer().part<Neighbours>().find(uuid);
+  return who ? &who->disguise : nullptr;
+}
+
+void RecieveMagicalCookie(const MagicalCookiePacketRes& cookie) {
+  if (auto* who = disguiseOf(cookie.avataruuid)) who->SetMagicalModelNo(cookie.cookie);
+}
+const auto magicalCookie = on<RecieveMagicalCookie>(PI_MagicalCookie, PI_AroundCookie);
+
+void RecieveTransform(const TransformResultPacket& form) {
+  if (auto* who = disguiseOf(form.avataruuid))
+    who->SetTransformModelNo(form.key.transformItemID, form.key.lv);
+}
+const auto transformed = on<RecieveTransform>(PI_TransformIsOnNotice, PI_OtherTransform);
+
+/// The answer to the player's own wish, which may have failed.
+void RecieveTransformOn(const TransformResultPacket& form) {
+  if (form.key.transformItemID != -1) RecieveTransform(form);
+}
+const auto transformOn = on<RecieveTransformOn>(PI_TransformOn);
+
+void RecieveAroundTransform(const AroundTransformPacketRes& forms) {
+  for (const auto& form : forms.array) RecieveTransform(form);
+}
+const auto aroundTransform = on<RecieveAroundTransform>();
+
+void RecieveTransformOff(const TransformOffPacketRes& end) {
+  if (auto* who = disguiseOf(end.avataruuid)) who->SetTransformModelNo(-1, -1);
+}
+const auto transformOff = on<RecieveTransformOff>();
+
+}  // namespace
+}  // namespace morva

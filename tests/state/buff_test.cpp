@@ -1,0 +1,22 @@
+#include "state/buff.h"
+
+namespace morva {
+namespace {
+
+TEST(Buffs, rememberWhatEndedAndWhatWasReplaced) {
+  BuffManager buffs;
+  buffs.SetBuffList({{1, 1234, 30}, {2, 1, 60}});
+  buffs.AdvanceTime(500);
+  EXPECT_EQ(buffs.bufflist[0].lRemainTime, 29'500);
+  buffs.AddBuff({{1, 1235, 40}, {3, 1, 5}});
+  EXPECT_EQ(buffs.replaced, std::vector<int32>{1});
+  buffs.DeleteBuff({{2}, {3}});
+  EXPECT_EQ(buffs.erased, (std::vector<int32>{2, 3}));
+  buffs.AddBuff({{3, 1, 5}});
+  EXPECT_EQ(buffs.erased, std::vector<int32>{2}) << "it is back";
+  EXPECT_TRUE(buffs.has(3));
+  EXPECT_FALSE(buffs.has(2));
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,42 @@
+#include "state/position.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kWho = 7;
+
+void passTenths(Neighbours& near, int count) {
+  while (count--) near.AdvanceTime(100);
+}
+
+TEST(Neighbours, areLostAfterASilenceAndGoneAfterALongerOne) {
+  Neighbours near;
+  near.SetPosition({.uuid = kWho});
+  passTenths(near, 80);
+  EXPECT_TRUE(near.find(kWho));
+  passTenths(near, 1);
+  EXPECT_FALSE(near.find(kWho));
+  near.leave(kWho);
+  passTenths(near, 39);
+  EXPECT_TRUE(near.all.contains(kWho)) << "may still come back";
+  passTenths(near, 1);
+  EXPECT_TRUE(near.all.empty());
+}
+
+TEST(Neighbours, areAskedForTheirFigureUntilItCame) {
+  Neighbours near;
+  EXPECT_TRUE(near.SetPosition({.uuid = kWho}));
+  EXPECT_FALSE(near.SetPosition({.uuid = kWho}));
+  passTenths(near, 81);
+  EXPECT_TRUE(near.SetPosition({.uuid = kWho})) << "the answer was lost";
+  near.SetVicinageFigure({.uuid = kWho, .name = "Ada"});
+  near.find(kWho)->figurestate = Neighbour::CHANGED;
+  passTenths(near, 81);
+  EXPECT_FALSE(near.SetPosition({.uuid = kWho}));
+  EXPECT_EQ(near.find(kWho)->figurestate, Neighbour::SET) << "to be shown again";
+  near.SetVicinageFigure({.uuid = 8});
+  EXPECT_EQ(near.all.size(), 1u) << "nobody knows where that one is";
+}
+
+}  // namespace
+}  // namespace morva
