@@ -2,8 +2,10 @@
 // none, all is 0 and nothing happens.
 #pragma once
 #include <functional>
+#include <string>
 
 #include "engine/base/types.h"
+#include "engine/math/vector.h"
 
 namespace morva {
 
@@ -12,11 +14,12 @@ struct Caster {
   int32 avatarUUID = 0;
   int32 m_Hp = 0, m_Mp = 0, m_MaxHp = 0, m_MaxMp = 0;
   int32 bLevel = 0, bStr = 0, bAgi = 0, bVit = 0, bInt = 0, bDex = 0, bLuk = 0;
+  int32 originalLevel = 0;  // before a seal caps it
   int32 bJobs = 0;
   int32 useSspd = 0;
   int32 prevSkillID = 0;
   int32 weaponType = 0;  // ItemDB::Type
-  int32 refine = 0;      // of the weapon
+  int32 refine = 0, weaponRange = 0;
   bool aimsAtSelf = false;
   int32 regenerations = 0;  // items in the bag that pay for one skill
 
@@ -32,6 +35,10 @@ struct PlayerSide {
 
   std::function<Caster()> now = [] { return Caster{}; };
 
+  /// What the server says of an item's use: after one, or after a refusal.
+  Deed<bool> delayItemsAfterUse = [](bool) {};
+  Deed<> reloadEquipment = [] {};
+  Deed<uint8> setRelicGlassType = [](uint8) {};
   // Items can't be used for a while, in 100 ms; one skill has a rule of its own
   Deed<int32> delayItems = [](int32) {};
   Deed<> delayItemsByCrossFire = [] {};
@@ -48,6 +55,36 @@ struct PlayerSide {
   std::function<int32()> soulConnectTarget = [] { return -1; };
   Deed<int32, int32, int32> connectSoul = [](int32, int32, int32) {};  // user, target, milliseconds
   Deed<> endSoulConnection = [] {};
+
+  // Emotions
+  /// By the number of its shortcut, for all to see.
+  Deed<int32> playEmotion = [](int32) {};
+  /// Another player shows an emotion, of the name that its shortcut bears, to somebody.
+  std::function<void(int32 uuid, const std::string& emotion, Vector3 to)> playOthersEmotion =
+      [](int32, const std::string&, Vector3) {};
+
+  /// Whoever used a skill dashes to another place in a moment.
+  struct Dash {
+    int32 uuid = 0;
+    Vector3 from, towards;  // where the server saw both
+    float length = 0;
+    float turn = 0;   // degrees, from the way that it faces then
+    int32 delay = 0;  // milliseconds
+  };
+  Deed<const Dash&> dash = [](const Dash&) {};
+
+  // In a fight
+  Deed<int32> setHP = [](int32) {};
+  Deed<int32> setExperience = [](int32) {};
+  /// A monster has hit: it may become the player's target.
+  Deed<int32> attackedBy = [](int32) {};
+  /// The server has answered a blow.
+  Deed<> endAttackWait = [] {};
+  /// The weapon flashes at the monster, and sounds.
+  Deed<int32> flashWeapon = [](int32) {};
+  /// Lines of the skills that a blow has brought along.
+  std::function<void(int32 skill, int32 monster, int32 damage)> tellAutomaticSkill =
+      [](int32, int32, int32) {};
 
   std::function<bool()> isSitting = [] { return false; };
   Deed<> calculateStatus = [] {};  // anew

@@ -1,18 +1,48 @@
 #include "skills/stage.h"
 
+#include "audio/se_manager.h"
 #include "engine/base/global.h"
-#include "state/chat_log.h"
-#include "state/customer.h"
+#include "presentation/effects/effect_manager.h"
+#include "presentation/overlay/text_log.h"
 
 namespace morva {
 namespace {
-Global<Stage> theStage;
-}
 
-void Stage::line(int32 type, std::string_view text, int32) {
-  customer().part<ChatLog>().add(type, std::string(text));
-}
+struct Place {
+  std::unique_ptr<Stage> stage = std::make_unique<Stage>();
+  ScreenShocks shocks;
+};
+Global<Place> place;
 
-Stage& stage() { return *theStage; }
+}  // namespace
+
+Stage& stage() { return *place->stage; }
+void setStage(std::unique_ptr<Stage> other) { place->stage = std::move(other); }
+ScreenShocks& screenShocks() { return place->shocks; }
+
+void Stage::line(int32 type, std::string_view text, int32 delay) {
+  textLog().SetLog(type, text, delay);
+}
+void Stage::lineAfter(int32 type, std::string text, int32 delay) {
+  textLog().AddLogAddWait(type, std::move(text), delay);
+}
+void Stage::number(const FloatingNumber& number) { SetNumber(number); }
+void Stage::damage(const DamageNumber& damage) { SetNumber_BattleDamage(damage); }
+void Stage::experience(Vector3 at, int32 value, bool isGained, int32 delay) {
+  constexpr uint32 kColor = 0xFFFFF082;
+  AddNumberExp(at, value, isGained, delay, kColor);
+}
+void Stage::skillEffect(const SkillEffect& effect) { AddSkillEffect(effect); }
+void Stage::effect(const EffectRequest& effect) { AddEffect(effect); }
+void Stage::seeThrough(int32 uuid, int32 delay) {
+  if (auto manager = EffectManager::Instance()) manager->addTransparencyEffect(uuid, float(delay));
+}
+void Stage::sound(int32 id, int32 delay) {
+  if (auto sounds = SEManager::Instance()) sounds->PlaySkillSE(id, delay);
+}
+void Stage::flash(int32 color, int32 alpha, int32 speed) {
+  screenShocks().flash(color, alpha, speed);
+}
+void Stage::shake(int32 tenths, float strength) { screenShocks().shake(tenths, strength); }
 
 }  // namespace morva

@@ -1,6 +1,7 @@
 // What the scripts tell everybody else.
 #pragma once
 #include <algorithm>
+#include <map>
 #include <set>
 
 #include "engine/base/types.h"
@@ -17,6 +18,9 @@ struct ScriptState {
   int32 mMannaStock = 0;
   int32 mdeadlyPoisonBlade = 0;
   void SetOnesDouble(int32 clones) { mOnesDouble = std::max(0, clones); }
+
+  /// Values that the server sets for scripts, by number.
+  std::map<int32, int32> parameters;
 
   void atLogin() { *this = {}; }
 };

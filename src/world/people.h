@@ -12,6 +12,12 @@ struct People {
   Ref<Object3D> player;
   std::function<Ref<Object3D>(int32 uuid)> neighbour = [](int32) { return nullptr; };
   std::function<Ref<Object3D>(int32 uuid)> monster = [](int32) { return nullptr; };
+  /// Of a familiar, whose it is; anybody else is their own.
+  std::function<int32(int32 uuid)> owner = [](int32 uuid) { return uuid; };
+  /// By its number among its player's, from 0.
+  std::function<Ref<Object3D>(int32 owner, int32 index)> familiar = [](int32, int32) {
+    return nullptr;
+  };
   /// Of the player's party, the player left out.
   std::function<bool(int32 uuid)> isMemberOnline = [](int32) { return false; };
   /// The item type of the player's weapon; 0 is none.

@@ -4,6 +4,8 @@
 #include "bridge/buff.h"
 #include "bridge/status.h"
 #include "presentation/overlay/text_log.h"
+#include "skills/presentation/messages.h"
+#include "skills/rules/book.h"
 #include "state/chat_log.h"
 #include "state/news.h"
 
@@ -22,7 +24,7 @@ void showMessages() {
 
 // A feature that reads the store adds its reader to its change.
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
-    {SKILL},
+    {SKILL, SkillManager::readSkillLists},
     {ITEM},
     {EVENT},
     {EVENT_FLAG},
@@ -35,7 +37,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {MAIL_NEW},
     {BLACKLIST},
     {UPDATE_BLACKLIST},
-    {{}, showMessages},
+    {{}, showMessages, getServerMessageFromNative},
     {BUFF, getBuffListFromNative},
     {STATUS, getUserStatusFromNative},
     {RECEIVE_STATUS_LIST},

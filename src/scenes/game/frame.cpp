@@ -16,6 +16,7 @@
 #include "scenes/game/darkness.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
+#include "skills/presentation/server_messages.h"
 #include "skills/rules/buffs.h"
 #include "state/buff.h"
 #include "state/customer.h"
@@ -116,6 +117,7 @@ constexpr Call kFrame[] = {
     [] { countTime(clock().frameMilliseconds()); },
     greetOfTheDay,
     tellReceived,
+    DisplayMessageFromServer,
 
     // What shows on top
     SetPlayerStatusFog,

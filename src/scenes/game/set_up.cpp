@@ -7,6 +7,7 @@
 #include "bridge/connection.h"
 #include "bridge/options.h"
 #include "bridge/status.h"
+#include "characters/introduce.h"
 #include "characters/motions.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -26,6 +27,8 @@
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
 #include "scenes/title/title_display.h"
+#include "skills/presentation/server_messages.h"
+#include "skills/rules/book.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
@@ -137,6 +140,9 @@ constexpr Step kSteps[] = {
     {"server's name", [] { AreaManager::Instance()->setServname(GetConnectionServerName()); }},
     {"motions", [] { motionManager().ReadPlayerMotionData(); }},
     {"player", [] { Player::Instance()->SetFigure(); }},
+    {"people", introducePeople},
+    {"skills", SkillManager::Init},
+    {"messages", [] { serverMessages().ReadServerMessageData(); }},
 
     // What the server keeps for the character
     {"clothes' presets", ImportDressupSettingAsync},

@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
-#include "battle/buff.h"
 #include "engine/object/scene.h"
+#include "foundation/lookup.h"
+#include "skills/player_side.h"
+#include "skills/rules/conditions.h"
 #include "skills/rules/costs.h"
 #include "state/customer.h"
 #include "state/skill.h"
@@ -41,6 +43,16 @@ void readList(const SkillListPacket& skills, const Add& add) {
 }
 
 }  // namespace
+
+std::optional<Skill> getDBSkill(int32 skillID) {
+  auto row = GetSkillData(skillID);
+  if (!row) return std::nullopt;
+  Skill skill(std::move(row));
+  if (const int32 range = caster().weaponRange; range && isSkillRangeWeaponDependence(skillID))
+    skill.m_range = getSkillRangeBonus(skillID, range);
+  skill.m_MP = getMPCost(skillID, 1);
+  return skill;
+}
 
 void Init() {
   auto keeper = Keeper::Instance();
@@ -120,6 +132,11 @@ int32 getSkillLvByID(int32 skillID) {
 int32 getSkillLvByIDFromAllSkill(int32 skillID) {
   const auto* skill = findAny(skillID);
   return skill ? (*skill)->m_skillLv : 0;
+}
+
+int32 getSkillLevelBoost(int32 skillID) {
+  auto keeper = Keeper::Instance();
+  return keeper ? get(keeper->skillLevelBoosts, skillID) : 0;
 }
 
 int32 gauge(Gauge which) {

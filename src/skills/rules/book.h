@@ -54,7 +54,10 @@ class Keeper : public Singleton<Keeper> {
   bool isUpdateBuffList = false, isUpdateAbnormalList = false;  // are to be sorted
 
   std::array<int32, size_t(Gauge::COUNT)> gauges{};
+  bool m_isdisplay = true;                  // the last use's effects showed
   bool m_isEliminateBunshinByStun = false;  // the next stun says that the clones are gone
+
+  std::map<int32, int32> skillLevelBoosts;  // levels more than learnt, by skill
 
   /// Called when the book has been read anew.
   CallbackList<> CheckChangeFlagActionSkill;
@@ -91,6 +94,9 @@ std::optional<Skill> getSkillByName(std::string_view name);
 /// 0 when it isn't known.
 int32 getSkillLvByID(int32 skillID);
 int32 getSkillLvByIDFromAllSkill(int32 skillID);
+
+/// Levels that something adds to those learnt.
+int32 getSkillLevelBoost(int32 skillID);
 
 int32 gauge(Gauge which);
 void setGauge(Gauge which, int32 value);

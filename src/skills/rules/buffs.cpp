@@ -11,11 +11,12 @@
 #include "skills/rules/end_lines.h"
 #include "skills/stage.h"
 #include "state/area_rules.h"
+#include "state/buff_fortune.h"
 #include "state/customer.h"
-#include "state/fortune.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
+#include "world/people.h"
 
 namespace morva::SkillManager {
 namespace {
@@ -76,7 +77,7 @@ void tellChatBuff(const Keeper& keeper, const Buff& buff, bool replaces) {
   if (buff.getSkillID() != SKILL_CHAT_BUFF || event < 0 || event >= int32(std::size(kEvents)))
     return;
   const bool isNew = find(keeper.buffList, buff.category) == keeper.buffList.end();
-  if (isNew || replaces) stage().line(Stage::BLOG, getRString(kEvents[event]), 700);
+  if (isNew || replaces) stage().line(MSG_BLOG, getRString(kEvents[event]), 700);
 }
 
 void sortByEnd(Buffs& buffs) {
@@ -94,6 +95,21 @@ bool isSparedByScript(int32 category) {
   if (!isPrivate && script.callType != kStartedByPlayer) return false;
   return category != ABNORMAL_STAN || !area ||
          !areaRules().enabledStanArea.contains(area->getAreaID());
+}
+
+void showAgain(const Buff& buff, int32 milliseconds) {
+  constexpr int32 kPeriod = 3000;
+  const auto* ailment = std::ranges::find(kAilments, int32(buff.category), &Ailment::category);
+  if (ailment == std::end(kAilments) || !ailment->effect) return;
+  if (!buff.checkRemainTime(kPeriod, milliseconds)) return;
+  const auto& player = people().player;
+  if (!player) return;
+  stage().effect({.id = ailment->effect,
+                  .from = player,
+                  .to = player,
+                  .place = EFFECT_FOLLOWS,
+                  .turn = EFFECT_UNTURNED,
+                  .follow = player});
 }
 
 }  // namespace
@@ -129,7 +145,7 @@ void deleteBuff(int32 category) {
     writeEndLine(*buff);
     if (category == CATEGORY_FORTUNE && Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN &&
         customer().part<Fortune>().state != FortunePacketRes::RESET)
-      stage().line(Stage::BLOG, getRString("fortune_end"));
+      stage().line(MSG_BLOG, getRString("fortune_end"));
     if (skill == SKILL_STONESKIN || skill == SKILL_MASSIVE_SKIN || skill == SKILL_SHINE_SHIELD ||
         skill == SKILL_SURUBINIASONG_STONE)
       playerSide().setStoneSkin(0, 0);
@@ -179,6 +195,7 @@ void UpdateBuffTime(int32 milliseconds) {
   for (const auto& buff : keeper->abnormalList) {
     countDown(*buff);
     if (buff->getRemainTime() < 0) expire(*buff);
+    showAgain(*buff, milliseconds);
   }
   for (const auto& buff : keeper->notdrawbufflist)
     if (buff->getRemainTime() < 0) expire(*buff);

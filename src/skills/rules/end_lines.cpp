@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "foundation/localized_text.h"
+#include "presentation/effects/effect_manager.h"
 #include "skills/player_side.h"
 #include "skills/rules/conditions.h"
 #include "skills/stage.h"
@@ -191,15 +192,24 @@ std::string endLineOf(const Buff& buff) {
   return lineOf(found->name, found->form);
 }
 
+void fadeSoulConnection() {
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteAuraEffect(playerSide().soulConnectTarget());
+}
+
 }  // namespace
 
-void tellError(const std::string& text) { stage().line(Stage::ERROR, text); }
+void tellError(const std::string& text) { stage().line(MSG_ERROR, text); }
 
 void writeEndLine(const Buff& buff) {
   switch (buff.category) {
     case Buff::CATEGORY_SOULCONNECT_RECV:
     case Buff::CATEGORY_SOULCONNECT_SEND:
+      fadeSoulConnection();
       playerSide().endSoulConnection();
+      break;
+    case Buff::CATEGORY_FRATERNITY:
+      fadeSoulConnection();
       break;
     case Buff::CATEGORY_MULTI_CAST:
       playerSide().showExceed(false);

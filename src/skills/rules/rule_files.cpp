@@ -209,9 +209,9 @@ Task<> setDebugSkillDataAsync(std::string zip, std::string entry, CancelToken to
   const bool came = co_await NativeConnection::DownLoadFileAsync(archive, {}, token);
   const auto rules = came ? NativeUnzip::getZipedFile(archive, entry) : nullptr;
   if (rules && !rules->empty() && skillRuleFiles().readSkillData(*rules))
-    stage().line(Stage::INFO, getRString("skill_data_read"));
+    stage().line(MSG_INFO, getRString("skill_data_read"));
   else
-    stage().line(Stage::ERROR, getRString("skill_data_not_read"));
+    stage().line(MSG_ERROR, getRString("skill_data_not_read"));
 }
 
 }  // namespace morva

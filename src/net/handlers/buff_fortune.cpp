@@ -1,4 +1,4 @@
-#include "state/fortune.h"
+#include "state/buff_fortune.h"
 
 #include "net/on.h"
 #include "state/customer.h"

@@ -1,0 +1,57 @@
+// Neighbours and monsters, as far as fights ask and move them. Whoever keeps them says here how;
+// until then nobody stirs.
+#pragma once
+#include <functional>
+
+#include "net/packets/monster.h"
+#include "world/object3d.h"
+
+namespace morva {
+
+/// A blow, as the server tells it.
+struct Blow {
+  int32 user = 0, target = 0;  // uuids
+  int32 damage = 0, skill = 0, flag = 0;
+};
+
+struct OthersSide {
+  template <class... Args>
+  using Deed = std::function<void(Args...)>;
+
+  // Neighbours
+  std::function<bool()> showsPartyOnly = [] { return false; };
+  /// Blocked, and therefore not to be seen.
+  std::function<bool(int32 uuid)> isHidden = [](int32) { return false; };
+  /// Of the party, the guild, a chat room, or a friend.
+  std::function<bool(int32 uuid)> isAcquaintance = [](int32) { return false; };
+  std::function<void(int32 uuid, int32 skill, int32 level, Ref<Object3D> at)> animateSkill =
+      [](int32, int32, int32, Ref<Object3D>) {};
+  Deed<const Blow&> animateBlow = [](const Blow&) {};
+  /// Its weapon flashes there.
+  Deed<int32, Vector3> flashWeapon = [](int32, Vector3) {};
+
+  // Monsters
+  /// Its area times 100, and its number there; 0 when it isn't known.
+  std::function<int32(int32 uuid)> speciesOf = [](int32) { return 0; };
+  /// Turns to its target and strikes; tells when it hits, in milliseconds.
+  std::function<int32(const Blow&)> strike = [](const Blow&) { return 0; };
+  Deed<int32> explode = [](int32) {};
+  /// What hit it last, and how long its death waits for that.
+  std::function<void(int32 uuid, int32 skill, int32 delay)> rememberSkill = [](int32, int32,
+                                                                               int32) {};
+  std::function<void(int32 uuid, const BombMonsterTimePacket& clock)> setBombClock =
+      [](int32, const BombMonsterTimePacket&) {};
+  /// By its number in the area: it fights on the players' side.
+  Deed<int32> befriend = [](int32) {};
+  Deed<const MonsterExtendRangeAttackStartNoticeExtendParamPacket&> markGround = [](const auto&) {};
+  Deed<int32, int32> endFreeze = [](int32, int32) {};  // whose turning a player's skill held up
+
+  /// Its death counts for quests, and its drops for pets.
+  Deed<int32> monsterDefeated = [](int32) {};
+
+  /// How long an ailment lasts, of anybody. By condition, in milliseconds.
+  Deed<int32, int32, int32> setAbnormalTime = [](int32, int32, int32) {};
+};
+OthersSide& othersSide();
+
+}  // namespace morva

@@ -1,0 +1,71 @@
+#include "skills/presentation/lines.h"
+
+#include "foundation/localized_text.h"
+
+namespace morva {
+namespace {
+
+/// Keys by the marks: none, critical, clean hit, both.
+using Keys = const char* const[4];
+const char* keyOf(Keys& keys, Marks marks) {
+  return keys[(marks.isCritical ? 1 : 0) + (marks.isCleanHit ? 2 : 0)];
+}
+
+constexpr Keys kMine = {
+    "format_native_me_normal_damage"_text, "format_native_me_critical_damage"_text,
+    "format_native_me_cleanhit_damage"_text, "format_native_me_crt_clh_damage"_text};
+constexpr Keys kNewerMine = {"format_skill_give_damage"_text, "format_skill_give_crtdamage"_text,
+                             "format_skill_give_cleanhit_damage"_text,
+                             "format_native_me_crt_clh_damage"_text};
+constexpr Keys kOthers = {
+    "format_native_other_normal_damage"_text, "format_native_other_critical_damage"_text,
+    "format_native_other_cleanhit_damage"_text, "format_native_other_crt_clh_damage"_text};
+constexpr Keys kNewerOthers = {"format_skill_give_damage_to_from"_text,
+                               "format_skill_give_critical_damage_to_from"_text,
+                               "format_skill_give_cleanhit_damage_to_from"_text,
+                               "format_skill_give_crt_clh_damage_to_from"_text};
+
+}  // namespace
+
+std::string LogDisplayDamageTo(const std::string& target, int32 damage, Marks marks) {
+  return getRString(keyOf(kMine, marks), target, damage);
+}
+
+std::string LogDamageTo(const std::string& target, int32 damage, Marks marks) {
+  const auto* key = keyOf(kNewerMine, marks);
+  // The one that both families share names the target first.
+  return marks.isCritical && marks.isCleanHit ? getRString(key, target, damage)
+                                              : getRString(key, damage, target);
+}
+
+std::string LogDisplayDamageOther(const std::string& user, const std::string& target, int32 damage,
+                                  Marks marks) {
+  return getRString(keyOf(kOthers, marks), user, target, damage);
+}
+
+std::string LogDamageFrom(const std::string& user, const std::string& target, int32 damage,
+                          Marks marks) {
+  return getRString(keyOf(kNewerOthers, marks), user, target, damage);
+}
+
+std::string LogSkillUse(const std::string& skill) {
+  return getRString("format_skill_use_skill_exclamation", skill);
+}
+std::string LogSkillTargetUse(const std::string& user, const std::string& skill) {
+  return getRString("format_skill_target_use_exclamation", user, skill);
+}
+std::string LogExclamation(const std::string& skill) { return skill + getRString("skill_bikkuri"); }
+std::string LogSkillUseOn(const std::string& skill, const std::string& target) {
+  return getRString("format_skill_use_on", target, skill);
+}
+std::string LogSkillCastOn(const std::string& skill, const std::string& target) {
+  return getRString("format_skill_cast_on", target, skill);
+}
+std::string LogHeal(const std::string& target, int32 value) {
+  return getRString("format_skill_heal_hp", target, value);
+}
+std::string LogCastHeal(const std::string& user, const std::string& target, int32 value) {
+  return getRString("format_skill_cast_heal_hp", user) + LogHeal(target, value);
+}
+
+}  // namespace morva

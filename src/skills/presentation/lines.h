@@ -1,0 +1,34 @@
+// Lines of the battle log about a hit. Two families say the same in different orders: the older
+// skills' and the newer ones'. Downloaded texts rely on either.
+#pragma once
+#include <string>
+
+#include "engine/base/types.h"
+
+namespace morva {
+
+/// How a hit went.
+struct Marks {
+  bool isCritical = false, isCleanHit = false;
+};
+
+// The player's own hits
+std::string LogDisplayDamageTo(const std::string& target, int32 damage, Marks marks);  // older
+std::string LogDamageTo(const std::string& target, int32 damage, Marks marks = {});    // newer
+// Other people's. Of the older skills some use this one, some that of the newer ones
+std::string LogDisplayDamageOther(const std::string& user, const std::string& target, int32 damage,
+                                  Marks marks);
+std::string LogDamageFrom(const std::string& user, const std::string& target, int32 damage,
+                          Marks marks = {});
+
+std::string LogSkillUse(const std::string& skill);
+std::string LogSkillTargetUse(const std::string& user, const std::string& skill);
+/// Skill and exclamation mark.
+std::string LogExclamation(const std::string& skill);
+std::string LogSkillUseOn(const std::string& skill, const std::string& target);
+std::string LogSkillCastOn(const std::string& skill, const std::string& target);
+std::string LogHeal(const std::string& target, int32 value);
+/// Who heals, and what that does.
+std::string LogCastHeal(const std::string& user, const std::string& target, int32 value);
+
+}  // namespace morva

@@ -1,0 +1,43 @@
+// Shows what happened, in the order in which it did. A presenter takes the record that came, and
+// says so beside itself:
+//
+//   void mesAbnormalAdd(const MesAbnormalPacket& ailments) { ... }
+//   const auto abnormalAdd = shows<mesAbnormalAdd>(PI_MesAddAbnormal);
+#pragma once
+#include "state/message.h"
+
+namespace morva {
+
+using MessagePresenter = void (*)(const ServerMessage::Body& body);
+
+namespace detail {
+
+void show(PacketIdToClient id, MessagePresenter presenter);
+
+template <auto presenter>
+struct Presented;
+template <class Record, void (*presenter)(const Record&)>
+struct Presented<presenter> {
+  static void present(const ServerMessage::Body& body) { presenter(std::get<Record>(body)); }
+};
+template <void (*presenter)()>
+struct Presented<presenter> {
+  static void present(const ServerMessage::Body&) { presenter(); }
+};
+
+}  // namespace detail
+
+/// Two presenters for one message stop the program at its start.
+template <auto presenter, class... Ids>
+[[nodiscard]] bool shows(Ids... ids) {
+  (detail::show(ids, detail::Presented<presenter>::present), ...);
+  return true;
+}
+
+namespace NativeConnection {
+
+/// Shows all that waits. Ten times a second, in the field and on the island.
+void getServerMessageFromNative();
+
+}  // namespace NativeConnection
+}  // namespace morva

@@ -1,0 +1,154 @@
+#include "skills/presentation/use.h"
+
+#include <algorithm>
+#include <map>
+#include <numeric>
+
+#include "engine/base/random.h"
+#include "engine/base/refuse_to_start.h"
+#include "foundation/localized_text.h"
+#include "skills/rules/casting.h"
+#include "world/people.h"
+
+namespace morva {
+namespace {
+
+enum class Camp { Player, Party, Other };
+
+/// The player's own familiar counts as a member of the party.
+Camp campOf(int32 uuid) {
+  if (uuid == people().playerUuid) return Camp::Player;
+  const int32 owner = people().owner(uuid);
+  return owner == people().playerUuid || people().isMemberOnline(owner) ? Camp::Party : Camp::Other;
+}
+
+/// They register themselves before main begins, and stay for the process.
+std::map<int32, Presenter>& presenters() {
+  static std::map<int32, Presenter> all;
+  return all;
+}
+
+}  // namespace
+
+Relation GetSkillTargetType(int32 user, int32 target, int32 kind, bool heals) {
+  Relation relation{.user = people().character(user)};
+  const Camp from = campOf(user);
+  if (kind == TargetKind::TK_Monster) {
+    relation.target = people().monster(target);
+    if (!relation.target) return relation;
+    constexpr NumberRange kRanges[] = {DRAWRANGE_Player, DRAWRANGE_Party, DRAWRANGE_Other};
+    relation.range = kRanges[int(from)];
+    if (relation.user) relation.type = Relation::Type(Relation::PLAYER_TO_MONSTER + int(from));
+  } else if (kind == TargetKind::TK_Player) {
+    relation.target = people().character(target);
+    const Camp to = campOf(target);
+    const bool isMine = from == Camp::Player || people().owner(target) == people().playerUuid;
+    if (to == Camp::Player)
+      relation.range = DRAWRANGE_Player;
+    else if (to == Camp::Party)
+      relation.range = heals && isMine ? DRAWRANGE_Player : DRAWRANGE_Party;
+    else
+      relation.range = heals && from == Camp::Player ? DRAWRANGE_Player : DRAWRANGE_Other;
+    if (relation.user && relation.target)
+      relation.type = Relation::Type(Relation::PLAYER_TO_PLAYER + 3 * int(from) + int(to));
+  }
+  return relation;
+}
+
+void Use::AddSkillArray() {
+  if (exercise.targetarray.empty())
+    exercise.addTarget(TargetKind::TK_Player, exercise.owneruuid, 0);
+}
+
+bool Use::isPlayers(const SkillTarget& entry) { return entry.uuid == people().playerUuid; }
+
+int32 Use::valueOf(int32 kind, int32 otherwise) const {
+  for (const auto& entry : exercise.targetarray)
+    if (entry.kind == kind) otherwise = entry.value;
+  return otherwise;
+}
+
+void Use::collect(const SkillTarget& entry) {
+  if (!isPlayers(entry)) return;
+  if (entry.kind == TargetKind::TK_Judgement)
+    _collected.push_back(getRString("judgement_power_up_skill"));
+  else if (entry.kind == TargetKind::TK_SpellBurst)
+    _collected.push_back(LogSkillUse(getRString("skill_spellburst")));
+}
+
+void Use::tellCollected(bool empties) {
+  for (const auto& line : _collected) tellNow(line);
+  if (empties) _collected.clear();
+}
+
+void Use::showEffect(EffectSpot from, EffectSpot to, int32 target, SkillLook look) {
+  stage().skillEffect({.skill = skl.m_skillID,
+                       .level = skl.m_skillLv,
+                       .id = skl.m_effectID,
+                       .place = skl.m_Type3,
+                       .turn = skl.m_effectType,
+                       .invoking = skl.m_Type1,
+                       .shows = isDisplay,
+                       .waits = SkillManager::checkCastEffectUse(skl.m_skillID),
+                       .from = from,
+                       .to = to,
+                       .target = target,
+                       .delay = look.delay.value_or(float(effectDelay)),
+                       .life = look.life,
+                       .rotation = look.rotation,
+                       .owner = look.owner});
+}
+
+void Use::showFreeEffect(EffectSpot at, float scale) {
+  if (!isDisplay) return;
+  stage().effect({.id = skl.m_effectID,
+                  .from = at,
+                  .to = at,
+                  .place = skl.m_Type3,
+                  .turn = skl.m_effectType,
+                  .scale = scale,
+                  .kind = EFFECT_TYPE_FLAG_SKILL});
+}
+
+void Use::showDamage(const Relation& hit, int32 value, Marks marks, int32 delay, bool shakes) {
+  stage().damage({.at = hit.target->m_position,
+                  .number = value,
+                  .delay = delay,
+                  .range = hit.range,
+                  .isCritical = marks.isCritical,
+                  .isCleanHit = marks.isCleanHit,
+                  .shakes = shakes});
+}
+
+void Use::showHeal(const Relation& healed, int32 value, NumberRange range) {
+  stage().number({.at = healed.target->m_position,
+                  .number = value,
+                  .color = COLOR_HPRECOVER,
+                  .delay = effectDelay,
+                  .range = range});
+}
+
+std::vector<int32> CalcMultipleDamage(int32 hits, int32 damage) {
+  constexpr int32 kMost = 100;  // the count comes from outside
+  std::vector<int32> values(size_t(std::clamp(hits, 1, kMost)));
+  if (damage <= 0) return values;
+  const int32 share = damage / int32(values.size());
+  const int32 spread = std::min(share, damage < 50 ? 3 : damage / 50);
+  for (auto& value : values) value = share - randomBetween(0, spread + 1);
+  values[0] += damage - std::accumulate(values.begin(), values.end(), 0);
+  return values;
+}
+
+bool presents(std::initializer_list<std::pair<int32, Presenter>> more) {
+  for (const auto& [skill, presenter] : more)
+    if (!presenters().emplace(skill, presenter).second)
+      refuseToStart("two presenters show skill {}", skill);
+  return true;
+}
+
+const Presenter* presenterOf(int32 skillID) {
+  auto found = presenters().find(skillID);
+  return found == presenters().end() ? nullptr : &found->second;
+}
+
+}  // namespace morva

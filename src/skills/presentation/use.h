@@ -1,0 +1,148 @@
+// A skill's use while it is shown: the words that all presenters are made of.
+//
+//   void PainRitus(Use& use) {
+//     for (const auto& entry : use.targets()) {
+//       const auto hit = use.relate(entry);
+//       if (hit.isMine()) use.tell(getRString("skill_format_hit", entry.value));
+//       ...
+//
+// Most presenters are no functions, but rows: see families.h.
+#pragma once
+#include <array>
+#include <functional>
+#include <initializer_list>
+
+#include "skills/presentation/lines.h"
+#include "skills/stage.h"
+#include "skills/types.h"
+
+namespace morva {
+
+/// Who used a skill on whom, and whom the numbers about it concern.
+struct Relation {
+  enum Type : int32 {
+    NOT_SET = 0,  // somebody isn't here: nothing is shown
+    PLAYER_TO_PLAYER,
+    PLAYER_TO_PTMEMBER,
+    PLAYER_TO_OTHER,
+    PTMEMBER_TO_PLAYER,
+    PTMEMBER_TO_PTMEMBER,
+    PTMEMBER_TO_OTHER,
+    OTHER_TO_PLAYER,
+    OTHER_TO_PTMEMBER,
+    OTHER_TO_OTHER,
+    PLAYER_TO_MONSTER,
+    PTMEMBER_TO_MONSTER,
+    OTHER_TO_MONSTER,
+  };
+  Type type = NOT_SET;
+  Ref<Object3D> user, target;
+  NumberRange range = DRAWRANGE_NON;
+
+  explicit operator bool() const { return type != NOT_SET; }
+  bool is(std::initializer_list<Type> types) const {
+    return std::find(types.begin(), types.end(), type) != types.end();
+  }
+};
+/// `kind` is what the target is: TK_Player or TK_Monster. Whoever heals wants to see how much.
+Relation GetSkillTargetType(int32 user, int32 target, int32 kind, bool heals = false);
+
+/// How the skill's effect shows, but for what master data say.
+struct SkillLook {
+  std::optional<float> delay;  // the use's own, unless told
+  std::optional<Vector3> rotation;
+  float life = 0;
+  int32 owner = 0;
+};
+
+class Use {
+ public:
+  Use(SkillExercise exercise, Skill skill, Ref<Object3D> user)
+      : exercise(std::move(exercise)), skl(std::move(skill)), user(std::move(user)) {}
+
+  SkillExercise exercise;
+  Skill skl;  // its own: presenters change it for another effect or sound
+  Ref<Object3D> user;
+  bool plFlg = false;     // the player's own
+  bool ptFlg = false;     // a party member's
+  int32 effectDelay = 0;  // milliseconds
+  bool isDisplay = true;  // its effects show
+
+  /// Numbers that travel with some skills, besides their entries.
+  struct Extension {
+    bool isUse = false;
+    int32 differentSkill = -1, uuid = -1, value = -1;
+    void set(const SkillTarget& entry) {
+      isUse = true;
+      uuid = entry.uuid;
+      value = entry.value;
+    }
+  };
+  std::array<Extension, 3> extension;
+
+  // ---- Whom it is about
+  /// A use without entries is one on oneself.
+  void AddSkillArray();
+  const std::vector<SkillTarget>& targets() const { return exercise.targetarray; }
+  Relation relate(const SkillTarget& entry, bool heals = false) const {
+    return GetSkillTargetType(exercise.owneruuid, entry.uuid, entry.kind, heals);
+  }
+  static bool isPlayers(const SkillTarget& entry);
+  /// The value of the last entry of that kind.
+  int32 valueOf(int32 kind, int32 otherwise) const;
+
+  // ---- What is said. Lines wait for the effect, unless told otherwise
+  void tell(std::string_view text) { stage().line(MSG_BLOG, text, effectDelay); }
+  void tellNow(std::string_view text) { stage().line(MSG_BLOG, text); }
+  void tellError(std::string_view text) { stage().line(MSG_ERROR, text, effectDelay); }
+  void tellUse() { tell(LogSkillUse(skl.m_skillName())); }
+  void tellPartyUse(const Relation& who) {
+    tell(LogSkillTargetUse(who.user->m_name, skl.m_skillName()));
+  }
+  /// True once a use, for its first line.
+  bool isNews() { return !std::exchange(_announced, true); }
+
+  /// A few marks on the player make lines of their own, which stand before the use's.
+  void collect(const SkillTarget& entry);
+  /// Once a use, unless they are to be kept for its next hit.
+  void tellCollected(bool empties = true);
+
+  // ---- What is seen and heard
+  void showEffect(EffectSpot from, EffectSpot to, int32 target, SkillLook look = {});
+  /// The skill's effect as one of its own: at a place, of any size.
+  void showFreeEffect(EffectSpot at, float scale);
+  void play(int32 delay) {
+    if (skl.m_SEID) stage().sound(skl.m_SEID, delay);
+  }
+
+  // ---- Numbers
+  void showDamage(const Relation& hit, int32 value, Marks marks, int32 delay, bool shakes = false);
+  void showDamage(const Relation& hit, int32 value, Marks marks) {
+    showDamage(hit, value, marks, effectDelay);
+  }
+  void showHeal(const Relation& healed, int32 value, NumberRange range);
+  void count(int32 uuid, int32 value, bool isCritical = false) {
+    stage().tally({Tally::SKILL_DAMAGE, uuid, exercise.skillid, value, isCritical});
+  }
+  void countRecovery(int32 value) {
+    stage().tally({.type = Tally::SKILL_RECOVERY, .skill = exercise.skillid, .value = value});
+  }
+
+ private:
+  std::vector<std::string> _collected;
+  bool _announced = false;
+};
+
+/// Splits a damage into hits that add up to it. None is negative.
+std::vector<int32> CalcMultipleDamage(int32 hits, int32 damage);
+
+// ---- Who shows what
+
+using Presenter = std::function<void(Use&)>;
+/// const auto supports = presents({{SKILL_ZANSHIN, announce{.fill = false}}, ...});
+/// Two presenters for one skill stop the program at its start.
+bool presents(std::initializer_list<std::pair<int32, Presenter>> presenters);
+/// Null for the older skills, which share one.
+const Presenter* presenterOf(int32 skillID);
+
+}  // namespace morva

@@ -1,0 +1,161 @@
+// What the player reads, sees and hears of a fight.
+#include <numeric>
+
+#include "foundation/localized_text.h"
+#include "skills/presentation/messages.h"
+#include "skills/presentation/server_messages.h"
+#include "state/customer.h"
+#include "state/script_state.h"
+#include "tests/expect_error.h"
+#include "tests/skills/collected.h"
+
+namespace morva {
+namespace {
+
+using enum SkillUsePacket::TargetKind;
+using Lines = std::vector<std::string>;
+
+struct Shown : Fight {
+  struct Case {
+    int32 skill, user;
+    std::vector<SkillTarget> targets;
+    Lines shown;
+  };
+  void check(const std::vector<Case>& cases) {
+    for (const auto& one : cases) {
+      teach(one.skill, "Skill");
+      EXPECT_EQ(use(one.skill, one.user, one.targets), one.shown)
+          << one.skill << " by " << one.user;
+    }
+  }
+};
+
+TEST_F(Shown, newerSkills) {
+  check({
+      {SKILL_METEOR_IMPACT,
+       PLAYER,
+       {{TK_Monster, SLIME, 10}, {TK_CleanHit, SLIME}, {TK_Monster, BOAR, 20}},
+       {"Skill! +700", "10 damage to Slime +700", "#10 of 1 +700", "sound 31 +700",
+        "effect 7310 to 11 +700", "Clean hit! 20 damage to Boar +700", "#20* of 1 +700"}},
+      {SKILL_KILLER_THROW,
+       MEMBER,
+       {{TK_Monster, SLIME, 10}, {TK_Critical, SLIME}, {TK_Monster, 99, 5}},
+       {"Rob uses Skill! +700", "Rob: critical! 10 damage to Slime +700", "#10! of 2 +700",
+        "sound 31 +700", "effect 7312 to 11 +700"}},
+      {SKILL_CUT_ARROW,
+       STRANGER,
+       {{TK_Monster, SLIME, 10}},
+       {"#10 of 15 +700", "sound 31 +700", "effect 7342 to 11"}},
+      {SKILL_EGRIGORI,
+       PLAYER,
+       {{TK_Player, PLAYER}, {TK_Player, MEMBER}},
+       {"Skill! +700", "flash 0", "effect 7316 to 1 +700", "effect 7316 to 2 +700", "sound 31"}},
+      {SKILL_LOST_COLOSSEO,
+       MEMBER,
+       {},
+       {"Rob uses Skill! +700", "effect 7315 to 2 +700", "sound 31"}},
+      {SKILL_STARK,
+       STRANGER,
+       {{TK_Player, PLAYER}},
+       {"Eve uses Skill! +700", "Your body grows strong +700", "effect 7281 to 1 +700",
+        "sound 31"}},
+      {SKILL_THROW_REVITA,
+       PLAYER,
+       {{TK_Player, MEMBER, 5}, {TK_Player, STRANGER, 6}},
+       {"Skill! +700", "Rob +5 HP +700", "#5 of 1 +700", "effect 7309 to 2 +700", "Eve +6 HP +700",
+        "#6 of 1 +700", "effect 7309 to 3 +700", "sound 31 +700"}},
+  });
+}
+
+TEST_F(Shown, olderSkills) {
+  check({
+      {SKILL_FIRELANCE,
+       PLAYER,
+       {{TK_Monster, SLIME, 48}},
+       {"effect 1001 to 11 +700", "#48 of 1 +700", "48 damage to Slime +700", "sound 31 +700"}},
+      {SKILL_STAN_BASH,
+       PLAYER,
+       {{TK_Monster, SLIME, 7}, {TK_Critical, SLIME}, {TK_Monster, BOAR, 8}},
+       {"effect 7012 to 11 +700", "Skill! +200", "#7! of 1 +200",
+        "Critical! 7 damage to Slime +200", "effect 7012 to 12 +700", "#8! of 1 +200",
+        "Critical! 8 damage to Boar +200", "sound 31 +700"}},
+      {SKILL_ARROWRAIN,
+       PLAYER,
+       {{TK_Monster, SLIME, 10}, {TK_None, 3}},
+       {"effect 9013 to 11 +700", "Skill!! 3HITS +700", "#3 of 1 +300", "#3 of 1 +500",
+        "#4 of 1 +700", "10 damage to Slime +900", "sound 31 +700"}},
+      {SKILL_HEAL,
+       MEMBER,
+       {{TK_Player, PLAYER, 30}},
+       {"effect 5002 to 1 +700", "#30 of 1 +700", "Rob heals: Mia +30 HP +700", "sound 31 +700"}},
+      {SKILL_GLORIA,
+       PLAYER,
+       {{TK_Player, PLAYER}},
+       {"Skill! +700", "Light fills your weapon +700"}},
+      {SKILL_DUALBLOW, PLAYER, {}, {}},
+  });
+}
+
+TEST_F(Shown, aCountFromTheWireDoesNotFloodTheScreen) {
+  teach(SKILL_ARROWRAIN, "Rain");
+  EXPECT_LT(use(SKILL_ARROWRAIN, PLAYER, {{TK_Monster, SLIME, 5000}, {TK_None, 2000000000}}).size(),
+            110u);
+  EXPECT_EQ(CalcMultipleDamage(60, 10).size(), 60u);
+  for (auto damage : {1, 10, 50, 12345}) {
+    const auto hits = CalcMultipleDamage(7, damage);
+    EXPECT_EQ(std::accumulate(hits.begin(), hits.end(), 0), damage);
+    EXPECT_GE(*std::ranges::min_element(hits), 0);
+  }
+}
+
+TEST_F(Shown, gaugesFollowTheServer) {
+  using SkillManager::gauge;
+  use(SKILL_JUDGEMENT, PLAYER, {{TK_Judgement, PLAYER, 40}, {TK_Judgement, MEMBER, 7}},
+      TK_SkillExpansion);
+  EXPECT_EQ(gauge(Gauge::Judgement), 40);
+  EXPECT_EQ(use(SKILL_JUDGEMENT, PLAYER, {{TK_Judgement, PLAYER, -100}}, TK_SkillExpansion),
+            Lines{"You fell, and lost judgement's power"});
+  EXPECT_EQ(gauge(Gauge::Judgement), 0);
+}
+
+/// All that waits, shown in one pass.
+Lines pass(Lines& shown, std::vector<ServerMessage> messages) {
+  shown.clear();
+  customer().part<ServerMessageManager>().messages = std::move(messages);
+  NativeConnection::getServerMessageFromNative();
+  return shown;
+}
+
+TEST_F(Shown, messagesInTheirOrder) {
+  ExpectError failure("PI_SpecialProcessing");
+  EXPECT_EQ(
+      pass(shown, {{PI_MesAddAbnormal, MesAbnormalPacket{Abnormal::Poison | Abnormal::Freeze}},
+                   {PI_SpecialProcessing, SpecialProcessingPacket{1, {"alpha_x/add_1/color_1"}}},
+                   {PI_MesPeriodicAbnormal, MesPeriodicAbnormalPacket{Abnormal::Poison, 5}},
+                   {PI_MesEndAbnormal, MesEndAbnormalPacket{Abnormal::Poison, 0}}}),
+      (Lines{"Mia is poisoned", "Mia is frozen", "effect 7015 at 1", "Poison costs Mia 5 HP",
+             "#5 of 1", "Mia is free of poison"}));
+}
+
+TEST_F(Shown, blowsOfBothSides) {
+  struct Case {
+    ServerMessage message;
+    Lines shown;
+  };
+  const std::vector<Case> cases{
+      {{PI_MonsterToAttack, MonsterToAttackResult{PLAYER, SLIME, 12, 1, 2}},
+       {"#12! of 1", "Critical! 12 damage to Slime +200"}},
+      {{PI_MonsterToAttack, MonsterToAttackResult{PLAYER, SLIME, 0, 1, 0}}, {"#MISS of 1"}},
+      {{PI_MonsterToAttack, MonsterToAttackResult{STRANGER, SLIME, 12, 1, 1}}, {"#12 of 15"}},
+      {{PI_MonsterFromAttack, MonsterFromAttackPacket{SLIME, 1, {{MEMBER, 3, 0, 513, 0}}}},
+       {"#3 of 2 +200", "Slime hits Rob for 3 +200"}},
+      {{PI_MonsterFromAttack, MonsterFromAttackPacket{99, 1, {{PLAYER, 9, 50, 513, 2}}}},
+       {"#9 of 1 +200", "An unseen enemy hits you for 9 +200",
+        "2 damage thrown back at An unseen enemy +200"}},
+      {{PI_ExpChange, ExpChangePacketRes{500, PLAYER, SLIME, 30, 0}},
+       {"Slime is defeated (6) +500", "EXP +30 +500", "EXP 30"}}};
+  for (const auto& [message, expected] : cases) EXPECT_EQ(pass(shown, {message}), expected);
+}
+
+}  // namespace
+}  // namespace morva
