@@ -25,6 +25,7 @@
 #include "foundation/text.h"
 #include "sampleworld/world/world.h"
 #include "scenes/area_viewer.h"
+#include "scenes/effect_stage.h"
 #include "scenes/enter_at_once.h"
 #include "scenes/model_viewer.h"
 #include "scenes/title/title_display.h"
@@ -216,8 +217,14 @@ int play(const Options& options) {
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
-    driveFromInput({{"world", [&](const std::string& order) {
+    driveFromInput({{"world",
+                     [&](const std::string& order) {
                        if (world) world->obey(order);
+                     }},
+                    {"stage", [](const std::string& name) {
+                       auto stage = findAny<EffectStage>();
+                       if (!stage || !stage->play(name))
+                         throw DriverError("the stage shows no " + name);
                      }}});
   else if (options.shot.empty())
     application().run();

@@ -1,4 +1,4 @@
-// What the operators give to all: a stronger world, stamps, notices.
+// What the operators give to all: a stronger world, notices.
 #include "net/packets/bonus.h"
 #include "net/packets/chat.h"
 #include "net/packets/growth.h"
@@ -9,9 +9,6 @@ namespace {
 
 void tellPowerUps(Person& who, const ZeroPacket&) { who.send(PI_PowerUp, PowerUpPacketRes{}); }
 const auto powerUps = answers<tellPowerUps>(PI_PowerUp);
-
-void tellStamps(Person& who, const ZeroPacket&) { who.send(PI_PointStamp, StampSeat{}); }
-const auto stamps = answers<tellStamps>(PI_PointStamp);
 
 void tellNotices(Person& who, const ZeroPacket&) {
   who.send(PI_NoticeChatLog,

@@ -8,6 +8,7 @@
 #include "presentation/effects/skill_effect.h"
 #include "presentation/overlay/number_display.h"
 #include "presentation/overlay/text_log.h"
+#include "presentation/script/script_pictures.h"
 #include "scenes/lawn.h"
 #include "world/people.h"
 
@@ -137,6 +138,12 @@ bool EffectStage::add(std::vector<Number> more) {
   return true;
 }
 
+std::vector<std::string> EffectStage::names() {
+  std::vector<std::string> names;
+  for (auto& number : numbers()) names.push_back(number.name);
+  return names;
+}
+
 Ref<Object3D> EffectStage::actor(int32 uuid) const {
   auto found = _actors.find(uuid);
   return found == _actors.end() ? nullptr : found->second;
@@ -214,6 +221,8 @@ bool EffectStage::play(const std::string& name) {
 
 void EffectStage::onStep() {
   constexpr float kBetween = 2.5f;
+  Ref<Script2DManager> pictures;
+  if (Script2DManager::TryGetInstance(pictures, true)) pictures->update(true);
   if (!_playsItself || !people().player) return;
   _pause -= clock().frameSeconds();
   if (_pause > 0) return;

@@ -20,6 +20,7 @@ class EffectStage : public Component {
   };
   /// Features add their own: const auto shownSnow = onStage({{"Snow", [](EffectStage&) {...}}});
   static bool add(std::vector<Number> numbers);
+  static std::vector<std::string> names();
 
   Task<> open();
   Ref<Object3D> actor(int32 uuid) const;

@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "presentation/overlay/number_motion.h"
 #include "presentation/overlay/text_log.h"
 #include "tests/foundation/frames.h"

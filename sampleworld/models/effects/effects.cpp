@@ -163,4 +163,14 @@ Entries effectFiles() {
   return files;
 }
 
+Bytes handGlow() {
+  constexpr int kFrames = 11;
+  return glowingFigure(
+      rgb(0x78C8FF), kFrames,
+      {{{Light::Flare,
+         Light::Crossed,
+         .35f,
+         {{0, {}, {}, all(.7f)}, {5, {}, {}, all(1.2f)}, {10, {}, {}, all(.7f)}}}}});
+}
+
 }  // namespace morva::sample

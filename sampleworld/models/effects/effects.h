@@ -1,4 +1,4 @@
-// What flashes, glows and whirls in the sample world.
+// What flashes, glows, whirls and falls in the sample world.
 #pragma once
 #include "sampleworld/models/archive.h"
 
@@ -6,5 +6,11 @@ namespace morva::sample {
 
 /// effect_N.d4d for all ids that the game's rules and the master data name.
 Entries effectFiles();
+/// Of effect.zip, too.
+Entries canvasFigureFiles();
+/// The first ten of env_effect/.
+Entries weatherFiles();
+/// A light for a hand.
+Bytes handGlow();
 
 }  // namespace morva::sample

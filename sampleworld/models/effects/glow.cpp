@@ -3,7 +3,7 @@
 namespace morva::sample {
 namespace {
 
-constexpr int kLightsSide = 128, kTile = kLightsSide / 2;
+constexpr int kLightsSide = 256, kTile = kLightsSide / 2;
 constexpr uint8 kShines = 4;
 
 /// How bright a shape is there; both go from -1 to 1.

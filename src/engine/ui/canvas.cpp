@@ -152,12 +152,14 @@ void Canvas::paint() {
   PaintWalk{&_batch, &_behindModels, _scale}.visit(object(), 1, std::nullopt);
 }
 
+int32 Canvas::queueInFront() const { return kFirstQueue + 2 * _place + 1; }
+
 Graphic* Canvas::hit(Vector2 screen) const { return hitBelow(object(), screen); }
 
 void Canvas::draw(DrawList& list) {
   if (isPart()) return;
   if (!_behindModels.empty()) list.add(_behindModels, {}, kBehindModels + _place);
-  if (!_batch.empty()) list.add(_batch, {}, kFirstQueue + _place);
+  if (!_batch.empty()) list.add(_batch, {}, kFirstQueue + 2 * _place);
 }
 
 void updateCanvases() {

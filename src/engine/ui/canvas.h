@@ -17,6 +17,9 @@ class Canvas : public Drawable {
   /// Canvases cover each other by layer, then by order, then as they came.
   int32 sortingLayer = 0, order = 0;
 
+  /// The queue of models on the menus' layer that stand in front of this canvas, and behind the
+  /// next. It may change with each frame.
+  int32 queueInFront() const;
   /// Pixels of one unit.
   float scale() const { return _scale; }
   bool isPart() const;

@@ -3,21 +3,13 @@
 #include "characters/avatar.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
-#include "foundation/camera_manager.h"
+#include "world/camera_heading.h"
 #include "world/people.h"
 
 namespace morva {
 namespace {
 
-const auto placedEffectManager = inScenes<EffectManager>("Game", "Island");
-
-/// The yaw in which the scene's camera looks.
-float cameraYaw() {
-  Ref<CameraManager> cameras;
-  if (!CameraManager::TryGetInstance(cameras, true) || !cameras->GetMainCamera()) return 0;
-  const Vector3 forward = cameras->GetMainCamera()->object().forward();
-  return degrees(std::atan2(-forward.x, forward.z));
-}
+const auto placedEffectManager = inScenes<EffectManager>("Game", "Island", "EffectStage");
 
 /// How what lies on the ground differs, by its id.
 const struct GroundRow {

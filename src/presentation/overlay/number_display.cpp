@@ -8,7 +8,7 @@
 namespace morva {
 namespace {
 
-const auto placedNumberDisplay = inScenes<NumberDisplay>("Game", "Island");
+const auto placedNumberDisplay = inScenes<NumberDisplay>("Game", "Island", "EffectStage");
 
 uint8 chosenRange() {
   const int32 chosen = options().OthersPlayerDamageDispType;
@@ -58,9 +58,10 @@ void NumberDisplay::addExperience(Vector3 at, std::vector<std::string> lines, in
 }
 
 void NumberDisplay::onStep() {
-  if (_units.empty()) return;
+  if (!count()) return;
   _layer->changed();
   const int32 passed = clock().frameMilliseconds();
+  std::erase_if(_texts, [&](CharDisplay& text) { return !text.pass(passed); });
   std::erase_if(_units, [&](Unit& unit) {
     unit.time -= passed;
     return NumberMotion::isOver(unit.time, unit.length);
@@ -90,6 +91,9 @@ void NumberDisplay::paint(const Painter& painter, const OverlayView& view) {
       text.paint(painter, *over + *place, {color});
     }
   }
+  for (auto& text : _texts)
+    if (auto over = text.isShown() ? view.at(text.place()) : std::nullopt)
+      text.paint(painter, *over);
 }
 
 void SetNumber(const FloatingNumber& number) {

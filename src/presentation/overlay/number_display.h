@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "engine/object/singleton.h"
+#include "presentation/overlay/floating_text.h"
 #include "presentation/overlay/number_motion.h"
 #include "presentation/overlay/numbers.h"
 #include "presentation/overlay/overlay_layer.h"
@@ -20,7 +21,8 @@ class NumberDisplay : public Singleton<NumberDisplay> {
 
   void add(const FloatingNumber& number);
   void addExperience(Vector3 at, std::vector<std::string> lines, int32 delay, uint32 color);
-  size_t count() const { return _units.size(); }
+  void add(CharDisplay text) { _texts.push_back(std::move(text)); }
+  size_t count() const { return _units.size() + _texts.size(); }
 
   MEMBERS(NumberDisplay, Singleton<NumberDisplay>)
 
@@ -44,6 +46,7 @@ class NumberDisplay : public Singleton<NumberDisplay> {
   PrintedText& digit(char character);
 
   std::vector<Unit> _units;
+  std::vector<CharDisplay> _texts;
   std::array<std::unique_ptr<PrintedText>, 11> _digits;  // the last one is the minus
   uint8 _range = DRAWRANGE_Party;
   Ref<OverlayLayer> _layer;

@@ -1,5 +1,6 @@
 #include "presentation/overlay/overlay_layer.h"
 
+#include "engine/ui/atlas.h"
 #include "foundation/camera_manager.h"
 
 namespace morva {
@@ -26,15 +27,33 @@ std::optional<Vector2> OverlayView::at(Vector3 place) const {
 
 std::optional<Vector2> ToScreen(Vector3 place) { return OverlayView().at(place); }
 
-OverlayLayer& OverlayLayer::create(SceneObject& parent, Order order, Paint paint) {
+SceneObject& OverlayLayer::createCanvas(SceneObject& parent, Order order) {
   auto& object = SceneObject::create("Overlay", &parent);
   auto& canvas = object.add<Canvas>();
   canvas.referenceSize = kLayerSize;
   canvas.order = order;
-  auto& layer = object.add<OverlayLayer>();
+  return object;
+}
+
+OverlayLayer& OverlayLayer::create(SceneObject& parent, Order order, Paint paint) {
+  auto& layer = createCanvas(parent, order).add<OverlayLayer>();
   layer.touchable = false;
   layer._paint = std::move(paint);
   return layer;
+}
+
+void paintRect(const Painter& painter, const Rect& place, Color color) {
+  const auto& [texture, part, strip] = atlas().white();
+  const Vector2 corners[] = {
+      {place.x, place.y},
+      {place.x, place.top()},
+      {place.right(), place.top()},
+      {place.right(), place.y},
+  };
+  Quad quad;
+  for (size_t i = 0; i < 4; ++i)
+    quad[i] = {painter.place * corners[i], part.center(), painter.faded(color).argb()};
+  painter.batch.addQuad(texture, quad);
 }
 
 }  // namespace morva

@@ -30,6 +30,8 @@ class OverlayLayer : public Graphic {
   enum Order : int32 { NAME_PLATES = -30, SPEECH_BUBBLES = -20, NUMBERS = -10 };
   using Paint = std::function<void(const Painter& painter, const OverlayView& view)>;
   static OverlayLayer& create(SceneObject& parent, Order order, Paint paint);
+  /// For what moves seldom and is made of usual elements.
+  static SceneObject& createCanvas(SceneObject& parent, Order order);
 
   /// Something moved since the last frame.
   void changed() { ++_changes; }
@@ -43,5 +45,8 @@ class OverlayLayer : public Graphic {
   Paint _paint = [](auto&, auto&) {};
   uint32 _changes = 0;
 };
+
+/// A plain rectangle, in units of the layer.
+void paintRect(const Painter& painter, const Rect& place, Color color);
 
 }  // namespace morva

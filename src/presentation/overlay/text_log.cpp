@@ -23,7 +23,7 @@ class TextLogTime : public Component {
   void onFixedStep() override { textLog().pass(int32(std::lround(kFixedStep * 1000))); }
   MEMBERS(TextLogTime, Component)
 };
-const auto placedTextLogTime = inScenes<TextLogTime>("Game", "Island");
+const auto placedTextLogTime = inScenes<TextLogTime>("Game", "Island", "EffectStage");
 
 void keep(std::deque<TextLogData>& lines, TextLogData line) {
   lines.push_back(std::move(line));

@@ -1,0 +1,122 @@
+#include "presentation/overlay/name_plate.h"
+
+#include "bridge/options.h"
+#include "engine/base/global.h"
+#include "engine/object/scene.h"
+#include "foundation/localized_text.h"
+#include "presentation/overlay/overlay_layer.h"
+#include "text/game_master_name.h"
+
+namespace morva {
+namespace {
+
+constexpr float kNameSize = 30, kSmallSize = 22;
+constexpr Color kGold{1, 1, 0}, kFull{.36f, .85f, .42f}, kEmpty{.08f, .1f, .14f, .8f};
+
+/// By the number that the server says.
+constexpr struct Status {
+  const char* key;
+  uint32 color;  // of its mark
+} kStatuses[] = {
+    {"online_status_none"_text, 0},           {"online_status_party"_text, 0xFF28B4FA},
+    {"online_status_busy"_text, 0xFFFF5A5A},  {"online_status_away"_text, 0xFFB4B4B4},
+    {"online_status_guild"_text, 0xFF28DC6E}, {"online_status_group"_text, 0xFFFFDC50},
+    {"online_status_coop"_text, 0xFFFF9632},  {"online_status_friend"_text, 0xFFC882FF},
+};
+
+void print(PrintedText& printed, std::string_view text, float size) {
+  if (printed.text() != text) printed = PrintedText(text, size);
+}
+
+Global<std::vector<NamePlate*>> plates;
+
+}  // namespace
+
+/// The layer that paints them all.
+class NamePlates : public Component {
+ public:
+  MEMBERS(NamePlates, Component)
+
+ protected:
+  void onCreate() override {
+    _layer =
+        OverlayLayer::create(object(), OverlayLayer::NAME_PLATES, [](auto& painter, auto& view) {
+          for (auto* plate : *plates)
+            if (plate->_visible)
+              if (auto at = view.at(plate->_place)) plate->paint(painter, *at);
+        });
+  }
+  /// A plate moves on the screen whenever the camera does.
+  void onLateStep() override {
+    const bool hasVisible = std::ranges::any_of(*plates, &NamePlate::isVisible);
+    if (hasVisible || _hadVisible) _layer->changed();
+    _hadVisible = hasVisible;
+  }
+
+ private:
+  Ref<OverlayLayer> _layer;
+  bool _hadVisible = false;
+};
+namespace {
+const auto placedNamePlates = inScenes<NamePlates>("Game", "Island", "EffectStage");
+}
+
+NamePlate::NamePlate() : _name("", kNameSize), _id("", kSmallSize), _online("", kSmallSize) {
+  plates->push_back(this);
+}
+
+NamePlate::~NamePlate() {
+  if (auto* all = plates.existing()) std::erase(*all, this);
+}
+
+void NamePlate::SetVisible(bool visible) { _visible = visible; }
+
+void NamePlate::SetDrawParameter(Vector3 place, const Parameters& now) {
+  enum : int32 { DRAW_ALL, DRAW_ICON, DRAW_OFF };
+  _visible = true;
+  _place = place;
+  if (_name.text() != now.name) _isGameMaster = isGameMasterName(now.name);
+  print(_name, now.name, kNameSize);
+  if (now.id.empty() != _id.text().empty()) {
+    const std::string line = now.id.empty() ? "" : fmt::format("ID:{}", now.id);
+    print(_id, line, kSmallSize);
+  }
+  _color = Color::argb(now.color);
+  _hasBackPlate = now.hasBackPlate, _hasBigGauge = now.hasBigGauge;
+  _hp = now.hp;
+  const int32 shown = now.online ? int32(options().OnlineStatusFieldDisp) : int32(DRAW_OFF);
+  const bool isKnown = now.online > 0 && now.online < int32(std::size(kStatuses));
+  const auto status = int16(shown == DRAW_OFF || !isKnown ? 0 : now.online);
+  if (status != _status || (shown == DRAW_ALL) == _online.text().empty())
+    print(_online, status && shown == DRAW_ALL ? getRString(kStatuses[status].key) : "",
+          kSmallSize);
+  _status = status;
+}
+
+void NamePlate::paint(const Painter& painter, Vector2 at) {
+  constexpr float kGaugeWidth = 130, kGaugeHeight = 8, kMark = 12;
+  const float alpha = _color.a;
+  const Color white{1, 1, 1, alpha}, black{0, 0, 0, alpha};
+  if (_isGameMaster)
+    _name.paint(painter, at, {kGold});
+  else
+    _name.paint(painter, at, {_hasBackPlate ? white : _color, _hasBackPlate ? _color : black});
+
+  const float gauge = _hp < 0 ? 0 : kGaugeHeight * (_hasBigGauge ? 2 : 1);
+  if (gauge > 0) {
+    const Rect whole{at.x - kGaugeWidth / 2, at.y - 22 - gauge, kGaugeWidth, gauge};
+    Rect full = whole;
+    full.width *= std::clamp(float(_hp) / 255, 0.f, 1.f);
+    paintRect(painter, {whole.x - 2, whole.y - 2, whole.width + 4, whole.height + 4}, kEmpty);
+    paintRect(painter, full, kFull);
+  }
+  if (!_id.text().empty()) _id.paint(painter, at - Vector2{0, 38 + gauge}, {white});
+  if (!_status) return;
+  const Vector2 above = at + Vector2{0, 34};
+  const float left = above.x - _online.width() / 2 - kMark;
+  const Color mark = Color::argb(kStatuses[_status].color);
+  paintRect(painter, {left - kMark / 2, above.y - kMark / 2, kMark, kMark}, mark.withAlpha(alpha));
+  if (!_online.text().empty()) _online.paint(painter, above, {white});
+}
+
+}  // namespace morva

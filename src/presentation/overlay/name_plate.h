@@ -1,0 +1,50 @@
+// The plate over a character: its name, what it is to the player, how well it is, what it is up to.
+#pragma once
+#include <string_view>
+
+#include "presentation/overlay/printed_text.h"
+
+namespace morva {
+
+/// Its owner keeps it, and says in each frame what it shows. Nothing is laid out anew for a plate
+/// that only moved or faded.
+class NamePlate {
+ public:
+  struct Parameters {
+    std::string_view name;
+    std::string_view id;  // of the character, on a line of its own; mostly empty
+    /// Of the letters' outline on a back plate, else of the letters. Its alpha fades all of it but
+    /// a game master's name.
+    uint32 color = 0xFF000000;
+    bool hasBackPlate = true;
+    int32 hp = -1;  // of 255; below 0 there is no gauge
+    bool hasBigGauge = false;
+    int32 online = 0;  // 0 says nothing
+  };
+
+  NamePlate();
+  ~NamePlate();
+  NamePlate(const NamePlate&) = delete;
+  NamePlate& operator=(const NamePlate&) = delete;
+
+  /// Over a place of the game's.
+  void SetDrawParameter(Vector3 place, const Parameters& parameters);
+  /// SetDrawParameter shows it again.
+  void SetVisible(bool visible);
+  bool isVisible() const { return _visible; }
+  const std::string& name() const { return _name.text(); }
+
+ private:
+  friend class NamePlates;
+  void paint(const Painter& painter, Vector2 at);
+
+  PrintedText _name, _id, _online;
+  Vector3 _place;
+  Color _color;
+  bool _hasBackPlate = true, _hasBigGauge = false, _isGameMaster = false;
+  int32 _hp = -1;
+  int16 _status = 0;
+  bool _visible = false;
+};
+
+}  // namespace morva

@@ -1,0 +1,34 @@
+// What a mascot says, over its head. Small pictures may stand between the words.
+#pragma once
+#include <functional>
+
+#include "engine/ui/label.h"
+#include "engine/ui/picture.h"
+
+namespace morva {
+
+/// Its owner keeps its object, places it in each frame, and destroys it.
+class MessagePlate : public Component {
+ public:
+  /// Hidden, until Draw() places it.
+  static MessagePlate& create();
+
+  /// The circled capitals from Ⓐ to Ⓨ stand for the pictures 1 to 25, of which two fit in. False
+  /// when there is nothing to say.
+  bool SetDrawParameter(const std::vector<std::string>& lines);
+  /// Over a place of the game's. Hidden while that is behind the camera.
+  void Draw(Vector3 place);
+  void NonActive() { object().setActive(false); }
+
+  /// Mascots bring them; without, words have gaps.
+  static std::function<std::shared_ptr<Sprite>(int32 number)>& pictures();
+
+  MEMBERS(MessagePlate, Component, _sheet, _text, _icons)
+
+ private:
+  Ref<UIRect> _sheet;
+  Ref<Label> _text;
+  std::vector<Ref<Picture>> _icons;
+};
+
+}  // namespace morva

@@ -1,0 +1,67 @@
+#include "presentation/script/script_log.h"
+
+#include "engine/object/scene.h"
+#include "presentation/overlay/text_log.h"
+#include "ui/ui_resources_loader.h"
+
+namespace morva {
+namespace {
+
+/// Brings the windows of the scripts into their scenes.
+class ScriptWindows : public Component {
+  void onCreate() override {
+    for (auto* name : {"UI_ScriptLog", "UI_ScriptMinWindow"})
+      UIResourcesLoader::create(name)->setParent(&object());
+  }
+  MEMBERS(ScriptWindows, Component)
+};
+const auto placedScriptWindows = inScenes<ScriptWindows>("Game", "Island", "EffectStage");
+
+}  // namespace
+
+void ScriptLog::onStart() {
+  SetNpcName("");
+  clearDrawLog();
+  _skip->setActive(false);
+}
+
+void ScriptLog::onStep() { _skip->setActive(canSkip()); }
+
+void ScriptLog::showNext(bool shown) { _next->setActive(shown); }
+
+void ScriptLog::SetLog(int32 type, const std::string& text) {
+  if (!std::exchange(_hasPage, true)) {
+    for (auto& line : _lines) line->text.clear();
+    _line = 0;
+  }
+  if (type == MSG_NPC) SetNpcMsg(text);
+  _window->setActive(true);
+  _lines[_line]->text = text;
+  _line = (_line + 1) % _lines.size();
+}
+
+void ScriptLog::SetNpcMsg(const std::string& text) {
+  constexpr size_t kRemembered = 3;  // nobody wants to read the same again
+  if (text.empty() || text == " " || text == "　") return;
+  auto& said = textLog().GetNpcLogList();
+  const size_t from = said.size() - std::min(said.size(), kRemembered);
+  for (size_t i = from; i < said.size(); ++i)
+    if (said[i].m_str == text) return;
+  textLog().SetLog(MSG_NPC, text);
+}
+
+void ScriptLog::clearDrawLog() {
+  _hasPage = false;
+  showNext(false);
+  if (forceDraw) return;
+  for (auto& line : _lines) line->text.clear();
+  _line = 0;
+  _window->setActive(false);
+}
+
+void ScriptLog::SetNpcName(const std::string& name) {
+  _name->text = name;
+  _namePlate->setActive(!name.empty());
+}
+
+}  // namespace morva

@@ -1,0 +1,51 @@
+#include "presentation/script/stamp_card.h"
+
+#include "engine/base/global.h"
+#include "foundation/localized_text.h"
+#include "presentation/overlay/text_log.h"
+#include "ui/ui_resources_loader.h"
+
+namespace morva {
+namespace {
+
+constexpr const char* kPages[][3] = {
+    {"stamp_info1"_text, "stamp_info2"_text, "stamp_info3"_text},
+    {"stamp_info4"_text, "stamp_info5"_text, "stamp_info6"_text},
+};
+Global<StampManager::State> theStampState;
+
+}  // namespace
+
+StampManager::State& StampManager::state() { return *theStampState; }
+
+void StampManager::open(int32 cardLevel, int32 stamps) {
+  auto& card = *UIResourcesLoader::create("UI_StampCard")->findBelow<StampManager>(true);
+  state().isOver = false;
+  card._count = stamps;
+  card._card->start(cardLevel);
+  card._stamps->start(stamps);
+  card._button->object().setActive(false);
+  card.showTexts(0);
+}
+
+void StampManager::showTexts(int32 page) {
+  for (size_t i = 0; i < _texts.size(); ++i) _texts[i]->text = getRString(kPages[page][i]);
+  _isLastPage = page > 0 || _count != kFull;
+  _button->SetText(_isLastPage ? "close" : "next");
+}
+
+void StampManager::onStep() {
+  if (_isStamped || !_stamps->isOver()) return;
+  _isStamped = true;
+  _button->object().setActive(true);
+  textLog().SetLog(MSG_ITEM, getRString("stamp_get"));
+  textLog().SetLog(MSG_ITEM, getRString("stamp_count", _count));
+}
+
+void StampManager::pressNext() {
+  if (!_isLastPage) return showTexts(1);
+  state().isOver = true;
+  destroy(Ref<SceneObject>(canvasOf(object())->object()));
+}
+
+}  // namespace morva
