@@ -23,6 +23,10 @@ struct People {
   std::function<bool(int32 uuid)> isMemberOnline = [](int32) { return false; };
   /// The item type of the player's weapon; 0 is none.
   std::function<int32()> playerWeaponType = [] { return 0; };
+  std::function<int32()> playerHp = [] { return 1; };
+  std::function<bool()> isInCombat = [] { return false; };
+  /// A monster that the player's party fights.
+  std::function<bool(int32 uuid)> isClaimed = [](int32) { return true; };
   std::function<bool()> isGameMaster = [] { return false; };  // the player is one
 
   /// The player or a neighbour.

@@ -6,11 +6,11 @@
 
 namespace morva {
 namespace {
-constexpr float kFontSize = 36, kUsualSize = 12;
+constexpr float kTextSize = 36, kUsualSize = 12;
 }
 
 CharDisplay::CharDisplay(Vector3 place, std::string_view text, uint32 color, int32 size)
-    : _text(text, kFontSize), _place(place), _color(Color::argb(color)) {
+    : _text(text, kTextSize), _place(place), _color(Color::argb(color)) {
   _now.size = _saved.size = float(size);
 }
 
