@@ -1,7 +1,7 @@
 #include "battle/script_figure.h"
 
 #include "engine/base/global.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "world/camera_heading.h"
 #include "world/surroundings.h"
 

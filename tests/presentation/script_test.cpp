@@ -8,7 +8,7 @@
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/builder.h"
 #include "sampleworld/models/effects/glow.h"
-#include "state/feature_config.h"
+#include "state/settings/feature_config.h"
 #include "tests/engine/ui/screen.h"
 #include "ui/ui_resources_loader.h"
 #include "world/people.h"
