@@ -84,8 +84,8 @@ void live(Person& who, const Life& life, double time) {
   who.place.x = std::lerp(from.x, to.x, there - back);
   who.place.z = std::lerp(from.z, to.z, there - back);
   const bool rests = there == 1 && (back == 0 || back == 1);
-  const int32 before = std::exchange(
-      who.condition, does == Does::Sit && rests ? int32(PacketUuidPosition::Sit) : 0);
+  const int32 before =
+      std::exchange(who.condition, does == Does::Sit && rests ? int32(PacketUuidPosition::Sit) : 0);
   if (before == who.condition) return;
   constexpr int16 kSitDown[] = {14, 17}, kStandUp[] = {16, 19};  // men, women
   showEmotion(who, (who.condition ? kSitDown : kStandUp)[who.figure.gender]);

@@ -1,4 +1,5 @@
 // What the player's character does for all to see.
+#include "battle/types.h"
 #include "characters/foes.h"
 #include "characters/player.h"
 #include "characters/send_emotion.h"
@@ -14,7 +15,6 @@
 #include "net/requests/skill.h"
 #include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
-#include "battle/types.h"
 #include "skills/rules/buffs.h"
 #include "world/target.h"
 

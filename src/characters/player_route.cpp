@@ -1,4 +1,5 @@
 // The player's character goes by itself: to a point of the map, or after somebody.
+#include "battle/types.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
@@ -6,7 +7,6 @@
 #include "net/requests/skill.h"
 #include "presentation/overlay/text_log.h"
 #include "skills/rules/bonus.h"
-#include "battle/types.h"
 #include "skills/rules/buffs.h"
 #include "world/area/area_manager.h"
 
