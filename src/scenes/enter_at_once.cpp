@@ -7,6 +7,7 @@
 #include "engine/task/waits.h"
 #include "foundation/scene_controller.h"
 #include "net/packets/figure.h"
+#include "scenes/game/login_bonus.h"
 #include "scenes/select/enter_world.h"
 #include "scenes/title/find_worlds.h"
 #include "state/avatar.h"
@@ -45,6 +46,7 @@ Task<> enterAtOnce(std::string character) {
          "the world lets nobody in");
   co_await until([] { return bool(customer().part<AccountAvatars>().catalog); }, kPatience);
   expect(bool(customer().part<AccountAvatars>().catalog), "no characters from the world");
+  skipLoginBonus();
   const auto next = co_await enterWorld(find(character));
   expect(next == eScene::Game, "the world doesn't let the character in");
   co_await scenes->ChangeSceneAsync(next, {});

@@ -20,6 +20,8 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
   }
   player->tap("confirmCreation", "yes");
   ASSERT_TRUE(player->reaches("Game"));
+  EXPECT_TRUE(player->shows("来てくれて")) << "the page that greets each day";
+  player->tap("閉じる");
 
   preferences().save();
   player.reset();

@@ -34,6 +34,7 @@ struct SelectingPlayer : Somebody {
   }
 
   void enter() {
+    if (activeScene() == "Game") result(loadScene("Empty"));  // it takes its link along
     socket.Disconnect();
     result(socket.startConnectServer("127.0.0.1", world.willow.port(), ClientSocket::GAME_SERVER));
     result(RequestServerEnvironmentAsync());

@@ -3,7 +3,9 @@
 #include "bridge/account_ban.h"
 #include "bridge/buff.h"
 #include "bridge/status.h"
+#include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
+#include "scenes/game/stamp.h"
 #include "skills/presentation/messages.h"
 #include "skills/rules/book.h"
 #include "state/chat_log.h"
@@ -22,6 +24,8 @@ void showMessages() {
   lines.clear();
 }
 
+void tellNewMail() { textLog().SetLog(MSG_INFO, getRString("new_mes_recevied")); }
+
 // A feature that reads the store adds its reader to its change.
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {SKILL, SkillManager::readSkillLists},
@@ -34,7 +38,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {EQUIP, getPlayerFigureOnly},
     {GUILD},
     {GUILD_INFO},
-    {MAIL_NEW},
+    {MAIL_NEW, tellNewMail},
     {BLACKLIST},
     {UPDATE_BLACKLIST},
     {{}, showMessages, getServerMessageFromNative},
@@ -45,7 +49,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {{}, noteBanIsChecked},
     {BAN, setBanDataFromNative},
     {LOGOUTTIMER, setLogoutTimerFromNative},
-    {STAMP},
+    {STAMP, showStampCard},
     {RESET_SKILL_DELAY},
     {EQP_CHANGE_FAILED},
     {PLAYER_ONLINE_STATUS},

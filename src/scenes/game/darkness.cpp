@@ -14,12 +14,13 @@
 namespace morva {
 namespace {
 
-constexpr int32 kFOG_TIME = 1000;                         // milliseconds
+constexpr double kFOG_TIME = 1000;                        // milliseconds
 constexpr float kDARK_FOG_NEAR = -5, kDARK_FOG_FAR = 10;  // around the player
 constexpr Color kBlack{0, 0, 0, 1};
 
 struct Darkness {
-  int32 now = 0, shown = 0;  // up to kFOG_TIME
+  double now = 0, shown = 0;  // up to kFOG_TIME
+  FogEffect effect;
 };
 Global<Darkness> darkness;
 
@@ -34,19 +35,37 @@ void show(float part, bool isBlind) {
   CameraManager::Instance()->GetMainCamera()->background = lerp(look.getBackColor(), kBlack, part);
 }
 
+/// Slower the darker it is. At the end it turns back, and is over when it has lifted.
+void closeIn(double& now, FogEffect& effect, int32 milliseconds) {
+  constexpr double kBaseFPS = 30;
+  effect.updateFog(milliseconds);
+  if (effect.startValue != -1) now = std::exchange(effect.startValue, -1.f);
+  const double rate = 1 - now / kFOG_TIME + effect.leastRate;
+  const double step = rate * rate * effect.speed * (milliseconds / kBaseFPS);
+  now += step;
+  if (step >= 0 && now > kFOG_TIME)
+    now = kFOG_TIME, effect.speed = -effect.speed;
+  else if (step < 0 && now <= 0)
+    now = 0, effect.isUsed = false;
+}
+
 }  // namespace
 
+FogEffect& playerFog() { return darkness->effect; }
+
 void SetPlayerStatusFog() {
-  auto& [now, shown] = *darkness;
+  auto& [now, shown, effect] = *darkness;
   const bool isBlind = customer().part<BuffManager>().has(BuffManager::CATEGORY_DARK);
   // In full darkness the fog follows the camera.
-  if (now != shown || (isBlind && now == kFOG_TIME)) show(float(now) / kFOG_TIME, isBlind);
+  if (now != shown || (isBlind && now == kFOG_TIME)) show(float(now / kFOG_TIME), isBlind);
   shown = now;
   const int32 step = clock().frameMilliseconds();
   if (isBlind)
     now = std::min(now + step, kFOG_TIME);
+  else if (effect.isUsed)
+    closeIn(now, effect, step);
   else if (!isWarpExe())
-    now = std::max(now - step, 0);
+    now = std::max(now - step, 0.);
 }
 
 }  // namespace morva

@@ -15,6 +15,7 @@
 #include "scenes/game/changes.h"
 #include "scenes/game/darkness.h"
 #include "scenes/game/login_bonus.h"
+#include "scenes/game/stamp.h"
 #include "scenes/game/touch.h"
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/buffs.h"
@@ -116,6 +117,7 @@ constexpr Call kFrame[] = {
     // Time goes on
     [] { countTime(clock().frameMilliseconds()); },
     greetOfTheDay,
+    askForStampCard,
     tellReceived,
     DisplayMessageFromServer,
 

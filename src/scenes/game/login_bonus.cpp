@@ -30,12 +30,16 @@ int32 today() {
 
 void prepareLoginBonus() { *bonus = {.isDue = preferences().get(kKey, 0) != today()}; }
 
+void skipLoginBonus() {
+  preferences().set(kKey, today());
+  preferences().save();
+}
+
 void greetOfTheDay() {
   if (!bonus->isDue || !AreaManager::Instance()->isNormalField() || isWarpExe() ||
       !CheckIsServerEventIsHeld(SERVER_EVENT_LOGIN_BONUS_FUNCTION))
     return;
-  preferences().set(kKey, today());
-  preferences().save();
+  skipLoginBonus();
   *bonus = {.isShown = true};
   WebViewUtil::OpenLoginBonusMenuAsync(
       false, MenuWebView::ViewMode::OneButtonAndTextClose, [] { bonus->isShown = false; },

@@ -5,6 +5,8 @@ namespace morva {
 
 /// Whether today's page is still to be shown.
 void prepareLoginBonus();
+/// As if it had been shown.
+void skipLoginBonus();
 /// Shows it as soon as nothing is in its way. Once a frame.
 void greetOfTheDay();
 /// Until it is closed, or needn't come any more.

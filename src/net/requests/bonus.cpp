@@ -1,0 +1,9 @@
+#include "net/requests/bonus.h"
+
+#include "net/send.h"
+
+namespace morva {
+
+void requestStamp() { send(PI_PointStamp); }
+
+}  // namespace morva
