@@ -2,6 +2,7 @@
 
 #include "characters/motions.h"
 #include "engine/base/clock.h"
+#include "engine/object/world.h"
 #include "foundation/camera_manager.h"
 #include "gfx/avatar/behaviour.h"
 #include "presentation/effects/effect_manager.h"
@@ -10,6 +11,7 @@
 #include "presentation/overlay/text_log.h"
 #include "presentation/script/script_pictures.h"
 #include "scenes/lawn.h"
+#include "ui/ui_resources_loader.h"
 #include "world/people.h"
 
 namespace morva {
@@ -151,6 +153,7 @@ Ref<Object3D> EffectStage::actor(int32 uuid) const {
 
 Task<> EffectStage::open() {
   layLawn(object(), 30);
+  if (!findObject("UI_ScreenSignals")) UIResourcesLoader::create("UI_ScreenSignals");
   NumberDisplay::Instance()->SetDrawFlag(DRAWRANGE_Other);
   auto camera = CameraManager::Instance()->GetMainCamera();
   camera->background = Color::argb(0xFF8FB8D8);

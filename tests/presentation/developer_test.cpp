@@ -1,3 +1,5 @@
+#include <gmock/gmock.h>
+
 #include "engine/files/folder.h"
 #include "foundation/screen_signals.h"
 #include "presentation/developer/debug_draw.h"
