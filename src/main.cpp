@@ -23,6 +23,7 @@
 #include "foundation/layers.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
+#include "presentation/effects/env_effect_manager.h"
 #include "sampleworld/world/world.h"
 #include "scenes/area_viewer.h"
 #include "scenes/effect_stage.h"
@@ -220,6 +221,13 @@ int play(const Options& options) {
     driveFromInput({{"world",
                      [&](const std::string& order) {
                        if (world) world->obey(order);
+                     }},
+                    {"weather",  // 0 snow, 1 petals; none clears the sky
+                     [](const std::string& file) {
+                       auto weather = EnvEffectManager::Instance();
+                       weather->DisposeAll();
+                       if (const auto number = parseInt(file))
+                         weather->CreateEnvEffect3D(1, *number, 2, 220);
                      }},
                     {"stage", [](const std::string& name) {
                        auto stage = findAny<EffectStage>();

@@ -3,6 +3,7 @@
 #include "characters/avatar.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
+#include "world/camera/morva_camera.h"
 #include "world/camera_heading.h"
 #include "world/people.h"
 
@@ -243,6 +244,13 @@ void EffectManager::DrawGomaModel(int32 uuid, const Morva_Avatar& avatar, Vector
     if (before != now) model.setTotal(0);
   }
   companion.draw(clock().frameMilliseconds(), 0);
+}
+
+void ShakeMonitor(int32 time, float strength) {
+  auto& camera = fieldCamera().script;
+  if (camera.shakeTime >= 1) return;
+  camera.shakeTime = time;
+  camera.shakeMonitor = strength;
 }
 
 float AddEffect(const EffectRequest& request) {

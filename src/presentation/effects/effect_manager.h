@@ -103,4 +103,8 @@ class EffectManager : public Singleton<EffectManager> {
 /// Where a scene shows no effects, there is none.
 float AddEffect(const EffectRequest& request);
 
+/// Has the field's camera shake for so many tenths of a second, by hundredths of a unit; 255 is
+/// without end. While it shakes already, nothing changes.
+void ShakeMonitor(int32 time = 10, float strength = 3);
+
 }  // namespace morva

@@ -12,6 +12,7 @@
 #include "foundation/numbers.h"
 #include "net/client_socket.h"
 #include "net/requests/position.h"
+#include "presentation/developer/debug_draw.h"
 #include "scenes/game/changes.h"
 #include "scenes/game/darkness.h"
 #include "scenes/game/login_bonus.h"
@@ -99,6 +100,11 @@ void sendNews() {
     callAll(kSend);
 }
 
+/// The scripts will bring their values.
+void drawForDevelopers() {
+  if (Player::Instance()->isGameMaster) debugDraw().Draw({});
+}
+
 // A feature adds its call where what it follows has moved already.
 constexpr Call kFrame[] = {
     // The world moves
@@ -123,6 +129,7 @@ constexpr Call kFrame[] = {
 
     // What shows on top
     SetPlayerStatusFog,
+    drawForDevelopers,
 };
 
 // What goes on while the application is paused. Neighbours don't: the server tells them anew.

@@ -23,6 +23,7 @@
 #include "net/requests/mail.h"
 #include "net/requests/mission.h"
 #include "net/requests/preset.h"
+#include "presentation/developer/debug_draw.h"
 #include "presentation/overlay/text_log.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
@@ -138,6 +139,7 @@ constexpr Step kSteps[] = {
     {"caches", dropLastScene},
     {"towns", nameTowns},
     {"server's name", [] { AreaManager::Instance()->setServname(GetConnectionServerName()); }},
+    {"developers' tools", [] { debugDraw().Initialize(); }},
     {"motions", [] { motionManager().ReadPlayerMotionData(); }},
     {"player", [] { Player::Instance()->SetFigure(); }},
     {"people", introducePeople},
