@@ -30,12 +30,12 @@
 namespace morva {
 namespace {
 
-using Kind = SkillUsePacket::TargetKind;
+using TargetKind = SkillUsePacket::TargetKind;
 constexpr float kFramesPerMillisecondOfSkill = .03f;
 constexpr int32 kDeadAreNoTargets[] = {7249, 7248, 7309, 7272, 7504};
 
 struct Aim {
-  int32 uuid = -1, kind = Kind::TK_Player, size = 0;
+  int32 uuid = -1, kind = TargetKind::TK_Player, size = 0;
   Vector3 at;
 };
 
@@ -60,7 +60,7 @@ std::optional<Aim> aimAtMonster(const Player& player, const Skill& skill) {
     uuid = foe->mother;
   }
   if (!mayAimAtMonster(player, skill.m_skillID, skill.m_skillLv)) return {};
-  return Aim{uuid, Kind::TK_Monster, foe->size, foe->figure->m_position};
+  return Aim{uuid, TargetKind::TK_Monster, foe->size, foe->figure->m_position};
 }
 
 /// Skills that aren't for everybody.
@@ -81,7 +81,7 @@ std::optional<Aim> aimAtPerson(const Player& player, const Skill& skill) {
   const bool isSelf = target().id == player.avatarUUID;
   const auto who = isSelf ? nullptr : chosenNeighbour();
   if (!isSelf && !who) return {};
-  const Aim aim{target().id, Kind::TK_Player, 0, isSelf ? player.m_position : who->m_position};
+  const Aim aim{target().id, TargetKind::TK_Player, 0, isSelf ? player.m_position : who->m_position};
   const bool isFamiliar = who && who->IsSummonedMonster();
   switch (skill.m_Type1) {
     case Skill::TYPE1_SELF_SUPPORT:
@@ -221,7 +221,7 @@ void Player::useWanted() {
   if (!isNear) {
     if (isPaid && CheckIsSkillUseableAndDisplayMessage(*this, id, level)) {
       const auto foe = foes().find(aim->uuid);
-      if (foe && aim->kind == Kind::TK_Monster) approachFoe(*foe, aim->uuid, /*onlyLoose=*/false);
+      if (foe && aim->kind == TargetKind::TK_Monster) approachFoe(*foe, aim->uuid, /*onlyLoose=*/false);
       walk.goal = {aim->at.x, aim->at.z};
       return;
     }

@@ -1,7 +1,7 @@
 // How weapons and casts look and sound, whoever uses them.
 #pragma once
 #include "characters/motions.h"
-#include "presentation/effects/effect.h"
+#include "presentation/effects/types.h"
 #include "skills/types.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 // The effect that shows a skill between its user and its target.
 #pragma once
-#include "presentation/effects/effect.h"
+#include "presentation/effects/types.h"
 
 namespace morva {
 

@@ -10,7 +10,7 @@
 namespace morva {
 namespace {
 
-Ref<Camera> fieldCamera() {
+Ref<Camera> shownCamera() {
   auto cameras = CameraManager::Instance();
   return cameras ? cameras->GetMainCamera() : nullptr;
 }
@@ -23,7 +23,7 @@ Color colorOf(int32 r, int32 g, int32 b, int32 a) {
 
 void AreaLook::setAir(const AreaAir& air) {
   _back = air.back;
-  if (auto camera = fieldCamera()) camera->background = _back;
+  if (auto camera = shownCamera()) camera->background = _back;
   fog().color = _fog = air.fog;
   setFogDistance(air.fogNear, air.fogFar);
   SetViewNearFar(air.viewNear, air.viewFar);
@@ -41,11 +41,11 @@ void AreaLook::setFogColor(int32 r, int32 g, int32 b, int32 a) {
 
 void AreaLook::setBackColor(int32 r, int32 g, int32 b, int32 a) {
   _back = colorOf(r, g, b, a);
-  if (auto camera = fieldCamera()) camera->background = _back;
+  if (auto camera = shownCamera()) camera->background = _back;
 }
 
 void AreaLook::SetViewNearFar(int32 near, int32 far) {
-  if (auto camera = fieldCamera()) camera->nearest = float(near), camera->farthest = float(far);
+  if (auto camera = shownCamera()) camera->nearest = float(near), camera->farthest = float(far);
 }
 
 void AreaLook::setFogAnimeDistance(int32 frames, int32, int32 startFar, int32 endNear,
