@@ -5,66 +5,44 @@
 #include "characters/vicinage_manager.h"
 #include "skills/others_side.h"
 #include "skills/player_side.h"
-#include "state/customer.h"
-#include "state/status.h"
 #include "world/people.h"
 
 namespace morva {
 namespace {
 
-Ref<Vicinage> neighbour(int32 uuid) {
+Ref<Vicinage> personNear(int32 uuid) {
   auto near = VicinageManager::Instance();
   return near ? near->getVicinage(uuid) : nullptr;
 }
 
-uint8 relationTo(int32 uuid) {
-  const auto who = neighbour(uuid);
-  return who ? who->m_type : uint8(Vicinage::MOB);
+bool isRelated(int32 uuid, int32 types) {
+  const auto who = personNear(uuid);
+  return who && who->m_type & types;
 }
 
-Caster playerAsCaster() {
-  const auto player = Player::Instance();
-  if (!player) return {};
-  const auto& status = player->status;
-  return {.avatarUUID = player->avatarUUID,
-          .m_Hp = status.bHP,
-          .m_Mp = status.bMP,
-          .m_MaxHp = status.maxHP,
-          .m_MaxMp = status.maxMP,
-          .bLevel = status.bLevel,
-          .bStr = status.bStr,
-          .bAgi = status.bAgi,
-          .bVit = status.bVit,
-          .bInt = status.bInt,
-          .bDex = status.bDex,
-          .bLuk = status.bLuk,
-          .originalLevel = player->bOriginalLevel,
-          .bJobs = status.bJobs,
-          .useSspd = status.useSspd,
-          .weaponType = people().playerWeaponType()};
+/// Calls a member of the player, if there is one.
+template <auto deed>
+constexpr auto ask = [](auto... values) {
+  if (auto player = Player::Instance()) std::invoke(deed, *player, values...);
+};
+/// The same of a neighbour.
+template <class Deed>
+auto tellNeighbour(Deed deed) {
+  return [deed](int32 uuid, auto... values) {
+    if (auto who = personNear(uuid)) deed(*who, values...);
+  };
 }
 
-}  // namespace
-
-void introducePeople() {
-  const auto player = Player::Instance();
-  auto& all = people();
-  all.playerUuid = customer().loginAvatarUuid;
-  all.player = player;
-  all.neighbour = [](int32 uuid) -> Ref<Object3D> { return neighbour(uuid); };
-  all.owner = [](int32 uuid) {
-    const auto who = neighbour(uuid);
+void introduceNeighbours() {
+  people().owner = [](int32 uuid) {
+    const auto who = personNear(uuid);
     return who && who->IsSummonedMonster() ? who->owner : uuid;
   };
-  all.familiar = [](int32 owner, int32 index) -> Ref<Object3D> {
+  people().familiar = [](int32 owner, int32 index) -> Ref<Object3D> {
     auto near = VicinageManager::Instance();
     return near ? near->GetSelectedUUIDSummonedMonster(owner, index) : nullptr;
   };
-  all.isMemberOnline = [](int32 uuid) { return bool(relationTo(uuid) & Vicinage::PT); };
-  all.isGameMaster = [] {
-    const auto who = Player::Instance();
-    return who && who->isGameMaster;
-  };
+  people().isMemberOnline = [](int32 uuid) { return isRelated(uuid, Vicinage::PT); };
 
   auto& others = othersSide();
   others.showsPartyOnly = [] {
@@ -72,28 +50,67 @@ void introducePeople() {
     return near && !near->drawPartyOnly;
   };
   others.isAcquaintance = [](int32 uuid) {
-    return bool(relationTo(uuid) & (Vicinage::PT | Vicinage::GUILD | Vicinage::FRIEND));
+    return isRelated(uuid, Vicinage::PT | Vicinage::GUILD | Vicinage::FRIEND);
   };
   others.isHidden = [](int32 uuid) {
-    return bool(relationTo(uuid) & Vicinage::BLACKLIST) &&
+    return isRelated(uuid, Vicinage::BLACKLIST) &&
            options().NotDisplayBlackListCharaFlag == Options::SETTING_ON;
   };
+  others.animateSkill = tellNeighbour([](Vicinage& who, int32 skill, int32 level, auto at) {
+    who.SkillAnimation(skill, level, at ? std::optional(at->m_position) : std::nullopt);
+  });
+  others.animateBlow = [](const Blow& blow) {
+    if (auto who = personNear(blow.user)) who->AttackAnimation(blow.target);
+  };
+  others.flashWeapon = tellNeighbour([](Vicinage& who, Vector3 at) { who.DrawAttackEffect(at); });
   others.setAbnormalTime = [](int32 uuid, int32 ailment, int32 milliseconds) {
-    const auto self = Player::Instance();
-    if (self && uuid == self->avatarUUID)
-      self->m_abnormalTime[ailment] = milliseconds;
-    else if (auto who = neighbour(uuid))
+    const auto player = Player::Instance();
+    if (player && uuid == player->avatarUUID)
+      player->m_abnormalTime[ailment] = milliseconds;
+    else if (auto who = personNear(uuid))
       who->m_abnormalTime[ailment] = milliseconds;
   };
+}
 
-  auto& own = playerSide();
-  own.now = playerAsCaster;
-  own.setHP = [](int32 hp) {
-    if (auto who = Player::Instance()) who->setHP(hp);
+void introducePlayer() {
+  auto& side = playerSide();
+  side.setHP = ask<&Player::setHP>;
+  side.attackedBy = ask<&Player::Damaged>;
+  side.endAttackWait = ask<&Player::AttackTimeReset>;
+  side.setExperience = [](int32 experience) {
+    if (auto player = Player::Instance()) player->status.bExperience = experience;
   };
-  own.setExperience = [](int32 experience) {
-    if (auto who = Player::Instance()) who->status.bExperience = experience;
+  side.flashWeapon = [](int32 uuid) {
+    const auto player = Player::Instance();
+    const auto monster = people().monster(uuid);
+    if (player && monster) player->AttackEffect(monster->m_position);
   };
+  side.delayItemsAfterUse = [](bool wasUsed) {
+    if (auto player = Player::Instance())
+      player->setItemDelay(wasUsed ? Player::SUCCESS : Player::FALSE_);
+  };
+  side.reloadEquipment = ask<&Player::getEquipList>;
+  side.playEmotion = [](int32 shortcut) {
+    if (auto player = Player::Instance()) player->SetShortcutEmotion({.shortcutID = shortcut});
+  };
+  side.dash = [](const PlayerSide::Dash& dash) {
+    auto near = VicinageManager::Instance();
+    const auto who = people().character(dash.uuid);
+    if (!near || !who) return;
+    // It turns as it would have to where the server saw it.
+    const Vector3 place = std::exchange(who->m_position, dash.from);
+    who->LookAtTargetPosition(dash.towards);
+    who->m_position = place;
+    near->delayedEffects.add(dash.uuid, dash.delay,
+                             BanderSnatch{dash.from, dash.length, who->m_rotation.y + dash.turn});
+  };
+}
+
+}  // namespace
+
+void introducePeople() {
+  introduceNeighbours();
+  introducePlayer();
 }
 
 }  // namespace morva

@@ -1,9 +1,9 @@
-// Tells those on other floors who stands in the field.
+// Tells those who show fights what player and neighbours can do.
 #pragma once
 
 namespace morva {
 
-/// Once the player's figure is known.
+/// As the field begins.
 void introducePeople();
 
 }  // namespace morva

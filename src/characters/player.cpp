@@ -50,10 +50,12 @@ Caster casterOf(const Player& player) {
           .bInt = status.bInt,
           .bDex = status.bDex,
           .bLuk = status.bLuk,
+          .originalLevel = player.bOriginalLevel,
           .bJobs = status.bJobs,
           .useSspd = status.useSspd,
           .prevSkillID = player.cast.last,
           .weaponType = player.getWeaponType(),
+          .weaponRange = player.getWeaponRange(),
           .aimsAtSelf = target().id == player.avatarUUID,
           .regenerations = customer().part<ItemBag>().count(kPaysForRegeneration)};
 }

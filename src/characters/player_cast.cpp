@@ -81,7 +81,8 @@ std::optional<Aim> aimAtPerson(const Player& player, const Skill& skill) {
   const bool isSelf = target().id == player.avatarUUID;
   const auto who = isSelf ? nullptr : chosenNeighbour();
   if (!isSelf && !who) return {};
-  const Aim aim{target().id, TargetKind::TK_Player, 0, isSelf ? player.m_position : who->m_position};
+  const Aim aim{target().id, TargetKind::TK_Player, 0,
+                isSelf ? player.m_position : who->m_position};
   const bool isFamiliar = who && who->IsSummonedMonster();
   switch (skill.m_Type1) {
     case Skill::TYPE1_SELF_SUPPORT:
@@ -221,7 +222,8 @@ void Player::useWanted() {
   if (!isNear) {
     if (isPaid && CheckIsSkillUseableAndDisplayMessage(*this, id, level)) {
       const auto foe = foes().find(aim->uuid);
-      if (foe && aim->kind == TargetKind::TK_Monster) approachFoe(*foe, aim->uuid, /*onlyLoose=*/false);
+      if (foe && aim->kind == TargetKind::TK_Monster)
+        approachFoe(*foe, aim->uuid, /*onlyLoose=*/false);
       walk.goal = {aim->at.x, aim->at.z};
       return;
     }

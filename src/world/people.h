@@ -12,6 +12,7 @@ struct People {
   Ref<Object3D> player;
   std::function<Ref<Object3D>(int32 uuid)> neighbour = [](int32) { return nullptr; };
   std::function<Ref<Object3D>(int32 uuid)> monster = [](int32) { return nullptr; };
+  std::function<bool(int32 uuid)> isMonsterAlive = [](int32) { return true; };
   /// Of a familiar, whose it is; anybody else is their own.
   std::function<int32(int32 uuid)> owner = [](int32 uuid) { return uuid; };
   /// By its number among its player's, from 0.

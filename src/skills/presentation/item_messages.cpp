@@ -1,6 +1,7 @@
 // What becomes of the player's items, and what the server says besides.
 #include <algorithm>
 
+#include "characters/player.h"
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -9,7 +10,6 @@
 #include "skills/player_side.h"
 #include "skills/presentation/message_listeners.h"
 #include "skills/presentation/messages.h"
-#include "skills/rules/book.h"
 #include "skills/stage.h"
 #include "state/customer.h"
 #include "state/master/item.h"
@@ -214,10 +214,10 @@ void mesSkillMaster(const MesSkillMasterPacket& answer) {
 const auto skillMaster = shows<mesSkillMaster>(PI_MesSkillMaster);
 
 void readSkillLevelBoost(const SkillLevelBoostPacket& boosts) {
-  auto keeper = SkillManager::Keeper::Instance();
-  if (!keeper) return;
-  keeper->skillLevelBoosts.clear();
-  for (const auto& boost : boosts.array) keeper->skillLevelBoosts[boost.skillID] = boost.value;
+  auto player = Player::Instance();
+  if (!player) return;
+  player->skillLevelBoost.clear();
+  for (const auto& boost : boosts.array) player->skillLevelBoost[boost.skillID] = boost.value;
 }
 const auto skillLevelBoost = shows<readSkillLevelBoost>(PI_SkillLevelBoost);
 

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/object/scene.h"
-#include "foundation/lookup.h"
 #include "skills/player_side.h"
 #include "skills/rules/conditions.h"
 #include "skills/rules/costs.h"
@@ -132,11 +131,6 @@ int32 getSkillLvByID(int32 skillID) {
 int32 getSkillLvByIDFromAllSkill(int32 skillID) {
   const auto* skill = findAny(skillID);
   return skill ? (*skill)->m_skillLv : 0;
-}
-
-int32 getSkillLevelBoost(int32 skillID) {
-  auto keeper = Keeper::Instance();
-  return keeper ? get(keeper->skillLevelBoosts, skillID) : 0;
 }
 
 int32 gauge(Gauge which) {

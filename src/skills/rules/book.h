@@ -57,8 +57,6 @@ class Keeper : public Singleton<Keeper> {
   bool m_isdisplay = true;                  // the last use's effects showed
   bool m_isEliminateBunshinByStun = false;  // the next stun says that the clones are gone
 
-  std::map<int32, int32> skillLevelBoosts;  // levels more than learnt, by skill
-
   /// Called when the book has been read anew.
   CallbackList<> CheckChangeFlagActionSkill;
 
@@ -94,9 +92,6 @@ std::optional<Skill> getSkillByName(std::string_view name);
 /// 0 when it isn't known.
 int32 getSkillLvByID(int32 skillID);
 int32 getSkillLvByIDFromAllSkill(int32 skillID);
-
-/// Levels that something adds to those learnt.
-int32 getSkillLevelBoost(int32 skillID);
 
 int32 gauge(Gauge which);
 void setGauge(Gauge which, int32 value);
