@@ -25,6 +25,26 @@ const auto items = whenEntering<tellItems>(30);
 void answerItems(Person& who, const ZeroPacket&) { tellItems(who); }
 const auto asked = answers<answerItems>(PI_ItemList);
 
+/// What the bag lacks can't be worn. Whoever is near sees the new clothes.
+void dress(Person& who, const EquipChangePacketDontHaveIslandWeapon& wish) {
+  auto& bag = who.part<Bag>();
+  const auto itemOf = [&](int32 uuid) {
+    const auto found = std::ranges::find(bag.items, uuid, &ItemPacket::uuid);
+    return found == bag.items.end() ? 0 : found->id;
+  };
+  const bool isThere = std::ranges::all_of(
+      wish.itemuuid, [&](int32 uuid) { return uuid == 0 || itemOf(uuid) != 0; });
+  who.send(PI_EquipChange, ResultPacket{int8(isThere ? 0 : 1)});
+  if (!isThere) return;
+  std::ranges::copy(wish.itemuuid, bag.worn.itemuuid.begin());
+  for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
+    who.figure.equip[slot] = itemOf(wish.itemuuid[slot]);
+  who.send(PI_EquipList, wish);
+  for (auto& other : who.world().people())
+    if (other->place.area == who.place.area) other->send(PI_PlayerFigure, who.figure);
+}
+const auto dressing = answers<dress>(PI_EquipChange);
+
 }  // namespace
 
 }  // namespace morva::sample

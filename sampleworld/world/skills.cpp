@@ -5,15 +5,52 @@
 namespace morva::sample {
 namespace {
 
+constexpr int16 kCallWolf = 7398;
+constexpr uint8 kCost = 10;  // MP, of 255
+
 void tellSkills(Person& who) {
   SkillListPacket skills;
-  for (int16 id : {1, 2}) skills.array.push_back({.skillID = id, .skillLv = 1});
+  for (int16 id : {1, 2, int(kCallWolf)}) skills.array.push_back({.skillID = id, .skillLv = 1});
   who.send(PI_SkillList, skills);
 }
 const auto greeting = whenEntering<tellSkills>(40);
 
 void answerSkills(Person& who, const ZeroPacket&) { tellSkills(who); }
 const auto asked = answers<answerSkills>(PI_SkillList);
+
+/// Skill 0 only says that somebody is coming for a monster.
+void prepare(Person& who, const SkillUsePacket& wish) {
+  const bool suffices = wish.skillid == 0 || who.mp >= kCost;
+  who.send(PI_SkillPreparation, ResultPacket{int8(suffices ? 0 : 1)});
+}
+const auto preparing = answers<prepare>(PI_SkillPreparation);
+
+void callWolf(Person& who) {
+  constexpr int32 kFamiliar = 0x40000000;
+  const int32 uuid = kFamiliar | who.uuid();
+  if (who.world().find(uuid)) return;
+  who.world().settle({.uuid = uuid,
+                      .name = "Wolf",
+                      .equip = {who.uuid(), 0, 0, 0},
+                      .hairType = 1,
+                      .hairColor = 4,
+                      .level = 1},
+                     {who.place.area, who.place.x + 1, who.place.z});
+}
+
+void use(Person& who, const SkillUsePacket& wish) {
+  who.mp = uint8(std::max(who.mp - kCost, 0));
+  who.send(SkillUsePacketRes{});
+  const SkillExercisePacketRes seen{
+      .skillid = wish.skillid,
+      .ownerkind = SkillUsePacket::TK_Player,
+      .owneruuid = who.uuid(),
+      .targetarray = {{.kind = wish.targetkind, .uuid = wish.uuid, .value = 20}}};
+  for (auto& other : who.world().people())
+    if (other->place.area == who.place.area) other->send(seen);
+  if (wish.skillid == kCallWolf) callWolf(who);
+}
+const auto using_ = answers<use>(PI_SkillUse);
 
 }  // namespace
 

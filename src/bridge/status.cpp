@@ -22,7 +22,10 @@ void GetServerBonusStatus() {
 }
 
 void getPlayerFigureOnly() {
-  if (auto player = Player::Instance()) player->SetFigure();
+  auto player = Player::Instance();
+  if (!player) return;
+  player->SetFigure();
+  player->CheckEquipmentAndFix();
 }
 
 }  // namespace morva::NativeConnection

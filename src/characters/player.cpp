@@ -8,6 +8,7 @@
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
 #include "presentation/effects/effect_manager.h"
+#include "presentation/overlay/cool_time_bars.h"
 #include "skills/player_side.h"
 #include "skills/rules/book.h"
 #include "skills/rules/conditions.h"
@@ -151,6 +152,9 @@ void Player::update() {
 }
 
 void Player::draw() {
+  if (auto bars = BarManager::Instance())
+    bars->UpDate({cast.time.left, cast.time.whole}, {cast.delay.left, cast.delay.whole},
+                 {itemDelay.left, itemDelay.whole});
   using namespace SkillManager;
   _avatar->AnimUpdate();
   _guise.update(getAlpha());

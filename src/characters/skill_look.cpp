@@ -1,5 +1,6 @@
 #include "characters/skill_look.h"
 
+#include "presentation/effects/effect.h"
 #include "skills/rules/casting.h"
 
 namespace morva {

@@ -1,10 +1,12 @@
 // How weapons and casts look and sound, whoever uses them.
 #pragma once
 #include "characters/motions.h"
-#include "presentation/effects/types.h"
 #include "skills/types.h"
 
 namespace morva {
+
+class Object3D;
+struct EffectRequest;
 
 /// Times are milliseconds from the blow's begin; sounds are those of the weapon and of its hit.
 struct WeaponShow {

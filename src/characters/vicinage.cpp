@@ -47,6 +47,7 @@ void Vicinage::initialize() {
 }
 
 void Vicinage::Dispose() {
+  updatePlate(false);
   _guise.Dispose();
   if (_avatar) _avatar->Dispose();
   Object3D::Dispose();

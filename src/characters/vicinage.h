@@ -9,6 +9,8 @@
 
 namespace morva {
 
+class NamePlate;
+
 class Vicinage : public Object3D {
  public:
   using enum PacketUuidPosition::ConditionFlag;  // bits of m_Condition
@@ -93,6 +95,10 @@ class Vicinage : public Object3D {
   bool GetVisible() const { return m_visible; }
   void SetNameVisible(bool visible) { _nameVisible = visible; }
   bool GetNameVisible() const { return _nameVisible; }
+  /// With its ID, if the player wants to see those.
+  std::string getName() const;
+  /// Once a frame: what is over its head.
+  void updatePlate(bool isShown);
   /// Whether the field's camera may see it. Measures its distance, too.
   bool CheckDistLumo();
   float playerDist = 0;  // squared
@@ -113,6 +119,9 @@ class Vicinage : public Object3D {
   Guise _guise;
   Ref<TransformModelObject> _transform;
   FamiliarMind _mind;
+  std::shared_ptr<NamePlate> _plate;
+  std::string _plateName, _plateText, _plateIdText;
+  bool _plateId = false;
   int32 _appearsIn = 0;  // milliseconds that a new familiar waits
   bool _fadesOut = false;
 };

@@ -6,10 +6,13 @@
 #include "engine/object/scene.h"
 #include "foundation/fps.h"
 #include "foundation/localized_text.h"
+#include "net/requests/abnormal.h"
+#include "net/requests/transform.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "state/account_ban.h"
 #include "text/game_master_name.h"
+#include "world/area/area_manager.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
@@ -79,12 +82,14 @@ Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosi
   if (who.IsSummonedMonster()) {
     who.owner = figure.equip[0];
     who.familiarIndex = figure.hairType - 1;
-    who.SetSummonModel(figure.hairColor - 1, !surroundings().isScriptMovie());
   }
   const auto [x, z] = placeOf(seen);
   who.m_position = {x, surroundings().groundHeight(x, z), z};
   who.m_type = relation(who.uuid);
   _characters[who.uuid] = who;
+  if (seen.conditionex) SendGetVicinageAbnormalTime(who.uuid);
+  auto area = AreaManager::Instance();
+  if (area && area->isNormalField() && !who.IsSummonedMonster()) SendOtherTransform(who.uuid);
   onNewVicinage(who);
   return who;
 }
@@ -125,6 +130,7 @@ void VicinageManager::update() {
     if (who->second->isGone()) remove(who);
     who = next;
   }
+  for (auto& [uuid, who] : _characters) who->updatePlate(who->GetNameVisible());
   delayedEffects.update();
   choose();
   followFrameRate();

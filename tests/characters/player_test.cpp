@@ -2,11 +2,20 @@
 
 #include <gtest/gtest.h>
 
+#include "characters/foes.h"
+#include "characters/skill_checks.h"
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "skills/rules/bonus.h"
+#include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/equipment.h"
+#include "state/item.h"
+#include "state/master/db_access.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -77,6 +86,180 @@ TEST_F(PlayerWalk, liesDownWhenItDies) {
   EXPECT_EQ(player.m_position, (Vector3{10, 0, 10}));
   EXPECT_EQ(player.getAvatar().m_animIndex, 3);
   EXPECT_EQ(player.status.bHP, 0);
+}
+
+/// With one monster, that a test places.
+struct PlayerFight : PlayerWalk {
+  PlayerFight() {
+    monster.m_position = {10, 0, 18};
+    foes().find = [this](int32 uuid) -> std::optional<Foe> {
+      if (uuid != kMonster || !isThere) return {};
+      return Foe{.figure = monster, .isAlive = isAlive, .size = 1};
+    };
+    target().choose(Target::MONSTER, kMonster);
+  }
+  bool strikes() const { return player.getAvatar().m_animIndex == action::ATTACK; }
+
+  static constexpr int32 kMonster = 5;
+  Object3D& monster = SceneObject::create("monster").add<Object3D>();
+  bool isThere = true, isAlive = true;
+};
+
+TEST_F(PlayerFight, walksUpToAMonsterAndStrikesItAgainAndAgain) {
+  player.battle.isAutomatic = true;
+  player.setM_useSkill(1, 1);
+  pass(.1, 2);
+  EXPECT_FALSE(strikes());
+  EXPECT_GT(player.m_position.z, 10);
+  pass(.1, 8);
+  EXPECT_TRUE(strikes());
+  EXPECT_EQ(player.battle.target, kMonster);
+  pass(.1, 30);
+  EXPECT_FALSE(strikes()) << "the server hasn't told how the first blow went";
+  player.AttackTimeReset();
+  pass(.1, 2);
+  EXPECT_TRUE(strikes());
+  isThere = false;
+  player.AttackTimeReset();
+  pass(.1, 30);
+  EXPECT_EQ(player.battle.target, -1);
+}
+
+TEST_F(PlayerFight, waitsForALostAnswerFourSeconds) {
+  monster.m_position = {10, 0, 11};
+  player.setM_useSkill(1, 1);
+  pass(.1);
+  ASSERT_TRUE(strikes());
+  pass(.1, 38);
+  EXPECT_FALSE(strikes());
+  pass(.1, 4);
+  EXPECT_TRUE(strikes());
+}
+
+TEST_F(PlayerFight, givesUpWhenItDiesAndGetsUpWhenItLivesAgain) {
+  player.setM_useSkill(1, 1);
+  player.setHP(0);
+  EXPECT_EQ(player.battle.target, -1);
+  EXPECT_EQ(target().id, -1);
+  pass(.1, 3);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::LIE_DOWN);
+  player.setHP(1);
+  pass(.1, 2);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::STAND);
+}
+
+/// Of each kind of check one whose edge matters.
+TEST_F(PlayerFight, refusesSkillsThatCanOnlyFail) {
+  SceneObject::create("skills").add<SkillManager::Keeper>();
+  auto& status = player.status;
+  status = {.bLevel = 50, .bJobs = 34, .bHP = 250, .maxHP = 1000, .maxMP = 1000};
+  const struct {
+    int32 skill, level;
+    std::function<void()> change;
+    bool before, after;
+  } cases[] = {
+      {7323, 1, [] { SkillManager::setGauge(Gauge::SoulPower, 25); }, false, true},
+      {7433, 1, [] { SkillManager::setGauge(Gauge::StarArtsStock, 10); }, false, true},
+      {7434, 1, [&] { status.maxMP = 999; }, true, false},
+      {7515, 1, [&] { status.bMoney = 100; }, false, true},
+      {7398, 1, [] {}, true, true},
+      {1, 1, [] {}, true, true},
+  };
+  for (const auto& [skill, level, change, before, after] : cases) {
+    EXPECT_EQ(CheckIsSkillUseableAndDisplayMessage(player, skill, level), before) << skill;
+    change();
+    EXPECT_EQ(CheckIsSkillUseableAndDisplayMessage(player, skill, level), after) << skill;
+  }
+  EXPECT_FALSE(isSkillAvailable(player, 7413, 1, 34));
+  EXPECT_TRUE(isSkillAvailable(player, 7413, 1, 36));
+}
+
+TEST_F(PlayerFight, waitsBetweenItems) {
+  serverBStatus()[size_t(Bonus::bAddItemDelay)] = 10;
+  serverBStatus()[size_t(Bonus::bAddItemDelayRate)] = 50;
+  player.setItemDelay(Player::SUCCESS);
+  EXPECT_EQ(player.itemDelay.left, 7500);
+  player.setItemDelay(Player::EQUIP);
+  EXPECT_EQ(player.itemDelay.left, 7500);
+  serverBStatus()[size_t(Bonus::bAddItemDelayRate)] = -100;
+  player.setItemDelay(Player::CROSSFIRE);
+  EXPECT_EQ(player.itemDelay.left, 1000);
+}
+
+struct PlayerClothes : PlayerWalk {
+  PlayerClothes() {
+    DBAccess::Instance().OpenDB();
+    DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+        "CREATE TABLE ItemMaster (ItemID,Name,Type,BuyPrice,SellPrice,Attack,Defence,Range,Slot,"
+        "Level,Model,Texture,Mode,Comment);\n"
+        "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (1,'Shirt',20);\n"
+        "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (2,'Hat',36);\n"
+        "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (3,'Sword',19);\n")));
+    customer().part<ItemBag>().items = {
+        {.id = 1, .uuid = 11}, {.id = 2, .uuid = 12}, {.id = 3, .refine = 5, .uuid = 13}};
+  }
+};
+
+TEST_F(PlayerClothes, goOnWhereTheyBelong) {
+  for (int32 item : {11, 12, 13}) EXPECT_TRUE(player.EquipItem(item)) << item;
+  EXPECT_FALSE(player.EquipItem(14)) << "it isn't in the bag";
+  EXPECT_EQ(player.m_equipUUID, (std::array{11, 12, 13, 0, 0, 0, 0, 0, 0}));
+  EXPECT_EQ(customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_WEAPON], 13);
+  EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5");
+  EXPECT_FALSE(player.wear(Morva_Avatar::DECORATION, 12)) << "the hat is on the head already";
+  player.cast.time.start(100);
+  EXPECT_FALSE(player.EquipItem(11));
+}
+
+TEST_F(PlayerClothes, areReplacedWhenTheyAreGone) {
+  player.m_equipUUID = {11, 99, 13};  // the hat was sold
+  EXPECT_TRUE(player.CheckEquipmentAndFix());
+  EXPECT_EQ(player.m_equipUUID, (std::array{11, 12, 13, 0, 0, 0, 0, 0, 0}));
+  EXPECT_FALSE(player.CheckEquipmentAndFix());
+  player.m_equipUUID = {11, 0, 13, 0, 12};  // the only hat is a decoration
+  EXPECT_FALSE(player.CheckEquipmentAndFix()) << "or client and server would go on for ever";
+}
+
+struct Emotions : testing::Test {
+  Emotions() {
+    clock().stop();
+    motionManager().emotions.read(
+        {"emotionFileList=0",
+         "emotionFileAndIDPairList=3:0:3,4:0:4,"
+         "14:0:14,15:0:15,16:0:16 // all",
+         "animationOrder=99", "shortcutEmotionID=0", "animationOrder=14,15[LOOP],16", "DATA_END",
+         "shortcutEmotionID=1", "animationOrder=3", "sealID=1", "DATA_END"});
+  }
+  void pass(int frames) {
+    while (frames--) stepFrame(.1), avatar.AnimUpdate();
+  }
+  Morva_Avatar& avatar = ModelFactory::Instantiate<Morva_Avatar>();
+};
+
+TEST_F(Emotions, goFromStageToStageAndRepeatUntilTheNextIsWanted) {
+  EXPECT_TRUE(avatar.SetEmotionWithShortcutID(0));
+  EXPECT_TRUE(avatar.isSitDownMotionBegin());
+  pass(50);
+  EXPECT_TRUE(avatar.isSitDownMotionMiddle());
+  EXPECT_FALSE(avatar.SetEmotionWithShortcutID(1)) << "it asks for the next stage";
+  pass(5);
+  EXPECT_TRUE(avatar.isSitDownMotionEnd());
+  pass(12);
+  EXPECT_FALSE(avatar.hasEmotion());
+  EXPECT_EQ(avatar.m_mtra, NORMAL);
+
+  EXPECT_TRUE(avatar.setEmotionWithEmotionID(4)) << "a motion that belongs to no emotion";
+  EXPECT_FALSE(avatar.hasEmotion());
+  EXPECT_EQ(avatar.m_animIndex, 4);
+}
+
+TEST_F(Emotions, areLearnedFromScripts) {
+  auto& table = motionManager().emotions;
+  EXPECT_FALSE(table.CheckIsShortcutEmotionUseable(16));
+  table.CreateUseableShortcutEmotionList([](int32 flag) { return uint16(flag == 8501 ? 5 : 0); });
+  EXPECT_TRUE(table.CheckIsShortcutEmotionUseable(16));
+  EXPECT_TRUE(table.CheckIsShortcutEmotionUseable(18));
+  EXPECT_FALSE(table.CheckIsShortcutEmotionUseable(17));
 }
 
 struct People : testing::Test {

@@ -12,6 +12,8 @@ Entries monsterFiles() {
   };
 }
 
-Entries petFiles() { return {{"pet/mob_1.d4d", woolly().file()}}; }
+Entries petFiles() {
+  return {{"pet/mob_1.d4d", woolly().file()}, {"pet/summon_3.d4d", mouse().file()}};
+}
 
 }  // namespace morva::sample

@@ -135,6 +135,9 @@ constexpr Call kFrame[] = {
 // What goes on while the application is paused. Neighbours don't: the server tells them anew.
 constexpr void (*kWhileAway[])(int32 milliseconds) = {
     wearBuffs,
+    [](int32 milliseconds) {
+      if (auto player = Player::Instance()) player->countAway(milliseconds);
+    },
 };
 
 }  // namespace

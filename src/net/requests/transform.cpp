@@ -1,0 +1,10 @@
+#include "net/requests/transform.h"
+
+#include "net/packets/transform.h"
+#include "net/send.h"
+
+namespace morva {
+
+void SendOtherTransform(int32 uuid) { send(PI_OtherTransform, PacketInt{uuid}); }
+
+}  // namespace morva

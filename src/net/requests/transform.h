@@ -1,0 +1,10 @@
+// Who has turned into something else.
+#pragma once
+#include "engine/base/types.h"
+
+namespace morva {
+
+/// Of somebody nearby.
+void SendOtherTransform(int32 uuid);
+
+}  // namespace morva
