@@ -7,8 +7,11 @@ namespace {
 
 std::vector<ExpectError*> announcements;
 
+/// Hears the end of each test, too, when its globals are reset.
 const auto& listener = *new LogListener([](const LogLine& line) {
-  if (line.level >= LogLevel::Error) ExpectError::announced(line.text);
+  if (line.level >= LogLevel::Error && !ExpectError::announced(line.text) &&
+      testing::UnitTest::GetInstance()->current_test_info())
+    ADD_FAILURE() << "an error that the test did not announce: " << line.text;
 });
 
 }  // namespace

@@ -1,4 +1,4 @@
-// Errors in the log that a test brings about.
+// An error in the log fails the test that brought it about, unless the test announced it.
 #pragma once
 #include <string>
 

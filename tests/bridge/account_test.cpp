@@ -11,6 +11,7 @@ namespace {
 struct Account : Play {};
 
 TEST_F(Account, isSignedInByThePhoneAndKeptEnciphered) {
+  ExpectError refused("AuthenticateAsync failed");
   EXPECT_EQ(AuthMorvaLumo::QuilmarID(), "");
   EXPECT_TRUE(result(AuthMorvaLumo::AuthenticateAsync()));
   const auto site = world.web.url("/");

@@ -18,6 +18,7 @@ struct ConnectTargetTest : Play {
 };
 
 TEST_F(ConnectTargetTest, isRememberedWhetherItAnswersOrNot) {
+  ExpectError nowhere("there is no address to connect to"), closed("no connection to 127.0.0.1:1");
   EXPECT_EQ(LoadConnectAddress(false), ServerAddress{});
   EXPECT_FALSE(result(StartConnectServer({}, false)));
 

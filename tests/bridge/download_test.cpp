@@ -35,6 +35,7 @@ TEST_F(Download, fetchesWhatIsMissingOnce) {
 }
 
 TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
+  ExpectError mishaps("");
   ASSERT_TRUE(start());
   ASSERT_TRUE(result(DownLoadFileAsync("bgm/0.zip")));
   sample::writeArchive(dataFolder().root() / "foreign.zip", {{"info.dat", Bytes(9, 'x')}},
@@ -69,6 +70,7 @@ TEST_F(Download, abandonedPiecesGoInTheEnd) {
 }
 
 TEST_F(Download, aNameThatLeadsElsewhereEndsNothingElse) {
+  ExpectError mishaps("");
   ASSERT_TRUE(start());
   EXPECT_FALSE(result(StartHttpConnection({"../se.zip", "se.zip"}, false)));
   EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
@@ -76,6 +78,7 @@ TEST_F(Download, aNameThatLeadsElsewhereEndsNothingElse) {
 }
 
 TEST_F(Download, oneListAtATime) {
+  ExpectError mishaps("");
   ASSERT_TRUE(start());
   auto first = DownloadFilesAsync({"bin.zip", "se.zip"});
   EXPECT_FALSE(result(DownloadFilesAsync({"bin.zip"})));

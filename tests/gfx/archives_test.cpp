@@ -101,12 +101,14 @@ TEST_F(Archives, needANameOnlyToBeCompared) {
 }
 
 TEST_F(Archives, aWrongPasswordDoesNotSpoilTheRightOne) {
+  ExpectError wrong("the password is wrong");
   pack("a.zip", {{"a", "secret"}}, "long");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a")), "none");
   EXPECT_EQ(text(NativeUnzip::getZipedFile("a.zip", "a", NativeUnzip::LONG_PASSWORD)), "secret");
 }
 
 TEST_F(Archives, opensWhat7ZipLocks) {
+  ExpectError wrongOrDamaged("the password is wrong");
   const std::string twice = "twice and twice and twice and twice and twice and twice and twice";
   dataFolder().writeText("short", "a b");
   dataFolder().writeText("long", twice);

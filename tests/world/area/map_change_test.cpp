@@ -152,6 +152,7 @@ TEST_F(MapChangeTest, manyChangesLeaveNothingBehind) {
 }
 
 TEST_F(MapChangeTest, unreadableGroundIsFetchedAgain) {
+  ExpectError unreadable("file DL error");
   change({1400});
   EXPECT_FALSE(dataFolder().has("normal/field_1400.zip"));
   EXPECT_FALSE(area.ground.isGround(1, 1));
@@ -166,6 +167,7 @@ TEST_F(MapChangeTest, cancelledInTimeItLeavesAllAsItWas) {
 }
 
 TEST_F(MapChangeTest, knowsWhichArchivesAnAreaNeeds) {
+  ExpectError tune("bgm:1300,1,x");
   EXPECT_EQ(AreaData::getResourceFileNames(1234),
             (std::vector<std::string>{"normal/field_1200.zip", "mapinfo/map1200.zip", "bgm/12.zip",
                                       "bgm/7.zip"}));
