@@ -86,8 +86,7 @@ void listen(PacketIdToLogin id, const Handler& handler);
 }  // namespace detail
 
 /// Makes `handler` the one that gets the frames of these ids, or of the one that its record bears.
-/// Two handlers for one id stop the
-/// program at its start.
+/// Two handlers for one id stop the program at its start.
 template <auto handler, class... Ids>
 [[nodiscard]] bool on(Ids... ids) {
   if constexpr (sizeof...(ids) == 0)
