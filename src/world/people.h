@@ -19,7 +19,6 @@ struct People {
   std::function<Ref<Object3D>(int32 owner, int32 index)> familiar = [](int32, int32) {
     return nullptr;
   };
-  std::function<bool(int32 uuid)> isMonsterAlive = [](int32) { return true; };
   /// Of the player's party, the player left out.
   std::function<bool(int32 uuid)> isMemberOnline = [](int32) { return false; };
   /// The item type of the player's weapon; 0 is none.
