@@ -35,7 +35,9 @@ void tellMissions(GameServer&, Guest& guest, const ZeroPacket&) {
 const auto missions = answers<tellMissions>(PI_CustomerMissionList);
 
 void create(GameServer& world, Guest& guest, const CreateAvatarExtendPacket& wish) {
-  guest.send(PI_CreateAvatarExtend, CreateAvatarPacketRes{world.characters().create(wish)});
+  const int32 uuid = world.characters().create(wish);
+  guest.send(PI_CreateAvatarExtend, CreateAvatarPacketRes{uuid});
+  if (uuid != 0) world.enter(guest, world.characters().find(uuid));  // who is new plays at once
 }
 const auto creation = answers<create>(PI_CreateAvatarExtend);
 

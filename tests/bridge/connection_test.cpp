@@ -30,7 +30,6 @@ struct ConnectionTest : Play {
 };
 
 TEST_F(ConnectionTest, whoWasAwayForMoreThanAMinuteConnectsAgain) {
-  ExpectError sceneToCome("Scene:Reconnect");
   turnAway(eScene::Game, 60);
   EXPECT_FALSE(sees("Reconnect"));
   turnAway(eScene::Game, 60.001);

@@ -15,6 +15,7 @@ namespace {
 struct AreaViewing : Play {};
 
 TEST_F(AreaViewing, aTapSendsSomebodyThere) {
+  ExpectError error("file DL error");  // there is no such area
   sample::copyArchives(dataFolder().root());
   result(loadScene("AreaViewer"));
   auto viewer = findAny<AreaViewer>();

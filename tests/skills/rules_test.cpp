@@ -154,6 +154,7 @@ Bytes packed(std::initializer_list<int32> numbers) {
 }
 
 TEST_F(SkillRules, filesChangeSingleSkills) {
+  ExpectError error("rules of skills");
   auto& files = skillRuleFiles();
   who.bDex = 320;
   bonus(Bonus::bAddSkillDelay, 6);

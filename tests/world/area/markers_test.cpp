@@ -28,6 +28,7 @@ TEST(Markers, leadThroughAMission) {
 }
 
 TEST(Markers, ofADamagedTableAreAsManyAsCanBeRead) {
+  ExpectError error("are cut short");
   const ByteView cut = ByteView(kTable).first(kTable.size() - 3);
   EXPECT_EQ(MissionMarker::read(cut, 1)->sets[1].marks.size(), 1u);
   EXPECT_THROW(MissionMarker::read(ByteView(kTable).first(5), 0), DataError);
