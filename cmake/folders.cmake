@@ -81,7 +81,7 @@ foreach(folder IN LISTS FOLDERS)
     target_precompile_headers(${name}_test PRIVATE <tests/precompiled.h>)
     gtest_discover_tests(${name}_test DISCOVERY_MODE PRE_TEST WORKING_DIRECTORY ${PROJECT_SOURCE_DIR}
       PROPERTIES TIMEOUT 600  # for those that hang: a busy machine takes minutes
-      ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=1;ASAN_OPTIONS=alloc_dealloc_mismatch=0")
+      ENVIRONMENT "SDL_VIDEODRIVER=offscreen;ALSOFT_DRIVERS=null;LP_NUM_THREADS=1")
   endif()
 
   folder_sources(sources bench ${folder})
