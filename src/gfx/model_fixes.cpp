@@ -5,6 +5,7 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
+#include "foundation/lines.h"
 #include "gfx/figure/figure.h"
 #include "gfx/scenegraph/world.h"
 
@@ -33,10 +34,8 @@ NLOHMANN_DEFINE_TYPE_NON_INTRUSIVE_WITH_DEFAULT(FigureFileConfigData, m_boneConf
 template <class Data>
 void FixTable<Data>::import(std::string_view lines) {
   _archives.clear();
-  while (!lines.empty()) {
-    std::string_view line = lines.substr(0, lines.find('\n'));
-    lines.remove_prefix(std::min(lines.size(), line.size() + 1));
-    if (line.empty() || line == "\r") return;
+  for (auto line : linesOf(lines)) {
+    if (line.empty()) return;
     try {
       auto record = nlohmann::json::parse(line);
       Archive archive{record.value("m_zipName", ""), {}};

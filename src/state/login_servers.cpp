@@ -2,6 +2,7 @@
 // enciphered by itself.
 #include "engine/base/log.h"
 #include "foundation/aes_cipher.h"
+#include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "state/servers.h"
@@ -16,7 +17,7 @@ using Values = std::unordered_map<std::string, std::string>;
 Values decipher(std::string_view text) {
   const AESCipher cipher;
   Values values;
-  for (const auto& line : splitAt(replaced(text, "\r", ""), "\n")) {
+  for (auto line : linesOf(text)) {
     auto parts = splitAt(cipher.decrypt(line), "=");
     if (parts.size() == 2) values.emplace(std::move(parts[0]), std::move(parts[1]));
   }

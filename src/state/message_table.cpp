@@ -4,6 +4,7 @@
 
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
@@ -16,7 +17,7 @@ struct MessageTable {
   MessageTable() {
     auto file = NativeUnzip::getZipedFile("bin.zip", "bin/Idiom.csv");
     if (!file) return;
-    for (auto& line : splitAt(replaced(fileText(*file), "\r", ""), "\n")) {
+    for (auto line : linesOf(fileText(*file))) {
       auto parts = splitAt(line, ",");
       auto id = parseInt(parts[0]);
       if (parts.size() != 2 || !id || *id == 0) continue;

@@ -2,9 +2,9 @@
 #include "engine/base/log.h"
 #include "engine/http/http.h"
 #include "engine/settings/settings.h"
+#include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/setting.h"
-#include "foundation/text.h"
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
 
@@ -30,19 +30,16 @@ std::string url(const ServerAddress& server, std::string_view path) {
                      server.port, path);
 }
 
-/// Takes over a line KEY=VALUE of the file in which the first server names another.
-void apply(std::string_view line) {
-  const auto parts = splitAt(line, "=");
-  if (parts.size() != 2) return;
-  const auto value = parts[1].substr(0, parts[1].find('\r'));
+/// A line of the file in which the first server names another.
+void apply(std::string_view key, std::string_view value) {
   auto& server = servers().resource;
-  if (parts[0].find("releaseDomain") != std::string::npos) {
+  if (key.find("releaseDomain") != key.npos) {
     server.host = value;
-  } else if (parts[0].find("releasePort") != std::string::npos) {
+  } else if (key.find("releasePort") != key.npos) {
     if (auto port = parseInt(value))
       server.port = *port;
     else
-      logWarning("resourceurl, {}: no number", parts[0]);
+      logWarning("resourceurl, {}: no number", key);
   }
 }
 
@@ -70,7 +67,8 @@ Task<std::string> readResource(std::string name, CancelToken token) {
 Task<> ReadResourceURLAsync(CancelToken token) {
   if (featureConfig().isConnectPreRelease == 1) co_return;
   servers().resource = defaultResourceServer();
-  for (const auto& line : splitAt(co_await readResource("resourceurl", token), "\n")) apply(line);
+  const auto text = co_await readResource("resourceurl", token);
+  for (auto [key, value] : settingsOf(text)) apply(key, value);
 }
 
 }  // namespace morva

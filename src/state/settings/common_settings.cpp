@@ -1,4 +1,5 @@
 #include "engine/base/log.h"
+#include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/scramble.h"
 #include "foundation/text.h"
@@ -16,8 +17,8 @@ bool ReadCommonSettings() try {
     return false;
   }
   const auto plain = scrambled(*file);
-  std::optional<std::string> islands;
-  for (const auto& line : splitAt(asText(plain), "\n"))
+  std::optional<std::string_view> islands;
+  for (auto line : linesOf(asText(plain)))
     if (line.starts_with(kIslands)) islands = line.substr(kIslands.size());
   if (!islands) return true;
 

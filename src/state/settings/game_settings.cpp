@@ -4,6 +4,7 @@
 
 #include "engine/base/log.h"
 #include "engine/settings/settings.h"
+#include "foundation/lines.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/setting.h"
@@ -66,10 +67,10 @@ struct Choices {
 class Lines {
  public:
   explicit Lines(std::string_view text) {
-    for (const auto& line : splitAt(replaced(text, "\r\n", "\n"), "\n")) {
+    for (auto line : linesOf(text)) {
       auto equals = line.find('=');
       if (equals == line.npos) continue;
-      auto key = line.substr(0, equals);
+      std::string key(line.substr(0, equals));
       if (key.ends_with("_i")) continue;  // for the other make of phones; ours end in _a
       if (key.ends_with("_a")) key.resize(key.size() - 2);
       if (!_values.contains(key)) _order.push_back(key);

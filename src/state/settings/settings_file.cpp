@@ -1,8 +1,8 @@
 // The settings file. A name in it may stand inside a longer key, so one line can set several
 // things: which ones, and in which order, is what the rows below say.
 #include "engine/base/log.h"
+#include "foundation/lines.h"
 #include "foundation/parse.h"
-#include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/area_rules.h"
 #include "state/settings/configuration.h"
@@ -226,11 +226,7 @@ void setStorage(std::string_view key, std::string_view value) {
 
 void applySettings(std::string_view text) {
   areaRules().beginSettings();
-  for (const auto& line : splitAt(text, "\n")) {
-    auto parts = splitAt(line, "=");
-    if (parts.size() != 2) continue;
-    const auto& key = parts[0];
-    const auto value = parts[1].substr(0, parts[1].find('\r'));
+  for (auto [key, value] : settingsOf(text)) {
     try {
       all(kFirst, key, value);
       setStorage(key, value);
