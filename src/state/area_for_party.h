@@ -8,7 +8,6 @@
 namespace morva {
 
 struct PartyOnlyArea {
-  int32 request = 0;  // 1 until its answer comes
   int32 originalArea = 0;
   int32 createResult = 0;
   int32 bonusJobSeconds = 0;  // that are left

@@ -26,9 +26,6 @@ enum class AREA_CHANGE {
 
 class Customer {
  public:
-  /// Where a request waits for its answer, it is BUSY; other values tell how it failed.
-  enum REQUEST : int32 { IDLE = 0, BUSY = 1 };
-
   /// A character enters the world: what belonged to the last one goes. All else outlives a login.
   void Init();
 

@@ -6,45 +6,40 @@
 namespace morva {
 namespace {
 
-/// Where an answer belongs; its request is over.
-PartyOnlyArea& answered() {
-  auto& area = customer().part<PartyOnlyArea>();
-  area.request = Customer::IDLE;
-  return area;
-}
+auto& partyOnlyArea() { return customer().part<PartyOnlyArea>(); }
 
 void RecieveRequestOriginalAreaID(const PartyOnlyAreaIDPacket& area) {
-  answered().originalArea = area.areaID;
+  partyOnlyArea().originalArea = area.areaID;
 }
 const auto original = on<RecieveRequestOriginalAreaID>(PI_RequestOriginalAreaID);
 
 void RecieveRequestPartyOnlyAreaInfo(std::shared_ptr<PartyOnlyAreaInfomationPacket> information) {
-  answered().information = std::move(information);
+  partyOnlyArea().information = std::move(information);
 }
 const auto information = on<RecieveRequestPartyOnlyAreaInfo>();
 
 void RecievePartyOnlyAreaBonusJob(std::shared_ptr<GetPartyOnlyAreaBonusJobPacket> jobs) {
-  answered().bonusJobs = std::move(jobs);
+  partyOnlyArea().bonusJobs = std::move(jobs);
 }
 const auto bonusJobs = on<RecievePartyOnlyAreaBonusJob>();
 
 void ReceiveBonusJobRemainingTime(const BonusJobRemainingTimePacket& time) {
-  answered().bonusJobSeconds = time.seconds;
+  partyOnlyArea().bonusJobSeconds = time.seconds;
 }
 const auto bonusTime = on<ReceiveBonusJobRemainingTime>();
 
 void ReceiveCreatePartyOnlyAreaRes(const ResultPacket& answer) {
-  answered().createResult = answer.result;
+  partyOnlyArea().createResult = answer.result;
 }
 const auto created = on<ReceiveCreatePartyOnlyAreaRes>(PI_CreatePartyOnlyAreaRes);
 
 void ReceiveRequestReturnAreaID(std::shared_ptr<PartyOnlyReturnAreaIDPacket> area) {
-  answered().returnArea = std::move(area);
+  partyOnlyArea().returnArea = std::move(area);
 }
 const auto returnArea = on<ReceiveRequestReturnAreaID>();
 
 void ReceivePartyOnlyAreaNotice(const PartyOnlyAreaNoticePacket& notice) {
-  customer().part<PartyOnlyArea>().notices.push_back(notice);
+  partyOnlyArea().notices.push_back(notice);
   customer().raise(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE);
 }
 const auto notice = on<ReceivePartyOnlyAreaNotice>();
