@@ -1,11 +1,7 @@
 // The player's skills as the server tells them, and how far the use of one has come.
 #pragma once
-#include <deque>
-#include <memory>
-
 #include "net/packets/buff.h"
 #include "net/packets/skill.h"
-#include "state/changes.h"
 
 namespace morva {
 
@@ -25,7 +21,6 @@ struct SkillState {
   SKILL state = IDLE;
 
   SkillListPacket userskill, impermanentskill;  // learnt, and held for a while
-  Changes<SKILL_CHANGE_FLAG> changes;
   /// The passive skills that are switched off.
   SuspensionPassiveSkillVector suspended;
 

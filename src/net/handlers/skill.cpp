@@ -14,12 +14,15 @@ using enum CHANGE_FLAG;
 auto& skillState() { return customer().part<SkillState>(); }
 
 /// While the server holds levels back, some skills are lower, and some are not there.
-SkillListPacket sealed(SkillListPacket skills) {
-  std::erase_if(skills.array,
-                [](const auto& skill) { return GetSealedSkillLv(skill.skillID) == 0; });
-  for (auto& skill : skills.array)
-    skill.skillLv = int8(std::min<int32>(skill.skillLv, GetSealedSkillLv(skill.skillID)));
-  return skills;
+SkillListPacket sealed(const SkillListPacket& skills) {
+  SkillListPacket open;
+  for (auto skill : skills.array) {
+    const int32 highest = GetSealedSkillLv(skill.skillID);
+    if (highest == 0) continue;
+    skill.skillLv = int8(std::min<int32>(skill.skillLv, highest));
+    open.array.push_back(skill);
+  }
+  return open;
 }
 
 void tellSkillsChanged() {
@@ -53,7 +56,7 @@ void RecieveSkillUse(const SkillUsePacketRes& answer) {
       customer().raise(RESET_SKILL_DELAY);
       break;
     case SkillUsePacketRes::SKILL_RUNAWAY:
-      skillState().changes.raise(SKILL_CHANGE_FLAG::CADARERECIO);
+      customer().raise(SKILL_CHANGE_FLAG::CADARERECIO);
       break;
     default:
       break;
