@@ -147,8 +147,7 @@ Task<> clientOnlyChangeAreaAsync(CancelToken token) {
   token.throwIfCancelled();
   const auto target = customer().part<ForcedAreas>().clientOnly;
   if (!target || mine != clientOnlyChanges->wanted) co_return;
-  const auto old = NativeUnzip::CheckZipVersion(AreaData::getResourceFileNames(target->areaID));
-  if (!old.empty() && !co_await DownloadFilesAsync(old, token)) co_return;
+  if (!co_await fetch(AreaData::getResourceFileNames(target->areaID), token)) co_return;
   const float x = float(target->x), z = float(target->z);
   co_await setLoginPointAsync({target->areaID, x, z, /*needsGround=*/false}, token);
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(target->areaID, x, z, token);

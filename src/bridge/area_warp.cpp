@@ -3,6 +3,7 @@
 #include "bridge/area.h"
 #include "bridge/background_download.h"
 #include "bridge/download.h"
+#include "engine/base/at_end.h"
 #include "engine/base/global.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
@@ -32,15 +33,6 @@ struct Warp {
   bool isRunning = false;
 };
 Global<Warp> theWarp;
-
-/// However it ends, the next one can begin.
-struct WarpGuard {
-  WarpGuard() = default;
-  WarpGuard(const WarpGuard&) = delete;
-  ~WarpGuard() {
-    if (auto* warp = theWarp.existing()) warp->isRunning = false;
-  }
-};
 
 void inform(const char* key) { areaHooks().inform(getRString(key)); }
 
@@ -107,7 +99,9 @@ Task<> appear(Goal goal, CancelToken token) {
 }
 
 Task<bool> warpTo(Goal goal) {
-  const WarpGuard guard;
+  const AtEnd free([] {  // however it ends, the next one can begin
+    if (auto* warp = theWarp.existing()) warp->isRunning = false;
+  });
   auto area = AreaManager::Instance();
   if (!area) co_return true;  // the field has been left meanwhile
   const CancelToken token = area->whileAlive();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "bridge/download.h"
+#include "engine/base/at_end.h"
 #include "engine/object/scene.h"
 
 namespace morva {
@@ -25,11 +26,8 @@ void BackGroundResourcesDownload::onStep() {
 }
 
 Task<> BackGroundResourcesDownload::download(std::string archive, CancelToken token) {
-  struct Running {
-    explicit Running(bool& flag) : flag(flag) { flag = true; }
-    ~Running() { flag = false; }
-    bool& flag;
-  } running(_running);
+  _running = true;
+  const AtEnd ready([this] { _running = false; });
   co_await NativeConnection::StartHttpConnection({archive}, false, token);
 }
 

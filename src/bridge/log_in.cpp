@@ -20,7 +20,8 @@ Task<bool> NativeConnection::LogInAsync(ServerAddress server, bool island, Cance
   const bool linked = co_await StartConnectServer(server, island);
   if (linked && token.cancelled()) socket.Disconnect();  // nobody wants it any more
   token.throwIfCancelled();
-  co_return linked&& co_await RequestServerEnvironmentAsync(token) &&
+  if (!linked) co_return false;
+  co_return co_await RequestServerEnvironmentAsync(token) &&
       co_await RequestCustomerLoginAsync(accountData().GoogleID, accountData().QuilmarToken, token);
 }
 
