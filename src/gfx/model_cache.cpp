@@ -34,17 +34,6 @@ struct Caches {
 };
 Global<Caches> caches;
 
-/// Marks a file as being read, as long as the result lives.
-auto markRead(const std::string& key) {
-  caches->beingRead.insert(key);
-  return AtEnd([key] {
-    if (auto* existing = caches.existing()) existing->beingRead.erase(key);
-  });
-}
-auto readByOthers(std::string key) {
-  return until([key = std::move(key)] { return !caches->beingRead.contains(key); });
-}
-
 struct FileName {
   std::string zipName, fileName;
   std::string key() const { return zipName + "#" + fileName; }
@@ -70,17 +59,27 @@ std::shared_ptr<T> load(Cache<T>& cache, const std::string& key, const FileName&
   return cache.find(key);
 }
 
-template <class T, class Decode>
-Task<std::shared_ptr<T>> loadAsync(Cache<T>* cache, std::string key, FileName name, Decode decode) {
+/// Has a worker read a file, and `keep` put what it holds into the cache. Whoever wants the same
+/// meanwhile waits for it.
+template <class T, class Decode, class Keep>
+Task<> fill(Cache<T>* cache, std::string key, FileName name, Decode decode, Keep keep) {
   while (!cache->contains(key)) {
-    if (caches->beingRead.contains(key)) {
-      co_await readByOthers(key);
+    if (!caches->beingRead.insert(key).second) {
+      co_await until([&] { return !caches->beingRead.contains(key); });
       continue;
     }
-    auto mark = markRead(key);
-    std::shared_ptr<T> made = co_await onWorker([=] { return read(name, decode); });
-    if (!cache->contains(key)) cache->put(key, made);  // else somebody couldn't wait
+    const AtEnd done([&] {
+      if (auto* existing = caches.existing()) existing->beingRead.erase(key);
+    });
+    auto made = co_await onWorker([=] { return read(name, decode); });
+    if (!cache->contains(key)) keep(std::move(made));  // else somebody couldn't wait
   }
+}
+
+template <class T, class Decode>
+Task<std::shared_ptr<T>> loadAsync(Cache<T>* cache, std::string key, FileName name, Decode decode) {
+  co_await fill(cache, key, name, decode,
+                [=](std::shared_ptr<T> made) { cache->put(key, std::move(made)); });
   co_return cache->find(key);
 }
 
@@ -115,7 +114,6 @@ std::shared_ptr<LoadedModel> decodeModel(ByteView file) {
 }
 
 void keep(const FileName& name, std::shared_ptr<LoadedModel> model) {
-  if (caches->models.contains(name.key())) return;  // somebody couldn't wait
   if (model && model->world) OverrideH3TAppearance(name.zipName, name.fileName, *model->world);
   if (model && model->figure) OverrideFigure(name.zipName, name.fileName, model->figure);
   caches->models.put(name.key(), model);
@@ -130,13 +128,8 @@ std::shared_ptr<const LoadedModel> loadModel(const FileName& name) {
 
 Task<> Preload(std::string zipName, std::string fileName) {
   FileName name{zipName, fileName};
-  if (caches->models.contains(name.key())) co_return;
-  if (caches->beingRead.contains(name.key())) {
-    co_await readByOthers(name.key());
-    co_return;
-  }
-  auto mark = markRead(name.key());
-  keep(name, co_await onWorker([name] { return read(name, decodeModel); }));
+  co_await fill(&caches->models, name.key(), name, decodeModel,
+                [=](std::shared_ptr<LoadedModel> model) { keep(name, std::move(model)); });
 }
 
 Figure LoadFigure(const std::string& zipName, const std::string& fileName) {
