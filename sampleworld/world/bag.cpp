@@ -22,8 +22,7 @@ void tellClothes(Person& who) {
 const auto clothes = whenEntering<tellClothes>(20);
 const auto items = whenEntering<tellItems>(30);
 
-void answerItems(Person& who, const ZeroPacket&) { tellItems(who); }
-const auto asked = answers<answerItems>(PI_ItemList);
+const auto asked = answers<tellItems>(PI_ItemList);
 
 /// What the bag lacks can't be worn. Whoever is near sees the new clothes.
 void dress(Person& who, const EquipChangePacketDontHaveIslandWeapon& wish) {
@@ -40,8 +39,7 @@ void dress(Person& who, const EquipChangePacketDontHaveIslandWeapon& wish) {
   for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
     who.figure.equip[slot] = itemOf(wish.itemuuid[slot]);
   who.send(PI_EquipList, wish);
-  for (auto& other : who.world().people())
-    if (other->place.area == who.place.area) other->send(PI_PlayerFigure, who.figure);
+  who.world().tellArea(who.place.area, who.figure);
 }
 const auto dressing = answers<dress>(PI_EquipChange);
 

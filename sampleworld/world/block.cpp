@@ -5,14 +5,10 @@
 namespace morva::sample {
 namespace {
 
-void tellNames(Person& who, const ZeroPacket&) {
-  who.send(PI_BlackListList, Compressed<PlayerUuidNamePacket>{});
-}
+void tellNames(Person& who) { who.send(PI_BlackListList, Compressed<PlayerUuidNamePacket>{}); }
 const auto names = answers<tellNames>(PI_BlackListList);
 
-void tellUuids(Person& who, const ZeroPacket&) {
-  who.send(PI_BlackListFull, Compressed<PlayerUuidPacket>{});
-}
+void tellUuids(Person& who) { who.send(PI_BlackListFull, Compressed<PlayerUuidPacket>{}); }
 const auto uuids = answers<tellUuids>(PI_BlackListFull);
 
 }  // namespace

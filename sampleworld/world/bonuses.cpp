@@ -7,18 +7,16 @@
 namespace morva::sample {
 namespace {
 
-void tellPowerUps(Person& who, const ZeroPacket&) { who.send(PI_PowerUp, PowerUpPacketRes{}); }
+void tellPowerUps(Person& who) { who.send(PI_PowerUp, PowerUpPacketRes{}); }
 const auto powerUps = answers<tellPowerUps>(PI_PowerUp);
 
-void tellNotices(Person& who, const ZeroPacket&) {
+void tellNotices(Person& who) {
   who.send(PI_NoticeChatLog,
            NoticeChatLogPacketArray{{{"港のお祭りは、今夜からです。", "2030/12/31 23:59"}}});
 }
 const auto notices = answers<tellNotices>(PI_NoticeChatLog);
 
-void orderGuildQuest(Person& who, const ZeroPacket&) {
-  who.send(PI_GuildQuestOrder, ResultPacket{0});
-}
+void orderGuildQuest(Person& who) { who.send(PI_GuildQuestOrder, ResultPacket{0}); }
 const auto guildQuest = answers<orderGuildQuest>(PI_GuildQuestOrder);
 
 }  // namespace

@@ -5,9 +5,7 @@
 namespace morva::sample {
 namespace {
 
-void load(Person& who, const ZeroPacket&) {
-  who.send(PI_ClientDataLoad, who.part<ClientDataPacket>());
-}
+void load(Person& who) { who.send(PI_ClientDataLoad, who.part<ClientDataPacket>()); }
 const auto loading = answers<load>(PI_ClientDataLoad);
 
 void save(Person& who, const ClientDataPacket& data) {

@@ -38,6 +38,12 @@ class GameServer : public ProtocolServer, private Parts {
   std::shared_ptr<Person> playedBy(const Guest& guest) const;
   /// Somebody whom no player moves.
   Person& settle(PersonaFigure figure, Place place);
+  /// Tells everybody who is there.
+  template <class Record>
+  void tellArea(int32 area, const Record& record) {
+    for (auto& who : _people)
+      if (who->place.area == area) who->send(record);
+  }
 
   /// For who isn't part of it, such as tests: `willow.tell("Mira", [](Person& mira) { ... })`.
   /// False when nobody of that name is here.
@@ -94,6 +100,12 @@ struct Answering<answer> {
     if (auto who = world.playedBy(guest)) answer(*who, Wire<Record>::read(payload));
   }
 };
+template <void (*answer)(Person&)>
+struct Answering<answer> {
+  static void call(GameServer& world, Guest& guest, ByteView) {
+    if (auto who = world.playedBy(guest)) answer(*who);
+  }
+};
 template <class Record, void (*answer)(GameServer&, Guest&, const Record&)>
 struct Answering<answer> {
   using Taken = Record;
@@ -105,8 +117,8 @@ struct Answering<answer> {
 }  // namespace detail
 
 /// Makes this the answer to messages of these ids, or of the one that the record bears. It is a
-/// function of (Person&, const Record&), or, before a character is chosen, of (GameServer&, Guest&,
-/// const Record&).
+/// function of (Person&, const Record&), of (Person&) where the id says it all, or, before a
+/// character is chosen, of (GameServer&, Guest&, const Record&).
 template <auto answer, class... Ids>
 [[nodiscard]] bool answers(Ids... ids) {
   using Found = detail::Answering<answer>;

@@ -15,17 +15,11 @@ struct Laid {
 };
 using GroundEffects = std::vector<Laid>;
 
-template <class Record>
-void tellArea(GameServer& world, int32 area, const Record& record) {
-  for (auto& who : world.people())
-    if (who->place.area == area) who->send(record);
-}
-
 void endGroundEffects(GameServer& world) {
   std::erase_if(world.part<GroundEffects>(), [&](const Laid& laid) {
     if (laid.end > world.time()) return false;
     auto& [owner, skill, level, serial, time, place] = laid.record;
-    tellArea(world, laid.area, PositionBuffDepletionPacketRes{owner, skill, serial});
+    world.tellArea(laid.area, PositionBuffDepletionPacketRes{owner, skill, serial});
     return true;
   });
 }
@@ -61,7 +55,7 @@ void layGroundEffect(Person& who, int16 skill, int32 seconds) {
                             .serial = serial,
                             .remainTime = seconds,
                             .pos = PacketPosition::at(who.place.x, who.place.z)};
-  tellArea(world, who.place.area, record);
+  world.tellArea(who.place.area, record);
   all.push_back({record, who.place.area, world.time() + seconds});
 }
 

@@ -12,7 +12,7 @@ const auto flags = whenEntering<tellFlags>(60);
 void tellMissions(Person& who) { who.send(PI_EventList, who.part<MissionArrayPacket>()); }
 const auto missions = whenEntering<tellMissions>(70);
 
-void countMissions(Person& who, const ZeroPacket&) {
+void countMissions(Person& who) {
   who.send(PI_MissionProgression, PacketInt{int32(who.part<MissionArrayPacket>().array.size())});
 }
 const auto counting = answers<countMissions>(PI_MissionProgression);

@@ -10,7 +10,6 @@ namespace {
 constexpr double kSpeed = 2.5;  // units in a second
 constexpr double kRest = 8;     // seconds at each end of a way
 constexpr int16 kWave = 3;
-constexpr int32 kFamiliar = 0x40000000;  // the bit of their uuids
 
 enum class Does { Walk, Sit, Wave };
 
@@ -64,14 +63,7 @@ void settleAll(GameServer& world, std::span<const Resident> people, int32 area, 
     auto& who = world.settle(looksOf(habits.name, number, firstUuid + number), {area});
     who.part<Life>() = {&habits, number, nullptr};
     if (++number < int(people.size())) continue;
-    auto& wolf = world.settle({.uuid = kFamiliar | who.uuid(),
-                               .name = "Wolf",
-                               .equip = {who.uuid(), 0, 0, 0},
-                               .hairType = 1,
-                               .hairColor = 4,
-                               .level = 1},
-                              {area});
-    wolf.part<Life>().owner = &who;
+    wolfOf(who).part<Life>().owner = &who;
   }
 }
 
@@ -119,6 +111,19 @@ void moveResidents(GameServer& world) {
     if (life.owner)
       who->place = {life.owner->place.area, life.owner->place.x + 1, life.owner->place.z};
   }
+}
+
+Person& wolfOf(Person& owner) {
+  constexpr int32 kFamiliar = 0x40000000;  // the bit of their uuids
+  const int32 uuid = kFamiliar | owner.uuid();
+  if (const auto known = owner.world().find(uuid)) return *known;
+  return owner.world().settle({.uuid = uuid,
+                               .name = "Wolf",
+                               .equip = {owner.uuid(), 0, 0, 0},
+                               .hairType = 1,
+                               .hairColor = 4,
+                               .level = 1},
+                              {owner.place.area, owner.place.x + 1, owner.place.z});
 }
 
 bool isSeen(Person& who, double stay) {

@@ -1,6 +1,7 @@
 // What a character has learned.
 #include "net/packets/skill.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/residents.h"
 
 namespace morva::sample {
 namespace {
@@ -15,8 +16,7 @@ void tellSkills(Person& who) {
 }
 const auto greeting = whenEntering<tellSkills>(40);
 
-void answerSkills(Person& who, const ZeroPacket&) { tellSkills(who); }
-const auto asked = answers<answerSkills>(PI_SkillList);
+const auto asked = answers<tellSkills>(PI_SkillList);
 
 /// Skill 0 only says that somebody is coming for a monster.
 void prepare(Person& who, const SkillUsePacket& wish) {
@@ -25,30 +25,17 @@ void prepare(Person& who, const SkillUsePacket& wish) {
 }
 const auto preparing = answers<prepare>(PI_SkillPreparation);
 
-void callWolf(Person& who) {
-  constexpr int32 kFamiliar = 0x40000000;
-  const int32 uuid = kFamiliar | who.uuid();
-  if (who.world().find(uuid)) return;
-  who.world().settle({.uuid = uuid,
-                      .name = "Wolf",
-                      .equip = {who.uuid(), 0, 0, 0},
-                      .hairType = 1,
-                      .hairColor = 4,
-                      .level = 1},
-                     {who.place.area, who.place.x + 1, who.place.z});
-}
-
 void use(Person& who, const SkillUsePacket& wish) {
   who.mp = uint8(std::max(who.mp - kCost, 0));
   who.send(SkillUsePacketRes{});
-  const SkillExercisePacketRes seen{
-      .skillid = wish.skillid,
-      .ownerkind = SkillUsePacket::TK_Player,
-      .owneruuid = who.uuid(),
-      .targetarray = {{.kind = wish.targetkind, .uuid = wish.uuid, .value = 20}}};
-  for (auto& other : who.world().people())
-    if (other->place.area == who.place.area) other->send(seen);
-  if (wish.skillid == kCallWolf) callWolf(who);
+  who.world().tellArea(
+      who.place.area,
+      SkillExercisePacketRes{
+          .skillid = wish.skillid,
+          .ownerkind = SkillUsePacket::TK_Player,
+          .owneruuid = who.uuid(),
+          .targetarray = {{.kind = wish.targetkind, .uuid = wish.uuid, .value = 20}}});
+  if (wish.skillid == kCallWolf) wolfOf(who);
 }
 const auto using_ = answers<use>(PI_SkillUse);
 

@@ -22,7 +22,7 @@ int64 today() {
 }
 
 /// Once it was seen today there is none to show.
-void tellStamps(Person& who, const ZeroPacket&) {
+void tellStamps(Person& who) {
   auto& card = who.part<StampCard>();
   const int64 day = today() + card.daysAhead;
   const bool isNew = day > card.day;
@@ -37,7 +37,7 @@ const auto stamps = answers<tellStamps>(PI_PointStamp);
 
 void beginDay(Person& who, std::istream&) {
   ++who.part<StampCard>().daysAhead;
-  tellStamps(who, {});
+  tellStamps(who);
 }
 const auto beginningDay = order<beginDay>("day");
 

@@ -38,8 +38,7 @@ void tellStatus(Person& who) {
 }
 const auto greeting = whenEntering<tellStatus>(10);
 
-void answerStatus(Person& who, const ZeroPacket&) { tellStatus(who); }
-const auto asked = answers<answerStatus>(PI_StatusList);
+const auto asked = answers<tellStatus>(PI_StatusList);
 
 }  // namespace
 

@@ -8,7 +8,6 @@ namespace {
 constexpr int kStamps = 5;
 constexpr float kApart = 1.5f;
 
-Vector3 sized(float size) { return {size, size, size}; }
 /// Figures show their left at the right.
 Vector3 placeOfStamp(int stamp) { return {float(kStamps / 2 - stamp) * kApart, 0, 0}; }
 

@@ -7,7 +7,6 @@ namespace {
 
 using Key = FigureMotion::Key;
 
-Vector3 all(float size) { return {size, size, size}; }
 Quaternion about(float yaw) { return Quaternion::euler({0, yaw, 0}); }
 Vector3 around(float degrees, float radius, float height) {
   return {std::sin(radians(degrees)) * radius, height, std::cos(radians(degrees)) * radius};
@@ -35,16 +34,16 @@ Bytes burst(const Burst& of) {
       {Light::Ring,
        Light::Lying,
        1,
-       {{0, {}, {0, .1f, 0}, all(.2f)},
-        {6, {}, {0, .1f, 0}, all(1.9f)},
-        {9, {}, {0, .1f, 0}, all(0)}}},
+       {{0, {}, {0, .1f, 0}, sized(.2f)},
+        {6, {}, {0, .1f, 0}, sized(1.9f)},
+        {9, {}, {0, .1f, 0}, sized(0)}}},
       {Light::Flare,
        Light::Crossed,
        1,
-       {{0, {}, {0, 1, 0}, all(.3f)},
-        {2, {}, {0, 1, 0}, all(1.7f)},
-        {6, {}, {0, 1, 0}, all(0)},
-        {9, {}, {0, 1, 0}, all(0)}}},
+       {{0, {}, {0, 1, 0}, sized(.3f)},
+        {2, {}, {0, 1, 0}, sized(1.7f)},
+        {6, {}, {0, 1, 0}, sized(0)},
+        {9, {}, {0, 1, 0}, sized(0)}}},
   };
   for (int i = 0; i < kSparks; ++i) {
     const float start = float(i) * 360 / kSparks, near = .3f, far = std::abs(of.spread);
@@ -57,7 +56,7 @@ Bytes burst(const Burst& of) {
            {},
            around(start + of.whirl * part, std::lerp(near, far, std::sqrt(out)),
                   .4f + of.rise * std::sin(part * kPi * .6f)),
-           all(std::sin(std::min(part * 3 + .2f, 1.f) * kPi / 2) * (1 - part * part))});
+           sized(std::sin(std::min(part * 3 + .2f, 1.f) * kPi / 2) * (1 - part * part))});
     }
     lights.push_back(std::move(spark));
   }
@@ -71,7 +70,9 @@ Bytes hit() {
       {Light::Flare,
        Light::Upright,
        1,
-       {{0, {}, {0, 1, 0}, all(.4f)}, {1, {}, {0, 1, 0}, all(1.6f)}, {4, {}, {0, 1, 0}, all(0)}}},
+       {{0, {}, {0, 1, 0}, sized(.4f)},
+        {1, {}, {0, 1, 0}, sized(1.6f)},
+        {4, {}, {0, 1, 0}, sized(0)}}},
   };
   for (int i = 0; i < 6; ++i) {
     const float angle = float(i) * 60 + 15;
@@ -80,9 +81,9 @@ Bytes hit() {
     lights.push_back({Light::Spark,
                       Light::Upright,
                       .5f,
-                      {{0, turn, Vector3{0, 1, .02f} + way * .2f, all(.6f)},
-                       {2, turn, Vector3{0, 1, .02f} + way * 1.1f, all(1)},
-                       {4, turn, Vector3{0, 1, .02f} + way * 1.6f, all(0)}}});
+                      {{0, turn, Vector3{0, 1, .02f} + way * .2f, sized(.6f)},
+                       {2, turn, Vector3{0, 1, .02f} + way * 1.1f, sized(1)},
+                       {4, turn, Vector3{0, 1, .02f} + way * 1.6f, sized(0)}}});
   }
   return glowingFigure(rgb(0xFFC850), kFrames, {lights});
 }
@@ -93,8 +94,8 @@ Bytes groundCircle(uint32 color, int frames) {
   for (int frame = 0; frame < frames; frame += 3) {
     const float yaw = 120 * float(frame) / float(frames - 1);
     const float size = std::min(.3f + float(frame) * .25f, 1.f);
-    turning.push_back({frame, about(yaw), {0, .08f, 0}, all(size)});
-    against.push_back({frame, about(-yaw), {0, .12f, 0}, all(size)});
+    turning.push_back({frame, about(yaw), {0, .08f, 0}, sized(size)});
+    against.push_back({frame, about(-yaw), {0, .12f, 0}, sized(size)});
   }
   return glowingFigure(
       rgb(color), frames,
@@ -112,11 +113,11 @@ Bytes aura() {
       spark.keys.push_back({frame,
                             {},
                             around(float(i) * 135 + part * 90, 1.3f - part * .5f, part * 4),
-                            all(std::sin(part * kPi))});
+                            sized(std::sin(part * kPi))});
     }
     lights.push_back(std::move(spark));
   }
-  lights.push_back({Light::Ring, Light::Lying, 1.5f, {{0, {}, {0, .1f, 0}, all(1)}}});
+  lights.push_back({Light::Ring, Light::Lying, 1.5f, {{0, {}, {0, .1f, 0}, sized(1)}}});
   return glowingFigure(rgb(0xFF6EB4), kFrames, {lights});
 }
 
@@ -126,7 +127,7 @@ Bytes companion() {
   auto spirit = [](std::vector<Key> arms) {
     std::vector<Light> lights{
         {Light::Spark, Light::Crossed, 2.2f, {{0, {}, {0, 2.2f, 0}, {1.4f, 1, 1.4f}}}},
-        {Light::Flare, Light::Crossed, .8f, {{0, {}, {0, 3.8f, 0}, all(1)}}},
+        {Light::Flare, Light::Crossed, .8f, {{0, {}, {0, 3.8f, 0}, sized(1)}}},
     };
     for (float side : {-1.f, 1.f}) {
       Light arm{Light::Spark, Light::Crossed, 1, arms};
@@ -136,14 +137,14 @@ Bytes companion() {
     return lights;
   };
   const Quaternion forward = Quaternion::euler({80, 0, 0});
-  const auto stands = spirit({{0, {}, {1, 2.4f, 0}, all(1)},
-                              {6, {}, {1.1f, 2.6f, 0}, all(1)},
-                              {12, {}, {1, 2.4f, 0}, all(1)}});
+  const auto stands = spirit({{0, {}, {1, 2.4f, 0}, sized(1)},
+                              {6, {}, {1.1f, 2.6f, 0}, sized(1)},
+                              {12, {}, {1, 2.4f, 0}, sized(1)}});
   return glowingFigure(rgb(0x64C8FF), kFrames,
                        {
-                           spirit({{0, {}, {1, 3.4f, 0}, all(1)},
-                                   {4, forward, {.4f, 2, 2}, all(1.4f)},
-                                   {12, forward, {.4f, 1.6f, 2.2f}, all(1)}}),
+                           spirit({{0, {}, {1, 3.4f, 0}, sized(1)},
+                                   {4, forward, {.4f, 2, 2}, sized(1.4f)},
+                                   {12, forward, {.4f, 1.6f, 2.2f}, sized(1)}}),
                            stands,
                            stands,
                        });
@@ -170,7 +171,7 @@ Bytes handGlow() {
       {{{Light::Flare,
          Light::Crossed,
          .35f,
-         {{0, {}, {}, all(.7f)}, {5, {}, {}, all(1.2f)}, {10, {}, {}, all(.7f)}}}}});
+         {{0, {}, {}, sized(.7f)}, {5, {}, {}, sized(1.2f)}, {10, {}, {}, sized(.7f)}}}}});
 }
 
 }  // namespace morva::sample

@@ -13,6 +13,8 @@ struct Light {
   std::vector<FigureMotion::Key> keys;  // ten frames a second; a size of 0 is out
 };
 
+inline Vector3 sized(float size) { return {size, size, size}; }
+
 /// One that lives `frames` frames. The lights of each further action stand beside the first one's,
 /// and are out while another one shows.
 Bytes glowingFigure(Color color, int frames, const std::vector<std::vector<Light>>& actions);
