@@ -45,8 +45,6 @@ template <auto make>
 std::string settingsOf(SettingsFile file);
 /// All archives.
 Archives allArchives(const Keys& keys);
-/// binSQL.zip: a script for each table, scrambled.
-Archives masterData(const Keys& keys);
 
 Bytes bytes(std::string_view text);
 /// The same again undoes it.

@@ -84,15 +84,7 @@ struct Table {
   }
 };
 
-const auto scripts = archives<masterData>();
-
-}  // namespace
-
-bool masterRows(const char* table, const char* rows) {
-  tables()[table].push_back(rows);
-  return true;
-}
-
+/// binSQL.zip: a script for each table, scrambled.
 Archives masterData(const Keys& keys) {
   Archives data;
   for (auto& [name, pieces] : tables()) {
@@ -102,6 +94,14 @@ Archives masterData(const Keys& keys) {
     data["binSQL.zip"]["data/" + name + ".bin"] = scrambled(table.script(name), keys.scramble);
   }
   return data;
+}
+const auto scripts = archives<masterData>();
+
+}  // namespace
+
+bool masterRows(const char* table, const char* rows) {
+  tables()[table].push_back(rows);
+  return true;
 }
 
 }  // namespace morva::sample

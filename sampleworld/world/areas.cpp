@@ -36,7 +36,7 @@ void walk(Person& who, const PacketPosition& to) {
 }
 const auto walking = answers<walk>(PI_Move);
 
-void escape(Person& who, const ZeroPacket&) { warp(who, kHarbour); }
+void escape(Person& who) { warp(who, kHarbour); }
 const auto escaping = answers<escape>(PI_EscapeFromNoEntry);
 
 void moveByHand(Person& who, std::istream& words) {
@@ -51,19 +51,6 @@ const auto moving = order<moveByHand>("warp AREA X Z");
 
 void warp(Person& who, Place to) {
   who.send(PI_SetPosition, SetPositionPacketRes{to.area, PacketPosition::at(to.x, to.z)});
-}
-
-void forceInto(Person& who, Place to) {
-  who.send(PI_ForceChangeArea,
-           ChangeAreaPacketResAddPosition{{{0}, to.area}, int32(to.x * 256), int32(to.z * 256)});
-}
-
-void moveClient(Person& who, Place to) {
-  leaveNeighbours(who);
-  who.place = to;
-  who.send(PI_ClientOnlyChangeAreaPacket,
-           ClientOnlyChangeAreaPacket{to.area, int32(to.x), int32(to.z)});
-  meetNeighbours(who);
 }
 
 }  // namespace morva::sample

@@ -23,7 +23,6 @@ class Guest {
     sendFrame(id, payload);
   }
   void hangUp() { _leaving = true; }
-  bool isLeaving() const { return _leaving; }
 
  private:
   friend class ProtocolServer;
