@@ -41,6 +41,14 @@ std::vector<LogListener*>& listeners() {
       &walk);
 }
 
+/// As the code writes it.
+std::string demangled(const char* name) {
+  char* plain = abi::__cxa_demangle(name, nullptr, nullptr, nullptr);
+  std::string result = plain ? plain : name;
+  std::free(plain);
+  return result;
+}
+
 }  // namespace
 
 bool onMainThread() { return std::this_thread::get_id() == mainThread; }
@@ -51,12 +59,9 @@ std::string LogLine::trace() const {
     if (!call) break;
     Dl_info place{};
     dladdr(call, &place);
-    const char* name = place.dli_sname ? place.dli_sname : "?";
-    char* plain = abi::__cxa_demangle(name, nullptr, nullptr, nullptr);
     result += fmt::format("  {}+{:#x} {}\n", place.dli_fname ? place.dli_fname : "",
                           static_cast<char*>(call) - static_cast<char*>(place.dli_fbase),
-                          plain ? plain : name);
-    std::free(plain);
+                          demangled(place.dli_sname ? place.dli_sname : "?"));
   }
   return result;
 }
@@ -95,12 +100,7 @@ std::string describe(const std::exception_ptr& error) {
   }
 }
 
-std::string nameOf(const std::type_info& type) {
-  char* plain = abi::__cxa_demangle(type.name(), nullptr, nullptr, nullptr);
-  std::string name = plain ? plain : type.name();
-  std::free(plain);
-  return name;
-}
+std::string nameOf(const std::type_info& type) { return demangled(type.name()); }
 
 void logException(const std::exception_ptr& error, std::string_view context) {
   log(LogLevel::Exception, fmt::format("{} {}", describe(error), context));
