@@ -2,7 +2,6 @@
 #pragma once
 #include <algorithm>
 #include <map>
-#include <set>
 
 #include "engine/base/types.h"
 
@@ -10,8 +9,7 @@ namespace morva {
 
 struct ScriptState {
   bool isRunning = false;
-  int32 callType = 0;          // how the running one was started
-  std::set<int32> heldEvents;  // of the server, by number
+  int32 callType = 0;  // how the running one was started
 
   // What some skills have in stock
   int32 mOnesDouble = 0;  // clones

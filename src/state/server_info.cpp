@@ -14,7 +14,7 @@ bool names(const ServerInfomationArrayPacket& list, int32 number) {
 
 }  // namespace
 
-bool CheckIsServerEventIsHeld(ServerEvent event) {
+bool CheckIsServerEventIsHeld(int32 event) {
   const auto& events = customer().part<ServerInfo>().events;
   return events && names(*events, event);
 }

@@ -25,7 +25,7 @@ enum ServerFlag : int32 {
 };
 
 enum ServerEvent : int32 { SERVER_EVENT_LOGIN_BONUS_FUNCTION = 36 };
-bool CheckIsServerEventIsHeld(ServerEvent event);
+bool CheckIsServerEventIsHeld(int32 event);
 
 /// True until the server says otherwise.
 bool IsRelease(ServerFlag feature);
