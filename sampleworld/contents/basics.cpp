@@ -2,6 +2,7 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/models/fields.h"
 #include "sampleworld/models/monsters/monsters.h"
+#include "sampleworld/models/notice_board.h"
 #include "sampleworld/models/person/person.h"
 #include "sampleworld/models/words.h"
 #include "sampleworld/sounds/sounds.h"
@@ -13,6 +14,7 @@ Archives models(const Keys&) {
   return {
       {"normal/field_200.zip", monsterFiles()},
       {"pet.zip", petFiles()},
+      {"land/pack_20.zip", noticeBoard()},
       {"ngword.zip", wordArchive()},
   };
 }

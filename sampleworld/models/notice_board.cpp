@@ -1,6 +1,5 @@
 #include "sampleworld/models/notice_board.h"
 
-#include "sampleworld/contents/contents.h"
 #include "sampleworld/models/sculpture.h"
 
 namespace morva::sample {
@@ -41,9 +40,6 @@ Color notices(const Spot& spot) {
   const bool isLine = y > .08f && y < .42f && std::fmod(y, .08f) < .03f && std::abs(x) < .14f;
   return lit(isLine ? kInk : kPaper, spot);
 }
-
-Archives archive(const Keys&) { return {{"land/pack_20.zip", noticeBoard()}}; }
-const auto made = archives<archive>();
 
 }  // namespace
 
