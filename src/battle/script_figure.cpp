@@ -3,6 +3,7 @@
 #include "engine/base/global.h"
 #include "state/settings/feature_config.h"
 #include "world/camera_heading.h"
+#include "world/heading.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -110,7 +111,7 @@ void ScriptFigure::turnTo(Vector2 way) {
   if (m_moveFlag & FACE_PLAYER)
     LookAtTargetPosition(surroundings().player());
   else if (!(m_moveFlag & KEEP_YAW) && way != Vector2{})
-    m_rotation.y = degrees(std::atan2(way.x, way.y)) + 360;
+    m_rotation.y = yawOf(way) + 360;
 }
 
 void ScriptFigure::endWalk() {

@@ -7,6 +7,7 @@
 #include "foundation/scramble.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
+#include "world/heading.h"
 
 namespace morva {
 namespace {
@@ -184,7 +185,7 @@ void TransformModelObject::setFreeRun(Vector3 from, Vector3 to) {
     image.SetParent(nullptr);
     image.m_scale = _figure->m_scale;
     image.m_position = to + (from - to) * (float(i) / kImages);
-    image.m_rotation.y = degrees(std::atan2(to.x - from.x, to.z - from.z));
+    image.m_rotation.y = yawOf(to - from);
     image.SetBaseColor({1, 1, 1, .5f});
     image.update();
     _trail.push_back(image);

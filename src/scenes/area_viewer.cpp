@@ -9,6 +9,7 @@
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 #include "world/event_bulletin_board.h"
+#include "world/heading.h"
 #include "world/surroundings.h"
 #include "world/target.h"
 
@@ -101,7 +102,7 @@ void AreaViewer::walk() {
     const float step = kSpeed * float(clock().frameMilliseconds());
     const float part = std::min(step / std::max(length(way), 1e-3f), 1.f);
     position.x += way.x * part, position.z += way.y * part;
-    yaw = degrees(std::atan2(way.x, way.y));
+    yaw = yawOf(way);
     ground.changeHeightMap(next->floor);
   }
   if (ground.isGround(position.x, position.z))

@@ -1,6 +1,7 @@
 #include "world/camera_heading.h"
 
 #include "foundation/camera_manager.h"
+#include "world/heading.h"
 
 namespace morva {
 
@@ -11,9 +12,6 @@ Vector3 cameraHeading() {
   return {-forward.x, forward.y, forward.z};
 }
 
-float cameraYaw() {
-  const Vector3 heading = cameraHeading();
-  return degrees(std::atan2(heading.x, heading.z));
-}
+float cameraYaw() { return yawOf(cameraHeading()); }
 
 }  // namespace morva

@@ -1,6 +1,7 @@
 #include "presentation/effects/effect.h"
 
 #include "foundation/layers.h"
+#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {
@@ -11,9 +12,7 @@ constexpr float kUnits = 15;   // of time in a frame
 constexpr const char *kArchive = "effect.zip", *kSlowFile = "effect_101.d4d";
 constexpr int32 kOpaque = 255;
 
-float heading(Vector3 from, Vector3 to) {
-  return degrees(std::atan2(to.x - from.x, to.z - from.z));
-}
+float heading(Vector3 from, Vector3 to) { return yawOf(to - from); }
 float playerYaw() { return people().player ? people().player->m_rotation.y : 0; }
 
 const struct Turn {

@@ -5,6 +5,7 @@
 #include "engine/object/scene.h"
 #include "world/camera/morva_camera.h"
 #include "world/camera_heading.h"
+#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {
@@ -231,8 +232,7 @@ void EffectManager::DrawGomaModel(int32 uuid, const Morva_Avatar& avatar, Vector
   if (!companion.hasFigure()) return companion.end();
 
   auto& model = companion.model();
-  const float yaw = radians(rotation.y);
-  model.m_position = position - Vector3{std::sin(yaw), 0, std::cos(yaw)} * kBehind;
+  model.m_position = position - wayOf(rotation.y) * kBehind;
   model.m_rotation = rotation;
   const int32 before = model.getAnimIndex();
   if (before != STRIKES || model.isEndAnim()) {
