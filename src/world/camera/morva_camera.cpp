@@ -80,14 +80,14 @@ void MorvaCamera::update(int32 milliseconds) {
   if (_isLocked || (!scene.isScriptRunning && (holdsAim || scene.hasLifeCharge)))
     _pitchSpeed = _yawSpeed = 0;
   if (_usesScript) stepScript(milliseconds);
-  if (scene.player) SetCenter(scene.player->position);
+  follow(scene);
   turn(scene, milliseconds);
   shake(milliseconds);
 }
 
 void MorvaCamera::updateCamPos(int32 milliseconds) {
   const auto scene = look();
-  if (scene.player) SetCenter(scene.player->position);
+  follow(scene);
   turn(scene, milliseconds);
 }
 
@@ -117,8 +117,16 @@ void MorvaCamera::SetEye(Vector3 eye) {
 }
 
 void MorvaCamera::SetCenter(Vector3 feet) {
+  center(feet, look().features->isUseFollowingCamera == 1);
+}
+
+void MorvaCamera::follow(const CameraScene& scene) {
+  if (scene.player) center(scene.player->position, scene.features->isUseFollowingCamera == 1);
+}
+
+void MorvaCamera::center(Vector3 feet, bool steps) {
   feet.y += kHeadHeight + script.EventCameraY + script.extendedBattleCameraPosY;
-  if (look().features->isUseFollowingCamera == 1)
+  if (steps)
     _center = {stepped(_center.x, feet.x, 1.5f), stepped(_center.y, feet.y, 0.6f),
                stepped(_center.z, feet.z, 1.5f)};
   else
@@ -317,7 +325,7 @@ void MorvaCamera::setScriptCamera(Vector3 startEye, Vector3 endEye, Vector3 star
   constexpr float kField = -2;
   constexpr Vector3 kHere{-3, -3, -3};
   const auto scene = look();
-  if (scene.player) SetCenter(scene.player->position);
+  follow(scene);
   const Vector3 aside = adjustPos && scene.isMapAside ? Vector3{-0.5f, 0, -0.5f} : Vector3{};
   const auto chosen = [&](Vector3 given, Vector3 field) {
     return given.x > 0 || given.x < kField ? given + aside : field;

@@ -118,7 +118,8 @@ class MorvaCamera {
     bool staysWithField = false;  // its end is the field camera's own point
   };
 
-  void placeEye(float yaw);
+  void follow(const CameraScene& scene);
+  void center(Vector3 feet, bool steps);
   void turn(const CameraScene& scene, int32 milliseconds);
   void turnBehind(float playerYaw);
   void keepOutOfWalls(const CameraScene& scene, int32 milliseconds);
