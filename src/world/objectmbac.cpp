@@ -21,10 +21,9 @@ int32 Objectmbac::loadD4DMBACZip(const std::string& zipName, const std::string& 
   m_animeTime = m_startAnimeTime = 0;
   m_animeSpeed = speed;
   _animIndex = animIndex;
-  bool shows =
-      isShown(zipName, fileName) || (!fileName.empty() && show({zipName, fileName, "", ""}, [&] {
-        return NativeGraphics::LoadD4DObjectFromZip(zipName, fileName, &object());
-      }));
+  bool shows = !fileName.empty() && show({zipName, fileName, "", ""}, [&] {
+    return NativeGraphics::LoadD4DObjectFromZip(zipName, fileName, &object());
+  });
   return shows ? prepare(parent) : 1;
 }
 
@@ -41,22 +40,18 @@ int32 Objectmbac::loadMbackBmpMtraZip(const std::string& zipName, const std::str
   return shows ? prepare(parent ? parent : object().parent()) : 1;
 }
 
-/// Effects come and go by the hundred: one that is used again costs no copies of names.
-bool Objectmbac::isShown(const std::string& zipName, const std::string& fileName) {
-  if (!McModel || fileName != _files.name || zipName != _files.zipName || !_files.bmpName.empty())
-    return false;
-  McModel->Initialized();
-  return true;
-}
-
-bool Objectmbac::show(Files files, const std::function<Ref<SceneObject>()>& load) {
-  if ((McModel || m3GModel) && files == _files) {
+/// Effects come and go by the hundred: one that is used again allocates nothing.
+template <class Load>
+bool Objectmbac::show(const FileNames& files, Load load) {
+  const auto& [zipName, name, bmpName, mtraName] = _files;
+  if ((McModel || m3GModel) && files == FileNames{zipName, name, bmpName, mtraName}) {
     if (McModel) McModel->Initialized();
     return true;
   }
-  _files = std::move(files);
+  _files = {std::string(files.zipName), std::string(files.name), std::string(files.bmpName),
+            std::string(files.mtraName)};
   DestroyModelObject();
-  auto model = load();
+  const Ref<SceneObject> model = load();
   if (!model) return false;
   model->setLayer(object().layer());
   McModel = model->find<MCBehaviour>();

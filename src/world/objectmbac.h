@@ -83,12 +83,16 @@ class Objectmbac : public Object3D {
  private:
   struct Files {
     std::string zipName, name, bmpName, mtraName;
-    bool operator==(const Files&) const = default;
+  };
+  /// The same, as callers name them.
+  struct FileNames {
+    std::string_view zipName, name, bmpName, mtraName;
+    bool operator==(const FileNames&) const = default;
   };
 
   /// Whether there is a model, after `load` if these are other files than before.
-  bool show(Files files, const std::function<Ref<SceneObject>()>& load);
-  bool isShown(const std::string& zipName, const std::string& fileName);
+  template <class Load>
+  bool show(const FileNames& files, Load load);
   int32 prepare(SceneObject* parent);
   void showTime();
 
