@@ -15,7 +15,6 @@
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
-#include "world/area/towns.h"
 #include "world/people.h"
 #include "world/target.h"
 
@@ -120,8 +119,6 @@ bool hasFamiliarOfThatNumber(const Wish& wish) {
   return near && near->GetSelectedUUIDSummonedMonster(wish.player.avatarUUID, wish.level - 1);
 }
 
-bool isAwake(const Wish&) { return !CheckBuffTired(); }
-bool hasNoTired(const Wish& wish) { return isAwake(wish); }
 template <int32 divisor>
 bool hasMoreHpThan(const Wish& wish) {
   return wish.status().bHP > wish.status().maxHP / divisor;
@@ -152,7 +149,7 @@ bool isGroundFree(const Wish& wish) {
 }
 bool isWild(const Wish&) {
   auto area = AreaManager::Instance();
-  return !area || (!towns().isTown(area->getAreaID()) && !towns().isSafe(area->getAreaID()));
+  return !area || !area->IsInNoncombatArea();
 }
 bool isOpenArea(const Wish&) {
   auto area = AreaManager::Instance();
@@ -251,7 +248,7 @@ const Check kAlways[] = {
     {7466, hasFamiliar, Say::Plain, "skill_summoned_monster_absent"_text},
     {7469, when<isDependence>, Say::Plain, "skill_error_not_dependence"_text},
     {7474, has<Gauge::Leadership, 50>, Say::Plain, "lack_leadership"_text},
-    {7478, hasNoTired, Say::Buff, "buff_tired"_text},
+    {7478, unless<CheckBuffTired>, Say::Buff, "buff_tired"_text},
     {7480, unless<CheckTwilightRaid>, Say::Buff, "buff_category_twilightraid"_text},
     {7483, when<CheckFaith>, Say::Plain, "skill_do_not_use_faith"_text},
     {7486, has<Gauge::BestieTrieb, 50>, Say::Plain, "lack_bestie_trieb"_text},
@@ -273,6 +270,13 @@ const Check kAlways[] = {
      "zeninage_no_rezuv"_text},
 };
 
+// ---- Both once a monster is chosen and once the target is in reach
+const Check kMixtures[] = {
+    {7308, hasItem<18004>, Say::Nothing},       {7309, hasItem<18005>, Say::Nothing},
+    {7310, hasItem<18001, true>, Say::Nothing}, {7311, hasItem<18006>, Say::Nothing},
+    {7312, hasItem<18002>, Say::Nothing},       {7313, hasItem<18003, true>, Say::Nothing},
+};
+
 // ---- Once a monster is chosen
 const Check kAimed[] = {
     {7198, [](const Wish&) { return customer().part<ScriptState>().mOnesDouble > 0; }, Say::Plain,
@@ -283,12 +287,6 @@ const Check kAimed[] = {
      "skill_cant_sintendouti"_text},
     {7259, [](const Wish&) { return customer().part<ScriptState>().mOnesDouble > 0; }, Say::Plain,
      "format_skill_no_bunshin"_text},
-    {7308, hasItem<18004>, Say::Nothing},
-    {7309, hasItem<18005>, Say::Nothing},
-    {7310, hasItem<18001, true>, Say::Nothing},
-    {7311, hasItem<18006>, Say::Nothing},
-    {7312, hasItem<18002>, Say::Nothing},
-    {7313, hasItem<18003, true>, Say::Nothing},
     {7356, hasItem<18007, true>, Say::Nothing},
     {7428, hasItem<18008>, Say::Nothing},
 };
@@ -309,7 +307,7 @@ const Check kInReach[] = {
     {7083, when<CheckBuffCrossFire>, Say::ErrorsOnly, "skill_cant_use"_text},
     {7083, [](const Wish& wish) { return wish.player.itemDelay.left == 0; }, Say::Plain,
      "skill_cantuse_in_itemdelay"_text},
-    {7087, hasNoTired, Say::ErrorsOnly, "skill_cant_use"_text},
+    {7087, unless<CheckBuffTired>, Say::ErrorsOnly, "skill_cant_use"_text},
     {7096, unless<CheckShintoumekkyaku>, Say::ErrorsOnly, "skill_cant_use"_text},
     {7096, unless<CheckShippujinrai>, Say::ErrorsOnly, "skill_cant_use"_text},
     {7133, when<CheckCastBunshin>, Say::Nothing},
@@ -322,19 +320,13 @@ const Check kInReach[] = {
     {7260, when<CheckIsHasSongBuff>, Say::Plain, "skill_cant_exercise"_text},
     {7269, [](const Wish&) { return foes().isAnyNear(); }, Say::Plain,
      "skill_cant_use_no_monster_nearby"_text},
-    {7308, hasItem<18004>, Say::Nothing},
-    {7309, hasItem<18005>, Say::Nothing},
-    {7310, hasItem<18001, true>, Say::Nothing},
-    {7311, hasItem<18006>, Say::Nothing},
-    {7312, hasItem<18002>, Say::Nothing},
-    {7313, hasItem<18003, true>, Say::Nothing},
     {7315, hasSwordTempest<85>, Say::Item, "skill_buff_swordtempest"_text},
-    {7315, hasNoTired, Say::Buff, "buff_tired"_text},
+    {7315, unless<CheckBuffTired>, Say::Buff, "buff_tired"_text},
     {7317, unless<isUnderBuffLimitBreak>, Say::Plain, "skill_cant_exercise"_text},
     {7317, [](const Wish&) { return GetCadarerecioPercentage() > 14; }, Say::Plain,
      "skill_cant_exercise"_text},
     {7320, when<CheckShintoumekkyaku>, Say::Plain, "skill_cant_exercise"_text},
-    {7372, hasNoTired, Say::Buff, "buff_tired"_text},
+    {7372, unless<CheckBuffTired>, Say::Buff, "buff_tired"_text},
     {7372, unless<CheckBuffMinisterium>, Say::Buff, "buff_category_ministerium"_text},
     {7373, hasSwordTempest<85>, Say::Item, "skill_buff_swordtempest"_text},
     {7374, unless<CheckBuffReCast>, Say::Buff, "buff_category_recast"_text},
@@ -402,11 +394,13 @@ bool CheckIsSkillUseableAndDisplayMessage(const Player& player, int32 skill, int
 }
 
 bool mayAimAtMonster(const Player& player, int32 skill, int32 level) {
-  return passes(kAimed, {player, skill, level});
+  const Wish wish{player, skill, level};
+  return passes(kMixtures, wish) && passes(kAimed, wish);
 }
 
 bool isSkillAvailable(const Player& player, int32 skill, int32 level, int32 squaredDistance) {
-  return passes(kInReach, {player, skill, level, squaredDistance});
+  const Wish wish{player, skill, level, squaredDistance};
+  return passes(kMixtures, wish) && passes(kInReach, wish);
 }
 
 void tellRefusal(const Player& player, int32 skill, bool isInReach) {
