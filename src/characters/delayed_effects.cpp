@@ -2,11 +2,12 @@
 
 #include "characters/foes.h"
 #include "characters/player.h"
+#include "characters/skill_look.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "net/requests/position.h"
 #include "presentation/effects/skill_effect.h"
-#include "world/target.h"
+#include "world/heading.h"
 
 namespace morva {
 namespace {
@@ -17,19 +18,10 @@ Ref<Player> playerOf(int32 uuid) {
   auto player = Player::Instance();
   return player && player->avatarUUID == uuid ? player : nullptr;
 }
-Ref<Vicinage> neighbourOf(int32 uuid) {
-  auto near = VicinageManager::Instance();
-  return near ? near->getVicinage(uuid) : nullptr;
-}
-
-Vector3 along(Vector3 from, float direction, float length) {
-  const float yaw = radians(direction);
-  return from + Vector3{std::sin(yaw), 0, std::cos(yaw)} * length;
-}
 
 /// From where the server saw them start.
 void warp(int32 uuid, Vector3 from, float length, float direction) {
-  const Vector3 to = along(from, direction, length);
+  const Vector3 to = from + wayOf(direction) * length;
   if (auto player = playerOf(uuid)) {
     player->m_position.x = from.x, player->m_position.z = from.z;
     player->moveWarp(to);
@@ -118,25 +110,13 @@ bool DelayedEffects::play(const Live& live, PhantomStep& effect) {
   Ref<Object3D> who = neighbourOf(live.uuid);
   if (auto player = playerOf(live.uuid)) {
     warp(live.uuid, effect.from, effect.length, effect.direction);
-    const Vector3 way = effect.face - player->m_position;
-    player->m_rotation.y = degrees(std::atan2(way.x, way.z));
+    player->m_rotation.y = yawOf(effect.face - player->m_position);
     who = player;
   } else if (who) {
     who->m_rotation.y = effect.direction - 180;
   }
   if (!who) return true;
-  const Skill& skill = effect.skill;
-  AddSkillEffect({.skill = skill.m_skillID,
-                  .level = skill.m_skillLv,
-                  .id = skill.m_effectID,
-                  .place = skill.m_Type3,
-                  .turn = skill.m_effectType,
-                  .invoking = skill.m_Type1,
-                  .from = who,
-                  .to = who,
-                  .user = who,
-                  .target = live.uuid,
-                  .owner = live.uuid});
+  AddSkillEffect(effectOnSelf(effect.skill, *who, live.uuid));
   return true;
 }
 
@@ -169,7 +149,7 @@ bool DelayedEffects::play(const Live& live, VenomaDance&) {
 
 bool DelayedEffects::play(const Live& live, FlashKnock& knock) {
   auto player = playerOf(live.uuid);
-  const auto foe = target().type == Target::MONSTER ? foes().find(target().id) : std::nullopt;
+  const auto foe = chosenFoe();
   if (!player || !foe) return true;
   _leavesImages = _movesPlayer = true;
   leaveImages(AfterImage::SCHNELL_FANG);

@@ -39,5 +39,7 @@ struct Foes {
   std::function<int32(bool mostHp)> searchByHp = [](bool) { return -1; };
 };
 Foes& foes();
+/// The monster that the player has chosen.
+std::optional<Foe> chosenFoe();
 
 }  // namespace morva

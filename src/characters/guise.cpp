@@ -64,6 +64,11 @@ void Guise::playOn(MOTION motion) {
   if (shown && (shown->getAnimIndex() != motion || isAtEnd())) play(motion);
 }
 
+void Guise::comeToRest() {
+  const auto shown = creature();
+  if (shown && (shown->getAnimIndex() == WALK || isAtEnd())) play(STOP);
+}
+
 void Guise::show() {
   const auto seen = creature();
   for (const auto& other : {_magical.model, _familiar.model})

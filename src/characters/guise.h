@@ -34,6 +34,8 @@ class Guise {
   /// Begins the motion, unless the creature is in the midst of it.
   void playOn(MOTION motion);
   bool isAtEnd() const;
+  /// It stands: at once if it walked, else when its motion is over.
+  void comeToRest();
 
   void SetVisible(bool visible) { _isVisible = visible, show(); }
   /// Once a frame.

@@ -10,13 +10,8 @@
 namespace morva {
 namespace {
 
-Ref<Vicinage> personNear(int32 uuid) {
-  auto near = VicinageManager::Instance();
-  return near ? near->getVicinage(uuid) : nullptr;
-}
-
 bool isRelated(int32 uuid, int32 types) {
-  const auto who = personNear(uuid);
+  const auto who = neighbourOf(uuid);
   return who && who->m_type & types;
 }
 
@@ -29,13 +24,13 @@ constexpr auto ask = [](auto... values) {
 template <class Deed>
 auto tellNeighbour(Deed deed) {
   return [deed](int32 uuid, auto... values) {
-    if (auto who = personNear(uuid)) deed(*who, values...);
+    if (auto who = neighbourOf(uuid)) deed(*who, values...);
   };
 }
 
 void introduceNeighbours() {
   people().owner = [](int32 uuid) {
-    const auto who = personNear(uuid);
+    const auto who = neighbourOf(uuid);
     return who && who->IsSummonedMonster() ? who->owner : uuid;
   };
   people().familiar = [](int32 owner, int32 index) -> Ref<Object3D> {
@@ -60,14 +55,14 @@ void introduceNeighbours() {
     who.SkillAnimation(skill, level, at ? std::optional(at->m_position) : std::nullopt);
   });
   others.animateBlow = [](const Blow& blow) {
-    if (auto who = personNear(blow.user)) who->AttackAnimation(blow.target);
+    if (auto who = neighbourOf(blow.user)) who->AttackAnimation(blow.target);
   };
   others.flashWeapon = tellNeighbour([](Vicinage& who, Vector3 at) { who.DrawAttackEffect(at); });
   others.setAbnormalTime = [](int32 uuid, int32 ailment, int32 milliseconds) {
     const auto player = Player::Instance();
     if (player && uuid == player->avatarUUID)
       player->m_abnormalTime[ailment] = milliseconds;
-    else if (auto who = personNear(uuid))
+    else if (auto who = neighbourOf(uuid))
       who->m_abnormalTime[ailment] = milliseconds;
   };
 }

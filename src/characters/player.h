@@ -81,6 +81,10 @@ class Player : public Object3D {
   void setMoveForcedStop();
   CallbackList<> onForcedStop;  // for the pad, which lets go of its finger
   bool IsMove() const { return walk.way != Vector2{}; }
+  /// What items and skills add to its own speed and to that of its familiars, as a factor.
+  static float speedBonus();
+  /// To a place on the ground, as the server counts: in whole units.
+  int32 squaredDistance(Vector3 place) const;
   /// As far as the ground lets it, towards x and z.
   void playerDivideMove(float x, float z);
   /// A skill takes it there, as far as no wall stands in between.
@@ -131,6 +135,8 @@ class Player : public Object3D {
   bool isEquipShield() const;
   int32 getWeaponType() const;  // ItemDB::Type; 0 is none
   int32 getWeaponRange() const;
+  /// How far its blows reach now, with what hampers and what lengthens them.
+  int32 blowRange() const;
 
   // What it is seen as
   void SetMagicalModel(int32 number);
@@ -248,6 +254,10 @@ class Player : public Object3D {
   void countAilments(int32 milliseconds);
 
   void Move();
+  /// It stands, and doesn't want to go anywhere.
+  void halt();
+  /// A skill takes it there at once. False, and it stays, when something stands in the way.
+  bool landAt(Vector2 goal);
   bool approach();
   void countKnock(Vector2 way);
   void stand();
@@ -269,9 +279,10 @@ class Player : public Object3D {
   void stepMotion(int32 milliseconds);
   void strikeTarget();
   void AttackAnimation(const Foe& foe);
+  /// Until the next blow. A deed that strikes nobody costs no more than what paralysis adds.
+  int32 blowDelay(bool strikes = true) const;
   void approachFoe(const Foe& foe, int32 uuid, bool onlyLoose);
   void tellPlace() const;
-  void standFor(Vector3 goal);
   bool mayGoOn();
   void say(const char* key) const;
 

@@ -29,10 +29,9 @@ constexpr int32 kNoticeDistance = 16 * 16;  // from which a monster's server kno
 
 bool isStunned() { return SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN); }
 
-/// As the server counts: whole units.
-int32 squaredDistance(Vector3 a, Vector3 b) {
-  const auto x = int32(a.x - b.x), z = int32(a.z - b.z);
-  return x * x + z * z;
+/// Some skills let archers shoot on the way.
+bool shootsWithTheWind(const Player& player) {
+  return SkillManager::isFairyWind() && player.getWeaponType() == ItemDB::TYPE_BOW;
 }
 
 }  // namespace
@@ -134,37 +133,35 @@ bool Player::mayGoOn() {
   return _avatar->CheckIsCanMoveWhileEmotion();
 }
 
-void Player::standFor(Vector3 goal) {
-  if (goal != m_position) LookAtTargetPosition(goal);
-  setMoveValue(0, 0);
-  walk.goal.reset();
+int32 Player::blowRange() const {
+  constexpr int32 kHampered = 3;
+  const bool isHampered =
+      SkillManager::isAbnormalExist(Buff::ABNORMAL_DARK) || SkillManager::isBarsark();
+  const int32 reach = getWeaponRange();
+  return (isHampered ? std::min(reach, kHampered) : reach) + getbStatus(Bonus::bRange);
 }
 
 void Player::strikeTarget() {
-  constexpr int32 kLongest = 16, kHampered = 3, kGomaReach = 5, kRooted = -49, kAnswer = 4000;
+  constexpr int32 kLongest = 16, kGomaReach = 5, kRooted = -49, kAnswer = 4000;
   const int32 uuid = battle.target;
   const auto foe = foes().find(uuid);
   if (!foe) return void(battle.target = -1);
   if (!foe->isAlive) return void(battle.delayAfterSkill = 0);
   battle.delayAfterSkill = std::max(battle.delayAfterSkill - clock().frameMilliseconds(), 0);
   if (!mayGoOn()) return;
-  int32 reach = getWeaponRange();
-  if (SkillManager::isAbnormalExist(Buff::ABNORMAL_DARK) || SkillManager::isBarsark())
-    reach = std::min(reach, kHampered);
-  const int32 bonus = getbStatus(Bonus::bRange);
-  if (bonus < kRooted) return;
+  if (getbStatus(Bonus::bRange) < kRooted) return;
   const bool isGoma = SkillManager::isGoma();
-  reach = std::clamp(foe->size + (isGoma ? kGomaReach : reach + bonus), 1, kLongest);
-  const bool isNear = squaredDistance(m_position, foe->figure->m_position) <= reach * reach;
+  const int32 reach = std::clamp(foe->size + (isGoma ? kGomaReach : blowRange()), 1, kLongest);
+  const bool isNear = squaredDistance(foe->figure->m_position) <= reach * reach;
   const int32 weapon = _avatar->getWeaponType();
 
   if (isNear && battle.delay.left > 0) {
-    if (!isGoma) setMoveValue(0, 0), walk.goal.reset();
+    if (!isGoma) halt();
     return;
   }
   if (isNear) {
     tellPlace();
-    setMoveValue(0, 0), walk.goal.reset();
+    halt();
     if (battle.delayAfterSkill > 0) return;
     AttackAnimation(*foe);
     const bool isLoose = featureConfig().is_Monster_tage_loose == 1 && foe->monopoly &&
@@ -188,7 +185,7 @@ void Player::strikeTarget() {
 
 /// Tells the server once that the player goes for this monster.
 void Player::approachFoe(const Foe& foe, int32 uuid, bool onlyLoose) {
-  if (squaredDistance(m_position, foe.figure->m_position) > kNoticeDistance) return;
+  if (squaredDistance(foe.figure->m_position) > kNoticeDistance) return;
   int32 noticed = uuid;
   if (foe.monopoly != 0) {
     const bool isLoose = !onlyLoose || featureConfig().is_Monster_tage_loose == 1;
@@ -204,14 +201,18 @@ void Player::approachFoe(const Foe& foe, int32 uuid, bool onlyLoose) {
 }
 
 void Player::AttackAnimation(const Foe& foe) {
-  constexpr int32 kParalysed = 600;
   if (battle.count != 0) return;
   setMtraAnime(_avatar->getWeaponType(), action::ATTACK);
   _avatar->m_animeTime = 0;
-  const bool isParalysed = SkillManager::isAbnormalExist(Buff::ABNORMAL_PARALYSIS);
-  battle.nextDelay = status.useAspd * 100 + (isParalysed ? kParalysed : 0);
+  battle.nextDelay = blowDelay();
   LookAtTargetPosition(foe.figure->m_position);
   battle.count = float(clock().frameMilliseconds()) * kFramesPerMillisecond;
+}
+
+int32 Player::blowDelay(bool strikes) const {
+  constexpr int32 kParalysed = 600;
+  const bool isParalysed = SkillManager::isAbnormalExist(Buff::ABNORMAL_PARALYSIS);
+  return (strikes ? status.useAspd * 100 : 0) + (isParalysed ? kParalysed : 0);
 }
 
 void Player::AttackTimeReset() {
@@ -220,16 +221,14 @@ void Player::AttackTimeReset() {
 }
 
 bool Player::IsUseMoveAttack() const {
-  const bool isWindy = SkillManager::isFairyWind() && getWeaponType() == ItemDB::TYPE_BOW;
-  return isWindy || SkillManager::isGoma() || SkillManager::isMoveAttack();
+  return shootsWithTheWind(*this) || SkillManager::isGoma() || SkillManager::isMoveAttack();
 }
 
 bool Player::needStop() const {
   if (surroundings().isScriptRunning()) return false;
   if (_transform->isChanging() || SkillManager::CheckBuffLifeCharge()) return true;
-  const bool isWindy = SkillManager::isFairyWind() && getWeaponType() == ItemDB::TYPE_BOW;
-  const bool shootsOn = featureConfig().isUseSniper_CombatMove == 1 && isWindy;
-  if (SkillManager::CheckBuffFastShot()) return !shootsOn;
+  if (SkillManager::CheckBuffFastShot())
+    return featureConfig().isUseSniper_CombatMove != 1 || !shootsWithTheWind(*this);
   return getbStatus(Bonus::bNotMove) != 0;
 }
 
@@ -251,8 +250,7 @@ void Player::setM_useSkill(int32 id, int32 level) {
 
 void Player::dropWanted() {
   cast.wanted = 0;
-  setMoveValue(0, 0);
-  walk.goal.reset();
+  halt();
 }
 
 void Player::cancelUseSkill() {
@@ -284,7 +282,7 @@ void Player::Damaged(int32 monster) {
   if (foes().find(battle.target)) return;
   const int32 reach =
       foe->size + (getWeaponType() ? getWeaponRange() + getbStatus(Bonus::bRange) : kBareHands);
-  const bool isNear = squaredDistance(m_position, foe->figure->m_position) <= 2 * reach * reach;
+  const bool isNear = squaredDistance(foe->figure->m_position) <= 2 * reach * reach;
   if (battle.isAutomatic && isNear) {
     battle.target = monster;
     target().choose(Target::MONSTER, monster);

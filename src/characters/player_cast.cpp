@@ -6,7 +6,6 @@
 #include "characters/skill_checks.h"
 #include "characters/skill_look.h"
 #include "characters/vicinage_manager.h"
-#include "characters/walk.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
 #include "net/packets/skill.h"
@@ -23,8 +22,8 @@
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
 #include "state/skill.h"
+#include "world/heading.h"
 #include "world/people.h"
-#include "world/surroundings.h"
 #include "world/target.h"
 
 namespace morva {
@@ -38,16 +37,6 @@ struct Aim {
   int32 uuid = -1, kind = TargetKind::TK_Player, size = 0;
   Vector3 at;
 };
-
-int32 wholeSquaredDistance(Vector3 a, Vector3 b) {
-  const auto x = int32(a.x - b.x), z = int32(a.z - b.z);
-  return x * x + z * z;
-}
-
-Ref<Vicinage> chosenNeighbour() {
-  auto near = VicinageManager::Instance();
-  return near ? near->getVicinage(target().id) : nullptr;
-}
 
 void refuse(const char* key) { textLog().SetLog(MSG_ERROR, getRString(key)); }
 
@@ -79,7 +68,7 @@ bool isFor(const Player& player, int32 skill, const Ref<Vicinage>& who) {
 
 std::optional<Aim> aimAtPerson(const Player& player, const Skill& skill) {
   const bool isSelf = target().id == player.avatarUUID;
-  const auto who = isSelf ? nullptr : chosenNeighbour();
+  const auto who = isSelf ? nullptr : neighbourOf(target().id);
   if (!isSelf && !who) return {};
   const Aim aim{target().id, TargetKind::TK_Player, 0,
                 isSelf ? player.m_position : who->m_position};
@@ -142,7 +131,7 @@ Side sideOf(float degreesFromBack) {
 Side getMonsterAngle(const Player& player, const Object3D& monster) {
   const Vector3 way = monster.m_position - player.m_position;
   const float yaw = monster.m_rotation.y;
-  const Side byPlace = sideOf(degrees(std::atan2(way.x, way.z)) - yaw + 180);
+  const Side byPlace = sideOf(yawOf(way) - yaw + 180);
   const Side byTurn = sideOf(player.m_rotation.y - yaw + 180);
   if (featureConfig().isUseAngleProcessRotAndPos == 1) return byPlace == byTurn ? byPlace : RIGHT;
   return featureConfig().isUseNewMonsterAngleProcess == 1 ? byPlace : byTurn;
@@ -163,20 +152,6 @@ constexpr Sided kSided[] = {
 
 /// Cast on oneself they sound as they will.
 constexpr int32 kSoundOnSelf[] = {7019, 7023, 7092, 7096, 9005};
-
-SkillEffect effectOf(const Skill& skill, const Ref<Object3D>& who, int32 uuid) {
-  return {.skill = skill.m_skillID,
-          .level = skill.m_skillLv,
-          .id = skill.m_effectID,
-          .place = skill.m_Type3,
-          .turn = skill.m_effectType,
-          .invoking = skill.m_Type1,
-          .from = who,
-          .to = who,
-          .user = who,
-          .target = uuid,
-          .owner = uuid};
-}
 
 void playSkillSound(int32 id, int32 delay = 0, int32 length = 0) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySkillSE(id, delay, length);
@@ -207,7 +182,7 @@ void Player::useWanted() {
   cast.targetKind = aim->kind;
   if (!mayGoOn()) return;
 
-  const int32 distance = wholeSquaredDistance(m_position, aim->at);
+  const int32 distance = squaredDistance(aim->at);
   const int32 reach = aim->size + rangeOf(*this, *skill);
   const bool isNear = distance <= reach * reach;
   const auto boost = skillLevelBoost.find(id);
@@ -265,7 +240,7 @@ void Player::showCast(int32 time) {
   const bool isOnSelf = cast.target == avatarUUID;
   if (soundsItself) playSkillSound(skill.m_SEID);
   if (!(soundsItself && isOnSelf) && !SkillManager::checkCastEffectUse(id)) return;
-  if (id == 7092 || id == 7096) return AddSkillEffect(effectOf(skill, this, avatarUUID));
+  if (id == 7092 || id == 7096) return AddSkillEffect(effectOnSelf(skill, *this, avatarUUID));
   auto effect = castEffect(skill, cast.level, *this);
   if (id == kElements && SkillManager::CheckBuffOriginLevel() > 0)
     effect.id = SkillManager::CheckBuffOriginLevel() * 1000;
@@ -306,7 +281,7 @@ void Player::ExecuteSkillMotion(int32 action) {
 // ---- Its end
 
 void Player::endCast() {
-  constexpr int32 kClawSkill = 7244, kParalysed = 600, kBerserk = 7011;
+  constexpr int32 kClawSkill = 7244, kBerserk = 7011;
   auto& state = customer().part<SkillState>().state;
   if (!cast.skill) return setNormalMotion();
   const Skill skill = *std::exchange(cast.skill, {});
@@ -324,9 +299,7 @@ void Player::endCast() {
       const bool strikes =
           skill.m_Type1 == Skill::TYPE1_PHYSICAL || skill.m_Type1 == Skill::TYPE1_MAGIC ||
           (skill.m_Type1 == Skill::TYPE1_SELF_SUPPORT && skill.m_skillID != kBerserk);
-      const bool isParalysed = SkillManager::isAbnormalExist(Buff::ABNORMAL_PARALYSIS);
-      battle.nextDelay = battle.delayAfterSkill =
-          (strikes ? status.useAspd * 100 : 0) + (isParalysed ? kParalysed : 0);
+      battle.nextDelay = battle.delayAfterSkill = blowDelay(strikes);
     }
     sendUse(skill);
   }
@@ -366,20 +339,14 @@ void Player::sendUse(const Skill& skill) {
 
 /// Steps behind the monster if the ground allows it. Tells by how many degrees it went around.
 int32 Player::backStab(int32 monster) {
-  constexpr float kHighest = 25.4f;
   const auto foe = foes().find(monster);
   if (!foe || getMonsterAngle(*this, *foe->figure) == BEHIND) return 0;
   const Vector3 middle = foe->figure->m_position, before = m_position;
-  const float yaw = radians(foe->figure->m_rotation.y), reach = float(getWeaponRange() + foe->size);
-  const Vector2 goal{middle.x - std::sin(yaw) * reach, middle.z - std::cos(yaw) * reach};
-  if (surroundings().groundHeight(goal.x, goal.y) > kHighest) return 0;
-  const Vector3 end = divideMove(m_position, goal, {.isFly = walk.isFly});
-  if (end.x != goal.x || end.z != goal.y) return 0;
-  UpdatePositionWithHeight(end.x, end.z);
+  const Vector3 goal =
+      middle - wayOf(foe->figure->m_rotation.y) * float(getWeaponRange() + foe->size);
+  if (!landAt({goal.x, goal.z})) return 0;
   m_rotation.y = foe->figure->m_rotation.y;
-  const auto bearing = [&](Vector3 at) {
-    return int32(degrees(std::atan2(at.x - middle.x, at.z - middle.z)));
-  };
+  const auto bearing = [&](Vector3 at) { return int32(yawOf(at - middle)); };
   const int32 turned = std::abs(bearing(m_position) - bearing(before));
   return turned > 180 ? 360 - turned : turned;
 }

@@ -39,8 +39,7 @@ std::vector<int32> readUsableOnRoutes() {
 Ref<Object3D> targetOf(const Player::EmotionUse& use) {
   if (use.targetType == Target::MONSTER)
     if (const auto foe = foes().find(use.targetUUID)) return foe->figure;
-  if (use.targetType == Target::VICINAGE)
-    if (auto near = VicinageManager::Instance()) return near->getVicinage(use.targetUUID);
+  if (use.targetType == Target::VICINAGE) return neighbourOf(use.targetUUID);
   return nullptr;
 }
 

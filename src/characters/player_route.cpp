@@ -14,8 +14,7 @@ namespace morva {
 
 AutoMoveManager::World Player::routeWorld() {
   return {.whereIs = [](int32 uuid) -> std::optional<Vector2> {
-            auto near = VicinageManager::Instance();
-            const auto who = near ? near->getVicinage(uuid) : nullptr;
+            const auto who = neighbourOf(uuid);
             if (!who) return {};
             return Vector2{who->m_position.x, who->m_position.z};
           },

@@ -5,13 +5,12 @@
 #include "characters/walk.h"
 #include "engine/base/clock.h"
 #include "skills/rules/bonus.h"
-#include "skills/rules/buffs.h"
-#include "skills/rules/conditions.h"
+#include "skills/rules/book.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
+#include "world/heading.h"
 #include "world/surroundings.h"
-#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -19,32 +18,27 @@ namespace {
 constexpr float kArrived = .5f;
 constexpr int32 kFlashKnock = 7503;
 
-float yawOf(Vector2 way) { return degrees(std::atan2(way.x, way.y)) + 360; }
-
-/// What items and skills add, as a factor.
-float speedBonus() {
-  if (surroundings().isWarping()) return 1;
-  const bool isFighting = foes().InCombatPlayer();
-  if (!isFighting && surroundings().isScriptRunning()) return 1;
-  const int32 percent = getbStatus(isFighting ? Bonus::bBattleMoveSpped : Bonus::bMoveSpeed);
-  return float(100 + std::max(percent, -100)) / 100;
-}
-
 /// Who strikes while walking gives up a monster that it can't reach any more.
 bool staysInReach(const Player& player) {
-  constexpr int32 kLongest = 16, kHampered = 3;
+  constexpr int32 kLongest = 16;
   const auto foe = foes().find(player.battle.target);
   if (!foe || !foe->isAlive || !player.IsUseMoveAttack()) return false;
-  int32 reach = player.getWeaponRange();
-  if (SkillManager::isAbnormalExist(Buff::ABNORMAL_DARK) || SkillManager::isBarsark())
-    reach = std::min(reach, kHampered);
-  reach = std::clamp(reach + getbStatus(Bonus::bRange) + foe->size, 1, kLongest);
-  const Vector3 way = player.m_position - foe->figure->m_position;
-  const auto x = int32(way.x), z = int32(way.z);
-  return x * x + z * z <= reach * reach;
+  const int32 reach = std::clamp(player.blowRange() + foe->size, 1, kLongest);
+  return player.squaredDistance(foe->figure->m_position) <= reach * reach;
 }
 
 }  // namespace
+
+float Player::speedBonus() {
+  const int32 percent =
+      getbStatus(foes().InCombatPlayer() ? Bonus::bBattleMoveSpped : Bonus::bMoveSpeed);
+  return float(100 + std::max(percent, -100)) / 100;
+}
+
+int32 Player::squaredDistance(Vector3 place) const {
+  const auto x = int32(m_position.x - place.x), z = int32(m_position.z - place.z);
+  return x * x + z * z;
+}
 
 void Player::InputMove(float x, float y) {
   if (surroundings().isWarping()) x = y = 0;
@@ -73,6 +67,11 @@ void Player::setMoveForcedStop() {
   setMoveValue(0, 0);
 }
 
+void Player::halt() {
+  setMoveValue(0, 0);
+  walk.goal.reset();
+}
+
 void Player::Move() {
   if (needStop()) {
     if (_avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra())
@@ -83,11 +82,7 @@ void Player::Move() {
       walk.isScripted || _avatar->IsEmotionMtra() || _avatar->m_animIndex <= action::WALK;
   const bool strikesWalking = !isFree && featureConfig().isUseSniper_CombatMove == 1 &&
                               IsUseMoveAttack() && _avatar->isAttackMotion();
-  if (!isFree && !strikesWalking) {
-    setMoveValue(0, 0);
-    walk.goal.reset();
-    return;
-  }
+  if (!isFree && !strikesWalking) return halt();
   if (!isFree || !approach()) walk.knockTime = 0;
   auto near = VicinageManager::Instance();
   if (near && near->delayedEffects.movesPlayer()) return;
@@ -102,7 +97,7 @@ bool Player::approach() {
   if (!walk.goal) return false;
   const Vector2 at{m_position.x, m_position.z};
   if (length(*walk.goal - at) < kArrived) {
-    const auto foe = target().type == Target::MONSTER ? foes().find(target().id) : std::nullopt;
+    const auto foe = chosenFoe();
     if (foe && !walk.isScripted) {
       walk.goal = {foe->figure->m_position.x, foe->figure->m_position.z};
     } else {
@@ -130,7 +125,7 @@ void Player::countKnock(Vector2 way) {
   walk.knockTime += clock().frameMilliseconds();
   if (walk.knockTime <= kRun || length(way) >= kNear) return;
   walk.knockTime = 0;
-  const auto foe = target().type == Target::MONSTER ? foes().find(target().id) : std::nullopt;
+  const auto foe = chosenFoe();
   auto near = VicinageManager::Instance();
   walk.isKnocking = foe && near;
   if (walk.isKnocking)
@@ -150,8 +145,7 @@ void Player::stand() {
   if (height < kWallHeight || featureConfig().isHmapCheckPos != 1)
     m_position.y = (m_position.y + height) / 2;
   idle();
-  if (const auto creature = _guise.creature())
-    if (creature->getAnimIndex() == Guise::WALK || _guise.isAtEnd()) _guise.play(Guise::STOP);
+  _guise.comeToRest();
 }
 
 /// Whoever stands for a while looks about, or stretches.
@@ -177,10 +171,11 @@ void Player::go() {
   if (DoFromSitDown()) return;
   if (!_avatar->CheckIsCanMoveWhileEmotion()) return _avatar->SetForceNextAnim();
   if (walk.isKnocking) return;
-  m_rotation.y = yawOf(walk.way);
+  m_rotation.y = yawOf(walk.way) + 360;
   float step = float(std::min(clock().frameMilliseconds(), kLongestFrame)) * kUnitsPerMillisecond;
-  step *= speedBonus();
-  if (!surroundings().isWarping() && !surroundings().isScriptRunning()) step *= walk.gmSpeed;
+  const bool isWarping = surroundings().isWarping(), isLed = surroundings().isScriptRunning();
+  if (!isWarping && (!isLed || foes().InCombatPlayer())) step *= speedBonus();
+  if (!isWarping && !isLed) step *= walk.gmSpeed;
   const Vector2 way = walk.way * (step / length(walk.way));
   playerDivideMove(m_position.x + way.x, m_position.z + way.y);
   const bool strikes = IsUseMoveAttack() && _avatar->isAttackMotion();
@@ -213,19 +208,24 @@ void Player::moveWarp(Vector3 place) {
   SkillManager::removeWarpBeforePosAndRot(avatarUUID);
 }
 
+bool Player::landAt(Vector2 goal) {
+  constexpr float kHighest = 25.4f;
+  if (surroundings().groundHeight(goal.x, goal.y) > kHighest) return false;
+  const Vector3 end = divideMove(m_position, goal, {.isFly = walk.isFly});
+  if (end.x != goal.x || end.z != goal.y) return false;
+  UpdatePositionWithHeight(end.x, end.z);
+  return true;
+}
+
 void Player::moveTwilightRaid(int32 monster) {
-  constexpr float kFarthest = 4, kHighest = 25.4f;
+  constexpr float kFarthest = 4;
   const auto foe = foes().find(monster);
   if (!foe) return;
   const Vector3 at = foe->figure->m_position;
   const Vector2 way{at.x - m_position.x, at.z - m_position.z};
   const float beyond = std::min(float(foe->size), kFarthest);
   const Vector2 goal = Vector2{at.x, at.z} + way * (beyond / std::max(length(way), 1e-3f));
-  if (surroundings().groundHeight(goal.x, goal.y) > kHighest) return;
-  const Vector3 end = divideMove(m_position, goal, {.isFly = walk.isFly});
-  if (end.x != goal.x || end.z != goal.y) return;
-  UpdatePositionWithHeight(end.x, end.z);
-  m_rotation.y += 180;
+  if (landAt(goal)) m_rotation.y += 180;
 }
 
 void Player::UpdatePositionWithHeight(float x, float z) {
@@ -240,7 +240,7 @@ void Player::setScriptMove(float x, float z) {
 void Player::SkipScriptMove() {
   if (!walk.isScripted) return;
   const Vector2 way = *walk.goal - Vector2{m_position.x, m_position.z};
-  if (way != Vector2{}) m_rotation.y = yawOf(way);
+  if (way != Vector2{}) m_rotation.y = yawOf(way) + 360;
   UpdatePositionWithHeight(walk.goal->x, walk.goal->y);
   reSetScriptMove();
 }
@@ -248,8 +248,7 @@ void Player::SkipScriptMove() {
 void Player::reSetScriptMove() {
   if (!walk.isScripted) return;
   walk.isScripted = false;
-  walk.goal.reset();
-  setMoveValue(0, 0);
+  halt();
 }
 
 void Player::setNewMap() {

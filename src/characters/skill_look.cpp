@@ -1,6 +1,7 @@
 #include "characters/skill_look.h"
 
 #include "presentation/effects/effect.h"
+#include "presentation/effects/skill_effect.h"
 #include "skills/rules/casting.h"
 
 namespace morva {
@@ -32,6 +33,20 @@ EffectRequest castEffect(const Skill& skill, int32 level, Object3D& who) {
           .follow = who,
           .scale = id == kOath ? 1.5f : 1.f,
           .kind = EFFECT_TYPE_FLAG_CAST};
+}
+
+SkillEffect effectOnSelf(const Skill& skill, Object3D& who, int32 uuid) {
+  return {.skill = skill.m_skillID,
+          .level = skill.m_skillLv,
+          .id = skill.m_effectID,
+          .place = skill.m_Type3,
+          .turn = skill.m_effectType,
+          .invoking = skill.m_Type1,
+          .from = who,
+          .to = who,
+          .user = who,
+          .target = uuid,
+          .owner = uuid};
 }
 
 }  // namespace morva

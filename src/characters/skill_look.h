@@ -7,6 +7,7 @@ namespace morva {
 
 class Object3D;
 struct EffectRequest;
+struct SkillEffect;
 
 /// Times are milliseconds from the blow's begin; sounds are those of the weapon and of its hit.
 struct WeaponShow {
@@ -16,5 +17,7 @@ const WeaponShow& weaponShow(MTRA weapon);
 
 /// What shows that somebody casts.
 EffectRequest castEffect(const Skill& skill, int32 level, Object3D& who);
+/// What shows a skill that somebody uses without a target.
+SkillEffect effectOnSelf(const Skill& skill, Object3D& who, int32 uuid);
 
 }  // namespace morva

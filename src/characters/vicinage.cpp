@@ -10,9 +10,9 @@
 #include "foundation/camera_manager.h"
 #include "foundation/shadow_plane.h"
 #include "presentation/effects/effect_manager.h"
-#include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
+#include "world/heading.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -122,8 +122,7 @@ void Vicinage::update() {
   }
   _guise.update(getAlpha());
   if (const int32 effect = _avatar->GetDrawEmotionEffect(); effect != -1 && m_visible) {
-    const float yaw = radians(m_rotation.y);
-    const Vector3 ahead = m_position + Vector3{std::sin(yaw), 0, std::cos(yaw)} * 10;
+    const Vector3 ahead = m_position + wayOf(m_rotation.y) * 10;
     AddEffect({.id = effect,
                .from = *this,
                .to = ahead,
@@ -163,8 +162,7 @@ void Vicinage::Move() {
   if (way != Vector3{}) return walk(way);
   if (!_avatar->IsEmotionMtra() && _avatar->m_animIndex == action::WALK)
     setMtraAnime(action::KEEP, action::STAND);
-  if (const auto creature = _guise.creature())
-    if (creature->getAnimIndex() == Guise::WALK || _guise.isAtEnd()) _guise.play(Guise::STOP);
+  _guise.comeToRest();
 }
 
 void Vicinage::WarpToMovePosition(Vector3 place, std::optional<Vector3> before) {
@@ -194,9 +192,7 @@ float Vicinage::speed() const {
   auto player = Player::Instance();
   const bool isOwn = player && owner == player->avatarUUID;
   if (!isOwn || surroundings().isScriptRunning()) return kSpeed * kFamiliars;
-  const int32 percent =
-      getbStatus(foes().InCombatPlayer() ? Bonus::bBattleMoveSpped : Bonus::bMoveSpeed);
-  return kSpeed * kFamiliars * float(100 + std::max(percent, -100)) / 100;
+  return kSpeed * kFamiliars * Player::speedBonus();
 }
 
 void Vicinage::walk(Vector3 way) {
@@ -205,7 +201,7 @@ void Vicinage::walk(Vector3 way) {
   if (creature && creature->getAnimIndex() == Guise::ATTACK && !_guise.isAtEnd()) return;
   _guise.playOn(Guise::WALK);
   float distance = length(way), step = float(clock().frameMilliseconds()) * speed();
-  m_rotation.y = degrees(std::atan2(way.x, way.z)) + 360;
+  m_rotation.y = yawOf(way) + 360;
   if (distance > kJump || step >= distance)
     m_position.x = m_movePoint.x, m_position.z = m_movePoint.z;
   else

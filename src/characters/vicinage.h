@@ -27,6 +27,7 @@ class Vicinage : public Object3D {
   bool IsSummonedMonster() const { return uuid & FAMILIAR_FLAG; }
   int32 owner = 0;          // of a familiar: its player's uuid,
   int32 familiarIndex = 0;  // and its number among that player's, from 0
+  bool isFamiliarOf(int32 player) const { return IsSummonedMonster() && owner == player; }
 
   void initialize() override;
   void Dispose() override;

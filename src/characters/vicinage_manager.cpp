@@ -35,9 +35,7 @@ Vector3 playerPlace() { return surroundings().player(); }
 
 void VicinageManager::onCreate() {
   Singleton::onCreate();
-  people().neighbour = [near = Ref(this)](int32 uuid) -> Ref<Object3D> {
-    return near ? near->getVicinage(uuid) : nullptr;
-  };
+  people().neighbour = neighbourOf;
 }
 
 void VicinageManager::initialize() {
@@ -56,6 +54,11 @@ void VicinageManager::SetDrawPlayerSetting(int32 step) {
 void VicinageManager::SetDrawFlag(bool isFixed) {
   _isFixed = isFixed;
   _shownMost = _chosenMost;
+}
+
+Ref<Vicinage> neighbourOf(int32 uuid) {
+  auto near = VicinageManager::Instance();
+  return near ? near->getVicinage(uuid) : nullptr;
 }
 
 Ref<Vicinage> VicinageManager::getVicinage(int32 uuid) const {
@@ -202,20 +205,19 @@ void VicinageManager::changeDrawPartyOnly() {
 }
 
 int32 VicinageManager::GetSummonedMonsterNum(int32 owner) const {
-  return int32(std::ranges::count_if(_characters, [&](auto& entry) {
-    return entry.second->IsSummonedMonster() && entry.second->owner == owner;
-  }));
+  return int32(std::ranges::count_if(
+      _characters, [&](auto& entry) { return entry.second->isFamiliarOf(owner); }));
 }
 
 bool VicinageManager::CheckIsPlayersSummonedMonster(int32 uuid) const {
   const auto who = getVicinage(uuid);
   const auto player = Player::Instance();
-  return who && player && who->IsSummonedMonster() && who->owner == player->avatarUUID;
+  return who && player && who->isFamiliarOf(player->avatarUUID);
 }
 
 Ref<Vicinage> VicinageManager::GetSelectedUUIDSummonedMonster(int32 owner, int32 index) const {
   for (auto& [uuid, who] : _characters)
-    if (who->IsSummonedMonster() && who->owner == owner && who->familiarIndex == index) return who;
+    if (who->isFamiliarOf(owner) && who->familiarIndex == index) return who;
   return nullptr;
 }
 
@@ -223,7 +225,7 @@ Ref<Vicinage> VicinageManager::GetNearSummonedMonster(int32 owner) const {
   Ref<Vicinage> nearest;
   float least = 0;
   for (auto& [uuid, who] : _characters) {
-    if (!who->IsSummonedMonster() || who->owner != owner) continue;
+    if (!who->isFamiliarOf(owner)) continue;
     const float distance = groundDistance(who->m_position, playerPlace());
     if (!nearest || distance < least) nearest = who, least = distance;
   }

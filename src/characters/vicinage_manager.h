@@ -93,4 +93,7 @@ class VicinageManager : public Singleton<VicinageManager> {
   int32 _sinceRate = 1000;
 };
 
+/// None when it isn't near, or nobody can be.
+Ref<Vicinage> neighbourOf(int32 uuid);
+
 }  // namespace morva

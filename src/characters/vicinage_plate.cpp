@@ -54,7 +54,7 @@ void Vicinage::updatePlate(bool isShown) {
   if (featureConfig().is_plyer_name_delete == 1) look.name = {};
   look.online = statusID;
   const auto player = Player::Instance();
-  look.hasBigGauge = IsSummonedMonster() && player && owner == player->avatarUUID;
+  look.hasBigGauge = player && isFamiliarOf(player->avatarUUID);
   const auto relation = std::ranges::find_if(
       kRelations, [&](const RelationColor& one) { return m_type & one.relation; });
   if (relation != std::end(kRelations)) {
