@@ -5,7 +5,10 @@
 #include "characters/vicinage_manager.h"
 #include "skills/others_side.h"
 #include "skills/player_side.h"
+#include "state/customer.h"
+#include "state/item.h"
 #include "world/people.h"
+#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -15,11 +18,13 @@ bool isRelated(int32 uuid, int32 types) {
   return who && who->m_type & types;
 }
 
-/// Calls a member of the player, if there is one.
-template <auto deed>
-constexpr auto ask = [](auto... values) {
-  if (auto player = Player::Instance()) std::invoke(deed, *player, values...);
-};
+/// Calls a member of the player, or does something with them, if there is one.
+template <class Deed>
+auto tellPlayer(Deed deed) {
+  return [deed](auto... values) {
+    if (auto player = Player::Instance()) std::invoke(deed, *player, values...);
+  };
+}
 /// The same of a neighbour.
 template <class Deed>
 auto tellNeighbour(Deed deed) {
@@ -28,7 +33,34 @@ auto tellNeighbour(Deed deed) {
   };
 }
 
-void introduceNeighbours() {
+Caster casterOf(const Player& player) {
+  constexpr int32 kPaysForRegeneration = 9299;
+  const auto& status = player.status;
+  return {.avatarUUID = player.avatarUUID,
+          .m_Hp = status.bHP,
+          .m_Mp = status.bMP,
+          .m_MaxHp = status.maxHP,
+          .m_MaxMp = status.maxMP,
+          .bLevel = status.bLevel,
+          .bStr = status.bStr,
+          .bAgi = status.bAgi,
+          .bVit = status.bVit,
+          .bInt = status.bInt,
+          .bDex = status.bDex,
+          .bLuk = status.bLuk,
+          .originalLevel = player.bOriginalLevel,
+          .bJobs = status.bJobs,
+          .useSspd = status.useSspd,
+          .prevSkillID = player.cast.last,
+          .weaponType = player.getWeaponType(),
+          .weaponRange = player.getWeaponRange(),
+          .aimsAtSelf = target().id == player.avatarUUID,
+          .regenerations = customer().part<ItemBag>().count(kPaysForRegeneration)};
+}
+
+}  // namespace
+
+void introducePeople() {
   people().owner = [](int32 uuid) {
     const auto who = neighbourOf(uuid);
     return who && who->IsSummonedMonster() ? who->owner : uuid;
@@ -69,25 +101,54 @@ void introduceNeighbours() {
 
 void introducePlayer() {
   auto& side = playerSide();
-  side.setHP = ask<&Player::setHP>;
-  side.attackedBy = ask<&Player::Damaged>;
-  side.endAttackWait = ask<&Player::AttackTimeReset>;
-  side.setExperience = [](int32 experience) {
-    if (auto player = Player::Instance()) player->status.bExperience = experience;
-  };
-  side.flashWeapon = [](int32 uuid) {
+  side.now = [] {
     const auto player = Player::Instance();
-    const auto monster = people().monster(uuid);
-    if (player && monster) player->AttackEffect(monster->m_position);
+    return player ? casterOf(*player) : Caster{};
   };
-  side.delayItemsAfterUse = [](bool wasUsed) {
-    if (auto player = Player::Instance())
-      player->setItemDelay(wasUsed ? Player::SUCCESS : Player::FALSE_);
+  side.isSitting = [] {
+    const auto player = Player::Instance();
+    return player && player->isSit();
   };
-  side.reloadEquipment = ask<&Player::getEquipList>;
-  side.playEmotion = [](int32 shortcut) {
-    if (auto player = Player::Instance()) player->SetShortcutEmotion({.shortcutID = shortcut});
+
+  // What fights do to it
+  side.setHP = tellPlayer(&Player::setHP);
+  side.setExperience = tellPlayer([](Player& who, int32 now) { who.status.bExperience = now; });
+  side.attackedBy = tellPlayer(&Player::Damaged);
+  side.endAttackWait = tellPlayer(&Player::AttackTimeReset);
+  side.flashWeapon = tellPlayer([](Player& who, int32 uuid) {
+    if (const auto monster = people().monster(uuid)) who.AttackEffect(monster->m_position);
+  });
+  side.playEmotion =
+      tellPlayer([](Player& who, int32 id) { who.SetShortcutEmotion({.shortcutID = id}); });
+  side.reloadEquipment = tellPlayer(&Player::getEquipList);
+
+  // Waits
+  side.delayItemsAfterUse = tellPlayer([](Player& who, bool wasUsed) {
+    who.setItemDelay(wasUsed ? Player::SUCCESS : Player::FALSE_);
+  });
+  side.delayItems =
+      tellPlayer([](Player& who, int32 tenths) { who.itemDelay.start(tenths * 100); });
+  side.delayItemsByCrossFire = tellPlayer([](Player& who) { who.setItemDelay(Player::CROSSFIRE); });
+  side.prepareGreatMagic =
+      tellPlayer([](Player& who, int32 time) { who.cast.greatMagicDelay = time; });
+
+  // Skills that last
+  side.setStoneSkin = tellPlayer(
+      [](Player& who, int32 now, int32 most) { who.m_Stornskin = now, who.m_MaxStornskin = most; });
+  side.stoneSkin = [] {
+    const auto player = Player::Instance();
+    return player ? player->m_Stornskin : 0;
   };
+  side.showExceed = tellPlayer(&Player::SetExceedEffect);
+  side.setShintoumekkyaku =
+      tellPlayer([](Player& who, int32 value) { who.m_nowShintoumekkyaku = value; });
+  side.soulConnectTarget = [] {
+    const auto player = Player::Instance();
+    return player ? player->m_soulConnectTargetUUID : -1;
+  };
+  side.connectSoul = tellPlayer(
+      [](Player& who, int32, int32 to, int32 delay) { who.SetSoulConnectAuraToTarget(to, delay); });
+  side.endSoulConnection = tellPlayer([](Player& who) { who.m_soulConnectTargetUUID = -1; });
   side.dash = [](const PlayerSide::Dash& dash) {
     auto near = VicinageManager::Instance();
     const auto who = people().character(dash.uuid);
@@ -99,13 +160,6 @@ void introducePlayer() {
     near->delayedEffects.add(dash.uuid, dash.delay,
                              BanderSnatch{dash.from, dash.length, who->m_rotation.y + dash.turn});
   };
-}
-
-}  // namespace
-
-void introducePeople() {
-  introduceNeighbours();
-  introducePlayer();
 }
 
 }  // namespace morva

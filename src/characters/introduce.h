@@ -3,7 +3,9 @@
 
 namespace morva {
 
-/// As the field begins.
+/// As the player's character comes into being.
+void introducePlayer();
+/// The neighbours, as the field begins.
 void introducePeople();
 
 }  // namespace morva

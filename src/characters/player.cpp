@@ -3,21 +3,19 @@
 #include "bridge/area_warp.h"
 #include "bridge/options.h"
 #include "characters/foes.h"
+#include "characters/introduce.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/cool_time_bars.h"
-#include "skills/player_side.h"
 #include "skills/rules/book.h"
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
-#include "state/item.h"
 #include "world/camera/camera_scene.h"
 #include "world/people.h"
 #include "world/surroundings.h"
-#include "world/target.h"
 
 namespace morva {
 namespace {
@@ -35,31 +33,6 @@ const auto toldPlayer = tellsCamera([](CameraScene& scene) {
   scene.isMoveAttacking = thePlayer->IsUseMoveAttack();
   scene.isScriptRunning = surroundings().isScriptRunning() || surroundings().isWarping();
 });
-
-Caster casterOf(const Player& player) {
-  constexpr int32 kPaysForRegeneration = 9299;
-  const auto& status = player.status;
-  return {.avatarUUID = player.avatarUUID,
-          .m_Hp = status.bHP,
-          .m_Mp = status.bMP,
-          .m_MaxHp = status.maxHP,
-          .m_MaxMp = status.maxMP,
-          .bLevel = status.bLevel,
-          .bStr = status.bStr,
-          .bAgi = status.bAgi,
-          .bVit = status.bVit,
-          .bInt = status.bInt,
-          .bDex = status.bDex,
-          .bLuk = status.bLuk,
-          .originalLevel = player.bOriginalLevel,
-          .bJobs = status.bJobs,
-          .useSspd = status.useSspd,
-          .prevSkillID = player.cast.last,
-          .weaponType = player.getWeaponType(),
-          .weaponRange = player.getWeaponRange(),
-          .aimsAtSelf = target().id == player.avatarUUID,
-          .regenerations = customer().part<ItemBag>().count(kPaysForRegeneration)};
-}
 
 }  // namespace
 
@@ -91,28 +64,7 @@ void Player::tellOthers() {
   people().player = this;
   people().playerWeaponType = [] { return thePlayer ? thePlayer->getWeaponType() : 0; };
   people().isGameMaster = [] { return thePlayer && thePlayer->isGameMaster; };
-  auto& side = playerSide();
-  const Ref<Player> player = this;
-  const auto tell = [player](auto deed) {
-    return [player, deed](auto... values) {
-      if (player) deed(*player, values...);
-    };
-  };
-  side.now = [player] { return player ? casterOf(*player) : Caster{}; };
-  side.delayItems = tell([](Player& who, int32 tenths) { who.itemDelay.start(tenths * 100); });
-  side.delayItemsByCrossFire = tell([](Player& who) { who.setItemDelay(CROSSFIRE); });
-  side.prepareGreatMagic = tell([](Player& who, int32 time) { who.cast.greatMagicDelay = time; });
-  side.setStoneSkin = tell(
-      [](Player& who, int32 now, int32 most) { who.m_Stornskin = now, who.m_MaxStornskin = most; });
-  side.stoneSkin = [player] { return player ? player->m_Stornskin : 0; };
-  side.showExceed = tell([](Player& who, bool shown) { who.SetExceedEffect(shown); });
-  side.setShintoumekkyaku =
-      tell([](Player& who, int32 value) { who.m_nowShintoumekkyaku = value; });
-  side.soulConnectTarget = [player] { return player ? player->m_soulConnectTargetUUID : -1; };
-  side.connectSoul = tell(
-      [](Player& who, int32, int32 to, int32 delay) { who.SetSoulConnectAuraToTarget(to, delay); });
-  side.endSoulConnection = tell([](Player& who) { who.m_soulConnectTargetUUID = -1; });
-  side.isSitting = [player] { return player && player->isSit(); };
+  introducePlayer();
 }
 
 void Player::initialize() {
