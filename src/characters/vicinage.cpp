@@ -1,6 +1,7 @@
 #include "characters/vicinage.h"
 
 #include "audio/se_manager.h"
+#include "battle/monster_steps.h"
 #include "bridge/options.h"
 #include "characters/foes.h"
 #include "characters/player.h"
@@ -114,8 +115,7 @@ void Vicinage::update() {
   int32 milliseconds = clock().frameMilliseconds();
   _avatar->AnimUpdate();
   for (auto& [condition, left] : m_abnormalTime) left = std::max(left - milliseconds, 0);
-  const bool isWalking = m_movePoint.x != m_position.x || m_movePoint.z != m_position.z;
-  if (_transform) _transform->update(isWalking && !isDown());
+  if (_transform) _transform->update(isWalking() && !isDown());
   if (IsSummonedMonster()) {
     stepAlpha(milliseconds);
     if (auto player = Player::Instance()) _mind.update(*player, *this);
@@ -206,10 +206,9 @@ void Vicinage::walk(Vector3 way) {
     m_position.x = m_movePoint.x, m_position.z = m_movePoint.z;
   else
     m_position += way * (step / distance);
-  if (surroundings().isGround(m_position.x, m_position.z))
-    m_position.y = surroundings().groundHeight(m_position.x, m_position.z);
-  const bool isWalking = _avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra();
-  if (!isWalking && !_avatar->CheckIsUseEmotionWhileWalking())
+  followGround(m_position);
+  const bool walksAlready = _avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra();
+  if (!walksAlready && !_avatar->CheckIsUseEmotionWhileWalking())
     setMtraAnime(action::KEEP, action::WALK);
 }
 
@@ -234,9 +233,8 @@ void Vicinage::AttackAnimation(int32 monster, bool hasEffect) {
   const auto foe = foes().find(monster);
   if (isDown() || !foe) return;
   const MTRA weapon = _avatar->getWeaponType();
-  const bool isWalking = m_movePoint.x != m_position.x || m_movePoint.z != m_position.z;
   _guise.playOn(Guise::ATTACK);
-  setMtraAnime(weapon, isWalking && !IsSummonedMonster() ? action::WALK : action::ATTACK);
+  setMtraAnime(weapon, isWalking() && !IsSummonedMonster() ? action::WALK : action::ATTACK);
   m_AttackCount = 1;
   battleMotionTime = kStance;
   LookAtTargetPosition(foe->figure->m_position);
@@ -267,9 +265,8 @@ void Vicinage::SkillAnimation(int32 skill, int32 level, std::optional<Vector3> a
   if ((at && skill > kLastSkill) || isDown()) return;
   if (at) LookAtTargetPosition(*at);
   prevSkillID = skill;
-  const bool isWalking = m_movePoint.x != m_position.x || m_movePoint.z != m_position.z;
   battleMotionTime = skill == kOath ? 10000 : 1000;
-  if (isWalking && !IsSummonedMonster())
+  if (isWalking() && !IsSummonedMonster())
     setMtraAnime(_avatar->getWeaponType(), action::WALK);
   else
     setMtraAnime(skill == kSkillThatEndsArmed ? CLOW : _avatar->getWeaponType(),
