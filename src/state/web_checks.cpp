@@ -10,7 +10,7 @@
 namespace morva {
 namespace {
 
-enum AccountType : int32 { GameMaster = 1, Ban = 2, Streamer = 4 };
+enum AccountType : int32 { GameMaster = 1, Banned = 2, Streamer = 4 };
 
 /// Throws when no good answer comes.
 Task<std::string> firstLine(std::string url, CancelToken token) {

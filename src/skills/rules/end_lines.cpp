@@ -14,11 +14,11 @@ namespace {
 
 /// How the name of what ends becomes a line.
 enum Form : uint8 {
-  Skill,    // "format_skill_end" around it
-  Filled,   // "format_skill_buff_end_effect" around it
-  Effect,   // "skill_end_effect" behind it
-  Default,  // "skill_return_default" behind it
-  Break,    // "skill_break" behind it
+  SkillEnd,   // "format_skill_end" around it
+  Filled,     // "format_skill_buff_end_effect" around it
+  EffectEnd,  // "skill_end_effect" behind it
+  Default,    // "skill_return_default" behind it
+  Break,      // "skill_break" behind it
 };
 
 struct EndLine {
@@ -28,8 +28,8 @@ struct EndLine {
 };
 
 constexpr EndLine kEndLines[] = {
-    {1, "skill_in_up_hp"_text, Effect},
-    {2, "skill_in_up_mp"_text, Effect},
+    {1, "skill_in_up_hp"_text, EffectEnd},
+    {2, "skill_in_up_mp"_text, EffectEnd},
     {3, "skill_get_exp"_text, Default},
     {4, "skill_power"_text, Default},
     {5, "skill_defense"_text, Default},
@@ -37,7 +37,7 @@ constexpr EndLine kEndLines[] = {
     {7, "skill_maxhp"_text, Default},
     {8, "skill_maxmp"_text, Default},
     {9, "skill_magic_speed"_text, Default},
-    {10, "skill_tolerant_poizen"_text, Effect},
+    {10, "skill_tolerant_poizen"_text, EffectEnd},
     {11, "skill_str"_text, Default},
     {12, "skill_int"_text, Default},
     {13, "skill_dex"_text, Default},
@@ -47,59 +47,59 @@ constexpr EndLine kEndLines[] = {
     {17, "skill_magic_defense"_text, Default},
     {18, "skill_cryticaldamage"_text, Default},
     {19, "skill_attack_speed"_text, Default},
-    {20, "skill_drain"_text, Effect},
-    {21, "skill_reflect"_text, Effect},
-    {22, "skill_guard"_text, Effect},
-    {23, "skill_tolerant_paralisys"_text, Effect},
-    {24, "skill_food"_text, Effect},
+    {20, "skill_drain"_text, EffectEnd},
+    {21, "skill_reflect"_text, EffectEnd},
+    {22, "skill_guard"_text, EffectEnd},
+    {23, "skill_tolerant_paralisys"_text, EffectEnd},
+    {24, "skill_food"_text, EffectEnd},
     {25, "skill_dodge"_text, Default},
     {26, "skill_hit"_text, Default},
     {27, "skill_revival_effect"_text, Break},
     {28, "skill_auto_skill"_text, Default},
     {29, "skill_hate"_text, Default},
-    {30, "skill_fire"_text, Effect},
-    {31, "skill_water"_text, Effect},
-    {32, "skill_wind"_text, Effect},
-    {33, "skill_earth"_text, Effect},
-    {34, "skill_shine"_text, Effect},
-    {35, "skill_dark"_text, Effect},
-    {36, "skill_cover"_text, Effect},
-    {37, "skill_sutemi"_text, Effect},
-    {38, "skill_tolerant_dark"_text, Effect},
-    {39, "skill_special"_text, Effect},
-    {40, "skill_skill"_text, Effect},
+    {30, "skill_fire"_text, EffectEnd},
+    {31, "skill_water"_text, EffectEnd},
+    {32, "skill_wind"_text, EffectEnd},
+    {33, "skill_earth"_text, EffectEnd},
+    {34, "skill_shine"_text, EffectEnd},
+    {35, "skill_dark"_text, EffectEnd},
+    {36, "skill_cover"_text, EffectEnd},
+    {37, "skill_sutemi"_text, EffectEnd},
+    {38, "skill_tolerant_dark"_text, EffectEnd},
+    {39, "skill_special"_text, EffectEnd},
+    {40, "skill_skill"_text, EffectEnd},
     {41, "skill_magic_attack"_text, Default},
     {42, "skill_mp_cost"_text, Default},
-    {43, "skill_stoneskin"_text, Effect},
-    {44, "skill_attribution_defense"_text, Effect},
-    {45, "skill_power_up"_text, Effect},
+    {43, "skill_stoneskin"_text, EffectEnd},
+    {44, "skill_attribution_defense"_text, EffectEnd},
+    {45, "skill_power_up"_text, EffectEnd},
     {46, "skill_tired"_text, Default},
-    {47, "skill_care_up"_text, Effect},
-    {48, "skill_attribution_attack"_text, Effect},
-    {49, "skill_range_protect"_text, Effect},
-    {50, "skill_delay_name"_text, Effect},
+    {47, "skill_care_up"_text, EffectEnd},
+    {48, "skill_attribution_attack"_text, EffectEnd},
+    {49, "skill_range_protect"_text, EffectEnd},
+    {50, "skill_delay_name"_text, EffectEnd},
     {51, "skill_faint_protect"_text, Filled},
-    {52, "skill_limit_break"_text, Effect},
-    {53, "skill_song"_text, Effect},
-    {54, "skill_special_state"_text, Effect},
-    {55, "skill_mirage"_text, Effect},
-    {56, "skill_no_tired"_text, Effect},
-    {57, "skill_range"_text, Effect},
-    {58, "skill_heart_head"_text, Effect},
-    {59, "skill_tolerant_frozen"_text, Effect},
-    {60, "skill_tolerant_ignition"_text, Effect},
+    {52, "skill_limit_break"_text, EffectEnd},
+    {53, "skill_song"_text, EffectEnd},
+    {54, "skill_special_state"_text, EffectEnd},
+    {55, "skill_mirage"_text, EffectEnd},
+    {56, "skill_no_tired"_text, EffectEnd},
+    {57, "skill_range"_text, EffectEnd},
+    {58, "skill_heart_head"_text, EffectEnd},
+    {59, "skill_tolerant_frozen"_text, EffectEnd},
+    {60, "skill_tolerant_ignition"_text, EffectEnd},
     {62, "buff_makibishi"_text, Filled},
-    {63, "buff_drop"_text, Effect},
+    {63, "buff_drop"_text, EffectEnd},
     {74, "skill_chat_buff_event"_text, Filled},
-    {76, "skill_enhance"_text, Effect},
-    {77, "buff_encourage"_text, Effect},
-    {78, "buff_soulconnect"_text, Effect},
-    {79, "buff_soulconnect"_text, Effect},
-    {80, "buff_toughness"_text, Effect},
-    {81, "skill_tolerant_enervation"_text, Effect},
-    {82, "skill_tolerant_dizziness"_text, Effect},
-    {83, "skill_tolerant_bleed"_text, Effect},
-    {84, "skill_tolerant_terror"_text, Effect},
+    {76, "skill_enhance"_text, EffectEnd},
+    {77, "buff_encourage"_text, EffectEnd},
+    {78, "buff_soulconnect"_text, EffectEnd},
+    {79, "buff_soulconnect"_text, EffectEnd},
+    {80, "buff_toughness"_text, EffectEnd},
+    {81, "skill_tolerant_enervation"_text, EffectEnd},
+    {82, "skill_tolerant_dizziness"_text, EffectEnd},
+    {83, "skill_tolerant_bleed"_text, EffectEnd},
+    {84, "skill_tolerant_terror"_text, EffectEnd},
     {85, "buff_oath"_text, Filled},
     {86, "buff_combative"_text, Filled},
     {87, "buff_grigori"_text, Filled},
@@ -125,7 +125,7 @@ constexpr EndLine kEndLines[] = {
     {147, "buff_category_rampage"_text, Filled},
     {148, "buff_category_twilightraid"_text, Filled},
     {1000, "buff_event"_text, Filled},
-    {1001, "skill_power_up"_text, Effect},
+    {1001, "skill_power_up"_text, EffectEnd},
     {1003, "buff_log_spot_up"_text, Filled},
     {1004, "buff_party_bonus"_text, Filled},
     {3001, "buff_category_faith"_text, Filled},
@@ -146,11 +146,11 @@ constexpr EndLine kEndLines[] = {
 std::string lineOf(const char* name, Form form) {
   const auto text = getRString(name);
   switch (form) {
-    case Skill:
+    case SkillEnd:
       return getRString("format_skill_end", text);
     case Filled:
       return getRString("format_skill_buff_end_effect", text);
-    case Effect:
+    case EffectEnd:
       return text + getRString("skill_end_effect");
     case Default:
       return text + getRString("skill_return_default");
@@ -160,7 +160,7 @@ std::string lineOf(const char* name, Form form) {
   return text;
 }
 
-std::string ended(const char* name) { return lineOf(name, Skill); }
+std::string ended(const char* name) { return lineOf(name, SkillEnd); }
 
 /// Empty where nothing is said.
 std::string endLineOf(const Buff& buff) {
