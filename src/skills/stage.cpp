@@ -4,6 +4,7 @@
 #include "engine/base/global.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
+#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -17,6 +18,12 @@ Global<Place> place;
 }  // namespace
 
 Stage& stage() { return *place->stage; }
+void showOnPlayer(int32 effect) {
+  const auto& player = people().player;
+  if (player)
+    stage().effect(
+        {.id = effect, .from = player, .to = player, .place = EFFECT_FOLLOWS, .follow = player});
+}
 void setStage(std::unique_ptr<Stage> other) { place->stage = std::move(other); }
 ScreenShocks& screenShocks() { return place->shocks; }
 

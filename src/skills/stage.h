@@ -55,6 +55,8 @@ class Stage {
   virtual void shake(int32 tenths = 10, float strength = 3);
 };
 Stage& stage();
+/// An effect that stays with the player.
+void showOnPlayer(int32 effect);
 /// From now on this one, until the next test.
 void setStage(std::unique_ptr<Stage> other);
 

@@ -14,10 +14,6 @@ constexpr const char* kAilmentNames[] = {"毒", "ドレイン", "発火", "エ�
 constexpr const char* kGroups[] = {"", "■通常攻撃ダメージ", "■状態異常ダメージ",
                                    "■オートスキルダメージ", "■スキルダメージ"};
 
-std::string skillName(int32 id) {
-  const auto skill = GetSkillData(id);
-  return skill ? skill->name : "";
-}
 std::string itemName(int32 id) {
   const auto item = GetItemData(id);
   return item ? item->name : "";
@@ -33,7 +29,7 @@ void addName(Lines& lines, const BattleTally& tally, bool isTaken) {
     case STATUS_AILMENT_DAMAGE:
       if (id >= 0 && id < int32(std::size(kAilmentNames)))
         lines.push_back(fmt::format("[{}]", kAilmentNames[id]));
-      else if (!isTaken && !(name = skillName(id)).empty())
+      else if (!isTaken && !(name = GetSkillName(id)).empty())
         lines.push_back(fmt::format("[{}]", name));
       return;
     case AUTO_SKILL_DAMAGE:
@@ -43,7 +39,7 @@ void addName(Lines& lines, const BattleTally& tally, bool isTaken) {
     case SKILL_RECOVERY:
     case SUMMONS_SKILL_DAMAGE:
     case SUMMONS_SKILL_RECOVERY:
-      name = skillName(id);
+      name = GetSkillName(id);
       break;
     case STATUS_AILMENT_RECOVERY:
       lines.push_back("[その他]");

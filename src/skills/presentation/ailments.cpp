@@ -15,6 +15,7 @@ namespace {
 
 using enum Abnormal::State;
 
+constexpr int32 kFire = 7026, kFrost = 7015;  // effects
 constexpr uint32 kPoison = 0xFFF06482, kBurn = 0xFFFF6400, kBleeding = 0xFFFF3232;
 
 /// What is said behind somebody's name, in the order in which the ailments are told.
@@ -45,13 +46,6 @@ void tell(std::string_view text) { stage().line(MSG_BLOG, text); }
 void tellError(std::string_view key) { stage().line(MSG_ERROR, getRString(key)); }
 auto playerName() { return people().player ? people().player->m_name : std::string(); }
 
-void showOnPlayer(int32 effect) {
-  const auto& player = people().player;
-  if (player)
-    stage().effect(
-        {.id = effect, .from = player, .to = player, .place = EFFECT_FOLLOWS, .follow = player});
-}
-
 void showNumber(const Ref<Object3D>& at, int32 number, uint32 color) {
   if (at)
     stage().number(
@@ -61,7 +55,6 @@ void showNumber(const Ref<Object3D>& at, int32 number, uint32 color) {
 // ---- The player's
 
 void mesAbnormalAdd(const MesAbnormalPacket& ailments) {
-  constexpr int32 kFire = 7026, kFrost = 7015;
   const int32 bits = ailments.abnormal;
   const auto name = playerName();
   for (const auto& ailment : kAilments) {
@@ -101,7 +94,7 @@ void mesAbnormalPeriodic(const MesPeriodicAbnormalPacket& hurt) {
     if (!(hurt.abnormal & loss.bit)) continue;
     tell(getRString(loss.line, name, hurt.dmg));
     showNumber(people().player, hurt.dmg, loss.color);
-    if (loss.bit == Burn) showOnPlayer(7026);
+    if (loss.bit == Burn) showOnPlayer(kFire);
     stage().tally({.type = Tally::STATUS_AILMENT_DAMAGE, .value = hurt.dmg, .isTaken = true});
   }
 }
@@ -166,7 +159,7 @@ void mesMonsterAbnormalPeriodic(const MesMonsterPeriodicAbnormalPacket& hurt) {
   suffer(Paralysis, "native_in_paralysis"_text);
   suffer(Darkness, "native_in_dark"_text);
   suffer(Freeze, "native_in_freeze"_text);
-  if (hurt.abnormal & Freeze) showOnPlayer(7015);
+  if (hurt.abnormal & Freeze) showOnPlayer(kFrost);
 }
 const auto monsterAbnormalPeriodic =
     shows<mesMonsterAbnormalPeriodic>(PI_MesMonsterPeriodicAbnormal);

@@ -36,9 +36,7 @@ struct Side {
   bool isRead() const { return isPlayers() || type == UUID_TYPE_PLAYER_PT; }
   /// Those of strangers can be hidden.
   bool isSeen() const { return isPlayers() || isPartys() || !othersSide().showsPartyOnly(); }
-  NumberRange range() const {
-    return isPlayers() ? DRAWRANGE_Player : isPartys() ? DRAWRANGE_Party : DRAWRANGE_Other;
-  }
+  NumberRange range() const { return rangeOf(isPlayers(), isPartys()); }
 };
 
 void showMiss(const Ref<Object3D>& at, NumberRange range, uint32 color = COLOR_DMG_NORMAL,
@@ -57,19 +55,13 @@ void showSkill(int32 skillID, const Ref<Object3D>& at, bool isTurned) {
   use.play(0);
 }
 
-std::string skillName(int32 skillID) {
-  const auto skill = GetSkillData(skillID);
-  return skill ? skill->name : "";
-}
-
 // ---- Somebody hits a monster
 
 std::string cemeterioLine(const std::string& monster, int32 damage, Marks marks) {
-  constexpr const char* kKeys[] = {
+  constexpr MarkedTexts kTexts = {
       "skill_cemeterio_damage"_text, "skill_cemeterio_damage_critical"_text,
       "skill_cemeterio_damage_cleanhit"_text, "skill_cemeterio_damage_crt_clh"_text};
-  return getRString(kKeys[(marks.isCritical ? 1 : 0) + (marks.isCleanHit ? 2 : 0)], monster,
-                    damage);
+  return getRString(textFor(marks, kTexts), monster, damage);
 }
 
 void battleInfoTo(const MonsterToAttackResult& blow) {
@@ -108,7 +100,7 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
                     .isCritical = marks.isCritical,
                     .isCleanHit = marks.isCleanHit});
   if (flag & SHELLBREAK) {
-    if (side.isPlayer()) stage().line(MSG_BLOG, LogExclamation(skillName(SKILL_SHELLBREAK)));
+    if (side.isPlayer()) stage().line(MSG_BLOG, LogExclamation(GetSkillName(SKILL_SHELLBREAK)));
     if (!side.isSeen()) return;
     showSkill(SKILL_SHELLBREAK, monster, false);
   }
@@ -229,7 +221,7 @@ class MonsterAttack {
       parries = true;
     }
     if (hit.flag & SHIELDMASTERY) {
-      const auto skill = skillName(SKILL_SHIELDMASTR);
+      const auto skill = GetSkillName(SKILL_SHIELDMASTR);
       _lines.push_back(isPlayer ? LogSkillUse(skill) : LogSkillTargetUse(target->m_name, skill));
       parries = true;
     }
@@ -281,7 +273,7 @@ class MonsterAttack {
         getbStatus(Bonus::bTsubameGaeshi) <= 0)
       return;
     stage().line(MSG_ERROR, getRString("skill_reflect") + getRString("skill_end_effect"));
-    stage().line(MSG_BLOG, getRString("format_skill_end", skillName(SKILL_TSUBAME_GAESHI)));
+    stage().line(MSG_BLOG, getRString("format_skill_end", GetSkillName(SKILL_TSUBAME_GAESHI)));
   }
 
   void showMissed(const MonsterAttackUnit& hit, const Ref<Object3D>& target, const Side& side) {

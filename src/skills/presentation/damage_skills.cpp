@@ -27,10 +27,7 @@ std::string elementName(int32 element) {
 }
 
 void tellOverheat(Use& use) {
-  const bool isHot = std::ranges::any_of(use.targets(), [](const auto& entry) {
-    return entry.kind == TK_SkillExpansion && Use::isPlayers(entry);
-  });
-  if (isHot) use.tell(getRString("skill_limit_break_overheat"));
+  if (use.hasForPlayer(TK_SkillExpansion)) use.tell(getRString("skill_limit_break_overheat"));
 }
 
 void burstVenom(Use& use, const Relation& hit) {
@@ -112,11 +109,7 @@ void SlashNail(Use& use) {
   const auto monster = people().monster(entry.uuid);
   if (!monster) return;
   const Marks marks{.isCleanHit = use.exercise.has(TK_CleanHit)};
-  const Relation hit{.user = use.user,
-                     .target = monster,
-                     .range = use.plFlg   ? DRAWRANGE_Player
-                              : use.ptFlg ? DRAWRANGE_Party
-                                          : DRAWRANGE_Other};
+  const Relation hit{.user = use.user, .target = monster, .range = use.range()};
   if (use.plFlg) {
     use.tell(LogExclamation(use.skl.m_skillName()));
     use.tell(LogDamageTo(monster->m_name, entry.value, marks));
@@ -149,8 +142,7 @@ void TyrantEdge(Use& use) {
     } else if (use.ptFlg) {
       use.tell(LogDamageFrom(use.user->m_name, monster->m_name, entry.value, marks));
     }
-    const auto range = use.plFlg ? DRAWRANGE_Player : use.ptFlg ? DRAWRANGE_Party : DRAWRANGE_Other;
-    use.showDamage({.target = monster, .range = range}, entry.value, marks);
+    use.showDamage({.target = monster, .range = use.range()}, entry.value, marks);
     use.showEffect(use.user, monster, use.targets()[0].uuid);
     use.play(use.effectDelay);
   }
@@ -189,8 +181,7 @@ void IceFleur(Use& use) {
   Marks marks;
   for (const auto& entry : use.targets()) {
     use.collect(entry);
-    marks.isCritical |= entry.kind == TK_SpellBurst;
-    marks.isCleanHit |= entry.kind == TK_CleanHit;
+    addMark(marks, entry);
     const auto hit = use.relate(entry);
     if (!hit) continue;
     const Marks inLine{.isCleanHit = marks.isCleanHit};
@@ -230,8 +221,7 @@ void DarkJavelin(Use& use) {
   };
   for (const auto& entry : use.targets()) {
     use.collect(entry);
-    marks.isCritical |= entry.kind == TK_SpellBurst;
-    marks.isCleanHit |= entry.kind == TK_CleanHit;
+    addMark(marks, entry);
     if (entry.kind > TK_Monster) continue;
     const auto target = use.relate(entry);
     if (!target) continue;
@@ -277,8 +267,7 @@ void Bandersnatch(Use& use) {
   bool isFirst = true;
   for (const auto& entry : use.targets()) {
     use.collect(entry);
-    marks.isCritical |= entry.kind == TK_SpellBurst;
-    marks.isCleanHit |= entry.kind == TK_CleanHit;
+    addMark(marks, entry);
     if (entry.kind == TK_PlayerPos) landing = placeOf(entry.value);
     if (entry.kind == TK_EnemyPos) monster = placeOf(entry.value);
     if (entry.kind != TK_Monster) continue;

@@ -63,7 +63,7 @@ void showRain(Use use) {
   stage().number({.at = monster->m_position,
                   .number = entry.value,
                   .color = COLOR_DMG_CRITICAL,
-                  .range = people().isMemberOnline(owner) ? DRAWRANGE_Party : DRAWRANGE_Other});
+                  .range = rangeOf(false, people().isMemberOnline(owner))});
 }
 
 void showState(const SkillExercise& exercise, bool isDisplay) {

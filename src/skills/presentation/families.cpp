@@ -21,9 +21,8 @@ class MarkReader {
     if (_about == About::All) _marks = {use.exercise.has(_critical), use.exercise.has(kClean)};
   }
   void meet(const SkillTarget& entry) {
-    if (_about != About::AllThatFollow && _about != About::TheNext) return;
-    if (entry.kind == _critical) _marks.isCritical = true;
-    if (entry.kind == kClean) _marks.isCleanHit = true;
+    if (_about == About::AllThatFollow || _about == About::TheNext)
+      addMark(_marks, entry, _critical);
   }
   Marks of(const SkillTarget& hit) const {
     if (_about != About::ItsTarget) return _marks;

@@ -61,7 +61,7 @@ void readExtras(Use& use) {
   if (!parameters.empty()) serverMessages().ExecuteMessage(int16(use.exercise.skillid), parameters);
 }
 
-void showOnPlayer(Use& use, int32 effect) {
+void showOnUser(Use& use, int32 effect) {
   constexpr int32 kSeeThrough = 1;
   if (effect == kSeeThrough)
     use.user->setAlpha(50);
@@ -85,7 +85,7 @@ void showItemSkill(Use& use) {
   if (!item->isKnown) return;
   readExtras(use);
   const auto& entries = use.targets();
-  if (use.plFlg && entries.empty()) return showOnPlayer(use, item->model);
+  if (use.plFlg && entries.empty()) return showOnUser(use, item->model);
 
   const ItemKind kind(item->level);
   const bool isClean = use.exercise.has(TK_CleanHit);
@@ -104,10 +104,8 @@ void showItemSkill(Use& use) {
                       .turn = id == kTurnsToViewer ? EFFECT_BILLBOARD : EFFECT_TO_TARGET,
                       .delay = 700});
     if (!use.plFlg) {
-      stage().number({.at = target->m_position,
-                      .number = entry.value,
-                      .delay = delay,
-                      .range = use.ptFlg ? DRAWRANGE_Party : DRAWRANGE_Other});
+      stage().number(
+          {.at = target->m_position, .number = entry.value, .delay = delay, .range = use.range()});
       continue;
     }
     if (kind.category == 0) continue;

@@ -5,34 +5,32 @@
 namespace morva {
 namespace {
 
-/// Keys by the marks: none, critical, clean hit, both.
-using Keys = const char* const[4];
-const char* keyOf(Keys& keys, Marks marks) {
-  return keys[(marks.isCritical ? 1 : 0) + (marks.isCleanHit ? 2 : 0)];
-}
-
-constexpr Keys kMine = {
+constexpr MarkedTexts kMine = {
     "format_native_me_normal_damage"_text, "format_native_me_critical_damage"_text,
     "format_native_me_cleanhit_damage"_text, "format_native_me_crt_clh_damage"_text};
-constexpr Keys kNewerMine = {"format_skill_give_damage"_text, "format_skill_give_crtdamage"_text,
-                             "format_skill_give_cleanhit_damage"_text,
-                             "format_native_me_crt_clh_damage"_text};
-constexpr Keys kOthers = {
+constexpr MarkedTexts kNewerMine = {
+    "format_skill_give_damage"_text, "format_skill_give_crtdamage"_text,
+    "format_skill_give_cleanhit_damage"_text, "format_native_me_crt_clh_damage"_text};
+constexpr MarkedTexts kOthers = {
     "format_native_other_normal_damage"_text, "format_native_other_critical_damage"_text,
     "format_native_other_cleanhit_damage"_text, "format_native_other_crt_clh_damage"_text};
-constexpr Keys kNewerOthers = {"format_skill_give_damage_to_from"_text,
-                               "format_skill_give_critical_damage_to_from"_text,
-                               "format_skill_give_cleanhit_damage_to_from"_text,
-                               "format_skill_give_crt_clh_damage_to_from"_text};
+constexpr MarkedTexts kNewerOthers = {"format_skill_give_damage_to_from"_text,
+                                      "format_skill_give_critical_damage_to_from"_text,
+                                      "format_skill_give_cleanhit_damage_to_from"_text,
+                                      "format_skill_give_crt_clh_damage_to_from"_text};
 
 }  // namespace
 
+const char* textFor(Marks marks, MarkedTexts& texts) {
+  return texts[(marks.isCritical ? 1 : 0) + (marks.isCleanHit ? 2 : 0)];
+}
+
 std::string LogDisplayDamageTo(const std::string& target, int32 damage, Marks marks) {
-  return getRString(keyOf(kMine, marks), target, damage);
+  return getRString(textFor(marks, kMine), target, damage);
 }
 
 std::string LogDamageTo(const std::string& target, int32 damage, Marks marks) {
-  const auto* key = keyOf(kNewerMine, marks);
+  const auto* key = textFor(marks, kNewerMine);
   // The one that both families share names the target first.
   return marks.isCritical && marks.isCleanHit ? getRString(key, target, damage)
                                               : getRString(key, damage, target);
@@ -40,12 +38,12 @@ std::string LogDamageTo(const std::string& target, int32 damage, Marks marks) {
 
 std::string LogDisplayDamageOther(const std::string& user, const std::string& target, int32 damage,
                                   Marks marks) {
-  return getRString(keyOf(kOthers, marks), user, target, damage);
+  return getRString(textFor(marks, kOthers), user, target, damage);
 }
 
 std::string LogDamageFrom(const std::string& user, const std::string& target, int32 damage,
                           Marks marks) {
-  return getRString(keyOf(kNewerOthers, marks), user, target, damage);
+  return getRString(textFor(marks, kNewerOthers), user, target, damage);
 }
 
 std::string LogSkillUse(const std::string& skill) {

@@ -11,6 +11,9 @@ namespace morva {
 struct Marks {
   bool isCritical = false, isCleanHit = false;
 };
+/// Keys of texts for a hit without marks, a critical one, a clean one, and one that is both.
+using MarkedTexts = const char* const[4];
+const char* textFor(Marks marks, MarkedTexts& texts);
 
 // The player's own hits
 std::string LogDisplayDamageTo(const std::string& target, int32 damage, Marks marks);  // older

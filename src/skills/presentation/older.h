@@ -16,9 +16,7 @@ struct OlderHit {
   std::string result = {};  // written behind all else, whatever has been announced
 
   bool isOnPlayer() const;
-  NumberRange range() const {
-    return plFlg ? DRAWRANGE_Player : ptFlg ? DRAWRANGE_Party : DRAWRANGE_Other;
-  }
+  NumberRange range() const { return rangeOf(plFlg, ptFlg); }
   const std::string& skill() const { return use.skl.m_skillName(); }
   const std::string& userName() const { return use.user->m_name; }
   const std::string& targetName() const { return target->m_name; }

@@ -39,9 +39,6 @@ struct Course {
     if (logwrite) stage().line(MSG_BLOG, text, delay);
   }
   Marks marks() const { return {use.exercise.has(TK_Critical), use.exercise.has(TK_CleanHit)}; }
-  NumberRange range() const {
-    return use.plFlg ? DRAWRANGE_Player : use.ptFlg ? DRAWRANGE_Party : DRAWRANGE_Other;
-  }
 };
 
 /// Marks that stand right behind their target.
@@ -75,7 +72,7 @@ void showBlow(Course& course, const Ref<Object3D>& target, int32 uuid, const Own
     if (blow.announces) course.tell(LogSkillTargetUse(use.user->m_name, skill), blow.useDelay);
     tellLine(LogDisplayDamageOther(use.user->m_name, target->m_name, blow.value, blow.marks));
   }
-  use.showDamage({.target = target, .range = course.range()}, blow.value, blow.marks,
+  use.showDamage({.target = target, .range = use.range()}, blow.value, blow.marks,
                  blow.numberDelay);
 }
 
@@ -121,7 +118,7 @@ bool richter(Course& course, const SkillTarget& entry, const Ref<Object3D>& targ
     course.tell(LogSkillTargetUse(use.user->m_name, use.skl.m_skillName()), kBlow);
     course.tell(LogDamageFrom(use.user->m_name, target->m_name, value, marks), kBlow);
   }
-  use.showDamage({.target = target, .range = course.range()}, value, marks, kBlow);
+  use.showDamage({.target = target, .range = use.range()}, value, marks, kBlow);
   if (isDark && (use.plFlg || use.ptFlg))
     course.tell(getRString("native_state_element_dark", target->m_name), kBlow);
   return true;
@@ -262,10 +259,10 @@ void showCounter(Course& course, const SkillTarget& entry, const Ref<Object3D>& 
       if (entries.size() == 2 || entries.size() == 3)
         marks = {entries[1].kind == TK_Critical, entries.back().kind == TK_CleanHit};
     }
-    key = marks.isCritical && marks.isCleanHit ? "skill_counter_crt_clh"_text
-          : marks.isCritical                   ? "skill_counter_crytical"_text
-          : marks.isCleanHit                   ? "skill_counter_cleanhit"_text
-                                               : "skill_counter"_text;
+    constexpr static MarkedTexts kCounters = {"skill_counter"_text, "skill_counter_crytical"_text,
+                                              "skill_counter_cleanhit"_text,
+                                              "skill_counter_crt_clh"_text};
+    key = textFor(marks, kCounters);
   }
   const auto line = getRString(key, monster->m_name, told);
   use.count(entry.uuid, told, skill != SKILL_COUNTER && marks.isCritical);
@@ -344,10 +341,7 @@ void showExpansion(Course& course, const SkillTarget& entry) {
 /// Death passes the player by.
 void showRescue(Course& course, int32 effect, const std::string& line, int32 delay) {
   course.tell(line, delay);
-  const auto& player = people().player;
-  if (course.use.isDisplay && player)
-    stage().effect(
-        {.id = effect, .from = player, .to = player, .place = EFFECT_FOLLOWS, .follow = player});
+  if (course.use.isDisplay) showOnPlayer(effect);
   course.logwrite = false;
 }
 
@@ -474,7 +468,7 @@ void showAreaRain(Use& use) {
       use.tellNow(LogDamageFrom(use.user->m_name, monster->m_name, value, marks));
     }
     if (use.plFlg || use.ptFlg) course.logwrite = false;
-    use.showDamage({.target = monster, .range = course.range()}, value, marks);
+    use.showDamage({.target = monster, .range = use.range()}, value, marks);
     use.showEffect(use.user, monster, entries[i].uuid);
   }
 }

@@ -106,9 +106,7 @@ void MirrorCoat(Use& use) {
 // ---- Heals
 
 void BrightHeal(Use& use) {
-  bool clearsAilments = std::ranges::any_of(use.targets(), [](const auto& entry) {
-    return entry.kind == TK_SkillExpansion && Use::isPlayers(entry);
-  });
+  bool clearsAilments = use.hasForPlayer(TK_SkillExpansion);
   Showing showing(use, Seen::AtTarget, Heard::Last);
   for (const auto& entry : use.targets()) {
     use.collect(entry);
@@ -284,10 +282,7 @@ void EmotionValentineKiss(Use& use) {
     if (isPartys) use.tell(getRString("format_skill_target_use", kissed.user->m_name, kiss));
     if (isPlayers || isPartys) use.tell(LogHeal(kissed.target->m_name, entry.value));
     const bool isNear = isPlayers || kissed.is({PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER});
-    use.showHeal(kissed, entry.value,
-                 isNear     ? DRAWRANGE_Player
-                 : isPartys ? DRAWRANGE_Party
-                            : DRAWRANGE_Other);
+    use.showHeal(kissed, entry.value, rangeOf(isNear, isPartys));
     if (!isPlayers)
       playerSide().playOthersEmotion(use.exercise.owneruuid, getRString("emotion_valentine_kiss"),
                                      kissed.target->m_position);

@@ -62,6 +62,11 @@ void Use::AddSkillArray() {
 
 bool Use::isPlayers(const SkillTarget& entry) { return entry.uuid == people().playerUuid; }
 
+bool Use::hasForPlayer(int32 kind) const {
+  return std::ranges::any_of(
+      targets(), [=](const auto& entry) { return entry.kind == kind && isPlayers(entry); });
+}
+
 int32 Use::valueOf(int32 kind, int32 otherwise) const {
   for (const auto& entry : exercise.targetarray)
     if (entry.kind == kind) otherwise = entry.value;

@@ -44,6 +44,10 @@ struct Relation {
     return std::find(types.begin(), types.end(), type) != types.end();
   }
 };
+/// Of the player's numbers, of the party's, or of others'.
+constexpr NumberRange rangeOf(bool isPlayers, bool isPartys) {
+  return isPlayers ? DRAWRANGE_Player : isPartys ? DRAWRANGE_Party : DRAWRANGE_Other;
+}
 /// `kind` is what the target is: TK_Player or TK_Monster. Whoever heals wants to see how much.
 Relation GetSkillTargetType(int32 user, int32 target, int32 kind, bool heals = false);
 
@@ -54,6 +58,13 @@ struct SkillLook {
   float life = 0;
   int32 owner = 0;
 };
+
+/// Marks stand between the targets. A spell's critical hit has a kind of its own.
+inline void addMark(Marks& marks, const SkillTarget& entry,
+                    int32 critical = TargetKind::TK_SpellBurst) {
+  marks.isCritical |= entry.kind == critical;
+  marks.isCleanHit |= entry.kind == TargetKind::TK_CleanHit;
+}
 
 class Use {
  public:
@@ -88,8 +99,12 @@ class Use {
     return GetSkillTargetType(exercise.owneruuid, entry.uuid, entry.kind, heals);
   }
   static bool isPlayers(const SkillTarget& entry);
+  /// Whether some entry of that kind is about the player.
+  bool hasForPlayer(int32 kind) const;
   /// The value of the last entry of that kind.
   int32 valueOf(int32 kind, int32 otherwise) const;
+  /// Whose its numbers are.
+  NumberRange range() const { return rangeOf(plFlg, ptFlg); }
 
   // ---- What is said. Lines wait for the effect, unless told otherwise
   void tell(std::string_view text) { stage().line(MSG_BLOG, text, effectDelay); }

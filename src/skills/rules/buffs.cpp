@@ -8,6 +8,7 @@
 #include "foundation/setting.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
+#include "skills/rules/conditions.h"
 #include "skills/rules/end_lines.h"
 #include "skills/stage.h"
 #include "state/area_rules.h"
@@ -16,7 +17,6 @@
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
-#include "world/people.h"
 
 namespace morva::SkillManager {
 namespace {
@@ -101,15 +101,7 @@ void showAgain(const Buff& buff, int32 milliseconds) {
   constexpr int32 kPeriod = 3000;
   const auto* ailment = std::ranges::find(kAilments, int32(buff.category), &Ailment::category);
   if (ailment == std::end(kAilments) || !ailment->effect) return;
-  if (!buff.checkRemainTime(kPeriod, milliseconds)) return;
-  const auto& player = people().player;
-  if (!player) return;
-  stage().effect({.id = ailment->effect,
-                  .from = player,
-                  .to = player,
-                  .place = EFFECT_FOLLOWS,
-                  .turn = EFFECT_UNTURNED,
-                  .follow = player});
+  if (buff.checkRemainTime(kPeriod, milliseconds)) showOnPlayer(ailment->effect);
 }
 
 }  // namespace
@@ -242,18 +234,18 @@ std::vector<int32> GetAbnormalTypeList() {
 }
 
 int32 GetCadarerecioPercentage() {
-  const auto found = find(getBuffList(), CATEGORY_CADARUECRECIO);
-  if (found == getBuffList().end()) return 0;
-  const int32 seconds = (*found)->getRemainTime();
+  const auto buff = findBuff(CATEGORY_CADARUECRECIO);
+  if (!buff) return 0;
+  const int32 seconds = buff->getRemainTime();
   return seconds >= 13 ? seconds / 12 : 1;
 }
 
 int32 GetCadaruecrecioLimit() { return 100 + getbStatus(Bonus::bMagicalPowerRunawayLimit); }
 
 int32 GetSwordTempestval() {
-  const auto found = find(getBuffList(), CATEGORY_SWORDTEMPEST);
-  if (found == getBuffList().end()) return 0;
-  return (*found)->remainTime < 0 ? 1 : std::min(150, (*found)->getRemainTime() + 1);
+  const auto buff = findBuff(CATEGORY_SWORDTEMPEST);
+  if (!buff) return 0;
+  return buff->remainTime < 0 ? 1 : std::min(150, buff->getRemainTime() + 1);
 }
 
 }  // namespace morva::SkillManager

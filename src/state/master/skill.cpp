@@ -53,6 +53,11 @@ Skill GetSkillDataByOldID(int32 index) {
       index, [=] { return found(one(kSkills, "WHERE SkillOldID = ?", index), index); });
 }
 
+std::string GetSkillName(int32 skillID) {
+  const auto skill = GetSkillData(skillID);
+  return skill ? skill->name : "";
+}
+
 int32 GetSealedSkillLv(int32 skillID) {
   constexpr int32 kUnlimited = 0xFFFF;
   if (!customer().part<MorvaAvatar>().sealFlag) return kUnlimited;

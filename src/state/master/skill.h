@@ -21,6 +21,8 @@ struct SkillDB {
 /// None, and a line in the log, when there is no such skill.
 std::shared_ptr<const SkillDB> GetSkillData(int32 skillID);
 std::shared_ptr<const SkillDB> GetSkillDataByOldID(int32 index);
+/// Empty when there is no such skill.
+std::string GetSkillName(int32 skillID);
 
 /// The highest level that a skill may have now.
 int32 GetSealedSkillLv(int32 skillID);
