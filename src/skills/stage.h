@@ -8,30 +8,6 @@
 
 namespace morva {
 
-/// What developers count to balance battles.
-struct Tally {
-  enum Type : int32 {
-    NORMAL_DAMAGE = 1,
-    STATUS_AILMENT_DAMAGE = 2,
-    AUTO_SKILL_DAMAGE = 3,
-    SKILL_DAMAGE = 4,
-    NORMAL_RECOVERY = 5,
-    STATUS_AILMENT_RECOVERY = 6,
-    AUTO_SKILL_RECOVERY = 7,
-    SKILL_RECOVERY = 8,
-    SUMMONS_NORMAL_DAMAGE = 9,
-    SUMMONS_SKILL_DAMAGE = 10,
-    SUMMONS_SKILL_RECOVERY = 11,
-    REFLECTION_DAMAGE = 12,
-  };
-  Type type = NORMAL_DAMAGE;
-  int32 uuid = 0;  // who was hit
-  int32 skill = 0;
-  int32 value = 0;
-  bool isCritical = false;
-  bool isTaken = false;  // by the player
-};
-
 class Stage {
  public:
   virtual ~Stage() = default;
@@ -48,7 +24,6 @@ class Stage {
   /// Half transparent for a moment.
   virtual void seeThrough(int32 uuid, int32 delay);
   virtual void sound(int32 id, int32 delay);
-  virtual void tally(const Tally&) {}
 
   // The whole screen. Who fades and shakes it hears of it here
   virtual void flash(int32 color, int32 alpha, int32 speed);

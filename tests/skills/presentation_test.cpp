@@ -1,7 +1,10 @@
 // What the player reads, sees and hears of a fight.
+#include <gmock/gmock.h>
+
 #include <numeric>
 
 #include "foundation/localized_text.h"
+#include "presentation/developer/debug_draw.h"
 #include "skills/presentation/messages.h"
 #include "skills/presentation/server_messages.h"
 #include "state/customer.h"
@@ -155,6 +158,21 @@ TEST_F(Shown, blowsOfBothSides) {
       {{PI_ExpChange, ExpChangePacketRes{500, PLAYER, SLIME, 30, 0}},
        {"Slime is defeated (6) +500", "EXP +30 +500", "EXP 30"}}};
   for (const auto& [message, expected] : cases) EXPECT_EQ(pass(shown, {message}), expected);
+}
+
+TEST_F(Shown, developersRecordTheFight) {
+  debugDraw().SetSaveBalanceCheckData(true);
+  teach(SKILL_FIRELANCE, "Lance");
+  use(SKILL_FIRELANCE, PLAYER, {{TK_Monster, SLIME, 48}});
+  pass(shown, {{PI_MonsterToAttack, MonsterToAttackResult{PLAYER, SLIME, 12, 1, 2}},
+               {PI_MonsterFromAttack, MonsterFromAttackPacket{SLIME, 1, {{PLAYER, 9, 50, 513, 0}}}},
+               {PI_MesMonsterPeriodicAbnormal, MesMonsterPeriodicAbnormalPacket{SLIME, 1, 5}},
+               {PI_ExpChange, ExpChangePacketRes{500, PLAYER, SLIME, 30, 0}}});
+  std::string text;
+  for (const auto& report : debugDraw().balance().reports())
+    text += fmt::format("{}\n", fmt::join(report, "\n"));
+  EXPECT_THAT(text, testing::HasSubstr("[1001 Lance]"));
+  EXPECT_THAT(text, testing::HasSubstr("与えた総ダメージ: 65\n受けた総ダメージ: 9\n"));
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 // Ailments begin, hurt and end.
 #include "foundation/localized_text.h"
+#include "presentation/developer/debug_draw.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/others_side.h"
 #include "skills/presentation/lines.h"
@@ -52,6 +53,12 @@ void showNumber(const Ref<Object3D>& at, int32 number, uint32 color) {
         {.at = at->m_position, .number = number, .color = color, .range = DRAWRANGE_Player});
 }
 
+/// What a monster lost, for developers who balance battles.
+void countAilment(int32 monster, int32 bit, int32 damage) {
+  if (auto* battle = debugDraw().recorder())
+    battle->AddDamage({monster, STATUS_AILMENT_DAMAGE, bit, damage});
+}
+
 // ---- The player's
 
 void mesAbnormalAdd(const MesAbnormalPacket& ailments) {
@@ -95,7 +102,8 @@ void mesAbnormalPeriodic(const MesPeriodicAbnormalPacket& hurt) {
     tell(getRString(loss.line, name, hurt.dmg));
     showNumber(people().player, hurt.dmg, loss.color);
     if (loss.bit == Burn) showOnPlayer(kFire);
-    stage().tally({.type = Tally::STATUS_AILMENT_DAMAGE, .value = hurt.dmg, .isTaken = true});
+    if (auto* battle = debugDraw().recorder())
+      battle->AddTakeDamage({.type = STATUS_AILMENT_DAMAGE, .id = loss.bit, .value = hurt.dmg});
   }
 }
 const auto abnormalPeriodic = shows<mesAbnormalPeriodic>(PI_MesPeriodicAbnormal);
@@ -141,20 +149,22 @@ void mesMonsterAbnormalPeriodic(const MesMonsterPeriodicAbnormalPacket& hurt) {
   const auto monster = people().monster(hurt.uuid);
   if (!monster) return;
   const auto& name = monster->m_name;
-  auto lose = [&](const char* line, int32 value, uint32 color) {
+  auto lose = [&](int32 bit, const char* line, int32 value, uint32 color) {
+    if (!(hurt.abnormal & bit)) return;
     tell(getRString(line, name, value));
     showNumber(monster, value, color);
-    stage().tally({Tally::STATUS_AILMENT_DAMAGE, hurt.uuid, 0, value});
+    countAilment(hurt.uuid, bit, value);
   };
   auto suffer = [&](int32 bit, const char* key) {
     if (hurt.abnormal & bit) tell(name + getRString(key));
   };
-  if (hurt.abnormal & Poison) lose("format_native_poison_damage"_text, hurt.poison, kPoison);
-  if (hurt.abnormal & Burn) lose("format_native_burning_damage"_text, hurt.ignition, kBurn);
+  lose(Poison, "format_native_poison_damage"_text, hurt.poison, kPoison);
+  lose(Burn, "format_native_burning_damage"_text, hurt.ignition, kBurn);
   suffer(Stun, "native_in_stan"_text);
   if (hurt.abnormal & Drain) {
     showNumber(people().player, hurt.drain, COLOR_HPRECOVER);
     tell(getRString("format_native_drain_hp", name, hurt.drain));
+    countAilment(hurt.uuid, Drain, hurt.drain);
   }
   suffer(Paralysis, "native_in_paralysis"_text);
   suffer(Darkness, "native_in_dark"_text);
@@ -251,14 +261,20 @@ void mesMonsterAbnormalDmg(const MesMonsterAbnormalDamagePacketRes& hurt) {
     return;
   tell(found->damageFirst ? getRString(found->line, hurt.damage, monster->m_name)
                           : getRString(found->line, monster->m_name, hurt.damage));
-  if (!found->skill) return showNumber(monster, hurt.damage, kBleeding);
+  if (!found->skill) {
+    showNumber(monster, hurt.damage, kBleeding);
+    return countAilment(hurt.monsteruuid, Bleeding, hurt.damage);
+  }
   stage().damage({.at = monster->m_position,
                   .number = hurt.damage,
                   .range = DRAWRANGE_Player,
                   .isCritical = found->marks.isCritical,
                   .isCleanHit = found->marks.isCleanHit});
-  stage().tally(
-      {Tally::SKILL_DAMAGE, hurt.monsteruuid, found->skill, hurt.damage, found->marks.isCritical});
+  constexpr int32 kRain = 512;  // counts as an ailment
+  if (found->skill == SKILL_EREARAIN) return countAilment(hurt.monsteruuid, kRain, hurt.damage);
+  if (auto* battle = debugDraw().recorder())
+    battle->AddDamage(
+        {hurt.monsteruuid, SKILL_DAMAGE, found->skill, hurt.damage, found->marks.isCritical});
 }
 const auto monsterAbnormalDmg = shows<mesMonsterAbnormalDmg>(PI_MesMonsterAbnormalDamage);
 

@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
+#include "presentation/developer/debug_draw.h"
 #include "skills/others_side.h"
 #include "skills/player_side.h"
 #include "skills/presentation/lines.h"
@@ -87,9 +88,18 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
           {blow.playeruuid, blow.monsteruuid, blow.damage, blow.skill, blow.flag});
   }
 
+  const auto count = [&] {
+    auto* battle = side.isPlayer() ? debugDraw().recorder() : nullptr;
+    if (!battle) return;
+    const int32 skill = isCemeterio         ? int32(SKILL_CEMETERIO)
+                        : flag & SHELLBREAK ? int32(SKILL_SHELLBREAK)
+                                            : blow.skill;
+    battle->AddDamage({blow.monsteruuid, isCemeterio ? SKILL_DAMAGE : NORMAL_DAMAGE, skill,
+                       blow.damage, marks.isCritical});
+  };
   if (blow.damage == 0) {
     if (side.isSeen()) showMiss(monster, side.range());
-    return;
+    return count();
   }
   if (!side.isPlayer() && attacker->m_name.empty()) return;
   if (side.isPlayer()) playerSide().tellAutomaticSkill(blow.skill, blow.monsteruuid, blow.damage);
@@ -104,10 +114,7 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
     if (!side.isSeen()) return;
     showSkill(SKILL_SHELLBREAK, monster, false);
   }
-  if (side.isPlayer())
-    stage().tally({isCemeterio ? Tally::SKILL_DAMAGE : Tally::NORMAL_DAMAGE, blow.monsteruuid,
-                   isCemeterio ? int32(SKILL_CEMETERIO) : blow.skill, blow.damage,
-                   marks.isCritical});
+  count();
   if (!side.isRead()) return;
   const auto& name = monster->m_name;
   stage().line(MSG_BLOG,
@@ -257,7 +264,7 @@ class MonsterAttack {
                                     who, _name, hit.damage));
     }
     if (!side.isPlayer()) return;
-    stage().tally({.type = Tally::NORMAL_DAMAGE, .value = hit.damage, .isTaken = true});
+    count(hit);
     if (hit.reflectionDmg < 1) return;
     _lines.push_back(getRString("format_native_reflect_damage", _name, hit.reflectionDmg));
     if (_monster)
@@ -265,6 +272,13 @@ class MonsterAttack {
                       .number = hit.reflectionDmg,
                       .delay = _delay,
                       .range = DRAWRANGE_Player});
+  }
+
+  /// For developers who balance battles.
+  void count(const MonsterAttackUnit& hit) const {
+    if (auto* battle = debugDraw().recorder())
+      battle->AddTakeDamage({_attack.monsteruuid, NORMAL_DAMAGE, _attack.skill, hit.damage,
+                             bool(hit.flag & CRITICAL)});
   }
 
   /// A hit ends the stance that would have thrown it back.
@@ -283,7 +297,7 @@ class MonsterAttack {
       stage().seeThrough(hit.pcuuid, _delay);
     const bool isTerror = hit.flag & TERROR && (side.isPlayers() || side.isPartys());
     if (side.isSeen()) showMiss(target, side.range(), isTerror ? kTerror : kRed, _delay);
-    if (side.isPlayer()) stage().tally({.type = Tally::NORMAL_DAMAGE, .value = 0, .isTaken = true});
+    if (side.isPlayer()) count(hit);
   }
 
   const MonsterFromAttackPacket& _attack;
@@ -407,6 +421,7 @@ void battleInfoExp(const ExpChangePacketRes& change) {
                          : getRString("format_native_defeated_enemy"),
                  500);
   }
+  if (auto* battle = debugDraw().recorder()) battle->MonsterDead(change.monsteruuid);
   tellExperience(change.addexp, change.type);
   othersSide().monsterDefeated(change.monsteruuid);
   playerSide().setExperience(change.experience);

@@ -7,6 +7,7 @@
 #include "foundation/parse.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
+#include "presentation/developer/debug_draw.h"
 #include "skills/player_side.h"
 #include "skills/presentation/message_listeners.h"
 #include "skills/presentation/messages.h"
@@ -178,6 +179,8 @@ void itemHeal(const ItemHealPacket& healed) {
                       .color = color,
                       .delay = 200,
                       .range = DRAWRANGE_Player});
+  if (auto* battle = debugDraw().recorder(); battle && healed.hp > 0)
+    battle->AddRecovery(STATUS_AILMENT_RECOVERY, -1, healed.hp);
 }
 const auto itemHeals = shows<itemHeal>(PI_ItemHeal);
 

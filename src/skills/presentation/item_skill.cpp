@@ -1,5 +1,6 @@
 // Skills that items bring along: they fire by themselves, and the items' master data describe them.
 #include "foundation/localized_text.h"
+#include "presentation/developer/debug_draw.h"
 #include "skills/presentation/dispatch.h"
 #include "skills/presentation/server_messages.h"
 #include "state/master/item.h"
@@ -114,7 +115,8 @@ void showItemSkill(Use& use) {
     if (!line.empty()) use.tellNow(line);
     use.showDamage({.target = target, .range = DRAWRANGE_Player}, entry.value,
                    {.isCleanHit = isMonster && isClean}, delay);
-    if (kind.countsDamage()) stage().tally({Tally::AUTO_SKILL_DAMAGE, entry.uuid, id, entry.value});
+    if (auto* battle = debugDraw().recorder(); battle && kind.countsDamage())
+      battle->AddDamage({entry.uuid, AUTO_SKILL_DAMAGE, id, entry.value});
   }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/random.h"
 #include "engine/base/refuse_to_start.h"
 #include "foundation/localized_text.h"
+#include "presentation/developer/debug_draw.h"
 #include "skills/rules/casting.h"
 #include "world/people.h"
 
@@ -131,6 +132,15 @@ void Use::showHeal(const Relation& healed, int32 value, NumberRange range) {
                   .color = COLOR_HPRECOVER,
                   .delay = effectDelay,
                   .range = range});
+}
+
+void Use::count(int32 uuid, int32 value, bool isCritical) {
+  if (auto* battle = debugDraw().recorder())
+    battle->AddDamage({uuid, SKILL_DAMAGE, exercise.skillid, value, isCritical});
+}
+void Use::countRecovery(int32 value) {
+  if (auto* battle = debugDraw().recorder())
+    battle->AddRecovery(SKILL_RECOVERY, exercise.skillid, value);
 }
 
 std::vector<int32> CalcMultipleDamage(int32 hits, int32 damage) {

@@ -136,12 +136,9 @@ class Use {
     showDamage(hit, value, marks, effectDelay);
   }
   void showHeal(const Relation& healed, int32 value, NumberRange range);
-  void count(int32 uuid, int32 value, bool isCritical = false) {
-    stage().tally({Tally::SKILL_DAMAGE, uuid, exercise.skillid, value, isCritical});
-  }
-  void countRecovery(int32 value) {
-    stage().tally({.type = Tally::SKILL_RECOVERY, .skill = exercise.skillid, .value = value});
-  }
+  /// For developers who balance battles.
+  void count(int32 uuid, int32 value, bool isCritical = false);
+  void countRecovery(int32 value);
 
  private:
   std::vector<std::string> _collected;
