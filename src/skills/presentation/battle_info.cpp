@@ -152,9 +152,10 @@ class MonsterAttack {
     const int32 species = othersSide().speciesOf(attack.monsteruuid);
     _area = species / 100;
     _number = species % 100;
-    if (!_isContinuous && species)
-      for (const auto& known : GetMonsterAttackData(_area))
-        if (known.MonsterID == _number && known.Serial == attack.skill) _kind = known;
+    if (_isContinuous || !species) return;
+    const auto attacks = GetMonsterAttackData(_area);
+    for (const auto& known : *attacks)
+      if (known.MonsterID == _number && known.Serial == attack.skill) _kind = known;
   }
 
   void show() {

@@ -51,6 +51,8 @@ constexpr Table kAttacks{"MonsterAttack",
 
 using Monster = std::shared_ptr<const MonsterDB>;
 Global<Remembered<uint64, Monster>> monsters, scriptObjects;
+using Attacks = std::shared_ptr<const std::vector<MonsterAttackDB>>;
+Global<Remembered<int32, Attacks>> attacks;
 uint64 inArea(int32 area, int32 number) { return uint64(uint32(area)) << 32 | uint32(number); }
 
 }  // namespace
@@ -80,8 +82,11 @@ Monster GetScriptObjectData(int32 monsterIndex, int32 areaID) {
   });
 }
 
-std::vector<MonsterAttackDB> GetMonsterAttackData(int32 areaID) {
-  return all(kAttacks, "WHERE AreaID = ? ORDER BY MonsterID, Serial", areaID);
+Attacks GetMonsterAttackData(int32 areaID) {
+  return attacks->get(areaID, [=] {
+    return std::make_shared<const std::vector<MonsterAttackDB>>(
+        all(kAttacks, "WHERE AreaID = ? ORDER BY MonsterID, Serial", areaID));
+  });
 }
 
 std::shared_ptr<const IslandMonsterData> GetIslandMonsterData(int32 id) {

@@ -47,8 +47,8 @@ struct IslandMonsterData {
 std::shared_ptr<const MonsterDB> GetDBMonster(int32 monsterID, int32 areaID);
 /// Scripts count an area's monsters from 0, those that look alike once.
 std::shared_ptr<const MonsterDB> GetScriptObjectData(int32 monsterIndex, int32 areaID);
-/// By monster, then by serial.
-std::vector<MonsterAttackDB> GetMonsterAttackData(int32 areaID);
+/// By monster, then by serial. Never null.
+std::shared_ptr<const std::vector<MonsterAttackDB>> GetMonsterAttackData(int32 areaID);
 
 std::shared_ptr<const IslandMonsterData> GetIslandMonsterData(int32 id);
 
