@@ -4,6 +4,7 @@
 
 #include "bridge/options.h"
 #include "bridge/uuid_type.h"
+#include "characters/vicinage.h"
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
 #include "presentation/effects/effect_manager.h"
@@ -280,8 +281,7 @@ bool isDrawSkillEffect(const SkillExercise& exercise) {
   if (isMine) return !(hidden & OWN_ITEMS && exercise.skillid >= SKILL_ITEM_MIN);
   if ((hidden & ALL) == ALL) return false;
   if (hidden & (STRANGERS | ACQUAINTANCES)) {
-    constexpr int32 kSummoned = 0x40000000;
-    const bool isKnown = othersSide().isAcquaintance(owner) || owner & kSummoned;
+    const bool isKnown = othersSide().isAcquaintance(owner) || owner & Vicinage::FAMILIAR_FLAG;
     if (hidden & (isKnown ? ACQUAINTANCES : STRANGERS)) return false;
   }
   return !people().neighbour(owner) || !othersSide().isHidden(owner);

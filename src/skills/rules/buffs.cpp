@@ -6,6 +6,7 @@
 #include "battle/buff.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
+#include "net/packets/position.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/conditions.h"
@@ -25,23 +26,24 @@ using enum Buff::Category;
 
 const Buffs kNoBuffs;
 
-/// Ailments, in the order in which they are told. The conditions are those of a character's
-/// position.
+/// Ailments, in the order in which they are told.
 struct Ailment {
-  int32 category, condition, icon;
+  int32 category;
+  PacketUuidPosition::ConditionFlag condition;
+  int32 icon;
   int32 effect = 0;  // comes back every 3 s
 };
 constexpr Ailment kAilments[] = {
-    {ABNORMAL_POISON, 0x2, 1},
-    {ABNORMAL_PARALYSIS, 0x4, 2, 7006},
-    {ABNORMAL_STAN, 0x8, 5},
-    {ABNORMAL_DARK, 0x10, 3},
-    {ABNORMAL_IGNITION, 0x100, 6},
-    {ABNORMAL_FROZEN, 0x200, 7},
-    {ABNORMAL_ENERVATION, 0x1000, 8, 7033},
-    {ABNORMAL_DIZZINESS, 0x2000, 9, 7133},
-    {ABNORMAL_BLEED, 0x4000, 10, 7032},
-    {ABNORMAL_TERROR, 0x8000, 11, 7031},
+    {ABNORMAL_POISON, PacketUuidPosition::Poison, 1},
+    {ABNORMAL_PARALYSIS, PacketUuidPosition::Paralysis, 2, 7006},
+    {ABNORMAL_STAN, PacketUuidPosition::Stan, 5},
+    {ABNORMAL_DARK, PacketUuidPosition::Dark, 3},
+    {ABNORMAL_IGNITION, PacketUuidPosition::Ignition, 6},
+    {ABNORMAL_FROZEN, PacketUuidPosition::Frozen, 7},
+    {ABNORMAL_ENERVATION, PacketUuidPosition::Enervation, 8, 7033},
+    {ABNORMAL_DIZZINESS, PacketUuidPosition::Dizziness, 9, 7133},
+    {ABNORMAL_BLEED, PacketUuidPosition::Bleed, 10, 7032},
+    {ABNORMAL_TERROR, PacketUuidPosition::Terror, 11, 7031},
 };
 
 struct Filing {

@@ -9,6 +9,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/scramble.h"
+#include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "skills/rules/casting.h"
 #include "skills/rules/rule.h"
@@ -86,15 +87,9 @@ int32 calculate(int32 left, int32 operation, int32 right) {
 
 /// Their lines end in a line feed alone; what stands before it belongs to them.
 std::vector<std::string> scrambledLines(const std::string& entry) {
-  std::vector<std::string> lines;
   const auto content = NativeUnzip::getZipedFile(kArchive, entry);
-  if (!content || content->empty()) return lines;
-  const auto plain = scrambled(*content);
-  auto text = asText(plain);
-  for (size_t end; (end = text.find('\n')) != text.npos; text.remove_prefix(end + 1))
-    lines.emplace_back(text.substr(0, end));
-  lines.emplace_back(text);
-  return lines;
+  if (!content || content->empty()) return {};
+  return splitAt(asText(scrambled(*content)), "\n");
 }
 
 std::vector<int32> numbersOf(const std::vector<std::string>& lines, std::string_view commentMark) {
