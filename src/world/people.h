@@ -7,6 +7,9 @@
 
 namespace morva {
 
+struct People;
+People& people();
+
 struct People {
   int32 playerUuid = 0;
   Ref<Object3D> player;
@@ -21,6 +24,8 @@ struct People {
   };
   /// Of the player's party, the player left out.
   std::function<bool(int32 uuid)> isMemberOnline = [](int32) { return false; };
+  /// Whose party the player is in: its leader's uuid, or the player's own.
+  std::function<int32()> partyID = [] { return people().playerUuid; };
   /// The item type of the player's weapon; 0 is none.
   std::function<int32()> playerWeaponType = [] { return 0; };
   std::function<int32()> playerHp = [] { return 1; };
@@ -34,6 +39,5 @@ struct People {
     return uuid == playerUuid && player ? player : neighbour(uuid);
   }
 };
-People& people();
 
 }  // namespace morva

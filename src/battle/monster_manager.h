@@ -1,0 +1,98 @@
+// All monsters of the field: who stands there, who is seen, and whom one may strike next.
+#pragma once
+#include <set>
+
+#include "battle/monster.h"
+#include "engine/base/callback_list.h"
+#include "engine/object/singleton.h"
+#include "foundation/uuid_table.h"
+#include "state/master/monster.h"
+
+namespace morva {
+
+struct NativeMonster;
+
+class MonsterManager : public Singleton<MonsterManager> {
+ public:
+  using Monsters = UuidTable<Ref<Monster>>;
+  /// In the order of their coming. The dead stay until they have faded.
+  const Monsters& getMonstarList() const { return _monsters; }
+  /// Those that the player's party fights.
+  const Monsters& getMonopolyList() const { return _fought; }
+  Ref<Monster> findMonsterByUUID(int32 uuid) const;
+  /// The one that grew out of it.
+  Ref<Monster> findMonsterByMother(int32 uuid) const;
+  /// The first one of that number in the area.
+  Ref<Monster> getMonsterData(int32 mobID) const;
+
+  // What the server says (bridge/monster.cpp)
+  /// One that stands already goes there, where the area wants it so. None for an unknown species.
+  Ref<Monster> updateMonsterData(int32 uuid, const NativeMonster& record);
+  void dieMonster(int32 uuid);
+  void regrowthMonster(int32 oldUuid, int32 newUuid, int32 monopoly);
+  void becomeMotherMonster(int32 uuid);
+  /// The player lets go of it.
+  void dieMotherMonster(int32 uuid);
+  void addBigMobUuidList(int32 uuid);
+  /// By its number in the area: it fights on the players' side.
+  void befriend(int32 mobID);
+  CallbackList<Monster&> onNewMonster;
+
+  // How they attack
+  /// By the server's number. One that isn't known is a plain blow.
+  MonsterAttackDB getMonsterAttack(int32 mobID, int32 serial) const;
+  void loadAttacks(int32 area);
+  /// The effect that an attack's number stands for.
+  int32 GetMonsterSkillId(int32 number) const;
+
+  // Once a frame, before and after the player has moved
+  void move();
+  void updateMonsterPos();
+  void updateVisibility();
+
+  /// Another area begins.
+  void initialize();
+  /// What scripts have held up fades.
+  void ExecuteScriptKillMonster();
+  void countAway(int32 milliseconds);
+
+  // Whom to strike: monster_search.cpp
+  /// Friends and what others claim are left out.
+  struct Search {
+    Vector3 around;
+    int32 level = 0;  // at least this one; below 0 at most its opposite; 0 is any
+  };
+  /// Of those that the party fights, else of all.
+  Ref<Monster> getAutoTargetMonster(const Search& search) const;
+  Ref<Monster> getAutoTargetFarMonster(const Search& search) const;
+  /// The nearest one that is farther than that; -1 is any.
+  Ref<Monster> getNearestMonsterMinDistance(Vector3 around, float beyond) const;
+  /// The one that the player has to fear most.
+  Ref<Monster> getHatesMeMost() const;
+  bool InCombat() const;        // somebody of the party fights
+  bool InCombatPlayer() const;  // the player does
+  bool IsMonopolyinTaget(int32 uuid) const { return _fought.contains(uuid); }
+
+  SceneObject& monsterTree() const { return *_tree; }
+  MEMBERS(MonsterManager, Singleton<MonsterManager>)
+
+ protected:
+  void onCreate() override;
+
+ private:
+  Ref<Monster> make(int32 uuid, const NativeMonster& record);
+  void remove(int32 uuid);
+
+  Ref<SceneObject> _tree;
+  Monsters _monsters, _fought;
+  std::shared_ptr<const std::vector<MonsterAttackDB>> _attacks;
+  std::map<int32, int32> _effects;    // by the attacks' numbers
+  std::set<int32> _friends;           // by their numbers in the area
+  std::set<int32> _big;               // uuids
+  std::vector<Monster*> _candidates;  // of one frame
+};
+
+/// None when it isn't there, or nobody can be.
+Ref<Monster> monsterOf(int32 uuid);
+
+}  // namespace morva

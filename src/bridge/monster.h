@@ -1,0 +1,22 @@
+// The monsters' records, as the field takes them in.
+#pragma once
+#include "engine/base/types.h"
+
+namespace morva {
+class Monster;
+template <class T>
+class Ref;
+}  // namespace morva
+
+namespace morva::NativeConnection {
+
+/// All that has happened to them. Ten times a second.
+void getMonsterDataFromNative();
+/// On CHANGE_FLAG::MONSTER.
+void getMonsterPositionFromNative();
+/// One that rages, in each pass.
+void getMonsterHyperModeFromNative();
+/// Stands it there if the server has told of it. With `setMove` it goes on with its last way.
+Ref<Monster> getMonsterFromNative(int32 uuid, bool setMove = false);
+
+}  // namespace morva::NativeConnection
