@@ -17,7 +17,7 @@ endfunction()
 
 add_library(common INTERFACE)
 target_include_directories(common INTERFACE ${PROJECT_SOURCE_DIR}/src ${PROJECT_SOURCE_DIR})
-target_link_libraries(common INTERFACE fmt::fmt PkgConfig::LIBS Threads::Threads)
+target_link_libraries(common INTERFACE fmt::fmt PkgConfig::LIBS BZip2::BZip2 Threads::Threads)
 target_compile_definitions(common INTERFACE $<$<CONFIG:Release>:NDEBUG>)
 
 # Sources below `root/folder`, without those of a deeper folder that is listed itself.

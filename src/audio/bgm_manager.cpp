@@ -19,9 +19,11 @@ namespace {
 const Sounds kMusic{.type = AudioType::BGM};
 Sounds tuneOf(int32 tune) { return {.type = AudioType::BGM, .id = tune}; }
 
+std::string stemOf(const std::string& name) { return std::filesystem::path(name).stem().string(); }
+
 std::string archiveOf(const std::string& name) {
-  std::string own = BGMManager::getBGMZipPath(name);
-  return dataFolder().has(own) ? own : "bgm/" + name + ".zip";
+  std::string own = BGMManager::getBGMZipPath(stemOf(name));
+  return dataFolder().has(own) ? own : "bgm/" + stemOf(name) + ".zip";
 }
 
 }  // namespace
@@ -32,7 +34,7 @@ std::string BGMManager::getBGMZipPath(const std::string& name) {
 }
 
 int32 BGMManager::GetBgmIdFromPath(const std::string& name) {
-  return parseInt(std::filesystem::path(name).stem().string()).value_or(-1);
+  return parseInt(stemOf(name)).value_or(-1);
 }
 
 void BGMManager::Initialize() { SetUserVolume(float(options().BgmVolume) * 0.01f); }
@@ -51,6 +53,13 @@ bool BGMManager::IsPlaying(const std::string& name) const {
   return audio && audio->IsPlaying(tuneOf(GetBgmIdFromPath(name)));
 }
 
+bool BGMManager::isReplaced(const std::string& name) const {
+  const auto known = _prepared.find(GetBgmIdFromPath(name));
+  if (known == _prepared.end()) return false;
+  const auto time = archiveTime(archiveOf(name));
+  return time != known->second && time != std::filesystem::file_time_type();
+}
+
 void BGMManager::end(bool fade) {
   _wanted = -1;
   if (auto audio = AudioManager::Instance())
@@ -58,7 +67,7 @@ void BGMManager::end(bool fade) {
 }
 
 void BGMManager::Play(const std::string& name, bool loop, PlayMode mode, bool crossFade) {
-  if (_locked || IsPlaying(name)) return;
+  if (_locked || (IsPlaying(name) && !isReplaced(name))) return;
   if (IsPlaying()) end(crossFade);
   _nowName = name;
   _wanted = GetBgmIdFromPath(name);
@@ -79,13 +88,14 @@ Task<> BGMManager::begin(std::string name, bool loop, PlayMode mode) {
 
 Task<> BGMManager::prepare(std::string name, int32 tune) {
   auto audio = AudioManager::Instance();
-  if (!audio || audio->GetAudioClip(AudioType::BGM, tune)) co_return;
+  if (!audio || (audio->GetAudioClip(AudioType::BGM, tune) && !isReplaced(name))) co_return;
   _preparing.insert(tune);
   AtEnd prepared([&] { _preparing.erase(tune); });
-  std::string stem = std::filesystem::path(name).stem().string();
-  auto clip = co_await readArchivedSound(archiveOf(stem), stem + ".ogg",
+  const std::string archive = archiveOf(name);
+  const auto time = archiveTime(archive);
+  auto clip = co_await readArchivedSound(archive, stemOf(name) + ".ogg",
                                          AudioManager::GetAudioClipName(AudioType::BGM, tune));
-  _prepared.insert(tune);
+  _prepared[tune] = time;
   if (audio) audio->EntryAudioClip(AudioType::BGM, tune, clip);
 }
 
@@ -132,7 +142,7 @@ void BGMManager::SetNextBGM(int32 slot, int32 play, int32 fade, int32 lock) {
 void BGMManager::RemoveBGM(bool includeCurrent) {
   int32 now = GetBgmIdFromPath(_nowName);
   int32 next = _waiting ? GetBgmIdFromPath(_waiting->name) : -1;
-  for (int32 tune : std::set(_prepared))
+  for (auto [tune, time] : std::map(_prepared))
     if (includeCurrent || (tune != now && tune != next)) removeOnceSilent(tune);
 }
 

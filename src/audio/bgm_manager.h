@@ -1,6 +1,8 @@
 // Decides which tune plays.
 #pragma once
+#include <filesystem>
 #include <functional>
+#include <map>
 #include <set>
 #include <string>
 
@@ -20,7 +22,7 @@ class BGMManager : public SingletonBehaviour<BGMManager> {
   void Initialize();
 
   /// The tune begins once it is read. What played before fades out meanwhile, or stops at once.
-  /// Ignored while the music is locked, or plays that tune.
+  /// Ignored while the music is locked, or plays that tune, unless an update replaced it.
   void Play(const std::string& name, bool loop, bool crossFade) {
     Play(name, loop, NORMAL, crossFade);
   }
@@ -67,12 +69,15 @@ class BGMManager : public SingletonBehaviour<BGMManager> {
   Task<> begin(std::string name, bool loop, PlayMode mode);
   Task<> prepare(std::string name, int32 tune);
   Task<> removeOnceSilent(int32 tune);
+  /// Whether an update has brought another one since it was read.
+  bool isReplaced(const std::string& name) const;
   void end(bool fade);
 
   std::shared_ptr<AudioPlayReceiver> _receiver = std::make_shared<AudioPlayReceiver>();
   std::string _nowName;
   int32 _wanted = -1;  // the tune asked for last, if it still is
-  std::set<int32> _prepared, _preparing;
+  std::map<int32, std::filesystem::file_time_type> _prepared;  // with their archives' times
+  std::set<int32> _preparing;
   std::optional<Waiting> _waiting;
   bool _locked = false;
   float _userVolume = 0;

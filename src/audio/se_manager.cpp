@@ -9,7 +9,6 @@
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "engine/files/folder.h"
 #include "engine/task/waits.h"
 #include "engine/task/worker.h"
 #include "foundation/parse.h"
@@ -20,12 +19,6 @@ namespace {
 
 constexpr size_t kMostRequests = 8;
 constexpr auto kArchive = "se.zip";
-
-std::filesystem::file_time_type archiveTime() {
-  std::error_code none;
-  auto time = std::filesystem::last_write_time(dataFolder().path(kArchive), none);
-  return none ? std::filesystem::file_time_type() : time;
-}
 
 /// The archive's effects, up to the first name that is no number or comes twice.
 std::map<int32, std::string> readNames() {
@@ -79,7 +72,7 @@ Task<> SEManager::InitializeAsync() {
 
 Task<> SEManager::SELoadAsync() {
   if (_loading) co_await until([&] { return !_loading; });
-  const auto time = archiveTime();
+  const auto time = archiveTime(kArchive);
   if (!_names.empty() && time == _archiveTime) co_return;
   _loading = true;
   _loaded = false;  // what is asked for meanwhile waits
@@ -91,8 +84,15 @@ Task<> SEManager::SELoadAsync() {
   for (auto& [id, name] : _names)
     loads.emplace_back(
         id, readArchivedSound(kArchive, name, AudioManager::GetAudioClipName(AudioType::SE, id)));
+  bool complete = true;
   for (auto& [id, load] : loads) {
-    auto clip = co_await load;
+    std::shared_ptr<SoundClip> clip;
+    try {
+      clip = co_await load;
+    } catch (const std::exception&) {
+      logException(std::current_exception(), fmt::format("in effect {}", id));
+      complete = false;
+    }
     auto audio = AudioManager::Instance();
     if (destroyed()) co_return;
     if (clip && audio)
@@ -100,7 +100,7 @@ Task<> SEManager::SELoadAsync() {
     else
       _names.erase(id);
   }
-  _archiveTime = time;
+  if (complete) _archiveTime = time;  // else the next call tries again
 }
 
 void SEManager::onDestroy() {

@@ -56,6 +56,7 @@ bool Objectmbac::show(const FileNames& files, Load load) {
   model->setLayer(object().layer());
   McModel = model->find<MCBehaviour>();
   m3GModel = model->find<M3GBehaviour>();
+  model->setActive(m_visible);  // it may have been hidden before it had a model
   return true;
 }
 

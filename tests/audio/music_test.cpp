@@ -106,6 +106,16 @@ TEST_F(MusicTest, aScriptCanLockItsTune) {
   EXPECT_EQ(heard(), "");
 }
 
+TEST_F(MusicTest, aTuneThatAnUpdateReplacedIsPlayedAnew) {
+  music().Play("0", true, true);
+  pass(0.5);
+  sample::writeArchive(dataFolder().path("bgm/0.zip"), {{"0.ogg", toneFile(2, 5, 3)}}, "short");
+  music().Play("0", true, true);
+  pass(2.5);
+  EXPECT_NEAR(loudness(0), 0, 1e-3);
+  EXPECT_GT(loudness(3), 0.1);
+}
+
 TEST_F(MusicTest, otherLanguagesMayHaveTunesOfTheirOwn) {
   Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
   EXPECT_EQ(BGMManager::getBGMZipPath("index"), "/bgm_i/index.zip");

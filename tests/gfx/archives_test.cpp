@@ -113,9 +113,9 @@ TEST_F(Archives, opensWhat7ZipLocks) {
   dataFolder().writeText("short", "a b");
   dataFolder().writeText("long", twice);
   dataFolder().writeText("empty", "");
-  for (std::string cipher : {"ZipCrypto", "AES128", "AES192", "AES256"}) {
+  for (std::string cipher : {"ZipCrypto", "AES128", "AES192", "AES256", "AES256 -mm=BZip2"}) {
     const auto command =
-        fmt::format("cd '{}' && 7z a -tzip -mem={} -pshort {}.zip short long empty",
+        fmt::format("cd '{}' && 7z a -tzip -mem={} -pshort '{}.zip' short long empty",
                     dataFolder().root().string(), cipher, cipher);
     ASSERT_EQ(std::system((command + " >/dev/null").c_str()), 0);
     const auto content = [&](const char* entry, int32 flag = NativeUnzip::SHORT_PASSWORD) {

@@ -113,6 +113,14 @@ TEST_F(ObjectmbacTest, showsAgainThoughItWasHiddenBefore) {
   EXPECT_TRUE(mob.McModel->object().active());
 }
 
+TEST_F(ObjectmbacTest, staysHiddenWhenItsModelComesLater) {
+  mob.SetVisibility(false);
+  load();
+  EXPECT_FALSE(mob.McModel->object().active());
+  mob.SetVisibility(true);
+  EXPECT_TRUE(mob.McModel->object().active());
+}
+
 TEST_F(ObjectmbacTest, fadesInOnceItHasAModel) {
   auto fade = mob.SetAlphaAsync(true, {});
   stepFrame(1);

@@ -5,6 +5,7 @@
 #include <AL/alext.h>
 #include <fmt/format.h>
 
+#include <new>
 #include <vector>
 
 #include "engine/base/bytes.h"
@@ -37,6 +38,11 @@ SoundClip::SoundClip(std::string name, int32 channels, int32 frequency,
   alGenBuffers(1, &_buffer);
   alBufferData(_buffer, channels == 1 ? AL_FORMAT_MONO_FLOAT32 : AL_FORMAT_STEREO_FLOAT32,
                samples.data(), ALsizei(samples.size_bytes()), frequency);
+  ALint taken = 0;
+  alGetBufferi(_buffer, AL_SIZE, &taken);
+  if (taken == ALint(samples.size_bytes())) return;
+  alDeleteBuffers(1, &_buffer);
+  throw std::bad_alloc();
 }
 
 SoundClip::~SoundClip() {

@@ -53,8 +53,7 @@ class Scheduler::Workers {
 
   void add(Wait& wait, Job& job) {
     std::lock_guard lock(_mutex);
-    if (_threads.size() < _most && _open >= _threads.size())
-      _threads.emplace_back([this] { serve(); });
+    if (_threads.size() < _most && _open >= _threads.size()) start();
     ++_open;
     _jobs.push_back({&wait, &job});
     _work.notify_one();
@@ -88,6 +87,12 @@ class Scheduler::Workers {
     Wait* wait;
     Job* job;
   };
+
+  void start() try {
+    _threads.emplace_back([this] { serve(); });
+  } catch (const std::system_error&) {
+    if (_threads.empty()) throw;  // else those that there are take turns
+  }
 
   void serve() {
     std::unique_lock lock(_mutex);

@@ -1,5 +1,6 @@
 #include "gfx/archives/packed_entry.h"
 
+#include <bzlib.h>
 #include <openssl/crypto.h>
 #include <openssl/evp.h>
 #include <openssl/hmac.h>
@@ -92,6 +93,17 @@ Bytes inflated(const Bytes& packed, size_t size) {
   return result;
 }
 
+Bytes unpackedBzip2(Bytes& packed, size_t size) {
+  Bytes result(size);
+  char beyond;  // as above
+  auto length = uint32(size);
+  const int end = BZ2_bzBuffToBuffDecompress(
+      size ? reinterpret_cast<char*>(result.data()) : &beyond, &length,
+      reinterpret_cast<char*>(packed.data()), uint32(packed.size()), 0, 0);
+  if (end != BZ_OK || length != size) fail();
+  return result;
+}
+
 bool isAes(const struct zip_stat& about) {
   return about.encryption_method >= ZIP_EM_AES_128 && about.encryption_method <= ZIP_EM_AES_256;
 }
@@ -110,6 +122,8 @@ Bytes deciphered(Bytes stored, const struct zip_stat& about, const std::string& 
 Bytes unpacked(Bytes packed, const struct zip_stat& about) {
   if (about.comp_method == ZIP_CM_DEFLATE)
     packed = inflated(packed, about.size);
+  else if (about.comp_method == ZIP_CM_BZIP2)
+    packed = unpackedBzip2(packed, about.size);
   else if (about.comp_method != ZIP_CM_STORE)
     throw DataError("nothing here unpacks it");
   if (packed.size() != about.size) fail();
