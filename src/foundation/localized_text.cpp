@@ -5,7 +5,6 @@
 #include "engine/base/bytes.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
-#include "engine/base/trimmed.h"
 #include "engine/http/http.h"
 #include "foundation/setting.h"
 #include "foundation/string_rows.h"
@@ -65,10 +64,14 @@ std::string GetLocalizeStringByKeys(const std::vector<std::string>& keys,
 
 RegionManager::Strings RegionManager::parseStrings(std::string_view xml) {
   pugi::xml_document document;
+  // A file may well hold no text yet, but nothing else either.
+  constexpr unsigned kMayBeEmpty = pugi::parse_default | pugi::parse_fragment;
   if (auto result =
-          document.load_buffer(xml.data(), xml.size(), pugi::parse_default, pugi::encoding_utf8);
+          document.load_buffer(xml.data(), xml.size(), kMayBeEmpty, pugi::encoding_utf8);
       !result)
     throw DataError(fmt::format("no file of texts: {}", result.description()));
+  if (document.find_child([](auto part) { return part.type() == pugi::node_pcdata; }))
+    throw DataError("no file of texts");
   Strings strings;
   for (auto& found : document.select_nodes("//string")) {
     auto name = found.node().attribute("name");
@@ -89,7 +92,7 @@ void RegionManager::merge(Strings corrections) {
 
 Task<bool> RegionManager::UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token) {
   auto answer = co_await http({.url = downloadAddress + "updatestr.xml"}, token);
-  if (!answer.ok() || trimmed(answer.body).empty()) co_return true;
+  if (!answer.ok()) co_return true;
   try {
     merge(parseStrings(answer.body));
     co_return true;

@@ -48,8 +48,10 @@ TEST_F(LocalizedText, asksTheDownloadServerForCorrections) {
   server.on("/good/updatestr.xml", {.body = "<r><string name='chara_id_format'>#{0}</string></r>"});
   server.on("/bad/updatestr.xml", {.body = "<html>"});
   server.on("/empty/updatestr.xml", {.body = "\n"});
+  server.on("/bare/updatestr.xml", {.body = "\uFEFF<?xml version='1.0'?>\n<!-- none -->\n"});
   EXPECT_TRUE(update("/none/"));
   EXPECT_TRUE(update("/empty/"));
+  EXPECT_TRUE(update("/bare/"));
   EXPECT_TRUE(update("/good/"));
   ExpectError error("updatestr.xml: ");
   EXPECT_FALSE(update("/bad/"));
@@ -57,7 +59,7 @@ TEST_F(LocalizedText, asksTheDownloadServerForCorrections) {
 }
 
 TEST_F(LocalizedText, refusesWhatIsNoFileOfTexts) {
-  for (auto xml : {"", "<string name='a'>", "<r><string>text</string></r>"})
+  for (auto xml : {"closed for today", "<string name='a'>", "<r><string>text</string></r>"})
     EXPECT_THROW(RegionManager::parseStrings(xml), DataError) << xml;
   auto strings = RegionManager::parseStrings(
       "<!DOCTYPE r [<!ENTITY e SYSTEM 'file:///etc/hostname'>]><r><string "
