@@ -29,10 +29,10 @@ void logIn(GameServer& world, Guest& guest, const LoginCustomeriPhonePacket& acc
 }
 const auto login = answers<logIn>(PI_LoginCustomer);
 
-void tellMissions(GameServer&, Guest& guest, const ZeroPacket&) {
+void tellAccountMissions(GameServer&, Guest& guest, const ZeroPacket&) {
   guest.send(PI_CustomerMissionList, CustomerMissionListPacketResVec{});
 }
-const auto missions = answers<tellMissions>(PI_CustomerMissionList);
+const auto missionList = answers<tellAccountMissions>(PI_CustomerMissionList);
 
 void create(GameServer& world, Guest& guest, const CreateAvatarExtendPacket& wish) {
   const int32 uuid = world.characters().create(wish);

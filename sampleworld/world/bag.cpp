@@ -22,7 +22,7 @@ void tellClothes(Person& who) {
 const auto clothes = whenEntering<tellClothes>(20);
 const auto items = whenEntering<tellItems>(30);
 
-const auto asked = answers<tellItems>(PI_ItemList);
+const auto itemList = answers<tellItems>(PI_ItemList);
 
 /// What the bag lacks can't be worn. Whoever is near sees the new clothes.
 void dress(Person& who, const EquipChangePacketDontHaveIslandWeapon& wish) {

@@ -20,7 +20,7 @@ void tellBuffs(Person& who) {
   }
   who.send(PI_BuffList, list);
 }
-const auto greeting = whenEntering<tellBuffs>(50);
+const auto buffsGreeting = whenEntering<tellBuffs>(50);
 
 void endBuffs(GameServer& world) {
   for (auto& who : world.people()) {
@@ -30,7 +30,7 @@ void endBuffs(GameServer& world) {
     for (auto category : over) endBuff(*who, category);
   }
 }
-const auto ending = every<endBuffs>(.1);
+const auto buffsEnding = every<endBuffs>(.1);
 
 void blind(Person& who, std::istream& words) {
   int32 seconds = 10;

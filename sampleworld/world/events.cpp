@@ -12,7 +12,7 @@ constexpr int32 kDailyPage = 36;
 void tellEvents(Person& who) {
   who.send(PI_MesServerEventList, ServerInfomationArrayPacket{{{kDailyPage}}});
 }
-const auto greeting = whenEntering<tellEvents>(80);
+const auto eventsGreeting = whenEntering<tellEvents>(80);
 
 const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/daily?day");
 const auto daily = page(

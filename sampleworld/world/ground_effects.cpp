@@ -23,7 +23,7 @@ void endGroundEffects(GameServer& world) {
     return true;
   });
 }
-const auto ending = every<endGroundEffects>(.1);
+const auto groundEffectsEnding = every<endGroundEffects>(.1);
 
 void lay(Person& who, std::istream& words) {
   int16 skill = 7383;

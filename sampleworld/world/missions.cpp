@@ -10,12 +10,12 @@ void tellFlags(Person& who) { who.send(PI_EventFlagList, who.part<FlagListPacket
 const auto flags = whenEntering<tellFlags>(60);
 
 void tellMissions(Person& who) { who.send(PI_EventList, who.part<MissionArrayPacket>()); }
-const auto missions = whenEntering<tellMissions>(70);
+const auto missionsGreeting = whenEntering<tellMissions>(70);
 
 void countMissions(Person& who) {
   who.send(PI_MissionProgression, PacketInt{int32(who.part<MissionArrayPacket>().array.size())});
 }
-const auto counting = answers<countMissions>(PI_MissionProgression);
+const auto countingMissions = answers<countMissions>(PI_MissionProgression);
 
 }  // namespace
 

@@ -3,7 +3,7 @@
 namespace morva::sample {
 namespace {
 
-std::map<std::string, std::array<Page, 3>>& features() {
+std::map<std::string, std::array<Page, 3>>& featurePages() {
   static std::map<std::string, std::array<Page, 3>> pages;
   return pages;
 }
@@ -66,7 +66,7 @@ void offer(WebServer& web, const std::string& site, const Pages& pages) {
 }  // namespace
 
 bool page(const char* path, std::array<Page, 3> languages) {
-  if (!features().emplace(path, languages).second)
+  if (!featurePages().emplace(path, languages).second)
     throw std::logic_error("two features of the sample world have a page " + std::string(path));
   return true;
 }
@@ -74,7 +74,7 @@ bool page(const char* path, std::array<Page, 3> languages) {
 void offerPages(WebServer& web) {
   for (size_t i = 0; i < std::size(kSites); ++i) {
     offer(web, kSites[i], kPages[i]);
-    for (auto& [path, languages] : features()) web.on(kSites[i] + path, show(languages[i]));
+    for (auto& [path, languages] : featurePages()) web.on(kSites[i] + path, show(languages[i]));
   }
   web.on("/m/promotion/jp/", show({"おすすめゲーム", "いまのところ、このゲームだけです。"}));
 }

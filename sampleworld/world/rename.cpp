@@ -14,7 +14,7 @@ void countTickets(GameServer& world, Guest& guest, const RequestBillingItemCount
   guest.send(PI_BillingItemCount,
              RequestBillingItemCountPacketRes{.itemId = wish.itemId, .itemCount = count});
 }
-const auto counting = answers<countTickets>();
+const auto countingTickets = answers<countTickets>();
 
 void rename(GameServer& world, Guest& guest, const CharacterRenameTicketUsePacket& wish) {
   auto& tickets = world.part<RenameTickets>().left;

@@ -14,9 +14,9 @@ void tellSkills(Person& who) {
   for (int16 id : {1, 2, int(kCallWolf)}) skills.array.push_back({.skillID = id, .skillLv = 1});
   who.send(PI_SkillList, skills);
 }
-const auto greeting = whenEntering<tellSkills>(40);
+const auto skillsGreeting = whenEntering<tellSkills>(40);
 
-const auto asked = answers<tellSkills>(PI_SkillList);
+const auto skillList = answers<tellSkills>(PI_SkillList);
 
 /// Skill 0 only says that somebody is coming for a monster.
 void prepare(Person& who, const SkillUsePacket& wish) {

@@ -36,9 +36,9 @@ void tellStatus(Person& who) {
                                        .aspd = 100,
                                        .sspd = 100});
 }
-const auto greeting = whenEntering<tellStatus>(10);
+const auto statusGreeting = whenEntering<tellStatus>(10);
 
-const auto asked = answers<tellStatus>(PI_StatusList);
+const auto statusList = answers<tellStatus>(PI_StatusList);
 
 }  // namespace
 

@@ -66,8 +66,7 @@ RegionManager::Strings RegionManager::parseStrings(std::string_view xml) {
   pugi::xml_document document;
   // A file may well hold no text yet, but nothing else either.
   constexpr unsigned kMayBeEmpty = pugi::parse_default | pugi::parse_fragment;
-  if (auto result =
-          document.load_buffer(xml.data(), xml.size(), kMayBeEmpty, pugi::encoding_utf8);
+  if (auto result = document.load_buffer(xml.data(), xml.size(), kMayBeEmpty, pugi::encoding_utf8);
       !result)
     throw DataError(fmt::format("no file of texts: {}", result.description()));
   if (document.find_child([](auto part) { return part.type() == pugi::node_pcdata; }))

@@ -87,4 +87,12 @@ Task<Reply<Answer>> ask(Id id, Patience patience, CancelToken token = {}) {
   return ask<Answer, answerId>(id, ZeroPacket{}, patience, std::move(token));
 }
 
+/// Waits for what the server tells unasked, the next time that it does. Its handler stores it.
+template <BearsId Record>
+Task<Ending> told(Patience patience, CancelToken token = {}) {
+  auto frame = std::make_shared<AwaitedFrame>(Record::id, [](ByteView) {});
+  clientSocket().Tcp().expect(frame);
+  co_return co_await detail::endingOf(frame, patience, token);
+}
+
 }  // namespace morva

@@ -1,6 +1,6 @@
 #include "net/on.h"
 
-#include <stdexcept>
+#include "engine/base/refuse_to_start.h"
 
 namespace morva {
 
@@ -10,7 +10,8 @@ namespace {
 
 template <class Id>
 void add(ReceiveTable& table, Id id, const Handler& handler) {
-  if (table[id]) throw std::logic_error("two handlers for " + nameOf(id));
+  if (table[id])
+    refuseToStart("two handlers for {}: {} and {}", nameOf(id), table[id]->name, handler.name);
   table[id] = &handler;
 }
 

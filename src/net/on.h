@@ -23,6 +23,7 @@ struct Handler {
   /// and returns what the handler threw.
   std::exception_ptr (*receive)(uint16 id, ByteView payload);
   std::string_view (*record)();  // its name
+  std::string_view name;         // of the function
 };
 using ReceiveTable = std::array<const Handler*, 0x10000>;  // by id; null where nobody listens
 
@@ -78,9 +79,18 @@ struct Receiver<handler> {
 };
 
 template <auto handler>
-constexpr Handler entry{Receiver<handler>::receive, Wire<typename Receiver<handler>::Record>::name};
+constexpr std::string_view nameOfHandler() {
+  std::string_view text = __PRETTY_FUNCTION__;  // "... [handler = &morva::RecieveItemDispose]"
+  text.remove_prefix(text.find('&') + 1);
+  text.remove_suffix(1);
+  return text;
+}
 
-void listen(PacketIdToClient id, const Handler& handler);  // throws if the id has one already
+template <auto handler>
+constexpr Handler entry{Receiver<handler>::receive, Wire<typename Receiver<handler>::Record>::name,
+                        nameOfHandler<handler>()};
+
+void listen(PacketIdToClient id, const Handler& handler);
 void listen(PacketIdToLogin id, const Handler& handler);
 
 }  // namespace detail

@@ -4,9 +4,9 @@
 #include "bridge/log_in.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
-#include "engine/task/waits.h"
 #include "foundation/scene_controller.h"
 #include "net/packets/figure.h"
+#include "net/requests/avatar.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/select/enter_world.h"
 #include "scenes/title/find_worlds.h"
@@ -19,7 +19,7 @@
 namespace morva {
 namespace {
 
-constexpr double kPatience = 30;  // for the list of characters
+constexpr double kToTellCharacters = 30;
 
 void expect(bool good, const char* what) {
   if (!good) throw std::runtime_error(what);
@@ -44,8 +44,7 @@ Task<> enterAtOnce(std::string character) {
   expect(co_await NativeConnection::LogInAsync({worlds->front().hostname, worlds->front().port},
                                                false),
          "the world lets nobody in");
-  co_await until([] { return bool(customer().part<AccountAvatars>().catalog); }, kPatience);
-  expect(bool(customer().part<AccountAvatars>().catalog), "no characters from the world");
+  expect(co_await ToldAvatarCatalogAsync(kToTellCharacters), "no characters from the world");
   skipLoginBonus();
   const auto next = co_await enterWorld(find(character));
   expect(next == eScene::Game, "the world doesn't let the character in");

@@ -9,7 +9,7 @@
 #include "foundation/initialize_scene.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
-#include "net/packets/avatar.h"
+#include "net/requests/avatar.h"
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
 #include "state/avatar.h"
@@ -104,9 +104,7 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
     co_return false;
   co_await seconds(kBreath, token);
   reach(Customer);
-  if (!co_await until([] { return bool(customer().part<AccountAvatars>().catalog); },
-                      kToTellCharacters, token))
-    co_return false;
+  if (!co_await ToldAvatarCatalogAsync(kToTellCharacters, token)) co_return false;
   reach(Avatar);
   if (!co_await SendLoginRequest(character, token)) co_return false;
   reach(End);

@@ -1,5 +1,6 @@
 // What the store remembers of features whose answers come in several records.
 #include "net/packets/party.h"
+#include "net/packets/server_info.h"
 #include "state/customer.h"
 #include "state/faith.h"
 #include "state/friend_status.h"
@@ -42,6 +43,13 @@ TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {
   EXPECT_TRUE(statuses.pending.empty());
   EXPECT_EQ(statuses.of(1601), 5);
   EXPECT_EQ(statuses.of(1603), 0);
+}
+
+TEST(FeatureHandlers, whatTheServerHoldsBackIsNews) {
+  for (auto id : {PI_MesServerFlagList, PI_MesServerEventList})
+    received(id, ServerInfomationArrayPacket{});
+  EXPECT_EQ(customer().takeReceived(), (std::vector{RECIEVED::DATA_FROM_SERVER_SERVER_FLAG_LIST,
+                                                    RECIEVED::DATA_FROM_SERVER_SERVER_EVENT_LIST}));
 }
 
 TEST(FeatureHandlers, aLotteryEndsForThePlayerWithItsNotice) {

@@ -228,7 +228,10 @@ TEST_F(TransportTest, noticesThatTheServerHasHungUp) {
   EXPECT_EQ(game.errorType(), NetworkErrorType::Disconnect);
 }
 
-TEST(Handlers, anIdHasOnlyOne) { EXPECT_THROW((void)on<failAtNumber>(kNumber), std::logic_error); }
+TEST(Handlers, anIdHasOnlyOne) {
+  EXPECT_EXIT((void)on<failAtNumber>(kNumber), testing::ExitedWithCode(1),
+              "two handlers for .*: .*[A-Za-z]+ and .*failAtNumber");
+}
 
 }  // namespace
 }  // namespace morva

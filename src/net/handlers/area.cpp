@@ -22,7 +22,7 @@ void enterArea(const ChangeAreaPacketRes& answer) {
 }
 
 void RecieveChangeArea(const ChangeAreaPacketRes& answer) { enterArea(answer); }
-const auto changed = on<RecieveChangeArea>();
+const auto areaChanged = on<RecieveChangeArea>();
 
 void RecieveChangeAreaAddPosition(const ChangeAreaPacketResAddPosition& answer) {
   enterArea(answer.result);

@@ -37,7 +37,7 @@ void RecieveChangeFaith(const FaithChangePacketRes& answer) {
   faith.status->skillId4 = answer.skill4;
   faith.status->skillId5 = answer.skill5;
 }
-const auto change = on<RecieveChangeFaith>();
+const auto faithChanged = on<RecieveChangeFaith>();
 
 void RecieveChangeFaithSkill(const ResultPacket& answer) {
   customer().part<Faith>().request = answer.result;

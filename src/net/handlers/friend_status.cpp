@@ -15,7 +15,7 @@ void RecieveUpdatePlayerOnlineStatus(const PlayerOnlineStatusPacket& one) {
   customer().part<OnlineStatuses>().others[one.avatarUuid] = one.online_status;
   customer().raise(CHANGE_FLAG::PLAYER_ONLINE_STATUS);
 }
-const auto changed = on<RecieveUpdatePlayerOnlineStatus>(PI_UpdatePlayerOnlineStatus);
+const auto onlineStatusChanged = on<RecieveUpdatePlayerOnlineStatus>(PI_UpdatePlayerOnlineStatus);
 
 void RecieveVicinagePlayerOnlineStatus(const Compressed<PlayerOnlineStatusPacket>& all) {
   for (const auto& one : all)

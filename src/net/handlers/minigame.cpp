@@ -32,7 +32,7 @@ void ReceiveJoinGuildHomeMiniGame(const JoinGuildHomeMiniGamePacketRes& room) {
   setParticipants(room.packet);
   answer(result == AlREADY_START ? MINIGAME_FLAG::ALREADY : MINIGAME_FLAG::ENTRY);
 }
-const auto join = on<ReceiveJoinGuildHomeMiniGame>();
+const auto joined = on<ReceiveJoinGuildHomeMiniGame>();
 
 void ReceiveQuitGuildHomeMiniGame(const QuitGuildHomeMiniGamePacketRes& left) {
   if (left.result.result == QuitGuildHomeMiniGamePacketRes::NG) return refuse();
@@ -78,7 +78,7 @@ void ReceiveResetGuildHomeMiniGame(const GuildHomeMiniGameParticipantListPacket&
   setParticipants(participants);
   answer(MINIGAME_FLAG::READY);
 }
-const auto reset = on<ReceiveResetGuildHomeMiniGame>();
+const auto gameReset = on<ReceiveResetGuildHomeMiniGame>();
 
 void ReceiveMidWayGuildHomeMiniGame(const MidwayParticipationPacket& now) {
   game().runeTotal = now.totalruna;

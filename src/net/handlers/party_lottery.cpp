@@ -18,7 +18,7 @@ void RecieveResetPartyLotteryResult(const PacketInt& answer) {
   customer().part<PartyLottery>().winners = 0;
   RecieveResult(answer);
 }
-const auto reset = on<RecieveResetPartyLotteryResult>(PI_ResetPartyLotteryResult);
+const auto lotteryReset = on<RecieveResetPartyLotteryResult>(PI_ResetPartyLotteryResult);
 
 void RecieveEndPartyLotteryResult(const EndPartyLotteryResultPacket& answer) {
   customer().part<PartyLottery>().winningNumbers = answer.winningNumbers;
@@ -30,7 +30,7 @@ void RecieveEnterPartyLotteryResult(const EnterPartyLotteryPacketResultPacket& a
   customer().part<PartyLottery>().applicationNumber = answer.applicationNumber;
   customer().part<PartyLottery>().state = answer.result;
 }
-const auto enter = on<RecieveEnterPartyLotteryResult>();
+const auto lotteryEntered = on<RecieveEnterPartyLotteryResult>();
 
 void RecieveIsPartyLottery(const IsPartyLotteryResultPacket& answer) {
   customer().part<PartyLottery>().running[answer.avatarUuid] = answer.isPartyLottery == 1;

@@ -49,7 +49,7 @@ const auto request = on<ReceiveTradeRequest>();
 void ReceiveTradeItemList(const ResultPacket& answer) {
   if (answer.result != 0) tellError(IDIOM_TRADE_LST_FAIL);
 }
-const auto itemList = on<ReceiveTradeItemList>(PI_TradeItemList);
+const auto tradedItems = on<ReceiveTradeItemList>(PI_TradeItemList);
 
 void ReceiveTradeOtherList(TradeItemListPacket offer) {
   trade().other = {Trade::ST_ITEMLIST, std::move(offer)};

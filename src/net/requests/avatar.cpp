@@ -17,6 +17,12 @@ Task<bool> RequestAvatarCatalogAsync(CancelToken token) {
   co_return bool(co_await ask<PersonaSlotPacket>(PI_AvatarCatalog, kPatience, token));
 }
 
+Task<bool> ToldAvatarCatalogAsync(double patience, CancelToken token) {
+  token.throwIfCancelled();
+  if (customer().part<AccountAvatars>().catalog) co_return true;
+  co_return co_await told<PersonaSlotPacket>(patience, token) == Ending::Answered;
+}
+
 Task<bool> sendRequestJobCatalog(CancelToken token) {
   customer().part<AccountAvatars>().jobs = nullptr;
   co_return bool(co_await ask<AvatarJobArrayPacket>(PI_JobCatalog, kPatience, token));

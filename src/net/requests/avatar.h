@@ -9,6 +9,9 @@ namespace morva {
 /// Has the server tell them anew. They stand in AccountAvatars then.
 Task<bool> RequestAvatarCatalogAsync(CancelToken token = {});
 
+/// A world tells them unasked when their account comes in. False when it doesn't.
+Task<bool> ToldAvatarCatalogAsync(double patience, CancelToken token = {});
+
 /// The same for their jobs.
 Task<bool> sendRequestJobCatalog(CancelToken token = {});
 

@@ -6,11 +6,10 @@
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "gfx/model_cache.h"
+#include "net/requests/avatar.h"
 #include "scenes/select/menu_character_select.h"
 #include "scenes/start/start_scene.h"
 #include "scenes/title/title_display.h"
-#include "state/avatar.h"
-#include "state/customer.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/object_d4d.h"
@@ -37,8 +36,8 @@ class CharacterSelectScene : public StartScene {
 
 Task<bool> CharacterSelectScene::begin() {
   TitleDisplay::Show(false);
-  co_await until([] { return bool(customer().part<AccountAvatars>().catalog); },  // told unasked
-                 std::numeric_limits<double>::infinity(), whileAlive());
+  constexpr double kForever = std::numeric_limits<double>::infinity();
+  if (!co_await ToldAvatarCatalogAsync(kForever, whileAlive())) co_return false;  // the scene ends
   auto field = buildField();
   auto menu =
       co_await MenuCreater::CreateSystemTemplateAsync("UI_Menu_CharacterSelect", whileAlive());
