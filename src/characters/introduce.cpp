@@ -140,6 +140,10 @@ void introducePlayer() {
     return player ? player->m_Stornskin : 0;
   };
   side.showExceed = tellPlayer(&Player::SetExceedEffect);
+  side.countExceeds = tellPlayer([](Player& who, int32 count) {
+    who.m_ExceedActiveCount = count;
+    who.SetExceedEffect(true);
+  });
   side.setShintoumekkyaku =
       tellPlayer([](Player& who, int32 value) { who.m_nowShintoumekkyaku = value; });
   side.soulConnectTarget = [] {

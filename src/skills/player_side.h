@@ -49,6 +49,7 @@ struct PlayerSide {
   Deed<int32, int32> setStoneSkin = [](int32, int32) {};
   std::function<int32()> stoneSkin = [] { return 0; };
   Deed<bool> showExceed = [](bool) {};
+  Deed<int32> countExceeds = [](int32) {};  // and shows them, once there are enough
   Deed<int32> setShintoumekkyaku = [](int32) {};
 
   /// To whom the player's soul is connected; -1 is nobody.

@@ -70,6 +70,38 @@ TEST_F(Shown, newerSkills) {
   });
 }
 
+TEST_F(Shown, skillsThatAreRows) {
+  const int32 plain = SKILL_SLASH, once = SKILL_VALKYRIE_BLADE, twice = SKILL_FINISH_BLOW;
+  check({
+      {plain,
+       PLAYER,
+       {{TK_Judgement, PLAYER}, {TK_Monster, SLIME, 5}, {TK_Critical, BOAR}, {TK_Monster, BOAR, 6}},
+       {"Judgement adds its power!", "Skill! +700", "Critical! 5 damage to Slime +700",
+        "#5! of 1 +700", "sound 31 +700", "effect 7366 to 11 +700",
+        "Critical! 6 damage to Boar +700", "#6! of 1 +700", "effect 7366 to 12 +700"}},
+      {once,
+       STRANGER,
+       {{TK_Monster, SLIME, 5}, {TK_Monster, BOAR, 6}},
+       {"#5 of 15 +700", "sound 31 +700", "effect 7375 to 11 +700", "#6 of 15 +700"}},
+      {twice,
+       STRANGER,
+       {{TK_Monster, SLIME, 5}, {TK_Monster, BOAR, 6}},
+       {"#5 of 15 +700", "sound 31 +700", "effect 7389 to 11 +700", "effect 5009 to 11 +1300",
+        "#6 of 15 +700", "effect 5009 to 12 +700", "effect 5009 to 12 +1300"}},
+      {SKILL_MINISTERIUM,
+       PLAYER,
+       {{TK_Player, PLAYER}, {TK_Player, MEMBER}},
+       {"Skill! +700", "Devotion gives you strength! +700", "effect 7372 to 1 +700",
+        "effect 7372 to 2 +700", "sound 31"}},
+      {SKILL_ANTI_VIRUS,
+       PLAYER,
+       {{TK_Player, MEMBER}, {TK_Player, STRANGER}},
+       {"Skill! +700", "Ailments fail more easily +700", "effect 7421 to 2 +700",
+        "effect 7421 to 3 +700", "sound 31"}},
+      {SKILL_ANTI_VIRUS, STRANGER, {{TK_Player, MEMBER}}, {"effect 7421 to 2 +700"}},
+  });
+}
+
 TEST_F(Shown, olderSkills) {
   check({
       {SKILL_FIRELANCE,

@@ -30,14 +30,7 @@ void tellOverheat(Use& use) {
   if (use.hasForPlayer(TK_SkillExpansion)) use.tell(getRString("skill_limit_break_overheat"));
 }
 
-void burstVenom(Use& use, const Relation& hit) {
-  if (use.isDisplay) stage().effect({.id = 7021, .from = hit.target, .to = hit.target});
-}
-
-void slashBackwards(Use& use, const Relation& hit) {
-  use.showEffect(hit.target, hit.target, 0,
-                 {.rotation = Vector3{0, hit.user->m_rotation.y + 180, 0}});
-}
+Vector3 againstUser(const Relation& hit) { return {0, hit.user->m_rotation.y + 180, 0}; }
 
 void PainRitus(Use& use) {
   use.AddSkillArray();
@@ -59,7 +52,7 @@ void PainRitus(Use& use) {
 }
 
 void NightGesh(Use& use) {
-  Showing showing(use, Seen::Nowhere, Heard::FirstAtOnce);
+  Showing showing(use, {}, Heard::FirstAtOnce);
   for (const auto& entry : use.targets()) {
     if (entry.kind > TK_Monster) continue;
     const auto target = use.relate(entry);
@@ -177,7 +170,7 @@ void Search(Use& use) {
 void IceFleur(Use& use) {
   use.AddSkillArray();
   const int32 hits = use.valueOf(TK_SkillExpansion, 0);
-  Showing showing(use, Seen::AtFirstTarget, Heard::First);
+  Showing showing(use, {{.at = Spot::Target, .once = true}}, Heard::First);
   Marks marks;
   for (const auto& entry : use.targets()) {
     use.collect(entry);
@@ -253,11 +246,6 @@ void DarkJavelin(Use& use) {
   use.play(use.effectDelay);
 }
 
-/// The server packs a place into one number: x above z, in 1/256.
-Vector3 placeOf(int32 packed) {
-  return {float(uint32(packed) >> 16) / 256, 0, float(packed & 0xFFFF) / 256};
-}
-
 /// A dash through the monster.
 void Bandersnatch(Use& use) {
   use.AddSkillArray();
@@ -268,8 +256,8 @@ void Bandersnatch(Use& use) {
   for (const auto& entry : use.targets()) {
     use.collect(entry);
     addMark(marks, entry);
-    if (entry.kind == TK_PlayerPos) landing = placeOf(entry.value);
-    if (entry.kind == TK_EnemyPos) monster = placeOf(entry.value);
+    if (entry.kind == TK_PlayerPos) landing = unpackPlace(entry.value);
+    if (entry.kind == TK_EnemyPos) monster = unpackPlace(entry.value);
     if (entry.kind != TK_Monster) continue;
     const auto hit = use.relate(entry);
     if (!hit) continue;
@@ -302,33 +290,39 @@ void Bandersnatch(Use& use) {
 }
 
 const auto hits = presents({
-    {SKILL_CADARUERECUCIO, damage{.marks = About::All,
-                                  .announcesEach = true,
+    {SKILL_CADARUERECUCIO, damage{.words = Words::Spell,
+                                  .marks = About::All,
+                                  .use = Named::Each,
+                                  .collected = Collected::Each,
                                   .hidesOthers = true,
-                                  .effect = Seen::AtTarget,
+                                  .effects = {{.at = Spot::Target}},
                                   .atEnd = tellOverheat}},
-    {SKILL_METEOR_IMPACT, damage{.collectedLast = true, .effect = Seen::AtFirstTarget}},
-    {SKILL_VENOM_BOMB, damage{.collectedLast = true,
-                              .announcesEach = true,
-                              .effect = Seen::AtFirstTarget,
-                              .effectDelay = 3000.f,
-                              .atFirst = burstVenom}},
-    {SKILL_SOUL_CRUSH, damage{.effect = Seen::AtTarget, .sound = Heard::LastWithEffect}},
-    {SKILL_KILLER_THROW, damage{.isSpell = false,
-                                .marks = About::ItsTarget,
+    {SKILL_METEOR_IMPACT, damage{.words = Words::Spell,
+                                 .collected = Collected::Behind,
+                                 .effects = {{.at = Spot::Target, .once = true}}}},
+    {SKILL_VENOM_BOMB,
+     damage{.words = Words::Spell,
+            .use = Named::Each,
+            .collected = Collected::Behind,
+            .effects = {{.id = 7021, .at = Spot::Target, .once = true, .waitsAlone = true},
+                        {.at = Spot::Target, .once = true, .wait = 3000, .waitsAlone = true}}}},
+    {SKILL_SOUL_CRUSH, damage{.words = Words::Spell,
+                              .collected = Collected::Each,
+                              .effects = {{.at = Spot::Target}},
+                              .sound = Heard::Last}},
+    {SKILL_KILLER_THROW, damage{.marks = About::ItsTarget,
                                 .fill = false,
-                                .collects = false,
-                                .effect = Seen::AtTarget}},
-    {SKILL_VENOM_FIST, damage{.isSpell = false,
-                              .marks = About::All,
-                              .fill = false,
-                              .collects = false,
-                              .announcesEach = true,
-                              .flash = {0, 180, 125},
-                              .effect = Seen::Nowhere,
-                              .atFirst = slashBackwards}},
-    {SKILL_CUT_ARROW,
-     damage{.isSpell = false, .marks = About::TheNext, .collects = false, .effectDelay = 0.f}},
+                                .collected = Collected::Never,
+                                .effects = {{.at = Spot::Target}}}},
+    {SKILL_VENOM_FIST,
+     damage{.use = Named::Each,
+            .fill = false,
+            .collected = Collected::Never,
+            .flash = {0, 180, 125},
+            .effects = {{.at = Spot::Target, .once = true, .turn = againstUser}}}},
+    {SKILL_CUT_ARROW, damage{.marks = About::TheNext,
+                             .collected = Collected::Never,
+                             .effects = {{.waitsAlone = true}}}},
     {SKILL_PAIN_RITUS, PainRitus},
     {SKILL_NIGHT_GESH, NightGesh},
     {SKILL_ICHIMOUDAJIN, IchimouDajin},

@@ -22,12 +22,12 @@ void setClones(int32 count) { customer().part<ScriptState>().SetOnesDouble(count
 // ---- Hits
 
 /// What names the skill before the player's own line.
-enum class Says { Nothing, Use, Exclaims };
+enum class OlderLine { Nothing, Use, Exclaims };
 /// How the hit itself reads. Of the player's own: of the party's:
 enum class Wording { Plain, Marked, Spell, Other };
 
 struct strike {
-  Says says = Says::Use;
+  OlderLine says = OlderLine::Use;
   Wording own = Wording::Marked, party = Wording::Marked;
   bool isCritical = false;                  // whatever the marks say
   bool endsOwn = true, endsPartys = false;  // the use has been announced then
@@ -52,8 +52,8 @@ struct strike {
 
  private:
   void tellOwn(OlderHit& hit) const {
-    if (says == Says::Use) hit.tell(LogSkillUse(hit.skill()));
-    if (says == Says::Exclaims) hit.tell(LogExclamation(hit.skill()));
+    if (says == OlderLine::Use) hit.tell(LogSkillUse(hit.skill()));
+    if (says == OlderLine::Exclaims) hit.tell(LogExclamation(hit.skill()));
     const Marks told{hit.marks.isCritical && own == Wording::Marked, hit.marks.isCleanHit};
     if (ownText)
       hit.result = getRString(ownText, hit.value, hit.targetName());
@@ -80,13 +80,13 @@ struct strike {
 };
 
 constexpr strike kBolt{
-    .says = Says::Nothing, .own = Wording::Spell, .party = Wording::Spell, .endsOwn = false};
-constexpr strike kAutomatic{.says = Says::Nothing,
+    .says = OlderLine::Nothing, .own = Wording::Spell, .party = Wording::Spell, .endsOwn = false};
+constexpr strike kAutomatic{.says = OlderLine::Nothing,
                             .party = Wording::Plain,
                             .endsOwn = false,
                             .ownText = "skill_A_skill_weapon"_text};
 constexpr strike kThrust{
-    .says = Says::Nothing, .own = Wording::Plain, .party = Wording::Plain, .endsOwn = false};
+    .says = OlderLine::Nothing, .own = Wording::Plain, .party = Wording::Plain, .endsOwn = false};
 
 void holyThrust(OlderHit& hit) {
   if (!hit.isOnPlayer()) kThrust(hit);
@@ -138,7 +138,7 @@ void healing(OlderHit& hit) {
 // ---- Skills that are only spoken of
 
 struct says {
-  Says use = Says::Use;
+  OlderLine use = OlderLine::Use;
   const char *text = nullptr, *more = nullptr;
   bool endsOwn = true;
   enum Party { Nothing, Names, Same } party = Names;  // what a member's use says
@@ -157,8 +157,8 @@ struct says {
     }
   }
   void tellAll(OlderHit& hit) const {
-    if (use == Says::Use) hit.tell(LogSkillUse(hit.skill()));
-    if (use == Says::Exclaims) hit.tell(LogExclamation(hit.skill()));
+    if (use == OlderLine::Use) hit.tell(LogSkillUse(hit.skill()));
+    if (use == OlderLine::Exclaims) hit.tell(LogExclamation(hit.skill()));
     for (const auto* key : {text, more})
       if (key) hit.tell(getRString(key));
   }
@@ -197,7 +197,7 @@ template <int32 skill>
 void dropSmoke(OlderHit& hit) {
   const char* text =
       skill == SKILL_SMOKEDROP ? "skill_log_smoke_drop"_text : "skill_log_blame"_text;
-  saysWhom{{.use = Says::Exclaims, .text = hit.value == 1 ? text : nullptr},
+  saysWhom{{.use = OlderLine::Exclaims, .text = hit.value == 1 ? text : nullptr},
            saysWhom::UseOn,
            nullptr,
            true}(hit);
@@ -364,7 +364,7 @@ std::map<int32, Shown> tableOf(std::initializer_list<Row> rows) {
 }
 
 constexpr auto exclaims(const char* text, const char* more = nullptr) {
-  return says{.use = Says::Exclaims, .text = text, .more = more, .party = says::Nothing};
+  return says{.use = OlderLine::Exclaims, .text = text, .more = more, .party = says::Nothing};
 }
 
 const auto kShown = tableOf({
@@ -372,7 +372,7 @@ const auto kShown = tableOf({
       SKILL_DRAIN, SKILL_A_MANNAWAVE, SKILL_ARROWRAIN},
      kBolt},
     {{SKILL_MANNAWAVE},
-     strike{.says = Says::Nothing,
+     strike{.says = OlderLine::Nothing,
             .own = Wording::Spell,
             .party = Wording::Spell,
             .endsOwn = false,
@@ -385,7 +385,7 @@ const auto kShown = tableOf({
     {{SKILL_FREEZEARROW, SKILL_ILLNESSHIT, SKILL_LION_ROARING}, strike{.endsPartys = true}},
     {{SKILL_BRYUNAKU}, strike{.party = Wording::Plain, .endsPartys = true, .flashes = true}},
     {{SKILL_GUARDIAN},
-     strike{.says = Says::Exclaims,
+     strike{.says = OlderLine::Exclaims,
             .party = Wording::Other,
             .endsPartys = true,
             .partyUse = "skill_guardian"_text}},
@@ -427,8 +427,8 @@ const auto kShown = tableOf({
        if (hit.plFlg) stage().flash(0, 128, 50);
      }},
     {{SKILL_PARARASIS}, says{.text = "skill_paralysis"_text}},
-    {{SKILL_DEVOTION}, says{.use = Says::Exclaims}},
-    {{SKILL_DIVINAURA}, says{.use = Says::Exclaims, .party = says::Same, .endsPartys = true}},
+    {{SKILL_DEVOTION}, says{.use = OlderLine::Exclaims}},
+    {{SKILL_DIVINAURA}, says{.use = OlderLine::Exclaims, .party = says::Same, .endsPartys = true}},
     {{SKILL_ORIGIN, SKILL_CHRONOS_SHIFT}, exclaims(nullptr)},
     {{SKILL_MAGICBRADE},
      says{.text = "magic_blade_up"_text, .endsOwn = false, .party = says::Same, .toAll = true}},
@@ -439,23 +439,23 @@ const auto kShown = tableOf({
     {{SKILL_HAWKEYE}, says{.text = "format_skill_crytical_up"_text, .party = says::Nothing}},
     {{SKILL_DIVINEBREATH}, exclaims("skill_divinebreath_log"_text)},
     {{SKILL_WARCRY},
-     says{Says::Nothing, "skill_warcry"_text, "skill_up_str_hp"_text, true, says::Nothing}},
+     says{OlderLine::Nothing, "skill_warcry"_text, "skill_up_str_hp"_text, true, says::Nothing}},
     {{SKILL_GUARD},
-     says{Says::Exclaims, "skill_guard_log"_text, nullptr, true, says::Nothing, false, true}},
+     says{OlderLine::Exclaims, "skill_guard_log"_text, nullptr, true, says::Nothing, false, true}},
     {{SKILL_POWER_ENHANCE},
-     says{Says::Exclaims, "skill_log_power_enhance"_text, nullptr, true, says::Nothing, false,
+     says{OlderLine::Exclaims, "skill_log_power_enhance"_text, nullptr, true, says::Nothing, false,
           true}},
     {{SKILL_SERUM},
-     says{Says::Nothing, "skill_sielam"_text, "skill_poizen_shield"_text, true, says::Nothing,
+     says{OlderLine::Nothing, "skill_sielam"_text, "skill_poizen_shield"_text, true, says::Nothing,
           false, true}},
     {{SKILL_EGES},
-     says{Says::Nothing, "skill_Egis"_text, "skill_reduce_magic"_text, true, says::Nothing, false,
-          true}},
-    {{SKILL_ENESHISU},
-     says{Says::Nothing, "skill_eneshisu"_text, "skill_paralyze_resist"_text, true, says::Nothing,
+     says{OlderLine::Nothing, "skill_Egis"_text, "skill_reduce_magic"_text, true, says::Nothing,
           false, true}},
+    {{SKILL_ENESHISU},
+     says{OlderLine::Nothing, "skill_eneshisu"_text, "skill_paralyze_resist"_text, true,
+          says::Nothing, false, true}},
     {{SKILL_HAMING},
-     says{Says::Exclaims, "skill_heal_pt"_text, nullptr, true, says::Same, true, true}},
+     says{OlderLine::Exclaims, "skill_heal_pt"_text, nullptr, true, says::Same, true, true}},
 
     {{SKILL_REFLECTION}, saysWhom{exclaims("skill_reflection_log"_text), saysWhom::UseOn}},
     {{SKILL_GLORIA}, saysWhom{exclaims("skill_gloria_log"_text)}},
@@ -472,11 +472,11 @@ const auto kShown = tableOf({
     {{SKILL_REVATION},
      saysWhom{{.text = "skill_revation"_text}, saysWhom::CastOn, nullptr, false, true}},
     {{SKILL_BREATH},
-     saysWhom{{Says::Nothing, "skill_breath"_text, "skill_up_hp_mp"_text},
+     saysWhom{{OlderLine::Nothing, "skill_breath"_text, "skill_up_hp_mp"_text},
               saysWhom::CastOn,
               "format_skill_ni_breath"_text}},
     {{SKILL_IBATION},
-     saysWhom{{Says::Nothing, "skill_ivation"_text, "skill_up_agi"_text},
+     saysWhom{{OlderLine::Nothing, "skill_ivation"_text, "skill_up_agi"_text},
               saysWhom::CastOn,
               "format_skill_ni_ivasion"_text}},
     {{SKILL_COUNTER},

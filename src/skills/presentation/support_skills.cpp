@@ -16,17 +16,6 @@ using enum SkillUsePacket::TargetKind;
 
 // ---- Announced ones
 
-/// Two rings in place of the skill's own effect.
-void showGale(Use& use, const Relation& target) {
-  use.showFreeEffect(target.target, 1.5f);
-  if (use.isDisplay)
-    stage().effect({.id = 3000,
-                    .from = target.target,
-                    .to = target.target,
-                    .place = use.skl.m_Type3,
-                    .turn = use.skl.m_effectType});
-}
-
 void readAshuraAura(Use& use) {
   for (const auto& entry : use.targets()) {
     if (entry.kind != TK_SkillExpansion || !Use::isPlayers(entry)) continue;
@@ -38,12 +27,17 @@ void readAshuraAura(Use& use) {
 }
 
 /// Souls return to the familiar that they were lent to.
-void showSoulReturn(Use& use, const Relation&) {
+void showSoulReturn(Use& use, const Relation&, const SkillTarget&) {
   const auto familiar = people().familiar(use.exercise.owneruuid, 0);
   if (familiar) use.showEffect(familiar, familiar, use.exercise.owneruuid);
 }
 
 // ---- Ones that say what they do
+
+/// All that the player gets, and what it gives to strangers.
+constexpr Says kStrengthens = "U-C T-- T--";
+
+Vector3 likeTarget(const Relation& hit) { return hit.target->m_rotation; }
 
 void readBarrier(Use& use) {
   int32 now = -1, most = -1;
@@ -63,7 +57,7 @@ void FearHowld(Use& use) {
   const bool strengthens = std::ranges::any_of(use.targets(), [](const auto& entry) {
     return entry.kind == TK_Player && Use::isPlayers(entry) && entry.value > 1;
   });
-  Showing showing(use, Seen::AtTarget, Heard::LastWithEffect);
+  Showing showing(use, {{.at = Spot::Target}}, Heard::Last);
   for (const auto& entry : use.targets()) {
     if (entry.kind != TK_Player) continue;
     const auto target = use.relate(entry);
@@ -82,7 +76,7 @@ void MirrorCoat(Use& use) {
   const auto received = use.targets();
   for (const auto& entry : received)
     if (entry.kind == TK_SkillExpansion) use.exercise.addTarget(TK_Player, entry.uuid, entry.value);
-  Showing showing(use, Seen::AtTarget, Heard::LastWithEffect);
+  Showing showing(use, {{.at = Spot::Target}}, Heard::Last);
   for (const auto& entry : use.targets()) {
     if (entry.kind != TK_Player) continue;
     const auto target = use.relate(entry);
@@ -107,7 +101,7 @@ void MirrorCoat(Use& use) {
 
 void BrightHeal(Use& use) {
   bool clearsAilments = use.hasForPlayer(TK_SkillExpansion);
-  Showing showing(use, Seen::AtTarget, Heard::Last);
+  Showing showing(use, {{.at = Spot::Target}}, Heard::LastAtOnce);
   for (const auto& entry : use.targets()) {
     use.collect(entry);
     if (entry.kind != TK_Player) continue;
@@ -131,7 +125,7 @@ void BrightHeal(Use& use) {
 
 void BloodWine(Use& use) {
   use.AddSkillArray();
-  Showing showing(use, Seen::Line, Heard::Last);
+  Showing showing(use, {{}}, Heard::LastAtOnce);
   for (const auto& entry : use.targets()) {
     if (entry.kind != TK_Player) continue;
     const auto healed = use.relate(entry);
@@ -154,7 +148,7 @@ void BloodWine(Use& use) {
 
 void AdLib(Use& use) {
   use.AddSkillArray();
-  Showing showing(use, Seen::AtTarget, Heard::Last);
+  Showing showing(use, {{.at = Spot::Target}}, Heard::LastAtOnce);
   for (const auto& entry : use.targets()) {
     if (entry.kind != TK_Player) continue;
     const auto healed = use.relate(entry);
@@ -173,7 +167,7 @@ void AdLib(Use& use) {
 
 template <PopUp popUp>
 void Rage(Use& use) {
-  Showing showing(use, Seen::AtTarget, Heard::LastWithEffect);
+  Showing showing(use, {{.at = Spot::Target}}, Heard::Last);
   for (const auto& entry : use.targets()) {
     if (entry.kind != TK_Player) continue;
     const auto healed = use.relate(entry);
@@ -268,7 +262,7 @@ void EmotionSpin(Use& use) {
 
 void EmotionValentineKiss(Use& use) {
   use.effectDelay = 0;
-  Showing showing(use, Seen::Nowhere, Heard::First);
+  Showing showing(use, {}, Heard::First);
   for (const auto& entry : use.targets()) {
     if (entry.kind != TK_Player) continue;
     const auto kissed = use.relate(entry);
@@ -291,30 +285,37 @@ void EmotionValentineKiss(Use& use) {
 
 const auto supports = presents({
     {SKILL_LOST_COLOSSEO, announce{}},
-    {SKILL_EGRIGORI, announce{.fill = false, .flash = {0, 180, 125}, .sound = Heard::LastIfAny}},
+    {SKILL_EGRIGORI, announce{.fill = false, .flash = {0, 180, 125}, .sound = Heard::IfAnyAtOnce}},
     {SKILL_LIMIT_BREAK, announce{.fill = false}},
     {SKILL_ZANSHIN, announce{.fill = false}},
-    {SKILL_SHIPPUJINRAI, announce{.fill = false, .effect = Seen::Nowhere, .perTarget = showGale}},
+    {SKILL_SHIPPUJINRAI,
+     announce{.fill = false,
+              .effects = {{.at = Spot::Target, .waitsAlone = true, .scale = 1.5f},
+                          {.id = 3000, .at = Spot::Target, .waitsAlone = true}}}},
     {SKILL_ASHURAAURA, announce{.fill = false, .shakes = true, .first = readAshuraAura}},
     {SKILL_BLOOD_LUST,
-     announce{.fill = false, .monstersToo = true, .text = "skill_blood_lust_add_buff"_text}},
-    {SKILL_MAKIBISHI, announce{.fill = false, .monstersToo = true, .effect = Seen::Nowhere}},
+     announce{.then = "skill_blood_lust_add_buff"_text, .fill = false, .monstersToo = true}},
+    {SKILL_MAKIBISHI, announce{.fill = false, .monstersToo = true, .effects = {}}},
     {SKILL_SUMMON_SKELETON, announce{}},
     {SKILL_SUMMON_BONE_KNIGHT, announce{}},
     {SKILL_SUMMON_PHANTOM, announce{}},
     {SKILL_CEMETERIO, announce{}},
-    {SKILL_GRAND_CRUSADE, announce{.effect = Seen::AtUser, .sound = Heard::FirstAtOnce}},
-    {SKILL_GRAND_CRUSADE_2, announce{.effect = Seen::AtUser, .sound = Heard::FirstAtOnce}},
+    {SKILL_GRAND_CRUSADE, announce{.effects = {{.at = Spot::User}}, .sound = Heard::FirstAtOnce}},
+    {SKILL_GRAND_CRUSADE_2, announce{.effects = {{.at = Spot::User}}, .sound = Heard::FirstAtOnce}},
     {SKILL_SOUL_RETURN,
-     announce{.effect = Seen::Nowhere, .sound = Heard::FirstAtOnce, .perTarget = showSoulReturn}},
+     announce{.effects = {}, .sound = Heard::FirstAtOnce, .perTarget = showSoulReturn}},
 
-    {SKILL_STARK, buffText{.text = "skill_stark_buff"_text}},
-    {SKILL_HEINESBLESS, buffText{.text = "skill_up_hp_mp"_text, .sound = Heard::LastWithEffect}},
-    {SKILL_ANESYS, buffText{.text = "skill_anesys"_text, .namesUser = false, .tellsCastOn = false}},
-    {SKILL_YOAREGU,
-     buffText{.text = "skill_yoaregu"_text, .namesUser = false, .tellsCastOn = false}},
-    {SKILL_SHINE_SHIELD,
-     buffText{.effect = Seen::TurnedLikeTarget, .sound = Heard::FirstAtOnce, .first = readBarrier}},
+    {SKILL_STARK, announce{.says = kStrengthens, .then = "skill_stark_buff"_text, .fill = false}},
+    {SKILL_HEINESBLESS,
+     announce{
+         .says = kStrengthens, .then = "skill_up_hp_mp"_text, .fill = false, .sound = Heard::Last}},
+    {SKILL_ANESYS, announce{.says = "U-- U-- U--", .then = "skill_anesys"_text, .fill = false}},
+    {SKILL_YOAREGU, announce{.says = "U-- U-- U--", .then = "skill_yoaregu"_text, .fill = false}},
+    {SKILL_SHINE_SHIELD, announce{.says = kStrengthens,
+                                  .fill = false,
+                                  .effects = {{.at = Spot::Target, .turn = likeTarget}},
+                                  .sound = Heard::FirstAtOnce,
+                                  .first = readBarrier}},
     {SKILL_FEARHOWLED, FearHowld},
     {SKILL_MIRRORCOAT, MirrorCoat},
 

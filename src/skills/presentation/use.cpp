@@ -63,15 +63,32 @@ void Use::AddSkillArray() {
 
 bool Use::isPlayers(const SkillTarget& entry) { return entry.uuid == people().playerUuid; }
 
-bool Use::hasForPlayer(int32 kind) const {
+bool Use::hasForPlayer(int32 kind) const { return isMarked(people().playerUuid, kind); }
+
+bool Use::isMarked(int32 uuid, int32 kind) const {
   return std::ranges::any_of(
-      targets(), [=](const auto& entry) { return entry.kind == kind && isPlayers(entry); });
+      targets(), [=](const auto& entry) { return entry.kind == kind && entry.uuid == uuid; });
 }
 
 int32 Use::valueOf(int32 kind, int32 otherwise) const {
   for (const auto& entry : exercise.targetarray)
     if (entry.kind == kind) otherwise = entry.value;
   return otherwise;
+}
+
+Vector3 Use::placeOf(int32 kind) const { return unpackPlace(valueOf(kind, 0)); }
+
+void Use::tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks) {
+  const auto& target = hit.target->m_name;
+  if (hit.type == Relation::PTMEMBER_TO_MONSTER)
+    tell(LogDamageFrom(hit.user->m_name, target, entry.value, marks));
+  if (hit.type != Relation::PLAYER_TO_MONSTER) return;
+  const int32 own = entry.value - extraDamage;
+  tell(LogDamageTo(target, own, marks));
+  count(entry.uuid, own, marks.isCritical);
+  if (extraDamage <= 0) return;
+  tell(getRString("format_skill_phantom_flame_damage", extraDamage));
+  count(entry.uuid, extraDamage, false, SKILL_PHANTOM_FLAME);
 }
 
 void Use::collect(const SkillTarget& entry) {
@@ -101,6 +118,7 @@ void Use::showEffect(EffectSpot from, EffectSpot to, int32 target, SkillLook loo
                        .target = target,
                        .delay = look.delay.value_or(float(effectDelay)),
                        .life = look.life,
+                       .scale = look.scale,
                        .rotation = look.rotation,
                        .owner = look.owner});
 }
@@ -134,9 +152,9 @@ void Use::showHeal(const Relation& healed, int32 value, NumberRange range) {
                   .range = range});
 }
 
-void Use::count(int32 uuid, int32 value, bool isCritical) {
+void Use::count(int32 uuid, int32 value, bool isCritical, int32 skill) {
   if (auto* battle = debugDraw().recorder())
-    battle->AddDamage({uuid, SKILL_DAMAGE, exercise.skillid, value, isCritical});
+    battle->AddDamage({uuid, SKILL_DAMAGE, skill ? skill : exercise.skillid, value, isCritical});
 }
 void Use::countRecovery(int32 value) {
   if (auto* battle = debugDraw().recorder())

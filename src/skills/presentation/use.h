@@ -55,6 +55,7 @@ Relation GetSkillTargetType(int32 user, int32 target, int32 kind, bool heals = f
 struct SkillLook {
   std::optional<float> delay;  // the use's own, unless told
   std::optional<Vector3> rotation;
+  std::optional<EffectSize> scale;
   float life = 0;
   int32 owner = 0;
 };
@@ -78,6 +79,8 @@ class Use {
   bool ptFlg = false;     // a party member's
   int32 effectDelay = 0;  // milliseconds
   bool isDisplay = true;  // its effects show
+  int32 extraDamage = 0;  // so much of the next hits comes from something else
+  std::string otherName;  // lines call it so
 
   /// Numbers that travel with some skills, besides their entries.
   struct Extension {
@@ -101,19 +104,24 @@ class Use {
   static bool isPlayers(const SkillTarget& entry);
   /// Whether some entry of that kind is about the player.
   bool hasForPlayer(int32 kind) const;
+  /// Whether an entry of that kind is about it.
+  bool isMarked(int32 uuid, int32 kind) const;
   /// The value of the last entry of that kind.
   int32 valueOf(int32 kind, int32 otherwise) const;
+  /// The place in the last entry of that kind; the origin without one.
+  Vector3 placeOf(int32 kind) const;
   /// Whose its numbers are.
   NumberRange range() const { return rangeOf(plFlg, ptFlg); }
 
   // ---- What is said. Lines wait for the effect, unless told otherwise
+  const std::string& name() const { return otherName.empty() ? skl.m_skillName() : otherName; }
   void tell(std::string_view text) { stage().line(MSG_BLOG, text, effectDelay); }
   void tellNow(std::string_view text) { stage().line(MSG_BLOG, text); }
   void tellError(std::string_view text) { stage().line(MSG_ERROR, text, effectDelay); }
-  void tellUse() { tell(LogSkillUse(skl.m_skillName())); }
-  void tellPartyUse(const Relation& who) {
-    tell(LogSkillTargetUse(who.user->m_name, skl.m_skillName()));
-  }
+  void tellUse() { tell(LogSkillUse(name())); }
+  void tellPartyUse(const Relation& who) { tell(LogSkillTargetUse(who.user->m_name, name())); }
+  /// A hit of the player's, which counts for developers, too, or of the party's; nobody else's.
+  void tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks = {});
   /// True once a use, for its first line.
   bool isNews() { return !std::exchange(_announced, true); }
 
@@ -137,13 +145,18 @@ class Use {
   }
   void showHeal(const Relation& healed, int32 value, NumberRange range);
   /// For developers who balance battles.
-  void count(int32 uuid, int32 value, bool isCritical = false);
+  void count(int32 uuid, int32 value, bool isCritical = false, int32 skill = 0);
   void countRecovery(int32 value);
 
  private:
   std::vector<std::string> _collected;
   bool _announced = false;
 };
+
+/// The server packs a place on the ground into one number: x above z, in 1/256.
+constexpr Vector3 unpackPlace(int32 packed) {
+  return {float(uint32(packed) >> 16) / 256, 0, float(packed & 0xFFFF) / 256};
+}
 
 /// Splits a damage into hits that add up to it. None is negative.
 std::vector<int32> CalcMultipleDamage(int32 hits, int32 damage);
