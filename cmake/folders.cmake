@@ -101,7 +101,7 @@ endforeach()
 # The world and the tests share them.
 file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/models/*.cpp
   ${PROJECT_SOURCE_DIR}/sampleworld/sounds/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/contents/*.cpp
-  ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp)
+  ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/scripts/*.cpp)
 add_library(sample_parts OBJECT ${sources})
 in_batches(sample_parts)
 list(FILTER sources INCLUDE REGEX /contents/)  # each names its own tables

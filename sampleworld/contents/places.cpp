@@ -31,8 +31,6 @@ Archives tables(const Keys& keys) {
         {"bin/MSNMARKER.bin",
          {0, 2, 0, 0, 0, 19, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 4, 60, 120, 0}}}},
       {"automove.zip", {{"automove.dat", bytes("area,floor,x,z,width,depth\n260,0,70,90,6,4\n")}}},
-      {"mapinfo/map200.zip", {}},
-      {"mapinfo/map300.zip", {}},
   };
 }
 const auto placeTables = archives<tables>();

@@ -8,11 +8,12 @@ namespace morva {
 
 struct ItemBag {
   std::vector<ItemPacket> items;  // in the server's order
+  int32 size = 50;                // how many fit
 
   const ItemPacket* find(int32 uuid) const;  // null when it isn't there
   int32 count(int32 itemID) const;
 
-  void atLogin() { items.clear(); }
+  void atLogin() { items.clear(), size = 50; }
 };
 
 }  // namespace morva

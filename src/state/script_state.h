@@ -1,9 +1,9 @@
-// What the scripts tell everybody else.
+// What the scripts tell everybody else, and what the server tells them.
 #pragma once
 #include <algorithm>
-#include <map>
+#include <vector>
 
-#include "engine/base/types.h"
+#include "net/packets/script.h"
 
 namespace morva {
 
@@ -17,10 +17,32 @@ struct ScriptState {
   int32 mdeadlyPoisonBlade = 0;
   void SetOnesDouble(int32 clones) { mOnesDouble = std::max(0, clones); }
 
-  /// Values that the server sets for scripts, by number.
-  std::map<int32, int32> parameters;
+  // The numbers that scripts reckon with
+  std::vector<int32> registers;     // those from 2000 on; empty where no scripts run
+  bool hasSharedRegisters = false;  // VAL n is register n; else SVALs stand between the VALs
+  /// Register VAL n. One that doesn't exist is left out.
+  void SetScriptParam(int32 n, int32 value) {
+    if (auto place = placeOfVal(n); place < registers.size()) registers[place] = value;
+  }
+  int32 GetScriptParam(int32 n) const {
+    const auto place = placeOfVal(n);
+    return place < registers.size() ? registers[place] : 0;
+  }
+
+  // The server
+  enum EventExe { EVENT_EXE_NONE, EVENT_EXE_WAIT, EVENT_EXE_SUCCESS, EVENT_EXE_FAIL };
+  EventExe eventExe = EVENT_EXE_NONE;                  // how the last run that it repeats went
+  std::vector<int32> serverValues;                     // its answer
+  std::vector<FlagUnit> flags;                         // the character's
+  std::vector<EventExecuteRequestPacketRes> requests;  // scripts that it wants to run here
 
   void atLogin() { *this = {}; }
+
+ private:
+  /// VALs 0 to 39, SVALs 0 to 39, and from there on by turns.
+  size_t placeOfVal(int32 n) const {
+    return n < 40 || hasSharedRegisters ? size_t(n) : size_t(80 + 2 * (int64(n) - 40));
+  }
 };
 
 }  // namespace morva

@@ -22,6 +22,7 @@ Creature mushroom();
 Creature mouse();
 Creature pebble();
 Creature woolly();
+Creature guide();
 
 /// As tall as `up` says, and as much thinner.
 Pose stretched(float up, Vector3 move = {}, std::map<int, Vector3> turns = {});

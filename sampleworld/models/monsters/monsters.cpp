@@ -9,6 +9,7 @@ Entries monsterFiles() {
       {"mob_1.d4d", mushroom().file()},
       {"mob_2.d4d", mouse().file()},
       {"mob_3.d4d", pebble().file()},
+      {"mob_900.d4d", guide().file()},
   };
 }
 

@@ -14,5 +14,17 @@ void RecieveItemList(const ItemArray& items) {
 }
 const auto itemList = on<RecieveItemList>();
 
+/// A new one, or one that is another now.
+void keepItem(const ItemPacket& item) {
+  auto& items = customer().part<ItemBag>().items;
+  const auto known = std::ranges::find(items, item.uuid, &ItemPacket::uuid);
+  if (known == items.end())
+    items.push_back(item);
+  else
+    *known = item;
+  customer().raise(CHANGE_FLAG::ITEM);
+}
+const auto changedItem = on<keepItem>(PI_ItemAdd, PI_ItemChange);
+
 }  // namespace
 }  // namespace morva

@@ -18,6 +18,7 @@
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/stamp.h"
 #include "scenes/game/touch.h"
+#include "script/engine/script_manager.h"
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/buffs.h"
 #include "state/buff.h"
@@ -119,6 +120,7 @@ constexpr Call kFrame[] = {
     sendNews,
 
     // Scripts
+    [] { ScriptManager::Instance()->run_script(); },
 
     // Time goes on
     [] { countTime(clock().frameMilliseconds()); },

@@ -1,6 +1,5 @@
 #include "scenes/game/set_up.h"
 
-#include "audio/bgm_manager.h"
 #include "bridge/account_ban.h"
 #include "bridge/area.h"
 #include "bridge/connect_target.h"
@@ -28,6 +27,7 @@
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
 #include "scenes/title/title_display.h"
+#include "script/engine/script_manager.h"
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/book.h"
 #include "state/settings/feature_config.h"
@@ -104,9 +104,11 @@ void lookAtPlayer() {
 
 void askForIslandClothes() { DisplayIslandEquip(options().showsIslandEquip()); }
 
-/// The area's script may want another tune than the area; without one the area's own begins.
-void beginMusic() {
-  if (auto music = BGMManager::Instance()) music->StartWaitPlayBGM();
+void beginScripts() {
+  auto scripts = ScriptManager::Instance();
+  scripts->script().loadFieldDB(AreaManager::Instance()->getAreaID());
+  scripts->takeFlags();
+  scripts->FirstExe();
 }
 
 void askForStory() {
@@ -179,7 +181,7 @@ constexpr Step kSteps[] = {
     {"fingers", listenToFingers},
 
     // The area begins
-    {"music", beginMusic},
+    {"scripts", beginScripts},
     {"frame", waitAFrame},
     {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},
 };

@@ -5,6 +5,8 @@
 #include "engine/draw/ray.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
+#include "script/engine/messages.h"
+#include "script/engine/script_manager.h"
 #include "ui/touch_values.h"
 #include "ui/ui_surroundings.h"
 #include "world/camera/morva_camera.h"
@@ -55,7 +57,13 @@ void touchField(Vector2 point) {
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
-  if (!hit) return target().unset();
+  auto& script = ScriptManager::Instance()->script();
+  isTouched(script);
+  if (!hit) {
+    target().unset();
+    isTouchedDown(script);
+    return;
+  }
   for (auto take : kTakers)
     if (take(*hit->object)) return;
 }

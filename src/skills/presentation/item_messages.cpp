@@ -243,7 +243,7 @@ void generalMessage(const SpecialProcessingPacket& order) {
   if (order.type == CLIENT_VAL) {
     const auto pair = splitAt(text, "_");
     if (pair.size() == 2)
-      customer().part<ScriptState>().parameters[valueOf(pair[0])] = valueOf(pair[1]);
+      customer().part<ScriptState>().SetScriptParam(valueOf(pair[0]), valueOf(pair[1]));
   } else if (order.type == FLASH && parts.size() > 1) {
     const int32 alpha = numberBehind(parts.at(0), "alpha_");
     stage().flash(numberBehind(parts.at(2), "color_"), alpha, 0);

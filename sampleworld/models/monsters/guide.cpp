@@ -1,0 +1,83 @@
+#include "sampleworld/models/monsters/creature.h"
+
+namespace morva::sample {
+
+/// Somebody in a long coat, with a scarf and a straw hat, who waits for newcomers.
+Creature guide() {
+  enum { Body = Creature::Body, Head, LeftArm, RightArm };
+  constexpr Color kCoat = rgb(0x3F7D8C), kTrim = rgb(0xF2D9A0), kSkin = rgb(0xF3CDA8),
+                  kHair = rgb(0x7A4A2C), kStraw = rgb(0xEBCB7A), kBand = rgb(0xC8503C);
+  const std::vector<FigureModel::Bone> bones{
+      {Body, {0, .88f, 0}},
+      {Body, {.20f, .80f, 0}},
+      {Body, {-.20f, .80f, 0}},
+  };
+  Creature creature(.06f, bones);
+  const Loft coat{.rings = {{{0, 0, 0}, .25f, .24f, .24f, Body},
+                            {{0, .10f, 0}, .27f, .25f, .25f, Body},
+                            {{0, .50f, 0}, .19f, .15f, .16f, Body},
+                            {{0, .78f, 0}, .20f, .14f, .15f, Body},
+                            {{0, .90f, 0}, .10f, .09f, .09f, Body}},
+                  .sides = 14};
+  creature.shape.addPainted(coat, {1, 1, 253, 90}, [&](const Spot& spot) {
+    const bool isTrim = spot.at.y < .07f || (std::abs(spot.at.x) < .022f && spot.at.z > 0);
+    return lit(isTrim ? kTrim : spot.at.y > .80f ? kBand : kCoat, spot);
+  });
+  auto head = ball({0, 1.06f, 0}, {.18f, .19f, .18f}, Head, 14, 9);
+  head.frontShare = .7f;
+  creature.shape.addPainted(head, {1, 94, 253, 84}, [&](const Spot& spot) {
+    const Vector3 at = spot.at - Vector3{0, .97f, 0};
+    if (auto eye = eyeAt(at, {.065f, .075f}, .026f, rgb(0x3E5A3A))) return *eye;
+    if (mouthAt(at, .005f, .03f)) return rgb(0xA0483C);
+    const bool isHair = spot.at.z < .02f || spot.at.y > 1.15f;
+    return isHair ? lit(kHair, spot) : lit(blush(kSkin, at, {.11f, .03f}, .035f), spot);
+  });
+  const Rect hat{1, 182, 170, 70}, sleeve{176, 182, 78, 70};
+  const Loft straw{.rings = {{{0, 1.15f, 0}, .34f, .33f, .33f, Head},
+                             {{0, 1.17f, 0}, .33f, .32f, .32f, Head},
+                             {{0, 1.19f, 0}, .18f, .18f, .18f, Head},
+                             {{0, 1.30f, 0}, .15f, .15f, .15f, Head},
+                             {{0, 1.33f, 0}, .01f, .01f, .01f, Head}},
+                   .sides = 16};
+  creature.shape.addPainted(straw, hat, [&](const Spot& spot) {
+    const bool isBand = spot.at.y > 1.19f && spot.at.y < 1.225f;
+    return lit(isBand ? kBand : kStraw, spot);
+  });
+  for (const float side : {1.f, -1.f}) {
+    const int bone = side > 0 ? LeftArm : RightArm;
+    const Loft arm{.rings = {{{side * .27f, .36f, .04f}, .03f, .04f, .04f, bone},
+                             {{side * .27f, .42f, .04f}, .045f, .05f, .05f, bone},
+                             {{side * .25f, .62f, .02f}, .06f, .06f, .06f, bone},
+                             {{side * .19f, .82f, 0}, .06f, .06f, .06f, bone}},
+                   .sides = 8};
+    creature.shape.add(arm, sleeve);
+    creature.shape.paint(
+        arm, sleeve, [&](const Spot& spot) { return lit(spot.along < .3f ? kSkin : kCoat, spot); });
+  }
+  creature.stand = {
+      {0, stretched(1)},
+      {6, stretched(1.01f, {}, {{Head, {4, 0, 0}}, {RightArm, {0, 0, -8}}})},
+      {12, stretched(1, {}, {{Head, {0, 12, 0}}})},
+      {20, stretched(1)},
+  };
+  creature.walk = {
+      {0, stretched(1)},
+      {4, stretched(1.02f, {0, .03f, 0}, {{LeftArm, {30, 0, 0}}, {RightArm, {-30, 0, 0}}})},
+      {8, stretched(1)},
+  };
+  // It waves, and bows
+  creature.attack = {
+      {0, stretched(1)},
+      {3, stretched(1, {}, {{RightArm, {0, 0, -140}}})},
+      {6, stretched(1, {}, {{RightArm, {0, 0, -115}}})},
+      {10, stretched(1)},
+  };
+  creature.death = {
+      {0, stretched(1)},
+      {6, stretched(1, {}, {{Body, {35, 0, 0}}})},
+      {12, stretched(1)},
+  };
+  return creature;
+}
+
+}  // namespace morva::sample

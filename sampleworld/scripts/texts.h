@@ -1,0 +1,10 @@
+// What the people of the sample world have to say.
+#pragma once
+#include "sampleworld/models/archive.h"
+
+namespace morva::sample {
+
+/// The files of a group of fields: 200 or 300.
+const Entries& scriptsOf(int32 group);
+
+}  // namespace morva::sample

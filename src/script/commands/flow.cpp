@@ -1,0 +1,132 @@
+// Where a script goes on: jumps, cases, calls, and its end.
+#include "presentation/script/script_log.h"
+#include "script/engine/interpreter.h"
+
+namespace morva {
+namespace {
+
+void goTo(Run& run, int32 target) { run.jump(target); }
+const auto goTos = command<goTo>(14);
+
+bool holds(int32 how, int32 a, int32 b) {
+  switch (how) {
+    case 0:
+      return a <= b;
+    case 1:
+      return a >= b;
+    case 2:
+    case 7:
+      return a == b;
+    case 3:
+    case 4:
+      return a != b;
+    case 5:
+      return a > b;
+    case 6:
+      return a < b;
+    case 8:
+      return (a & b) >= 1;
+    default:
+      return false;
+  }
+}
+
+/// The first one is a variable's number; with the second command the other one is, too.
+void check(Run& run) {
+  const int32 how = run.code.read<uint8>();
+  const int32 a = run.code.read<int32>(), b = run.code.read<int32>();
+  const int32 whenTrue = run.code.read<int32>(), otherwise = run.code.read<int32>();
+  run.branch(holds(how, run.value(a), run.opcode == 42 ? run.value(b) : b), whenTrue, otherwise);
+}
+const auto checks = commands<check>(41, 42);
+
+int32& breakOf(Run& run) { return run.script.flow.breaks[size_t(run.slot)]; }
+int32& returnOf(Run& run) { return run.script.flow.returns[size_t(run.slot)]; }
+
+void choose(Run& run) {
+  const int32 id = run.code.read<int32>();
+  const int32 cases = run.code.read<uint8>();
+  const int32 otherwise = run.code.read<int32>(), behind = run.code.read<int32>();
+  std::optional<int32> target;
+  const auto first = run.code;
+  for (int32 i = 0; i < cases; ++i) run.code.read<int64>();
+  const int32 value = run.value(id);
+  auto pairs = first;
+  for (int32 i = 0; i < cases && !target; ++i) {
+    const int32 wanted = pairs.read<int32>(), place = pairs.read<int32>();
+    if (wanted == value) target = place;
+  }
+  breakOf(run) = behind;
+  run.jump(target ? *target : otherwise >= 0 ? otherwise : behind);
+}
+const auto switches = command<choose>(49);
+
+void leaveCases(Run& run) { run.jump(breakOf(run)); }
+const auto breaks = command<leaveCases>(116);
+
+/// One call at a time.
+void call(Run& run) {
+  const int32 target = run.code.read<int32>();
+  const size_t count = run.code.read<uint8>();
+  const int32 variables = run.code.read<uint8>(), texts = run.code.read<uint8>();
+  auto flow = run.script.flow;
+  for (size_t i = 0; i < count; ++i) {
+    const size_t place = std::min(i, flow.texts.size() - 1);
+    if (i < 8 && texts >> i & 1)
+      flow.texts[place] = run.code.read<std::string>();
+    else
+      flow.numbers[place] = run.code.read<int32>();
+  }
+  if (count > flow.texts.size()) throw std::out_of_range("a call has too many arguments");
+  for (size_t i = 0; i < count; ++i)
+    if (variables >> i & ~texts >> i & 1) flow.numbers[i] = run.value(flow.numbers[i]);
+  flow.isText = uint8(texts);
+  run.script.flow = std::move(flow);
+  returnOf(run) = run.code.position();
+  run.jump(target);
+}
+const auto calls = command<call>(68);
+
+void giveBack(Run& run, int32 value) {
+  run.variables().setResult(value);
+  run.jump(returnOf(run));
+}
+const auto returns = command<giveBack>(69);
+
+/// Who gives VAL0 back gives its number.
+void giveBackVariable(Run& run, int32 id) {
+  run.variables().setResult(id);
+  giveBack(run, run.value(id));
+}
+const auto returnsVariable = command<giveBackVariable>(70);
+
+void giveBackText(Run& run, std::string text) {
+  run.variables().setResult(std::move(text));
+  run.jump(returnOf(run));
+}
+const auto returnsText = command<giveBackText>(71);
+
+void getArgument(Run& run, int32 number) {
+  const auto& flow = run.script.flow;
+  const auto index = size_t(number);
+  if (index >= flow.numbers.size()) throw std::out_of_range("a call has no such argument");
+  if (flow.isText >> index & 1)
+    run.variables().setResult(flow.texts[index]);
+  else
+    run.variables().setResult(flow.numbers[index]);
+}
+const auto arguments = commands<getArgument>(100, 101, Numbered{100});
+
+void end(Run& run) { run.end(); }
+const auto ends = command<end>(58);
+
+/// What the player has done here stays here.
+void endUnsent(Run& run) {
+  run.script.history.clearHistory();
+  run.isUnsent = true;
+  run.end();
+}
+const auto endsUnsent = command<endUnsent>(312);
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,86 @@
+// What the player carries and wears, as scripts ask for it. The server gives and takes.
+#include "characters/player.h"
+#include "foundation/localized_text.h"
+#include "presentation/overlay/text_log.h"
+#include "script/engine/interpreter.h"
+#include "state/customer.h"
+#include "state/item.h"
+#include "state/master/item.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kStack = 99;
+
+ItemBag& bag() { return customer().part<ItemBag>(); }
+
+int32 freeSlots() { return bag().size - int32(bag().items.size()); }
+
+enum class Room { Fits, IsFull, IsUnknown };
+Room roomFor(int32 id, int32 count) {
+  const auto item = GetItemData(id);
+  if (!item->isKnown) return Room::IsUnknown;
+  int64 room = freeSlots();
+  if (item->IsStackable()) {
+    const int32 begun = bag().count(id) % kStack;
+    room = room * kStack + (begun ? kStack - begun : 0);
+  }
+  return room >= count ? Room::Fits : Room::IsFull;
+}
+
+int32 addItem(int32 id, int32 count) { return roomFor(id, count) != Room::Fits; }
+const auto adds = commands<addItem>(29, 32, Numbered{29}, marks);
+const auto gets = commands<addItem>(50, 53, Numbered{29}, marks);
+
+int32 checkAddItem(int32 id, int32 count) {
+  const auto room = roomFor(id, count);
+  return room == Room::Fits ? 0 : room == Room::IsFull ? 2 : 1;
+}
+const auto checksAdding = command<checkAddItem>(43);
+
+void checkItem(Run& run, int32 id, int32 count, int32 whenHeld, int32 otherwise) {
+  run.branch(bag().count(id) >= count, whenHeld, otherwise);
+}
+const auto itemChecks = commands<checkItem>(37, 40, Numbered{37, {1, 0, -1, -1}});
+
+int32 getSpace() { return freeSlots(); }
+const auto spaces = command<getSpace>(144);
+
+std::string getItemName(Run& run, int32 id) {
+  const auto item = GetItemData(id);
+  run.variables().setResult(int32(!item->isKnown));
+  return item->isKnown ? item->name : "";
+}
+const auto names = commands<getItemName>(82, 83, Numbered{82});
+
+/// Old scripts have asked these, and live with the answer.
+template <int32 answer>
+int32 always(int32) {
+  return answer;
+}
+const auto counts = commands<always<0>>(84, 85, Numbered{84});
+const auto isEquipped = commands<always<0>>(90, 91, Numbered{90});
+const auto canRefine = commands<always<0>>(92, 93, Numbered{92});
+const auto refinements = commands<always<0>>(94, 95, Numbered{94});
+const auto equippedItems = commands<always<0>>(102, 103, Numbered{102});
+const auto cards = commands<always<0>>(109, 110, Numbered{109});
+
+std::string sayNothing(int32) { return ""; }
+const auto people = commands<sayNothing>(111, 112, Numbered{111});
+
+std::string getEquipName(int32 slot) { return Player::Instance()->getEquipItemName(slot); }
+const auto equipNames = commands<getEquipName>(88, 89, Numbered{88});
+
+int32 getEquipID(int32 slot) { return Player::Instance()->getEquipItemID(slot); }
+const auto equipIDs = commands<getEquipID>(105, 106, Numbered{105});
+
+/// The server heals with items only who needs it.
+void healByItem(Run& run, int32, int32) {
+  const auto& status = Player::Instance()->status;
+  if (status.bHP < status.maxHP || status.bMP < status.maxMP)
+    run.script.history.findServerCommand();
+}
+const auto itemHeals = commands<healByItem>(54, 57);
+
+}  // namespace
+}  // namespace morva

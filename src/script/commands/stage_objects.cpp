@@ -1,0 +1,155 @@
+// Figures and effects that scripts place into the field, by the numbers that they give them.
+#include <cmath>
+
+#include "foundation/numbers.h"
+#include "presentation/overlay/text_log.h"
+#include "presentation/script/script_effect_manager.h"
+#include "script/engine/interpreter.h"
+#include "state/area_rules.h"
+#include "state/master/monster.h"
+#include "state/settings/feature_config.h"
+#include "world/area/area_manager.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kMostObjects = 2000;
+constexpr const char* kEffects = "effect.zip";
+
+ScriptObject* objectOf(int32 setNo) {
+  const auto effects = ScriptEffectManager::Instance();
+  return effects && setNo >= 0 && setNo < kMostObjects ? effects->findEffectBySetNo(setNo)
+                                                       : nullptr;
+}
+int32 numberOf(const Run& run, int32 setNo) { return setNo < 0 ? run.value(-setNo) : setNo; }
+
+/// Old areas are drawn half a cell aside.
+bool isDrawnAside() {
+  return !areaRules().adjustsMapDrawPosition(AreaManager::Instance()->getAreaID());
+}
+bool addsHalfACell(int32 fix) {
+  return isDrawnAside() && featureConfig().isUseFixSetObjectPosition == fix;
+}
+
+struct Model {
+  std::string zip, file;
+};
+
+/// Negative numbers are effects, which are remembered: from 1000 on a number is one of those.
+std::optional<Model> modelOf(Run& run, int32 model) {
+  auto& known = run.script.field.models;
+  if (model < 0 && known.size() < size_t(kMostObjects)) {
+    known.push_back(fmt::format("effect_{}.d4d", -model));
+    return Model{kEffects, known.back()};
+  }
+  const int32 area = AreaManager::Instance()->getAreaID();
+  if (const auto figure = GetScriptObjectData(model, area))
+    return Model{AreaData::getFieldZipName(area), fmt::format("mob_{}.d4d", figure->model)};
+  const size_t index =
+      model < 1000 ? size_t(model) : size_t(model % 1000) + run.script.field.ownModels;
+  if (index >= known.size()) return std::nullopt;
+  return Model{kEffects, known[index]};
+}
+
+float coordinate(const Run& run, int32 given, float player) {
+  if (given == -1) return player;
+  if (given > -kMostObjects) return float(given);
+  return float(run.value(-given)) + (addsHalfACell(0) ? .5f : 0);
+}
+
+/// -1 stands for the player's place, in both for one that it takes along.
+void setObject(Run& run, int32 givenX, int32 givenZ, int32 setNo, int32 number, int32 yaw,
+               int32 digits) {
+  const auto effects = ScriptEffectManager::Instance();
+  setNo = numberOf(run, setNo);
+  const auto model = modelOf(run, number);
+  if (!effects || !model || (number < 0 && givenX == 0 && givenZ == 0)) return;
+  const Vector3 player = surroundings().player();
+  float x = coordinate(run, givenX, player.x), z = coordinate(run, givenZ, player.z);
+  if (setNo == -1) setNo = effects->getNumberOfEffect();
+  if (digits != 0) {
+    const float unit = std::pow(10.f, float(std::max(digits, 0)));
+    const float half = addsHalfACell(0) ? .5f : 0;
+    x = x / unit + half, z = z / unit + half;
+  }
+  constexpr float kOnBareGround = 1000;
+  const bool isBare = x >= kOnBareGround || z >= kOnBareGround;
+  if (x >= kOnBareGround) x -= kOnBareGround;
+  if (z >= kOnBareGround) z -= kOnBareGround;
+  const auto& ground = AreaManager::Instance()->ground;
+  const float height = isBare ? ground.getFileHeight(x, z) : ground.getHeight(x, z);
+  if (addsHalfACell(1)) x += givenX == -1 ? 0 : .5f, z += givenZ == -1 ? 0 : .5f;
+  if (setNo < 0 || setNo >= kMostObjects) return;
+  if (givenX == -1 && givenZ == -1)
+    effects->addEffectSynchroPlayer(model->zip, model->file, player, float(yaw), setNo);
+  else
+    effects->addEffect(model->zip, model->file, {x, height, z}, float(yaw), setNo);
+  run.refreshesDrawing = true;
+}
+const auto places = command<setObject>(155);
+
+void breakObject(Run& run, int32 setNo) {
+  setNo = numberOf(run, setNo);
+  if (objectOf(setNo)) ScriptEffectManager::Instance()->deleteEffect(setNo);
+}
+const auto objectBreaks = command<breakObject>(156);
+
+void turnObject(int32 setNo, int32 yaw) {
+  if (auto* object = objectOf(setNo)) object->getEffect().m_rotation = {0, float(yaw), 0};
+}
+const auto turns = command<turnObject>(158);
+
+/// And lets it turn by itself from now on.
+void turnObjectOn(int32 setNo, int32 yaw, int32 mode) {
+  auto* object = objectOf(setNo);
+  if (!object) return;
+  object->getEffect().m_rotation.y = float(yaw) / 1000;
+  if (mode >= 1 && mode <= 3) object->changeEffectMoveFlag(uint8(4 << mode));
+}
+const auto turnsOn = command<turnObjectOn>(190);
+
+void scaleObject(int32 setNo, int32 x, int32 y, int32 z) {
+  if (auto* object = objectOf(setNo))
+    object->getEffect().m_scale = Vector3{float(x), float(y), float(z)} / 1000;
+}
+const auto scales = command<scaleObject>(170);
+
+/// -1 is where the player is.
+void moveObject(Run& run, int32 setNo, int32 time, int32 toX, int32 toZ, uint8 flags) {
+  constexpr uint8 kHundredths = 0x40;
+  auto* object = objectOf(setNo);
+  if (!object) return;
+  const Vector3 player = surroundings().player();
+  const auto& own = run.script.scCurrentPosition;
+  const float unit = flags & kHundredths ? 100 : 1;
+  float x = float(toX) / unit, z = float(toZ) / unit;
+  if (x == -1) x = own ? own->x : player.x;
+  if (z == -1) z = own ? own->y : player.z;
+  if (addsHalfACell(1)) x += .5f, z += .5f;
+  object->setEffectMove(x, z, float(time) / 10, flags);
+}
+const auto moves = command<moveObject>(168);
+
+void raiseObject(Run& run, int32 setNo, int32 height, uint8 flags, int32 time) {
+  enum { AT_ONCE = 1, FROM_NOW = 2 };
+  auto* object = objectOf(numberOf(run, setNo));
+  if (!object) return;
+  const float h = float(height) / 1000;
+  if (!(flags & AT_ONCE) && time != 0) return object->setObjectHight(h, time * 100);
+  Vector3& place = object->getEffect().m_position;
+  if (flags & AT_ONCE)
+    place.y = h + (flags & FROM_NOW ? place.y : .5f);
+  else
+    place.y = h + AreaManager::Instance()->ground.getHeight(place.x, place.z) - .5f;
+  object->setObjectHight(0, 0);
+}
+const auto raises = command<raiseObject>(169);
+
+void limitMotion(uint8 setNo, int16 time) {
+  if (auto* object = objectOf(setNo)) object->setObjectMaxFrame(time * 100);
+}
+const auto limits = command<limitMotion>(195);
+
+}  // namespace
+}  // namespace morva

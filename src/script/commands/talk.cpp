@@ -1,0 +1,145 @@
+// Scripts speak, ask, and wait for the player.
+#include "presentation/script/script_log.h"
+#include "script/engine/interpreter.h"
+#include "script/engine/messages.h"
+#include "script/ui/scroll_dialog.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+constexpr size_t kMostChoices = 20;
+
+/// A text of no length is followed by the number of what is to be said instead.
+template <class Length>
+std::string readText(Run& run) {
+  const int32 place = run.code.position();
+  const auto length = run.code.read<Length>();
+  if (length <= 0) return run.variables().textOf(run.code.read<int32>());
+  run.code.jump(place);
+  if constexpr (sizeof(Length) == 1)
+    return run.code.read<std::string>();
+  else
+    return run.code.read<LongText>().text;
+}
+
+void say(Run& run) { script_mes(run.script, readText<uint8>(run)); }
+const auto says = command<say>(10);
+void sayMore(Run& run) { script_mes(run.script, readText<int32>(run)); }
+const auto saysMore = command<sayMore>(315);
+void sayParts(Run& run) { script_mes_cat(run.script, readText<int32>(run)); }
+const auto saysParts = command<sayParts>(382);
+
+void sayOwn(Run& run, int32 number) { run.wait = script_mes_def(run.script, number); }
+const auto saysOwn = command<sayOwn>(159);
+
+void waitForNext(Run& run) {
+  if (auto window = ScriptLog::Instance()) window->setNextMode();
+  run.wait = PHASE_SC_NEXT;
+}
+const auto nexts = command<waitForNext>(11);
+
+void turnByItself(Run& run, int32 steps) {
+  run.script.messages.nextWait = steps;
+  run.wait = PHASE_SC_NEXT;
+}
+const auto autoNexts = command<turnByItself>(136, masked);
+
+void waitForClose(Run& run) {
+  if (auto window = ScriptLog::Instance()) window->setCloseMode();
+  run.wait = PHASE_SC_CLOSE;
+}
+const auto closes = command<waitForClose>(12);
+
+/// Without waiting.
+void closeAtOnce(Run& run) {
+  closeMessageWindow(run.script);
+  if (auto window = ScriptLog::Instance()) window->SetNpcMsg("------------------------------");
+  if (run.script.skip == SSF_NOT_SKIP) run.script.skip = SSF_FALSE;
+}
+const auto closesAtOnce = command<closeAtOnce>(142);
+
+std::string labelOf(const Run& run, std::string text) {
+  return text.starts_with('#') ? run.script.variables.getMenuParamStr(text) : text;
+}
+
+void show(Run& run, const std::vector<std::string>& rows, bool isToRead) {
+  const auto list = findAny<ScrollDialog>();
+  if (!list) return;
+  list->Init();
+  if (isToRead)
+    list->setViewMode();
+  else
+    list->setSelectMode();
+  for (const auto& row : rows) list->addLine(row);
+  list->SetScrollTop();
+  run.script.messages.menu = rows;
+}
+
+/// Each choice has a place where the script goes on.
+void askWhere(Run& run) {
+  const size_t count = run.code.read<uint8>();
+  std::vector<std::string> rows(count);
+  std::vector<int32> targets(count);
+  for (size_t i = 0; i < count; ++i) {
+    rows[i] = run.code.read<std::string>();
+    targets[i] = run.code.read<int32>();
+  }
+  if (count > kMostChoices) throw std::out_of_range("a menu has too many choices");
+  for (auto& row : rows) row = labelOf(run, row);
+  show(run, rows, false);
+  run.script.messages.menuTargets = std::move(targets);
+  if (AreaManager::Instance()->isNormalField()) run.script.SetPlayerDefaultAnimationAndMovement();
+  run.wait = PHASE_SC_MENU;
+}
+const auto menus = command<askWhere>(13);
+
+/// "@" before the first one makes all of them lines to read, as does a single one.
+void ask(Run& run) {
+  std::vector<std::string> rows(run.code.read<uint8>());
+  for (auto& row : rows) row = run.code.read<std::string>();
+  if (rows.size() > kMostChoices) throw std::out_of_range("a list has too many lines");
+  for (auto& row : rows) row = labelOf(run, row);
+  const bool isToRead = rows.size() == 1 || (!rows.empty() && rows[0].starts_with('@'));
+  if (!rows.empty() && rows[0].starts_with("@ ")) rows[0].erase(0, 2);
+  show(run, rows, isToRead);
+  run.wait = PHASE_SC_SELECT;
+}
+const auto selects = command<ask>(104);
+
+void setSkip(Run& run, int32 mode) {
+  const auto area = AreaManager::Instance();
+  switch (mode) {
+    case 0:
+      run.script.skip = SSF_FALSE;
+      break;
+    case 1:
+      run.script.skip = SSF_NOT_SKIP;
+      break;
+    case 2:
+      run.script.skip = area->isPrivateField() ? SSF_FALSE : SSF_SKIP_LOCK;
+      break;
+    case 3:
+      run.script.skip = SSF_FADE_LOCK;
+      break;
+    case 4:
+      run.script.skip = SSF_TRUE;
+      break;
+    case 5:
+      run.script.skip = SSF_SKIP_LOCK;
+      break;
+    default:
+      break;
+  }
+}
+const auto skips = command<setSkip>(148);
+
+template <PHASE_SC phase>
+void waitFor(Run& run) {
+  run.wait = phase;
+}
+const auto stores = command<waitFor<PHASE_SC_STORE>>(15);
+const auto inputs = command<waitFor<PHASE_SC_INPUT>>(45);
+
+}  // namespace
+}  // namespace morva

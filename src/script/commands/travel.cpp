@@ -1,0 +1,80 @@
+// Takes the player elsewhere, and heals.
+#include "bridge/area_warp.h"
+#include "characters/player.h"
+#include "presentation/script/script_min_window.h"
+#include "script/engine/interpreter.h"
+#include "state/area_rules.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+/// In an area that a party has to itself, the server knows the way out.
+int32 goalOf(int32 area) {
+  const auto here = AreaManager::Instance();
+  if (!here->isPartyOnlyArea()) return area;
+  return area == here->getAreaID() ? AreaManager::PARTY_ONLY_AREA_MOVE_ID
+                                   : AreaManager::PARTY_ONLY_AREA_RETURN_ID;
+}
+
+/// False when the area is closed: then the script goes on.
+bool travel(Run& run, int32 area, int32 x, int32 z) {
+  constexpr int32 kFirst = 100, kLast = 1'000'000;
+  area = goalOf(area);
+  if (!areaRules().isEnterable(area)) return false;
+  run.script.placeOnWay();
+  setWarp(area < kFirst || area > kLast ? 0 : area, x * 256, z * 256);
+  if (auto window = ScriptMinWindow::Instance()) window->EndWindow();
+  run.script.history.findServerCommand();
+  run.wait = PHASE_SC_WARP;
+  return true;
+}
+
+void warp(Run& run, int32 area, int32 x, int32 z) {
+  run.script.skip = SSF_NOT_SKIP;
+  travel(run, area, x, z);
+}
+const auto warps = commands<warp>(16, 19, Numbered{16, {-1, 0, 1, -1}});
+const auto warpEx = command<warp>(209, masked);
+
+void turnAfterWarp(Run& run, int32 player, int32 camera) {
+  run.script.nWarpMRotY = player;
+  run.script.nWarpCRotY = camera + 180;
+}
+const auto warpDirections = command<turnAfterWarp>(137, masked);
+
+void runBehind(Run& run, int32 value) { run.script.SetBackScript(value); }
+const auto backScripts = command<runBehind>(140, masked, marks);
+
+/// MP stays as it is.
+void heal(Run& run) {
+  int32 hp = run.code.read<int16>();
+  run.code.read<int16>();
+  if ((run.opcode - 21) & 1) hp = run.value(hp);
+  const auto player = Player::Instance();
+  if (hp > 0) player->setHP(std::min(player->status.bHP + hp, int32(player->status.maxHP)));
+  run.wait = PHASE_SC_HEAL;
+}
+const auto heals = commands<heal>(21, 24);
+
+void walk(Run& run, int32 x, int32 z) {
+  const auto player = Player::Instance();
+  if (x < 0 || z < 0) {
+    player->reSetScriptMove();
+  } else {
+    const bool isCellsMiddle = areaRules().adjustScriptSetPlayerPositionArea.contains(
+        AreaManager::Instance()->getAreaID());
+    const float middle = isCellsMiddle ? .5f : 0;
+    player->setScriptMove(float(x) + middle, float(z) + middle);
+  }
+  run.script.placeOnWay();
+}
+const auto walks = command<walk>(188, masked);
+
+void cancelBattle(Run& run, uint8, int32 value) {
+  if (value == 1) run.script.SetPlayerDefaultAnimationAndMovement();
+}
+const auto cancels = command<cancelBattle>(300);
+
+}  // namespace
+}  // namespace morva

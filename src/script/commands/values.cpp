@@ -1,0 +1,152 @@
+// What scripts reckon, and the numbers that only the server makes up.
+#include <cmath>
+
+#include "engine/base/numbers.h"
+#include "engine/base/random.h"
+#include "script/engine/interpreter.h"
+
+namespace morva {
+namespace {
+
+enum Operator {
+  ADD = 0,
+  SUBTRACT,
+  MULTIPLY,
+  DIVIDE,
+  AND,
+  OR,
+  REMAINDER,
+  SHIFT_RIGHT,
+  SHIFT_LEFT,
+  XOR,
+  NOT,
+  SET
+};
+
+int32 reckon(int32 how, int32 a, int32 b) {
+  switch (how) {
+    case ADD:
+      return a + b;
+    case SUBTRACT:
+      return a - b;
+    case MULTIPLY:
+      return a * b;
+    case DIVIDE:
+      return divide(a, b ? b : 1);
+    case AND:
+      return a & b;
+    case OR:
+      return a | b;
+    case REMAINDER:
+      return remainder(a, b ? b : 1);
+    case SHIFT_RIGHT:
+      return a >> (b & 31);
+    case SHIFT_LEFT:
+      return a << (b & 31);
+    case XOR:
+      return a ^ b;
+    case NOT:
+      return ~b;
+    case SET:
+      return b;
+    default:
+      return a;
+  }
+}
+
+/// What grows is limited above, what shrinks below.
+int32 limited(int32 how, int32 result, int32 limit) {
+  switch (how) {
+    case ADD:
+    case MULTIPLY:
+    case SHIFT_LEFT:
+      return std::min(result, limit);
+    case SUBTRACT:
+    case DIVIDE:
+    case REMAINDER:
+    case SHIFT_RIGHT:
+      return std::max(result, limit);
+    default:
+      return result;
+  }
+}
+
+void set(Run& run) {
+  enum Flag {
+    OPERATOR = 0x0F,
+    IS_VARIABLE = 0x10,
+    HAS_VARIABLE_LIMIT = 0x20,
+    HAS_LIMIT = 0x40,
+    IS_TEXT = 0x80
+  };
+  auto& variables = run.variables();
+  const int32 flags = run.code.read<uint8>(), target = run.code.read<int32>();
+  const int32 how = flags & OPERATOR;
+  std::string text;
+  int32 operand = 0;
+  if (flags & IS_TEXT)
+    text = run.code.read<std::string>();
+  else
+    operand = run.code.read<int32>();
+  int32 limit = flags & HAS_LIMIT ? run.code.read<int32>() : 0;
+
+  if (Variables::isStr(target)) {
+    if (!(flags & IS_TEXT))
+      text = flags & IS_VARIABLE ? variables.textOf(operand) : std::to_string(operand);
+    if (how == ADD) text = variables.getStr(target) + text;
+    if (how == ADD || how == SET) variables.setStr(target, std::move(text));
+    return;
+  }
+  if (!(flags & IS_TEXT) && flags & IS_VARIABLE && !Variables::isStr(operand))
+    operand = variables.getParam(operand);
+  int32 result = reckon(how, variables.getParam(target), operand);
+  if (flags & HAS_LIMIT) {
+    if (flags & HAS_VARIABLE_LIMIT) limit = variables.getParam(limit);
+    result = limited(how, result, limit);
+  }
+  variables.setParam(target, result);
+}
+const auto sets = commands<set>(25, 28);
+
+/// Of a negative target's opposite.
+void setPercent(Run& run, int32 target, int32 a, int32 b) {
+  if (a < 0) a = run.value(-a);
+  if (b < 0) b = run.value(-b);
+  run.variables().setParam(target, toWhole<int32>(float(b) / 100 * float(a)));
+}
+const auto percents = command<setPercent>(153);
+
+/// The client's own: nothing that lasts may depend on it. What a mask leaves over isn't even, nor
+/// does it reach the end, unless the distance is a power of two.
+int32 makeUp(int32 low, int32 high) {
+  constexpr int32 kMost = std::numeric_limits<int32>::max();
+  const int32 distance = high - low;
+  const int32 mask = distance ? remainder(kMost, distance) : kMost;
+  return low + (randomBetween(0, kMost) & mask);
+}
+const auto rands = command<makeUp>(81);
+
+/// A negative target gets the distance between two.
+void random(Run& run, int32 target, int32 most) {
+  auto& history = run.script.history;
+  const auto value = run.serverValue("random");
+  if (!value) return;
+  const auto within = [&](int32 number) { return most ? remainder(number, most) : number; };
+  int32 result = within(*value);
+  if (target < 0) {
+    if (!history.isServerValueExist()) return run.end();
+    result = std::abs(result - within(history.getServerValue()));
+    target = -target;
+  }
+  run.variables().setParam(target, result);
+}
+const auto randoms = commands<random>(46, 47, Numbered{46, {-1, 0, -1, -1}});
+
+std::optional<int32> getTime(Run& run, int32) { return run.serverValue("gettime"); }
+const auto times = commands<getTime>(107, 108, Numbered{107});
+
+std::optional<int32> checkDate(Run& run, uint8, int32) { return run.serverValue("checkDate"); }
+const auto dates = command<checkDate>(145);
+
+}  // namespace
+}  // namespace morva

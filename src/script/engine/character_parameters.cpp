@@ -1,0 +1,161 @@
+#include "script/engine/character_parameters.h"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "battle/buff.h"
+#include "characters/player.h"
+#include "engine/base/numbers.h"
+#include "foundation/localized_text.h"
+#include "foundation/lookup.h"
+#include "presentation/overlay/text_log.h"
+#include "script/engine/script.h"
+#include "skills/rules/buffs.h"
+#include "state/customer.h"
+#include "state/growth.h"
+#include "state/master/item.h"
+#include "state/settings/feature_config.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kBonus = 300, kBonuses = 390;
+
+/// Where the player is for the script: that may lie behind on the player's way.
+Vector2 placeOf(const Script& script) {
+  const Vector3 player = Player::Instance()->m_position;
+  return script.scCurrentPosition.value_or(Vector2{player.x, player.z});
+}
+int32 coordinate(float value) {
+  const int32 whole = toWhole<int32>(value);
+  return featureConfig().isFixReadParamGetPosition == 1 ? whole * 256 : whole;
+}
+
+int32 heightOf(const Script& script) {
+  const auto& own = script.scCurrentPosition;
+  const float height =
+      own ? AreaManager::Instance()->ground.getHeight(*own) : Player::Instance()->m_position.y;
+  return toWhole<int32>(height * 10 - 1);
+}
+
+int32 speedOf(const AvatarStatus& status) {
+  struct Weapon {
+    int32 type, speed;
+  };
+  constexpr Weapon kWeapons[] = {{ItemDB::TYPE_SWORD, 12},
+                                 {ItemDB::TYPE_WAND, 16},
+                                 {ItemDB::TYPE_BOW, 14},
+                                 {ItemDB::TYPE_CLAW, 12},
+                                 {ItemDB::TYPE_MISSILE, 13}};
+  const auto found =
+      std::ranges::find(kWeapons, Player::Instance()->getWeaponType(), &Weapon::type);
+  const int32 speed = found == std::end(kWeapons) ? 9999 : found->speed;
+  return std::max(0, speed - status.bAgi / 12);
+}
+
+/// A bit for each ailment that can't harm the player now.
+int32 ignoredAilments() {
+  struct Ailment {
+    int32 bit, category;
+  };
+  constexpr Ailment kAilments[] = {
+      {1, Buff::ABNORMAL_POISON},        {2, Buff::ABNORMAL_PARALYSIS},
+      {8, Buff::ABNORMAL_STAN},          {16, Buff::ABNORMAL_DARK},
+      {32, Buff::ABNORMAL_IGNITION},     {64, Buff::ABNORMAL_FROZEN},
+      {4096, Buff::ABNORMAL_ENERVATION}, {8192, Buff::ABNORMAL_DIZZINESS},
+      {16384, Buff::ABNORMAL_BLEED},     {32768, Buff::ABNORMAL_TERROR}};
+  int32 bits = 0;
+  for (const auto& [bit, category] : kAilments)
+    if (SkillManager::isAbnormalExist(category, true)) bits |= bit;
+  return bits;
+}
+
+struct Parameter {
+  int32 id;
+  int32 (*read)(const Script& script, const AvatarStatus& status);
+};
+#define STATUS(member) \
+  [](const Script&, const AvatarStatus& status) { return int32(status.member); }
+#define VALUE(value) [](const Script& script, const AvatarStatus&) { return int32(value); }
+constexpr Parameter kParameters[] = {
+    {1, STATUS(bMoney)},
+    {2, STATUS(bLevel)},
+    {3, STATUS(bStatusPoint)},
+    {4, STATUS(gender + 1)},
+    {5, STATUS(bExperience)},
+    {6, [](auto&, auto&) { return Player::Instance()->getNextExp(); }},
+    {7, STATUS(bHP)},
+    {8, STATUS(maxHP)},
+    {9, STATUS(bMP)},
+    {10, STATUS(maxMP)},
+    {12, VALUE(coordinate(placeOf(script).x))},
+    {13, VALUE(coordinate(placeOf(script).y))},
+    {14, [](auto&, auto&) { return Player::Instance()->getWeaponType(); }},
+    {15, STATUS(bStr)},
+    {16, STATUS(bInt)},
+    {17, STATUS(bVit)},
+    {18, STATUS(bAgi)},
+    {19, STATUS(bDex)},
+    {20, STATUS(bLuk)},
+    {21, [](auto&, auto&) { return 240; }},  // the highest level
+    {27, VALUE(heightOf(script))},
+    {28, [](auto&, auto& status) { return speedOf(status); }},
+    {29, [](auto&, auto&) { return customer().part<ScriptState>().GetScriptParam(29); }},
+    {31, STATUS(bLevel * 80 / 100 + status.bInt * 4 + 16)},
+    {32, STATUS(bLevel * 80 / 100 + status.bInt * 4 + 16)},
+    {34, [](auto&, auto&) { return ignoredAilments(); }},
+    {35, [](auto&, auto&) { return ignoredAilments(); }},
+    {36, [](auto&, auto&) { return 1; }},  // a phone
+    {38, [](auto&, auto&) { return customer().part<ScriptState>().GetScriptParam(38); }},
+};
+#undef STATUS
+#undef VALUE
+
+void placePlayer(Script& script, float x, float z) {
+  const auto player = Player::Instance();
+  player->UpdatePositionWithHeight(x, z);
+  player->walk.passed.clear();
+  script.isUpdatedWithSCCurrentPos = true;
+}
+
+}  // namespace
+
+int32 readCharacterParameter(const Script& script, int32 id) {
+  if (id >= kBonus + kBonuses) throw std::out_of_range(fmt::format("there is no bonus {}", id));
+  if (id >= kBonus) return get(customer().part<ServerBonus>().values, id - kBonus);
+  const auto found = std::ranges::find(kParameters, id, &Parameter::id);
+  const auto player = Player::Instance();
+  return found == std::end(kParameters) || !player ? 0 : found->read(script, player->status);
+}
+
+/// The server keeps what lasts; here only what shows at once changes.
+void writeCharacterParameter(Script& script, int32 id, int32 value) {
+  const auto player = Player::Instance();
+  auto& status = player->status;
+  switch (id) {
+    case 1:
+      if (value < 0) textLog().SetLog(MSG_ERROR, getRString("genius_rezuv_full"));
+      break;
+    case 4:
+      status.gender = int16(value - 1);
+      break;
+    case 8:
+      status.maxHP = value;
+      break;
+    case 10:
+      status.maxMP = value;
+      break;
+    case 12:
+      placePlayer(script, float(value / 256), player->m_position.z);
+      break;
+    case 13:
+      placePlayer(script, player->m_position.x, float(value / 256));
+      break;
+    default:
+      if (id >= kBonus + kBonuses) throw std::out_of_range(fmt::format("there is no bonus {}", id));
+      if (id >= kBonus) script.bStatus[size_t(id - kBonus)] += value;
+  }
+}
+
+}  // namespace morva

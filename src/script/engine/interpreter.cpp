@@ -1,0 +1,124 @@
+#include "script/engine/interpreter.h"
+
+#include <stdexcept>
+
+#include "engine/base/log.h"
+#include "presentation/overlay/text_log.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kFirst = 10, kLast = 420;
+
+/// Without a row a number ends the script, as do all beyond the table.
+std::array<detail::Command, kLast + 1>& table() {
+  static std::array<detail::Command, kLast + 1> commands;
+  return commands;
+}
+
+/// A script that loops without ever waiting would hold the game up.
+constexpr int32 kMostCommands = 1'000'000;
+
+void reportFailure(const Run& run, const std::exception& error) {
+  logError("command {} of script {} failed: {}", run.opcode, run.script.history.run.script,
+           error.what());
+}
+
+}  // namespace
+
+namespace detail {
+
+bool add(int32 opcode, const Command& command) {
+  auto& place = table().at(size_t(opcode));
+  if (opcode < kFirst || place.act)
+    throw std::logic_error(fmt::format("two commands have the number {}", opcode));
+  place = command;
+  return true;
+}
+
+void Command::resolve(const Run& run, int32 mask, std::initializer_list<int32*> values) const {
+  size_t index = 0;
+  for (int32* value : values) {
+    if (!value) continue;
+    const size_t i = index++;
+    switch (rule) {
+      case Values:
+        break;
+      case ByMask:
+        if (mask >> i & 1) *value = run.value(*value);
+        break;
+      case ByNumber:
+        if (i < numbered.order.size() && numbered.order[i] >= 0 &&
+            (run.opcode - numbered.base) >> numbered.order[i] & 1)
+          *value = run.value(*value);
+        break;
+      case BySign:
+        if (*value <= -limit) *value = run.value(-*value);
+        break;
+      case BySize:
+        if (*value > limit) *value = run.value(*value);
+        break;
+    }
+  }
+}
+
+}  // namespace detail
+
+void Run::end() {
+  script.keyPress = 0;
+  if (slot == RunSlot::Field && script.history.run.callType != CALL_NESTED) script.endDisplay();
+  wait = PHASE_SC_END;
+}
+
+std::optional<int32> Run::serverValue(const char* name) {
+  auto& history = script.history;
+  if (history.isServerValueExist()) return history.getServerValue();
+  history.findServerCommand();
+  history.sendServerProcess();
+  if (history.run.isBackScript) {
+    if (script.isGameMaster())
+      textLog().SetLog(MSG_ERROR,
+                       fmt::format("[クライアント]このスクリプトコマンドはバックスクリプトでは使え"
+                                   "ません。[{}]",
+                                   name));
+    return std::nullopt;
+  }
+  jump(start);
+  wait = PHASE_SC_NET_WAIT;
+  return std::nullopt;
+}
+
+PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
+  const auto& commands = table();
+  Run run{*this, slot, CodeReader(code, position)};
+  for (; run.wait == PHASE_SC_EXE; ++_commands) {
+    run.start = run.code.position();
+    if (_commands >= kMostCommands) {
+      logError("script {} runs on without an end", history.run.script);
+      if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();  // else it may stop for the player
+      break;
+    }
+    try {
+      run.opcode = run.code.readOpcode();
+      const auto& command =
+          size_t(run.opcode) < commands.size() ? commands[size_t(run.opcode)] : commands[0];
+      if (command.act)
+        command.act(run, command);
+      else
+        run.end();
+    } catch (const EndOfCode& error) {
+      reportFailure(run, error);
+      run.end();
+    } catch (const std::exception& error) {
+      reportFailure(run, error);  // it has read its operands: the next one follows
+    }
+  }
+  position = run.code.position();
+  if (run.refreshesDrawing) AreaManager::Instance()->UpdateRenderQueues();
+  if ((run.wait == PHASE_SC_WARP || run.wait == PHASE_SC_END) && !run.isUnsent)
+    history.sendServerProcess();
+  return run.wait;
+}
+
+}  // namespace morva

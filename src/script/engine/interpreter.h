@@ -1,0 +1,169 @@
+// One run through a script's code: command after command, until one has to wait.
+//
+// A command is a row beside its function. The row says which operands the code has, for they are
+// the function's parameters: a byte is uint8, two are int16, four int32, texts are std::string or
+// LongText.
+//
+//   void startQuest(Run& run, int32 type, int32 quest) { ... }
+//   const auto quests = command<startQuest>(132, masked, marks);
+//
+// A function may leave `Run&` out when it needs nothing but its operands. What it returns goes to
+// VAL0, or to STR0 when it is a text. One that reads for itself takes only `Run&`. Whatever it is,
+// it reads all of its operands before it acts, so that a command which fails is passed over whole.
+#pragma once
+#include <array>
+#include <initializer_list>
+#include <optional>
+#include <tuple>
+
+#include "foundation/code_reader.h"
+#include "script/engine/phases.h"
+#include "script/engine/script.h"
+
+namespace morva {
+
+/// The field's scripts stop and go on; a bonus program of an item runs from its beginning to its
+/// end.
+enum class RunSlot { Field, Bonus };
+
+struct Run {
+  Script& script;
+  RunSlot slot;
+  CodeReader code;
+  int32 start = 0;  // of the command that acts
+  int32 opcode = 0;
+  PHASE_SC wait = PHASE_SC_EXE;   // a command that sets this is the last one for now
+  bool isUnsent = false;          // the server doesn't repeat it
+  bool refreshesDrawing = false;  // it has placed something
+
+  Variables& variables() { return script.variables; }
+  int32 value(int32 id) const { return script.variables.getParam(id); }
+  /// Goes on there.
+  void jump(int32 target) { code.jump(target); }
+  /// 0 stands for the next command.
+  void branch(bool condition, int32 whenTrue, int32 otherwise) {
+    if (const int32 target = condition ? whenTrue : otherwise) jump(target);
+  }
+  /// The script is over.
+  void end();
+  /// What only the server decides. None when it has to be asked first: then the command ends, and
+  /// acts again once the answer is there. `name` is told to game masters where nobody can be asked.
+  std::optional<int32> serverValue(const char* name);
+};
+
+// ---- Which operands may name a variable, whose value then counts
+/// A byte before them has a bit for each, beginning with the first one.
+struct Masked {};
+constexpr Masked masked;
+/// The command's number says it: less `base`, it has a bit for each. `order` tells which bit
+/// belongs to which operand; -1 is none.
+struct Numbered {
+  int32 base;
+  std::array<int8, 4> order{0, 1, -1, -1};
+};
+/// -n stands for variable n, from -`from` on.
+struct Negative {
+  int32 from = 1;
+};
+/// Whatever is greater than `limit` is a variable's number.
+struct Above {
+  int32 limit = 1999;
+};
+/// It has a lasting effect, which is the server's to have.
+struct MarkedRun {};
+constexpr MarkedRun marks;
+
+namespace detail {
+
+struct Command {
+  void (*act)(Run& run, const Command& command) = nullptr;
+  enum Rule : uint8 { Values, ByMask, ByNumber, BySign, BySize } rule = Values;
+  bool isMarked = false;
+  Numbered numbered{};
+  int32 limit = 1;
+
+  constexpr void set(Masked) { rule = ByMask; }
+  constexpr void set(Numbered how) { rule = ByNumber, numbered = how; }
+  constexpr void set(Negative how) { rule = BySign, limit = how.from; }
+  constexpr void set(Above how) { rule = BySize, limit = how.limit; }
+  constexpr void set(MarkedRun) { isMarked = true; }
+
+  /// Replaces those operands that name variables. Bytes and texts never do.
+  void resolve(const Run& run, int32 mask, std::initializer_list<int32*> values) const;
+};
+
+/// What stands behind `Run&` in a function's parameters.
+template <class... Operands>
+struct Signature {
+  template <auto function, class Result, class... First>
+  static void act(Run& run, const Command& command) {
+    const int32 mask = command.rule == Command::ByMask ? run.code.read<uint8>() : 0;
+    // Braces keep the order
+    std::tuple<Operands...> operands{run.code.read<Operands>()...};
+    if constexpr ((std::is_same_v<Operands, int32> || ...))
+      if (command.rule != Command::Values)
+        std::apply([&](auto&... operand) { command.resolve(run, mask, {number(operand)...}); },
+                   operands);
+    if (command.isMarked) run.script.history.findServerCommand();
+    std::apply(
+        [&](auto&... operand) {
+          auto call = [&] {
+            if constexpr (sizeof...(First) == 0)
+              return function(std::move(operand)...);
+            else
+              return function(run, std::move(operand)...);
+          };
+          if constexpr (std::is_void_v<Result>)
+            call();
+          else
+            answer(run.variables(), call());
+        },
+        operands);
+  }
+  static int32* number(int32& operand) { return &operand; }
+  template <class Other>
+  static int32* number(Other&) {
+    return nullptr;
+  }
+  static void answer(Variables& variables, std::string text) {
+    variables.setResult(std::move(text));
+  }
+  static void answer(Variables& variables, int32 value) { variables.setResult(value); }
+  static void answer(Variables& variables, std::optional<int32> value) {
+    if (value) variables.setResult(*value);
+  }
+};
+
+template <auto function, class Result, class... Operands>
+constexpr auto actOf(Result (*)(Run&, Operands...)) {
+  return Signature<std::remove_cvref_t<Operands>...>::template act<function, Result, Run>;
+}
+template <auto function, class Result, class... Operands>
+constexpr auto actOf(Result (*)(Operands...)) {
+  return Signature<std::remove_cvref_t<Operands>...>::template act<function, Result>;
+}
+
+bool add(int32 opcode, const Command& command);  // throws if the number has one already
+
+}  // namespace detail
+
+/// Makes a function the command with this number.
+template <auto function, class... Options>
+[[nodiscard]] bool command(int32 opcode, Options... options) {
+  detail::Command row{detail::actOf<function>(function)};
+  (row.set(options), ...);
+  return detail::add(opcode, row);
+}
+/// Several numbers in a row.
+template <auto function, class... Options>
+[[nodiscard]] bool commands(int32 first, int32 last, Options... options) {
+  for (int32 opcode = first; opcode <= last; ++opcode) (void)command<function>(opcode, options...);
+  return true;
+}
+
+/// Commands that only the server carries out: the client reads past them, and has it repeat the
+/// script where they are marked.
+template <class... Operands>
+void pass(Operands...) {}
+
+}  // namespace morva

@@ -1,0 +1,278 @@
+// What a script waits for, and how it goes on.
+#include "bridge/area_warp.h"
+#include "characters/foes.h"
+#include "characters/player.h"
+#include "engine/base/log.h"
+#include "foundation/scene_controller.h"
+#include "presentation/script/script_effect_manager.h"
+#include "presentation/script/script_log.h"
+#include "script/engine/interpreter.h"
+#include "script/engine/messages.h"
+#include "script/ui/script_menu.h"
+#include "state/customer.h"
+#include "state/settings/feature_config.h"
+#include "state/trade.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "world/area/area_manager.h"
+#include "world/camera/morva_camera.h"
+
+namespace morva {
+namespace {
+
+/// False: it goes on waiting.
+using Poll = bool (*)(Script& script);
+
+void clearLines() {
+  if (auto window = ScriptLog::Instance()) window->clearDrawLog();
+}
+
+void closePage(Script& script) {
+  closeMessageWindow(script);
+  clearLines();
+}
+
+/// In the log, between what one and another has said.
+void drawLine() {
+  if (auto window = ScriptLog::Instance()) window->SetNpcMsg("------------------------------");
+}
+
+bool goOn(Script&) { return true; }
+bool never(Script&) { return false; }
+bool isSelected(Script& script) { return script.keyPress & Script::KEY_SELECT; }
+
+bool turnPage(Script& script) {
+  if (!dravet_mes_next(script)) return false;
+  clearLines();
+  return true;
+}
+
+bool closeWindow(Script& script) {
+  if (!dravet_mes_next(script)) return false;
+  drawLine();
+  closePage(script);
+  return true;
+}
+
+/// Where the list stood is noted for the server.
+bool choose(Script& script, bool isNoted) {
+  const int32 answer = dravet_menu(script);
+  script.variables.setResult(answer);
+  if (answer < 0) return false;
+  if (isNoted) script.history.addHistory(script.position, answer);
+  drawLine();
+  return true;
+}
+
+bool chooseInMenu(Script& script) {
+  if (!choose(script, true)) return false;
+  const auto& targets = script.messages.menuTargets;
+  const auto answer = size_t(script.variables.result());
+  if (answer < targets.size() && targets[answer]) script.position = targets[answer];
+  return true;
+}
+
+bool chooseOne(Script& script) {
+  if (!choose(script, true)) return false;
+  if (auto& type = script.history.run.callType; type == CALL_SERVER || type == CALL_WARP)
+    script.variables.call.type = type = CALL_TOUCH;
+  closePage(script);
+  return true;
+}
+
+bool readNotice(Script& script) {
+  if (!choose(script, false)) return false;
+  closePage(script);
+  return true;
+}
+
+/// A script's own menu has an answer.
+bool askMenu(Script& script, int32 none, bool isNoted, bool closes) {
+  const int32 answer = scriptMenus().UpdateMenu();
+  script.variables.setResult(answer);
+  if (answer == none || answer == ScriptMenuBase::kNoAnswer) return false;
+  if (isNoted) script.history.addHistory(script.position, answer);
+  if (closes) scriptMenus().CloseMenu();
+  script.ChangeMenuManagerEnable(false);
+  return true;
+}
+
+bool waitForServer(Script& script) {
+  auto& server = customer().part<ScriptState>();
+  if (script.history.hasServerSpoken || server.eventExe != ScriptState::EVENT_EXE_SUCCESS) {
+    script.phase = PHASE_SC_END;
+    return false;
+  }
+  script.history.setServerValue(std::move(server.serverValues));
+  script.history.hasServerSpoken = true;
+  if (featureConfig().isUseNetWaitSSF == 1 && script.skip == SSF_NET_WAIT) script.skip = SSF_TRUE;
+  return true;
+}
+
+struct Wait {
+  Poll isOver;
+  // What it is to a player who doesn't want to look
+  bool endsSkip;    // the script stops here all the same
+  bool allowsSkip;  // the script has stopped for the player, who may skip from now on
+  bool refusesKey;  // one can't begin to skip here
+  bool hidesButton;
+  bool holdsRequests;  // no other script takes this one's place
+};
+constexpr bool o = false, X = true;
+constexpr Wait kWaits[] = {
+    // clang-format off
+    //                                                ends allows refuses hides holds
+    /* EXE */         {goOn,                              o, o, o, o, X},
+    /* NEXT */        {turnPage,                          o, X, o, o, o},
+    /* CLOSE */       {closeWindow,                       o, X, o, o, o},
+    /* MENU */        {chooseInMenu,                      X, o, X, X, o},
+    /* STORE */       {goOn,                              X, X, X, o, o},
+    /* WARP */        {goOn,                              X, o, X, o, o},
+    /* HEAL */        {isSelected,                        o, o, o, o, o},
+    /* INPUT */       {isSelected,                        o, X, o, o, o},
+    /* END */         {never,                             X, o, X, o, o},
+    /* SELECT */      {chooseOne,                         X, X, X, X, o},
+    /* BOSS */        {never,                             o, o, o, o, o},
+    /* SHOP */        {goOn,                              X, X, X, o, o},
+    /* NETWORK1 */    {never,                             X, o, X, o, o},
+    /* GETCT */       {[](Script& s) { return askMenu(s, -1, true, false); },  X, X, X, X, o},
+    /* FORTUNE */     {goOn,                              X, X, X, o, o},
+    /* NET_WAIT */    {waitForServer,                     o, o, X, o, X},
+    /* MES_DEF */     {readNotice,                        X, X, X, X, o},
+    /* SELECT_WARP */ {[](Script& s) { return askMenu(s, -2, false, false); }, X, X, X, o, o},
+    /* DAILYRAID */   {[](Script& s) { return askMenu(s, -2, true, false); },  X, X, X, X, o},
+    /* DEF_MENU */    {[](Script& s) { return askMenu(s, -2, false, true); },  X, X, X, X, X},
+    // clang-format on
+};
+static_assert(std::size(kWaits) == PHASE_SC_DEF_MENU + 1);
+const Wait& waitOf(PHASE_SC phase) { return kWaits[size_t(phase)]; }
+
+/// What moves gets to its end at once.
+void finishMoves(Script& script) {
+  auto& camera = fieldCamera();
+  if (!camera.getLockCamera() && camera.GetScriptCameraFlg()) camera.Skip();
+  if (auto effects = ScriptEffectManager::Instance()) effects->Skip();
+  if (auto& time = camera.script.shakeTime; time > 0 && time < 255) --time;
+  script.messages.nextWait = 0;
+}
+
+}  // namespace
+
+bool refusesSkipKey(PHASE_SC phase) { return waitOf(phase).refusesKey; }
+
+void Script::setRunning(bool running) {
+  if (std::exchange(_isRunning, running) == running) return;
+  auto& state = customer().part<ScriptState>();
+  state.isRunning = running;
+  if (auto menus = UIHierarchyManager::Instance())
+    menus->OnChangedScriptManagerExeFlagAction(running);
+}
+
+bool Script::checkScriptSkip() const {
+  return ScriptSkipEnable && _isRunning && skip == SSF_FALSE && !waitOf(phase).hidesButton;
+}
+
+void Script::setSelected() {
+  const auto player = Player::Instance();
+  if (player && !player->IsCasting()) keyPress |= KEY_SELECT;
+}
+
+void Script::ChangeMenuManagerEnable(bool enabled) {
+  isMenuEnabled = enabled;
+  if (!enabled) scriptMenus().DisableMenu();
+}
+
+void Script::endDisplay() {
+  closePage(*this);
+  if (auto player = Player::Instance()) player->reSetScriptMove();
+}
+
+void Script::stopDisplay() {
+  closePage(*this);
+  setRunning(false);
+}
+
+void Script::skipOn() {
+  while (phase == PHASE_SC_EXE && skip == SSF_TRUE) {
+    phase = runScript(RunSlot::Field, field.code(), position);
+    if (auto player = Player::Instance()) player->SkipScriptMove();
+    if (waitOf(phase).endsSkip) {
+      skip = SSF_FALSE;
+    } else if (phase == PHASE_SC_NET_WAIT) {
+      skip = featureConfig().isUseNetWaitSSF == 1 ? SSF_NET_WAIT : SSF_FALSE;
+    } else if (skip == SSF_TRUE) {
+      if (phase == PHASE_SC_NEXT || phase == PHASE_SC_CLOSE) closePage(*this);
+      phase = PHASE_SC_EXE;
+      finishMoves(*this);
+    }
+  }
+  messages.isTouchWait = messages.isTouched = false;
+}
+
+bool Script::scriptMain() {
+  const bool isNested = history.run.callType == CALL_NESTED;
+  _commands = 0;
+  if (!isNested) script_checkExtraKey(*this);
+  if (phase == PHASE_SC_EXE) {
+    if (skip == SSF_TRUE) {
+      skipOn();
+    } else {
+      phase = runScript(RunSlot::Field, field.code(), position);
+      if (skip == SSF_NOT_SKIP && waitOf(phase).allowsSkip) skip = SSF_FALSE;
+    }
+  } else if (waitOf(phase).isOver(*this)) {
+    phase = PHASE_SC_EXE;
+  }
+  if (phase != PHASE_SC_END) return false;
+  if (!isNested) skip = SSF_NOT_SKIP;
+  return true;
+}
+
+/// One that the server wants takes the place of one that waits for the player.
+bool Script::takeRequest() {
+  const auto area = AreaManager::Instance();
+  std::erase_if(_requests,
+                [&](const Request& request) { return !area || request.area != area->getAreaID(); });
+  if (_requests.empty() || (_isRunning && waitOf(phase).holdsRequests)) return false;
+  const int32 number = _requests.front().script;
+  _requests.pop_front();
+  if (_isRunning) {
+    closePage(*this);
+    if (isMenuEnabled) ChangeMenuManagerEnable(false);
+    setRunning(false);
+  }
+  if (number == -1) return true;
+  if (number >= 0)
+    setRunning(scriptStart(number, CALL_SERVER, variables.call.field));
+  else if (scriptStart(number & 0x7FFFFFFF, CALL_MASTER, variables.call.field))
+    scriptMain();  // it has to be over then
+  return true;
+}
+
+void Script::step() {
+  checkTouched(*this);
+  const auto server = customer().part<ScriptState>().eventExe;
+  if (server == ScriptState::EVENT_EXE_WAIT || takeRequest()) return;
+  if (!customer().part<Trade>().IsTradeable() || _isRefused || isWarpExe()) return stopDisplay();
+  if (server == ScriptState::EVENT_EXE_FAIL) {
+    _isRefused = true;
+    SceneController::Instance()->ChangeScene(eScene::Title);
+    return;
+  }
+  const auto type = history.run.callType;
+  if (!Player::Instance()->isAlive() && type != CALL_SERVER && type != CALL_WARP &&
+      featureConfig().isUseDeathStopScript == 1)
+    return stopDisplay();
+
+  if (_isRunning) {
+    forgetPerson();
+    if (scriptMain() || isWarpExe()) setRunning(false);
+  } else if (const auto follows = std::exchange(next, {}); follows.field) {
+    if (follows.type == 0 && follows.field == fieldID)
+      setRunning(scriptStart(follows.script, CALL_TOUCH, follows.field));
+  } else {
+    walkPath();
+  }
+  backScriptWork();
+}
+
+}  // namespace morva

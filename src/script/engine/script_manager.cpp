@@ -1,0 +1,180 @@
+#include "script/engine/script_manager.h"
+
+#include <algorithm>
+
+#include "audio/bgm_manager.h"
+#include "bridge/area.h"
+#include "characters/player.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/object/scene.h"
+#include "foundation/localized_text.h"
+#include "net/requests/script.h"
+#include "presentation/effects/env_effect_manager.h"
+#include "presentation/overlay/text_log.h"
+#include "presentation/screen/screen_fade.h"
+#include "presentation/script/script_effect_manager.h"
+#include "presentation/script/script_log.h"
+#include "state/news.h"
+#include "ui/ui_surroundings.h"
+#include "world/area/area_manager.h"
+#include "world/camera/morva_camera.h"
+#include "world/surroundings.h"
+
+namespace morva {
+
+const auto placedScriptManager = inScenes<ScriptManager>("Game");
+
+void ScriptManager::onCreate() {
+  Singleton::onCreate();
+  _script = std::make_unique<Script>();
+  const auto running = [this] { return _script->isRunning(); };
+  surroundings().isScriptRunning = running;
+  surroundings().isScriptMovie = [this] { return IsScriptMovie(); };
+  surroundings().isSkipping = [this] { return _script->skip == SSF_TRUE; };
+  uiSurroundings().scriptRunning = running;
+  NativeConnection::areaHooks().firstExeScript = [this](int32 area, float x, float z,
+                                                        CancelToken token) {
+    return FirstExeScriptAsync(area, x, z, std::move(token));
+  };
+  if (auto area = AreaManager::Instance())
+    area->scriptedWays = [this] {
+      ScriptedWays ways{.platforms = _script->getHMapBox()};
+      for (const auto& [cells, floor] : _script->field.links)
+        ways.warps.push_back({cells.x, cells.y, cells.endX, cells.endY, floor});
+      return ways;
+    };
+  onChange(CHANGE_FLAG::EVENT_FLAG).add(_listening, [this] { takeFlags(); });
+  onChange(CHANGE_FLAG::EVENT_EXECUTE).add(_listening, [this] {
+    for (const auto& wish : std::exchange(customer().part<ScriptState>().requests, {}))
+      _script->executeServerRequest(wish.mode, wish.areano);
+  });
+}
+
+void ScriptManager::onStart() {
+  const auto window = ScriptLog::Instance();
+  if (!window) return;
+  window->canSkip = [this] { return _script->checkScriptSkip(); };
+  window->onNameTapped = [this] { _script->setSelected(); };
+}
+
+void ScriptManager::onDestroy() {
+  surroundings().isScriptRunning = surroundings().isScriptMovie =
+      surroundings().isSkipping = [] { return false; };
+  uiSurroundings().scriptRunning = nullptr;
+  NativeConnection::areaHooks().firstExeScript = nullptr;
+  _script = nullptr;
+}
+
+void ScriptManager::run_script() {
+  constexpr int32 kStep = 100, kMoveStep = 10;
+  if (auto window = ScriptLog::Instance()) window->SetNpcName(_script->person.name);
+  if (_isPaused) return;
+  const int32 time = clock().frameMilliseconds();
+  const auto effects = ScriptEffectManager::Instance();
+  if ((_moveTime += time) > kMoveStep) {
+    if (effects) effects->UpdateScriptMove(_moveTime / kMoveStep);
+    _moveTime = 0;
+  }
+  for (_script->stepTime += time; _script->stepTime >= kStep;) {
+    _script->stepTime -= kStep;
+    const bool isRunning = _script->isRunning();
+    if (std::exchange(_wasRunning, isRunning) != isRunning) SendEventPause(isRunning);
+    try {
+      _script->step();
+    } catch (const std::exception&) {
+      logException(std::current_exception(), "in a step of the scripts");
+    }
+  }
+}
+
+void ScriptManager::setPause(bool paused) {
+  _isPaused = paused;
+  if (paused) Player::Instance()->setMoveValue(0, 0);
+}
+
+bool ScriptManager::IsScriptMovie() {
+  const auto area = AreaManager::Instance();
+  return _script->isRunning() && area && area->isPrivateField() && !area->IsInNoncombatArea();
+}
+
+bool ScriptManager::IsCloseAllMenu() { return _script->isRunning() && !_isPaused; }
+
+void ScriptManager::takeFlags() {
+  auto& flags = _script->variables.flags;
+  flags.clear();
+  for (const auto& flag : customer().part<ScriptState>().flags) flags[flag.flagID] = flag.value;
+}
+
+/// Who would stand within a wall is led out of it.
+void ScriptManager::placePlayer() {
+  const auto area = AreaManager::Instance();
+  const auto player = Player::Instance();
+  const Vector3 place = player->m_position;
+  if (area->ground.getHeight(place.x, place.z) >= Ground::kHighest) {
+    if (player->isGameMaster) {
+      textLog().SetLog(
+          MSG_ERROR,
+          "[デバッグ]スタート位置のハイトが埋まっています。GMは復活位置にワープしません。");
+    } else {
+      textLog().SetLog(MSG_ERROR, getRString("failed_to_locate_map_error_message"));
+      textLog().SetLog(MSG_ERROR,
+                       fmt::format("{}{}Y{}", getRString("failed_to_locate_map_error_code"),
+                                   int32(place.x), int32(place.z)));
+      area->ReturnToSavePoint();
+    }
+  }
+  fieldCamera().SetFreeCamera(false);
+  player->UpdatePositionWithHeight(place.x, place.z);
+  fieldCamera().SetCenterForce(player->m_position);
+}
+
+void ScriptManager::FirstExe() {
+  const auto area = AreaManager::Instance();
+  try {
+    if (auto weather = EnvEffectManager::Instance()) weather->DisposeAll();
+    Player::Instance()->walk.passed.clear();
+    _script->fieldID = area->getAreaID();
+    if (_script->scriptStart(0, CALL_ENTRY, _script->fieldID)) _script->scriptMain();
+    placePlayer();
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "where an area begins");
+  }
+  area->UpdateRenderQueues();
+  if (auto music = BGMManager::Instance()) music->StartWaitPlayBGM();
+}
+
+Task<> ScriptManager::FirstExeScriptAsync(int32 area, float x, float z, CancelToken token) {
+  token.throwIfCancelled();
+  scriptFade().setAlpha(0);
+  if (auto window = ScriptLog::Instance()) window->clearDrawLog();
+  if (auto effects = ScriptEffectManager::Instance()) effects->clearEffect();
+  _script->loadFieldDB(area);
+  _script->history.clearHistory();
+  takeFlags();
+  const auto player = Player::Instance();
+  player->UpdatePositionWithHeight(x, z);
+  player->setRotation(float(_script->nWarpMRotY));
+  player->reSetScriptMove();
+  auto& camera = fieldCamera();
+  camera.useScriptCamera(false);
+  camera.cameraReset();
+  camera.SetCenterForce(player->m_position);
+  camera.SetRotationY(float(_script->nWarpCRotY));
+  _script->nWarpMRotY = 0;
+  _script->nWarpCRotY = 180;
+  FirstExe();
+  co_return;
+}
+
+void ScriptManager::D_StartScript(int32 number) {
+  _script->fieldID = AreaManager::Instance()->getAreaID();
+  if (_script->scriptStart(number, CALL_MASTER, _script->fieldID)) {
+    _script->setRunning(true);
+    _script->scriptMain();
+    return;
+  }
+  textLog().SetLog(MSG_ERROR, fmt::format("scid が不正な値です　scid = {}", number));
+}
+
+}  // namespace morva

@@ -1,0 +1,89 @@
+// The numbers and texts that scripts reckon with, in one row of numbers:
+//
+//   below 2000   the character: level, money, place, ...
+//   2000 - 2999  registers, which the server shares up to 2019
+//   3000 - 3019  registers for texts
+//   4000 - 4002  how the running script was started
+//   from 8000    the character's flags
+//
+// They outlive the scripts that wrote them.
+#pragma once
+#include <array>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "state/script_state.h"
+
+namespace morva {
+
+class Script;
+
+class Variables {
+ public:
+  enum : int32 {
+    RETVAL = 2000,  // VAL0, where commands leave their results
+    VAL1 = 2001,
+    VAL5 = 2005,
+    SHARED_END = 2020,
+    REGISTERS_END = 3000,
+    RETSTR = 3000,  // STR0
+    SCRIPT_FLOOR_CLEAR_COUNT = 8011,
+  };
+  static bool isStr(int32 id) { return id >= 3000 && id < 3050; }
+
+  explicit Variables(Script& script);
+  ~Variables();
+  Variables(const Variables&) = delete;
+
+  /// All throw std::out_of_range for a register that doesn't exist.
+  int32 getParam(int32 id) const {
+    const auto place = size_t(uint32(id) - RETVAL);
+    return place < _registers.size() ? _registers[place] : getOther(id);
+  }
+  /// What outlives the script is left to the server, too.
+  void setParam(int32 id, int32 value) {
+    const auto place = size_t(uint32(id) - RETVAL);
+    if (place < _registers.size() && id >= SHARED_END)
+      _registers[place] = value;
+    else
+      setOther(id, value);
+  }
+  /// Empty for what is no text.
+  std::string getStr(int32 id) const;
+  void setStr(int32 id, std::string text);
+  /// A text's register, or a number's digits.
+  std::string textOf(int32 id) const {
+    return isStr(id) ? getStr(id) : std::to_string(getParam(id));
+  }
+
+  /// What a command answers.
+  void setResult(int32 value) { _registers.at(0) = value; }
+  int32 result() const { return _registers.at(0); }
+  void setResult(std::string text) { _texts[0] = std::move(text); }
+
+  /// "#_3", as menus have it, is the text in register 3003. All else stays.
+  std::string getMenuParamStr(const std::string& text) const;
+
+  /// How the running script was started.
+  struct Call {
+    int32 type = 0, field = 0, kill = 0;
+  } call;
+
+  // The character's flags
+  std::unordered_map<int32, int16> flags;
+  int32 GetEventScriptFlag(int32 id) const;
+
+  std::unordered_map<int32, int32> uVAL;  // what scripts keep for each other
+
+ private:
+  int32 getOther(int32 id) const;
+  void setOther(int32 id, int32 value);
+
+  Script& _script;
+  std::vector<int32>& _registers;
+  std::array<std::string, 20> _texts;
+};
+
+}  // namespace morva
