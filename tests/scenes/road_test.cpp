@@ -22,6 +22,7 @@ TEST(Road, leadsANewPlayerToACharacterThatStays) {
   ASSERT_TRUE(player->reaches("Game"));
   EXPECT_TRUE(player->shows("来てくれて")) << "the page that greets each day";
   player->tap("閉じる");
+  EXPECT_TRUE(player->shows("今日のスタンプです。"));
 
   preferences().save();
   player.reset();

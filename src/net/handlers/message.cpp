@@ -18,6 +18,8 @@ const auto messages = {
     on<RecieveMesDefault<NoticeFriendMobIndexVec>>(PI_NoticeAreaFriendMobIndex),
     on<RecieveMesDefault<BombMonsterTimePacket>>(PI_BombMobTimeNotice),
     on<RecieveMesDefault<MesItemPacket>>(PI_MesItemUse, PI_MesItemFull),
+    on<RecieveMesDefault<ItemUsePacketRes>>(PI_MesPremiumItemUse),
+    on<RecieveMesDefault<ItemHealPacket>>(PI_ItemHeal),
     on<RecieveMesDefault<MesRefineResultPacketRes>>(PI_MesRefineResult),
     on<RecieveMesDefault<MesSkillMasterPacket>>(PI_MesSkillMaster),
     on<RecieveMesDefault<MesAbnormalPacket>>(PI_MesAddAbnormal),
@@ -31,9 +33,16 @@ const auto messages = {
     on<RecieveMesDefault<AvatarUuidPacket>>(PI_MesFrozenDeath),
     on<RecieveMesDefault<MesMonsterAbnormalTimeVector>>(PI_MesMonsterAbnormalTime),
     on<RecieveMesDefault<MesPlayerAbnormalTimeVector>>(PI_MesPlayerAbnormalTime),
+    on<RecieveMesDefault<MesRareItemAddPacketRes>>(PI_MesRareItemAdd),
     on<RecieveMesDefault<MesRareSlotStarItemAddPacketRes>>(PI_MesRareSlotStarItemAdd),
     on<RecieveMesDefault<MesItemAdd2PacketRes>>(PI_MesItemAdd2),
 };
+
+void RecieveMesItemAdd(const MesItemAddPacketRes& gains) {
+  for (const auto& gain : gains.array)
+    customer().part<ServerMessageManager>().PushBack(PI_MesItemAdd, gain);
+}
+const auto itemAdd = on<RecieveMesItemAdd>();
 
 void ReceiveServerDisplayMessage(std::shared_ptr<DisplayMessagePacketRes> message) {
   customer().part<ServerMessageManager>().displayMessages.push_back(std::move(message));

@@ -20,22 +20,24 @@ class RareTelop : public Component {
   void say(const std::string& item) {
     _name->text = getRString("format_rare_telop_manager_get_rare_item") + " " + item;
   }
-  MEMBERS(RareTelop, Component, _name, _strip)
+  MEMBERS(RareTelop, Component, _name, _strips)
 
  protected:
   void onStep() override {
     _time += clock().frameSeconds();
     const float comes = std::min(_time / kComes, 1.f);
     const float goes = std::max(_time - kComes - kStays, 0.f) / kGoes;
-    _strip->alpha = std::clamp(std::min(comes, 1 - goes), 0.f, 1.f);
     const float away = (1 - comes) * (1 - comes) - goes * goes;
-    rectOf(*_strip).setPosition({away * 500, rectOf(*_strip).position().y});
+    for (auto& strip : _strips) {
+      strip->alpha = std::clamp(std::min(comes, 1 - goes), 0.f, 1.f);
+      rectOf(*strip).setPosition({away * 500, rectOf(*strip).position().y});
+    }
     if (goes >= 1) destroy(Ref<SceneObject>(object()));
   }
 
  private:
   Ref<Label> _name;
-  Ref<OpacityGroup> _strip;
+  std::vector<Ref<OpacityGroup>> _strips;
   float _time = 0;
 };
 

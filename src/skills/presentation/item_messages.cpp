@@ -8,6 +8,7 @@
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "presentation/developer/debug_draw.h"
+#include "presentation/screen/rare_item_banner.h"
 #include "skills/player_side.h"
 #include "skills/presentation/message_listeners.h"
 #include "skills/presentation/messages.h"
@@ -54,9 +55,13 @@ void mesItemAdd2(const MesItemAdd2PacketRes& gains) {
 }
 const auto itemAdd2 = shows<mesItemAdd2>(PI_MesItemAdd2);
 
+void announce(const std::string& rareItem) {
+  if (auto banners = RareTelopManager::Instance()) banners->AddItem(rareItem);
+}
+
 void mesRareItemAdd(const MesRareItemAddPacketRes& gain) {
   const auto item = GetItemData(gain.itemid);
-  if (item->isKnown && !isPlaceholder(*item)) messageListeners().rareItem(item->name);
+  if (item->isKnown && !isPlaceholder(*item)) announce(item->name);
 }
 const auto rareItemAdd = shows<mesRareItemAdd>(PI_MesRareItemAdd);
 
@@ -64,13 +69,14 @@ void mesRareSlotStarItemAdd(const MesRareSlotStarItemAddPacketRes& gain) {
   const auto item = GetItemData(gain.itemid);
   if (!item->isKnown) return;
   if (isPlaceholder(*item) && isJapanese()) return logError("ierrrare: {}", gain.itemid);
-  messageListeners().rareItem(nameWithMarks(*item, gain.slotnum, gain.star));
+  announce(nameWithMarks(*item, gain.slotnum, gain.star));
 }
 const auto rareSlotStarItemAdd = shows<mesRareSlotStarItemAdd>(PI_MesRareSlotStarItemAdd);
 
 void mesItemUse(const MesItemPacket& used) {
   const auto item = GetItemData(used.itemId);
   if (item->isKnown && !item->isRelicCrysta()) tellItem("format_native_use"_text, item->name);
+  if (auto* battle = debugDraw().recorder()) battle->UseItem(used.itemId);
 }
 const auto itemUsed = shows<mesItemUse>(PI_MesItemUse);
 

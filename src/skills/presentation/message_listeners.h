@@ -8,7 +8,6 @@
 namespace morva {
 
 struct MessageListeners {
-  CallbackList<const std::string&> rareItem;             // for the banner
   CallbackList<int32> starChanged;                       // of the equipment in that slot
   CallbackList<int32, const std::string&> personalName;  // of an avatar
   CallbackList<int32, int32> customerOf;                 // avatar, account

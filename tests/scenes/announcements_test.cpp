@@ -1,0 +1,38 @@
+// What the world announces to somebody who plays.
+#include "presentation/overlay/text_log.h"
+#include "presentation/script/stamp_card.h"
+#include "state/settings/feature_config.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+struct Announcements : InGame {
+  static bool logs(std::string_view text) {
+    return std::ranges::any_of(textLog().GetLogList(), [&](const TextLogData& line) {
+      return line.m_str.find(text) != std::string::npos;
+    });
+  }
+};
+
+TEST_F(Announcements, tellOfRareFindsOneAfterTheOther) {
+  enter("Tobin");
+  world.obey("rare 3101");
+  world.obey("rare 4001");
+  EXPECT_TRUE(shows("麦わら帽子", 2));
+  EXPECT_FALSE(sees("見習いの剣"));
+  EXPECT_TRUE(shows("見習いの剣", 4));
+  EXPECT_TRUE(until([] { return !sees("見習いの剣"); }, 5));
+}
+
+TEST_F(Announcements, showTheDaysStamp) {
+  enter("Tobin");
+  featureConfig().isUseStamp = FeatureConfig::STAMP_NORMAL;
+  EXPECT_TRUE(shows("今日のスタンプです。", 10));
+  tap("閉じる");
+  EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 2));
+  EXPECT_TRUE(until([] { return logs("1個"); }, 3));
+}
+
+}  // namespace
+}  // namespace morva
