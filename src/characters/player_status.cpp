@@ -4,6 +4,7 @@
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
 #include "net/client_socket.h"
+#include "presentation/developer/debug_draw.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "state/exp_table.h"
@@ -68,6 +69,7 @@ void Player::die() {
   }
   setMoveValue(0, 0);
   target().unset();
+  if (auto* fight = debugDraw().recorder()) fight->PlayerDead();
   OnDeath();
 }
 

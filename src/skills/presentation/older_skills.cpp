@@ -54,6 +54,7 @@ struct OwnBlow {
   Marks marks;
   int32 useDelay = kBlow, lineDelay = kBlow, numberDelay = kBlow;
   bool announces = true, linesAlways = false;
+  bool countsCritical = true;  // for those who balance battles
 };
 void showBlow(Course& course, const Ref<Object3D>& target, int32 uuid, const OwnBlow& blow) {
   Use& use = course.use;
@@ -67,7 +68,7 @@ void showBlow(Course& course, const Ref<Object3D>& target, int32 uuid, const Own
   if (use.plFlg) {
     if (blow.announces) course.tell(LogSkillUse(skill), blow.useDelay);
     tellLine(LogDisplayDamageTo(target->m_name, blow.value, blow.marks));
-    use.count(uuid, blow.value, blow.marks.isCritical);
+    use.count(uuid, blow.value, blow.marks.isCritical && blow.countsCritical);
   } else if (use.ptFlg) {
     if (blow.announces) course.tell(LogSkillTargetUse(use.user->m_name, skill), blow.useDelay);
     tellLine(LogDisplayDamageOther(use.user->m_name, target->m_name, blow.value, blow.marks));
@@ -88,7 +89,8 @@ bool garyutensei(Course& course, const SkillTarget& entry, const Ref<Object3D>& 
   showBlow(course, target, entry.uuid,
            {.value = use.ptFlg ? entry.value : entries[0].value,
             .marks = marks,
-            .lineDelay = use.ptFlg ? use.effectDelay : kBlow});
+            .lineDelay = use.ptFlg ? use.effectDelay : kBlow,
+            .countsCritical = false});
   const auto who = caster();
   if (!use.plFlg || !who.weaponType) return false;
   if (who.refine == 0)
