@@ -70,14 +70,14 @@ bool ScriptFigure::step(int32 milliseconds) {
 
 bool ScriptFigure::atEnd(float step) const {
   const float next = m_animeTime + step;
-  return step >= 0 ? next >= float(m_maxFrame) : next < float(m_maxFrame);
+  return step >= 0 ? next >= float(m_maxFrame) : next <= float(m_maxFrame);
 }
 
 void ScriptFigure::stepMotion(int32 milliseconds) {
   const bool rewinds = featureConfig().isUseEffectMotionRewind;
   float step = float(milliseconds) * kUnitsPerMillisecond;
   if (rewinds) step *= float(m_animDirection);
-  if (m_maxFrame && atEnd(step)) {
+  if ((m_maxFrame || step < 0) && atEnd(step)) {
     const bool dies = m_alive && (m_repeatFlag == LIES_THEN_FADES || m_repeatFlag == FADES_MOVING ||
                                   m_repeatFlag == VANISHES);
     if (m_repeatFlag == TO_DEFAULT || (dies && m_repeatFlag == FADES_MOVING)) {

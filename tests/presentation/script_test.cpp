@@ -95,6 +95,21 @@ TEST_F(ScriptObjects, endTheirMotionsInManyWays) {
   }
 }
 
+TEST_F(ScriptObjects, holdTheMotionsFirstFrameWhenPlayedBackToIt) {
+  featureConfig().isUseEffectMotionRewind = 1;
+  auto& figure = place(3);
+  auto* object = props->findEffectBySetNo(3);
+  object->setAnimation(1, ScriptFigure::HOLDS);
+  object->setObjectMaxFrame(0);
+  object->setTotal(60);
+  object->setStartAnimTime(60);
+  object->setAnimDirection(-1);
+  pass(200);
+  EXPECT_NEAR(figure.m_animeTime, 30, 1);
+  pass(400);
+  EXPECT_EQ(figure.m_animeTime, 0);
+}
+
 TEST_F(ScriptObjects, walkRiseSkipAndFade) {
   surroundings().groundHeight = [](float x, float) { return x; };
   place(1);

@@ -66,15 +66,17 @@ void ScriptEffectManager::remove(int32 setNo, bool isMonsters) {
 }
 
 ScriptObject* ScriptEffectManager::place(const std::string& zip, const std::string& file,
-                                         int32 setNo, int32 index, bool isMonsters) {
+                                         int32 setNo, int32 index, bool isMonsters,
+                                         int32 monsterUuid) {
   const bool isEffect = zip.find(kEffects) != zip.npos;
   auto& parent = isEffect ? *_effectTree : *_fieldTree;
   auto loaded = ScriptObject::load(zip, file, parent);
   if (!loaded) return nullptr;
   loaded->setNo = setNo, loaded->index = index;
   loaded->isMonsters = isMonsters;
+  loaded->monsterUuid = monsterUuid;
   if (zip == kEffects && loaded->isFigure()) loaded->setDrawOrder(ScriptObject::Alpha);
-  loaded->raise();
+  if (monsterUuid == -1) loaded->raise();
   loaded->getEffect().object().setLayer(parent.layer(), true);
   _objects.push_back(std::move(loaded));
   return _objects.back().get();
@@ -117,9 +119,8 @@ bool ScriptEffectManager::addEffect(const std::string& zip, const std::string& f
     return !one->isMonsters && one->isFigure() &&
            isSame(one->getEffect().m_position, monster.m_position);
   });
-  auto* object = place(zip, file, setNo, 0, false);
+  auto* object = place(zip, file, setNo, 0, false, uuid);
   if (!object) return false;
-  object->monsterUuid = uuid;
   object->getEffect().synchroObj = monster;
   object->getEffect().m_rotation = monster.m_rotation;
   return true;
@@ -144,9 +145,8 @@ void ScriptEffectManager::addEffect2(const std::string& zip, const std::string& 
     return one->isMonsters && one->isFigure() && one->index == index &&
            isSame(one->getEffect().m_position, monster.m_position);
   });
-  auto* object = place(zip, file, setNo, index, true);
+  auto* object = place(zip, file, setNo, index, true, uuid);
   if (!object) return;
-  object->monsterUuid = uuid;
   object->getEffect().synchroObj = monster;
   object->getEffect().m_rotation = monster.m_rotation;
 }

@@ -51,8 +51,9 @@ class ScriptEffectManager : public Singleton<ScriptEffectManager> {
   void onDestroy() override { clearEffect(); }
 
  private:
+  /// One that dies with a monster is drawn with its kind, whatever its number.
   ScriptObject* place(const std::string& zip, const std::string& file, int32 setNo, int32 index,
-                      bool isMonsters);
+                      bool isMonsters, int32 monsterUuid = -1);
   void remove(int32 setNo, bool isMonsters);
   template <class Condition>
   ScriptObject* find(Condition condition) const;

@@ -43,7 +43,8 @@ class FigureObject : public ScriptObject {
 
   Object3D& getEffect() const override { return *_figure; }
   bool step(int32 milliseconds) override {
-    _figure->m_UUID = setNo, _figure->m_index = index;
+    _figure->m_UUID = setNo;
+    _figure->m_index = isMonsters ? index : -1;  // only a monster's have actions of their own
     if (monsterUuid != -1 && !people().isMonsterAlive(monsterUuid)) {
       monsterUuid = -1;
       _figure->m_alive = false;
