@@ -16,7 +16,10 @@ class Option {
   Option(const char* key, T otherwise) : _key(key), _default(otherwise) {}
   Option(const Option&) = delete;
 
-  operator T() const { return preferences().get(key(), _default); }  // NOLINT: stands in for a T
+  operator T() const {  // NOLINT: stands in for a T
+    if constexpr (per == KeptPer::Device) return preferences().get(_key, _default);
+    return preferences().get(key(), _default);
+  }
   Option& operator=(T value);
   /// Of a character that is no more.
   void forget(int32 avatarUuid) { preferences().remove(_key + std::to_string(avatarUuid)); }

@@ -1,10 +1,12 @@
 #include "tests/engine/ui/screen.h"
 
+#include "bridge/options.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
 #include "engine/settings/settings.h"
 #include "presentation/overlay/cool_time_bars.h"
 #include "presentation/overlay/floating_text.h"
+#include "presentation/overlay/number_display.h"
 #include "presentation/overlay/speech_bubble.h"
 #include "presentation/screen/rare_item_banner.h"
 #include "presentation/screen/screen_fade.h"
@@ -65,6 +67,21 @@ TEST_F(Presenters, aFloatingTextPlaysItsSteps) {
   EXPECT_EQ(text.state().offset, (Vector2{0, 30}));
   EXPECT_EQ(text.state().alpha, 0);
   EXPECT_FALSE(text.pass(16));
+}
+
+TEST_F(Presenters, numbersShowAsFarAsThePlayerChoosesMeanwhile) {
+  auto& numbers = SceneObject::create("numbers").add<NumberDisplay>();
+  const struct {
+    int32 option;
+    size_t shown;  // of one's own, the party's and others'
+  } cases[] = {{1, 1}, {2, 2}, {15, 3}, {7, 0}};
+  for (auto& [option, shown] : cases) {
+    options().OthersPlayerDamageDispType = option;
+    const size_t before = numbers.count();
+    for (auto range : {DRAWRANGE_Player, DRAWRANGE_Party, DRAWRANGE_Other})
+      SetNumber({.number = 5, .range = range});
+    EXPECT_EQ(numbers.count() - before, shown) << option;
+  }
 }
 
 TEST_F(Presenters, barsTellWhatIsLeft) {

@@ -3,7 +3,7 @@
 #include "engine/object/scene.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/sprite.h"
-#include "presentation/overlay/overlay_layer.h"
+#include "presentation/overlay/number_display.h"
 
 namespace morva {
 namespace {
@@ -29,7 +29,7 @@ Picture& addBar(SceneObject& canvas, float y, Color color) {
 }
 
 void show(Picture& bar, float part) {
-  bar.object().parent()->setActive(part > 0);
+  bar.object().parent()->setActive(part > 0 && NumberDisplay::shownNow().all);
   bar.setAmount(part);
 }
 

@@ -4,7 +4,7 @@
 #include "engine/base/global.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/overlay_layer.h"
+#include "presentation/overlay/number_display.h"
 #include "text/game_master_name.h"
 
 namespace morva {
@@ -41,6 +41,7 @@ class NamePlates : public Component {
   void onCreate() override {
     _layer =
         OverlayLayer::create(object(), OverlayLayer::NAME_PLATES, [](auto& painter, auto& view) {
+          if (const auto shown = NumberDisplay::shownNow(); !shown.all || !shown.names) return;
           for (auto* plate : *plates)
             if (plate->_visible)
               if (auto at = view.at(plate->_place)) plate->paint(painter, *at);

@@ -17,17 +17,34 @@ uint8 chosenRange() {
   return isKnown ? uint8(chosen) : uint8(DRAWRANGE_NON);
 }
 
+/// What is dark itself stands out by a light edge.
+Color outlineOf(Color color) {
+  const float light = .3f * color.r + .59f * color.g + .11f * color.b;
+  return light < .2f ? Color{1, 1, 1} : Color{0, 0, 0};
+}
+
 }  // namespace
 
 void NumberDisplay::onCreate() {
   Singleton::onCreate();
-  _range = chosenRange();
   _layer = OverlayLayer::create(object(), OverlayLayer::NUMBERS,
                                 [this](auto& painter, auto& view) { paint(painter, view); });
 }
 
+uint8 NumberDisplay::GetDrawFlag() const { return _range ? *_range : chosenRange(); }
+
+NumberDisplay::Shown NumberDisplay::shownNow() {
+  Ref<NumberDisplay> display;
+  return TryGetInstance(display, true) ? display->shown : Shown{};
+}
+
+void NumberDisplay::SetTreasureObj(std::optional<Vector3> place) {
+  _treasure = place;
+  _layer->changed();
+}
+
 void NumberDisplay::add(const FloatingNumber& number) {
-  if (number.range > _range) return;
+  if (number.range > GetDrawFlag()) return;
   Unit unit{.kind = number.word.empty() ? NumberKind::Digits : NumberKind::Word,
             .at = number.at,
             .color = number.color,
@@ -58,7 +75,7 @@ void NumberDisplay::addExperience(Vector3 at, std::vector<std::string> lines, in
 }
 
 void NumberDisplay::onStep() {
-  if (!count()) return;
+  if (!count() && !_treasure) return;
   _layer->changed();
   const int32 passed = clock().frameMilliseconds();
   std::erase_if(_texts, [&](CharDisplay& text) { return !text.pass(passed); });
@@ -77,6 +94,13 @@ PrintedText& NumberDisplay::digit(char character) {
 }
 
 void NumberDisplay::paint(const Painter& painter, const OverlayView& view) {
+  if (!shown.all) return;
+  if (auto over = _treasure ? view.at(*_treasure) : std::nullopt) {
+    constexpr Color kGold{1, .82f, .25f};
+    constexpr Vector2 kAbove{0, 90};
+    if (!_treasureMark) _treasureMark = std::make_unique<PrintedText>("▼", 64);
+    _treasureMark->paint(painter, *over + kAbove, {kGold});
+  }
   for (auto& unit : _units) {
     const auto over = view.at(unit.at);
     if (!over) continue;
@@ -88,7 +112,7 @@ void NumberDisplay::paint(const Painter& painter, const OverlayView& view) {
       const auto place = NumberMotion::placeOf(unit.kind, unit.time, unit.length, i, unit.drift);
       if (!place) continue;
       auto& text = unit.digits.empty() ? unit.lines[size_t(i)] : digit(unit.digits[size_t(i)]);
-      text.paint(painter, *over + *place, {color});
+      text.paint(painter, *over + *place, {color, outlineOf(color)});
     }
   }
   for (auto& text : _texts)

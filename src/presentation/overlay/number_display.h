@@ -15,14 +15,23 @@ namespace morva {
 
 class NumberDisplay : public Singleton<NumberDisplay> {
  public:
-  /// From now on what is about these, or nearer, shows.
+  /// From now on what is about these, or nearer, shows, whatever the player has chosen.
   void SetDrawFlag(uint8 range) { _range = range; }
-  uint8 GetDrawFlag() const { return _range; }
+  uint8 GetDrawFlag() const;
 
   void add(const FloatingNumber& number);
   void addExperience(Vector3 at, std::vector<std::string> lines, int32 delay, uint32 color);
   void add(CharDisplay text) { _texts.push_back(std::move(text)); }
   size_t count() const { return _units.size() + _texts.size(); }
+  /// A mark that floats there, over a treasure; none takes it away.
+  void SetTreasureObj(std::optional<Vector3> place);
+
+  /// What the scene has floating over it: all, and of that names and bubbles.
+  struct Shown {
+    bool all = true, names = true, bubbles = true;
+  } shown;
+  /// Where there are no numbers, everything.
+  static Shown shownNow();
 
   MEMBERS(NumberDisplay, Singleton<NumberDisplay>)
 
@@ -48,7 +57,9 @@ class NumberDisplay : public Singleton<NumberDisplay> {
   std::vector<Unit> _units;
   std::vector<CharDisplay> _texts;
   std::array<std::unique_ptr<PrintedText>, 11> _digits;  // the last one is the minus
-  uint8 _range = DRAWRANGE_Party;
+  std::optional<uint8> _range;
+  std::optional<Vector3> _treasure;
+  std::unique_ptr<PrintedText> _treasureMark;
   Ref<OverlayLayer> _layer;
 };
 

@@ -5,7 +5,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "foundation/text.h"
-#include "presentation/overlay/overlay_layer.h"
+#include "presentation/overlay/number_display.h"
 #include "ui/ui_resources_loader.h"
 
 namespace morva {
@@ -65,8 +65,9 @@ bool MessagePlate::SetDrawParameter(const std::vector<std::string>& lines) {
 }
 
 void MessagePlate::Draw(Vector3 place) {
+  const auto shown = NumberDisplay::shownNow();
   const auto at = ToScreen(place + Vector3{0, kHeight, 0});
-  object().setActive(at.has_value());
+  object().setActive(at && shown.all && shown.bubbles);
   if (at) _sheet->setPosition(*at);
 }
 
