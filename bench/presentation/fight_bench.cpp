@@ -10,6 +10,7 @@
 #include "engine/settings/settings.h"
 #include "engine/ui/picture.h"
 #include "foundation/camera_manager.h"
+#include "gfx/model_cache.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/number_display.h"
 #include "sampleworld/models/archive.h"
@@ -82,7 +83,7 @@ void effectsStartTravelAndEnd(benchmark::State& state) {
     }
     frame(), draw(list);
   };
-  for (int i = 0; i < 200; ++i) run();
+  for (int i = 0; i < 2000; ++i) run();  // until each file has all models that it ever needs
   const size_t before = allocations;
   for (auto _ : state) run();
   state.counters["allocations"] = double(allocations - before);
@@ -125,6 +126,7 @@ void digitsInFlight(benchmark::State& state) {
     updateCanvases();
   };
   for (int i = 0; i < 200; ++i) run();
+  if (!ToScreen({0, 0, 20})) state.SkipWithError("the camera looks elsewhere");
   const size_t before = allocations;
   for (auto _ : state) run();
   state.counters["allocations"] = double(allocations - before);

@@ -22,7 +22,10 @@ SceneObject& ModelFactory::original(const ClassInfo& type) {
 }
 
 PooledModel& ModelFactory::forFile(const ClassInfo& type, const std::string& file) {
-  auto& models = _models.try_emplace(&type, Models{ObjectPool(original(type)), {}}).first->second;
+  auto ofType = _models.find(&type);
+  if (ofType == _models.end())
+    ofType = _models.try_emplace(&type, Models{ObjectPool(original(type)), {}}).first;
+  auto& models = ofType->second;
   auto& known = models.byFile[file];
   std::erase(known, nullptr);
   for (auto& model : known)

@@ -135,7 +135,8 @@ void World::collect(const ClassInfo& type, bool inactiveToo, size_t most,
 
 /// Brings the hooks of whole trees up to date after they came, moved, or were switched on or off.
 void World::refresh(std::span<const std::shared_ptr<SceneObject>> trees) {
-  std::vector<std::shared_ptr<Component>> components;
+  static std::vector<std::shared_ptr<Component>> spare;  // what comes and goes allocates nothing
+  auto components = std::exchange(spare, {});
   auto spread = [&](auto& self, SceneObject& at, bool parentActive) -> void {
     at._live = true;
     at._activeInTree = parentActive && at._active;
@@ -148,6 +149,8 @@ void World::refresh(std::span<const std::shared_ptr<SceneObject>> trees) {
   for (auto& tree : trees)
     if (tree->_live) spread(spread, *tree, !tree->_parent || tree->_parent->_activeInTree);
   refresh(components);
+  components.clear();
+  spare = std::move(components);
 }
 
 void World::refresh(std::span<const std::shared_ptr<Component>> components) {
