@@ -31,15 +31,19 @@ class ScreenSignalsDisplay : public Component {
     if (_mark->alpha > 0)
       _mark->object().setLocalRotation(Quaternion::euler({0, 0, -360 * _turned}));
     _toastLeft = std::max(_toastLeft - passed, 0.f);
-    _toast->alpha = std::min(_toastLeft * kFading, 1.f);
+    const float toastChange = (_toastLeft > kToastFades ? passed : -passed) / kToastFades;
+    _toast->alpha = std::clamp(_toast->alpha + toastChange, 0.f, 1.f);
   }
 
   MEMBERS(ScreenSignalsDisplay, Component, _mark, _toast, _words)
 
  private:
+  static constexpr float kToastStays = 2, kToastFades = .3f;  // seconds
+  /// What shows already isn't said again.
   void say(const std::string& message) {
+    if (_toastLeft > 0 && _words->text == message) return;
     _words->text = message;
-    _toastLeft = 2.5f;
+    _toastLeft = kToastFades + kToastStays + kToastFades;
   }
   void wait(bool begins) { _waits = std::max(_waits + (begins ? 1 : -1), 0); }
 

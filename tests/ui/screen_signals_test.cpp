@@ -25,6 +25,7 @@ TEST_F(ScreenSignalsTest, aToastGoesByItself) {
   EXPECT_EQ(display->below("words")->find<Label>()->text, "saved\ntwice");
   auto corners = rectOf(*display->below("toast")).corners();
   EXPECT_FALSE(display->find<Canvas>()->hit((corners[0] + corners[2]) / 2)) << "it's in the way";
+  makeToast("saved@twice");  // shows already
   pass(2);
   EXPECT_EQ(alpha("toast"), 0);
 }
