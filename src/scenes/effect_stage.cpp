@@ -33,6 +33,7 @@ class StagePerson : public Object3D {
 
  protected:
   void onStep() override {
+    if (getAlpha() < 255) addAlpha(clock().frameMilliseconds() / 8);
     update();
     if (figure) figure->update();
   }
@@ -42,7 +43,7 @@ Vector3 placeOf(EffectStage& stage, int32 uuid) { return stage.actor(uuid)->m_po
 
 void strike(EffectStage& stage, DamageNumber damage) {
   const auto target = stage.actor(EffectStage::MUSHROOM);
-  AddEffect({.id = 101, .to = target, .turn = EFFECT_BILLBOARD, .delay = 500});
+  AddEffect({.id = 101, .to = target, .turn = EFFECT_BILLBOARD, .delay = 620});
   damage.at = target->m_position;
   damage.delay = -150;
   SetNumber_BattleDamage(damage);

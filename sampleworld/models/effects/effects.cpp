@@ -12,7 +12,8 @@ Vector3 around(float degrees, float radius, float height) {
   return {std::sin(radians(degrees)) * radius, height, std::cos(radians(degrees)) * radius};
 }
 
-/// How an element's blow looks: where its sparks go while the ring spreads.
+/// How an element's blow looks, or somebody who is called: where its sparks go while the ring
+/// spreads.
 struct Burst {
   int id;
   uint32 color;
@@ -26,6 +27,8 @@ constexpr Burst kBursts[] = {
     {5000, 0xFFAA28, 2.2f, 1.6f, 0},     // earth
     {6000, 0xFFF0AA, .7f, 4.0f, 120},    // light
     {7000, 0x9646FF, -2.0f, 1.2f, 200},  // darkness
+    {6005, 0x9646FF, -1.4f, 2.0f, 90},   // one of the dead rises
+    {17403, 0x78F046, 1.4f, 2.0f, 120},  // a beast comes
 };
 
 Bytes burst(const Burst& of) {

@@ -14,6 +14,7 @@ struct Fall {
   float size, seconds;  // of the nearest ones, and for the whole way down
   float drift;          // aside, meanwhile
   int count;            // in each of three distances
+  float core = .7f;     // of the size, twice as bright
 };
 
 /// All of it falls by its own height, and then begins anew without anybody noticing.
@@ -38,8 +39,11 @@ Bytes falling(const Fall& fall) {
             const Vector3 at{(random(i, distance, 1) * 2 - 1) * kWide,
                              random(i, distance, 2) * kHigh - kHigh / 2, -float(distance) * .1f};
             const float size = fall.size / far * (.6f + random(i, distance, 3) * .8f);
-            builder.sign(at, size);
-            builder.sign(at + Vector3{0, kHigh, 0}, size);
+            for (const float height : {0.f, kHigh}) {
+              const Vector3 place = at + Vector3{0, height, 0};
+              builder.sign(place, size);
+              builder.sign(place, size * fall.core);  // its light has to outshine meadows
+            }
           }
         });
   }
