@@ -34,7 +34,7 @@ void EnvEffectManager::onCreate() {
 
 void EnvEffectManager::CreateEnvEffect3D(int32 id, int32 file, float speed, int32 alpha) {
   constexpr int32 kInArchive = 10;
-  constexpr float kUnits = 240;  // a second, at speed 1
+  constexpr float kUnits = 4, kFrames = 60;  // whole units of each frame of a second
   if (file < 0) return;
   const auto zip = fmt::format("env_effect/env_effect_{}.zip", file / kInArchive);
   const auto entry = fmt::format("env_effect_{}.d4d", file);
@@ -53,7 +53,7 @@ void EnvEffectManager::CreateEnvEffect3D(int32 id, int32 file, float speed, int3
   model.SetTextureFilterMode(Filter::Bilinear);
   model.object().setLayer(int(eLayer::Effect), true);
   model.setAlpha(alpha, Blend::ALPHA_ADD);
-  _effects.push_back({id, model, speed * kUnits, 0});
+  _effects.push_back({id, model, std::trunc(speed * kUnits) * kFrames, 0});
   fitCamera();
 }
 

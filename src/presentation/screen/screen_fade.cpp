@@ -4,11 +4,18 @@
 #include "engine/base/global.h"
 #include "engine/ui/canvas.h"
 #include "ui/ui_utility.h"
+#include "world/area/map_change.h"
 
 namespace morva {
 namespace {
 Global<Ref<ScreenFade>> theIslandFade, theScriptFade;
-}
+
+/// The script that darkened the last area can't lighten this one.
+const auto cleared = onMapChange(MapChange::CLEAR_SCRIPT_FADE, [](AreaManager&) {
+  if (auto& fade = *theScriptFade) fade->ClearFade();
+});
+
+}  // namespace
 
 ScreenFade& islandFade() {
   constexpr float kUnit = 8.f / 65536;
