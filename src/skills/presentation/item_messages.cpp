@@ -55,13 +55,13 @@ void mesItemAdd2(const MesItemAdd2PacketRes& gains) {
 }
 const auto itemAdd2 = shows<mesItemAdd2>(PI_MesItemAdd2);
 
-void announce(const std::string& rareItem) {
+void showBanner(const std::string& rareItem) {
   if (auto banners = RareTelopManager::Instance()) banners->AddItem(rareItem);
 }
 
 void mesRareItemAdd(const MesRareItemAddPacketRes& gain) {
   const auto item = GetItemData(gain.itemid);
-  if (item->isKnown && !isPlaceholder(*item)) announce(item->name);
+  if (item->isKnown && !isPlaceholder(*item)) showBanner(item->name);
 }
 const auto rareItemAdd = shows<mesRareItemAdd>(PI_MesRareItemAdd);
 
@@ -69,7 +69,7 @@ void mesRareSlotStarItemAdd(const MesRareSlotStarItemAddPacketRes& gain) {
   const auto item = GetItemData(gain.itemid);
   if (!item->isKnown) return;
   if (isPlaceholder(*item) && isJapanese()) return logError("ierrrare: {}", gain.itemid);
-  announce(nameWithMarks(*item, gain.slotnum, gain.star));
+  showBanner(nameWithMarks(*item, gain.slotnum, gain.star));
 }
 const auto rareSlotStarItemAdd = shows<mesRareSlotStarItemAdd>(PI_MesRareSlotStarItemAdd);
 
