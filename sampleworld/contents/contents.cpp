@@ -10,6 +10,7 @@ namespace {
 struct Added {
   std::vector<Archives (*)(const Keys&)> archives;
   std::map<SettingsFile, std::map<std::string, std::string>> settings;
+  std::vector<std::vector<std::string>> texts;  // each with its key, and in the three languages
 };
 Added& added() {
   static Added all;
@@ -28,6 +29,24 @@ bool settingLines(SettingsFile file, const char* lines) {
       throw std::logic_error("two features of the sample world set " + key);
   }
   return true;
+}
+
+bool newTexts(const char* lines) {
+  std::istringstream text(lines);
+  for (std::string line; std::getline(text, line);) {
+    auto& parts = added().texts.emplace_back();
+    std::istringstream row(line);
+    for (std::string part; std::getline(row, part, '|');) parts.push_back(part);
+    if (parts.size() != 4) throw std::logic_error("no text in three languages: " + line);
+  }
+  return true;
+}
+
+std::string newTextsIn(size_t language) {
+  std::string file = "<resources>\n";
+  for (auto& parts : added().texts)
+    file += "<string name=\"" + parts[0] + "\">" + parts[language + 1] + "</string>\n";
+  return file + "</resources>\n";
 }
 
 std::string settingsOf(SettingsFile file) {

@@ -41,6 +41,11 @@ template <auto make>
 /// KEY=VALUE lines. "{site}" stands for the address of the web site that the player sees.
 [[nodiscard]] bool settingLines(SettingsFile file, const char* lines);
 
+/// Texts that came after the game did: "KEY|Japanese|English|Thai" lines.
+[[nodiscard]] bool newTexts(const char* lines);
+/// All of them in one language, as clients download them: 0 is Japanese, 1 English, 2 Thai.
+std::string newTextsIn(size_t language);
+
 /// All lines of a file.
 std::string settingsOf(SettingsFile file);
 /// All archives.

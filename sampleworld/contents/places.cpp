@@ -13,9 +13,6 @@ const auto area = masterRows("Area", R"(AreaID|Name|Mode
 const auto portalArea = masterRows("PortalArea", R"(AreaID
 200)");
 
-const auto areaResurrectionLimit = masterRows("AreaResurrectionLimit", R"(AreaID|ResurrectionLimit
-260|-1)");
-
 const auto nPCName = masterRows("NPCName", R"(JName|EName|THName
 宿屋の主人|Innkeeper|เจ้าของโรงแรม
 鍛冶屋|Blacksmith|ช่างตีเหล็ก

@@ -1,15 +1,27 @@
-// How strong and how well a character is.
-#include "net/packets/status.h"
+#include "sampleworld/world/status.h"
 
+#include "net/packets/status.h"
 #include "sampleworld/world/game_server.h"
 
 namespace morva::sample {
 namespace {
 
+/// Each of a character's strengths.
+int16 strengthOf(const Person& who) { return int16(5 + who.figure.level); }
+
+// As the client reckons them, too, for who has no job
+int32 maxHp(const Person& who) {
+  const int32 level = who.figure.level, vitality = strengthOf(who);
+  return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
+}
+int32 maxMp(const Person& who) { return 16 + 8 * who.figure.level / 10 + 4 * strengthOf(who); }
+
+int32 hpOf(const Person& who) { return maxHp(who) * who.hp / 255; }
+int32 mpOf(const Person& who) { return maxMp(who) * who.mp / 255; }
+
 void tellStatus(Person& who) {
   const auto& looks = who.figure;
-  const int16 level = looks.level, value = int16(5 + level);
-  const int32 hp = 100 + 20 * level, mp = 50 + 8 * level;
+  const int16 level = looks.level, value = strengthOf(who);
   who.send(PI_StatusList, AvatarStatus{.bStr = value,
                                        .bAgi = value,
                                        .bVit = value,
@@ -18,15 +30,15 @@ void tellStatus(Person& who) {
                                        .bLuk = value,
                                        .bLevel = level,
                                        .bMoney = 1000,
-                                       .bHP = hp * who.hp / 255,
-                                       .bMP = mp * who.mp / 255,
+                                       .bHP = hpOf(who),
+                                       .bMP = mpOf(who),
                                        .name = looks.name,
                                        .gender = looks.gender,
                                        .faceType = looks.faceType,
                                        .hairColor = looks.hairColor,
                                        .hairType = looks.hairType,
-                                       .maxHP = hp,
-                                       .maxMP = mp,
+                                       .maxHP = maxHp(who),
+                                       .maxMP = maxMp(who),
                                        .atk = 10 + level,
                                        .matk = 10 + level,
                                        .def = level,
@@ -41,5 +53,9 @@ const auto statusGreeting = whenEntering<tellStatus>(10);
 const auto statusList = answers<tellStatus>(PI_StatusList);
 
 }  // namespace
+
+void tellHpMp(Person& who) {
+  who.send(HpMpChangePacketRes{.uuid = who.uuid(), .bHP = hpOf(who), .bMP = mpOf(who)});
+}
 
 }  // namespace morva::sample

@@ -168,6 +168,7 @@ void SampleWorld::offerFiles() {
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
     web.on(folder + "gameSettings_u",
            WebAnswer{.body = gameSettings(web.url(kSites[i])) + creationChoices()});
+    web.on(folder + "updatestr.xml", WebAnswer{.body = newTextsIn(i)});
     web.on(folder + "maintenance",
            [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
     web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});

@@ -4,6 +4,7 @@
 
 #include "foundation/local_time.h"
 #include "foundation/localized_text.h"
+#include "skills/rules/buffs.h"
 #include "state/master/item.h"
 #include "state/master/skill.h"
 #include "world/area/area_manager.h"
@@ -190,6 +191,25 @@ constexpr const char* kLaterNames[] = {
     "buff_category_ouka_ranman"_text,     "buff_category_berserk"_text,
 };
 
+/// The skills whose gauges they are.
+constexpr std::pair<int32, int32> kGauges[] = {
+    {Buff::CATEGORY_ASHURAAURA, 7223},
+    {Buff::CATEGORY_OVER_CLOCK, 7231},
+    {Buff::CATEGORY_JUDGEMENT, 7232},
+    {Buff::CATEGORY_ASURA_REALM, 7362},
+    {Buff::CATEGORY_SOUL_POWER, 7321},
+    {Buff::CATEGORY_BESTIE_TRIEB, 7378},
+    {Buff::CATEGORY_KNIGHT_WILL, 7382},
+    {Buff::CATEGORY_COMBO, 7387},
+    {Buff::CATEGORY_RATIONALE_OF_ELEMENT, 20010},
+    {Buff::CATEGORY_STAR_ARTS_GAUGE, 7434},
+    {Buff::CATEGORY_LEADERSHIP_GAUGE, 20012},
+    {Buff::CATEGORY_TACTICS_COMMAND, 7487},
+};
+auto gaugeOf(int32 category) {
+  return std::ranges::find(kGauges, category, &std::pair<int32, int32>::first);
+}
+
 /// When a paid item's time is up. Today needs no date.
 std::string endDateAfter(int64 milliseconds) {
   constexpr int64 kDay = 86400000;
@@ -217,6 +237,26 @@ Buff::Buff(int32 category, int32 skillID, int32 skillLv, int64 remainTime)
     endDate = endDateAfter(remainTime);
   }
 }
+
+Buff Buff::ofCourse(int32 item) {
+  Buff course;
+  const auto known = GetItemData(item);
+  course.skillID = item;
+  course.m_isDrawCourseBuff = true;
+  course.itemname = known->isKnown ? known->name : getRString("no_course");
+  course.endDate = known->isKnown ? known->comment : "---";
+  return course;
+}
+
+Buff Buff::ofGauge(int32 category, int32 value) {
+  Buff gauge;
+  gauge.category = int16(category);
+  if (auto found = gaugeOf(category); found != std::end(kGauges)) gauge.skillID = found->second;
+  gauge.remainTime = value;
+  return gauge;
+}
+
+bool Buff::isGauge() const { return gaugeOf(category) != std::end(kGauges); }
 
 int32 Buff::getSkillID() const {
   if (skillID < 10000) return skillID;
@@ -259,6 +299,27 @@ std::string Buff::getCategoryName() const {
   if (is(CATEGORY_ATTRIBUTELENGTH, CATEGORY_BERSERK))
     return getRString(kLaterNames[category - CATEGORY_ATTRIBUTELENGTH]);
   return "";
+}
+
+int32 Buff::getRemainValue() const {
+  if (isCharge()) return 0;
+  if (isGauge()) return int32(remainTime);
+  const int32 seconds = getRemainTime();
+  if (category == CATEGORY_SWORDTEMPEST) return std::clamp(seconds + 1, 1, 150);
+  if (category == CATEGORY_CADARUECRECIO)
+    return std::min(seconds / 12 + 1, SkillManager::GetCadaruecrecioLimit());
+  return isOath() ? std::max(seconds - 2, 0) : seconds;
+}
+
+std::string Buff::getRemainString(int32 value) const {
+  if (isCharge() || m_isDrawCourseBuff) return endDate;
+  if (category == CATEGORY_RATIONALE_OF_ELEMENT || category == CATEGORY_STAR_ARTS_GAUGE)
+    return std::to_string(value);
+  if (isGauge() || category == CATEGORY_CADARUECRECIO || category == CATEGORY_SWORDTEMPEST)
+    return std::to_string(value) + "%";
+  // What has begun counts whole.
+  return value >= 60 ? std::to_string(value / 60 + 1) + getRString("buff_min")
+                     : std::to_string(value + 1) + getRString("buff_sec");
 }
 
 }  // namespace morva

@@ -144,6 +144,10 @@ struct Buff {
   Buff() = default;
   /// Of a paid item it also learns the name and the end.
   Buff(int32 category, int32 skillID, int32 skillLv, int64 remainTime);
+  /// A paid course, by its item.
+  static Buff ofCourse(int32 item);
+  /// A class's gauge, from CATEGORY_ASHURAAURA on.
+  static Buff ofGauge(int32 category, int32 value);
 
   int16 category = 0;
   int32 skillID = 0;  // as the server packs it
@@ -173,7 +177,14 @@ struct Buff {
   bool isOath() const { return skillID == 7314; }
   bool isHiSpeed() const;
 
+  bool isGauge() const;
+
+  // As icons show it
   std::string getCategoryName() const;
+  /// Seconds, percents or a count.
+  int32 getRemainValue() const;
+  /// That value with its unit.
+  std::string getRemainString(int32 value) const;
 
  private:
   bool is(int32 first, int32 last) const { return category >= first && category <= last; }

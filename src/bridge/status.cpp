@@ -1,5 +1,7 @@
 #include "bridge/status.h"
 
+#include "battle/calc_status.h"
+#include "battle/own_status.h"
 #include "characters/player.h"
 #include "skills/rules/bonus.h"
 #include "state/customer.h"
@@ -9,8 +11,14 @@
 namespace morva::NativeConnection {
 
 void getUserStatusFromNative() {
-  const auto& [status, originalLevel] = customer().part<PlayerStatus>();
-  if (auto player = Player::Instance()) player->setStatus(status, originalLevel);
+  auto& [status, originalLevel] = customer().part<PlayerStatus>();
+  auto player = Player::Instance();
+  if (!player) return;
+  calcOwnStatus(status, serverBStatus());
+  auto now = status;
+  // Who masters the katana strikes as fast as the weapon allows.
+  if (getbStatus(Bonus::bKatanaTraining) > 0) now.useAspd = weaponInterval(player->getWeaponType());
+  player->setStatus(now, originalLevel);
 }
 
 void GetServerBonusStatus() {

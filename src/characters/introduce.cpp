@@ -1,6 +1,7 @@
 #include "characters/introduce.h"
 
 #include "bridge/options.h"
+#include "bridge/status.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "skills/others_side.h"
@@ -114,6 +115,7 @@ void introducePlayer() {
   side.setHP = tellPlayer(&Player::setHP);
   side.setExperience = tellPlayer([](Player& who, int32 now) { who.status.bExperience = now; });
   side.attackedBy = tellPlayer(&Player::Damaged);
+  side.calculateStatus = NativeConnection::getUserStatusFromNative;
   side.endAttackWait = tellPlayer(&Player::AttackTimeReset);
   side.flashWeapon = tellPlayer([](Player& who, int32 uuid) {
     if (const auto monster = people().monster(uuid)) who.AttackEffect(monster->m_position);

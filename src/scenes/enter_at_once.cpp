@@ -4,6 +4,8 @@
 #include "bridge/log_in.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "net/packets/figure.h"
 #include "net/requests/avatar.h"
@@ -39,6 +41,7 @@ Task<> enterAtOnce(std::string character) {
   scenes->setEnabled(false);  // it would begin the road to the title
   accountData().QuilmarToken = accountData().GoogleID = "developer";
   expect(co_await ReadFlgConfigAsync(), "no settings from the web server");
+  co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL());
   const auto worlds = co_await findWorlds({});
   expect(worlds && !worlds->empty(), "no worlds from the login server");
   expect(co_await NativeConnection::LogInAsync({worlds->front().hostname, worlds->front().port},

@@ -1,5 +1,6 @@
 // What a skill is to whoever speaks of one: its number, its record, its use.
 #pragma once
+#include <array>
 #include <memory>
 #include <string>
 #include <vector>
@@ -22,6 +23,7 @@ enum class Bonus : int32 {
 #include "skills/bonus_names.inc"
   MAX
 };
+using BonusTotals = std::array<int32, size_t(Bonus::MAX)>;
 
 /// What an entry of a received use tells.
 using TargetKind = SkillUsePacket::TargetKind;

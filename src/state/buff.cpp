@@ -23,6 +23,7 @@ void BuffManager::SetBuffList(std::vector<BuffPacket> all) {
   for (const auto& buff : bufflist)
     if (findBuff(all, buff.category) == all.end()) erased.push_back(buff.category);
   toMilliseconds(all);
+  for (const auto& buff : all) std::erase(erased, buff.category);
   bufflist = std::move(all);
 }
 
@@ -30,7 +31,7 @@ void BuffManager::AddBuff(std::vector<BuffPacket> more) {
   toMilliseconds(more);
   for (auto& buff : more) {
     if (has(buff.category)) replaced.push_back(buff.category);
-    if (auto end = std::ranges::find(erased, buff.category); end != erased.end()) erased.erase(end);
+    std::erase(erased, buff.category);
     bufflist.push_back(buff);
   }
 }
@@ -43,7 +44,9 @@ void BuffManager::DeleteBuff(const std::vector<BuffEndPacket>& ended) {
 }
 
 void BuffManager::AdvanceTime(int32 milliseconds) {
-  for (auto& buff : bufflist) buff.lRemainTime -= milliseconds;
+  for (auto& buff : bufflist)
+    if (buff.lRemainTime > 0) buff.lRemainTime -= milliseconds;
+  std::erase_if(bufflist, [&](auto& buff) { return std::ranges::count(erased, buff.category); });
 }
 
 }  // namespace morva

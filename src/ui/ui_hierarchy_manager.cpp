@@ -48,6 +48,13 @@ void UIHierarchyManager::AllSubHierarchy() {
   tell(menus, windows);
 }
 
+void UIHierarchyManager::CloseAllMenus() {
+  callIfSet(uiSurroundings().showMenuList, false);
+  for (auto open = _stack.size(); open > 0 && GetMenuHierarchyCount() > 0; --open)
+    TopSubHierarchy();
+  if (GetMenuHierarchyCount() > 0) AllSubHierarchy();
+}
+
 void UIHierarchyManager::TopSubHierarchy() {
   auto restriction = OperationRestrict::Instance();
   if (_stack.empty() || (restriction && restriction->RestrictFlag())) return;

@@ -24,6 +24,9 @@ class UIHierarchyManager : public Singleton<UIHierarchyManager> {
   bool SubHierarchy(UIHierarchyBase& element, bool forceDestoryFlag);
   /// Destroys all of them, the top one first, and tells of it once. Nobody is answered.
   void AllSubHierarchy();
+  /// Closes the list of menus and all menus, as the back key does; what doesn't listen to it is
+  /// destroyed.
+  void CloseAllMenus();
   /// The back key for the top element.
   void TopSubHierarchy();
   /// The same; after the last menu the main list of menus comes back.

@@ -23,6 +23,8 @@ struct UISurroundings {
   std::function<bool()> menuListShown;
   std::function<void(bool)> showMenuList;
   std::function<bool()> scriptRunning;
+  /// Lets the player write into the chat.
+  std::function<void()> openChatKeyboard;
   /// Saves what the player is editing, and goes on when it is saved.
   std::function<void(std::function<void()> then)> beforeQuit;
 };

@@ -18,5 +18,18 @@ TEST(Buffs, rememberWhatEndedAndWhatWasReplaced) {
   EXPECT_FALSE(buffs.has(2));
 }
 
+TEST(Buffs, thatComeBackAreNotErasedWithTheOldOnes) {
+  BuffManager buffs;
+  buffs.SetBuffList({{5, 1, 30}, {5, 2, 30}, {7, 1, 1}});
+  buffs.SetBuffList({{7, 1, 1}});
+  EXPECT_EQ(buffs.erased, (std::vector<int32>{5, 5}));
+  buffs.SetBuffList({{5, 3, 30}, {7, 1, 1}});
+  buffs.AdvanceTime(1500);
+  EXPECT_TRUE(buffs.has(5));
+  EXPECT_EQ(buffs.bufflist[1].lRemainTime, -500);
+  buffs.AdvanceTime(1500);
+  EXPECT_EQ(buffs.bufflist[1].lRemainTime, -500) << "it waits for the server's word";
+}
+
 }  // namespace
 }  // namespace morva

@@ -64,6 +64,7 @@ struct AvatarStatus {
   int16 sspd{};
 
   // The client works these out itself; they don't travel.
+  int32 matk2{};  // magic attack at its weakest
   int32 useAspd{};
   int32 useSspd{};
   int32 useDef{};

@@ -12,4 +12,8 @@ Task<std::optional<int32>> RequestBillingItemCount(int32 itemId, CancelToken tok
   co_return answer->itemCount;
 }
 
+Task<bool> RequestPremiumBox(double seconds, CancelToken token) {
+  co_return bool(co_await ask<BillingItemArray>(PI_BillingList, Patience(seconds), token));
+}
+
 }  // namespace morva

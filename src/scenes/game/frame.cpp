@@ -1,5 +1,6 @@
 #include "scenes/game/frame.h"
 
+#include "battle/dead_menu.h"
 #include "bridge/area.h"
 #include "bridge/buff.h"
 #include "bridge/connect_target.h"
@@ -25,6 +26,7 @@
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/position.h"
+#include "state/script_state.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 
@@ -65,7 +67,8 @@ void sendPlace() {
 }
 
 void wearBuffs(int32 milliseconds) {
-  customer().part<BuffManager>().AdvanceTime(milliseconds);
+  if (!customer().part<ScriptState>().isRunning)
+    customer().part<BuffManager>().AdvanceTime(milliseconds);
   SkillManager::UpdateBuffTime(milliseconds);
 }
 
@@ -108,6 +111,8 @@ void drawForDevelopers() {
 
 // A feature adds its call where what it follows has moved already.
 constexpr Call kFrame[] = {
+    [] { DeadMenu::Instance()->update(); },
+
     // The world moves
     [] { Player::Instance()->update(); },
     turnCamera,

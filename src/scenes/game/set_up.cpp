@@ -1,5 +1,7 @@
 #include "scenes/game/set_up.h"
 
+#include "audio/bgm_manager.h"
+#include "battle/dead_tips.h"
 #include "bridge/account_ban.h"
 #include "bridge/area.h"
 #include "bridge/connect_target.h"
@@ -147,6 +149,7 @@ constexpr Step kSteps[] = {
     {"people", introducePeople},
     {"skills", SkillManager::Init},
     {"messages", [] { serverMessages().ReadServerMessageData(); }},
+    {"tips for the fallen", [] { deadTips().ReadTipsDataFromFile(); }},
 
     // What the server keeps for the character
     {"clothes' presets", ImportDressupSettingAsync},

@@ -1,12 +1,8 @@
 // What the server adds to the player's own strength.
 #pragma once
-#include <array>
-
 #include "skills/types.h"
 
 namespace morva {
-
-using BonusTotals = std::array<int32, size_t(Bonus::MAX)>;
 
 /// The server's totals. Whoever receives them writes here.
 BonusTotals& serverBStatus();

@@ -1,0 +1,62 @@
+#include "sampleworld/world/resurrection.h"
+
+#include "net/packets/billing.h"
+#include "sampleworld/world/areas.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/orders.h"
+#include "sampleworld/world/status.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr int32 kTicket = 210571;
+constexpr int64 kBoxEntry = 1;  // where the tickets lie
+
+void returnToTown(Person& who) {
+  warp(who, kHarbour);
+  setHp(who, 255);
+}
+const auto returning = answers<returnToTown>(PI_Respawn);
+
+void tellBox(Person& who) {
+  BillingItemArray box;
+  if (const int32 left = who.part<ResurrectionTickets>().left)
+    box.array = {{.billingid = kBoxEntry, .itemid = kTicket, .num = int16(left)}};
+  who.send(box);
+}
+const auto box = answers<tellBox>(PI_BillingList);
+
+void tellUses(Person& who) {
+  const int32 area = who.place.area;
+  who.send(ResurrectionTicketUseCountPacketRes{area, who.part<ResurrectionTickets>().uses[area]});
+}
+const auto uses = answers<tellUses>(PI_ResurrectionTicketUseCount);
+
+void rise(Person& who, const Primal& ticket) {
+  using enum ResurrectionTicketUsePacketRes::RESULT;
+  auto& tickets = who.part<ResurrectionTickets>();
+  const bool isOne = ticket.billingid == kBoxEntry && tickets.left > 0 && who.hp == 0;
+  who.send(ResurrectionTicketUsePacketRes{int8(isOne ? USE_SUCCESS : NO_TICKET)});
+  if (!isOne) return;
+  --tickets.left;
+  ++tickets.uses[who.place.area];
+  setHp(who, 255);
+}
+const auto rising = answers<rise>(PI_ResurrectionTicketUse);
+
+void fall(Person& who, std::istream&) { setHp(who, 0); }
+const auto falling = order<fall>("fall");
+
+void heal(Person& who, std::istream&) { setHp(who, 255); }
+const auto healing = order<heal>("heal");
+
+}  // namespace
+
+void setHp(Person& who, uint8 hp) {
+  who.hp = hp;
+  who.condition &= ~PacketUuidPosition::Dead;
+  if (hp == 0) who.condition = PacketUuidPosition::Dead;
+  tellHpMp(who);
+}
+
+}  // namespace morva::sample

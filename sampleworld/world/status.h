@@ -1,0 +1,10 @@
+// How strong and how well a character is.
+#pragma once
+#include "sampleworld/world/person.h"
+
+namespace morva::sample {
+
+/// What is left of its strength.
+void tellHpMp(Person& who);
+
+}  // namespace morva::sample

@@ -1,0 +1,240 @@
+#include "battle/dead_menu.h"
+
+#include "audio/se_manager.h"
+#include "battle/dead_tips.h"
+#include "bridge/account/account_data.h"
+#include "bridge/invitation.h"
+#include "characters/player.h"
+#include "engine/base/clock.h"
+#include "engine/http/url.h"
+#include "engine/object/scene.h"
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
+#include "foundation/setting.h"
+#include "net/requests/billing.h"
+#include "net/requests/resurrection.h"
+#include "presentation/effects/effect_manager.h"
+#include "state/billing.h"
+#include "state/customer.h"
+#include "state/master/area.h"
+#include "state/resurrection.h"
+#include "state/servers.h"
+#include "state/settings/feature_config.h"
+#include "ui/in_app/dialogs.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+const auto placedDeadMenu = inScenes<DeadMenu>("Game");
+
+constexpr double kBoxPatience = 5;  // seconds; the menu comes without the box, too
+
+bool hasTickets() { return featureConfig().isUseResurrectionTicket == 1; }
+int32 ticketsHeld() { return customer().part<PremiumBox>().count(ResurrectionTickets::ITEM); }
+
+/// How often one may rise in this area.
+struct Limit {
+  static constexpr int32 kNone = -2;
+  int32 allowed, left;
+
+  Limit() {
+    const int32 area = AreaManager::Instance()->getAreaID();
+    allowed = getAreaResurrectionLimit(area);
+    left = allowed - customer().part<ResurrectionTickets>().usesIn(area);
+  }
+  bool permits() const { return allowed == kNone || left > 0; }
+};
+
+/// The shop, with the player signed in, where tickets are sold.
+std::string ticketShop() {
+  return OfficialURL() + "shop.php?" +
+         urlForm({
+             {"act", "login"},
+             {"a", accountData().QuilmarID},
+             {"world", "1"},
+             {"s", accountData().QuilmarToken},
+             {"d", Setting::DistributionCode()},
+             {"p", Setting::Platform()},
+             {"l", "direct_shop"},
+         });
+}
+
+/// Closed by its own button alone.
+Ref<DialogOneButtonAddWebView> openShop() {
+  auto page = InAppCreate<DialogOneButtonAddWebView>();
+  page->SetButtonOneText("back");
+  page->SetButtonOneSelectedEvent([page] { destroy(Ref(page->object())); });
+  page->OpenWebView(ticketShop(), false);
+  return page;
+}
+
+/// Goes with the task that shows it.
+struct Shown {
+  Ref<DeadMenuUI> ui = InAppCreate<DeadMenuUI>();
+  ~Shown() {
+    if (ui) destroy(Ref(ui->object()));
+  }
+};
+
+}  // namespace
+
+void DeadMenu::update() {
+  const bool wasAlive = std::exchange(_isAlive, Player::Instance()->isAlive());
+  if (_isAlive) {
+    if (!wasAlive) _death.cancel();
+    return;
+  }
+  if (wasAlive) {
+    _counts = false;
+    _death = CancelSource(true);
+    fall(_death.token());
+  }
+  if (_counts) CountWaitTime();
+}
+
+Task<> DeadMenu::fall(CancelToken revived) {
+  constexpr double kFall = 2;
+  const auto isFree = [] {
+    auto restriction = OperationRestrict::Instance();
+    return !restriction || !restriction->RestrictFlag();
+  };
+  while (!isFree()) co_await nextFrame(revived);
+  if (auto menus = UIHierarchyManager::Instance()) menus->CloseAllMenus();
+  auto block = InputBlock::raise();
+
+  const Shown shown;
+  _ui = shown.ui;
+  Task<bool> box;
+  if (hasTickets()) {
+    box = RequestPremiumBox(kBoxPatience, revived);
+    RequestResurrectionTicketUseCount();
+  }
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteSelectedEffectType({1, 2}, Player::Instance()->avatarUUID);
+  if (auto sounds = SEManager::Instance()) sounds->CastSEStop();
+  _ui->SetTipsText(deadTips().next(Player::Instance()->status.bLevel));
+
+  co_await seconds(kFall, revived);
+  if (hasTickets()) co_await box;
+  revived.throwIfCancelled();
+  block.release();
+  _secondsLeft = COUNT_MAX;
+  _milliseconds = 0;
+  _counts = true;
+  co_await talk(revived);
+  co_await until([] { return false; }, std::numeric_limits<double>::infinity(), revived);
+}
+
+void DeadMenu::CountWaitTime() {
+  _milliseconds += clock().frameMilliseconds();
+  if (_milliseconds < 1000) return;
+  _milliseconds -= 1000;
+  --_secondsLeft;
+  auto& tips = deadTips();
+  if (_showsCountdown && _ui) {
+    _ui->SetMessage(countdownText());
+    if (_secondsLeft > 0 && tips.interval > 0 && _secondsLeft % tips.interval == 0)
+      _ui->SetTipsText(tips.next(Player::Instance()->status.bLevel));
+  }
+  if (_secondsLeft < 1) returnSoon(_death.token());  // again and again, until the server hears it
+}
+
+Task<> DeadMenu::returnSoon(CancelToken revived) {
+  constexpr double kToRead = .4;
+  if (_ui) _ui->SetMessage(getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"));
+  co_await seconds(kToRead, revived);
+  returnToTown();
+}
+
+void DeadMenu::returnToTown() {
+  NativeConnection::InviteAllCancel();
+  Respawn();
+  if (_ui) _ui->hide();
+}
+
+Task<> DeadMenu::talk(CancelToken revived) {
+  auto next = Next::Countdown;
+  while (next != Next::Over) {
+    if (next == Next::Countdown)
+      next = co_await countdown(revived);
+    else if (next == Next::Ticket)
+      next = co_await askForTicket(revived);
+    else
+      next = co_await askForTown(revived);
+  }
+}
+
+std::string DeadMenu::countdownText() const {
+  return getRString("format_sec_aft_to_town_auto", _secondsLeft) + "\n" +
+         getRString("format_push_town_back", _secondsLeft);
+}
+
+Task<DeadMenu::Next> DeadMenu::countdown(CancelToken revived) {
+  DeadMenuUI::Page page{.message = countdownText(), .showsTip = true};
+  if (hasTickets()) page.buttons = {"use_resurrection_item"};
+  _showsCountdown = true;
+  const int32 answer = co_await _ui->choose(std::move(page), revived);
+  _showsCountdown = false;
+  co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Ticket;
+}
+
+Task<DeadMenu::Next> DeadMenu::askForTown(CancelToken revived) {
+  const int32 answer = co_await _ui->choose(
+      {.message = getRString("last_visit_town_back") + "\n" + getRString("are_you_ok"),
+       .buttons = {"yes", "no"},
+       .offersTown = false},
+      revived);
+  if (answer != 0) co_return Next::Countdown;
+  returnToTown();
+  co_return Next::Over;
+}
+
+Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {
+  const Limit limit;
+  const int32 answer =
+      co_await _ui->choose({.message = limit.allowed == Limit::kNone
+                                           ? getRString("resurrection_confirmation", ticketsHeld())
+                                           : getRString("resurrection_confirmation_limit",
+                                                        ticketsHeld(), limit.left, limit.allowed),
+                            .buttons = {"use_resurrection_item", "back"}},
+                           revived);
+  if (answer == 0) co_return co_await useTicket(revived);
+  co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
+}
+
+Task<DeadMenu::Next> DeadMenu::useTicket(CancelToken revived) {
+  const Limit limit;
+  if (ticketsHeld() < 1 && limit.allowed == 0)
+    co_return co_await tellError(getRString("cant_resurrection_area"), revived);
+  if (!limit.permits())
+    co_return co_await tellError(getRString("resurrection_limit", limit.left, limit.allowed),
+                                 revived);
+  if (ticketsHeld() < 1) co_return co_await offerShop(revived);
+  _ui->hide();
+  if (co_await UseResurrectionTicket(revived)) co_return Next::Over;
+  co_return co_await tellError(getRString("not_unexpected_resurrection_error_dialog"), revived);
+}
+
+Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
+  const int32 answer = co_await _ui->choose({.message = getRString("check_buy_resurrection_item"),
+                                             .buttons = {"check_buy_yes", "check_buy_no"}},
+                                            revived);
+  if (answer != 0) co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
+  _ui->hide();
+  const auto shop = openShop();
+  while (shop) co_await nextFrame(revived);
+  _ui->show({.message = getRString("resurrection_connecting"), .offersTown = false});
+  co_await RequestPremiumBox(kBoxPatience, revived);
+  co_return Next::Countdown;
+}
+
+Task<DeadMenu::Next> DeadMenu::tellError(std::string message, CancelToken revived) {
+  const int32 answer =
+      co_await _ui->choose({.message = std::move(message), .buttons = {"back"}}, revived);
+  co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
+}
+
+}  // namespace morva

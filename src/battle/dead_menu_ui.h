@@ -1,0 +1,45 @@
+// What a fallen player sees: words, a tip, and what there is to choose.
+#pragma once
+#include "engine/ui/opacity_group.h"
+#include "ui/in_app/in_app_create.h"
+#include "ui/widgets/button_expansion.h"
+#include "ui/widgets/translate_text.h"
+
+namespace morva {
+
+class DeadMenuUI : public Component {
+ public:
+  static constexpr const char* TemplateName = "UI_InApp_DeadMenu";
+  static constexpr int32 TO_TOWN = -1;
+
+  struct Page {
+    std::string message;
+    std::vector<std::string> buttons;  // keys; as many as there are places at most
+    bool offersTown = true;
+    bool showsTip = false;
+  };
+  /// The button's place, or TO_TOWN.
+  Task<int32> choose(Page page, CancelToken token);
+  void show(const Page& page);
+  void SetMessage(const std::string& text) { _message->SetText(text); }
+  void SetTipsText(const std::string& tip);
+  void hide() { _group->show(false); }
+
+  void onCreate() override;
+
+  MEMBERS(DeadMenuUI, Component, _group, _message, _tipsPanel, _tips, _buttons, _toTown, _chat,
+          OnSelectButtonToTown, OnSelectButtonChat)
+
+ private:
+  void OnSelectButtonToTown() { _chosen = TO_TOWN; }
+  void OnSelectButtonChat();
+
+  Ref<OpacityGroup> _group, _tipsPanel;
+  Ref<TranslateText> _message, _tips;
+  std::vector<Ref<ButtonExpansion>> _buttons;
+  Ref<ButtonExpansion> _toTown, _chat;
+  bool _showsTip = false, _hasTip = false;
+  std::optional<int32> _chosen;
+};
+
+}  // namespace morva

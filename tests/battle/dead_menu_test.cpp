@@ -1,0 +1,173 @@
+// A player falls, and finds a way back.
+#include "battle/dead_menu.h"
+
+#include "battle/dead_tips.h"
+#include "characters/player.h"
+#include "net/packets/packet_ids.h"
+#include "sampleworld/world/resurrection.h"
+#include "state/billing.h"
+#include "state/customer.h"
+#include "tests/scenes/in_game.h"
+#include "ui/in_app/dialogs.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+struct Fallen : InGame {
+  static bool isAlive() { return Player::Instance() && Player::Instance()->isAlive(); }
+  /// The menu is gone, and fingers reach the field.
+  static bool isFree() {
+    return !findAny<DeadMenuUI>() && !OperationRestrict::Instance()->RestrictFlag();
+  }
+  void fallIn(int32 area) {
+    enter("Tobin");
+    if (AreaManager::Instance()->getAreaID() != area) {
+      world.obey("warp " + std::to_string(area));
+      ASSERT_TRUE(until([=] { return AreaManager::Instance()->getAreaID() == area; }));
+    }
+    frames(60);
+    world.obey("fall");
+    ASSERT_TRUE(until([] { return !isAlive(); }, 2));
+  }
+  void giveTickets(int32 count) {
+    world.willow.tell("Tobin", [=](sample::Person& who) {
+      who.part<sample::ResurrectionTickets>().left = count;
+    });
+  }
+};
+
+TEST_F(Fallen, goesBackToTown) {
+  fallIn(260);
+  ASSERT_TRUE(shows("あと180秒", 4));
+  EXPECT_TRUE(shows("あと179秒", 1.1));
+  EXPECT_TRUE(sees("座って休む"));
+  EXPECT_TRUE(shows("仲間と挑み", 12)) << "a tip follows the other";
+  tap("town", "いいえ", "town", "はい");
+  ASSERT_TRUE(until(isAlive, 5));
+  EXPECT_TRUE(until(isFree, 1));
+  EXPECT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 200; }));
+}
+
+TEST_F(Fallen, isTakenToTownWhenTheTimeIsUp) {
+  fallIn(260);
+  world.willow.mishap(PI_Respawn, Mishap::Silence);
+  ASSERT_TRUE(shows("あと180秒", 4));
+  for (int second = 0; second < 179; ++second) stepFrame(1);
+  EXPECT_TRUE(sees("あと1秒"));
+  world.willow.takeHeard();
+  frames(30 * 5);
+  EXPECT_NEAR(std::ranges::count(world.willow.takeHeard(), PI_Respawn), 4, 1)
+      << "it asks until it is heard";
+  world.willow.mishap(PI_Respawn, Mishap::None);
+  EXPECT_TRUE(until(isAlive, 3));
+  EXPECT_TRUE(until(isFree, 1));
+}
+
+TEST_F(Fallen, risesWithATicketAsOftenAsThePlaceAllows) {
+  fallIn(260);
+  for (int left = 3; left > 0; --left) {
+    tap("復活する");
+    EXPECT_TRUE(shows("あと" + std::to_string(left) + "回", 1)) << left;
+    tap("復活する");
+    ASSERT_TRUE(until(isAlive, 3));
+    EXPECT_TRUE(until(isFree, 1));
+    giveTickets(3);
+    world.obey("fall");
+    ASSERT_TRUE(until([] { return !isAlive(); }, 2));
+  }
+  tap("復活する", "復活する");
+  EXPECT_TRUE(shows("もう復活できません", 1)) << "the server isn't even asked";
+  tap("戻る");
+  EXPECT_TRUE(shows("秒で町", 1));
+}
+
+TEST_F(Fallen, waitsForNoAnswerForEver) {
+  const struct {
+    uint16 message;
+    Mishap mishap;
+    const char* end;  // after the ticket
+  } cases[] = {
+      {PI_BillingList, Mishap::Silence, "チケットがありません"},
+      {PI_ResurrectionTicketUse, Mishap::Silence, "チケットを使えませんでした"},
+      {PI_ResurrectionTicketUse, Mishap::Late, "チケットを使えませんでした"},
+      {PI_ResurrectionTicketUseCount, Mishap::Silence, ""},
+  };
+  fallIn(260);
+  for (auto& [message, mishap, end] : cases) {
+    SCOPED_TRACE(message);
+    world.obey("heal");
+    ASSERT_TRUE(until(isAlive, 3));
+    customer().part<PremiumBox>().items.clear();
+    world.willow.mishap(message, mishap);
+    world.obey("fall");
+    ASSERT_TRUE(until([] { return !isAlive(); }, 2));
+    ASSERT_TRUE(shows("秒で町", 6));
+    tap("復活する", "復活する");
+    EXPECT_TRUE(*end ? shows(end, 16) : until(isAlive, 2));
+    world.willow.mishap(message, Mishap::None);
+  }
+}
+
+TEST_F(Fallen, isToldThatATicketWasRefused) {
+  fallIn(200);
+  ASSERT_TRUE(shows("秒で町", 6));
+  giveTickets(0);  // used on another phone
+  tap("復活する", "復活する");
+  EXPECT_TRUE(shows("チケットを使えませんでした", 1));
+  tap("戻る");
+  EXPECT_TRUE(shows("秒で町", 1));
+}
+
+TEST_F(Fallen, mayBeRevivedWhateverTheMenuSays) {
+  fallIn(300);  // where no ticket works
+  giveTickets(0);
+  const std::vector<std::vector<std::string>> ways{
+      {}, {"town"}, {"復活する"}, {"復活する", "復活する"}, {"復活する", "復活する", "戻る"}};
+  auto rise = [&] {
+    world.obey("heal");
+    ASSERT_TRUE(until(isAlive, 2));
+    EXPECT_TRUE(until(isFree, 1));
+    world.obey("fall");
+    ASSERT_TRUE(until([] { return !isAlive(); }, 2));
+  };
+  rise();  // while the menu isn't there yet
+  for (const auto& way : ways) {
+    SCOPED_TRACE(way.size());
+    ASSERT_TRUE(shows("秒で町", 6));
+    for (const auto& button : way) tap(button);
+    rise();
+  }
+}
+
+TEST_F(Fallen, keepsThePageOfTheShopOpen) {
+  fallIn(200);
+  giveTickets(0);
+  tap("復活する", "復活する", "ショップへ");
+  ASSERT_TRUE(until([] { return bool(findAny<DialogOneButtonAddWebView>()); }, 2));
+  giveTickets(1);
+  tap("戻る");
+  ASSERT_TRUE(shows("秒で町", 6));
+  tap("復活する");
+  EXPECT_TRUE(shows("残り1枚", 1)) << "what has been bought is there";
+  tap("戻る");
+  world.obey("heal");
+  ASSERT_TRUE(until(isFree, 2));
+}
+
+TEST(DeadTips, fitTheLevel) {
+  DeadTips tips;
+  tips.AddTipsData("TIPS_INTERVAL_SEC=7\r\n1-10,a\r\n5-3,never\n1-10,b,c\nx-2,d\n8-99,e");
+  EXPECT_EQ(tips.interval, 7);
+  std::string read;
+  for (int level : {1, 1, 9, 9, 9, 50}) read += tips.next(level) + ' ';
+  EXPECT_EQ(read, "a a e a e e ");
+  EXPECT_EQ(tips.next(100), "");
+}
+
+}  // namespace
+}  // namespace morva
