@@ -1,48 +1,14 @@
 #include "characters/familiar_orders.h"
 
+#include "battle/familiar_ai.h"
 #include "characters/foes.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
 #include "net/requests/familiar.h"
-#include "skills/rules/book.h"
 #include "world/surroundings.h"
 
 namespace morva {
-
-namespace FamiliarData {
-namespace {
-
-constexpr Kind kKinds[] = {
-    {7323, 3.3f},          {7328, 3.8f},          {7330, 3.5f}, {7398, 2.8f, true, 4},
-    {7399, 2.3f, true, 2}, {7400, 3.5f, true, 6}, {7411, 3.3f}, {7476, 2.0f, true, 2},
-};
-constexpr Kind kUnknownKind;
-
-struct Presets {
-  std::function<std::vector<FamiliarAI>(int32 skill)> of = [](int32) {
-    return std::vector<FamiliarAI>{};
-  };
-};
-Global<Presets> thePresets;
-
-}  // namespace
-
-const Kind& kindOf(int32 model) {
-  return model >= 0 && size_t(model) < std::size(kKinds) ? kKinds[model] : kUnknownKind;
-}
-
-int32 getMaxActivityLv(int32 skill) {
-  constexpr int32 kDecoy = 7411, kCat = 7476;
-  if (skill == kDecoy) return 0;
-  const bool grows = skill >= 7398 && skill <= 7400 && SkillManager::getSkillLvByID(skill) >= 2;
-  return skill == kCat || grows ? 4 : 3;
-}
-
-std::function<std::vector<FamiliarAI>(int32 skill)>& familiarPresets() { return thePresets->of; }
-
-}  // namespace FamiliarData
 
 using namespace FamiliarData;
 
@@ -65,7 +31,9 @@ int32 hpOf(const Player& player) {
 struct FamiliarMind::Deciding {
   const Player& player;
   const Vicinage& self;
-  const FamiliarAI& preset;
+  const struct {
+    int32 conditionTarget, condition, actionTarget, action;
+  } preset;
 
   /// The player, the familiar itself, or another one; none for who isn't there.
   const Object3D* find(int32 who) const {
@@ -96,10 +64,12 @@ void FamiliarMind::update(const Player& player, const Vicinage& self) {
   _pause -= clock().frameMilliseconds();
   if (_pause >= 1) return;
   _pause = kind.pause * 1000;
-  auto presets = familiarPresets()(kind.skill);
-  if (presets.empty()) presets.push_back({});
-  for (const auto& preset : presets) {
-    const Deciding now{player, self, preset};
+  for (const auto& rule : familiarAIData().getFamiliarAIList(kind.skill, true)) {
+    if (!rule.isValidityAI()) continue;
+    const Deciding now{player,
+                       self,
+                       {rule.at(Part::ConditionTarget), rule.at(Part::Condition),
+                        rule.at(Part::ActionTarget), rule.at(Part::Action)}};
     if (isMet(now) && act(now)) return;
   }
 }

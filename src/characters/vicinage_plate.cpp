@@ -1,4 +1,5 @@
 // The name over another player.
+#include "battle/familiar_ai.h"
 #include "bridge/chara_id.h"
 #include "bridge/options.h"
 #include "characters/player.h"

@@ -3,7 +3,6 @@
 #include "bridge/account_ban.h"
 #include "bridge/buff.h"
 #include "bridge/status.h"
-#include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 #include "scenes/game/stamp.h"
@@ -26,11 +25,6 @@ void showMessages() {
 }
 
 void tellNewMail() { textLog().SetLog(MSG_INFO, getRString("new_mes_recevied")); }
-
-/// The server refused the use for which it was.
-void forgetSkillDelay() {
-  if (auto player = Player::Instance()) player->ResetSkillDelay();
-}
 
 // A feature that reads the store adds its reader to its change.
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
@@ -56,7 +50,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {BAN, setBanDataFromNative},
     {LOGOUTTIMER, setLogoutTimerFromNative},
     {STAMP, showStampCard},
-    {RESET_SKILL_DELAY, forgetSkillDelay},
+    {RESET_SKILL_DELAY},
     {EQP_CHANGE_FAILED},
     {PLAYER_ONLINE_STATUS},
     {GUILD_HOME_UPDATE},
