@@ -29,8 +29,8 @@ struct Choice {
   const char *name, *key;
 };
 constexpr Choice kConditionTargets[] = {
-    {"TARGET_MYSELF", "ai_target_myself"_text},  {"TARGET_PLAYER", "ai_target_summoner"_text},
-    {"TARGET_UNIT_1", "ai_target_unit_1"_text},  {"TARGET_UNIT_2", "ai_target_unit_2"_text},
+    {"TARGET_MYSELF", "ai_target_myself"_text}, {"TARGET_PLAYER", "ai_target_summoner"_text},
+    {"TARGET_UNIT_1", "ai_target_unit_1"_text}, {"TARGET_UNIT_2", "ai_target_unit_2"_text},
     {"TARGET_UNIT_3", "ai_target_unit_3"_text},
 };
 constexpr Choice kConditions[] = {

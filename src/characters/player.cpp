@@ -83,6 +83,7 @@ void Player::initialize() {
   battle.isAutomatic = options().AutoNormalAttackFlag == Options::SETTING_ON;
   battle.showsErrors = options().ShowBattleErrorLogFlag == Options::SETTING_ON;
   cast = {};
+  phraseSkills = {};
   itemDelay = {};
   _guise.Dispose();
   _transform->Initialize();
@@ -93,6 +94,7 @@ void Player::update() {
   constexpr float kAlphaPerMillisecond = .25f;
   const int32 milliseconds = clock().frameMilliseconds();
   UpdateAutoMove();
+  phraseSkills.Update(*this);
   Attack();
   Move();
   _transform->update(IsMove());

@@ -9,6 +9,7 @@
 
 #include "characters/after_image.h"
 #include "characters/guise.h"
+#include "characters/phrase_skills.h"
 #include "characters/transform_model.h"
 #include "engine/base/callback_list.h"
 #include "net/packets/familiar.h"
@@ -199,6 +200,9 @@ class Player : public Object3D {
   void setItemDelay(int32 type);
   /// Uses a skill on what the player has chosen, as soon as it is near enough. Skill 1 is a blow.
   void setM_useSkill(int32 id, int32 level);
+  /// The same, for who isn't the player: what phrases want stays.
+  void useSkill(int32 id, int32 level);
+  AutomaticSkillUse phraseSkills;
   void cancelUseSkill();
   void cancelBattleAction();
   /// The server has told how the last blow went.

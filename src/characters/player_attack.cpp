@@ -233,6 +233,11 @@ bool Player::needStop() const {
 }
 
 void Player::setM_useSkill(int32 id, int32 level) {
+  phraseSkills.clearSkill();
+  useSkill(id, level);
+}
+
+void Player::useSkill(int32 id, int32 level) {
   if (isTransformMode()) return textLog().SetLog(MSG_ERROR, getRString("transform_error_log"_text));
   if (featureConfig().isUseShortCutSkillCheck == 1 &&
       !CheckIsSkillUseableAndDisplayMessage(*this, id, level))

@@ -62,6 +62,7 @@ void Player::die() {
   battle.target = -1;
   cast.wanted = 0;
   cast.delay.left = 0;
+  phraseSkills.clearSkill();
   emotion.wish.reset();
   if (_avatar->m_animIndex != action::LIE_DOWN) {
     _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);

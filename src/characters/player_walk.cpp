@@ -258,6 +258,7 @@ void Player::setNewMap() {
     m_rotation.y = area->getStartRotation();
   }
   cast.wanted = 0;
+  phraseSkills.clearSkill();
   battle.target = -1;
   emotion.wish.reset();
   walk.goal.reset();

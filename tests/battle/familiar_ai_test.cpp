@@ -41,17 +41,18 @@ TEST_F(FamiliarRules, outliveTheGameForEachCharacter) {
 }
 
 TEST_F(FamiliarRules, readOnlyWhatIsARule) {
-  writeMySettingFile("FamiliarAI",
-                     {
-                         "7399,0,fine,TARGET_MYSELF,CONDITION_FAR,TARGET_ENEMY,ACTION_WAIT",
-                         "7399,1,by number,1,17,5,7",
-                         "7399,2,no such number,1,18,5,7",
-                         "7399,2,no such word,TARGET_MYSELF,CONDITION_WEST,TARGET_ENEMY,ACTION_WAIT",
-                         "7399,6,no such place,1,1,1,1",
-                         "7399,3,a,comma,1,1,1,1",
-                         "x,3,no skill,1,1,1,1",
-                     },
-                     {"Mira"});
+  writeMySettingFile(
+      "FamiliarAI",
+      {
+          "7399,0,fine,TARGET_MYSELF,CONDITION_FAR,TARGET_ENEMY,ACTION_WAIT",
+          "7399,1,by number,1,17,5,7",
+          "7399,2,no such number,1,18,5,7",
+          "7399,2,no such word,TARGET_MYSELF,CONDITION_WEST,TARGET_ENEMY,ACTION_WAIT",
+          "7399,6,no such place,1,1,1,1",
+          "7399,3,a,comma,1,1,1,1",
+          "x,3,no skill,1,1,1,1",
+      },
+      {"Mira"});
   std::string read;
   for (const auto& rule : familiarAIData().getFamiliarAIList(kKnight, true))
     read += rule.isValidityAI() ? rule.name + ';' : "-;";

@@ -14,6 +14,7 @@
 #include "state/item.h"
 #include "state/master/db_access.h"
 #include "world/camera/morva_camera.h"
+#include "world/people.h"
 #include "world/surroundings.h"
 #include "world/target.h"
 
@@ -172,6 +173,36 @@ TEST_F(PlayerFight, refusesSkillsThatCanOnlyFail) {
   }
   EXPECT_FALSE(isSkillAvailable(player, 7413, 1, 34));
   EXPECT_TRUE(isSkillAvailable(player, 7413, 1, 36));
+}
+
+TEST_F(PlayerFight, usesThePhrasesSkillsOneAfterAnother) {
+  featureConfig().isUseFixedPhraseUseSkill = 1;
+  SceneObject::create("skills").add<SkillManager::Keeper>();
+  people().onlineMember = [](int32 number) { return number == 0 ? 77 : -1; };
+  Skill heal;
+  heal.m_skillID = 5002, heal.m_skillLv = 3, heal.m_Type1 = Skill::TYPE1_SUPPORT;
+  SkillManager::addSkill(std::make_shared<Skill>(heal));
+  auto& phrases = player.phraseSkills;
+  phrases.setAutomaticSkill(heal, 4, AutomaticSkillUse::TARGET_ME);
+  EXPECT_TRUE(phrases.empty()) << "not learned that far";
+  for (int32 whom : {AutomaticSkillUse::TARGET_PT1, AutomaticSkillUse::TARGET_PT3,
+                     AutomaticSkillUse::TARGET_ME, AutomaticSkillUse::TARGET_ME})
+    phrases.setAutomaticSkill(heal, 2, whom);
+
+  phrases.Update(player);
+  EXPECT_EQ(target().id, 77);
+  EXPECT_EQ(player.cast.wantedLevel, 2);
+  pass(1.9);
+  phrases.Update(player);
+  EXPECT_EQ(target().id, 77) << "two seconds lie between them";
+  pass(.2);
+  phrases.Update(player);  // the third member isn't there
+  phrases.Update(player);
+  EXPECT_EQ(target().type, Target::SELF);
+  EXPECT_FALSE(phrases.empty());
+  player.InputMove(0, 1);
+  phrases.Update(player);
+  EXPECT_TRUE(phrases.empty()) << "the player wants to go";
 }
 
 TEST_F(PlayerFight, waitsBetweenItems) {
