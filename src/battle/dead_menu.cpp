@@ -3,7 +3,6 @@
 #include "audio/se_manager.h"
 #include "battle/dead_tips.h"
 #include "bridge/account/account_data.h"
-#include "bridge/invitation.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/http/url.h"
@@ -12,12 +11,13 @@
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/requests/billing.h"
-#include "net/requests/resurrection.h"
+#include "net/requests/billing_resurrection.h"
+#include "net/requests/party_invitation.h"
 #include "presentation/effects/effect_manager.h"
 #include "state/billing.h"
+#include "state/billing_resurrection.h"
 #include "state/customer.h"
 #include "state/master/area.h"
-#include "state/resurrection.h"
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
 #include "ui/in_app/dialogs.h"
@@ -150,7 +150,7 @@ Task<> DeadMenu::returnSoon(CancelToken revived) {
 }
 
 void DeadMenu::returnToTown() {
-  NativeConnection::InviteAllCancel();
+  InviteAllCancel();
   Respawn();
   if (_ui) _ui->hide();
 }

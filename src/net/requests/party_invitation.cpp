@@ -1,4 +1,4 @@
-#include "bridge/invitation.h"
+#include "net/requests/party_invitation.h"
 
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
@@ -6,7 +6,7 @@
 #include "net/send.h"
 #include "state/invitation.h"
 
-namespace morva::NativeConnection {
+namespace morva {
 
 void InviteAllCancel() {
   auto& queue = invitationQueue();
@@ -31,4 +31,4 @@ void InviteAllCancel() {
   }
 }
 
-}  // namespace morva::NativeConnection
+}  // namespace morva

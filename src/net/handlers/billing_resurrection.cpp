@@ -1,4 +1,4 @@
-#include "state/resurrection.h"
+#include "state/billing_resurrection.h"
 
 #include "net/on.h"
 #include "state/customer.h"

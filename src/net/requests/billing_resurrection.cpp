@@ -1,9 +1,9 @@
-#include "net/requests/resurrection.h"
+#include "net/requests/billing_resurrection.h"
 
 #include "net/ask.h"
 #include "state/billing.h"
+#include "state/billing_resurrection.h"
 #include "state/customer.h"
-#include "state/resurrection.h"
 
 namespace morva {
 

@@ -1,9 +1,9 @@
 // Invitations of other players that wait for an answer.
 #pragma once
 
-namespace morva::NativeConnection {
+namespace morva {
 
 /// Turns all of them down.
 void InviteAllCancel();
 
-}  // namespace morva::NativeConnection
+}  // namespace morva
