@@ -2,6 +2,7 @@
 
 #include "characters/motions.h"
 #include "engine/base/clock.h"
+#include "engine/object/existing.h"
 #include "engine/object/world.h"
 #include "foundation/camera_manager.h"
 #include "gfx/avatar/behaviour.h"
@@ -225,8 +226,7 @@ bool EffectStage::play(const std::string& name) {
 
 void EffectStage::onStep() {
   constexpr float kBetween = 2.5f;
-  Ref<Script2DManager> pictures;
-  if (Script2DManager::TryGetInstance(pictures, true)) pictures->update(true);
+  if (auto pictures = existing<Script2DManager>()) pictures->update(true);
   if (!_playsItself || !people().player) return;
   _pause -= clock().frameSeconds();
   if (_pause > 0) return;

@@ -1,13 +1,14 @@
 #include "world/camera_heading.h"
 
+#include "engine/object/existing.h"
 #include "foundation/camera_manager.h"
 #include "world/heading.h"
 
 namespace morva {
 
 Vector3 cameraHeading() {
-  Ref<CameraManager> cameras;
-  if (!CameraManager::TryGetInstance(cameras, true) || !cameras->GetMainCamera()) return {0, 0, 1};
+  auto cameras = existing<CameraManager>();
+  if (!cameras || !cameras->GetMainCamera()) return {0, 0, 1};
   const Vector3 forward = cameras->GetMainCamera()->object().forward();
   return {-forward.x, forward.y, forward.z};
 }

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
+#include "engine/object/existing.h"
 #include "engine/object/singleton.h"
 #include "engine/settings/preferences.h"
 #include "engine/ui/label.h"
@@ -18,8 +19,7 @@ Global<DebugDraw> theDebugDraw;
 class UI_DebugDraw : public Singleton<UI_DebugDraw> {
  public:
   static UI_DebugDraw& get() {
-    Ref<UI_DebugDraw> there;
-    if (TryGetInstance(there, true)) return *there;
+    if (auto there = existing<UI_DebugDraw>()) return *there;
     return *UIResourcesLoader::create("UI_InApp_DebugDraw")->findBelow<UI_DebugDraw>();
   }
   void showValues(const std::string& lines) {
@@ -89,8 +89,7 @@ void DebugDraw::SetSaveBalanceCheckData(bool records) {
 }
 
 void DebugDraw::Draw(std::span<const int32> scriptValues) {
-  Ref<UI_DebugDraw> there;
-  if (!_records && !_showsScriptValues && !UI_DebugDraw::TryGetInstance(there, true)) return;
+  if (!_records && !_showsScriptValues && !existing<UI_DebugDraw>()) return;
   auto& windows = UI_DebugDraw::get();
   windows.showValues(_showsScriptValues ? scriptValueLines(scriptValues) : "");
   windows.showReports(_balance.reports());

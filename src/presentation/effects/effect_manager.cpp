@@ -2,6 +2,7 @@
 
 #include "characters/avatar.h"
 #include "engine/base/clock.h"
+#include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "world/camera/morva_camera.h"
 #include "world/camera_heading.h"
@@ -254,8 +255,8 @@ void ShakeMonitor(int32 time, float strength) {
 }
 
 float AddEffect(const EffectRequest& request) {
-  Ref<EffectManager> manager;
-  return EffectManager::TryGetInstance(manager, true) ? manager->AddEffect(request) : 0;
+  auto manager = existing<EffectManager>();
+  return manager ? manager->AddEffect(request) : 0;
 }
 
 }  // namespace morva

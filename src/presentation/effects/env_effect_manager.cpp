@@ -1,6 +1,7 @@
 #include "presentation/effects/env_effect_manager.h"
 
 #include "engine/base/clock.h"
+#include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
@@ -60,8 +61,8 @@ void EnvEffectManager::CreateEnvEffect3D(int32 id, int32 file, float speed, int3
 /// It sees as much as the field's camera shows, whatever the screen's form.
 void EnvEffectManager::fitCamera() {
   _camera->setEnabled(!_effects.empty());
-  Ref<CameraManager> cameras;
-  if (_effects.empty() || !CameraManager::TryGetInstance(cameras, true)) return;
+  auto cameras = existing<CameraManager>();
+  if (_effects.empty() || !cameras) return;
   auto field = cameras->GetMainCamera();
   if (!field) return;
   const View view = field->view();

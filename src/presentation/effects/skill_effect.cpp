@@ -1,5 +1,6 @@
 #include "presentation/effects/skill_effect.h"
 
+#include "engine/object/existing.h"
 #include "presentation/effects/effect_manager.h"
 #include "world/people.h"
 
@@ -49,8 +50,8 @@ constexpr bool comesFromTarget(int32 invoking) { return invoking == 5 || invokin
 }  // namespace
 
 void AddSkillEffect(const SkillEffect& effect) {
-  Ref<EffectManager> manager;
-  if (!effect.shows || !EffectManager::TryGetInstance(manager, true)) return;
+  auto manager = existing<EffectManager>();
+  if (!effect.shows || !manager) return;
   auto found = std::ranges::find(kSkillRows, effect.skill, &SkillRow::skill);
   const SkillRow row = found == std::end(kSkillRows) ? SkillRow{effect.skill} : *found;
   if (!effect.id) {

@@ -1,6 +1,7 @@
 #include "presentation/overlay/floating_text.h"
 
 #include "engine/base/numbers.h"
+#include "engine/object/existing.h"
 #include "presentation/overlay/number_display.h"
 #include "world/surroundings.h"
 
@@ -93,8 +94,7 @@ void CharDisplay::paint(const Painter& painter, Vector2 at) {
 }
 
 void ShowFloatingText(CharDisplay&& text) {
-  Ref<NumberDisplay> display;
-  if (NumberDisplay::TryGetInstance(display, true)) display->add(std::move(text));
+  if (auto display = existing<NumberDisplay>()) display->add(std::move(text));
 }
 
 }  // namespace morva

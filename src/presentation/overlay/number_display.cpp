@@ -2,6 +2,7 @@
 
 #include "bridge/options.h"
 #include "engine/base/clock.h"
+#include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/text.h"
 
@@ -121,8 +122,7 @@ void NumberDisplay::paint(const Painter& painter, const OverlayView& view) {
 }
 
 void SetNumber(const FloatingNumber& number) {
-  Ref<NumberDisplay> display;
-  if (NumberDisplay::TryGetInstance(display, true)) display->add(number);
+  if (auto display = existing<NumberDisplay>()) display->add(number);
 }
 
 void SetNumber_BattleDamage(const DamageNumber& damage) {
@@ -139,8 +139,8 @@ void SetNumber_BattleDamage(const DamageNumber& damage) {
 }
 
 void AddNumberExp(Vector3 at, int32 value, bool isGainEXP, int32 delay, uint32 color) {
-  Ref<NumberDisplay> display;
-  if (!NumberDisplay::TryGetInstance(display, true)) return;
+  auto display = existing<NumberDisplay>();
+  if (!display) return;
   std::vector<std::string> lines{fmt::format("EXP {}", value)};
   if (!isGainEXP) lines.insert(lines.begin(), "Lv MAX");
   display->addExperience(at, std::move(lines), delay, color);

@@ -1,5 +1,6 @@
 #include "presentation/overlay/overlay_layer.h"
 
+#include "engine/object/existing.h"
 #include "engine/ui/atlas.h"
 #include "foundation/camera_manager.h"
 
@@ -9,8 +10,8 @@ constexpr Vector2 kLayerSize{1920, 1080};  // wider on wider screens
 }
 
 OverlayView::OverlayView() {
-  Ref<CameraManager> cameras;
-  if (!CameraManager::TryGetInstance(cameras, true) || !cameras->GetMainCamera()) return;
+  auto cameras = existing<CameraManager>();
+  if (!cameras || !cameras->GetMainCamera()) return;
   _view = cameras->GetMainCamera()->view();
   const float height = kLayerSize.y / 2;
   _half = {height * _view.projection(1, 1) / _view.projection(0, 0), height};

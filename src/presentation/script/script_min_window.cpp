@@ -1,6 +1,7 @@
 #include "presentation/script/script_min_window.h"
 
 #include "engine/base/clock.h"
+#include "engine/object/existing.h"
 #include "foundation/text.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -24,9 +25,8 @@ void ScriptMinWindow::EndWindow() {
 
 /// A menu or a running script needs the place.
 bool ScriptMinWindow::isInTheWay() const {
-  Ref<UIHierarchyManager> menus;
-  const bool hasMenu =
-      UIHierarchyManager::TryGetInstance(menus, true) && menus->GetAllHierarchyCount() > 0;
+  auto menus = existing<UIHierarchyManager>();
+  const bool hasMenu = menus && menus->GetAllHierarchyCount() > 0;
   return hasMenu || callIfSet(uiSurroundings().menuListShown) ||
          callIfSet(uiSurroundings().scriptRunning);
 }

@@ -4,6 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/draw/image.h"
+#include "engine/object/existing.h"
 #include "engine/ui/canvas.h"
 #include "gfx/archives/native_unzip.h"
 #include "ui/ui_resources_loader.h"
@@ -25,8 +26,7 @@ std::shared_ptr<Sprite> readPicture(int32 id) {
 }  // namespace
 
 Script2DManager& Script2DManager::get() {
-  Ref<Script2DManager> there;
-  if (TryGetInstance(there, true)) return *there;
+  if (auto there = existing<Script2DManager>()) return *there;
   return *UIResourcesLoader::create("UI_Script2D")->findBelow<Script2DManager>(true);
 }
 
