@@ -11,6 +11,7 @@ namespace {
 Archives effects(const Keys& keys) {
   auto files = effectFiles();
   files.merge(canvasFigureFiles());
+  files.merge(fieldMarkFiles());
   return {
       {"effect.zip", files},
       {"env_effect/env_effect_0.zip", weatherFiles()},

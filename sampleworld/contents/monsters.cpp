@@ -9,14 +9,30 @@ const auto monster = masterRows(
     R"(AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|bStr|bAgi|bVit|bInt|bDex|bLuk|Element|Size|MoveSpeed|Saliency
 260|1|ころころ茸|1|1|20|5|0|0|1|1|1|1|1|1|0|1|40|0
 260|2|草むらねずみ|2|3|45|12|1|0|3|5|2|1|3|2|0|1|60|0
-260|3|石ころもどき|3|8|160|60|8|2|8|2|10|1|4|1|3|2|30|0)");
+260|3|石ころもどき|3|8|160|60|8|2|8|2|10|1|4|1|3|2|30|8
+260|4|苔むす巨岩|4|15|5000|900|30|20|30|5|40|10|15|5|3|4|20|544)");
 
 const auto monsterAttack = masterRows(
     "MonsterAttack",
     R"(AreaID|MonsterID|Serial|Probability|Range|Min|Max|Speed|Debuff|Sound|SoundTiming|Effect|EffectTiming|HitSound|Casting
-260|1|0|100|2|1|3|100|0|10|300|0|0|11|0
-260|2|0|100|2|2|6|80|0|10|300|0|0|11|0
-260|3|0|100|2|8|14|140|0|10|300|0|0|11|0)");
+260|1|0|100|2|1|3|100|0|101|3|101|5|102|0
+260|2|0|100|2|2|6|80|0|101|3|101|5|102|0
+260|3|0|100|2|8|14|140|0|101|3|101|5|102|0
+260|4|0|80|6|20|40|200|0|101|3|101|5|102|0
+260|4|1|20|8|40|70|200|0|101|3|101|5|102|128)");
+
+/// Which effects their attacks have, and how they mark the ground before they strike.
+Archives attackTables(const Keys& keys) {
+  return {{"bin.zip",
+           {{"bin/mobEff.dat", bytes("101=101\n")},
+            {"bin/ExtendAttackData.bin", scrambled("1,260,4,1,5,20,10,1,1,4\n"
+                                                   "2,260,4,2,2,20,10,1,6,3,8,0\n"
+                                                   "3,260,4,3,2,20,10,1,4,3,8,90,5,0,1\n"
+                                                   "4,260,4,4,2,20,10,1,4,2,10,3,0,0,30,1\n",
+                                                   keys.scramble)}}}};
+}
+const auto attacks = archives<attackTables>();
+const auto rings = settingLines(SettingsFile::Game, "isUseTargetRingSize=1");
 
 }  // namespace
 }  // namespace morva::sample

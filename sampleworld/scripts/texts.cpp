@@ -19,7 +19,7 @@ field 265
 
 entry 0                              # with each field
     check $4001 != 260  done -
-    setobject 54 132 1 3 0 0         # the guide: x z set model yaw digits
+    setobject 54 132 1 4 0 0         # the guide: x z set model yaw digits
 done:
     end
 

@@ -2,6 +2,7 @@
 
 #include "net/packets/area.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/orders.h"
 
@@ -28,6 +29,7 @@ void changeArea(Person& who, const ChangeAreaPacket& wish) {
   who.place = {wish.nextarea, wish.x / 256.0, wish.z / 256.0};
   who.send(PI_ChangeArea, ChangeAreaPacketRes{.result = {0}, .nextarea = wish.nextarea});
   meetNeighbours(who);
+  meetMonsters(who);
 }
 const auto change = answers<changeArea>(PI_ChangeArea);
 

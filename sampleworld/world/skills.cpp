@@ -1,6 +1,7 @@
 // What a character has learned.
 #include "net/packets/skill.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/monsters.h"
 #include "sampleworld/world/residents.h"
 
 namespace morva::sample {
@@ -20,6 +21,8 @@ const auto skillList = answers<tellSkills>(PI_SkillList);
 
 /// Skill 0 only says that somebody is coming for a monster.
 void prepare(Person& who, const SkillUsePacket& wish) {
+  auto* monster = wish.skillid == 0 ? findMonster(who.world(), wish.uuid) : nullptr;
+  if (monster) claim(who, *monster);
   const bool suffices = wish.skillid == 0 || who.mp >= kCost;
   who.send(PI_SkillPreparation, ResultPacket{int8(suffices ? 0 : 1)});
 }
@@ -28,13 +31,19 @@ const auto preparing = answers<prepare>(PI_SkillPreparation);
 void use(Person& who, const SkillUsePacket& wish) {
   who.mp = uint8(std::max(who.mp - kCost, 0));
   who.send(SkillUsePacketRes{});
+  constexpr int32 kDamage = 20;
+  const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
+  auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
+  if (monster) claim(who, *monster);
   who.world().tellArea(
       who.place.area,
-      SkillExercisePacketRes{
-          .skillid = wish.skillid,
-          .ownerkind = SkillUsePacket::TK_Player,
-          .owneruuid = who.uuid(),
-          .targetarray = {{.kind = wish.targetkind, .uuid = wish.uuid, .value = 20}}});
+      SkillExercisePacketRes{.skillid = wish.skillid,
+                             .ownerkind = SkillUsePacket::TK_Player,
+                             .owneruuid = who.uuid(),
+                             .targetarray = {{.kind = wish.targetkind,
+                                              .uuid = monster ? monster->uuid : wish.uuid,
+                                              .value = kDamage}}});
+  if (monster) wound(who, *monster, kDamage);
   if (wish.skillid == kCallWolf) wolfOf(who);
 }
 const auto using_ = answers<use>(PI_SkillUse);

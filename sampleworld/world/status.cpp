@@ -47,6 +47,7 @@ void tellStatus(Person& who) {
                                        .avd = value,
                                        .aspd = 100,
                                        .sspd = 100});
+  who.part<Health>().most = hp;
 }
 const auto statusGreeting = whenEntering<tellStatus>(10);
 

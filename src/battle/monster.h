@@ -8,14 +8,13 @@
 namespace morva {
 
 struct BombMonsterTimePacket;
-struct MonsterAttackDB;
 struct MonsterDB;
 
 class Monster : public Objectmbac {
  public:
   enum Motion : int32 { ATTACK = 0, WALK = 1, STOP = 2, BOSS_DEAD = 3, BOSS_ATTACK = 4 };
   enum Saliency : int32 {
-    DONT_ROTATE = 0x8,     // to whom it strikes
+    DONT_ROTATE = 0x8,     // towards whom it strikes
     CHANNEL_BOSS = 0x200,  // always seen
   };
   enum Ailment : int32 {
@@ -51,20 +50,20 @@ class Monster : public Objectmbac {
   int32 regrownAs = 0;
   bool isMother() const { return regrownAs > 0; }
   /// By the player, or the player's party.
-  bool isAttackable(int32 player, int32 party) const;
-  bool isDrawable(int32 player, int32 party) const;
+  bool isAttackable() const { return isAlive && isDrawable(); }
+  bool isDrawable() const;
 
   // How it is
   bool isAlive = true;
-  int32 hp = 255, hate = 0,
-        otherHate = 0;  // of 255; towards the player, and the most towards others
+  int32 hp = 255;                 // of 255
+  int32 hate = 0, otherHate = 0;  // of 255: towards the player, and the most towards anybody else
   void setBattleValue(int32 newHp, int32 newHate, int32 newOtherHate);
   /// In points.
   int32 getRoughHP() const { return int32(hp / 255. * maxHp); }
   int32 ailments = 0;                   // Ailment
   std::map<int32, int32> ailmentTimes;  // milliseconds left
   int32 getAbnormalTime(int32 ailment) const;
-  /// Of its worst ailment; white is none.
+  /// Of its gravest ailment; white is none.
   Color GetAbnormalColor() const;
   /// The one that it struck last.
   bool isTarget(int32 who) const { return _target == who; }
@@ -74,12 +73,13 @@ class Monster : public Objectmbac {
   bool isBigMob() const { return _isBig; }
 
   // Where it goes
-  /// Both x and z. It jumps to the start when it would have to run.
-  void setPositionXZ(Vector2 from, Vector2 to, float milliseconds);
   /// It stands there, on the ground.
-  void place(Vector2 at);
-  MonsterWalk walk;
-  /// A player's skill holds up its turning.
+  void stand(Vector2 at);
+  /// Within so many milliseconds. It jumps to the start when it would have to run.
+  void setPositionXZ(Vector2 from, Vector2 to, float milliseconds);
+  /// From where it is.
+  void walkTo(Vector2 to, float milliseconds);
+  /// A player's skill keeps it from turning, until the time is up or the player's skill ends.
   void setNotRotationCount(int32 milliseconds, int32 player);
   void endFreeze(int32 player);
 
@@ -89,51 +89,55 @@ class Monster : public Objectmbac {
   /// A skill has hit it: should it die of that, it waits until that shows.
   void setAttackedSkill(int32 skill, int32 milliseconds);
   void setBombClock(const BombMonsterTimePacket& clock);
-  /// Its bomb goes off.
+  /// Its bomb goes off, once.
   void bombProcess();
 
   // How it ends
   void die();
   bool waitsForScript = false;  // before it fades
-  /// It can be put away.
-  bool isGone() const { return !isAlive && _death.isOver(); }
+  /// Returns whether it can be put away.
+  bool lostUpdate(int32 milliseconds);
 
   // By its manager
   void initialize() override;
   void Dispose() override;
   void setUp(const MonsterDB& kind);
-  /// Clocks and motions, and then the way it goes. Once a frame.
+  /// Clocks, motions and the way it goes. Once a frame.
   void update() override;
-  void Move();
-  /// While the application is paused only this goes on.
+  /// Goes on while the application is paused, too.
   void countAilments(int32 milliseconds);
   float distance = 0;  // from the player, squared; measured when it may be seen
 
   MEMBERS(Monster, Objectmbac)
 
  protected:
-  void onDestroy() override;
+  void onDestroy() override { hideBombArea(); }
 
  private:
-  void stepDeath(int32 milliseconds);
-  void decayHate(int32 milliseconds);
-  void stepBomb(int32 milliseconds);
+  bool isStriking() const { return getAnimIndex() == ATTACK || getAnimIndex() == BOSS_ATTACK; }
   void play(int32 motion);
-  void endHyperMode();
+  void strike(int32 motion);
+  void decayHate(int32 milliseconds);
+  void go(int32 milliseconds);
+  void stepBomb(int32 milliseconds);
+  void hideBombArea();
 
+  MonsterWalk _walk;
+  bool _isTurned = false;               // to where it walks
+  int32 _frozenFor = 0, _frozenBy = 0;  // its turning: milliseconds, and the player
   bool _isBig = false, _isHyper = false;
   int32 _target = 0;
+  bool _isLost = false;
   DeathClock _death;
-  int32 _attackedSkill = -1, _skillDelay = 0;
-  int32 _frozenFor = 0, _frozenBy = 0;  // its turning: milliseconds, and the player
+  int32 _skillDelay = 0;  // milliseconds
   int32 _decayTime = 0;
   float _hateRest = 0, _otherHateRest = 0;
   struct Bomb {
-    int32 limit = 0, time = 0, shownFrom = 0, range = 0;  // milliseconds; no limit is no bomb
+    int32 limit = 0, time = 0, shownFrom = 0;  // milliseconds; no limit is no bomb
+    float range = 0;
     bool isOff = false;
     Ref<Objectmbac> area;
   } _bomb;
-  Ref<SceneObject> _shadow;
 };
 
 }  // namespace morva

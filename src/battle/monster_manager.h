@@ -1,5 +1,7 @@
 // All monsters of the field: who stands there, who is seen, and whom one may strike next.
 #pragma once
+#include <map>
+#include <memory>
 #include <set>
 
 #include "battle/monster.h"
@@ -17,17 +19,19 @@ class MonsterManager : public Singleton<MonsterManager> {
   using Monsters = UuidTable<Ref<Monster>>;
   /// In the order of their coming. The dead stay until they have faded.
   const Monsters& getMonstarList() const { return _monsters; }
-  /// Those that the player's party fights.
-  const Monsters& getMonopolyList() const { return _fought; }
+  /// Those whom the player's party fights.
+  const std::vector<Ref<Monster>>& getMonopolyList() const { return _fought; }
   Ref<Monster> findMonsterByUUID(int32 uuid) const;
   /// The one that grew out of it.
   Ref<Monster> findMonsterByMother(int32 uuid) const;
   /// The first one of that number in the area.
   Ref<Monster> getMonsterData(int32 mobID) const;
 
-  // What the server says (bridge/monster.cpp)
-  /// One that stands already goes there, where the area wants it so. None for an unknown species.
+  // What the server says
+  /// Stands it there; one that is there already only moves, unless the area forbids that. None for
+  /// an unknown species.
   Ref<Monster> updateMonsterData(int32 uuid, const NativeMonster& record);
+  void add(int32 uuid, Monster& monster);
   void dieMonster(int32 uuid);
   void regrowthMonster(int32 oldUuid, int32 newUuid, int32 monopoly);
   void becomeMotherMonster(int32 uuid);
@@ -45,33 +49,34 @@ class MonsterManager : public Singleton<MonsterManager> {
   /// The effect that an attack's number stands for.
   int32 GetMonsterSkillId(int32 number) const;
 
-  // Once a frame, before and after the player has moved
+  // Once a frame: before the player moves, and after
   void move();
   void updateMonsterPos();
   void updateVisibility();
+  int32 visibilityLimit = 60;  // so many are shown; below 1 all are
 
   /// Another area begins.
   void initialize();
-  /// What scripts have held up fades.
+  /// Scripts may have held up how they fade.
   void ExecuteScriptKillMonster();
+  /// The application was paused.
   void countAway(int32 milliseconds);
 
-  // Whom to strike: monster_search.cpp
-  /// Friends and what others claim are left out.
+  // Whom to strike: monster_search.cpp. Friends, and whom others claim, are left out
   struct Search {
     Vector3 around;
     int32 level = 0;  // at least this one; below 0 at most its opposite; 0 is any
   };
-  /// Of those that the party fights, else of all.
+  /// Of those whom the party fights, else of all.
   Ref<Monster> getAutoTargetMonster(const Search& search) const;
   Ref<Monster> getAutoTargetFarMonster(const Search& search) const;
   /// The nearest one that is farther than that; -1 is any.
   Ref<Monster> getNearestMonsterMinDistance(Vector3 around, float beyond) const;
-  /// The one that the player has to fear most.
+  /// The one that hates the player most.
   Ref<Monster> getHatesMeMost() const;
-  bool InCombat() const;        // somebody of the party fights
-  bool InCombatPlayer() const;  // the player does
-  bool IsMonopolyinTaget(int32 uuid) const { return _fought.contains(uuid); }
+  /// Of those whom the party fights.
+  Ref<Monster> getMonsterByHp(bool most) const;
+  bool IsMonopolyinTaget(int32 uuid) const;
 
   SceneObject& monsterTree() const { return *_tree; }
   MEMBERS(MonsterManager, Singleton<MonsterManager>)
@@ -81,18 +86,27 @@ class MonsterManager : public Singleton<MonsterManager> {
 
  private:
   Ref<Monster> make(int32 uuid, const NativeMonster& record);
-  void remove(int32 uuid);
+  void kill(Monster& monster);
+  void clear();
+  void readEffects();
 
   Ref<SceneObject> _tree;
-  Monsters _monsters, _fought;
+  Monsters _monsters;
+  std::vector<Ref<Monster>> _fought;
+  bool _hasDead = false;
+  std::vector<Monster*> _candidates;  // to be shown, of one frame
   std::shared_ptr<const std::vector<MonsterAttackDB>> _attacks;
-  std::map<int32, int32> _effects;    // by the attacks' numbers
-  std::set<int32> _friends;           // by their numbers in the area
-  std::set<int32> _big;               // uuids
-  std::vector<Monster*> _candidates;  // of one frame
+  std::map<int32, int32> _effects;  // by the attacks' numbers
+  std::set<int32> _friends;         // by their numbers in the area
+  std::set<int32> _big;             // uuids
 };
 
-/// None when it isn't there, or nobody can be.
+// Where no monsters can be, there are none.
 Ref<Monster> monsterOf(int32 uuid);
+/// The one that the player has chosen.
+Ref<Monster> chosenMonster();
+bool isAnyMonsterThere();
+bool InCombat();        // somebody of the party fights
+bool InCombatPlayer();  // the player does
 
 }  // namespace morva

@@ -1,4 +1,4 @@
-// The ring that glows around what the player has chosen, or around somebody whom a script means.
+// The ring that glows over what the player has chosen, or over somebody whom a script means.
 #pragma once
 #include "world/object_d4d.h"
 
@@ -7,26 +7,24 @@ namespace morva {
 class TargetRing : public ObjectD4D {
  public:
   void initialize() override;
-  /// Follows what target() names, and lets go of who has left. Once a frame.
+  /// Hangs where target() says, and lets go of who has left. Once a frame.
   void follow();
-  /// Around somebody whom a script means. Hidden when they are on another floor than the player.
+  /// Over somebody whom a script means. Hidden when they are on another floor than the player.
   void setNPC(Vector3 place);
-  /// Its motion and its place alone.
-  void UpdatePositionRotation();
   void setVisible(bool visible);
   bool getVisible() const { return _isShown; }
-  void SetBaseColor(Color color);
+  /// Its motion and its place alone.
+  void UpdatePositionRotation();
 
   MEMBERS(TargetRing, ObjectD4D)
 
  private:
   void fit(int32 size);
-  void turn(float speed);
 
-  bool _isShown = false;
+  bool _isShown = true;  // until it is set up
   float _time = 0, _speed = 1;
 };
-/// The player's, in the field.
+/// The player's, made at its first use. None outside the field.
 Ref<TargetRing> targetRing();
 
 }  // namespace morva

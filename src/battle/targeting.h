@@ -3,6 +3,7 @@
 #include <functional>
 #include <optional>
 
+#include "engine/object/kept.h"
 #include "skills/types.h"
 #include "world/target.h"
 
@@ -13,7 +14,6 @@ class Vicinage;
 
 /// Monsters of others, friends and who isn't there can't be chosen: then all stays.
 bool setTarget(Target::Type type, int32 id);
-void unsetTarget();
 
 /// Chooses whom the skill would serve. True when they were chosen already, and shown: then it may
 /// be used.

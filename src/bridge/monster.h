@@ -1,5 +1,8 @@
 // The monsters' records, as the field takes them in.
 #pragma once
+#include <functional>
+#include <string>
+
 #include "engine/base/types.h"
 
 namespace morva {
@@ -14,8 +17,11 @@ namespace morva::NativeConnection {
 void getMonsterDataFromNative();
 /// On CHANGE_FLAG::MONSTER.
 void getMonsterPositionFromNative();
-/// One that rages, in each pass.
+/// The next one that rages, in each pass.
 void getMonsterHyperModeFromNative();
+/// The file that a script has given a model's number to; empty for none, and without scripts.
+using ScriptModelFile = std::function<std::string(int32 number)>;
+ScriptModelFile& scriptModelFile();
 /// Stands it there if the server has told of it. With `setMove` it goes on with its last way.
 Ref<Monster> getMonsterFromNative(int32 uuid, bool setMove = false);
 

@@ -1,6 +1,6 @@
 #include "characters/delayed_effects.h"
 
-#include "characters/foes.h"
+#include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "characters/skill_look.h"
 #include "characters/vicinage_manager.h"
@@ -149,11 +149,11 @@ bool DelayedEffects::play(const Live& live, VenomaDance&) {
 
 bool DelayedEffects::play(const Live& live, FlashKnock& knock) {
   auto player = playerOf(live.uuid);
-  const auto foe = chosenFoe();
+  const auto foe = chosenMonster();
   if (!player || !foe) return true;
   _leavesImages = _movesPlayer = true;
   leaveImages(AfterImage::SCHNELL_FANG);
-  const Vector3 way = foe->figure->m_position - knock.from;
+  const Vector3 way = foe->m_position - knock.from;
   const float length =
       std::hypot(way.x, way.z) - float(player->getWeaponRange()) - float(foe->size);
   const float part = std::min(pass(knock.time, knock.covered) / std::max(length, .1f), 1.f);

@@ -1,7 +1,7 @@
 #include "characters/familiar_orders.h"
 
 #include "battle/familiar_ai.h"
-#include "characters/foes.h"
+#include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
@@ -75,14 +75,17 @@ void FamiliarMind::update(const Player& player, const Vicinage& self) {
 }
 
 bool FamiliarMind::chooseEnemy(Vector3 around, int32 level, bool farthest) {
-  const int32 found = foes().search({around, level, farthest});
-  if (found != -1) _enemy = found;
-  return found != -1;
+  const auto all = MonsterManager::Instance();
+  const auto found = !all       ? nullptr
+                     : farthest ? all->getAutoTargetFarMonster({around, level})
+                                : all->getAutoTargetMonster({around, level});
+  if (found) _enemy = found->uuid;
+  return bool(found);
 }
 
 /// One that died or vanished counts as none.
 bool FamiliarMind::hasEnemy(const Vicinage& self) {
-  const auto foe = foes().find(_enemy);
+  const auto foe = monsterOf(_enemy);
   return (foe && foe->isAlive) || chooseEnemy(self.m_position, 0, false);
 }
 
@@ -95,9 +98,10 @@ bool FamiliarMind::isMet(const Deciding& now) {
     return who && now.hp(who) * 100 / kFullHp < percent;
   }
   if (condition == CONDITION_MAXIMUM_HP_ENEMY || condition == CONDITION_MINIMUM_HP_ENEMY) {
-    const int32 found = foes().searchByHp(condition == CONDITION_MAXIMUM_HP_ENEMY);
-    if (found != -1) _enemy = found;
-    return found != -1 || (who && chooseEnemy(who->m_position, 0, false));
+    const auto all = MonsterManager::Instance();
+    const auto found = all ? all->getMonsterByHp(condition == CONDITION_MAXIMUM_HP_ENEMY) : nullptr;
+    if (found) _enemy = found->uuid;
+    return found || (who && chooseEnemy(who->m_position, 0, false));
   }
   if (!who) return false;
   if (now.preset.actionTarget != TARGET_ENEMY) return true;
@@ -123,7 +127,7 @@ bool FamiliarMind::act(const Deciding& now) {
     return isEnemy;
   }
   const int32 friendly = whom < TARGET_ENEMY ? whom : whom - 1;  // as conditions name them
-  const Object3D* who = isEnemy ? foes().find(_enemy)->figure.get() : now.find(friendly);
+  const Object3D* who = isEnemy ? monsterOf(_enemy).get() : now.find(friendly);
   if (!who) return false;
   if (action == ACTION_APPROACH || action == ACTION_DISENGAGE) {
     Vector3 goal = who->m_position;

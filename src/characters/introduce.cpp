@@ -1,5 +1,6 @@
 #include "characters/introduce.h"
 
+#include "battle/monster_manager.h"
 #include "bridge/options.h"
 #include "bridge/status.h"
 #include "characters/player.h"
@@ -97,6 +98,8 @@ void introducePeople() {
       player->m_abnormalTime[ailment] = milliseconds;
     else if (auto who = neighbourOf(uuid))
       who->m_abnormalTime[ailment] = milliseconds;
+    else if (auto monster = monsterOf(uuid))
+      monster->ailmentTimes[ailment] = milliseconds;
   };
 }
 

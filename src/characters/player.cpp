@@ -1,8 +1,8 @@
 #include "characters/player.h"
 
+#include "battle/monster_manager.h"
 #include "bridge/area_warp.h"
 #include "bridge/options.h"
-#include "characters/foes.h"
 #include "characters/introduce.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"

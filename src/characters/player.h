@@ -19,7 +19,7 @@
 
 namespace morva {
 
-struct Foe;
+class Monster;
 struct ItemPacket;
 
 class Player : public Object3D {
@@ -282,10 +282,10 @@ class Player : public Object3D {
   void recover();
   void stepMotion(int32 milliseconds);
   void strikeTarget();
-  void AttackAnimation(const Foe& foe);
+  void AttackAnimation(const Monster& foe);
   /// Until the next blow. A deed that strikes nobody costs no more than what paralysis adds.
   int32 blowDelay(bool strikes = true) const;
-  void approachFoe(const Foe& foe, int32 uuid, bool onlyLoose);
+  void approachFoe(const Monster& foe, int32 uuid, bool onlyLoose);
   void tellPlace() const;
   bool mayGoOn();
   void say(const char* key) const;

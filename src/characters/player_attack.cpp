@@ -1,7 +1,7 @@
 // The player's character fights: when it walks to a monster, when it strikes, and how long it
 // waits.
+#include "battle/monster_manager.h"
 #include "bridge/options.h"
-#include "characters/foes.h"
 #include "characters/player.h"
 #include "characters/skill_checks.h"
 #include "characters/vicinage_manager.h"
@@ -17,6 +17,7 @@
 #include "skills/rules/conditions.h"
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
+#include "world/people.h"
 #include "world/surroundings.h"
 #include "world/target.h"
 
@@ -67,7 +68,7 @@ void Player::Attack() {
     if (cast.wanted) return useWanted();
     if (battle.target != -1) return strikeTarget();
     const bool isReady = _avatar->IsEmotionMtra() || _avatar->m_mtra == NORMAL ||
-                         foes().InCombatPlayer() || surroundings().isScriptRunning();
+                         InCombatPlayer() || surroundings().isScriptRunning();
     if (!isReady) setNormalMotion();
     return;
   }
@@ -76,7 +77,7 @@ void Player::Attack() {
 
 /// It gets up again.
 void Player::recover() {
-  const bool isFought = foes().InCombatPlayer();
+  const bool isFought = InCombatPlayer();
   setMtraAnime(isFought ? int32(_avatar->getWeaponType()) : NORMAL, action::STAND);
   _avatar->m_animeTime = 0;
   if (isFought) battle.target = -1;
@@ -89,7 +90,7 @@ void Player::setNormalMotion() {
   if (battle.hits.empty()) return setMtraAnime(NORMAL, action::STAND);
   setMtraAnime(action::KEEP, action::STAND);
   const auto& [monster, time] = battle.hits.front();
-  if (!foes().find(monster) || clock().frameTime() - time >= kRemembered) battle.hits.pop_front();
+  if (!monsterOf(monster) || clock().frameTime() - time >= kRemembered) battle.hits.pop_front();
 }
 
 /// The motion of a blow or a skill goes on.
@@ -103,7 +104,7 @@ void Player::stepMotion(int32 milliseconds) {
       battle.delay.start(battle.nextDelay);
       const bool endsArmed = cast.last == kSkillThatEndsArmed && _avatar->getWeaponType() == SWORD;
       setMtraAnime(endsArmed ? int32(SWORD) : action::KEEP, action::STAND);
-    } else if (foes().InCombatPlayer()) {
+    } else if (InCombatPlayer()) {
       setMtraAnime(action::KEEP, action::STAND);
     } else {
       setNormalMotion();
@@ -144,7 +145,7 @@ int32 Player::blowRange() const {
 void Player::strikeTarget() {
   constexpr int32 kLongest = 16, kGomaReach = 5, kRooted = -49, kAnswer = 4000;
   const int32 uuid = battle.target;
-  const auto foe = foes().find(uuid);
+  const auto foe = monsterOf(uuid);
   if (!foe) return void(battle.target = -1);
   if (!foe->isAlive) return void(battle.delayAfterSkill = 0);
   battle.delayAfterSkill = std::max(battle.delayAfterSkill - clock().frameMilliseconds(), 0);
@@ -152,7 +153,7 @@ void Player::strikeTarget() {
   if (getbStatus(Bonus::bRange) < kRooted) return;
   const bool isGoma = SkillManager::isGoma();
   const int32 reach = std::clamp(foe->size + (isGoma ? kGomaReach : blowRange()), 1, kLongest);
-  const bool isNear = squaredDistance(foe->figure->m_position) <= reach * reach;
+  const bool isNear = squaredDistance(foe->m_position) <= reach * reach;
   const int32 weapon = _avatar->getWeaponType();
 
   if (isNear && battle.delay.left > 0) {
@@ -165,9 +166,9 @@ void Player::strikeTarget() {
     if (battle.delayAfterSkill > 0) return;
     AttackAnimation(*foe);
     const bool isLoose = featureConfig().is_Monster_tage_loose == 1 && foe->monopoly &&
-                         foe->monopoly != foes().partyID() && foe->mother;
-    SendMonsterToAttack(isLoose ? foe->mother : uuid, kBlow);
-    foes().setAttackedSkill(uuid, kBlow, 1, 0);
+                         foe->monopoly != people().partyID() && foe->regrownFrom;
+    SendMonsterToAttack(isLoose ? foe->regrownFrom : uuid, kBlow);
+    foe->setAttackedSkill(kBlow, 0);
     if (!battle.isAutomatic) battle.target = -1;
     battle.answerWait = kAnswer;
     _guise.playOn(Guise::ATTACK);
@@ -180,18 +181,19 @@ void Player::strikeTarget() {
     return;
   }
   setMtraAnime(weapon, action::WALK);
-  walk.goal = {foe->figure->m_position.x, foe->figure->m_position.z};
+  walk.goal = {foe->m_position.x, foe->m_position.z};
 }
 
 /// Tells the server once that the player goes for this monster.
-void Player::approachFoe(const Foe& foe, int32 uuid, bool onlyLoose) {
-  if (squaredDistance(foe.figure->m_position) > kNoticeDistance) return;
+void Player::approachFoe(const Monster& foe, int32 uuid, bool onlyLoose) {
+  if (squaredDistance(foe.m_position) > kNoticeDistance) return;
   int32 noticed = uuid;
   if (foe.monopoly != 0) {
     const bool isLoose = !onlyLoose || featureConfig().is_Monster_tage_loose == 1;
-    if (foe.monopoly == avatarUUID || !isLoose || !foe.mother || battle.target == battle.noticed)
+    if (foe.monopoly == avatarUUID || !isLoose || !foe.regrownFrom ||
+        battle.target == battle.noticed)
       return;
-    noticed = battle.target = foe.mother;
+    noticed = battle.target = foe.regrownFrom;
   } else if (noticed == battle.noticed) {
     return;
   }
@@ -200,12 +202,12 @@ void Player::approachFoe(const Foe& foe, int32 uuid, bool onlyLoose) {
   SendSkillPreparation({.targetUUID = noticed, .targetKind = SkillUsePacket::TK_Monster});
 }
 
-void Player::AttackAnimation(const Foe& foe) {
+void Player::AttackAnimation(const Monster& foe) {
   if (battle.count != 0) return;
   setMtraAnime(_avatar->getWeaponType(), action::ATTACK);
   _avatar->m_animeTime = 0;
   battle.nextDelay = blowDelay();
-  LookAtTargetPosition(foe.figure->m_position);
+  LookAtTargetPosition(foe.m_position);
   battle.count = float(clock().frameMilliseconds()) * kFramesPerMillisecond;
 }
 
@@ -281,13 +283,13 @@ void Player::changeAutoAttack() {
 void Player::Damaged(int32 monster) {
   constexpr size_t kMost = 10;
   constexpr int32 kBareHands = 2;
-  const auto foe = foes().find(monster);
+  const auto foe = monsterOf(monster);
   if (!foe) return;
   if (battle.hits.size() < kMost) battle.hits.push_back({monster, clock().frameTime()});
-  if (foes().find(battle.target)) return;
+  if (monsterOf(battle.target)) return;
   const int32 reach =
       foe->size + (getWeaponType() ? getWeaponRange() + getbStatus(Bonus::bRange) : kBareHands);
-  const bool isNear = squaredDistance(foe->figure->m_position) <= 2 * reach * reach;
+  const bool isNear = squaredDistance(foe->m_position) <= 2 * reach * reach;
   if (battle.isAutomatic && isNear) {
     battle.target = monster;
     target().choose(Target::MONSTER, monster);

@@ -1,7 +1,7 @@
 // The player's character uses its skills: on whom, from where, and what is seen of it.
 #include "audio/se_manager.h"
+#include "battle/monster_manager.h"
 #include "characters/familiar_orders.h"
-#include "characters/foes.h"
 #include "characters/player.h"
 #include "characters/skill_checks.h"
 #include "characters/skill_look.h"
@@ -42,14 +42,14 @@ void refuse(const char* key) { textLog().SetLog(MSG_ERROR, getRString(key)); }
 
 std::optional<Aim> aimAtMonster(const Player& player, const Skill& skill) {
   int32 uuid = target().id;
-  const auto foe = foes().find(uuid);
+  const auto foe = monsterOf(uuid);
   if (!foe || !foe->isAlive) return {};
-  if (foe->monopoly && foe->monopoly != foes().partyID()) {
-    if (featureConfig().is_Monster_tage_loose != 1 || !foe->mother) return {};
-    uuid = foe->mother;
+  if (foe->monopoly && foe->monopoly != people().partyID()) {
+    if (featureConfig().is_Monster_tage_loose != 1 || !foe->regrownFrom) return {};
+    uuid = foe->regrownFrom;
   }
   if (!mayAimAtMonster(player, skill.m_skillID, skill.m_skillLv)) return {};
-  return Aim{uuid, TargetKind::TK_Monster, foe->size, foe->figure->m_position};
+  return Aim{uuid, TargetKind::TK_Monster, foe->size, foe->m_position};
 }
 
 /// Skills that aren't for everybody.
@@ -196,7 +196,7 @@ void Player::useWanted() {
   const bool isPaid = SkillManager::checkHPCost(id) && !SkillManager::CheckBuffPowerUp(id);
   if (!isNear) {
     if (isPaid && CheckIsSkillUseableAndDisplayMessage(*this, id, level)) {
-      const auto foe = foes().find(aim->uuid);
+      const auto foe = monsterOf(aim->uuid);
       if (foe && aim->kind == TargetKind::TK_Monster)
         approachFoe(*foe, aim->uuid, /*onlyLoose=*/false);
       walk.goal = {aim->at.x, aim->at.z};
@@ -318,9 +318,9 @@ void Player::sendUse(const Skill& skill) {
   const auto sided = std::ranges::find(kSided, id, &Sided::skill);
   if (sided != std::end(kSided)) {
     const int32 turned = id == kBackStab ? backStab(cast.target) : 0;
-    const auto foe = foes().find(cast.target);
+    const auto foe = monsterOf(cast.target);
     if (!foe) return;
-    id = sided->variants[getMonsterAngle(*this, *foe->figure)];
+    id = sided->variants[getMonsterAngle(*this, *foe)];
     const SkillWish wish{int16(id), int8(cast.level), cast.target, cast.targetKind};
     if (sided->skill == kBackStab && featureConfig().isUseBackStubNewPacket == 1)
       return SendSkillUseWithData(wish, turned);
@@ -339,13 +339,12 @@ void Player::sendUse(const Skill& skill) {
 
 /// Steps behind the monster if the ground allows it. Tells by how many degrees it went around.
 int32 Player::backStab(int32 monster) {
-  const auto foe = foes().find(monster);
-  if (!foe || getMonsterAngle(*this, *foe->figure) == BEHIND) return 0;
-  const Vector3 middle = foe->figure->m_position, before = m_position;
-  const Vector3 goal =
-      middle - wayOf(foe->figure->m_rotation.y) * float(getWeaponRange() + foe->size);
+  const auto foe = monsterOf(monster);
+  if (!foe || getMonsterAngle(*this, *foe) == BEHIND) return 0;
+  const Vector3 middle = foe->m_position, before = m_position;
+  const Vector3 goal = middle - wayOf(foe->m_rotation.y) * float(getWeaponRange() + foe->size);
   if (!landAt({goal.x, goal.z})) return 0;
-  m_rotation.y = foe->figure->m_rotation.y;
+  m_rotation.y = foe->m_rotation.y;
   const auto bearing = [&](Vector3 at) { return int32(yawOf(at - middle)); };
   const int32 turned = std::abs(bearing(m_position) - bearing(before));
   return turned > 180 ? 360 - turned : turned;

@@ -1,6 +1,6 @@
 // What the player's character does for all to see.
+#include "battle/monster_manager.h"
 #include "battle/types.h"
-#include "characters/foes.h"
 #include "characters/player.h"
 #include "characters/send_emotion.h"
 #include "characters/vicinage_manager.h"
@@ -38,7 +38,7 @@ std::vector<int32> readUsableOnRoutes() {
 
 Ref<Object3D> targetOf(const Player::EmotionUse& use) {
   if (use.targetType == Target::MONSTER)
-    if (const auto foe = foes().find(use.targetUUID)) return foe->figure;
+    if (const auto foe = monsterOf(use.targetUUID)) return foe;
   if (use.targetType == Target::VICINAGE) return neighbourOf(use.targetUUID);
   return nullptr;
 }

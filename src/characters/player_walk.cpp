@@ -1,5 +1,5 @@
 // Where the player's character goes: by the stick, by itself, or as a script wants it.
-#include "characters/foes.h"
+#include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "characters/walk.h"
@@ -21,17 +21,16 @@ constexpr int32 kFlashKnock = 7503;
 /// Who strikes while walking gives up a monster that it can't reach any more.
 bool staysInReach(const Player& player) {
   constexpr int32 kLongest = 16;
-  const auto foe = foes().find(player.battle.target);
+  const auto foe = monsterOf(player.battle.target);
   if (!foe || !foe->isAlive || !player.IsUseMoveAttack()) return false;
   const int32 reach = std::clamp(player.blowRange() + foe->size, 1, kLongest);
-  return player.squaredDistance(foe->figure->m_position) <= reach * reach;
+  return player.squaredDistance(foe->m_position) <= reach * reach;
 }
 
 }  // namespace
 
 float Player::speedBonus() {
-  const int32 percent =
-      getbStatus(foes().InCombatPlayer() ? Bonus::bBattleMoveSpped : Bonus::bMoveSpeed);
+  const int32 percent = getbStatus(InCombatPlayer() ? Bonus::bBattleMoveSpped : Bonus::bMoveSpeed);
   return float(100 + std::max(percent, -100)) / 100;
 }
 
@@ -52,7 +51,7 @@ void Player::setMoveValue(float x, float y) {
   if (surroundings().isScriptRunning()) x = y = 0;
   if (x != 0 || y != 0) {
     if (featureConfig().isUseSniper_CombatMove == 1 && IsUseMoveAttack() &&
-        getbStatus(Bonus::bRange) < kRooted && foes().find(battle.target))
+        getbStatus(Bonus::bRange) < kRooted && monsterOf(battle.target))
       return;
     if (featureConfig().isUseSniper_CombatMove != 1 || !staysInReach(*this)) battle.target = -1;
     cast.wanted = 0;
@@ -97,9 +96,9 @@ bool Player::approach() {
   if (!walk.goal) return false;
   const Vector2 at{m_position.x, m_position.z};
   if (length(*walk.goal - at) < kArrived) {
-    const auto foe = chosenFoe();
+    const auto foe = chosenMonster();
     if (foe && !walk.isScripted) {
-      walk.goal = {foe->figure->m_position.x, foe->figure->m_position.z};
+      walk.goal = {foe->m_position.x, foe->m_position.z};
     } else {
       if (walk.isScripted && surroundings().groundHeight(walk.goal->x, walk.goal->y) < kWallHeight)
         m_position.x = walk.goal->x, m_position.z = walk.goal->y;
@@ -125,7 +124,7 @@ void Player::countKnock(Vector2 way) {
   walk.knockTime += clock().frameMilliseconds();
   if (walk.knockTime <= kRun || length(way) >= kNear) return;
   walk.knockTime = 0;
-  const auto foe = chosenFoe();
+  const auto foe = chosenMonster();
   auto near = VicinageManager::Instance();
   walk.isKnocking = foe && near;
   if (walk.isKnocking)
@@ -174,7 +173,7 @@ void Player::go() {
   m_rotation.y = yawOf(walk.way) + 360;
   float step = float(std::min(clock().frameMilliseconds(), kLongestFrame)) * kUnitsPerMillisecond;
   const bool isWarping = surroundings().isWarping(), isLed = surroundings().isScriptRunning();
-  if (!isWarping && (!isLed || foes().InCombatPlayer())) step *= speedBonus();
+  if (!isWarping && (!isLed || InCombatPlayer())) step *= speedBonus();
   if (!isWarping && !isLed) step *= walk.gmSpeed;
   const Vector2 way = walk.way * (step / length(walk.way));
   playerDivideMove(m_position.x + way.x, m_position.z + way.y);
@@ -219,9 +218,9 @@ bool Player::landAt(Vector2 goal) {
 
 void Player::moveTwilightRaid(int32 monster) {
   constexpr float kFarthest = 4;
-  const auto foe = foes().find(monster);
+  const auto foe = monsterOf(monster);
   if (!foe) return;
-  const Vector3 at = foe->figure->m_position;
+  const Vector3 at = foe->m_position;
   const Vector2 way{at.x - m_position.x, at.z - m_position.z};
   const float beyond = std::min(float(foe->size), kFarthest);
   const Vector2 goal = Vector2{at.x, at.z} + way * (beyond / std::max(length(way), 1e-3f));

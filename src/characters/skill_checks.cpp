@@ -1,6 +1,6 @@
 #include "characters/skill_checks.h"
 
-#include "characters/foes.h"
+#include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
@@ -203,7 +203,7 @@ const Check kAlways[] = {
     {7332, isWild, Say::ErrorsOnly, "skill_cant_use"_text},
     {7384, isGroundFree, Say::Named, "skill_not_multiple"_text},
     {7385, knowsBlessing, Say::ErrorsOnly, "skill_cant_use"_text},
-    {7385, [](const Wish&) { return !foes().InCombat(); }, Say::ErrorsOnly,
+    {7385, [](const Wish&) { return !InCombat(); }, Say::ErrorsOnly,
      "skill_cant_use_in_combat"_text},
     {7385, isOpenArea, Say::ErrorsOnly, "crysta_extract_cannot"_text},
     {7398, mayCallAnother, Say::Plain, "can_not_summond"_text},
@@ -313,12 +313,11 @@ const Check kInReach[] = {
     {7133, when<CheckCastBunshin>, Say::Nothing},
     {7208, [](const Wish& wish) { return wish.player.isEquipShield(); }, Say::ErrorsOnly,
      "skill_cant_use"_text},
-    {7211,
-     [](const Wish& wish) { return !foes().InCombatPlayer() && wish.player.battle.target == -1; },
+    {7211, [](const Wish& wish) { return !InCombatPlayer() && wish.player.battle.target == -1; },
      Say::Plain, "cant_use_inbattle"_text},
     {7214, isExtractionArea, Say::Plain, "crysta_extract_cannot"_text},
     {7260, when<CheckIsHasSongBuff>, Say::Plain, "skill_cant_exercise"_text},
-    {7269, [](const Wish&) { return foes().isAnyNear(); }, Say::Plain,
+    {7269, [](const Wish&) { return isAnyMonsterThere(); }, Say::Plain,
      "skill_cant_use_no_monster_nearby"_text},
     {7315, hasSwordTempest<85>, Say::Item, "skill_buff_swordtempest"_text},
     {7315, unless<CheckBuffTired>, Say::Buff, "buff_tired"_text},

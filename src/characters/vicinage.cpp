@@ -1,9 +1,9 @@
 #include "characters/vicinage.h"
 
 #include "audio/se_manager.h"
+#include "battle/monster_manager.h"
 #include "battle/monster_steps.h"
 #include "bridge/options.h"
-#include "characters/foes.h"
 #include "characters/player.h"
 #include "characters/skill_look.h"
 #include "characters/walk.h"
@@ -230,24 +230,24 @@ void Vicinage::setStatus(int32 hp, int32 mp, int32 condition) {
 void Vicinage::AttackAnimation(int32 monster, bool hasEffect) {
   constexpr int32 kStance = 2500;
   constexpr float kHitAfter = 25;  // milliseconds a frame of the motion
-  const auto foe = foes().find(monster);
+  const auto foe = monsterOf(monster);
   if (isDown() || !foe) return;
   const MTRA weapon = _avatar->getWeaponType();
   _guise.playOn(Guise::ATTACK);
   setMtraAnime(weapon, isWalking() && !IsSummonedMonster() ? action::WALK : action::ATTACK);
   m_AttackCount = 1;
   battleMotionTime = kStance;
-  LookAtTargetPosition(foe->figure->m_position);
+  LookAtTargetPosition(foe->m_position);
   if (!hasEffect) return;
   AddEffect({.id = weapon + 1,
              .from = *this,
-             .to = foe->figure,
+             .to = foe,
              .turn = EFFECT_BILLBOARD,
              .delay = float(_avatar->getMotionTime()) * kHitAfter});
   if (auto sounds = SEManager::Instance()) {
     const auto& show = weaponShow(weapon);
     sounds->PlaySkillSE(show.sound, show.soundDelay, 0, this);
-    sounds->PlaySkillSE(show.hit, show.hitDelay, 0, foe->figure);
+    sounds->PlaySkillSE(show.hit, show.hitDelay, 0, foe);
   }
 }
 

@@ -13,6 +13,7 @@
 #include "state/account_ban.h"
 #include "text/game_master_name.h"
 #include "world/area/area_manager.h"
+#include "world/heading.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
@@ -20,8 +21,6 @@ namespace morva {
 namespace {
 
 const auto placedVicinageManager = inScenes<VicinageManager>("Game", "Island");
-
-float groundDistance(Vector3 a, Vector3 b) { return length(Vector2{a.x - b.x, a.z - b.z}); }
 
 /// On the ground.
 Vector2 placeOf(const PacketUuidPosition& seen) {

@@ -1,9 +1,8 @@
-// Neighbours and monsters, as far as fights ask and move them. Whoever keeps them says here how;
+// Neighbours, as far as fights ask and move them. Whoever keeps them says here how;
 // until then nobody stirs.
 #pragma once
 #include <functional>
 
-#include "net/packets/monster.h"
 #include "world/object3d.h"
 
 namespace morva {
@@ -30,23 +29,7 @@ struct OthersSide {
   /// Its weapon flashes there.
   Deed<int32, Vector3> flashWeapon = [](int32, Vector3) {};
 
-  // Monsters
-  /// Its area times 100, and its number there; 0 when it isn't known.
-  std::function<int32(int32 uuid)> speciesOf = [](int32) { return 0; };
-  /// Turns to its target and strikes; tells when it hits, in milliseconds.
-  std::function<int32(const Blow&)> strike = [](const Blow&) { return 0; };
-  Deed<int32> explode = [](int32) {};
-  /// What hit it last, and how long its death waits for that.
-  std::function<void(int32 uuid, int32 skill, int32 delay)> rememberSkill = [](int32, int32,
-                                                                               int32) {};
-  std::function<void(int32 uuid, const BombMonsterTimePacket& clock)> setBombClock =
-      [](int32, const BombMonsterTimePacket&) {};
-  /// By its number in the area: it fights on the players' side.
-  Deed<int32> befriend = [](int32) {};
-  Deed<const MonsterExtendRangeAttackStartNoticeExtendParamPacket&> markGround = [](const auto&) {};
-  Deed<int32, int32> endFreeze = [](int32, int32) {};  // whose turning a player's skill held up
-
-  /// Its death counts for quests, and its drops for pets.
+  /// A monster's death counts for quests, and its drops for pets.
   Deed<int32> monsterDefeated = [](int32) {};
 
   /// How long an ailment lasts, of anybody. By condition, in milliseconds.

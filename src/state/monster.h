@@ -15,18 +15,19 @@ struct NativeMonster {
   std::optional<MonsterMovePacketRes> move;  // its last one
   int32 regrownFrom = 0;                     // its uuid before; 0 is none
   bool isDead = false;                       // until it grows again, or the server tells of it anew
+  bool isNews = true;                        // the field hasn't placed it yet
 };
 
 class NativeMonsterManager {
  public:
   using Monsters = UuidTable<NativeMonster>;
-  const Monsters& MonsterList() const { return _monsters; }
+  Monsters& MonsterList() { return _monsters; }
   bool IsExist(int32 uuid) const { return _monsters.contains(uuid); }
 
-  /// Of one that is known, only who claims it is new.
+  /// One that is known may have another place, and somebody who claims it.
   void MonsterAdd(const MonsterPacket& monster);
-  /// These, and no others: who is missing dies.
-  void SetMonsterList(const MonsterArrayPacket& monsters);
+  /// These, and no others: who is missing dies. False for those of another area, and for none.
+  bool SetMonsterList(const MonsterArrayPacket& monsters);
   void MonsterDeadPush(int32 uuid);
   /// It goes on under another uuid: somebody claimed it, or it grew again.
   void MonsterRegrowth(const MonsterRegrowthPacketRes& regrowth);
@@ -48,16 +49,34 @@ class NativeMonsterManager {
   std::vector<MonsterHyperModePacketRes> hyperModes;
   std::vector<int32> bigMonsters;
 
+  /// The field begins anew, and doesn't know them.
+  void tellAgain();
   /// Another area has others.
-  void Init() { *this = {}; }
-  void atLogin() { Init(); }
+  void Init(int32 area) { *this = {}, _area = area; }
+  void atLogin() { Init(0); }
 
  private:
   /// The one that went by this uuid before.
   NativeMonster* findRegrown(int32 oldUuid);
 
+  int32 _area = 0;
   Monsters _monsters;
-  UuidTable<int32> _regrown;  // by old uuids, the new ones
+  boost::unordered_flat_map<int32, int32> _regrown;  // by their uuids before, those that followed
+};
+
+/// What one of them has left: the last word on it, until the field has read it.
+struct Treasure {
+  enum State : int32 { NON = 0, DROP = 1, RES = 2, LOST = 3 } state = NON;
+  MonsterTreasureDropPacketRes drop;
+  MonsterTreasureGetPacketRes taken;
+
+  void atLogin() { *this = {}; }
+};
+
+/// Whom each monster hates, as the server said last.
+struct HateLogical {
+  HateLogicalPacketRes now;
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

@@ -15,7 +15,6 @@ struct People {
   Ref<Object3D> player;
   std::function<Ref<Object3D>(int32 uuid)> neighbour = [](int32) { return nullptr; };
   std::function<Ref<Object3D>(int32 uuid)> monster = [](int32) { return nullptr; };
-  std::function<bool(int32 uuid)> isMonsterAlive = [](int32) { return true; };
   /// Of a familiar, whose it is; anybody else is their own.
   std::function<int32(int32 uuid)> owner = [](int32 uuid) { return uuid; };
   /// By its number among its player's, from 0.
@@ -30,10 +29,6 @@ struct People {
   std::function<int32(int32 number)> onlineMember = [](int32) { return -1; };
   /// The item type of the player's weapon; 0 is none.
   std::function<int32()> playerWeaponType = [] { return 0; };
-  std::function<int32()> playerHp = [] { return 1; };
-  std::function<bool()> isInCombat = [] { return false; };
-  /// A monster that the player's party fights.
-  std::function<bool(int32 uuid)> isClaimed = [](int32) { return true; };
   std::function<bool()> isGameMaster = [] { return false; };  // the player is one
 
   /// The player or a neighbour.

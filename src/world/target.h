@@ -1,5 +1,6 @@
 // What the player has chosen in the world, whoever shows it.
 #pragma once
+#include <functional>
 #include <string>
 
 #include "engine/math/vector.h"
@@ -23,8 +24,22 @@ struct Target {
   bool isShown = false;          // by the ring around it
   Observable<std::string> name;  // of what only a script or a thing can name
 
-  void choose(Type newType, int32 newId) { type = newType, id = newId, isShown = true; }
-  void unset() { type = NON, id = -1, isShown = false; }
+  void choose(Type newType, int32 newId) {
+    letGo(newType, newId);
+    isShown = true;
+  }
+  void unset() {
+    letGo(NON, -1);
+    isShown = false;
+  }
+  /// Told of a monster that isn't the target any more.
+  std::function<void(int32 uuid)> leaveMonster = [](int32) {};
+
+ private:
+  void letGo(Type newType, int32 newId) {
+    const auto [oldType, oldId] = std::pair(std::exchange(type, newType), std::exchange(id, newId));
+    if (oldType == MONSTER && (newType != MONSTER || newId != oldId)) leaveMonster(oldId);
+  }
 };
 Target& target();
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "characters/foes.h"
+#include "battle/monster_manager.h"
 #include "characters/skill_checks.h"
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
@@ -93,17 +93,13 @@ TEST_F(PlayerWalk, liesDownWhenItDies) {
 struct PlayerFight : PlayerWalk {
   PlayerFight() {
     monster.m_position = {10, 0, 18};
-    foes().find = [this](int32 uuid) -> std::optional<Foe> {
-      if (uuid != kMonster || !isThere) return {};
-      return Foe{.figure = monster, .isAlive = isAlive, .size = 1};
-    };
+    SceneObject::create("monsters").add<MonsterManager>().add(kMonster, monster);
     target().choose(Target::MONSTER, kMonster);
   }
   bool strikes() const { return player.getAvatar().m_animIndex == action::ATTACK; }
 
   static constexpr int32 kMonster = 5;
-  Object3D& monster = SceneObject::create("monster").add<Object3D>();
-  bool isThere = true, isAlive = true;
+  Monster& monster = SceneObject::create("monster").add<Monster>();
 };
 
 TEST_F(PlayerFight, walksUpToAMonsterAndStrikesItAgainAndAgain) {
@@ -120,7 +116,7 @@ TEST_F(PlayerFight, walksUpToAMonsterAndStrikesItAgainAndAgain) {
   player.AttackTimeReset();
   pass(.1, 2);
   EXPECT_TRUE(strikes());
-  isThere = false;
+  MonsterManager::Instance()->initialize();
   player.AttackTimeReset();
   pass(.1, 30);
   EXPECT_EQ(player.battle.target, -1);

@@ -6,7 +6,8 @@ namespace morva::sample {
 
 /// effect_N.d4d for all ids that the game's rules and the master data name.
 Entries effectFiles();
-/// Of effect.zip, too.
+/// These two of effect.zip, too.
+Entries fieldMarkFiles();
 Entries canvasFigureFiles();
 /// The first ten of env_effect/.
 Entries weatherFiles();

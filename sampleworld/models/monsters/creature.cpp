@@ -19,8 +19,8 @@ Creature::Creature(float height, const std::vector<FigureModel::Bone>& own)
 
 Bytes Creature::file() const {
   FigureMotion motion{.bones = int(shape.model().bones.size())};
-  for (auto* moments : {&attack, &walk, &stand, &death})
-    motion.actions.push_back(act(moments->back().frame, Body, *moments));
+  for (auto* moments : {&attack, &walk, &stand, &death, &special})
+    if (!moments->empty()) motion.actions.push_back(act(moments->back().frame, Body, *moments));
   return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
                          writeMtra(motion, kFigureUnits));
 }

@@ -15,6 +15,7 @@ struct Creature {
   Sculpture shape;
   // 10, 8, 20 and 12 frames long, of which there are ten a second
   std::vector<Moment> attack, walk, stand, death;
+  std::vector<Moment> special;  // another attack, which only bosses have
 
   Bytes file() const;
 };
@@ -23,6 +24,7 @@ Creature mouse();
 Creature pebble();
 Creature woolly();
 Creature guide();
+Creature colossus();
 
 /// As tall as `up` says, and as much thinner.
 Pose stretched(float up, Vector3 move = {}, std::map<int, Vector3> turns = {});

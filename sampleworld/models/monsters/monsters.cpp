@@ -10,6 +10,7 @@ Entries monsterFiles() {
       {"mob_2.d4d", mouse().file()},
       {"mob_3.d4d", pebble().file()},
       {"mob_900.d4d", guide().file()},
+      {"mob_4.d4d", colossus().file()},
   };
 }
 

@@ -4,7 +4,8 @@
 
 namespace morva::sample {
 
-/// By their files' names: a round mushroom, a mouse of the grass, and one that looks like a stone.
+/// By their files' names: a round mushroom, a mouse of the grass, one that looks like
+/// a stone, and a giant.
 Entries monsterFiles();
 /// A woolly pet.
 Entries petFiles();

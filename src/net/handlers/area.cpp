@@ -5,6 +5,7 @@
 #include "net/packets/position.h"
 #include "state/area.h"
 #include "state/customer.h"
+#include "state/monster.h"
 #include "state/position.h"
 
 namespace morva {
@@ -17,6 +18,7 @@ void enterArea(const ChangeAreaPacketRes& answer) {
     return;
   }
   customer().part<Neighbours>().all.clear();
+  customer().part<NativeMonsterManager>().Init(answer.nextarea);
   customer().raise(CHANGE_FLAG::PARTY);
   customer().sceneState = AREA_CHANGE::SUCCESS;
 }

@@ -1,5 +1,7 @@
 #include "presentation/developer/debug_draw.h"
 
+#include "battle/monster_manager.h"
+#include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/object/existing.h"
@@ -73,9 +75,15 @@ void DebugDraw::Initialize() {
     auto monster = people().monster(uuid);
     return monster ? monster->m_name : "";
   };
-  world.isClaimed = [](int32 uuid) { return people().isClaimed(uuid); };
-  world.isInCombat = [] { return people().isInCombat(); };
-  world.playerHp = [] { return people().playerHp(); };
+  world.isClaimed = [](int32 uuid) {
+    const auto all = MonsterManager::Instance();
+    return all && all->IsMonopolyinTaget(uuid);
+  };
+  world.isInCombat = InCombat;
+  world.playerHp = [] {
+    const auto player = Player::Instance();
+    return player ? player->status.bHP : 0;
+  };
 }
 
 bool DebugDraw::GetSaveBalanceCheckData() const {

@@ -1,5 +1,6 @@
 #include "presentation/script/script_object.h"
 
+#include "battle/monster.h"
 #include "battle/script_figure.h"
 #include "bridge/options.h"
 #include "engine/base/clock.h"
@@ -45,7 +46,8 @@ class FigureObject : public ScriptObject {
   bool step(int32 milliseconds) override {
     _figure->m_UUID = setNo;
     _figure->m_index = isMonsters ? index : -1;  // only a monster's have actions of their own
-    if (monsterUuid != -1 && !people().isMonsterAlive(monsterUuid)) {
+    const auto monster = monsterUuid == -1 ? nullptr : _figure->synchroObj.as<Monster>();
+    if (monster && !monster->isAlive) {
       monsterUuid = -1;
       _figure->m_alive = false;
     }

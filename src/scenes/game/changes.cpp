@@ -2,6 +2,7 @@
 
 #include "bridge/account_ban.h"
 #include "bridge/buff.h"
+#include "bridge/monster.h"
 #include "bridge/status.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
@@ -32,7 +33,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {ITEM},
     {EVENT},
     {EVENT_FLAG},
-    {MONSTER},
+    {MONSTER, getMonsterPositionFromNative},
     {FRIEND},
     {PARTY},
     {EQUIP, getPlayerFigureOnly},
@@ -42,6 +43,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {BLACKLIST},
     {UPDATE_BLACKLIST},
     {{}, showMessages, getServerMessageFromNative},
+    {{}, getMonsterHyperModeFromNative},
     {BUFF, getBuffListFromNative},
     {STATUS, getUserStatusFromNative},
     {RECEIVE_STATUS_LIST},

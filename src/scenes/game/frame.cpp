@@ -1,9 +1,14 @@
 #include "scenes/game/frame.h"
 
 #include "battle/dead_menu.h"
+#include "battle/extend_range_attack.h"
+#include "battle/monster_manager.h"
+#include "battle/target_ring.h"
+#include "battle/treasure.h"
 #include "bridge/area.h"
 #include "bridge/buff.h"
 #include "bridge/connect_target.h"
+#include "bridge/monster.h"
 #include "bridge/position.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -85,6 +90,7 @@ void moveCamera() {
 
 // Ten times a second: what the server has told since.
 constexpr Call kReceive[] = {
+    getMonsterDataFromNative,
     getWarpPositionFromNative,
     CheckChangeFlag,
 };
@@ -114,10 +120,15 @@ constexpr Call kFrame[] = {
     [] { DeadMenu::Instance()->update(); },
 
     // The world moves
+    [] { MonsterManager::Instance()->move(); },
+    [] { extendRangeAttacks().Update(clock().frameMilliseconds()); },
     [] { Player::Instance()->update(); },
     turnCamera,
     moveCamera,
     [] { VicinageManager::Instance()->update(); },
+    [] { MonsterManager::Instance()->updateMonsterPos(); },
+    [] { MonsterManager::Instance()->updateVisibility(); },
+    [] { TreasureObjManager::Instance()->update(); },
 
     // The server's word
     UpdatePositionBuff,
@@ -132,6 +143,7 @@ constexpr Call kFrame[] = {
     greetOfTheDay,
     askForStampCard,
     tellReceived,
+    [] { targetRing()->follow(); },
     DisplayMessageFromServer,
 
     // What shows on top
@@ -144,6 +156,9 @@ constexpr void (*kWhileAway[])(int32 milliseconds) = {
     wearBuffs,
     [](int32 milliseconds) {
       if (auto player = Player::Instance()) player->countAway(milliseconds);
+    },
+    [](int32 milliseconds) {
+      if (auto monsters = MonsterManager::Instance()) monsters->countAway(milliseconds);
     },
 };
 

@@ -1,6 +1,11 @@
 #include "scenes/game/touch.h"
 
-#include "characters/vicinage.h"
+#include "battle/monster_manager.h"
+#include "battle/target_ring.h"
+#include "battle/targeting.h"
+#include "battle/treasure.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "engine/draw/ray.h"
 #include "foundation/camera_manager.h"
@@ -11,6 +16,7 @@
 #include "ui/ui_surroundings.h"
 #include "world/camera/morva_camera.h"
 #include "world/camera/variable_resolution.h"
+#include "world/event_bulletin_board.h"
 #include "world/target.h"
 
 namespace morva {
@@ -26,22 +32,82 @@ Global<Fingers> fingers;
 /// Each kind of thing that can be touched takes its own, and says whether it did.
 using Take = bool (*)(SceneObject& touched);
 
-/// A second tap is for the skill that is selected; without one it lets go.
+bool isChosen(Target::Type kind, int32 uuid) {
+  return target().isShown && target().type == kind && target().id == uuid;
+}
+
+/// The second tap on somebody is for the skill that is selected; without one it lets go.
+void useSelected(bool isEnemy) {
+  using enum Shortcut::Type;
+  constexpr int32 kBlow = 1;
+  const auto selected = selectedShortcut()();
+  const bool isSkill = selected && (selected->type == SKILL || selected->type == TEMPSKILL);
+  auto player = Player::Instance();
+  if (isSkill && selected->id)
+    player->setM_useSkill(selected->id, selected->value);
+  else if (isEnemy && selected && (isSkill || selected->type == ATTACK))
+    player->setM_useSkill(kBlow, 1);
+  else if (!isSkill)
+    target().isShown = false;
+}
+
+void touchVicinage(int32 uuid) {
+  if (isChosen(Target::VICINAGE, uuid))
+    useSelected(/*isEnemy=*/false);
+  else
+    setTarget(Target::VICINAGE, uuid);
+}
+
+void touchFamiliar(int32 uuid) {
+  if (!isChosen(Target::FAMILIAR, uuid)) setTarget(Target::FAMILIAR, uuid);
+}
+
+void touchEnemy(const Monster& monster) {
+  const auto near = VicinageManager::Instance();
+  if (!monster.isAlive || (!near->drawPartyOnly && !monster.isDrawable())) return;
+  if (isChosen(Target::MONSTER, monster.uuid))
+    useSelected(/*isEnemy=*/true);
+  else
+    setTarget(Target::MONSTER, monster.uuid);
+}
+
+/// It stands for whom it is around.
+bool takeRing(SceneObject& touched) {
+  if (!touched.findAbove<TargetRing>()) return false;
+  const int32 id = target().id;
+  if (const auto monster = chosenMonster()) touchEnemy(*monster);
+  if (target().type == Target::VICINAGE) touchVicinage(id);
+  if (target().type == Target::FAMILIAR) touchFamiliar(id);
+  if (auto board = findAny<EventBulletinBoard>(); board && target().type == Target::EVENT_BOARD)
+    board->Selected();
+  return true;
+}
+
+bool takeMonster(SceneObject& touched) {
+  const auto monster = touched.findAbove<Monster>();
+  if (monster) touchEnemy(*monster);
+  return bool(monster);
+}
+
 bool takeVicinage(SceneObject& touched) {
   const auto who = touched.findAbove<Vicinage>();
   if (!who) return false;
-  const auto kind = who->IsSummonedMonster() ? Target::FAMILIAR : Target::VICINAGE;
-  const bool isAgain = target().isShown && target().type == kind && target().id == who->uuid;
-  if (!isAgain)
-    target().choose(kind, who->uuid);
-  else if (kind == Target::VICINAGE)
-    target().isShown = false;
+  who->IsSummonedMonster() ? touchFamiliar(who->uuid) : touchVicinage(who->uuid);
   return true;
+}
+
+bool takeTreasure(SceneObject& touched) {
+  auto treasure = touched.findAbove<TreasureObj>();
+  if (treasure) treasure->isTouched();
+  return bool(treasure);
 }
 
 // In the order in which they are asked.
 constexpr Take kTakers[] = {
+    takeRing,
+    takeMonster,
     takeVicinage,
+    takeTreasure,
 };
 
 float scaleOfWorld() {

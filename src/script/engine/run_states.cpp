@@ -1,6 +1,5 @@
 // What a script waits for, and how it goes on.
 #include "bridge/area_warp.h"
-#include "characters/foes.h"
 #include "characters/player.h"
 #include "engine/base/log.h"
 #include "foundation/scene_controller.h"

@@ -1,6 +1,6 @@
 // How scripts begin: where the player walks or taps, with the field, and by the server's wish.
 #include "battle/buff.h"
-#include "characters/foes.h"
+#include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "net/requests/position.h"
@@ -161,7 +161,7 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
   const auto player = Player::Instance();
   const int32 script = panel.script;
   if (isLast && keyPress & KEY_SELECT && panel.isTouched() && !player->IsCasting() &&
-      !foes().InCombat()) {
+      !MonsterManager::Instance()->InCombat()) {
     keyPress &= ~KEY_SELECT;
     setRunning(scriptStart(script, CALL_TOUCH, fieldID));
     return false;

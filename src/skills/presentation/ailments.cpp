@@ -1,4 +1,5 @@
 // Ailments begin, hurt and end.
+#include "battle/monster_manager.h"
 #include "foundation/localized_text.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/effects/effect_manager.h"
@@ -298,7 +299,7 @@ void mesFrozenDeath(const AvatarUuidPacket& dead) {
 const auto frozenDeath = shows<mesFrozenDeath>(PI_MesFrozenDeath);
 
 void eraseClientAbnormal(const EraseClientAbnormalPacket& end) {
-  othersSide().endFreeze(end.monsterUuid, end.avatarUuid);
+  if (auto monster = monsterOf(end.monsterUuid)) monster->endFreeze(end.avatarUuid);
 }
 const auto abnormalErased = shows<eraseClientAbnormal>(PI_EraseClientAbnormal);
 

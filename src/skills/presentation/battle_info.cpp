@@ -1,6 +1,8 @@
 // Blows between players, familiars and monsters, and what the dead leave in experience.
 #include <algorithm>
 
+#include "battle/extend_range_attack.h"
+#include "battle/monster_manager.h"
 #include "bridge/uuid_type.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
@@ -127,6 +129,10 @@ const auto blowsAtMonsters = shows<battleInfoTo>(PI_MonsterToAttack);
 
 // ---- A monster hits somebody
 
+void explode(int32 uuid) {
+  if (auto monster = monsterOf(uuid)) monster->bombProcess();
+}
+
 enum MonsterFlag : int32 {
   HIT = 1,
   CRITICAL = 2,
@@ -149,13 +155,11 @@ class MonsterAttack {
         _isContinuous(isContinuous),
         _monster(people().monster(attack.monsteruuid)) {
     _name = _monster ? _monster->m_name : getRString("unknown_enemy");
-    const int32 species = othersSide().speciesOf(attack.monsteruuid);
-    _area = species / 100;
-    _number = species % 100;
-    if (_isContinuous || !species) return;
-    const auto attacks = GetMonsterAttackData(_area);
-    for (const auto& known : *attacks)
-      if (known.MonsterID == _number && known.Serial == attack.skill) _kind = known;
+    const auto monster = monsterOf(attack.monsteruuid);
+    if (!monster) return;
+    _area = monster->species / 100;
+    _number = monster->getMobID();
+    if (!_isContinuous) _kind = MonsterManager::Instance()->getMonsterAttack(_number, attack.skill);
   }
 
   void show() {
@@ -185,9 +189,10 @@ class MonsterAttack {
   /// The monster strikes at its first target, and all else waits for that.
   void strike(const MonsterAttackUnit& hit) {
     constexpr int32 kAhead = 500;
-    _delay = othersSide().strike(
-                 {_attack.monsteruuid, hit.pcuuid, hit.damage, _attack.skill, hit.flag}) -
-             kAhead;
+    const auto monster = monsterOf(_attack.monsteruuid);
+    const int32 hits =
+        monster ? monster->targetPlayer(hit.pcuuid, hit.damage, _attack.skill, hit.flag) : 0;
+    _delay = hits - kAhead;
   }
 
   /// Once: how the blow reached others than its first target.
@@ -236,7 +241,7 @@ class MonsterAttack {
     if (_isContinuous) return;
     if (parries) showSkill(SKILL_COUNTER, target, true);
     if (hit.flag & MIRAGE) stage().seeThrough(hit.pcuuid, _delay);
-    if (hit.flag & BOMBMOBDMG) othersSide().explode(_attack.monsteruuid);
+    if (hit.flag & BOMBMOBDMG) explode(_attack.monsteruuid);
   }
 
   void showHit(const MonsterAttackUnit& hit, const Ref<Object3D>& target, const Side& side) {
@@ -337,10 +342,9 @@ void battleInfoMonsToMonsAttack(const MonsterToMonsterAttackResult& blow) {
                     .color = isCritical ? COLOR_DMG_CRITICAL : COLOR_DMG_NORMAL,
                     .range = DRAWRANGE_Player});
   if (blow.flag & Result::BOMBMOBDMG)
-    othersSide().explode(blow.fromMonsterUuid);
-  else
-    othersSide().strike(
-        {blow.fromMonsterUuid, blow.targetMonsterUuid, blow.damage, blow.skill, blow.flag});
+    explode(blow.fromMonsterUuid);
+  else if (auto monster = monsterOf(blow.fromMonsterUuid))
+    monster->targetPlayer(blow.targetMonsterUuid, blow.damage, blow.skill, blow.flag);
 }
 const auto blowsAmongMonsters = shows<battleInfoMonsToMonsAttack>(PI_AttackMonsterToMonster);
 
@@ -348,20 +352,21 @@ const auto blowsAmongMonsters = shows<battleInfoMonsToMonsAttack>(PI_AttackMonst
 
 void battleInfoExtendRangeAttack(
     const MonsterExtendRangeAttackStartNoticeExtendParamPacket& attack) {
-  othersSide().markGround(attack);
+  extendRangeAttacks().AddExtendRangeAttack(attack);
 }
 const auto marksOnGround = shows<battleInfoExtendRangeAttack>(PI_MonsterExtendRangeAttack);
 
 void battleInfoBombMonster(const BombMonsterTimePacket& clock) {
-  othersSide().setBombClock(clock.uuid, clock);
+  if (auto monster = monsterOf(clock.uuid)) monster->setBombClock(clock);
 }
 const auto bombs = shows<battleInfoBombMonster>(PI_BombMobTimeNotice);
 
 void noticeFriendMobIndex(const NoticeFriendMobIndexVec& friends) {
   const auto area = AreaManager::Instance();
+  const auto all = MonsterManager::Instance();
   for (const auto& monster : friends.array) {
-    if (!area || monster.areaID != area->getAreaID()) return;
-    othersSide().befriend(monster.mobindex);
+    if (!area || !all || monster.areaID != area->getAreaID()) return;
+    all->befriend(monster.mobindex);
   }
 }
 const auto friendsAmongMonsters = shows<noticeFriendMobIndex>(PI_NoticeAreaFriendMobIndex);

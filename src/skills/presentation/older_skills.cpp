@@ -1,4 +1,5 @@
 // The older skills: their targets one by one, in a few forms.
+#include "battle/monster_manager.h"
 #include "foundation/localized_text.h"
 #include "skills/others_side.h"
 #include "skills/player_side.h"
@@ -391,7 +392,8 @@ bool showEntry(Course& course, size_t index) {
   if (!target) return false;
   showEffectAt(course, index, target);
   constexpr int32 kSonicBoomHits = 66;
-  if (skill == SKILL_SONICBOOM) othersSide().rememberSkill(entry.uuid, skill, kSonicBoomHits);
+  const auto boomed = skill == SKILL_SONICBOOM ? monsterOf(entry.uuid) : nullptr;
+  if (boomed) boomed->setAttackedSkill(skill, kSonicBoomHits);
   return showResult(course, index, target);
 }
 

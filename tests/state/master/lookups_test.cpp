@@ -45,7 +45,7 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetSkillDataByOldID(2)->ID, 2);
   EXPECT_EQ(GetPetSkillName(1), "たいあたり");
   EXPECT_EQ(GetDBMonster(3, 260)->maxHp, 160);
-  EXPECT_EQ(GetMonsterAttackData(260)->size(), 3u);
+  EXPECT_EQ(GetMonsterAttackData(260)->size(), 5u);
   EXPECT_EQ(GetIslandMonsterData(1)->veryFavoriteFood, 1);
   EXPECT_EQ(GetAreaName(200), "やなぎの村");
   EXPECT_EQ(GetAreaMode(1), -1);

@@ -1,0 +1,306 @@
+// Who strikes whom in the meadow, and what is left of it.
+#include <algorithm>
+
+#include "net/packets/abnormal.h"
+#include "net/packets/growth.h"
+#include "sampleworld/models/noise.h"
+#include "sampleworld/world/areas.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/monsters.h"
+#include "sampleworld/world/status.h"
+
+namespace morva::sample {
+namespace {
+
+using Point = Monster::Point;
+
+constexpr int32 kBlast = 512;  // a hit's flag: a bomb went off
+constexpr double kBlastRange = 5;
+
+struct Style {
+  int32 least, most;       // damage, as the master data says it
+  double interval, reach;  // seconds between blows, units
+  int32 experience;
+};
+constexpr Style kStyles[] = {
+    {1, 3, 2.5, 2, 5}, {2, 6, 2, 2, 12}, {8, 14, 3.5, 3, 60}, {20, 40, 5, 6, 900}};
+const Style& styleOf(const Monster& monster) { return kStyles[int32(monster.kind) - 1]; }
+
+/// Another one each time.
+int32 rolled(const Monster& monster, double time, int32 least, int32 most) {
+  return least + int32(random(monster.uuid, int(time * 10)) * float(most - least + 1));
+}
+
+double distance(Point from, const Person& who) {
+  return std::hypot(from.x - who.place.x, from.z - who.place.z);
+}
+bool isThere(const Person& who) {
+  return who.place.area == kMeadow && !(who.condition & PacketUuidPosition::Dead);
+}
+
+// ---- Characters are hurt
+
+/// Only players fall. Returns what is left, in points.
+int32 hurt(Person& who, int32 damage) {
+  const int32 most = who.part<Health>().most;
+  if (!who.isPlayed()) return most;
+  const int32 left = std::max(who.hp * most / 255 - damage, 0);
+  who.hp = uint8((left * 255 + most - 1) / most);
+  if (left == 0) who.condition |= PacketUuidPosition::Dead;
+  return left;
+}
+
+MonsterAttackUnit hit(Person& who, int32 damage, int32 flag = MonsterAttackUnit::HIT) {
+  return {.pcuuid = who.uuid(), .damage = damage, .pchp = hurt(who, damage), .flag = flag};
+}
+
+void strike(GameServer& world, Monster& monster, Person& foe) {
+  const auto& [least, most, interval, reach, experience] = styleOf(monster);
+  const bool isSpecial = monster.kind == Kind::Giant && rolled(monster, world.time(), 1, 5) == 5;
+  const int32 damage = rolled(monster, world.time(), least, most);
+  tellOf(world, monster, PI_MonsterFromAttack,
+         MonsterFromAttackPacket{monster.uuid, int8(isSpecial), {hit(foe, damage)}});
+  monster.nextBlow = world.time() + interval;
+}
+
+// ---- Monsters are hurt
+
+void tellHp(GameServer& world, const Monster& monster, uint16 id = PI_MonsterHate) {
+  const auto rate = uint8(std::max(monster.hp * 255 / maxHpOf(monster), 1));
+  for (auto* who : witnesses(world, monster)) {
+    const bool isFoe = monster.foe == who->uuid();
+    const MonsterHatePacketRes hate{monster.uuid, rate, uint8(isFoe ? 200 : 0),
+                                    uint8(monster.foe && !isFoe ? 200 : 0)};
+    if (id == PI_MonsterHate)
+      who->send(id, hate);
+    else
+      who->send(id, Compressed<MonsterHatePacketRes>{{hate}});
+  }
+}
+
+struct Spoils {
+  int32 experience = 0, defeated = 0;
+  int32 species = 0;  // of whose treasure lies there; 0 is none
+  double treasureEnd = 0;
+  int32 taken = 0;
+};
+
+void reward(Person& who, const Monster& monster) {
+  constexpr int32 kEach = 5;  // death leaves a treasure
+  constexpr double kLies = 30;
+  auto& spoils = who.part<Spoils>();
+  const int32 gained = styleOf(monster).experience;
+  spoils.experience += gained;
+  who.send(ExpChangePacketRes{.experience = spoils.experience,
+                              .playeruuid = who.uuid(),
+                              .monsteruuid = monster.uuid,
+                              .addexp = gained});
+  if (++spoils.defeated % kEach != 0) return;
+  const auto at = monster.at(who.world().time());
+  spoils.species = speciesOf(monster);
+  spoils.treasureEnd = who.world().time() + kLies;
+  who.send(MonsterTreasureDropPacketRes{PacketPosition::at(at.x, at.z)});
+}
+
+/// What became of it is told by the caller when a bomb did it.
+void die(GameServer& world, Monster& monster, bool isTold = false) {
+  constexpr double kAway = 5;
+  monster.hp = 0;
+  monster.foe = 0;
+  monster.backAt = world.time() + kAway;
+  if (!isTold) tellOf(world, monster, PI_MonsterDie, MonsterDiePacket{monster.uuid});
+  if (auto owner = world.find(monster.claimedBy)) reward(*owner, monster);
+}
+
+void lightFuse(GameServer& world, Monster& monster) {
+  constexpr int32 kSeconds = 8;
+  monster.blastAt = world.time() + kSeconds;
+  tellOf(world, monster, PI_BombMobTimeNotice,
+         BombMonsterTimePacket{monster.uuid, 2, kSeconds, 0, int32(kBlastRange)});
+}
+
+void rage(GameServer& world, Monster& monster) {
+  monster.isRaging = true;
+  tellOf(world, monster, PI_BigMonster, BigMonsterPacket{monster.uuid});
+  tellOf(world, monster, PI_MonsterHyperMode,
+         MonsterHyperModePacketRes{.uuid = monster.uuid,
+                                   .objNo = -1,
+                                   .modelNo = -1,
+                                   .flash = 1,
+                                   .element = 1,
+                                   .sFog = {"90_40_60_5_60"}});
+}
+
+void blast(GameServer& world, Monster& monster) {
+  constexpr int32 kDamage = 30;
+  const Point at = monster.at(world.time());
+  MonsterFromAttackPacket attack{.monsteruuid = monster.uuid};
+  for (auto& who : world.people())
+    if (who->isPlayed() && isThere(*who) && distance(at, *who) < kBlastRange)
+      attack.targetarray.push_back(hit(*who, kDamage, MonsterAttackUnit::HIT | kBlast));
+  tellOf(world, monster, PI_MonsterFromAttack, attack);
+  for (auto& other : monstersOf(world)) {
+    const Point there = other.at(world.time());
+    if (&other == &monster || other.isDead() ||
+        std::hypot(there.x - at.x, there.z - at.z) >= kBlastRange)
+      continue;
+    using Result = MonsterToMonsterAttackResult;
+    tellOf(world, other, PI_BombDmgToMonster,
+           Compressed<Result>{{{monster.uuid, other.uuid, kDamage, Result::SKILLNO_BOMMOBDMG,
+                                Result::HIT | Result::BOMBMOBDMG}}});
+    other.hp -= kDamage;
+    if (other.hp > 0) {
+      tellHp(world, other, PI_NoticeBombDmgMonsterHpRate);
+      continue;
+    }
+    tellOf(world, other, PI_NoticeBombDmgMonsterDie,
+           Compressed<MonsterDiePacket>{std::vector{MonsterDiePacket{other.uuid}}});
+    die(world, other, /*isTold=*/true);
+  }
+  die(world, monster);
+}
+
+/// One of four patterns, which the player's own client lays out.
+void mark(GameServer& world, Monster& monster, const Person& foe) {
+  constexpr double kEach = 9;
+  const double now = world.time();
+  monster.nextMark = now + kEach;
+  monster.nextBlow = now + 5;
+  tellOf(world, monster, PI_MonsterExtendRangeAttack,
+         MonsterExtendRangeAttackStartNoticeExtendParamPacket{
+             .exntedAttackID = 1,
+             .monsterUuid = monster.uuid,
+             .randSeed = rolled(monster, now, 0, 9999),
+             .atkNo = int8(rolled(monster, now + 1, 1, 4)),
+             .targetUuid = foe.uuid()});
+}
+
+/// It has lost its foe: nobody has claimed it any more, and it is well again.
+void giveUp(GameServer& world, Monster& monster) {
+  monster.foe = 0;
+  monster.hp = maxHpOf(monster);
+  if (monster.claimedBy) rename(world, monster, 0);
+  walk(world, monster, monster.home, 2);
+}
+
+/// Mice bite whoever comes near.
+void lookForFoe(GameServer& world, Monster& monster) {
+  constexpr double kNear = 6;
+  if (monster.kind != Kind::Mouse) return;
+  for (auto& who : world.people())
+    if (who->isPlayed() && isThere(*who) && distance(monster.at(world.time()), *who) < kNear) {
+      monster.foe = who->uuid();
+      return tellHp(world, monster);
+    }
+}
+
+void answerBlow(Person& who, const MonsterToAttackPacket& blow) {
+  auto* monster = findMonster(who.world(), blow.uuid);
+  if (!monster || monster->isDead()) return;
+  claim(who, *monster);
+  const int32 strength = 10 + who.figure.level;
+  const int32 damage = rolled(*monster, who.world().time(), strength / 2, strength);
+  const bool isCritical = damage == strength;
+  tellOf(who.world(), *monster, PI_MonsterToAttack,
+         MonsterToAttackResult{
+             who.uuid(), monster->uuid, damage, 0,
+             int8(isCritical ? MonsterToAttackResult::CRITICAL : MonsterToAttackResult::HIT)});
+  wound(who, *monster, damage);
+  if (isCritical && !monster->isDead())
+    tellOf(who.world(), *monster, PI_MonsterAbnormal, MonsterAbnormalPacket{monster->uuid, 1});
+}
+const auto blows = answers<answerBlow>();
+
+void tellAilments(Person& who, const GetAbnormalTimePacket& wish) {
+  constexpr int32 kPoison = 1, kSeconds = 20;
+  who.send(MesMonsterAbnormalTimeVector{{{wish.uuid, kPoison, kSeconds}}});
+}
+const auto ailments = answers<tellAilments>(PI_GetMonsterAbnormalTime);
+
+void standInCircle(Person& who, const MonsterExtendRangeAttackHitPlayerNoticePacket& notice) {
+  constexpr int32 kDamage = 25;
+  const auto* monster = findMonster(who.world(), notice.monsterUuid);
+  if (!monster || notice.hitNum < 1 || !isThere(who)) return;
+  tellOf(who.world(), *monster, PI_MonsterContinuousAttackHit,
+         MonsterFromAttackPacket{monster->uuid, notice.atkNo, {hit(who, kDamage * notice.hitNum)}});
+}
+const auto circles = answers<standInCircle>();
+
+void openTreasure(Person& who) {
+  constexpr int32 kGifts[] = {9901, 9902, 0, 9903, 9904, 9907, 9905, 9906};
+  auto& spoils = who.part<Spoils>();
+  if (!spoils.species) return;
+  const int32 gift = kGifts[size_t(spoils.taken++) % std::size(kGifts)];
+  who.send(MonsterTreasureGetPacketRes{std::exchange(spoils.species, 0), gift});
+}
+const auto opening = answers<openTreasure>(PI_MonsterTreasureGet);
+
+void clearTreasures(GameServer& world) {
+  for (auto& who : world.people()) {
+    auto& spoils = who->part<Spoils>();
+    if (!spoils.species || world.time() < spoils.treasureEnd) continue;
+    spoils.species = 0;
+    who->send(PI_MonsterTreasureErase, ZeroPacket());
+  }
+}
+const auto clearing = every<clearTreasures>(1);
+
+/// The people of the meadow hunt, too: each strikes at what is next to them.
+void hunt(GameServer& world) {
+  constexpr double kNear = 4;
+  for (auto& who : world.people()) {
+    if (who->isPlayed() || who->place.area != kMeadow || who->uuid() & 0x40000000) continue;
+    for (auto& monster : monstersOf(world)) {
+      const bool isFree = !monster.claimedBy || monster.claimedBy == who->uuid();
+      if (monster.isDead() || !isFree || monster.kind != Kind::Mushroom ||
+          distance(monster.at(world.time()), *who) >= kNear)
+        continue;
+      answerBlow(*who, {monster.uuid, 1});
+      break;
+    }
+  }
+}
+const auto hunting = every<hunt>(3);
+
+}  // namespace
+
+void claim(Person& who, Monster& monster) {
+  if (monster.isDead()) return;
+  if (!monster.claimedBy) rename(who.world(), monster, who.uuid());
+  if (!monster.foe) monster.foe = who.uuid();
+}
+
+void wound(Person& who, Monster& monster, int32 damage) {
+  auto& world = who.world();
+  if (monster.isDead()) return;
+  monster.hp -= damage;
+  if (monster.hp <= 0) return die(world, monster);
+  tellHp(world, monster);
+  if (monster.kind == Kind::Pebble && !monster.blastAt && monster.hp < maxHpOf(monster) / 3)
+    lightFuse(world, monster);
+  if (monster.kind == Kind::Giant && !monster.isRaging && monster.hp < maxHpOf(monster) / 2)
+    rage(world, monster);
+}
+
+void fight(GameServer& world, Monster& monster) {
+  constexpr double kFarthest = 30;
+  const double now = world.time();
+  if (monster.blastAt && now >= monster.blastAt) return blast(world, monster);
+  if (!monster.foe) return lookForFoe(world, monster);
+  const auto foe = world.find(monster.foe);
+  const Point at = monster.at(now);
+  const double far = std::hypot(at.x - monster.home.x, at.z - monster.home.z);
+  if (!foe || !isThere(*foe) || far > kFarthest || distance(at, *foe) > kFarthest)
+    return giveUp(world, monster);
+  const double away = distance(at, *foe), reach = styleOf(monster).reach;
+  if (monster.kind == Kind::Giant && now >= monster.nextMark) return mark(world, monster, *foe);
+  if (away <= reach) {
+    if (now >= monster.nextBlow) strike(world, monster, *foe);
+  } else if (now >= monster.nextBlow - 1) {
+    const double part = (away - reach + .5) / away;
+    walk(world, monster, {std::lerp(at.x, foe->place.x, part), std::lerp(at.z, foe->place.z, part)},
+         3);
+  }
+}
+
+}  // namespace morva::sample

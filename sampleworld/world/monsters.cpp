@@ -1,0 +1,194 @@
+#include "sampleworld/world/monsters.h"
+
+#include <set>
+
+#include "sampleworld/models/noise.h"
+#include "sampleworld/world/areas.h"
+#include "sampleworld/world/game_server.h"
+
+namespace morva::sample {
+namespace {
+
+using Point = Monster::Point;
+
+/// As the master data says it to clients.
+struct Nature {
+  int32 maxHp, level;
+  double roams, speed;  // units, and units a second
+};
+constexpr Nature kNatures[] = {{20, 1, 4, 1.2}, {45, 3, 7, 2}, {160, 8, 3, .8}, {5000, 15, 5, 1}};
+const Nature& natureOf(const Monster& monster) { return kNatures[int32(monster.kind) - 1]; }
+
+struct Herd {
+  Kind kind;
+  Point middle;
+  int count;
+  double room;  // around the middle
+};
+constexpr Herd kHerds[] = {
+    {Kind::Mushroom, {59, 133}, 5, 4}, {Kind::Mushroom, {62, 113}, 4, 4},
+    {Kind::Mouse, {82, 122}, 4, 6},    {Kind::Mouse, {52, 92}, 3, 5},
+    {Kind::Pebble, {94, 126}, 3, 4},   {Kind::Giant, {112, 132}, 1, 0},
+};
+
+/// Of one world. Their uuids begin anew with each claim and each return.
+struct Wild {
+  std::vector<Monster> monsters;
+  int32 lastUuid = 50'000;
+};
+
+/// Whom a player has been told of.
+struct Known {
+  bool isInMeadow = false;
+  std::set<int32> uuids;
+};
+
+constexpr double kSight = 50;
+
+double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.z - b.z); }
+PacketPosition packed(Point at) { return PacketPosition::at(at.x, at.z); }
+double chance(const Monster& monster, double time, int which) {
+  return double(random(monster.uuid, int(time * 2), which));
+}
+
+MonsterPacket describe(const Monster& monster, double time) {
+  return {monster.uuid, speciesOf(monster), monster.claimedBy, packed(monster.at(time))};
+}
+
+void settle(Wild& wild) {
+  for (const auto& [kind, middle, count, room] : kHerds)
+    for (int i = 0; i < count; ++i) {
+      const double angle = i * 2.4, out = room * std::sqrt((i + .5) / count);
+      const Point home{middle.x + std::sin(angle) * out, middle.z + std::cos(angle) * out};
+      Monster monster{.uuid = ++wild.lastUuid, .kind = kind, .home = home, .way = {home, home}};
+      monster.hp = maxHpOf(monster);
+      wild.monsters.push_back(monster);
+    }
+}
+
+void wander(GameServer& world, Monster& monster) {
+  const double now = world.time();
+  if (monster.foe || now < monster.nextStep || now < monster.way.end) return;
+  const auto& [maxHp, level, roams, speed] = natureOf(monster);
+  const double angle = chance(monster, now, 1) * 6.28, out = chance(monster, now, 2) * roams;
+  if (monster.nextStep > 0)
+    walk(world, monster,
+         {monster.home.x + std::sin(angle) * out, monster.home.z + std::cos(angle) * out}, speed);
+  monster.nextStep = std::max(monster.way.end, now) + 2 + chance(monster, now, 3) * 5;
+}
+
+void comeBack(GameServer& world, Monster& monster) {
+  monster.way = {monster.home, monster.home};
+  monster.hp = maxHpOf(monster);
+  monster.foe = 0;
+  monster.backAt = monster.blastAt = 0;
+  monster.isRaging = false;
+  rename(world, monster, 0);
+  tellOf(world, monster, PI_MonsterMove,
+         MonsterMovePacketRes{monster.uuid, 0, packed(monster.home), packed(monster.home)});
+}
+
+/// Who comes near is told.
+void show(Person& who) {
+  auto& known = who.part<Known>().uuids;
+  const double now = who.world().time();
+  for (const auto& monster : monstersOf(who.world()))
+    if (!monster.isDead() && distance(monster.at(now), {who.place.x, who.place.z}) < kSight &&
+        known.insert(monster.uuid).second)
+      who.send(PI_MonsterAppear, describe(monster, now));
+}
+
+void live(GameServer& world) {
+  for (auto& monster : monstersOf(world)) {
+    if (monster.isDead()) {
+      if (world.time() >= monster.backAt) comeBack(world, monster);
+      continue;
+    }
+    fight(world, monster);
+    if (!monster.isDead()) wander(world, monster);
+  }
+  for (auto& who : world.people())
+    if (who->isPlayed() && who->part<Known>().isInMeadow) show(*who);
+}
+const auto living = every<live>(.5);
+
+void describeOne(Person& who, const MonsterPosPacket& wish) {
+  const auto* monster = findMonster(who.world(), wish.uuid);
+  if (!monster || monster->isDead()) return;
+  who.part<Known>().uuids.insert(monster->uuid);
+  who.send(PI_MonsterPos, describe(*monster, who.world().time()));
+}
+const auto description = answers<describeOne>();
+
+void forget(Person& who) { who.part<Known>() = {}; }
+const auto farewell = whenLeaving<forget>();
+
+}  // namespace
+
+Point Monster::at(double time) const {
+  const auto& [from, to, begin, end] = way;
+  const double part = end > begin ? std::clamp((time - begin) / (end - begin), 0., 1.) : 1;
+  return {std::lerp(from.x, to.x, part), std::lerp(from.z, to.z, part)};
+}
+
+int32 speciesOf(const Monster& monster) { return kMeadow * 100 + int32(monster.kind); }
+int32 maxHpOf(const Monster& monster) { return natureOf(monster).maxHp; }
+int32 levelOf(const Monster& monster) { return natureOf(monster).level; }
+
+std::vector<Monster>& monstersOf(GameServer& world) {
+  auto& wild = world.part<Wild>();
+  if (wild.monsters.empty()) settle(wild);
+  return wild.monsters;
+}
+
+Monster* findMonster(GameServer& world, int32 uuid) {
+  for (auto& monster : monstersOf(world))
+    if (uuid && (monster.uuid == uuid || monster.before == uuid)) return &monster;
+  return nullptr;
+}
+
+void meetMonsters(Person& who) {
+  auto& [isInMeadow, known] = who.part<Known>();
+  known.clear();
+  isInMeadow = who.place.area == kMeadow;
+  if (!isInMeadow) return;
+  const double now = who.world().time();
+  MonsterArrayPacket around;
+  for (const auto& monster : monstersOf(who.world())) {
+    if (monster.isDead() || distance(monster.at(now), {who.place.x, who.place.z}) >= kSight)
+      continue;
+    known.insert(monster.uuid);
+    around.array.push_back(describe(monster, now));
+  }
+  who.send(around);
+}
+
+std::vector<Person*> witnesses(GameServer& world, const Monster& monster) {
+  std::vector<Person*> all;
+  for (auto& who : world.people())
+    if (who->isPlayed() && who->part<Known>().uuids.contains(monster.uuid))
+      all.push_back(who.get());
+  return all;
+}
+
+void rename(GameServer& world, Monster& monster, int32 claimedBy) {
+  const auto all = witnesses(world, monster);
+  monster.before = std::exchange(monster.uuid, ++world.part<Wild>().lastUuid);
+  monster.claimedBy = claimedBy;
+  for (auto* who : all) {
+    who->part<Known>().uuids.erase(monster.before);
+    who->part<Known>().uuids.insert(monster.uuid);
+    who->send(MonsterRegrowthPacketRes{monster.before, monster.uuid, claimedBy});
+  }
+}
+
+void walk(GameServer& world, Monster& monster, Point to, double speed) {
+  const double now = world.time();
+  const Point from = monster.at(now);
+  const auto tenths = int16(std::ceil(distance(from, to) / speed * 10));
+  monster.way = {from, to, now, now + tenths / 10.};
+  tellOf(world, monster, PI_MonsterMove,
+         MonsterMovePacketRes{monster.uuid, tenths, packed(from), packed(to)});
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,68 @@
+// The monsters of the meadow. Each lives around its home, fights whom it has to, and comes back
+// when it is dead:
+//   mushrooms stand in herds and harm nobody first; mice bite whoever comes near; pebbles explode
+//   when they are nearly dead; and among the ruins a giant marks the ground before it strikes.
+#pragma once
+#include "net/packets/monster.h"
+#include "sampleworld/world/person.h"
+
+namespace morva::sample {
+
+enum class Kind : int32 { Mushroom = 1, Mouse, Pebble, Giant };
+
+struct Monster {
+  int32 uuid = 0;
+  Kind kind{};
+  int32 hp = 0;
+  int32 claimedBy = 0;  // a character's uuid; 0 is nobody's
+  int32 foe = 0;        // whom it strikes; 0 is nobody
+  int32 before = 0;     // its last uuid: a client may still say that
+
+  struct Point {
+    double x = 0, z = 0;
+  };
+  Point home;
+  struct Way {
+    Point from, to;
+    double begin = 0, end = 0;  // of the game's time
+  } way;
+  Point at(double time) const;
+
+  // Moments of the game's time
+  double nextStep = 0, nextBlow = 0, nextMark = 0;
+  double backAt = 0;  // while it is dead
+  double blastAt = 0;
+  bool isRaging = false;
+  bool isDead() const { return backAt > 0; }
+};
+
+int32 speciesOf(const Monster& monster);
+int32 maxHpOf(const Monster& monster);
+int32 levelOf(const Monster& monster);
+
+std::vector<Monster>& monstersOf(GameServer& world);
+/// None when nobody bears the uuid, or did before.
+Monster* findMonster(GameServer& world, int32 uuid);
+
+/// The character has come into an area: it is told who is around.
+void meetMonsters(Person& who);
+/// Whoever has been told of the monster.
+std::vector<Person*> witnesses(GameServer& world, const Monster& monster);
+template <class Record>
+void tellOf(GameServer& world, const Monster& monster, uint16 id, const Record& record) {
+  for (auto* who : witnesses(world, monster)) who->send(id, record);
+}
+
+/// It goes on under a new uuid.
+void rename(GameServer& world, Monster& monster, int32 claimedBy);
+void walk(GameServer& world, Monster& monster, Monster::Point to, double speed);
+
+// Fights: monster_fights.cpp
+/// Strikes, blasts and marks the ground, as is due.
+void fight(GameServer& world, Monster& monster);
+/// The character goes for it: from now on it is theirs, unless it is somebody's.
+void claim(Person& who, Monster& monster);
+/// The character's blow or skill has hit it.
+void wound(Person& who, Monster& monster, int32 damage);
+
+}  // namespace morva::sample

@@ -1,0 +1,284 @@
+#include "battle/monster_manager.h"
+
+#include "battle/script_figure.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/object/scene.h"
+#include "foundation/camera_manager.h"
+#include "foundation/layers.h"
+#include "foundation/lines.h"
+#include "foundation/parse.h"
+#include "gfx/archives/native_unzip.h"
+#include "presentation/effects/effect_manager.h"
+#include "state/area_rules.h"
+#include "state/customer.h"
+#include "state/monster.h"
+#include "state/settings/feature_config.h"
+#include "world/area/area_manager.h"
+#include "world/area/map_change.h"
+#include "world/people.h"
+#include "world/surroundings.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+const auto placedMonsterManager = inScenes<MonsterManager>("Game").after<EffectManager>();
+
+int32 currentArea() {
+  const auto area = AreaManager::Instance();
+  return area ? area->getAreaID() : -1;
+}
+
+/// Monsters stand on whole units.
+Vector2 standOf(const PacketPosition& at) {
+  return {float(at.x / PacketPosition::GAP), float(at.z / PacketPosition::GAP)};
+}
+
+const auto monstersGo = onMapChange(MapChange::REMOVE_MONSTERS, [](AreaManager&) {
+  if (auto monsters = MonsterManager::Instance()) monsters->initialize();
+});
+const auto attacksCome = onMapChange(MapChange::LOAD_MONSTER_ATTACKS, [](AreaManager& area) {
+  if (auto monsters = MonsterManager::Instance()) monsters->loadAttacks(area.getAreaID());
+});
+
+}  // namespace
+
+void MonsterManager::onCreate() {
+  Singleton::onCreate();
+  _tree = SceneObject::create("Monsters", &object());
+  people().monster = monsterOf;
+  target().leaveMonster = [](int32 uuid) {
+    if (auto monsters = Instance()) monsters->dieMotherMonster(uuid);
+  };
+}
+
+// ---- Who is there
+
+Ref<Monster> MonsterManager::findMonsterByUUID(int32 uuid) const {
+  const auto* found = _monsters.find(uuid);
+  return found ? *found : nullptr;
+}
+
+Ref<Monster> MonsterManager::findMonsterByMother(int32 uuid) const {
+  for (const auto& [own, monster] : _monsters)
+    if (monster->regrownFrom == uuid) return monster;
+  return nullptr;
+}
+
+Ref<Monster> MonsterManager::getMonsterData(int32 mobID) const {
+  for (const auto& [uuid, monster] : _monsters)
+    if (monster->getMobID() == mobID) return monster;
+  return nullptr;
+}
+
+void MonsterManager::clear() {
+  for (auto& [uuid, monster] : _monsters)
+    if (monster) monster->Dispose();
+  _monsters.clear();
+  _fought.clear();
+}
+
+void MonsterManager::initialize() {
+  clear();
+  _friends.clear();
+  monsterScriptActions().entries.clear();
+  readEffects();
+  // The next area's may have been told of already.
+  customer().part<NativeMonsterManager>().tellAgain();
+  customer().raise(CHANGE_FLAG::MONSTER);
+}
+
+Ref<Monster> MonsterManager::updateMonsterData(int32 uuid, const NativeMonster& record) {
+  const auto known = findMonsterByUUID(uuid);
+  if (!known) return make(uuid, record);
+  if (!areaRules().updatePosServerMonster.contains(currentArea()))
+    known->stand(standOf(record.pos));
+  known->monopoly = record.monopoly;
+  return known;
+}
+
+Ref<Monster> MonsterManager::make(int32 uuid, const NativeMonster& record) {
+  const int32 number = record.species % 100, area = record.species / 100;
+  const auto kind = GetDBMonster(number, area);
+  const auto models = ModelFactory::Instance();
+  if (!kind || !models) return nullptr;
+  const auto file = fmt::format("mob_{}.d4d", kind->model);
+  auto& monster = models->InstantiateFor<Monster>(file);
+  monster.initialize();
+  monster.loadD4DMBACZip(AreaData::getFieldZipName(area), file, 0, 2, _tree.get());
+  monster.AddLastKeyFrame(Monster::STOP);
+  monster.setAnimIndex(Monster::STOP);
+  monster.setUp(*kind);
+  monster.species = record.species;
+  monster.monopoly = record.monopoly;
+  monster.isFriendly = _friends.contains(number);
+  monster.stand(standOf(record.pos));
+  add(uuid, monster);
+  return monster;
+}
+
+void MonsterManager::add(int32 uuid, Monster& monster) {
+  monster.uuid = uuid;
+  _monsters.set(uuid, monster);
+  if (_big.contains(uuid)) monster.changeBigMob();
+  onNewMonster(monster);
+}
+
+// ---- What becomes of them
+
+void MonsterManager::kill(Monster& monster) {
+  monster.die();
+  _big.erase(monster.uuid);
+}
+
+void MonsterManager::dieMonster(int32 uuid) {
+  const auto monster = findMonsterByUUID(uuid);
+  if (monster) {
+    kill(*monster);
+    monster->setBattleValue(0, 0, 0);
+    monster->waitsForScript = areaRules().waitKillMonsterArea.contains(currentArea());
+  }
+  for (auto& [own, other] : _monsters) {
+    if (other->regrownAs != uuid) continue;
+    kill(*other);
+    return other->setBattleValue(0, 0, 0);
+  }
+}
+
+void MonsterManager::regrowthMonster(int32 oldUuid, int32 newUuid, int32 monopoly) {
+  const auto monster = findMonsterByUUID(oldUuid);
+  if (!monster) return;
+  monster->uuid = newUuid;
+  monster->monopoly = monopoly;
+  monster->regrownAs = 0;
+  if (featureConfig().is_Monster_tage_loose == 1) monster->regrownFrom = oldUuid;
+  if (_big.contains(newUuid)) monster->changeBigMob();
+  _monsters.rename(oldUuid, newUuid);
+}
+
+void MonsterManager::becomeMotherMonster(int32 uuid) {
+  if (const auto monster = findMonsterByUUID(uuid)) monster->regrownAs = 0;
+  for (auto& [own, other] : _monsters)
+    if (other->regrownAs == uuid) return kill(*other);
+}
+
+void MonsterManager::dieMotherMonster(int32 uuid) {
+  const auto monster = findMonsterByUUID(uuid);
+  if (monster && monster->isMother()) kill(*monster);
+}
+
+void MonsterManager::addBigMobUuidList(int32 uuid) {
+  _big.insert(uuid);
+  if (const auto monster = findMonsterByUUID(uuid)) monster->changeBigMob();
+}
+
+void MonsterManager::befriend(int32 mobID) {
+  _friends.insert(mobID);
+  for (auto& [uuid, monster] : _monsters)
+    if (monster->getMobID() == mobID) monster->isFriendly = true;
+}
+
+void MonsterManager::ExecuteScriptKillMonster() {
+  for (auto& [uuid, monster] : _monsters) monster->waitsForScript = false;
+}
+
+void MonsterManager::countAway(int32 milliseconds) {
+  for (auto& [uuid, monster] : _monsters) monster->countAilments(milliseconds);
+}
+
+// ---- How they attack
+
+void MonsterManager::loadAttacks(int32 area) { _attacks = GetMonsterAttackData(area); }
+
+MonsterAttackDB MonsterManager::getMonsterAttack(int32 mobID, int32 serial) const {
+  constexpr MonsterAttackDB kBlow{
+      .Sound = 101, .SoundTiming = 3, .Effect = 101, .EffectTiming = 5, .HitSound = 102};
+  if (!_attacks || serial == std::numeric_limits<int32>::min()) return kBlow;
+  const auto own = std::ranges::equal_range(*_attacks, mobID, {}, &MonsterAttackDB::MonsterID);
+  const auto place = size_t(std::abs(serial));
+  return place < own.size() ? own[place] : kBlow;
+}
+
+void MonsterManager::readEffects() {
+  _effects.clear();
+  const auto file = NativeUnzip::getZipedFile("bin.zip", "bin/mobEff.dat");
+  if (!file || file->empty()) return logInfo("there is no list of the monsters' effects");
+  for (auto [number, effect] :
+       settingsOf({reinterpret_cast<const char*>(file->data()), file->size()})) {
+    const auto key = parseInt(number), value = parseInt(effect);
+    if (!key || !value) return logError("bin/mobEff.dat: {}={} are no numbers", number, effect);
+    _effects[*key] = *value;
+  }
+}
+
+int32 MonsterManager::GetMonsterSkillId(int32 number) const {
+  const auto effect = _effects.find(number);
+  return effect == _effects.end() ? number : effect->second;
+}
+
+// ---- Each frame
+
+void MonsterManager::move() {
+  const int32 party = people().partyID();
+  _fought.clear();
+  _hasDead = false;
+  for (auto& [uuid, monster] : _monsters) {
+    monster->update();
+    _hasDead |= !monster->isAlive;
+    if (monster->monopoly == party || monster->hate > 0) _fought.push_back(monster);
+  }
+}
+
+/// One a frame goes. For those who lie and fade, time runs twice as fast here.
+void MonsterManager::updateMonsterPos() {
+  if (!_hasDead) return;
+  for (auto& [uuid, monster] : _monsters) {
+    if (monster->isAlive || !monster->lostUpdate(clock().frameMilliseconds())) continue;
+    std::erase(_fought, monster);
+    monster->Dispose();
+    return _monsters.remove(uuid);
+  }
+}
+
+void MonsterManager::updateVisibility() {
+  const auto cameras = CameraManager::Instance();
+  const auto near = VicinageManager::Instance();
+  if (surroundings().isScriptMovie() || !cameras || !cameras->mainCamera || !near) {
+    for (auto& [uuid, monster] : _monsters) monster->SetVisibility(true);
+    return;
+  }
+  const View view = cameras->mainCamera->view();
+  const float wide = view.projection(0, 0), high = view.projection(1, 1);
+  const auto range = float(near->drawMonsterDistance);
+  const Vector3 player = surroundings().player();
+  _candidates.clear();
+  for (auto& [uuid, one] : _monsters) {
+    Monster& monster = *one;
+    if (monster.saliency & Monster::CHANNEL_BOSS) {
+      monster.SetVisibility(true);
+      continue;
+    }
+    const Vector3 way = monster.m_position - player;
+    monster.distance = dot(way, way);
+    const Vector3 at =
+        view.toView.point({-monster.m_position.x, monster.m_position.y, monster.m_position.z});
+    const bool isSeen = monster.distance <= range * range && at.z >= 0 &&
+                        std::abs(at.x * wide) <= at.z && std::abs(at.y * high) <= at.z &&
+                        (near->drawPartyOnly || monster.isDrawable());
+    if (isSeen)
+      _candidates.push_back(&monster);
+    else
+      monster.SetVisibility(false);
+  }
+  auto hidden = _candidates.end();
+  if (visibilityLimit > 0 && size_t(visibilityLimit) < _candidates.size()) {
+    hidden = _candidates.begin() + visibilityLimit;
+    std::ranges::nth_element(_candidates, hidden, {}, &Monster::distance);
+  }
+  for (auto monster = _candidates.begin(); monster != _candidates.end(); ++monster)
+    (*monster)->SetVisibility(monster < hidden);
+}
+
+}  // namespace morva

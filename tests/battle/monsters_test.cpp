@@ -1,0 +1,203 @@
+// Monsters follow what the server tells, in whatever order it comes.
+#include "battle/monster_manager.h"
+#include "bridge/monster.h"
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "foundation/layers.h"
+#include "net/packets/area.h"
+#include "presentation/effects/effect_manager.h"
+#include "state/customer.h"
+#include "state/master/db_access.h"
+#include "state/monster.h"
+#include "tests/net/received.h"
+#include "world/people.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kPlayer = 1001, kStranger = 2002;
+
+struct Wild : testing::Test {
+  Wild() {
+    nameScenesAndLayers();
+    clock().stop();
+    DBAccess::Instance().OpenDB();
+    DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+        "CREATE TABLE Monster (AreaID,MonsterID,Name,Model,Level,MaxHP,Experience,Defence,MDefence,"
+        "bStr,bAgi,bVit,bInt,bDex,bLuk,Element,Size,MoveSpeed,Saliency);\n"
+        "INSERT INTO Monster (AreaID,MonsterID,Name,Model,Level,MaxHP,Size) "
+        "VALUES (260,1,'Mushroom#M',1,4,1000,2);\n")));
+    people().playerUuid = kPlayer;
+    received(PI_ChangeArea, ChangeAreaPacketRes{.nextarea = 260});
+  }
+
+  // What the server tells
+  static void appear(int32 uuid, double x = 10) {
+    received(PI_MonsterAppear, MonsterPacket{uuid, 26001, 0, PacketPosition::at(x, 20)});
+  }
+  static void die(int32 uuid) { received(PI_MonsterDie, MonsterDiePacket{uuid}); }
+  static void regrow(int32 from, int32 to, int32 claimedBy = 0) {
+    received(PI_MonsterRegrowth, MonsterRegrowthPacketRes{from, to, claimedBy});
+  }
+  static void go(int32 uuid, int16 tenths = 10) {
+    received(PI_MonsterMove, MonsterMovePacketRes{uuid, tenths, PacketPosition::at(10, 20),
+                                                  PacketPosition::at(13, 20)});
+  }
+
+  /// A tenth of a second of the field.
+  static void pass(int tenths = 1) {
+    while (tenths--) {
+      stepFrame(.1);
+      all().move();
+      all().updateMonsterPos();
+      NativeConnection::getMonsterDataFromNative();
+      if (customer().part<Changes<CHANGE_FLAG>>().take() & uint64(CHANGE_FLAG::MONSTER))
+        NativeConnection::getMonsterPositionFromNative();
+    }
+  }
+  static MonsterManager& all() { return *MonsterManager::Instance(); }
+  /// Uuids in their order; below 0 they die.
+  static std::vector<int32> standing() {
+    std::vector<int32> found;
+    for (const auto& [uuid, monster] : all().getMonstarList())
+      found.push_back(monster->isAlive ? uuid : -uuid);
+    return found;
+  }
+
+  EffectManager& effects = SceneObject::create("effects").add<EffectManager>();
+  MonsterManager& monsters = SceneObject::create("monsters").add<MonsterManager>();
+};
+
+constexpr int kFade = 30;  // tenths, and some
+
+TEST_F(Wild, standsAsTheServerSaysWhateverTheOrder) {
+  const struct {
+    const char* what;
+    void (*happens)();
+    std::vector<int32> standing;
+  } cases[] = {
+      {"it appears", [] { appear(1); }, {1}},
+      {"it is killed before it was seen", [] { appear(1), die(1); }, {}},
+      {"it dies", [] { appear(1), pass(), die(1); }, {-1}},
+      {"another one appears after its death",
+       [] { appear(1), pass(), die(1), pass(kFade), appear(2); },
+       {2}},
+      {"it comes back after it has faded",
+       [] { appear(1), pass(), die(1), pass(kFade), regrow(1, 3); },
+       {3}},
+      {"it comes back before it has faded",
+       [] { appear(1), pass(), die(1), pass(), regrow(1, 3); },
+       {-1, 3}},
+      {"death and return come together", [] { appear(1), pass(), die(1), regrow(1, 3); }, {3}},
+      {"somebody claims it", [] { appear(1), pass(), regrow(1, 4, kStranger); }, {4}},
+      {"it is claimed, dies and comes back",
+       [] {
+         appear(1), pass(), regrow(1, 4, kStranger), pass(), die(4), pass(kFade), regrow(4, 5);
+       },
+       {5}},
+      {"it moves before it is known", [] { go(7), pass(), appear(7); }, {7}},
+      {"others claim it from under the player's eyes",
+       [] {
+         appear(1), pass(), target().choose(Target::MONSTER, 1);
+         regrow(1, 4, kStranger), pass(), go(4);
+       },
+       {1, 4}},
+      {"and the player lets go",
+       [] {
+         appear(1), pass(), target().choose(Target::MONSTER, 1);
+         regrow(1, 4, kStranger), pass(), go(4), pass(), target().unset();
+       },
+       {-1, 4}},
+      {"a new list lacks it",
+       [] {
+         appear(1), appear(2), pass();
+         received(PI_AroundMonsterPos, MonsterArrayPacket{{{2, 26001, 0, {}}}});
+       },
+       {-1, 2}},
+      {"a list of another area comes late",
+       [] {
+         appear(1), pass();
+         received(PI_AroundMonsterPos, MonsterArrayPacket{{{9, 30001, 0, {}}}});
+       },
+       {1}},
+      {"another area begins and the server has told of it already",
+       [] { appear(1), pass(), all().initialize(); },
+       {1}},
+  };
+  for (const auto& [what, happens, expected] : cases) {
+    SCOPED_TRACE(what);
+    happens();
+    pass();
+    EXPECT_EQ(standing(), expected);
+    target().unset();
+    received(PI_ChangeArea, ChangeAreaPacketRes{.nextarea = 260});
+    all().initialize();
+    pass();
+    ASSERT_EQ(standing(), std::vector<int32>());
+  }
+}
+
+TEST_F(Wild, isTheSameMonsterForWhoeverClaimsIt) {
+  appear(1), pass();
+  const auto monster = monsterOf(1);
+  target().choose(Target::MONSTER, 1);
+  received(PI_MonsterHate, MonsterHatePacketRes{1, 128, 50, 0});
+  regrow(1, 4, kPlayer), pass();
+  EXPECT_EQ(monsterOf(4), monster);
+  EXPECT_EQ(target().id, 4);
+  EXPECT_TRUE(monster->isAttackable());
+  EXPECT_TRUE(InCombat());
+  regrow(4, 5), pass();
+  EXPECT_EQ(monsterOf(5)->hp, 255) << "who gave up has hurt it in vain";
+}
+
+/// The pool gives it to the next monster.
+TEST_F(Wild, isSeenAgainThoughItDiedOutOfView) {
+  appear(1), pass();
+  const auto monster = monsterOf(1);
+  monster->SetVisibility(false);
+  monster->changeBigMob();
+  die(1), pass(kFade), appear(2), pass();
+  ASSERT_EQ(monsterOf(2), monster);
+  EXPECT_TRUE(monster->GetVisibility());
+  EXPECT_TRUE(monster->isAlive);
+  EXPECT_EQ(monster->m_scale, (Vector3{1, 1, 1}));
+  pass(kFade);
+  EXPECT_EQ(standing(), std::vector{2});
+}
+
+TEST_F(Wild, walksAtItsPaceAndJumpsWhenItIsTooFarAway) {
+  const struct {
+    float to;
+    float milliseconds, expected;  // x, a tenth of a second later
+  } cases[] = {{20, 1000, 11}, {30, 1000, 5 + 2.5f}, {13, 0, 5}, {10, 1000, 10}};
+  appear(1), pass();
+  const auto monster = monsterOf(1);
+  for (auto [to, milliseconds, expected] : cases) {
+    monster->stand({10, 20});
+    monster->setPositionXZ({5, 20}, {to, 20}, milliseconds);
+    pass();
+    EXPECT_NEAR(monster->m_position.x, expected, 1e-3) << to;
+  }
+}
+
+TEST_F(Wild, isFoundByWhoeverLooksForAnEnemy) {
+  for (auto [uuid, x] : {std::pair(1, 10.), {2, 14.}, {3, 18.}, {4, 60.}}) appear(uuid, x);
+  pass();
+  monsterOf(2)->monopoly = kStranger;
+  monsterOf(3)->level = 30;
+  const Vector3 around{9, 0, 20};
+  const auto uuidOf = [](const Ref<Monster>& found) { return found ? found->uuid : 0; };
+  EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({around})), 1);
+  EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({around, 20})), 3);
+  EXPECT_EQ(uuidOf(monsters.getAutoTargetFarMonster({around})), 3);
+  EXPECT_EQ(uuidOf(monsters.getNearestMonsterMinDistance(around, 1)), 3) << "2 is a stranger's";
+  monsterOf(3)->hate = 9;
+  pass();
+  EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({around})), 3) << "who fights goes first";
+  EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({{200, 0, 20}})), 0);
+}
+
+}  // namespace
+}  // namespace morva

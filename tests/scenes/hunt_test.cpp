@@ -1,0 +1,84 @@
+// A player hunts in the meadow: from the first tap on a monster to what it leaves behind.
+#include "battle/extend_range_attack.h"
+#include "battle/monster_manager.h"
+#include "battle/treasure.h"
+#include "bridge/area_warp.h"
+#include "characters/player.h"
+#include "foundation/camera_manager.h"
+#include "net/packets/packet_ids.h"
+#include "scenes/game/touch.h"
+#include "tests/scenes/in_game.h"
+#include "world/area/area_manager.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+struct Hunt : InGame {
+  /// In the meadow, next to what lives there.
+  void enterAt(const std::string& place) {
+    enter("Mira");
+    world.obey("warp 260 " + place);
+    ASSERT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 260 && !isWarpExe(); }));
+    ASSERT_TRUE(until([] { return bool(nearest()); }, 10));
+  }
+  static Ref<Monster> nearest(int32 number = 0) {
+    Ref<Monster> found;
+    for (const auto& [uuid, monster] : MonsterManager::Instance()->getMonstarList())
+      if (monster->isAlive && (!number || monster->getMobID() == number) &&
+          monster->monopoly == 0 && (!found || away(*monster) < away(*found)))
+        found = monster;
+    return found;
+  }
+  static float away(const Object3D& who) {
+    return length(who.m_position - Player::Instance()->m_position);
+  }
+  /// From straight above, so that nobody stands between.
+  static void touch(const Object3D& what, float height) {
+    frames(1);
+    auto camera = CameraManager::Instance()->GetMainCamera();
+    const Vector3 feet = what.object().position(), eye = camera->object().position();
+    camera->lookAt(feet + Vector3{0, 12, .1f}, feet);
+    const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, height, 0});
+    touchField({pixel.x, pixel.y});
+    camera->object().setPosition(eye);
+  }
+};
+
+TEST_F(Hunt, leadsFromATapToATreasure) {
+  enterAt("59 130");
+  int32 hunted = 0;
+  for (; hunted < 5; ++hunted) {
+    SCOPED_TRACE(hunted);
+    ASSERT_TRUE(until([] { return bool(nearest(1)); }, 20));
+    const auto monster = nearest(1);
+    const int32 first = monster->uuid;
+    touch(*monster, 1);
+    ASSERT_EQ(target().id, first);
+    EXPECT_TRUE(shows("ころころ茸", 1)) << "the panel names it";
+    touch(*monster, 1);
+    EXPECT_EQ(Player::Instance()->battle.target, first);
+    ASSERT_TRUE(until([&] { return monster->uuid != first || !monster->isAlive; }, 10));
+    ASSERT_TRUE(until([&] { return !monster->isAlive; }, 30)) << "its new uuid ends no fight";
+    ASSERT_TRUE(until([&] { return !monster->ActiveInstance || monster->isAlive; }, 5)) << "fades";
+  }
+  const auto treasures = TreasureObjManager::Instance();
+  ASSERT_TRUE(until([&] { return bool(treasures->treasure()); }, 2));
+  touch(*treasures->treasure(), .8f);
+  EXPECT_TRUE(until([&] { return !treasures->treasure(); }, 1));
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_MonsterTreasureGet), 1);
+}
+
+TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
+  enterAt("112 125");
+  const auto giant = nearest(4);
+  ASSERT_TRUE(giant);
+  Player::Instance()->battle.target = giant->uuid;
+  ASSERT_TRUE(until([] { return extendRangeAttacks().count() > 0; }, 40)) << "the ground is marked";
+  EXPECT_TRUE(until(
+      [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterExtendRangeAttackHit); },
+      60));
+}
+
+}  // namespace
+}  // namespace morva
