@@ -8,7 +8,7 @@
 namespace morva::sample {
 namespace {
 
-constexpr std::string_view kHarbour = R"(
+constexpr std::string_view kHarbourScripts = R"(
 shop "Harbour" 1 5  2 8
 
 field 200
@@ -52,7 +52,7 @@ entry shells
     end
 )";
 
-constexpr std::string_view kWood = R"(
+constexpr std::string_view kWoodScripts = R"(
 field 300
 entry 0
     end
@@ -70,8 +70,8 @@ const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
 }  // namespace
 
 const Entries& scriptsOf(int32 group) {
-  static const std::map<int32, Entries> groups{{200, assemble(200, kHarbour)},
-                                               {300, assemble(300, kWood)}};
+  static const std::map<int32, Entries> groups{{200, assemble(200, kHarbourScripts)},
+                                               {300, assemble(300, kWoodScripts)}};
   return groups.at(group);
 }
 

@@ -47,7 +47,7 @@ void tellStatus(Person& who) {
                                        .avd = value,
                                        .aspd = 100,
                                        .sspd = 100});
-  who.part<Health>().most = hp;
+  who.part<Health>().most = maxHp(who);
 }
 const auto statusGreeting = whenEntering<tellStatus>(10);
 
