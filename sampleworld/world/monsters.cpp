@@ -38,7 +38,7 @@ struct Wild {
 };
 
 /// Whom a player has been told of.
-struct Known {
+struct KnownMonsters {
   bool isInMeadow = false;
   std::set<int32> uuids;
 };
@@ -90,7 +90,7 @@ void comeBack(GameServer& world, Monster& monster) {
 
 /// Who comes near is told.
 void show(Person& who) {
-  auto& known = who.part<Known>().uuids;
+  auto& known = who.part<KnownMonsters>().uuids;
   const double now = who.world().time();
   for (const auto& monster : monstersOf(who.world()))
     if (!monster.isDead() && distance(monster.at(now), {who.place.x, who.place.z}) < kSight &&
@@ -108,20 +108,20 @@ void live(GameServer& world) {
     if (!monster.isDead()) wander(world, monster);
   }
   for (auto& who : world.people())
-    if (who->isPlayed() && who->part<Known>().isInMeadow) show(*who);
+    if (who->isPlayed() && who->part<KnownMonsters>().isInMeadow) show(*who);
 }
 const auto living = every<live>(.5);
 
 void describeOne(Person& who, const MonsterPosPacket& wish) {
   const auto* monster = findMonster(who.world(), wish.uuid);
   if (!monster || monster->isDead()) return;
-  who.part<Known>().uuids.insert(monster->uuid);
+  who.part<KnownMonsters>().uuids.insert(monster->uuid);
   who.send(PI_MonsterPos, describe(*monster, who.world().time()));
 }
 const auto description = answers<describeOne>();
 
-void forget(Person& who) { who.part<Known>() = {}; }
-const auto farewell = whenLeaving<forget>();
+void forget(Person& who) { who.part<KnownMonsters>() = {}; }
+const auto monsterFarewell = whenLeaving<forget>();
 
 }  // namespace
 
@@ -148,7 +148,7 @@ Monster* findMonster(GameServer& world, int32 uuid) {
 }
 
 void meetMonsters(Person& who) {
-  auto& [isInMeadow, known] = who.part<Known>();
+  auto& [isInMeadow, known] = who.part<KnownMonsters>();
   known.clear();
   isInMeadow = who.place.area == kMeadow;
   if (!isInMeadow) return;
@@ -166,7 +166,7 @@ void meetMonsters(Person& who) {
 std::vector<Person*> witnesses(GameServer& world, const Monster& monster) {
   std::vector<Person*> all;
   for (auto& who : world.people())
-    if (who->isPlayed() && who->part<Known>().uuids.contains(monster.uuid))
+    if (who->isPlayed() && who->part<KnownMonsters>().uuids.contains(monster.uuid))
       all.push_back(who.get());
   return all;
 }
@@ -176,8 +176,8 @@ void rename(GameServer& world, Monster& monster, int32 claimedBy) {
   monster.before = std::exchange(monster.uuid, ++world.part<Wild>().lastUuid);
   monster.claimedBy = claimedBy;
   for (auto* who : all) {
-    who->part<Known>().uuids.erase(monster.before);
-    who->part<Known>().uuids.insert(monster.uuid);
+    who->part<KnownMonsters>().uuids.erase(monster.before);
+    who->part<KnownMonsters>().uuids.insert(monster.uuid);
     who->send(MonsterRegrowthPacketRes{monster.before, monster.uuid, claimedBy});
   }
 }

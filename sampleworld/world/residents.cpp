@@ -13,14 +13,14 @@ constexpr int16 kWave = 3;
 
 enum class Does { Walk, Sit, Wave };
 
-struct Point {
+struct Spot {
   double x, z;
 };
 
 struct Resident {
   const char* name;
   Does does;
-  Point from, to;
+  Spot from, to;
 };
 constexpr Resident kVillagers[] = {
     {"Ada", Does::Walk, {80, 24}, {68, 33}},   {"Bruno", Does::Walk, {82, 20}, {82, 6}},

@@ -9,7 +9,7 @@
 namespace morva::sample {
 namespace {
 
-constexpr int32 kTicket = 210571;
+constexpr int32 kRevival = 210571;
 constexpr int64 kBoxEntry = 1;  // where the tickets lie
 
 void returnToTown(Person& who) {
@@ -21,7 +21,7 @@ const auto returning = answers<returnToTown>(PI_Respawn);
 void tellBox(Person& who) {
   BillingItemArray box;
   if (const int32 left = who.part<ResurrectionTickets>().left)
-    box.array = {{.billingid = kBoxEntry, .itemid = kTicket, .num = int16(left)}};
+    box.array = {{.billingid = kBoxEntry, .itemid = kRevival, .num = int16(left)}};
   who.send(box);
 }
 const auto box = answers<tellBox>(PI_BillingList);

@@ -11,7 +11,7 @@ namespace {
 constexpr float kReach = 24, kHeight = 10;
 
 /// Whom the player may strike.
-struct Choice {
+struct Eligibility {
   int32 party = people().partyID();
   int32 loose = featureConfig().is_Monster_tage_loose;
 
@@ -31,7 +31,7 @@ Ref<Monster> monsterIn(const Ref<Monster>& entry) { return entry; }
 Ref<Monster> monsterIn(const MonsterManager::Monsters::Entry& entry) { return entry.thing; }
 
 Ref<Monster> nearestOf(const auto& monsters, const MonsterManager::Search& search) {
-  const Choice choice;
+  const Eligibility choice;
   Ref<Monster> nearest;
   float least = kReach;
   for (const auto& entry : monsters) {
@@ -46,7 +46,7 @@ Ref<Monster> nearestOf(const auto& monsters, const MonsterManager::Search& searc
 }
 
 Ref<Monster> farthestOf(const auto& monsters, const MonsterManager::Search& search) {
-  const Choice choice;
+  const Eligibility choice;
   Ref<Monster> farthest;
   float most = -1;
   for (const auto& entry : monsters) {
@@ -71,7 +71,7 @@ Ref<Monster> MonsterManager::getAutoTargetFarMonster(const Search& search) const
 }
 
 Ref<Monster> MonsterManager::getNearestMonsterMinDistance(Vector3 around, float beyond) const {
-  const Choice choice;
+  const Eligibility choice;
   Ref<Monster> nearest;
   float least = kReach;
   for (const auto& [uuid, monster] : _monsters) {

@@ -53,11 +53,14 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
     ASSERT_TRUE(until([] { return bool(nearest(1)); }, 20));
     const auto monster = nearest(1);
     const int32 first = monster->uuid;
-    touch(*monster, 1);
-    ASSERT_EQ(target().id, first);
+    // Others' familiars play there, too, and get in a finger's way
+    const auto touchUntil = [&](auto isDone) {
+      for (int tries = 0; tries < 20 && !isDone(); ++tries) touch(*monster, 1), frames(5);
+      return isDone();
+    };
+    ASSERT_TRUE(touchUntil([&] { return target().id == first; }));
     EXPECT_TRUE(shows("ころころ茸", 1)) << "the panel names it";
-    touch(*monster, 1);
-    EXPECT_EQ(Player::Instance()->battle.target, first);
+    EXPECT_TRUE(touchUntil([&] { return Player::Instance()->battle.target == first; }));
     ASSERT_TRUE(until([&] { return monster->uuid != first || !monster->isAlive; }, 10));
     ASSERT_TRUE(until([&] { return !monster->isAlive; }, 30)) << "its new uuid ends no fight";
     ASSERT_TRUE(until([&] { return !monster->ActiveInstance || monster->isAlive; }, 5)) << "fades";

@@ -160,8 +160,7 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
 
   const auto player = Player::Instance();
   const int32 script = panel.script;
-  if (isLast && keyPress & KEY_SELECT && panel.isTouched() && !player->IsCasting() &&
-      !InCombat()) {
+  if (isLast && keyPress & KEY_SELECT && panel.isTouched() && !player->IsCasting() && !InCombat()) {
     keyPress &= ~KEY_SELECT;
     setRunning(scriptStart(script, CALL_TOUCH, fieldID));
     return false;
