@@ -30,6 +30,8 @@
 #include "scenes/enter_at_once.h"
 #include "scenes/model_viewer.h"
 #include "scenes/title/title_display.h"
+#include "world/area/area_manager.h"
+#include "world/ground/ground_view.h"
 
 namespace morva {
 namespace {
@@ -221,6 +223,13 @@ int play(const Options& options) {
     driveFromInput({{"world",
                      [&](const std::string& order) {
                        if (world) world->obey(order);
+                     }},
+                    {"ground",  // where one can walk, as it is now; the next time it goes
+                     [ground = Ref<SceneObject>()](const std::string&) mutable {
+                       if (ground)
+                         destroy(ground);
+                       else
+                         ground = &showGround(AreaManager::Instance()->ground);
                      }},
                     {"weather",  // 0 snow, 1 petals; none clears the sky
                      [](const std::string& file) {

@@ -12,7 +12,7 @@ namespace morva {
 namespace {
 
 constexpr int32 kSide = 160, kFloors = 2;
-constexpr float kWall = 25.4f, kStep = 5;
+constexpr float kStep = 5;
 
 /// Hills with walls in rows, of which each has one gap; the upper floor is open.
 RoutePlace makePlace() {
@@ -69,9 +69,9 @@ void findsTheWayByBoost(benchmark::State& state) {
         const auto isLevel = [&](int32 toX, int32 toZ, int32 toFloor) {
           if (toX < 0 || toZ < 0 || toX >= kSide || toZ >= kSide) return false;
           const float to = heights[vertex(toX, toZ, toFloor)];
-          return to < kWall && std::abs(to - heights[from]) < kStep;
+          return to < kHighestGround && std::abs(to - heights[from]) < kStep;
         };
-        if (heights[from] >= kWall) continue;
+        if (heights[from] >= kHighestGround) continue;
         const bool isWarp = x >= warp.x && x < warp.endX && z >= warp.z && z < warp.endZ;
         for (int32 to = 0; to < kFloors; ++to)
           for (int32 dz = -1; dz <= 1 && (to == floor || (isWarp && to == warp.floor)); ++dz)

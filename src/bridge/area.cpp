@@ -155,7 +155,7 @@ Task<> clientOnlyChangeAreaAsync(CancelToken token) {
 
 void QuestGiveUp(int32 quest) { SendQuestGiveup(quest); }
 
-bool AddMissionKillMonster(const std::string& name, int32 count) {
+void AddMissionKillMonster(const std::string& name, int32 count) {
   bool isWanted = false;
   for (auto& mission : customer().part<Missions>().list.array)
     for (auto& enemy : mission.enemy)
@@ -163,7 +163,7 @@ bool AddMissionKillMonster(const std::string& name, int32 count) {
         enemy.now = int16(std::min<int32>(enemy.max, int16(enemy.now + count)));
         isWanted = true;
       }
-  return isWanted;
+  if (isWanted) areaHooks().missionCounted();
 }
 
 }  // namespace morva::NativeConnection

@@ -12,10 +12,12 @@ namespace morva::NativeConnection {
 struct AreaHooks {
   /// Begins a warp of the field. Positions are in 1/256, as they come.
   std::function<void(int32 area, int32 x, int32 z)> setWarp = morva::setWarp;
-  /// Runs the script with which an area begins.
+  /// The player stands in an area that they have just entered: it begins.
   std::function<Task<>(int32 area, float x, float z, CancelToken token)> firstExeScript;
   /// Writes a line for the player to read.
   std::function<void(std::string text)> inform = [](std::string) {};
+  /// A mission has come farther by itself: who lists missions looks anew.
+  std::function<void()> missionCounted = [] {};
 };
 AreaHooks& areaHooks();
 
@@ -47,7 +49,7 @@ Task<> clientOnlyChangeAreaAsync(CancelToken token = {});
 
 /// The player gives a quest up.
 void QuestGiveUp(int32 quest);
-/// Counts monsters that were defeated in all missions that want them. True when one does.
-bool AddMissionKillMonster(const std::string& name, int32 count);
+/// Counts monsters that were defeated in all missions that want them.
+void AddMissionKillMonster(const std::string& name, int32 count);
 
 }  // namespace morva::NativeConnection

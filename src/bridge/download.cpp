@@ -10,6 +10,7 @@
 #include "engine/http/http.h"
 #include "engine/task/waits.h"
 #include "engine/task/worker.h"
+#include "foundation/lines.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/resource_files.h"
@@ -153,10 +154,8 @@ Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
     co_return false;
   auto info = NativeUnzip::getZipedFile(NativeUnzip::APP_DATA, NativeUnzip::INFORMATION_FILE);
   if (!info) co_return false;
-  for (auto& line : splitAtAny(fileText(*info), "\r\n")) {
-    auto parts = splitAt(line, "=");
-    if (parts.size() == 2) NativeUnzip::serverVersions().try_emplace(parts[0], parts[1]);
-  }
+  for (auto [archive, version] : settingsOf(fileText(*info)))
+    NativeUnzip::serverVersions().try_emplace(std::string(archive), version);
   co_return true;
 }
 

@@ -208,8 +208,7 @@ void Player::moveWarp(Vector3 place) {
 }
 
 bool Player::landAt(Vector2 goal) {
-  constexpr float kHighest = 25.4f;
-  if (surroundings().groundHeight(goal.x, goal.y) > kHighest) return false;
+  if (surroundings().groundHeight(goal.x, goal.y) > kHighestGround) return false;
   const Vector3 end = divideMove(m_position, goal, {.isFly = walk.isFly});
   if (end.x != goal.x || end.z != goal.y) return false;
   UpdatePositionWithHeight(end.x, end.z);
@@ -263,7 +262,7 @@ void Player::setNewMap() {
   walk.goal.reset();
   walk.passed.clear();
   walk.isKnocking = false;
-  if (_autoMove->isAutoMovePoint()) _autoMove->AutoMoveStop();
+  _autoMove->AutoMoveStop();  // who is followed isn't here either
   setMoveValue(0, 0);
 }
 

@@ -3,12 +3,9 @@
 #include <optional>
 #include <vector>
 
-#include "engine/math/vector.h"
+#include "world/ground/height_map.h"
 
 namespace morva {
-
-/// Ground this high is a wall.
-inline constexpr float kWallHeight = 25.5f;
 
 struct WalkRules {
   bool isFly = false;                      // through walls

@@ -5,9 +5,9 @@ namespace morva {
 std::vector<std::string_view> linesOf(std::string_view text) {
   std::vector<std::string_view> lines;
   while (!text.empty()) {
-    const auto line = text.substr(0, text.find('\n'));
-    lines.push_back(line.substr(0, line.find('\r')));
-    text.remove_prefix(std::min(line.size() + 1, text.size()));
+    const auto& line = lines.emplace_back(text.substr(0, text.find_first_of("\r\n")));
+    text.remove_prefix(line.size());
+    text.remove_prefix(text.starts_with("\r\n") ? 2 : !text.empty());
   }
   return lines;
 }

@@ -6,7 +6,8 @@
 
 namespace morva {
 
-/// Each as far as its first carriage return. They point into the text, which has to outlive them.
+/// A line feed, a carriage return or both end one. They point into the text, which has to outlive
+/// them.
 std::vector<std::string_view> linesOf(std::string_view text);
 
 /// The lines KEY=VALUE, in their order. One with no "=", or with more than one, is left out.

@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/input/input.h"
 #include "engine/ui/ui_rect.h"
+#include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
@@ -36,6 +37,7 @@ void PlayerMoveController::onStep() {
     place.setPosition(drag * ((object().find<UIRect>()->size().x - place.size().x) / 2));
   }
   if (auto player = Player::Instance()) player->InputMove(-drag.x, drag.y);
+  if (drag != Vector2{}) fieldCamera().updateFollowCamera();
 }
 
 }  // namespace morva

@@ -80,8 +80,9 @@ void AreaViewer::heedFingers() {
     const float before = apart([](const Touch& touch) { return touch.position - touch.moved; });
     fieldCamera().Zoom((now - before) / float(device().screen().height()) * kPinch);
   }
-  const Vector2 moved = touches.size() == 1 ? touches[0].moved : Vector2{};
-  fieldCamera().SetRotXY(moved.x, moved.y);
+  const bool isDrag = touches.size() == 1 && touches[0].down();
+  const Vector2 way = isDrag ? touches[0].position - touches[0].start : Vector2{};
+  fieldCamera().SetRotXY(way.x, way.y);
   if (touches.size() == 1 && touches[0].phase == Touch::Ended &&
       length(touches[0].position - touches[0].start) < kTapped)
     sendTo(touches[0].position);

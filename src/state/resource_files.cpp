@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
+#include "foundation/lines.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/settings/configuration.h"
@@ -99,17 +100,16 @@ std::vector<int64> getDownLoadSizeFromZip(const std::vector<std::string>& archiv
   if (!list) return sizes;
   std::vector<std::string> names;
   for (auto& archive : archives) names.push_back(listedName(archive));
-  for (auto& line : splitAtAny(asText(*list), "\r\n")) {
-    auto parts = splitAt(line, "=");
-    if (parts.size() != 2) continue;
-    std::erase_if(parts[1], [](char c) { return c < '0' || c > '9'; });
+  for (auto [archive, bytes] : settingsOf(asText(*list))) {
+    std::string digits(bytes);
+    std::erase_if(digits, [](char c) { return c < '0' || c > '9'; });
     int64 size = 0;
-    auto end = parts[1].data() + parts[1].size();
-    if (parts[1].empty() || std::from_chars(parts[1].data(), end, size).ec != std::errc()) {
-      logError("the list of sizes breaks off at {}", line);
+    const auto end = digits.data() + digits.size();
+    if (digits.empty() || std::from_chars(digits.data(), end, size).ec != std::errc()) {
+      logError("the list of sizes breaks off at {}", archive);
       break;
     }
-    auto name = std::ranges::find(names, parts[0]);
+    auto name = std::ranges::find(names, archive);
     if (name != names.end()) sizes[size_t(name - names.begin())] = size;
   }
   return sizes;

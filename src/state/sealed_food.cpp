@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "engine/base/global.h"
+#include "foundation/lines.h"
 #include "foundation/parse.h"
-#include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/settings/feature_config.h"
 
@@ -21,7 +21,7 @@ void SetSealFoodAndFertilizer() {
   const bool isListed = file && !file->empty();
   featureConfig().isUseSealFoodAndFertilizer = isListed;
   if (!isListed) return;
-  for (const auto& line : splitAtAny(asText(*file), "\r\n"))
+  for (auto line : linesOf(asText(*file)))
     if (auto id = parseInt(line)) sealedItems->push_back(*id);
 }
 

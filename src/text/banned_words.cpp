@@ -3,6 +3,7 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/task/worker.h"
+#include "foundation/lines.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "text/spelling_variants.h"
@@ -22,7 +23,7 @@ constexpr const char* kLanguages[] = {"jp", "en", "en", "kr", "tw", "th"};  // b
 
 /// A word a line, exactly as it stands there.
 void addWords(ByteView file, const SpellingVariants& variants, Words& words) {
-  for (auto& line : splitAtAny(fileText(file), "\r\n")) {
+  for (auto line : linesOf(fileText(file))) {
     if (line.empty()) continue;
     auto word = toUtf16(line);
     std::ranges::move(variants.of(word, variants.flag(word)), std::back_inserter(words));

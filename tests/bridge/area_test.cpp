@@ -70,11 +70,22 @@ TEST_F(AreaBridge, warpsOnceForEachPosition) {
   EXPECT_EQ(warps, (std::vector<std::array<int32, 3>>{{200, 256, 512}}));
 }
 
+TEST_F(AreaBridge, marksWhereTheMissionLeads) {
+  for (int32 number : {1, 1 - 0x8000}) {  // the second one is over
+    area.markers.mission = [=] { return AreaMarkers::Mission{.number = number}; };
+    area.markers.MissionMarkerLoad(260);
+    EXPECT_EQ(area.markers.getScriptMarker(260), (MarkerList{{260, 60, 120, 0}})) << number;
+  }
+}
+
 TEST(Missions, countDefeatedMonstersUpToWhatIsWanted) {
   customer().part<Missions>().list.array = {{.enemy = {{"a", 9, 10}}},
                                             {.enemy = {{"a", 0, 7}, {"b", 0, 7}}}};
-  EXPECT_TRUE(AddMissionKillMonster("a", 5));
-  EXPECT_FALSE(AddMissionKillMonster("c", 5));
+  int told = 0;
+  areaHooks().missionCounted = [&] { ++told; };
+  AddMissionKillMonster("a", 5);
+  AddMissionKillMonster("c", 5);
+  EXPECT_EQ(told, 1);
   const auto& missions = customer().part<Missions>().list.array;
   EXPECT_EQ(missions[0].enemy[0].now, 10);
   EXPECT_EQ(missions[1].enemy[0].now, 5);

@@ -1,11 +1,12 @@
 #include "foundation/text.h"
 
+#include "foundation/lines.h"
 #include "foundation/parse.h"
 
 namespace morva {
 namespace {
 
-using testing::ElementsAre;
+using testing::ElementsAre, testing::Pair;
 
 TEST(Text, countsUtf16Units) {
   EXPECT_EQ(textLength("aあ😀"), 4);
@@ -38,6 +39,11 @@ TEST(Text, splits) {
   EXPECT_THAT(splitAt("x@@@@y", "@@"), ElementsAre("x", "", "y"));
   EXPECT_THAT(splitAt("x@@@y", "@@"), ElementsAre("x", "@y"));
   EXPECT_EQ(replaced("a@b@", "@", "\n"), "a\nb\n");
+}
+
+TEST(Lines, endAsAnySystemEndsThem) {
+  EXPECT_THAT(linesOf("a\r\nb\rc\n\nd"), ElementsAre("a", "b", "c", "", "d"));
+  EXPECT_THAT(settingsOf("a=1\r\nb\nc=1=2\nd="), ElementsAre(Pair("a", "1"), Pair("d", "")));
 }
 
 TEST(Parse, takesWholeNumbersStrictly) {

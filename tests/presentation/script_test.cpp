@@ -161,14 +161,16 @@ TEST_F(ScriptObjects, speakPageByPage) {
 }
 
 TEST(Fog, isWhatScriptsAndSkillsMakeOfIt) {
-  FogConfig config{
-      .areas = {{.group = 2500, .changesBackground = true, .range = {1, 2}, .color = {9, 8, 7}}},
-      .scripts = {{"sc_2500.bin", {1, 2, 3, 4, 5, 6}, {6, 5, 4, 3, 2, 1}}}};
-  FogConfig::Distances range{10, 20};
-  FogConfig::Tint fog, background;
-  EXPECT_TRUE(config.CheckAreaFogParams(2515, range, fog, background));
-  EXPECT_EQ(std::tuple(range.near, fog.r, background.r), std::tuple(10, 0, 9));
-  EXPECT_FALSE(config.CheckAreaFogParams(2600, range, fog, background));
+  FogConfig config{.areas = {{.group = 2500,
+                              .changesBackground = true,
+                              .near = 1,
+                              .far = 2,
+                              .color = {.9f, 0, 0, 1}}},
+                   .scripts = {{"sc_2500.bin", {1, 2, 3, 4, 5, 6}, {6, 5, 4, 3, 2, 1}}}};
+  AreaAir air{.fogNear = 10};
+  EXPECT_TRUE(config.CheckAreaFogParams(2515, air));
+  EXPECT_EQ(std::tuple(air.fogNear, air.fog.r, air.back.r), std::tuple(10, 0, .9f));
+  EXPECT_FALSE(config.CheckAreaFogParams(2600, air));
   FogConfig::Operands operands{1, 2, 3, 4, 5, 6};
   EXPECT_TRUE(config.CheckScriptFogParams("sc_2500.bin", operands));
   EXPECT_EQ(operands[0], 6);

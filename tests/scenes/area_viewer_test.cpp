@@ -1,6 +1,7 @@
 #include "scenes/area_viewer.h"
 
 #include "engine/draw/device.h"
+#include "engine/drive/driver.h"
 #include "engine/input/input.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
@@ -14,7 +15,7 @@ namespace {
 
 struct AreaViewing : Play {};
 
-TEST_F(AreaViewing, aTapSendsSomebodyThere) {
+TEST_F(AreaViewing, fingersLeadThroughAPlace) {
   ExpectError error("file DL error");  // there is no such area
   sample::copyArchives(dataFolder().root());
   result(loadScene("AreaViewer"));
@@ -28,6 +29,13 @@ TEST_F(AreaViewing, aTapSendsSomebodyThere) {
   const Vector3 after = fieldCamera().getCenter();
   EXPECT_LT(after.z, before.z - 3) << "the way leads to low z";
   EXPECT_NEAR(after.y, AreaManager::Instance()->ground.getHeight(after.x, after.z) + 1.75f, 0.01);
+
+  Driver driver;
+  const float yaw = fieldCamera().getRotation().y, zoom = fieldCamera().getZoom();
+  driver.drag({600, 300}, {800, 300});
+  EXPECT_LT(fieldCamera().getRotation().y, yaw - 10);
+  driver.pinch({640, 360}, 100, 200);
+  EXPECT_NEAR(fieldCamera().getZoom(), zoom - 100 / 720.f * 12, 0.1);
 
   EXPECT_FALSE(result(viewer->show(9900)));
 }

@@ -74,14 +74,13 @@ void Camera::lookAt(Vector3 eye, Vector3 center, Vector3 up) {
 }
 
 View Camera::view() const {
-  const bool isOfMenus = layers == 1u << kUILayer;  // what stands there is in no weather
   float aspect = float(picture().width()) / float(picture().height());
   return {.target = target.get(),
           .toView = Matrix4::placed(object().position(), object().rotation(), {1, 1, 1}).inverse(),
           .projection = orthographic ? Matrix4::orthographic(-size * aspect, size * aspect, -size,
                                                              size, nearest, farthest)
                                      : Matrix4::perspective(fieldOfView, aspect, nearest, farthest),
-          .fog = isOfMenus ? Fog{} : fog()};
+          .fog = seesFog ? fog() : Fog{}};
 }
 
 Vector3 Camera::worldToScreen(Vector3 point) const {

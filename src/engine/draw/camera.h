@@ -23,6 +23,7 @@ class Camera : public Component {
   float nearest = 0.3f, farthest = 1000;
   uint32 layers = ~(1u << kUILayer);  // one bit each
   int order = 0;                      // lower ones draw first
+  bool seesFog = true;                // off for what isn't in the world
   Clear clear = Clear::All;
   Color background{0, 0, 0, 1};
   std::shared_ptr<RenderTexture> target;  // none is the screen
@@ -38,7 +39,7 @@ class Camera : public Component {
   View view() const;
 
   MEMBERS(Camera, Component, orthographic, fieldOfView, size, nearest, farthest, layers, order,
-          clear, background, target, backdrop)
+          seesFog, clear, background, target, backdrop)
 
  private:
   const RenderTexture& picture() const { return target ? *target : device().screen(); }

@@ -54,10 +54,13 @@ void addElements(SceneObject& object, std::vector<ShownThing>& shown) {
 }
 
 void addModels(std::vector<ShownThing>& shown) {
-  Ref<Camera> camera;
+  Ref<Camera> camera;  // whose picture the screen shows, perhaps in another size
   for (auto& one : findAll<Camera>())
-    if (!one.as<UICamera>() && !one->target) camera = one;
+    if (!one.as<UICamera>() && (!one->target || one->target == UICamera::get().backdrop))
+      camera = one;
   if (!camera) return;
+  const float scale =
+      camera->target ? application().screenSize().x / float(camera->target->width()) : 1;
   for (auto& model : findAll<MeshRenderer>()) {
     if (!model->mesh || !(camera->layers >> model->object().layer() & 1)) continue;
     auto& [low, high] = model->mesh->bounds();
@@ -65,7 +68,7 @@ void addModels(std::vector<ShownThing>& shown) {
     for (int i = 0; i < 8; ++i) {
       Vector3 corner{i & 1 ? high.x : low.x, i & 2 ? high.y : low.y, i & 4 ? high.z : low.z};
       auto point = camera->worldToScreen(model->object().worldMatrix().point(corner));
-      if (point.z > 0) corners.push_back({point.x, point.y});
+      if (point.z > 0) corners.push_back(Vector2{point.x, point.y} * scale);
     }
     if (corners.empty()) continue;
     if (auto area = onScreen(corners)) shown.push_back({model->object().name(), "", *area});
@@ -114,6 +117,7 @@ constexpr const char* kHelp =
     R"(tree                  what is shown: id, text, place and size in pixels
 tap ID|"TEXT"|X,Y     touches it for a moment
 drag X,Y X,Y SECONDS  moves a finger from there to there
+pinch X,Y FROM TO     two fingers around that place, so many pixels apart, spread or close
 type TEXT             into the chosen field
 back                  presses the back key
 frames N              lets N frames pass, a 30th of a second each
@@ -161,6 +165,10 @@ std::string Driver::command(const std::string& line) {
   else if (name == "drag") {
     auto from = readPlace(words), to = readPlace(words);
     drag(from, to, number(words, 0.3));
+  } else if (name == "pinch") {
+    const auto center = readPlace(words);
+    const double from = number(words, 100);
+    pinch(center, float(from), float(number(words, from * 2)));
   } else if (name == "type")
     type(rest(words));
   else if (name == "back")
@@ -227,6 +235,21 @@ void Driver::drag(Vector2 from, Vector2 to, double seconds) {
   }
   input().touch(0, Touch::Ended, to);
   frames(2);
+}
+
+void Driver::pinch(Vector2 center, float from, float to) {
+  constexpr int kSteps = 10;
+  center.y = application().screenSize().y - center.y;
+  const auto place = [&](Touch::Phase phase, int step) {
+    const Vector2 aside{std::lerp(from, to, float(step) / kSteps) / 2, 0};
+    input().touch(0, phase, center - aside);
+    input().touch(1, phase, center + aside);
+    frames(1);
+  };
+  place(Touch::Began, 0);
+  for (int step = 1; step <= kSteps; ++step) place(Touch::Held, step);
+  place(Touch::Ended, kSteps);
+  frames(1);
 }
 
 void Driver::type(const std::string& text) {

@@ -45,6 +45,8 @@ class Driver {
   /// A finger goes down in the middle of the thing, or at a place like 100,200, and up again.
   void tap(const std::string& what);
   void drag(Vector2 from, Vector2 to, double seconds = 0.3);
+  /// Two fingers whose distance changes from so many pixels to so many.
+  void pinch(Vector2 center, float from, float to);
   void type(const std::string& text);
   void back();
   void frames(int count);

@@ -18,6 +18,7 @@ UICamera::UICamera() {
   layers = 1u << kUILayer;
   clear = Clear::Depth;
   order = 100;
+  seesFog = false;
   nearest = 0, farthest = 2 * kFar;
 }
 

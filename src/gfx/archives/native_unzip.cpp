@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "foundation/lines.h"
 #include "foundation/text.h"
 #include "gfx/archives/archive.h"
 
@@ -70,10 +71,8 @@ std::shared_ptr<Opened> open(const std::string& zipName) {
 }
 
 std::optional<std::string> valueIn(const Bytes& info, const std::string& key) {
-  for (auto& line : splitAtAny(fileText(info), "\r\n")) {
-    auto parts = splitAt(line, "=");
-    if (parts.size() == 2 && parts[0] == key) return parts[1];
-  }
+  for (auto [name, value] : settingsOf(fileText(info)))
+    if (name == key) return std::string(value);
   return std::nullopt;
 }
 

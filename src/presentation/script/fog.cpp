@@ -11,13 +11,13 @@ Global<FogConfig> theFogConfig;
 
 FogConfig& fogConfig() { return *theFogConfig; }
 
-bool FogConfig::CheckAreaFogParams(int32 area, Distances& range, Tint& fog,
-                                   Tint& background) const {
-  auto found = std::ranges::find(areas, area / 100 * 100, &AreaFog::group);
+bool FogConfig::CheckAreaFogParams(int32 area, AreaAir& air) const {
+  const auto found = std::ranges::find(areas, AreaData::group(area), &AreaFog::group);
   if (found == areas.end()) return false;
-  if (found->changesRange) range = found->range;
-  if (found->changesColor) fog = found->color;
-  if (found->changesBackground) background = found->color;
+  const auto tint = [&](Color& color) { color = found->color.withAlpha(color.a); };
+  if (found->changesRange) air.fogNear = found->near, air.fogFar = found->far;
+  if (found->changesColor) tint(air.fog);
+  if (found->changesBackground) tint(air.back);
   return true;
 }
 

@@ -4,23 +4,17 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/types.h"
+#include "world/area/area_data.h"
 
 namespace morva {
 
 /// Other fog than an area's data or a script asks for.
 struct FogConfig {
-  struct Distances {
-    int32 near, far;
-  };
-  struct Tint {
-    int32 r = 0, g = 0, b = 0;
-  };
   struct AreaFog {
     int32 group;  // an area's number with 00 at its end
     bool changesRange = false, changesColor = false, changesBackground = false;
-    Distances range{};
-    Tint color;
+    int32 near = 0, far = 0;
+    Color color;
   };
   using Operands = std::array<int32, 6>;
   struct ScriptFog {
@@ -31,7 +25,7 @@ struct FogConfig {
   std::vector<ScriptFog> scripts;
 
   /// What the entry doesn't change stays. False when there is none.
-  bool CheckAreaFogParams(int32 area, Distances& range, Tint& fog, Tint& background) const;
+  bool CheckAreaFogParams(int32 area, AreaAir& air) const;
   bool CheckScriptFogParams(const std::string& file, Operands& operands) const;
 };
 /// Empty, until somebody has a reason.

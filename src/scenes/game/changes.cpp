@@ -11,6 +11,7 @@
 #include "skills/rules/book.h"
 #include "state/chat_log.h"
 #include "state/news.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -31,8 +32,8 @@ void tellNewMail() { textLog().SetLog(MSG_INFO, getRString("new_mes_recevied"));
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {SKILL, SkillManager::readSkillLists},
     {ITEM},
-    {EVENT},
-    {EVENT_FLAG},
+    {EVENT, loadMissionMarks},
+    {EVENT_FLAG, loadMissionMarks},
     {MONSTER, getMonsterPositionFromNative},
     {FRIEND},
     {PARTY},
@@ -69,6 +70,10 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
 };
 
 }  // namespace
+
+void loadMissionMarks() {
+  if (auto area = AreaManager::Instance()) area->markers.MissionMarkerLoad(area->getAreaID());
+}
 
 void CheckChangeFlag() { tellChanges(kOrder); }
 

@@ -3,8 +3,6 @@
 #include "bridge/area_warp.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
-#include "engine/draw/fog.h"
-#include "foundation/camera_manager.h"
 #include "gfx/display_rules.h"
 #include "state/buff.h"
 #include "state/customer.h"
@@ -14,9 +12,7 @@
 namespace morva {
 namespace {
 
-constexpr double kFOG_TIME = 1000;                        // milliseconds
-constexpr float kDARK_FOG_NEAR = -5, kDARK_FOG_FAR = 10;  // around the player
-constexpr Color kBlack{0, 0, 0, 1};
+constexpr double kFOG_TIME = 1000;  // milliseconds
 
 struct Darkness {
   double now = 0, shown = 0;  // up to kFOG_TIME
@@ -25,14 +21,8 @@ struct Darkness {
 Global<Darkness> darkness;
 
 void show(float part, bool isBlind) {
-  const auto& look = AreaManager::Instance()->look;
-  const float distance = isBlind ? fieldCamera().getLocalDistance() : 0;
   d4dConfig().forceApplyFog = isBlind;
-  fog().on = true;
-  fog().color = lerp(look.getFogColor(), kBlack, part);
-  fog().start = std::lerp(float(look.getFogNear()), kDARK_FOG_NEAR, part) + distance;
-  fog().end = std::lerp(float(look.getFogFar()), kDARK_FOG_FAR, part) + distance;
-  CameraManager::Instance()->GetMainCamera()->background = lerp(look.getBackColor(), kBlack, part);
+  AreaManager::Instance()->look.darken(part, isBlind ? fieldCamera().getLocalDistance() : 0);
 }
 
 /// Slower the darker it is. At the end it turns back, and is over when it has lifted.

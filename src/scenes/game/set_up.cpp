@@ -26,6 +26,7 @@
 #include "net/requests/preset.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/overlay/text_log.h"
+#include "scenes/game/changes.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
 #include "scenes/title/title_display.h"
@@ -170,6 +171,7 @@ constexpr Step kSteps[] = {
     {"neighbours", [] { VicinageManager::Instance()->initialize(); }},
     {"ban", forgetBan},
     {"new mail", sendInquiryNewMail},
+    {"marks on the map", loadMissionMarks},
     {"server's bonuses", RequestBonusStatusFromServer},
 
     // What is to be shown today

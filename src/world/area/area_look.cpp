@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "engine/base/clock.h"
-#include "engine/base/log.h"
 #include "engine/draw/fog.h"
 #include "foundation/camera_manager.h"
+#include "presentation/overlay/text_log.h"
+#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -21,27 +22,43 @@ Color colorOf(int32 r, int32 g, int32 b, int32 a) {
 
 }  // namespace
 
+void AreaLook::apply() const {
+  constexpr Color kBlack{0, 0, 0, 1};
+  constexpr float kDARK_FOG_NEAR = -5, kDARK_FOG_FAR = 10;
+  const auto [part, distance] = _darkness;
+  fog() = {.on = _hasFog || part > 0,
+           .color = lerp(_fog, kBlack, part),
+           .start = std::lerp(float(_fogNear), kDARK_FOG_NEAR, part) + distance,
+           .end = std::lerp(float(_fogFar), kDARK_FOG_FAR, part) + distance};
+  if (auto camera = shownCamera()) camera->background = lerp(_back, kBlack, part);
+}
+
+void AreaLook::darken(float part, float distance) {
+  _darkness = {part, distance};
+  apply();
+}
+
 void AreaLook::setAir(const AreaAir& air) {
-  _back = air.back;
-  if (auto camera = shownCamera()) camera->background = _back;
-  fog().color = _fog = air.fog;
+  _fogMove.runs = false;
+  _back = air.back, _fog = air.fog;
   setFogDistance(air.fogNear, air.fogFar);
   SetViewNearFar(air.viewNear, air.viewFar);
 }
 
 void AreaLook::setFogDistance(int32 near, int32 far) {
   _fogNear = near, _fogFar = far;
-  fog().on = true;
-  fog().start = float(near), fog().end = float(far);
+  _hasFog = true;
+  apply();
 }
 
 void AreaLook::setFogColor(int32 r, int32 g, int32 b, int32 a) {
-  fog().color = _fog = colorOf(r, g, b, a);
+  _fog = colorOf(r, g, b, a);
+  apply();
 }
 
 void AreaLook::setBackColor(int32 r, int32 g, int32 b, int32 a) {
   _back = colorOf(r, g, b, a);
-  if (auto camera = shownCamera()) camera->background = _back;
+  apply();
 }
 
 void AreaLook::SetViewNearFar(int32 near, int32 far) {
@@ -70,7 +87,9 @@ void AreaLook::update() {
 bool AreaLook::show(Kind kind, int32 model) {
   auto& models = _models[kind];
   if (model >= int32(models.size())) {
-    logWarning("there is no field model {}: {} were loaded", model, models.size());
+    if (people().isGameMaster())
+      textLog().SetLog(MSG_ERROR, fmt::format("{}のIDが不正です。読み込んだモデル数: {}",
+                                              kind == MAIN ? "main" : "obj", models.size()));
     return false;
   }
   for (size_t i = 0; i < models.size(); ++i)

@@ -7,10 +7,11 @@
 
 namespace morva {
 
-/// Colours are given from 0 to 255.
+/// The only one that changes the world's fog. Colours are given from 0 to 255.
 class AreaLook {
  public:
   // Light and air
+  /// Ends a movement of the fog.
   void setAir(const AreaAir& air);
   void setFogDistance(int32 near, int32 far);
   int32 getFogNear() const { return _fogNear; }
@@ -25,6 +26,9 @@ class AreaLook {
   /// only say how far one has to see meanwhile.
   void setFogAnimeDistance(int32 frames, int32 startNear, int32 startFar, int32 endNear,
                            int32 endFar);
+  /// It grows black around the player, by `part` of the way. The fog begins `distance` farther from
+  /// the camera. What is set meanwhile shows once it is light again.
+  void darken(float part, float distance);
   /// Once a frame.
   void update();
 
@@ -39,8 +43,14 @@ class AreaLook {
   void ClearMap();
 
  private:
+  void apply() const;
+
   Color _back{0, 0, 0, 0}, _fog{0, 0, 0, 0};
   int32 _fogNear = 0, _fogFar = 0;
+  bool _hasFog = false;
+  struct {
+    float part = 0, distance = 0;
+  } _darkness;
   struct {
     double begin = 0, length = 0;
     int32 near = 0, far = 0;

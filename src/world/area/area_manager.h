@@ -3,6 +3,7 @@
 #include <functional>
 
 #include "engine/base/callback_list.h"
+#include "engine/draw/fog.h"
 #include "engine/object/singleton.h"
 #include "engine/task/queue.h"
 #include "engine/task/task.h"
@@ -28,8 +29,6 @@ class AreaManager : public Singleton<AreaManager> {
     return MapChangeAsync(areaID, areaID, std::move(token));
   }
   CallbackList<> OnChangedAreaAction;  // at its end
-  /// What the presentation changes in an area's air. Told the area's group.
-  std::function<void(int32 group, AreaAir& air)> adjustAir;
   /// The tune of the guild home that one enters; -1 is none.
   std::function<int32()> guildHomeBgm = [] { return -1; };
 
@@ -110,6 +109,7 @@ class AreaManager : public Singleton<AreaManager> {
  protected:
   void onCreate() override;
   void onStep() override { look.update(); }
+  void onDestroy() override { fog() = {}; }  // it belongs to the place
 
  private:
   Task<> loadMap(int32 map, CancelToken token);

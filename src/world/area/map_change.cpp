@@ -10,6 +10,7 @@
 #include "foundation/layers.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/model_cache.h"
+#include "presentation/script/fog.h"
 #include "state/area_rules.h"
 #include "state/master/db_access.h"
 #include "state/resource_files.h"
@@ -79,7 +80,7 @@ Task<> AreaManager::loadMap(int32 map, CancelToken token) {
   const bool keepsWalls = areaRules().fixSetHmapArea.contains(map);
   auto files = co_await onWorker([=] { return PlaceFiles::read(map, keepsWalls); });
   token.throwIfCancelled();
-  if (adjustAir) adjustAir(AreaData::group(map), files.air);
+  fogConfig().CheckAreaFogParams(map, files.air);
   _area.air = files.air;
   look.setAir(files.air);
   _startPoint = AreaData::kEntry;

@@ -36,7 +36,7 @@ std::optional<MissionMarker> MissionMarker::read(ByteView table, int32 mission) 
 
   MissionMarker marker;
   try {
-    for (int32 sets = block.byte(); sets > 0; --sets) {
+    for (int32 sets = block.left() ? block.byte() : 0; sets > 0; --sets) {
       const int32 marks = block.byte();
       Set set;
       std::ranges::copy(block.take(set.flags.size()), set.flags.begin());
@@ -63,8 +63,8 @@ MarkerList MissionMarker::marksOf(int32 area, const MissionFlags& flags, bool is
 }
 
 void AreaMarkers::MissionMarkerLoad(int32 map) {
-  const int32 number = mission().number & ~kCleared;
-  if (number < 0 || number > configuration().releaseMissionCap) {
+  const int32 number = mission().number & (kCleared - 1);
+  if (number > configuration().releaseMissionCap) {
     _loaded = std::nullopt;
   } else if (auto table = NativeUnzip::getZipedFile("bin.zip", "bin/MSNMARKER.bin");
              table && !table->empty()) {

@@ -9,28 +9,36 @@
 namespace morva {
 namespace {
 
-/// Where the corners of an area's upper floors lie. A table for all areas says it: AREA=X,Z X,Z
+/// "X,Z X,Z". None when one can't be read.
+std::optional<std::vector<Vector2>> readCorners(std::string_view list) {
+  std::vector<Vector2> corners;
+  for (const auto& corner : splitAt(list, " ")) {
+    if (corner.empty()) continue;
+    const auto numbers = splitAt(corner, ",");
+    const auto x = parseInt(numbers[0]), z = parseInt(numbers.back());
+    if (numbers.size() != 2 || !x || !z) return std::nullopt;
+    corners.push_back({float(*x), float(*z)});
+  }
+  return corners;
+}
+
+/// Where the corners of an area's upper floors lie. A table for all areas has lines AREA=CORNERS,
+/// and ends at the first other one; of several lines for one area the last one counts.
 std::vector<Vector2> floorCorners(int32 key) {
   auto file = NativeUnzip::getZipedFile("bin.zip", "bin/fieldinfo.dat");
   if (!file) return {};
-  std::vector<Vector2> corners;
-  for (auto [area, list] : settingsOf(fileText(*file))) {
-    if (area.empty()) break;
-    if (parseInt(area) != key) continue;
-    corners.clear();  // a later line of the same area counts
-    for (const auto& corner : splitAt(list, " ")) {
-      if (corner.empty()) continue;
-      const auto numbers = splitAt(corner, ",");
-      const auto x = parseInt(numbers[0]), z = parseInt(numbers.back());
-      if (numbers.size() != 2 || !x || !z) {
-        logError("fieldinfo.dat, {}: {} is no corner", area, corner);
-        corners.clear();
-        break;
-      }
-      corners.push_back({float(*x), float(*z)});
-    }
+  std::vector<Vector2> found;
+  for (auto line : linesOf(fileText(*file))) {
+    const auto parts = splitAt(line, "=");
+    if (parts.size() < 2 || parts[0].empty()) break;
+    const auto area = parseInt(parts[0]);
+    if (area && area != key) continue;
+    if (auto corners = area ? readCorners(parts[1]) : std::nullopt)
+      found = std::move(*corners);
+    else
+      logError("fieldinfo.dat: {} is no list of floors", line);
   }
-  return corners;
+  return found;
 }
 
 std::vector<HeightMap> readFloors(int32 area, const std::string& zipPath, bool keepsWalls) {

@@ -171,7 +171,7 @@ void MorvaCamera::cameraReset() {
 // Fingers
 
 void MorvaCamera::SetRotXY(float x, float y) {
-  constexpr float kTurn = 42;  // a drag over the whole screen, in degrees a 32nd of a second
+  constexpr float kTurn = 42;  // by a drag over the whole screen, in degrees in 32 milliseconds
   constexpr float kYawFrom = 0.05f, kPitchFrom = 0.04f;
   x /= float(device().screen().width());
   y /= float(device().screen().height());
@@ -181,13 +181,8 @@ void MorvaCamera::SetRotXY(float x, float y) {
     _drag = Drag::PITCH;
   if (x == 0 && y == 0) _drag = Drag::ANY;
   // A drag that has no direction yet turns sideways.
-  float pitch = _pitchSpeed, yaw = _yawSpeed;
-  if (x == 0 && y == 0)
-    pitch = yaw = 0;
-  else if (_drag == Drag::PITCH)
-    pitch = kTurn * y * -0.5f;
-  else
-    yaw = -x * kTurn;
+  const bool isPitch = _drag == Drag::PITCH;
+  const float pitch = isPitch ? kTurn * y * -0.5f : 0, yaw = isPitch ? 0 : -x * kTurn;
   if (island.turn)
     island.turn(pitch, yaw);
   else
@@ -221,12 +216,15 @@ void MorvaCamera::updateFollowCamera() {
 
 void MorvaCamera::turnBehind(float playerYaw) {
   constexpr float kFastest = 3, kFaster = 1;  // degrees a frame, and what a frame adds at most
+  constexpr float kThere =
+      .01f;  // it gets slower and slower, and would never come nearer than that
   float angle = turned(playerYaw) - _yaw;
-  if (angle == 0) {
+  if (std::abs(angle) > 180) angle -= std::copysign(360.f, angle);
+  if (std::abs(angle) < kThere) {
+    _yaw += angle;
     _turnsBehind = false, _followSpeed = 0;
     return;
   }
-  if (std::abs(angle) > 180) angle -= std::copysign(360.f, angle);
   const float wanted = angle / 30;
   _followSpeed = wanted > 0 ? std::min({wanted, _followSpeed + kFaster, kFastest})
                             : std::max({wanted, _followSpeed - kFaster, -kFastest});

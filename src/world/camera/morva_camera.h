@@ -52,7 +52,8 @@ class MorvaCamera {
   void cameraReset();
 
   // Fingers
-  /// Dragged so many pixels since the last frame. Without a move the drag ends.
+  /// A finger is so many pixels from where it began: the farther, the faster it turns. At 0 the
+  /// drag is over.
   void SetRotXY(float x, float y);
   /// Comes nearer by so much, within limits.
   void Zoom(float nearer);

@@ -20,7 +20,7 @@ int32 Ground::raisedAt(float x, float z) const {
 }
 
 float Ground::raised(float height, float x, float z) const {
-  return std::min(height + float(raisedAt(x, z)) / 10, kHighest);
+  return std::min(height + float(raisedAt(x, z)) / 10, kWallHeight);
 }
 
 float Ground::getHeight(float x, float z) const {

@@ -12,9 +12,6 @@ namespace morva {
 
 class Ground {
  public:
-  /// No place lies higher; walls do.
-  static constexpr float kHighest = 25.5f;
-
   Ground() : _floors(1) {}
   /// The first floor covers the whole place; the others lie upon parts of it, and show it around
   /// themselves. Forgets what was raised.

@@ -184,7 +184,6 @@ std::optional<Vector3> HeightMap::getMovablePoint(float x, float z) const {
 }
 
 void HeightMap::setHmapAdd(int32 x, int32 z, int32 value) {
-  constexpr float kWallHeight = 25.5f;  // of what only the camera passes
   const bool makesGround = value != WALL && value != CAMERA_PASSES;
   if (_keepsWalls && makesGround && getHeight(float(x), float(z), true) >= kWallHeight) return;
   _changed.set(x, z, value);

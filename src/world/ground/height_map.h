@@ -14,6 +14,12 @@
 
 namespace morva {
 
+// Heights in the field
+/// Of all that can be ground. Routes lead over what lies lower.
+inline constexpr float kHighestGround = 25.4f;
+/// Of all that can't, and of ground that scripts raise too high.
+inline constexpr float kWallHeight = 25.5f;
+
 /// Row after row, from low z to high. Outside of it all is wall.
 struct GroundCells {
   int32 width = 0, height = 0;

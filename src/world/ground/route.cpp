@@ -8,7 +8,6 @@
 namespace morva {
 namespace {
 
-constexpr float kWallHeight = 25.4f;  // from here on nobody walks
 constexpr float kHighestStep = 5;
 constexpr int32 kNoWarp = -2, kEveryFloor = -1;
 constexpr uint32 kNowhere = UINT32_MAX;
@@ -40,7 +39,7 @@ RouteFinder::Found RouteFinder::find(std::shared_ptr<const RoutePlace> place, Ve
   const auto suits = [&] {
     return std::ranges::none_of(_place->exclusions,
                                 [&](const auto& one) { return one.refuses(to, floor); }) &&
-           ground.getFloorHeight(to.x, to.y, floor) < kWallHeight;
+           ground.getFloorHeight(to.x, to.y, floor) < kHighestGround;
   };
   while (floor < ground.getHeightMapSize() && !suits()) ++floor;
   if (floor == ground.getHeightMapSize() || isWall(goal.x, goal.z, floor))
@@ -59,7 +58,8 @@ RouteFinder::Found RouteFinder::find(std::shared_ptr<const RoutePlace> place, Ve
 }
 
 bool RouteFinder::isWall(int32 x, int32 z, int32 floor) const {
-  return x < 0 || z < 0 || x >= _side || z >= _side || _heights[nodeAt(x, z, floor)] >= kWallHeight;
+  return x < 0 || z < 0 || x >= _side || z >= _side ||
+         _heights[nodeAt(x, z, floor)] >= kHighestGround;
 }
 
 bool RouteFinder::isOpen(int32 x, int32 z, int32 floor) const {
@@ -98,7 +98,7 @@ void RouteFinder::setPlace(std::shared_ptr<const RoutePlace> place) {
     forEachCell(0, 0, _side, _side, [&](int32 x, int32 z) {
       const Node node = nodeAt(x, z, floor);
       _heights[node] = ground.getFloorHeight(float(x), float(z), floor);
-      _closed[node] = _heights[node] >= kWallHeight;
+      _closed[node] = _heights[node] >= kHighestGround;
     });
     // Where two overlap, the first one counts.
     for (size_t i = _place->scripted.warps.size(); i-- > 0;) {
@@ -144,7 +144,7 @@ void RouteFinder::addPlatforms(const std::vector<int32>& platforms) {
       forEachCell(box[0], box[1], box[2], box[3], [&](int32 x, int32 z) {
         const Node node = nodeAt(x, z, _floors - 1);
         _heights[node] = height;
-        if (height > 0 && height < kWallHeight) _closed[node] = false;
+        if (height > 0 && height < kHighestGround) _closed[node] = false;
       });
     }
   }
@@ -188,7 +188,7 @@ RouteFinder::Node RouteFinder::search(Node start, Node goal) {
       bool isLevel[8];
       for (size_t i = 0; i < 8; ++i) {
         const float there = _heights[below + offsets[i]];
-        isLevel[i] = there < kWallHeight && std::abs(there - height) < kHighestStep;
+        isLevel[i] = there < kHighestGround && std::abs(there - height) < kHighestStep;
       }
       for (size_t i = 0; i < 8; ++i) {
         const Node next = below + offsets[i];

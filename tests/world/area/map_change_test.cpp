@@ -9,6 +9,7 @@
 #include "engine/draw/fog.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "engine/ui/ui_camera.h"
 #include "foundation/scramble.h"
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/scene_file.h"
@@ -70,7 +71,7 @@ struct MapChangeTest : testing::Test {
                                        {"field_0_0.bmp", ground(20, 206)},
                                    });
     write("normal/field_1400.zip", {{"field_0_0.bmp", bytes("cut short")}});
-    write("bin.zip", {{"bin/fieldinfo.dat", bytes("1300=x,5\r\n1200=10,20\r\n")}});
+    write("bin.zip", {{"bin/fieldinfo.dat", bytes("1300=x,5\r\n1200=10,20\r\n\r\n1200=1,1 2,2")}});
     write("bgm/index.zip",
           {{"index.bin", scrambled(asBytes("100=1\n1200=12, -1,7\r\n1300=3,x,4\n"))}});
   }
@@ -196,6 +197,24 @@ TEST(AreaLook, movesTheFogFasterAtFirst) {
   look.setFogDistance(1, 2);
   look.update();
   EXPECT_EQ(look.getFogFar(), 2) << "it is over";
+
+  look.setFogAnimeDistance(30, 0, 100, 10, 300);
+  look.setAir({});
+  clock().pass(0.5);
+  look.update();
+  EXPECT_EQ(look.getFogFar(), 80) << "the next place has fog of its own";
+}
+
+TEST(AreaLook, staysDarkWhateverIsSetMeanwhile) {
+  AreaLook look;
+  look.setFogDistance(20, 100);
+  look.darken(1, 8);
+  look.setFogDistance(40, 200);
+  EXPECT_EQ(fog().start, 3);
+  EXPECT_EQ(fog().end, 18);
+  EXPECT_FALSE(UICamera::get().view().fog.on) << "what menus show isn't in the world";
+  look.darken(0, 0);
+  EXPECT_EQ(fog().end, 200);
 }
 
 }  // namespace

@@ -5,10 +5,9 @@
 namespace morva {
 namespace {
 
-/// Two missions; the second has two sets, of one and of two marks.
+/// Two missions, of which the first has nothing; the second has two sets, of one and of two marks.
 const Bytes kTable{
-    0, 2, 0, 1, 0, 44,                                         // sizes
-    0,                                                         // the first mission's
+    0, 2, 0, 0, 0, 44,                                         // sizes
     2,                                                         // sets
     1, 1, 0, 0, 0, 0,  0, 0, 0, 0, 0, 0, 0, 1, 4, 60, 120, 0,  //
     2, 1, 0, 0, 0, 0,  0, 0, 0, 0, 9, 0, 0, 1, 4, 7,  8,   1, 0, 0, 1, 4, 9, 10, 2,

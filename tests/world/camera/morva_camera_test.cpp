@@ -87,14 +87,17 @@ TEST_F(MorvaCameraTest, aDragTurnsOneWayUntilItEnds) {
     camera.SetRotXY(x * float(width), y * float(height));
     camera.update(32);
   };
+  drag(0.02f, 0.03f);
+  const float yaw = 80 - 42 * 0.02f;
+  EXPECT_NEAR(camera.getRotation().y, yaw, 1e-3) << "it has no direction yet";
   drag(0.03f, 0.05f);
   EXPECT_NEAR(camera.getRotation().x, 15 - 42 * 0.05 / 2, 1e-3);
   drag(0.5f, -0.1f);
   EXPECT_NEAR(camera.getRotation().x, 15 - 42 * 0.05 / 2 + 42 * 0.1 / 2, 1e-3);
-  EXPECT_NEAR(camera.getRotation().y, 80, 1e-3);
+  EXPECT_NEAR(camera.getRotation().y, yaw, 1e-3);
   drag(0, 0);
   drag(0.5f, -0.1f);
-  EXPECT_NEAR(camera.getRotation().y, 80 - 42 * 0.5, 1e-3);
+  EXPECT_NEAR(camera.getRotation().y, yaw - 42 * 0.5, 1e-3);
 }
 
 TEST_F(MorvaCameraTest, skillsAndScriptsKeepThePlayerFromTurningIt) {
@@ -149,14 +152,25 @@ TEST_F(MorvaCameraTest, turnsBehindThePlayerTheShorterWay) {
   EXPECT_NEAR(camera.getRotation().y, 351, 1e-3) << "it turns faster from frame to frame";
   frames(1);
   EXPECT_NEAR(camera.getRotation().y, 353, 1e-3);
-  frames(300);
-  EXPECT_NEAR(camera.getRotation().y, 60, 0.1);
-  camera.SetRotXY(100, 0);
-  frames(1);
-  camera.SetRotXY(0, 0);
-  const float chosen = camera.getRotation().y;
+  frames(400);
+  EXPECT_EQ(camera.getRotation().y, 60);
+  scene.player->yaw = 70;
+  camera.updateFollowCamera();
   frames(10);
-  EXPECT_EQ(camera.getRotation().y, chosen) << "who drags it wants it there";
+  EXPECT_EQ(camera.getRotation().y, 60) << "it has arrived, and they look almost the same way";
+
+  for (float way : {1000.f, -1000.f}) {
+    scene.player->yaw = 200;
+    camera.SetRotationY(10);
+    camera.updateFollowCamera();
+    camera.SetRotXY(way, 0);
+    frames(1);
+    camera.SetRotXY(0, 0);
+    const float chosen = camera.getRotation().y;
+    EXPECT_NEAR(chosen, way > 0 ? 336.16 : 43.84, 0.01) << "from 0 up to 360";
+    frames(10);
+    EXPECT_EQ(camera.getRotation().y, chosen) << "who drags it wants it there";
+  }
 }
 
 TEST_F(MorvaCameraTest, swingsWithoutRisingMoreAndMore) {

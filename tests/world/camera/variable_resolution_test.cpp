@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/app/frame.h"
+#include "engine/draw/empty_device.h"
 #include "engine/object/scene.h"
 #include "foundation/camera_manager.h"
 #include "state/settings/feature_config.h"
@@ -26,8 +28,14 @@ TEST(VariableResolution, drawsTheWorldInAnotherSizeThanTheScreen) {
   EXPECT_EQ(resolution.Resolution3D(),
             (Rect{0, 0, float(screen.width() / 2), float(screen.height() / 2)}));
   EXPECT_EQ(menus->backdrop, cameras.mainCamera->target);
+
+  setDevice(std::make_unique<EmptyDevice>(600, 400));  // the window has another size now
+  stepFrame();
+  EXPECT_EQ(resolution.Resolution3D(), (Rect{0, 0, 300, 200}));
+  EXPECT_EQ(menus->backdrop, cameras.mainCamera->target);
   destroyNow(Ref<SceneObject>(resolution.object()));
   EXPECT_FALSE(menus->backdrop);
+  setDevice(nullptr);
 }
 
 }  // namespace
