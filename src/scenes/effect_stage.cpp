@@ -124,6 +124,12 @@ const auto fights = onStage({
                                        .serial = 1,
                                        .seconds = 30});
      }},
+    {"Treasure",
+     [isShown = false](auto& stage) mutable {
+       isShown = !isShown;
+       NumberDisplay::Instance()->SetTreasureObj(
+           isShown ? std::optional(placeOf(stage, EffectStage::MUSHROOM)) : std::nullopt);
+     }},
     {"Half transparent",
      [](auto&) { AddSkillEffect({.skill = 7084, .target = EffectStage::STRANGER, .delay = 300}); }},
     {"Words of everyone",
