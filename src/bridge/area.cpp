@@ -15,6 +15,7 @@
 #include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/master/area.h"
+#include "state/master/db_access.h"
 #include "state/mission.h"
 #include "state/news.h"
 #include "state/status.h"
@@ -74,10 +75,11 @@ bool beginChange(int32 area, int32 x, int32 z) {
 /// nothing else.
 SetPositionPacketRes getLoginPointFromNative(int32 newcomers) {
   constexpr int32 kHarbour = 200;
-  const auto& warp = customer().part<ForcedAreas>().warp;
-  if (customer().sceneState == AREA_CHANGE::SETPOS && warp) {
+  auto& [byServer, clientOnly, warp, toGuildHome] = customer().part<ForcedAreas>();
+  const auto home = std::exchange(toGuildHome, nullptr);
+  if (customer().sceneState == AREA_CHANGE::SETPOS && (home || warp)) {
     customer().sceneState = AREA_CHANGE::SUCCESS;
-    return *warp;
+    return home ? *home : *warp;
   }
   return {customer().part<PlayerStatus>().status.bLevel == 1 ? newcomers : kHarbour, {}};
 }
@@ -90,7 +92,9 @@ Task<bool> fetch(std::vector<std::string> archives, CancelToken token) {
 }  // namespace
 
 void areaChange(int32 area, int32 x, int32 z) {
-  if (beginChange(area, x, z)) SendChangeArea(area, x, z);
+  if (!beginChange(area, x, z)) return;
+  DBAccess::Instance().ClearCache();
+  SendChangeArea(area, x, z);
 }
 void partyOnlyAreaChange(int32 area, int32 x, int32 z, int32 returnArea) {
   if (beginChange(area, x, z)) SendChangePartyOnlyArea(area, x, z, returnArea);

@@ -14,6 +14,9 @@ struct ForcedAreas {
 
   std::shared_ptr<SetPositionPacketRes> warp;  // in the field, once sceneState is SETPOS
 
+  /// In the guild's home on another world, which begins with a login there.
+  std::shared_ptr<SetPositionPacketRes> toGuildHome;
+
   void atLogin() { warp = nullptr; }
 };
 

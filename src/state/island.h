@@ -10,6 +10,7 @@ struct ChangeWildPetPacket;
 struct OtherIslandStatusPacketList;
 
 struct IslandState {
+  bool wasEntered = false;                         // an island, since the game was started
   enum ISLAND_STATE { OK = 0, WAIT = 1, NO = 2 };  // other values tell how a request failed
 
   int32 request = OK;    // login, lists, moves, houses, pets

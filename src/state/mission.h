@@ -20,4 +20,9 @@ struct AccountMissions {
   void atLogin() {}
 };
 
+/// How far in the story any character on this device has come; -1 until the server says.
+int32 furthestMission();
+/// Counts only when it is farther.
+void noteMission(int32 number);
+
 }  // namespace morva

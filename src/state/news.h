@@ -41,14 +41,16 @@ struct ChangeStep {
   Flag change{};             // none: the step belongs to every pass
   void (*read)() = nullptr;  // before the listeners are told
   void (*then)() = nullptr;  // after them
+  const char* trace = "";    // the key of what game masters read of it
 };
 
 template <class Flag, size_t count>
-void tellChanges(const ChangeStep<Flag> (&order)[count]) {
+void tellChanges(const ChangeStep<Flag> (&order)[count], void (*trace)(const char*) = nullptr) {
   const auto changes = customer().part<Changes<Flag>>().take();
-  for (const auto& [change, read, then] : order) {
+  for (const auto& [change, read, then, key] : order) {
     const bool isOfEveryPass = change == Flag{};
     if (!isOfEveryPass && !(changes & typename Changes<Flag>::Mask(change))) continue;
+    if (trace && *key) trace(key);
     detail::callGuarded(read);
     if (!isOfEveryPass) detail::callEach(onChange(change));
     detail::callGuarded(then);

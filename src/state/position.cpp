@@ -1,6 +1,14 @@
 #include "state/position.h"
 
+#include "state/customer.h"
+#include "state/party.h"
+
 namespace morva {
+namespace {
+
+PartyMembers& party() { return customer().part<PartyMembers>(); }
+
+}  // namespace
 
 Neighbour* Neighbours::find(int32 uuid) {
   const auto found = all.find(uuid);
@@ -14,6 +22,7 @@ bool Neighbours::SetPosition(const PacketUuidPosition& position) {
   who.position = position;
   who.silence = 0;
   if (returns && who.figurestate == Neighbour::CHANGED) who.figurestate = Neighbour::SET;
+  if (isNew) party().setNear(position.uuid, true);
   return isNew || (returns && who.figurestate == Neighbour::NONE);
 }
 
@@ -34,6 +43,12 @@ void Neighbours::SetEmotion(const PlayerOtherEmotionPacketRes& emotion) {
 
 void Neighbours::leave(int32 uuid) {
   if (find(uuid)) all.erase(uuid);
+  party().setNear(uuid, false);
+}
+
+void Neighbours::loseAll() {
+  all.clear();
+  party().loseAll();
 }
 
 void Neighbours::AdvanceTime(int32 milliseconds) {
@@ -42,6 +57,7 @@ void Neighbours::AdvanceTime(int32 milliseconds) {
     who.silence += milliseconds;
     const bool isGone = who.isLost && who.silence > VICINAGE_DESTRUCTION_TIME;
     who.isLost = who.silence > VICINAGE_LOST_TIME;
+    if (isGone) party().setNear(entry->first, false);
     entry = isGone ? all.erase(entry) : std::next(entry);
   }
 }

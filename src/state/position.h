@@ -1,12 +1,15 @@
 // Who is near the player, as the server tells it.
 #pragma once
 #include <map>
+#include <memory>
 
 #include "net/packets/figure.h"
 #include "net/packets/position.h"
 #include "state/transform.h"
 
 namespace morva {
+
+struct MascotInformationEquipPacket;
 
 struct Neighbour {
   enum FIGURE : uint8 { NONE, SET, CHANGED };  // unknown, told, shown
@@ -16,6 +19,7 @@ struct Neighbour {
   int16 emotion = -1;  // to be shown once; -1 is none
   FIGURE figurestate = NONE;
   Disguise disguise;
+  std::shared_ptr<MascotInformationEquipPacket> newMascots;  // none once they show
   int32 silence = 0;  // milliseconds since the server last spoke of it
   bool isLost = false;
 };
@@ -35,6 +39,8 @@ class Neighbours {
   void SetEmotion(const PlayerOtherEmotionPacketRes& emotion);
   /// It said goodbye.
   void leave(int32 uuid);
+  /// The player has left them all.
+  void loseAll();
   void AdvanceTime(int32 milliseconds);
 
   void atLogin() { all.clear(); }

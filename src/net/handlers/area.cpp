@@ -17,9 +17,8 @@ void enterArea(const ChangeAreaPacketRes& answer) {
     customer().sceneState = AREA_CHANGE::FAIL;
     return;
   }
-  customer().part<Neighbours>().all.clear();
+  customer().part<Neighbours>().loseAll();
   customer().part<NativeMonsterManager>().Init(answer.nextarea);
-  customer().raise(CHANGE_FLAG::PARTY);
   customer().sceneState = AREA_CHANGE::SUCCESS;
 }
 

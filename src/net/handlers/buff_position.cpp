@@ -14,5 +14,9 @@ const auto added = on<RecievePositionBuff<PositionBuffPacket>>(PI_PositionBuffAd
 const auto ended =
     on<RecievePositionBuff<PositionBuffDepletionPacketRes>>(PI_PositionBuffDepletion);
 
+/// The server tells them one by one, too.
+void RecievePositionBuffList(const PositionBuffListPacket&) {}
+const auto all = on<RecievePositionBuffList>();
+
 }  // namespace
 }  // namespace morva

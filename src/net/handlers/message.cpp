@@ -3,6 +3,7 @@
 
 #include "net/on.h"
 #include "state/customer.h"
+#include "state/script_state.h"
 
 namespace morva {
 namespace {
@@ -33,16 +34,32 @@ const auto messages = {
     on<RecieveMesDefault<AvatarUuidPacket>>(PI_MesFrozenDeath),
     on<RecieveMesDefault<MesMonsterAbnormalTimeVector>>(PI_MesMonsterAbnormalTime),
     on<RecieveMesDefault<MesPlayerAbnormalTimeVector>>(PI_MesPlayerAbnormalTime),
-    on<RecieveMesDefault<MesRareItemAddPacketRes>>(PI_MesRareItemAdd),
     on<RecieveMesDefault<MesRareSlotStarItemAddPacketRes>>(PI_MesRareSlotStarItemAdd),
     on<RecieveMesDefault<MesItemAdd2PacketRes>>(PI_MesItemAdd2),
+    on<RecieveMesDefault<MesRareItemAddPacketRes>>(PI_MesRareItemAdd),
+    on<RecieveMesDefault<ItemUsePacketRes>>(PI_ItemUse, PI_MesPremiumItemUse),
+    on<RecieveMesDefault<ItemHealPacket>>(PI_ItemHeal),
+    on<RecieveMesDefault<EraseClientAbnormalPacket>>(PI_EraseClientAbnormal),
+    on<RecieveMesDefault<SkillLevelBoostPacket>>(PI_SkillLevelBoost),
+    on<RecieveMesDefault<SpecialProcessingPacket>>(PI_SpecialProcessing),
+    on<RecieveMesDefault<VicinageCustomerUuidPacket>>(PI_GetCustomerFromAvatar),
 };
 
 void RecieveMesItemAdd(const MesItemAddPacketRes& gains) {
-  for (const auto& gain : gains.array)
-    customer().part<ServerMessageManager>().PushBack(PI_MesItemAdd, gain);
+  for (const auto& gain : gains.array) RecieveMesDefault(PI_MesItemAdd, gain);
 }
 const auto itemAdd = on<RecieveMesItemAdd>();
+
+/// What a script takes away goes without a word.
+void RecieveMesItemDispose(const MesItemPacket& loss) {
+  if (!customer().part<ScriptState>().isRunning) RecieveMesDefault(PI_MesItemDispose, loss);
+}
+const auto itemDispose = on<RecieveMesItemDispose>(PI_MesItemDispose);
+
+void RecieveAvatarName(const AvatarNamePacketRes& name) {
+  RecieveMesDefault(PI_PersonalName, name);
+}
+const auto names = on<RecieveAvatarName>(PI_PersonalName, PI_PersonalNameIgnoreDeleteAvatar);
 
 void ReceiveServerDisplayMessage(std::shared_ptr<DisplayMessagePacketRes> message) {
   customer().part<ServerMessageManager>().displayMessages.push_back(std::move(message));

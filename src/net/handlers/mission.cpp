@@ -19,5 +19,8 @@ void RecieveEventList(MissionArrayPacket missions) {
 }
 const auto eventList = on<RecieveEventList>(PI_EventList);
 
+void ReceiveMaxMissionNumber(const PacketInt& number) { noteMission(number.value); }
+const auto maxMissionNumber = on<ReceiveMaxMissionNumber>(PI_MissionProgression);
+
 }  // namespace
 }  // namespace morva

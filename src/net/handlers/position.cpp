@@ -5,8 +5,10 @@
 #include "net/packets/figure.h"
 #include "net/packets/friend.h"
 #include "net/requests/position.h"
+#include "net/requests/transform.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "state/island.h"
 #include "state/position.h"
 
 namespace morva {
@@ -15,9 +17,12 @@ namespace {
 auto& neighbours() { return customer().part<Neighbours>(); }
 
 void RecieveAroundPlayerPos(const PacketUuidPositionArray& positions) {
-  for (const auto& position : positions.array)
-    if (position.uuid != customer().loginAvatarUuid && neighbours().SetPosition(position))
-      PlayerFigure(position.uuid);
+  for (const auto& position : positions.array) {
+    if (position.uuid == customer().loginAvatarUuid || !neighbours().SetPosition(position))
+      continue;
+    PlayerFigure(position.uuid);
+    if (customer().part<IslandState>().wasEntered) SendAroundCookie();
+  }
 }
 const auto aroundPlayerPos = on<RecieveAroundPlayerPos>();
 

@@ -16,4 +16,9 @@ Task<std::optional<int32>> RequestOriginalAreaIDAsync(CancelToken token) {
   co_return area->areaID;
 }
 
+void CreatePartyOnlyArea(int32 area) { send(PI_CreatePartyOnlyArea, PartyOnlyAreaIDPacket{area}); }
+void RequestPartyOnlyAreaInfo() { send(PI_RequestPartyOnlyAreaInfo); }
+void RequestPartyOnlyAreaBonusJob() { send(PI_PartyOnlyAreaBonusJob); }
+void RequestBonusJobRemainingTime() { send(PI_BonusJobRemainingTime); }
+
 }  // namespace morva

@@ -15,4 +15,12 @@ Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(Canc
 /// The area whose land a party-only one shows. None when the server doesn't say.
 Task<std::optional<int32>> RequestOriginalAreaIDAsync(CancelToken token = {});
 
+/// For the player's party; PartyOnlyArea tells how it went.
+void CreatePartyOnlyArea(int32 area);
+
+// These stand in PartyOnlyArea, too.
+void RequestPartyOnlyAreaInfo();
+void RequestPartyOnlyAreaBonusJob();
+void RequestBonusJobRemainingTime();
+
 }  // namespace morva

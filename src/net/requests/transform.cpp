@@ -7,4 +7,6 @@ namespace morva {
 
 void SendOtherTransform(int32 uuid) { send(PI_OtherTransform, PacketInt{uuid}); }
 
+void SendAroundCookie() { send(PI_AroundCookie); }
+
 }  // namespace morva

@@ -7,4 +7,7 @@ namespace morva {
 /// Of somebody nearby.
 void SendOtherTransform(int32 uuid);
 
+/// Of everybody nearby whom a cookie has changed.
+void SendAroundCookie();
+
 }  // namespace morva

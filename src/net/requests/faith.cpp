@@ -1,0 +1,20 @@
+#include "net/requests/faith.h"
+
+#include "net/send.h"
+#include "state/customer.h"
+#include "state/faith.h"
+
+namespace morva {
+namespace {
+
+void request(const auto& wish) {
+  customer().part<Faith>().request = 1;
+  send(wish);
+}
+
+}  // namespace
+
+void SendChangeFaith(int16 faith) { request(FaithChangePacket{faith}); }
+void SendChangeFaithSkill(const FaithChangeSkillPacket& skills) { request(skills); }
+
+}  // namespace morva

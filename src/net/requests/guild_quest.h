@@ -1,0 +1,10 @@
+// What guilds are asked to do.
+#pragma once
+#include "net/send.h"
+
+namespace morva {
+
+/// Has the server give the player's guild its next one.
+inline void SendGuildQuestOrder() { send(PI_GuildQuestOrder); }
+
+}  // namespace morva

@@ -1,0 +1,16 @@
+// Where the player's guild has its home.
+#pragma once
+#include <optional>
+
+#include "net/packets/guild_home.h"
+
+namespace morva {
+
+struct GuildHome {
+  std::optional<GuildHomeDataPacket> data;
+
+  /// Whoever moves there logs in anew, and hears its tune.
+  void atLogin() {}
+};
+
+}  // namespace morva
