@@ -7,6 +7,8 @@
 #include "state/account_ban.h"
 #include "state/customer.h"
 #include "state/invitation.h"
+#include "world/area/area_manager.h"
+#include "world/surroundings.h"
 
 namespace morva::NativeConnection {
 
@@ -26,6 +28,7 @@ void noteBanIsChecked() {
 
 void checkBanDialog() {
   auto& state = customer().part<Ban>().dialog;
+  if (surroundings().isScriptRunning() || AreaManager::Instance()->isBattleField()) return;
   if (state == Ban::STATE_CHECKED) state = Ban::STATE_END;
 }
 

@@ -43,4 +43,11 @@ class Calendar {
   bool _local;
 };
 
+/// The player's date as one number: 20261223, say.
+inline int32 today() {
+  const auto now = Calendar::getInstance();
+  return now.get(Calendar::YEAR) * 10000 + now.get(Calendar::MONTH) * 100 +
+         now.get(Calendar::DAY_OF_MONTH);
+}
+
 }  // namespace morva

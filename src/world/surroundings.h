@@ -25,6 +25,12 @@ struct Surroundings {
 
   // Scripts
   std::function<bool()> isScriptRunning = [] { return false; };
+  /// The player does something else meanwhile, as if none ran.
+  std::function<bool()> isScriptPaused = [] { return false; };
+  /// It wants the field without menus.
+  std::function<bool()> closesMenus = [] {
+    return surroundings().isScriptRunning() && !surroundings().isScriptPaused();
+  };
   std::function<bool()> isWarping = [] { return false; };
   /// It shows a scene, in which only those act whom it placed there.
   std::function<bool()> isScriptMovie = [] { return false; };

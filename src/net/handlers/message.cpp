@@ -19,8 +19,6 @@ const auto messages = {
     on<RecieveMesDefault<NoticeFriendMobIndexVec>>(PI_NoticeAreaFriendMobIndex),
     on<RecieveMesDefault<BombMonsterTimePacket>>(PI_BombMobTimeNotice),
     on<RecieveMesDefault<MesItemPacket>>(PI_MesItemUse, PI_MesItemFull),
-    on<RecieveMesDefault<ItemUsePacketRes>>(PI_MesPremiumItemUse),
-    on<RecieveMesDefault<ItemHealPacket>>(PI_ItemHeal),
     on<RecieveMesDefault<MesRefineResultPacketRes>>(PI_MesRefineResult),
     on<RecieveMesDefault<MesSkillMasterPacket>>(PI_MesSkillMaster),
     on<RecieveMesDefault<MesAbnormalPacket>>(PI_MesAddAbnormal),

@@ -3,15 +3,22 @@
 #include "bridge/account_ban.h"
 #include "bridge/buff.h"
 #include "bridge/monster.h"
+#include "bridge/chat.h"
+#include "bridge/faith.h"
+#include "bridge/guild_home.h"
+#include "bridge/party_lottery.h"
 #include "bridge/status.h"
+#include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 #include "scenes/game/stamp.h"
 #include "skills/presentation/messages.h"
 #include "skills/rules/book.h"
-#include "state/chat_log.h"
+#include "skills/rules/casting.h"
 #include "state/news.h"
 #include "world/area/area_manager.h"
+#include "state/settings/feature_config.h"
+#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -19,53 +26,69 @@ namespace {
 using enum CHANGE_FLAG;
 using namespace NativeConnection;
 
-/// What the server's answers have the player read.
-void showMessages() {
-  auto& lines = customer().part<ChatLog>().lines;
-  for (const auto& line : lines) textLog().SetLog(line.type, line.text);
-  lines.clear();
+void tellNewMail() { textLog().SetLog(MSG_INFO, getRString("new_mes_recevied")); }
+
+void resetSkillDelay() {
+  if (auto player = Player::Instance()) player->ResetSkillDelay();
 }
 
-void tellNewMail() { textLog().SetLog(MSG_INFO, getRString("new_mes_recevied")); }
+/// Great magic that is being cast takes another time now.
+void recalculateCast() {
+  const auto player = Player::Instance();
+  if (featureConfig().isUseGreatMagicRecalcurateCast != 0 && player && player->cast.skill &&
+      SkillManager::CheckGreatMagic(player->cast.skill->m_skillID) &&
+      SkillManager::CheckMaltiCast())
+    player->SkillCastAnimation_Recalculation();
+}
+
+void takeServerBonus() {
+  GetServerBonusStatus();
+  recalculateCast();
+  checkBanDialog();
+}
+
+void traceForGameMasters(const char* key) {
+  if (people().isGameMaster()) textLog().SetLog(MSG_ERROR, getRString(key));
+}
 
 // A feature that reads the store adds its reader to its change.
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
-    {SKILL, SkillManager::readSkillLists},
-    {ITEM},
-    {EVENT, loadMissionMarks},
-    {EVENT_FLAG, loadMissionMarks},
-    {MONSTER, getMonsterPositionFromNative},
-    {FRIEND},
-    {PARTY},
-    {EQUIP, getPlayerFigureOnly},
-    {GUILD},
+    {SKILL, SkillManager::readSkillLists, {}, "server_up_item"_text},
+    {ITEM, {}, {}, "server_up_item"_text},
+    {EVENT, loadMissionMarks, {}, "server_up_quest"_text},
+    {EVENT_FLAG, loadMissionMarks, {}, "server_up_flg"_text},
+    {MONSTER, getMonsterPositionFromNative, {}, "server_up_monster"_text},
+    {FRIEND, {}, {}, "server_up_friend"_text},
+    {PARTY, {}, {}, "server_up_party"_text},
+    {EQUIP, getPlayerFigureOnly, {}, "server_up_equip"_text},
+    {GUILD, {}, {}, "server_up_guild"_text},
     {GUILD_INFO},
     {MAIL_NEW, tellNewMail},
-    {BLACKLIST},
+    {BLACKLIST, {}, {}, "server_up_black_list"_text},
     {UPDATE_BLACKLIST},
-    {{}, showMessages, getServerMessageFromNative},
+    {{}, getChatInfoFromNative, getServerMessageFromNative},
     {{}, getMonsterHyperModeFromNative},
-    {BUFF, getBuffListFromNative},
-    {STATUS, getUserStatusFromNative},
+    {BUFF, getBuffListFromNative, {}, "server_up_state_add"_text},
+    {STATUS, getUserStatusFromNative, {}, "server_up_status"_text},
     {RECEIVE_STATUS_LIST},
-    {EVENT_EXECUTE},
+    {EVENT_EXECUTE, {}, {}, "server_sc_request"_text},
     {{}, noteBanIsChecked},
-    {BAN, setBanDataFromNative},
-    {LOGOUTTIMER, setLogoutTimerFromNative},
+    {BAN, setBanDataFromNative, {}, "server_up_ban"_text},
+    {LOGOUTTIMER, setLogoutTimerFromNative, {}, "server_up_logout_timer"_text},
     {STAMP, showStampCard},
-    {RESET_SKILL_DELAY},
+    {RESET_SKILL_DELAY, resetSkillDelay},
     {EQP_CHANGE_FAILED},
     {PLAYER_ONLINE_STATUS},
-    {GUILD_HOME_UPDATE},
+    {GUILD_HOME_UPDATE, followGuildHome},
     {GUILD_QUSET_UPDATE},
     {GROUP_CHAT},
     {ZURIDODUR},
-    {SERVER_BONUS_STATUS, GetServerBonusStatus, checkBanDialog},
+    {SERVER_BONUS_STATUS, takeServerBonus},
     {RECYCLE},
-    {CHANGE_FLAG_BEGIN_PARTY_LOTTERY},
-    {CHANGE_FLAG_PARTY_LOTTERY_RESULT},
+    {CHANGE_FLAG_BEGIN_PARTY_LOTTERY, BeginPartyLotteryResult},
+    {CHANGE_FLAG_PARTY_LOTTERY_RESULT, AddPartyLotteryResultLog},
     {CHANGE_FLAG_TARVEL_CHANNEL_MODE},
-    {FAITH_LEVEL_INFO},
+    {FAITH_LEVEL_INFO, UpdateFaithLevel},
     {FAITH_STATUS_INFO},
 };
 
@@ -75,6 +98,6 @@ void loadMissionMarks() {
   if (auto area = AreaManager::Instance()) area->markers.MissionMarkerLoad(area->getAreaID());
 }
 
-void CheckChangeFlag() { tellChanges(kOrder); }
+void CheckChangeFlag() { tellChanges(kOrder, traceForGameMasters); }
 
 }  // namespace morva

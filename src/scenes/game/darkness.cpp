@@ -43,6 +43,11 @@ void closeIn(double& now, FogEffect& effect, int32 milliseconds) {
 
 FogEffect& playerFog() { return darkness->effect; }
 
+void endDarkness() {
+  *darkness = {};
+  d4dConfig().forceApplyFog = false;
+}
+
 void SetPlayerStatusFog() {
   auto& [now, shown, effect] = *darkness;
   const bool isBlind = customer().part<BuffManager>().has(BuffManager::CATEGORY_DARK);

@@ -8,5 +8,7 @@ namespace morva {
 FogEffect& playerFog();
 /// Darkens the field within a second, and gives the light back as slowly.
 void SetPlayerStatusFog();
+/// What comes after the field is clear.
+void endDarkness();
 
 }  // namespace morva

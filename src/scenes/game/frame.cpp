@@ -10,6 +10,7 @@
 #include "bridge/connect_target.h"
 #include "bridge/monster.h"
 #include "bridge/position.h"
+#include "bridge/skill.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
@@ -21,7 +22,9 @@
 #include "presentation/developer/debug_draw.h"
 #include "scenes/game/changes.h"
 #include "scenes/game/darkness.h"
+#include "scenes/game/invitation.h"
 #include "scenes/game/login_bonus.h"
+#include "scenes/game/script_hold.h"
 #include "scenes/game/stamp.h"
 #include "scenes/game/touch.h"
 #include "script/engine/script_manager.h"
@@ -71,6 +74,7 @@ void sendPlace() {
   if (customer().sceneState == AREA_CHANGE::SUCCESS) PlayerMove(place.x, place.z);
 }
 
+/// Time stands still for them while a script runs.
 void wearBuffs(int32 milliseconds) {
   if (!customer().part<ScriptState>().isRunning)
     customer().part<BuffManager>().AdvanceTime(milliseconds);
@@ -102,11 +106,12 @@ constexpr Call kSend[] = {
     getPlayerFigureFromNative,
 };
 
+bool isOnItsWay() { return isWarpExe() && !surroundings().isScriptPaused(); }
 void receive() {
-  if (timers->receive.passes(100) && !isWarpExe()) callAll(kReceive);
+  if (timers->receive.passes(100) && !isOnItsWay()) callAll(kReceive);
 }
 void sendNews() {
-  if (timers->send.passes(500) && !isWarpExe() && GetLoginState() == eConnection::Login)
+  if (timers->send.passes(500) && !isOnItsWay() && GetLoginState() == eConnection::Login)
     callAll(kSend);
 }
 
@@ -118,6 +123,7 @@ void drawForDevelopers() {
 // A feature adds its call where what it follows has moved already.
 constexpr Call kFrame[] = {
     [] { DeadMenu::Instance()->update(); },
+    makeRoomForScript,
 
     // The world moves
     [] { MonsterManager::Instance()->move(); },
@@ -132,6 +138,7 @@ constexpr Call kFrame[] = {
 
     // The server's word
     UpdatePositionBuff,
+    CheckSkillChangeFlag,
     receive,
     sendNews,
 
@@ -142,6 +149,7 @@ constexpr Call kFrame[] = {
     [] { countTime(clock().frameMilliseconds()); },
     greetOfTheDay,
     askForStampCard,
+    openInvitation,
     tellReceived,
     [] { targetRing()->follow(); },
     DisplayMessageFromServer,

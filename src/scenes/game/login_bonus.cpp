@@ -19,13 +19,6 @@ struct LoginBonus {
 };
 Global<LoginBonus> bonus;
 
-/// 20261223, say.
-int32 today() {
-  const auto now = Calendar::getInstance();
-  return now.get(Calendar::YEAR) * 10000 + now.get(Calendar::MONTH) * 100 +
-         now.get(Calendar::DAY_OF_MONTH);
-}
-
 }  // namespace
 
 void prepareLoginBonus() { *bonus = {.isDue = preferences().get(kKey, 0) != today()}; }
@@ -46,6 +39,7 @@ void greetOfTheDay() {
       GameScene::Instance()->whileAlive());
 }
 
+bool isLoginBonusShown() { return bonus->isShown; }
 bool isLoginBonusDue() { return bonus->isDue || bonus->isShown; }
 
 }  // namespace morva

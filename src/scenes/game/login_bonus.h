@@ -9,6 +9,7 @@ void prepareLoginBonus();
 void skipLoginBonus();
 /// Shows it as soon as nothing is in its way. Once a frame.
 void greetOfTheDay();
+bool isLoginBonusShown();
 /// Until it is closed, or needn't come any more.
 bool isLoginBonusDue();
 

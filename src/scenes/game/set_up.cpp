@@ -6,6 +6,8 @@
 #include "bridge/area.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
+#include "bridge/guild_home.h"
+#include "bridge/mascot.h"
 #include "bridge/options.h"
 #include "bridge/status.h"
 #include "characters/introduce.h"
@@ -14,6 +16,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
+#include "features/chat/notice_chat_log.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "gfx/model_cache.h"
@@ -21,18 +24,24 @@
 #include "net/requests/avatar_island_equip.h"
 #include "net/requests/friend_block.h"
 #include "net/requests/growth.h"
+#include "net/requests/guild_quest.h"
 #include "net/requests/mail.h"
 #include "net/requests/mission.h"
 #include "net/requests/preset.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/overlay/text_log.h"
 #include "scenes/game/changes.h"
+#include "scenes/game/darkness.h"
+#include "scenes/game/game_scene.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
 #include "scenes/title/title_display.h"
 #include "script/engine/script_manager.h"
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/mission.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
@@ -67,12 +76,21 @@ Task<bool> run(Step step, CancelToken token) {
 
 Task<> waitAFrame(CancelToken token) { co_await nextFrame(std::move(token)); }
 
+void setFrameRate() { options().setFast(options().isFast()); }
+
 void dropLastScene() {
   areaHooks().inform = [](const std::string& text) { textLog().SetLog(MSG_INFO, text); };
   surroundings().isWarping = isWarpExe;
   TitleDisplay::Show(false);
   NativeGraphics::RefreshCaches();
   islandScene() = ISLAND_SCENE_GAME;
+  AreaManager::Instance()->guildHomeBgm = guildHomeTune;
+}
+
+/// What the player doesn't want to read.
+void filterMessages() {
+  textLog().isBlocked = [](int32 uuid) { return customer().part<BlockList>().has(uuid); };
+  textLog().chatFilter = [] { return int32(options().ChatFilterFlag); };
 }
 
 void nameTowns() {
@@ -114,8 +132,17 @@ void beginScripts() {
   scripts->FirstExe();
 }
 
+void beginNotices() {
+  if (featureConfig().isUseNoticeChatLog == 1)
+    tellNoticesOfTheDay(GameScene::Instance()->whileAlive());
+}
+
 void askForStory() {
-  if (featureConfig().isUseMaxMissionNumber == 1) sendMissionMaxNumber();
+  if (featureConfig().isUseMaxMissionNumber == 1 && furthestMission() == -1) sendMissionMaxNumber();
+}
+
+void askForGuildQuest() {
+  if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
 }
 
 /// A feature that keeps a copy of what the player has chosen adds how it takes it over.
@@ -140,8 +167,10 @@ const auto peopleGo = onMapChange(MapChange::REMOVE_PEOPLE, [](AreaManager&) {
 // it doesn't yet.
 constexpr Step kSteps[] = {
     // The scene
+    {"frame rate", setFrameRate},
     {"frame", waitAFrame},
     {"caches", dropLastScene},
+    {"message log", filterMessages},
     {"towns", nameTowns},
     {"server's name", [] { AreaManager::Instance()->setServname(GetConnectionServerName()); }},
     {"developers' tools", [] { debugDraw().Initialize(); }},
@@ -177,6 +206,9 @@ constexpr Step kSteps[] = {
     // What is to be shown today
     {"login bonus", prepareLoginBonus},
 
+    {"notices", beginNotices},
+
+    {"mascots", SendMascotSetting},
     {"story", askForStory},
 
     // Options
@@ -188,6 +220,7 @@ constexpr Step kSteps[] = {
     // The area begins
     {"scripts", beginScripts},
     {"frame", waitAFrame},
+    {"guild's quest", askForGuildQuest},
     {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},
 };
 
@@ -210,6 +243,9 @@ Task<bool> setUpField(CancelToken token) {
   co_return true;
 }
 
-void leaveField() { options().keepCameraPlace(false, fieldCamera().getCameraInfoString()); }
+void leaveField() {
+  options().keepCameraPlace(false, fieldCamera().getCameraInfoString());
+  endDarkness();
+}
 
 }  // namespace morva

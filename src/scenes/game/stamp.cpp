@@ -6,6 +6,7 @@
 #include "presentation/script/stamp_card.h"
 #include "scenes/game/game_scene.h"
 #include "scenes/game/login_bonus.h"
+#include "scenes/game/script_hold.h"
 #include "state/account_ban.h"
 #include "state/bonus.h"
 #include "state/customer.h"
@@ -25,7 +26,7 @@ Task<> open(StampSeat card, CancelToken token) {
 
 void askForStampCard() {
   auto& state = StampManager::state();
-  if (state.isAsked || featureConfig().isUseStamp < 1 || isWarpExe() ||
+  if (state.isAsked || featureConfig().isUseStamp < 1 || isWarpExe() || isHeldByScript() ||
       customer().part<Ban>().dialog != Ban::STATE_END || !AreaManager::Instance()->isNormalField())
     return;
   state.isAsked = true;

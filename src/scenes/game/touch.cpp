@@ -12,6 +12,7 @@
 #include "foundation/layers.h"
 #include "script/engine/messages.h"
 #include "script/engine/script_manager.h"
+#include "scenes/game/script_hold.h"
 #include "ui/touch_values.h"
 #include "ui/ui_surroundings.h"
 #include "world/camera/morva_camera.h"
@@ -147,6 +148,10 @@ void turnCamera() {
   if (!drag || !pinch) return;
   const Vector2 way = pinch->IsPinching ? Vector2{} : drag->DragValue();
   fieldCamera().SetRotXY(way.x, way.y);
+  const bool isStill = pinch->IsPinching || isHeldByScript();
+  const Vector2 moved = isStill ? Vector2{} : drag->DragValue();
+  fieldCamera().SetRotXY(moved.x, moved.y);
+  drag->ResetDraggingValue();
   const float apart = pinch->PinchValue();
   if (pinch->IsPinching) fieldCamera().Zoom((apart - pinched) * kNearer);
   pinched = apart;

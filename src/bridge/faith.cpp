@@ -1,0 +1,50 @@
+#include "bridge/faith.h"
+
+#include "characters/player.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "presentation/overlay/numbers.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/faith.h"
+
+namespace morva::NativeConnection {
+namespace {
+
+constexpr const char* kGods[] = {
+    "god_name_short_none"_text,       "god_name_short_fire"_text,
+    "god_name_short_water"_text,      "god_name_short_wind"_text,
+    "god_name_short_earth"_text,      "god_name_short_knowledge"_text,
+    "god_name_short_kindness"_text,   "god_name_short_investigate"_text,
+    "god_name_short_obligation"_text, "god_name_short_seed"_text,
+    "god_name_short_war"_text,        "god_name_short_dark"_text,
+    "god_name_short_heaven"_text,
+};
+
+std::string GetGodNameShort(int32 faith) {
+  return faith >= 0 && size_t(faith) < std::size(kGods) ? getRString(kGods[faith]) : "";
+}
+
+void tell(const FaithLevelInfoPacket& gain) {
+  const auto player = Player::Instance();
+  const auto god = GetGodNameShort(gain.faithId);
+  if (gain.addExp > 0) {
+    textLog().SetLog(MSG_FAITH, getRString("faith_add_exp", god, gain.addExp));
+    if (player) AddNumberExp(player->m_position, gain.addExp, true, 0, COLOR_FAITH);
+  }
+  if (gain.addLevel > 0) {
+    textLog().SetLog(MSG_SYSTEM, getRString("faith_add_level", god, gain.level));
+    if (player) player->LevelUpEffectSE();
+  }
+}
+
+}  // namespace
+
+void UpdateFaithLevel() {
+  auto& faith = customer().part<Faith>();
+  const auto gains = std::exchange(faith.gains, {});
+  for (const auto& gain : gains) faith.levels[gain.faithId] = gain;
+  for (const auto& gain : gains) tell(gain);
+}
+
+}  // namespace morva::NativeConnection

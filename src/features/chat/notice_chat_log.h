@@ -1,0 +1,10 @@
+// The operators' notices, which the message log repeats once a day.
+#pragma once
+#include "engine/task/task.h"
+
+namespace morva {
+
+/// As soon as the player stands in a normal field.
+Task<> tellNoticesOfTheDay(CancelToken token);
+
+}  // namespace morva

@@ -1,0 +1,61 @@
+#include "scenes/game/script_hold.h"
+
+#include "characters/player.h"
+#include "engine/base/at_end.h"
+#include "engine/base/global.h"
+#include "engine/task/waits.h"
+#include "presentation/script/script_log.h"
+#include "scenes/game/game_scene.h"
+#include "scenes/game/login_bonus.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_surroundings.h"
+#include "world/surroundings.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+struct Closing {
+  bool isUnderWay = false;
+};
+Global<Closing> closing;
+
+bool isMenuListShown() { return callIfSet(uiSurroundings().menuListShown); }
+bool hasMenus() {
+  return isMenuListShown() || UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0;
+}
+
+/// By the back key, from the top. What that leaves standing is destroyed.
+Task<> closeMenus(CancelToken token) {
+  const AtEnd free([] {
+    if (auto* now = closing.existing()) now->isUnderWay = false;
+  });
+  co_await until([] { return !OperationRestrict::Instance()->RestrictFlag(); },
+                 std::numeric_limits<double>::infinity(), token);
+  if (isMenuListShown()) callIfSet(uiSurroundings().showMenuList, false);
+  auto stack = UIHierarchyManager::Instance();
+  while (stack->GetMenuHierarchyCount() > 0) {
+    const int32 before = stack->GetAllHierarchyCount();
+    stack->TopSubHierarchy();
+    if (stack->GetAllHierarchyCount() >= before) stack->AllSubHierarchy();
+  }
+}
+
+}  // namespace
+
+bool isHeldByScript() {
+  const auto& around = surroundings();
+  const auto speech = ScriptLog::Instance();
+  return !around.isScriptPaused() && (around.isScriptRunning() || (speech && speech->isDisplay()));
+}
+
+void makeRoomForScript() {
+  if (isHeldByScript()) Player::Instance()->setMoveValue(0, 0);
+  if (!surroundings().closesMenus() || isLoginBonusShown()) return;
+  target().unset();
+  if (hasMenus() && !std::exchange(closing->isUnderWay, true))
+    closeMenus(GameScene::Instance()->whileAlive());
+}
+
+}  // namespace morva
