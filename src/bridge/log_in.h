@@ -1,15 +1,24 @@
 // The way into a world: link, environment, account.
 #pragma once
-#include "engine/task/task.h"
+#include <functional>
 
-namespace morva {
-struct ServerAddress;
-}
+#include "engine/task/task.h"
+#include "state/servers.h"
 
 namespace morva::NativeConnection {
 
+/// How far it has come.
+enum class LogInStep { Linked, Environment, Account };
+
+struct LogIn {
+  ServerAddress server;
+  bool island = false;
+  int attempts = 1;  // to link
+  double pause = 0;  // seconds, behind each one that was refused
+  std::function<void(LogInStep)> reached = [](LogInStep) {};
+};
 /// Links to a game server and logs the account in there. When it gives false, GetLoginState tells
 /// how far it came: AuthenticateFail is a refusal of the account.
-Task<bool> LogInAsync(ServerAddress server, bool island, CancelToken token = {});
+Task<bool> LogInAsync(LogIn way, CancelToken token = {});
 
 }  // namespace morva::NativeConnection

@@ -11,6 +11,7 @@ struct ScreenSignals {
   CallbackList<const std::string&> toast;
   CallbackList<Vector2> touch;                   // in pixels
   CallbackList<bool> waiting;                    // the waiting mark comes or goes
+  CallbackList<bool> waitingAside;               // it is small, and not in the middle
   CallbackList<const std::string&> systemError;  // opens the window that says so
 };
 ScreenSignals& screenSignals();

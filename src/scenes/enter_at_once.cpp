@@ -1,6 +1,7 @@
 #include "scenes/enter_at_once.h"
 
 #include "bridge/account/account_data.h"
+#include "bridge/avatar_catalog.h"
 #include "bridge/log_in.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
@@ -44,9 +45,8 @@ Task<> enterAtOnce(std::string character) {
   co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL());
   const auto worlds = co_await findWorlds({});
   expect(worlds && !worlds->empty(), "no worlds from the login server");
-  expect(co_await NativeConnection::LogInAsync({worlds->front().hostname, worlds->front().port},
-                                               false),
-         "the world lets nobody in");
+  const ServerAddress world{worlds->front().hostname, worlds->front().port};
+  expect(co_await NativeConnection::LogInAsync({.server = world}), "the world lets nobody in");
   expect(co_await ToldAvatarCatalogAsync(kToTellCharacters), "no characters from the world");
   skipLoginBonus();
   const auto next = co_await enterWorld(find(character));

@@ -1,20 +1,19 @@
 // Takes a player whose link broke back to where they were, without the title.
-#include "bridge/account/account_data.h"
+#include "bridge/avatar_catalog.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
+#include "bridge/log_in.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "engine/ui/label.h"
 #include "engine/ui/picture.h"
 #include "foundation/initialize_scene.h"
 #include "foundation/scene_controller.h"
-#include "net/client_socket.h"
+#include "foundation/screen_signals.h"
 #include "net/requests/avatar.h"
+#include "net/requests/island.h"
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
-#include "state/avatar.h"
-#include "state/customer.h"
-#include "state/servers.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
@@ -27,6 +26,7 @@ class ReconnectScene : public InitializeScene {
 
  protected:
   void onCreate() override;
+  void onDestroy() override { screenSignals().waitingAside(false); }
 
  private:
   enum ProgressValue : int32 {
@@ -38,7 +38,6 @@ class ReconnectScene : public InitializeScene {
     End = 100
   };
   void reach(ProgressValue percent) { progress->amount = float(percent) / 100; }
-  static Task<bool> link(CancelToken token);
   Task<bool> reconnect(CancelToken token);
 
   Ref<Label> message;
@@ -55,6 +54,7 @@ void ReconnectScene::onCreate() {
   message->color = fromIsland ? kWhite : kBlack;
   backPanel->color = fromIsland ? kBlack : kGrey;
   logoAndGauge->setActive(!fromIsland);
+  if (!fromIsland) screenSignals().waitingAside(true);
 }
 
 Task<bool> ReconnectScene::InitializeAsync() {
@@ -72,44 +72,31 @@ Task<bool> ReconnectScene::InitializeAsync() {
 }
 
 /// To the last server, which may need a while to come back.
-Task<bool> ReconnectScene::link(CancelToken token) {
-  constexpr int kRetryCount = 5;
-  constexpr double kPause = 5;
-  const bool isIsland = islandScene() != ISLAND_SCENE_GAME;
-  const auto server = LoadConnectAddress(isIsland);
-  if (server.host.empty() || server.port == 0) co_return false;
-  for (int i = 0; i < kRetryCount; ++i) {
-    co_await StartConnectServer(server, isIsland);
-    token.throwIfCancelled();
-    if (GetLoginState() == eConnection::Connect) co_return true;
-    if (GetLoginState() == eConnection::Disconnect) co_await seconds(kPause, token);
-  }
-  co_return false;
-}
-
 Task<bool> ReconnectScene::reconnect(CancelToken token) {
-  constexpr double kBreath = .5, kToTellCharacters = 30;
+  constexpr double kBreath = .5;
+  const bool isIsland = islandScene() != ISLAND_SCENE_GAME;
   co_await seconds(kBreath, token);
   reach(WaitEnd);
   const int32 character = LoadConnectAvatarUuid();
-  if (!reconnection().isAllowed || character == 0 || !co_await link(token)) co_return false;
-
-  reach(Connect);
-  customer().part<AccountAvatars>().catalog = nullptr;  // this server tells its own, unasked
-  if (!co_await RequestServerEnvironmentAsync(token)) co_return false;
-  reach(Environment);
-  logInfo("Complete get Environment {}", clientSocket().environment.size());
-  if (!co_await RequestCustomerLoginAsync(accountData().GoogleID, accountData().QuilmarToken,
-                                          token))
+  LogIn way{.server = LoadConnectAddress(isIsland), .island = isIsland, .attempts = 5, .pause = 5};
+  way.reached = [this](LogInStep step) {
+    reach(step == LogInStep::Linked        ? Connect
+          : step == LogInStep::Environment ? Environment
+                                           : Customer);
+  };
+  if (!reconnection().isAllowed || character == 0 || way.server.host.empty() ||
+      way.server.port == 0 || !co_await LogInAsync(way, token))
     co_return false;
+
   co_await seconds(kBreath, token);
-  reach(Customer);
-  if (!co_await ToldAvatarCatalogAsync(kToTellCharacters, token)) co_return false;
+  if (!co_await ToldAvatarCatalogAsync(30, token)) co_return false;
   reach(Avatar);
   if (!co_await SendLoginRequest(character, token)) co_return false;
   reach(End);
   co_await seconds(kBreath, token);
-  co_return true;
+  if (!isIsland) co_return true;
+  const auto island = LoadConnectIsland();
+  co_return co_await SendIslandLogin(island.avatar, int16(island.mode), island.pass, token);
 }
 
 }  // namespace morva

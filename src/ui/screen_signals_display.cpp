@@ -16,6 +16,7 @@ class ScreenSignalsDisplay : public Component {
     object().setPersistent();
     screenSignals().toast.add(_signals, bind(this, &ScreenSignalsDisplay::say));
     screenSignals().waiting.add(_signals, bind(this, &ScreenSignalsDisplay::wait));
+    screenSignals().waitingAside.add(_signals, bind(this, &ScreenSignalsDisplay::setAside));
     screenSignals().systemError.add(
         _signals, [](const std::string& error) { InAppCreateSystemConfirmWindow(error); });
   }
@@ -44,6 +45,10 @@ class ScreenSignalsDisplay : public Component {
     if (_toastLeft > 0 && _words->text == message) return;
     _words->text = message;
     _toastLeft = kToastFades + kToastStays + kToastFades;
+  }
+  void setAside(bool aside) {
+    rectOf(*_mark).setPosition(aside ? Vector2{800, -380} : Vector2{});
+    _mark->object().setLocalScale(aside ? Vector3{.5f, .5f, .5f} : Vector3{1, 1, 1});
   }
   void wait(bool begins) { _waits = std::max(_waits + (begins ? 1 : -1), 0); }
 

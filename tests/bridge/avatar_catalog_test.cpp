@@ -52,7 +52,7 @@ TEST_F(AvatarCatalogTest, showsTheCharactersInThePlayersOrder) {
 TEST_F(AvatarCatalogTest, thoseOfTheLastWorldDoNotCountInTheNext) {
   ASSERT_EQ(GetAvatarCount(), 3);
   world.harbour.mishap(PI_LoginCustomer, sample::Mishap::Silence);
-  EXPECT_FALSE(result(LogInAsync({"127.0.0.1", world.harbour.port()}, false)));
+  EXPECT_FALSE(result(LogInAsync({.server = {"127.0.0.1", world.harbour.port()}})));
   EXPECT_EQ(GetAvatarCount(), 0);
 }
 

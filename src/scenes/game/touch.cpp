@@ -146,12 +146,9 @@ void turnCamera() {
   constexpr float kNearer = .01f;  // units for a pixel
   auto& [drag, pinch, pinched] = *fingers;
   if (!drag || !pinch) return;
-  const Vector2 way = pinch->IsPinching ? Vector2{} : drag->DragValue();
-  fieldCamera().SetRotXY(way.x, way.y);
   const bool isStill = pinch->IsPinching || isHeldByScript();
-  const Vector2 moved = isStill ? Vector2{} : drag->DragValue();
-  fieldCamera().SetRotXY(moved.x, moved.y);
-  drag->ResetDraggingValue();
+  const Vector2 way = isStill ? Vector2{} : drag->DragValue();
+  fieldCamera().SetRotXY(way.x, way.y);
   const float apart = pinch->PinchValue();
   if (pinch->IsPinching) fieldCamera().Zoom((apart - pinched) * kNearer);
   pinched = apart;

@@ -72,8 +72,8 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
   _entering = true;
   bool entered = false;
   try {
-    entered =
-        co_await NativeConnection::LogInAsync({world.hostname, world.port}, false, whileAlive());
+    entered = co_await NativeConnection::LogInAsync({.server = {world.hostname, world.port}},
+                                                    whileAlive());
   } catch (const std::exception&) {
     logException(std::current_exception(), "while a world was entered");
   }
