@@ -2,53 +2,13 @@
 // cannot do without; and decoding their files less than getting them out of their archives.
 #include <benchmark/benchmark.h>
 
-#include "engine/base/global.h"
-#include "engine/object/world.h"
+#include "bench/gfx/people.h"
 #include "foundation/bitmap.h"
 #include "gfx/archives/archive.h"
-#include "gfx/figure/behaviour.h"
-#include "sampleworld/models/person/person.h"
 
 namespace morva {
 namespace {
 
-constexpr int kPeople = 350;
-
-const sample::PersonPart& body() {
-  static const auto part = sample::makeBody(sample::Gender::Man, sample::outfits({})[0]);
-  return part;
-}
-Figure walker() {
-  auto motions = sample::makeMotions(sample::Stance::Unarmed);
-  return {.shape = std::make_shared<FigureShape>(FigureShape::read(body().model)),
-          .textures = {nullptr},
-          .mtra = std::make_shared<MCMtra>(MCMtra::read(motions)),
-          .units = Figure::kAvatarUnits};
-}
-View everything() {
-  return {.toView = Matrix4::translation({0, 0, 500}),
-          .projection = Matrix4::orthographic(-500, 500, -500, 500, 0, 1000)};
-}
-
-void poseFigures(benchmark::State& state) {
-  resetGlobals();
-  std::vector<MCBehaviour*> people;
-  Figure figure = walker();
-  for (int i = 0; i < kPeople; ++i) {
-    auto object = MCBehaviour::CreateBehaviourObject("walker", figure, nullptr);
-    people.push_back(object->find<MCBehaviour>().get());
-    people.back()->m_animIndex = 1;
-    people.back()->m_animPlayingTime = float(i) * .01f;
-  }
-  world().start();
-  DrawList list;
-  for (auto _ : state) {
-    world().lateSteps();
-    list.begin(everything(), true);
-    for (auto* person : people) person->draw(list);
-  }
-  resetGlobals();
-}
 BENCHMARK(poseFigures)->Unit(benchmark::kMicrosecond);
 
 void multiplyTheirMatrices(benchmark::State& state) {
