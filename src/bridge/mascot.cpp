@@ -1,8 +1,7 @@
 #include "bridge/mascot.h"
 
 #include "engine/settings/preferences.h"
-#include "net/packets/mascot.h"
-#include "net/send.h"
+#include "net/requests/mascot.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/servers.h"
@@ -17,7 +16,7 @@ void SendMascotSetting() {
   const bool ofOthers = preferences().get(character + "mascot_no_pt_mum", 1) > 0;  // spelled so
   const int8 whose =
       ofParty ? (ofOthers ? ALL_DISP : ONLY_PARTY) : (ofOthers ? ONLY_OTHER : NONE_ANYONE);
-  send(MascotDispSettingPacket{whose});
+  SendVicinageMascotSetting(whose);
 }
 
 }  // namespace morva::NativeConnection

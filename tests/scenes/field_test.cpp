@@ -5,19 +5,32 @@
 #include "characters/vicinage_manager.h"
 #include "engine/draw/fog.h"
 #include "foundation/camera_manager.h"
+#include "foundation/localized_text.h"
 #include "gfx/display_rules.h"
 #include "net/packets/account.h"
 #include "net/packets/buff.h"
+#include "net/packets/chat.h"
+#include "net/packets/faith.h"
 #include "net/packets/growth.h"
 #include "net/packets/packet_ids.h"
+#include "net/packets/party.h"
+#include "net/packets/skill.h"
+#include "presentation/overlay/text_log.h"
+#include "presentation/script/stamp_card.h"
 #include "scenes/game/touch.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/invitation.h"
 #include "state/position.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_hierarchy_menu.h"
 #include "world/area/area_manager.h"
+#include "world/surroundings.h"
 #include "world/target.h"
 
 namespace morva {
@@ -136,6 +149,96 @@ TEST_F(Field, takesInWhatTheServerTellsOfThePlayer) {
   }
 }
 
+TEST_F(Field, writesWhatIsSaidAndGained) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  constexpr int32 kFriend = 2003, kFoe = 2004;
+  customer().part<BlockList>().all = {kFoe};
+  const auto reads = [](std::string_view text) {
+    return std::ranges::any_of(textLog().GetLogList(), [&](auto& line) {
+      return line.m_str.find(text) != line.m_str.npos;
+    });
+  };
+  const struct {
+    void (*tell)(sample::Person& who);
+    std::string text;
+  } cases[] = {
+      {[](auto& who) { who.send(PI_VoiceSay, VoicePacket{kFoe, "Foe", "fool"}); }, ""},
+      {[](auto& who) { who.send(PI_VoiceSay, VoicePacket{kFriend, "Cora", "hello"}); }, ":hello"},
+      {[](auto& who) { who.send(PI_VoiceSay, VoicePacket{0, "", "#7,open"}); }, "open"},
+      {[](auto& who) { who.send(PI_VoiceSay, VoicePacket{0, "", "#x,closed"}); }, "#x,closed"},
+      {[](auto& who) { who.send(FaithLevelInfoPacket{.faithId = 2, .level = 1, .addExp = 40}); },
+       getRString("faith_add_exp", getRString("god_name_short_water"), 40)},
+      {[](auto& who) {
+         who.send(
+             PartyLotteryNoticeResultPacket{.result = 1, .myNumber = 5, .winningNumbers = {3, 4}});
+       },
+       "3、4"},
+      {[](auto& who) { who.send(PI_FamiliarStop, ZeroPacket()); }, getRString("familiar_stop")},
+      {[](auto& who) { who.send(PI_SkillUse, SkillUsePacketRes{.result = 9}); },
+       getRString("skill_cadarerecio_overheat")},
+  };
+  for (auto& [tell, text] : cases) world.willow.tell("Tobin", tell);
+  for (auto& [tell, text] : cases) EXPECT_TRUE(until([&] { return reads(text); }, 5)) << text;
+  EXPECT_FALSE(reads("fool"));
+  EXPECT_FALSE(reads("#7"));
+}
+
+TEST_F(Field, writesTheOperatorsNoticesOnceADay) {
+  enter("Tobin");
+  const auto times = [](std::string_view text) {
+    return std::ranges::count_if(textLog().GetLogList(), [&](auto& line) {
+      return line.m_str.find(text) != line.m_str.npos;
+    });
+  };
+  ASSERT_TRUE(until([&] { return times("港のお祭り") == 1; }, 10));
+  EXPECT_EQ(times("12月24日"), 1);
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(plays, 20));
+  frames(10 * 30);
+  EXPECT_EQ(times("港のお祭り"), 0);
+}
+
+TEST_F(Field, leavesTheScreenToAScript) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  target().choose(Target::VICINAGE, kFritz);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_Gallery"));
+  auto stack = UIHierarchyManager::Instance();
+  ASSERT_GT(stack->GetMenuHierarchyCount(), 0);
+  stack->GetTopMenuHierarchy()->useBackKeyControll = false;
+  surroundings().isScriptRunning = [] { return true; };
+  EXPECT_TRUE(until([&] { return stack->GetMenuHierarchyCount() == 0; }, 5));
+  EXPECT_EQ(target().type, Target::NON);
+}
+
+TEST_F(Field, tellsTheBannedWhy) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    using enum BanNoticePacketRes::eBan;
+    who.send(BanNoticePacketRes{BAN_TRADEABLE | BAN_CHAT | BAN_INVISIBLE, 24});
+  });
+  tap("ok");
+  EXPECT_TRUE(until([&] { return !invitationQueue().getInviteData(); }, 2));
+  frames(30);
+  EXPECT_FALSE(sees("ok"));
+}
+
+TEST_F(Field, closesTheStampCardWithTheBackKey) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  StampManager::open(0, 1);
+  frames(2);
+  UIHierarchyManager::Instance()->OnRequestBackKeyHierarchyProcess();
+  frames(2);
+  EXPECT_FALSE(StampManager::Instance());
+  EXPECT_TRUE(StampManager::state().isOver);
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetAllHierarchyCount(), 0) << "nor does it ask to quit";
+}
+
 TEST_F(Field, isDarkForTheBlinded) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
@@ -144,6 +247,13 @@ TEST_F(Field, isDarkForTheBlinded) {
   EXPECT_TRUE(
       until([] { return d4dConfig().forceApplyFog && fog().color == Color{0, 0, 0, 1}; }, 3));
   EXPECT_TRUE(until([&] { return fog().end == clear.end && fog().color == clear.color; }, 6));
+  EXPECT_FALSE(d4dConfig().forceApplyFog);
+
+  world.obey("blind 30");
+  ASSERT_TRUE(until([] { return d4dConfig().forceApplyFog; }, 3));
+  const ExpectError lost("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
   EXPECT_FALSE(d4dConfig().forceApplyFog);
 }
 

@@ -1,5 +1,8 @@
 #include "state/position.h"
 
+#include "state/customer.h"
+#include "state/party.h"
+
 namespace morva {
 namespace {
 
@@ -36,6 +39,28 @@ TEST(Neighbours, areAskedForTheirFigureUntilItCame) {
   EXPECT_EQ(near.find(kWho)->figurestate, Neighbour::SET) << "to be shown again";
   near.SetVicinageFigure({.uuid = 8});
   EXPECT_EQ(near.all.size(), 1u) << "nobody knows where that one is";
+}
+
+TEST(Neighbours, tellThePartyWhoOfItIsThere) {
+  using enum PartyMembers::MEMBER_STATE;
+  auto& near = customer().part<Neighbours>();
+  auto& party = customer().part<PartyMembers>();
+  auto& changes = customer().part<Changes<CHANGE_FLAG>>();
+  party.all = {{{.playeruuid = kWho}}};
+  const std::pair<std::function<void()>, PartyMembers::MEMBER_STATE> cases[] = {
+      {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
+      {[&] { passTenths(near, 121); }, OFFLINE},
+      {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
+      {[&] { near.leave(kWho); }, OFFLINE},
+      {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
+      {[&] { near.loseAll(); }, OFFLINE},
+  };
+  for (const auto& [happens, state] : cases) {
+    changes.take();
+    happens();
+    EXPECT_EQ(party.all[0].state, state);
+    EXPECT_TRUE(changes.take() & uint64(CHANGE_FLAG::PARTY));
+  }
 }
 
 }  // namespace

@@ -5,8 +5,8 @@
 #include "foundation/calendar.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
-#include "net/ask.h"
 #include "net/packets/chat.h"
+#include "net/requests/chat.h"
 #include "presentation/overlay/text_log.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
@@ -22,7 +22,7 @@ struct Notice {
   std::string text;
 };
 
-/// "20261224 18:30", say, whatever stands between day and hour. None for a time that can't be.
+/// "20261224 1830", say, whatever stands between day and hour. None for a time that can't be.
 std::optional<std::array<int32, 5>> timeOf(std::string_view text) {
   constexpr std::pair<size_t, size_t> kFields[] = {{0, 4}, {4, 2}, {6, 2}, {9, 2}, {11, 2}};
   std::array<int32, 5> time{};
@@ -67,13 +67,10 @@ void tell(const NoticeChatLogPacketArray& received) {
 }  // namespace
 
 Task<> tellNoticesOfTheDay(CancelToken token) {
-  constexpr double kToTell = 3;
-  constexpr int kTries = 2;
   if (preferences().get(kKey, 0) == today()) co_return;
-  Reply<NoticeChatLogPacketArray> received;
+  std::shared_ptr<NoticeChatLogPacketArray> received;
   if (featureConfig().isUseNoticeChatLogFromServer == 1)
-    for (int i = 0; i < kTries && !received; ++i)
-      received = co_await ask<NoticeChatLogPacketArray>(PI_NoticeChatLog, kToTell, token);
+    received = co_await RequestNoticeChatLogAsync(token);
   co_await until(
       [] { return AreaManager::Instance()->isNormalField() && !surroundings().isWarping(); },
       std::numeric_limits<double>::infinity(), token);

@@ -1,8 +1,7 @@
 // What is said in the game.
-#include "state/chat.h"
+#include "net/packets/chat.h"
 
 #include "net/on.h"
-#include "net/packets/chat.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
@@ -26,11 +25,6 @@ const auto voices = {
     on<RecieveVoice<ChatLog::GM>>(PI_VoiceGM),
     on<RecieveVoice<ChatLog::GROUP>>(PI_VoiceGroup),
 };
-
-void ReceiveNoticeChatLog(std::shared_ptr<NoticeChatLogPacketArray> notices) {
-  customer().part<OperatorNotices>().chatLog = std::move(notices);
-}
-const auto noticeChatLog = on<ReceiveNoticeChatLog>();
 
 }  // namespace
 }  // namespace morva

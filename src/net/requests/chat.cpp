@@ -1,14 +1,17 @@
 #include "net/requests/chat.h"
 
-#include "net/send.h"
-#include "state/chat.h"
-#include "state/customer.h"
+#include "net/ask.h"
+#include "net/packets/chat.h"
 
 namespace morva {
 
-void requestNoticeChatLog() {
-  customer().part<OperatorNotices>().chatLog = nullptr;
-  send(PI_NoticeChatLog);
+Task<std::shared_ptr<NoticeChatLogPacketArray>> RequestNoticeChatLogAsync(CancelToken token) {
+  constexpr double kToTell = 3;
+  constexpr int kTries = 2;
+  for (int i = 0; i < kTries; ++i)
+    if (auto notices = co_await ask<NoticeChatLogPacketArray>(PI_NoticeChatLog, kToTell, token))
+      co_return notices.record;
+  co_return nullptr;
 }
 
 }  // namespace morva

@@ -43,9 +43,12 @@ void StampManager::onStep() {
 }
 
 void StampManager::pressNext() {
-  if (!_isLastPage) return showTexts(1);
-  state().isOver = true;
-  destroy(Ref<SceneObject>(canvasOf(object())->object()));
+  if (_isLastPage)
+    close();
+  else
+    showTexts(1);
 }
+
+void StampManager::close() { destroy(Ref<SceneObject>(canvasOf(object())->object())); }
 
 }  // namespace morva

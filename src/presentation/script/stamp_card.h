@@ -11,6 +11,7 @@ class StampManager : public Singleton<StampManager> {
  public:
   static constexpr int32 kFull = 5;
   static void open(int32 cardLevel, int32 stamps);
+  void close();
 
   struct State {
     /// The card has been seen, or there is none: other news may come.

@@ -6,6 +6,7 @@
 #include "engine/object/world.h"
 #include "foundation/scene_controller.h"
 #include "net/client_socket.h"
+#include "presentation/script/stamp_card.h"
 #include "scenes/game/frame.h"
 #include "scenes/game/set_up.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -27,6 +28,13 @@ Task<bool> GameScene::InitializeAsync() {
   beginField();
   isEndInitialize = true;
   co_return isReady;
+}
+
+bool GameScene::goBack() {
+  const auto card = StampManager::Instance();
+  if (!card) return false;
+  card->close();
+  return true;
 }
 
 void GameScene::onStep() {

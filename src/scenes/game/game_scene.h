@@ -11,6 +11,7 @@ class GameScene : public InitializeScene {
   static Ref<GameScene> Instance();
 
   Task<bool> InitializeAsync() override;
+  bool goBack() override;
 
  protected:
   void onStep() override;

@@ -90,7 +90,6 @@ void dropLastScene() {
 /// What the player doesn't want to read.
 void filterMessages() {
   textLog().isBlocked = [](int32 uuid) { return customer().part<BlockList>().has(uuid); };
-  textLog().chatFilter = [] { return int32(options().ChatFilterFlag); };
 }
 
 void nameTowns() {
