@@ -43,7 +43,7 @@ void tell(const FaithLevelInfoPacket& gain) {
 void UpdateFaithLevel() {
   auto& faith = customer().part<Faith>();
   const auto gains = std::exchange(faith.gains, {});
-  for (const auto& gain : gains) faith.levels[gain.faithId] = gain;
+  for (const auto& gain : gains) faith.levels[gain.faithId] = gain.level;
   for (const auto& gain : gains) tell(gain);
 }
 

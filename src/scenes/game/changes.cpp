@@ -2,10 +2,10 @@
 
 #include "bridge/account_ban.h"
 #include "bridge/buff.h"
-#include "bridge/monster.h"
 #include "bridge/chat.h"
 #include "bridge/faith.h"
 #include "bridge/guild_home.h"
+#include "bridge/monster.h"
 #include "bridge/party_lottery.h"
 #include "bridge/status.h"
 #include "characters/player.h"
@@ -16,8 +16,8 @@
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
 #include "state/news.h"
-#include "world/area/area_manager.h"
 #include "state/settings/feature_config.h"
+#include "world/area/area_manager.h"
 #include "world/people.h"
 
 namespace morva {

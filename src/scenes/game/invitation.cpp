@@ -1,5 +1,6 @@
 #include "scenes/game/invitation.h"
 
+#include "battle/monster_manager.h"
 #include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "scenes/game/script_hold.h"
@@ -22,7 +23,7 @@ constexpr std::pair<InviteData::eInvite, void (*)()> kWindows[] = {
 bool isOccupied() {
   return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
          WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
-         people().isInCombat() || !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe();
+         InCombat() || !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe();
 }
 
 }  // namespace

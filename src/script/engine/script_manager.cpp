@@ -30,6 +30,7 @@ void ScriptManager::onCreate() {
   _script = std::make_unique<Script>();
   const auto running = [this] { return _script->isRunning(); };
   surroundings().isScriptRunning = running;
+  surroundings().isScriptPaused = [this] { return _isPaused; };
   surroundings().isScriptMovie = [this] { return IsScriptMovie(); };
   surroundings().isSkipping = [this] { return _script->skip == SSF_TRUE; };
   uiSurroundings().scriptRunning = running;
@@ -111,7 +112,7 @@ void ScriptManager::placePlayer() {
   const auto area = AreaManager::Instance();
   const auto player = Player::Instance();
   const Vector3 place = player->m_position;
-  if (area->ground.getHeight(place.x, place.z) >= Ground::kHighest) {
+  if (area->ground.getHeight(place.x, place.z) >= kWallHeight) {
     if (player->isGameMaster) {
       textLog().SetLog(
           MSG_ERROR,

@@ -47,6 +47,9 @@ std::string nameOf(const MissionCollectItem& item) {
 void QuestManager::onCreate() {
   Singleton::onCreate();
   loadMissionData();
+  NativeConnection::areaHooks().missionCounted = [] {
+    if (auto quests = Instance()) quests->CheckChangeFlagActionQuest();
+  };
   onChange(CHANGE_FLAG::EVENT).add(_listening, [this] {
     loadMissionData();
     CheckChangeFlagActionQuest();
@@ -193,7 +196,7 @@ void QuestManager::countDefeat(const std::string& name, const std::string& key) 
                        fmt::format("{}{} {}/{}", getRString("format_quest_menu_mission_slay"),
                                    name.substr(0, name.find('#')), goal.now, goal.max));
     }
-  if (NativeConnection::AddMissionKillMonster(key, 1)) CheckChangeFlagActionQuest();
+  NativeConnection::AddMissionKillMonster(key, 1);
 }
 
 }  // namespace morva
