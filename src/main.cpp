@@ -24,11 +24,13 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "presentation/effects/env_effect_manager.h"
+#include "sampleworld/world/skills.h"
 #include "sampleworld/world/world.h"
 #include "scenes/area_viewer.h"
 #include "scenes/effect_stage.h"
 #include "scenes/enter_at_once.h"
 #include "scenes/model_viewer.h"
+#include "scenes/skill_stage.h"
 #include "scenes/title/title_display.h"
 #include "world/area/area_manager.h"
 #include "world/ground/ground_view.h"
@@ -43,6 +45,7 @@ struct Options {
   std::string archive, model;  // to look at
   std::string menu, character;
   int area = 0;  // to walk around in
+  bool skills = false;
   int width = 1280, height = 720, frames = 60;
 };
 
@@ -71,6 +74,9 @@ void setArea(Options& options, const Values& values) {
 }
 void setGallery(Options& options, const Values&) { options.scene = "Gallery"; }
 void setEffects(Options& options, const Values&) { options.scene = "EffectStage"; }
+void setSkills(Options& options, const Values&) {
+  options.scene = "EffectStage", options.skills = true;
+}
 template <auto member>
 void set(Options& options, const Values& values) {
   if constexpr (std::is_same_v<decltype(member), bool Options::*>)
@@ -94,6 +100,7 @@ const struct Option {
     {"--scene", 1, "NAME", set<&Options::scene>, "begins with this scene"},
     {"--gallery", 0, "", setGallery, "shows what menus are made of"},
     {"--effects", 0, "", setEffects, "a stage for all that flashes, flies and speaks"},
+    {"--skills", 0, "", setSkills, "the same stage for all skills, used by anybody"},
     {"--model", 2, "ARCHIVE ENTRY", setModel, "object/scenery.zip house.d4d, or avatar woman3"},
     {"--area", 1, "NUMBER", setArea, "walks around in a place without a server: 200 or 260"},
     {"--menu", 1, "UI_Menu_NAME", setMenu, "opens it over the game, without title and choices"},
@@ -145,6 +152,15 @@ Task<> showScene(Options options) try {
       !co_await findAny<ModelViewer>()->show(options.archive, options.model))
     throw std::runtime_error(
         fmt::format("there is no model {} in {}", options.model, options.archive));
+  if (options.skills)
+    co_await showSkills([](int32 skill, int32 user, int32 target) {
+      const auto actor = [](int32 uuid) {
+        const auto who = findAny<EffectStage>()->actor(uuid);
+        const bool isMonster = uuid == EffectStage::MUSHROOM || uuid == EffectStage::PEBBLE;
+        return sample::Actor{int8(isMonster), uuid, who->m_position.x, who->m_position.z};
+      };
+      return sample::reportOf(int16(skill), actor(user), actor(target));
+    });
   if (options.area && !co_await findAny<AreaViewer>()->show(options.area))
     throw std::runtime_error(fmt::format("there is no area {}", options.area));
 } catch (const std::exception&) {

@@ -61,7 +61,6 @@ Archives settingFiles(const Keys& keys) {
        {{"common/common_settings.bin",
          scrambled(settingsOf(SettingsFile::Common), keys.scramble)}}},
       {"setting.zip", {{"setting.txt", bytes(settingsOf(SettingsFile::Client))}}},
-      {"skill.zip", {{"setting.dat", Bytes(4)}}},
   };
 }
 const auto settings = archives<settingFiles>();

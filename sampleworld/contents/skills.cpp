@@ -1,17 +1,135 @@
-// What characters can learn.
+// What characters can learn, and the rules that change it.
+#include <string_view>
+
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/models/byte_writer.h"
 
 namespace morva::sample {
 namespace {
 
-const auto skillMaster = masterRows(
+/// The game treats these in ways of their own. How a skill is used shows in its rules.
+struct Known {
+  int id;
+  const char* name;
+  std::string_view rules;
+};
+constexpr Known kKnown[] = {
+#define SKILL(id, name, ...) {id, #name, #__VA_ARGS__},
+#include "skills/rules/skill_table.inc"
+#undef SKILL
+};
+
+/// Those that one meets first have names of their own; the others go by their English ones.
+constexpr std::pair<int, const char*> kNames[] = {
+    {1001, "炎の槍"},     {1002, "流星雨"},
+    {2001, "氷の柱"},     {2002, "大吹雪"},
+    {3001, "いかずち"},   {3002, "雷神の槌"},
+    {4001, "地の牙"},     {4002, "大地震"},
+    {5001, "小さな癒し"}, {5002, "癒し"},
+    {5003, "いぶき"},     {5004, "癒しの輪"},
+    {5005, "聖なる光"},   {5006, "よみがえり"},
+    {6001, "闇の玉"},     {6002, "吸いとる手"},
+    {7012, "気絶打ち"},   {7013, "音速斬り"},
+    {7019, "栄光"},       {7025, "姿消し"},
+    {7043, "反撃"},       {7045, "しびれ打ち"},
+    {7058, "守り手"},     {7059, "石の肌"},
+    {7068, "ねらい撃ち"}, {7070, "影歩き"},
+    {7072, "魔力だめ"},   {7133, "影分身"},
+    {7192, "いのちの歌"}, {7222, "まばゆい癒し"},
+    {7278, "さぐり"},     {7310, "隕石"},
+    {7313, "氷の花"},     {7343, "かけぬけ"},
+    {7366, "斬り"},       {7375, "乙女の刃"},
+    {7389, "とどめ"},     {7398, "子オオカミを呼ぶ"},
+    {9013, "矢の雨"},     {9016, "手当て"},
+};
+
+std::string nameOf(const Known& skill) {
+  for (const auto& [id, name] : kNames)
+    if (id == skill.id) return name;
+  std::string name = skill.name;  // "STAN_BASH"
+  for (size_t i = 1; i < name.size(); ++i)
+    name[i] = name[i] == '_' ? ' ' : char(std::tolower(name[i]));
+  return name;
+}
+
+/// How it starts, as the client's records number it.
+enum Invoke {
+  Physical = 1,
+  Magic = 3,
+  Support = 5,
+  SelfSupport = 7,
+  Passive = 8,
+  PartySupport = 9
+};
+Invoke invokeOf(const Known& skill) {
+  const auto says = [&](std::string_view words) {
+    return skill.rules.find(words) != std::string_view::npos;
+  };
+  if (says(".motion = ")) return Physical;
+  if (skill.id < 5000 || says(".isChant") || skill.id / 1000 == 6) return Magic;
+  if (skill.id < 6000 || skill.id == 9016) return Support;
+  if (says(".scope")) return PartySupport;
+  return says(".cost") ? SelfSupport : Passive;
+}
+
+std::string skillRows() {
+  std::string rows =
+      "SkillOldID|SkillID|SkillName|BaseMP|Element|Range|CoolTime|Invoke|Weapon|Target|EffectID|"
+      "EffectType|Sound|Comment";
+  for (const auto& skill : kKnown) {
+    const int element = skill.id < 7000 ? skill.id / 1000 : 0;
+    const auto invoke = invokeOf(skill);
+    const int sound = invoke == Physical ? 31 : invoke == Magic ? 82 : element == 5 ? 53 : 36;
+    const int range = invoke == Physical ? 2 : 8;
+    const int effect = element ? element * 1000 : 7000;
+    rows += fmt::format("\n{0}|{0}|{1}|10|{2}|{3}|30|{4}|0|2|{5}|1|{6}|", skill.id, nameOf(skill),
+                        element, range, int(invoke), effect, sound);
+  }
+  return rows;
+}
+const std::string known = skillRows();
+const auto knownSkills = masterRows("SkillMaster", known.c_str());
+
+const auto firstSkills = masterRows(
     "SkillMaster",
     R"(SkillOldID|SkillID|SkillName|BaseMP|AddMp|Element|Range|CoolTime|Wide|Invoke|Weapon|Target|EffectID|EffectType|Sound|Comment
 1|1|なぎ払い|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@まわりの敵にも当たる。
-2|2|いやしの光|8|2|0|6|50|0|5|0|2|101|0|15|味方ひとりを元気にする。
-7398|7398|子オオカミを呼ぶ|20|0|0|2|100|0|7|0|1|101|0|15|いっしょに戦う子オオカミを呼ぶ。)");
+2|2|いやしの光|8|2|0|6|50|0|5|0|2|101|0|15|味方ひとりを元気にする。)");
 
 const auto sealSkill = masterRows("SealSkill", "SkillId|Level");
+
+/// They fire by themselves: one adds a blow, the other bears a deadly one.
+const auto itemSkills = masterRows("ItemMaster",
+                                   "ItemID|Name|Level|Model\n"
+                                   "27004|六つの剣|16777216|0\n"
+                                   "27046|不屈|0|1");
+
+/// A delay, a cost, and a mark behind which only developers read on.
+Archives ruleFiles(const Keys& keys) {
+  ByteWriter rules;
+  for (int32 number : {3,                                     // entries
+                       0, 7377, 40, 10, 2, 1, 50, 10004, 10,  // the more dexterity, the later
+                       2, 7366, 10, 1, -10010, 2, 5,          // 10 and 5 a level
+                       3})
+    for (int shift : {24, 16, 8, 0}) rules.put(uint8(number >> shift));  // highest byte first
+  return {{"skill.zip",
+           {
+               {"setting.dat", rules.take()},
+               {"suspension.bin", scrambled("7001", keys.scramble)},
+               {"macro.bin", scrambled("7411//", keys.scramble)},
+               {"summonInfo.bin", scrambled("7398,summon_info_wolf", keys.scramble)},
+           }}};
+}
+const auto rules = archives<ruleFiles>();
+const auto readsRules =
+    settingLines(SettingsFile::Game, "isUseFixedPhraseUseSkill=1\nisUseSummonerAI=1");
+
+/// What the server says by number: which log, and which text. The world's corrections have these.
+Archives messagesByNumber(const Keys&) {
+  return {{"bin.zip",
+           {{"bin/ServerMessages.dat", bytes("100,7,sample_storm\n27004,10,sample_hexespada\n")}}}};
+}
+const auto numberedMessages = archives<messagesByNumber>();
 
 }  // namespace
 }  // namespace morva::sample

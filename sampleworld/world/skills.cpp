@@ -1,7 +1,10 @@
-// What a character has learned.
-#include "net/packets/skill.h"
+#include "sampleworld/world/skills.h"
+
+#include "net/packets/abnormal.h"
+#include "net/packets/message.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/monsters.h"
+#include "sampleworld/world/orders.h"
 #include "sampleworld/world/residents.h"
 
 namespace morva::sample {
@@ -10,14 +13,26 @@ namespace {
 constexpr int16 kCallWolf = 7398;
 constexpr uint8 kCost = 10;  // MP, of 255
 
-void tellSkills(Person& who) {
-  SkillListPacket skills;
-  for (int16 id : {1, 2, int(kCallWolf)}) skills.array.push_back({.skillID = id, .skillLv = 1});
-  who.send(PI_SkillList, skills);
+/// Learnt by all: a bolt, a blow, a rain of arrows, a heal, and the first three.
+constexpr int16 kLearnt[] = {1, 2, 1001, 5002, 7012, 9013, kCallWolf};
+/// Held for a while.
+constexpr int16 kHeld[] = {7310};
+
+template <size_t count>
+SkillListPacket listOf(const int16 (&skills)[count]) {
+  SkillListPacket list;
+  for (auto id : skills) list.array.push_back({.skillID = id, .skillLv = 1});
+  return list;
 }
+
+void tellSkills(Person& who) { who.send(PI_SkillList, listOf(kLearnt)); }
 const auto skillsGreeting = whenEntering<tellSkills>(40);
 
-const auto skillList = answers<tellSkills>(PI_SkillList);
+void tellAllSkills(Person& who) {
+  tellSkills(who);
+  who.send(PI_ImpermanentSkillList, listOf(kHeld));
+}
+const auto skillList = answers<tellAllSkills>(PI_SkillList);
 
 /// Skill 0 only says that somebody is coming for a monster.
 void prepare(Person& who, const SkillUsePacket& wish) {
@@ -28,26 +43,59 @@ void prepare(Person& who, const SkillUsePacket& wish) {
 }
 const auto preparing = answers<prepare>(PI_SkillPreparation);
 
+Actor actorOf(const Person& who) {
+  return {SkillUsePacket::TK_Player, who.uuid(), who.place.x, who.place.z};
+}
+
 void use(Person& who, const SkillUsePacket& wish) {
-  who.mp = uint8(std::max(who.mp - kCost, 0));
+  if (who.mp < kCost) return who.send(SkillUsePacketRes{SkillUsePacketRes::SKILL_NOUSE});
+  who.mp = uint8(who.mp - kCost);
   who.send(SkillUsePacketRes{});
   constexpr int32 kDamage = 20;
   const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
   auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
   if (monster) claim(who, *monster);
-  who.world().tellArea(
-      who.place.area,
-      SkillExercisePacketRes{.skillid = wish.skillid,
-                             .ownerkind = SkillUsePacket::TK_Player,
-                             .owneruuid = who.uuid(),
-                             .targetarray = {{.kind = wish.targetkind,
-                                              .uuid = monster ? monster->uuid : wish.uuid,
-                                              .value = kDamage}}});
+  const auto target = who.world().find(wish.uuid);
+  const bool isOnSelf = wish.targetkind == SkillUsePacket::TK_None;
+  const Actor other{wish.targetkind, monster ? monster->uuid : wish.uuid, who.place.x + 2,
+                    who.place.z};
+  who.world().tellArea(who.place.area, reportOf(wish.skillid, actorOf(who),
+                                                isOnSelf ? actorOf(who)
+                                                : target ? actorOf(*target)
+                                                         : other));
   if (monster) wound(who, *monster, kDamage);
   if (wish.skillid == kCallWolf) wolfOf(who);
 }
 const auto using_ = answers<use>(PI_SkillUse);
 
-}  // namespace
+// ---- By hand
 
+/// Without a name the player uses it on itself; else the other on the player.
+void report(Person& who, std::istream& words) {
+  int32 skill = 0;
+  std::string name;
+  words >> skill >> name;
+  const auto other = name.empty() ? nullptr : who.world().find(name);
+  who.send(reportOf(int16(skill), actorOf(other ? *other : who), actorOf(who)));
+}
+const auto reporting = order<report>("skill NUMBER NAME");
+
+void poison(Person& who, std::istream& words) {
+  int32 damage = 5;
+  words >> damage;
+  who.send(PI_MesAddAbnormal, MesAbnormalPacket{Abnormal::Poison});
+  who.send(PI_MesPeriodicAbnormal, MesPeriodicAbnormalPacket{Abnormal::Poison, damage});
+  who.send(PI_MesEndAbnormal, MesEndAbnormalPacket{Abnormal::Poison, 0});
+}
+const auto poisoning = order<poison>("poison DAMAGE");
+
+/// A message by its number, with one value.
+void say(Person& who, std::istream& words) {
+  int32 number = 100, value = 7;
+  words >> number >> value;
+  who.send(DisplayMessagePacketRes{.mesid = int16(number), .parameter = {value}});
+}
+const auto saying = order<say>("message NUMBER VALUE");
+
+}  // namespace
 }  // namespace morva::sample

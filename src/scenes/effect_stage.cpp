@@ -93,14 +93,14 @@ const auto fights = onStage({
        AddNumberExp(placeOf(stage, EffectStage::PLAYER), 1250, true, -1400);
        AddNumberExp(placeOf(stage, EffectStage::MEMBER), 1250, false, -1400);
      }},
-    {"Blow of no element", [](auto& stage) { cast(stage, 1000, EFFECT_AT_TARGET); }},
-    {"Fire", [](auto& stage) { cast(stage, 2000, EFFECT_AT_TARGET); }},
-    {"Water", [](auto& stage) { cast(stage, 3000, EFFECT_AT_TARGET); }},
-    {"Wind", [](auto& stage) { cast(stage, 4000, EFFECT_AT_TARGET); }},
-    {"Earth", [](auto& stage) { cast(stage, 5000, EFFECT_AT_TARGET); }},
-    {"Light", [](auto& stage) { cast(stage, 6000, EFFECT_AT_TARGET); }},
-    {"Darkness", [](auto& stage) { cast(stage, 7000, EFFECT_AT_TARGET); }},
-    {"A bolt that travels", [](auto& stage) { cast(stage, 2000, EFFECT_USER_TO_TARGET); }},
+    {"Blow of no element", [](auto& stage) { cast(stage, 7000, EFFECT_AT_TARGET); }},
+    {"Fire", [](auto& stage) { cast(stage, 1000, EFFECT_AT_TARGET); }},
+    {"Water", [](auto& stage) { cast(stage, 2000, EFFECT_AT_TARGET); }},
+    {"Wind", [](auto& stage) { cast(stage, 3000, EFFECT_AT_TARGET); }},
+    {"Earth", [](auto& stage) { cast(stage, 4000, EFFECT_AT_TARGET); }},
+    {"Light", [](auto& stage) { cast(stage, 5000, EFFECT_AT_TARGET); }},
+    {"Darkness", [](auto& stage) { cast(stage, 6000, EFFECT_AT_TARGET); }},
+    {"A bolt that travels", [](auto& stage) { cast(stage, 1000, EFFECT_USER_TO_TARGET); }},
     {"Aura",
      [](auto& stage) {
        auto manager = EffectManager::Instance();
@@ -170,21 +170,28 @@ Task<> EffectStage::open() {
   auto& who = people();
   who.playerUuid = PLAYER;
   who.isMemberOnline = [](int32 uuid) { return uuid == MEMBER; };
+  who.owner = [](int32 uuid) { return uuid == WOLF ? int32(PLAYER) : uuid; };
   who.neighbour = who.monster = [stage = Ref(this)](int32 uuid) {
     return stage ? stage->actor(uuid) : nullptr;
   };
   textLog().OnChangedLogTotalCountAction.add(bind(this, &EffectStage::showLog));
   addMonster(MUSHROOM, {-1.2f, 0, 4}, "mob_1.d4d");
   addMonster(PEBBLE, {4.2f, 0, 4.6f}, "mob_3.d4d");
-  _list->show(numbers(), {column(&Number::name)}, [stage = Ref(this)](const Number& number) {
-    if (!stage) return;
-    stage->_playsItself = false;
-    number.play(*stage);
-  });
+  addMonster(WOLF, {1.8f, 0, -.4f}, "mob_2.d4d");  // the player's familiar
+  if (_numbers.empty()) show(numbers());
   co_await addPerson(PLAYER, {.4f, 0, 0}, 0, 1);
   who.player = actor(PLAYER);
   co_await addPerson(MEMBER, {-2.6f, 0, .8f}, 30, 2);
   co_await addPerson(STRANGER, {3.6f, 0, 1.2f}, -40, 3);
+}
+
+void EffectStage::show(std::vector<Number> numbers) {
+  _numbers = std::move(numbers);
+  _list->show(_numbers, {column(&Number::name)}, [stage = Ref(this)](const Number& number) {
+    if (!stage) return;
+    stage->_playsItself = false;
+    number.play(*stage);
+  });
 }
 
 Task<> EffectStage::addPerson(Actor who, Vector3 place, float yaw, int32 look) {
@@ -192,6 +199,7 @@ Task<> EffectStage::addPerson(Actor who, Vector3 place, float yaw, int32 look) {
   person.initialize();
   person.m_position = place;
   person.m_rotation.y = yaw;
+  person.m_name = who == PLAYER ? "Willow" : who == MEMBER ? "ミナ" : "Robin";
   _actors[who] = person;
   const int32 woman = look % 2;
   auto parts = co_await LoadAvatar({
@@ -220,11 +228,15 @@ void EffectStage::addMonster(Actor who, Vector3 place, const char* file) {
   monster.m_rotation.y = 180;
   monster.drawFrame();
   _actors[who] = monster;
+  constexpr std::pair<Actor, const char*> kNames[] = {
+      {MUSHROOM, "ころころ茸"}, {PEBBLE, "石ころ"}, {WOLF, "ちびネズミ"}};
+  for (const auto& [one, name] : kNames)
+    if (one == who) monster.m_name = name;
 }
 
 bool EffectStage::play(const std::string& name) {
-  auto found = std::ranges::find(numbers(), name, &Number::name);
-  if (found == numbers().end()) return false;
+  auto found = std::ranges::find(_numbers, name, &Number::name);
+  if (found == _numbers.end()) return false;
   _playsItself = false;
   found->play(*this);
   return true;
@@ -237,7 +249,7 @@ void EffectStage::onStep() {
   _pause -= clock().frameSeconds();
   if (_pause > 0) return;
   _pause = kBetween;
-  numbers()[_next++ % numbers().size()].play(*this);
+  _numbers[_next++ % _numbers.size()].play(*this);
 }
 
 void EffectStage::showLog() {

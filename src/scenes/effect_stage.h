@@ -12,7 +12,7 @@ namespace morva {
 /// Shows its numbers one after the other, until somebody taps a line of its list.
 class EffectStage : public Component {
  public:
-  enum Actor : int32 { PLAYER = 1, MEMBER, STRANGER, MUSHROOM, PEBBLE };
+  enum Actor : int32 { PLAYER = 1, MEMBER, STRANGER, MUSHROOM, PEBBLE, WOLF = 0x40000001 };
 
   struct Number {
     std::string name;
@@ -23,6 +23,8 @@ class EffectStage : public Component {
   static std::vector<std::string> names();
 
   Task<> open();
+  /// These in place of its own.
+  void show(std::vector<Number> numbers);
   Ref<Object3D> actor(int32 uuid) const;
   /// "Critical", say. False when there is none.
   bool play(const std::string& name);
@@ -40,6 +42,7 @@ class EffectStage : public Component {
 
   Ref<ListScroll> _list;
   Ref<Label> _log;
+  std::vector<Number> _numbers;
   std::map<int32, Ref<Object3D>> _actors;
   size_t _next = 0;
   float _pause = 1;

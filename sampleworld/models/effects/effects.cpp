@@ -20,13 +20,13 @@ struct Burst {
   float spread, rise, whirl;  // in units and degrees; a spread below 0 draws them in
 };
 constexpr Burst kBursts[] = {
-    {1000, 0xB8C4FF, 1.6f, 1.0f, 0},     // of no element
-    {2000, 0xFF5A14, .9f, 3.2f, 40},     // fire
-    {3000, 0x28B4FF, 2.0f, .5f, 0},      // water
-    {4000, 0x78F046, 1.4f, 2.4f, 400},   // wind
-    {5000, 0xFFAA28, 2.2f, 1.6f, 0},     // earth
-    {6000, 0xFFF0AA, .7f, 4.0f, 120},    // light
-    {7000, 0x9646FF, -2.0f, 1.2f, 200},  // darkness
+    {1000, 0xFF5A14, .9f, 3.2f, 40},     // fire
+    {2000, 0x28B4FF, 2.0f, .5f, 0},      // water
+    {3000, 0x78F046, 1.4f, 2.4f, 400},   // wind
+    {4000, 0xFFAA28, 2.2f, 1.6f, 0},     // earth
+    {5000, 0xFFF0AA, .7f, 4.0f, 120},    // light
+    {6000, 0x9646FF, -2.0f, 1.2f, 200},  // darkness
+    {7000, 0xB8C4FF, 1.6f, 1.0f, 0},     // of no element
     {6005, 0x9646FF, -1.4f, 2.0f, 90},   // one of the dead rises
     {17403, 0x78F046, 1.4f, 2.0f, 120},  // a beast comes
 };
