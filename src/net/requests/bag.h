@@ -15,4 +15,8 @@ inline void SendItemLock(int32 uuid, bool isLocked) {
   send(ItemLockPacket{uuid, int8(isLocked ? ItemLockPacket::LOCK : ItemLockPacket::UNLOCK)});
 }
 
+// Items that the character uses by itself
+void RequestAutoUseItem();
+void SendChangeAutoItemData(const AutoUseItemPacket& item);
+
 }  // namespace morva

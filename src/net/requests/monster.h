@@ -1,6 +1,6 @@
 // The monsters that the player fights.
 #pragma once
-#include "engine/base/types.h"
+#include "net/packets/monster.h"
 
 namespace morva {
 
