@@ -4,6 +4,7 @@
 #include "foundation/localized_text.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
+#include "skills/presentation/dispatch.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
 #include "state/buff.h"
@@ -25,7 +26,9 @@ void lay(const PositionBuffPacket& buff) {
                                   .owner = buff.avatarUuid,
                                   .skill = buff.skillid,
                                   .serial = buff.serial,
-                                  .seconds = buff.remainTime});
+                                  .seconds = buff.remainTime,
+                                  .shows = SkillManager::isDrawSkillEffect(
+                                      {.skillid = buff.skillid, .owneruuid = buff.avatarUuid})});
 }
 
 void lay(const PositionBuffDepletionPacketRes& end) {

@@ -9,6 +9,7 @@
 #include "skills/player_side.h"
 #include "state/customer.h"
 #include "state/item.h"
+#include "state/settings/feature_config.h"
 #include "world/people.h"
 #include "world/target.h"
 
@@ -38,6 +39,8 @@ auto tellNeighbour(Deed deed) {
 Caster casterOf(const Player& player) {
   constexpr int32 kPaysForRegeneration = 9299;
   const auto& status = player.status;
+  const auto& bag = customer().part<ItemBag>();
+  const auto* weapon = bag.find(player.m_equipUUID[Morva_Avatar::WEAPON]);
   return {.avatarUUID = player.avatarUUID,
           .m_Hp = status.bHP,
           .m_Mp = status.bMP,
@@ -55,9 +58,10 @@ Caster casterOf(const Player& player) {
           .useSspd = status.useSspd,
           .prevSkillID = player.cast.last,
           .weaponType = player.getWeaponType(),
+          .refine = weapon ? weapon->refine : 0,
           .weaponRange = player.getWeaponRange(),
           .aimsAtSelf = target().id == player.avatarUUID,
-          .regenerations = customer().part<ItemBag>().count(kPaysForRegeneration)};
+          .regenerations = bag.count(kPaysForRegeneration)};
 }
 
 }  // namespace
@@ -134,8 +138,11 @@ void introducePlayer() {
   side.delayItems =
       tellPlayer([](Player& who, int32 tenths) { who.itemDelay.start(tenths * 100); });
   side.delayItemsByCrossFire = tellPlayer([](Player& who) { who.setItemDelay(Player::CROSSFIRE); });
-  side.prepareGreatMagic =
-      tellPlayer([](Player& who, int32 time) { who.cast.greatMagicDelay = time; });
+  side.prepareGreatMagic = tellPlayer([](Player& who, int32 time) {
+    const bool keepsLonger = featureConfig().isUseGreatMagicRecalcurateCast != 0;
+    auto& delay = who.cast.greatMagicDelay;
+    delay = keepsLonger ? std::max(delay, time) : time;
+  });
 
   // Skills that last
   side.setStoneSkin = tellPlayer(

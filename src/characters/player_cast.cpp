@@ -20,6 +20,7 @@
 #include "skills/rules/costs.h"
 #include "state/customer.h"
 #include "state/master/item.h"
+#include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "state/skill.h"
 #include "world/heading.h"
@@ -271,6 +272,24 @@ void Player::SkillCastAnimation_Recalculation() {
   SendSkillPreparation(
       {int16(cast.skill->m_skillID), int8(cast.level), cast.target, cast.targetKind});
 }
+
+namespace {
+
+/// The server refused the use: the next one needn't wait.
+const auto refusedUse = onChange(CHANGE_FLAG::RESET_SKILL_DELAY).add([] {
+  if (auto player = Player::Instance()) player->ResetSkillDelay();
+});
+
+/// Other bonuses change how long great magic is cast that another cast has prepared.
+const auto otherBonuses = onChange(CHANGE_FLAG::SERVER_BONUS_STATUS).add([] {
+  const auto player = Player::Instance();
+  if (player && player->cast.skill && featureConfig().isUseGreatMagicRecalcurateCast != 0 &&
+      SkillManager::CheckGreatMagic(player->cast.skill->m_skillID) &&
+      SkillManager::CheckMaltiCast())
+    player->SkillCastAnimation_Recalculation();
+});
+
+}  // namespace
 
 void Player::ExecuteSkillMotion(int32 action) {
   setMtraAnime(_avatar->getWeaponType(), action);

@@ -4,6 +4,7 @@
 #include "engine/base/global.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
+#include "presentation/screen/screen_fade.h"
 #include "world/people.h"
 
 namespace morva {
@@ -11,9 +12,16 @@ namespace {
 
 struct Place {
   std::unique_ptr<Stage> stage = std::make_unique<Stage>();
-  ScreenShocks shocks;
 };
 Global<Place> place;
+
+/// By the numbers from 1 on that scripts give them; others are black.
+Color flashColor(int32 number) {
+  constexpr uint32 kColors[] = {0xFFFFFF, 0x960018, 0x00FF00, 0x0000FF,
+                                0x00FFFF, 0xFF00FF, 0xFFFF00, 0x288287};
+  const bool isKnown = number >= 1 && number <= int32(std::size(kColors));
+  return Color::argb(0xFF000000 | (isKnown ? kColors[number - 1] : 0));
+}
 
 }  // namespace
 
@@ -25,7 +33,6 @@ void showOnPlayer(int32 effect) {
         {.id = effect, .from = player, .to = player, .place = EFFECT_FOLLOWS, .follow = player});
 }
 void setStage(std::unique_ptr<Stage> other) { place->stage = std::move(other); }
-ScreenShocks& screenShocks() { return place->shocks; }
 
 void Stage::line(int32 type, std::string_view text, int32 delay) {
   textLog().SetLog(type, text, delay);
@@ -48,8 +55,10 @@ void Stage::sound(int32 id, int32 delay) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySkillSE(id, delay);
 }
 void Stage::flash(int32 color, int32 alpha, int32 speed) {
-  screenShocks().flash(color, alpha, speed);
+  auto& fade = scriptFade();
+  fade.setAlpha(alpha);
+  speed >= 1 ? fade.Fadein(speed, flashColor(color)) : fade.Fadeout(-speed, flashColor(color));
 }
-void Stage::shake(int32 tenths, float strength) { screenShocks().shake(tenths, strength); }
+void Stage::shake(int32 tenths, float strength) { ShakeMonitor(tenths, strength); }
 
 }  // namespace morva

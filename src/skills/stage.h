@@ -3,7 +3,6 @@
 #pragma once
 #include <memory>
 
-#include "engine/base/callback_list.h"
 #include "presentation/types.h"
 
 namespace morva {
@@ -25,7 +24,7 @@ class Stage {
   virtual void seeThrough(int32 uuid, int32 delay);
   virtual void sound(int32 id, int32 delay);
 
-  // The whole screen. Who fades and shakes it hears of it here
+  /// The whole screen, in a colour of the scripts' palette, from this alpha on.
   virtual void flash(int32 color, int32 alpha, int32 speed);
   virtual void shake(int32 tenths = 10, float strength = 3);
 };
@@ -34,11 +33,5 @@ Stage& stage();
 void showOnPlayer(int32 effect);
 /// From now on this one, until the next test.
 void setStage(std::unique_ptr<Stage> other);
-
-struct ScreenShocks {
-  CallbackList<int32, int32, int32> flash;  // colour of the scripts' palette, alpha, speed
-  CallbackList<int32, float> shake;         // tenths of a second, strength
-};
-ScreenShocks& screenShocks();
 
 }  // namespace morva

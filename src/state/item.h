@@ -13,6 +13,8 @@ struct ItemBag {
   const ItemPacket* find(int32 uuid) const;  // null when it isn't there
   int32 count(int32 itemID) const;
 
+  bool isFull() const { return int32(items.size()) >= size; }
+
   void atLogin() { items.clear(), size = 50; }
 };
 

@@ -1,6 +1,9 @@
 // A fight in a few lines: who stands there, and all that shows, as text.
 #pragma once
+#include <fmt/format.h>
+
 #include "engine/object/scene_object.h"
+#include "foundation/localized_text.h"
 #include "foundation/model_factory.h"
 #include "foundation/setting.h"
 #include "skills/presentation/dispatch.h"
@@ -52,7 +55,7 @@ class CollectedStage : public Stage {
 
 /// The player (1), a party member (2), a stranger (3), and two monsters (11, 12). Each stands at
 /// the place of its number.
-struct Fight : testing::Test {
+struct Fight {
   static constexpr int32 PLAYER = 1, MEMBER = 2, STRANGER = 3, SLIME = 11, BOAR = 12;
   std::vector<std::string> shown;
   std::map<int32, Ref<Object3D>> actors;

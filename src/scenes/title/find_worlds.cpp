@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "net/client_socket.h"
 #include "net/requests/login.h"
+#include "skills/rules/rule_files.h"
 #include "state/master/load.h"
 #include "state/sealed_food.h"
 #include "state/servers.h"
@@ -22,6 +23,7 @@ Task<bool> readTables(CancelToken token) {
     co_return false;
   }
   ReadCommonSettings();
+  skillRuleFiles().Initialize();
   SetSealFoodAndFertilizer();
   motionManager().ReadPlayerMotionData();
   towns().CreateTownAndSafeAreaList();

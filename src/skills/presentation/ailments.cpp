@@ -229,7 +229,7 @@ bool showLasting(const Lasting& hurt, const Ref<Object3D>& monster, int32 uuid) 
   if (hurt.sound) skill->m_SEID = hurt.sound;
   Use use({.skillid = hurt.skill, .owneruuid = people().playerUuid}, *skill, player);
   if (hurt.skill == SKILL_NIGHT_GESH) {
-    stage().shake(10, 2);
+    stage().shake(10, 20);
     stage().effect({.id = skill->m_effectID, .from = monster, .to = monster, .scale = 2});
     stage().effect({.id = 7003, .from = player, .to = player, .place = EFFECT_AT_USER, .scale = 2});
     stage().sound(36, 0);

@@ -192,7 +192,7 @@ class MonsterAttack {
     const auto monster = monsterOf(_attack.monsteruuid);
     const int32 hits =
         monster ? monster->targetPlayer(hit.pcuuid, hit.damage, _attack.skill, hit.flag) : 0;
-    _delay = hits - kAhead;
+    _delay = std::max(0, hits - kAhead);
   }
 
   /// Once: how the blow reached others than its first target.
@@ -238,16 +238,18 @@ class MonsterAttack {
       _lines.push_back(isPlayer ? LogSkillUse(skill) : LogSkillTargetUse(target->m_name, skill));
       parries = true;
     }
+    if (hit.flag & BOMBMOBDMG) explode(_attack.monsteruuid);
     if (_isContinuous) return;
     if (parries) showSkill(SKILL_COUNTER, target, true);
     if (hit.flag & MIRAGE) stage().seeThrough(hit.pcuuid, _delay);
-    if (hit.flag & BOMBMOBDMG) explode(_attack.monsteruuid);
   }
 
   void showHit(const MonsterAttackUnit& hit, const Ref<Object3D>& target, const Side& side) {
     tellCount();
     if (side.isPlayers() || side.isPartys()) showDefence(hit, target, side.isPlayer());
     if (side.isPlayer()) tellReflectionOver(hit);
+    if (side.isPlayer() && hit.damage == 0 && hit.flag & TERROR)
+      showMiss(target, DRAWRANGE_Player, COLOR_DMG_CRITICAL);
     if (hit.damage == 0 && !side.isPlayer()) {
       if (side.isSeen()) showMiss(target, side.range(), kRed, _delay);
     } else if (side.isSeen()) {
@@ -352,6 +354,8 @@ const auto blowsAmongMonsters = shows<battleInfoMonsToMonsAttack>(PI_AttackMonst
 
 void battleInfoExtendRangeAttack(
     const MonsterExtendRangeAttackStartNoticeExtendParamPacket& attack) {
+  if (people().isGameMaster())
+    stage().line(MSG_SYSTEM, getRString("gm_range_attack", int32(attack.atkNo)));
   extendRangeAttacks().AddExtendRangeAttack(attack);
 }
 const auto marksOnGround = shows<battleInfoExtendRangeAttack>(PI_MonsterExtendRangeAttack);

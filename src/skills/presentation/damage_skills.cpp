@@ -79,7 +79,7 @@ void IchimouDajin(Use& use) {
     const auto target = use.relate(entry);
     if (!target) continue;
     user = target.user;
-    if (target.type == PLAYER_TO_PLAYER) use.tellUse();
+    if (target.type == PLAYER_TO_PLAYER && use.isNews()) use.tellUse();
     if (target.type == PTMEMBER_TO_PTMEMBER) use.tellPartyUse(target);
     if (target.type == PLAYER_TO_MONSTER) {
       if (use.isNews()) use.tellNow(LogSkillUse(use.skl.m_skillName()));

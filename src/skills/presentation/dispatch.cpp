@@ -55,7 +55,7 @@ void showRain(Use use) {
   if (use.targets().empty()) return;
   const auto& entry = use.targets()[0];
   const int32 owner = use.exercise.owneruuid;
-  use.user = people().character(owner);
+  use.user = people().neighbour(owner);  // the player's own hurts by a message of its own
   const auto monster = people().monster(entry.uuid);
   if (!use.user || !monster) return;
   if (use.skl.m_skillID == SKILL_CURSE_RAIN) use.skl.m_effectID = 17356;

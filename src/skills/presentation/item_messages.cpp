@@ -14,8 +14,11 @@
 #include "skills/presentation/messages.h"
 #include "skills/stage.h"
 #include "state/customer.h"
+#include "state/item.h"
 #include "state/master/item.h"
+#include "state/master/star_bonus.h"
 #include "state/script_state.h"
+#include "state/settings/feature_config.h"
 #include "world/people.h"
 
 namespace morva {
@@ -35,6 +38,8 @@ std::string nameWithMarks(const ItemDB& item, int32 slots, int32 star) {
   for (int32 i = 0; i < slots; ++i) name += "◇";
   return star ? name + "☆" : name;
 }
+
+const auto& bag() { return customer().part<ItemBag>(); }
 
 // ---- Gained, used, lost
 
@@ -83,8 +88,7 @@ const auto itemUsed = shows<mesItemUse>(PI_MesItemUse);
 void mesItemDispose(const MesItemPacket& lost) {
   const auto item = GetItemData(lost.itemId);
   if (!item->isKnown) return;
-  const bool isFull = messageListeners().isBagFull();
-  tellItem(isFull ? "format_native_destroy"_text : "format_native_throw"_text, item->name);
+  tellItem(bag().isFull() ? "format_native_destroy"_text : "format_native_throw"_text, item->name);
 }
 const auto itemDispose = shows<mesItemDispose>(PI_MesItemDispose);
 
@@ -96,7 +100,7 @@ const auto itemFull = shows<mesItemFull>(PI_MesItemFull);
 
 void mesItemRefine(const MesRefineResultPacketRes& refined) {
   const auto item = GetItemData(refined.item.id);
-  if (!item->isKnown) return;
+  if (!item->isKnown || !bag().find(refined.item.uuid)) return;
   const bool isDone = refined.result == 0;
   if (isDone) playerSide().reloadEquipment();
   const char* key = item->IsWeapon() ? (isDone ? "format_native_upgrade_weapon_success"_text
@@ -108,7 +112,9 @@ void mesItemRefine(const MesRefineResultPacketRes& refined) {
                                   : "format_native_upgrade_additional_gear_failed"_text)
                         : nullptr;
   if (key) tell(isDone ? MSG_ITEM : MSG_ERROR, key);
-  tellItem("format_native_get"_text, item->name);
+  const bool showsMarks = featureConfig().isUseItemSlotAndStarInfo == 1;
+  tellItem("format_native_get"_text,
+           showsMarks ? nameWithMarks(*item, refined.item.slotnum, refined.item.star) : item->name);
 }
 const auto itemRefine = shows<mesItemRefine>(PI_MesRefineResult);
 
@@ -154,16 +160,27 @@ constexpr UseAnswer kUseAnswers[] = {
     {47, "native_special_add_slot2"_text, nullptr, MSG_BLOG},
 };
 
+/// An item has given the equipment in that slot other stars.
+void DisplayStarChangeResult(int32 slot) {
+  const auto player = Player::Instance();
+  const auto* changed = player ? bag().find(player->m_equipUUID[size_t(slot)]) : nullptr;
+  if (changed)
+    stage().line(MSG_BLOG, getRString("native_item_use_starchange", GetItemData(changed->id)->name,
+                                      getEquipAddBonus(changed->star)));
+}
+
 void itemUse(const ItemUsePacketRes& answer) {
   const int32 code = answer.result.result;
-  constexpr int32 kFirstStar = 40, kStarSlots[] = {0, 1, 2, 5};  // equipment whose star changed
+  constexpr int32 kFirstStar = 40,
+                  kStarSlots[] = {Morva_Avatar::ARMOR, Morva_Avatar::HAT, Morva_Avatar::WEAPON,
+                                  Morva_Avatar::SPECIAL};  // whose star has changed
   const int32 star = code - kFirstStar;
   const bool isStar = star >= 0 && star < int32(std::size(kStarSlots));
   if (code == 0 || isStar) {
     playerSide().delayItemsAfterUse(true);
     if (isStar)
-      messageListeners().starChanged(kStarSlots[star]);
-    else
+      DisplayStarChangeResult(kStarSlots[star]);
+    else if (featureConfig().isUseChangeEquipColorLoading == 1)
       playerSide().reloadEquipment();
     return;
   }

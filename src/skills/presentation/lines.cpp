@@ -62,6 +62,17 @@ std::string LogSkillCastOn(const std::string& skill, const std::string& target) 
 std::string LogHeal(const std::string& target, int32 value) {
   return getRString("format_skill_heal_hp", target, value);
 }
+std::string LogTargetUsing(const std::string& user, const std::string& what) {
+  return getRString("format_skill_target_use", user, what);
+}
+std::string LogTargetHeal(const std::string& user, const std::string& target,
+                          const std::string& skill, int32 value, bool isMp) {
+  return LogTargetUsing(user, skill) +
+         getRString(isMp ? "format_skill_heal_mp" : "format_skill_heal_hp", target, value);
+}
+std::string LogWideCare(const std::string& user, const std::string& target, int32 value) {
+  return getRString("format_skill_wide_care", user) + LogHeal(target, value);
+}
 std::string LogCastHeal(const std::string& user, const std::string& target, int32 value) {
   return getRString("format_skill_cast_heal_hp", user) + LogHeal(target, value);
 }

@@ -31,6 +31,13 @@ std::string LogExclamation(const std::string& skill);
 std::string LogSkillUseOn(const std::string& skill, const std::string& target);
 std::string LogSkillCastOn(const std::string& skill, const std::string& target);
 std::string LogHeal(const std::string& target, int32 value);
+/// Somebody does something that is no skill's name.
+std::string LogTargetUsing(const std::string& user, const std::string& what);
+/// The same of a heal, or of MP, and what it did.
+std::string LogTargetHeal(const std::string& user, const std::string& target,
+                          const std::string& skill, int32 value, bool isMp = false);
+/// A heal for all who stand near.
+std::string LogWideCare(const std::string& user, const std::string& target, int32 value);
 /// Who heals, and what that does.
 std::string LogCastHeal(const std::string& user, const std::string& target, int32 value);
 

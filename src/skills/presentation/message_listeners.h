@@ -1,6 +1,5 @@
 // Who else wants to hear of messages when their turn has come.
 #pragma once
-#include <functional>
 #include <string>
 
 #include "engine/base/callback_list.h"
@@ -8,10 +7,8 @@
 namespace morva {
 
 struct MessageListeners {
-  CallbackList<int32> starChanged;                       // of the equipment in that slot
   CallbackList<int32, const std::string&> personalName;  // of an avatar
   CallbackList<int32, int32> customerOf;                 // avatar, account
-  std::function<bool()> isBagFull = [] { return false; };
 };
 MessageListeners& messageListeners();
 

@@ -129,7 +129,7 @@ void aid(OlderHit& hit) {
 void healing(OlderHit& hit) {
   if (hit.plFlg || hit.ptFlg) {
     hit.tell(LogSkillUse(hit.skill()));
-    hit.showNumber(hit.value, COLOR_HPRECOVER);
+    hit.use.showHeal({.target = hit.target}, hit.value, DRAWRANGE_Player);
   }
   if (hit.plFlg) hit.use.countRecovery(hit.value);
   hit.logwrite = false;
@@ -350,12 +350,12 @@ void chatBuff(OlderHit& hit) {
 // ---- The table
 
 using Shown = std::function<void(OlderHit&)>;
-struct Row {
+struct SkillRow {
   std::initializer_list<int32> skills;
   Shown show;
 };
 
-std::map<int32, Shown> tableOf(std::initializer_list<Row> rows) {
+std::map<int32, Shown> tableOf(std::initializer_list<SkillRow> rows) {
   std::map<int32, Shown> table;
   for (const auto& [skills, show] : rows)
     for (auto skill : skills)

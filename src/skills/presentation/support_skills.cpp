@@ -273,7 +273,7 @@ void EmotionValentineKiss(Use& use) {
     const bool isPlayers = kissed.type <= PLAYER_TO_OTHER;
     const bool isPartys = !isPlayers && kissed.type <= PTMEMBER_TO_OTHER;
     if (isPlayers) use.tell(kiss);
-    if (isPartys) use.tell(getRString("format_skill_target_use", kissed.user->m_name, kiss));
+    if (isPartys) use.tell(LogTargetUsing(kissed.user->m_name, kiss));
     if (isPlayers || isPartys) use.tell(LogHeal(kissed.target->m_name, entry.value));
     const bool isNear = isPlayers || kissed.is({PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER});
     use.showHeal(kissed, entry.value, rangeOf(isNear, isPartys));

@@ -1,9 +1,0 @@
-// What the server says of skills besides how they go.
-#pragma once
-
-namespace morva::NativeConnection {
-
-/// Once a frame.
-void CheckSkillChangeFlag();
-
-}  // namespace morva::NativeConnection

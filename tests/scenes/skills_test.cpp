@@ -1,0 +1,61 @@
+// A skill's whole way: from the player's wish over the server's answers to what is read and felt.
+#include "characters/player.h"
+#include "foundation/localized_text.h"
+#include "presentation/overlay/text_log.h"
+#include "sampleworld/world/person.h"
+#include "skills/rules/book.h"
+#include "tests/scenes/in_game.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kHeal = 5002;
+
+struct SkillsInField : InGame {
+  SkillsInField() {
+    RegionManager::merge({{"sample_storm", "(PLAYER)が(0)_SHAKE 10,30"}});  // as the title would
+    enter("Tobin");
+    until([] { return Player::Instance() && SkillManager::getSkillLvByID(kHeal) > 0; }, 20);
+    target().id = Player::Instance()->avatarUUID;
+  }
+  static bool reads(const std::string& text) {
+    return until(
+        [&] {
+          return std::ranges::any_of(textLog().GetLogList(), [&](auto& line) {
+            return line.m_str.find(text) != std::string::npos;
+          });
+        },
+        5);
+  }
+  void setMp(uint8 mp) {
+    world.willow.tell("Tobin", [=](sample::Person& tobin) { tobin.mp = mp; });
+  }
+  static auto& cast() { return Player::Instance()->cast; }
+  static void wish() { Player::Instance()->setM_useSkill(kHeal, 1); }
+};
+
+TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
+  wish();
+  ASSERT_TRUE(until([] { return cast().delay.left > 0; }, 5));
+  EXPECT_TRUE(reads("TobinのHPが40回復")) << "the server's report";
+  EXPECT_GT(cast().delay.left, 0);
+}
+
+TEST_F(SkillsInField, costNoTimeWhenTheServerRefusesThem) {
+  wish();
+  ASSERT_TRUE(until([] { return cast().skill.has_value(); }, 5));
+  setMp(0);  // now it is prepared
+  ASSERT_TRUE(until([] { return !cast().skill; }, 5));
+  EXPECT_TRUE(until([] { return cast().delay.left == 0; }, .5)) << "the next one needn't wait";
+}
+
+TEST_F(SkillsInField, tellWhatTheServerSaysUnasked) {
+  world.obey("poison 5");
+  world.obey("message 100 7");
+  EXPECT_TRUE(reads("Tobinが7")) << "a text that the world has brought, filled";
+  EXPECT_TRUE(reads(getRString("format_native_poison_damage", "Tobin", 5)));
+}
+
+}  // namespace
+}  // namespace morva
