@@ -12,7 +12,7 @@
 namespace morva::sample {
 namespace {
 
-using Point = Monster::Point;
+using Spot = Monster::Spot;
 
 constexpr int32 kBlast = 512;  // a hit's flag: a bomb went off
 constexpr double kBlastRange = 5;
@@ -31,7 +31,7 @@ int32 rolled(const Monster& monster, double time, int32 least, int32 most) {
   return least + int32(random(monster.uuid, int(time * 10)) * float(most - least + 1));
 }
 
-double distance(Point from, const Person& who) {
+double distance(Spot from, const Person& who) {
   return std::hypot(from.x - who.place.x, from.z - who.place.z);
 }
 bool isThere(const Person& who) {
@@ -133,14 +133,14 @@ void rage(GameServer& world, Monster& monster) {
 
 void blast(GameServer& world, Monster& monster) {
   constexpr int32 kDamage = 30;
-  const Point at = monster.at(world.time());
+  const Spot at = monster.at(world.time());
   MonsterFromAttackPacket attack{.monsteruuid = monster.uuid};
   for (auto& who : world.people())
     if (who->isPlayed() && isThere(*who) && distance(at, *who) < kBlastRange)
       attack.targetarray.push_back(hit(*who, kDamage, MonsterAttackUnit::HIT | kBlast));
   tellOf(world, monster, PI_MonsterFromAttack, attack);
   for (auto& other : monstersOf(world)) {
-    const Point there = other.at(world.time());
+    const Spot there = other.at(world.time());
     if (&other == &monster || other.isDead() ||
         std::hypot(there.x - at.x, there.z - at.z) >= kBlastRange)
       continue;
@@ -288,7 +288,7 @@ void fight(GameServer& world, Monster& monster) {
   if (monster.blastAt && now >= monster.blastAt) return blast(world, monster);
   if (!monster.foe) return lookForFoe(world, monster);
   const auto foe = world.find(monster.foe);
-  const Point at = monster.at(now);
+  const Spot at = monster.at(now);
   const double far = std::hypot(at.x - monster.home.x, at.z - monster.home.z);
   if (!foe || !isThere(*foe) || far > kFarthest || distance(at, *foe) > kFarthest)
     return giveUp(world, monster);

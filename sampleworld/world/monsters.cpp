@@ -9,7 +9,7 @@
 namespace morva::sample {
 namespace {
 
-using Point = Monster::Point;
+using Spot = Monster::Spot;
 
 /// As the master data says it to clients.
 struct Nature {
@@ -21,7 +21,7 @@ const Nature& natureOf(const Monster& monster) { return kNatures[int32(monster.k
 
 struct Herd {
   Kind kind;
-  Point middle;
+  Spot middle;
   int count;
   double room;  // around the middle
 };
@@ -38,15 +38,15 @@ struct Wild {
 };
 
 /// Whom a player has been told of.
-struct KnownMonsters {
+struct Witness {
   bool isInMeadow = false;
   std::set<int32> uuids;
 };
 
 constexpr double kSight = 50;
 
-double distance(Point a, Point b) { return std::hypot(a.x - b.x, a.z - b.z); }
-PacketPosition packed(Point at) { return PacketPosition::at(at.x, at.z); }
+double distance(Spot a, Spot b) { return std::hypot(a.x - b.x, a.z - b.z); }
+PacketPosition packed(Spot at) { return PacketPosition::at(at.x, at.z); }
 double chance(const Monster& monster, double time, int which) {
   return double(random(monster.uuid, int(time * 2), which));
 }
@@ -59,7 +59,7 @@ void settle(Wild& wild) {
   for (const auto& [kind, middle, count, room] : kHerds)
     for (int i = 0; i < count; ++i) {
       const double angle = i * 2.4, out = room * std::sqrt((i + .5) / count);
-      const Point home{middle.x + std::sin(angle) * out, middle.z + std::cos(angle) * out};
+      const Spot home{middle.x + std::sin(angle) * out, middle.z + std::cos(angle) * out};
       Monster monster{.uuid = ++wild.lastUuid, .kind = kind, .home = home, .way = {home, home}};
       monster.hp = maxHpOf(monster);
       wild.monsters.push_back(monster);
@@ -90,7 +90,7 @@ void comeBack(GameServer& world, Monster& monster) {
 
 /// Who comes near is told.
 void show(Person& who) {
-  auto& known = who.part<KnownMonsters>().uuids;
+  auto& known = who.part<Witness>().uuids;
   const double now = who.world().time();
   for (const auto& monster : monstersOf(who.world()))
     if (!monster.isDead() && distance(monster.at(now), {who.place.x, who.place.z}) < kSight &&
@@ -108,24 +108,24 @@ void live(GameServer& world) {
     if (!monster.isDead()) wander(world, monster);
   }
   for (auto& who : world.people())
-    if (who->isPlayed() && who->part<KnownMonsters>().isInMeadow) show(*who);
+    if (who->isPlayed() && who->part<Witness>().isInMeadow) show(*who);
 }
 const auto living = every<live>(.5);
 
 void describeOne(Person& who, const MonsterPosPacket& wish) {
   const auto* monster = findMonster(who.world(), wish.uuid);
   if (!monster || monster->isDead()) return;
-  who.part<KnownMonsters>().uuids.insert(monster->uuid);
+  who.part<Witness>().uuids.insert(monster->uuid);
   who.send(PI_MonsterPos, describe(*monster, who.world().time()));
 }
 const auto description = answers<describeOne>();
 
-void forget(Person& who) { who.part<KnownMonsters>() = {}; }
-const auto monsterFarewell = whenLeaving<forget>();
+void forget(Person& who) { who.part<Witness>() = {}; }
+const auto forgetting = whenLeaving<forget>();
 
 }  // namespace
 
-Point Monster::at(double time) const {
+Spot Monster::at(double time) const {
   const auto& [from, to, begin, end] = way;
   const double part = end > begin ? std::clamp((time - begin) / (end - begin), 0., 1.) : 1;
   return {std::lerp(from.x, to.x, part), std::lerp(from.z, to.z, part)};
@@ -148,7 +148,7 @@ Monster* findMonster(GameServer& world, int32 uuid) {
 }
 
 void meetMonsters(Person& who) {
-  auto& [isInMeadow, known] = who.part<KnownMonsters>();
+  auto& [isInMeadow, known] = who.part<Witness>();
   known.clear();
   isInMeadow = who.place.area == kMeadow;
   if (!isInMeadow) return;
@@ -166,7 +166,7 @@ void meetMonsters(Person& who) {
 std::vector<Person*> witnesses(GameServer& world, const Monster& monster) {
   std::vector<Person*> all;
   for (auto& who : world.people())
-    if (who->isPlayed() && who->part<KnownMonsters>().uuids.contains(monster.uuid))
+    if (who->isPlayed() && who->part<Witness>().uuids.contains(monster.uuid))
       all.push_back(who.get());
   return all;
 }
@@ -176,15 +176,15 @@ void rename(GameServer& world, Monster& monster, int32 claimedBy) {
   monster.before = std::exchange(monster.uuid, ++world.part<Wild>().lastUuid);
   monster.claimedBy = claimedBy;
   for (auto* who : all) {
-    who->part<KnownMonsters>().uuids.erase(monster.before);
-    who->part<KnownMonsters>().uuids.insert(monster.uuid);
+    who->part<Witness>().uuids.erase(monster.before);
+    who->part<Witness>().uuids.insert(monster.uuid);
     who->send(MonsterRegrowthPacketRes{monster.before, monster.uuid, claimedBy});
   }
 }
 
-void walk(GameServer& world, Monster& monster, Point to, double speed) {
+void walk(GameServer& world, Monster& monster, Spot to, double speed) {
   const double now = world.time();
-  const Point from = monster.at(now);
+  const Spot from = monster.at(now);
   const auto tenths = int16(std::ceil(distance(from, to) / speed * 10));
   monster.way = {from, to, now, now + tenths / 10.};
   tellOf(world, monster, PI_MonsterMove,

@@ -18,15 +18,15 @@ struct Monster {
   int32 foe = 0;        // whom it strikes; 0 is nobody
   int32 before = 0;     // its last uuid: a client may still say that
 
-  struct Point {
+  struct Spot {
     double x = 0, z = 0;
   };
-  Point home;
+  Spot home;
   struct Way {
-    Point from, to;
+    Spot from, to;
     double begin = 0, end = 0;  // of the game's time
   } way;
-  Point at(double time) const;
+  Spot at(double time) const;
 
   // Moments of the game's time
   double nextStep = 0, nextBlow = 0, nextMark = 0;
@@ -55,7 +55,7 @@ void tellOf(GameServer& world, const Monster& monster, uint16 id, const Record& 
 
 /// It goes on under a new uuid.
 void rename(GameServer& world, Monster& monster, int32 claimedBy);
-void walk(GameServer& world, Monster& monster, Monster::Point to, double speed);
+void walk(GameServer& world, Monster& monster, Monster::Spot to, double speed);
 
 // Fights: monster_fights.cpp
 /// Strikes, blasts and marks the ground, as is due.

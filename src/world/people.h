@@ -29,6 +29,7 @@ struct People {
   std::function<int32(int32 number)> onlineMember = [](int32) { return -1; };
   /// The item type of the player's weapon; 0 is none.
   std::function<int32()> playerWeaponType = [] { return 0; };
+  std::function<int32()> playerHp = [] { return 1; };
   std::function<bool()> isGameMaster = [] { return false; };  // the player is one
 
   /// The player or a neighbour.

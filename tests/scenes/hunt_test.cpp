@@ -47,8 +47,8 @@ struct Hunt : InGame {
 
 TEST_F(Hunt, leadsFromATapToATreasure) {
   enterAt("59 130");
-  int32 hunted = 0;
-  for (; hunted < 5; ++hunted) {
+  const auto treasures = TreasureObjManager::Instance();
+  for (int hunted = 0; hunted < 10 && !treasures->treasure(); ++hunted) {  // others hunt here, too
     SCOPED_TRACE(hunted);
     ASSERT_TRUE(until([] { return bool(nearest(1)); }, 20));
     const auto monster = nearest(1);
@@ -65,18 +65,21 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
     ASSERT_TRUE(until([&] { return !monster->isAlive; }, 30)) << "its new uuid ends no fight";
     ASSERT_TRUE(until([&] { return !monster->ActiveInstance || monster->isAlive; }, 5)) << "fades";
   }
-  const auto treasures = TreasureObjManager::Instance();
-  ASSERT_TRUE(until([&] { return bool(treasures->treasure()); }, 2));
+  ASSERT_TRUE(treasures->treasure());
+  world.willow.takeHeard();
   touch(*treasures->treasure(), .8f);
-  EXPECT_TRUE(until([&] { return !treasures->treasure(); }, 1));
-  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_MonsterTreasureGet), 1);
+  EXPECT_TRUE(until(
+      [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterTreasureGet) == 1; }, 2));
+  EXPECT_FALSE(treasures->treasure());
 }
 
 TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
   enterAt("112 125");
   const auto giant = nearest(4);
   ASSERT_TRUE(giant);
-  Player::Instance()->battle.target = giant->uuid;
+  touch(*giant, 3);
+  EXPECT_EQ(target().id, giant->uuid);
+  touch(*giant, 3);
   ASSERT_TRUE(until([] { return extendRangeAttacks().count() > 0; }, 40)) << "the ground is marked";
   EXPECT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterExtendRangeAttackHit); },

@@ -7,8 +7,8 @@ namespace morva::sample {
 Entries monsterFiles() {
   return {
       {"mob_1.d4d", mushroom().file()}, {"mob_2.d4d", mouse().file()},
-      {"mob_3.d4d", pebble().file()},   {"mob_900.d4d", guide().file()},
-      {"mob_4.d4d", colossus().file()},
+      {"mob_3.d4d", pebble().file()},   {"mob_4.d4d", colossus().file()},
+      {"mob_900.d4d", guide().file()},
   };
 }
 

@@ -18,7 +18,7 @@ std::optional<float> enterTube(const Ray& ray, Vector3 from, Vector3 to, float r
   Vector3 axis = to - from, away = ray.origin - from;
   float axisAxis = dot(axis, axis), axisRay = dot(axis, ray.direction), axisAway = dot(axis, away);
   float a = axisAxis - axisRay * axisRay;
-  if (a < 1e-6f * axisAxis) return {};  // looks along it
+  if (a <= 1e-6f * axisAxis) return {};  // looks along it, or it has no length
   float b = axisAxis * dot(away, ray.direction) - axisAway * axisRay;
   float c = axisAxis * (dot(away, away) - radius * radius) - axisAway * axisAway;
   float h = b * b - a * c;

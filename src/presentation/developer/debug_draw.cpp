@@ -1,7 +1,6 @@
 #include "presentation/developer/debug_draw.h"
 
 #include "battle/monster_manager.h"
-#include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/object/existing.h"
@@ -80,10 +79,7 @@ void DebugDraw::Initialize() {
     return all && all->IsMonopolyinTaget(uuid);
   };
   world.isInCombat = InCombat;
-  world.playerHp = [] {
-    const auto player = Player::Instance();
-    return player ? player->status.bHP : 0;
-  };
+  world.playerHp = [] { return people().playerHp(); };
 }
 
 bool DebugDraw::GetSaveBalanceCheckData() const {

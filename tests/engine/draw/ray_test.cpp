@@ -31,6 +31,13 @@ TEST(Ray, entersShapesThatFollowTheirObject) {
   }
 }
 
+TEST(Ray, passesACapsuleThatIsAsWideAsHigh) {
+  auto& shape = SceneObject::create("Giant").add<TouchCapsule>();
+  shape.radius = 4, shape.height = 3;
+  EXPECT_TRUE(firstHit({{0, 3, -20}, {0, 0, 1}}, 50));
+  EXPECT_FALSE(firstHit({{0, 5, -20}, {0, 0, 1}}, 50));
+}
+
 TEST(Ray, hitsTheNearestOfTheLayersAskedFor) {
   for (int layer : {3, 7, 10}) {
     auto& object = SceneObject::create(std::to_string(layer));
