@@ -13,14 +13,14 @@ constexpr int16 kWave = 3;
 
 enum class Does { Walk, Sit, Wave };
 
-struct Spot {
+struct Stand {
   double x, z;
 };
 
 struct Resident {
   const char* name;
   Does does;
-  Spot from, to;
+  Stand from, to;
 };
 constexpr Resident kVillagers[] = {
     {"Ada", Does::Walk, {80, 24}, {68, 33}},   {"Bruno", Does::Walk, {82, 20}, {82, 6}},

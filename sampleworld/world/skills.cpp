@@ -90,12 +90,12 @@ void poison(Person& who, std::istream& words) {
 const auto poisoning = order<poison>("poison DAMAGE");
 
 /// A message by its number, with one value.
-void say(Person& who, std::istream& words) {
+void sayMessage(Person& who, std::istream& words) {
   int32 number = 100, value = 7;
   words >> number >> value;
   who.send(DisplayMessagePacketRes{.mesid = int16(number), .parameter = {value}});
 }
-const auto saying = order<say>("message NUMBER VALUE");
+const auto sayingMessages = order<sayMessage>("message NUMBER VALUE");
 
 }  // namespace
 }  // namespace morva::sample

@@ -4,6 +4,7 @@
 #include "battle/treasure.h"
 #include "bridge/area_warp.h"
 #include "characters/player.h"
+#include "characters/vicinage.h"
 #include "foundation/camera_manager.h"
 #include "net/packets/packet_ids.h"
 #include "scenes/game/touch.h"
@@ -25,10 +26,16 @@ struct Hunt : InGame {
   static Ref<Monster> nearest(int32 number = 0) {
     Ref<Monster> found;
     for (const auto& [uuid, monster] : MonsterManager::Instance()->getMonstarList())
-      if (monster->isAlive && (!number || monster->getMobID() == number) &&
+      if (monster->isAlive && isAlone(*monster) && (!number || monster->getMobID() == number) &&
           monster->monopoly == 0 && (!found || away(*monster) < away(*found)))
         found = monster;
     return found;
+  }
+  /// Others' familiars play there, too, and would get in the finger's way.
+  static bool isAlone(const Object3D& monster) {
+    return std::ranges::none_of(findAll<Vicinage>(), [&](const Ref<Vicinage>& one) {
+      return length(one->m_position - monster.m_position) < 3;
+    });
   }
   static float away(const Object3D& who) {
     return length(who.m_position - Player::Instance()->m_position);
@@ -53,14 +60,13 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
     ASSERT_TRUE(until([] { return bool(nearest(1)); }, 20));
     const auto monster = nearest(1);
     const int32 first = monster->uuid;
-    // Others' familiars play there, too, and get in a finger's way
-    const auto touchUntil = [&](auto isDone) {
-      for (int tries = 0; tries < 20 && !isDone(); ++tries) touch(*monster, 1), frames(5);
-      return isDone();
-    };
-    ASSERT_TRUE(touchUntil([&] { return target().id == first; }));
+    const auto isChosen = [&] { return target().id == first; };
+    const auto isFought = [&] { return Player::Instance()->battle.target == first; };
+    for (int tries = 0; tries < 30 && !isChosen(); ++tries) touch(*monster, 1);
+    ASSERT_TRUE(isChosen());
     EXPECT_TRUE(shows("ころころ茸", 1)) << "the panel names it";
-    EXPECT_TRUE(touchUntil([&] { return Player::Instance()->battle.target == first; }));
+    for (int tries = 0; tries < 30 && !isFought(); ++tries) touch(*monster, 1);
+    ASSERT_TRUE(isFought());
     ASSERT_TRUE(until([&] { return monster->uuid != first || !monster->isAlive; }, 10));
     ASSERT_TRUE(until([&] { return !monster->isAlive; }, 30)) << "its new uuid ends no fight";
     ASSERT_TRUE(until([&] { return !monster->ActiveInstance || monster->isAlive; }, 5)) << "fades";

@@ -7,14 +7,14 @@
 namespace morva {
 namespace {
 
-void request(const auto& wish) {
+void askFaith(const auto& wish) {
   customer().part<Faith>().request = 1;
   send(wish);
 }
 
 }  // namespace
 
-void SendChangeFaith(int16 faith) { request(FaithChangePacket{faith}); }
-void SendChangeFaithSkill(const FaithChangeSkillPacket& skills) { request(skills); }
+void SendChangeFaith(int16 faith) { askFaith(FaithChangePacket{faith}); }
+void SendChangeFaithSkill(const FaithChangeSkillPacket& skills) { askFaith(skills); }
 
 }  // namespace morva
