@@ -83,9 +83,8 @@ struct PlayerSide {
   Deed<> endAttackWait = [] {};
   /// The weapon flashes at the monster, and sounds.
   Deed<int32> flashWeapon = [](int32) {};
-  /// Lines of the skills that a blow has brought along.
-  std::function<void(int32 skill, int32 monster, int32 damage)> tellAutomaticSkill =
-      [](int32, int32, int32) {};
+  /// The weapon hits.
+  Deed<> soundHit = [] {};
 
   std::function<bool()> isSitting = [] { return false; };
   Deed<> calculateStatus = [] {};  // anew

@@ -4,7 +4,7 @@
 #include "engine/base/global.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
-#include "presentation/screen/screen_fade.h"
+#include "presentation/screen/flash.h"
 #include "world/people.h"
 
 namespace morva {
@@ -14,14 +14,6 @@ struct Place {
   std::unique_ptr<Stage> stage = std::make_unique<Stage>();
 };
 Global<Place> place;
-
-/// By the numbers from 1 on that scripts give them; others are black.
-Color flashColor(int32 number) {
-  constexpr uint32 kColors[] = {0xFFFFFF, 0x960018, 0x00FF00, 0x0000FF,
-                                0x00FFFF, 0xFF00FF, 0xFFFF00, 0x288287};
-  const bool isKnown = number >= 1 && number <= int32(std::size(kColors));
-  return Color::argb(0xFF000000 | (isKnown ? kColors[number - 1] : 0));
-}
 
 }  // namespace
 
@@ -54,11 +46,7 @@ void Stage::seeThrough(int32 uuid, int32 delay) {
 void Stage::sound(int32 id, int32 delay) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySkillSE(id, delay);
 }
-void Stage::flash(int32 color, int32 alpha, int32 speed) {
-  auto& fade = scriptFade();
-  fade.setAlpha(alpha);
-  speed >= 1 ? fade.Fadein(speed, flashColor(color)) : fade.Fadeout(-speed, flashColor(color));
-}
+void Stage::flash(int32 color, int32 alpha, int32 speed) { SetFlashMonitor(color, alpha, speed); }
 void Stage::shake(int32 tenths, float strength) { ShakeMonitor(tenths, strength); }
 
 }  // namespace morva

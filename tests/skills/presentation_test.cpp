@@ -5,9 +5,11 @@
 
 #include "foundation/localized_text.h"
 #include "presentation/developer/debug_draw.h"
+#include "skills/player_side.h"
 #include "skills/presentation/messages.h"
 #include "skills/presentation/server_messages.h"
 #include "state/customer.h"
+#include "state/master/item.h"
 #include "state/script_state.h"
 #include "tests/expect_error.h"
 #include "tests/skills/collected.h"
@@ -345,6 +347,21 @@ TEST_F(Shown, blowsOfBothSides) {
       {{PI_ExpChange, ExpChangePacketRes{500, PLAYER, SLIME, 30, 0}},
        {"Slime is defeated (6) +500", "EXP +30 +500", "EXP 30"}}};
   for (const auto& [message, expected] : cases) EXPECT_EQ(pass(shown, {message}), expected);
+}
+
+TEST_F(Shown, blowsWithBothHandsAndSkillsThatComeAlong) {
+  playerSide().now = [] { return Caster{.weaponType = ItemDB::TYPE_CLAW}; };
+  teach(7007, "Double"), teach(7003, "Spin");
+  const auto blow = [&](int32 skill, int32 damage) {
+    return pass(shown,
+                {{PI_MonsterToAttack, MonsterToAttackResult{PLAYER, SLIME, damage, skill, 0}}});
+  };
+  EXPECT_EQ(blow(0, 7), (Lines{"#3 of 1 +-600", "#4 of 1", "7 damage to Slime +200"}));
+  EXPECT_EQ(blow(0, 1), (Lines{"#MISS of 1", "#1 of 1", "1 damage to Slime +200"}));
+  EXPECT_EQ(blow(7007, 9), (Lines{"#4 of 1 +200", "Double attack!", "effect 7007 to 11", "sound 31",
+                                  "#5 of 1", "9 damage to Slime +200"}));
+  EXPECT_EQ(blow(7003, 9),
+            (Lines{"Spin!", "effect 7003 to 11", "sound 31", "#9 of 1", "9 damage to Slime +200"}));
 }
 
 TEST_F(Shown, developersRecordTheFight) {

@@ -12,6 +12,7 @@
 #include "skills/player_side.h"
 #include "skills/presentation/lines.h"
 #include "skills/presentation/messages.h"
+#include "skills/presentation/own_hits.h"
 #include "skills/presentation/use.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
@@ -104,8 +105,9 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
     return count();
   }
   if (!side.isPlayer() && attacker->m_name.empty()) return;
-  if (side.isPlayer()) playerSide().tellAutomaticSkill(blow.skill, blow.monsteruuid, blow.damage);
-  if (side.isSeen())
+  if (side.isPlayer())
+    showOwnHit({blow.skill, blow.monsteruuid, blow.damage, marks}, monster);
+  else if (side.isSeen())
     stage().damage({.at = monster->m_position,
                     .number = blow.damage,
                     .range = side.range(),
