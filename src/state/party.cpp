@@ -4,16 +4,14 @@
 
 namespace morva {
 
-void PartyMembers::setNear(int32 uuid, bool isNear) {
-  for (auto& member : all) {
-    if (member.baseinfo.playeruuid != uuid) continue;
-    member.state = isNear ? ONLINE : OFFLINE;
-    customer().raise(CHANGE_FLAG::PARTY);
-  }
+void Party::setNear(int32 uuid, bool isNear) {
+  if (!find(uuid)) return;
+  _states[uuid] = isNear ? ONLINE : OFFLINE;
+  customer().raise(CHANGE_FLAG::PARTY);
 }
 
-void PartyMembers::loseAll() {
-  for (auto& member : all) member.state = OFFLINE;
+void Party::loseAll() {
+  _states.clear();
   customer().raise(CHANGE_FLAG::PARTY);
 }
 

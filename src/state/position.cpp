@@ -6,7 +6,7 @@
 namespace morva {
 namespace {
 
-PartyMembers& party() { return customer().part<PartyMembers>(); }
+Party& party() { return customer().part<Party>(); }
 
 }  // namespace
 

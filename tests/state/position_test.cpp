@@ -42,12 +42,12 @@ TEST(Neighbours, areAskedForTheirFigureUntilItCame) {
 }
 
 TEST(Neighbours, tellThePartyWhoOfItIsThere) {
-  using enum PartyMembers::MEMBER_STATE;
+  using enum Party::MEMBER_STATE;
   auto& near = customer().part<Neighbours>();
-  auto& party = customer().part<PartyMembers>();
+  auto& party = customer().part<Party>();
   auto& changes = customer().part<Changes<CHANGE_FLAG>>();
-  party.all = {{{.playeruuid = kWho}}};
-  const std::pair<std::function<void()>, PartyMembers::MEMBER_STATE> cases[] = {
+  party.members = {{.playeruuid = kWho}};
+  const std::pair<std::function<void()>, Party::MEMBER_STATE> cases[] = {
       {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
       {[&] { passTenths(near, 121); }, OFFLINE},
       {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
@@ -58,7 +58,7 @@ TEST(Neighbours, tellThePartyWhoOfItIsThere) {
   for (const auto& [happens, state] : cases) {
     changes.take();
     happens();
-    EXPECT_EQ(party.all[0].state, state);
+    EXPECT_EQ(party.stateOf(kWho), state);
     EXPECT_TRUE(changes.take() & uint64(CHANGE_FLAG::PARTY));
   }
 }

@@ -1,0 +1,32 @@
+// People who belong together, by their uuids.
+#pragma once
+#include <algorithm>
+#include <vector>
+
+#include "engine/base/types.h"
+
+namespace morva {
+
+template <class Member, int32 Member::* uuidOf>
+struct Members {
+  std::vector<Member> members;  // in the server's order
+
+  const Member* find(int32 uuid) const {
+    const auto found = std::ranges::find(members, uuid, uuidOf);
+    return found == members.end() ? nullptr : &*found;
+  }
+  /// False when it was one of them already, and only has changed.
+  bool add(const Member& who) {
+    const auto known = std::ranges::find(members, who.*uuidOf, uuidOf);
+    if (known != members.end()) return *known = who, false;
+    members.push_back(who);
+    return true;
+  }
+  void remove(int32 uuid) {
+    std::erase_if(members, [&](const Member& who) { return who.*uuidOf == uuid; });
+  }
+
+  void atLogin() { members.clear(); }
+};
+
+}  // namespace morva
