@@ -56,4 +56,8 @@ std::string getName(const std::string& name, int32 uuid) {
                                                              : getNameAlwaysCharaID(name, uuid);
 }
 
+FileOwner fileOwner(const std::string& name, int32 uuid) {
+  return {name, uuid < 1 ? "" : getNameIdDisplayFormat(uuid)};
+}
+
 }  // namespace morva::ConvertCharaID

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/base/types.h"
+#include "foundation/character_file.h"
 
 namespace morva::ConvertCharaID {
 
@@ -17,5 +18,7 @@ std::string getName(const std::string& name, int32 uuid);
 std::string getNameAlwaysCharaID(const std::string& name, int32 uuid);
 /// What stands behind the name.
 std::string getNameIdDisplayFormat(int32 uuid);
+/// Of the files that a character keeps on this device.
+FileOwner fileOwner(const std::string& name, int32 uuid);
 
 }  // namespace morva::ConvertCharaID

@@ -1,6 +1,7 @@
 #include "characters/after_image.h"
 
 #include "engine/base/clock.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -51,15 +52,21 @@ void AfterImage::take(const Morva_Avatar& avatar, const Object3D& who) {
   image.alpha = kFirstAlpha;
 }
 
-void AfterImage::update(const Morva_Avatar& avatar, const Object3D& who, bool shows) {
+void AfterImage::update(const Morva_Avatar& avatar, const Object3D& who, bool isShown) {
   constexpr float kStep = 1.f / 30;
   _time -= clock().frameSeconds();
   if (_time > 0) return;
   _time = kStep;
-  if (!isWorking || !shows) return clear();
+  if (!isShown) return clear();
   take(avatar, who);
-  for (size_t i = 0; i < _images.size(); ++i) {
-    auto& image = _images[(_next + i) % _images.size()];
+  // The nearest is drawn over the others.
+  std::vector<Image*> byDistance;
+  for (auto& image : _images) byDistance.push_back(&image);
+  std::ranges::sort(byDistance, {}, [eye = surroundings().cameraEye()](const Image* image) {
+    return length(image->position - eye);
+  });
+  for (size_t i = 0; i < byDistance.size(); ++i) {
+    auto& image = *byDistance[i];
     if (!image.avatar || !image.avatar->avatarModel) continue;
     image.alpha = std::max(image.alpha - kFadedAStep, 0.f);
     image.avatar->object().setPosition({-image.position.x, image.position.y, image.position.z});
@@ -69,7 +76,7 @@ void AfterImage::update(const Morva_Avatar& avatar, const Object3D& who, bool sh
     const Color tint = color();
     model.SetBaseColor({tint.r, tint.g, tint.b, image.alpha});
     model.m_renderType = RenderType::PLAYER_AFTERIMAGE;
-    model.m_afterImageIndex = int32(_images.size() - i);  // the youngest is 1
+    model.m_afterImageIndex = int32(i) + 1;
     // Who stands hides those who still walk.
     model.SetVisibility(avatar.m_animIndex != action::STAND ||
                         image.avatar->m_animIndex != action::WALK);

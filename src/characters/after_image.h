@@ -24,7 +24,7 @@ class AfterImage {
   Color color() const;
 
   /// Once a frame. While they are shown, another image is taken 30 times a second.
-  void update(const Morva_Avatar& avatar, const Object3D& who, bool shows);
+  void update(const Morva_Avatar& avatar, const Object3D& who, bool isShown);
 
  private:
   struct Image {

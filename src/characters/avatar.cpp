@@ -1,5 +1,6 @@
 #include "characters/avatar.h"
 
+#include "characters/preview_head.h"
 #include "state/master/db_access.h"
 #include "state/master/item.h"
 #include "state/settings/configuration.h"
@@ -225,10 +226,20 @@ void Morva_Avatar::checkHiddenHair() {
   m_hiddenHair = hides(HAT) || hides(DECORATION);
 }
 
+void Morva_Avatar::changeHead(int32 item) {
+  const auto head = GetPreviewHeadData(item);
+  if (!head) return;
+  if (head->type == PreviewHeadData::TYPE_HAIR) setHairType(head->dataID);
+  if (head->type == PreviewHeadData::TYPE_HAIRCOLOR) m_hairBmp = head->dataID;
+  if (head->type == PreviewHeadData::TYPE_FACE) m_faceBmp = head->dataID;
+}
+
 void Morva_Avatar::ChangeAvatarEquip(int32 item) {
   auto look = lookUp(item);
   if (!look) return;
   switch (look->type) {
+    case 10:
+      return changeHead(item);
     case 20:
       if (!_equipped[ISLAND_BODY]) setArmorID(item);
       return;

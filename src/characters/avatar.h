@@ -110,6 +110,7 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
   void setUp(std::shared_ptr<const AvatarParts> parts);
   void wearHat(int32 item, const ItemDB& look, int32& model, int32& texture, uint32& mode) const;
   void checkHiddenHair();
+  void changeHead(int32 item);
   bool isEmotionAction(std::initializer_list<int32> actions) const;
   void standStill();
   void showMotion();

@@ -201,6 +201,12 @@ std::shared_ptr<const EmotionData> EmotionTable::byShortcut(int32 shortcutID) co
   return found == emotionList.end() ? nullptr : *found;
 }
 
+std::shared_ptr<const EmotionData> EmotionTable::byShortcut(const std::string& name) const {
+  const auto found = std::ranges::find_if(
+      emotionList, [&](auto& emotion) { return emotion->shortcutName == name; });
+  return found == emotionList.end() ? nullptr : *found;
+}
+
 EmotionTable::Found EmotionTable::find(int32 emotionID) const {
   const auto pair = pairs.find(emotionID);
   if (pair == pairs.end()) return {};

@@ -73,6 +73,7 @@ struct EmotionTable {
   bool CheckIsShortcutEmotionUseable(int32 shortcutID) const;
 
   std::shared_ptr<const EmotionData> byShortcut(int32 shortcutID) const;
+  std::shared_ptr<const EmotionData> byShortcut(const std::string& name) const;
   /// The skill that the emotion uses on such a target; without an id it uses none.
   EmotionUseSkillSettings skillOf(int32 shortcutID, int32 targetType) const;
   /// An emotion that plays this id, and its first stage that does; none and 0 without one.

@@ -28,6 +28,8 @@ class Guise {
   void setTransformed(bool transformed) { _isTransformed = transformed, show(); }
   bool isTransformed() const { return _isTransformed; }
 
+  /// The avatar is seen, and with it what it carries: mascots, after-images.
+  bool isItself() const { return !_isTransformed && !creature(); }
   /// The creature that is seen; none when it is the avatar or a transformation.
   Ref<Objectmbac> creature() const;
   void play(MOTION motion);

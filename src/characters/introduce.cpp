@@ -7,9 +7,11 @@
 #include "characters/vicinage_manager.h"
 #include "skills/others_side.h"
 #include "skills/player_side.h"
+#include "skills/rules/book.h"
 #include "state/customer.h"
 #include "state/item.h"
 #include "state/settings/feature_config.h"
+#include "state/party.h"
 #include "world/people.h"
 #include "world/target.h"
 
@@ -75,7 +77,10 @@ void introducePeople() {
     auto near = VicinageManager::Instance();
     return near ? near->GetSelectedUUIDSummonedMonster(owner, index) : nullptr;
   };
-  people().isMemberOnline = [](int32 uuid) { return isRelated(uuid, Vicinage::PT); };
+  people().isMemberOnline = [](int32 uuid) {
+    return uuid != customer().loginAvatarUuid && customer().part<Party>().find(uuid);
+  };
+  foes().partyID = [] { return customer().part<Party>().idOf(customer().loginAvatarUuid); };
 
   auto& others = othersSide();
   others.showsPartyOnly = [] {
@@ -125,11 +130,23 @@ void introducePlayer() {
   side.calculateStatus = NativeConnection::getUserStatusFromNative;
   side.endAttackWait = tellPlayer(&Player::AttackTimeReset);
   side.flashWeapon = tellPlayer([](Player& who, int32 uuid) {
-    if (const auto monster = people().monster(uuid)) who.AttackEffect(monster->m_position);
+    if (const auto monster = people().monster(uuid))
+      who.AttackEffect(monster->m_position, who.battle.lag);
   });
+  side.soundHit = tellPlayer(&Player::HitSE);
   side.playEmotion =
       tellPlayer([](Player& who, int32 id) { who.SetShortcutEmotion({.shortcutID = id}); });
+  side.playOthersEmotion = tellNeighbour([](Vicinage& who, const std::string& name, Vector3 to) {
+    const auto emotion = motionManager().emotions.byShortcut(name);
+    who.LookAtTargetPosition(to);
+    who.getAvatar().EndEmotion();
+    if (!emotion || emotion->emotionSet.empty()) return;
+    const auto motion = emotion->emotionSet[0].motion(who.getAvatar().m_gender);
+    who.setEmotion(motionManager().emotions.idOf(motion));
+  });
   side.reloadEquipment = tellPlayer(&Player::getEquipList);
+
+  side.setRelicGlassType = tellPlayer([](Player& who, uint8 type) { who.relicGlassType = type; });
 
   // Waits
   side.delayItemsAfterUse = tellPlayer([](Player& who, bool wasUsed) {
@@ -169,6 +186,7 @@ void introducePlayer() {
     auto near = VicinageManager::Instance();
     const auto who = people().character(dash.uuid);
     if (!near || !who) return;
+    SkillManager::setWarpBeforePosAndRot(dash.uuid, who->m_position, who->m_rotation);
     // It turns as it would have to where the server saw it.
     const Vector3 place = std::exchange(who->m_position, dash.from);
     who->LookAtTargetPosition(dash.towards);

@@ -13,6 +13,7 @@
 #include "skills/rules/book.h"
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
+#include "world/area/area_manager.h"
 #include "world/camera/camera_scene.h"
 #include "world/people.h"
 #include "world/surroundings.h"
@@ -21,6 +22,12 @@ namespace morva {
 namespace {
 
 Ref<Player> thePlayer;
+
+/// A script shows something on ground of its own.
+bool isInScene() {
+  auto area = AreaManager::Instance();
+  return surroundings().isScriptRunning() && area && area->isPrivateField();
+}
 
 const auto placedPlayer = inScenes<Player>("Game", "Island");
 
@@ -120,10 +127,9 @@ void Player::draw() {
   const bool isDashing = near && near->delayedEffects.leavesImages();
   if (type != AfterImage::NONE && !after.isWorking) after.Init(type);
   after.isWorking = type != AfterImage::NONE || isDashing;
-  const bool isItself = !_guise.creature() && !_guise.isTransformed();
-  after.update(*_avatar, *this, isItself);
+  const bool glows = after.isWorking && _guise.isItself() && !isInScene();
+  after.update(*_avatar, *this, glows);
   if (auto& model = _avatar->avatarModel) {
-    const bool glows = after.isWorking && isItself;
     model->m_renderType = glows ? RenderType::PLAYER_AFTERIMAGE : RenderType::PLAYER;
     const Color tint = glows ? after.color() : Color{1, 1, 1, 1};
     model->SetBaseColor({tint.r, tint.g, tint.b, float(getAlpha()) / 255});

@@ -117,7 +117,7 @@ class Player : public Object3D {
   /// As the server's list of clothes says.
   void getEquipList();
   /// Puts an item on, or with 0 takes one off, without telling the server. False when the slot
-  /// stays as it was.
+  /// stays as it was: nobody goes without clothes, hat and weapon.
   bool wear(Slot slot, int32 item);
   /// Tells the server what it wears.
   void changeEquip();
@@ -138,6 +138,12 @@ class Player : public Object3D {
   int32 getWeaponRange() const;
   /// How far its blows reach now, with what hampers and what lengthens them.
   int32 blowRange() const;
+  uint8 relicGlassType = 0;  // as the player chose it; 0 is not yet
+  /// For whom the relic glass is: 1 for those who fight, 2 for those who cast; 0 for adventurers.
+  int32 getRelicGlassJobType() const;
+  int32 missionsCleared = 0;  // main ones, by whoever keeps the quests
+  /// The character may have a faith.
+  bool IsUseFaith() const;
 
   // What it is seen as
   void SetMagicalModel(int32 number);

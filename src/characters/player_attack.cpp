@@ -69,7 +69,9 @@ void Player::Attack() {
     if (battle.target != -1) return strikeTarget();
     const bool isReady = _avatar->IsEmotionMtra() || _avatar->m_mtra == NORMAL ||
                          InCombatPlayer() || surroundings().isScriptRunning();
-    if (!isReady) setNormalMotion();
+    if (isReady) return;
+    setNormalMotion();
+    if (!target().isShown) target().unset();
     return;
   }
   battle.answerWait -= milliseconds;
@@ -175,11 +177,7 @@ void Player::strikeTarget() {
     return;
   }
   if (battle.delay.left == 0) approachFoe(*foe, uuid, /*onlyLoose=*/true);
-  if (needStop()) {
-    setMtraAnime(weapon, action::STAND);
-    _avatar->m_animeTime = 0;
-    return;
-  }
+  if (needStop()) return setMtraAnime(weapon, action::STAND);
   setMtraAnime(weapon, action::WALK);
   walk.goal = {foe->m_position.x, foe->m_position.z};
 }

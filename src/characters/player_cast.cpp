@@ -160,6 +160,25 @@ void playSkillSound(int32 id, int32 delay = 0, int32 length = 0) {
 
 }  // namespace
 
+// ---- What the server changes of it
+
+namespace {
+
+const auto delayEnds = onChange(CHANGE_FLAG::RESET_SKILL_DELAY).add([] {
+  if (auto player = Player::Instance()) player->ResetSkillDelay();
+});
+
+/// Great magic that another cast has prepared takes as long as the newest bonuses say.
+const auto castChanges = onChange(CHANGE_FLAG::SERVER_BONUS_STATUS).add([] {
+  const auto player = Player::Instance();
+  if (featureConfig().isUseGreatMagicRecalcurateCast && player && player->cast.skill &&
+      SkillManager::CheckGreatMagic(player->cast.skill->m_skillID) &&
+      SkillManager::CheckMaltiCast())
+    player->SkillCastAnimation_Recalculation();
+});
+
+}  // namespace
+
 // ---- The road from a wish to a cast
 
 void Player::useWanted() {

@@ -9,9 +9,12 @@
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/equipment.h"
+#include "state/faith.h"
 #include "state/item.h"
+#include "state/jobs.h"
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
+#include "state/star_bonus.h"
 
 namespace morva {
 namespace {
@@ -117,7 +120,7 @@ void Player::showOutfit() {
 bool Player::wear(Slot slot, int32 item) {
   auto& worn = m_equipUUID[slot];
   const auto thing = look(item);
-  if (worn == item || (item && !thing)) return false;
+  if (worn == item || (item ? !thing : kRules[slot].needsItem)) return false;
   if (slot == WEAPON && thing && hasIslandWeapons() && isIslandWeapon(*thing)) return false;
   for (const auto [one, other] : kRivals) {
     if (!item || (slot != one && slot != other)) continue;
@@ -214,6 +217,7 @@ std::string Player::getEquipItemNameDetail(int32 slot) const {
   if (item.refine) name += fmt::format("@+{}", item.refine);
   for (int32 crysta : item.slot)
     if (crysta) name += "@" + GetItemData(crysta)->name;
+  if (item.star) name += "@" + getEquipAddBonus(item.star);
   return name;
 }
 
@@ -236,6 +240,20 @@ int32 Player::getWeaponRange() const {
   return weapon ? weapon->range : kBareHands;
 }
 
+int32 Player::getRelicGlassJobType() const {
+  if (isInGroup(status.bJobs, JobGroup::Adventurers)) return 0;
+  if (relicGlassType) return relicGlassType;
+  if (isInGroup(status.bJobs, JobGroup::Warrior)) return 1;
+  return isInGroup(status.bJobs, JobGroup::Witch) ? 2 : 0;
+}
+
+bool Player::IsUseFaith() const {
+  constexpr int32 kLevel = 400, kMissions = 167;
+  const auto& faith = customer().part<Faith>().status;
+  return featureConfig().isUseFaith == 1 && status.bLevel >= kLevel &&
+         missionsCleared >= kMissions && faith && faith->openFaith == 1;
+}
+
 void Player::SetMagicalModel(int32 number) { _guise.SetMagicalModel(number); }
 
 std::string Player::getName() const { return ConvertCharaID::getName(m_name, avatarUUID); }
@@ -246,10 +264,6 @@ void Player::setAlpha(int32 alpha) {
     _avatar->avatarModel->SetBaseColor({1, 1, 1, float(getAlpha()) / 255});
 }
 
-void Player::SettingDrawShadow(bool shown) {
-  auto shadow = object().findBelow<ShadowGen>(true);
-  if (shown && !shadow) ModelFactory::Instantiate<ShadowGen>(&object());
-  if (!shown && shadow) destroy(Ref<SceneObject>(shadow->object()));
-}
+void Player::SettingDrawShadow(bool shown) { castShadow(object(), shown); }
 
 }  // namespace morva

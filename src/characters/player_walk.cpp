@@ -195,17 +195,7 @@ void Player::playerDivideMove(float x, float z) {
   if (jump.from) _transform->setFreeRun(*jump.from, jump.at);
 }
 
-void Player::moveWarp(Vector3 place) {
-  const WalkRules rules{.isFly = walk.isFly};
-  const Vector3 end = RoundDownVector3(divideMove(m_position, {place.x, place.z}, rules));
-  UpdatePositionWithHeight(end.x, end.z);
-  const auto before = SkillManager::warpBefore(avatarUUID);
-  if (m_position.y >= kWallHeight && before) {
-    m_position = before->position;
-    m_rotation = before->rotation;
-  }
-  SkillManager::removeWarpBeforePosAndRot(avatarUUID);
-}
+void Player::moveWarp(Vector3 place) { warp(*this, avatarUUID, place, {.isFly = walk.isFly}); }
 
 bool Player::landAt(Vector2 goal) {
   if (surroundings().groundHeight(goal.x, goal.y) > kHighestGround) return false;

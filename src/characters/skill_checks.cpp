@@ -161,9 +161,11 @@ bool isExtractionArea(const Wish& wish) {
                   (wish.level >= 2 && area->isPartyField()));
 }
 
-bool isAimedWell(const Wish& wish) {  // at the player, or at somebody of the party
-  return target().id == wish.player.avatarUUID ? !isManaConvert()
-                                               : people().isMemberOnline(target().id);
+bool isAimedAtParty(const Wish& wish) {
+  return target().id == wish.player.avatarUUID || people().isMemberOnline(target().id);
+}
+bool mayConvertMana(const Wish& wish) {
+  return target().id != wish.player.avatarUUID || !isManaConvert();
 }
 
 bool hasHealthyFamiliar(const Wish& wish) {
@@ -223,8 +225,10 @@ const Check kAlways[] = {
     {7418, unless<CheckBuffReCast>, Say::Buff, "buff_category_recast"_text},
     {7418, unless<CheckBuffPowerUp>, Say::Buff, "skill_power_up"_text},
     {7419, unless<isExcessRunaway>, Say::Plain, "skill_cant_exercise"_text},
-    {7420, isAimedWell, Say::Plain, "skill_cant_exercise"_text},
-    {7458, isAimedWell, Say::Plain, "skill_cant_exercise"_text},
+    {7420, isAimedAtParty, Say::Nothing},
+    {7420, mayConvertMana, Say::Plain, "skill_cant_exercise"_text},
+    {7458, isAimedAtParty, Say::Nothing},
+    {7458, mayConvertMana, Say::Plain, "skill_cant_exercise"_text},
     {7424, [](const Wish& wish) { return hasFamiliar(wish) || isGoma(); }, Say::Plain,
      "skill_summoned_monster_absent"_text},
     {7425, has<Gauge::Necromance, 1>, Say::Plain, "skill_necromance_insufficient"_text},

@@ -2,27 +2,19 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
-#include "foundation/lines.h"
 #include "foundation/parse.h"
-#include "foundation/scramble.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
+#include "gfx/archives/scrambled_lines.h"
+#include "skills/stage.h"
 #include "world/heading.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
 
 constexpr int32 kPhase = 700;          // milliseconds that it takes to appear, or to disappear
 constexpr int32 kTransformation = 14;  // shortcut id of the emotion that goes with it
-
-std::vector<std::string> scrambledLines(const std::string& archive, const std::string& entry) {
-  const auto file = NativeUnzip::getZipedFile(archive, entry);
-  if (!file) return {};
-  const Bytes text = scrambled(*file);
-  std::vector<std::string> lines;
-  for (auto line : linesOf(fileText(text))) lines.emplace_back(line);
-  return lines;
-}
 
 /// 0 for an item without one.
 int32 modelOf(int32 item) {
@@ -96,9 +88,11 @@ void TransformModelObject::Initialize() {
 void TransformModelObject::setTransformModel(int32 item, int32 level) {
   const int32 model = modelOf(item);
   if (model > 0 && model == _model) return;
-  const bool wasTransformed = isTransformMode();
+  const bool wasTransformed = _model > 0;
   if (item == -1) {
-    if (wasTransformed || _state == ON) enter(OFF);
+    _item = _model = -1;
+    _level = 0;
+    if (wasTransformed) enter(OFF);
     return;
   }
   Initialize();
@@ -111,6 +105,11 @@ void TransformModelObject::setTransformModel(int32 item, int32 level) {
   _info = readInfo(model);
   _figure->m_scale = _info.scale;
   enter(wasTransformed ? CHANGE : ON);
+}
+
+/// Only for the player's own.
+void TransformModelObject::flash() {
+  if (_avatar->m_isPlayerAvatar && !surroundings().isScriptMovie()) stage().flash(1, 128, 50);
 }
 
 void TransformModelObject::playEmotion() {
@@ -136,8 +135,9 @@ void TransformModelObject::enter(State state) {
       _guise->setTransformed(false);
       playEmotion();
       _avatar->m_animeTime = 500;
-      return;
+      return flash();
     case CHANGE:
+      flash();
       _guise->setTransformed(true);
       _figure->SetVisibility(true);
       break;

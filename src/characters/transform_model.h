@@ -48,6 +48,7 @@ class TransformModelObject : public Component {
   bool load(int32 model);
   void enter(State state);
   void playEmotion();
+  void flash();
   void clearTrail();
 
   Guise* _guise = nullptr;

@@ -42,8 +42,7 @@ void Vicinage::initialize() {
   _avatar = ModelFactory::Instantiate<Morva_Avatar>(&object());
   _guise.Dispose();
   _guise.begin(object(), *_avatar);
-  if (options().DrawShadowFlag == Options::SETTING_ON)
-    ModelFactory::Instantiate<ShadowGen>(&_avatar->object());
+  SettingDrawShadow(options().DrawShadowFlag == Options::SETTING_ON);
   SetAlphaAsync(true, whileAlive());
 }
 
@@ -85,10 +84,9 @@ void Vicinage::setFigureFlag(bool known) {
 void Vicinage::RebuildAvatar() {
   if (!std::exchange(bRebuildFlag, false)) return;
   _avatar->Rebuild();
-  const bool hasShadow = bool(_avatar->object().findBelow<ShadowGen>(true));
-  if (options().DrawShadowFlag == Options::SETTING_ON && !hasShadow)
-    ModelFactory::Instantiate<ShadowGen>(&_avatar->object());
 }
+
+void Vicinage::SettingDrawShadow(bool shown) { castShadow(_avatar->object(), shown); }
 
 void Vicinage::SetSummonModel(int32 number, bool hasEffect) {
   constexpr int32 kBeasts[] = {3, 4, 5, 7}, kBeastsEffect = 17403, kDeadsEffect = 6005;
@@ -165,10 +163,8 @@ void Vicinage::Move() {
   _guise.comeToRest();
 }
 
-void Vicinage::WarpToMovePosition(Vector3 place, std::optional<Vector3> before) {
-  m_position = RoundDownVector3(divideMove(m_position, {place.x, place.z}));
-  m_position.y = surroundings().groundHeight(m_position.x, m_position.z);
-  if (m_position.y >= kWallHeight && before) m_position = *before;
+void Vicinage::WarpToMovePosition(Vector3 place) {
+  warp(*this, uuid, place);
   m_movePoint = m_position;
 }
 

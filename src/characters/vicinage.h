@@ -50,6 +50,7 @@ class Vicinage : public Object3D {
   bool bRebuildFlag = false;   // and is another figure than it shows
   void setFigureFlag(bool known);
   void RebuildAvatar();
+  void SettingDrawShadow(bool shown);
 
   // What it is seen as
   const Guise& guise() const { return _guise; }
@@ -68,9 +69,8 @@ class Vicinage : public Object3D {
   void LockMovePoint(Vector3 place) { _lockedPoint = place; }
   void UnlockMovePoint() { _lockedPoint.reset(); }
   void Move();
-  /// A skill takes it there, as far as no wall stands in between. Should it end inside one, it goes
-  /// back to where it was `before`.
-  void WarpToMovePosition(Vector3 place, std::optional<Vector3> before = {});
+  /// A skill takes it there.
+  void WarpToMovePosition(Vector3 place);
 
   // How it is
   int32 m_Condition = 0;

@@ -1,18 +1,29 @@
 #include "characters/vicinage_manager.h"
 
+#include "bridge/chara_id.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/fps.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "net/requests/abnormal.h"
+#include "net/requests/account.h"
+#include "net/requests/friend_status.h"
 #include "net/requests/transform.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
+#include "skills/presentation/message_listeners.h"
 #include "state/account_ban.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/guild.h"
+#include "state/news.h"
+#include "state/party.h"
 #include "text/game_master_name.h"
 #include "world/area/area_manager.h"
+#include "world/area/map_change.h"
 #include "world/heading.h"
 #include "world/people.h"
 #include "world/surroundings.h"
@@ -30,11 +41,50 @@ Vector2 placeOf(const PacketUuidPosition& seen) {
 
 Vector3 playerPlace() { return surroundings().player(); }
 
+/// What somebody is to the player: bits of Vicinage::Type.
+uint8 relationTo(int32 uuid) {
+  auto& known = customer();
+  uint8 relation = Vicinage::MOB;
+  if (known.part<Party>().find(uuid)) relation |= Vicinage::PT;
+  if (known.part<Guild>().find(uuid)) relation |= Vicinage::GUILD;
+  if (known.part<Friends>().find(uuid)) relation |= Vicinage::FRIEND;
+  if (known.part<BlockList>().all.contains(uuid)) relation |= Vicinage::BLACKLIST;
+  return relation;
+}
+
+const auto statusesAsked = onMapChange(MapChange::ASK_ONLINE_STATUS,
+                                       [](AreaManager&) { RequestVicinagePlayerOnlineStatus(); });
+
+void updateAllRelations() {
+  if (auto near = VicinageManager::Instance()) near->updateRelations();
+}
+const auto relations = [] {
+  using enum CHANGE_FLAG;
+  for (auto change : {PARTY, GUILD, GUILD_INFO, FRIEND, BLACKLIST, UPDATE_BLACKLIST})
+    onChange(change).add(updateAllRelations);
+  return true;
+}();
+
 }  // namespace
 
 void VicinageManager::onCreate() {
   Singleton::onCreate();
   people().neighbour = neighbourOf;
+  messageListeners().customerOf.add(
+      _listening, [this](int32 avatar, int32 account) { _accounts[avatar] = account; });
+}
+
+void VicinageManager::sendGetVicinageCustomerUuidPacket(int32 avatar) const {
+  if (!_accounts.contains(avatar)) SendGetVicinageCustomerUUID(avatar);
+}
+
+int32 VicinageManager::getVicinageCustomerUuid(int32 avatar) const {
+  return get(_accounts, avatar, 0);
+}
+
+std::string VicinageManager::getVicinageCustomerUuidString(int32 avatar) const {
+  const int32 account = getVicinageCustomerUuid(avatar);
+  return account ? ConvertCharaID::getID(account) : "???";
 }
 
 void VicinageManager::initialize() {
@@ -87,17 +137,20 @@ Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosi
   }
   const auto [x, z] = placeOf(seen);
   who.m_position = {x, surroundings().groundHeight(x, z), z};
-  who.m_type = relation(who.uuid);
+  who.m_type = relationTo(who.uuid);
   _characters[who.uuid] = who;
   if (seen.conditionex) SendGetVicinageAbnormalTime(who.uuid);
   auto area = AreaManager::Instance();
   if (area && area->isNormalField() && !who.IsSummonedMonster()) SendOtherTransform(who.uuid);
-  onNewVicinage(who);
   return who;
 }
 
 void VicinageManager::updateRelations() {
-  for (auto& [uuid, who] : _characters) who->m_type = relation(uuid);
+  for (auto& [uuid, who] : _characters) who->m_type = relationTo(uuid);
+}
+
+void VicinageManager::SettingDrawShadow(bool shown) {
+  for (auto& [uuid, who] : _characters) who->SettingDrawShadow(shown);
 }
 
 void VicinageManager::remove(Characters::iterator who) {
@@ -141,7 +194,8 @@ void VicinageManager::update() {
 /// A blocked member of the own party stays, unless the player could send it away.
 bool VicinageManager::isHiddenByBlock(const Vicinage& who) const {
   return who.m_type & Vicinage::BLACKLIST && options().NotDisplayBlackListCharaFlag == 0 &&
-         (!(who.m_type & Vicinage::PT) || isLeader());
+         (!(who.m_type & Vicinage::PT) ||
+          customer().part<Party>().isLeader(customer().loginAvatarUuid));
 }
 
 bool VicinageManager::isAlwaysShown(const Vicinage& who) const {

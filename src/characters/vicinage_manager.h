@@ -35,14 +35,15 @@ class VicinageManager : public Singleton<VicinageManager> {
   /// All go at once.
   void ClearList();
 
-  /// What somebody is to the player: bits of Vicinage::Type.
-  std::function<uint8(int32 uuid)> relation = [](int32) { return uint8(Vicinage::MOB); };
-  /// The player leads a party.
-  std::function<bool()> isLeader = [] { return false; };
-  /// The player's relations have changed.
+  /// Party, guild, friends or blocked players have changed.
   void updateRelations();
-  /// Asks the server for what it tells of somebody only when asked.
-  CallbackList<Vicinage&> onNewVicinage;
+  /// Shadows are an option.
+  void SettingDrawShadow(bool shown);
+
+  // Whose characters they are: the server tells it when asked
+  void sendGetVicinageCustomerUuidPacket(int32 avatar) const;
+  int32 getVicinageCustomerUuid(int32 avatar) const;  // 0 is unknown
+  std::string getVicinageCustomerUuidString(int32 avatar) const;
 
   /// Of everybody's skills, the player's own too.
   DelayedEffects delayedEffects;
@@ -87,6 +88,8 @@ class VicinageManager : public Singleton<VicinageManager> {
   void followFrameRate();
 
   Characters _characters;
+  std::map<int32, int32> _accounts;  // by avatar
+  Subscriptions _listening;
   std::vector<Vicinage*> _candidates;  // of one frame
   int32 _chosenMost = DRAW_MAX, _shownMost = DRAW_MAX;
   bool _isFixed = false;

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "skills/rules/book.h"
 #include "world/area/area_manager.h"
+#include "world/object3d.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -76,7 +78,7 @@ Jump divideMoveWithJumps(Vector3 from, Vector2 to, float height, const WalkRules
       return {at, before};
     }
     if (moved != Whole) {
-      if (tries == 0) saved = before;
+      if (tries == 0) saved = at;  // what it slid along the wall is won
       if (tries >= kMostTries) return {saved};
       ++tries;
     }
@@ -111,6 +113,15 @@ Vector3 divideMove(Vector3 from, Vector2 to, const WalkRules& rules) {
     if (rules.passed) rules.passed->push_back({at.x, at.z});
   }
   return at;
+}
+
+void warp(Object3D& who, int32 uuid, Vector3 to, const WalkRules& rules) {
+  Vector3& at = who.m_position;
+  at = Object3D::RoundDownVector3(divideMove(at, {to.x, to.z}, rules));
+  at.y = surroundings().groundHeight(at.x, at.z);
+  if (const auto before = SkillManager::warpBefore(uuid); before && at.y >= kWallHeight)
+    at = before->position, who.m_rotation = before->rotation;
+  SkillManager::removeWarpBeforePosAndRot(uuid);
 }
 
 }  // namespace morva

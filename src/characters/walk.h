@@ -7,6 +7,8 @@
 
 namespace morva {
 
+class Object3D;
+
 struct WalkRules {
   bool isFly = false;                      // through walls
   std::vector<Vector2>* passed = nullptr;  // takes each point on the way
@@ -15,6 +17,10 @@ struct WalkRules {
 /// How far one gets from `from` towards `to` (x and z), sliding along the walls that stand in the
 /// way. The height follows that of the ground by half at each step.
 Vector3 divideMove(Vector3 from, Vector2 to, const WalkRules& rules = {});
+
+/// A skill takes somebody there, as far as no wall stands in between. Should it end inside one,
+/// they are back where they were before it.
+void warp(Object3D& who, int32 uuid, Vector3 to, const WalkRules& rules = {});
 
 /// A transformed character jumps over what isn't higher, or deeper, than `height`.
 struct Jump {

@@ -2,6 +2,7 @@
 
 #include "engine/base/global.h"
 #include "engine/draw/texture.h"
+#include "foundation/model_factory.h"
 
 namespace morva {
 namespace {
@@ -46,6 +47,12 @@ Global<Shadow> shadow;
 void ShadowGen::onStart() {
   mesh = shadow->mesh;
   materials = {shadow->material};
+}
+
+void castShadow(SceneObject& who, bool casts) {
+  auto shadow = who.findBelow<ShadowGen>(true);
+  if (casts && !shadow) ModelFactory::Instantiate<ShadowGen>(&who);
+  if (!casts && shadow) destroy(Ref<SceneObject>(shadow->object()));
 }
 
 }  // namespace morva

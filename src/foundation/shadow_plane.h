@@ -4,11 +4,13 @@
 
 namespace morva {
 
-/// ModelFactory::Instantiate<ShadowGen>() makes one; put it below the figure.
 class ShadowGen : public MeshRenderer {
  protected:
   void onStart() override;
   MEMBERS(ShadowGen, MeshRenderer)
 };
+
+/// One at the most, below the object.
+void castShadow(SceneObject& who, bool casts);
 
 }  // namespace morva

@@ -13,6 +13,7 @@
 #include "state/equipment.h"
 #include "state/item.h"
 #include "state/master/db_access.h"
+#include "state/party.h"
 #include "world/camera/morva_camera.h"
 #include "world/people.h"
 #include "world/surroundings.h"
@@ -222,8 +223,9 @@ struct PlayerClothes : PlayerWalk {
         "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (1,'Shirt',20);\n"
         "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (2,'Hat',36);\n"
         "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (3,'Sword',19);\n")));
-    customer().part<ItemBag>().items = {
-        {.id = 1, .uuid = 11}, {.id = 2, .uuid = 12}, {.id = 3, .refine = 5, .uuid = 13}};
+    customer().part<ItemBag>().items = {{.id = 1, .uuid = 11},
+                                        {.id = 2, .uuid = 12},
+                                        {.id = 3, .refine = 5, .star = 7, .uuid = 13}};
   }
 };
 
@@ -232,7 +234,7 @@ TEST_F(PlayerClothes, goOnWhereTheyBelong) {
   EXPECT_FALSE(player.EquipItem(14)) << "it isn't in the bag";
   EXPECT_EQ(player.m_equipUUID, (std::array{11, 12, 13, 0, 0, 0, 0, 0, 0}));
   EXPECT_EQ(customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_WEAPON], 13);
-  EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5");
+  EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5@異才Lv2");
   EXPECT_FALSE(player.wear(Morva_Avatar::DECORATION, 12)) << "the hat is on the head already";
   player.cast.time.start(100);
   EXPECT_FALSE(player.EquipItem(11));
@@ -313,7 +315,7 @@ TEST_F(People, areShownNearestFirstWhenTheyAreMany) {
   near.initialize();
   near.SetDrawPlayerSetting(0);
   near.SetDrawFlag(true);
-  near.relation = [](int32 uuid) { return uint8(uuid == 20 ? Vicinage::PT : Vicinage::MOB); };
+  customer().part<Party>().add({.playeruuid = 20});
   for (int32 uuid = 10; uuid <= 20; ++uuid) see(uuid, uint16(uuid));
   near.drawCharaType = VicinageManager::TYPE_NAME;
   stepFrame(.1), near.update();

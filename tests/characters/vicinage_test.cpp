@@ -6,6 +6,7 @@
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "foundation/shadow_plane.h"
+#include "skills/rules/book.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -61,8 +62,11 @@ TEST_F(Nearby, slidesAlongWallsWhenASkillMovesIt) {
   player.WarpToMovePosition({6.5f, 0, 12});
   EXPECT_EQ(player.m_position, (Vector3{6.5f, 1, 12}));
   surroundings().groundHeight = [](float, float) { return 25.5f; };
-  player.WarpToMovePosition({9, 0, 12}, Vector3{1, 1, 1});
+  SceneObject::create("skills").add<SkillManager::Keeper>();
+  SkillManager::setWarpBeforePosAndRot(player.uuid, {1, 1, 1}, {0, 90, 0});
+  player.WarpToMovePosition({9, 0, 12});
   EXPECT_EQ(player.m_position, (Vector3{1, 1, 1}));
+  EXPECT_EQ(player.m_rotation.y, 90);
 }
 
 TEST_F(Nearby, liesDownUntilItIsWellAgain) {

@@ -19,6 +19,7 @@
 #include "features/chat/notice_chat_log.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
+#include "gfx/avatar/extras.h"
 #include "gfx/model_cache.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
@@ -148,7 +149,13 @@ void askForGuildQuest() {
 void applyOptions() {
   constexpr void (*kSetters[])(const Options&) = {
       [](const Options& chosen) {
-        Player::Instance()->SettingDrawShadow(chosen.DrawShadowFlag == Options::SETTING_ON);
+        const bool hasShadows = chosen.DrawShadowFlag == Options::SETTING_ON;
+        Player::Instance()->SettingDrawShadow(hasShadows);
+        VicinageManager::Instance()->SettingDrawShadow(hasShadows);
+      },
+      [](const Options& chosen) {
+        avatarExtras().showsBoneEffects = chosen.EquipEffectDispFlag == Options::SETTING_ON;
+        avatarExtras().showsUvAnimations = chosen.EquipAnimationDispFlag == Options::SETTING_ON;
       },
   };
   for (auto set : kSetters) set(options());

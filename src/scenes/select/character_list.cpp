@@ -71,7 +71,7 @@ void CharacterList::tellSelected() {
   _names->show(_row.figures, _unsorted ? nullptr : selected());
   if (const auto figure = selected()) {
     _stringEventAvatarLevel(getRString("character_status_lv") + std::to_string(figure->m_Lv));
-    _stringEventAvatarName(figure->m_name);
+    _stringEventAvatarName(figure->getName());
     _stringEventAvatarJobName(jobOf(figure->uuid));
   }
   _boolEventExistSlotAvatar(bool(selected()));

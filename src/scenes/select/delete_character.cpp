@@ -1,3 +1,4 @@
+#include "bridge/chara_id.h"
 #include "bridge/character_sort.h"
 #include "bridge/options.h"
 #include "foundation/character_file.h"
@@ -47,7 +48,7 @@ Task<bool> isMeant(Ref<SceneObject> owner) {
 void forget(const SelectedCharacter& character) {
   options().forgetCharacter(character.uuid);
   for (const char* kind : {"FixedPhrase", "FamiliarAI"})
-    removeMySettingFile(kind, {.name = character.name});
+    removeMySettingFile(kind, ConvertCharaID::fileOwner(character.name, character.uuid));
 }
 
 }  // namespace

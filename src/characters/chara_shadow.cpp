@@ -1,0 +1,20 @@
+#include "characters/chara_shadow.h"
+
+#include "engine/base/log.h"
+
+namespace morva {
+
+void CharaShadowProj::onStart() {
+  const auto projector = object().find<Projector>();
+  if (projector && projector->material) return;
+  logError("a character's shadow has no projector, or that has no material");
+  setEnabled(false);
+}
+
+void CharaShadowProj::onLateStep() {
+  if (!characterTransform) return;
+  object().setPosition(characterTransform->position() + Vector3{0, yOffset, 0});
+  object().setRotation(Quaternion::euler({90, 0, 0}));
+}
+
+}  // namespace morva

@@ -1,0 +1,17 @@
+// Hair styles, hair colours and faces that can be had as items: what each of them looks like.
+#pragma once
+#include <optional>
+
+#include "engine/base/types.h"
+
+namespace morva {
+
+struct PreviewHeadData {
+  enum TYPE : int32 { TYPE_HAIR, TYPE_HAIRCOLOR, TYPE_FACE, TYPE_BODY, TYPE_HEAD };
+  int32 itemID = 0;
+  int32 type = TYPE_HAIR;
+  int32 dataID = 0;  // as the avatar numbers them
+};
+std::optional<PreviewHeadData> GetPreviewHeadData(int32 itemID);
+
+}  // namespace morva
