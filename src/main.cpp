@@ -24,6 +24,7 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "presentation/effects/env_effect_manager.h"
+#include "sampleworld/world/residents.h"
 #include "sampleworld/world/skills.h"
 #include "sampleworld/world/world.h"
 #include "scenes/area_viewer.h"
@@ -44,7 +45,8 @@ struct Options {
   std::string shot, scene = "Initialize";
   std::string archive, model;  // to look at
   std::string menu, character;
-  int area = 0;  // to walk around in
+  int area = 0;   // to walk around in
+  int crowd = 0;  // more people in the sample world's village
   bool skills = false;
   int width = 1280, height = 720, frames = 60;
 };
@@ -57,6 +59,10 @@ void setSize(Options& options, const Values& values) {
   options.height = sides.size() == 2 ? parseInt(sides[1]).value_or(0) : 0;
   if (options.width < 1 || options.height < 1)
     throw std::runtime_error("--size wants two numbers like 1280x720");
+}
+void setCrowd(Options& options, const Values& values) {
+  options.crowd = parseInt(values[0]).value_or(-1);
+  if (options.crowd < 0) throw std::runtime_error("--crowd wants a number");
 }
 void setFrames(Options& options, const Values& values) {
   options.frames = parseInt(values[0]).value_or(0);
@@ -106,6 +112,7 @@ const struct Option {
     {"--menu", 1, "UI_Menu_NAME", setMenu, "opens it over the game, without title and choices"},
     {"--as", 1, "NAME", set<&Options::character>, "begins in the field, as this character"},
     {"--settings", 1, "FILE", set<&Options::settings>, "plays in the world that the file names"},
+    {"--crowd", 1, "N", setCrowd, "so many more people in the sample world's village"},
     {"--server", 0, "", set<&Options::server>, "runs the sample world alone"},
     {"--check", 0, "", set<&Options::check>, "looks for faults in the templates, and ends"},
 };
@@ -170,8 +177,13 @@ Task<> showScene(Options options) try {
 
 std::filesystem::path worldFolder() { return dataFolder().root() / "sampleworld"; }
 
-int runServer() {
+void invite(sample::SampleWorld& world, int crowd) {
+  world.willow.change([&](sample::GameServer& willow) { addCrowd(willow, crowd); });
+}
+
+int runServer(const Options& options) {
   sample::SampleWorld world(worldFolder());
+  invite(world, options.crowd);
   fmt::print("The sample world is open. A client enters it with\n  ./run --settings \"{}\"\n",
              world.settingsFile().string());
   std::fflush(stdout);
@@ -232,7 +244,7 @@ int play(const Options& options) {
   makingWorld.get();
   readingPictures.get();
   openingSpeaker.get();
-  if (world) settings().read(world->settings());
+  if (world) settings().read(world->settings()), invite(*world, options.crowd);
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
@@ -273,7 +285,7 @@ int start(const Values& words) try {
   const Options options = read(words);
   nameScenesAndLayers();
   if (options.check) return checkTemplates();
-  if (options.server) return runServer();
+  if (options.server) return runServer(options);
   return play(options);
 } catch (const std::exception& error) {
   std::fprintf(stderr, "%s\n", error.what());

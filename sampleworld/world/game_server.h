@@ -65,6 +65,14 @@ class GameServer : public ProtocolServer, private Parts {
     flushAll();
   }
 
+  /// The same for what concerns all: `willow.change([](GameServer& willow) { ... })`.
+  template <class Do>
+  void change(Do act) {
+    std::lock_guard lock(turn());
+    act(*this);
+    flushAll();
+  }
+
   /// What the account's login is answered with: 0 welcomes it.
   std::atomic<int8> loginResult = 0;
 

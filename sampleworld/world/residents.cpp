@@ -1,8 +1,12 @@
 #include "sampleworld/world/residents.h"
 
+#include <deque>
+
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/neighbours.h"
+#include "sampleworld/world/orders.h"
 
 namespace morva::sample {
 namespace {
@@ -43,8 +47,14 @@ constexpr Resident kTravellers[] = {
 struct Life {
   const Resident* habits = nullptr;  // none for players
   int number = 0;                    // among its neighbours
-  Person* owner = nullptr;           // of a familiar
 };
+
+struct Extra {
+  explicit Extra(std::string name) : name(std::move(name)) {}
+  std::string name;
+  Resident habits{};
+};
+using Crowd = std::deque<Extra>;  // they stay where they are
 
 PersonaFigure looksOf(const char* name, int number, int32 uuid) {
   constexpr int32 kWeapons[] = {4001, 5001, 6001}, kHats[] = {3001, 3101, 3102};
@@ -61,9 +71,8 @@ PersonaFigure looksOf(const char* name, int number, int32 uuid) {
 void settleAll(GameServer& world, std::span<const Resident> people, int32 area, int32 firstUuid) {
   for (int number = 0; auto& habits : people) {
     auto& who = world.settle(looksOf(habits.name, number, firstUuid + number), {area});
-    who.part<Life>() = {&habits, number, nullptr};
-    if (++number < int(people.size())) continue;
-    wolfOf(who).part<Life>().owner = &who;
+    who.part<Life>() = {&habits, number};
+    if (++number == int(people.size())) callWolf(who);
   }
 }
 
@@ -90,6 +99,13 @@ void wave(GameServer& world) {
 }
 const auto waving = every<wave>(6);
 
+void invite(Person& who, std::istream& words) {
+  int count = 20;
+  words >> count;
+  addCrowd(who.world(), count);
+}
+const auto inviting = order<invite>("crowd NUMBER");
+
 bool within(double stay, double from, double to) {
   const double second = std::fmod(stay, 60);
   return from <= second && second < to;
@@ -108,22 +124,25 @@ void moveResidents(GameServer& world) {
   for (auto& who : world.people()) {
     const auto& life = who->part<Life>();
     if (life.habits) live(*who, life, world.time());
-    if (life.owner)
-      who->place = {life.owner->place.area, life.owner->place.x + 1, life.owner->place.z};
   }
 }
 
-Person& wolfOf(Person& owner) {
-  constexpr int32 kFamiliar = 0x40000000;  // the bit of their uuids
-  const int32 uuid = kFamiliar | owner.uuid();
-  if (const auto known = owner.world().find(uuid)) return *known;
-  return owner.world().settle({.uuid = uuid,
-                               .name = "Wolf",
-                               .equip = {owner.uuid(), 0, 0, 0},
-                               .hairType = 1,
-                               .hairColor = 4,
-                               .level = 1},
-                              {owner.place.area, owner.place.x + 1, owner.place.z});
+void addCrowd(GameServer& world, int count) {
+  constexpr int32 kFirst = 3001, kMost = 2000;
+  auto& crowd = world.part<Crowd>();
+  for (int i = 0; i < count && int(crowd.size()) < kMost; ++i) {
+    const int number = int(crowd.size());
+    const auto& way = kVillagers[number % std::size(kVillagers)];
+    const auto onWay = [&](int seed) {  // nobody stands in the water
+      const double part = seed * 37 % 101 / 100.;
+      return Point{std::lerp(way.from.x, way.to.x, part), std::lerp(way.from.z, way.to.z, part)};
+    };
+    auto& guest = crowd.emplace_back(fmt::format("Guest {}", number + 1));
+    guest.habits = {guest.name.c_str(), number % 5 ? Does::Walk : Does::Sit, onWay(number),
+                    onWay(number + 7)};
+    auto& who = world.settle(looksOf(guest.name.c_str(), number, kFirst + number), {kVillage});
+    who.part<Life>() = {&guest.habits, number + 3};  // always seen
+  }
 }
 
 bool isSeen(Person& who, double stay) {

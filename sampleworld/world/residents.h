@@ -10,8 +10,8 @@ namespace morva::sample {
 
 /// Everybody does what is due now.
 void moveResidents(GameServer& world);
-/// The familiar at somebody's side. It comes if it isn't there.
-Person& wolfOf(Person& owner);
+/// So many more in the village.
+void addCrowd(GameServer& world, int count);
 /// For a player who has been there for so many seconds. Who isn't one of them always is.
 bool isSeen(Person& who, double stay);
 /// Whether it left between those two moments.

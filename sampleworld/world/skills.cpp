@@ -2,6 +2,7 @@
 
 #include "net/packets/abnormal.h"
 #include "net/packets/message.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
@@ -64,7 +65,7 @@ void use(Person& who, const SkillUsePacket& wish) {
                                                 : target ? actorOf(*target)
                                                          : other));
   if (monster) wound(who, *monster, kDamage);
-  if (wish.skillid == kCallWolf) wolfOf(who);
+  if (wish.skillid == kCallWolf) callWolf(who);
 }
 const auto using_ = answers<use>(PI_SkillUse);
 

@@ -80,7 +80,7 @@ void introducePeople() {
   people().isMemberOnline = [](int32 uuid) {
     return uuid != customer().loginAvatarUuid && customer().part<Party>().find(uuid);
   };
-  foes().partyID = [] { return customer().part<Party>().idOf(customer().loginAvatarUuid); };
+  people().partyID = [] { return customer().part<Party>().idOf(customer().loginAvatarUuid); };
 
   auto& others = othersSide();
   others.showsPartyOnly = [] {

@@ -5,7 +5,7 @@ namespace morva::sample {
 namespace {
 
 constexpr Color kStraw = rgb(0xEFCF7E), kRibbon = rgb(0xC8483E), kCloth = rgb(0x4A4690),
-                kBand = rgb(0xE8C25A);
+                kBand = rgb(0xE8C25A), kWool = rgb(0x6F4E7C), kSeam = rgb(0xD9B26A);
 constexpr Rect kBrim{1, 1, 125, 60}, kCrown{1, 64, 125, 61};
 
 Loft::Ring ring(float y, float size, float back = 0) {
@@ -59,8 +59,20 @@ PersonPart wizardHat() {
   return {writeMbac(hat.model(), kPersonUnits), writeBitmap(hat.texture())};
 }
 
+/// It leaves only the face free, and hides the hair.
+PersonPart hood() {
+  Sculpture hat(personBones(), 128);
+  Loft shell{.rings = {ring(1.96f, .20f, .08f), ring(2.06f, .28f, .11f), ring(2.24f, .335f, .13f),
+                       ring(2.44f, .325f, .12f), ring(2.58f, .25f, .12f), ring(2.66f, .12f, .16f),
+                       ring(2.70f, .005f, .22f)},
+             .sides = 16};
+  hat.addPainted(shell, {1, 1, 125, 125},
+                 [](const Spot& spot) { return lit(spot.at.z > .17f ? kSeam : kWool, spot); });
+  return {writeMbac(hat.model(), kPersonUnits), writeBitmap(hat.texture())};
+}
+
 }  // namespace
 
-std::vector<PersonPart> makeHats() { return {strawHat(), wizardHat()}; }
+std::vector<PersonPart> makeHats() { return {strawHat(), wizardHat(), hood()}; }
 
 }  // namespace morva::sample

@@ -34,7 +34,7 @@ Bytes makeHairTexture(Color color);
 enum class Stance { Unarmed = 1, Sword, Bow, Staff, Claws, Throwing };
 Bytes makeMotions(Stance stance);
 PersonPart makeWeapon(Stance stance);
-/// A straw hat, and a wizard's.
+/// A straw hat, a wizard's, and a hood.
 std::vector<PersonPart> makeHats();
 
 /// What people can look like. Numbers in the files' names count from 1, faces from 0.

@@ -1,0 +1,16 @@
+// What the operators have switched on about people.
+#include "sampleworld/contents/contents.h"
+
+namespace morva::sample {
+namespace {
+
+const auto switches = settingLines(SettingsFile::Game,
+                                   "isUseSummoner=1\n"
+                                   "isUseOnlineStatus=1\n"
+                                   "isUseShowCharaID=1\n"
+                                   "isHeightPositionLevel=1\n"
+                                   "isUseHiddenHairStyleMode=1");
+const auto heights = settingLines(SettingsFile::Client, "isHmapCheckPos=1");
+
+}  // namespace
+}  // namespace morva::sample

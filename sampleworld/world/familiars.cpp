@@ -1,0 +1,123 @@
+#include "sampleworld/world/familiars.h"
+
+#include "net/packets/familiar.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/neighbours.h"
+#include "sampleworld/world/orders.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr int32 kFamiliar = 0x40000000;  // the bit of their uuids
+constexpr double kPace = .5;             // seconds
+
+/// What a familiar lives by.
+struct Service {
+  Person* owner = nullptr;  // none while nobody has called it
+  std::optional<Place> goal;
+  double restsUntil = 0;
+};
+
+Person* wolfOf(Person& owner) {
+  const auto wolf = owner.world().find(kFamiliar | owner.uuid());
+  return wolf && wolf->part<Service>().owner ? wolf.get() : nullptr;
+}
+/// Sitting right beside the owner it would hide them.
+Place besideOf(const Person& owner) {
+  return {owner.place.area, owner.place.x + 1.5, owner.place.z};
+}
+
+void follow(Person& wolf, const Service& service) {
+  constexpr double kSpeed = 7, kNear = 3;
+  const Place side = besideOf(*service.owner);
+  if (wolf.place.area != side.area) {
+    leaveNeighbours(wolf);
+    wolf.place = side;
+    return;
+  }
+  if (wolf.world().time() < service.restsUntil) return;
+  const Place to = service.goal.value_or(side);
+  const double x = to.x - wolf.place.x, z = to.z - wolf.place.z, way = std::hypot(x, z);
+  if (way == 0 || (!service.goal && way < kNear)) return;
+  const double part = std::min(kSpeed * kPace / way, 1.);
+  wolf.place.x += x * part, wolf.place.z += z * part;
+}
+
+void move(GameServer& world) {
+  for (auto& who : world.people())
+    if (who->uuid() & kFamiliar)
+      if (const auto& service = who->part<Service>(); service.owner) follow(*who, service);
+}
+const auto following = every<move>(kPace);
+
+void report(GameServer& world) {
+  constexpr int32 kMost = 200;
+  for (auto& who : world.people())
+    if (who->isPlayed())
+      if (auto* wolf = wolfOf(*who))
+        who->send(FamiliarInfoPacket{0, kMost, kMost * wolf->hp / 255});
+}
+const auto reporting = every<report>(2);
+
+// ---- Its orders
+
+void go(Person& who, const FamiliarMovePacket& wish) {
+  auto* wolf = wolfOf(who);
+  if (!wolf) return;
+  auto& goal = wolf->part<Service>().goal;
+  goal.reset();
+  if (wish.x >= 0) goal = Place{who.place.area, wish.x / 256., wish.z / 256.};
+}
+const auto going = answers<go>();
+
+void rest(Person& who, const FamiliarWaitPacket& wish) {
+  if (auto* wolf = wolfOf(who))
+    wolf->part<Service>().restsUntil = who.world().time() + std::min(wish.time, 60);
+}
+const auto resting = answers<rest>();
+
+/// There is nobody to fight yet.
+void aim(Person& who, const FamiliarChangeTargetPacket&) {
+  if (auto* wolf = wolfOf(who)) wolf->part<Service>().goal.reset();
+}
+const auto aiming = answers<aim>();
+
+void perform(Person& who, const FamiliarUseSkillPacket&) {
+  if (auto* wolf = wolfOf(who)) showEmotion(*wolf, 3);
+}
+const auto performing = answers<perform>();
+
+void support(Person&, const FamiliarChangeSupportSkillTargetPacket&) {}
+const auto supporting = answers<support>();
+
+void dismiss(Person& who) {
+  auto* wolf = wolfOf(who);
+  if (!wolf) return;
+  who.send(FamiliarUnsummonPacket{.type = 4, .info = FamiliarUnsummonPacket::END_TIME});
+  leaveNeighbours(*wolf);
+  wolf->part<Service>() = {};
+  wolf->place = {};
+}
+const auto leaving = whenLeaving<dismiss>();
+const auto dismissing = order<[](Person& who, std::istream&) { dismiss(who); }>("dismiss");
+const auto calling = order<[](Person& who, std::istream&) { callWolf(who); }>("wolf");
+
+}  // namespace
+
+void callWolf(Person& owner) {
+  if (wolfOf(owner)) return;
+  const int32 uuid = kFamiliar | owner.uuid();
+  const auto known = owner.world().find(uuid);
+  Person& wolf = known ? *known
+                       : owner.world().settle({.uuid = uuid,
+                                               .name = "Wolf",
+                                               .equip = {owner.uuid(), 0, 0, 0},
+                                               .hairType = 1,
+                                               .hairColor = 4,
+                                               .level = 1},
+                                              {});
+  wolf.place = besideOf(owner);
+  wolf.part<Service>() = {.owner = &owner};
+}
+
+}  // namespace morva::sample

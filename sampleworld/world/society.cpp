@@ -1,0 +1,58 @@
+// Who belongs to whom, and what everybody is up to.
+#include "net/packets/account.h"
+#include "net/packets/friend.h"
+#include "net/packets/party.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/orders.h"
+
+namespace morva::sample {
+namespace {
+
+AvatarDataPacket memberOf(const Person& who, bool leads = false) {
+  return {.playeruuid = who.uuid(),
+          .name = who.figure.name,
+          .level = who.figure.level,
+          .flag = int8(leads ? AvatarDataPacket::LEADER : 0)};
+}
+
+/// Whoever plays has a friend in the village.
+void tellFriends(Person& who) {
+  AvatarDataArrayPacket all;
+  if (auto ada = who.world().find("Ada")) all.array.push_back(memberOf(*ada));
+  who.send(PI_FriendList, all);
+}
+const auto friends = whenEntering<tellFriends>(55);
+
+/// The player leads a party of these people; without any it ends.
+void join(Person& who, std::istream& words) {
+  AvatarDataArrayPacket party;
+  for (std::string name; words >> name;)
+    if (auto member = who.world().find(name)) party.array.push_back(memberOf(*member));
+  if (!party.array.empty()) party.array.push_back(memberOf(who, /*leads=*/true));
+  for (auto& member : party.array)
+    if (auto known = who.world().find(member.playeruuid)) known->send(PI_PartyList, party);
+  if (party.array.empty()) who.send(PI_PartyCleanMember, ZeroPacket{});
+}
+const auto joining = order<join>("party NAMES");
+
+/// Some have chosen what others read over their heads.
+void tellStatuses(Person& who) {
+  constexpr int16 kStatuses = 8;
+  Compressed<PlayerOnlineStatusPacket> statuses;
+  for (auto& other : who.world().people())
+    if (other->place.area == who.place.area && other->uuid() % 3 == 0)
+      statuses.push_back({other->uuid(), int16(other->uuid() % kStatuses)});
+  who.send(PI_VicinagePlayerOnlineStatus, statuses);
+}
+const auto statuses = answers<tellStatuses>(PI_VicinagePlayerOnlineStatus);
+
+/// Here everybody has an account of their own.
+void tellAccount(Person& who, const AvatarUuidPacket& whom) {
+  constexpr int32 kFirstAccount = 100000;
+  if (who.world().find(whom.uuid))
+    who.send(VicinageCustomerUuidPacket{kFirstAccount + whom.uuid, whom.uuid});
+}
+const auto accounts = answers<tellAccount>(PI_GetCustomerFromAvatar);
+
+}  // namespace
+}  // namespace morva::sample
