@@ -135,7 +135,7 @@ void addCrowd(GameServer& world, int count) {
     const auto& way = kVillagers[number % std::size(kVillagers)];
     const auto onWay = [&](int seed) {  // nobody stands in the water
       const double part = seed * 37 % 101 / 100.;
-      return Point{std::lerp(way.from.x, way.to.x, part), std::lerp(way.from.z, way.to.z, part)};
+      return Stand{std::lerp(way.from.x, way.to.x, part), std::lerp(way.from.z, way.to.z, part)};
     };
     auto& guest = crowd.emplace_back(fmt::format("Guest {}", number + 1));
     guest.habits = {guest.name.c_str(), number % 5 ? Does::Walk : Does::Sit, onWay(number),

@@ -47,8 +47,8 @@ const auto rising = answers<rise>(PI_ResurrectionTicketUse);
 void fall(Person& who, std::istream&) { setHp(who, 0); }
 const auto falling = order<fall>("fall");
 
-void heal(Person& who, std::istream&) { setHp(who, 255); }
-const auto healing = order<heal>("heal");
+void healByHand(Person& who, std::istream&) { setHp(who, 255); }
+const auto healingByHand = order<healByHand>("heal");
 
 }  // namespace
 

@@ -72,14 +72,14 @@ const auto using_ = answers<use>(PI_SkillUse);
 // ---- By hand
 
 /// Without a name the player uses it on itself; else the other on the player.
-void report(Person& who, std::istream& words) {
+void reportByHand(Person& who, std::istream& words) {
   int32 skill = 0;
   std::string name;
   words >> skill >> name;
   const auto other = name.empty() ? nullptr : who.world().find(name);
   who.send(reportOf(int16(skill), actorOf(other ? *other : who), actorOf(who)));
 }
-const auto reporting = order<report>("skill NUMBER NAME");
+const auto reportingByHand = order<reportByHand>("skill NUMBER NAME");
 
 void poison(Person& who, std::istream& words) {
   int32 damage = 5;

@@ -10,8 +10,8 @@
 #include "skills/rules/book.h"
 #include "state/customer.h"
 #include "state/item.h"
-#include "state/settings/feature_config.h"
 #include "state/party.h"
+#include "state/settings/feature_config.h"
 #include "world/people.h"
 #include "world/target.h"
 

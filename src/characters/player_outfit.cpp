@@ -13,8 +13,8 @@
 #include "state/item.h"
 #include "state/jobs.h"
 #include "state/master/item.h"
+#include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
-#include "state/star_bonus.h"
 
 namespace morva {
 namespace {

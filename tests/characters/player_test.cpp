@@ -234,7 +234,7 @@ TEST_F(PlayerClothes, goOnWhereTheyBelong) {
   EXPECT_FALSE(player.EquipItem(14)) << "it isn't in the bag";
   EXPECT_EQ(player.m_equipUUID, (std::array{11, 12, 13, 0, 0, 0, 0, 0, 0}));
   EXPECT_EQ(customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_WEAPON], 13);
-  EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5@異才Lv2");
+  EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5@異端 Lv2");
   EXPECT_FALSE(player.wear(Morva_Avatar::DECORATION, 12)) << "the hat is on the head already";
   player.cast.time.start(100);
   EXPECT_FALSE(player.EquipItem(11));
