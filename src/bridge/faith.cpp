@@ -41,10 +41,7 @@ void tell(const FaithLevelInfoPacket& gain) {
 }  // namespace
 
 void UpdateFaithLevel() {
-  auto& faith = customer().part<Faith>();
-  const auto gains = std::exchange(faith.gains, {});
-  for (const auto& gain : gains) faith.levels[gain.faithId] = gain.level;
-  for (const auto& gain : gains) tell(gain);
+  for (const auto& gain : std::exchange(customer().part<Faith>().gains, {})) tell(gain);
 }
 
 }  // namespace morva::NativeConnection

@@ -6,6 +6,7 @@
 #include <string>
 
 #include "engine/base/bytes.h"
+#include "foundation/numbers.h"
 #include "foundation/text.h"
 
 namespace morva {
@@ -39,12 +40,7 @@ class CodeReader {
     } else {
       T value;
       std::memcpy(&value, take(sizeof value), sizeof value);
-      if constexpr (sizeof value == 4)
-        return T(__builtin_bswap32(uint32(value)));
-      else if constexpr (sizeof value == 2)
-        return T(__builtin_bswap16(uint16(value)));
-      else
-        return value;
+      return reverseEndian(value);
     }
   }
 
@@ -63,7 +59,7 @@ class CodeReader {
   }
   std::string text(int32 length) {
     const auto* bytes = take(length);
-    return repaired({reinterpret_cast<const char*>(bytes), size_t(length)});
+    return repaired(asText({bytes, size_t(length)}));
   }
 
   ByteView _code;

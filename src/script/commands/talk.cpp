@@ -63,7 +63,7 @@ std::string labelOf(const Run& run, std::string text) {
   return text.starts_with('#') ? run.script.variables.getMenuParamStr(text) : text;
 }
 
-void show(Run& run, const std::vector<std::string>& rows, bool isToRead) {
+void show(const std::vector<std::string>& rows, bool isToRead) {
   const auto list = findAny<ScrollDialog>();
   if (!list) return;
   list->Init();
@@ -73,7 +73,6 @@ void show(Run& run, const std::vector<std::string>& rows, bool isToRead) {
     list->setSelectMode();
   for (const auto& row : rows) list->addLine(row);
   list->SetScrollTop();
-  run.script.messages.menu = rows;
 }
 
 /// Each choice has a place where the script goes on.
@@ -87,7 +86,7 @@ void askWhere(Run& run) {
   }
   if (count > kMostChoices) throw std::out_of_range("a menu has too many choices");
   for (auto& row : rows) row = labelOf(run, row);
-  show(run, rows, false);
+  show(rows, false);
   run.script.messages.menuTargets = std::move(targets);
   if (AreaManager::Instance()->isNormalField()) run.script.SetPlayerDefaultAnimationAndMovement();
   run.wait = PHASE_SC_MENU;
@@ -102,7 +101,7 @@ void ask(Run& run) {
   for (auto& row : rows) row = labelOf(run, row);
   const bool isToRead = rows.size() == 1 || (!rows.empty() && rows[0].starts_with('@'));
   if (!rows.empty() && rows[0].starts_with("@ ")) rows[0].erase(0, 2);
-  show(run, rows, isToRead);
+  show(rows, isToRead);
   run.wait = PHASE_SC_SELECT;
 }
 const auto selects = command<ask>(104);

@@ -5,10 +5,10 @@
 
 #include "engine/base/log.h"
 #include "engine/base/trimmed.h"
-#include "foundation/code_reader.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "foundation/shift_jis.h"
+#include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/master/area.h"
 #include "state/master/monster.h"
@@ -17,13 +17,6 @@ namespace morva {
 namespace {
 
 using Content = NativeUnzip::Content;
-
-ByteView take(CodeReader& reader, ByteView file, size_t size) {
-  const auto begin = size_t(reader.position());
-  if (begin > file.size() || file.size() - begin < size) throw EndOfCode();
-  reader.jump(int32(begin + size));
-  return file.subspan(begin, size);
-}
 
 void limit(size_t count, size_t most, const char* what) {
   if (count > most) throw std::runtime_error(fmt::format("{} {} are too many", count, what));
@@ -47,54 +40,53 @@ std::string translated(const std::string& name) {
 }
 
 void readCode(FieldScripts& scripts, const Bytes& file) {
-  CodeReader reader(file);
-  const int32 flags = reader.read<uint8>();  // which nobody asks for
-  reader.jump(reader.position() + 4 * flags);
-  const auto count = size_t(reader.read<uint16>() & 0xFF);
+  ByteReader reader(file);
+  const int32 flags = reader.byte();  // which nobody asks for
+  reader.skip(4 * uint64(flags));
+  const auto count = size_t(reader.big<uint16>() & 0xFF);
   limit(count, FieldScripts::kMost, "scripts");
   std::vector<int32> entries;
-  for (size_t i = 0; i < count; ++i) entries.push_back(reader.read<int32>());
+  for (size_t i = 0; i < count; ++i) entries.push_back(reader.big<int32>());
   scripts.file = file;
-  scripts.codeBegin = size_t(reader.position());
+  scripts.codeBegin = reader.position();
   scripts.entries = std::move(entries);
 }
 
-EventPanel readPanel(CodeReader& reader, const Bytes& file) {
+EventPanel readPanel(ByteReader& reader) {
   EventPanel panel;
-  const int32 x = reader.read<uint8>(), y = reader.read<uint8>();
-  const int32 width = reader.read<int8>(), depth = reader.read<int8>();
+  const int32 x = reader.byte(), y = reader.byte();
+  const int32 width = reader.big<int8>(), depth = reader.big<int8>();
   panel.cells = boxOf(x, y, width, depth);
-  panel.ring.x = float(reader.read<int16>()) / 100;
-  panel.ring.z = float(reader.read<int16>()) / 100;
-  panel.ring.y = float(reader.read<int16>()) / 100;
-  panel.mode = reader.read<uint8>();
-  panel.script = reader.read<uint8>();
-  panel.name = translated(std::string(trimmed(fromShiftJis(take(reader, file, 16)))));
+  panel.ring.x = float(reader.big<int16>()) / 100;
+  panel.ring.z = float(reader.big<int16>()) / 100;
+  panel.ring.y = float(reader.big<int16>()) / 100;
+  panel.mode = reader.byte();
+  panel.script = reader.byte();
+  panel.name = translated(std::string(trimmed(fromShiftJis(reader.take(16)))));
   return panel;
 }
 
 void readMap(FieldScripts& scripts, const Bytes& file) {
-  CodeReader reader(file);
-  const size_t panels = reader.read<uint8>(), spawns = reader.read<uint8>(),
-               links = reader.read<uint8>();
+  ByteReader reader(file);
+  const size_t panels = reader.byte(), spawns = reader.byte(), links = reader.byte();
   limit(panels, FieldScripts::kMost, "panels");
-  for (size_t i = 0; i < panels; ++i) scripts.panels.push_back(readPanel(reader, file));
+  for (size_t i = 0; i < panels; ++i) scripts.panels.push_back(readPanel(reader));
   constexpr size_t kSpawn = 12;  // the server's: where monsters appear
-  take(reader, file, spawns * kSpawn);
+  reader.take(spawns * kSpawn);
   limit(links, 30, "links");
   for (size_t i = 0; i < links; ++i) {
-    const int32 x = reader.read<uint8>(), y = reader.read<uint8>();
-    const int32 width = reader.read<uint8>(), depth = reader.read<uint8>();
-    scripts.links.push_back({boxOf(x, y, width, depth), reader.read<int32>()});
-    reader.read<int16>();  // where one arrives, which nobody asks for
+    const int32 x = reader.byte(), y = reader.byte();
+    const int32 width = reader.byte(), depth = reader.byte();
+    scripts.links.push_back({boxOf(x, y, width, depth), reader.big<int32>()});
+    reader.big<int16>();  // where one arrives, which nobody asks for
   }
   const auto side = [&] {
-    const size_t cells = reader.read<uint8>();
+    const size_t cells = reader.byte();
     return cells ? cells : 256;
   };
   const size_t width = side(), rows = side();
   for (size_t i = 0; i < rows; ++i) {
-    const auto row = take(reader, file, width / 8);
+    const auto row = reader.take(width / 8);
     scripts.bitmap.emplace_back(row.begin(), row.end());
   }
 }
@@ -104,20 +96,20 @@ void readShops(FieldScripts& scripts, const Bytes& file) {
   const size_t nameSize = language == Setting::LANGUAGE_JAPAN      ? 16
                           : language == Setting::LANGUAGE_THAILAND ? 90
                                                                    : 30;
-  CodeReader reader(file);
-  const int32 count = reader.read<int16>();
+  ByteReader reader(file);
+  const int32 count = reader.big<int16>();
   limit(size_t(std::max(count, 0)), 10, "shops");
-  reader.jump(reader.position() + 4 * count);
+  reader.skip(4 * uint64(std::max(count, 0)));
   for (int32 i = 0; i < count; ++i) {
     ScriptShop shop;
-    const int32 wares = reader.read<uint8>();
-    const auto name = take(reader, file, nameSize);
+    const int32 wares = reader.byte();
+    const auto name = reader.take(nameSize);
     shop.name = trimmed(language == Setting::LANGUAGE_JAPAN || language == Setting::LANGUAGE_ENGLISH
                             ? fromShiftJis(name)
-                            : repaired({reinterpret_cast<const char*>(name.data()), name.size()}));
+                            : repaired(asText(name)));
     for (int32 ware = 0; ware < wares; ++ware) {
-      const int32 item = reader.read<int32>();
-      shop.wares.push_back({item, reader.read<int32>()});
+      const int32 item = reader.big<int32>();
+      shop.wares.push_back({item, reader.big<int32>()});
     }
     scripts.shops.push_back(std::move(shop));
   }

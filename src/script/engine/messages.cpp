@@ -135,7 +135,7 @@ void closeMessageWindow(Script& script) {
 }
 
 bool dravet_mes_next(Script& script) {
-  auto& [nextWait, isTouchWait, isTouched, isWindowOpen, menu, targets] = script.messages;
+  auto& [nextWait, isTouchWait, isTouched, isWindowOpen, targets] = script.messages;
   if (nextWait > 0) return --nextWait == 0;
   if (script.keyPress & Script::KEY_SELECT) {
     script.keyPress &= ~Script::KEY_SELECT;

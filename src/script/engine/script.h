@@ -68,7 +68,6 @@ class Script {
     int32 nextWait = 0;  // steps after which a page turns by itself; 0: the player turns it
     bool isTouchWait = false, isTouched = false;  // a touch anywhere turns it
     bool isWindowOpen = false;
-    std::vector<std::string> menu;   // sc_menu
     std::vector<int32> menuTargets;  // where the choices go on; 0 is behind the menu
   } messages;
 
@@ -84,7 +83,6 @@ class Script {
   struct Person {
     int32 panel = -1;  // -1 is nobody
     std::string name;  // on the plate
-    bool isRingShown = false;
   } person;
   /// The place on the player's way where an event has begun, and whether it has moved the player.
   std::optional<Vector2> scCurrentPosition;

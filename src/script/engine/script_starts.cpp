@@ -156,7 +156,6 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
     person.panel = found;
     if (!panel.name.empty()) person.name = panel.name[0] == '#' ? panel.name.substr(1) : "";
   }
-  person.isRingShown = true;
 
   const auto player = Player::Instance();
   const int32 script = panel.script;

@@ -55,8 +55,6 @@ void Variables::setStr(int32 id, std::string text) {
   if (isStr(id)) _texts.at(size_t(id - RETSTR)) = std::move(text);
 }
 
-int32 Variables::GetEventScriptFlag(int32 id) const { return get(flags, id); }
-
 std::string Variables::getMenuParamStr(const std::string& text) const {
   const auto parts = splitAt(text, "_");
   if (parts.size() < 2 || parts[1].empty() || parts[1][0] < '0' || parts[1][0] > '9') return text;

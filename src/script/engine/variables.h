@@ -73,7 +73,6 @@ class Variables {
 
   // The character's flags
   std::unordered_map<int32, int16> flags;
-  int32 GetEventScriptFlag(int32 id) const;
 
   std::unordered_map<int32, int32> uVAL;  // what scripts keep for each other
 
