@@ -23,8 +23,6 @@ Variables::Variables(Script& script)
   _registers.assign(size_t(std::clamp(2 * config.maxScriptValAndSVal, 80, 1000)), 0);
 }
 
-Variables::~Variables() { _registers.clear(); }
-
 int32 Variables::getOther(int32 id) const {
   if (id < RETVAL) return readCharacterParameter(_script, id);
   if (id < REGISTERS_END) throw std::out_of_range(fmt::format("there is no register {}", id));

@@ -34,7 +34,6 @@ class Variables {
   static bool isStr(int32 id) { return id >= 3000 && id < 3050; }
 
   explicit Variables(Script& script);
-  ~Variables();
   Variables(const Variables&) = delete;
 
   /// All throw std::out_of_range for a register that doesn't exist.
