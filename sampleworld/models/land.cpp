@@ -239,7 +239,7 @@ FieldFiles Land::files(Vector3 origin) const {
   for (auto [center, radius, level] : _ponds) {
     objects.place = Matrix4::translation({center.x, level, center.y});
     float reach = radius * 1.15f;
-    SceneModel::Key low{}, high{2, {0, .05f, 0}, {}}, again{4, {}, {}};
+    SceneModel::Key low{}, high{2, {0, .02f, 0}, {}}, again{4, {}, {}};
     objects.moving({low, high, again}, [&] {
       objects.face({-reach, 0, reach}, {2 * reach, 0, 0}, {0, 0, -2 * reach});
     });

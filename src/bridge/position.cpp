@@ -59,6 +59,7 @@ void getVicinagePositionFromNative() {
   for (auto& [uuid, who] : customer().part<Neighbours>().all) {
     if (who.isLost || who.figurestate == Neighbour::NONE) continue;
     (*missed)[uuid] = false;
+    if (!shown->getVicinage(uuid)) who.showAgain();  // a warp within the area removes all figures
     shown->setVicinageData(who.figure, who.position, std::exchange(who.emotion, -1));
   }
   for (auto one = missed->begin(); one != missed->end();) {

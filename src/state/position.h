@@ -22,6 +22,12 @@ struct Neighbour {
   std::shared_ptr<MascotInformationEquipPacket> newMascots;  // none once they show
   int32 silence = 0;  // milliseconds since the server last spoke of it
   bool isLost = false;
+
+  /// The field has only just made its character.
+  void showAgain() {
+    if (figurestate == CHANGED) figurestate = SET;
+    disguise.showAgain();
+  }
 };
 
 class Neighbours {

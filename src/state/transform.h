@@ -14,6 +14,10 @@ struct Disguise {
     transformmodel = item, transformlv = level, transformchangeflg = true;
   }
   bool isChanged() const { return magicalchangeflg || transformchangeflg; }
+  void showAgain() {
+    magicalchangeflg |= magicalmodel != -1;
+    transformchangeflg |= transformmodel != -1;
+  }
 };
 
 /// That of the player's own character.

@@ -9,6 +9,7 @@
 #include "gfx/avatar/behaviour.h"
 #include "gfx/avatar/extras.h"
 #include "gfx/scenegraph/behaviour.h"
+#include "sampleworld/models/effects/glow.h"
 #include "sampleworld/models/person/person.h"
 #include "sampleworld/models/person/skeleton.h"
 #include "sampleworld/models/scene_file.h"
@@ -135,6 +136,42 @@ TEST_F(AvatarTest, showsWhatItsItemsBring) {
   ASSERT_EQ(shown.size(), 2u);
   EXPECT_EQ(shown[0]->renderQueue(), GetRenderQueue(RenderType::OTHER_PLAYER_ADDPARTS, 6));
   EXPECT_EQ(shown[1]->object().position(), avatar.GetBoneTransform(sample::LeftHand)->position());
+}
+
+TEST_F(AvatarTest, colorsTheEffectsOnItsBones) {
+  settings().set("DATA_KEY", "1234567");
+  sample::SceneModel model{.pictures = {sample::Picture(1, 1)}};
+  model.meshes = {{.vertices = {{}, {{1, 0, 0}}, {{0, 1, 0}}}, .triangles = {0, 1, 2}}};
+  const sample::Light ring{.keys = {{0, {}, {}, sample::sized(1)}}};
+  const auto face = sample::makeFace(sample::Gender::Woman, sample::faces()[0]);
+  pack("face_0", {
+                     {"face_1.mbac", face.model},
+                     {"woman/face0_w.bmp", face.texture},
+                 });
+  pack("bone_effect",
+       {
+           {"boneEffect.bin", scrambled(asBytes("70,LeftHand,5,Head,6,Hips,7\n"))},
+           {"effect/LeftHand_5.d4d", sample::writeScene(model)},
+           {"effect/Head_20006.d4d", sample::glowingFigure({}, 2, {{ring}})},  // a woman's
+       });
+  look.m_gender = 1;
+  look.m_appearanceWeaponID = 70;
+  auto& avatar = show(look);
+  const Color red = Color::argb(0x80FF0000);
+  avatar.SetEffectColor(red);
+  avatar.update();
+
+  struct Recorder : EmptyDevice {
+    std::vector<Color> emissions;
+    Recorder() : EmptyDevice(8, 8) {}
+    void draw(const DrawItem& item) override { emissions.push_back(item.material->emission); }
+  } recorder;
+  DrawList list;
+  list.begin({.projection = Matrix4::orthographic(-9, 9, -9, 9, -9, 9)}, true);
+  for (auto& effect : avatar.object().allBelow<Drawable>(true)) effect->draw(list);
+  list.draw(recorder);
+  EXPECT_EQ(std::ranges::count(recorder.emissions, red), 2);
+  EXPECT_GT(recorder.emissions.size(), 2u) << "the person keeps its own";
 }
 
 TEST_F(AvatarTest, keepsItsHeadAtTheEdgeOfThePicture) {

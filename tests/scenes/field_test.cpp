@@ -12,6 +12,7 @@
 #include "net/packets/chat.h"
 #include "net/packets/faith.h"
 #include "net/packets/growth.h"
+#include "net/packets/mission.h"
 #include "net/packets/packet_ids.h"
 #include "net/packets/party.h"
 #include "net/packets/skill.h"
@@ -92,6 +93,19 @@ TEST_F(Field, losesWhoFallsSilentAndFindsThemAgain) {
   EXPECT_TRUE(isSeen(kFritz));
 }
 
+TEST_F(Field, knowsThoseNearAgainAfterAWarpWithinTheArea) {
+  enter("Tobin");
+  const auto knowsFritz = [] {
+    const auto fritz = neighbourOf(kFritz);
+    return fritz && fritz->m_name == "Fritz";
+  };
+  ASSERT_TRUE(until(knowsFritz, 4));
+  world.obey("warp 200 60 80");
+  ASSERT_TRUE(until(isWarpExe, 5));
+  ASSERT_TRUE(until([] { return !isWarpExe(); }, 20));
+  EXPECT_TRUE(until(knowsFritz, 2));
+}
+
 TEST_F(Field, choosesWhomAFingerTouches) {
   enter("Tobin");
   ASSERT_TRUE(until([&] { return isSeen(kFritz); }, 4));
@@ -109,6 +123,18 @@ TEST_F(Field, choosesWhomAFingerTouches) {
   camera->lookAt(feet + Vector3{0, 50, 0}, feet + Vector3{0, 100, 1});
   touchField({pixel.x, pixel.y});
   EXPECT_EQ(target().type, Target::NON);
+}
+
+TEST_F(Field, marksOnTheMapWhereTheMissionLeads) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  world.obey("warp 260");
+  const auto area = AreaManager::Instance();
+  ASSERT_TRUE(until([&] { return area->getAreaID() == 260 && plays(); }, 20));
+  EXPECT_TRUE(area->markers.getScriptMarker(260).empty());
+  world.willow.tell("Tobin",
+                    [](auto& who) { who.send(PI_EventList, MissionArrayPacket{{{.id = 1}}}); });
+  EXPECT_TRUE(until([&] { return !area->markers.getScriptMarker(260).empty(); }, 2));
 }
 
 TEST_F(Field, takesInWhatTheServerTellsOfThePlayer) {

@@ -67,7 +67,7 @@ Bytes burst(const Burst& of) {
 }
 
 /// Where a blow meets. It faces whoever looks.
-Bytes hit() {
+Bytes hit(uint32 color) {
   constexpr int kFrames = 5;
   std::vector<Light> lights{
       {Light::Flare,
@@ -88,7 +88,7 @@ Bytes hit() {
                        {2, turn, Vector3{0, 1, .02f} + way * 1.1f, sized(1)},
                        {4, turn, Vector3{0, 1, .02f} + way * 1.6f, sized(0)}}});
   }
-  return glowingFigure(rgb(0xFFC850), kFrames, {lights});
+  return glowingFigure(rgb(color), kFrames, {lights});
 }
 
 /// Lies on the ground, and goes on turning.
@@ -157,7 +157,12 @@ Bytes companion() {
 
 Entries effectFiles() {
   Entries files{
-      {"effect_101.d4d", hit()},
+      {"effect_101.d4d", hit(0xFFC850)},
+      {"effect_3.d4d", hit(0xDCE8FF)},  // a sword's
+      {"effect_4.d4d", hit(0xA0FFA0)},  // an arrow's
+      {"effect_5.d4d", hit(0xFFDC78)},  // a club's
+      {"effect_6.d4d", hit(0xFF8C8C)},  // a claw's
+      {"effect_7.d4d", hit(0x8CF0FF)},  // a thrown weapon's
       {"effect_7492.d4d", companion()},
       {"effect_7500.d4d", aura()},
       {"effect_17383.d4d", groundCircle(0x50DCFF, 19)},

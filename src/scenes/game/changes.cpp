@@ -55,8 +55,8 @@ void traceForGameMasters(const char* key) {
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {SKILL, SkillManager::readSkillLists, {}, "server_up_item"_text},
     {ITEM, {}, {}, "server_up_item"_text},
-    {EVENT, loadMissionMarks, {}, "server_up_quest"_text},
-    {EVENT_FLAG, loadMissionMarks, {}, "server_up_flg"_text},
+    {EVENT, {}, loadMissionMarks, "server_up_quest"_text},
+    {EVENT_FLAG, {}, loadMissionMarks, "server_up_flg"_text},
     {MONSTER, getMonsterPositionFromNative, {}, "server_up_monster"_text},
     {FRIEND, {}, {}, "server_up_friend"_text},
     {PARTY, {}, {}, "server_up_party"_text},

@@ -11,6 +11,7 @@
 #include "state/master/item.h"
 #include "state/mission.h"
 #include "state/news.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -47,6 +48,14 @@ std::string nameOf(const MissionCollectItem& item) {
 void QuestManager::onCreate() {
   Singleton::onCreate();
   loadMissionData();
+  if (auto area = AreaManager::Instance())
+    area->markers.mission = [this] {
+      AreaMarkers::Mission now{.number = mission().number};
+      if (mission().isCleared) now.number |= AreaMarkers::kCleared;
+      std::ranges::transform(mission().flags, now.flags.begin(),
+                             [](int16 flag) { return uint8(flag); });
+      return now;
+    };
   NativeConnection::areaHooks().missionCounted = [] {
     if (auto quests = Instance()) quests->CheckChangeFlagActionQuest();
   };
