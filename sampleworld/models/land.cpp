@@ -7,6 +7,8 @@
 namespace morva::sample {
 namespace {
 
+constexpr float kShore = .3f;  // as much as the ground rises behind a pond within half its width
+
 float soft(float t) {
   t = std::clamp(t, 0.f, 1.f);
   return t * t * (3 - 2 * t);
@@ -107,7 +109,7 @@ void Land::path(std::span<const Vector2> points, float width) {
 void Land::pond(Vector2 center, float radius, float level) {
   _heights.around(center, radius * 1.5f, [&](float& value, Vector2 place) {
     float far = length(place - center) / radius;
-    value = std::lerp(value, level + (far < 1 ? -1.4f * soft((1 - far) * 2) : 0.3f * (far - 1)),
+    value = std::lerp(value, level + (far < 1 ? -1.4f * soft((1 - far) * 2) : kShore * (far - 1)),
                       soft((1.5f - far) * 2.5f));
   });
   _path.around(center, radius * 1.25f, [&](float& value, Vector2 place) {
@@ -239,7 +241,8 @@ FieldFiles Land::files(Vector3 origin) const {
   for (auto [center, radius, level] : _ponds) {
     objects.place = Matrix4::translation({center.x, level, center.y});
     float reach = radius * 1.15f;
-    SceneModel::Key low{}, high{2, {0, .02f, 0}, {}}, again{4, {}, {}};
+    const float oneUnitUpTheShore = kShore / radius;
+    SceneModel::Key low{}, high{2, {0, oneUnitUpTheShore, 0}, {}}, again{4, {}, {}};
     objects.moving({low, high, again}, [&] {
       objects.face({-reach, 0, reach}, {2 * reach, 0, 0}, {0, 0, -2 * reach});
     });

@@ -28,7 +28,7 @@ void detail::addOrder(const char* usage, Order order) {
 void obey(GameServer& world, const std::string& line) {
   const auto known = orders().find(firstWord(line));
   if (known == orders().end()) {
-    std::string usages = "the world knows: cut, close, mend";
+    std::string usages = "the world knows: outdate, cut, close, mend";
     for (auto& [name, order] : orders()) usages += ", " + order.usage;
     throw std::runtime_error(usages);
   }

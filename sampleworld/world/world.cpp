@@ -108,6 +108,7 @@ void SampleWorld::pass() {
 }
 
 void SampleWorld::obey(const std::string& order) {
+  if (order == "outdate") return setApplicationVersion("99.0.0");
   for (auto* world : {&willow, &harbour}) {
     if (order == "cut")
       world->close(), world->open();

@@ -25,8 +25,9 @@ class SampleWorld {
   /// Lets time go on there. Each frame of this process does so by itself.
   void pass();
 
-  /// What somebody typed, such as "blind 10"; "cut", which ends all links; or "close", which lets
-  /// nobody in until "mend". Throws std::runtime_error for what is no order.
+  /// What somebody typed, such as "blind 10"; "cut", which ends all links; "close", which lets
+  /// nobody in until "mend"; or "outdate", which wants a newer application. Throws
+  /// std::runtime_error for what is no order.
   void obey(const std::string& order);
 
   // What can befall it

@@ -134,12 +134,13 @@ void getWarpPositionFromNative() {
 
 Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token) {
   token.throwIfCancelled();
-  const auto [number, x, z, needsGround] = point;
+  const auto [number, x, z, isChecked] = point;
   auto area = AreaManager::Instance();
-  if (!area || number < 1 || !areaRules().isEnterable(number)) co_return false;
+  if (!area || number < 1) co_return false;
+  if (isChecked && !areaRules().isEnterable(number)) co_return false;
   co_await area->MapChangeAsync(number, token);
   const Ground& ground = area->ground;
-  if (needsGround && !ground.isGround(x, z) && !ground.getHeightMap().getMovablePoint(x, z))
+  if (isChecked && !ground.isGround(x, z) && !ground.getHeightMap().getMovablePoint(x, z))
     co_return false;
   surroundings().placePlayer({x, ground.getHeight(x, z), z});
   co_return true;
@@ -153,7 +154,7 @@ Task<> clientOnlyChangeAreaAsync(CancelToken token) {
   if (!target || mine != clientOnlyChanges->wanted) co_return;
   if (!co_await fetch(AreaData::getResourceFileNames(target->areaID), token)) co_return;
   const float x = float(target->x), z = float(target->z);
-  co_await setLoginPointAsync({target->areaID, x, z, /*needsGround=*/false}, token);
+  co_await setLoginPointAsync({target->areaID, x, z, /*isChecked=*/false}, token);
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(target->areaID, x, z, token);
 }
 

@@ -36,11 +36,11 @@ void getWarpPositionFromNative();
 struct LoginPoint {
   int32 area = 0;
   float x = 0, z = 0;
-  /// There has to be a place to walk to. It needn't be this one: that may lie on a bridge.
-  bool needsGround = true;
+  /// Off where the server has let the player in. Else the area has to be open, and to have a place
+  /// to walk to. It needn't be this one: that may lie on a bridge.
+  bool isChecked = true;
 };
-/// Changes the area and stands the player there. False when the area may not be entered, or lacks
-/// the ground.
+/// Changes the area and stands the player there. False when that can't be.
 Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token = {});
 
 /// To where the server said last, its archives being fetched if need be. When another such change

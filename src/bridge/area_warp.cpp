@@ -5,6 +5,7 @@
 #include "bridge/download.h"
 #include "engine/base/at_end.h"
 #include "engine/base/global.h"
+#include "engine/object/existing.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/native_unzip.h"
@@ -12,6 +13,8 @@
 #include "net/packets/area.h"
 #include "net/packets/position.h"
 #include "net/requests/area_for_party.h"
+#include "presentation/effects/effect_manager.h"
+#include "presentation/script/script_pictures.h"
 #include "state/area.h"
 #include "state/customer.h"
 #include "state/master/area.h"
@@ -90,12 +93,20 @@ Task<> appear(Goal goal, CancelToken token) {
     land = *original;
   }
   const float x = float(goal.x) / 256, z = float(goal.z) / 256;
-  co_await setLoginPointAsync({land, x, z, /*needsGround=*/false}, token);
+  co_await setLoginPointAsync({land, x, z, /*isChecked=*/false}, token);
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(land, x, z, token);
   if (!isForParty) co_return;
   area->m_nowAreaID = goal.area;
   area->SetAreaMode(AREA_MODE_PT_ONLY);
   inform("enter_party_only_area_text"_text);
+}
+
+/// What shows in the old place, and would go on in the new one.
+void endShow() {
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST});
+  if (auto pictures = existing<Script2DManager>())
+    for (int32 i = 0; i < Script2DManager::SPRITE_MAX; ++i) pictures->deleteObject(i);
 }
 
 Task<bool> warpTo(Goal goal) {
@@ -105,6 +116,7 @@ Task<bool> warpTo(Goal goal) {
   auto area = AreaManager::Instance();
   if (!area) co_return true;  // the field has been left meanwhile
   const CancelToken token = area->whileAlive();
+  endShow();
   if (goal.area != area->getAreaID() || area->isPartyOnlyArea()) {
     if (!co_await fetchArea(goal.area, token)) co_return true;
     const auto entered = co_await enterArea(goal, token);

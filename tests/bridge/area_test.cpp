@@ -5,6 +5,7 @@
 #include "net/packets/area.h"
 #include "net/packets/position.h"
 #include "state/area.h"
+#include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/master/load.h"
 #include "state/mission.h"
@@ -41,8 +42,10 @@ TEST_F(AreaBridge, standsThePlayerOnTheGround) {
   EXPECT_TRUE(area.ground.isGround(12.5f, 25.5f));
 }
 
-/// The wood has to be downloaded. Of two changes in one frame only the last one takes place.
+/// The wood has to be downloaded. Of two changes in one frame only the last one takes place. Those
+/// who test what is closed to others are let in by the server.
 TEST_F(AreaBridge, goesWhereTheServerSaidLast) {
+  areaRules().closed.addRanges("300");
   for (int32 to : {260, 300}) {
     customer().part<ForcedAreas>().clientOnly = std::make_shared<ClientOnlyChangeAreaPacket>(
         ClientOnlyChangeAreaPacket{.areaID = to, .x = 50, .z = 140});
