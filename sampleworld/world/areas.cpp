@@ -9,14 +9,10 @@
 namespace morva::sample {
 namespace {
 
-struct Travels {
-  bool begun = false;
-};
-
 /// The character stands where it stood when its player left. New ones are shown the way by their
 /// client.
 void arrive(Person& who) {
-  if (!std::exchange(who.part<Travels>().begun, true)) {
+  if (who.place.area == 0) {
     who.place = who.figure.level > 1 ? kHarbour : kArrival;
     if (who.place.area == kMeadow) return;
   }

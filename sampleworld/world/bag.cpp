@@ -1,9 +1,12 @@
 #include "sampleworld/world/bag.h"
 
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 
 namespace morva::sample {
 namespace {
+
+const auto remembered = remembers<Bag>("bag");
 
 void tellItems(Person& who) { who.send(PI_ItemList, ItemArray{who.part<Bag>().items}); }
 

@@ -6,6 +6,7 @@
 
 #include "engine/base/log.h"
 #include "engine/files/new_file.h"
+#include "sampleworld/world/memory.h"
 
 namespace morva::sample {
 namespace {
@@ -46,18 +47,48 @@ const PersonaFigure kFirstCharacters[] = {
      .level = 1},
 };
 
+/// As they are kept in the file.
+struct KeptPart {
+  std::string name;
+  Bytes bytes;
+};
+struct KeptPerson {
+  PersonaFigure figure;
+  Place place;
+  std::vector<KeptPart> parts;
+};
+
+std::shared_ptr<Person> remembered(const KeptPerson& kept) {
+  auto who = std::make_shared<Person>(kept.figure);
+  who->place = kept.place;
+  for (const auto& [name, bytes] : kept.parts)
+    if (const auto memory = memories().find(name); memory != memories().end())
+      memory->second.read(*who, bytes);
+  return who;
+}
+
+KeptPerson toKeep(Person& who) {
+  KeptPerson kept{who.figure, who.place, {}};
+  for (const auto& [name, memory] : memories()) kept.parts.push_back({name, memory.write(who)});
+  return kept;
+}
+
 }  // namespace
 
 Characters::Characters(std::filesystem::path file) : _file(std::move(file)) {
   std::ifstream in(_file, std::ios::binary);
-  Bytes bytes{std::istreambuf_iterator<char>(in), {}};
-  std::vector<PersonaFigure> figures(std::begin(kFirstCharacters), std::end(kFirstCharacters));
-  try {
-    if (!bytes.empty()) figures = Wire<PersonaSlotPacket>::read(bytes).array;
-  } catch (const DataError& error) {
-    logWarning("{} makes no sense: {}", _file.string(), error.what());
-  }
-  for (auto& figure : figures) _people.push_back(std::make_shared<Person>(figure));
+  const Bytes bytes{std::istreambuf_iterator<char>(in), {}};
+  if (!bytes.empty()) try {
+      std::vector<KeptPerson> people;
+      RecordReader reader(bytes);
+      reader(people);
+      for (const auto& kept : people) _people.push_back(remembered(kept));
+      return;
+    } catch (const DataError& error) {
+      logWarning("{} makes no sense: {}", _file.string(), error.what());
+      _people.clear();
+    }
+  for (const auto& figure : kFirstCharacters) _people.push_back(std::make_shared<Person>(figure));
 }
 
 std::vector<PersonaFigure> Characters::all() const {
@@ -118,10 +149,11 @@ bool Characters::rename(int32 uuid, const std::string& name) {
 }
 
 void Characters::save() const {
-  Bytes bytes;
-  Wire<PersonaSlotPacket>::append({kSlots, all()}, bytes);
+  std::lock_guard lock(turn);
+  std::vector<KeptPerson> people;
+  for (const auto& who : _people) people.push_back(toKeep(*who));
   NewFile file(_file);
-  file.write(bytes);
+  file.write(written(people));
   file.keep();
 }
 

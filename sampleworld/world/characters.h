@@ -23,13 +23,14 @@ class Characters {
   bool remove(int32 uuid);
   /// False for a name that is taken, or nobody's character.
   bool rename(int32 uuid, const std::string& name);
+  /// With all that they have, for the next run.
+  void save() const;
 
   /// Held by whoever deals with the characters or with the worlds that they are in.
   mutable std::recursive_mutex turn;
 
  private:
   bool taken(const std::string& name) const;
-  void save() const;
 
   std::filesystem::path _file;
   std::vector<std::shared_ptr<Person>> _people;

@@ -44,6 +44,11 @@ GameServer::GameServer(std::string world, Characters& characters)
   begin();
 }
 
+GameServer::~GameServer() {
+  end();
+  _characters.save();
+}
+
 void GameServer::pass(double time) {
   std::lock_guard lock(turn());
   if (_time == 0) std::ranges::fill(_due, time);  // this world has just begun
@@ -101,6 +106,7 @@ void GameServer::sayGoodbye(Guest& guest) {
   who->_guest = nullptr;
   std::erase(_people, who);
   for (auto farewell : features().farewells) farewell(*who);
+  _characters.save();
 }
 
 void GameServer::answer(Guest& guest, uint16 id, ByteView payload) {

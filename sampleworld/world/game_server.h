@@ -14,7 +14,7 @@ namespace morva::sample {
 class GameServer : public ProtocolServer, private Parts {
  public:
   GameServer(std::string world, Characters& characters);
-  ~GameServer() override { end(); }
+  ~GameServer() override;
 
   Characters& characters() { return _characters; }
   /// What a feature keeps with this world.

@@ -14,7 +14,8 @@ struct Place {
   double x = 0, z = 0;  // in units of the ground
 };
 
-/// The parts of a player's character outlast its logins, as long as the sample world runs.
+/// The parts of a player's character outlast its logins, and some the sample world's run
+/// (memory.h).
 class Person : public Parts {
  public:
   explicit Person(PersonaFigure looks) : figure(std::move(looks)) {}

@@ -61,11 +61,17 @@ TEST_F(Field, asksTheServerForAllThatItNeedsInItsOrder) {
   auto heard = world.willow.takeHeard();
   heard.erase(heard.begin(), std::ranges::find(heard, PI_LoginRequest));
   std::erase(heard, PI_PlayerFigure);  // comes as soon as somebody is near
-  const std::vector<uint16> expected{PI_LoginRequest,     PI_DressupImportPreset,
-                                     PI_BlackListList,    PI_BlackListFull,
-                                     PI_ClientDataLoad,   PI_VicinagePlayerOnlineStatus,
-                                     PI_ChangeArea,       PI_DisplayIslandEquip,
-                                     PI_MailCheckRequest, PI_PowerUp};
+  const std::vector<uint16> expected{PI_LoginRequest,
+                                     PI_DressupImportPreset,
+                                     PI_BlackListList,
+                                     PI_BlackListFull,
+                                     PI_ClientDataLoad,
+                                     PI_LoadAutoItemData,
+                                     PI_VicinagePlayerOnlineStatus,
+                                     PI_ChangeArea,
+                                     PI_DisplayIslandEquip,
+                                     PI_MailCheckRequest,
+                                     PI_PowerUp};
   heard.resize(std::min(heard.size(), expected.size()));
   EXPECT_EQ(heard, expected);
   ASSERT_TRUE(until(plays, 5));

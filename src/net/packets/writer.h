@@ -112,4 +112,14 @@ class RecordWriter {
   size_t _size = 0;
 };
 
+template <class... Fields>
+Bytes written(const Fields&... fields) {
+  RecordWriter counter;
+  counter(fields...);
+  Bytes bytes(counter.size());
+  RecordWriter writer(bytes.data());
+  writer(fields...);
+  return bytes;
+}
+
 }  // namespace morva

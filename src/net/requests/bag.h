@@ -1,5 +1,6 @@
 // What the player does with the items in the bag.
 #pragma once
+#include "engine/task/task.h"
 #include "net/packets/bag.h"
 #include "net/send.h"
 
@@ -15,8 +16,11 @@ inline void SendItemLock(int32 uuid, bool isLocked) {
   send(ItemLockPacket{uuid, int8(isLocked ? ItemLockPacket::LOCK : ItemLockPacket::UNLOCK)});
 }
 
-// Items that the character uses by itself
-void RequestAutoUseItem();
-void SendChangeAutoItemData(const AutoUseItemPacket& item);
+// The item that the character uses by itself
+/// None without an answer.
+Task<std::shared_ptr<AutoUseItemPacket>> RequestAutoUseItem(CancelToken token);
+inline void SendChangeAutoItemData(const AutoUseItemPacket& item) {
+  send(PI_SaveAutoItemData, item);
+}
 
 }  // namespace morva

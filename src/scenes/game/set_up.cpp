@@ -21,6 +21,7 @@
 #include "foundation/layers.h"
 #include "gfx/avatar/extras.h"
 #include "gfx/model_cache.h"
+#include "hud/shortcuts/shortcut_manager.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
 #include "net/requests/friend_block.h"
@@ -169,6 +170,13 @@ const auto peopleGo = onMapChange(MapChange::REMOVE_PEOPLE, [](AreaManager&) {
   if (auto people = VicinageManager::Instance()) people->ClearList();
 });
 
+Task<void> loadShortcuts(CancelToken token) {
+  return ShortCutManager::Instance()->LoadShortCutAsync(std::move(token));
+}
+Task<void> loadAutoItem(CancelToken token) {
+  return ShortCutManager::Instance()->LoadServerAutoItemDataAsync(std::move(token));
+}
+
 // From top to bottom. A feature adds its step where what it needs stands already, and what needs
 // it doesn't yet.
 constexpr Step kSteps[] = {
@@ -191,9 +199,11 @@ constexpr Step kSteps[] = {
     {"clothes' presets", ImportDressupSettingAsync},
     {"blocked players", ResetBlackListDataAsync},
     {"client data", RequestClientDataBinAsync},
+    {"shortcuts", loadShortcuts},
 
     // What it has told at the login is read from the store
     {"status", getUserStatusFromNative},
+    {"automatic item", loadAutoItem},
 
     // The place
     {"frame", waitAFrame},
