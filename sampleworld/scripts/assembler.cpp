@@ -192,7 +192,7 @@ class Group {
       case 's':
         return _code.number(numberOf(take()), 2);
       case 'i':
-        return readNumber();
+        return readNumber(4);
       case 't':
         return _code.text(take().text, 1);
       case 'T':
@@ -207,6 +207,14 @@ class Group {
         return readSum();
       case '?':
         return readComparison(number);
+      case 'B':
+        return readNumber(1);
+      case 'w':
+        return readCases();
+      case 'c':
+        return readCall();
+      case 'k':
+        return readCamera();
       default: {  // a bit of the command's number
         const Word& word = take();
         if (word.isVariable) number += 1 << (kind - '0');
@@ -215,11 +223,11 @@ class Group {
     }
   }
 
-  void readNumber() {
+  void readNumber(int32 size) {
     const Word& word = take();
     if (_mask && word.isVariable) _code.bytes[*_mask] |= uint8(1 << _maskBit);
     ++_maskBit;
-    _code.number(numberOf(word), 4);
+    _code.number(numberOf(word), size);
   }
 
   void readMessage(int32 lengthSize) {
@@ -266,6 +274,38 @@ class Group {
     _code.number(numberOf(right), 4);
     readPlace();
     readPlace();
+  }
+
+  /// switch $VAL1  otherwise behind  1 one  2 two
+  void readCases() {
+    _code.number(numberOf(take()), 4);
+    const size_t count = _code.bytes.size();
+    _code.number(0, 1);
+    readPlace(), readPlace();
+    for (; hasMore(); ++_code.bytes[count]) _code.number(numberOf(take()), 4), readPlace();
+  }
+
+  /// callfunc greet  "Tobin" $VAL1 3
+  void readCall() {
+    readPlace();
+    const size_t head = _code.bytes.size();  // the count, and which ones are variables and texts
+    _code.number(0, 3);
+    for (int32 i = 0; hasMore(); ++i, ++_code.bytes[head]) {
+      const Word& word = take();
+      if (word.isVariable) _code.bytes[head + 1] |= uint8(1 << i);
+      if (word.isQuoted) _code.bytes[head + 2] |= uint8(1 << i);
+      if (word.isQuoted)
+        _code.text(word.text, 1);
+      else
+        _code.number(numberOf(word), 4);
+    }
+  }
+
+  /// camera 1, or camera 2 and 3 with a time and places
+  void readCamera() {
+    _code.number(numberOf(take()), 1);
+    if (hasMore()) _code.number(numberOf(take()), 1);
+    while (hasMore()) _code.number(numberOf(take()), 4);
   }
 
   Bytes codeFile() const {

@@ -22,7 +22,7 @@ struct Code {
     reader.read<uint8>();
     entries.resize(reader.read<uint16>());
     for (int32& entry : entries) entry = reader.read<int32>();
-    begin = size_t(reader.position());
+    begin = reader.position();
   }
   ByteView code() const { return ByteView(file).subspan(begin); }
   Bytes file;
@@ -51,7 +51,8 @@ class Repetition {
   /// What only the server decides, in the order in which it is asked for.
   std::vector<int32> go() {
     while (_run.position >= 0) {
-      CodeReader reader(_code->code(), _run.position);
+      CodeReader reader(_code->code());
+      reader.jump(_run.position);
       const int32 number = reader.readOpcode();
       const auto* opcode = findOpcode(number);
       if (!opcode || !act(*opcode, number, reader)) break;
@@ -99,6 +100,10 @@ class Repetition {
           numbers.push_back(mask >> bit++ & 1 ? value(given) : given);
           break;
         }
+        case 'B':
+          numbers.push_back(reader.read<uint8>());
+          ++bit;
+          break;
         case '(': {
           const size_t end = operands.find(')', i);
           for (int32 count = reader.read<uint8>(); count > 0; --count)
@@ -107,6 +112,10 @@ class Repetition {
           i = end;
           break;
         }
+        case 'w':
+        case 'c':
+        case 'k':
+          throw std::runtime_error("the world's scripts do without this");
         default: {
           const int32 given = reader.read<int32>();
           numbers.push_back(variant >> (operands[i] - '0') & 1 ? value(given) : given);
@@ -142,7 +151,7 @@ class Repetition {
     } else if (name == "additem") {
       _run.values[kAnswer] = !give(numbers[0], numbers[1]);
     }
-    return goTo(reader.position());
+    return goTo(reader.place());
   }
 
   bool goTo(int32 place) {
@@ -165,7 +174,7 @@ class Repetition {
              : how == 1  ? result - operand
              : how == 11 ? operand
                          : result;
-    return goTo(reader.position());
+    return goTo(reader.place());
   }
 
   bool check(bool hasVariable, CodeReader& reader) {
@@ -176,7 +185,7 @@ class Repetition {
     const bool results[] = {a <= b, a >= b, a == b, a != b,      a != b,
                             a > b,  a < b,  a == b, (a & b) >= 1};
     const int32 target = size_t(how) < std::size(results) && results[how] ? whenTrue : otherwise;
-    return goTo(target ? target : reader.position());
+    return goTo(target ? target : reader.place());
   }
 
   bool give(int32 id, int32 count) {

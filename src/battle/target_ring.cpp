@@ -16,7 +16,10 @@
 namespace morva {
 namespace {
 
-Global<Ref<TargetRing>> theRing;
+struct Rings {
+  Ref<TargetRing> target, person;
+};
+Global<Rings> theRings;
 
 constexpr float kAbove = 1.5f;
 
@@ -45,15 +48,18 @@ std::optional<Vector3> placeOfTarget() {
   }
 }
 
-}  // namespace
-
-Ref<TargetRing> targetRing() {
+Ref<TargetRing> made(Ref<TargetRing>& kept) {
   const auto effects = EffectManager::Instance();
-  if (*theRing || !effects) return *theRing;
+  if (kept || !effects) return kept;
   auto& ring = ModelFactory::Instantiate<TargetRing>(&effects->effectTree());
   ring.initialize();
-  return *theRing = ring;
+  return kept = ring;
 }
+
+}  // namespace
+
+Ref<TargetRing> targetRing() { return made(theRings->target); }
+Ref<TargetRing> personRing() { return made(theRings->person); }
 
 void TargetRing::initialize() {
   constexpr Color kColor{1, 128 / 255.f, 0, 224 / 255.f};

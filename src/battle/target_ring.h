@@ -24,7 +24,8 @@ class TargetRing : public ObjectD4D {
   bool _isShown = true;  // until it is set up
   float _time = 0, _speed = 1;
 };
-/// The player's, made at its first use. None outside the field.
-Ref<TargetRing> targetRing();
+// Made at their first use. None outside the field.
+Ref<TargetRing> targetRing();  // the player's
+Ref<TargetRing> personRing();  // whom one can speak to, it is around
 
 }  // namespace morva

@@ -18,6 +18,7 @@
 #include "state/area.h"
 #include "state/customer.h"
 #include "state/master/area.h"
+#include "state/script_state.h"
 #include "ui/in_app/consented_download.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/area/area_manager.h"
@@ -38,6 +39,11 @@ struct Warp {
 Global<Warp> theWarp;
 
 void inform(const char* key) { areaHooks().inform(getRString(key)); }
+
+/// A script has asked for the party's own place: the player waits to read how that went.
+void informOfPartyField(const char* key) {
+  if (std::exchange(customer().part<ScriptState>().wantsPartyField, false)) inform(key);
+}
 
 /// Without an answer the player would stay in the dark: then the link is given up.
 Task<AREA_CHANGE> answerToChange(CancelToken token) {
@@ -63,7 +69,9 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
   }
   constexpr int32 kSafeX = 12 * 256, kSafeZ = 25 * 256;
   areaChange(AreaData::SAFE_AREA, kSafeX, kSafeZ);
-  co_return co_await answerToChange(token) != AREA_CHANGE::FAIL;
+  if (co_await answerToChange(token) != AREA_CHANGE::FAIL) co_return true;
+  informOfPartyField("scriptmanager_fail_partyfield"_text);
+  co_return false;
 }
 
 /// Where the server has let the player go; none when it hasn't.
@@ -95,7 +103,10 @@ Task<> appear(Goal goal, CancelToken token) {
   const float x = float(goal.x) / 256, z = float(goal.z) / 256;
   co_await setLoginPointAsync({land, x, z, /*isChecked=*/false}, token);
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(land, x, z, token);
-  if (!isForParty) co_return;
+  if (!isForParty) {
+    informOfPartyField("scriptmanager_success_partyfield"_text);
+    co_return;
+  }
   area->m_nowAreaID = goal.area;
   area->SetAreaMode(AREA_MODE_PT_ONLY);
   inform("enter_party_only_area_text"_text);

@@ -15,7 +15,9 @@
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
 #include "skills/rules/conditions.h"
+#include "state/customer.h"
 #include "state/master/item.h"
+#include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "world/people.h"
 #include "world/surroundings.h"
@@ -47,7 +49,7 @@ void Player::Attack() {
   const int32 milliseconds = clock().frameMilliseconds();
   for (auto* wait : {&battle.delay, &cast.delay, &itemDelay}) wait->pass(milliseconds);
   if (_avatar->m_animIndex == action::LIE_DOWN && !_avatar->IsEmotionMtra() && isAlive() &&
-      !isStunned())
+      !isStunned() && !customer().part<ScriptState>().mEventBattleMotFlag)
     recover();
   if (_avatar->m_animIndex == action::CAST && !_avatar->IsEmotionMtra()) {
     cast.time.left -= milliseconds;

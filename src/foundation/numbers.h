@@ -1,21 +1,10 @@
 // Numbers as the game's files and rules pack them.
 #pragma once
-#include <concepts>
-#include <type_traits>
-
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "engine/math/color.h"
 
 namespace morva {
-
-template <std::integral Whole>
-constexpr Whole reverseEndian(Whole value) {
-  auto from = std::make_unsigned_t<Whole>(value), to = from;
-  for (size_t i = 0; i < sizeof(Whole); ++i, from = decltype(from)(from >> 8))
-    to = decltype(to)(to << 8 | (from & 0xFF));
-  return Whole(to);
-}
 
 /// Cut towards 0 to the 256ths that servers place things by.
 constexpr float BigDecimal(float value) { return float(toWhole<int32>(double(value) * 256)) / 256; }

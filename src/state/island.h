@@ -17,6 +17,7 @@ struct IslandState {
   int32 loginError = 0;  // the login's result
   int32 settings = OK;
   int32 points = OK;
+  int32 islandPoints = 0;  // that the player has
   int32 chargeItems = OK;
   int32 items = NO;
   int32 house = OK;

@@ -7,8 +7,6 @@ namespace morva {
 namespace {
 
 TEST(Numbers, packAsFilesDo) {
-  EXPECT_EQ(reverseEndian(int32(0x11223344)), 0x44332211);
-  EXPECT_EQ(reverseEndian(int16(0x1234)), 0x3412);
   EXPECT_EQ(BigDecimal(1.999f), 1.99609375f);
   EXPECT_EQ(BigDecimal(-1.999f), -1.99609375f);
   EXPECT_EQ(ConvertColorToInt32({1, 0.5f, 0, 1}), int32(0xFFFF7F00));

@@ -1,4 +1,4 @@
-// Who is in the player's guild.
+// The player's guild, and who is in it.
 #include "state/guild.h"
 
 #include "net/on.h"
@@ -10,6 +10,12 @@ namespace morva {
 namespace {
 
 Guild& guild() { return customer().part<Guild>(); }
+
+void ReceiveGuildInformation(const Information& about) {
+  guild().about = about;
+  customer().raise(CHANGE_FLAG::GUILD_INFO);
+}
+const auto guildInformation = on<ReceiveGuildInformation>();
 
 void ReceiveGuildList(const MemberListPacket& list) {
   guild().members = list.array;

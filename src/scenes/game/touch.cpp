@@ -72,9 +72,13 @@ void touchEnemy(const Monster& monster) {
     setTarget(Target::MONSTER, monster.uuid);
 }
 
+bool speakTo() { return isTouchedDown(ScriptManager::Instance()->script()); }
+
 /// It stands for whom it is around.
 bool takeRing(SceneObject& touched) {
-  if (!touched.findAbove<TargetRing>()) return false;
+  const auto ring = touched.findAbove<TargetRing>();
+  if (!ring) return false;
+  if (ring == personRing()) return speakTo(), true;
   const int32 id = target().id;
   if (const auto monster = chosenMonster()) touchEnemy(*monster);
   if (target().type == Target::VICINAGE) touchVicinage(id);
@@ -124,11 +128,10 @@ void touchField(Vector2 point) {
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
-  auto& script = ScriptManager::Instance()->script();
-  isTouched(script);
+  isTouched(ScriptManager::Instance()->script());
   if (!hit) {
     target().unset();
-    isTouchedDown(script);
+    if (!personRing()->getVisible()) speakTo();
     return;
   }
   for (auto take : kTakers)

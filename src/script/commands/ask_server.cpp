@@ -6,6 +6,7 @@
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "state/customer.h"
+#include "state/island.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -18,7 +19,7 @@ void send(Run& run) {
 }
 const auto sends = command<send>(301);
 
-void noteNothingChosen(Run& run) { run.script.history.addHistory(run.code.position(), 0); }
+void noteNothingChosen(Run& run) { run.script.history.addHistory(run.code.place(), 0); }
 const auto waits = command<noteNothingChosen>(322);
 
 void forgetValues(Run& run) { run.script.history.clearServerValue(); }
@@ -55,6 +56,39 @@ const auto itemBoxes = command<askServer<kItemBox, int32, int32, std::string>>(3
 const auto faithOpen = command<askServer<kFaithOpen, int32>>(409);
 const auto faithLevel = command<askServer<kFaithLevel, int32>>(410);
 const auto faithMost = command<askServer<kFaithMost>>(411);
+
+/// 0 asks for the points that the player has; others are spent.
+void handleIslandPoints(Run& run, int32, int32 spent) {
+  auto& points = customer().part<IslandState>().islandPoints;
+  if (spent > 0) points -= spent;
+  if (spent != 0) return;
+  const auto value = run.serverValue("islandPoint");
+  if (value) run.variables().setResult(points = *value);
+}
+const auto islandPoints = command<handleIslandPoints>(212, masked);
+
+/// The guild's quest is taken, or the player reads what it has brought.
+void handleGuildQuest(Run& run, int16 mode) {
+  enum { TAKE = 1, REPORT = 2 };
+  auto value = run.serverValue("guildQuest");
+  if (!value) return;
+  if (mode == REPORT) {
+    if (*value > 0) textLog().SetLog(MSG_INFO, getRString("guildquset_prize", *value));
+    value = run.script.history.getServerValue();
+  }
+  run.variables().setResult(*value);
+  if (mode == TAKE && *value == 0) textLog().SetLog(MSG_INFO, getRString("guildquset_assign"));
+}
+const auto guildQuests = command<handleGuildQuest>(391);
+
+/// How the next journey goes is told when it is over.
+int32 awaitPartyField(int32) {
+  customer().part<ScriptState>().wantsPartyField = true;
+  for (const char* key : {"script_partyfield", "script_please_wait"})
+    textLog().SetLog(MSG_LOG, getRString(key));
+  return 0;
+}
+const auto partyFields = command<awaitPartyField>(171);
 
 void checkRaidTime(Run& run, int32 whenOpen, int32 otherwise) {
   const auto value = run.serverValue("gettime");

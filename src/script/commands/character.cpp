@@ -1,27 +1,57 @@
 // The player's character, as scripts see and change it.
 #include "characters/player.h"
+#include "foundation/localized_text.h"
+#include "presentation/overlay/text_log.h"
 #include "script/engine/character_parameters.h"
 #include "script/engine/interpreter.h"
-#include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "state/jobs.h"
 
 namespace morva {
 namespace {
 
+AvatarStatus& status() { return Player::Instance()->status; }
+
 int32 readParameter(Run& run, int32 id) { return readCharacterParameter(run.script, id); }
 const auto parameters = commands<readParameter>(98, 99, Numbered{98});
 
-int32 getSkillLevel(int32 skill) { return SkillManager::getSkillLvByID(skill); }
-const auto skillLevels = commands<getSkillLevel>(96, 97, Numbered{96});
-
-void checkSkill(Run& run, int32 skill, int32 level, int32 mode) {
-  const int32 own = SkillManager::getDBSkill(skill) ? SkillManager::getSkillLvByID(skill) : 0;
-  const bool isRight = mode == 0 ? own == level : mode == 2 ? own >= level : own <= level;
-  run.variables().setResult(own > 0 && isRight);
-}
-const auto skillChecks = command<checkSkill>(187, masked);
-
-int32 getSex() { return Player::Instance()->status.gender + 1; }
+int32 getSex() { return status().gender + 1; }
 const auto sexes = command<getSex>(346);
+
+std::string getName(int32 whose) {
+  enum { PLAYER = 0, GUILD = 2 };
+  return whose == PLAYER  ? status().name
+         : whose == GUILD ? customer().part<Guild>().about.guildname
+                          : "";
+}
+const auto names = commands<getName>(86, 87, Numbered{86});
+
+/// Below 1 it stays as it is.
+void changeHair(int32 type, int32 color) {
+  auto& avatar = Player::Instance()->getAvatar();
+  if (type > 0) avatar.setHairType(status().hairType = uint8(type));
+  if (color > 0) avatar.m_hairBmp = status().hairColor = uint8(color);
+  if (type > 0 || color > 0) avatar.Rebuild();
+}
+const auto hair = command<changeHair>(163, masked, marks);
+
+/// -1 only asks.
+std::optional<int32> changeJob(Run& run, ByteNumber given) {
+  const int32 job = int8(given.value);
+  if (job == -1) return status().bJobs;
+  status().bJobs = int16(job);
+  textLog().SetLog(MSG_LOG, getRString("script_jobchange", fmt::format("< {} >", jobName(job))));
+  run.script.history.findServerCommand();
+  return std::nullopt;
+}
+const auto jobs = command<changeJob>(183, masked);
+
+int32 checkJob(uint8 group) {
+  const bool isKnown = group <= uint8(JobGroup::Necromancer);
+  return isKnown && isInGroup(status().bJobs, JobGroup(group)) ? status().bJobs : -1;
+}
+const auto jobChecks = command<checkJob>(192);
 
 }  // namespace
 }  // namespace morva

@@ -5,6 +5,7 @@
 #include "characters/player.h"
 #include "engine/host/host.h"
 #include "script/engine/interpreter.h"
+#include "state/customer.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -76,10 +77,12 @@ void playMusic(uint8 tune, uint8 play, uint8 fade, uint8 lock) {
 const auto music = command<playMusic>(175);
 
 void gesture(int32 number) {
-  constexpr int32 kBattle = 1000;
+  constexpr int32 kFights = 1000, kRests = 1001;
   const auto player = Player::Instance();
-  if (number < kBattle) player->setScriptEmotion(number, false);
-  if (number == kBattle) player->SetBattleStance();
+  auto& isFighting = customer().part<ScriptState>().mEventBattleMotFlag;
+  if (number < kFights) player->setScriptEmotion(number, isFighting);
+  if (number == kFights) isFighting = true, player->SetBattleStance();
+  if (number == kRests) isFighting = false;
 }
 const auto gestures = command<gesture>(63, Negative{2000});
 

@@ -82,7 +82,7 @@ void call(Run& run) {
     if (variables >> i & ~texts >> i & 1) flow.numbers[i] = run.value(flow.numbers[i]);
   flow.isText = uint8(texts);
   run.script.flow = std::move(flow);
-  returnOf(run) = run.code.position();
+  returnOf(run) = run.code.place();
   run.jump(target);
 }
 const auto calls = command<call>(68);

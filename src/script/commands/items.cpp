@@ -38,6 +38,37 @@ int32 checkAddItem(int32 id, int32 count) {
 }
 const auto checksAdding = command<checkAddItem>(43);
 
+/// How often the bag has room for what is made.
+int32 checkProduct(int32 times, int32 id, int32 count) {
+  return roomFor(id, count) == Room::Fits ? std::max(times, 0) : 0;
+}
+const auto products = command<checkProduct>(178, masked, marks);
+
+/// Item 0 is money.
+struct Material {
+  int32 item, count;
+  int32 held() const { return item ? bag().count(item) : Player::Instance()->status.bMoney; }
+};
+
+/// How often something could be made of these. With `times` it is made: then only the money goes,
+/// for the server takes the rest.
+std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int32 item2,
+                                    int32 count2, int32 item3, int32 count3, int32 item4,
+                                    int32 count4) {
+  const Material materials[] = {{item1, count1}, {item2, count2}, {item3, count3}, {item4, count4}};
+  if (times > 0) {
+    for (const auto& [item, count] : materials)
+      if (!item && count > 0) Player::Instance()->status.bMoney -= times * count;
+    return std::nullopt;
+  }
+  int32 most = materials[0].held();
+  if (count1 > 0) most /= count1;
+  for (const auto& one : materials)
+    if (one.count > 0) most = std::min(most, one.held() / one.count);
+  return most;
+}
+const auto materials = command<checkMaterials>(177, masked, marks);
+
 void checkItem(Run& run, int32 id, int32 count, int32 whenHeld, int32 otherwise) {
   run.branch(bag().count(id) >= count, whenHeld, otherwise);
 }

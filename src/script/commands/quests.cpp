@@ -2,6 +2,7 @@
 #include "bridge/area.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
+#include "foundation/platform/attribution.h"
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
@@ -31,9 +32,19 @@ int32 startQuest(Run& run, int32 type, int32 number) {
 }
 const auto questStarts = command<startQuest>(132, masked);
 
+/// Some missions are milestones.
+void tellMilestone(int32 mission) {
+  constexpr int32 kMilestones[] = {3,  4,  7,   8,   21,  38,  41,  49,  59, 64,
+                                   74, 92, 100, 118, 129, 138, 145, 156, 166};
+  if (std::ranges::find(kMilestones, mission) != std::end(kMilestones))
+    AttributionManager::SendEvent(fmt::format("mrv_mission_clear_{}", mission),
+                                  {{"mission", "clear"}});
+}
+
 void endQuest(Run& run, int32 type, int32 number) {
   if (isHeldBack()) return;
   quests().endQuest(type, number);
+  if (type == QuestManager::TYPE_MISSION) tellMilestone(number);
   run.script.history.findServerCommand();
 }
 const auto questEnds = command<endQuest>(133, masked);
@@ -131,6 +142,8 @@ PHASE_SC script_mes_def(Script& script, int32 number) {
                                                              : "party_only_area_failed_use_quest"));
     else if (!isToRead)
       textLog().SetLog(MSG_INFO, getRString(found->text));
+    auto& area = *AreaManager::Instance();
+    if (number == 1 && !isHeldBack()) area.markers.MissionMarkerLoad(area.getAreaID());
     if (isHeldBack() || !isToRead) return PHASE_SC_EXE;
     if (auto list = findAny<ScrollDialog>()) {
       list->setViewMode();

@@ -15,6 +15,9 @@ const bool kRows[] = {
     command<pass<>>(44),                 // VIEWPOINT
     command<pass<>>(48),                 // OPTION
     command<pass<>>(77),                 // AWAKE
+    command<pass<>>(149),                // SAVE_FLAGS
+    command<pass<>>(151),                // SAVE_ITEM
+    command<pass<>>(152),                // SAVE_STA
     command<pass<>>(78),                 // RECALCSTATUS
     command<pass<>>(193),                // GAMESTOPSAVE
     command<pass<>>(200),                // DIRECTSHOP
@@ -65,7 +68,16 @@ const bool kRows[] = {
     command<pass<Int>>(353),                             // SET_CHANNEL_BOSS_LOSE_SCRIPT
     command<pass<Int, Int>>(358),                        // SET_CHANNEL_BOSS_POS
 
+    command<pass<Int, Int>>(130, masked),                // MOBROTY
+    command<pass<Int, Int, Int>>(138, masked),           // MOVEMOB
+    command<pass<Int, Int, Int>>(139, masked),           // SETMOBMOTION
+    command<pass<Int, Int, Int, Int, Int, Int>>(172, marks),  // SERVERMONSTER
+    command<pass<Byte>>(180),                            // WINTARGET
+    command<pass<Int, Int>>(333, masked),                // MOBROTY_ID
+
     // The field and its time
+    command<pass<Int>>(122),                             // DISP
+    command<pass<Int, Int>>(173),                        // EMERGENCYSCRIPT
     command<pass<Int, Int>>(61),                         // ADDTIMER
     command<pass<Int>>(62),                              // DELTIMER
     command<pass<Int>>(64),                              // MISCEFFECT

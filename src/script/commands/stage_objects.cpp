@@ -1,6 +1,7 @@
 // Figures and effects that scripts place into the field, by the numbers that they give them.
 #include <cmath>
 
+#include "battle/monster_manager.h"
 #include "foundation/numbers.h"
 #include "presentation/overlay/text_log.h"
 #include "presentation/script/script_effect_manager.h"
@@ -22,8 +23,6 @@ ScriptObject* objectOf(int32 setNo) {
   return effects && setNo >= 0 && setNo < kMostObjects ? effects->findEffectBySetNo(setNo)
                                                        : nullptr;
 }
-int32 numberOf(const Run& run, int32 setNo) { return setNo < 0 ? run.value(-setNo) : setNo; }
-
 /// Old areas are drawn half a cell aside.
 bool isDrawnAside() {
   return !areaRules().adjustsMapDrawPosition(AreaManager::Instance()->getAreaID());
@@ -62,7 +61,7 @@ float coordinate(const Run& run, int32 given, float player) {
 void setObject(Run& run, int32 givenX, int32 givenZ, int32 setNo, int32 number, int32 yaw,
                int32 digits) {
   const auto effects = ScriptEffectManager::Instance();
-  setNo = numberOf(run, setNo);
+  setNo = run.resolved(setNo);
   const auto model = modelOf(run, number);
   if (!effects || !model || (number < 0 && givenX == 0 && givenZ == 0)) return;
   const Vector3 player = surroundings().player();
@@ -90,7 +89,7 @@ void setObject(Run& run, int32 givenX, int32 givenZ, int32 setNo, int32 number, 
 const auto places = command<setObject>(155);
 
 void breakObject(Run& run, int32 setNo) {
-  setNo = numberOf(run, setNo);
+  setNo = run.resolved(setNo);
   if (objectOf(setNo)) ScriptEffectManager::Instance()->deleteEffect(setNo);
 }
 const auto objectBreaks = command<breakObject>(156);
@@ -133,7 +132,7 @@ const auto moves = command<moveObject>(168);
 
 void raiseObject(Run& run, int32 setNo, int32 height, uint8 flags, int32 time) {
   enum { AT_ONCE = 1, FROM_NOW = 2 };
-  auto* object = objectOf(numberOf(run, setNo));
+  auto* object = objectOf(run.resolved(setNo));
   if (!object) return;
   const float h = float(height) / 1000;
   if (!(flags & AT_ONCE) && time != 0) return object->setObjectHight(h, time * 100);
@@ -150,6 +149,35 @@ void limitMotion(uint8 setNo, int16 time) {
   if (auto* object = objectOf(setNo)) object->setObjectMaxFrame(time * 100);
 }
 const auto limits = command<limitMotion>(195);
+
+/// On a monster of that number in the area, which may have several.
+void giveToMonster(Run& run, int32 monster, int32 index, int32 model, int32 motion, int32 end) {
+  constexpr int32 kVariables = 2000;
+  for (int32* value : {&monster, &index, &model, &motion})
+    if (*value >= kVariables) *value = run.value(*value);
+  const auto effects = ScriptEffectManager::Instance();
+  const auto owner = MonsterManager::Instance()->getMonsterData(monster);
+  if (featureConfig().isUseSetObjectMob != 1 || !effects || !owner) return;
+  const auto file =
+      model < 0 ? fmt::format("effect_{}.d4d", -model) : run.script.field.modelFile(model);
+  if (file.empty()) return;
+  effects->addEffect2(kEffects, file, *owner, owner->uuid, monster, index);
+  if (auto* object = effects->findEffectByData(monster, index)) object->setAnimation(motion, end);
+}
+const auto gifts = command<giveToMonster>(375);
+
+/// The dead have waited for it.
+void releaseDead(int32) { MonsterManager::Instance()->ExecuteScriptKillMonster(); }
+const auto releases = command<releaseDead>(60, masked, marks);
+
+/// Nobody tells when its motion is over: only who skips goes on.
+void direct(Run& run) {
+  enum { MOTION = 0 };
+  const int32 kind = run.code.read<uint8>();
+  run.code.skip(1 + 2 * 4);  // which monster, and what it does
+  if (kind == MOTION) run.wait = PHASE_SC_BOSS;
+}
+const auto directions = command<direct>(121);
 
 }  // namespace
 }  // namespace morva

@@ -13,7 +13,7 @@ constexpr size_t kMostChoices = 20;
 /// A text of no length is followed by the number of what is to be said instead.
 template <class Length>
 std::string readText(Run& run) {
-  const int32 place = run.code.position();
+  const int32 place = run.code.place();
   const auto length = run.code.read<Length>();
   if (length <= 0) return run.variables().textOf(run.code.read<int32>());
   run.code.jump(place);
@@ -76,22 +76,50 @@ void show(const std::vector<std::string>& rows, bool isToRead) {
 }
 
 /// Each choice has a place where the script goes on.
-void askWhere(Run& run) {
-  const size_t count = run.code.read<uint8>();
-  std::vector<std::string> rows(count);
-  std::vector<int32> targets(count);
-  for (size_t i = 0; i < count; ++i) {
-    rows[i] = run.code.read<std::string>();
-    targets[i] = run.code.read<int32>();
+struct Choice {
+  std::string label;
+  int32 target;
+};
+std::vector<Choice> readChoices(Run& run) {
+  std::vector<Choice> choices(run.code.read<uint8>());
+  for (auto& [label, target] : choices)
+    label = run.code.read<std::string>(), target = run.code.read<int32>();
+  return choices;
+}
+
+void showChoices(Run& run, const std::vector<Choice>& choices, bool isToRead) {
+  if (choices.size() > kMostChoices) throw std::out_of_range("a menu has too many choices");
+  std::vector<std::string> rows;
+  auto& targets = run.script.messages.menuTargets;
+  targets.clear();
+  for (const auto& [label, target] : choices) {
+    rows.push_back(labelOf(run, label));
+    targets.push_back(target);
   }
-  if (count > kMostChoices) throw std::out_of_range("a menu has too many choices");
-  for (auto& row : rows) row = labelOf(run, row);
-  show(rows, false);
-  run.script.messages.menuTargets = std::move(targets);
-  if (AreaManager::Instance()->isNormalField()) run.script.SetPlayerDefaultAnimationAndMovement();
+  show(rows, isToRead);
   run.wait = PHASE_SC_MENU;
 }
+
+void askWhere(Run& run) {
+  showChoices(run, readChoices(run), false);
+  if (AreaManager::Instance()->isNormalField()) run.script.SetPlayerDefaultAnimationAndMovement();
+}
 const auto menus = command<askWhere>(13);
+
+/// A bit hides a choice. "@" before the first one, even a hidden one, makes all of them lines to
+/// read.
+void askWhereOfSome(Run& run) {
+  const int32 mask = run.code.read<uint8>();
+  int32 hidden = run.code.read<int32>();
+  const auto all = readChoices(run);
+  if (mask & 1) hidden = run.value(hidden);
+  const bool isToRead = !all.empty() && labelOf(run, all[0].label).starts_with('@');
+  std::vector<Choice> choices;
+  for (size_t i = 0; i < all.size(); ++i)
+    if (!(hidden >> i % 32 & 1)) choices.push_back(all[i]);
+  showChoices(run, choices, isToRead || choices.size() == 1);
+}
+const auto someMenus = command<askWhereOfSome>(164);
 
 /// "@" before the first one makes all of them lines to read, as does a single one.
 void ask(Run& run) {

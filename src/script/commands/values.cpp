@@ -3,6 +3,7 @@
 
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
+#include "foundation/calendar.h"
 #include "script/engine/interpreter.h"
 
 namespace morva {
@@ -144,6 +145,13 @@ const auto randoms = commands<random>(46, 47, Numbered{46, {-1, 0, -1, -1}});
 
 std::optional<int32> getTime(Run& run, int32) { return run.serverValue("gettime"); }
 const auto times = commands<getTime>(107, 108, Numbered{107});
+
+/// Hour and minute each for itself, as the server does.
+int32 checkTime(int32 hour, int32 minute) {
+  const auto now = Calendar::getInstance();
+  return hour >= now.get(Calendar::HOUR_OF_DAY) && minute >= now.get(Calendar::MINUTE);
+}
+const auto timeChecks = command<checkTime>(146, masked);
 
 std::optional<int32> checkDate(Run& run, uint8, int32) { return run.serverValue("checkDate"); }
 const auto dates = command<checkDate>(145);

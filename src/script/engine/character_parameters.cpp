@@ -7,20 +7,22 @@
 #include "characters/player.h"
 #include "engine/base/numbers.h"
 #include "foundation/localized_text.h"
-#include "foundation/lookup.h"
+#include "net/client_socket.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/script.h"
+#include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
-#include "state/growth.h"
+#include "state/guild.h"
 #include "state/master/item.h"
+#include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
 
-constexpr int32 kBonus = 300, kBonuses = 390;
+constexpr int32 kBonus = 300;  // the first one
 
 /// Where the player is for the script: that may lie behind on the player's way.
 Vector2 placeOf(const Script& script) {
@@ -71,6 +73,14 @@ int32 ignoredAilments() {
   return bits;
 }
 
+/// In whole levels, up to what the server allows for now.
+int32 craftLevel(int16 points) {
+  constexpr size_t kCap = 8;
+  const auto& limits = clientSocket().environment;
+  const int32 level = points / 100;
+  return limits.size() > kCap ? std::min(level, limits[kCap]) : level;
+}
+
 struct Parameter {
   int32 id;
   int32 (*read)(const Script& script, const AvatarStatus& status);
@@ -78,6 +88,8 @@ struct Parameter {
 #define STATUS(member) \
   [](const Script&, const AvatarStatus& status) { return int32(status.member); }
 #define VALUE(value) [](const Script& script, const AvatarStatus&) { return int32(value); }
+#define CRAFT(member) \
+  [](const Script&, const AvatarStatus& status) { return craftLevel(status.member); }
 constexpr Parameter kParameters[] = {
     {1, STATUS(bMoney)},
     {2, STATUS(bLevel)},
@@ -99,6 +111,7 @@ constexpr Parameter kParameters[] = {
     {19, STATUS(bDex)},
     {20, STATUS(bLuk)},
     {21, [](auto&, auto&) { return 240; }},  // the highest level
+    {23, [](auto&, auto&) { return int32(customer().part<Party>().members.size()); }},
     {27, VALUE(heightOf(script))},
     {28, [](auto&, auto& status) { return speedOf(status); }},
     {29, [](auto&, auto&) { return customer().part<ScriptState>().GetScriptParam(29); }},
@@ -108,7 +121,16 @@ constexpr Parameter kParameters[] = {
     {35, [](auto&, auto&) { return ignoredAilments(); }},
     {36, [](auto&, auto&) { return 1; }},  // a phone
     {38, [](auto&, auto&) { return customer().part<ScriptState>().GetScriptParam(38); }},
+    {43, [](auto&, auto&) { return int32(customer().part<Friends>().members.size()); }},
+    {46, [](auto&, auto&) { return customer().part<Guild>().about.guilduuid; }},
+    {54, CRAFT(bForge)},
+    {55, CRAFT(bWoodwork)},
+    {56, CRAFT(bNeedlework)},
+    {57, CRAFT(bChasing)},
+    {58, CRAFT(bAlchemy)},
+    {59, CRAFT(bCooking)},
 };
+#undef CRAFT
 #undef STATUS
 #undef VALUE
 
@@ -122,8 +144,7 @@ void placePlayer(Script& script, float x, float z) {
 }  // namespace
 
 int32 readCharacterParameter(const Script& script, int32 id) {
-  if (id >= kBonus + kBonuses) throw std::out_of_range(fmt::format("there is no bonus {}", id));
-  if (id >= kBonus) return get(customer().part<ServerBonus>().values, id - kBonus);
+  if (id >= kBonus) return serverBStatus().at(size_t(id - kBonus));
   const auto found = std::ranges::find(kParameters, id, &Parameter::id);
   const auto player = Player::Instance();
   return found == std::end(kParameters) || !player ? 0 : found->read(script, player->status);
@@ -153,8 +174,7 @@ void writeCharacterParameter(Script& script, int32 id, int32 value) {
       placePlayer(script, player->m_position.x, float(value / 256));
       break;
     default:
-      if (id >= kBonus + kBonuses) throw std::out_of_range(fmt::format("there is no bonus {}", id));
-      if (id >= kBonus) script.bStatus[size_t(id - kBonus)] += value;
+      if (id >= kBonus) bStatus().at(size_t(id - kBonus)) += value;
   }
 }
 

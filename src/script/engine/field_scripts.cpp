@@ -39,19 +39,6 @@ std::string translated(const std::string& name) {
   return found.empty() ? name : "#" + found;
 }
 
-void readCode(FieldScripts& scripts, const Bytes& file) {
-  ByteReader reader(file);
-  const int32 flags = reader.byte();  // which nobody asks for
-  reader.skip(4 * uint64(flags));
-  const auto count = size_t(reader.big<uint16>() & 0xFF);
-  limit(count, FieldScripts::kMost, "scripts");
-  std::vector<int32> entries;
-  for (size_t i = 0; i < count; ++i) entries.push_back(reader.big<int32>());
-  scripts.file = file;
-  scripts.codeBegin = reader.position();
-  scripts.entries = std::move(entries);
-}
-
 EventPanel readPanel(ByteReader& reader) {
   EventPanel panel;
   const int32 x = reader.byte(), y = reader.byte();
@@ -66,18 +53,33 @@ EventPanel readPanel(ByteReader& reader) {
   return panel;
 }
 
-void readMap(FieldScripts& scripts, const Bytes& file) {
-  ByteReader reader(file);
-  const size_t panels = reader.byte(), spawns = reader.byte(), links = reader.byte();
-  limit(panels, FieldScripts::kMost, "panels");
-  for (size_t i = 0; i < panels; ++i) scripts.panels.push_back(readPanel(reader));
+}  // namespace
+
+void FieldScripts::readCode(Bytes bytes) {
+  ByteReader reader(bytes);
+  const int32 flags = reader.byte();  // which nobody asks for
+  reader.skip(4 * uint64(flags));
+  const auto count = size_t(reader.big<uint16>() & 0xFF);
+  limit(count, kMost, "scripts");
+  std::vector<int32> begins;
+  for (size_t i = 0; i < count; ++i) begins.push_back(reader.big<int32>());
+  codeBegin = reader.position();
+  entries = std::move(begins);
+  file = std::move(bytes);
+}
+
+void FieldScripts::readMap(ByteView bytes) {
+  ByteReader reader(bytes);
+  const size_t people = reader.byte(), spawns = reader.byte(), floors = reader.byte();
+  limit(people, kMost, "panels");
+  for (size_t i = 0; i < people; ++i) panels.push_back(readPanel(reader));
   constexpr size_t kSpawn = 12;  // the server's: where monsters appear
   reader.take(spawns * kSpawn);
-  limit(links, 30, "links");
-  for (size_t i = 0; i < links; ++i) {
+  limit(floors, 30, "links");
+  for (size_t i = 0; i < floors; ++i) {
     const int32 x = reader.byte(), y = reader.byte();
     const int32 width = reader.byte(), depth = reader.byte();
-    scripts.links.push_back({boxOf(x, y, width, depth), reader.big<int32>()});
+    links.push_back({boxOf(x, y, width, depth), reader.big<int32>()});
     reader.big<int16>();  // where one arrives, which nobody asks for
   }
   const auto side = [&] {
@@ -87,16 +89,16 @@ void readMap(FieldScripts& scripts, const Bytes& file) {
   const size_t width = side(), rows = side();
   for (size_t i = 0; i < rows; ++i) {
     const auto row = reader.take(width / 8);
-    scripts.bitmap.emplace_back(row.begin(), row.end());
+    bitmap.emplace_back(row.begin(), row.end());
   }
 }
 
-void readShops(FieldScripts& scripts, const Bytes& file) {
+void FieldScripts::readShops(ByteView bytes) {
   const int32 language = Setting::GetAppLanguage();
   const size_t nameSize = language == Setting::LANGUAGE_JAPAN      ? 16
                           : language == Setting::LANGUAGE_THAILAND ? 90
                                                                    : 30;
-  ByteReader reader(file);
+  ByteReader reader(bytes);
   const int32 count = reader.big<int16>();
   limit(size_t(std::max(count, 0)), 10, "shops");
   reader.skip(4 * uint64(std::max(count, 0)));
@@ -111,11 +113,9 @@ void readShops(FieldScripts& scripts, const Bytes& file) {
       const int32 item = reader.big<int32>();
       shop.wares.push_back({item, reader.big<int32>()});
     }
-    scripts.shops.push_back(std::move(shop));
+    shops.push_back(std::move(shop));
   }
 }
-
-}  // namespace
 
 FieldScripts FieldScripts::load(int32 field) {
   const int32 group = field / 100 * 100;
@@ -128,14 +128,14 @@ FieldScripts FieldScripts::load(int32 field) {
       return;
     }
     try {
-      into(scripts, *file);
+      (scripts.*into)(*file);
     } catch (const std::exception& error) {
       logError("{} is damaged: {}", name, error.what());
     }
   };
-  read(fmt::format("MAPINFO_{}_{}.BIN", group, field % 100), readMap, true);
-  read(fmt::format("shop_db_{}.bin", group), readShops, false);
-  read(fmt::format("sc_{}.bin", group), readCode, true);
+  read(fmt::format("MAPINFO_{}_{}.BIN", group, field % 100), &FieldScripts::readMap, true);
+  read(fmt::format("shop_db_{}.bin", group), &FieldScripts::readShops, false);
+  read(fmt::format("sc_{}.bin", group), &FieldScripts::readCode, true);
 
   constexpr size_t kModels = 2000;
   while (scripts.models.size() < kModels) {

@@ -50,6 +50,10 @@ struct FieldScripts {
 
   /// A group without code has no scripts. What can't be read is logged and left out.
   static FieldScripts load(int32 field);
+  // From its three files. What is damaged throws, and what was read before that stays
+  void readCode(Bytes bytes);
+  void readMap(ByteView bytes);
+  void readShops(ByteView bytes);
 
   // The group's code
   Bytes file;
@@ -71,6 +75,10 @@ struct FieldScripts {
 
   std::vector<std::string> models;  // files of the figures and effects that scripts place
   size_t ownModels = 0;             // of those, the field's figures; the scripts' effects follow
+  /// Empty for none.
+  std::string modelFile(int32 number) const {
+    return size_t(number) < models.size() ? models[size_t(number)] : "";
+  }
 };
 
 }  // namespace morva

@@ -17,12 +17,26 @@ std::array<detail::Command, kLast + 1>& table() {
   return commands;
 }
 
-/// A script that loops without ever waiting would hold the game up.
-constexpr int32 kMostCommands = 1'000'000;
+/// A script that loops without ever waiting would hold the game up. One that fails takes as long as
+/// many that don't.
+constexpr int32 kMostCommands = 1'000'000, kFailure = 1000;
 
-void reportFailure(const Run& run, const std::exception& error) {
-  logError("command {} of script {} failed: {}", run.opcode, run.script.history.run.script,
-           error.what());
+/// What fails is reported, and the next command follows: by then all operands have been read. Who
+/// wants to read beyond the code's end has no next one.
+void attempt(Run& run, int32& commands, const auto& step) {
+  const auto report = [&](const std::exception& error) {
+    commands += kFailure;
+    logError("command {} of script {} failed: {}", run.opcode, run.script.history.run.script,
+             error.what());
+  };
+  try {
+    step();
+  } catch (const DataError& error) {
+    report(error);
+    run.end();
+  } catch (const std::exception& error) {
+    report(error);
+  }
 }
 
 }  // namespace
@@ -91,15 +105,16 @@ std::optional<int32> Run::serverValue(const char* name) {
 
 PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
   const auto& commands = table();
-  Run run{*this, slot, CodeReader(code, position)};
+  Run run{*this, slot, CodeReader(code)};
+  attempt(run, _commands, [&] { run.jump(position); });
   for (; run.wait == PHASE_SC_EXE; ++_commands) {
-    run.start = run.code.position();
+    run.start = run.code.place();
     if (_commands >= kMostCommands) {
       logError("script {} runs on without an end", history.run.script);
       if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();  // else it may stop for the player
       break;
     }
-    try {
+    attempt(run, _commands, [&] {
       run.opcode = run.code.readOpcode();
       const auto& command =
           size_t(run.opcode) < commands.size() ? commands[size_t(run.opcode)] : commands[0];
@@ -107,14 +122,9 @@ PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
         command.act(run, command);
       else
         run.end();
-    } catch (const EndOfCode& error) {
-      reportFailure(run, error);
-      run.end();
-    } catch (const std::exception& error) {
-      reportFailure(run, error);  // it has read its operands: the next one follows
-    }
+    });
   }
-  position = run.code.position();
+  position = run.code.place();
   if (run.refreshesDrawing) AreaManager::Instance()->UpdateRenderQueues();
   if ((run.wait == PHASE_SC_WARP || run.wait == PHASE_SC_END) && !run.isUnsent)
     history.sendServerProcess();

@@ -2,7 +2,7 @@
 //
 // A command is a row beside its function. The row says which operands the code has, for they are
 // the function's parameters: a byte is uint8, two are int16, four int32, texts are std::string or
-// LongText.
+// LongText. Of those only int32 may name a variable; a byte that may, too, is a ByteNumber.
 //
 //   void startQuest(Run& run, int32 type, int32 quest) { ... }
 //   const auto quests = command<startQuest>(132, masked, marks);
@@ -26,6 +26,12 @@ namespace morva {
 /// end.
 enum class RunSlot { Field, Bonus };
 
+/// As a byte, from 0 to 255.
+struct ByteNumber {
+  int32 value = 0;
+  operator int32() const { return value; }  // NOLINT: stands in for a number
+};
+
 struct Run {
   Script& script;
   RunSlot slot;
@@ -38,6 +44,8 @@ struct Run {
 
   Variables& variables() { return script.variables; }
   int32 value(int32 id) const { return script.variables.getParam(id); }
+  /// -n stands for variable n.
+  int32 resolved(int32 number) const { return number < 0 ? value(-number) : number; }
   /// Goes on there.
   void jump(int32 target) { code.jump(target); }
   /// 0 stands for the next command.
@@ -99,8 +107,9 @@ struct Signature {
   static void act(Run& run, const Command& command) {
     const int32 mask = command.rule == Command::ByMask ? run.code.read<uint8>() : 0;
     // Braces keep the order
-    std::tuple<Operands...> operands{run.code.read<Operands>()...};
-    if constexpr ((std::is_same_v<Operands, int32> || ...))
+    std::tuple<Operands...> operands{read<Operands>(run.code)...};
+    if constexpr (((std::is_same_v<Operands, int32> || std::is_same_v<Operands, ByteNumber>) ||
+                   ...))
       if (command.rule != Command::Values)
         std::apply([&](auto&... operand) { command.resolve(run, mask, {number(operand)...}); },
                    operands);
@@ -120,7 +129,15 @@ struct Signature {
         },
         operands);
   }
+  template <class Operand>
+  static Operand read(CodeReader& code) {
+    if constexpr (std::is_same_v<Operand, ByteNumber>)
+      return {code.byte()};
+    else
+      return code.read<Operand>();
+  }
   static int32* number(int32& operand) { return &operand; }
+  static int32* number(ByteNumber& operand) { return &operand.value; }
   template <class Other>
   static int32* number(Other&) {
     return nullptr;

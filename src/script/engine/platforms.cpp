@@ -19,7 +19,8 @@ using Box = std::array<int32, 5>;
 
 std::vector<Box> boxesOf(const Script& script, int32 entry, const HeightMap& ground) {
   std::vector<Box> boxes;
-  CodeReader code(script.field.code(), entry);
+  CodeReader code(script.field.code());
+  code.jump(entry);
   while (code.readOpcode() == kBoxCommand) {
     const int32 mask = code.read<uint8>();
     Box box;

@@ -7,7 +7,6 @@
 #include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
-#include "script/ui/script_menu.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "state/trade.h"
@@ -27,6 +26,7 @@ void clearLines() {
 
 void closePage(Script& script) {
   closeMessageWindow(script);
+  script.window.close();
   clearLines();
 }
 
@@ -84,14 +84,14 @@ bool readNotice(Script& script) {
   return true;
 }
 
-/// A script's own menu has an answer.
-bool askMenu(Script& script, int32 none, bool isNoted, bool closes) {
-  const int32 answer = scriptMenus().UpdateMenu();
-  script.variables.setResult(answer);
-  if (answer == none || answer == ScriptMenuBase::kNoAnswer) return false;
-  if (isNoted) script.history.addHistory(script.position, answer);
-  if (closes) scriptMenus().CloseMenu();
-  script.ChangeMenuManagerEnable(false);
+/// The window goes with its answer.
+template <bool isNoted>
+bool askWindow(Script& script) {
+  const auto answer = script.window.answer();
+  if (!answer) return false;
+  if (script.window.isForScript()) script.variables.setResult(*answer);
+  if (isNoted) script.history.addHistory(script.position, *answer);
+  script.window.close();
   return true;
 }
 
@@ -131,15 +131,15 @@ constexpr Wait kWaits[] = {
     /* END */         {never,                             X, o, X, o, o},
     /* SELECT */      {chooseOne,                         X, X, X, X, o},
     /* BOSS */        {never,                             o, o, o, o, o},
-    /* SHOP */        {goOn,                              X, X, X, o, o},
+    /* SHOP */        {askWindow<false>,                  X, X, X, o, o},
     /* NETWORK1 */    {never,                             X, o, X, o, o},
-    /* GETCT */       {[](Script& s) { return askMenu(s, -1, true, false); },  X, X, X, X, o},
-    /* FORTUNE */     {goOn,                              X, X, X, o, o},
+    /* GETCT */       {askWindow<true>,                   X, X, X, X, o},
+    /* FORTUNE */     {askWindow<false>,                  X, X, X, o, o},
     /* NET_WAIT */    {waitForServer,                     o, o, X, o, X},
     /* MES_DEF */     {readNotice,                        X, X, X, X, o},
-    /* SELECT_WARP */ {[](Script& s) { return askMenu(s, -2, false, false); }, X, X, X, o, o},
-    /* DAILYRAID */   {[](Script& s) { return askMenu(s, -2, true, false); },  X, X, X, X, o},
-    /* DEF_MENU */    {[](Script& s) { return askMenu(s, -2, false, true); },  X, X, X, X, X},
+    /* SELECT_WARP */ {askWindow<false>,                  X, X, X, o, o},
+    /* DAILYRAID */   {askWindow<true>,                   X, X, X, X, o},
+    /* DEF_MENU */    {askWindow<false>,                  X, X, X, X, X},
     // clang-format on
 };
 static_assert(std::size(kWaits) == PHASE_SC_DEF_MENU + 1);
@@ -173,11 +173,6 @@ bool Script::checkScriptSkip() const {
 void Script::setSelected() {
   const auto player = Player::Instance();
   if (player && !player->IsCasting()) keyPress |= KEY_SELECT;
-}
-
-void Script::ChangeMenuManagerEnable(bool enabled) {
-  isMenuEnabled = enabled;
-  if (!enabled) scriptMenus().DisableMenu();
 }
 
 void Script::endDisplay() {
@@ -236,7 +231,6 @@ bool Script::takeRequest() {
   _requests.pop_front();
   if (_isRunning) {
     closePage(*this);
-    if (isMenuEnabled) ChangeMenuManagerEnable(false);
     setRunning(false);
   }
   if (number == -1) return true;

@@ -9,6 +9,7 @@
 #include "script/engine/history.h"
 #include "script/engine/phases.h"
 #include "script/engine/variables.h"
+#include "script/ui/script_window.h"
 
 namespace morva {
 
@@ -59,9 +60,8 @@ class Script {
   int32 keyPress = 0;
   /// The player wants to speak to who stands there, or to read on.
   void setSelected();
-  bool isMenuEnabled = false;  // a script's own menu is open: ChangeMenuManagerEnable
-  void ChangeMenuManagerEnable(bool enabled);
-  int32 stepTime = 0;  // milliseconds towards the next step
+  ScriptWindow window;  // in which it asks for more than the list can
+  int32 stepTime = 0;   // milliseconds towards the next step
 
   // ---- Speaking: messages.cpp
   struct Messages {
@@ -93,9 +93,6 @@ class Script {
   void placeOnWay();
   /// Stops the player, for a menu.
   void SetPlayerDefaultAnimationAndMovement();
-
-  std::array<int32, 390>
-      bStatus{};  // what the programs of items add, while they are being summed up
 
   // ---- After a warp
   int32 nWarpMRotY = 0, nWarpCRotY = 180;  // how player and camera turn, in degrees

@@ -3,10 +3,13 @@
 #include <algorithm>
 
 #include "audio/bgm_manager.h"
+#include "battle/target_ring.h"
 #include "bridge/area.h"
+#include "bridge/monster.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "net/requests/script.h"
@@ -15,7 +18,11 @@
 #include "presentation/screen/screen_fade.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
+#include "presentation/script/script_pictures.h"
+#include "script/quest/quest_manager.h"
 #include "state/news.h"
+#include "state/script_marks.h"
+#include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
@@ -23,7 +30,17 @@
 
 namespace morva {
 
+namespace {
+
 const auto placedScriptManager = inScenes<ScriptManager>("Game");
+
+/// In an area that is the player's alone.
+bool isWatched(const Script& script) {
+  const auto area = AreaManager::Instance();
+  return script.isRunning() && area && area->isPrivateField() && !area->IsInNoncombatArea();
+}
+
+}  // namespace
 
 void ScriptManager::onCreate() {
   Singleton::onCreate();
@@ -31,7 +48,7 @@ void ScriptManager::onCreate() {
   const auto running = [this] { return _script->isRunning(); };
   surroundings().isScriptRunning = running;
   surroundings().isScriptPaused = [this] { return _isPaused; };
-  surroundings().isScriptMovie = [this] { return IsScriptMovie(); };
+  surroundings().isScriptMovie = [this] { return isWatched(*_script); };
   surroundings().isSkipping = [this] { return _script->skip == SSF_TRUE; };
   uiSurroundings().scriptRunning = running;
   NativeConnection::areaHooks().firstExeScript = [this](int32 area, float x, float z,
@@ -45,6 +62,9 @@ void ScriptManager::onCreate() {
         ways.warps.push_back({cells.x, cells.y, cells.endX, cells.endY, floor});
       return ways;
     };
+  NativeConnection::scriptModelFile() = [this](int32 number) {
+    return _script->field.modelFile(number);
+  };
   onChange(CHANGE_FLAG::EVENT_FLAG).add(_listening, [this] { takeFlags(); });
   onChange(CHANGE_FLAG::EVENT_EXECUTE).add(_listening, [this] {
     for (const auto& wish : std::exchange(customer().part<ScriptState>().requests, {}))
@@ -64,12 +84,27 @@ void ScriptManager::onDestroy() {
       surroundings().isSkipping = [] { return false; };
   uiSurroundings().scriptRunning = nullptr;
   NativeConnection::areaHooks().firstExeScript = nullptr;
+  NativeConnection::scriptModelFile() = nullptr;
   _script = nullptr;
+}
+
+/// A name, and a ring to tap.
+void ScriptManager::showPerson() {
+  const auto& [panel, name] = _script->person;
+  if (auto window = ScriptLog::Instance()) window->SetNpcName(name);
+  const auto ring = personRing();
+  if (!ring) return;
+  const auto& panels = _script->field.panels;
+  ring->setNPC(size_t(panel) < panels.size() ? panels[size_t(panel)].ring : Vector3{});
+  ring->UpdatePositionRotation();
 }
 
 void ScriptManager::run_script() {
   constexpr int32 kStep = 100, kMoveStep = 10;
-  if (auto window = ScriptLog::Instance()) window->SetNpcName(_script->person.name);
+  showPerson();
+  if (auto pictures = existing<Script2DManager>())
+    pictures->update(!callIfSet(uiSurroundings().menuListShown) &&
+                     UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0);
   if (_isPaused) return;
   const int32 time = clock().frameMilliseconds();
   const auto effects = ScriptEffectManager::Instance();
@@ -92,19 +127,6 @@ void ScriptManager::run_script() {
 void ScriptManager::setPause(bool paused) {
   _isPaused = paused;
   if (paused) Player::Instance()->setMoveValue(0, 0);
-}
-
-bool ScriptManager::IsScriptMovie() {
-  const auto area = AreaManager::Instance();
-  return _script->isRunning() && area && area->isPrivateField() && !area->IsInNoncombatArea();
-}
-
-bool ScriptManager::IsCloseAllMenu() { return _script->isRunning() && !_isPaused; }
-
-void ScriptManager::takeFlags() {
-  auto& flags = _script->variables.flags;
-  flags.clear();
-  for (const auto& flag : customer().part<ScriptState>().flags) flags[flag.flagID] = flag.value;
 }
 
 /// Who would stand within a wall is led out of it.
@@ -152,6 +174,8 @@ Task<> ScriptManager::FirstExeScriptAsync(int32 area, float x, float z, CancelTo
   if (auto effects = ScriptEffectManager::Instance()) effects->clearEffect();
   _script->loadFieldDB(area);
   _script->history.clearHistory();
+  customer().part<ScriptMarks>().clear();
+  if (auto quests = QuestManager::Instance()) quests->loadMissionData();
   takeFlags();
   const auto player = Player::Instance();
   player->UpdatePositionWithHeight(x, z);

@@ -16,7 +16,7 @@ class ScriptManager : public Singleton<ScriptManager> {
   void setPause(bool paused);
   bool isPause() const { return _isPaused; }
 
-  /// What the server keeps of the character.
+  /// What the server keeps of the character: character_flags.cpp
   void takeFlags();
   /// The script with which a field begins. `loadFieldDB` has read it.
   void FirstExe();
@@ -24,11 +24,6 @@ class ScriptManager : public Singleton<ScriptManager> {
   Task<> FirstExeScriptAsync(int32 area, float x, float z, CancelToken token);
   /// For game masters.
   void D_StartScript(int32 number);
-
-  /// The player watches, in an area that is theirs alone.
-  bool IsScriptMovie();
-  /// No menu may stand over what a script shows.
-  bool IsCloseAllMenu();
 
   MEMBERS(ScriptManager, Singleton<ScriptManager>)
 
@@ -38,6 +33,7 @@ class ScriptManager : public Singleton<ScriptManager> {
   void onDestroy() override;
 
  private:
+  void showPerson();
   void placePlayer();
 
   std::unique_ptr<Script> _script;

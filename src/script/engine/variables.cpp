@@ -30,6 +30,7 @@ int32 Variables::getOther(int32 id) const {
   if (id == CALL_TYPE) return call.type;
   if (id == CALL_FIELD) return call.field;
   if (id == CALL_KILL) return call.kill;
+  if (id < FLAGS) return 0;
   return get(flags, id, id < LATER_FLAGS ? 0 : -1);
 }
 

@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "bridge/area.h"
+#include "characters/player.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
@@ -43,6 +44,17 @@ std::string nameOf(const MissionCollectItem& item) {
   return known->isKnown ? known->name : getRString("script_unknown_item");
 }
 
+/// What the small map shows of the way goes by it.
+AreaMarkers::Mission markedMission() {
+  const auto quests = QuestManager::Instance();
+  if (!quests) return {};
+  const auto& mission = quests->mission();
+  AreaMarkers::Mission marked{mission.number | (mission.isCleared ? AreaMarkers::kCleared : 0), {}};
+  std::ranges::transform(mission.flags, marked.flags.begin(),
+                         [](int16 flag) { return uint8(flag); });
+  return marked;
+}
+
 }  // namespace
 
 void QuestManager::onCreate() {
@@ -65,6 +77,10 @@ void QuestManager::onCreate() {
   });
 }
 
+void QuestManager::onStart() {
+  if (auto area = AreaManager::Instance()) area->markers.mission = markedMission;
+}
+
 void QuestManager::loadMissionData() {
   _slots.fill({});
   for (const auto& mission : customer().part<Missions>().list.array) {
@@ -84,6 +100,7 @@ void QuestManager::loadMissionData() {
       addQuestkillMonster(type, number, enemy.name, enemy.now);
     }
   }
+  if (auto player = Player::Instance()) player->missionsCleared = getMissionClearNum();
 }
 
 const Quest* QuestManager::find(int32 type, int32 number, bool alsoCleared) const {

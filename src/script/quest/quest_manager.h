@@ -66,6 +66,7 @@ class QuestManager : public Singleton<QuestManager> {
 
  protected:
   void onCreate() override;
+  void onStart() override;
 
  private:
   /// A cleared mission is found only by who says so.

@@ -1,0 +1,88 @@
+// What the player wears, as a smith sees it: slots, refinements and what the next one costs. Only
+// the server changes it for good.
+#include "characters/player.h"
+#include "foundation/localized_text.h"
+#include "presentation/overlay/text_log.h"
+#include "script/engine/interpreter.h"
+#include "state/customer.h"
+#include "state/item.h"
+#include "state/master/item.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kMostRefined = 9;
+
+/// Null where nothing is worn.
+ItemPacket* worn(int32 place) {
+  const auto& uuids = Player::Instance()->m_equipUUID;
+  if (size_t(place) >= uuids.size() || !uuids[size_t(place)]) return nullptr;
+  auto& items = customer().part<ItemBag>().items;
+  const auto found = std::ranges::find(items, uuids[size_t(place)], &ItemPacket::uuid);
+  return found == items.end() ? nullptr : &*found;
+}
+
+void refine(Run& run) {
+  const int32 place = run.code.read<int32>();
+  constexpr uint64 kMaterials = 9 + 2 * 4;  // which the server takes
+  run.code.skip(kMaterials);
+  const auto* item = worn(run.resolved(place));
+  if (!item) throw std::runtime_error("nothing is worn there");
+  if (item->refine < kMostRefined) return run.script.history.findServerCommand();
+  textLog().SetLog(MSG_ERROR, getRString("script_stepupmax"));
+  run.variables().setResult(-1);
+}
+const auto refinements = command<refine>(154);
+
+/// -1 when it can't be refined, -2 when not here.
+int32 priceRefinement(Run& run, ByteNumber place, int32 base, ByteNumber factor, int32 limit) {
+  constexpr int32 kWeapon = 2;
+  const auto* item = worn(place);
+  if (item && limit != -1 && item->refine >= limit) return -2;
+  if (!item || item->refine >= kMostRefined || place > kWeapon) return -1;
+  const int32 price =
+      base + factor * (place == kWeapon ? item->attack : item->defence * item->defence);
+  run.variables().setResult(getRString("genius_refining_cost") + std::to_string(price) + "S");
+  return price;
+}
+const auto prices = command<priceRefinement>(185, masked);
+
+std::optional<int32> getRefinement(Run& run, int32 place, int32 mode, int32) {
+  const auto* item = worn(run.resolved(place));
+  if (!item) return -1;
+  if (mode != 0) return std::nullopt;
+  run.variables().setResult(GetItemData(item->id)->name);
+  return item->refine;
+}
+const auto refined = command<getRefinement>(242);
+
+/// What is set into a slot shows at once.
+int32 handleSlots(Run& run, int32 place, int32 slot, int32 crysta, int32 deed) {
+  enum { SET, COUNT, IS_EMPTY, RESIZE, GET };
+  constexpr int32 kFirstCrysta = 20000;
+  auto* item = worn(place);
+  if (!item) return 0;
+  switch (deed) {
+    case SET:
+      item->slot.at(size_t(slot)) = std::max(crysta - kFirstCrysta, 0);
+      return 0;
+    case COUNT:
+      return item->slotnum;
+    case IS_EMPTY:
+      return size_t(slot) < item->slot.size() && item->slot[size_t(slot)] == 0;
+    case RESIZE:
+      for (size_t i = size_t(std::max(slot, 1)); i < item->slot.size(); ++i) item->slot[i] = 0;
+      return 0;
+    case GET: {
+      const int32 id = size_t(slot) < item->slot.size() ? std::max(item->slot[size_t(slot)], 0) : 0;
+      run.variables().setResult(id ? GetItemData(id)->name : getRString("genius_no_equip"));
+      return id;
+    }
+    default:
+      return 0;
+  }
+}
+const auto slots = command<handleSlots>(191, masked, marks);
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,73 @@
+// Commands that open a window and wait until the player is done with it.
+#include "script/engine/interpreter.h"
+#include "script/engine/messages.h"
+
+namespace morva {
+namespace {
+
+void open(Run& run, int32 type, PHASE_SC wait, ScriptWish wish = {}) {
+  run.script.window.open(type, std::move(wish));
+  run.wait = wait;
+}
+
+/// What the player does there is the server's to have.
+void openForServer(Run& run, int32 type, PHASE_SC wait, ScriptWish wish = {}) {
+  run.script.history.findServerCommand();
+  run.script.history.sendServerProcess();
+  open(run, type, wait, std::move(wish));
+}
+
+void openShop(Run& run, int32 shop) {
+  constexpr int32 kNone = 200;  // from here on
+  if (shop >= kNone) return;
+  closeMessageWindow(run.script);
+  open(run, TYPE_SHOP, PHASE_SC_SHOP, {shop});
+}
+const auto shops = commands<openShop>(113, 114, Numbered{111});
+
+/// Who may not choose has chosen 0.
+void askNumber(Run& run, int32 most) {
+  constexpr int32 kMost = 127;
+  run.script.window.close();
+  if (most > 0) run.script.window.open(TYPE_SELECTCT, {std::min(most, kMost)});
+  run.wait = PHASE_SC_GETCT;
+}
+const auto numbers = command<askNumber>(176, masked);
+
+void foundGuild(Run& run, int32, int32, int32) {
+  openForServer(run, TYPE_GUILD_CREATION, PHASE_SC_SHOP);
+}
+const auto guilds = command<foundGuild>(174);
+
+void tellFortune(Run& run, uint8, int32) { openForServer(run, TYPE_FORTUNE, PHASE_SC_FORTUNE); }
+const auto fortunes = command<tellFortune>(199);
+
+void chooseJourney(Run& run, int32 type) { open(run, type, PHASE_SC_SELECT_WARP); }
+const auto journeys = command<chooseJourney>(327);
+
+void showRaid(Run& run, int32) { open(run, TYPE_DAILYRAID, PHASE_SC_DAILYRAID); }
+const auto raids = command<showRaid>(343, masked);
+
+void showResult(Run& run, int32 first, int32 second, int32 third, int32 rank) {
+  const auto& variables = run.variables();
+  open(run, TYPE_RESULT_UI, PHASE_SC_DEF_MENU,
+       {run.value(rank),
+        {variables.getStr(first), variables.getStr(second), variables.getStr(third)}});
+}
+const auto results = command<showResult>(384);
+
+void openSmith(Run& run, std::string title, int32 recipes) {
+  open(run, TYPE_STRENGTH_AND_PRODUCTION, PHASE_SC_DEF_MENU, {recipes, {std::move(title)}});
+}
+const auto smiths = command<openSmith>(388);
+
+template <ScriptWindowType type, class... Number>
+void openFor(Run& run, Number... number) {
+  open(run, type, PHASE_SC_DEF_MENU, {number...});
+}
+const auto games = command<openFor<TYPE_GUILD_MINIGAME, int32>>(390);
+const auto jukeboxes = command<openFor<TYPE_GUILD_JUKEBOX>>(393);
+const auto relics = command<openFor<TYPE_GENERATE_RELIC_CRYSTA, int32>>(396);
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,14 @@
+// A script asks how many.
+#include "script/ui/script_window.h"
+#include "ui/windows/window_input_number.h"
+
+namespace morva {
+namespace {
+
+WindowInputNumber::WindowTransmitData describe(const ScriptWish& wish) {
+  return {.WindowTitle = "script_how_many", .Max = wish.number, .UseLoopNum = true};
+}
+const auto numbers = scriptWindow<WindowInputNumber, describe>(TYPE_SELECTCT);
+
+}  // namespace
+}  // namespace morva

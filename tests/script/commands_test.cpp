@@ -1,0 +1,158 @@
+// Short scripts, as the assembler writes them, and what they leave.
+#include "characters/player.h"
+#include "sampleworld/scripts/assembler.h"
+#include "sampleworld/scripts/opcodes.h"
+#include "script/engine/interpreter.h"
+#include "script/engine/script_manager.h"
+#include "script/ui/scroll_dialog.h"
+#include "state/customer.h"
+#include "state/item.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+struct Commands : InGame {
+  void SetUp() override {
+    enter("Tobin");
+    ScriptManager::Instance()->setPause(true);  // its own scripts would come in between
+  }
+  static Script& script() { return ScriptManager::Instance()->script(); }
+  static ScriptState& server() { return customer().part<ScriptState>(); }
+
+  void begin(const std::string& lines, std::vector<int32> serverValues = {}) {
+    script().field.readCode(sample::assemble(200, "entry 0\n" + lines + "\nend").at("sc_200.bin"));
+    script().scriptStart(0, CALL_TOUCH, 260);
+    script().history.setServerValue(std::move(serverValues));
+    server().eventExe = ScriptState::EVENT_EXE_NONE;
+  }
+  /// Up to where it waits, or ends.
+  static PHASE_SC run() {
+    script().phase = PHASE_SC_EXE;
+    script().scriptMain();
+    return script().phase;
+  }
+  static bool isSent() { return server().eventExe == ScriptState::EVENT_EXE_WAIT; }
+};
+
+TEST_F(Commands, leaveTheirResults) {
+  constexpr int32 A = 2030, B = 2031, VAL0 = Variables::RETVAL, STR0 = Variables::RETSTR;
+  const struct {
+    const char* script;
+    std::vector<std::pair<int32, std::string>> left;  // in variables
+    std::vector<int32> serverValues = {};
+    bool isSent = false;  // the server is to repeat it
+    PHASE_SC wait = PHASE_SC_END;
+  } cases[] = {
+      {"set $2030 = 7 \n set $2030 + 5", {{A, "12"}}},
+      {"set $2030 = 7 \n set $2030 / 0 \n set $2031 = 7 \n set $2031 % 0", {{A, "7"}, {B, "0"}}},
+      {"set $2030 = -8 \n set $2030 >> 33", {{A, "-4"}}},
+      {"set $STR0 = \"a\" \n set $STR0 + 42 \n set $2030 = 3 \n set $STR0 + $2030",
+       {{STR0, "a423"}}},
+      {"set $2031 = -2000 \n set $2000 = 30 \n set_percent 2030 250 -2000", {{A, "75"}}, {}, true},
+      {"set $2019 = 1", {}, {}, true},
+      {"set $2020 = 1", {}, {}, false},
+      {"set $2030 = 5 \n check $2030 <= 5 yes - \n end \n yes: \n set $2031 = 1", {{B, "1"}}},
+      {"set $2030 = 2 \n set $2031 = 0 \n switch $2030 other behind 1 one 2 two \n"
+       "one: \n set $2031 = 1 \n break \n two: \n set $2031 = 2 \n break \n"
+       "other: \n set $2031 = 3 \n behind: \n set $2031 * 10",
+       {{B, "20"}}},
+      {"set $2030 = 4 \n callfunc greet $2030 \"Noa\" \n set $2031 = $VAL0 \n end \n"
+       "greet: \n getarg 1 \n getarg 0 \n return2 2000",
+       {{B, "2000"}, {STR0, "Noa"}}},
+      {"random 2030 5", {{A, "2"}}, {17}, false},
+      {"random -2030 5", {{A, "2"}}, {17, 9}, false},
+      {"random 2030 5", {}, {}, true, PHASE_SC_NET_WAIT},
+      {"check_time 23 59", {{VAL0, "1"}}},
+      {"checkadditem 1 3", {{VAL0, "0"}}},
+      {"checkadditem 99999 3", {{VAL0, "1"}}},
+      {"additem 1 3", {{VAL0, "0"}}, {}, true},
+      {"additem 1 3 \n client_end", {}, {}, false},
+      {"checkcomposition 0 1 2 0 0 0 0 0 0", {{VAL0, "2"}}, {}, true},  // of five herbs
+      {"getcomposition 3 1 5", {{VAL0, "3"}}, {}, true},
+      {"getitemname 1", {{STR0, "やくそう"}, {VAL0, "0"}}},
+      {"strcharinfo 0", {{STR0, "Tobin"}}},
+      {"job 255", {{VAL0, "0"}}},
+      {"checkjobtype 0", {{VAL0, "0"}}},
+      {"checkjobtype 1", {{VAL0, "-1"}}},
+      {"checkupgrade 0 100 5 -1", {{VAL0, "145"}}},
+      {"checkupgrade 0 100 5 0", {{VAL0, "-2"}}},
+      {"checkupgrade 5 100 5 -1", {{VAL0, "-1"}}},
+      {"islandpoint 0 0", {{VAL0, "90"}}, {90}},
+      {"islandpoint 0 30 \n readparam 299", {}, {}, false},
+      {"questsetcheck 77 full \n set $2030 = 1 \n end \n full: \n set $2030 = 2", {{A, "1"}}},
+      {"guildquest 2", {{VAL0, "3"}}, {500, 3}},
+      {"mes \"Hello\" \n next", {}, {}, false, PHASE_SC_NEXT},
+      {"event 0 2 5", {}, {}, false, PHASE_SC_BOSS},
+      {"selectct 0", {}, {}, false, PHASE_SC_GETCT},
+  };
+  for (auto& item : customer().part<ItemBag>().items) item.defence = 3;
+  for (const auto& at : cases) {
+    begin(at.script, at.serverValues);
+    EXPECT_EQ(run(), at.wait) << at.script;
+    EXPECT_EQ(isSent(), at.isSent) << at.script;
+    for (const auto& [variable, value] : at.left)
+      EXPECT_EQ(script().variables.textOf(variable), value) << at.script;
+  }
+}
+
+/// What the client reads of a command is what stands in the files: else it would take the rest for
+/// other commands.
+TEST_F(Commands, readAllThatBelongsToThem) {
+  const std::set<std::string_view> elsewhere{"goto",    "break", "end",     "client_end", "return1",
+                                             "return2", "warp",  "return3", "warpex"};
+  const std::map<char, std::string> operands{{'m', ""},          {'a', "next "},
+                                             {'t', "\"x\" "},    {'T', "\"x\" "},
+                                             {'M', "\"x\" "},    {'N', "\"x\" "},
+                                             {'=', "2031 = 0 "}, {'?', "2031 == 0 - - "},
+                                             {'k', "1 "},        {'w', "2031 next next 1 next "},
+                                             {'c', "next 1 "},   {'(', ""},
+                                             {')', ""}};
+  for (const auto& opcode : sample::opcodes()) {
+    if (elsewhere.contains(opcode.name)) continue;
+    std::string line(opcode.name);
+    line += ' ';
+    for (char kind : opcode.operands) {
+      const auto known = operands.find(kind);
+      line += known == operands.end() ? "0 " : known->second;
+    }
+    begin("set $2030 = 0 \n" + line + "\n next: \n set $2030 = 7", {1, 1});
+    for (int i = 0; i < 3 && run() != PHASE_SC_END; ++i) script().window.close();
+    EXPECT_EQ(script().variables.getParam(2030), 7) << line;
+  }
+}
+
+TEST_F(Commands, hideChoices) {
+  begin("menuex 2 \"One\" one \"Two\" two \"Three\" three \n one: \n two: \n three:");
+  ASSERT_EQ(run(), PHASE_SC_MENU);
+  EXPECT_EQ(script().messages.menuTargets.size(), 2u);
+  frames(2);
+  EXPECT_TRUE(sees("One") && sees("Three"));
+  EXPECT_FALSE(sees("Two"));
+}
+
+TEST_F(Commands, askInAWindow) {
+  begin("set $STR1 = \"Dry feet!\" \n set $2030 = 1 \n result_ui 3001 3002 3003 2030");
+  ASSERT_EQ(run(), PHASE_SC_DEF_MENU);
+  ASSERT_TRUE(shows("Dry feet!"));
+  EXPECT_FALSE(script().window.answer());
+  tap("close");
+  frames(2);
+  EXPECT_EQ(script().window.answer(), 0);
+
+  begin("selectct 10");
+  ASSERT_EQ(run(), PHASE_SC_GETCT);
+  tap("plus", "plus", "enter");
+  frames(2);
+  EXPECT_EQ(script().window.answer(), 2);
+
+  begin("selectct 10");
+  run();
+  script().window.close();  // before it is there
+  frames(5);
+  EXPECT_FALSE(sees("10"));
+  EXPECT_EQ(script().window.answer(), 0) << "nobody is waited for";
+}
+
+}  // namespace
+}  // namespace morva
