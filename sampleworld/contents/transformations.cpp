@@ -12,14 +12,29 @@ const auto transformItemMaster = masterRows(
 const auto transformItemRankMaster = masterRows("TransformItemRankMaster", R"(Rank|MaxMoveSpeed
 1|20)");
 
+/// As a player leads it, it has other motions than a monster: it stands, walks, sets off, stops and
+/// appears.
+Creature ledMushroom() {
+  Creature creature = mushroom();
+  creature.attack = creature.stand;
+  creature.stand = {{0, stretched(1)}, {3, stretched(.7f)}, {5, stretched(.84f)}};
+  creature.death = {
+      {0, stretched(.84f)}, {2, stretched(1.2f)}, {4, stretched(.9f)}, {6, stretched(1)}};
+  creature.special = {{0, stretched(.5f)},
+                      {5, stretched(1.4f, {0, .4f, 0})},
+                      {9, stretched(.8f)},
+                      {12, stretched(1)}};
+  return creature;
+}
+
 /// An item turns into a mushroom.
 Archives transformModels(const Keys& keys) {
   const auto hidden = [&](const char* text) { return scrambled(text, keys.scramble); };
   return {
       {"transform/transform_setting.zip", {{"transform_model_master.bin", hidden("1,1\n")}}},
       {"transform/transform_model_1.zip",
-       {{"transform_model_1.d4d", mushroom().file()},
-        {"transform_model_1.bin", hidden("1,1,1,1,2\n-1\n-1\n-1\n0\n20\n0,0,0\n")}}},
+       {{"transform_model_1.d4d", ledMushroom().file()},
+        {"transform_model_1.bin", hidden("1,1,1,1,0\n2\n3\n4\n0\n20\n0,0,0\n")}}},
   };
 }
 const auto transformArchives = archives<transformModels>();

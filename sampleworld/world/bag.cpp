@@ -10,13 +10,14 @@ const auto remembered = remembers<Bag>("bag");
 
 void tellItems(Person& who) { who.send(PI_ItemList, ItemArray{who.part<Bag>().items}); }
 
-/// Everybody begins with the clothes on their body, some herbs and some moss.
+/// Everybody begins with the clothes on their body, two more hats, some herbs and some moss.
 void tellClothes(Person& who) {
   auto& bag = who.part<Bag>();
   if (bag.items.empty()) {
     for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
       if (const int32 id = who.figure.equip[slot])
         bag.worn.itemuuid[slot] = bag.put({.id = id, .slotnum = 1});
+    for (int32 hat : {3101, 3103}) bag.put({.id = hat, .slotnum = 1});
     for (auto [id, count] : {std::pair(1, 5), {2, 3}})
       bag.put({.id = id, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
   }
@@ -28,7 +29,7 @@ const auto items = whenEntering<tellItems>(30);
 const auto itemList = answers<tellItems>(PI_ItemList);
 
 /// What the bag lacks can't be worn. Whoever is near sees the new clothes.
-void dress(Person& who, const EquipChangePacketDontHaveIslandWeapon& wish) {
+void dress(Person& who, const EquipChangePacket& wish) {
   auto& bag = who.part<Bag>();
   const auto itemOf = [&](int32 uuid) {
     const auto found = std::ranges::find(bag.items, uuid, &ItemPacket::uuid);
@@ -38,10 +39,10 @@ void dress(Person& who, const EquipChangePacketDontHaveIslandWeapon& wish) {
       wish.itemuuid, [&](int32 uuid) { return uuid == 0 || itemOf(uuid) != 0; });
   who.send(PI_EquipChange, ResultPacket{int8(isThere ? 0 : 1)});
   if (!isThere) return;
-  std::ranges::copy(wish.itemuuid, bag.worn.itemuuid.begin());
+  bag.worn = wish;
   for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
     who.figure.equip[slot] = itemOf(wish.itemuuid[slot]);
-  who.send(PI_EquipList, wish);
+  who.send(PI_EquipListNew, bag.worn);
   who.world().tellArea(who.place.area, who.figure);
 }
 const auto dressing = answers<dress>(PI_EquipChange);

@@ -2,6 +2,7 @@
 
 #include "net/packets/familiar.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/orders.h"
 
@@ -15,7 +16,8 @@ constexpr double kPace = .5;             // seconds
 struct Service {
   Person* owner = nullptr;  // none while nobody has called it
   std::optional<Place> goal;
-  double restsUntil = 0;
+  int32 prey = 0;  // the monster that it shall attack; 0 is none
+  double restsUntil = 0, nextBlow = 0;
 };
 
 Person* wolfOf(Person& owner) {
@@ -27,7 +29,23 @@ Place besideOf(const Person& owner) {
   return {owner.place.area, owner.place.x + 1.5, owner.place.z};
 }
 
-void follow(Person& wolf, const Service& service) {
+/// Where its prey is now, which it strikes once it is there.
+std::optional<Place> chase(Person& wolf, Service& service) {
+  constexpr double kReach = 2, kBetweenBlows = 2;
+  auto& world = wolf.world();
+  auto* monster = service.prey ? findMonster(world, service.prey) : nullptr;
+  if (!monster || monster->isDead()) return service.prey = 0, std::nullopt;
+  const auto at = monster->at(world.time());
+  const double away = std::hypot(at.x - wolf.place.x, at.z - wolf.place.z);
+  if (away > kReach) return Place{wolf.place.area, at.x, at.z};
+  if (world.time() >= service.nextBlow) {
+    attack(wolf, *monster, *service.owner);
+    service.nextBlow = world.time() + kBetweenBlows;
+  }
+  return wolf.place;
+}
+
+void follow(Person& wolf, Service& service) {
   constexpr double kSpeed = 7, kNear = 3;
   const Place side = besideOf(*service.owner);
   if (wolf.place.area != side.area) {
@@ -36,9 +54,10 @@ void follow(Person& wolf, const Service& service) {
     return;
   }
   if (wolf.world().time() < service.restsUntil) return;
-  const Place to = service.goal.value_or(side);
+  const auto prey = chase(wolf, service);
+  const Place to = prey.value_or(service.goal.value_or(side));
   const double x = to.x - wolf.place.x, z = to.z - wolf.place.z, way = std::hypot(x, z);
-  if (way == 0 || (!service.goal && way < kNear)) return;
+  if (way == 0 || (!prey && !service.goal && way < kNear)) return;
   const double part = std::min(kSpeed * kPace / way, 1.);
   wolf.place.x += x * part, wolf.place.z += z * part;
 }
@@ -46,7 +65,7 @@ void follow(Person& wolf, const Service& service) {
 void move(GameServer& world) {
   for (auto& who : world.people())
     if (who->uuid() & kFamiliar)
-      if (const auto& service = who->part<Service>(); service.owner) follow(*who, service);
+      if (auto& service = who->part<Service>(); service.owner) follow(*who, service);
 }
 const auto following = every<move>(kPace);
 
@@ -76,9 +95,11 @@ void rest(Person& who, const FamiliarWaitPacket& wish) {
 }
 const auto resting = answers<rest>();
 
-/// There is nobody to fight yet.
-void aim(Person& who, const FamiliarChangeTargetPacket&) {
-  if (auto* wolf = wolfOf(who)) wolf->part<Service>().goal.reset();
+void aim(Person& who, const FamiliarChangeTargetPacket& wish) {
+  auto* wolf = wolfOf(who);
+  if (!wolf) return;
+  wolf->part<Service>().goal.reset();
+  wolf->part<Service>().prey = wish.target;
 }
 const auto aiming = answers<aim>();
 

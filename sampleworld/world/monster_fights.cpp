@@ -195,19 +195,7 @@ void lookForFoe(GameServer& world, Monster& monster) {
 }
 
 void answerBlow(Person& who, const MonsterToAttackPacket& blow) {
-  auto* monster = findMonster(who.world(), blow.uuid);
-  if (!monster || monster->isDead()) return;
-  claim(who, *monster);
-  const int32 strength = 10 + who.figure.level;
-  const int32 damage = rolled(*monster, who.world().time(), strength / 2, strength);
-  const bool isCritical = damage == strength;
-  tellOf(who.world(), *monster, PI_MonsterToAttack,
-         MonsterToAttackResult{
-             who.uuid(), monster->uuid, damage, 0,
-             int8(isCritical ? MonsterToAttackResult::CRITICAL : MonsterToAttackResult::HIT)});
-  wound(who, *monster, damage);
-  if (isCritical && !monster->isDead())
-    tellOf(who.world(), *monster, PI_MonsterAbnormal, MonsterAbnormalPacket{monster->uuid, 1});
+  if (auto* monster = findMonster(who.world(), blow.uuid)) attack(who, *monster, who);
 }
 const auto blows = answers<answerBlow>();
 
@@ -268,6 +256,21 @@ void claim(Person& who, Monster& monster) {
   if (monster.isDead()) return;
   if (!monster.claimedBy) rename(who.world(), monster, who.uuid());
   if (!monster.foe) monster.foe = who.uuid();
+}
+
+void attack(Person& who, Monster& monster, Person& owner) {
+  if (monster.isDead()) return;
+  claim(owner, monster);
+  const int32 strength = 10 + who.figure.level;
+  const int32 damage = rolled(monster, who.world().time(), strength / 2, strength);
+  const bool isCritical = damage == strength;
+  tellOf(who.world(), monster, PI_MonsterToAttack,
+         MonsterToAttackResult{
+             who.uuid(), monster.uuid, damage, 0,
+             int8(isCritical ? MonsterToAttackResult::CRITICAL : MonsterToAttackResult::HIT)});
+  wound(owner, monster, damage);
+  if (isCritical && !monster.isDead())
+    tellOf(who.world(), monster, PI_MonsterAbnormal, MonsterAbnormalPacket{monster.uuid, 1});
 }
 
 void wound(Person& who, Monster& monster, int32 damage) {

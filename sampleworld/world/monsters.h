@@ -62,6 +62,8 @@ void walk(GameServer& world, Monster& monster, Monster::Spot to, double speed);
 void fight(GameServer& world, Monster& monster);
 /// The character goes for it: from now on it is theirs, unless it is somebody's.
 void claim(Person& who, Monster& monster);
+/// Somebody strikes it, for themselves or for whom they serve: it is the owner's then.
+void attack(Person& who, Monster& monster, Person& owner);
 /// The character's blow or skill has hit it.
 void wound(Person& who, Monster& monster, int32 damage);
 

@@ -1,6 +1,8 @@
 #include "characters/chara_shadow.h"
 
 #include "engine/base/log.h"
+#include "foundation/model_factory.h"
+#include "foundation/shadow_plane.h"
 
 namespace morva {
 
@@ -15,6 +17,15 @@ void CharaShadowProj::onLateStep() {
   if (!characterTransform) return;
   object().setPosition(characterTransform->position() + Vector3{0, yOffset, 0});
   object().setRotation(Quaternion::euler({90, 0, 0}));
+}
+
+void castOnGround(SceneObject& who, bool casts) {
+  const auto old = who.findBelow<CharaShadowProj>(true);
+  if (!casts && old) destroy(Ref<SceneObject>(old->object()));
+  if (!casts || old) return;
+  auto& shadow = ModelFactory::Instantiate<CharaShadowProj>(&who);
+  shadow.characterTransform = who;
+  shadow.object().find<Projector>()->material = shadowMaterial();
 }
 
 }  // namespace morva

@@ -17,4 +17,7 @@ class CharaShadowProj : public Component {
   void onLateStep() override;
 };
 
+/// The same for a character, one at the most. It lies on slopes as they do.
+void castOnGround(SceneObject& who, bool casts);
+
 }  // namespace morva

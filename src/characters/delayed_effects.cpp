@@ -1,12 +1,15 @@
 #include "characters/delayed_effects.h"
 
+#include "audio/se_manager.h"
 #include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "characters/skill_look.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "net/requests/position.h"
+#include "presentation/effects/effect_manager.h"
 #include "presentation/effects/skill_effect.h"
+#include "skills/rules/book.h"
 #include "world/heading.h"
 
 namespace morva {
@@ -67,6 +70,16 @@ bool finish(Player& player) {
   avatar.addHiSpeedAnimTime();
   player.battle.count = 1;
   return false;
+}
+
+/// What was to be seen and heard at the run's end, however long that took.
+void showHit(const Player& player) {
+  constexpr int32 kSchnellFang = 7368;
+  auto effects = EffectManager::Instance();
+  if (auto* effect = effects ? effects->getSkillEffect(player.avatarUUID, kSchnellFang) : nullptr)
+    effect->startNow();
+  const auto skill = SkillManager::getDBSkill(kSchnellFang);
+  if (auto sounds = SEManager::Instance(); sounds && skill) sounds->RemoveSEDelay(skill->m_SEID);
 }
 
 }  // namespace
@@ -136,7 +149,10 @@ bool DelayedEffects::play(const Live& live, SchnellFang& run) {
     warp(live.uuid, run.from, length * part, run.direction);
     return false;
   }
-  return !player || finish(*player);
+  if (!player) return true;
+  if (!finish(*player)) return false;
+  showHit(*player);
+  return true;
 }
 
 bool DelayedEffects::play(const Live& live, VenomaDance&) {

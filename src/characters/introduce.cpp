@@ -98,7 +98,7 @@ void introducePeople() {
     who.SkillAnimation(skill, level, at ? std::optional(at->m_position) : std::nullopt);
   });
   others.animateBlow = [](const Blow& blow) {
-    if (auto who = neighbourOf(blow.user)) who->AttackAnimation(blow.target);
+    if (auto who = neighbourOf(blow.user)) who->AttackAnimation(blow.target, blow.skill);
   };
   others.flashWeapon = tellNeighbour([](Vicinage& who, Vector3 at) { who.DrawAttackEffect(at); });
   others.setAbnormalTime = [](int32 uuid, int32 ailment, int32 milliseconds) {

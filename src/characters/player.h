@@ -172,7 +172,10 @@ class Player : public Object3D {
   void SetShortcutEmotion(EmotionUse use);
   /// By its emotion id. False when it is busy.
   bool setEmotion(int32 emotionID);
-  void setScriptEmotion(int32 number, bool isBattleMotion);
+  /// In a staged fight it is a battle motion.
+  void setScriptEmotion(int32 number);
+  /// A script has it fight, or no longer. That ends with the script.
+  void stageFight(bool begins);
   /// True while it is about to stand up; who sits begins to.
   bool DoFromSitDown();
   bool isSit() const { return _avatar->isSitDownMotionMiddle(); }
@@ -198,7 +201,8 @@ class Player : public Object3D {
     bool isAutomatic = true;        // it strikes more than once
     bool showsErrors = true;
     bool strikesTwice = false;
-    std::deque<Hit> hits;  // that it has taken
+    bool isStaged = false;  // a script has it fight
+    std::deque<Hit> hits;   // that it has taken
   } battle;
   Wait itemDelay;
   /// Why items have to wait.

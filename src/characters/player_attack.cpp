@@ -48,8 +48,9 @@ void Player::tellPlace() const { PlayerMove(m_position.x, m_position.z); }
 void Player::Attack() {
   const int32 milliseconds = clock().frameMilliseconds();
   for (auto* wait : {&battle.delay, &cast.delay, &itemDelay}) wait->pass(milliseconds);
+  if (!surroundings().isScriptRunning()) battle.isStaged = false;
   if (_avatar->m_animIndex == action::LIE_DOWN && !_avatar->IsEmotionMtra() && isAlive() &&
-      !isStunned() && !customer().part<ScriptState>().mEventBattleMotFlag)
+      !isStunned() && !battle.isStaged)
     recover();
   if (_avatar->m_animIndex == action::CAST && !_avatar->IsEmotionMtra()) {
     cast.time.left -= milliseconds;
@@ -108,7 +109,7 @@ void Player::stepMotion(int32 milliseconds) {
       battle.delay.start(battle.nextDelay);
       const bool endsArmed = cast.last == kSkillThatEndsArmed && _avatar->getWeaponType() == SWORD;
       setMtraAnime(endsArmed ? int32(SWORD) : action::KEEP, action::STAND);
-    } else if (InCombatPlayer()) {
+    } else if (InCombatPlayer() || battle.isStaged) {
       setMtraAnime(action::KEEP, action::STAND);
     } else {
       setNormalMotion();

@@ -20,7 +20,6 @@
 #include "skills/rules/costs.h"
 #include "state/customer.h"
 #include "state/master/item.h"
-#include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "state/skill.h"
 #include "world/heading.h"
@@ -160,25 +159,6 @@ void playSkillSound(int32 id, int32 delay = 0, int32 length = 0) {
 
 }  // namespace
 
-// ---- What the server changes of it
-
-namespace {
-
-const auto delayEnds = onChange(CHANGE_FLAG::RESET_SKILL_DELAY).add([] {
-  if (auto player = Player::Instance()) player->ResetSkillDelay();
-});
-
-/// Great magic that another cast has prepared takes as long as the newest bonuses say.
-const auto castChanges = onChange(CHANGE_FLAG::SERVER_BONUS_STATUS).add([] {
-  const auto player = Player::Instance();
-  if (featureConfig().isUseGreatMagicRecalcurateCast && player && player->cast.skill &&
-      SkillManager::CheckGreatMagic(player->cast.skill->m_skillID) &&
-      SkillManager::CheckMaltiCast())
-    player->SkillCastAnimation_Recalculation();
-});
-
-}  // namespace
-
 // ---- The road from a wish to a cast
 
 void Player::useWanted() {
@@ -291,24 +271,6 @@ void Player::SkillCastAnimation_Recalculation() {
   SendSkillPreparation(
       {int16(cast.skill->m_skillID), int8(cast.level), cast.target, cast.targetKind});
 }
-
-namespace {
-
-/// The server refused the use: the next one needn't wait.
-const auto refusedUse = onChange(CHANGE_FLAG::RESET_SKILL_DELAY).add([] {
-  if (auto player = Player::Instance()) player->ResetSkillDelay();
-});
-
-/// Other bonuses change how long great magic is cast that another cast has prepared.
-const auto otherBonuses = onChange(CHANGE_FLAG::SERVER_BONUS_STATUS).add([] {
-  const auto player = Player::Instance();
-  if (player && player->cast.skill && featureConfig().isUseGreatMagicRecalcurateCast != 0 &&
-      SkillManager::CheckGreatMagic(player->cast.skill->m_skillID) &&
-      SkillManager::CheckMaltiCast())
-    player->SkillCastAnimation_Recalculation();
-});
-
-}  // namespace
 
 void Player::ExecuteSkillMotion(int32 action) {
   setMtraAnime(_avatar->getWeaponType(), action);

@@ -112,8 +112,13 @@ bool Player::setEmotion(int32 emotionID) {
   return true;
 }
 
-void Player::setScriptEmotion(int32 number, bool isBattleMotion) {
-  if (isBattleMotion) {
+void Player::stageFight(bool begins) {
+  battle.isStaged = begins;
+  if (begins) SetBattleStance();
+}
+
+void Player::setScriptEmotion(int32 number) {
+  if (battle.isStaged) {
     constexpr int32 kSkill = 5;
     if (number == action::ATTACK || number == kSkill) return ExecuteSkillMotion(number);
     if (number != action::LIE_DOWN) return;

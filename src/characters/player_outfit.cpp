@@ -1,9 +1,9 @@
 // What the player's character wears, and what it is seen as.
 #include "bridge/chara_id.h"
+#include "characters/chara_shadow.h"
 #include "characters/player.h"
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
-#include "foundation/shadow_plane.h"
 #include "net/requests/equipment.h"
 #include "presentation/overlay/text_log.h"
 #include "state/avatar.h"
@@ -13,6 +13,7 @@
 #include "state/item.h"
 #include "state/jobs.h"
 #include "state/master/item.h"
+#include "state/master/monster.h"
 #include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
 
@@ -74,8 +75,11 @@ std::optional<int32> slotOf(const ItemDB& item) {
   }
 }
 
-void tellItem(int32 type, const ItemDB& item, const char* key) {
-  textLog().SetLog(type, "<" + item.name + ">" + getRString(key));
+/// Of one in the bag.
+void tellItem(int32 type, int32 uuid, const char* key) {
+  const ItemPacket& item = *itemBag().find(uuid);
+  const std::string refine = item.refine ? fmt::format("+{}", item.refine) : "";
+  textLog().SetLog(type, "<" + GetItemData(item.id)->name + refine + ">" + getRString(key));
 }
 
 }  // namespace
@@ -125,7 +129,7 @@ bool Player::wear(Slot slot, int32 item) {
   for (const auto [one, other] : kRivals) {
     if (!item || (slot != one && slot != other)) continue;
     if (m_equipUUID[size_t(slot == one ? other : one)] != item) continue;
-    if (slot == one) tellItem(MSG_ERROR, *thing, "equip_now_on_acess"_text);
+    if (slot == one) tellItem(MSG_ERROR, item, "equip_now_on_acess"_text);
     return false;
   }
   worn = item;
@@ -154,7 +158,7 @@ bool Player::EquipItem(int32 item) {
   if (!slot || !wear(Slot(*slot), item)) return false;
   changeEquip();
   setItemDelay(EQUIP);
-  tellItem(MSG_INFO, *thing, "equiped"_text);
+  tellItem(MSG_INFO, item, "equiped"_text);
   return true;
 }
 
@@ -165,7 +169,7 @@ bool Player::EquipItemWeaponAsIslandWeapon(int32 item) {
     return false;
   changeEquip();
   setItemDelay(EQUIP);
-  tellItem(MSG_INFO, *thing, "equiped"_text);
+  tellItem(MSG_INFO, item, "equiped"_text);
   return true;
 }
 
@@ -254,7 +258,11 @@ bool Player::IsUseFaith() const {
          missionsCleared >= kMissions && faith && faith->openFaith == 1;
 }
 
-void Player::SetMagicalModel(int32 number) { _guise.SetMagicalModel(number); }
+void Player::SetMagicalModel(int32 number) {
+  _guise.SetMagicalModel(number);
+  const auto monster = number < 0 ? nullptr : GetIslandMonsterData(number);
+  if (monster) textLog().SetLog(MSG_ITEM, getRString("magical_transformed"_text, monster->name));
+}
 
 std::string Player::getName() const { return ConvertCharaID::getName(m_name, avatarUUID); }
 
@@ -264,6 +272,6 @@ void Player::setAlpha(int32 alpha) {
     _avatar->avatarModel->SetBaseColor({1, 1, 1, float(getAlpha()) / 255});
 }
 
-void Player::SettingDrawShadow(bool shown) { castShadow(object(), shown); }
+void Player::SettingDrawShadow(bool shown) { castOnGround(object(), shown); }
 
 }  // namespace morva

@@ -9,6 +9,7 @@
 #include "presentation/overlay/text_log.h"
 #include "state/exp_table.h"
 #include "state/settings/feature_config.h"
+#include "world/camera/morva_camera.h"
 #include "world/target.h"
 
 namespace morva {
@@ -69,6 +70,7 @@ void Player::die() {
     _avatar->m_animeTime = 0;
   }
   setMoveValue(0, 0);
+  fieldCamera().SetRotXY(0, 0);  // no finger turns it on
   target().unset();
   if (auto* fight = debugDraw().recorder()) fight->PlayerDead();
   OnDeath();

@@ -112,9 +112,12 @@ void TransformModelObject::flash() {
   if (_avatar->m_isPlayerAvatar && !surroundings().isScriptMovie()) stage().flash(1, 128, 50);
 }
 
-void TransformModelObject::playEmotion() {
+/// The fallen can't.
+void TransformModelObject::playEmotion(float from) {
+  if (_avatar->m_animIndex == action::LIE_DOWN && !_avatar->IsEmotionMtra()) return;
   _avatar->EndEmotion();
   _avatar->SetEmotionWithShortcutID(kTransformation, /*sends=*/false);
+  _avatar->m_animeTime = from;
 }
 
 void TransformModelObject::enter(State state) {
@@ -129,12 +132,11 @@ void TransformModelObject::enter(State state) {
       return Initialize();
     case ON:
       _figure->SetVisibility(false);
-      return playEmotion();
+      return playEmotion(0);
     case OFF:
       if (_figure) _figure->SetVisibility(false);
       _guise->setTransformed(false);
-      playEmotion();
-      _avatar->m_animeTime = 500;
+      playEmotion(500);
       return flash();
     case CHANGE:
       flash();

@@ -47,7 +47,7 @@ class TransformModelObject : public Component {
   static Info readInfo(int32 model);
   bool load(int32 model);
   void enter(State state);
-  void playEmotion();
+  void playEmotion(float from);
   void flash();
   void clearTrail();
 

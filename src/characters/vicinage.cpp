@@ -223,8 +223,8 @@ void Vicinage::setStatus(int32 hp, int32 mp, int32 condition) {
   _avatar->m_animeTime = 0;
 }
 
-void Vicinage::AttackAnimation(int32 monster, bool hasEffect) {
-  constexpr int32 kStance = 2500;
+void Vicinage::AttackAnimation(int32 monster, int32 skill, bool hasEffect) {
+  constexpr int32 kStance = 2500, kSonicBoom = 7013, kSonicBoomHits = 66;
   constexpr float kHitAfter = 25;  // milliseconds a frame of the motion
   const auto foe = monsterOf(monster);
   if (isDown() || !foe) return;
@@ -234,6 +234,7 @@ void Vicinage::AttackAnimation(int32 monster, bool hasEffect) {
   m_AttackCount = 1;
   battleMotionTime = kStance;
   LookAtTargetPosition(foe->m_position);
+  if (skill == kSonicBoom) foe->setAttackedSkill(skill, kSonicBoomHits);
   if (!hasEffect) return;
   AddEffect({.id = weapon + 1,
              .from = *this,

@@ -85,8 +85,8 @@ class Vicinage : public Object3D {
   int32 battleMotionTime = 0;  // milliseconds until it puts its weapon away
   int32 prevSkillID = 0;
   void setMtraAnime(int32 set, int32 action);
-  /// Strikes a monster.
-  void AttackAnimation(int32 monster, bool hasEffect = true);
+  /// Strikes a monster, maybe with a skill.
+  void AttackAnimation(int32 monster, int32 skill = 0, bool hasEffect = true);
   /// Its weapon flashes from here to there.
   void DrawAttackEffect(Vector3 to);
   void SkillAnimation(int32 skill, int32 level, std::optional<Vector3> at = {});

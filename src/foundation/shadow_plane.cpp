@@ -44,9 +44,11 @@ Global<Shadow> shadow;
 
 }  // namespace
 
+std::shared_ptr<Material> shadowMaterial() { return shadow->material; }
+
 void ShadowGen::onStart() {
   mesh = shadow->mesh;
-  materials = {shadow->material};
+  materials = {shadowMaterial()};
 }
 
 void castShadow(SceneObject& who, bool casts) {

@@ -10,6 +10,9 @@ class ShadowGen : public MeshRenderer {
   MEMBERS(ShadowGen, MeshRenderer)
 };
 
+/// Dark in the middle, gone at the rim.
+std::shared_ptr<Material> shadowMaterial();
+
 /// One at the most, below the object.
 void castShadow(SceneObject& who, bool casts);
 

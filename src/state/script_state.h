@@ -11,8 +11,7 @@ struct ScriptState {
   bool isRunning = false;
   int32 callType = 0;  // how the running one was started
 
-  bool mEventBattleMotFlag = false;  // they have the player fight: gestures are blows
-  bool wantsPartyField = false;      // the player reads how the next warp went
+  bool wantsPartyField = false;  // the player reads how the next warp went
 
   // What some skills have in stock
   int32 mOnesDouble = 0;  // clones

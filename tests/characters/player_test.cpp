@@ -146,6 +146,56 @@ TEST_F(PlayerFight, givesUpWhenItDiesAndGetsUpWhenItLivesAgain) {
   EXPECT_EQ(player.getAvatar().m_animIndex, action::STAND);
 }
 
+TEST_F(PlayerFight, liesAsLongAsAScriptWantsIt) {
+  bool isLed = true;
+  surroundings().isScriptRunning = [&] { return isLed; };
+  player.stageFight(true);
+  player.setScriptEmotion(action::LIE_DOWN);
+  pass(.1, 30);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::LIE_DOWN);
+  isLed = false;
+  pass(.1, 2);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::STAND);
+}
+
+/// Skills that move whoever uses them within the next frames.
+struct Dashes : PlayerFight {
+  void pass(double seconds, int frames = 1) {
+    for (int i = 0; i < frames; ++i) {
+      PlayerFight::pass(seconds);
+      near.delayedEffects.update();
+    }
+  }
+  VicinageManager& near = SceneObject::create("near").add<VicinageManager>();
+};
+
+TEST_F(Dashes, takeTheirTime) {
+  near.delayedEffects.add(player.avatarUUID, 500, BanderSnatch{{10, 0, 10}, 6, 0});
+  pass(.1, 4);
+  EXPECT_EQ(player.m_position.z, 10);
+  pass(.1);
+  EXPECT_EQ(player.m_position.z, 16) << "gone, and there";
+
+  near.delayedEffects.add(player.avatarUUID, 3000, SchnellFang{{10, 0, 10}, 4, 0});
+  pass(.03);
+  EXPECT_NEAR(player.m_position.z, 10.8, .01);
+  EXPECT_TRUE(near.delayedEffects.movesPlayer());
+  pass(.03, 4);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::ATTACK) << "it has arrived, and strikes";
+  EXPECT_NEAR(player.m_position.z, 13.2, .01);
+}
+
+TEST_F(Dashes, endWithTheirUser) {
+  player.walk.isKnocking = true;
+  near.delayedEffects.add(player.avatarUUID, 700, FlashKnock{{10, 0, 10}, 0});
+  pass(.1);
+  EXPECT_GT(player.m_position.z, 10);
+  player.setHP(0);
+  pass(.1);
+  EXPECT_FALSE(player.walk.isKnocking) << "or it could never walk again";
+  EXPECT_FALSE(near.delayedEffects.movesPlayer());
+}
+
 /// Of each kind of check one whose edge matters.
 TEST_F(PlayerFight, refusesSkillsThatCanOnlyFail) {
   SceneObject::create("skills").add<SkillManager::Keeper>();

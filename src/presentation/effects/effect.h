@@ -26,8 +26,8 @@ class Effect {
   bool isFading() const { return _fades; }
   /// An aura's end: it is half gone already, and sinks.
   void fadeAura();
-  /// Waits longer, or less below 0.
-  void DelayTime(float milliseconds) { _time -= milliseconds; }
+  /// It waits no longer.
+  void startNow() { _time = std::max(_time, 0.f); }
 
   /// How long the ground will have it; with `fadesIn`, it begins invisible.
   void layOnGround(float milliseconds, bool fadesIn);

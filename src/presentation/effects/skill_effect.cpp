@@ -69,6 +69,7 @@ void AddSkillEffect(const SkillEffect& effect) {
       .scale = effect.scale.value_or(1),
       .rotation = effect.rotation,
       .owner = std::max(effect.owner, 0),
+      .skill = effect.skill,
   };
   if (row.isReversed || comesFromTarget(effect.invoking)) std::swap(request.from, request.to);
   if (request.place == EFFECT_FOLLOWS) request.follow = effect.user;

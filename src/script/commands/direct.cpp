@@ -77,12 +77,10 @@ void playMusic(uint8 tune, uint8 play, uint8 fade, uint8 lock) {
 const auto music = command<playMusic>(175);
 
 void gesture(int32 number) {
-  constexpr int32 kFights = 1000, kRests = 1001;
+  constexpr int32 kFight = 1000, kPeace = 1001;
   const auto player = Player::Instance();
-  auto& isFighting = customer().part<ScriptState>().mEventBattleMotFlag;
-  if (number < kFights) player->setScriptEmotion(number, isFighting);
-  if (number == kFights) isFighting = true, player->SetBattleStance();
-  if (number == kRests) isFighting = false;
+  if (number < kFight) player->setScriptEmotion(number);
+  if (number == kFight || number == kPeace) player->stageFight(number == kFight);
 }
 const auto gestures = command<gesture>(63, Negative{2000});
 

@@ -1,0 +1,66 @@
+#include "characters/transform_model.h"
+
+#include <gtest/gtest.h>
+
+#include "characters/player.h"
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/files/folder.h"
+#include "engine/settings/settings.h"
+#include "sampleworld/contents/archives.h"
+
+namespace morva {
+namespace {
+
+using State = TransformModelObject::State;
+
+struct Transformation : testing::Test {
+  Transformation() {
+    clock().stop();
+    const sample::Keys keys;
+    settings().set("ZIP_PASSWORD", keys.archives);
+    settings().set("DATA_KEY", keys.scramble);
+    settings().set("CIPHER_KEY", keys.texts);
+    sample::copyArchives(dataFolder().root());
+    motionManager().ReadPlayerMotionData();
+  }
+  /// Those that it comes through until it stays in one for a second, or two have passed.
+  std::vector<State> states(bool walks) {
+    std::vector<State> all;
+    for (int i = 0; i < 60; ++i) {
+      stepFrame();
+      model.update(walks);
+      if (all.empty() || all.back() != model.getNowState()) all.push_back(model.getNowState());
+    }
+    return all;
+  }
+
+  Player& player = SceneObject::create("player").add<Player>();
+  TransformModelObject& model = player.getTransformModel();
+};
+
+TEST_F(Transformation, appearsSetsOffAndStopsByItsModelsMotions) {
+  using enum State;
+  model.setTransformModel(1, 1);
+  EXPECT_EQ(player.getAvatar().GetCurrentShortucutEmotionID(), 14);
+  EXPECT_EQ(states(false), (std::vector{ON, CHANGE, STOP}));
+  EXPECT_FALSE(player.guise().isItself());
+  EXPECT_EQ(states(true), (std::vector{MOVE_START, MOVE}));
+  EXPECT_EQ(states(false), (std::vector{MOVE_END, STOP}));
+  model.setTransformModel(-1, 0);
+  EXPECT_TRUE(player.guise().isItself());
+  EXPECT_EQ(states(false), (std::vector{OFF, NONE}));
+}
+
+TEST_F(Transformation, endsWithItsOwnerWhoStaysDown) {
+  model.setTransformModel(1, 1);
+  states(false);
+  player.setHP(0);
+  model.setTransformModel(-1, 0);
+  states(false);
+  EXPECT_TRUE(player.guise().isItself());
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::LIE_DOWN);
+}
+
+}  // namespace
+}  // namespace morva

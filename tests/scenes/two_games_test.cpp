@@ -1,0 +1,186 @@
+// Two people play in one world, each in a process of their own, as on two phones. What one does,
+// the other answers only once it has been seen.
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include <deque>
+#include <thread>
+
+#include "battle/monster_manager.h"
+#include "bridge/area_warp.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/files/folder.h"
+#include "engine/settings/settings.h"
+#include "foundation/layers.h"
+#include "sampleworld/world/world.h"
+#include "scenes/enter_at_once.h"
+#include "state/customer.h"
+#include "state/item.h"
+#include "world/area/area_manager.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kMira = 1001, kTobin = 1002;
+constexpr int32 kStrawHat = 3101, kHood = 3103;
+
+bool isInMeadow() { return AreaManager::Instance()->getAreaID() == 260 && !isWarpExe(); }
+
+/// Frames at their own pace, until it holds.
+template <class Condition>
+void until(const char* what, Condition condition) {
+  constexpr double kPatience = 120;
+  for (const double begin = clock().realTime(); !condition();) {
+    if (clock().realTime() - begin > kPatience) throw std::runtime_error(what);
+    runFrame();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+}
+
+// ---- What both do
+
+Player& me() { return *Player::Instance(); }
+
+template <class Condition>
+void untilOther(const char* what, Condition condition) {
+  until(what, [&] {
+    const auto who = neighbourOf(me().avatarUUID == kMira ? kTobin : kMira);
+    return who && who->getAvatar().avatarModel && condition(*who);
+  });
+}
+void untilOtherWears(int32 hat) {
+  untilOther("another hat", [&](const Vicinage& who) {
+    return who.getAvatar().getEquipID(Morva_Avatar::HAT) == hat;
+  });
+}
+void untilOtherFights() {
+  untilOther("a blow", [](const Vicinage& who) { return who.getAvatar().isAttackMotion(); });
+}
+
+void enter(const char* name) {
+  const auto entering = enterAtOnce(name);
+  until("the field", [&] { return entering.done(); });
+  entering.result();
+  untilOther("the other", [](const Vicinage&) { return me().isLoginGame && !isWarpExe(); });
+}
+
+void putOn(int32 hat) {
+  const auto& items = customer().part<ItemBag>().items;
+  EXPECT_TRUE(me().EquipItem(std::ranges::find(items, hat, &ItemPacket::id)->uuid));
+}
+
+void fight() {
+  const auto nearest = [] {
+    return MonsterManager::Instance()->getAutoTargetMonster({me().m_position});
+  };
+  until("a monster", [&] { return bool(nearest()); });
+  target().choose(Target::MONSTER, nearest()->uuid);
+  me().setM_useSkill(1, 1);
+}
+
+void untilMirasWolfFights() {
+  until("the wolf to fight by itself", [] {
+    const auto wolf = VicinageManager::Instance()->GetSelectedUUIDSummonedMonster(kMira, 0);
+    const auto shown = wolf ? wolf->guise().creature() : nullptr;
+    return shown && shown->getAnimIndex() == Guise::ATTACK;
+  });
+}
+
+void untilBothAreCreatures() {
+  until("to be a creature", [] { return me().isTransformMode(); });
+  untilOther("a creature", [](const Vicinage& who) { return who.guise().isTransformed(); });
+}
+
+// ---- Each one's life
+
+void playMira() {
+  constexpr int32 kWave = 1, kCallWolf = 7398;
+  enter("Mira");
+  untilOther("Tobin to sit", [](const Vicinage& who) {
+    if (!me().getAvatar().hasEmotion()) me().SetShortcutEmotion({.shortcutID = kWave});
+    return who.getAvatar().isSitDownMotionMiddle();
+  });
+  putOn(kStrawHat);
+  untilOtherWears(kHood);
+  until("the meadow", isInMeadow);
+  target().choose(Target::SELF, kMira);
+  me().setM_useSkill(kCallWolf, 1);
+  untilMirasWolfFights();
+  untilOtherFights();
+  fight();
+  untilBothAreCreatures();
+  until("Tobin to go", [] { return !neighbourOf(kTobin); });
+}
+
+void playTobin() {
+  constexpr int32 kSit = 0, kWaving = 3;
+  enter("Tobin");
+  untilOther("Mira to wave",
+             [](const Vicinage& who) { return who.getAvatar().GetCurrentEmotionID() == kWaving; });
+  me().SetShortcutEmotion({.shortcutID = kSit});
+  untilOtherWears(kStrawHat);
+  putOn(kHood);
+  until("the meadow", isInMeadow);
+  untilMirasWolfFights();
+  fight();
+  untilOtherFights();
+  putOn(kStrawHat);
+  untilBothAreCreatures();
+}
+
+/// Begins once the world is open. Gives the process.
+pid_t play(void (*life)(), const std::filesystem::path& folder,
+           const std::filesystem::path& world) {
+  if (const pid_t process = fork()) return process;
+  try {
+    std::filesystem::create_directories(folder);
+    setenv("MORVA_DATA", folder.c_str(), 1);
+    until("the world", [&] { return std::filesystem::exists(world); });
+    settings().readFile(world);
+    sample::copyArchives(folder);
+    nameScenesAndLayers();
+    life();
+  } catch (const std::exception& error) {
+    ADD_FAILURE() << folder.filename() << " waited in vain for: " << error.what();
+  }
+  std::_Exit(testing::Test::HasFailure());
+}
+
+TEST(TwoGames, showEachOtherWhatTheirPlayersDo) {
+  const std::filesystem::path folder = getenv("MORVA_DATA"), place = folder / "world";
+  std::vector<pid_t> games{play(playMira, folder / "Mira", place / "settings"),
+                           play(playTobin, folder / "Tobin", place / "settings")};
+  sample::SampleWorld world(place);
+  // By these hats it knows how far they are.
+  std::deque<std::pair<int32, std::string>> orders{{kHood, "warp 260 59 130"},
+                                                   {kStrawHat, "transform 1"}};
+  const auto wearsNext = [&] {
+    bool wears = false;
+    world.willow.tell("Tobin", [&](const sample::Person& tobin) {
+      wears =
+          tobin.isPlayed() && tobin.figure.equip[PersonaFigure::EQ_APPEND] == orders.front().first;
+    });
+    return wears;
+  };
+  while (!games.empty()) {
+    std::erase_if(games, [](pid_t game) {
+      int state = 0;
+      if (waitpid(game, &state, WNOHANG) == 0) return false;
+      EXPECT_EQ(state, 0);
+      return true;
+    });
+    if (!orders.empty() && wearsNext()) {
+      world.obey(orders.front().second);
+      orders.pop_front();
+    }
+    runFrame();
+    std::this_thread::sleep_for(std::chrono::milliseconds(5));
+  }
+}
+
+}  // namespace
+}  // namespace morva
