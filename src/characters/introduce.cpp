@@ -10,6 +10,7 @@
 #include "skills/rules/book.h"
 #include "state/customer.h"
 #include "state/item.h"
+#include "state/master/item.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "world/people.h"
@@ -42,7 +43,9 @@ Caster casterOf(const Player& player) {
   constexpr int32 kPaysForRegeneration = 9299;
   const auto& status = player.status;
   const auto& bag = customer().part<ItemBag>();
+  constexpr uint32 kShield = 0x100;
   const auto* weapon = bag.find(player.m_equipUUID[Morva_Avatar::WEAPON]);
+  const auto* hat = bag.find(player.m_equipUUID[Morva_Avatar::HAT]);
   return {.avatarUUID = player.avatarUUID,
           .m_Hp = status.bHP,
           .m_Mp = status.bMP,
@@ -60,8 +63,13 @@ Caster casterOf(const Player& player) {
           .useSspd = status.useSspd,
           .prevSkillID = player.cast.last,
           .weaponType = player.getWeaponType(),
+          .weaponAttack = weapon ? weapon->attack : 0,
           .refine = weapon ? weapon->refine : 0,
           .weaponRange = player.getWeaponRange(),
+          .weaponFlag = weapon ? GetItemData(weapon->id)->flag : 0,
+          .hasShield = player.isEquipShield(),
+          .hasShieldAsHat = hat && GetItemData(hat->id)->flag & kShield,
+          .useAspd = status.useAspd,
           .aimsAtSelf = target().id == player.avatarUUID,
           .regenerations = bag.count(kPaysForRegeneration)};
 }

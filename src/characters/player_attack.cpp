@@ -17,7 +17,6 @@
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
 #include "state/master/item.h"
-#include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "world/people.h"
 #include "world/surroundings.h"

@@ -4,7 +4,7 @@
 #include <functional>
 #include <string>
 
-#include "engine/base/types.h"
+#include "engine/base/bytes.h"
 #include "engine/math/vector.h"
 
 namespace morva {
@@ -19,7 +19,10 @@ struct Caster {
   int32 useSspd = 0;
   int32 prevSkillID = 0;
   int32 weaponType = 0;  // ItemDB::Type
-  int32 refine = 0, weaponRange = 0;
+  int32 weaponAttack = 0, refine = 0, weaponRange = 0;
+  uint32 weaponFlag = 0;  // ItemDB::Flag
+  bool hasShield = false, hasShieldAsHat = false;
+  int32 useAspd = 0;
   bool aimsAtSelf = false;
   int32 regenerations = 0;  // items in the bag that pay for one skill
 
@@ -88,6 +91,11 @@ struct PlayerSide {
 
   std::function<bool()> isSitting = [] { return false; };
   Deed<> calculateStatus = [] {};  // anew
+
+  // What else strengthens the player
+  std::function<int32()> guildLevel = [] { return 0; };
+  /// What the skills of the player's pets add, as bonus programs.
+  std::function<std::vector<ByteView>()> petPrograms = [] { return std::vector<ByteView>(); };
 };
 PlayerSide& playerSide();
 

@@ -19,6 +19,16 @@ struct ScriptState {
   int32 mdeadlyPoisonBlade = 0;
   void SetOnesDouble(int32 clones) { mOnesDouble = std::max(0, clones); }
 
+  /// Buffs of the scripts' own, by their numbers.
+  struct OwnBuffs {
+    struct Rule {
+      int32 raises = 0;  // a Bonus; -1 runs a script in its place
+      int32 value = 0;   // by how much, or which script
+    };
+    std::vector<Rule> rules;
+    int32 area = 0;  // where those scripts run
+  } buffs;
+
   // The numbers that scripts reckon with
   std::vector<int32> registers;     // those from 2000 on; empty where no scripts run
   bool hasSharedRegisters = false;  // VAL n is register n; else SVALs stand between the VALs

@@ -24,7 +24,10 @@ enum ServerFlag : int32 {
   SERVER_FLAG_CHANGE_ADD_ITEM = 8,
 };
 
-enum ServerEvent : int32 { SERVER_EVENT_LOGIN_BONUS_FUNCTION = 36 };
+enum ServerEvent : int32 {
+  SERVER_EVENT_HALLOWEEN = 16,
+  SERVER_EVENT_LOGIN_BONUS_FUNCTION = 36,
+};
 bool CheckIsServerEventIsHeld(int32 event);
 
 /// True until the server says otherwise.

@@ -30,6 +30,10 @@ class Script {
   void executeServerRequest(int32 number, int32 area) { _requests.push_back({number, area}); }
   /// Runs one at once, within another one that may be waiting.
   void executeScriptID(int32 number);
+  /// Lets a program add to bStatus(), from its beginning to its end. `equipPosition` is where the
+  /// thing is worn that has it.
+  void runBonus(ByteView program, int32 equipPosition);
+  int32 beforeEquipPosition = -1;  // as long as such a one runs
   /// The field's first script goes on behind all others, a piece with each step.
   void SetBackScript(int32 value);
   struct Next {

@@ -66,6 +66,20 @@ void Script::executeScriptID(int32 number) {
   scriptMain();
 }
 
+void Script::runBonus(ByteView program, int32 equipPosition) {
+  const Saved saved(*this);
+  const AtEnd restore([this, saved, commands = std::exchange(_commands, 0)] {
+    saved.restore(*this);
+    _commands = commands;
+    beforeEquipPosition = -1;
+  });
+  variables.call.type = history.run.callType = CALL_NESTED;
+  history.run.isBackScript = true;  // nothing that the server has to hear of
+  beforeEquipPosition = equipPosition;
+  int32 begin = 0;
+  runScript(RunSlot::Bonus, program, begin);
+}
+
 void Script::SetBackScript(int32 value) {
   _back.isOn = (int16(value) | 2) != 2;
   if (_back.isOn) _back.beginsAnew = true;

@@ -89,6 +89,7 @@ void mesItemDispose(const MesItemPacket& lost) {
   const auto item = GetItemData(lost.itemId);
   if (!item->isKnown) return;
   tellItem(bag().isFull() ? "format_native_destroy"_text : "format_native_throw"_text, item->name);
+  messageListeners().itemThrownAway(lost.itemId);
 }
 const auto itemDispose = shows<mesItemDispose>(PI_MesItemDispose);
 

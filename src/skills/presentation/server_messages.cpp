@@ -14,6 +14,7 @@
 #include "skills/stage.h"
 #include "state/customer.h"
 #include "state/message.h"
+#include "state/party.h"
 #include "state/script_state.h"
 #include "ui/ui_surroundings.h"
 #include "world/people.h"
@@ -32,6 +33,11 @@ std::string characterName(int32 uuid) {
   const auto who = people().character(uuid);
   return nameOr(who ? who->m_name : "", "server_message_cant_get_player_name");
 }
+/// However far away.
+std::string memberName(int32 uuid) {
+  const auto* who = customer().part<Party>().find(uuid);
+  return nameOr(who ? who->name : "", "server_message_cant_get_player_name");
+}
 std::string transformationName(int32 id) {
   return nameOr(callIfSet(serverMessages().transformationName, id),
                 "server_message_cant_get_trans_name");
@@ -47,7 +53,7 @@ Meanings meaningsOf(std::string_view message, Parameters parameters) {
   // These bear no number: each is about the next parameter that no numbered place names.
   constexpr std::pair<std::string_view, std::string (*)(int32)> kNames[] = {
       {"(VICINAGE{0})", characterName},
-      {"(PARTY{0})", characterName},
+      {"(PARTY{0})", memberName},
       {"(TRANSNAME)", transformationName},
       {"(MASCOTNAME)", mascotName}};
   Meanings meanings{{"(PLAYER)", people().player ? people().player->m_name : ""}};

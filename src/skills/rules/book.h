@@ -8,6 +8,7 @@
 #include "engine/base/callback_list.h"
 #include "engine/math/vector.h"
 #include "engine/object/singleton.h"
+#include "skills/rules/bonus_programs.h"
 #include "skills/types.h"
 
 namespace morva {
@@ -54,6 +55,7 @@ class Keeper : public Singleton<Keeper> {
   bool isUpdateBuffList = false, isUpdateAbnormalList = false;  // are to be sorted
 
   std::array<int32, size_t(Gauge::COUNT)> gauges{};
+  BonusPrograms programs;
   bool m_isdisplay = true;                  // the last use's effects showed
   bool m_isEliminateBunshinByStun = false;  // the next stun says that the clones are gone
 

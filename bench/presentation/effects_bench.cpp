@@ -1,6 +1,7 @@
 // What a fight of hundreds costs: effects against posing their figures alone, and rising numbers
 // against plain images that move.
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
