@@ -16,17 +16,6 @@ namespace {
 constexpr int32 kPhase = 700;          // milliseconds that it takes to appear, or to disappear
 constexpr int32 kTransformation = 14;  // shortcut id of the emotion that goes with it
 
-/// 0 for an item without one.
-int32 modelOf(int32 item) {
-  if (item < 0) return 0;
-  for (const auto& line :
-       scrambledLines("transform/transform_setting.zip", "transform_model_master.bin")) {
-    const auto parts = splitAt(line, ",");
-    if (parts.size() >= 2 && parseInt(parts[0]) == item) return parseInt(parts[1]).value_or(0);
-  }
-  return 0;
-}
-
 std::string archiveOf(int32 model) {
   return fmt::format("transform/transform_model_{}.zip", model / 10 + 1);
 }
@@ -35,6 +24,16 @@ std::string entryOf(int32 model, const char* type) {
 }
 
 }  // namespace
+
+int32 TransformModelObject::modelOf(int32 item) {
+  if (item < 0) return 0;
+  for (const auto& line :
+       scrambledLines("transform/transform_setting.zip", "transform_model_master.bin")) {
+    const auto parts = splitAt(line, ",");
+    if (parts.size() >= 2 && parseInt(parts[0]) == item) return parseInt(parts[1]).value_or(0);
+  }
+  return 0;
+}
 
 TransformModelObject::Info TransformModelObject::readInfo(int32 model) {
   Info info;

@@ -192,7 +192,7 @@ void VicinageManager::update() {
 }
 
 /// A blocked member of the own party stays, unless the player could send it away.
-bool VicinageManager::isHiddenByBlock(const Vicinage& who) const {
+bool VicinageManager::isHiddenByBlock(const Vicinage& who) {
   return who.m_type & Vicinage::BLACKLIST && options().NotDisplayBlackListCharaFlag == 0 &&
          (!(who.m_type & Vicinage::PT) ||
           customer().part<Party>().isLeader(customer().loginAvatarUuid));

@@ -63,7 +63,9 @@ class VicinageManager : public Singleton<VicinageManager> {
 
   // How many are shown. Members of the party, game masters and familiars always are.
   enum DrawType : int32 { TYPE_ALL = 0, TYPE_CHARA = 1, TYPE_NAME = 2 };  // what else is seen
-  static constexpr int32 DRAW_MAX = 30;                                   // without limit
+  /// Somebody whom the player has blocked, and doesn't want to see.
+  static bool isHiddenByBlock(const Vicinage& who);
+  static constexpr int32 DRAW_MAX = 30;  // without limit
   void SetDrawPlayerSetting(int32 step);
   /// Else the number follows the frame rate.
   void SetDrawFlag(bool isFixed);
@@ -82,7 +84,6 @@ class VicinageManager : public Singleton<VicinageManager> {
  private:
   Vicinage& add(const PersonaFigure& figure, const PacketUuidPosition& seen);
   void remove(Characters::iterator who);
-  bool isHiddenByBlock(const Vicinage& who) const;
   bool isAlwaysShown(const Vicinage& who) const;
   void choose();
   void followFrameRate();

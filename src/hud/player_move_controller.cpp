@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/input/input.h"
 #include "engine/ui/ui_rect.h"
+#include "presentation/overlay/pad_knob.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -22,22 +23,33 @@ void PlayerMoveController::onStart() {
     player->onForcedStop.add(_listening, [this] { OnEndDrag(); });
 }
 
+void PlayerMoveController::onPointerDown(const Pointer& finger) {
+  _isHeld = true;
+  _way = {};
+  _touch = fromMiddle(finger.position);
+}
+
 void PlayerMoveController::onDrag(const Pointer& finger) {
-  auto& pad = *object().find<UIRect>();
-  const Vector2 way = pad.toLocal(finger.position) - pad.toLocal(finger.start);
-  const float reach = pad.size().x / 2;
-  _drag = way / std::max(length(way), reach);
+  _way = finger.position - finger.start;
+  _touch = fromMiddle(finger.position);
 }
 
 void PlayerMoveController::onStep() {
   const Vector2 arrows = input().entry() ? Vector2{} : pressedArrows();
-  const Vector2 drag = arrows != Vector2{} ? arrows / length(arrows) : _drag;
-  if (knob) {
-    auto& place = *knob->find<UIRect>();
-    place.setPosition(drag * ((object().find<UIRect>()->size().x - place.size().x) / 2));
-  }
-  if (auto player = Player::Instance()) player->InputMove(-drag.x, drag.y);
-  if (drag != Vector2{}) fieldCamera().updateFollowCamera();
+  const Vector2 way = arrows != Vector2{} ? arrows : _isHeld ? _way : Vector2{};
+  const Vector2 stick = way != Vector2{} ? way / length(way) : way;
+  auto knob = sibling<KeySprite>();
+  if (arrows != Vector2{} || _isHeld)
+    knob->SetCursorPosition(arrows != Vector2{} ? stick * rectOf(*this).size().x : _touch);
+  else
+    knob->ResetCursorPos();
+  if (auto player = Player::Instance()) player->InputMove(-stick.x, stick.y);
+  if (stick != Vector2{}) fieldCamera().updateFollowCamera();
+}
+
+Vector2 PlayerMoveController::fromMiddle(Vector2 screen) const {
+  const auto& pad = rectOf(*this);
+  return pad.toLocal(screen) - Vector2{pad.area().x, pad.area().y} - pad.size() / 2;
 }
 
 }  // namespace morva

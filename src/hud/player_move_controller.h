@@ -6,25 +6,30 @@
 
 namespace morva {
 
-/// Covers the whole pad. The farther the thumb is from where it went down, up to the pad's half,
-/// the farther the knob is.
-class PlayerMoveController : public UIPart, public DragListener {
+/// The knob goes to the finger. The player's character walks the way that the finger has gone since
+/// it went down, wherever on the pad that was.
+class PlayerMoveController : public UIPart, public PressListener, public DragListener {
  public:
-  Ref<SceneObject> knob;
   /// The player's character stops, though the thumb is still there.
-  void OnEndDrag() { _drag = {}; }
+  void OnEndDrag() { _isHeld = false; }
 
+  void onPointerDown(const Pointer& finger) override;
+  void onPointerUp(const Pointer&) override { OnEndDrag(); }
   void onDrag(const Pointer& finger) override;
   void onDragEnd(const Pointer&) override { OnEndDrag(); }
 
-  MEMBERS(PlayerMoveController, UIPart, knob)
+  MEMBERS(PlayerMoveController, UIPart)
 
  protected:
   void onStart() override;
   void onStep() override;
 
  private:
-  Vector2 _drag;  // 1 is the pad's rim
+  Vector2 fromMiddle(Vector2 screen) const;
+
+  bool _isHeld = false;
+  Vector2 _way;    // of the finger, in pixels
+  Vector2 _touch;  // from the pad's middle
   Subscriptions _listening;
 };
 

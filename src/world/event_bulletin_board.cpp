@@ -3,7 +3,6 @@
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
 #include "state/servers.h"
-#include "state/web_checks.h"
 #include "ui/web/open_page.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
@@ -62,19 +61,7 @@ bool EventBulletinBoard::judgeTarget(Vector3 player) {
 
 void EventBulletinBoard::Selected() {
   logInfo("* Selected EventBulletinBoard");
-  auto page = std::make_shared<MenuWebView::InitializeParam>();
-  page->Url = OfficialURL() + "game_event";
-  page->mode = MenuWebView::ViewMode::ThreeButton;
-  // The page owns its buttons, so these don't own the page.
-  const auto show = [page = std::weak_ptr(page)](std::string (*address)()) {
-    return [page, address] {
-      if (auto shown = page.lock()) shown->LoadURLSubject(address());
-    };
-  };
-  page->left = {getRString("notice_old"), show(GetOldNoticeUrl)};
-  page->center = {getRString("notice_top"), show(GetNoticeUrl)};
-  page->right = {getRString("back"), toMenuList};
-  WebViewUtil::OpenWebViewAsync(std::move(page), false, {}, whileAlive());
+  WebViewUtil::OpenNewsAsync(OfficialURL() + "game_event", whileAlive());
 }
 
 void EventBulletinBoard::Dispose() {

@@ -13,8 +13,6 @@ class EventBulletinBoard : public Object3D {
   bool isTarget() const;
   /// Opens the page with the events.
   void Selected();
-  /// What the page's last button does.
-  std::function<void()> toMenuList = [] {};
 
   void Dispose() override;
 

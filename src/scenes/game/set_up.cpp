@@ -21,6 +21,7 @@
 #include "foundation/layers.h"
 #include "gfx/avatar/extras.h"
 #include "gfx/model_cache.h"
+#include "hud/header_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
@@ -45,6 +46,7 @@
 #include "state/friend_block.h"
 #include "state/mission.h"
 #include "state/settings/feature_config.h"
+#include "ui/menu_creater.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
 #include "world/area/towns.h"
@@ -146,6 +148,11 @@ void askForGuildQuest() {
   if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
 }
 
+Task<> makeHud(CancelToken token) {
+  for (const char* part : {HeaderGameMain::PrefabName, "UI_Menu_GameMain"})
+    co_await MenuCreater::CreateSystemTemplateAsync(part, token);
+}
+
 /// A feature that keeps a copy of what the player has chosen adds how it takes it over.
 void applyOptions() {
   constexpr void (*kSetters[])(const Options&) = {
@@ -231,6 +238,7 @@ constexpr Step kSteps[] = {
     {"options", applyOptions},
 
     // Menus and windows
+    {"HUD", makeHud},
     {"fingers", listenToFingers},
 
     // The area begins

@@ -52,12 +52,16 @@ void useSelected(bool isEnemy) {
     target().isShown = false;
 }
 
+}  // namespace
+
 void touchVicinage(int32 uuid) {
   if (isChosen(Target::VICINAGE, uuid))
     useSelected(/*isEnemy=*/false);
   else
     setTarget(Target::VICINAGE, uuid);
 }
+
+namespace {
 
 void touchFamiliar(int32 uuid) {
   if (!isChosen(Target::FAMILIAR, uuid)) setTarget(Target::FAMILIAR, uuid);

@@ -1,5 +1,6 @@
 // What fingers do in the field.
 #pragma once
+#include "engine/base/types.h"
 #include "engine/math/vector.h"
 
 namespace morva {
@@ -8,6 +9,8 @@ namespace morva {
 void listenToFingers();
 /// A tap, in pixels. The first one on somebody chooses them as the target.
 void touchField(Vector2 point);
+/// The same for another player, wherever the HUD shows them.
+void touchVicinage(int32 uuid);
 /// Dragging turns the camera, pinching brings it nearer. Once a frame.
 void turnCamera();
 

@@ -5,6 +5,7 @@
 
 #include "bridge/area.h"
 #include "characters/player.h"
+#include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
@@ -12,6 +13,7 @@
 #include "state/master/item.h"
 #include "state/mission.h"
 #include "state/news.h"
+#include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -223,6 +225,13 @@ void QuestManager::countDefeat(const std::string& name, const std::string& key) 
                                    name.substr(0, name.find('#')), goal.now, goal.max));
     }
   NativeConnection::AddMissionKillMonster(key, 1);
+}
+
+bool isTutorialMenuMode() {
+  const auto quests = existing<QuestManager>();
+  const int32 last = featureConfig().TutorialMoveRestrictionClearMission;
+  return quests && quests->getMissionClearNum() < last &&
+         (quests->mission().number & 0x7FFF) != last;
 }
 
 }  // namespace morva

@@ -79,4 +79,7 @@ class QuestManager : public Singleton<QuestManager> {
   Subscriptions _listening;
 };
 
+/// The first missions teach the player: until they are done, some menus stay closed.
+bool isTutorialMenuMode();
+
 }  // namespace morva

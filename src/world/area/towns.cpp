@@ -4,12 +4,10 @@
 
 #include "engine/base/global.h"
 #include "engine/base/log.h"
-#include "foundation/aes_cipher.h"
-#include "foundation/lines.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
-#include "gfx/archives/native_unzip.h"
+#include "gfx/archives/enciphered_rows.h"
 #include "state/master/area.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_data.h"
@@ -19,21 +17,6 @@ namespace {
 
 Global<Towns> theTowns;
 
-/// The enciphered lines of a table, without blanks, comments and empty ones.
-std::vector<std::string> rowsOf(const char* fileName) {
-  std::vector<std::string> rows;
-  const auto file = NativeUnzip::getZipedFile("bin.zip", fileName);
-  if (!file) return rows;
-  const AESCipher cipher;
-  for (auto line : linesOf(fileText(*file))) {
-    auto text = cipher.decrypt(line);
-    std::erase_if(text, [](char c) { return c == ' ' || c == '\t'; });
-    text = text.substr(0, text.find("//"));
-    if (!text.empty()) rows.push_back(std::move(text));
-  }
-  return rows;
-}
-
 std::vector<Towns::Town> readTowns() {
   std::vector<Towns::Town> towns;
   if (featureConfig().isUsePortalAreaSql == 1) {
@@ -42,7 +25,7 @@ std::vector<Towns::Town> readTowns() {
         towns.push_back({area, getAreaName(area)});
     return towns;
   }
-  for (const auto& row : rowsOf("bin/GuildPortal.dat")) {
+  for (const auto& row : encipheredRows("bin.zip", "bin/GuildPortal.dat")) {
     const auto parts = splitAt(row, ",");
     const auto area = parts.size() == 2 ? parseInt(parts[0]) : std::nullopt;
     if (!area)
@@ -57,7 +40,7 @@ std::vector<Towns::Town> readTowns() {
 
 std::vector<int32> readSafeAreas() {
   std::vector<int32> areas;
-  for (const auto& row : rowsOf("bin/SafeArea.dat"))
+  for (const auto& row : encipheredRows("bin.zip", "bin/SafeArea.dat"))
     if (const auto area = parseInt(row); !area)
       logWarning("SafeAreaList Data Error: {}", row);
     else if (std::ranges::find(areas, *area) == areas.end())

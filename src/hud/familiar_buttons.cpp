@@ -1,0 +1,73 @@
+// Aims at the player's familiars, one button each.
+#include "battle/targeting.h"
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/ui/opacity_group.h"
+#include "foundation/localized_text.h"
+#include "skills/rules/book.h"
+#include "ui/widgets/button_expansion.h"
+
+namespace morva {
+namespace {
+
+/// The second tap is for the selected skill, if it strengthens familiars; without a skill it lets
+/// go.
+void useOnChosen() {
+  const auto selected = selectedShortcut()();
+  const bool isSkill =
+      selected && (selected->type == Shortcut::SKILL || selected->type == Shortcut::TEMPSKILL) &&
+      selected->id != 0;
+  if (!isSkill) {
+    target().isShown = false;
+    return;
+  }
+  const auto skill = SkillManager::getDBSkill(selected->id);
+  if (skill && skill->m_Type1 == Skill::TYPE1_FAMILIAR_SUPPORT)
+    Player::Instance()->setM_useSkill(selected->id, selected->value);
+}
+
+class SummoneUnitTargetDisplay : public Component {
+ public:
+  void OnSelectButtonUnit(int32 index) {
+    const auto familiar = find(index);
+    if (!familiar) return;
+    const auto& aim = target();
+    if (aim.isShown && aim.type == Target::FAMILIAR && aim.id == familiar->uuid)
+      useOnChosen();
+    else
+      setTarget(Target::FAMILIAR, familiar->uuid);
+  }
+
+  MEMBERS(SummoneUnitTargetDisplay, Component, _buttons, OnSelectButtonUnit)
+
+ protected:
+  void onStart() override {
+    for (size_t i = 0; i < _buttons.size(); ++i)
+      _buttons[i]->SetText(getRString("unit_format"_text, i + 1));
+  }
+
+  void onStep() override {
+    const auto player = Player::Instance();
+    const bool isWanted = options().UnitTargetMenuDispFlag == Options::SETTING_ON;
+    const int32 most = player && isWanted ? player->getSummonedMax() : 0;
+    for (int32 i = 0; i < int32(_buttons.size()); ++i) {
+      auto& button = *_buttons[size_t(i)];
+      button.object().setActive(i < most);
+      if (i < most) button.SetInteractable(bool(find(i)));
+    }
+  }
+
+ private:
+  static Ref<Vicinage> find(int32 index) {
+    const auto player = Player::Instance();
+    const auto people = VicinageManager::Instance();
+    return player && people ? people->GetSelectedUUIDSummonedMonster(player->avatarUUID, index)
+                            : nullptr;
+  }
+
+  std::vector<Ref<ButtonExpansion>> _buttons;
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,152 @@
+#include "hud/header_game_main.h"
+
+#include "battle/targeting.h"
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "engine/object/existing.h"
+#include "engine/ui/sprite.h"
+#include "foundation/game_colors.h"
+#include "foundation/local_time.h"
+#include "foundation/localized_text.h"
+#include "hud/menu_list_display.h"
+#include "hud/text_log_display.h"
+#include "presentation/overlay/text_log.h"
+#include "script/quest/quest_manager.h"
+#include "skills/rules/buffs.h"
+#include "text/game_master_name.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kLogLinesBesideList = 4;
+
+bool isAnyMenuOpen() {
+  const auto menus = existing<UIHierarchyManager>();
+  return menus && menus->GetMenuHierarchyCount() > 0;
+}
+
+void resetLog() {
+  if (auto log = existing<TextLogDisplay>()) log->OnLogFilterSelect(MSG_ALL);
+  textLog().setCurrentDisplayLimitLogLine(isMenuListOpen() ? kLogLinesBesideList
+                                                           : +options().GameMainTextLogRowCount);
+}
+
+float share(int32 part, int32 whole) { return whole > 0 ? float(part) / float(whole) : 0; }
+
+void useShortcut(Player& player) {
+  const auto shortcut = selectedShortcut()();
+  if (!shortcut) return;
+  using enum Shortcut::Type;
+  if (shortcut->type == SKILL || shortcut->type == TEMPSKILL)
+    player.setM_useSkill(shortcut->id, shortcut->value);
+  else if (shortcut->type == ITEM_EQUIP)
+    player.EquipItem(shortcut->id);
+  else if (shortcut->type == EMOTION)
+    player.SetShortcutEmotion({.shortcutID = shortcut->id, .checksSeal = true});
+}
+
+}  // namespace
+
+void HeaderGameMain::onCreate() {
+  Singleton::onCreate();
+  auto& around = uiSurroundings();
+  around.headerType = [] {
+    const auto header = existing<HeaderGameMain>();
+    return header ? header->displayType() : HeaderDisplayType::PlayerStatus;
+  };
+  around.setHeaderType = [](HeaderDisplayType type) {
+    if (auto header = existing<HeaderGameMain>()) header->SetHeaderDisplayType(type);
+  };
+  around.setTextLogLines = [](int32 lines) { textLog().setCurrentDisplayLimitLogLine(lines); };
+  auto menus = existing<UIHierarchyManager>();
+  if (!menus) return;
+  menus->OnChangedScriptManagerExeFlagAction.add(_listening,
+                                                 [this](bool runs) { _isWithoutScript(!runs); });
+  menus->OnChangedWindowHierarchyCountAction.add(_listening, [this] { refreshChatButton(); });
+}
+
+void HeaderGameMain::onStart() {
+  if (auto list = existing<MenuListDisplay>())  // which is created after this
+    list->OnChangedMenuActiveAction.add(_listening, [this] {
+      refreshMenuButton();
+      refreshChatButton();
+    });
+  _isWithoutScript(!callIfSet(uiSurroundings().scriptRunning));
+  SetHeaderDisplayType(_type);
+}
+
+void HeaderGameMain::SetHeaderDisplayType(HeaderDisplayType type) {
+  using enum HeaderDisplayType;
+  _type = type;
+  if (type == IslandStatus || type == IslandMoveObject) _buttons->show(type == IslandStatus);
+  if (type != IslandMoveObject)  // which leaves the panels as they are
+    for (size_t i = 0; i < _panels.size(); ++i) _panels[i]->show(i == size_t(type));
+  refreshMenuButton();
+  refreshChatButton();
+}
+
+void HeaderGameMain::SwitchMenuListActive() {
+  if (isAnyMenuOpen()) {
+    existing<UIHierarchyManager>()->TopSubHierarchy();
+    return refreshMenuButton();
+  }
+  auto list = existing<MenuListDisplay>();
+  list->SetMenuListActive(!list->IsMenuActive());
+  if (list->IsMenuActive()) list->showMainList();
+}
+
+void HeaderGameMain::refreshMenuButton() {
+  using enum HeaderDisplayType;
+  const bool isMenuOpen = isAnyMenuOpen();
+  _menuIcon(Sprite::load(isMenuOpen || isMenuListOpen() ? "close" : "menu"));
+  _menuButton->setActive(_type != Hidden && _type != IslandLoginSelectStatus);
+  if (!isMenuOpen) resetLog();
+}
+
+void HeaderGameMain::refreshChatButton() {
+  const auto menus = existing<UIHierarchyManager>();
+  const bool isAllowed = isAnyMenuOpen() ? menus->GetTopMenuHierarchyHeaderChatButtonUseFlag()
+                                         : _type != HeaderDisplayType::Hidden;
+  _chatButton->setActive(isAllowed && uiSurroundings().openChatKeyboard && !isMenuListOpen() &&
+                         !MenuCreater::IsLoaded() && !isTutorialMenuMode());
+}
+
+void HeaderGameMain::OnTargetYourself() {
+  auto player = Player::Instance();
+  if (isMenuListOpen() || !player) return;
+  const auto& aim = target();
+  if (aim.type != Target::SELF || aim.id != player->avatarUUID || !aim.isShown) {
+    setTarget(Target::SELF, player->avatarUUID);
+    return;
+  }
+  target().isShown = false;
+  useShortcut(*player);
+}
+
+void HeaderGameMain::onStep() {
+  const auto now = std::chrono::floor<std::chrono::minutes>(localNow()).time_since_epoch().count();
+  if (_shownMinute.isNew(now)) _time(formatTime(localNow(), "HH:mm"));
+  if (_type == HeaderDisplayType::PlayerStatus) showPlayer();
+}
+
+void HeaderGameMain::showPlayer() {
+  const auto player = Player::Instance();
+  if (!player) return;
+  const auto& status = player->status;
+  _name(player->m_name);
+  if (_shownLevel.isNew(status.bLevel))
+    _level(getRString("character_status_lv"_text) + std::to_string(status.bLevel));
+  _mp(status.bMP);
+  _mpRatio(share(status.bMP, status.maxMP));
+  _expRatio(share(status.bExperience, player->getNextExp()));
+
+  const uint32 ailment = GetConditionAbnormalColorType(SkillManager::GetAbnormalCondition());
+  const bool isGameMaster = ailment == COLOR_WHITE && isGameMasterName(player->m_name);
+  const Color color = Color::argb(isGameMaster ? uint32(COLOR_YELLOW) : ailment);
+  _levelColor(color);
+  _conditionColor(color);
+}
+
+}  // namespace morva

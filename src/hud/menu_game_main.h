@@ -1,0 +1,40 @@
+// Below the header: what the player is up to and what befalls them. It also takes the controls away
+// while something else has the player's fingers.
+#pragma once
+#include "engine/base/callback_list.h"
+#include "engine/ui/opacity_group.h"
+#include "hud/ailments.h"
+
+namespace morva {
+
+class MenuGameMain : public Component {
+ public:
+  static constexpr const char* PrefabName = "UI_Menu_GameMain";
+
+  /// Until a menu or a window opens or closes. A script's own panel needs the place.
+  void ChangeDisplayShortcut(bool shown);
+
+  MEMBERS(MenuGameMain, Component, _controls, _ailments, _hasOnlineStatus, _onlineStatusIcon,
+          _onlineStatus)
+
+ protected:
+  void onCreate() override;
+  void onStep() override;
+
+ private:
+  void refresh();
+  void showOnlineStatus();
+  void showAilments();
+
+  std::vector<Ref<OpacityGroup>> _controls;
+  Ref<AbnormalIconList> _ailments;
+  Output<bool> _hasOnlineStatus;
+  Output<std::shared_ptr<Sprite>> _onlineStatusIcon;
+  Output<std::string> _onlineStatus;  // its key
+
+  std::vector<int32> _entries, _always;
+  Seen<int32> _shownStatus;
+  Subscriptions _listening;
+};
+
+}  // namespace morva

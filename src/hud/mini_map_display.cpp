@@ -1,0 +1,199 @@
+#include "hud/mini_map_display.h"
+
+#include "battle/monster_manager.h"
+#include "battle/treasure.h"
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/clock.h"
+#include "engine/object/existing.h"
+#include "foundation/localized_text.h"
+#include "foundation/numbers.h"
+#include "hud/menu_list_display.h"
+#include "hud/text_log_display.h"
+#include "presentation/overlay/text_log.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "world/area/area_manager.h"
+#include "world/camera/morva_camera.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+constexpr Vector2 kFingersWidth{0, 60};  // so that the finger doesn't hide the goal
+
+Vector2 sizeOfArea() {
+  const auto area = AreaManager::Instance();
+  return {std::max(area->MiniMapSizeWidth(), 1.f), std::max(area->MiniMapSizeHeight(), 1.f)};
+}
+Vector2 onMap(Vector2 cell) {
+  const Vector2 whole = sizeOfArea();
+  return {cell.x / whole.x, cell.y / whole.y};
+}
+Vector2 onMap(Vector3 place) { return onMap(Vector2{place.x, place.z}); }
+
+/// What somebody is to the player; the first that holds.
+uint32 colorOf(const Vicinage& who) {
+  return who.m_type & Vicinage::PT       ? 0xFF28B4FA
+         : who.m_type & Vicinage::GUILD  ? 0xFF28DC6E
+         : who.m_type & Vicinage::FRIEND ? 0xFFFFD36B
+                                         : 0xFFFFFFFF;
+}
+
+}  // namespace
+
+void MiniMapDisplay::onCreate() {
+  Singleton::onCreate();
+  const auto changed = [this] { UpdateMiniMapDisplay(); };
+  if (auto menus = existing<UIHierarchyManager>())
+    menus->OnChangedAllHierarchyCountAction.add(_listening, changed);
+  if (auto list = existing<MenuListDisplay>())
+    list->OnChangedMenuActiveAction.add(_listening, changed);
+  if (auto log = existing<TextLogDisplay>())
+    log->OnChangedTextLogModeAction.add(_listening, changed);
+  if (auto area = existing<AreaManager>()) {
+    area->OnChangedAreaAction.add(_listening, [this] { ResetMiniMap(); });
+    area->markers.OnChangeScriptMarker.add(_listening, [this] { readMarkers(); });
+  }
+}
+
+void MiniMapDisplay::onStart() {
+  _hasDetails = options().MapDetailedDispFlag == Options::SETTING_ON;
+  ResetMiniMap();
+  SetMiniMapDisplayMode(Default);
+}
+
+void MiniMapDisplay::ResetMiniMap() {
+  const auto area = AreaManager::Instance();
+  _picture->texture = area->MiniMapTextrue();
+  _serverName(area->getServerName());
+  _areaName(getAreaName(area->getAreaID()));
+  readMarkers();
+}
+
+void MiniMapDisplay::readMarkers() {
+  const auto area = AreaManager::Instance();
+  _marked = area->markers.getScriptMarker(area->getAreaID());
+}
+
+void MiniMapDisplay::OnSelectMiniMapDefault() {
+  if (_mode == Default) SetMiniMapDisplayMode(Big);
+}
+
+void MiniMapDisplay::OnSelectDetailedInformationButton(bool shown) {
+  _hasDetails = shown;
+  options().MapDetailedDispFlag = shown ? Options::SETTING_ON : Options::SETTING_OFF;
+  UpdateMiniMapDisplay();
+}
+
+void MiniMapDisplay::SetMiniMapDisplayMode(eMiniMapDisplayMode mode) {
+  constexpr float kClear = 192 / 255.f;
+  _mode = mode;
+  _content->object().setParent(&(mode == Big ? _bigPlace : _smallPlace)->object(), Keep::Local);
+  _picture->setAlpha(mode == Big ? 1 : kClear);
+  UpdateMiniMapDisplay();
+}
+
+void MiniMapDisplay::UpdateMiniMapDisplay() {
+  const auto menus = existing<UIHierarchyManager>();
+  const auto log = existing<TextLogDisplay>();
+  const bool hasRoom = isMenuListOpen() && (!menus || menus->GetAllHierarchyCount() == 0) &&
+                       (!log || !log->IsDisplayLogLineLimit());
+  if (_mode == Big && !hasRoom) return SetMiniMapDisplayMode(Default);
+  _smallGroup->touchable = isMenuListOpen() && _mode == Default;
+  _bigGroup->show(_mode == Big);
+  _details->alpha = _hasDetails ? 1 : 0;
+}
+
+void MiniMapDisplay::onLateStep() {
+  if (!Player::Instance()) return;
+  showPlaces();
+  showPeople();
+  showMonsters();
+  showMarkers();
+  followFinger();
+}
+
+void MiniMapDisplay::showPlaces() {
+  const Vector3 place = Player::Instance()->m_position;
+  _player->begin();
+  _player->add({onMap(place)});
+  _player->turned = fieldCamera().getRotation().y;
+  const auto x = toWhole<int32>(place.x), z = toWhole<int32>(place.z);
+  if (_shownPosition.isNew(x, z)) _position(fmt::format("x:{} , y:{}", x, z));
+
+  _target->begin();
+  if (target().isShown) _target->add({onMap(target().position)});
+
+  const auto treasures = existing<TreasureObjManager>();
+  const auto treasure = treasures ? treasures->treasure() : nullptr;
+  _treasure->begin();
+  if (treasure) _treasure->add({onMap(treasure->m_position)});
+}
+
+void MiniMapDisplay::showPeople() {
+  _people->begin();
+  for (const auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())
+    if (!who->IsSummonedMonster() && !VicinageManager::isHiddenByBlock(*who))
+      _people->add({onMap(who->m_position), colorOf(*who)});
+}
+
+void MiniMapDisplay::showMonsters() {
+  const auto monsters = MonsterManager::Instance();
+  _monsters->begin();
+  for (const auto& [uuid, monster] : monsters->getMonstarList())
+    _monsters->add({onMap(monster->m_position)});
+  _fought->begin();
+  for (const auto& monster : monsters->getMonopolyList())
+    if (monster) _fought->add({onMap(monster->m_position)});
+}
+
+void MiniMapDisplay::showMarkers() {
+  constexpr int32 kHidden = 0, kBlinks = 2;
+  const auto area = AreaManager::Instance();
+  const auto showAll = [](MapMarks& marks, const std::vector<PlaceMark>& places) {
+    marks.begin();
+    for (const auto& [x, z, kind] : places)
+      if (x != 0 && z != 0) marks.add({onMap(Vector2{float(x), float(z)}), 0xFFFFFFFF, kind});
+  };
+  showAll(*_npcs, area->markers.npcs);
+  showAll(*_shops, area->markers.shops);
+
+  _markers->begin();
+  for (const auto& marker : _marked)
+    _markers->add(
+        {onMap(Vector2{float(marker.m_x), float(marker.m_y)}), 0xFFFFFFFF, marker.m_color});
+  const int32 type = options().MissionMarkerDispType;
+  const float wave = std::abs(float(std::fmod(clock().frameTime(), 2.)) - 1);
+  _markers->setAlpha(type == kHidden ? 0 : type == kBlinks ? wave : 1);
+}
+
+/// Where the goal lies; none off the map.
+std::optional<Vector2> MiniMapDisplay::chosenCell() const {
+  const Rect area = rectOf(*_finger).area();
+  const Vector2 goal = _goal->rect().position(), whole = sizeOfArea();
+  const Vector2 cell{std::trunc((goal.x / area.width + .5f) * whole.x),
+                     std::trunc((.5f - goal.y / area.height) * whole.y)};
+  const bool isOnMap = cell.x >= 1 && cell.y >= 1 && cell.x < whole.x && cell.y < whole.y;
+  return isOnMap ? std::optional(cell) : std::nullopt;
+}
+
+void MiniMapDisplay::followFinger() {
+  if (_isChoosing && _finger->IsDragging) {
+    const auto& map = rectOf(*_finger);
+    const Vector2 middle{map.area().x + map.size().x / 2, map.area().y + map.size().y / 2};
+    _goal->rect().setPosition(map.toLocal(_finger->DragCurrentPosition) - middle + kFingersWidth);
+  }
+  _goal->object().setActive(_isChoosing && chosenCell());
+}
+
+void MiniMapDisplay::OnAutoMoveDragEnd() {
+  _isChoosing = false;
+  const auto cell = chosenCell();
+  if (!cell) return;
+  textLog().SetLog(MSG_SYSTEM, getRString("route_search_start"));
+  AreaManager::Instance()->setAutoMovePos(cell->x, cell->y);
+  Player::Instance()->StartAutoMove();
+}
+
+}  // namespace morva

@@ -1,0 +1,51 @@
+// What the HUD tells its templates: only news, so that nothing is made anew in a quiet frame.
+#pragma once
+#include <optional>
+#include <tuple>
+
+#include "engine/object/event.h"
+
+namespace morva {
+
+/// An event that templates bind. It is raised when the value is another one than the last.
+template <class T>
+class Output {
+ public:
+  void operator()(const auto& value) {
+    if (_told && *_told == value) return;
+    _told = T(value);
+    _event(*_told);
+  }
+
+ private:
+  friend struct ValueType<Output>;
+  UIEvent<T> _event;
+  std::optional<T> _told;
+};
+
+template <class T>
+struct ValueType<Output<T>> {
+  using Event = ValueType<UIEvent<T>>;
+  static void read(Output<T>& output, const std::string& text, const TemplateContext& context) {
+    Event::read(output._event, text, context);
+  }
+  static void copy(const Output<T>& from, Output<T>& to, const Copies& copies) {
+    Event::copy(from._event, to._event, copies);
+  }
+};
+
+/// Values that a text is made of: if (_level.isNew(level)) _levelText(...);
+template <class... Parts>
+class Seen {
+ public:
+  bool isNew(const Parts&... parts) {
+    if (_last && *_last == std::tie(parts...)) return false;
+    _last.emplace(parts...);
+    return true;
+  }
+
+ private:
+  std::optional<std::tuple<Parts...>> _last;
+};
+
+}  // namespace morva

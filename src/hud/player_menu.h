@@ -1,0 +1,10 @@
+// What one can do with another player.
+#pragma once
+#include "engine/base/types.h"
+
+namespace morva {
+
+/// Aims at somebody near, and opens the menu of those who are.
+void openPlayerMenu(int32 uuid);
+
+}  // namespace morva

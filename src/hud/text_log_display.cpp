@@ -1,0 +1,173 @@
+#include "hud/text_log_display.h"
+
+#include "bridge/options.h"
+#include "characters/vicinage_manager.h"
+#include "engine/object/existing.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/layout.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "hud/field_only.h"
+#include "hud/menu_list_display.h"
+#include "hud/player_menu.h"
+#include "presentation/overlay/log_lines.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_surroundings.h"
+
+namespace morva {
+namespace {
+
+constexpr float kLine = DISPLAY_LOG_LINE_HEIGHT;
+
+}  // namespace
+
+void TextLogDisplayElement::Set(const TextLogData& line) {
+  constexpr float kIndent = 22;
+  _line = line;
+  _name->text = line.m_playerName;
+  _name->object().setActive(!line.m_playerName.empty());
+  _message->text = line.m_str;
+  _name->color = _message->color = Color::argb(line.GetColor());
+  const bool goesOn = GetUserChatFlag(line.m_type) && line.m_playerName.empty();
+  sibling<Row>()->padding.left = goesOn ? kIndent : 0;
+}
+
+bool TextLogDisplayElement::shows(const TextLogData& line) const {
+  return _line.m_type == line.m_type && _line.m_playerId == line.m_playerId &&
+         _line.m_str == line.m_str && _line.m_playerName == line.m_playerName;
+}
+
+void TextLogDisplayElement::OnNameSelect() {
+  if (_line.m_playerId != 0 && isFieldOpen() && neighbourOf(_line.m_playerId))
+    openPlayerMenu(_line.m_playerId);
+}
+
+void TextLogDisplay::onCreate() {
+  Singleton::onCreate();
+  for (int32 i = 0; i < TextLog::LINE_LIMIT; ++i) {
+    auto& element = instantiate(_line, _line->object().parent());
+    element.object().setName("line" + std::to_string(i));
+    _elements.push_back(&element);
+  }
+  for (const auto& [type, button] : _filters) {
+    button->SetText(std::string(GetTypeNameShort(type)));
+    button->SetTextColor(Color::argb(GetColorCode(type)));
+    button->SetSelectedEvent([this, type] { OnLogFilterSelect(type); });
+  }
+  auto& log = textLog();
+  log.OnChangedLogTotalCountAction.add(_listening, [this] { _isOld = true; });
+  log.OnChangedDisplayLimitLogLineAction.add(
+      _listening, [this] { SetLogLineLimit(textLog().CurrentDisplayLimitLogLine()); });
+  if (auto menus = existing<UIHierarchyManager>())
+    menus->OnChangedScriptManagerExeFlagAction.add(
+        _listening, [this](bool runs) { _area->object().setActive(!runs); });
+}
+
+void TextLogDisplay::onStart() {
+  _area->object().setActive(!callIfSet(uiSurroundings().scriptRunning));
+  textLog().setCurrentDisplayLimitLogLine(options().GameMainTextLogRowCount);
+}
+
+void TextLogDisplay::SetLogLineLimit(int32 lines) {
+  constexpr float kHighest = 880, kLarge = 960;
+  _lineCount = lines;
+  const float height = float(lines) * kLine;
+  _window->setHeight(
+      std::clamp(height + _stretch, height, IsDisplayLogLineLimit() ? kLarge : kHighest));
+  _isLarge(IsDisplayLogLineLimit());
+  _hasLog(lines > 0);
+}
+
+void TextLogDisplay::OnLogFilterSelect(int32 type) {
+  _filter = type;
+  _scrolled = 0;
+  _isOld = true;
+}
+
+/// Over the field a finger only stretches it; a menu may want all of it.
+void TextLogDisplay::OnLogAreaSelect() {
+  const auto menus = existing<UIHierarchyManager>();
+  const bool hasMenu = menus && menus->GetMenuHierarchyCount() > 0;
+  const bool isWanted = hasMenu && menus->GetTopMenuHierarchyTextLogHistoryModeFlag();
+  if (!isWanted && (hasMenu || !isMenuListOpen())) return;
+  const bool wasLarge = IsDisplayLogLineLimit();
+  if (wasLarge) OnLogFilterSelect(MSG_ALL);
+  SetLogLineLimit(wasLarge ? textLog().CurrentDisplayLimitLogLine() : TextLog::LINE_LIMIT);
+  _isOld = true;
+  if (isMenuListOpen()) OnChangedTextLogModeAction();
+}
+
+void TextLogDisplay::followFinger() {
+  const float way = _area->DragValue().y / canvasOf(object())->scale();
+  if (!IsDisplayLogLineLimit()) {
+    const float stretch = isFieldOpen() ? way : 0;
+    if (std::exchange(_stretch, stretch) != stretch)
+      SetLogLineLimit(textLog().CurrentDisplayLimitLogLine());
+  } else if (const auto lines = int32(way / kLine); lines != 0) {
+    _scrolled -= lines;
+    _area->ResetDraggingValue();
+    _isOld = true;
+  }
+}
+
+void TextLogDisplay::choose() {
+  _chosen.clear();
+  const auto take = [&](const auto& lines) {
+    for (const TextLogData& line : lines) {
+      const bool isElsewhere = line.m_type == MSG_GM && !IsDisplayLogLineLimit();
+      const bool passes = _filter == MSG_ALL || _filter == line.m_type;
+      if (passes && !isElsewhere) _chosen.push_back(&line);
+    }
+  };
+  if (_filter == MSG_NPC)
+    take(textLog().GetNpcLogList());
+  else
+    take(textLog().GetLogList());
+  if (!_chosen.empty()) return;
+  _nothing = {.m_type = MSG_ERROR, .m_str = getRString("text_log_empty")};
+  _chosen.push_back(&_nothing);
+}
+
+/// What is shown already keeps its elements, so that only new lines are laid out.
+void TextLogDisplay::place(std::span<const TextLogData* const> lines) {
+  std::array<TextLogDisplayElement*, TextLog::LINE_LIMIT> shown{};
+  for (auto& element : _elements) element->isUsed = false;
+  for (const bool isNew : {false, true})
+    for (size_t i = 0; i < lines.size(); ++i) {
+      if (shown[i]) continue;
+      const auto found = std::ranges::find_if(_elements, [&](auto& element) {
+        return !element->isUsed && (isNew || element->shows(*lines[i]));
+      });
+      if (found == _elements.end()) continue;
+      if (isNew) (*found)->Set(*lines[i]);
+      shown[i] = found->get();
+      shown[i]->isUsed = true;
+      rectOf(*shown[i]).setPosition({0, float(lines.size() - 1 - i) * kLine});
+    }
+  for (auto& element : _elements) element->object().setActive(element->isUsed);
+}
+
+void TextLogDisplay::rebuild() {
+  _isOld = false;
+  const auto& gameMaster = textLog().GetGMLog();
+  const bool hasGmMessage = gameMaster && !IsDisplayLogLineLimit();
+  _hasGmMessage(hasGmMessage);
+  if (hasGmMessage) _gmMessage(gameMaster->m_playerName + gameMaster->m_str);
+
+  choose();
+  const auto count = int32(_chosen.size()), farthest = std::max(count - TextLog::LINE_LIMIT, 0);
+  _scrolled = std::clamp(_scrolled, 0, farthest);
+  const int32 first = farthest - _scrolled, end = std::min(first + TextLog::LINE_LIMIT, count);
+  _scrollBar->show(float(first) / float(count), float(end - first) / float(count));
+  place(std::span(_chosen).subspan(size_t(first), size_t(end - first)));
+}
+
+void TextLogDisplay::onStep() {
+  followFinger();
+  if (_isOld) rebuild();
+  const bool hasRoom = !IsDisplayLogLineLimit();
+  _scriptTimer(hasRoom ? textLog().scriptTimer : "");
+  _miniGameTimer(hasRoom ? textLog().guildHomeMiniGameTimer : "");
+}
+
+}  // namespace morva
