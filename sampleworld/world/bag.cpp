@@ -6,7 +6,7 @@
 namespace morva::sample {
 namespace {
 
-const auto remembered = remembers<Bag>("bag");
+const auto rememberedBag = remembers<Bag>("bag");
 
 void tellItems(Person& who) { who.send(PI_ItemList, ItemArray{who.part<Bag>().items}); }
 

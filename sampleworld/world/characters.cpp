@@ -58,7 +58,7 @@ struct KeptPerson {
   std::vector<KeptPart> parts;
 };
 
-std::shared_ptr<Person> remembered(const KeptPerson& kept) {
+std::shared_ptr<Person> asKept(const KeptPerson& kept) {
   auto who = std::make_shared<Person>(kept.figure);
   who->place = kept.place;
   for (const auto& [name, bytes] : kept.parts)
@@ -82,7 +82,7 @@ Characters::Characters(std::filesystem::path file) : _file(std::move(file)) {
       std::vector<KeptPerson> people;
       RecordReader reader(bytes);
       reader(people);
-      for (const auto& kept : people) _people.push_back(remembered(kept));
+      for (const auto& kept : people) _people.push_back(asKept(kept));
       return;
     } catch (const DataError& error) {
       logWarning("{} makes no sense: {}", _file.string(), error.what());

@@ -6,7 +6,7 @@
 namespace morva::sample {
 namespace {
 
-const auto remembered = remembers<ClientData>("client data");
+const auto rememberedClient = remembers<ClientData>("client data");
 
 struct Shortcut {
   uint8 type = 255;  // none

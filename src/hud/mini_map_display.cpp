@@ -12,6 +12,8 @@
 #include "hud/menu_list_display.h"
 #include "hud/text_log_display.h"
 #include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/script_marks.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
@@ -150,14 +152,14 @@ void MiniMapDisplay::showMonsters() {
 
 void MiniMapDisplay::showMarkers() {
   constexpr int32 kHidden = 0, kBlinks = 2;
-  const auto area = AreaManager::Instance();
-  const auto showAll = [](MapMarks& marks, const std::vector<PlaceMark>& places) {
+  const auto showAll = [](MapMarks& marks, const PlaceMarks& places) {
     marks.begin();
     for (const auto& [x, z, kind] : places)
       if (x != 0 && z != 0) marks.add({onMap(Vector2{float(x), float(z)}), 0xFFFFFFFF, kind});
   };
-  showAll(*_npcs, area->markers.npcs);
-  showAll(*_shops, area->markers.shops);
+  const auto& marks = customer().part<ScriptMarks>();
+  showAll(*_npcs, marks.people);
+  showAll(*_shops, marks.shops);
 
   _markers->begin();
   for (const auto& marker : _marked)

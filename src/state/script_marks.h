@@ -9,7 +9,7 @@ namespace morva {
 /// Cells. One at (0, 0) isn't to be seen yet.
 struct PlaceMark {
   int16 x = 0, y = 0;
-  uint8 kind = 0;  // a person's colour, or what a shop sells
+  uint8 kind = 0;  // the colour of people; of shops 0 weapons, 1 items, 2 crafting
   friend bool operator==(const PlaceMark&, const PlaceMark&) = default;
 };
 

@@ -45,7 +45,7 @@ std::optional<int32> changeJob(Run& run, ByteNumber given) {
   run.script.history.findServerCommand();
   return std::nullopt;
 }
-const auto jobs = command<changeJob>(183, masked);
+const auto jobChanges = command<changeJob>(183, masked);
 
 int32 checkJob(uint8 group) {
   const bool isKnown = group <= uint8(JobGroup::Necromancer);

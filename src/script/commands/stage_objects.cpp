@@ -177,7 +177,7 @@ void direct(Run& run) {
   run.code.skip(1 + 2 * 4);  // which monster, and what it does
   if (kind == MOTION) run.wait = PHASE_SC_BOSS;
 }
-const auto directions = command<direct>(121);
+const auto monsterDirections = command<direct>(121);
 
 }  // namespace
 }  // namespace morva

@@ -5,10 +5,10 @@
 namespace morva {
 namespace {
 
-WindowInputNumber::WindowTransmitData describe(const ScriptWish& wish) {
+WindowInputNumber::WindowTransmitData questionOf(const ScriptWish& wish) {
   return {.WindowTitle = "script_how_many", .Max = wish.number, .UseLoopNum = true};
 }
-const auto numbers = scriptWindow<WindowInputNumber, describe>(TYPE_SELECTCT);
+const auto numbers = scriptWindow<WindowInputNumber, questionOf>(TYPE_SELECTCT);
 
 }  // namespace
 }  // namespace morva

@@ -19,12 +19,6 @@ struct MarkerPosition {
 };
 using MarkerList = std::vector<MarkerPosition>;
 
-/// Somebody to speak to, or a shop. One at 0 isn't shown.
-struct PlaceMark {
-  int32 x = 0, z = 0;  // cells
-  uint8 kind = 0;      // the colour of people; of shops 0 weapons, 1 items, 2 crafting
-};
-
 /// How far a mission has come.
 using MissionFlags = std::array<uint8, 10>;
 
@@ -63,7 +57,6 @@ class AreaMarkers {
   /// What the small map shows of an area: scripts' marks first.
   MarkerList getScriptMarker(int32 area) const;
   CallbackList<> OnChangeScriptMarker;
-  std::vector<PlaceMark> npcs, shops;  // of the area, as its scripts say
 
  private:
   std::optional<MissionMarker> _loaded;
