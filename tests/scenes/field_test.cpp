@@ -43,12 +43,6 @@ constexpr int32 kAda = 2001, kBruno = 2002, kFritz = 2008;  // silent for 10 s a
 
 struct Field : InGame {
   bool isSeen(int32 uuid) const { return bool(VicinageManager::Instance()->getVicinage(uuid)); }
-  /// Nothing covers the field, and it goes on.
-  static bool plays() {
-    const auto player = Player::Instance();
-    return activeScene() == "Game" && player && player->isLoginGame && !isWarpExe() &&
-           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
-  }
   int movesWithin(double seconds) {
     world.willow.takeHeard();
     frames(int(seconds * 30));

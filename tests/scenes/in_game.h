@@ -1,5 +1,7 @@
 // Somebody who plays already: a test of a feature begins where the feature does.
 #pragma once
+#include "bridge/area_warp.h"
+#include "characters/player.h"
 #include "scenes/enter_at_once.h"
 #include "tests/scenes/somebody.h"
 
@@ -10,6 +12,12 @@ struct InGame : testing::Test, Somebody {
   InGame() { sample::copyArchives(dataFolder().root()); }
 
   void enter(const std::string& character = "") { result(enterAtOnce(character)); }
+  /// Nothing covers the field, and it goes on.
+  static bool plays() {
+    const auto player = Player::Instance();
+    return activeScene() == "Game" && player && player->isLoginGame && !isWarpExe() &&
+           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
   /// "UI_Menu_Mail", say.
   void open(const std::string& menu, const std::string& character = "") {
     result(openAtOnce(menu, character));
