@@ -118,6 +118,7 @@ class Group {
   struct Panel {
     int32 x, y, width, depth, mode;
     std::string entry, name;
+    int32 ring;  // how high it hangs, in tenths
   };
   struct Shop {
     std::string name;
@@ -144,7 +145,8 @@ class Group {
     const std::string entry = take().text;
     const int32 x = numberOf(take()), y = numberOf(take());
     const int32 width = numberOf(take()), depth = numberOf(take());
-    _panels->push_back({x, y, width, depth, mode, entry, hasMore() ? take().text : ""});
+    const std::string who = hasMore() ? take().text : "";
+    _panels->push_back({x, y, width, depth, mode, entry, who, hasMore() ? numberOf(take()) : 0});
   }
 
   void readEntry() {
@@ -344,7 +346,7 @@ class Group {
       for (int32 value : {panel.x, panel.y, panel.width, panel.depth}) file.number(value, 1);
       file.number(panel.x * 100 + panel.width * 50, 2);
       file.number(panel.y * 100 + panel.depth * 50, 2);
-      file.number(0, 2);
+      file.number(panel.ring * 10, 2);
       file.number(panel.mode, 1);
       file.number(entry - _entries.begin(), 1);
       Bytes name = toShiftJis(panel.name);

@@ -13,13 +13,13 @@ shop "Harbour" 1 5  2 8
 
 field 200
 field 260
-npc  talk   53 131 3 3  "#案内人"
+npc  talk   53 131 3 3  "#案内人" 78
 area shells 44 122 2 2
 field 265
 
 entry 0                              # with each field
     check $4001 != 260  done -
-    setobject 54 132 1 4 0 0         # the guide: x z set model yaw digits
+    setobject 545 1325 1 4 0 1       # the guide: x z set model yaw digits
 done:
     end
 
@@ -62,6 +62,10 @@ Archives maps(const Keys&) {
   return {{"mapinfo/map200.zip", scriptsOf(200)}, {"mapinfo/map300.zip", scriptsOf(300)}};
 }
 const auto archived = archives<maps>();
+
+const auto switches = settingLines(SettingsFile::Game,
+                                   "isUseDeathStopScript=1\n"
+                                   "isUseEffectMotionRewind=1");
 
 /// Scripts find their figures among the monsters.
 const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model

@@ -9,6 +9,7 @@ struct Bag {
   std::vector<ItemPacket> items;
   EquipChangePacket worn;  // by the items' uuids
   int32 lastUuid = 0;
+  int32 size = 50;
 
   /// Gives its uuid.
   int32 put(ItemPacket item) {

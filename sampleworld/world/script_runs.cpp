@@ -13,7 +13,6 @@ namespace morva::sample {
 namespace {
 
 constexpr int32 kAnswer = 2000;  // VAL0
-constexpr size_t kBagSize = 50;
 
 /// A group's code, as the client gets it.
 struct Code {
@@ -195,7 +194,7 @@ class Repetition {
     if (stack != bag.items.end()) {
       stack->slotnum = int16(stack->slotnum + count);
       _who.send(PI_ItemChange, *stack);
-    } else if (bag.items.size() < kBagSize) {
+    } else if (int32(bag.items.size()) < bag.size) {
       bag.put({.id = id, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
       _who.send(PI_ItemAdd, bag.items.back());
     } else {

@@ -1,6 +1,8 @@
 // Somebody in the field has something to say, and something to give.
+#include "battle/target_ring.h"
 #include "bridge/area_warp.h"
 #include "characters/player.h"
+#include "foundation/camera_manager.h"
 #include "net/packets/item.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
@@ -33,9 +35,21 @@ struct Talk : InGame {
         [] { return script().phase == PHASE_SC_NEXT || script().phase == PHASE_SC_CLOSE; }, 5));
     tap("next");
   }
+  /// The ring around somebody stands for them.
   void speak() {
-    touchField({1, 1});  // whoever stands before the player hears it
+    ASSERT_TRUE(until([] { return personRing()->getVisible(); }, 5));
+    const auto camera = CameraManager::Instance()->GetMainCamera();
+    const Vector3 pixel = camera->worldToScreen(personRing()->object().position());
+    touchField({pixel.x, pixel.y});
     next();
+  }
+  static bool canWalk() {
+    const auto player = Player::Instance();
+    const Vector3 before = player->m_position;
+    player->InputMove(0, 1);
+    frames(15);
+    player->InputMove(0, 0);
+    return player->m_position != before;
   }
   void choose(int32 row) {
     ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
@@ -52,11 +66,15 @@ TEST_F(Talk, aGiftIsAskedForAndComesFromTheServer) {
   next();
   ASSERT_TRUE(until([] { return !script().isRunning(); }, 5));
   ASSERT_TRUE(until([&] { return herbs() == had + 3; }, 5));
-  const auto player = Player::Instance();
-  const Vector3 before = player->m_position;
-  player->InputMove(0, 1);
-  frames(15);
-  EXPECT_NE(player->m_position, before);
+  EXPECT_TRUE(canWalk());
+}
+
+TEST_F(Talk, aFullBagGetsNothing) {
+  world.obey("bag 1");
+  ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 1; }, 5));
+  speak();
+  choose(0);
+  EXPECT_TRUE(shows("Your bag is full."));
 }
 
 TEST_F(Talk, aJourneyEndsInAnotherArea) {
@@ -68,10 +86,60 @@ TEST_F(Talk, aJourneyEndsInAnotherArea) {
   EXPECT_FALSE(ScriptLog::Instance()->isDisplay());
 }
 
+void walkToShells() { Player::Instance()->UpdatePositionWithHeight(45, 123); }
+
 TEST_F(Talk, whatTheServerDecidesIsWaitedFor) {
-  Player::Instance()->UpdatePositionWithHeight(45, 123);
+  walkToShells();
   ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
   EXPECT_TRUE(shows("You find " + std::to_string(script().variables.getParam(2001)) + " shells."));
+}
+
+// ---- Whatever befalls a script, the player can walk, or is back at the title
+
+TEST_F(Talk, whomTheServerDoesntBelieveIsLedToTheTitle) {
+  world.willow.mishap(PI_EventStart, sample::Mishap::Refused);
+  walkToShells();
+  EXPECT_TRUE(reaches("Title"));
+}
+
+TEST_F(Talk, aLostLinkLeadsBackIntoTheField) {
+  const ExpectError lost("connection lost");
+  world.willow.mishap(PI_EventStart, sample::Mishap::HangUp);
+  walkToShells();
+  ASSERT_TRUE(reaches("Reconnect"));
+  world.willow.mishap(PI_EventStart, sample::Mishap::None);
+  ASSERT_TRUE(reaches("Game"));
+  EXPECT_TRUE(until([] { return Player::Instance() && canWalk(); }, 20));
+}
+
+TEST_F(Talk, aClosedWayLeavesThePlayerHere) {
+  world.willow.mishap(PI_ChangeArea, sample::Mishap::Refused);
+  speak();
+  choose(1);
+  ASSERT_TRUE(until([] { return isWarpExe(); }, 5));
+  ASSERT_TRUE(until([] { return !isWarpExe(); }, 20));
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 260);
+  EXPECT_TRUE(until([] { return canWalk(); }, 5));
+}
+
+TEST_F(Talk, whoDiesHearsNoMore) {
+  speak();
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
+  Player::Instance()->setHP(0);
+  frames(10);
+  EXPECT_FALSE(script().isRunning());
+  EXPECT_FALSE(sees("A gift, please."));
+}
+
+TEST_F(Talk, anEventTakesTheTalksPlace) {
+  speak();
+  ASSERT_TRUE(until([] { return sees("A gift, please."); }, 5));
+  world.obey("script 1");
+  ASSERT_TRUE(shows("Welcome ashore!", 5));
+  EXPECT_FALSE(sees("A gift, please."));
+  next();
+  choose(2);
+  EXPECT_TRUE(until([] { return !script().isRunning() && canWalk(); }, 5));
 }
 
 }  // namespace

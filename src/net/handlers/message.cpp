@@ -2,6 +2,7 @@
 #include "state/message.h"
 
 #include "net/on.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/script_state.h"
 
@@ -53,6 +54,18 @@ void RecieveMesItemDispose(const MesItemPacket& loss) {
   if (!customer().part<ScriptState>().isRunning) RecieveMesDefault(PI_MesItemDispose, loss);
 }
 const auto itemDispose = on<RecieveMesItemDispose>(PI_MesItemDispose);
+
+/// Why a skill's item didn't help.
+void RecieveMesSkillItemUse(const MesSkillPacketRes& answer) {
+  constexpr std::pair<int32, MessageID> kReasons[] = {
+      {MesSkillPacketRes::MES_REGENERATE, IDIOM_SKILL_REGENERATE},
+      {MesSkillPacketRes::MES_SNIPING, IDIOM_SKILL_SNIPING},
+      {MesSkillPacketRes::MES_LENGTH, IDIOM_SKILL_LENGTH},
+  };
+  for (const auto& [result, message] : kReasons)
+    if (answer.result.result == result) customer().part<ChatLog>().error(message);
+}
+const auto skillItemUse = on<RecieveMesSkillItemUse>();
 
 void RecieveAvatarName(const AvatarNamePacketRes& name) {
   RecieveMesDefault(PI_PersonalName, name);

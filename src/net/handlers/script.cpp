@@ -2,6 +2,7 @@
 #include "net/packets/script.h"
 
 #include "net/on.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/script_state.h"
 
@@ -30,6 +31,16 @@ void RecieveEventExecuteRequest(const EventExecuteRequestPacketRes& request) {
   customer().raise(CHANGE_FLAG::EVENT_EXECUTE);
 }
 const auto executeRequest = on<RecieveEventExecuteRequest>();
+
+void RecieveQuestGiveup(const ResultPacket& answer) {
+  if (answer.result != 0) customer().part<ChatLog>().error(IDIOM_QUEST_DRP_FAIL);
+}
+const auto questGiveup = on<RecieveQuestGiveup>(PI_QuestGiveup);
+
+void RecieveMesEventFieldTimeOut(const ZeroPacket&) {
+  customer().part<ChatLog>().error(IDIOM_EVENT_TIME_OUT);
+}
+const auto fieldTimeOut = on<RecieveMesEventFieldTimeOut>(PI_MesEventFieldTimeOut);
 
 }  // namespace
 }  // namespace morva

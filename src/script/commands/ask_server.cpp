@@ -7,6 +7,7 @@
 #include "script/engine/interpreter.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/server_info.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -89,6 +90,22 @@ int32 awaitPartyField(int32) {
   return 0;
 }
 const auto partyFields = command<awaitPartyField>(171);
+
+/// Behind all others it goes by what the server has said of itself. The server hears of the
+/// question even when it has answered.
+void checkEvent(Run& run, int32 event, int32 whenHeld, int32 otherwise) {
+  auto& history = run.script.history;
+  if (history.run.isBackScript)
+    return run.branch(CheckIsServerEventIsHeld(event), whenHeld, otherwise);
+  const bool isAnswered = history.isServerValueExist();
+  const auto value = run.serverValue("serverEvent");
+  if (!value) return;
+  run.branch(*value == 1, whenHeld, otherwise);
+  if (!isAnswered) return;
+  history.findServerCommand();
+  history.sendServerProcess();
+}
+const auto events = command<checkEvent>(344);
 
 void checkRaidTime(Run& run, int32 whenOpen, int32 otherwise) {
   const auto value = run.serverValue("gettime");

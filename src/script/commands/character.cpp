@@ -1,9 +1,11 @@
 // The player's character, as scripts see and change it.
+#include "battle/buff.h"
 #include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/character_parameters.h"
 #include "script/engine/interpreter.h"
+#include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/jobs.h"
@@ -35,6 +37,36 @@ void changeHair(int32 type, int32 color) {
   if (type > 0 || color > 0) avatar.Rebuild();
 }
 const auto hair = command<changeHair>(163, masked, marks);
+
+/// Below 1 it stays as it is.
+void changeFace(uint8, int32 face) {
+  if (face <= 0) return;
+  auto& avatar = Player::Instance()->getAvatar();
+  avatar.m_faceBmp = status().faceType = uint8(face);
+  avatar.Rebuild();
+}
+const auto faces = command<changeFace>(313, marks);
+
+/// Here alone.
+void update(Run& run, int32 what, int32 variable) {
+  enum { HP = 0 };
+  if (what == HP) Player::Instance()->setHP(run.value(variable));
+}
+const auto updates = command<update>(321);
+
+int32 hasBuff(int32, int32 category) {
+  return std::ranges::any_of(SkillManager::getBuffList(),
+                             [&](const auto& buff) { return buff->category == category; });
+}
+const auto buffs = command<hasBuff>(221, masked);
+
+void nameBuff(Run& run, int32 category, int32, int32) {
+  Buff buff;
+  buff.category = int16(category);
+  const std::string name = buff.getCategoryName();
+  if (!name.empty()) run.variables().setResult(name);
+}
+const auto buffNames = command<nameBuff>(227, Above{1999});
 
 /// -1 only asks.
 std::optional<int32> changeJob(Run& run, ByteNumber given) {

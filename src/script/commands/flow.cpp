@@ -117,6 +117,12 @@ void getArgument(Run& run, int32 number) {
 }
 const auto arguments = commands<getArgument>(100, 101, Numbered{100});
 
+/// Once this one is over, if the player is still here.
+void followWith(Run& run, int32, int32 type, int32 number) {
+  run.script.next = {type, run.script.fieldID, number};
+}
+const auto followers = command<followWith>(217, masked);
+
 void end(Run& run) { run.end(); }
 const auto ends = command<end>(58);
 

@@ -2,11 +2,14 @@
 // the server changes it for good.
 #include "characters/player.h"
 #include "foundation/localized_text.h"
+#include "foundation/parse.h"
+#include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "state/customer.h"
 #include "state/item.h"
 #include "state/master/item.h"
+#include "state/master/star_bonus.h"
 
 namespace morva {
 namespace {
@@ -83,6 +86,76 @@ int32 handleSlots(Run& run, int32 place, int32 slot, int32 crysta, int32 deed) {
   }
 }
 const auto slots = command<handleSlots>(191, masked, marks);
+
+/// By the item's number, whatever makes this one special.
+void checkWorn(Run& run, int32 whenWorn, int32 otherwise, int32 place, int32 count,
+               std::string items) {
+  const int32 item = Player::Instance()->getEquipItemID(place);
+  auto numbers = splitAt(items, ",");
+  numbers.resize(std::min(numbers.size(), size_t(std::max(count, 0))));
+  const bool isWorn = item > 0 && std::ranges::any_of(numbers, [&](const std::string& number) {
+                        return safeParseInt(number) == item;
+                      });
+  run.branch(isWorn, whenWorn, otherwise);
+}
+const auto wornChecks = command<checkWorn>(238);
+
+int32 valueOf(const ItemPacket& item, const ItemDB& kind, int32 place, int32 property) {
+  constexpr int32 kWeapon = 2;
+  switch (property) {
+    case 0:
+      return item.id;
+    case 1:
+    case 2:
+      return kind.sellPrice;
+    case 3:
+      return item.attack;
+    case 4:
+      return item.defence;
+    case 5:
+      return kind.range;
+    case 6:
+      return item.slotnum;
+    case 7:
+    case 8:
+      return item.slot[size_t(property - 7)];
+    case 9:
+      return kind.level;
+    case 10:
+      return kind.model;
+    case 11:
+      return kind.texture;
+    case 12:
+      return item.flag;
+    case 13:
+      return item.refine;
+    case 14:  // what it has gained
+      return place < kWeapon    ? item.defence - kind.defence
+             : place == kWeapon ? item.attack - kind.attack
+                                : -1;
+    default:
+      return -1;
+  }
+}
+
+int32 getProperty(int32 place, int32 mode, int32 property, int32) {
+  constexpr int32 kIsland = 3;
+  const auto* item = place == kIsland ? nullptr : worn(place);
+  const auto kind = item ? GetItemData(item->id) : nullptr;
+  return mode == 0 && kind && kind->isKnown ? valueOf(*item, *kind, place, property) : -1;
+}
+const auto properties = command<getProperty>(243, Above{1999});
+
+/// Each star bonus has five levels.
+std::optional<int32> getStars(Run& run, int32 place, int32 question, int32 star) {
+  constexpr int32 kIsland = 3, kLast = 5, kMost = 255, kLevels = 5, kLevel = 6;
+  const auto* item = place == kIsland || place > kLast ? nullptr : worn(place);
+  if (!item || star < 0 || star > kMost) return -1;
+  if (question != kLevel) return std::nullopt;
+  run.variables().setResult(getEquipAddBonus(item->star));
+  return item->star ? (item->star - 1) % kLevels + 1 : 0;
+}
+const auto stars = command<getStars>(228, Above{1999}, marks);
 
 }  // namespace
 }  // namespace morva

@@ -1,7 +1,9 @@
-// Walls and raised ground that scripts open and close.
+// Walls and raised ground that scripts open and close, and what stands there.
 #include "script/engine/interpreter.h"
 #include "state/area_rules.h"
+#include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
+#include "world/event_bulletin_board.h"
 
 namespace morva {
 namespace {
@@ -55,6 +57,20 @@ void chain(Run& run) {
     line(points[i], points[i + 1], points[i + 2], points[i + 3], value);
 }
 const auto chains = command<chain>(197);
+
+/// Adds a piece of ground from the area's files, or takes it away.
+int32 compose(int32 x, int32 z, int32 degrees, int32 piece, int32 adds) {
+  auto& area = *AreaManager::Instance();
+  return adds == 1 ? area.addScriptHeight(x, z, degrees, piece)
+                   : area.ground.removeScriptHeight(piece);
+}
+const auto pieces = command<compose>(368, Above{1999});
+
+void placeBoard(int32 x, int32 z, int32 yaw) {
+  if (featureConfig().isUseEventBulletinBoard == 1 && !findAny<EventBulletinBoard>())
+    SceneObject::create("EventBulletinBoard").add<EventBulletinBoard>().createObject(x, z, yaw);
+}
+const auto boards = command<placeBoard>(376, Above{1999});
 
 }  // namespace
 }  // namespace morva

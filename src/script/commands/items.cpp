@@ -55,20 +55,20 @@ struct Ingredient {
 std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int32 item2,
                                     int32 count2, int32 item3, int32 count3, int32 item4,
                                     int32 count4) {
-  const Ingredient ingredients[] = {
+  const Ingredient materials[] = {
       {item1, count1}, {item2, count2}, {item3, count3}, {item4, count4}};
   if (times > 0) {
-    for (const auto& [item, count] : ingredients)
+    for (const auto& [item, count] : materials)
       if (!item && count > 0) Player::Instance()->status.bMoney -= times * count;
     return std::nullopt;
   }
-  int32 most = ingredients[0].held();
+  int32 most = materials[0].held();
   if (count1 > 0) most /= count1;
-  for (const auto& one : ingredients)
+  for (const auto& one : materials)
     if (one.count > 0) most = std::min(most, one.held() / one.count);
   return most;
 }
-const auto ingredients = command<checkMaterials>(177, masked, marks);
+const auto materials = command<checkMaterials>(177, masked, marks);
 
 void checkItem(Run& run, int32 id, int32 count, int32 whenHeld, int32 otherwise) {
   run.branch(bag().count(id) >= count, whenHeld, otherwise);
@@ -93,7 +93,7 @@ int32 always(int32) {
 const auto counts = commands<always<0>>(84, 85, Numbered{84});
 const auto isEquipped = commands<always<0>>(90, 91, Numbered{90});
 const auto canRefine = commands<always<0>>(92, 93, Numbered{92});
-const auto noRefinements = commands<always<0>>(94, 95, Numbered{94});
+const auto itemRefinements = commands<always<0>>(94, 95, Numbered{94});
 const auto equippedItems = commands<always<0>>(102, 103, Numbered{102});
 const auto cards = commands<always<0>>(109, 110, Numbered{109});
 

@@ -49,6 +49,16 @@ void endQuest(Run& run, int32 type, int32 number) {
 }
 const auto questEnds = command<endQuest>(133, masked);
 
+/// Everywhere, with a value for a variable if it names one.
+void endQuestAnyhow(Run& run, int32 type, int32 number, int32, int32 isForServer, int32 variable,
+                    int32 value) {
+  quests().endQuest(type, number);
+  if (type == QuestManager::TYPE_MISSION) tellMilestone(number);
+  if (variable > 0) run.variables().setParam(variable, value);
+  if (isForServer > 0) run.script.history.findServerCommand();
+}
+const auto questEndsAnyhow = command<endQuestAnyhow>(232, Negative{2000});
+
 int32 setFlag(Run& run, int32 type, int32 number, int32 flag, int32 value) {
   if (isHeldBack()) return 0;
   run.script.history.findServerCommand();
@@ -62,13 +72,13 @@ int32 getFlag(int32 type, int32 number, int32 flag) {
 const auto getsFlag = command<getFlag>(135, masked);
 
 /// Goes on there when the quest can't be taken.
-void checkPlace(Run& run, int32 number, int32 target) {
+void checkFreePlace(Run& run, int32 number, int32 target) {
   const bool isRunning = quests().checkQuestNum(QuestManager::TYPE_QUEST, number);
   if (!isRunning && !quests().isFull()) return;
   run.variables().setResult(isRunning ? 0 : 1);
   run.jump(target);
 }
-const auto checksPlace = command<checkPlace>(167);
+const auto checksPlace = command<checkFreePlace>(167);
 
 /// "#Q" and one of these, and then the quest's type and number, with commas between all.
 using Fields = std::vector<std::string>;

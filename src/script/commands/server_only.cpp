@@ -50,7 +50,33 @@ const bool kRows[] = {
     command<pass<Int, Int, Int>>(360),                   // ADD_TRANSFORM_ITEM
     command<pass<Int, Int>>(392),                        // GUILDQUEST_ACHEVE
 
+    command<pass<Byte, Int, Text>>(204),                 // ITEMLOG
+    command<pass<Int, Int>>(206, masked)     ,           // SETTINGRUNN
+    command<pass<Int, Int, Int, Int>>(207, masked),      // SETRUNNSCRIPT
+    command<pass<Int, Int, Int, Int, Int>>(208, masked), // STARTRUNNSCRIPT
+    command<pass<Int, Int, Int, Int, Int>>(218, masked), // PETPARAM
+    command<pass<Int, Int>>(332),                        // EXTEND_BAG
+    command<pass<Int, Int>>(345),                        // EXTEND_FISHBOX
+    command<pass<Int, Int>>(354, Above{}),               // ADD_MASCOT
+    command<pass<Int, Int>>(355, Above{}),               // EXTEND_MASCOT_EQUIPABEL_NUM
+    command<pass<Int, Int, Int>>(371, Above{}),          // GET_RELIC
+    command<pass<Int>>(373, Above{}),                    // ADD_RELIC_PIECE_NUM
+    command<pass<Int, Int>>(385),                        // SKILL_DAMAGE_RATE
+    command<pass<Int, Int>>(386),                        // SKILL_LEVEL_BOOST
+    command<pass<Int, Int, Int>>(387),                   // BATTLE_TRAINING_RESULT
+
     // Monsters
+    command<pass<Int, Int>>(231),                        // MOB_STATUS_GET
+    command<pass<Int, Int>>(348, Above{}),               // DEAL_DAMAGE_CHANNELBOSS
+    command<pass<Int, Int, Int>>(349, Above{}),          // SET_POSITION_MONSTER
+    command<pass<Int>>(361),                             // SET_MONSTER_MODEL_TO_PLAYER
+    command<pass<Int, Int, Int>>(363, Above{}),          // SET_TARGET_MONSTER
+    command<pass<Int, Int>>(364, Above{}),               // DEAL_DAMAGE_MONSTER
+    command<pass<Int>>(365, Above{}),                    // GET_FRIEND_MONSTER_NUM
+    command<pass<Int>>(366, Above{}),                    // REMOVE_FRIEND_MONSTER
+    command<pass<Int, Int, Int, Int, Int, Int, Int, Int, Int, Int>>(369, Above{}),  // BOMB_MONSTER
+    command<pass<Int, Int, Int, Int>>(417, masked),      // MOB_SC_START
+    command<pass<Int, Int>>(418, masked),                // MOB_SC_END
     command<pass<Int, Int, Int, Int, Int, Int, Int>>(59, masked, marks),  // MONSTER
     command<pass<Byte, Byte, Int, Text>>(194),           // MONSTERHYPERMODE
     command<pass<Int, Text>>(210, masked),               // MOBDBCONTROL
@@ -91,7 +117,15 @@ const bool kRows[] = {
     command<pass<Int>>(220),                             // CAMERA_DECIMALS_DEL
     command<pass<Int>>(402),                             // SET_FILED_TIME
 
+    command<pass<Byte, Int, Int, Int, Int, Int>>(214),   // SETMINMAPMARKER
+    command<pass<>>(342, marks),                         // ADD_DAILYRAID_LOTTERY_LIST
+    command<pass<Int, Int, Int>>(367, Above{}),          // GET_PLAYER_NUM
+    command<pass<Int, Int>>(374, Above{}),               // RUN_RESET_EX
+    command<pass<Byte, Int, Int, Int, Int, Int>>(419),   // PTMEMBER_POS_GET
+
     // Its own scripts and values
+    command<pass<Int, Int, Int>>(323, marks),            // SET_ALL_VAL
+    command<pass<Int, Int, Int>>(324, marks),            // GET_ALL_VAL
     command<pass<Int>>(302),                             // EXECUTE_SCRIPT_ID
     command<pass<Byte>>(303),                            // UPDATE_CLIENT_VAL
     command<pass<Int>>(307),                             // USE_SERVER_BACK_SCRIPT

@@ -9,19 +9,19 @@ namespace morva {
 namespace {
 
 using Jobs = uint64;  // a bit each
-constexpr Jobs jobs(std::initializer_list<int32> list) {
+constexpr Jobs bits(std::initializer_list<int32> list) {
   Jobs all = 0;
   for (int32 job : list) all |= Jobs(1) << job;
   return all;
 }
 
 /// Whose skills each job may learn, up to the apprentices of the highest ones.
-constexpr Jobs kKnight = jobs({0, 1, 3, 5, 9}), kHunter = jobs({0, 1, 3, 5, 11}),
-               kWizard = jobs({0, 2, 4, 6, 10}), kCleric = jobs({0, 2, 4, 8, 12}),
-               kGladiator = jobs({0, 2, 4, 5, 9}), kSorcerer = jobs({0, 2, 4, 8, 10});
+constexpr Jobs kKnight = bits({0, 1, 3, 5, 9}), kHunter = bits({0, 1, 3, 5, 11}),
+               kWizard = bits({0, 2, 4, 6, 10}), kCleric = bits({0, 2, 4, 8, 12}),
+               kGladiator = bits({0, 2, 4, 5, 9}), kSorcerer = bits({0, 2, 4, 8, 10});
 constexpr Jobs kTeachers[] = {
-    jobs({0}),       jobs({0}),       jobs({0}),       jobs({0, 1}), jobs({0, 2}), jobs({0, 1, 3}),
-    jobs({0, 2, 4}), jobs({0, 1, 3}), jobs({0, 2, 4}), kKnight,      kWizard,      kHunter,
+    bits({0}),       bits({0}),       bits({0}),       bits({0, 1}), bits({0, 2}), bits({0, 1, 3}),
+    bits({0, 2, 4}), bits({0, 1, 3}), bits({0, 2, 4}), kKnight,      kWizard,      kHunter,
     kCleric,         kKnight,         kGladiator,      kSorcerer,    kSorcerer,    kHunter,
     kHunter,         kCleric,         kCleric,
 };

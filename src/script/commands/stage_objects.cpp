@@ -4,7 +4,7 @@
 #include "battle/monster_manager.h"
 #include "foundation/numbers.h"
 #include "presentation/overlay/text_log.h"
-#include "presentation/script/script_effect_manager.h"
+#include "script/commands/objects.h"
 #include "script/engine/interpreter.h"
 #include "state/area_rules.h"
 #include "state/master/monster.h"
@@ -15,14 +15,8 @@
 namespace morva {
 namespace {
 
-constexpr int32 kMostObjects = 2000;
 constexpr const char* kEffects = "effect.zip";
 
-ScriptObject* objectOf(int32 setNo) {
-  const auto effects = ScriptEffectManager::Instance();
-  return effects && setNo >= 0 && setNo < kMostObjects ? effects->findEffectBySetNo(setNo)
-                                                       : nullptr;
-}
 /// Old areas are drawn half a cell aside.
 bool isDrawnAside() {
   return !areaRules().adjustsMapDrawPosition(AreaManager::Instance()->getAreaID());
@@ -150,6 +144,103 @@ void limitMotion(uint8 setNo, int16 time) {
 }
 const auto limits = command<limitMotion>(195);
 
+// ---- Motions. Frames have 15 units of their time
+
+constexpr int32 kMotionFrame = 15;
+
+void playMotion(Run& run, int32 setNo, int32 motion, int32 end) {
+  if (auto* object = objectOf(run.resolved(setNo))) object->setAnimation(run.resolved(motion), end);
+}
+const auto motions = command<playMotion>(157);
+
+/// Between two frames; a last one of 0 is the motion's own.
+void playPart(int32 setNo, int32 motion, int32 end, int32 first, int32 last) {
+  auto* object = objectOf(setNo);
+  if (!object) return;
+  if (first + 1 == last) first = last;
+  object->setAnimation(motion, end);
+  object->setTotal(first * kMotionFrame);
+  object->setStartAnimTime(first * kMotionFrame);
+  if (last) object->setObjectMaxFrame(last * kMotionFrame);
+}
+const auto parts = command<playPart>(249, masked);
+
+void playBack(int32 setNo, int32 motion, int32 end, int32 first, int32 last) {
+  auto* object = objectOf(setNo);
+  if (!object) return;
+  object->setAnimation(motion, end);
+  object->setTotal(first * kMotionFrame);
+  object->setStartAnimTime(first * kMotionFrame);
+  object->setObjectMaxFrame(last * kMotionFrame);
+  object->setAnimDirection(-1);
+}
+const auto backwards = command<playBack>(420, masked);
+
+void setUpObject(uint8, int32, int32 setting, int32 setNo, int32 value) {
+  ScriptEffectManager::Instance()->setObjSetting(setting, setNo, value);
+}
+const auto settings = command<setUpObject>(213);
+
+/// From clear in so many steps, or from opaque where those are below 0.
+void fade(int32 setNo, int32 alpha, int32 kind, int32 steps) {
+  constexpr int32 kMonster = 1;
+  Ref<Object3D> who;
+  if (kind == kMonster)
+    who = MonsterManager::Instance()->getMonsterData(setNo);
+  else if (auto* object = objectOf(setNo))
+    who = object->getEffect();
+  if (!who) return;
+  if (steps == 0) return who->setAlpha(alpha);
+  const int32 start = steps < 0 ? 255 : 0;
+  who->setAlpha(start);
+  const int32 step = std::abs(start - alpha) / steps;
+  who->setMotionAlpha(alpha, step ? step : steps < 0 ? -1 : 1);
+}
+const auto fades = command<fade>(226);
+
+// ---- Growing and shrinking
+
+void makeScales(Run& run, int32 count) {
+  if (count > 0 && count <= kMostObjects) run.script.scales.resize(size_t(uint8(count)));
+}
+const auto scaleSlots = command<makeScales>(240, Above{2000});
+
+void animateScale(Run& run, int32 flags, int32 index, int32 setNo, int32 steps, int32 x, int32 y,
+                  int32 z) {
+  enum { HAS_VARIABLES = 1, RETURNS = 2, RETURNS_ONCE = 4 };
+  constexpr int32 kVariables = 2000;
+  auto& scales = run.script.scales;
+  if (!scales.size()) return;
+  if (flags & HAS_VARIABLES)
+    for (int32* value : {&index, &setNo, &steps, &x, &y, &z})
+      if (*value >= kVariables) *value = run.value(*value);
+  if (steps == 0) return scales.end(setNo);
+  auto& slot = scales.slot(index);
+  if (flags & RETURNS) slot.returns |= ScaleAnimations::FOR_EVER;
+  if (flags & RETURNS_ONCE) slot.returns |= ScaleAnimations::ONCE;
+  slot = {setNo,        Vector3{float(int16(x)), float(int16(y)), float(int16(z))} / 1000,
+          uint8(steps), uint8(steps),
+          slot.returns, true};
+}
+const auto scaleAnimations = command<animateScale>(236);
+
+/// In thousandths, into three variables or into VAL0.
+void getScale(Run& run, int16 flags, int32 setNo, int32 x, int32 y, int32 z) {
+  constexpr int32 kMost = 20;
+  if (flags & 1) setNo = run.value(setNo);
+  const auto* object = setNo < kMost ? objectOf(setNo) : nullptr;
+  if (!object) return;
+  const Vector3 scale = object->getEffect().m_scale * 1000;
+  int32 bit = 2;
+  for (const auto [target, value] : {std::pair(x, scale.x), {y, scale.y}, {z, scale.z}}) {
+    run.variables().setParam(flags & bit ? target : Variables::RETVAL, toWhole<int32>(value));
+    bit *= 2;
+  }
+}
+const auto scaleQuestions = command<getScale>(246);
+
+// ---- Monsters
+
 /// On a monster of that number in the area, which may have several.
 void giveToMonster(Run& run, int32 monster, int32 index, int32 model, int32 motion, int32 end) {
   constexpr int32 kVariables = 2000;
@@ -170,6 +261,9 @@ const auto gifts = command<giveToMonster>(375);
 void releaseDead(int32) { MonsterManager::Instance()->ExecuteScriptKillMonster(); }
 const auto releases = command<releaseDead>(60, masked, marks);
 
+void befriend(int32 monster) { MonsterManager::Instance()->befriend(monster); }
+const auto friends = command<befriend>(362, Above{1999});
+
 /// Nobody tells when its motion is over: only who skips goes on.
 void direct(Run& run) {
   enum { MOTION = 0 };
@@ -177,7 +271,7 @@ void direct(Run& run) {
   run.code.skip(1 + 2 * 4);  // which monster, and what it does
   if (kind == MOTION) run.wait = PHASE_SC_BOSS;
 }
-const auto monsterDirections = command<direct>(121);
+const auto monsterEvents = command<direct>(121);
 
 }  // namespace
 }  // namespace morva

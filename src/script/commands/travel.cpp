@@ -57,20 +57,6 @@ void heal(Run& run) {
 }
 const auto heals = commands<heal>(21, 24);
 
-void walk(Run& run, int32 x, int32 z) {
-  const auto player = Player::Instance();
-  if (x < 0 || z < 0) {
-    player->reSetScriptMove();
-  } else {
-    const bool isCellsMiddle = areaRules().adjustScriptSetPlayerPositionArea.contains(
-        AreaManager::Instance()->getAreaID());
-    const float middle = isCellsMiddle ? .5f : 0;
-    player->setScriptMove(float(x) + middle, float(z) + middle);
-  }
-  run.script.placeOnWay();
-}
-const auto walks = command<walk>(188, masked);
-
 void cancelBattle(Run& run, uint8, int32 value) {
   if (value == 1) run.script.SetPlayerDefaultAnimationAndMovement();
 }

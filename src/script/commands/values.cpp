@@ -4,6 +4,7 @@
 #include "engine/base/numbers.h"
 #include "engine/base/random.h"
 #include "foundation/calendar.h"
+#include "foundation/lookup.h"
 #include "script/engine/interpreter.h"
 
 namespace morva {
@@ -116,6 +117,32 @@ void setPercent(Run& run, int32 target, int32 a, int32 b) {
   run.variables().setParam(target, toWhole<int32>(float(b) / 100 * float(a)));
 }
 const auto percents = command<setPercent>(153);
+
+int32 chooseValue(int32 a, int32 b, int32 ifDifferent, int32 ifEqual, std::string) {
+  return a == b ? ifEqual : ifDifferent;
+}
+const auto choices = command<chooseValue>(215, masked);
+
+/// The client's own, too: below the most. A negative target gets the distance between two.
+void makeUpBelow(Run& run, int32 target, int32 most) {
+  const auto draw = [&] { return randomBetween(0, std::max(most, 1)); };
+  const int32 first = draw();
+  run.variables().setParam(std::abs(target), target < 0 ? std::abs(first - draw()) : first);
+}
+const auto ownRandoms = commands<makeUpBelow>(310, 311, Numbered{310, {-1, 0, -1, -1}});
+
+// What scripts keep for each other. A bit says that a number names a variable
+void keep(Run& run, int32 flags, int32 key, int32 value) {
+  if (flags & 1) key = run.value(key);
+  run.variables().uVAL[key] = flags & 2 ? run.value(value) : value;
+}
+const auto keeps = command<keep>(350);
+
+void recall(Run& run, int32 flags, int32 key, int32 target) {
+  if (flags & 1) key = run.value(key);
+  run.variables().setParam(target, get(run.variables().uVAL, key));
+}
+const auto recalls = command<recall>(351);
 
 /// The client's own: nothing that lasts may depend on it. What a mask leaves over isn't even, nor
 /// does it reach the end, unless the distance is a power of two.

@@ -32,7 +32,7 @@ void askNumber(Run& run, int32 most) {
   if (most > 0) run.script.window.open(TYPE_SELECTCT, {std::min(most, kMost)});
   run.wait = PHASE_SC_GETCT;
 }
-const auto numberMenus = command<askNumber>(176, masked);
+const auto numberWindows = command<askNumber>(176, masked);
 
 void foundGuild(Run& run, int32, int32, int32) {
   openForServer(run, TYPE_GUILD_CREATION, PHASE_SC_SHOP);
@@ -46,7 +46,7 @@ void chooseJourney(Run& run, int32 type) { open(run, type, PHASE_SC_SELECT_WARP)
 const auto journeys = command<chooseJourney>(327);
 
 void showRaid(Run& run, int32) { open(run, TYPE_DAILYRAID, PHASE_SC_DAILYRAID); }
-const auto raids = command<showRaid>(343, masked);
+const auto raidWindows = command<showRaid>(343, masked);
 
 void showResult(Run& run, int32 first, int32 second, int32 third, int32 rank) {
   const auto& variables = run.variables();
@@ -54,7 +54,7 @@ void showResult(Run& run, int32 first, int32 second, int32 third, int32 rank) {
        {run.value(rank),
         {variables.getStr(first), variables.getStr(second), variables.getStr(third)}});
 }
-const auto resultMenus = command<showResult>(384);
+const auto resultWindows = command<showResult>(384);
 
 void openSmith(Run& run, std::string title, int32 recipes) {
   open(run, TYPE_STRENGTH_AND_PRODUCTION, PHASE_SC_DEF_MENU, {recipes, {std::move(title)}});
@@ -67,7 +67,7 @@ void openFor(Run& run, Number... number) {
 }
 const auto games = command<openFor<TYPE_GUILD_MINIGAME, int32>>(390);
 const auto jukeboxes = command<openFor<TYPE_GUILD_JUKEBOX>>(393);
-const auto relicMenus = command<openFor<TYPE_GENERATE_RELIC_CRYSTA, int32>>(396);
+const auto crystas = command<openFor<TYPE_GENERATE_RELIC_CRYSTA, int32>>(396);
 
 }  // namespace
 }  // namespace morva

@@ -147,6 +147,28 @@ FieldScripts FieldScripts::load(int32 field) {
   return scripts;
 }
 
+namespace {
+
+/// Calls `change(byte, bit)` for each cell of the box.
+void eachBit(std::vector<Bytes>& bitmap, const CellBox& box, const auto& change) {
+  const int32 endY = std::min(box.endY, int32(bitmap.size()));
+  for (int32 y = std::max(box.y, 0); y < endY; ++y) {
+    auto& row = bitmap[size_t(y)];
+    const int32 endX = std::min(box.endX, int32(row.size() * 8));
+    for (int32 x = std::max(box.x, 0); x < endX; ++x) change(row[size_t(x / 8)], uint8(1 << x % 8));
+  }
+}
+
+}  // namespace
+
+void FieldScripts::mark(const CellBox& cells) {
+  eachBit(bitmap, cells, [](uint8& byte, uint8 bit) { byte |= bit; });
+}
+
+void FieldScripts::toggle(const CellBox& cells) {
+  eachBit(bitmap, cells, [](uint8& byte, uint8 bit) { byte ^= bit; });
+}
+
 bool FieldScripts::bitCheck(int32 x, int32 y) const {
   if (x < 0 || size_t(y) >= bitmap.size()) return false;
   const auto& row = bitmap[size_t(y)];

@@ -69,6 +69,9 @@ struct FieldScripts {
   std::vector<FloorLink> links;
   std::vector<Bytes> bitmap;  // a row of cells each, a bit for each; the first one is the lowest
   bool bitCheck(int32 x, int32 y) const;
+  // Cells outside are left out
+  void mark(const CellBox& cells);
+  void toggle(const CellBox& cells);
   /// The first one there; -1 is none.
   int32 findPanel(int32 x, int32 y) const;
   int32 findLink(int32 x, int32 y) const;

@@ -135,14 +135,15 @@ void closeMessageWindow(Script& script) {
 }
 
 bool dravet_mes_next(Script& script) {
-  auto& [nextWait, isTouchWait, isTouched, isWindowOpen, targets] = script.messages;
-  if (nextWait > 0) return --nextWait == 0;
-  if (script.keyPress & Script::KEY_SELECT) {
+  auto& messages = script.messages;
+  if (messages.nextWait > 0) {
+    if (--messages.nextWait > 0) return false;
+  } else if (script.keyPress & Script::KEY_SELECT) {
     script.keyPress &= ~Script::KEY_SELECT;
-    return true;
+  } else if (!messages.isTouchWait || !messages.isTouched) {
+    return false;
   }
-  if (!isTouchWait || !isTouched) return false;
-  isTouchWait = isTouched = false;
+  messages.isTouchWait = messages.isTouched = false;  // else the next page would turn unread
   return true;
 }
 

@@ -148,9 +148,12 @@ const Wait& waitOf(PHASE_SC phase) { return kWaits[size_t(phase)]; }
 /// What moves gets to its end at once.
 void finishMoves(Script& script) {
   auto& camera = fieldCamera();
-  if (!camera.getLockCamera() && camera.GetScriptCameraFlg()) camera.Skip();
+  const auto& [time, isStill] = script.cameraMove;
+  constexpr int32 kForever = 255;
+  if (!camera.getLockCamera() && camera.GetScriptCameraFlg() && time && time != kForever)
+    isStill || camera.GetCameraAutoReset() ? camera.useScriptCamera(false) : camera.Skip();
   if (auto effects = ScriptEffectManager::Instance()) effects->Skip();
-  if (auto& time = camera.script.shakeTime; time > 0 && time < 255) --time;
+  if (auto& shakes = camera.script.shakeTime; shakes > 0 && shakes < kForever) --shakes;
   script.messages.nextWait = 0;
 }
 

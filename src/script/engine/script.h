@@ -8,6 +8,7 @@
 #include "script/engine/field_scripts.h"
 #include "script/engine/history.h"
 #include "script/engine/phases.h"
+#include "script/engine/scale_animations.h"
 #include "script/engine/variables.h"
 #include "script/ui/script_window.h"
 
@@ -91,6 +92,14 @@ class Script {
   /// The place on the player's way where an event has begun, and whether it has moved the player.
   std::optional<Vector2> scCurrentPosition;
   bool isUpdatedWithSCCurrentPos = false;
+
+  ScaleAnimations scales;
+
+  /// That it had the camera make last.
+  struct CameraMove {
+    int32 time = 0;       // tenths of a second
+    bool isStill = true;  // it ends where it began
+  } cameraMove;
 
   /// Before a script takes the player elsewhere: it has begun there, and what lies behind on the
   /// way counts no more.

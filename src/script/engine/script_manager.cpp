@@ -21,7 +21,6 @@
 #include "presentation/script/script_pictures.h"
 #include "script/quest/quest_manager.h"
 #include "state/news.h"
-#include "state/script_marks.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 #include "world/area/area_manager.h"
@@ -112,6 +111,10 @@ void ScriptManager::run_script() {
     if (effects) effects->UpdateScriptMove(_moveTime / kMoveStep);
     _moveTime = 0;
   }
+  if ((_scaleTime += time) >= ScaleAnimations::kStep) {
+    _script->scales.pass(_scaleTime / ScaleAnimations::kStep);
+    _scaleTime = 0;
+  }
   for (_script->stepTime += time; _script->stepTime >= kStep;) {
     _script->stepTime -= kStep;
     const bool isRunning = _script->isRunning();
@@ -170,11 +173,11 @@ void ScriptManager::FirstExe() {
 Task<> ScriptManager::FirstExeScriptAsync(int32 area, float x, float z, CancelToken token) {
   token.throwIfCancelled();
   scriptFade().setAlpha(0);
+  _script->scales.resize(0);
   if (auto window = ScriptLog::Instance()) window->clearDrawLog();
   if (auto effects = ScriptEffectManager::Instance()) effects->clearEffect();
   _script->loadFieldDB(area);
   _script->history.clearHistory();
-  customer().part<ScriptMarks>().clear();
   if (auto quests = QuestManager::Instance()) quests->loadMissionData();
   takeFlags();
   const auto player = Player::Instance();

@@ -8,10 +8,10 @@ namespace {
 constexpr Color kMedals[] = {Color::argb(0xFFFFD24A), Color::argb(0xFFD8E2EC),
                              Color::argb(0xFFD8935A)};
 
-ScriptResultUI::WindowTransmitData resultOf(const ScriptWish& wish) {
+ScriptResultUI::WindowTransmitData describeResult(const ScriptWish& wish) {
   return {wish.number, wish.texts, {}};
 }
-const auto results = scriptWindow<ScriptResultUI, resultOf>(TYPE_RESULT_UI);
+const auto resultKind = scriptWindow<ScriptResultUI, describeResult>(TYPE_RESULT_UI);
 
 }  // namespace
 

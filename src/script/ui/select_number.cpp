@@ -5,10 +5,10 @@
 namespace morva {
 namespace {
 
-WindowInputNumber::WindowTransmitData questionOf(const ScriptWish& wish) {
+WindowInputNumber::WindowTransmitData describeNumber(const ScriptWish& wish) {
   return {.WindowTitle = "script_how_many", .Max = wish.number, .UseLoopNum = true};
 }
-const auto numbers = scriptWindow<WindowInputNumber, questionOf>(TYPE_SELECTCT);
+const auto numberKind = scriptWindow<WindowInputNumber, describeNumber>(TYPE_SELECTCT);
 
 }  // namespace
 }  // namespace morva

@@ -1,0 +1,49 @@
+// What lies over the field: a flash, pictures, a few words.
+#include "presentation/screen/flash.h"
+#include "presentation/script/script_min_window.h"
+#include "presentation/script/script_pictures.h"
+#include "script/engine/interpreter.h"
+
+namespace morva {
+namespace {
+
+void flash(int32 alpha, int32 speed, int32 color) { SetFlashMonitor(uint8(color), alpha, speed); }
+const auto flashes = command<flash>(147, masked);
+
+/// In tenths of a second; 0 shows nothing.
+void hintMore(int32 time, int32, LongText text) {
+  if (time) ScriptMinWindow::Instance()->SetDraw(time, text.text);
+}
+const auto longWords = command<hintMore>(316, masked);
+
+void hint(Run& run, int32 time, int32 unused, std::string text) {
+  if (text.starts_with('#')) text = run.variables().getMenuParamStr(text);
+  hintMore(time, unused, {std::move(text)});
+}
+const auto words = command<hint>(203, masked);
+
+/// Anywhere on the screen, whatever the script's own rectangle says.
+void awaitTouch(Run& run, int32, int32, int32, int32) {
+  run.script.messages.isTouchWait = true;
+  run.wait = PHASE_SC_NEXT;
+}
+const auto touches = command<awaitTouch>(326);
+
+template <bool fillsScreen>
+void showPicture(int32 deed, int32 layer, int32 picture) {
+  enum { CLEAR, SHOW, BLINK, FADE_IN, FADE_OUT };
+  constexpr int32 kFade = 15;  // frames
+  auto& pictures = Script2DManager::get();
+  if (deed == CLEAR) pictures.deleteObject(layer);
+  if (deed >= SHOW && deed <= FADE_IN)
+    fillsScreen ? pictures.loadFullScreenTexture(layer, picture)
+                : pictures.loadTexture(layer, picture);
+  if (deed == BLINK) pictures.setBlink(layer, true);
+  if (deed == FADE_IN) pictures.fadeIn(layer, kFade);
+  if (deed == FADE_OUT) pictures.fadeOut(layer, kFade);
+}
+const auto pictures = command<showPicture<false>>(325);
+const auto fullPictures = command<showPicture<true>>(378);
+
+}  // namespace
+}  // namespace morva
