@@ -42,10 +42,11 @@ struct Crowd : Fight {
   /// A third is the party's.
   static int32 someone(int number) { return number % 3 == 0 ? MEMBER : STRANGER; }
 
-  static std::vector<ServerMessage> second() {
+  /// What the tenth of a second brings that one pass of the pump shows.
+  static std::vector<ServerMessage> tenth() {
     using enum SkillUsePacket::TargetKind;
     std::vector<ServerMessage> all;
-    for (int i = 0; i < kUses; ++i) {
+    for (int i = 0; i < kUses / 10; ++i) {
       const int32 skill = kSkills[size_t(i) % std::size(kSkills)];
       const bool heals = skill == SKILL_HEAL;
       all.push_back({PI_SkillExercise,
@@ -55,11 +56,15 @@ struct Crowd : Fight {
                                             {{int8(heals ? TK_Player : TK_Monster),
                                               heals ? someone(i) : int32(SLIME), 40 + i}}}});
     }
-    for (int i = 0; i < kHits; ++i)
+    for (int i = 0; i < kHits / 10; ++i)
       all.push_back({PI_MonsterToAttack, MonsterToAttackResult{someone(i), BOAR, 10 + i, 1, 1}});
-    for (int i = 0; i < kAilments; ++i)
+    for (int i = 0; i < kAilments / 10; ++i)
       all.push_back({PI_MesMonsterAddAbnormal, MesMonsterAbnormalPacket{SLIME, Abnormal::Poison}});
     return all;
+  }
+  void show(std::vector<ServerMessage> messages) {
+    customer().part<ServerMessageManager>().messages = std::move(messages);
+    NativeConnection::getServerMessageFromNative();
   }
 };
 
@@ -67,28 +72,39 @@ void showASecondOfFight(benchmark::State& state) {
   Crowd crowd;
   for (auto _ : state) {
     state.PauseTiming();
-    customer().part<ServerMessageManager>().messages = Crowd::second();
+    std::array<std::vector<ServerMessage>, 10> second;
+    for (auto& tenth : second) tenth = Crowd::tenth();
     crowd.book->lines.clear();
     state.ResumeTiming();
-    NativeConnection::getServerMessageFromNative();
+    for (auto& tenth : second) crowd.show(std::move(tenth));
   }
   state.counters["lines"] = double(crowd.book->lines.size());
 }
 BENCHMARK(showASecondOfFight)->Unit(benchmark::kMicrosecond);
 
+/// Each from its number and what stands around it.
 void writeTheSameLines(benchmark::State& state) {
   Crowd crowd;
-  customer().part<ServerMessageManager>().messages = Crowd::second();
-  NativeConnection::getServerMessageFromNative();
-  const size_t count = crowd.book->lines.size();
-  const std::string user = "Rob", monster = "Slime";
+  for (int i = 0; i < 10; ++i) crowd.show(Crowd::tenth());
+  struct Line {
+    std::string before;
+    int32 number;
+    std::string behind;
+  };
+  std::vector<Line> parts;
+  for (const auto& line : crowd.book->lines) {
+    const auto begin = std::min(line.find_first_of("0123456789"), line.size());
+    const auto end = std::min(line.find_first_not_of("0123456789", begin), line.size());
+    parts.push_back({line.substr(0, begin), std::atoi(line.c_str() + begin), line.substr(end)});
+  }
+  std::vector<std::string> lines;
   for (auto _ : state) {
-    std::vector<std::string> lines;
-    for (size_t i = 0; i < count; ++i)
-      lines.push_back(fmt::format("{}: {} damage to {}", user, i, monster));
+    lines.clear();
+    for (const auto& [before, number, behind] : parts)
+      lines.push_back(fmt::format("{}{}{}", before, number, behind));
     benchmark::DoNotOptimize(lines);
   }
-  state.counters["lines"] = double(count);
+  state.counters["lines"] = double(lines.size());
 }
 BENCHMARK(writeTheSameLines)->Unit(benchmark::kMicrosecond);
 

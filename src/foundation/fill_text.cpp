@@ -93,14 +93,18 @@ std::string formatNumber(double value, std::string_view pattern) {
               value < 0, shape);
 }
 
-std::string TextArgument::shown(std::string_view pattern) const {
-  if (auto* text = std::get_if<std::string_view>(&_value)) return std::string(*text);
-  if (auto* whole = std::get_if<int64>(&_value)) return formatNumber(*whole, pattern);
-  return formatNumber(std::get<double>(_value), pattern);
+void TextArgument::show(std::string& where, std::string_view pattern) const {
+  if (auto* text = std::get_if<std::string_view>(&_value))
+    where += *text;
+  else if (auto* whole = std::get_if<int64>(&_value))
+    where += formatNumber(*whole, pattern);
+  else
+    where += formatNumber(std::get<double>(_value), pattern);
 }
 
 std::string fillText(std::string_view text, std::initializer_list<TextArgument> arguments) {
   std::string result;
+  result.reserve(text.size() + 12 * arguments.size());
   size_t at = 0;
   while (at < text.size()) {
     size_t open = text.find('{', at), close = text.find('}', open);
@@ -119,10 +123,14 @@ std::string fillText(std::string_view text, std::initializer_list<TextArgument> 
       at = open + 1;
       continue;
     }
-    auto shown = arguments.begin()[index].shown({next == end ? next : next + 1, end});
-    std::string blanks(size_t(std::clamp(std::abs(width) - textLength(shown), 0, 1000)), ' ');
     result += text.substr(at, open - at);
-    result += width > 0 ? blanks + shown : shown + blanks;
+    const size_t begin = result.size();
+    arguments.begin()[index].show(result, {next == end ? next : next + 1, end});
+    if (width) {
+      const int32 length = textLength(std::string_view(result).substr(begin));
+      const auto blanks = size_t(std::clamp(std::abs(width) - length, 0, 1000));
+      result.insert(width > 0 ? begin : result.size(), blanks, ' ');
+    }
     at = close + 1;
   }
   return result += text.substr(at);

@@ -22,7 +22,7 @@ class TextArgument {
   TextArgument(const char* text) : _value(std::string_view(text)) {}         // NOLINT
   TextArgument(std::integral auto number) : _value(int64(number)) {}         // NOLINT
   TextArgument(std::floating_point auto number) : _value(double(number)) {}  // NOLINT
-  std::string shown(std::string_view pattern) const;
+  void show(std::string& where, std::string_view pattern) const;
 
  private:
   std::variant<std::string_view, int64, double> _value;

@@ -43,9 +43,10 @@ struct WholeText : pugi::xml_tree_walker {
 
 }  // namespace
 
-std::string getRString(std::string_view key) {
-  auto found = table->texts.find(key);
-  return found == table->texts.end() ? std::string(key) : found->second;
+std::string_view findRString(std::string_view key) {
+  const auto& texts = table->texts;
+  const auto found = texts.find(key);
+  return found == texts.end() ? key : found->second;
 }
 
 std::vector<std::string> getRStringSplitfromString(std::string_view text) {

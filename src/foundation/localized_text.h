@@ -1,9 +1,9 @@
 // The texts that players read, by their keys, in the game's language. Their rows stand in
 // assets/text/; a downloaded file may correct them.
 #pragma once
-#include <map>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/task/task.h"
@@ -11,12 +11,13 @@
 
 namespace morva {
 
-/// The key's text; the key itself when there is none.
-std::string getRString(std::string_view key);
+/// The key's text, until the language changes; the key itself when there is none.
+std::string_view findRString(std::string_view key);
+inline std::string getRString(std::string_view key) { return std::string(findRString(key)); }
 /// With the arguments in place of {0}, {1} and so on.
 template <class... Args>
 std::string getRString(std::string_view key, const Args&... arguments) {
-  return fillText(getRString(key), arguments...);
+  return fillText(findRString(key), arguments...);
 }
 
 /// Some texts hold several lines or variants, parted by "@@".
@@ -35,7 +36,10 @@ consteval const char* operator""_text(const char* key, size_t) { return key; }
 
 namespace RegionManager {
 
-using Strings = std::map<std::string, std::string, std::less<>>;
+struct Hash : std::hash<std::string_view> {
+  using is_transparent = void;  // looking up a key copies nothing
+};
+using Strings = std::unordered_map<std::string, std::string, Hash, std::equal_to<>>;
 
 /// Reads <string name="KEY">TEXT</string> at any depth; a later one replaces an earlier one.
 /// Throws DataError for what is no such file.

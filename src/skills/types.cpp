@@ -24,6 +24,11 @@ Skill::Skill(std::shared_ptr<const SkillDB> row)
       m_SEID(row->SEID),
       _row(std::move(row)) {}
 
+std::optional<Skill> Skill::byID(int32 skillID) {
+  auto row = GetSkillData(skillID);
+  return row ? std::optional<Skill>(std::move(row)) : std::nullopt;
+}
+
 const std::string& Skill::m_skillName() const { return _row ? _row->name : kNothing; }
 const std::string& Skill::m_skillComment() const { return _row ? _row->comment : kNothing; }
 

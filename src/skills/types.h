@@ -2,6 +2,7 @@
 #pragma once
 #include <array>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -49,6 +50,8 @@ struct Skill {
 
   Skill() = default;
   explicit Skill(std::shared_ptr<const SkillDB> row);
+  /// As master data describe it, for all players alike. None when there is no such skill.
+  static std::optional<Skill> byID(int32 skillID);
 
   int32 m_skillID = 0;
   int32 m_skillLv = 0;

@@ -1,4 +1,6 @@
 // A player hunts in the meadow: from the first tap on a monster to what it leaves behind.
+#include <ranges>
+
 #include "battle/extend_range_attack.h"
 #include "battle/monster_manager.h"
 #include "battle/treasure.h"
@@ -7,6 +9,8 @@
 #include "characters/vicinage.h"
 #include "foundation/camera_manager.h"
 #include "net/packets/packet_ids.h"
+#include "presentation/overlay/text_log.h"
+#include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
@@ -77,6 +81,59 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
   EXPECT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterTreasureGet) == 1; }, 2));
   EXPECT_FALSE(treasures->treasure());
+}
+
+TEST_F(Hunt, takesSkillsThatMayBeRefusedAndOutliveTheirTarget) {
+  enterAt("59 130");
+  auto& cast = Player::Instance()->cast;
+  const auto setMp = [&](uint8 mp) {
+    world.willow.tell("Mira", [=](sample::Person& mira) { mira.mp = mp; });
+  };
+  int32 foe = 0;
+  const auto casts = [&](int32 skill) {
+    return until(
+        [&] {
+          if (cast.skill) return true;
+          if (cast.delay.left > 0 || !nearest(1)) return false;
+          target().choose(Target::MONSTER, foe = nearest(1)->uuid);
+          Player::Instance()->setM_useSkill(skill, 1);
+          return false;
+        },
+        30);
+  };
+  const auto isOver = [&] { return !cast.skill; };
+  const auto uses = [&] {
+    return std::ranges::count(world.willow.takeHeard(), uint16(PI_SkillUse));
+  };
+
+  setMp(0);
+  ASSERT_TRUE(casts(1001));
+  ASSERT_TRUE(until(isOver, 5));
+  EXPECT_EQ(cast.delay.left, 0) << "what can't be prepared costs no time";
+  EXPECT_EQ(uses(), 0);
+
+  setMp(255);
+  const auto before = textLog().GetLogList().size();
+  ASSERT_TRUE(casts(1001));
+  ASSERT_TRUE(until(isOver, 5));
+  EXPECT_GT(cast.delay.left, 0);
+  EXPECT_TRUE(until(
+      [&] {
+        return std::ranges::any_of(textLog().GetLogList() | std::views::drop(before),
+                                   [](const auto& line) {
+                                     return line.m_str.find("に20のダメージ") != std::string::npos;
+                                   });
+      },
+      5));
+
+  uses();
+  ASSERT_TRUE(casts(1001));
+  world.willow.tell("Mira", [=](sample::Person& mira) {
+    if (auto* monster = sample::findMonster(mira.world(), foe))
+      sample::wound(mira, *monster, 10000);
+  });
+  ASSERT_TRUE(until(isOver, 5));
+  EXPECT_TRUE(casts(1001)) << "the next one takes its place";
 }
 
 TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {

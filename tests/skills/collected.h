@@ -4,6 +4,7 @@
 
 #include "engine/object/scene_object.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "foundation/model_factory.h"
 #include "foundation/setting.h"
 #include "skills/presentation/dispatch.h"
@@ -77,9 +78,8 @@ struct Fight {
     }
     people().playerUuid = PLAYER;
     people().player = actors[PLAYER];
-    auto find = [this](int32 uuid) { return actors.contains(uuid) ? actors[uuid] : nullptr; };
-    people().neighbour = [=](int32 uuid) { return uuid < SLIME ? find(uuid) : nullptr; };
-    people().monster = [=](int32 uuid) { return uuid >= SLIME ? find(uuid) : nullptr; };
+    people().neighbour = [this](int32 uuid) { return uuid < SLIME ? get(actors, uuid) : nullptr; };
+    people().monster = [this](int32 uuid) { return uuid >= SLIME ? get(actors, uuid) : nullptr; };
     people().isMemberOnline = [](int32 uuid) { return uuid == MEMBER; };
     DBAccess::Instance().OpenDB();
     DBAccess::Instance().ExecSQL(asBytes(

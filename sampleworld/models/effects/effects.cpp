@@ -29,6 +29,16 @@ constexpr Burst kBursts[] = {
     {7000, 0xB8C4FF, 1.6f, 1.0f, 0},     // of no element
     {6005, 0x9646FF, -1.4f, 2.0f, 90},   // one of the dead rises
     {17403, 0x78F046, 1.4f, 2.0f, 120},  // a beast comes
+    // Ailments
+    {7003, 0xFFFFC8, 1.8f, 1.4f, 0},     // a blow that comes back
+    {7006, 0xFFF03C, .7f, 1.6f, 300},    // paralysed
+    {7015, 0xA0F0FF, .6f, 2.2f, 0},      // frozen
+    {7026, 0xFF5A14, .8f, 2.6f, 60},     // burnt
+    {7027, 0xDCF5FF, 2.4f, .8f, 30},     // frozen to death
+    {7031, 0x783CB4, -1.2f, 2.4f, 180},  // terrified
+    {7032, 0xD21E28, .9f, -.4f, 0},      // bleeding
+    {7033, 0x8C8CA0, .9f, .4f, -90},     // weak
+    {7133, 0xFFC8F0, .7f, 3.0f, 540},    // dizzy
 };
 
 Bytes burst(const Burst& of) {
@@ -169,6 +179,8 @@ Entries effectFiles() {
       {"effect_17390.d4d", groundCircle(0xFFA03C, 25)},
   };
   for (auto& of : kBursts) files[fmt::format("effect_{}.d4d", of.id)] = burst(of);
+  constexpr int kBareHands = 2, kThrown = 7;  // each weapon's blow has its own
+  for (int i = kBareHands; i <= kThrown; ++i) files[fmt::format("effect_{}.d4d", i)] = hit();
   return files;
 }
 

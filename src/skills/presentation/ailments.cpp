@@ -223,7 +223,7 @@ constexpr Lasting kLasting[] = {
 /// False when there is no such skill any more.
 bool showLasting(const Lasting& hurt, const Ref<Object3D>& monster, int32 uuid) {
   const auto& player = people().player;
-  auto skill = SkillManager::getDBSkill(hurt.skill);
+  auto skill = Skill::byID(hurt.skill);
   if (!skill || !player) return false;
   if (hurt.effect) skill->m_effectID = hurt.effect;
   if (hurt.sound) skill->m_SEID = hurt.sound;

@@ -51,7 +51,7 @@ void showMiss(const Ref<Object3D>& at, NumberRange range, uint32 color = COLOR_D
 
 /// A skill that a blow brought along, where it shows.
 void showSkill(int32 skillID, const Ref<Object3D>& at, bool isTurned) {
-  auto skill = SkillManager::getDBSkill(skillID);
+  auto skill = Skill::byID(skillID);
   if (!skill) return;
   Use use({.skillid = skillID, .owneruuid = people().playerUuid}, std::move(*skill), at);
   if (isTurned) use.skl.m_effectType = EFFECT_UNTURNED;

@@ -108,7 +108,7 @@ void showState(const SkillExercise& exercise, bool isDisplay) {
       break;
     case SKILL_EREARAIN:
     case SKILL_CURSE_RAIN:
-      if (auto skill = SkillManager::getDBSkill(exercise.skillid)) {
+      if (auto skill = Skill::byID(exercise.skillid)) {
         Use use(exercise, *skill, nullptr);
         use.isDisplay = isDisplay;
         showRain(std::move(use));
@@ -182,7 +182,7 @@ void animate(const Use& use) {
 
 /// Somebody comes back to life: it looks like a heal.
 void showRevival(Use& use) {
-  const auto heal = SkillManager::getDBSkill(SKILL_HEAL);
+  const auto heal = Skill::byID(SKILL_HEAL);
   if (!heal) return;
   use.skl = *heal;
   use.showEffect(use.user, use.user, use.plFlg ? use.exercise.owneruuid : use.targets()[0].uuid);
@@ -238,7 +238,7 @@ void show(SkillExercise exercise) {
   readDirection(use);
   readExtras(use, delay);
 
-  auto skill = SkillManager::getDBSkill(received.skillid);
+  auto skill = Skill::byID(received.skillid);
   if (!skill) return;
   use.skl = std::move(*skill);
   constexpr int32 kImmediateEffect = 7003;

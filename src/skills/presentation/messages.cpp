@@ -1,6 +1,6 @@
 #include "skills/presentation/messages.h"
 
-#include <map>
+#include <unordered_map>
 
 #include "engine/base/log.h"
 #include "engine/base/refuse_to_start.h"
@@ -10,8 +10,8 @@
 namespace morva {
 namespace {
 
-std::map<PacketIdToClient, MessagePresenter>& presentersById() {
-  static std::map<PacketIdToClient, MessagePresenter> all;
+std::unordered_map<PacketIdToClient, MessagePresenter>& presentersById() {
+  static std::unordered_map<PacketIdToClient, MessagePresenter> all;
   return all;
 }
 
@@ -32,9 +32,10 @@ void detail::show(PacketIdToClient id, MessagePresenter presenter) {
 }
 
 void NativeConnection::getServerMessageFromNative() {
+  const auto& presenters = presentersById();
   for (const auto& message : customer().part<ServerMessageManager>().take()) {
-    const auto presenter = presentersById().find(message.id);
-    if (presenter == presentersById().end()) continue;
+    const auto presenter = presenters.find(message.id);
+    if (presenter == presenters.end()) continue;
     try {
       presenter->second(message.body);
     } catch (...) {  // the others are still to be seen

@@ -1,4 +1,4 @@
-#include <map>
+#include <unordered_map>
 
 #include "battle/buff.h"
 #include "engine/base/refuse_to_start.h"
@@ -244,7 +244,7 @@ void backStab(OlderHit& hit) {
   auto name = hit.skill();
   if (extra.isUse) {
     if (extra.uuid == 1 && hit.plFlg)
-      if (auto assassin = SkillManager::getDBSkill(SKILL_SHICARIUS)) name = assassin->m_skillName();
+      if (auto assassin = Skill::byID(SKILL_SHICARIUS)) name = assassin->m_skillName();
     if ((extra.value == 0 || extra.value == 1) &&
         people().playerWeaponType() == ItemDB::TYPE_MISSILE)
       stage().flash(extra.value, 64, 10);
@@ -272,7 +272,7 @@ void shintoumekkyaku(OlderHit& hit) {
   if (!hit.plFlg) return;
   if (hit.value < 1) return hit.tell(LogSkillUse(hit.skill()));
   stage().lineAfter(MSG_ERROR, getRString("skill_shintoumekkyaku", hit.value), hit.delay + 50);
-  const auto lance = SkillManager::getDBSkill(SKILL_FIRELANCE);
+  const auto lance = Skill::byID(SKILL_FIRELANCE);
   if (!lance) return;
   const auto own = std::exchange(hit.use.skl, *lance);
   const auto& player = people().player;
@@ -355,8 +355,8 @@ struct SkillRow {
   Shown show;
 };
 
-std::map<int32, Shown> tableOf(std::initializer_list<SkillRow> rows) {
-  std::map<int32, Shown> table;
+std::unordered_map<int32, Shown> tableOf(std::initializer_list<SkillRow> rows) {
+  std::unordered_map<int32, Shown> table;
   for (const auto& [skills, show] : rows)
     for (auto skill : skills)
       if (!table.emplace(skill, show).second) refuseToStart("skill {} has two rows", skill);

@@ -27,7 +27,7 @@ int32 showFirstHalf(const OwnHit& hit, Vector3 at, int32 delay) {
 
 void showSkill(const OwnHit& hit, const Ref<Object3D>& monster) {
   constexpr int32 kDoubleAttack = 7007;
-  auto skill = SkillManager::getDBSkill(hit.skill);
+  auto skill = Skill::byID(hit.skill);
   const auto& player = people().player;
   if (!skill || !player) return;
   Use use({.skillid = int16(hit.skill), .owneruuid = people().playerUuid}, *skill, player);

@@ -18,7 +18,7 @@ void showOverheat() {
   stage().line(MSG_ERROR, getRString("skill_cadarerecio_overheat"));
   stage().flash(2, 64, 10);
   const auto& player = people().player;
-  auto thunder = SkillManager::getDBSkill(SKILL_THORHAMMER);
+  auto thunder = Skill::byID(SKILL_THORHAMMER);
   if (!player || !thunder) return;
   const int32 uuid = people().playerUuid;
   Use({.skillid = thunder->m_skillID, .owneruuid = uuid}, *thunder, player)
@@ -35,7 +35,7 @@ std::string farewellOf(const FamiliarUnsummonPacket& gone) {
                                   SKILL_DECOY,           SKILL_KETTSEY};
   if (gone.type < 1 || gone.type > int32(std::size(kSummoning))) return "";
   const int32 id = kSummoning[gone.type - 1];
-  const auto skill = SkillManager::getDBSkill(id);
+  const auto skill = Skill::byID(id);
   if (!skill) return "";
   if (id == SKILL_DECOY) return getRString("annihilation_log", getRString("scarecrow"));
   if (id < SKILL_BABY_WOLF) return "";  // the undead go silently

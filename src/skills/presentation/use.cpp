@@ -1,8 +1,8 @@
 #include "skills/presentation/use.h"
 
 #include <algorithm>
-#include <map>
 #include <numeric>
+#include <unordered_map>
 
 #include "engine/base/random.h"
 #include "engine/base/refuse_to_start.h"
@@ -24,8 +24,8 @@ Camp campOf(int32 uuid) {
 }
 
 /// They register themselves before main begins, and stay for the process.
-std::map<int32, Presenter>& presenters() {
-  static std::map<int32, Presenter> all;
+std::unordered_map<int32, Presenter>& presenters() {
+  static std::unordered_map<int32, Presenter> all;
   return all;
 }
 

@@ -44,12 +44,11 @@ void readList(const SkillListPacket& skills, const Add& add) {
 }  // namespace
 
 std::optional<Skill> getDBSkill(int32 skillID) {
-  auto row = GetSkillData(skillID);
-  if (!row) return std::nullopt;
-  Skill skill(std::move(row));
+  auto skill = Skill::byID(skillID);
+  if (!skill) return skill;
   if (const int32 range = caster().weaponRange; range && isSkillRangeWeaponDependence(skillID))
-    skill.m_range = getSkillRangeBonus(skillID, range);
-  skill.m_MP = getMPCost(skillID, 1);
+    skill->m_range = getSkillRangeBonus(skillID, range);
+  skill->m_MP = getMPCost(skillID, 1);
   return skill;
 }
 
