@@ -39,6 +39,13 @@ void blind(Person& who, std::istream& words) {
 }
 const auto blinding = order<blind>("blind SECONDS");
 
+void strengthen(Person& who, std::istream& words) {
+  int32 category = 4, seconds = 10, skill = 0;
+  words >> category >> seconds >> skill;
+  addBuff(who, {.category = int16(category), .buff = skill * 100 + 1, .remainTime = seconds});
+}
+const auto strengthening = order<strengthen>("buff CATEGORY SECONDS SKILL");
+
 }  // namespace
 
 void addBuff(Person& who, BuffPacket buff) {

@@ -1,5 +1,7 @@
-// Rules of skills from the archives: whatever they hold, skills keep a cost and a delay.
+// Rules of skills and bonus texts from the archives: whatever they hold, skills keep a cost and a
+// delay, and texts come to their end.
 #include "engine/base/log.h"
+#include "skills/rules/bonus_text.h"
 #include "skills/rules/rule_files.h"
 
 extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
@@ -13,5 +15,6 @@ extern "C" int LLVMFuzzerTestOneInput(const uint8_t* data, size_t size) {
     rules.getDelayTime(skill);
     rules.getMPCost(skill, 3);
   }
+  BonusText().read(asText({data, size}), 3);
   return 0;
 }

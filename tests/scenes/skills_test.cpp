@@ -55,6 +55,8 @@ TEST_F(SkillsInField, tellWhatTheServerSaysUnasked) {
   world.obey("message 100 7");
   EXPECT_TRUE(reads("Tobinが7")) << "a text that the world has brought, filled";
   EXPECT_TRUE(reads(getRString("format_native_poison_damage", "Tobin", 5)));
+  world.obey("buff 85 1 7314");
+  EXPECT_TRUE(reads(getRString("format_skill_buff_end_effect", getRString("buff_oath"))));
 }
 
 }  // namespace
