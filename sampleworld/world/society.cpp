@@ -2,6 +2,7 @@
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "net/packets/party.h"
+#include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 
@@ -34,6 +35,18 @@ void join(Person& who, std::istream& words) {
   if (party.array.empty()) who.send(PI_PartyCleanMember, ZeroPacket{});
 }
 const auto joining = order<join>("party NAMES");
+
+/// Tobin comes from a fight, with what it left on him and with whom he fought.
+void comeFromFight(Person& who) {
+  if (who.figure.name != "Tobin") return;
+  constexpr int16 kStronger = 45, kPoison = 251;
+  constexpr int32 kGlory = 7019 * 100 + 5;  // the skill, and its level
+  addBuff(who, {.category = kStronger, .buff = kGlory, .remainTime = 30});
+  addBuff(who, {.category = kPoison, .buff = kGlory, .remainTime = 20});
+  std::istringstream friends("Ada Bruno");
+  join(who, friends);
+}
+const auto fightsEnd = whenEntering<comeFromFight>(57);
 
 /// Some have chosen what others read over their heads.
 void tellStatuses(Person& who) {

@@ -18,15 +18,17 @@ const char* cameraKey(bool island) { return island ? "ISLABD_CAMERA_POS" : "CAME
 Options& options() { return *theOptions; }
 
 template <class T, KeptPer per>
-std::string Option<T, per>::key() const {
+std::string_view Option<T, per>::key(Room& room) const {
   if (per == KeptPer::Device) return _key;
   const int32 avatar = customer().loginAvatarUuid;
-  return avatar ? _key + std::to_string(avatar) : "";
+  if (!avatar) return "";
+  return {room.data(), fmt::format_to_n(room.data(), room.size(), "{}{}", _key, avatar).size};
 }
 
 template <class T, KeptPer per>
 Option<T, per>& Option<T, per>::operator=(T value) {
-  if (const auto name = key(); !name.empty()) {
+  Room room;
+  if (const auto name = key(room); !name.empty()) {
     preferences().set(name, value);
     preferences().save();
   }

@@ -1,5 +1,6 @@
 // What players choose in the options. Every choice is stored as it is made.
 #pragma once
+#include <array>
 #include <string>
 
 #include "engine/settings/preferences.h"
@@ -17,16 +18,17 @@ class Option {
   Option(const Option&) = delete;
 
   operator T() const {  // NOLINT: stands in for a T
-    if constexpr (per == KeptPer::Device) return preferences().get(_key, _default);
-    return preferences().get(key(), _default);
+    Room room;
+    return preferences().get(key(room), _default);
   }
   Option& operator=(T value);
   /// Of a character that is no more.
   void forget(int32 avatarUuid) { preferences().remove(_key + std::to_string(avatarUuid)); }
 
  private:
+  using Room = std::array<char, 64>;  // for a key: it is asked for in each frame
   /// A character's own key ends in its uuid; while nobody has entered the world there is none.
-  std::string key() const;
+  std::string_view key(Room& room) const;
   const char* _key;
   T _default;
 };

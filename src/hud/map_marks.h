@@ -17,8 +17,13 @@ class MapMarks : public Graphic {
   float turned = 0;  // degrees, with the clock
 
   /// All of them anew in each frame: begin(), then add() each.
-  void begin() { _marks.clear(); }
-  void add(Mark mark);
+  void begin() { _marks.clear(), _whole = rect().size(); }
+  /// To whole units, so that a map on which nothing moves farther than that stays as it was
+  /// painted.
+  void add(Mark mark) {
+    mark.place = {std::trunc(mark.place.x * _whole.x), -std::trunc(mark.place.y * _whole.y)};
+    _marks.push_back(mark);
+  }
 
   void paint(const Painter& painter) override;
   void look(Look& look) const override;
@@ -27,6 +32,7 @@ class MapMarks : public Graphic {
 
  private:
   std::vector<Mark> _marks;
+  Vector2 _whole;  // the map's size
 };
 
 }  // namespace morva

@@ -14,10 +14,6 @@
 namespace morva {
 namespace {
 
-constexpr const char* kOnlineStatuses[] = {
-    "online_status_none",  "online_status_party", "online_status_busy", "online_status_away",
-    "online_status_guild", "online_status_group", "online_status_coop", "online_status_friend"};
-
 /// What skills have in store, by the skill whose icon says so. It shows also when ailments don't.
 struct Stock {
   int32 skill;
@@ -62,9 +58,9 @@ void MenuGameMain::refresh() {
 }
 
 void MenuGameMain::ChangeDisplayShortcut(bool shown) {
-  const auto& around = uiSurroundings();
-  const bool isFree = !callIfSet(around.scriptRunning) && !callIfSet(around.menuListShown);
-  for (auto& controls : _controls) controls->show(shown && isFree);
+  const bool hasScript = callIfSet(uiSurroundings().scriptRunning);
+  for (auto& controls : _controls) controls->show(shown && !hasScript && !isMenuListOpen());
+  for (auto& view : _views) view->show(!hasScript);
 }
 
 void MenuGameMain::onStep() {
@@ -75,11 +71,10 @@ void MenuGameMain::onStep() {
 
 void MenuGameMain::showOnlineStatus() {
   const int32 known = customer().part<OnlineStatuses>().of(Player::Instance()->avatarUUID);
-  const int32 status = known > 0 && size_t(known) < std::size(kOnlineStatuses) ? known : 0;
+  const int32 status = known > 0 && known <= 7 ? known : 0;
   if (!_shownStatus.isNew(status)) return;
   _hasOnlineStatus(status != 0);
   _onlineStatusIcon(onlineStatusIcon(status));
-  _onlineStatus(kOnlineStatuses[status]);
 }
 
 void MenuGameMain::showAilments() {

@@ -14,8 +14,8 @@ class MenuGameMain : public Component {
   /// Until a menu or a window opens or closes. A script's own panel needs the place.
   void ChangeDisplayShortcut(bool shown);
 
-  MEMBERS(MenuGameMain, Component, _controls, _ailments, _hasOnlineStatus, _onlineStatusIcon,
-          _onlineStatus)
+  MEMBERS(MenuGameMain, Component, _controls, _views, _ailments, _hasOnlineStatus,
+          _onlineStatusIcon)
 
  protected:
   void onCreate() override;
@@ -26,11 +26,11 @@ class MenuGameMain : public Component {
   void showOnlineStatus();
   void showAilments();
 
-  std::vector<Ref<OpacityGroup>> _controls;
+  std::vector<Ref<OpacityGroup>> _controls;  // what the player's thumbs have
+  std::vector<Ref<OpacityGroup>> _views;     // what only scripts take away
   Ref<AbnormalIconList> _ailments;
   Output<bool> _hasOnlineStatus;
   Output<std::shared_ptr<Sprite>> _onlineStatusIcon;
-  Output<std::string> _onlineStatus;  // its key
 
   std::vector<int32> _entries, _always;
   Seen<int32> _shownStatus;

@@ -93,9 +93,14 @@ void MenuListDisplay::show(int32 category) {
   _titleText(category >= 0 ? menuCategory(category)->label : mainTitle);
   _hasBackButton(category >= 0);
   const int32 list = shownList();
+  const auto nameIf = [](bool hasIcon) {
+    return [hasIcon](int32 id) {
+      return bool(menuCategory(id)->icon) == hasIcon ? menuCategoryName(id) : "";
+    };
+  };
   _list->show(_orders.sorted(orderOf(list), defaultMenuList(list)),
-              {column(menuCategoryName), column(iconOf),
-               column([](int32 id) { return menuCategory(id)->icon != nullptr; })},
+              {column(iconOf), column([](int32 id) { return menuCategory(id)->icon != nullptr; }),
+               column(nameIf(true)), column(nameIf(false))},
               bind(this, &MenuListDisplay::choose));
   _list->toStart();
 }

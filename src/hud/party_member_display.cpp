@@ -15,14 +15,14 @@ namespace {
 /// One of them. Who isn't near has empty bars.
 class PartyMemberDisplayElement : public Component {
  public:
-  void Set(const AvatarDataPacket& member, Party::MEMBER_STATE state) {
+  void Set(const AvatarDataPacket& member, bool isOnline) {
     constexpr float kFull = 255;
     _uuid = member.playeruuid;
     const auto near = neighbourOf(_uuid);
     const int32 condition = near ? near->m_Condition : 0;
     _name(member.name);
-    _nameColor(Color::argb(state == Party::OFFLINE ? uint32(COLOR_HALFCLEAR)
-                                                   : GetConditionAbnormalColorType(condition)));
+    _nameColor(Color::argb(isOnline || near ? GetConditionAbnormalColorType(condition)
+                                            : uint32(COLOR_HALFCLEAR)));
     _hp(near ? float(near->m_HpPer) / kFull : 0);
     _mp(near ? float(near->m_MpPer) / kFull : 0);
     showAilment(condition);
@@ -62,7 +62,7 @@ class PartyMemberDisplay : public Component {
     for (const auto& member : party.members) {
       if (!player || member.playeruuid == player->avatarUUID || shown == _rows.size()) continue;
       _rows[shown]->object().setActive(true);
-      _rows[shown++]->Set(member, party.stateOf(member.playeruuid));
+      _rows[shown++]->Set(member, party.stateOf(member.playeruuid) != Party::OFFLINE);
     }
     for (; shown < _rows.size(); ++shown) _rows[shown]->object().setActive(false);
   }

@@ -1,8 +1,12 @@
 // A player goes by the HUD: the list of menus, the message log, the map, and what shows when.
+#include "battle/buff.h"
+#include "battle/monster_manager.h"
 #include "battle/targeting.h"
+#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/settings/preferences.h"
+#include "engine/ui/picture.h"
 #include "hud/header_game_main.h"
 #include "hud/menu_list_display.h"
 #include "hud/mini_map_display.h"
@@ -10,6 +14,7 @@
 #include "net/packets/account.h"
 #include "net/packets/buff.h"
 #include "presentation/overlay/text_log.h"
+#include "skills/rules/book.h"
 #include "tests/scenes/in_game.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -20,8 +25,9 @@ namespace morva {
 namespace {
 
 struct Hud : InGame {
-  void SetUp() override {
-    enter("Tobin");
+  void SetUp() override { begin("Mira"); }
+  void begin(const std::string& character) {
+    enter(character);
     ASSERT_TRUE(until(isFree, 10)) << "the field doesn't become free";
   }
   static bool isFree() {
@@ -58,8 +64,7 @@ TEST_F(Hud, theListOfMenusKeepsTheOrderThatThePlayerGaveIt) {
   EXPECT_EQ(preferences().get("MenuDisplaySortData", std::string()),
             R"({"SortDataList":[{"Type":0,"Hierarchy":0,"ParentId":0,"IdList":[5,0]},)"
             R"({"Type":0,"Hierarchy":1,"ParentId":4,"IdList":[19]}]})");
-  enter("Tobin");
-  ASSERT_TRUE(until(isFree, 10));
+  begin("Mira");
   tap("menu");
   EXPECT_EQ(menus(), (std::vector<std::string>{"設定", "キャラクター", "アイテム", "コミュニティ",
                                                "アイランドへ", "ログアウト"}));
@@ -135,6 +140,71 @@ TEST_F(Hud, aTapOnOneselfAimsAndTheNextOneActs) {
   driver.tap("player");
   EXPECT_FALSE(target().isShown);
   EXPECT_EQ(player->getAvatar().GetCurrentShortucutEmotionID(), 1);
+}
+
+/// What elements of that id say, from the first one on.
+std::vector<std::string> textsOf(const std::string& id) {
+  std::vector<std::string> texts;
+  for (auto& thing : Driver::shown())
+    if (thing.id == id) texts.push_back(thing.text);
+  return texts;
+}
+
+TEST_F(Hud, buffsShowWhileTheyMatterAndAllOfThemBesideTheList) {
+  const auto buff = [](int32 category, int32 seconds) {
+    return std::make_shared<Buff>(category, 7019, 1, seconds * 1000);
+  };
+  SkillManager::Keeper::Instance()->buffList = {buff(3, 30), buff(4, 50), buff(5, 70),
+                                                buff(Buff::CATEGORY_SWORDTEMPEST, 90), buff(7, 9)};
+  frames(1);
+  EXPECT_EQ(textsOf("left"), (std::vector<std::string>{"90%", "30秒", "50秒"}))
+      << "special ones go first, and there is room for three";
+  tap("menu");
+  EXPECT_EQ(textsOf("left").size(), 5);
+}
+
+/// With people who have fought beside the player.
+struct AfterAFight : Hud {
+  void SetUp() override { begin("Tobin"); }
+};
+
+TEST_F(AfterAFight, whatItLeftAndWhomIsSeen) {
+  EXPECT_TRUE(until([] { return textsOf("buff") == std::vector<std::string>{"能力上昇"}; }, 5));
+  EXPECT_TRUE(has("ailment"));
+  ASSERT_EQ(textsOf("who"), (std::vector<std::string>{"Ada", "Bruno"}));
+}
+
+TEST_F(AfterAFight, aMemberOfThePartyIsAimedAtByARow) {
+  ASSERT_TRUE(until([] { return bool(neighbourOf(2001)); }, 10));
+  driver.tap("member1");
+  frames(2);
+  EXPECT_EQ(target().id, 2001);
+  EXPECT_EQ(textsOf("targetName"), std::vector<std::string>{"Ada"});
+  selectedShortcut() = [] { return std::optional<Shortcut>(); };
+  driver.tap("member1");
+  EXPECT_FALSE(target().isShown) << "without a skill the second tap lets go";
+}
+
+TEST_F(Hud, theHateOfAMonsterRisesByAndByAndNeverTooFar) {
+  world.obey("warp 260 60 140");
+  ASSERT_TRUE(until(
+      [] { return !isWarpExe() && !MonsterManager::Instance()->getMonstarList().empty(); }, 20));
+  const auto monster =
+      MonsterManager::Instance()->getAutoTargetMonster({.around = Player::Instance()->m_position});
+  ASSERT_TRUE(monster);
+  monster->hate = 0;
+  ASSERT_TRUE(setTarget(Target::MONSTER, monster->uuid));
+  frames(2);
+  const auto bar = findObject("hateBar")->find<Picture>();
+  float shown = bar->amount;
+  for (int i = 0; i < 200; ++i) {
+    monster->hate = 204;
+    frames(1);
+    EXPECT_GE(bar->amount, shown - 1 / 255.f) << "it is forgotten a little in each frame";
+    EXPECT_LE(bar->amount, .8f + 1e-4f);
+    shown = bar->amount;
+  }
+  EXPECT_NEAR(shown, .8f, .01f);
 }
 
 }  // namespace

@@ -26,7 +26,6 @@ namespace {
 struct Fingers {
   Ref<DragMoveValueFunction> drag;
   Ref<PinchValueFunctuion> pinch;
-  float pinched = 0;  // pixels since two fingers began
 };
 Global<Fingers> fingers;
 
@@ -150,15 +149,13 @@ void listenToFingers() {
 }
 
 void turnCamera() {
-  constexpr float kNearer = .01f;  // units for a pixel
-  auto& [drag, pinch, pinched] = *fingers;
+  constexpr float kPixels = 25;  // farther apart: a unit nearer with each second
+  const auto& [drag, pinch] = *fingers;
   if (!drag || !pinch) return;
   const bool isStill = pinch->IsPinching || isHeldByScript();
   const Vector2 way = isStill ? Vector2{} : drag->DragValue();
   fieldCamera().SetRotXY(way.x, way.y);
-  const float apart = pinch->PinchValue();
-  if (pinch->IsPinching) fieldCamera().Zoom((apart - pinched) * kNearer);
-  pinched = apart;
+  if (pinch->IsPinching) fieldCamera().Zoom(float(kFixedStep) * pinch->PinchValue() / kPixels);
 }
 
 }  // namespace morva

@@ -1,0 +1,85 @@
+// What the HUD does again and again: the map's marks of 200 people and 150 monsters beside a bare
+// loop that maps the same places into one buffer; and messages cut into lines beside the toolkit's
+// own query for where their lines begin.
+#include <benchmark/benchmark.h>
+#include <fmt/format.h>
+
+#include "engine/base/global.h"
+#include "engine/ui/canvas.h"
+#include "engine/ui/text/text_layout.h"
+#include "hud/map_marks.h"
+#include "presentation/overlay/log_lines.h"
+#include "tests/allocations.h"
+
+namespace morva {
+namespace {
+
+constexpr int kPlaces = 350;
+
+std::vector<Vector2> places() {
+  std::vector<Vector2> all;
+  for (int i = 0; i < kPlaces; ++i) all.push_back({float(i % 20) / 20, float(i / 20) / 20});
+  return all;
+}
+
+void bareLoop(benchmark::State& state) {
+  const auto all = places();
+  std::vector<QuadCorner> corners;
+  for (auto _ : state) {
+    corners.clear();
+    for (const Vector2 place : all) {
+      const Vector2 middle = place * 256;
+      for (const Vector2 side : {Vector2{-4, -4}, {-4, 4}, {4, 4}, {4, -4}})
+        corners.push_back({middle + side, {}, 0xFFFFFFFF});
+    }
+    benchmark::DoNotOptimize(corners.data());
+  }
+}
+BENCHMARK(bareLoop);
+
+void mapMarks(benchmark::State& state) {
+  resetGlobals();
+  auto& canvas = SceneObject::create("canvas").add<Canvas>();
+  auto& marks = SceneObject::create("marks", &canvas.object()).add<MapMarks>();
+  marks.sprites = {Sprite::load("dot")};
+  QuadBatch batch;
+  const auto all = places();
+  const auto paint = [&] {
+    marks.begin();
+    for (const Vector2 place : all) marks.add({place});
+    batch.clear();
+    marks.paint({batch, {}, 1, 1});
+  };
+  paint();
+  allocations = 0;
+  for (auto _ : state) paint();
+  state.counters["allocations"] = double(allocations);
+}
+BENCHMARK(mapMarks);
+
+std::vector<std::string> messages() {
+  std::vector<std::string> all;
+  for (int i = 0; i < 1000; ++i)
+    all.push_back(
+        i % 2 ? fmt::format("{}匹のキノコを倒して、経験値と薬草を手に入れた。次は港へ行こう。", i)
+              : fmt::format("Defeated {} mushrooms on the way to the harbour at dawn", i));
+  return all;
+}
+
+void lineQuery(benchmark::State& state) {
+  const auto all = messages();
+  for (auto _ : state)
+    for (const auto& text : all)
+      benchmark::DoNotOptimize(lineStarts(text, DISPLAY_LOG_FONT_SIZE, 904));
+}
+BENCHMARK(lineQuery)->Unit(benchmark::kMillisecond);
+
+void cutMessages(benchmark::State& state) {
+  const auto all = messages();
+  for (auto _ : state)
+    for (const auto& text : all) benchmark::DoNotOptimize(cutLogLines("", text, false));
+}
+BENCHMARK(cutMessages)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace morva
