@@ -35,6 +35,7 @@
 #include "scenes/title/title_display.h"
 #include "world/area/area_manager.h"
 #include "world/ground/ground_view.h"
+#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -164,8 +165,10 @@ Task<> showScene(Options options) try {
       const auto actor = [](int32 uuid) {
         const auto who = findAny<EffectStage>()->actor(uuid);
         const bool isMonster = uuid == EffectStage::MUSHROOM || uuid == EffectStage::PEBBLE;
-        return sample::Actor{int8(isMonster), uuid, who->m_position.x, who->m_position.z};
+        return sample::Actor{int8(isMonster), uuid, who->m_position.x, who->m_position.z,
+                             people().owner(uuid)};
       };
+      if (sample::isForMonsters(int16(skill))) target = EffectStage::MUSHROOM;
       return sample::reportOf(int16(skill), actor(user), actor(target));
     });
   if (options.area && !co_await findAny<AreaViewer>()->show(options.area))

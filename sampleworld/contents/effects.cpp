@@ -10,6 +10,7 @@ namespace {
 
 Archives effects(const Keys& keys) {
   auto files = effectFiles();
+  files.merge(skillFigureFiles());
   files.merge(canvasFigureFiles());
   files.merge(fieldMarkFiles());
   return {

@@ -121,8 +121,8 @@ Archives ruleFiles(const Keys& keys) {
            }}};
 }
 const auto rules = archives<ruleFiles>();
-const auto readsRules =
-    settingLines(SettingsFile::Game, "isUseFixedPhraseUseSkill=1\nisUseSummonerAI=1");
+const auto readsRules = settingLines(
+    SettingsFile::Game, "isUseFixedPhraseUseSkill=1\nisUseSummonerAI=1\nisUseSkillUpdate202202=1");
 
 /// What the server says by number: which log, and which text. The world's corrections have these.
 Archives messagesByNumber(const Keys&) {

@@ -20,16 +20,17 @@ struct Effect {
   float seconds;
 };
 constexpr Effect kEffects[] = {
-    {1, Tap, 15, 0.2f},      {3, Chime, 10, 0.95f},    {10, Swing, 0, 0.25f},
-    {11, Strike, -20, 0.3f}, {12, Strike, -14, 0.3f},  {15, Swing, 4, 0.3f},
-    {16, Strike, -24, 0.4f}, {20, Swing, 7, 0.2f},     {21, Strike, -10, 0.25f},
-    {30, Swing, -5, 0.35f},  {31, Strike, -28, 0.45f}, {36, Tap, 22, 0.3f},
-    {42, Chime, 15, 0.6f},   {53, Hum, -7, 0.9f},      {70, Swing, 10, 0.15f},
-    {71, Strike, -5, 0.2f},  {80, Spell, 3, 0.4f},     {81, Strike, -2, 0.35f},
-    {82, Spell, 8, 0.5f},    {86, Fall, 7, 0.7f},      {101, Spell, 0, 0.7f},
-    {102, Spell, 5, 0.7f},   {201, Chime, 7, 0.8f},    {202, Chime, 12, 0.8f},
-    {1001, Spell, -5, 0.9f}, {1002, Fall, 12, 0.8f},   {1003, Strike, -17, 0.8f},
-    {1005, Chime, 3, 0.9f},
+    {1, Tap, 15, 0.2f},       {3, Chime, 10, 0.95f},     {10, Swing, 0, 0.25f},
+    {11, Strike, -20, 0.3f},  {12, Strike, -14, 0.3f},   {13, Swing, -8, 0.35f},
+    {15, Swing, 4, 0.3f},     {16, Strike, -24, 0.4f},   {20, Swing, 7, 0.2f},
+    {21, Strike, -10, 0.25f}, {30, Swing, -5, 0.35f},    {31, Strike, -28, 0.45f},
+    {32, Fall, 19, 0.5f},     {34, Tap, 27, 0.25f},      {36, Tap, 22, 0.3f},
+    {38, Fall, 3, 0.9f},      {40, Chime, 19, 0.5f},     {42, Chime, 15, 0.6f},
+    {53, Hum, -7, 0.9f},      {70, Swing, 10, 0.15f},    {71, Strike, -5, 0.2f},
+    {80, Spell, 3, 0.4f},     {81, Strike, -2, 0.35f},   {82, Spell, 8, 0.5f},
+    {86, Fall, 7, 0.7f},      {101, Spell, 0, 0.7f},     {102, Spell, 5, 0.7f},
+    {201, Chime, 7, 0.8f},    {202, Chime, 12, 0.8f},    {1001, Spell, -5, 0.9f},
+    {1002, Fall, 12, 0.8f},   {1003, Strike, -17, 0.8f}, {1005, Chime, 3, 0.9f},
 };
 
 Sound sounding(const Effect& effect) {

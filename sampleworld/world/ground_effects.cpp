@@ -45,7 +45,7 @@ const auto finding = order<findRareItem>("rare ITEM");
 void layGroundEffect(Person& who, int16 skill, int32 seconds) {
   auto& world = who.world();
   auto& all = world.part<GroundEffects>();
-  int8 serial = 1;
+  int8 serial = 0;
   for (auto& laid : all)
     if (laid.record.avatarUuid == who.uuid() && laid.record.skillid == skill)
       serial = std::max(serial, int8(laid.record.serial + 1));

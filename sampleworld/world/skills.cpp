@@ -4,6 +4,7 @@
 #include "net/packets/message.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/ground_effects.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/residents.h"
@@ -16,6 +17,8 @@ constexpr uint8 kCost = 10;  // MP, of 255
 
 /// Learnt by all: a bolt, a blow, a rain of arrows, a heal, and the first three.
 constexpr int16 kLearnt[] = {1, 2, 1001, 5002, 7012, 9013, kCallWolf};
+/// They leave something on the ground.
+constexpr int16 kOnGround[] = {7383, 7384, 7390, 7391, 7392, 7393, 7403, 7506};
 /// Held for a while.
 constexpr int16 kHeld[] = {7310};
 
@@ -56,10 +59,14 @@ void use(Person& who, const SkillUsePacket& wish) {
   const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
   auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
   if (monster) claim(who, *monster);
+  constexpr int32 kSecondsOnGround = 15;
+  if (std::ranges::find(kOnGround, wish.skillid) != std::end(kOnGround))
+    layGroundEffect(who, wish.skillid, kSecondsOnGround);
   const auto target = who.world().find(wish.uuid);
   const bool isOnSelf = wish.targetkind == SkillUsePacket::TK_None;
-  const Actor other{wish.targetkind, monster ? monster->uuid : wish.uuid, who.place.x + 2,
-                    who.place.z};
+  const auto place =
+      monster ? monster->at(who.world().time()) : Monster::Spot{who.place.x, who.place.z};
+  const Actor other{wish.targetkind, monster ? monster->uuid : wish.uuid, place.x, place.z};
   who.world().tellArea(who.place.area, reportOf(wish.skillid, actorOf(who),
                                                 isOnSelf ? actorOf(who)
                                                 : target ? actorOf(*target)

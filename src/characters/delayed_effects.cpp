@@ -22,22 +22,6 @@ Ref<Player> playerOf(int32 uuid) {
   return player && player->avatarUUID == uuid ? player : nullptr;
 }
 
-/// From where the server saw them start.
-void warp(int32 uuid, Vector3 from, float length, float direction) {
-  const Vector3 to = from + wayOf(direction) * length;
-  if (auto player = playerOf(uuid)) {
-    player->m_position.x = from.x, player->m_position.z = from.z;
-    player->moveWarp(to);
-    PlayerMove(player->m_position.x, player->m_position.z);
-  } else if (auto who = neighbourOf(uuid)) {
-    const Vector3 old = who->m_movePoint;
-    who->m_rotation.y = direction - 180;
-    who->m_position = from;
-    who->WarpToMovePosition(to);
-    who->LockMovePoint(old);
-  }
-}
-
 void leaveImages(AfterImage::Type type) {
   auto& after = Player::Instance()->after;
   if (!after.isWorking) after.Init(type);
@@ -84,6 +68,21 @@ void showHit(const Player& player) {
 
 }  // namespace
 
+void warp(int32 uuid, const BanderSnatch& how) {
+  const Vector3 to = how.from + wayOf(how.direction) * how.length;
+  if (auto player = playerOf(uuid)) {
+    player->m_position.x = how.from.x, player->m_position.z = how.from.z;
+    player->moveWarp(to);
+    PlayerMove(player->m_position.x, player->m_position.z);
+  } else if (auto who = neighbourOf(uuid)) {
+    const Vector3 old = who->m_movePoint;
+    who->m_rotation.y = how.direction - 180;
+    who->m_position = how.from;
+    who->WarpToMovePosition(to);
+    who->LockMovePoint(old);
+  }
+}
+
 void DelayedEffects::add(int32 uuid, int32 delay, Effect effect) {
   _all.push_back({uuid, delay, delay, std::move(effect)});
 }
@@ -115,14 +114,14 @@ void DelayedEffects::update() {
 }
 
 bool DelayedEffects::play(const Live& live, BanderSnatch& effect) {
-  warp(live.uuid, effect.from, effect.length, effect.direction);
+  warp(live.uuid, effect);
   return true;
 }
 
 bool DelayedEffects::play(const Live& live, PhantomStep& effect) {
   Ref<Object3D> who = neighbourOf(live.uuid);
   if (auto player = playerOf(live.uuid)) {
-    warp(live.uuid, effect.from, effect.length, effect.direction);
+    warp(live.uuid, {effect.from, effect.length, effect.direction});
     player->m_rotation.y = yawOf(effect.face - player->m_position);
     who = player;
   } else if (who) {
@@ -146,7 +145,7 @@ bool DelayedEffects::play(const Live& live, SchnellFang& run) {
   }
   if (isRunning) {
     if (player) runOn(*player, run.time, run.direction);
-    warp(live.uuid, run.from, length * part, run.direction);
+    warp(live.uuid, {run.from, length * part, run.direction});
     return false;
   }
   if (!player) return true;
@@ -175,7 +174,7 @@ bool DelayedEffects::play(const Live& live, FlashKnock& knock) {
   const float part = std::min(pass(knock.time, knock.covered) / std::max(length, .1f), 1.f);
   if (live.left > 0 && part < 1) {
     runOn(*player, knock.time, knock.direction);
-    warp(live.uuid, knock.from, length * part, knock.direction);
+    warp(live.uuid, {knock.from, length * part, knock.direction});
     return false;
   }
   player->battle.count = 0;

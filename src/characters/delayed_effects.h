@@ -35,6 +35,9 @@ struct FlashKnock {
   float time = 0, covered = 0;
 };
 
+/// At once, from where the server saw them start.
+void warp(int32 uuid, const BanderSnatch& how);
+
 class DelayedEffects {
  public:
   using Effect = std::variant<BanderSnatch, SchnellFang, PhantomStep, VenomaDance, FlashKnock>;

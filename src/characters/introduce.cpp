@@ -106,7 +106,15 @@ void introducePeople() {
     who.SkillAnimation(skill, level, at ? std::optional(at->m_position) : std::nullopt);
   });
   others.animateBlow = [](const Blow& blow) {
-    if (auto who = neighbourOf(blow.user)) who->AttackAnimation(blow.target, blow.skill);
+    if (auto who = neighbourOf(blow.user))
+      who->AttackAnimation(blow.target, blow.skill, blow.showsWeapon);
+  };
+  others.takeFamiliarShape = [](int32 uuid, int32 number) {
+    const auto player = Player::Instance();
+    if (player && uuid == player->avatarUUID)
+      player->setFamiliarModelIndex(number);
+    else if (auto who = neighbourOf(uuid))
+      who->setFamiliarModelIndex(number);
   };
   others.flashWeapon = tellNeighbour([](Vicinage& who, Vector3 at) { who.DrawAttackEffect(at); });
   others.setAbnormalTime = [](int32 uuid, int32 ailment, int32 milliseconds) {
@@ -181,6 +189,8 @@ void introducePlayer() {
     who.m_ExceedActiveCount = count;
     who.SetExceedEffect(true);
   });
+  side.castGreatMagic =
+      tellPlayer([](Player& who, int32 skill) { who.m_lastUseGreateMagicSkillID = skill; });
   side.setShintoumekkyaku =
       tellPlayer([](Player& who, int32 value) { who.m_nowShintoumekkyaku = value; });
   side.soulConnectTarget = [] {
@@ -197,11 +207,25 @@ void introducePlayer() {
     SkillManager::setWarpBeforePosAndRot(dash.uuid, who->m_position, who->m_rotation);
     // It turns as it would have to where the server saw it.
     const Vector3 place = std::exchange(who->m_position, dash.from);
+    const float facing = who->m_rotation.y;
     who->LookAtTargetPosition(dash.towards);
     who->m_position = place;
-    near->delayedEffects.add(dash.uuid, dash.delay,
-                             BanderSnatch{dash.from, dash.length, who->m_rotation.y + dash.turn});
+    const BanderSnatch leap{dash.from, dash.length, who->m_rotation.y + dash.turn};
+    if (dash.keepsFacing) who->m_rotation.y = facing;
+    DelayedEffects::Effect move = leap;
+    if (dash.isRun) move = SchnellFang{leap.from, leap.length, leap.direction};
+    if (dash.arrival)
+      move = PhantomStep{leap.from, leap.length, leap.direction, dash.arrival->face,
+                         dash.arrival->skill};
+    if (dash.delay)
+      near->delayedEffects.add(dash.uuid, dash.delay, std::move(move));
+    else
+      warp(dash.uuid, leap);
   };
+  side.leaveImages = [](int32 uuid) {
+    if (auto near = VicinageManager::Instance()) near->delayedEffects.add(uuid, 0, VenomaDance{});
+  };
+  side.raid = tellPlayer(&Player::moveTwilightRaid);
 }
 
 }  // namespace morva

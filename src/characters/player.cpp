@@ -81,6 +81,7 @@ void Player::initialize() {
   m_abnormalTime.clear();
   skillLevelBoost.clear();
   m_Stornskin = m_MaxStornskin = m_nowShintoumekkyaku = m_ExceedActiveCount = 0;
+  m_lastUseGreateMagicSkillID = 0;
   m_soulConnectTargetUUID = -1;
   walk = {};
   emotion = {};

@@ -248,6 +248,7 @@ class Player : public Object3D {
   int32 m_soulConnectTargetUUID = -1;  // who bears the light of the soul's connection
   bool SetSoulConnectAuraToTarget(int32 target, int32 delay);
   int32 m_ExceedActiveCount = 0;
+  int32 m_lastUseGreateMagicSkillID = 0;  // that hit a monster
   void SetExceedEffect(bool shown);
   void ExecuteSkillMotion(int32 action);
 

@@ -11,6 +11,7 @@ namespace morva {
 struct Blow {
   int32 user = 0, target = 0;  // uuids
   int32 damage = 0, skill = 0, flag = 0;
+  bool showsWeapon = true;  // and sounds it
 };
 
 struct OthersSide {
@@ -26,6 +27,8 @@ struct OthersSide {
   std::function<void(int32 uuid, int32 skill, int32 level, Ref<Object3D> at)> animateSkill =
       [](int32, int32, int32, Ref<Object3D>) {};
   Deed<const Blow&> animateBlow = [](const Blow&) {};
+  /// Of the player, too: a familiar's look, by its number from 0; below that it ends.
+  Deed<int32, int32> takeFamiliarShape = [](int32, int32) {};
   /// Its weapon flashes there.
   Deed<int32, Vector3> flashWeapon = [](int32, Vector3) {};
 

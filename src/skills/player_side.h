@@ -2,10 +2,12 @@
 // none, all is 0 and nothing happens.
 #pragma once
 #include <functional>
+#include <optional>
 #include <string>
 
 #include "engine/base/bytes.h"
 #include "engine/math/vector.h"
+#include "skills/types.h"
 
 namespace morva {
 
@@ -52,8 +54,12 @@ struct PlayerSide {
   Deed<int32, int32> setStoneSkin = [](int32, int32) {};
   std::function<int32()> stoneSkin = [] { return 0; };
   Deed<bool> showExceed = [](bool) {};
-  Deed<int32> countExceeds = [](int32) {};  // and shows them, once there are enough
+  Deed<int32> countExceeds = [](int32) {};    // and shows them, once there are enough
+  Deed<int32> castGreatMagic = [](int32) {};  // the last one that has hit
   Deed<int32> setShintoumekkyaku = [](int32) {};
+
+  /// A strike beyond that monster.
+  Deed<int32> raid = [](int32) {};
 
   /// To whom the player's soul is connected; -1 is nobody.
   std::function<int32()> soulConnectTarget = [] { return -1; };
@@ -72,10 +78,20 @@ struct PlayerSide {
     int32 uuid = 0;
     Vector3 from, towards;  // where the server saw both
     float length = 0;
-    float turn = 0;   // degrees, from the way that it faces then
-    int32 delay = 0;  // milliseconds
+    float turn = 0;            // degrees, from the way that it faces then
+    int32 delay = 0;           // milliseconds; without one it is there at once
+    bool keepsFacing = false;  // until then
+    bool isRun = false;        // it is seen all the way
+    /// Once there it turns, and shows a skill.
+    struct Arrival {
+      Vector3 face;
+      Skill skill;
+    };
+    std::optional<Arrival> arrival = {};
   };
   Deed<const Dash&> dash = [](const Dash&) {};
+  /// Images follow whoever used a skill, as long as it strikes.
+  Deed<int32> leaveImages = [](int32) {};
 
   // In a fight
   Deed<int32> setHP = [](int32) {};

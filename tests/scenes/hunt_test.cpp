@@ -9,11 +9,14 @@
 #include "characters/vicinage.h"
 #include "foundation/camera_manager.h"
 #include "net/packets/packet_ids.h"
+#include "net/requests/skill.h"
 #include "presentation/overlay/text_log.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
+#include "skills/types.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
+#include "world/heading.h"
 #include "world/target.h"
 
 namespace morva {
@@ -55,6 +58,26 @@ struct Hunt : InGame {
     camera->object().setPosition(eye);
   }
 };
+
+TEST_F(Hunt, leapsBehindAMonsterThatKeepsItsFacing) {
+  enterAt("59 130");
+  const auto foe = nearest(1);
+  ASSERT_TRUE(foe);
+  // In front of it
+  const Vector3 start = foe->m_position + wayOf(foe->m_rotation.y) * 6;
+  world.obey(fmt::format("warp 260 {} {}", start.x, start.z));
+  ASSERT_TRUE(until([&] { return !isWarpExe() && away(*foe) < 8; }, 10));
+  const auto isBehind = [&] {
+    const Vector3 way = Player::Instance()->m_position - foe->m_position;
+    return dot(way, wayOf(foe->m_rotation.y)) < 0;
+  };
+  ASSERT_FALSE(isBehind());
+  SendSkillUse({SKILL_PHANTOM_STEP, 1, foe->uuid, SkillUsePacket::TK_Monster});
+  ASSERT_TRUE(until(isBehind, 3));
+  const float facing = foe->m_rotation.y;
+  frames(2 * 30);
+  EXPECT_EQ(foe->m_rotation.y, facing) << "it turns to whom it fights";
+}
 
 TEST_F(Hunt, leadsFromATapToATreasure) {
   enterAt("59 130");

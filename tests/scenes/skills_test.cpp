@@ -1,6 +1,8 @@
 // A skill's whole way: from the player's wish over the server's answers to what is read and felt.
 #include "characters/player.h"
 #include "foundation/localized_text.h"
+#include "net/requests/skill.h"
+#include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "sampleworld/world/person.h"
 #include "skills/rules/book.h"
@@ -57,6 +59,17 @@ TEST_F(SkillsInField, tellWhatTheServerSaysUnasked) {
   EXPECT_TRUE(reads(getRString("format_native_poison_damage", "Tobin", 5)));
   world.obey("buff 85 1 7314");
   EXPECT_TRUE(reads(getRString("format_skill_buff_end_effect", getRString("buff_oath"))));
+}
+
+TEST_F(SkillsInField, lieOnTheGroundForAsLongAsTheyLast) {
+  const int32 who = Player::Instance()->avatarUUID;
+  const auto lying = [=] { return EffectManager::Instance()->getPositionBuffNum(who); };
+  SendSkillUse({.skillID = SKILL_MAD_TEA_PARTY, .targetKind = SkillUsePacket::TK_None});
+  EXPECT_TRUE(reads(getRString("skill_mad_tea_party")));
+  EXPECT_EQ(lying(), 1);
+  frames(10 * 30);
+  EXPECT_EQ(lying(), 1);
+  EXPECT_TRUE(until([=] { return lying() == 0; }, 10));
 }
 
 }  // namespace

@@ -12,28 +12,13 @@
 #include "state/master/item.h"
 #include "state/script_state.h"
 #include "tests/expect_error.h"
-#include "tests/skills/collected.h"
+#include "tests/skills/shown.h"
 
 namespace morva {
 namespace {
 
 using enum SkillUsePacket::TargetKind;
 using Lines = std::vector<std::string>;
-
-struct Shown : testing::Test, Fight {
-  struct Case {
-    int32 skill, user;
-    std::vector<SkillTarget> targets;
-    Lines shown;
-  };
-  void check(const std::vector<Case>& cases) {
-    for (const auto& one : cases) {
-      teach(one.skill, "Skill");
-      EXPECT_EQ(use(one.skill, one.user, one.targets), one.shown)
-          << one.skill << " by " << one.user;
-    }
-  }
-};
 
 TEST_F(Shown, newerSkills) {
   check({

@@ -176,7 +176,12 @@ Entries effectFiles() {
       {"effect_7492.d4d", companion()},
       {"effect_7500.d4d", aura()},
       {"effect_17383.d4d", groundCircle(0x50DCFF, 19)},
+      {"effect_17384.d4d", groundCircle(0xFFF0AA, 13)},
       {"effect_17390.d4d", groundCircle(0xFFA03C, 25)},
+      {"effect_17391.d4d", groundCircle(0x8CDC78, 25)},
+      {"effect_17392.d4d", groundCircle(0xF0DC50, 13)},
+      {"effect_17393.d4d", groundCircle(0xFF8CC8, 31)},
+      {"effect_17506.d4d", groundCircle(0xFFB4D2, 19)},
   };
   for (auto& of : kBursts) files[fmt::format("effect_{}.d4d", of.id)] = burst(of);
   constexpr int kBareHands = 2, kThrown = 7;  // each weapon's blow has its own

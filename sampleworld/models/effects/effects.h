@@ -6,6 +6,7 @@ namespace morva::sample {
 
 /// effect_N.d4d for all ids that the game's rules and the master data name.
 Entries effectFiles();
+Entries skillFigureFiles();
 /// These two of effect.zip, too.
 Entries fieldMarkFiles();
 Entries canvasFigureFiles();

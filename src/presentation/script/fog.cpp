@@ -7,9 +7,11 @@
 namespace morva {
 namespace {
 Global<FogConfig> theFogConfig;
-}
+Global<FogEffect> thePlayerFog;
+}  // namespace
 
 FogConfig& fogConfig() { return *theFogConfig; }
+FogEffect& playerFog() { return *thePlayerFog; }
 
 bool FogConfig::CheckAreaFogParams(int32 area, AreaAir& air) const {
   const auto found = std::ranges::find(areas, AreaData::group(area), &AreaFog::group);

@@ -46,5 +46,7 @@ struct FogEffect {
 
   int32 accelerationTime = 0;
 };
+/// That of the player.
+FogEffect& playerFog();
 
 }  // namespace morva

@@ -4,6 +4,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "gfx/display_rules.h"
+#include "presentation/script/fog.h"
 #include "state/buff.h"
 #include "state/customer.h"
 #include "world/area/area_manager.h"
@@ -16,7 +17,6 @@ constexpr double kFOG_TIME = 1000;  // milliseconds
 
 struct Darkness {
   double now = 0, shown = 0;  // up to kFOG_TIME
-  FogEffect effect;
 };
 Global<Darkness> darkness;
 
@@ -41,15 +41,15 @@ void closeIn(double& now, FogEffect& effect, int32 milliseconds) {
 
 }  // namespace
 
-FogEffect& playerFog() { return darkness->effect; }
-
 void endDarkness() {
   *darkness = {};
+  playerFog() = {};
   d4dConfig().forceApplyFog = false;
 }
 
 void SetPlayerStatusFog() {
-  auto& [now, shown, effect] = *darkness;
+  auto& [now, shown] = *darkness;
+  auto& effect = playerFog();
   const bool isBlind = customer().part<BuffManager>().has(BuffManager::CATEGORY_DARK);
   // In full darkness the fog follows the camera.
   if (now != shown || (isBlind && now == kFOG_TIME)) show(float(now / kFOG_TIME), isBlind);

@@ -4,6 +4,7 @@
 #include "foundation/localized_text.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/player_side.h"
+#include "skills/rules/book.h"
 #include "state/customer.h"
 #include "state/script_state.h"
 #include "world/people.h"
@@ -17,7 +18,7 @@ void flashIf(const Flash& flash) {
   if (flash.speed) stage().flash(flash.color, flash.alpha, flash.speed);
 }
 
-void stepAlso(Use& use, const std::vector<Also>& also, const SkillTarget& entry) {
+void stepAlso(Use& use, const Few<Also>& also, const SkillTarget& entry) {
   for (const auto& [kind, step] : also)
     if (kind == entry.kind) step(use, entry);
 }
@@ -29,6 +30,7 @@ class MarkReader {
       : _use(use),
         _about(how.marks.value_or(how.words == Words::Spell ? About::AllThatFollow : About::All)),
         _isPlain(how.words == Words::Plain),
+        _isCritical(how.isAlwaysCritical),
         _critical(how.words == Words::Spell ? TargetKind::TK_SpellBurst : TargetKind::TK_Critical) {
     if (_about == About::All && !_isPlain)
       _marks = {use.exercise.has(_critical), use.exercise.has(kClean)};
@@ -39,7 +41,8 @@ class MarkReader {
       addMark(_marks, entry, _critical);
   }
   Marks of(const SkillTarget& hit) const {
-    if (_about != About::ItsTarget || _isPlain) return _marks;
+    if (_about != About::ItsTarget || _isPlain)
+      return {_marks.isCritical || _isCritical, _marks.isCleanHit};
     return {_use.isMarked(hit.uuid, _critical), _use.isMarked(hit.uuid, kClean)};
   }
   void endHit() {
@@ -50,7 +53,7 @@ class MarkReader {
   static constexpr int32 kClean = TargetKind::TK_CleanHit;
   const Use& _use;
   About _about;
-  bool _isPlain;
+  bool _isPlain, _isCritical;
   int32 _critical;
   Marks _marks;
 };
@@ -65,17 +68,24 @@ std::optional<Vector3> groundOf(const Use& use, int32 uuid) {
 
 void show(Use& use, const Sight& sight, const Relation& hit, int32 uuid) {
   if (sight.becomes) use.skl.m_effectID = sight.becomes;
-  const bool isFromUser = sight.at != Spot::Target;
+  const bool isFromUser = sight.at == Spot::Line || sight.at == Spot::Ground;
+  const auto& from = isFromUser || sight.at == Spot::User ? hit.user : hit.target;
   EffectSpot to = sight.at == Spot::User ? hit.user : hit.target;
   if (sight.at == Spot::Ground)
     if (const auto laid = groundOf(use, uuid)) to = *laid;
-  SkillLook look{.scale = sight.scale, .life = sight.life};
+  SkillLook look{.scale = sight.scale, .life = sight.life, .keepsTime = sight.keepsTime};
   look.delay = float(sight.wait + (sight.waitsAlone ? 0 : use.effectDelay));
+  if (sight.life) look.owner = uuid;
+  if (sight.follows) look.follow = hit.user;
   if (sight.turn) look.rotation = sight.turn(hit);
-  const int32 own = use.skl.m_effectID;
+  if (sight.swells && use.extraDamage > 0) look.rotation = Vector3{}, look.scale = 1.5f;
+  if (!sight.skill && !sight.id) return use.showEffect(from, to, uuid, look);
+  const auto other = SkillManager::getDBSkill(sight.skill ? sight.skill : use.skl.m_skillID);
+  if (!other) return;
+  const auto own = std::exchange(use.skl, sight.skill ? *other : use.skl);
   if (sight.id) use.skl.m_effectID = sight.id;
-  use.showEffect(isFromUser ? hit.user : hit.target, to, uuid, look);
-  use.skl.m_effectID = own;
+  use.showEffect(from, to, uuid, look);
+  use.skl = own;
 }
 
 }  // namespace
@@ -94,10 +104,12 @@ void Showing::end() {
   if (_sound == Heard::LastAtOnce || (_sound == Heard::IfAnyAtOnce && _any) ||
       (_sound == Heard::IfSaidAtOnce && _isSaid))
     _use.play(0);
+  if (_sound == Heard::Late) _use.play(3000);
 }
 
 void damage::operator()(Use& use) const {
   if (fill) use.AddSkillArray();
+  if (first) first(use);
   MarkReader reader(use, *this);
   Showing showing(use, effects, sound);
   for (const auto& entry : use.targets()) {
@@ -117,10 +129,12 @@ void damage::operator()(Use& use) const {
           use.tellCollected();
         if (isNamed) use.tellUse();
         if (collected == Collected::Behind) use.tellCollected();
+        if (isNamed && whenNamed) whenNamed(use);
         flashIf(flash);
       } else if (isNamed) {
         use.tellPartyUse(hit);
       }
+      if (isNamed && then) use.tell(getRString(then));
       use.tellDamage(hit, entry, inLine);
     }
     if (hit.type != OTHER_TO_MONSTER || !hidesOthers) use.showDamage(hit, entry.value, marks);
@@ -138,31 +152,48 @@ void Support<usual>::operator()(Use& use) const {
   if (first) first(use);
   Showing showing(use, effects, sound);
   for (const auto& entry : use.targets()) {
+    if (collects) use.collect(entry);
     stepAlso(use, also, entry);
-    const bool isMonster = entry.kind == TargetKind::TK_Monster;
-    if (entry.kind != TargetKind::TK_Player && !(monstersToo && isMonster)) continue;
+    if (entry.kind != TargetKind::TK_Player && entry.kind != TargetKind::TK_Monster) continue;
     const auto target = use.relate(entry);
-    if (!target) continue;
-    const char letter = isMonster ? '-' : says.of(target);
+    const char letter = target ? says.of(target) : '.';
+    if (letter == '.') continue;
     const bool speaks = letter != '-' && letter != 's';
-    if (speaks && this->use != Named::Never && (this->use == Named::Each || use.isNews())) {
-      const bool isOn = letter == 'O' || letter == 'C';
-      if (letter == 'U' || letter == 'u') use.tellUse();
-      if (letter == 'T' || letter == 't') use.tellPartyUse(target);
-      if (letter == 'O') use.tell(LogSkillUseOn(use.name(), target.target->m_name));
-      if (letter == 'C') use.tell(LogSkillCastOn(use.name(), target.target->m_name));
-      const bool hasMore = !isOn && (letter == 'U' || letter == 'T');
-      if (hasMore && text) use.tell(LogSkillUse(getRString(text)));
-      if (hasMore && then) use.tell(getRString(then));
-    }
+    if (speaks && this->use != Named::Never && (this->use == Named::Each || use.isNews()))
+      speak(use, target, letter);
     if (target.type == PLAYER_TO_PLAYER) {
       flashIf(flash);
       if (shakes) stage().shake();
     }
     if (perTarget) perTarget(use, target, entry);
-    showing.at(target, entry.uuid, letter != '-');
+    showing.at(target, entry.uuid, letter != '-' && letter != 'm');
   }
   showing.end();
+}
+
+template <Manner usual>
+void Support<usual>::speak(Use& use, const Relation& target, char letter) const {
+  const auto name = use.name();
+  switch (letter) {
+    case 'O':
+      return use.tell(LogSkillUseOn(name, target.target->m_name));
+    case 'C':
+      return use.tell(LogSkillCastOn(name, target.target->m_name));
+    case 'U':
+    case 'u':
+      if (target.type == PLAYER_TO_PLAYER) use.tellCollected();
+      use.tellUse();
+      break;
+    case 'E':
+      use.tell(LogExclamation(name));
+      break;
+    default:
+      use.tellPartyUse(target);
+  }
+  if (letter == 'u' || letter == 't' || (letter == 'v' && !use.isDisplay)) return;
+  if (text) use.tell(LogSkillUse(getRString(text)));
+  if (then) use.tell(getRString(then));
+  if (tells) use.tell(tells(use));
 }
 
 template struct Support<kHelps>;
@@ -197,14 +228,33 @@ void countExceeds(Use& use, const SkillTarget& entry) {
   if (use.plFlg) playerSide().countExceeds(entry.value);
 }
 
+void showRecovery(const Ref<Object3D>& who, int32 value, NumberRange range, uint32 color) {
+  stage().number(
+      {.at = who->m_position, .number = value, .color = color, .delay = 200, .range = range});
+}
+
 void healPlayer(Use& use, const SkillTarget& entry) {
   if (entry.value <= 0 || !people().player) return;
-  stage().number({.at = people().player->m_position,
-                  .number = entry.value,
-                  .color = COLOR_HPRECOVER,
-                  .delay = 200,
-                  .range = DRAWRANGE_Player});
+  showRecovery(people().player, entry.value);
   use.countRecovery(entry.value);
+}
+
+void stayWithPlayer(Use& use, const SkillTarget& entry) {
+  if (const auto& player = people().player)
+    use.showEffect(player, player, entry.uuid, {.life = kStay, .owner = entry.uuid});
+}
+
+void readBarrier(Use& use) {
+  int32 now = -1, most = -1;
+  for (const auto& entry : use.targets()) {
+    const bool isNow = entry.kind == TargetKind::TK_StoneSkinMax;  // the kinds' names are swapped
+    if (!Use::isPlayers(entry) || (!isNow && entry.kind != TargetKind::TK_StoneSkinNow)) continue;
+    (isNow ? now : most) = entry.value;
+    if (people().isGameMaster())
+      stage().line(MSG_PARTY, fmt::format("GM: {}: {}", isNow ? "stoneSkinHP" : "stoneSkinMaxHP",
+                                          entry.value));
+  }
+  if (now >= 0 && most >= 0) playerSide().setStoneSkin(now, most);
 }
 
 }  // namespace morva

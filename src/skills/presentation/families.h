@@ -5,13 +5,16 @@
 //   {SKILL_FINISH_BLOW, damage{.effects = {{}, {.becomes = 5009, .wait = 600}}}},
 //   {SKILL_ANTI_VIRUS, support{.says = "UUU UT- U-s", .then = "resistance_abnormal"_text}},
 //
-// A skill with a story of its own is a function of Use&, made of the same words.
+// A skill with a story of its own is a function of Use&, made of the same words. Often it prepares
+// the use, and leaves the rest to a row: damage{...}(use).
 #pragma once
 #include "skills/presentation/use.h"
 
 namespace morva {
 
 // ---- What is seen
+
+constexpr float kStay = 3000;  // milliseconds that a lasting effect is seen
 
 /// From where to where an effect shows.
 enum class Spot {
@@ -25,15 +28,35 @@ enum class Spot {
 struct Sight {
   int32 id = 0;       // another one than the skill's own
   int32 becomes = 0;  // the same; later targets show it, too
+  int32 skill = 0;    // all that another skill shows
   Spot at = Spot::Line;
   bool once = false;        // at the first target alone
   int32 wait = 0;           // milliseconds behind the lines,
   bool waitsAlone = false;  // or behind the use itself
+  bool keepsTime = false;   // though nobody is seen to cast
+  bool follows = false;     // the user, when it is of that kind
   float life = 0;           // milliseconds; 0 is as long as its figure moves
   std::optional<EffectSize> scale = {};
+  bool swells = false;                         // by half, when extra damage comes along
   Vector3 (*turn)(const Relation&) = nullptr;  // degrees; as master data say, without one
 };
-using Sights = std::vector<Sight>;
+
+/// Up to three things in their order, kept in place: a use allocates nothing for them.
+template <class T>
+class Few {
+ public:
+  Few() = default;
+  Few(std::initializer_list<T> things) {  // NOLINT: rows list them
+    for (const auto& thing : things) _all.at(_count++) = thing;
+  }
+  const T* begin() const { return _all.data(); }
+  const T* end() const { return _all.data() + _count; }
+
+ private:
+  std::array<T, 3> _all{};
+  size_t _count = 0;
+};
+using Sights = Few<Sight>;
 
 // ---- What is heard
 
@@ -47,6 +70,7 @@ enum class Heard {
   IfAny,  // behind them, if there was one
   IfAnyAtOnce,
   IfSaidAtOnce,  // if `says` has a letter for one of them
+  Late,          // 3 s behind the use
   Never,
 };
 
@@ -71,8 +95,8 @@ struct Flash {
 /// Entries that come along, and what to do with each as it is met. Steps that several skills share
 /// stand below.
 struct Also {
-  int32 kind;  // TargetKind
-  void (*step)(Use&, const SkillTarget&);
+  int32 kind = 0;  // TargetKind
+  void (*step)(Use&, const SkillTarget&) = nullptr;
 };
 
 // ---- Hits
@@ -93,11 +117,16 @@ struct damage {
   Named use = Named::Once;
   bool fill = true;
   Collected collected = Collected::First;
+  const char* then = nullptr;  // a text behind the line that names it
   bool hidesOthers = false;
+  bool isAlwaysCritical = false;
   Flash flash = {};  // at the player's hits
   Sights effects = {{}};
   Heard sound = Heard::First;
-  std::vector<Also> also = {};
+  Few<Also> also = {};
+  void (*first)(Use&) = nullptr;
+  /// Behind the line that names the player's use.
+  void (*whenNamed)(Use&) = nullptr;
   /// Behind the lines and numbers of a hit, before what is seen and heard of it.
   void (*perHit)(Use&, const Relation&, const SkillTarget&) = nullptr;
   void (*atEnd)(Use&) = nullptr;
@@ -107,22 +136,26 @@ struct damage {
 
 // ---- Help
 
-/// What the log says, a letter for each Relation from PLAYER_TO_PLAYER to OTHER_TO_OTHER:
-///   U "skill!"   T "user uses skill!"   u, t the same, and no text behind it
-///   O "skill on target"   C "cast on target"   s nothing, but the sound plays   - nothing
+/// What the log says, a letter for each Relation from PLAYER_TO_PLAYER to OTHER_TO_OTHER, and,
+/// where a skill is for monsters, on to OTHER_TO_MONSTER:
+///   U "skill!"   E "skill" and an exclamation mark   T "user uses skill!"
+///   u, t the same, and no text behind it   v that text only while effects show
+///   O "skill on target"   C "cast on target"
+///   m as T, but in silence   s nothing, but the sound plays
+///   - nothing, but it is seen   . not even that
 /// Any other letter does not compile.
 struct Says {
-  char letters[9] = {};
+  char letters[12] = {'.', '.', '.', '.', '.', '.', '.', '.', '.', '.', '.', '.'};
 
   consteval Says(const char* text) {  // NOLINT: reads as a text
     size_t count = 0;
     for (; *text; ++text) {
       if (*text == ' ') continue;
-      if (std::string_view("UTutOCs-").find(*text) == std::string_view::npos)
+      if (std::string_view("UETutvOCms-.").find(*text) == std::string_view::npos)
         throw "an unknown letter";
       letters[count++] = *text;
     }
-    if (count != std::size(letters)) throw "a letter for each of the nine";
+    if (count != 9 && count != 12) throw "a letter for each of the nine, or of the twelve";
   }
   char of(const Relation& target) const { return letters[target.type - 1]; }
 };
@@ -140,20 +173,22 @@ template <Manner usual>
 struct Support {
   Says says = usual.says;
   const char* text = nullptr;  // behind the line that names the skill: worded like that one,
-  const char* then = nullptr;  // or as it is
+  const char* then = nullptr;  // or as it is,
+  std::string (*tells)(const Use&) = nullptr;  // or as the use has it
   Named use = usual.use;
   bool fill = true;
-  bool monstersToo = false;
-  Flash flash = {};  // when the player helps itself
+  bool collects = false;  // marks on the player, which stand before the player's use
+  Flash flash = {};       // when the player helps itself
   bool shakes = false;
   Sights effects = {{.at = usual.at}};
   Heard sound = usual.sound;
-  std::vector<Also> also = {};
+  Few<Also> also = {};
   void (*first)(Use&) = nullptr;
   /// Behind the lines of a target, before what is seen and heard of it.
   void (*perTarget)(Use&, const Relation&, const SkillTarget&) = nullptr;
 
   void operator()(Use& use) const;
+  void speak(Use& use, const Relation& target, char letter) const;
 };
 
 inline constexpr Manner kHelps{"U-- -T- --s", Named::Once, Spot::Line, Heard::IfSaidAtOnce};
@@ -186,8 +221,15 @@ void addExtraDamage(Use& use, const SkillTarget& entry);
 /// Clones and exceeds of the player, when the use is the player's own.
 void countClones(Use& use, const SkillTarget& entry);
 void countExceeds(Use& use, const SkillTarget& entry);
-/// A green number at the player, whoever the entry names.
+/// A number at somebody, a moment later.
+void showRecovery(const Ref<Object3D>& who, int32 value, NumberRange range = DRAWRANGE_Player,
+                  uint32 color = COLOR_HPRECOVER);
+/// A green one at the player, whoever the entry names.
 void healPlayer(Use& use, const SkillTarget& entry);
+/// The effect stays with the player for a moment.
+void stayWithPlayer(Use& use, const SkillTarget& entry);
+/// What the player's stone skin bears.
+void readBarrier(Use& use);
 
 // ---- For stories of their own
 

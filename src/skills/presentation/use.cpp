@@ -70,6 +70,11 @@ bool Use::isMarked(int32 uuid, int32 kind) const {
       targets(), [=](const auto& entry) { return entry.kind == kind && entry.uuid == uuid; });
 }
 
+const SkillTarget* Use::first(int32 kind) const {
+  const auto found = std::ranges::find(targets(), kind, &SkillTarget::kind);
+  return found == targets().end() ? nullptr : &*found;
+}
+
 int32 Use::valueOf(int32 kind, int32 otherwise) const {
   for (const auto& entry : exercise.targetarray)
     if (entry.kind == kind) otherwise = entry.value;
@@ -77,6 +82,8 @@ int32 Use::valueOf(int32 kind, int32 otherwise) const {
 }
 
 Vector3 Use::placeOf(int32 kind) const { return unpackPlace(valueOf(kind, 0)); }
+
+std::string Use::name() const { return otherName ? getRString(otherName) : skl.m_skillName(); }
 
 void Use::tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks) {
   const auto& target = hit.target->m_name;
@@ -89,6 +96,13 @@ void Use::tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks)
   if (extraDamage <= 0) return;
   tell(getRString("format_skill_phantom_flame_damage", extraDamage));
   count(entry.uuid, extraDamage, false, SKILL_PHANTOM_FLAME);
+}
+
+void Use::line(std::string_view text, int32 delay) {
+  if (heldBack)
+    stage().lineAfter(MSG_BLOG, std::string(text), heldBack);
+  else
+    stage().line(MSG_BLOG, text, delay);
 }
 
 void Use::collect(const SkillTarget& entry) {
@@ -112,9 +126,10 @@ void Use::showEffect(EffectSpot from, EffectSpot to, int32 target, SkillLook loo
                        .turn = skl.m_effectType,
                        .invoking = skl.m_Type1,
                        .shows = isDisplay,
-                       .waits = SkillManager::checkCastEffectUse(skl.m_skillID),
+                       .waits = look.keepsTime || SkillManager::checkCastEffectUse(skl.m_skillID),
                        .from = from,
                        .to = to,
+                       .user = look.follow,
                        .target = target,
                        .delay = look.delay.value_or(float(effectDelay)),
                        .life = look.life,

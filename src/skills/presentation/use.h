@@ -58,6 +58,8 @@ struct SkillLook {
   std::optional<EffectSize> scale;
   float life = 0;
   int32 owner = 0;
+  Ref<Object3D> follow = nullptr;
+  bool keepsTime = false;  // its delay counts, though nobody is seen to cast
 };
 
 /// Marks stand between the targets. A spell's critical hit has a kind of its own.
@@ -75,12 +77,13 @@ class Use {
   SkillExercise exercise;
   Skill skl;  // its own: presenters change it for another effect or sound
   Ref<Object3D> user;
-  bool plFlg = false;     // the player's own
-  bool ptFlg = false;     // a party member's
-  int32 effectDelay = 0;  // milliseconds
-  bool isDisplay = true;  // its effects show
-  int32 extraDamage = 0;  // so much of the next hits comes from something else
-  std::string otherName;  // lines call it so
+  bool plFlg = false;               // the player's own
+  bool ptFlg = false;               // a party member's
+  int32 effectDelay = 0;            // milliseconds
+  bool isDisplay = true;            // its effects show
+  int32 heldBack = 0;               // milliseconds that lines are, and with them what comes behind
+  int32 extraDamage = 0;            // so much of the next hits comes from something else
+  const char* otherName = nullptr;  // lines call it by this text
 
   /// Numbers that travel with some skills, besides their entries.
   struct Extension {
@@ -101,11 +104,17 @@ class Use {
   Relation relate(const SkillTarget& entry, bool heals = false) const {
     return GetSkillTargetType(exercise.owneruuid, entry.uuid, entry.kind, heals);
   }
+  /// The same of a monster that an entry of another kind names.
+  Relation relateToMonster(const SkillTarget& entry) const {
+    return GetSkillTargetType(exercise.owneruuid, entry.uuid, TargetKind::TK_Monster);
+  }
   static bool isPlayers(const SkillTarget& entry);
   /// Whether some entry of that kind is about the player.
   bool hasForPlayer(int32 kind) const;
   /// Whether an entry of that kind is about it.
   bool isMarked(int32 uuid, int32 kind) const;
+  /// None when there is no entry of that kind.
+  const SkillTarget* first(int32 kind) const;
   /// The value of the last entry of that kind.
   int32 valueOf(int32 kind, int32 otherwise) const;
   /// The place in the last entry of that kind; the origin without one.
@@ -114,14 +123,17 @@ class Use {
   NumberRange range() const { return rangeOf(plFlg, ptFlg); }
 
   // ---- What is said. Lines wait for the effect, unless told otherwise
-  const std::string& name() const { return otherName.empty() ? skl.m_skillName() : otherName; }
-  void tell(std::string_view text) { stage().line(MSG_BLOG, text, effectDelay); }
-  void tellNow(std::string_view text) { stage().line(MSG_BLOG, text); }
+  std::string name() const;
+  void tell(std::string_view text) { line(text, effectDelay); }
+  void tellNow(std::string_view text) { line(text, 0); }
   void tellError(std::string_view text) { stage().line(MSG_ERROR, text, effectDelay); }
   void tellUse() { tell(LogSkillUse(name())); }
   void tellPartyUse(const Relation& who) { tell(LogSkillTargetUse(who.user->m_name, name())); }
   /// A hit of the player's, which counts for developers, too, or of the party's; nobody else's.
   void tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks = {});
+  void tellHeal(const Relation& healed, const SkillTarget& entry) {
+    tell(LogHeal(healed.target->m_name, entry.value));
+  }
   /// True once a use, for its first line.
   bool isNews() { return !std::exchange(_announced, true); }
 
@@ -149,6 +161,8 @@ class Use {
   void countRecovery(int32 value);
 
  private:
+  void line(std::string_view text, int32 delay);
+
   std::vector<std::string> _collected;
   bool _announced = false;
 };

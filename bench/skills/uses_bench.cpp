@@ -1,0 +1,67 @@
+// In a crowd nearly every skill is a stranger's. To present it shall cost at most three times what
+// it takes to read its packet, and nobody shall write a line that nobody reads.
+#include <benchmark/benchmark.h>
+
+#include "bench/skills/notebook.h"
+#include "net/packets/wire.h"
+#include "tests/allocations.h"
+
+namespace morva {
+namespace {
+
+constexpr int kUses = 10000;
+constexpr int32 kSkills[] = {SKILL_SLASH,        SKILL_METEORSTORM, SKILL_NEMESIS,
+                             SKILL_MISURUNASONG, SKILL_MINISTERIUM, SKILL_FIREART,
+                             SKILL_AWAKE,        SKILL_BLINDARROW};
+
+SkillExercisePacketRes useOf(int number) {
+  using enum SkillUsePacket::TargetKind;
+  SkillExercisePacketRes use{.skillid = int16(kSkills[size_t(number) % std::size(kSkills)]),
+                             .ownerkind = TK_Player,
+                             .owneruuid = Fight::STRANGER};
+  for (int32 target : {Fight::SLIME, Fight::BOAR, Fight::SLIME, Fight::BOAR})
+    use.targetarray.push_back({TK_Monster, target, number});
+  use.targetarray.push_back({TK_Player, Fight::STRANGER, 0});
+  return use;
+}
+
+void readPackets(benchmark::State& state) {
+  std::vector<Bytes> packets(kUses);
+  for (int i = 0; i < kUses; ++i)
+    Wire<SkillExercisePacketRes>::append(useOf(i), packets[size_t(i)]);
+  for (auto _ : state)
+    for (const auto& packet : packets)
+      benchmark::DoNotOptimize(Wire<SkillExercisePacketRes>::read(packet));
+  state.SetItemsProcessed(state.iterations() * kUses);
+}
+BENCHMARK(readPackets)->Unit(benchmark::kMillisecond);
+
+void presentStrangersUses(benchmark::State& state) {
+  Fight fight;
+  auto* book = new Notebook;
+  setStage(std::unique_ptr<Stage>(book));
+  for (auto skill : kSkills) Fight::teach(skill, "Skill");
+  std::vector<SkillExercise> uses;
+  for (int i = 0; i < kUses; ++i) {
+    const auto record = useOf(i);
+    SkillExercise use{record.skillid, uint8(record.ownerkind), record.owneruuid, {}};
+    for (const auto& [kind, uuid, value] : record.targetarray)
+      use.addTarget(uint8(kind), uuid, value);
+    uses.push_back(std::move(use));
+  }
+  allocations = 0;
+  for (auto _ : state) {
+    state.PauseTiming();
+    auto received = uses;
+    const size_t before = allocations;
+    state.ResumeTiming();
+    for (auto& use : received) SkillManager::addSkillExercise(std::move(use));
+    state.counters["allocations"] = double(allocations - before) / kUses;
+  }
+  if (!book->lines.empty()) state.SkipWithError("somebody wrote lines about strangers");
+  state.SetItemsProcessed(state.iterations() * kUses);
+}
+BENCHMARK(presentStrangersUses)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace morva
