@@ -1,6 +1,8 @@
 // The sample world inside the test's process, and a client in it. Frames are stepped: the clock
 // moves only when everything that was sent has been handled.
 #pragma once
+#include <gtest/gtest.h>
+
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/files/folder.h"

@@ -2,20 +2,24 @@
 // figures; and what it takes to enter it, beside the change of area alone.
 #include <benchmark/benchmark.h>
 
+#include <ctime>
 #include <thread>
 
+#include "battle/monster_manager.h"
 #include "bench/gfx/people.h"
-#include "bridge/avatar_catalog.h"
 #include "bridge/log_in.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
 #include "foundation/scene_controller.h"
+#include "net/client_socket.h"
+#include "net/requests/avatar.h"
 #include "scenes/enter_at_once.h"
 #include "scenes/game/frame.h"
 #include "scenes/select/enter_world.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "state/monster.h"
 #include "state/position.h"
 #include "tests/allocations.h"
 #include "tests/scenes/somebody.h"
@@ -25,7 +29,16 @@
 namespace morva {
 namespace {
 
+constexpr int kMonsters = 150, kPlayers = kPeople - kMonsters;
+
 BENCHMARK(poseFigures)->Unit(benchmark::kMicrosecond);
+
+/// Seconds that this thread has worked.
+double worked() {
+  timespec time;
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
+}
 
 /// Somebody who plays, in a data folder of their own.
 struct InField {
@@ -48,58 +61,70 @@ struct InField {
   InField() { Somebody::result(enterAtOnce("Mira")); }
 };
 
-/// As the server tells of them: they stand in rows around the player.
-void meetPeople(int count) {
-  const Vector3 place = Player::Instance()->m_position;
+/// They stand in rows around the player.
+PacketPosition placeOf(int number) {
+  const Vector3 player = Player::Instance()->m_position;
+  return PacketPosition::at(player.x + float(number % 20) - 10, player.z + float(number / 20) - 10);
+}
+
+/// As the server tells of them.
+void meetAll() {
   auto& near = customer().part<Neighbours>();
-  for (int i = 0; i < count; ++i) {
-    const auto at = PacketPosition::at(place.x + float(i % 20) - 10, place.z + float(i / 20) - 10);
+  for (int i = 0; i < kPlayers; ++i) {
+    const auto at = placeOf(i);
     const int32 uuid = 900000 + i;
-    near.SetPosition({uuid, at.x, at.z, 100, 100, 0, 0});
+    near.SetPosition({.uuid = uuid, .x = at.x, .z = at.z, .hp = 100, .mp = 100});
     auto figure = *customer().part<MorvaAvatar>().figure;
     figure.uuid = uuid;
     figure.name = "Walker";
     near.SetVicinageFigure(figure);
   }
+  constexpr int32 kMushroom = 26001;
+  for (int i = 0; i < kMonsters; ++i)
+    customer().part<NativeMonsterManager>().MonsterAdd(
+        {910000 + i, kMushroom, 0, placeOf(kPlayers + i)});
+  customer().raise(CHANGE_FLAG::MONSTER);
 }
 
 void hearOfAll() {
   for (auto& [uuid, who] : customer().part<Neighbours>().all) who.silence = 0;
 }
 
-void loopAmongPeople(benchmark::State& state) {
-  constexpr int kFrames = 60;  // two seconds: all that comes round has had its turn
+void loopAmongOthers(benchmark::State& state) {
   const InField field;
-  meetPeople(kPeople);
-  for (int i = 0; i < 2 * kPeople; ++i) {  // each is composed in a frame of its own
+  meetAll();
+  for (int i = 0; i < 2 * kPlayers; ++i) {  // each is composed in a frame of its own
     hearOfAll();
     Somebody::frames(1);
   }
-  if (VicinageManager::Instance()->getVicinageArray().size() < size_t(kPeople))
+  if (VicinageManager::Instance()->getVicinageArray().size() < size_t(kPlayers) ||
+      MonsterManager::Instance()->getMonstarList().size() < size_t(kMonsters))
     state.SkipWithError("not everybody has come");
-  allocations = 0;
+  size_t allocated = 0;
   for (auto _ : state) {
     hearOfAll();
-    for (int i = 0; i < kFrames; ++i) passFrame();
+    clock().pass(1. / 30);
+    clock().beginFrame();
+    const size_t before = allocations;
+    const double begin = worked();
+    passFrame();
+    state.SetIterationTime(worked() - begin);
+    allocated += allocations - before;
+    clientSocket().Tcp().flush();
   }
-  const auto frames = double(state.iterations()) * kFrames;
-  state.counters["us a frame"] =
-      benchmark::Counter(frames / 1e6, benchmark::Counter::kIsRate | benchmark::Counter::kInvert);
-  state.counters["allocations a frame"] = double(allocations) / frames;
+  state.counters["allocations"] = double(allocated);
 }
-BENCHMARK(loopAmongPeople)->Unit(benchmark::kMicrosecond);
+BENCHMARK(loopAmongOthers)->Unit(benchmark::kMicrosecond)->UseManualTime();
 
-/// At the pace of the workers. Gives the longest frame, in ms.
+/// At the pace of the workers. Gives the longest frame's work, in ms.
 template <class Condition>
 double play(Condition isOver) {
   double longest = 0;
   while (!isOver()) {
-    const auto begin = std::chrono::steady_clock::now();
+    const double begin = worked();
     clock().pass(1. / 30);
     runFrame();
-    const std::chrono::duration<double, std::milli> frame =
-        std::chrono::steady_clock::now() - begin;
-    longest = std::max(longest, frame.count());
+    longest = std::max(longest, (worked() - begin) * 1000);
     std::this_thread::sleep_for(std::chrono::milliseconds(5));
   }
   return longest;
@@ -117,7 +142,7 @@ void changesTheArea(benchmark::State& state) {
     play([&] { return change.done(); });
   }
 }
-BENCHMARK(changesTheArea)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK(changesTheArea)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->Iterations(5);
 
 /// From the start button on, as whoever was there before.
 void entersTheField(benchmark::State& state) {
@@ -127,7 +152,7 @@ void entersTheField(benchmark::State& state) {
   for (auto _ : state) {
     state.PauseTiming();
     Somebody::result(NativeConnection::LogInAsync({.server = world}));
-    Somebody::result(NativeConnection::AvatarsAreToldAsync());
+    Somebody::result(SceneController::Instance()->ChangeSceneAsync(eScene::CharacterSelect, {}));
     const int32 who = customer().part<AccountAvatars>().uuids.at(0);
     state.ResumeTiming();
     ChangeSceneWithFade([who] { return enterWorld(who); });
@@ -138,7 +163,7 @@ void entersTheField(benchmark::State& state) {
   }
   state.counters["longest frame, ms"] = longest;
 }
-BENCHMARK(entersTheField)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime();
+BENCHMARK(entersTheField)->Unit(benchmark::kMillisecond)->MeasureProcessCPUTime()->Iterations(5);
 
 }  // namespace
 }  // namespace morva

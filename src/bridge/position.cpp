@@ -79,7 +79,10 @@ void getPlayerFigureFromNative() {
     if (who.isLost || !(isNew || who.disguise.isChanged())) continue;
     const auto character = shown->getVicinage(uuid);
     if (!character) continue;  // the next call finds it
-    if (isNew) show(*character, who.figure), who.figurestate = Neighbour::CHANGED;
+    // A familiar looks the same ever after, and would appear once more.
+    const bool isAsBefore = character->IsSummonedMonster() && !character->m_name.empty();
+    if (isNew && !isAsBefore) show(*character, who.figure);
+    who.figurestate = Neighbour::CHANGED;
     disguiseNeighbour(*character, who.disguise);
   }
 }

@@ -3,7 +3,7 @@
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
-#include "net/client_socket.h"
+#include "net/environment.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/text_log.h"
@@ -14,14 +14,6 @@
 
 namespace morva {
 namespace {
-
-/// The highest level that the server allows for now; none when it didn't say.
-std::optional<int32> levelCap() {
-  constexpr size_t kLevelCap = 3;
-  const auto socket = ClientSocket::Instance();
-  if (!socket || socket->environment.size() <= kLevelCap) return {};
-  return socket->environment[kLevelCap];
-}
 
 void congratulate(int32 level) {
   constexpr int32 kStep = 10;
@@ -40,7 +32,8 @@ void Player::setStatus(const AvatarStatus& now, int16 originalLevel) {
   setHP(now.bHP), setMP(now.bMP);
   if (!isNewLevel) return;
   textLog().SetLog(MSG_SYSTEM, getRString("level_up"_text));
-  const bool isCapped = levelCap() && *levelCap() < originalLevel;
+  const auto cap = environmentValue(EnvironmentValue::LevelCap);
+  const bool isCapped = cap && *cap < originalLevel;
   if (isCapped) textLog().SetLog(MSG_SYSTEM, getRString("import_level_up"_text));
   LevelUpEffectSE();
   if (!isCapped) congratulate(now.bLevel);

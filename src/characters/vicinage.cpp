@@ -8,7 +8,6 @@
 #include "characters/skill_look.h"
 #include "characters/walk.h"
 #include "engine/base/clock.h"
-#include "foundation/camera_manager.h"
 #include "foundation/shadow_plane.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
@@ -43,7 +42,8 @@ void Vicinage::initialize() {
   _guise.Dispose();
   _guise.begin(object(), *_avatar);
   SettingDrawShadow(options().DrawShadowFlag == Options::SETTING_ON);
-  SetAlphaAsync(true, whileAlive());
+  m_visible = false;  // it fades in
+  SetVisible(true);
 }
 
 void Vicinage::Dispose() {
@@ -86,7 +86,10 @@ void Vicinage::RebuildAvatar() {
   _avatar->Rebuild();
 }
 
-void Vicinage::SettingDrawShadow(bool shown) { castShadow(_avatar->object(), shown); }
+void Vicinage::SettingDrawShadow(bool shown) {
+  castShadow(_avatar->object(), shown);
+  if (auto shadow = object().findBelow<ShadowGen>(true)) shadow->setEnabled(m_visible);
+}
 
 void Vicinage::SetSummonModel(int32 number, bool hasEffect) {
   constexpr int32 kBeasts[] = {3, 4, 5, 7}, kBeastsEffect = 17403, kDeadsEffect = 6005;
@@ -290,28 +293,22 @@ std::vector<int32> Vicinage::GetAbnormalTypeList() const {
 }
 
 void Vicinage::SetVisible(bool visible) {
-  bool appears = visible && !m_visible;
+  if (visible == m_visible) return;
   m_visible = visible;
   _guise.SetVisible(visible);
-  if (appears) SetAlphaAsync(true, whileAlive());
+  if (visible) SetAlphaAsync(true, whileAlive());
   if (auto shape = object().findBelow<TouchShape>(true)) shape->setEnabled(visible);
   if (auto shadow = object().findBelow<ShadowGen>(true)) shadow->setEnabled(visible);
 }
 
-bool Vicinage::CheckDistLumo() {
-  constexpr float kMargin = .2f;  // of the picture's sides
-  const auto cameras = CameraManager::Instance();
-  if (!cameras || !cameras->mainCamera) return true;
-  const Camera& camera = *cameras->mainCamera;
-  const RenderTexture& picture = camera.target ? *camera.target : device().screen();
-  const Vector3 point = camera.worldToScreen({-m_position.x, m_position.y, m_position.z});
-  const float width = float(picture.width()), height = float(picture.height());
-  if (point.z < 0 || point.x < -kMargin * width || point.x >= (1 + kMargin) * width ||
-      point.y < -kMargin * height || point.y >= (1 + kMargin) * height)
-    return false;
+bool Vicinage::CheckDistLumo(const View* view) {
+  constexpr float kWide = 1.4f;  // beside the picture, too
   const Vector3 way = m_position - surroundings().player();
   playerDist = dot(way, way);
-  return true;
+  if (!view) return true;
+  const Vector3 at = view->toView.point({-m_position.x, m_position.y, m_position.z});
+  return at.z >= 0 && std::abs(at.x * view->projection(0, 0)) <= at.z * kWide &&
+         std::abs(at.y * view->projection(1, 1)) <= at.z * kWide;
 }
 
 Task<> Vicinage::SetAlphaAsync(bool in, CancelToken token) {

@@ -100,9 +100,9 @@ class Vicinage : public Object3D {
   /// With its ID, if the player wants to see those.
   std::string getName() const;
   /// Once a frame: what is over its head.
-  void updatePlate(bool isShown);
-  /// Whether the field's camera may see it. Measures its distance, too.
-  bool CheckDistLumo();
+  void updatePlate(bool isShown, bool hasId = false);
+  /// Whether it may be seen; without a view it is. Measures its distance, too.
+  bool CheckDistLumo(const View* view);
   float playerDist = 0;  // squared
   /// Fades it in or out within 0.4 s, once it has a figure.
   Task<> SetAlphaAsync(bool in, CancelToken token);

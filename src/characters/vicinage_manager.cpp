@@ -5,6 +5,7 @@
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
+#include "foundation/camera_manager.h"
 #include "foundation/fps.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
@@ -54,6 +55,11 @@ uint8 relationTo(int32 uuid) {
 
 const auto statusesAsked = onMapChange(MapChange::ASK_ONLINE_STATUS,
                                        [](AreaManager&) { RequestVicinagePlayerOnlineStatus(); });
+
+void dispose(int32 uuid, const Ref<Vicinage>& who) {
+  if (who) who->Dispose();
+  if (auto effects = EffectManager::Instance()) effects->RemoveGomaModelDrawList(uuid);
+}
 
 void updateAllRelations() {
   if (auto near = VicinageManager::Instance()) near->updateRelations();
@@ -111,8 +117,8 @@ Ref<Vicinage> neighbourOf(int32 uuid) {
 }
 
 Ref<Vicinage> VicinageManager::getVicinage(int32 uuid) const {
-  const auto found = _characters.find(uuid);
-  return found == _characters.end() ? nullptr : found->second;
+  const auto* found = _characters.find(uuid);
+  return found ? *found : nullptr;
 }
 
 void VicinageManager::setVicinageData(const PersonaFigure& figure, const PacketUuidPosition& seen,
@@ -138,7 +144,7 @@ Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosi
   const auto [x, z] = placeOf(seen);
   who.m_position = {x, surroundings().groundHeight(x, z), z};
   who.m_type = relationTo(who.uuid);
-  _characters[who.uuid] = who;
+  _characters.set(who.uuid, who);
   if (seen.conditionex) SendGetVicinageAbnormalTime(who.uuid);
   auto area = AreaManager::Instance();
   if (area && area->isNormalField() && !who.IsSummonedMonster()) SendOtherTransform(who.uuid);
@@ -153,23 +159,17 @@ void VicinageManager::SettingDrawShadow(bool shown) {
   for (auto& [uuid, who] : _characters) who->SettingDrawShadow(shown);
 }
 
-void VicinageManager::remove(Characters::iterator who) {
-  if (who->second) who->second->Dispose();
-  if (auto effects = EffectManager::Instance()) effects->RemoveGomaModelDrawList(who->first);
-  _characters.erase(who);
-}
-
 void VicinageManager::removeVicinage(int32 uuid) {
-  const auto found = _characters.find(uuid);
-  if (found == _characters.end()) return;
-  if (found->second->IsSummonedMonster())
-    found->second->fadeOut();
-  else
-    remove(found);
+  const auto who = getVicinage(uuid);
+  if (!who) return;
+  if (who->IsSummonedMonster()) return who->fadeOut();
+  dispose(uuid, who);
+  _characters.remove(uuid);
 }
 
 void VicinageManager::ClearList() {
-  while (!_characters.empty()) remove(_characters.begin());
+  for (auto& [uuid, who] : _characters) dispose(uuid, who);
+  _characters.clear();
 }
 
 void VicinageManager::update() {
@@ -180,12 +180,13 @@ void VicinageManager::update() {
     who->update();
     if (!who->isGone()) who->Move();
   }
-  for (auto who = _characters.begin(); who != _characters.end();) {
-    const auto next = std::next(who);
-    if (who->second->isGone()) remove(who);
-    who = next;
-  }
-  for (auto& [uuid, who] : _characters) who->updatePlate(who->GetNameVisible());
+  _characters.removeIf([](auto& one) {
+    const bool isGone = one.thing->isGone();
+    if (isGone) dispose(one.uuid, one.thing);
+    return isGone;
+  });
+  const bool hasIds = options().showsCharaId();
+  for (auto& [uuid, who] : _characters) who->updatePlate(who->GetNameVisible(), hasIds);
   delayedEffects.update();
   choose();
   followFrameRate();
@@ -204,6 +205,9 @@ bool VicinageManager::isAlwaysShown(const Vicinage& who) const {
 
 void VicinageManager::choose() {
   const bool isMovie = surroundings().isScriptMovie();
+  const auto cameras = CameraManager::Instance();
+  std::optional<View> view;
+  if (cameras && cameras->mainCamera) view = cameras->mainCamera->view();
   int32 shown = 0;
   _candidates.clear();
   for (auto& [uuid, who] : _characters) {
@@ -211,7 +215,7 @@ void VicinageManager::choose() {
       who->SetVisible(!isMovie), who->SetNameVisible(!isMovie);
       continue;
     }
-    const bool isSeen = !isHiddenByBlock(*who) && who->CheckDistLumo();
+    const bool isSeen = !isHiddenByBlock(*who) && who->CheckDistLumo(view ? &*view : nullptr);
     const bool isFirst = isSeen && isAlwaysShown(*who);
     if (isSeen && !isFirst && drawPartyOnly) {
       _candidates.push_back(who.get());
@@ -258,8 +262,8 @@ void VicinageManager::changeDrawPartyOnly() {
 }
 
 int32 VicinageManager::GetSummonedMonsterNum(int32 owner) const {
-  return int32(std::ranges::count_if(
-      _characters, [&](auto& entry) { return entry.second->isFamiliarOf(owner); }));
+  return int32(std::ranges::count_if(_characters,
+                                     [&](auto& one) { return one.thing->isFamiliarOf(owner); }));
 }
 
 bool VicinageManager::CheckIsPlayersSummonedMonster(int32 uuid) const {

@@ -9,6 +9,7 @@
 #include "characters/vicinage.h"
 #include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
+#include "foundation/uuid_table.h"
 #include "net/packets/figure.h"
 
 namespace morva {
@@ -21,7 +22,7 @@ class VicinageManager : public Singleton<VicinageManager> {
   void update();
 
   // Who is near
-  using Characters = std::map<int32, Ref<Vicinage>>;  // by uuid
+  using Characters = UuidTable<Ref<Vicinage>>;
   const Characters& getVicinageArray() const { return _characters; }
   /// None when it isn't near.
   Ref<Vicinage> getVicinage(int32 uuid) const;
@@ -83,7 +84,6 @@ class VicinageManager : public Singleton<VicinageManager> {
 
  private:
   Vicinage& add(const PersonaFigure& figure, const PacketUuidPosition& seen);
-  void remove(Characters::iterator who);
   bool isAlwaysShown(const Vicinage& who) const;
   void choose();
   void followFrameRate();

@@ -1,7 +1,6 @@
 // The name over another player.
 #include "battle/familiar_ai.h"
 #include "bridge/chara_id.h"
-#include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage.h"
 #include "foundation/localized_text.h"
@@ -34,18 +33,19 @@ std::string Vicinage::getName() const {
   return IsSummonedMonster() ? m_name : ConvertCharaID::getName(m_name, uuid);
 }
 
-void Vicinage::updatePlate(bool isShown) {
+void Vicinage::updatePlate(bool isShown, bool hasId) {
   constexpr float kPlayersHeight = 3, kNear = 32, kFar = 64;
   if (!isShown) {
     if (_plate) _plate->SetVisible(false);
     return;
   }
   if (!_plate) _plate = std::make_shared<NamePlate>();
-  if (_plateName != m_name || _plateId != options().showsCharaId()) {
+  if (_plateName != m_name || _plateId != hasId) {
     _plateName = m_name;
-    _plateId = options().showsCharaId();
-    const bool hasId = _plateId && !IsSummonedMonster() && !isGameMasterName(m_name);
-    _plateIdText = hasId ? ConvertCharaID::getID(uuid) : "";
+    _plateId = hasId;
+    _plateIdText = hasId && !IsSummonedMonster() && !isGameMasterName(m_name)
+                       ? ConvertCharaID::getID(uuid)
+                       : "";
     _plateText = IsSummonedMonster()
                      ? m_name + getRString("unit_name_plate_index"_text, familiarIndex + 1)
                      : m_name;

@@ -8,8 +8,10 @@
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
+#include "foundation/setting.h"
 #include "net/packets/figure.h"
 #include "net/requests/avatar.h"
+#include "presentation/script/stamp_card.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/select/enter_world.h"
 #include "scenes/title/find_worlds.h"
@@ -17,6 +19,7 @@
 #include "state/customer.h"
 #include "state/servers.h"
 #include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
 
 namespace morva {
@@ -41,6 +44,7 @@ Task<> enterAtOnce(std::string character) {
   auto scenes = SceneController::Instance();
   scenes->setEnabled(false);  // it would begin the road to the title
   accountData().QuilmarToken = accountData().GoogleID = "developer";
+  featureConfig().InitLanguageSettring(Setting::GetAppLanguage());
   expect(co_await ReadFlgConfigAsync(), "no settings from the web server");
   co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL());
   const auto worlds = co_await findWorlds({});
@@ -49,6 +53,7 @@ Task<> enterAtOnce(std::string character) {
   expect(co_await NativeConnection::LogInAsync({.server = world}), "the world lets nobody in");
   expect(co_await ToldAvatarCatalogAsync(kToTellCharacters), "no characters from the world");
   skipLoginBonus();
+  StampManager::state() = {.isOver = true, .isAsked = true};
   const auto next = co_await enterWorld(find(character));
   expect(next == eScene::Game, "the world doesn't let the character in");
   co_await scenes->ChangeSceneAsync(next, {});

@@ -8,7 +8,7 @@ struct Fortune {
   int32 state = -1;  // FortunePacketRes::TYPE of the last answer; -1 once it was read
   FortunePacketRes today;
 
-  void atLogin() {}
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

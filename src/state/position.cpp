@@ -11,18 +11,19 @@ Party& party() { return customer().part<Party>(); }
 }  // namespace
 
 Neighbour* Neighbours::find(int32 uuid) {
-  const auto found = all.find(uuid);
-  return found == all.end() || found->second.isLost ? nullptr : &found->second;
+  auto* who = all.find(uuid);
+  return who && !who->isLost ? who : nullptr;
 }
 
 bool Neighbours::SetPosition(const PacketUuidPosition& position) {
-  auto [found, isNew] = all.try_emplace(position.uuid);
-  auto& who = found->second;
+  const int32 uuid = position.uuid;
+  const bool isNew = !all.contains(uuid);
+  auto& who = isNew ? all.set(uuid, {}) : *all.find(uuid);
   const bool returns = std::exchange(who.isLost, false);
   who.position = position;
   who.silence = 0;
-  if (returns && who.figurestate == Neighbour::CHANGED) who.figurestate = Neighbour::SET;
-  if (isNew) party().setNear(position.uuid, true);
+  if (returns) who.showAgain();
+  if (isNew) party().setNear(uuid, true);
   return isNew || (returns && who.figurestate == Neighbour::NONE);
 }
 
@@ -42,7 +43,7 @@ void Neighbours::SetEmotion(const PlayerOtherEmotionPacketRes& emotion) {
 }
 
 void Neighbours::leave(int32 uuid) {
-  if (find(uuid)) all.erase(uuid);
+  if (find(uuid)) all.remove(uuid);
   party().setNear(uuid, false);
 }
 
@@ -52,14 +53,14 @@ void Neighbours::loseAll() {
 }
 
 void Neighbours::AdvanceTime(int32 milliseconds) {
-  for (auto entry = all.begin(); entry != all.end();) {
-    auto& who = entry->second;
+  all.removeIf([&](auto& one) {
+    auto& [uuid, who] = one;
     who.silence += milliseconds;
     const bool isGone = who.isLost && who.silence > VICINAGE_DESTRUCTION_TIME;
     who.isLost = who.silence > VICINAGE_LOST_TIME;
-    if (isGone) party().setNear(entry->first, false);
-    entry = isGone ? all.erase(entry) : std::next(entry);
-  }
+    if (isGone) party().setNear(uuid, false);
+    return isGone;
+  });
 }
 
 }  // namespace morva

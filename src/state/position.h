@@ -1,8 +1,8 @@
 // Who is near the player, as the server tells it.
 #pragma once
-#include <map>
 #include <memory>
 
+#include "foundation/uuid_table.h"
 #include "net/packets/figure.h"
 #include "net/packets/position.h"
 #include "state/transform.h"
@@ -34,8 +34,8 @@ class Neighbours {
  public:
   static constexpr int32 VICINAGE_LOST_TIME = 8000, VICINAGE_DESTRUCTION_TIME = 12000;
 
-  /// By uuid. Who is lost may come back, and isn't counted among those present.
-  std::map<int32, Neighbour> all;
+  /// Who is lost may come back, and isn't counted among those present.
+  UuidTable<Neighbour> all;
 
   /// Null for who isn't present.
   Neighbour* find(int32 uuid);

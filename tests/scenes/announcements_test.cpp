@@ -1,7 +1,6 @@
 // What the world announces to somebody who plays.
 #include "presentation/overlay/text_log.h"
 #include "presentation/script/stamp_card.h"
-#include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {
@@ -27,7 +26,7 @@ TEST_F(Announcements, tellOfRareFindsOneAfterTheOther) {
 
 TEST_F(Announcements, showTheDaysStamp) {
   enter("Tobin");
-  featureConfig().isUseStamp = FeatureConfig::STAMP_NORMAL;
+  StampManager::state() = {};
   EXPECT_TRUE(shows("今日のスタンプです。", 10));
   tap("閉じる");
   EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 2));

@@ -1,5 +1,6 @@
 // A person stands in the field: what the client asks there, who is seen, and what can go wrong.
 #include "bridge/area_warp.h"
+#include "bridge/connect_target.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -12,6 +13,7 @@
 #include "net/packets/chat.h"
 #include "net/packets/faith.h"
 #include "net/packets/growth.h"
+#include "net/packets/island.h"
 #include "net/packets/mission.h"
 #include "net/packets/packet_ids.h"
 #include "net/packets/party.h"
@@ -25,6 +27,7 @@
 #include "state/friend_block.h"
 #include "state/invitation.h"
 #include "state/position.h"
+#include "state/servers.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
@@ -254,6 +257,22 @@ TEST_F(Field, tellsTheBannedWhy) {
   EXPECT_FALSE(sees("ok"));
 }
 
+TEST_F(Field, tellsTheFortuneOnceTheStampCardIsClosed) {
+  enter("Tobin");
+  StampManager::state() = {};
+  world.obey("fortune 5 0");
+  const std::string best = getRString("fortune_drop_best1"), bad = getRString("fortune_exp_bad1");
+  ASSERT_TRUE(until([] { return bool(StampManager::Instance()); }, 20));
+  frames(30);
+  EXPECT_FALSE(sees(best));
+  StampManager::Instance()->close();
+  EXPECT_TRUE(shows(best, 5));
+  EXPECT_TRUE(sees(bad));
+  UIHierarchyManager::Instance()->OnRequestBackKeyHierarchyProcess();
+  frames(30);
+  EXPECT_FALSE(sees(best));
+}
+
 TEST_F(Field, closesTheStampCardWithTheBackKey) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
@@ -282,6 +301,26 @@ TEST_F(Field, isDarkForTheBlinded) {
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect"));
   EXPECT_FALSE(d4dConfig().forceApplyFog);
+}
+
+TEST_F(Field, leadsBackToTheIslandThatThePlayerWasOn) {
+  const ExpectError any("");
+  using namespace NativeConnection;
+  SaveConnectAddress({"127.0.0.1", world.willow.port()}, /*island=*/true);
+  SaveConnectIsland({.avatar = 1003, .mode = 2, .pass = "let me in"});
+  const std::pair<int8, const char*> cases[] = {{0, "Island"}, {1, "Title"}};
+  for (auto& [result, end] : cases) {
+    islandScene() = ISLAND_SCENE_GAME;
+    enter("Tobin");
+    ASSERT_TRUE(until(plays, 10));
+    islandScene() = ISLAND_SCENE_INVIT;
+    world.obey("cut");
+    ASSERT_TRUE(reaches("Reconnect"));
+    ASSERT_TRUE(until(
+        [&] { return std::ranges::count(world.willow.takeHeard(), PI_IslandLogin) > 0; }, 20));
+    world.willow.tell("Tobin", [&](auto& who) { who.send(IslandLoginPacketRes{result}); });
+    EXPECT_TRUE(reaches(end, 5));
+  }
 }
 
 TEST_F(Field, findsAWayOutOfEveryBrokenLink) {

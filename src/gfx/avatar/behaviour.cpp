@@ -62,8 +62,7 @@ void AvatarBehaviour::update() {
   if (_frame > frames) _frame = m_animLoop ? std::fmod(_frame, frames) : frames;
   m_animPlayingTime = _frame / float(m_animFrameRate);
   _posed = false;
-  moveExtras();
-  colorExtras();
+  if (object().active()) moveExtras(), colorExtras();
   if (m_autoAnim) m_animPlayingTime += clock().frameSeconds();
 }
 

@@ -1,7 +1,7 @@
 // How the player's character is.
 #include "net/packets/status.h"
 
-#include "net/client_socket.h"
+#include "net/environment.h"
 #include "net/on.h"
 #include "state/avatar.h"
 #include "state/customer.h"
@@ -16,14 +16,11 @@ auto& playerStatus() { return customer().part<PlayerStatus>(); }
 
 /// While the server holds levels back the client shows the highest one that is open.
 void capLevel(AvatarStatus& status) {
-  constexpr size_t kLevelCap = 3;
-  const auto& environment = clientSocket().environment;
-  if (!customer().part<MorvaAvatar>().sealFlag || environment.size() <= kLevelCap) return;
-  const int32 cap = environment[kLevelCap];
-  if (cap >= status.bLevel) return;
-  status.bLevel = int16(cap);
+  const auto cap = environmentValue(EnvironmentValue::LevelCap);
+  if (!customer().part<MorvaAvatar>().sealFlag || !cap || *cap >= status.bLevel) return;
+  status.bLevel = int16(*cap);
   status.bStatusPoint =
-      int16(cap * 3 + 13 -
+      int16(*cap * 3 + 13 -
             (status.bStr + status.bAgi + status.bVit + status.bInt + status.bDex + status.bLuk));
 }
 

@@ -11,6 +11,7 @@
 #include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
+#include "scenes/game/fortune.h"
 #include "scenes/game/stamp.h"
 #include "skills/presentation/messages.h"
 #include "skills/rules/book.h"
@@ -81,6 +82,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {PLAYER_ONLINE_STATUS},
     {GUILD_HOME_UPDATE, followGuildHome},
     {GUILD_QUSET_UPDATE},
+    {{}, tellFortune},
     {GROUP_CHAT},
     {ZURIDODUR},
     {SERVER_BONUS_STATUS, takeServerBonus},

@@ -23,6 +23,7 @@
 #include "gfx/model_cache.h"
 #include "hud/header_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "net/environment.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
 #include "net/requests/friend_block.h"
@@ -45,6 +46,7 @@
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/mission.h"
+#include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
 #include "world/area/area_manager.h"
@@ -124,6 +126,13 @@ void lookAtPlayer() {
     camera->layers |= GetLayerFlag(layer);
   camera->fieldOfView = 45;
   fieldCamera().enterField();
+}
+
+/// What scripts ask of the season and of its events.
+void tellSeason() {
+  auto& scripts = customer().part<ScriptState>();
+  scripts.SetScriptParam(29, environmentValue(EnvironmentValue::Season).value_or(0));
+  scripts.SetScriptParam(38, environmentValue(EnvironmentValue::Event).value_or(0));
 }
 
 void askForIslandClothes() { DisplayIslandEquip(options().showsIslandEquip()); }
@@ -207,6 +216,7 @@ constexpr Step kSteps[] = {
     {"blocked players", ResetBlackListDataAsync},
     {"client data", RequestClientDataBinAsync},
     {"shortcuts", loadShortcuts},
+    {"season", tellSeason},
 
     // What it has told at the login is read from the store
     {"status", getUserStatusFromNative},

@@ -138,11 +138,11 @@ void Script::SetPlayerDefaultAnimationAndMovement() {
 /// What lies on the way that the player has gone since the last step.
 void Script::walkPath() {
   const auto player = Player::Instance();
-  auto way = std::exchange(player->walk.passed, {});
-  way.push_back({player->m_position.x, player->m_position.z});
+  const auto way = std::exchange(player->walk.passed, {});
+  const Vector2 here{player->m_position.x, player->m_position.z};
   int32 handled = -1;
-  for (size_t i = 0; i < way.size(); ++i)
-    if (beginAt(way[i], i + 1 == way.size(), handled)) break;
+  const auto begins = [&](Vector2 point) { return beginAt(point, /*isLast=*/false, handled); };
+  if (std::ranges::none_of(way, begins)) beginAt(here, /*isLast=*/true, handled);
   scCurrentPosition.reset();
   isUpdatedWithSCCurrentPos = false;
 }

@@ -6,7 +6,7 @@
 #include "bridge/uuid_type.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
-#include "net/client_socket.h"
+#include "net/environment.h"
 #include "presentation/developer/debug_draw.h"
 #include "skills/others_side.h"
 #include "skills/player_side.h"
@@ -398,11 +398,8 @@ std::string sourceOf(int32 kind) {
 
 /// Below the highest level that the server knows.
 bool canGain() {
-  constexpr size_t kLevelCap = 3;
-  const auto socket = ClientSocket::Instance();
-  const int32 cap =
-      socket && socket->environment.size() > kLevelCap ? socket->environment[kLevelCap] : 0;
-  return caster().originalLevel < cap;
+  const auto cap = environmentValue(EnvironmentValue::LevelCap);
+  return cap && caster().originalLevel < *cap;
 }
 
 void tellExperience(int32 value, int32 kind) {
