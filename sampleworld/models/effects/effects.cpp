@@ -168,6 +168,7 @@ Bytes companion() {
 Entries effectFiles() {
   Entries files{
       {"effect_101.d4d", hit(0xFFC850)},
+      {"effect_2.d4d", hit(0xFFFFFF)},  // bare hands'
       {"effect_3.d4d", hit(0xDCE8FF)},  // a sword's
       {"effect_4.d4d", hit(0xA0FFA0)},  // an arrow's
       {"effect_5.d4d", hit(0xFFDC78)},  // a club's
@@ -184,8 +185,6 @@ Entries effectFiles() {
       {"effect_17506.d4d", groundCircle(0xFFB4D2, 19)},
   };
   for (auto& of : kBursts) files[fmt::format("effect_{}.d4d", of.id)] = burst(of);
-  constexpr int kBareHands = 2, kThrown = 7;  // each weapon's blow has its own
-  for (int i = kBareHands; i <= kThrown; ++i) files[fmt::format("effect_{}.d4d", i)] = hit();
   return files;
 }
 

@@ -51,9 +51,6 @@ const bool kRows[] = {
     command<pass<Int, Int>>(392),                        // GUILDQUEST_ACHEVE
 
     command<pass<Byte, Int, Text>>(204),                 // ITEMLOG
-    command<pass<Int, Int>>(206, masked)     ,           // SETTINGRUNN
-    command<pass<Int, Int, Int, Int>>(207, masked),      // SETRUNNSCRIPT
-    command<pass<Int, Int, Int, Int, Int>>(208, masked), // STARTRUNNSCRIPT
     command<pass<Int, Int, Int, Int, Int>>(218, masked), // PETPARAM
     command<pass<Int, Int>>(332),                        // EXTEND_BAG
     command<pass<Int, Int>>(345),                        // EXTEND_FISHBOX
