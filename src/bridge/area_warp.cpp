@@ -35,6 +35,7 @@ struct Goal {
 
 struct Warp {
   bool isRunning = false;
+  bool isInSafeArea = false;  // as the server has it; the client still shows the old one
 };
 Global<Warp> theWarp;
 
@@ -69,9 +70,16 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
   }
   constexpr int32 kSafeX = 12 * 256, kSafeZ = 25 * 256;
   areaChange(AreaData::SAFE_AREA, kSafeX, kSafeZ);
-  if (co_await answerToChange(token) != AREA_CHANGE::FAIL) co_return true;
-  informOfPartyField("scriptmanager_fail_partyfield"_text);
-  co_return false;
+  theWarp->isInSafeArea = co_await answerToChange(token) != AREA_CHANGE::FAIL;
+  if (!theWarp->isInSafeArea) informOfPartyField("scriptmanager_fail_partyfield"_text);
+  co_return theWarp->isInSafeArea;
+}
+
+/// Server and client have to agree again on where the player is.
+void stayBehind() {
+  inform("change_area_failed_log"_text), inform("format_back_home"_text);
+  if (customer().sceneState == AREA_CHANGE::FAIL) customer().sceneState = AREA_CHANGE::SUCCESS;
+  if (theWarp->isInSafeArea) AreaManager::Instance()->ReturnToSavePoint();
 }
 
 /// Where the server has let the player go; none when it hasn't.
@@ -83,8 +91,7 @@ Task<std::optional<Goal>> enterArea(Goal goal, CancelToken token) {
     areaChange(goal.area, goal.x, goal.z);
   const auto answer = co_await answerToChange(token);
   if (answer != AREA_CHANGE::SUCCESS) {
-    if (answer != AREA_CHANGE::WAIT)
-      inform("change_area_failed_log"_text), inform("format_back_home"_text);
+    if (answer != AREA_CHANGE::WAIT) stayBehind();
     co_return std::nullopt;
   }
   const auto& warp = customer().part<ForcedAreas>().warp;
@@ -142,6 +149,7 @@ Task<bool> warpTo(Goal goal) {
 
 void setWarp(int32 area, int32 x, int32 z) {
   if (std::exchange(theWarp->isRunning, true)) return;
+  theWarp->isInSafeArea = false;
   UIFadeScreenManager::FadeProcessState fade;
   fade.FadeInTime = .5f;
   fade.FunctionAsync = [goal = Goal{area, x, z}] { return warpTo(goal); };

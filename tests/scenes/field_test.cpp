@@ -84,6 +84,17 @@ TEST_F(Field, asksTheServerForAllThatItNeedsInItsOrder) {
   EXPECT_GT(movesWithin(5), 7);
 }
 
+TEST_F(Field, goesOnWhereItIsWhenAnotherAreaIsClosed) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  world.willow.mishap(PI_ChangeArea, Mishap::Refused);
+  world.obey("warp 300");
+  ASSERT_TRUE(until(isWarpExe, 5));
+  ASSERT_TRUE(until(plays, 20));
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 200);
+  EXPECT_GT(movesWithin(5), 7) << "the server still hears where the player is";
+}
+
 TEST_F(Field, losesWhoFallsSilentAndFindsThemAgain) {
   enter("Tobin");
   auto& known = customer().part<Neighbours>();

@@ -4,7 +4,7 @@
 
 namespace morva {
 
-/// In the game's own places. An emotion that waits goes along.
+/// In the game's own places. An emotion that waits goes along. Not while the area changes.
 void PlayerMove(float x, float z);
 /// Sitting or standing, told with the next move.
 void SendPlayerContinuousEmotion(int32 emotion);

@@ -71,7 +71,7 @@ Global<Timers> timers;
 
 void sendPlace() {
   const Vector3 place = surroundings().player();
-  if (customer().sceneState == AREA_CHANGE::SUCCESS) PlayerMove(place.x, place.z);
+  PlayerMove(place.x, place.z);
 }
 
 /// Time stands still for them while a script runs.
