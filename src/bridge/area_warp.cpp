@@ -75,10 +75,8 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
   co_return theWarp->isInSafeArea;
 }
 
-/// Server and client have to agree again on where the player is.
 void stayBehind() {
   inform("change_area_failed_log"_text), inform("format_back_home"_text);
-  if (customer().sceneState == AREA_CHANGE::FAIL) customer().sceneState = AREA_CHANGE::SUCCESS;
   if (theWarp->isInSafeArea) AreaManager::Instance()->ReturnToSavePoint();
 }
 
@@ -129,7 +127,11 @@ void endShow() {
 
 Task<bool> warpTo(Goal goal) {
   const AtEnd free([] {  // however it ends, the next one can begin
-    if (auto* warp = theWarp.existing()) warp->isRunning = false;
+    auto* warp = theWarp.existing();
+    if (!warp) return;
+    warp->isRunning = false;
+    // Who was refused stands where they stood, and walks on.
+    if (customer().sceneState == AREA_CHANGE::FAIL) customer().sceneState = AREA_CHANGE::SUCCESS;
   });
   auto area = AreaManager::Instance();
   if (!area) co_return true;  // the field has been left meanwhile
