@@ -219,6 +219,7 @@ constexpr Step kSteps[] = {
     {"season", tellSeason},
 
     // What it has told at the login is read from the store
+    {"learned skills", SkillManager::readSkillLists},
     {"status", getUserStatusFromNative},
     {"automatic item", loadAutoItem},
 
