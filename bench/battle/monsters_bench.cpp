@@ -68,7 +68,7 @@ struct Wild {
       const auto at = startOf(i);
       received(PI_MonsterAppear, MonsterPacket{i + 1, 26001, 0, PacketPosition::at(at.x, at.y)});
     }
-    NativeConnection::getMonsterPositionFromNative();
+    NativeConnection::getMonsterDataFromNative();
   }
   MonsterManager& all() { return *MonsterManager::Instance(); }
 };
@@ -83,10 +83,8 @@ void passTime() {
 void movesAndCullsMonsters(benchmark::State& state) {
   Wild wild;
   wild.fill();
-  size_t allocated = 0;
-  for (int frame = 0; auto _ : state) {
+  auto pass = [&, frame = 0]() mutable {
     passTime();
-    const size_t before = allocations;
     if (frame % kTurn == 0)
       for (const auto& [uuid, monster] : wild.all().getMonstarList())
         monster->walkTo(goalOf(uuid - 1, frame), kTurn * 34);
@@ -94,6 +92,12 @@ void movesAndCullsMonsters(benchmark::State& state) {
     wild.all().move();
     wild.all().updateMonsterPos();
     wild.all().updateVisibility();
+  };
+  for (int frame = 0; frame < 2 * kTurn; ++frame) pass();  // until all have been seen
+  size_t allocated = 0;
+  for (auto _ : state) {
+    const size_t before = allocations;
+    pass();
     allocated += allocations - before;
   }
   state.counters["allocations"] = double(allocated);
@@ -141,15 +145,21 @@ BENCHMARK(walksAndProjectsTheSamePoints)->Unit(benchmark::kMicrosecond);
 void appliesEvents(benchmark::State& state) {
   Wild wild;
   wild.fill();
+  std::vector<MonsterHatePacketRes> hates;
+  std::vector<MonsterMovePacketRes> moves;
+  for (int32 i = 0; i < kEvents; ++i) {
+    const int32 uuid = i * 7 % kMonsters + 1;
+    const auto from = startOf(uuid - 1);
+    if (i % 2)
+      hates.push_back({uuid, 200, 0, 0});
+    else
+      moves.push_back({uuid, 10, PacketPosition::at(from.x, from.y),
+                       PacketPosition::at(from.x + 2, from.y + 1)});
+  }
   auto& records = customer().part<NativeMonsterManager>();
   for (auto _ : state) {
-    for (int32 i = 0; i < kEvents; ++i) {
-      const int32 uuid = i * 7 % kMonsters + 1;
-      if (i % 2)
-        records.MonsterHate({uuid, 200, 0, 0});
-      else
-        records.MonsterMove({uuid, 10, {20, 20}, {21, 20}});
-    }
+    for (const auto& hate : hates) records.MonsterHate(hate);
+    for (const auto& move : moves) records.MonsterMove(move);
     NativeConnection::getMonsterDataFromNative();
   }
 }

@@ -51,6 +51,12 @@ Ref<Objectmbac> makeModel(const std::string& file, Vector3 at, Vector3 scale) {
   return model;
 }
 
+/// Game masters read why nothing comes of an attack.
+bool refuse(const char* why) {
+  if (people().isGameMaster()) logInfo("ExAttack {}", why);
+  return false;
+}
+
 void disposeModel(Ref<Objectmbac>& model) {
   if (auto* there = std::exchange(model, nullptr).get()) there->Dispose();
 }
@@ -84,16 +90,17 @@ const ExtendRangeAttackData* ExtendRangeAttackManager::find(int32 species, uint8
 
 bool ExtendRangeAttackManager::AddExtendRangeAttack(const Notice& notice) {
   const auto monster = monsterOf(notice.monsterUuid);
-  const auto* kind = monster ? find(monster->species, uint8(notice.atkNo)) : nullptr;
-  if (!kind) return false;
+  if (!monster) return refuse("モンスターいない");
+  const auto* kind = find(monster->species, uint8(notice.atkNo));
+  if (!kind) return refuse("攻撃のデータないよ");
   float heading = 0;
   if (isAimed(*kind)) {
     const auto aim = aimOf(notice);
-    if (!aim) return false;
+    if (!aim) return refuse("攻撃パターン追加失敗");
     heading = radians(yawOf(*aim - monster->m_position));
   }
   const auto circles = layOut(*kind, monster->m_position, notice.randSeed, heading);
-  if (!circles) return false;
+  if (!circles) return refuse("設定されていない攻撃パターン");
   Attack attack{.kind = *kind, .monster = notice.monsterUuid};
   for (const auto& circle : *circles) attack.areas.push_back(makeArea(circle, kind->effect));
   if (const auto yaw = yawDuring(*kind, notice.randSeed, heading)) monster->setRotation(*yaw);

@@ -20,7 +20,8 @@
 namespace morva {
 namespace {
 
-constexpr float kMotionSpeed = .15f;  // units of a motion's time in a millisecond
+// Units of a motion's time in a millisecond
+constexpr float kMotionSpeed = .15f, kAvatarSpeed = .45f;
 
 }  // namespace
 
@@ -30,7 +31,7 @@ void Monster::initialize() {
   keyName.clear();
   level = maxHp = element = saliency = 0;
   size = 1;
-  isFriendly = false;
+  isFriendly = playsAsAvatar = false;
   monopoly = regrownFrom = regrownAs = 0;
   isAlive = true;
   hp = 255, hate = otherHate = 0;
@@ -148,7 +149,8 @@ void Monster::update() {
     auto effects = _isHyper ? ScriptEffectManager::Instance() : nullptr;
     if (effects) effects->deleteEffect(m_position, m_rotation);
   }
-  m_animeSpeed = _death.isFading() ? 0 : float(milliseconds) * kMotionSpeed;
+  const float speed = playsAsAvatar ? kAvatarSpeed : kMotionSpeed;
+  m_animeSpeed = _death.isFading() ? 0 : float(milliseconds) * speed;
   if (isAlive) go(milliseconds);
   Objectmbac::update();
 }
@@ -260,7 +262,7 @@ void Monster::strike(int32 motion) {
 }
 
 void Monster::setAttackedSkill(int32 skill, int32 milliseconds) {
-  if (skill != -1) _skillDelay = milliseconds;
+  _skillDelay = skill == -1 ? 0 : milliseconds;
 }
 
 void Monster::setBombClock(const BombMonsterTimePacket& clock) {

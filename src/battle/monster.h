@@ -40,6 +40,7 @@ class Monster : public Objectmbac {
   int32 size = 1;      // how far it reaches around itself, in units
   int32 saliency = 0;  // Saliency
   bool isFriendly = false;
+  bool playsAsAvatar = false;  // its motions are a player's, which are finer
 
   // Who fights it
   /// The party, or the player without one, that claims it; 0 is nobody.

@@ -83,16 +83,19 @@ void MonsterManager::clear() {
 void MonsterManager::initialize() {
   clear();
   _friends.clear();
+  _avatars.clear();
   monsterScriptActions().entries.clear();
   readEffects();
   // The next area's may have been told of already.
   customer().part<NativeMonsterManager>().tellAgain();
-  customer().raise(CHANGE_FLAG::MONSTER);
 }
 
 Ref<Monster> MonsterManager::updateMonsterData(int32 uuid, const NativeMonster& record) {
   const auto known = findMonsterByUUID(uuid);
-  if (!known) return make(uuid, record);
+  if (!known || !known->isAlive) {
+    if (known) known->Dispose();  // it still fades, and is there again
+    return make(uuid, record);
+  }
   if (!areaRules().updatePosServerMonster.contains(currentArea()))
     known->stand(standOf(record.pos));
   known->monopoly = record.monopoly;
@@ -114,6 +117,7 @@ Ref<Monster> MonsterManager::make(int32 uuid, const NativeMonster& record) {
   monster.species = record.species;
   monster.monopoly = record.monopoly;
   monster.isFriendly = _friends.contains(number);
+  monster.playsAsAvatar = _avatars.contains(number);
   monster.stand(standOf(record.pos));
   add(uuid, monster);
   return monster;
@@ -180,6 +184,12 @@ void MonsterManager::befriend(int32 mobID) {
     if (monster->getMobID() == mobID) monster->isFriendly = true;
 }
 
+void MonsterManager::playAsAvatar(int32 mobID) {
+  _avatars.insert(mobID);
+  for (auto& [uuid, monster] : _monsters)
+    if (monster->getMobID() == mobID) monster->playsAsAvatar = true;
+}
+
 void MonsterManager::ExecuteScriptKillMonster() {
   for (auto& [uuid, monster] : _monsters) monster->waitsForScript = false;
 }
@@ -224,10 +234,11 @@ void MonsterManager::move() {
   const int32 party = people().partyID();
   _fought.clear();
   _hasDead = false;
-  for (auto& [uuid, monster] : _monsters) {
-    monster->update();
-    _hasDead |= !monster->isAlive;
-    if (monster->monopoly == party || monster->hate > 0) _fought.push_back(monster);
+  for (auto& [uuid, entry] : _monsters) {
+    Monster& monster = *entry;
+    monster.update();
+    _hasDead |= !monster.isAlive;
+    if (monster.monopoly == party || monster.hate > 0) _fought.push_back(entry);
   }
 }
 
@@ -253,21 +264,23 @@ void MonsterManager::updateVisibility() {
   const float wide = view.projection(0, 0), high = view.projection(1, 1);
   const auto range = float(near->drawMonsterDistance);
   const Vector3 player = surroundings().player();
+  const bool showsAll = near->drawPartyOnly;
   _candidates.clear();
-  for (auto& [uuid, one] : _monsters) {
-    Monster& monster = *one;
+  _candidates.reserve(_monsters.size());
+  for (auto& [uuid, entry] : _monsters) {
+    Monster& monster = *entry;
     if (monster.saliency & Monster::CHANNEL_BOSS) {
       monster.SetVisibility(true);
       continue;
     }
+    const auto isOnScreen = [&] {
+      const auto [x, y, z] = monster.m_position;
+      const Vector3 at = view.toView.point({-x, y, z});
+      return at.z >= 0 && std::abs(at.x * wide) <= at.z && std::abs(at.y * high) <= at.z;
+    };
     const Vector3 way = monster.m_position - player;
     monster.distance = dot(way, way);
-    const Vector3 at =
-        view.toView.point({-monster.m_position.x, monster.m_position.y, monster.m_position.z});
-    const bool isSeen = monster.distance <= range * range && at.z >= 0 &&
-                        std::abs(at.x * wide) <= at.z && std::abs(at.y * high) <= at.z &&
-                        (near->drawPartyOnly || monster.isDrawable());
-    if (isSeen)
+    if (monster.distance <= range * range && (showsAll || monster.isDrawable()) && isOnScreen())
       _candidates.push_back(&monster);
     else
       monster.SetVisibility(false);

@@ -38,8 +38,11 @@ class MonsterManager : public Singleton<MonsterManager> {
   /// The player lets go of it.
   void dieMotherMonster(int32 uuid);
   void addBigMobUuidList(int32 uuid);
-  /// By its number in the area: it fights on the players' side.
+  // By its number in the area
+  /// It fights on the players' side.
   void befriend(int32 mobID);
+  /// Its model has the motions of a player's figure, and their pace.
+  void playAsAvatar(int32 mobID);
   CallbackList<Monster&> onNewMonster;
 
   // How they attack
@@ -96,9 +99,9 @@ class MonsterManager : public Singleton<MonsterManager> {
   bool _hasDead = false;
   std::vector<Monster*> _candidates;  // to be shown, of one frame
   std::shared_ptr<const std::vector<MonsterAttackDB>> _attacks;
-  std::map<int32, int32> _effects;  // by the attacks' numbers
-  std::set<int32> _friends;         // by their numbers in the area
-  std::set<int32> _big;             // uuids
+  std::map<int32, int32> _effects;     // by the attacks' numbers
+  std::set<int32> _friends, _avatars;  // by their numbers in the area
+  std::set<int32> _big;                // uuids
 };
 
 // Where no monsters can be, there are none.

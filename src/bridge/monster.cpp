@@ -20,11 +20,12 @@ NativeMonsterManager& records() { return customer().part<NativeMonsterManager>()
 /// Each event once, also one that fails.
 template <class Event>
 void applyAll(std::vector<Event>& queue, void (*apply)(const Event&)) {
-  for (const auto& event : std::exchange(queue, {})) try {
-      apply(event);
+  for (size_t i = 0; i < queue.size(); ++i) try {
+      apply(Event(queue[i]));
     } catch (const std::exception&) {
       logException(std::current_exception(), "while a monster's news was applied");
     }
+  queue.clear();
 }
 
 Ref<Monster> findOrMake(int32 uuid) {
@@ -94,29 +95,39 @@ void applyRegrowth(const MonsterRegrowthPacketRes& regrowth) {
 
 // ---- How they are
 
-void applyHate(const MonsterHatePacketRes& hate) {
-  if (const auto monster = findOrMake(hate.monsteruuid))
-    monster->setBattleValue(hate.hprate, hate.hate, hate.maxotherhate);
-}
-
-void applyMove(const MonsterMovePacketRes& move) {
-  if (const auto monster = findOrMake(move.monsteruuid))
-    monster->setPositionXZ(wholeUnits(move.frompos), wholeUnits(move.topos),
-                           toMilliseconds(move.time));
-}
-
 /// The server tells how long an ailment lasts when it is asked.
-void applyAilments(const MonsterAbnormalPacket& ailing) {
+void ail(Monster& monster, int32 ailments) {
   constexpr int32 kAilments = 16;
-  const auto monster = findOrMake(ailing.uuid);
-  if (!monster) return;
-  monster->ailments = ailing.abnormal;
+  monster.ailments = ailments;
   for (int32 bit = 0; bit < kAilments; ++bit)
-    if (ailing.abnormal & 1 << bit && monster->getAbnormalTime(1 << bit) == 0)
-      return GetMonsterAbnormalTime(ailing.uuid);
+    if (ailments & 1 << bit && monster.getAbnormalTime(1 << bit) == 0)
+      return GetMonsterAbnormalTime(monster.uuid);
 }
 
-void applyDeath(const int32& uuid) { MonsterManager::Instance()->dieMonster(uuid); }
+void applyChanges(const int32& uuid) {
+  auto* record = records().MonsterList().find(uuid);
+  const uint8 news = record ? std::exchange(record->news, 0) : 0;
+  if (!news || record->isDead) return;
+  const bool moves = news & NativeMonster::MOVE, isPlaced = news & NativeMonster::PLACE;
+  auto monster = monsterOf(uuid);
+  if (!monster || !monster->isAlive || (isPlaced && !moves)) {
+    monster = getMonsterFromNative(uuid, /*setMove=*/moves);
+    if (!monster) return;
+  } else if (moves) {
+    monster->monopoly = record->monopoly;
+    monster->setPositionXZ(wholeUnits(record->move->from), wholeUnits(record->move->to),
+                           toMilliseconds(record->move->tenths));
+  }
+  if (news & NativeMonster::HATE)
+    monster->setBattleValue(record->hp, record->hate, record->otherHate);
+  if (news & NativeMonster::ABNORMAL) ail(*monster, record->abnormal);
+}
+
+/// It may have been told of anew since.
+void applyDeath(const int32& uuid) {
+  const auto* record = records().MonsterList().find(uuid);
+  if (!record || record->isDead) MonsterManager::Instance()->dieMonster(uuid);
+}
 
 void getBigMobUuidFromNative() {
   const auto all = MonsterManager::Instance();
@@ -139,11 +150,10 @@ Ref<Monster> getMonsterFromNative(int32 uuid, bool setMove) {
   auto* record = records().MonsterList().find(uuid);
   const auto all = MonsterManager::Instance();
   if (!record || record->isDead || !all) return nullptr;
-  record->isNews = false;
   const auto monster = all->updateMonsterData(uuid, *record);
   if (monster && setMove && record->move) {
-    monster->stand(wholeUnits(record->move->frompos));
-    monster->walkTo(wholeUnits(record->move->topos), toMilliseconds(record->move->time));
+    monster->stand(wholeUnits(record->move->from));
+    monster->walkTo(wholeUnits(record->move->to), toMilliseconds(record->move->tenths));
   }
   return monster;
 }
@@ -152,15 +162,8 @@ void getMonsterDataFromNative() {
   auto& events = records().events;
   if (!MonsterManager::Instance()) return;
   applyAll(events.regrowths, applyRegrowth);
-  applyAll(events.hates, applyHate);
-  applyAll(events.moves, applyMove);
-  applyAll(events.ailments, applyAilments);
+  applyAll(events.changes, applyChanges);
   applyAll(events.deaths, applyDeath);
-}
-
-void getMonsterPositionFromNative() {
-  for (const auto& [uuid, record] : records().MonsterList())
-    if (record.isNews) getMonsterFromNative(uuid);
 }
 
 }  // namespace morva::NativeConnection

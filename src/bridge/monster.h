@@ -13,10 +13,8 @@ class Ref;
 
 namespace morva::NativeConnection {
 
-/// All that has happened to them. Ten times a second.
+/// All that has happened to them. Once a frame.
 void getMonsterDataFromNative();
-/// On CHANGE_FLAG::MONSTER.
-void getMonsterPositionFromNative();
 /// The next one that rages, in each pass.
 void getMonsterHyperModeFromNative();
 /// The file that a script has given a model's number to; empty for none, and without scripts.

@@ -4,16 +4,22 @@
 
 namespace morva {
 
+void NativeMonsterManager::note(int32 uuid, NativeMonster& monster, uint8 news) {
+  if (news && !monster.news) events.changes.push_back(uuid);
+  monster.news |= news;
+}
+
 void NativeMonsterManager::MonsterAdd(const MonsterPacket& monster) {
   auto* known = _monsters.find(monster.uuid);
   if (!known || known->isDead) known = &_monsters.set(monster.uuid, {.species = monster.species});
   known->monopoly = monster.monopoly;
   known->pos = monster.pos;
-  known->isNews = true;
+  note(monster.uuid, *known, NativeMonster::PLACE);
+  known->news &= ~NativeMonster::MOVE;  // it is over
 }
 
 void NativeMonsterManager::tellAgain() {
-  for (auto& [uuid, monster] : _monsters) monster.isNews = true;
+  for (auto& [uuid, monster] : _monsters) note(uuid, monster, NativeMonster::PLACE);
 }
 
 bool NativeMonsterManager::SetMonsterList(const MonsterArrayPacket& monsters) {
@@ -41,8 +47,6 @@ NativeMonster* NativeMonsterManager::findRegrown(int32 oldUuid) {
 void NativeMonsterManager::MonsterRegrowth(const MonsterRegrowthPacketRes& regrowth) {
   const auto& [from, to, monopoly] = regrowth;
   events.regrowths.push_back(regrowth);
-  for (auto& ailing : events.ailments)
-    if (ailing.uuid == from) ailing.abnormal = 0;
   if (_monsters.contains(from))
     _monsters.rename(from, to);
   else if (const auto* before = findRegrown(from))
@@ -52,26 +56,42 @@ void NativeMonsterManager::MonsterRegrowth(const MonsterRegrowthPacketRes& regro
   auto& monster = *_monsters.find(to);
   monster.monopoly = monopoly;
   monster.isDead = false;
+  monster.abnormal = 0;
   _regrown.erase(std::exchange(monster.regrownFrom, from));
   _regrown[from] = to;
-  if (monopoly == 0) events.hates.push_back({.monsteruuid = to, .hprate = 255});
+  uint8 news = std::exchange(monster.news, 0);  // noted under the old uuid
+  if (monopoly == 0) {
+    monster.hp = 255, monster.hate = monster.otherHate = 0;
+    news |= NativeMonster::HATE;
+  }
+  note(to, monster, news);
 }
 
 bool NativeMonsterManager::MonsterMove(const MonsterMovePacketRes& move) {
-  events.moves.push_back(move);
   auto* monster = _monsters.find(move.monsteruuid);
-  if (monster) monster->move = move, monster->pos = move.topos;
-  return monster;
+  if (!monster) return false;
+  monster->move = {move.time, move.frompos, move.topos};
+  monster->pos = move.topos;
+  note(move.monsteruuid, *monster, NativeMonster::MOVE);
+  return true;
 }
 
 bool NativeMonsterManager::MonsterHate(const MonsterHatePacketRes& hate) {
-  events.hates.push_back(hate);
-  return IsExist(hate.monsteruuid);
+  auto* monster = _monsters.find(hate.monsteruuid);
+  if (!monster) return false;
+  monster->hp = hate.hprate;
+  monster->hate = hate.hate;
+  monster->otherHate = hate.maxotherhate;
+  note(hate.monsteruuid, *monster, NativeMonster::HATE);
+  return true;
 }
 
 bool NativeMonsterManager::MonsterAbnormal(const MonsterAbnormalPacket& ailments) {
-  events.ailments.push_back(ailments);
-  return IsExist(ailments.uuid);
+  auto* monster = _monsters.find(ailments.uuid);
+  if (!monster) return false;
+  monster->abnormal = ailments.abnormal;
+  note(ailments.uuid, *monster, NativeMonster::ABNORMAL);
+  return true;
 }
 
 }  // namespace morva

@@ -8,14 +8,23 @@
 
 namespace morva {
 
+/// The last word on it. However often the server speaks between two looks, the field follows once.
 struct NativeMonster {
   int32 species = 0;
   int32 monopoly = 0;
-  PacketPosition pos;                        // where it was first
-  std::optional<MonsterMovePacketRes> move;  // its last one
-  int32 regrownFrom = 0;                     // its uuid before; 0 is none
-  bool isDead = false;                       // until it grows again, or the server tells of it anew
-  bool isNews = true;                        // the field hasn't placed it yet
+  PacketPosition pos;  // where it stands, or will when its move is over
+  struct Move {
+    int16 tenths;  // of a second
+    PacketPosition from, to;
+  };
+  std::optional<Move> move;
+  uint8 hp = 255, hate = 0, otherHate = 0;  // of 255
+  int32 abnormal = 0;
+  int32 regrownFrom = 0;  // its uuid before; 0 is none
+  bool isDead = false;    // until it grows again, or the server tells of it anew
+
+  enum News : uint8 { PLACE = 1, MOVE = 2, HATE = 4, ABNORMAL = 8 };
+  uint8 news = 0;  // what the field doesn't know yet
 };
 
 class NativeMonsterManager {
@@ -41,9 +50,7 @@ class NativeMonsterManager {
   /// What has happened since the field last looked, in order. Whoever applies it takes it.
   struct Events {
     std::vector<MonsterRegrowthPacketRes> regrowths;
-    std::vector<MonsterHatePacketRes> hates;
-    std::vector<MonsterMovePacketRes> moves;
-    std::vector<MonsterAbnormalPacket> ailments;
+    std::vector<int32> changes;  // who have news
     std::vector<int32> deaths;
   } events;
   std::vector<MonsterHyperModePacketRes> hyperModes;
@@ -56,6 +63,7 @@ class NativeMonsterManager {
   void atLogin() { Init(0); }
 
  private:
+  void note(int32 uuid, NativeMonster& monster, uint8 news);
   /// The one that went by this uuid before.
   NativeMonster* findRegrown(int32 oldUuid);
 

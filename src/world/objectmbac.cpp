@@ -153,12 +153,14 @@ void Objectmbac::islupdate() {
 }
 
 void Objectmbac::showTime() {
-  if (!McModel || McModel->m_autoAnim) return;
-  float time = m_animeTime, end = float(GetAnimMaxFrame(_animIndex));
-  // At its end a figure starts anew, unless it shall stay there.
-  bool stays = m_framemaxFlag || m_repeatFlag == ONCE;
-  if (stays && end > 0 && time >= end) time = end - kUnitsPerFrame;
-  McModel->m_animPlayingTime = time / kUnitsPerFrame / float(kFramesPerSecond);
+  MCBehaviour* model = McModel.get();
+  if (!model || model->m_autoAnim) return;
+  float time = m_animeTime;
+  if (m_framemaxFlag || m_repeatFlag == ONCE) {  // else it starts anew at its end
+    const auto end = float(GetAnimMaxFrame(_animIndex));
+    if (end > 0 && time >= end) time = end - kUnitsPerFrame;
+  }
+  model->m_animPlayingTime = time / kUnitsPerFrame / float(kFramesPerSecond);
 }
 
 void Objectmbac::setTotal(float time) {

@@ -52,8 +52,6 @@ struct Wild : testing::Test {
       all().move();
       all().updateMonsterPos();
       NativeConnection::getMonsterDataFromNative();
-      if (customer().part<Changes<CHANGE_FLAG>>().take() & uint64(CHANGE_FLAG::MONSTER))
-        NativeConnection::getMonsterPositionFromNative();
     }
   }
   static MonsterManager& all() { return *MonsterManager::Instance(); }
@@ -90,6 +88,12 @@ TEST_F(Wild, standsAsTheServerSaysWhateverTheOrder) {
        [] { appear(1), pass(), die(1), pass(), regrow(1, 3); },
        {-1, 3}},
       {"death and return come together", [] { appear(1), pass(), die(1), regrow(1, 3); }, {3}},
+      {"it is told of again while it fades",
+       [] { appear(1), pass(), die(1), pass(), appear(1), pass(kFade); },
+       {1}},
+      {"its death and its return come together, under one uuid",
+       [] { appear(1), pass(), die(1), appear(1); },
+       {1}},
       {"somebody claims it", [] { appear(1), pass(), regrow(1, 4, kStranger); }, {4}},
       {"it is claimed, dies and comes back",
        [] {

@@ -48,12 +48,12 @@ struct Hunt : InGame {
     return length(who.m_position - Player::Instance()->m_position);
   }
   /// From straight above, so that nobody stands between.
-  static void touch(const Object3D& what, float height) {
+  static void touch(const Object3D& what, float height, float aside = 0) {
     frames(1);
     auto camera = CameraManager::Instance()->GetMainCamera();
     const Vector3 feet = what.object().position(), eye = camera->object().position();
     camera->lookAt(feet + Vector3{0, 12, .1f}, feet);
-    const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, height, 0});
+    const Vector3 pixel = camera->worldToScreen(feet + Vector3{aside, height, 0});
     touchField({pixel.x, pixel.y});
     camera->object().setPosition(eye);
   }
@@ -163,9 +163,17 @@ TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
   enterAt("112 125");
   const auto giant = nearest(4);
   ASSERT_TRUE(giant);
+  const auto isTold = [] {
+    return std::ranges::any_of(textLog().GetLogList(), [](const TextLogData& line) {
+      return line.m_str.find("苔むす巨岩") != line.m_str.npos;
+    });
+  };
+  touch(*giant, 3, /*aside=*/2);
+  EXPECT_EQ(target().id, giant->uuid) << "its shoulders are as good as its heart";
   touch(*giant, 3);
-  EXPECT_EQ(target().id, giant->uuid);
-  touch(*giant, 3);
+  ASSERT_TRUE(until(
+      [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterToAttack) == 1; }, 20));
+  EXPECT_TRUE(until(isTold, 1.2)) << "the first blow, which already names it anew, shows";
   ASSERT_TRUE(until([] { return extendRangeAttacks().count() > 0; }, 40)) << "the ground is marked";
   EXPECT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterExtendRangeAttackHit); },

@@ -58,7 +58,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {ITEM, {}, {}, "server_up_item"_text},
     {EVENT, {}, loadMissionMarks, "server_up_quest"_text},
     {EVENT_FLAG, {}, loadMissionMarks, "server_up_flg"_text},
-    {MONSTER, getMonsterPositionFromNative, {}, "server_up_monster"_text},
+    {MONSTER, {}, {}, "server_up_monster"_text},
     {FRIEND, {}, {}, "server_up_friend"_text},
     {PARTY, {}, {}, "server_up_party"_text},
     {EQUIP, getPlayerFigureOnly, {}, "server_up_equip"_text},

@@ -94,7 +94,6 @@ void moveCamera() {
 
 // Ten times a second: what the server has told since.
 constexpr Call kReceive[] = {
-    getMonsterDataFromNative,
     getWarpPositionFromNative,
     CheckChangeFlag,
 };
@@ -107,6 +106,10 @@ constexpr Call kSend[] = {
 };
 
 bool isOnItsWay() { return isWarpExe() && !surroundings().isScriptPaused(); }
+/// At once, for blows name monsters by their newest uuids.
+void followMonsters() {
+  if (!isOnItsWay()) getMonsterDataFromNative();
+}
 void receive() {
   if (timers->receive.passes(100) && !isOnItsWay()) callAll(kReceive);
 }
@@ -139,6 +142,7 @@ constexpr Call kFrame[] = {
     // The server's word
     UpdatePositionBuff,
     CheckSkillChangeFlag,
+    followMonsters,
     receive,
     sendNews,
 
