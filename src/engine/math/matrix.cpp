@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 
 namespace morva {
 
@@ -110,7 +111,33 @@ Vector3 Matrix4::direction(Vector3 d) const {
           m[2] * d.x + m[6] * d.y + m[10] * d.z};
 }
 
+namespace {
+
+/// Of one that only places things, as most do; none when it leaves them no volume.
+std::optional<Matrix4> inverseOfPlace(const Matrix4& place) {
+  const auto& m = place.m;
+  if (m[3] != 0 || m[7] != 0 || m[11] != 0 || m[15] != 1) return {};
+  const double a = m[0], b = m[4], c = m[8], d = m[1], e = m[5], f = m[9], g = m[2], h = m[6],
+               i = m[10];
+  const double rows[3][3] = {{e * i - f * h, c * h - b * i, b * f - c * e},
+                             {f * g - d * i, a * i - c * g, c * d - a * f},
+                             {d * h - e * g, b * g - a * h, a * e - b * d}};
+  const double volume = a * rows[0][0] + b * rows[1][0] + c * rows[2][0];
+  if (!(std::abs(volume) > 1e-30)) return {};
+  const double part = 1 / volume;
+  Matrix4 result;
+  for (int r = 0; r < 3; ++r) {
+    const auto [x, y, z] = rows[r];
+    result(r, 0) = float(x * part), result(r, 1) = float(y * part), result(r, 2) = float(z * part);
+    result(r, 3) = float(-(x * m[12] + y * m[13] + z * m[14]) * part);
+  }
+  return result;
+}
+
+}  // namespace
+
 Matrix4 Matrix4::inverse() const {
+  if (const auto place = inverseOfPlace(*this)) return *place;
   // Gauss-Jordan with the largest pivot, in double: projections are poorly scaled.
   double rows[4][8];
   for (int r = 0; r < 4; ++r)

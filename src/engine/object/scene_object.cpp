@@ -49,7 +49,8 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
   _parent = parent;
   _live = _live || (parent && parent->_live);
   if (parent || _live) (parent ? parent->_children : world()._roots).push_back(self);
-  if (keep == Keep::World) _local = Placement::of(parent ? parent->fromWorld() * place : place);
+  if (keep == Keep::World)
+    _local = Placement::of(parent ? parent->worldMatrix().inverse() * place : place);
   moved();
   world().refresh(*this);
   for (auto& component : std::vector(_components)) component->onParentChange();
@@ -175,14 +176,8 @@ const Matrix4& SceneObject::worldMatrix() const {
   if (!_worldKnown) {
     _world = _parent ? _parent->worldMatrix() * _local.matrix() : _local.matrix();
     _worldKnown = true;
-    _fromWorldKnown = false;
   }
   return _world;
-}
-const Matrix4& SceneObject::fromWorld() const {
-  const Matrix4& world = worldMatrix();
-  if (!std::exchange(_fromWorldKnown, true)) _fromWorld = world.inverse();
-  return _fromWorld;
 }
 
 Vector3 SceneObject::position() const {
@@ -193,7 +188,7 @@ Quaternion SceneObject::rotation() const {
   return _parent ? _parent->rotation() * _local.rotation : _local.rotation;
 }
 void SceneObject::setPosition(Vector3 position) {
-  setLocalPosition(_parent ? _parent->fromWorld().point(position) : position);
+  setLocalPosition(_parent ? _parent->worldMatrix().inverse().point(position) : position);
 }
 void SceneObject::setRotation(Quaternion rotation) {
   setLocalRotation(_parent ? _parent->rotation().inverse() * rotation : rotation);

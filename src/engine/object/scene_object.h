@@ -104,9 +104,6 @@ class SceneObject final : public Kept {
   friend class Component;
 
   void moved();
-  /// The way back from worldMatrix(): many children are placed in the world while their parent
-  /// stays.
-  const Matrix4& fromWorld() const;
   void collect(const ClassInfo& type, bool inactiveToo, size_t most,
                std::vector<Component*>& found) const;
 
@@ -115,8 +112,8 @@ class SceneObject final : public Kept {
   std::vector<std::shared_ptr<SceneObject>> _children;
   std::vector<std::shared_ptr<Component>> _components;
   Placement _local;
-  mutable Matrix4 _world, _fromWorld;
-  mutable bool _worldKnown = false, _fromWorldKnown = false;
+  mutable Matrix4 _world;
+  mutable bool _worldKnown = false;
   uint32 _moves = 0;
   int _layer = 0;
   bool _active = true, _activeInTree = false;
