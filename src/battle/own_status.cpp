@@ -3,6 +3,7 @@
 #include "battle/calc_status.h"
 #include "characters/player.h"
 #include "state/customer.h"
+#include "state/equipment.h"
 #include "state/faith.h"
 #include "state/item.h"
 #include "state/master/item.h"
@@ -28,7 +29,8 @@ ItemPacket* wornItem(int32 uuid) {
 
 StatusGear gearOf(const Player& player) {
   constexpr int32 kFirstSword = 4001;  // stands in for a weapon that the bag lacks
-  auto uuidAt = [&](Slot slot) { return player.m_equipUUID[size_t(slot)]; };
+  const auto worn = customer().part<Equipment>().counted.value_or(player.m_equipUUID);
+  auto uuidAt = [&](Slot slot) { return worn[size_t(slot)]; };
   auto pieceAt = [&](Slot slot) {
     const auto* item = wornItem(uuidAt(slot));
     return item ? StatusGear::Piece{item->attack, item->defence, item->refine}

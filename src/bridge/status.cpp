@@ -4,6 +4,7 @@
 #include "battle/own_status.h"
 #include "characters/player.h"
 #include "skills/rules/bonus.h"
+#include "skills/rules/equipment_bonus.h"
 #include "state/customer.h"
 #include "state/growth.h"
 #include "state/status.h"
@@ -24,6 +25,7 @@ void getUserStatusFromNative() {
 void GetServerBonusStatus() {
   auto& totals = serverBStatus();
   totals = {};
+  InitializeFirstEquipData();
   for (const auto& [index, value] : customer().part<ServerBonus>().values)
     if (index >= 0 && size_t(index) < totals.size()) totals[size_t(index)] = value;
   getUserStatusFromNative();

@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/buff.h"
+#include "bridge/status.h"
 #include "characters/player.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
@@ -106,11 +107,12 @@ struct Wardrobe : Strength {
     put(to, 11, 2), put(to, 25, 1), put(to, 11, 1), put(to, 300 + int32(raises)), put(to, value);
     put(to, 58, 1);
   }
-  static Bytes items(const std::map<int32, int32>& attackRates) {
+  static Bytes items(const std::map<int32, std::pair<Bonus, int32>>& programs) {
     Bytes file;
-    put(file, int32(attackRates.size()), 2);
-    for (size_t i = 0; i < attackRates.size(); ++i) put(file, 0);
-    for (const auto& [item, rate] : attackRates) put(file, item), putProgram(file, bAtkRate, rate);
+    put(file, int32(programs.size()), 2);
+    for (size_t i = 0; i < programs.size(); ++i) put(file, 0);
+    for (const auto& [item, adds] : programs)
+      put(file, item), putProgram(file, adds.first, adds.second);
     return file;
   }
   static Bytes stars(int32 count) {
@@ -126,11 +128,14 @@ struct Wardrobe : Strength {
 
   Wardrobe() {
     settings().set("ZIP_PASSWORD", "key");
-    sample::writeArchive(
-        dataFolder().root() / "bin.zip",
-        {{"bin/AllItemDB.bin", items({{1001, 1}, {STRONG_SWORD, 30}, {MASK, 200}, {CRYSTA, 7}})},
-         {"bin/StarOptionDB.bin", stars(7)}},
-        "key");
+    sample::writeArchive(dataFolder().root() / "bin.zip",
+                         {{"bin/AllItemDB.bin", items({{1001, {bAtkRate, 1}},
+                                                       {STRONG_SWORD, {bAtkRate, 30}},
+                                                       {HAT, {bMaxHP, 50}},
+                                                       {MASK, {bAtkRate, 200}},
+                                                       {CRYSTA, {bAtkRate, 7}}})},
+                          {"bin/StarOptionDB.bin", stars(7)}},
+                         "key");
     std::string rows =
         "CREATE TABLE ItemMaster (ItemID,Name,Type,BuyPrice,SellPrice,Attack,Defence,Range,Slot,"
         "Level,Model,Texture,Mode,Comment);\n";
@@ -158,6 +163,17 @@ TEST_F(Wardrobe, countsWhatIsWornNowInPlaceOfWhatWas) {
   EXPECT_EQ(getbStatus(bAtkRate), 50) << "the server's own stay";
   serverBStatus()[size_t(bAtkRate)] = -90;
   EXPECT_EQ(RemovePrevEquipBStatus(before, after)->at(size_t(bAtkRate)), -99);
+}
+
+TEST_F(Wardrobe, tellsHowOneIsInWhatOneTriesOn) {
+  const auto player = Player::Instance();
+  EXPECT_FALSE(equipMenuStatus());
+  SaveCurrentEqp();
+  const int32 before = equipMenuStatus()->maxHP;
+  player->m_equipUUID[1] = own(HAT);
+  EXPECT_EQ(equipMenuStatus()->maxHP, before + 50);
+  NativeConnection::GetServerBonusStatus();
+  EXPECT_FALSE(equipMenuStatus()) << "the server counts it itself now";
 }
 
 TEST_F(Wardrobe, letsEqualStarsStepDownWithinTheirKind) {

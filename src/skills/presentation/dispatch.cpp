@@ -194,17 +194,19 @@ bool showsAtOnce(int32 skillID) {
          skillID == SKILL_LION_ROARING;
 }
 
+bool isStranger(int32 uuid) {
+  using namespace NativeConnection;
+  const auto who = GetUUIDType(uuid);
+  return who == UUID_TYPE_NONE || who == UUID_TYPE_PLAYER_OTHER || who == UUID_TYPE_SUMMON_OTHER;
+}
+
 void show(SkillExercise exercise) {
   const int32 owner = exercise.owneruuid;
   const bool isMine = owner == people().playerUuid;
   const bool isDisplay = SkillManager::isDrawSkillEffect(exercise);
   if (auto keeper = SkillManager::Keeper::Instance()) keeper->m_isdisplay = isDisplay;
 
-  using namespace NativeConnection;
-  const auto who = GetUUIDType(owner);
-  if (othersSide().showsPartyOnly() && !isMine &&
-      (who == UUID_TYPE_NONE || who == UUID_TYPE_PLAYER_OTHER || who == UUID_TYPE_SUMMON_OTHER))
-    return;
+  if (!isMine && othersSide().showsPartyOnly() && isStranger(owner)) return;
 
   Use use(std::move(exercise), {}, nullptr);
   use.isDisplay = isDisplay;

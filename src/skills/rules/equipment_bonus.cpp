@@ -2,16 +2,19 @@
 
 #include <algorithm>
 
-#include "characters/avatar.h"
+#include "battle/own_status.h"
+#include "characters/player.h"
 #include "script/engine/script_manager.h"
 #include "skills/player_side.h"
 #include "skills/rules/book.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
+#include "state/equipment.h"
 #include "state/item.h"
 #include "state/master/item.h"
 #include "state/script_state.h"
 #include "state/server_info.h"
+#include "state/status.h"
 
 namespace morva {
 namespace {
@@ -118,6 +121,23 @@ std::optional<BonusTotals> RemovePrevEquipBStatus(const Worn& first, const Worn&
   for (const auto rate : {Bonus::bAtkRate, Bonus::bMatkRate})
     totals[size_t(rate)] = std::max(-99, totals[size_t(rate)]);
   return totals;
+}
+
+void SaveCurrentEqp() {
+  if (const auto player = Player::Instance())
+    customer().part<Equipment>().counted = player->m_equipUUID;
+}
+
+void InitializeFirstEquipData() { customer().part<Equipment>().counted.reset(); }
+
+std::optional<AvatarStatus> equipMenuStatus() {
+  const auto player = Player::Instance();
+  const auto& counted = customer().part<Equipment>().counted;
+  if (!player || !counted) return std::nullopt;
+  const auto corrected = RemovePrevEquipBStatus(*counted, player->m_equipUUID);
+  auto status = customer().part<PlayerStatus>().status;
+  calcOwnStatus(status, corrected ? *corrected : serverBStatus());
+  return status;
 }
 
 }  // namespace morva

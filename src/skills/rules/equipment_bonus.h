@@ -3,6 +3,7 @@
 #pragma once
 #include <optional>
 
+#include "net/packets/status.h"
 #include "skills/rules/bonus.h"
 
 namespace morva {
@@ -28,5 +29,12 @@ void runBonus(ByteView program, int32 slot = -1);
 /// The server's totals, which count what the player wore `first`, as they will be with what is worn
 /// now. None when that is the same.
 std::optional<BonusTotals> RemovePrevEquipBStatus(const Worn& first, const Worn& now);
+
+// While a menu of clothes is open
+/// It opens: the server's totals count what the player wears now, until it tells new ones.
+void SaveCurrentEqp();
+void InitializeFirstEquipData();
+/// How the character is in what it wears meanwhile. None when no such menu is open.
+std::optional<AvatarStatus> equipMenuStatus();
 
 }  // namespace morva
