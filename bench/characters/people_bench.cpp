@@ -1,6 +1,7 @@
 // 200 people who walk in view: what they cost in a frame, plates and all, beside posing the same
 // figures alone; and their plates beside as many plain images that move.
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
@@ -55,16 +56,20 @@ void passTime() {
   clock().beginFrame();
 }
 void paintOverlays() {
+  world().start();
   world().lateSteps();
   updateCanvases();
 }
 
 struct Crowd : Stage {
   Crowd() {
-    settings().set("ZIP_PASSWORD", sample::Keys().archives);
+    const sample::Keys keys;
+    settings().set("ZIP_PASSWORD", keys.archives);
+    settings().set("DATA_KEY", keys.scramble);
     sample::copyArchives(folder);
     near.initialize();
-    near.SetDrawPlayerSetting(5);  // without limit
+    near.SetDrawPlayerSetting(5);  // without limit,
+    near.SetDrawFlag(true);        // however slow it is
     tell(0);
     for (const auto& [uuid, who] : near.getVicinageArray()) {
       auto& avatar = who->getAvatar();
@@ -73,7 +78,8 @@ struct Crowd : Stage {
       avatar.Rebuild();
     }
     const auto isThere = [](const auto& one) { return bool(one.second->getAvatar().avatarModel); };
-    while (!std::ranges::all_of(near.getVicinageArray(), isThere)) stepFrame();
+    for (int frames = 0; !std::ranges::all_of(near.getVicinageArray(), isThere); stepFrame())
+      if (++frames > 1000) throw std::runtime_error("not everybody has come");
   }
   void tell(int32 frame) {
     for (int32 i = 0; i < kPeople; ++i) {

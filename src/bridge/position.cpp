@@ -24,6 +24,7 @@ void showFamiliar(Vicinage& who, const PersonaFigure& look) {
 
 void show(Vicinage& who, const PersonaFigure& look) {
   const auto& equip = look.equip;
+  if (who.IsSummonedMonster() && !who.m_name.empty()) return;  // it has appeared already
   who.m_name = look.name;
   who.m_Lv = look.level;
   who.setGender(look.gender);

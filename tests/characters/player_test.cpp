@@ -9,6 +9,7 @@
 #include "engine/base/clock.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
+#include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/equipment.h"
 #include "state/item.h"
@@ -142,6 +143,26 @@ TEST_F(PlayerFight, givesUpWhenItDiesAndGetsUpWhenItLivesAgain) {
   pass(.1, 3);
   EXPECT_EQ(player.getAvatar().m_animIndex, action::LIE_DOWN);
   player.setHP(1);
+  pass(.1, 2);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::STAND);
+}
+
+TEST_F(PlayerFight, liesStunnedUntilThatIsOver) {
+  SceneObject::create("skills").add<SkillManager::Keeper>();
+  monster.m_position = {10, 0, 11};
+  player.setM_useSkill(1, 1);
+  pass(.1);
+  ASSERT_TRUE(strikes());
+  Buff stun;
+  stun.category = Buff::ABNORMAL_STAN;
+  SkillManager::addBuff(std::make_shared<Buff>(stun), false);
+  pass(.1, 15);  // the blow goes on
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::LIE_DOWN);
+  player.InputMove(0, 1);
+  pass(.1, 3);
+  EXPECT_EQ(player.m_position.z, 10);
+  player.InputMove(0, 0);
+  SkillManager::deleteBuff(Buff::ABNORMAL_STAN);
   pass(.1, 2);
   EXPECT_EQ(player.getAvatar().m_animIndex, action::STAND);
 }
