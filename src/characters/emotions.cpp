@@ -5,6 +5,8 @@
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
+#include "state/customer.h"
+#include "state/script_state.h"
 
 namespace morva {
 namespace {
@@ -155,6 +157,16 @@ const std::map<std::string, TableReader::Take, std::less<>> TableReader::kKeys =
 };
 #undef KEY
 
+/// Scripts do so: each of these flags has 16 emotions.
+bool isUnlocked(int32 shortcutID) {
+  constexpr int32 kFirst = 8500, kLast = 8519;
+  const int32 flag = kFirst + shortcutID / 16;
+  const auto& flags = customer().part<ScriptState>().flags;
+  const auto set = std::ranges::find(flags, flag, &FlagUnit::flagID);
+  return shortcutID >= 0 && flag <= kLast && set != flags.end() &&
+         uint16(set->value) >> shortcutID % 16 & 1;
+}
+
 }  // namespace
 
 void EmotionTable::read(const std::vector<std::string>& lines) {
@@ -170,19 +182,9 @@ void EmotionTable::read(const std::vector<std::string>& lines) {
   }
 }
 
-void EmotionTable::CreateUseableShortcutEmotionList(
-    const std::function<uint16(int32 flag)>& eventFlag) {
-  constexpr int32 kFirst = 8500, kLast = 8519;
-  useableEmotionList.clear();
-  for (int32 flag = kFirst; flag <= kLast; ++flag)
-    for (int32 bit = 0; bit < 16; ++bit)
-      if (eventFlag(flag) >> bit & 1) useableEmotionList.insert(16 * (flag - kFirst) + bit);
-}
-
 bool EmotionTable::CheckIsShortcutEmotionUseable(int32 shortcutID) const {
   constexpr int32 kFree = 14;  // the first ones are
-  if ((shortcutID >= 0 && shortcutID < kFree) || useableEmotionList.contains(shortcutID))
-    return true;
+  if ((shortcutID >= 0 && shortcutID < kFree) || isUnlocked(shortcutID)) return true;
   const auto emotion = byShortcut(shortcutID);
   return emotion && emotion->sealID == -1;
 }

@@ -3,7 +3,6 @@
 // An emotion id names one motion, and is what travels. A shortcut id names a whole emotion: a few
 // stages one after another, such as to sit down, to sit, and to stand up.
 #pragma once
-#include <functional>
 #include <map>
 #include <memory>
 #include <set>
@@ -63,13 +62,11 @@ struct EmotionTable {
   std::set<int32> emotionSitList, emotionStandList;  // emotion ids
   std::map<int32, int32> emotionDrawEffectList;      // effects by emotion ids
   std::vector<int32> emotionShowWeaponList;
-  std::set<int32> useableEmotionList;  // shortcut ids that scripts have unlocked
 
   /// Takes the table's lines, in plain text. One that can't be read is logged and left.
   void read(const std::vector<std::string>& lines);
 
-  /// Each of the scripts' event flags has 16 of them.
-  void CreateUseableShortcutEmotionList(const std::function<uint16(int32 flag)>& eventFlag);
+  /// Some are sealed until a script unlocks them.
   bool CheckIsShortcutEmotionUseable(int32 shortcutID) const;
 
   std::shared_ptr<const EmotionData> byShortcut(int32 shortcutID) const;

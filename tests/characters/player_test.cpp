@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "battle/buff.h"
 #include "battle/monster_manager.h"
 #include "characters/skill_checks.h"
 #include "characters/vicinage_manager.h"
@@ -15,6 +16,7 @@
 #include "state/item.h"
 #include "state/master/db_access.h"
 #include "state/party.h"
+#include "state/script_state.h"
 #include "world/camera/morva_camera.h"
 #include "world/people.h"
 #include "world/surroundings.h"
@@ -356,7 +358,7 @@ TEST_F(Emotions, goFromStageToStageAndRepeatUntilTheNextIsWanted) {
 TEST_F(Emotions, areLearnedFromScripts) {
   auto& table = motionManager().emotions;
   EXPECT_FALSE(table.CheckIsShortcutEmotionUseable(16));
-  table.CreateUseableShortcutEmotionList([](int32 flag) { return uint16(flag == 8501 ? 5 : 0); });
+  customer().part<ScriptState>().flags = {{8501, 5}};
   EXPECT_TRUE(table.CheckIsShortcutEmotionUseable(16));
   EXPECT_TRUE(table.CheckIsShortcutEmotionUseable(18));
   EXPECT_FALSE(table.CheckIsShortcutEmotionUseable(17));
