@@ -18,7 +18,7 @@ struct SkillsInField : InGame {
   SkillsInField() {
     RegionManager::merge({{"sample_storm", "(PLAYER)が(0)_SHAKE 10,30"}});  // as the title would
     enter("Tobin");
-    until(plays, 20);
+    until([] { return plays() && SkillManager::getSkillLvByID(kHeal) > 0; }, 20);
     target().id = Player::Instance()->avatarUUID;
   }
   static bool reads(const std::string& text) {

@@ -113,7 +113,10 @@ void playMira() {
   untilOtherFights();
   fight();
   untilBothAreCreatures();
-  until("Tobin to go", [] { return !neighbourOf(kTobin); });
+  until("Tobin to go", [] {
+    me().InputMove(0, 1);
+    return !neighbourOf(kTobin);
+  });
 }
 
 void playTobin() {
@@ -130,6 +133,9 @@ void playTobin() {
   untilOtherFights();
   putOn(kStrawHat);
   untilBothAreCreatures();
+  const Vector3 place = neighbourOf(kMira)->m_position;
+  untilOther("Mira, who has seen it, to hop away",
+             [&](const Vicinage& who) { return length(who.m_position - place) > 5; });
 }
 
 /// Begins once the world is open. Gives the process.
