@@ -3,7 +3,9 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/skills/notebook.h"
-#include "net/packets/wire.h"
+#include "net/on.h"
+#include "state/customer.h"
+#include "state/message.h"
 #include "tests/allocations.h"
 
 namespace morva {
@@ -25,19 +27,28 @@ SkillExercisePacketRes useOf(int number) {
   return use;
 }
 
+/// As they come from the network, until they wait to be shown.
 void readPackets(benchmark::State& state) {
   std::vector<Bytes> packets(kUses);
   for (int i = 0; i < kUses; ++i)
     Wire<SkillExercisePacketRes>::append(useOf(i), packets[size_t(i)]);
-  for (auto _ : state)
-    for (const auto& packet : packets)
-      benchmark::DoNotOptimize(Wire<SkillExercisePacketRes>::read(packet));
+  const auto& handler = *gameHandlers[PI_SkillExercise];
+  auto& waiting = customer().part<ServerMessageManager>().messages;
+  for (auto _ : state) {
+    for (const auto& packet : packets) handler.receive(PI_SkillExercise, packet);
+    state.PauseTiming();
+    waiting.clear();
+    state.ResumeTiming();
+  }
   state.SetItemsProcessed(state.iterations() * kUses);
 }
 BENCHMARK(readPackets)->Unit(benchmark::kMillisecond);
 
 void presentStrangersUses(benchmark::State& state) {
   Fight fight;
+  std::array<Ref<Object3D>, 16> there;  // found at once: it is the presenters' time that counts
+  for (const auto& [uuid, actor] : fight.actors) there[size_t(uuid)] = actor;
+  people().neighbour = people().monster = [&](int32 uuid) { return there[size_t(uuid)]; };
   auto* book = new Notebook;
   setStage(std::unique_ptr<Stage>(book));
   for (auto skill : kSkills) Fight::teach(skill, "Skill");

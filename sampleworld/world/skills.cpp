@@ -2,6 +2,7 @@
 
 #include "net/packets/abnormal.h"
 #include "net/packets/message.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/ground_effects.h"
@@ -78,13 +79,29 @@ const auto using_ = answers<use>(PI_SkillUse);
 
 // ---- By hand
 
-/// Without a name the player uses it on itself; else the other on the player.
+/// Whom a skill strikes: whoever stands nearest. In a place without monsters it is the player.
+Actor nearestFoe(Person& who) {
+  Actor nearest = actorOf(who);
+  double least = 1e9;
+  for (const auto& monster : monstersOf(who.world())) {
+    const auto place = monster.at(who.world().time());
+    const double away = std::hypot(place.x - who.place.x, place.z - who.place.z);
+    if (who.place.area != kMeadow || monster.isDead() || away >= least) continue;
+    least = away;
+    nearest = {SkillUsePacket::TK_Monster, monster.uuid, place.x, place.z};
+  }
+  return nearest;
+}
+
+/// Without a name the player uses it on itself, or on a monster; else the other on the player.
 void reportByHand(Person& who, std::istream& words) {
   int32 skill = 0;
   std::string name;
   words >> skill >> name;
   const auto other = name.empty() ? nullptr : who.world().find(name);
-  who.send(reportOf(int16(skill), actorOf(other ? *other : who), actorOf(who)));
+  const bool strikes = isForMonsters(int16(skill));
+  who.send(reportOf(int16(skill), actorOf(other ? *other : who),
+                    strikes ? nearestFoe(who) : actorOf(who)));
 }
 const auto reportingByHand = order<reportByHand>("skill NUMBER NAME");
 

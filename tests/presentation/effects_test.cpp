@@ -114,8 +114,6 @@ TEST_F(EffectsTest, skillsDifferFromTheirData) {
                   .to = Vector3{2, 0, 0}});
   EXPECT_EQ(model().m_position.x, 2) << "it comes from the target";
   manager->Dispose();
-  AddSkillEffect({.skill = 7000, .id = 1, .shows = false});
-  EXPECT_EQ(manager->count(), 0);
   AddSkillEffect({.skill = 7084, .target = 7, .delay = 300});
   pass(290);
   EXPECT_EQ(who->getAlpha(), 255);

@@ -37,7 +37,7 @@ class CollectedStage : public Stage {
     add("EXP {}{}", value, isGained ? "" : " lost", delay);
   }
   void skillEffect(const SkillEffect& effect) override {
-    if (effect.shows) add("effect {} to {}", effect.id, effect.to.at.x, int32(effect.delay));
+    add("effect {} to {}", effect.id, effect.to.at.x, int32(effect.delay));
   }
   void effect(const EffectRequest& effect) override {
     add("effect {} at {}", effect.id, effect.to.at.x, int32(effect.delay));

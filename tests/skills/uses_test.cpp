@@ -1,6 +1,7 @@
 // Every skill that has a presentation of its own.
 #include <gmock/gmock.h>
 
+#include "bridge/options.h"
 #include "presentation/script/fog.h"
 #include "sampleworld/models/effects/effects.h"
 #include "sampleworld/sounds/sounds.h"
@@ -9,6 +10,7 @@
 #include "skills/player_side.h"
 #include "state/customer.h"
 #include "state/script_state.h"
+#include "state/settings/feature_config.h"
 #include "tests/skills/shown.h"
 
 namespace morva {
@@ -724,6 +726,20 @@ TEST_F(Uses, familiarsActForTheirMasters) {
        {{TK_SkillLevel, 0, 2}, {TK_Player, PLAYER}, {TK_HealMp, PLAYER, 4}},
        {"Kettsey uses Cheers!", "Its cheers give you heart", "effect 7029 to 1 +700",
         "#4 of 1 +200", "Mia +4 MP", "effect 7029 to 1 +700", "sound 13"}},
+  });
+}
+
+TEST_F(Uses, mayBeHidden) {
+  featureConfig().isUseAcquaintanceOnlySkillEffect = 1;
+  options().SkillEffectDisp = 7;  // all but the player's own
+  check({
+      {SKILL_FINISH_BLOW, STRANGER, {{TK_Monster, SLIME, 5}}, {"#5 of 15 +700", "sound 31 +700"}},
+      {SKILL_PET_ZENINAGE, STRANGER, {{TK_Monster, SLIME, 5}}, {"#5 of 15 +700", "sound 31 +700"}},
+      {SKILL_MAD_TEA_PARTY, MEMBER, {}, {"Rob uses Skill! +700", "sound 31"}},
+      {SKILL_MAD_TEA_PARTY,
+       PLAYER,
+       {},
+       {"Skill! +700", "A mad tea party begins +700", "effect 7390 to 1 +700", "sound 31"}},
   });
 }
 

@@ -9,7 +9,7 @@ namespace {
 enum Way {
   Cut,     // in an arc through the target, close behind each other
   Whirl,   // around it
-  Rain,    // down on it, one after another
+  Drop,    // down on it, one after another
   Rise,    // up around it
   Thrust,  // out of the ground, and stay a moment
   Burst,   // away from it
@@ -44,23 +44,23 @@ constexpr Figure kFigures[] = {
     // The elements
     {1001, Thrust, 0xE15305, 5, .7f, 9},
     {2001, Thrust, 0x21A1E0, 6, .9f, 12},
-    {2002, Rain, 0x6CBAE1, 14, 2.6f, 16},
-    {3001, Rain, 0xBDE021, 2, .2f, 6},
-    {3002, Rain, 0xE1D032, 5, 1.2f, 9},
+    {2002, Drop, 0x6CBAE1, 14, 2.6f, 16},
+    {3001, Drop, 0xBDE021, 2, .2f, 6},
+    {3002, Drop, 0xE1D032, 5, 1.2f, 9},
     {3003, Whirl, 0x54E131, 10, 1.8f, 14},
     {4002, Thrust, 0xE18914, 11, 2.4f, 12},
     {8001, Burst, 0x5A5A6E, 14, 3, 12, Light::Flare},
-    {17265, Rain, 0xE1A92C, 9, 1.6f, 14, Light::Flare},
+    {17265, Drop, 0xE1A92C, 9, 1.6f, 14, Light::Flare},
     // Light
     {5001, Rise, 0xE1CB53, 4, .7f, 11},
     {5002, Rise, 0x53E168, 7, .9f, 13},
-    {5004, Rain, 0xE1CD7D, 6, .9f, 14, Light::Flare},
+    {5004, Drop, 0xE1CD7D, 6, .9f, 14, Light::Flare},
     // Darkness, and the dead
     {6003, Gather, 0x7621E0, 8, 1.8f, 10},
     {7017, Burst, 0x5F33E1, 5, 1.6f, 9, Light::Ring},
     {7021, Burst, 0x5FE117, 9, 1.5f, 10},
-    {7317, Rain, 0xE10F5E, 1, .1f, 18, Light::Flare},
-    {17356, Rain, 0x9E1AE1, 8, 1.4f, 10},
+    {7317, Drop, 0xE10F5E, 1, .1f, 18, Light::Flare},
+    {17356, Drop, 0x9E1AE1, 8, 1.4f, 10},
     // Others
     {7023, Drift, 0x7D7DE1, 6, 1.2f, 16, Light::Flare},
     {7028, Burst, 0xE1B10A, 8, 1.2f, 9},
@@ -84,7 +84,7 @@ Vector3 placeOf(const Figure& figure, int spark, float part) {
       return around(part * .6f - turn * .12f - .3f, reach, 1.6f - part * 1.1f + turn * .3f);
     case Whirl:
       return around(turn + part * 1.5f, reach, .7f + turn * .8f);
-    case Rain:
+    case Drop:
       return around(spread, reach * std::sqrt(turn), 5 * (1 - part));
     case Rise:
       return around(turn + part * .4f, reach * (1 - part * .4f), .2f + part * 2.6f);
@@ -101,7 +101,7 @@ Vector3 placeOf(const Figure& figure, int spark, float part) {
 }
 
 Bytes made(const Figure& figure) {
-  const bool isLate = figure.way == Rain;  // each begins behind the last
+  const bool isLate = figure.way == Drop;  // each begins behind the last
   std::vector<Light> lights{{Light::Ring,
                              Light::Lying,
                              1,

@@ -51,7 +51,7 @@ constexpr bool comesFromTarget(int32 invoking) { return invoking == 5 || invokin
 
 void AddSkillEffect(const SkillEffect& effect) {
   auto manager = existing<EffectManager>();
-  if (!effect.shows || !manager) return;
+  if (!manager) return;
   auto found = std::ranges::find(kSkillRows, effect.skill, &SkillRow::skill);
   const SkillRow row = found == std::end(kSkillRows) ? SkillRow{effect.skill} : *found;
   if (!effect.id) {

@@ -8,8 +8,6 @@ struct SkillEffect {
   int32 skill = 0, level = 0;
   int32 id = 0;                             // the effect's
   int32 place = 0, turn = 0, invoking = 0;  // as the master data says: its Type3, effectType, Type1
-  /// The player wants to see it. Nothing asks later.
-  bool shows = true;
   /// Skills that are cast without an effect have none to wait for: theirs come at once.
   bool waits = true;
 

@@ -26,15 +26,9 @@ void HiddenArrow(Use& use) {
       target = entry.uuid;
       last = hit;
     }
-    if (hit.is({PLAYER_TO_PLAYER, PTMEMBER_TO_PTMEMBER}) && use.isNews()) {
-      if (hit.type == PLAYER_TO_PLAYER) {
-        use.tellCollected();
-        use.tellUse();
-        use.tell(getRString("skill_hiddenarrow"));
-      } else {
-        use.tellPartyUse(hit);
-      }
-    }
+    const bool isOwn = hit.type == PLAYER_TO_PLAYER;
+    if ((isOwn || hit.type == PTMEMBER_TO_PTMEMBER) && use.announce(hit) && isOwn)
+      use.tell(getRString("skill_hiddenarrow"));
     if (isFirst) use.play(use.effectDelay);
     if (isFirst || entry.kind == TK_Player) use.showEffect(hit.user, hit.target, entry.uuid);
     isFirst = false;

@@ -194,7 +194,7 @@ bool showsAtOnce(int32 skillID) {
          skillID == SKILL_LION_ROARING;
 }
 
-bool isStranger(int32 uuid) {
+bool isOther(int32 uuid) {
   using namespace NativeConnection;
   const auto who = GetUUIDType(uuid);
   return who == UUID_TYPE_NONE || who == UUID_TYPE_PLAYER_OTHER || who == UUID_TYPE_SUMMON_OTHER;
@@ -206,7 +206,7 @@ void show(SkillExercise exercise) {
   const bool isDisplay = SkillManager::isDrawSkillEffect(exercise);
   if (auto keeper = SkillManager::Keeper::Instance()) keeper->m_isdisplay = isDisplay;
 
-  if (!isMine && othersSide().showsPartyOnly() && isStranger(owner)) return;
+  if (othersSide().showsPartyOnly() && !isMine && isOther(owner)) return;
 
   Use use(std::move(exercise), {}, nullptr);
   use.isDisplay = isDisplay;
@@ -240,9 +240,9 @@ void show(SkillExercise exercise) {
   readDirection(use);
   readExtras(use, delay);
 
-  auto skill = Skill::byID(received.skillid);
-  if (!skill) return;
-  use.skl = std::move(*skill);
+  auto row = GetSkillData(received.skillid);  // what it costs the player is nobody's concern here
+  if (!row) return;
+  use.skl = Skill(std::move(row));
   constexpr int32 kImmediateEffect = 7003;
   use.effectDelay = isAtOnce || use.skl.m_effectID == kImmediateEffect ? 0 : delay;
   if (received.skillid == SKILL_BACKSTAB &&

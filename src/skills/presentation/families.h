@@ -7,6 +7,9 @@
 //
 // A skill with a story of its own is a function of Use&, made of the same words. Often it prepares
 // the use, and leaves the rest to a row: damage{...}(use).
+//
+// A new skill needs its row, its texts in assets/text/skill_uses.tsv, what the sample world reports
+// of it in skill_reports.cpp, and a case in tests/skills/uses_test.cpp.
 #pragma once
 #include "skills/presentation/use.h"
 
@@ -236,14 +239,19 @@ void readBarrier(Use& use);
 /// What a presenter does for each target: it keeps count of the first one.
 class Showing {
  public:
-  Showing(Use& use, Sights effects, Heard sound)
-      : _use(use), _effects(std::move(effects)), _sound(sound) {}
+  /// A row keeps its effects itself.
+  Showing(Use& use, const Sights& effects, Heard sound)
+      : _use(use), _effects(effects), _sound(sound) {}
+  Showing(Use& use, Sights&& effects, Heard sound)
+      : _use(use), _own(std::move(effects)), _effects(*_own), _sound(sound) {}
+  Showing(const Showing&) = delete;
   void at(const Relation& hit, int32 uuid, bool isSaid = true);
   void end();
 
  private:
   Use& _use;
-  Sights _effects;
+  std::optional<Sights> _own;
+  const Sights& _effects;
   Heard _sound;
   bool _any = false, _isSaid = false;
 };

@@ -107,7 +107,7 @@ void Careful(Use& use) {
   for (const auto& entry : use.targets()) {
     const bool heals = entry.kind == TK_HealHp;
     if (entry.kind != TK_Player && !heals) continue;
-    const auto target = GetSkillTargetType(use.exercise.owneruuid, entry.uuid, TK_Player);
+    const auto target = use.relateTo(entry, TK_Player);
     if (!target) continue;
     const auto &user = target.user->m_name, &name = target.target->m_name;
     const bool isPlayers = target.is({PLAYER_TO_PLAYER, PLAYER_TO_PTMEMBER});

@@ -55,11 +55,7 @@ void DanceOfClones(Use& use) {
     if (entry.kind != TK_Monster) continue;
     const auto hit = use.relate(entry);
     if (!hit) continue;
-    if (hit.type != OTHER_TO_MONSTER && use.isNews()) {
-      if (hit.type == PLAYER_TO_MONSTER) use.tellCollected();
-      if (hit.type == PLAYER_TO_MONSTER) use.tellUse();
-      if (hit.type == PTMEMBER_TO_MONSTER) use.tellPartyUse(hit);
-    }
+    if (hit.type != OTHER_TO_MONSTER) use.announce(hit);
     use.tellDamage(hit, entry, marks);
     if (hit.type == OTHER_TO_MONSTER) {
       use.showDamage(hit, entry.value, marks);

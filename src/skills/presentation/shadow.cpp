@@ -16,6 +16,13 @@ using enum SkillUsePacket::TargetKind;
 // Others' moves reach the player later than their own
 constexpr int32 delayOf(bool isMine) { return isMine ? 600 : 500; }
 
+/// Shown where the user arrives, if the use is to be seen at all.
+Skill arriving(const Use& use, int32 effect) {
+  auto skill = use.skl;
+  skill.m_effectID = use.isDisplay ? effect : 0;
+  return skill;
+}
+
 /// The monster doesn't turn while somebody steps in behind it.
 void stepBehind(Use& use, int32 uuid, int32 hold) {
   const auto monster = monsterOf(uuid);
@@ -31,7 +38,7 @@ void stepBehind(Use& use, int32 uuid, int32 hold) {
                      .towards = end,
                      .length = length(end - start),
                      .delay = delayOf(use.plFlg),
-                     .arrival = {{monster->m_position, use.skl}}});
+                     .arrival = {{monster->m_position, arriving(use, use.skl.m_effectID)}}});
 }
 
 void StepAsPhantom(Use& use) {
@@ -44,15 +51,8 @@ void StepAsPhantom(Use& use) {
     if (entry.kind != TK_Monster) continue;
     const auto hit = use.relate(entry);
     if (!hit) continue;
-    if (use.isNews()) {
-      if (hit.type == PLAYER_TO_MONSTER) {
-        use.tellCollected();
-        use.tellUse();
-        use.tell(getRString("stock_poison_blade"));
-      } else {
-        use.tellPartyUse(hit);
-      }
-    }
+    if (use.announce(hit) && hit.type == PLAYER_TO_MONSTER)
+      use.tell(getRString("stock_poison_blade"));
     stepBehind(use, entry.uuid, hold);
     showing.at(hit, entry.uuid);
   }
@@ -63,15 +63,13 @@ constexpr int32 kMist = 7030, kDance = 7029;
 /// From the place of the blow back over the way that it came.
 void leapBack(Use& use, const Relation& hit, const SkillTarget&) {
   const Vector3 start = use.placeOf(TK_PlayerPos), end = use.placeOf(TK_EnemyPos);
-  auto skill = use.skl;
-  skill.m_effectID = kMist;
   playerSide().dash({.uuid = use.exercise.owneruuid,
                      .from = start,
                      .towards = end,
                      .length = (use.plFlg ? 12.f : 16.f) - length(end - start),
                      .turn = -180,
                      .delay = delayOf(use.plFlg),
-                     .arrival = {{hit.target->m_position, skill}}});
+                     .arrival = {{hit.target->m_position, arriving(use, kMist)}}});
 }
 
 /// Where fights are hard the player lands at a distance from the enemy; elsewhere it leaps back.

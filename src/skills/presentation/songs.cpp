@@ -59,11 +59,7 @@ void song::operator()(Use& use) const {
     const auto hit = use.relate(entry);
     if (!hit) continue;
     const bool isCritical = use.isMarked(entry.uuid, TK_Critical);
-    if (hit.type != OTHER_TO_MONSTER && use.isNews()) {
-      if (hit.type == PLAYER_TO_MONSTER) use.tellCollected();
-      if (hit.type == PLAYER_TO_MONSTER) use.tellUse();
-      if (hit.type == PTMEMBER_TO_MONSTER) use.tellPartyUse(hit);
-    }
+    if (hit.type != OTHER_TO_MONSTER) use.announce(hit);
     use.tellDamage(hit, entry, {isCritical, met.isCleanHit});
     use.showDamage(hit, entry.value, {isCritical || met.isCritical, met.isCleanHit});
     if (perHit) perHit(use, hit, entry);
@@ -118,7 +114,7 @@ void RyuuginSong(Use& use) {
     } else if (entry.kind == TK_SkillExpansion) {
       if (i + 1 == entries.size()) return;
       const auto& next = entries[i + 1];
-      const auto hit = GetSkillTargetType(people().playerUuid, next.uuid, next.kind);
+      const auto hit = SkillUser(people().playerUuid).to(next.uuid, next.kind);
       if (hit.type != PLAYER_TO_MONSTER) return;
       if (use.isNews()) strike(hit, next, met, {.isCleanHit = met.isCleanHit});
       use.showEffect(hit.user, hit.user, entry.uuid);

@@ -62,9 +62,9 @@ void Smog(Use& use) {
     const auto hit = use.relate(entry);
     if (!hit) continue;
     if (hit.type == OTHER_TO_MONSTER) use.showDamage(hit, entry.value, marks);
-    if (hit.type == PLAYER_TO_MONSTER && use.isNews()) use.tellUse(), bringMist();
-    if (hit.type == PLAYER_TO_MONSTER) use.count(entry.uuid, entry.value);
-    if (hit.type == PTMEMBER_TO_MONSTER && use.isNews()) use.tellPartyUse(hit);
+    const bool isMine = hit.type == PLAYER_TO_MONSTER;
+    if (hit.type != OTHER_TO_MONSTER && use.announce(hit) && isMine) bringMist();
+    if (isMine) use.count(entry.uuid, entry.value);
     showing.at(hit, entry.uuid);
   }
   showing.end();

@@ -14,15 +14,6 @@
 namespace morva {
 namespace {
 
-enum class Camp { Player, Party, Other };
-
-/// The player's own familiar counts as a member of the party.
-Camp campOf(int32 uuid) {
-  if (uuid == people().playerUuid) return Camp::Player;
-  const int32 owner = people().owner(uuid);
-  return owner == people().playerUuid || people().isMemberOnline(owner) ? Camp::Party : Camp::Other;
-}
-
 /// They register themselves before main begins, and stay for the process.
 std::unordered_map<int32, Presenter>& presenters() {
   static std::unordered_map<int32, Presenter> all;
@@ -31,27 +22,35 @@ std::unordered_map<int32, Presenter>& presenters() {
 
 }  // namespace
 
-Relation GetSkillTargetType(int32 user, int32 target, int32 kind, bool heals) {
-  Relation relation{.user = people().character(user)};
-  const Camp from = campOf(user);
+SkillUser::SkillUser(int32 uuid) : _who(people().character(uuid)), _camp(campOf(uuid)) {}
+
+/// The player's own familiar counts as a member of the party.
+SkillUser::Camp SkillUser::campOf(int32 uuid) {
+  if (uuid == people().playerUuid) return Camp::Player;
+  const int32 owner = people().owner(uuid);
+  return owner == people().playerUuid || people().isMemberOnline(owner) ? Camp::Party : Camp::Other;
+}
+
+Relation SkillUser::to(int32 target, int32 kind, bool heals) const {
+  Relation relation{.user = _who};
   if (kind == TargetKind::TK_Monster) {
     relation.target = people().monster(target);
     if (!relation.target) return relation;
     constexpr NumberRange kRanges[] = {DRAWRANGE_Player, DRAWRANGE_Party, DRAWRANGE_Other};
-    relation.range = kRanges[int(from)];
-    if (relation.user) relation.type = Relation::Type(Relation::PLAYER_TO_MONSTER + int(from));
+    relation.range = kRanges[int(_camp)];
+    if (_who) relation.type = Relation::Type(Relation::PLAYER_TO_MONSTER + int(_camp));
   } else if (kind == TargetKind::TK_Player) {
     relation.target = people().character(target);
-    const Camp to = campOf(target);
-    const bool isMine = from == Camp::Player || people().owner(target) == people().playerUuid;
-    if (to == Camp::Player)
+    const Camp camp = campOf(target);
+    const bool isMine = _camp == Camp::Player || people().owner(target) == people().playerUuid;
+    if (camp == Camp::Player)
       relation.range = DRAWRANGE_Player;
-    else if (to == Camp::Party)
+    else if (camp == Camp::Party)
       relation.range = heals && isMine ? DRAWRANGE_Player : DRAWRANGE_Party;
     else
-      relation.range = heals && from == Camp::Player ? DRAWRANGE_Player : DRAWRANGE_Other;
-    if (relation.user && relation.target)
-      relation.type = Relation::Type(Relation::PLAYER_TO_PLAYER + 3 * int(from) + int(to));
+      relation.range = heals && _camp == Camp::Player ? DRAWRANGE_Player : DRAWRANGE_Other;
+    if (_who && relation.target)
+      relation.type = Relation::Type(Relation::PLAYER_TO_PLAYER + 3 * int(_camp) + int(camp));
   }
   return relation;
 }
@@ -98,6 +97,17 @@ void Use::tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks)
   count(entry.uuid, extraDamage, false, SKILL_PHANTOM_FLAME);
 }
 
+bool Use::announce(const Relation& by) {
+  if (!isNews()) return false;
+  if (by.is({Relation::PLAYER_TO_PLAYER, Relation::PLAYER_TO_MONSTER})) {
+    tellCollected();
+    tellUse();
+  } else {
+    tellPartyUse(by);
+  }
+  return true;
+}
+
 void Use::line(std::string_view text, int32 delay) {
   if (heldBack)
     stage().lineAfter(MSG_BLOG, std::string(text), heldBack);
@@ -106,11 +116,10 @@ void Use::line(std::string_view text, int32 delay) {
 }
 
 void Use::collect(const SkillTarget& entry) {
-  if (!isPlayers(entry)) return;
-  if (entry.kind == TargetKind::TK_Judgement)
-    _collected.push_back(getRString("judgement_power_up_skill"));
-  else if (entry.kind == TargetKind::TK_SpellBurst)
-    _collected.push_back(LogSkillUse(getRString("skill_spellburst")));
+  const bool isJudged = entry.kind == TargetKind::TK_Judgement;
+  if ((!isJudged && entry.kind != TargetKind::TK_SpellBurst) || !isPlayers(entry)) return;
+  _collected.push_back(isJudged ? getRString("judgement_power_up_skill")
+                                : LogSkillUse(getRString("skill_spellburst")));
 }
 
 void Use::tellCollected(bool empties) {
@@ -118,15 +127,21 @@ void Use::tellCollected(bool empties) {
   if (empties) _collected.clear();
 }
 
-void Use::showEffect(EffectSpot from, EffectSpot to, int32 target, SkillLook look) {
+bool Use::waits() const {
+  if (_waits.first != skl.m_skillID)
+    _waits = {skl.m_skillID, SkillManager::checkCastEffectUse(skl.m_skillID)};
+  return _waits.second;
+}
+
+void Use::showEffect(EffectSpot from, EffectSpot to, int32 target, const SkillLook& look) {
+  if (!isDisplay) return;
   stage().skillEffect({.skill = skl.m_skillID,
                        .level = skl.m_skillLv,
                        .id = skl.m_effectID,
                        .place = skl.m_Type3,
                        .turn = skl.m_effectType,
                        .invoking = skl.m_Type1,
-                       .shows = isDisplay,
-                       .waits = look.keepsTime || SkillManager::checkCastEffectUse(skl.m_skillID),
+                       .waits = look.keepsTime || waits(),
                        .from = from,
                        .to = to,
                        .user = look.follow,

@@ -48,8 +48,19 @@ struct Relation {
 constexpr NumberRange rangeOf(bool isPlayers, bool isPartys) {
   return isPlayers ? DRAWRANGE_Player : isPartys ? DRAWRANGE_Party : DRAWRANGE_Other;
 }
-/// `kind` is what the target is: TK_Player or TK_Monster. Whoever heals wants to see how much.
-Relation GetSkillTargetType(int32 user, int32 target, int32 kind, bool heals = false);
+/// Somebody who uses a skill, and is asked about each of its targets.
+class SkillUser {
+ public:
+  explicit SkillUser(int32 uuid);
+  /// `kind` is what the target is: TK_Player or TK_Monster. Whoever heals wants to see how much.
+  Relation to(int32 target, int32 kind, bool heals = false) const;
+
+ private:
+  enum class Camp { Player, Party, Other };
+  static Camp campOf(int32 uuid);
+  Ref<Object3D> _who;
+  Camp _camp;
+};
 
 /// How the skill's effect shows, but for what master data say.
 struct SkillLook {
@@ -102,11 +113,15 @@ class Use {
   void AddSkillArray();
   const std::vector<SkillTarget>& targets() const { return exercise.targetarray; }
   Relation relate(const SkillTarget& entry, bool heals = false) const {
-    return GetSkillTargetType(exercise.owneruuid, entry.uuid, entry.kind, heals);
+    return relateTo(entry, entry.kind, heals);
   }
-  /// The same of a monster that an entry of another kind names.
+  /// The same of an entry whose own kind says something else of a TK_Player or TK_Monster.
+  Relation relateTo(const SkillTarget& entry, int32 kind, bool heals = false) const {
+    if (!_user) _user.emplace(exercise.owneruuid);
+    return _user->to(entry.uuid, kind, heals);
+  }
   Relation relateToMonster(const SkillTarget& entry) const {
-    return GetSkillTargetType(exercise.owneruuid, entry.uuid, TargetKind::TK_Monster);
+    return relateTo(entry, TargetKind::TK_Monster);
   }
   static bool isPlayers(const SkillTarget& entry);
   /// Whether some entry of that kind is about the player.
@@ -137,13 +152,17 @@ class Use {
   /// True once a use, for its first line.
   bool isNews() { return !std::exchange(_announced, true); }
 
+  /// For that first one: whose use it is, behind what marks on the player add. False for later
+  /// ones.
+  bool announce(const Relation& by);
+
   /// A few marks on the player make lines of their own, which stand before the use's.
   void collect(const SkillTarget& entry);
   /// Once a use, unless they are to be kept for its next hit.
   void tellCollected(bool empties = true);
 
   // ---- What is seen and heard
-  void showEffect(EffectSpot from, EffectSpot to, int32 target, SkillLook look = {});
+  void showEffect(EffectSpot from, EffectSpot to, int32 target, const SkillLook& look = {});
   /// The skill's effect as one of its own: at a place, of any size.
   void showFreeEffect(EffectSpot at, float scale);
   void play(int32 delay) {
@@ -163,6 +182,11 @@ class Use {
  private:
   void line(std::string_view text, int32 delay);
 
+  bool waits() const;
+
+  // Once somebody asks
+  mutable std::optional<SkillUser> _user;
+  mutable std::pair<int32, bool> _waits{-1, true};  // by the skill
   std::vector<std::string> _collected;
   bool _announced = false;
 };
