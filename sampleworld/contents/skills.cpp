@@ -3,6 +3,7 @@
 
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/models/byte_writer.h"
+#include "sampleworld/models/effects/effects.h"
 
 namespace morva::sample {
 namespace {
@@ -81,7 +82,7 @@ std::string skillRows() {
     const auto invoke = invokeOf(skill);
     const int sound = invoke == Physical ? 31 : invoke == Magic ? 82 : element == 5 ? 53 : 36;
     const int range = invoke == Physical ? 2 : 8;
-    const int effect = element ? element * 1000 : 7000;
+    const int effect = hasSkillFigure(skill.id) ? skill.id : element ? element * 1000 : 7000;
     rows += fmt::format("\n{0}|{0}|{1}|10|{2}|{3}|30|{4}|0|2|{5}|1|{6}|", skill.id, nameOf(skill),
                         element, range, int(invoke), effect, sound);
   }

@@ -7,6 +7,8 @@ namespace morva::sample {
 /// effect_N.d4d for all ids that the game's rules and the master data name.
 Entries effectFiles();
 Entries skillFigureFiles();
+/// One of them is the skill's own; others look like their element.
+bool hasSkillFigure(int skill);
 /// These two of effect.zip, too.
 Entries fieldMarkFiles();
 Entries canvasFigureFiles();

@@ -43,6 +43,7 @@ constexpr Figure kFigures[] = {
     {17371, Whirl, 0x21AFE0, 4, 1.2f, 8},
     // The elements
     {1001, Thrust, 0xE15305, 5, .7f, 9},
+    {1002, Drop, 0xE1460F, 9, 1.8f, 13, Light::Flare},
     {2001, Thrust, 0x21A1E0, 6, .9f, 12},
     {2002, Drop, 0x6CBAE1, 14, 2.6f, 16},
     {3001, Drop, 0xBDE021, 2, .2f, 6},
@@ -125,6 +126,10 @@ Bytes made(const Figure& figure) {
 }
 
 }  // namespace
+
+bool hasSkillFigure(int skill) {
+  return std::ranges::find(kFigures, skill, &Figure::id) != std::end(kFigures);
+}
 
 Entries skillFigureFiles() {
   Entries files;
