@@ -3,6 +3,8 @@
 #include <openssl/evp.h>
 #include <unistd.h>
 
+#include <sstream>
+
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/sounds/sounds.h"
 
@@ -18,9 +20,7 @@ std::string info(const std::string& archive, int version) {
   return "ZIP_NAME=" + nameOf(archive) + "\nRESOURCE_VERSION=" + std::to_string(version) + "\n";
 }
 
-}  // namespace
-
-std::string enciphered(const std::string& line, const std::string& key) {
+std::string encipheredLine(const std::string& line, const std::string& key) {
   std::unique_ptr<EVP_CIPHER_CTX, decltype(&EVP_CIPHER_CTX_free)> cipher(EVP_CIPHER_CTX_new(),
                                                                          EVP_CIPHER_CTX_free);
   auto* in = reinterpret_cast<const uint8*>(line.data());
@@ -32,6 +32,15 @@ std::string enciphered(const std::string& line, const std::string& key) {
   EVP_EncryptFinal_ex(cipher.get(), block.data() + size, &rest);
   int length = EVP_EncodeBlock(text.data(), block.data(), size + rest);
   return {text.begin(), text.begin() + length};
+}
+
+}  // namespace
+
+std::string enciphered(const std::string& text, const std::string& key) {
+  std::istringstream all(text);
+  std::string lines;
+  for (std::string line; std::getline(all, line);) lines += encipheredLine(line, key) + "\n";
+  return lines;
 }
 
 void buildArchives(const fs::path& folder, const Keys& keys) {

@@ -16,8 +16,8 @@ struct Keys {
   std::string texts = "sample-text-key1";  // 16 bytes
 };
 
-/// One line, enciphered by itself, as Base64.
-std::string enciphered(const std::string& line, const std::string& key);
+/// Each line enciphered by itself, as Base64.
+std::string enciphered(const std::string& text, const std::string& key);
 
 /// Makes all archives but app.zip. That takes a while: it is done when the program is built.
 void buildArchives(const std::filesystem::path& folder, const Keys& keys);

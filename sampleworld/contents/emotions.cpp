@@ -32,13 +32,10 @@ std::string table() {
 }
 
 Archives emotions(const Keys& keys) {
-  std::string lines;
-  std::istringstream all(table());
-  for (std::string line; std::getline(all, line);) lines += enciphered(line, keys.texts) + "\n";
   return {{"avatar/motion.zip",
            {{"body_0.mtra", makeGestures()},
             {"body_7.mtra", makeRareGestures()},
-            {"emotion.dat", bytes(lines)}}},
+            {"emotion.dat", bytes(enciphered(table(), keys.texts))}}},
           {"automove.zip",
            {{"can_use_emotionid.dat", bytes("emotions during which one is led\nids\n26\n")}}}};
 }

@@ -23,7 +23,7 @@ Archives tables(const Keys& keys) {
   return {
       {"bin.zip",
        {{"bin/fieldinfo.dat", bytes("200=96,60\n")},
-        {"bin/SafeArea.dat", bytes(enciphered("265", keys.texts) + "\n")},
+        {"bin/SafeArea.dat", bytes(enciphered("265", keys.texts))},
         // Big-endian: two missions, of which the second one has a mark in the meadow.
         {"bin/MSNMARKER.bin",
          {0, 2, 0, 0, 0, 19, 1, 1, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 1, 4, 60, 120, 0}}}},

@@ -26,7 +26,7 @@ constexpr Opcode kOpcodes[] = {
     {"disp", 122, "i"},
 
     // Windows
-    {"shop", 113, "0", 2},
+    {"open_shop", 113, "0", 2},
     {"guildcreate", 174, "iii"},
     {"selectct", 176, "mi"},
     {"fortune", 199, "bi"},
@@ -309,7 +309,11 @@ constexpr Opcode kOpcodes[] = {
     {"add_relic_piece_num", 373, "i"},
     {"run_reset_ex", 374, "ii"},
     {"set_event_bulletin_board", 376, "iii"},
+    {"isyoku_warp", 377, "ii"},
     {"2d_object_fullscreen", 378, "iii"},
+    {"script_timer", 383, "s"},
+    {"set_mes_boss", 398, "Tis"},
+    {"clear_mes_boss", 399, "s"},
     {"skill_damage_rate", 385, "ii"},
     {"skill_level_boost", 386, "ii"},
     {"battle_training_result", 387, "iii"},

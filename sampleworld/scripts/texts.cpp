@@ -13,13 +13,15 @@ shop "Harbour" 1 5  2 8
 
 field 200
 field 260
-npc  talk   53 131 3 3  "#案内人" 78
+npc  talk   53 131 3 3  "#案内人" 64
+npc  ferry  46 133 3 3  "#船頭" 64
 area shells 44 122 2 2
 field 265
 
 entry 0                              # with each field
     check $4001 != 260  done -
-    setobject 545 1325 1 4 0 1       # the guide: x z set model yaw digits
+    setobject 540 1320 1 4 0 1       # the guide: x z set model yaw digits
+    setobject 470 1340 2 4 0 1       # the ferryman
 done:
     end
 
@@ -42,6 +44,29 @@ full:
     end
 boat:
     warp 300 32 48
+    end
+
+entry ferry
+    mes  "The ark is ready."
+    next
+    menu "Let us sail." sail  "Time me!" race  "My stars?" stars  "I found a guild." guild  "What do you sell?" wares  "Nothing." bye
+sail:
+    isyoku_warp_menu 0
+    isyoku_warp 0 2000               # as chosen: VAL0
+    end
+race:
+    script_timer 0                   # shows it
+    script_timer 5                   # as the server has it
+    set_mes_boss "#AC,#C2,Run!@@#C0,Nobody is #C8,faster#C0, than the wind." 0 50
+    end
+stars:
+    fortune 0 0
+    end
+guild:
+    guildcreate 0 0 0
+    end
+wares:
+    open_shop 0
     end
 
 entry shells

@@ -2,6 +2,7 @@
 // here.
 #include "engine/base/random.h"
 #include "foundation/code_reader.h"
+#include "net/packets/buff.h"
 #include "net/packets/message.h"
 #include "net/packets/script.h"
 #include "sampleworld/scripts/opcodes.h"
@@ -138,7 +139,8 @@ class Repetition {
         return goTo(numbers[choice]);
     } else if (name == "goto") {
       return goTo(numbers[0]);
-    } else if (name == "end" || name == "client_end" || name == "warp" || name == "warpex") {
+    } else if (name == "end" || name == "client_end" || name == "warp" || name == "warpex" ||
+               name == "isyoku_warp") {
       _run.position = -1;
       return false;
     } else if (name == "random") {
@@ -147,6 +149,12 @@ class Repetition {
       _run.values[numbers[0]] = numbers[1] ? drawn % numbers[1] : drawn;
     } else if (name == "gettime" || name == "checkdate") {
       _answers.push_back(int32(_who.world().time()));
+    } else if (name == "script_timer") {
+      constexpr int32 kSet = 5, kHide = 4, kBegun = 61'230;
+      if (numbers[0] != 0 && numbers[0] != kHide)
+        _answers.push_back(numbers[0] == kSet ? kBegun << 1 | 1 : 0);
+    } else if (name == "fortune") {
+      _who.send(FortunePacketRes{.type = FortunePacketRes::SET, .drop = 3, .exp = 2, .color = 1});
     } else if (name == "additem") {
       _run.values[kAnswer] = !give(numbers[0], numbers[1]);
     }

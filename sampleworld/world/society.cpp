@@ -1,6 +1,7 @@
 // Who belongs to whom, and what everybody is up to.
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
+#include "net/packets/guild.h"
 #include "net/packets/party.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
@@ -66,6 +67,9 @@ void tellAccount(Person& who, const AvatarUuidPacket& whom) {
     who.send(VicinageCustomerUuidPacket{kFirstAccount + whom.uuid, whom.uuid});
 }
 const auto accounts = answers<tellAccount>(PI_GetCustomerFromAvatar);
+
+void foundGuild(Person& who, const CreatePacket&) { who.send(PI_GuildCreate, ResultPacket{0}); }
+const auto guildFounding = answers<foundGuild>();
 
 }  // namespace
 }  // namespace morva::sample

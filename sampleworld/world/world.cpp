@@ -155,12 +155,11 @@ void SampleWorld::renew(const std::string& archive) {
 }
 
 std::string SampleWorld::loginServerSettings() const {
-  std::string lines;
-  for (auto& line :
-       {"CheckURL=" + web.url("/check"), std::string("ReleaseLoginServerIP_World1=127.0.0.1"),
-        "ReleaseLoginPort_World1=" + std::to_string(login.port())})
-    lines += enciphered(line, _keys.texts) + "\n";
-  return lines;
+  return enciphered(fmt::format("CheckURL={}\n"
+                                "ReleaseLoginServerIP_World1=127.0.0.1\n"
+                                "ReleaseLoginPort_World1={}",
+                                web.url("/check"), login.port()),
+                    _keys.texts);
 }
 
 void SampleWorld::offerFiles() {

@@ -2,7 +2,6 @@
 
 #include "engine/base/global.h"
 #include "foundation/aes_cipher.h"
-#include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
@@ -68,10 +67,7 @@ void MotionManager::ReadPlayerMotionData() {
 void MotionManager::ReadEmotionData() {
   const auto file = NativeUnzip::getZipedFile("avatar/motion.zip", "emotion.dat");
   if (!file) return;
-  const AESCipher cipher;
-  std::vector<std::string> lines;
-  for (auto line : linesOf(fileText(*file))) lines.push_back(cipher.decrypt(line));
-  emotions.read(lines);
+  emotions.read(decipheredLines(fileText(*file)));
   for (const auto& [pair, id] : emotions.ids)
     if (std::ranges::find(emotions.emotionShowWeaponList, id) !=
         emotions.emotionShowWeaponList.end())

@@ -5,6 +5,7 @@
 #include "engine/base/log.h"
 #include "engine/settings/settings.h"
 #include "foundation/digest.h"
+#include "foundation/lines.h"
 #include "foundation/text.h"
 
 namespace morva {
@@ -51,6 +52,13 @@ std::string AESCipher::decrypt(std::string_view line) const {
   auto text = repaired(asText(*bytes));
   std::erase(text, '\0');
   return text;
+}
+
+std::vector<std::string> decipheredLines(std::string_view text) {
+  const AESCipher cipher;
+  std::vector<std::string> lines;
+  for (auto line : linesOf(text)) lines.push_back(cipher.decrypt(line));
+  return lines;
 }
 
 }  // namespace morva

@@ -2,6 +2,7 @@
 #pragma once
 #include <string>
 #include <string_view>
+#include <vector>
 
 namespace morva {
 
@@ -26,5 +27,8 @@ class AESCipher {
   std::string _key;
   Padding _padding = Padding::Counted;
 };
+
+/// Of an archive's table.
+std::vector<std::string> decipheredLines(std::string_view text);
 
 }  // namespace morva

@@ -2,7 +2,6 @@
 // enciphered by itself.
 #include "engine/base/log.h"
 #include "foundation/aes_cipher.h"
-#include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "state/servers.h"
@@ -15,10 +14,9 @@ using Values = std::unordered_map<std::string, std::string>;
 
 /// The first line that has a key counts.
 Values decipher(std::string_view text) {
-  const AESCipher cipher;
   Values values;
-  for (auto line : linesOf(text)) {
-    auto parts = splitAt(cipher.decrypt(line), "=");
+  for (const auto& line : decipheredLines(text)) {
+    auto parts = splitAt(line, "=");
     if (parts.size() == 2) values.emplace(std::move(parts[0]), std::move(parts[1]));
   }
   return values;

@@ -1,13 +1,17 @@
 // Short scripts, as the assembler writes them, and what they leave.
 #include "characters/player.h"
+#include "engine/ui/input_field.h"
+#include "presentation/overlay/text_log.h"
 #include "sampleworld/scripts/assembler.h"
 #include "sampleworld/scripts/opcodes.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/script_manager.h"
+#include "script/ui/journeys.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/customer.h"
 #include "state/item.h"
 #include "tests/scenes/in_game.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -82,6 +86,10 @@ TEST_F(Commands, leaveTheirResults) {
       {"islandpoint 0 30 \n readparam 299", {}, {}, false},
       {"questsetcheck 77 full \n set $2030 = 1 \n end \n full: \n set $2030 = 2", {{A, "1"}}},
       {"guildquest 2", {{VAL0, "3"}}, {500, 3}},
+      {"script_timer 0 \n script_timer 5", {{VAL0, "61230"}}, {61230 << 1 | 1}},
+      {"script_timer 1", {{VAL0, "-1"}}, {-1}},
+      {"script_timer 1", {}, {}, true, PHASE_SC_NET_WAIT},
+      {"set $2030 = 9 \n isyoku_warp 0 2030", {}, {}},  // nowhere
       {"mes \"Hello\" \n next", {}, {}, false, PHASE_SC_NEXT},
       {"event 0 2 5", {}, {}, false, PHASE_SC_BOSS},
       {"selectct 0", {}, {}, false, PHASE_SC_GETCT},
@@ -129,6 +137,62 @@ TEST_F(Commands, hideChoices) {
   frames(2);
   EXPECT_TRUE(sees("One") && sees("Three"));
   EXPECT_FALSE(sees("Two"));
+}
+
+TEST_F(Commands, timeAnEvent) {
+  begin("script_timer 0 \n script_timer 5", {61'230 << 1 | 1});
+  run();
+  frames(1);
+  EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:01");
+  script().timer.pass(1000, AreaManager::Instance()->getAreaID());
+  EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:02");
+  script().timer.pass(1000, 265);
+  EXPECT_EQ(textLog().scriptTimer, "") << "it belongs to the place where it began";
+}
+
+TEST_F(Commands, warnOfABoss) {
+  begin("set_mes_boss \"#AC,Beware@@#C8,Fire#C4,Ice\" 0 30 \n clear_mes_boss 50");
+  run();
+  frames(1);
+  EXPECT_TRUE(sees("Beware") && sees("Fire") && sees("Ice"));
+  EXPECT_TRUE(until([] { return !sees("Beware"); }, 1));
+}
+
+TEST_F(Commands, sailWhereThePlayerLikes) {
+  begin("isyoku_warp_menu 0 \n isyoku_warp 0 2000");
+  ASSERT_EQ(run(), PHASE_SC_SELECT_WARP);
+  tap("Harbours");
+  EXPECT_FALSE(sees("Resting place")) << "it is sealed";
+  tap("Willow", "no", "Woods", "Fir wood", "yes");
+  ASSERT_TRUE(until([] { return script().window.answer(); }, 5));
+  EXPECT_EQ(script().window.answer(), 2);
+  script().scriptMain();
+  script().scriptMain();
+  ASSERT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 300; }, 20));
+}
+
+TEST_F(Commands, enterTheMazeAsFarAsOneCame) {
+  const auto journey = journeyOf(TYPE_LABYRINTH, 0);
+  ASSERT_TRUE(journey);
+  EXPECT_EQ(std::tuple(journey->area, journey->x, journey->playerYaw, journey->cameraYaw),
+            std::tuple(300, 32, 90, 45));
+  EXPECT_FALSE(journeyOf(TYPE_LABYRINTH, 7));
+  script().window.open(TYPE_LABYRINTH, {5});  // two are open
+  ASSERT_TRUE(shows("6階"));
+  EXPECT_FALSE(sees("11階"));
+}
+
+TEST_F(Commands, foundAGuild) {
+  script().window.open(TYPE_GUILD_CREATION);
+  ASSERT_TRUE(until([] { return findAny<InputField>(); }, 5));
+  findAny<InputField>()->text = "Tide";
+  tap("enter");
+  ASSERT_TRUE(until([] { return script().window.answer(); }, 5));
+  EXPECT_EQ(script().window.answer(), 0);
+  script().window.open(TYPE_GUILD_CREATION);
+  tap("cancel");
+  ASSERT_TRUE(until([] { return script().window.answer(); }, 5));
+  EXPECT_EQ(script().window.answer(), 1);
 }
 
 TEST_F(Commands, askInAWindow) {

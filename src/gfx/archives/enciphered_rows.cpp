@@ -1,7 +1,6 @@
 #include "gfx/archives/enciphered_rows.h"
 
 #include "foundation/aes_cipher.h"
-#include "foundation/lines.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 
@@ -11,9 +10,7 @@ std::vector<std::string> encipheredRows(const std::string& zipName, const std::s
   std::vector<std::string> rows;
   const auto file = NativeUnzip::getZipedFile(zipName, fileName);
   if (!file) return rows;
-  const AESCipher cipher;
-  for (auto line : linesOf(fileText(*file))) {
-    auto text = cipher.decrypt(line);
+  for (auto& text : decipheredLines(fileText(*file))) {
     std::erase_if(text, [](char c) { return c == ' ' || c == '\t'; });
     text = text.substr(0, text.find("//"));
     if (!text.empty()) rows.push_back(std::move(text));

@@ -10,7 +10,7 @@ namespace {
 /// Brings the windows of the scripts into their scenes.
 class ScriptWindows : public Component {
   void onCreate() override {
-    for (auto* name : {"UI_ScriptLog", "UI_ScriptMinWindow"})
+    for (auto* name : {"UI_ScriptLog", "UI_ScriptMinWindow", "UI_BossMessage"})
       UIResourcesLoader::create(name)->setParent(&object());
   }
   MEMBERS(ScriptWindows, Component)

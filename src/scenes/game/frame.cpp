@@ -172,6 +172,9 @@ constexpr void (*kWhileAway[])(int32 milliseconds) = {
     [](int32 milliseconds) {
       if (auto monsters = MonsterManager::Instance()) monsters->countAway(milliseconds);
     },
+    [](int32 milliseconds) {
+      if (auto scripts = ScriptManager::Instance()) scripts->countTime(milliseconds);
+    },
 };
 
 }  // namespace

@@ -9,6 +9,7 @@
 #include "state/island.h"
 #include "state/server_info.h"
 #include "state/settings/feature_config.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -81,6 +82,25 @@ void handleGuildQuest(Run& run, int16 mode) {
   if (mode == TAKE && *value == 0) textLog().SetLog(MSG_INFO, getRString("guildquset_assign"));
 }
 const auto guildQuests = command<handleGuildQuest>(391);
+
+/// The server says how long it has run, and whether it does.
+void setTimer(Run& run, int16 mode) {
+  enum { SHOW, START, STOP, CLEAR, HIDE, SET };
+  auto& timer = run.script.timer;
+  if (mode == SHOW || mode == HIDE) return timer.show(mode == SHOW);
+  const auto value = run.serverValue("COM_SCRIPT_TIMER");
+  if (!value) return;
+  run.variables().setResult(*value);
+  if (*value < 0) return logWarning("the server has no time: {}", *value);
+  const bool runs = mode == START || (mode == SET && *value & 1);
+  if (runs) timer.start(AreaManager::Instance()->getAreaID());
+  if (mode == STOP || mode == CLEAR || (mode == SET && !runs)) timer.stop();
+  if (mode == CLEAR) timer.set(0);
+  if (mode != SET) return;
+  timer.set(*value >> 1);
+  run.variables().setResult(*value >> 1);
+}
+const auto timers = command<setTimer>(383);
 
 /// How the next journey goes is told when it is over.
 int32 awaitPartyField(int32) {

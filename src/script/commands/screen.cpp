@@ -1,5 +1,6 @@
 // What lies over the field: a flash, pictures, a few words.
 #include "presentation/screen/flash.h"
+#include "presentation/script/boss_message.h"
 #include "presentation/script/script_min_window.h"
 #include "presentation/script/script_pictures.h"
 #include "script/engine/interpreter.h"
@@ -21,6 +22,16 @@ void hint(Run& run, int32 time, int32 unused, std::string text) {
   hintMore(time, unused, {std::move(text)});
 }
 const auto words = command<hint>(203, masked);
+
+/// In tenths of a second; 0 stays until it is cleared.
+void warnOfBoss(LongText text, int32, int16 time) {
+  BossMessage::Instance()->show(text.text, time * 100);
+}
+const auto bossMessages = command<warnOfBoss>(398);
+
+/// After milliseconds.
+void endBossMessage(int16 time) { BossMessage::Instance()->close(time); }
+const auto bossMessageEnds = command<endBossMessage>(399);
 
 /// Anywhere on the screen, whatever the script's own rectangle says.
 void awaitTouch(Run& run, int32, int32, int32, int32) {

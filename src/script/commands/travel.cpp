@@ -1,8 +1,10 @@
 // Takes the player elsewhere, and heals.
 #include "bridge/area_warp.h"
 #include "characters/player.h"
+#include "presentation/screen/flash.h"
 #include "presentation/script/script_min_window.h"
 #include "script/engine/interpreter.h"
+#include "script/ui/journeys.h"
 #include "state/area_rules.h"
 #include "world/area/area_manager.h"
 
@@ -36,6 +38,21 @@ void warp(Run& run, int32 area, int32 x, int32 z) {
 }
 const auto warps = commands<warp>(16, 19, Numbered{16, {-1, 0, 1, -1}});
 const auto warpEx = command<warp>(209, masked);
+
+/// Where the player has chosen to go. Who has chosen nothing stays.
+void travelAsChosen(Run& run, int32 window, int32 choice) {
+  const auto journey = journeyOf(window, run.value(choice));
+  if (!journey) {
+    if (window == TYPE_LABYRINTH) SetFlashMonitor(1, 255, 20);
+    return;
+  }
+  if (window == TYPE_LABYRINTH) {
+    run.script.nWarpMRotY = journey->playerYaw;
+    run.script.nWarpCRotY = journey->cameraYaw + 180;
+  }
+  travel(run, journey->area, journey->x, journey->z);
+}
+const auto chosenWarps = command<travelAsChosen>(377);
 
 void turnAfterWarp(Run& run, int32 player, int32 camera) {
   run.script.nWarpMRotY = player;

@@ -1,6 +1,9 @@
 // Commands that open a window and wait until the player is done with it.
+#include <fmt/format.h>
+
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
+#include "state/master/item.h"
 
 namespace morva {
 namespace {
@@ -18,10 +21,13 @@ void openForServer(Run& run, int32 type, PHASE_SC wait, ScriptWish wish = {}) {
 }
 
 void openShop(Run& run, int32 shop) {
-  constexpr int32 kNone = 200;  // from here on
-  if (shop >= kNone) return;
+  const auto& shops = run.script.field.shops;
+  if (size_t(shop) >= shops.size()) return;
+  ScriptWish wish{shop, {shops[size_t(shop)].name}};
+  for (const auto& [item, price] : shops[size_t(shop)].wares)
+    wish.texts.push_back(fmt::format("{}  {}G", GetItemData(item)->name, price));
   closeMessageWindow(run.script);
-  open(run, TYPE_SHOP, PHASE_SC_SHOP, {shop});
+  open(run, TYPE_SHOP, PHASE_SC_SHOP, std::move(wish));
 }
 const auto shops = commands<openShop>(113, 114, Numbered{111});
 
@@ -42,7 +48,9 @@ const auto guilds = command<foundGuild>(174);
 void tellFortune(Run& run, uint8, int32) { openForServer(run, TYPE_FORTUNE, PHASE_SC_FORTUNE); }
 const auto fortunes = command<tellFortune>(199);
 
-void chooseJourney(Run& run, int32 type) { open(run, type, PHASE_SC_SELECT_WARP); }
+void chooseJourney(Run& run, int32 type) {
+  open(run, type, PHASE_SC_SELECT_WARP, {run.value(Variables::SCRIPT_FLOOR_CLEAR_COUNT)});
+}
 const auto journeys = command<chooseJourney>(327);
 
 void showRaid(Run& run, int32) { open(run, TYPE_DAILYRAID, PHASE_SC_DAILYRAID); }

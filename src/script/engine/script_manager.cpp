@@ -104,8 +104,9 @@ void ScriptManager::run_script() {
   if (auto pictures = existing<Script2DManager>())
     pictures->update(!callIfSet(uiSurroundings().menuListShown) &&
                      UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0);
-  if (_isPaused) return;
   const int32 time = clock().frameMilliseconds();
+  countTime(time);
+  if (_isPaused) return;
   const auto effects = ScriptEffectManager::Instance();
   if ((_moveTime += time) > kMoveStep) {
     if (effects) effects->UpdateScriptMove(_moveTime / kMoveStep);
@@ -125,6 +126,10 @@ void ScriptManager::run_script() {
       logException(std::current_exception(), "in a step of the scripts");
     }
   }
+}
+
+void ScriptManager::countTime(int32 milliseconds) {
+  _script->timer.pass(milliseconds, AreaManager::Instance()->getAreaID());
 }
 
 void ScriptManager::setPause(bool paused) {

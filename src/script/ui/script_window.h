@@ -76,4 +76,11 @@ template <class Window, auto describe>
   return detail::addScriptWindow(type, kind);
 }
 
+/// One that takes several windows, as a task that throws Cancelled when it is shut.
+template <auto question>
+[[nodiscard]] bool scriptQuestion(int32 type, ScriptWindowKind kind = {}) {
+  kind.ask = question;
+  return detail::addScriptWindow(type, kind);
+}
+
 }  // namespace morva

@@ -1,0 +1,37 @@
+// Where the ark sails, and the floors of the eternal maze.
+#include "sampleworld/contents/contents.h"
+
+namespace morva::sample {
+namespace {
+
+Archives journeyTables(const Keys& keys) {
+  const auto table = [&](const char* text) { return bytes(enciphered(text, keys.texts)); };
+  Archives all;
+  for (const std::string region : {"region_japan", "region_thai"}) {
+    auto& ark = all["ark.zip"];
+    const std::string harbours = "ark/" + region + "/";
+    ark[harbours + "Ark.dat"] = table(
+        "1@The first voyage\n"
+        "1-1@Harbours\n"
+        "0,Willow\n"
+        "1,Resting place\n"
+        "1-2@Woods\n"
+        "2,Fir wood");
+    // Number, area, and the place there
+    ark[harbours + "MapTable_Ark.dat"] = table("0,200,48,40\n1,265,32,32\n2,300,32,48");
+    ark[harbours + "Seal.dat"] = table("265");
+    ark[harbours + "Ark_Boss.dat"] = table("1@Where bosses live\n0,Fir wood");
+    ark[harbours + "MapTable_Ark_Boss.dat"] = table("0,300,32,48");
+
+    auto& maze = all["eternalmaze.zip"];
+    const std::string floors = "EternalMaze/" + region + "/";
+    // Number, how player and camera look, area, and the place there
+    maze[floors + "MapTable_maze.dat"] = table("0,90,45,300,32,48\n1,0,0,300,30,40");
+    maze[floors + "Seal_maze.dat"] = table("labyrinthOpenFloor=10");
+  }
+  return all;
+}
+const auto journeyArchives = archives<journeyTables>();
+
+}  // namespace
+}  // namespace morva::sample

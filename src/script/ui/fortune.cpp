@@ -1,0 +1,26 @@
+#include "engine/task/waits.h"
+#include "presentation/script/fortune_panel.h"
+#include "script/engine/script_manager.h"
+#include "script/ui/script_window.h"
+#include "state/buff_fortune.h"
+#include "state/customer.h"
+
+namespace morva {
+namespace {
+
+/// The server tells it beside the script. Without its word there is nothing to see.
+Task<int32> readStars(ScriptWish, Ref<SceneObject> owner) {
+  constexpr double kPatience = 10;
+  const auto token = ScriptManager::Instance()->whileAlive();
+  co_await until([] { return customer().part<Fortune>().state != -1; }, kPatience, token);
+  auto& [state, today] = customer().part<Fortune>();
+  const int32 kind = std::exchange(state, -1);
+  if (kind != FortunePacketRes::SET && kind != FortunePacketRes::NOW) co_return 0;
+  const auto window = co_await CreateWindowAsync<FortunePanel>(today, owner);
+  co_await until([&] { return !window; });
+  co_return 0;
+}
+const auto fortuneKind = scriptQuestion<readStars>(TYPE_FORTUNE, {.isForScript = false});
+
+}  // namespace
+}  // namespace morva

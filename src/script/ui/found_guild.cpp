@@ -1,0 +1,48 @@
+// A guild is founded with a name. The script hears 0 when it was, else 1.
+#include "foundation/localized_text.h"
+#include "net/requests/guild.h"
+#include "net/requests/guild_quest.h"
+#include "presentation/overlay/text_log.h"
+#include "script/engine/script_manager.h"
+#include "script/ui/script_window.h"
+#include "state/settings/feature_config.h"
+#include "text/word_check.h"
+#include "ui/windows/window_input_field.h"
+
+namespace morva {
+namespace {
+
+bool isAllowed(const std::string& name) {
+  return string_searchNGWord(name) == name && !CheckIfContainsGMWord(name);
+}
+
+Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
+  constexpr int32 kFounded = 0, kRefused = 1;
+  using Cancel = WindowInputField::eCancelCallBackStringPattern;
+  for (std::string typed;;) {
+    auto name = co_await ask<WindowInputField>({.Title = "guild_founding",
+                                                .Message = "input_to_guild_name",
+                                                .Placeholder = "touch_and_input_txt",
+                                                .EnterButtonText = "determined",
+                                                .CancelButtonText = "cancel",
+                                                .CharacterLimit = 16,
+                                                .InitInputText = typed,
+                                                .CancelCallBackPattern = Cancel::StringNull},
+                                               owner);
+    if (!name) co_return kRefused;
+    typed = std::move(*name);
+    if (typed.empty()) continue;
+    if (!isAllowed(typed)) {
+      textLog().SetLog(MSG_ERROR, getRString("cant_regist_your_name"));
+      continue;
+    }
+    if (!co_await SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()))
+      co_return kRefused;
+    if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
+    co_return kFounded;
+  }
+}
+const auto guildKind = scriptQuestion<nameGuild>(TYPE_GUILD_CREATION, {.closed = 1});
+
+}  // namespace
+}  // namespace morva
