@@ -19,6 +19,19 @@ void tellNotices(Person& who) {
 }
 const auto notices = answers<tellNotices>(PI_NoticeChatLog);
 
+/// Whoever plays in the area hears it, the speaker too.
+template <int voice>
+void pass(Person& who, const ChatPacket& said) {
+  for (const auto& other : who.world().people())
+    if (other->isPlayed() && other->place.area == who.place.area)
+      other->send(voice, VoicePacket{who.uuid(), who.figure.name, said.message});
+}
+const auto saying = answers<pass<PI_VoiceSay>>(PI_ChatSay);
+const auto shouting = answers<pass<PI_VoiceShout>>(PI_ChatShout);
+const auto trading = answers<pass<PI_VoiceTrade>>(PI_ChatTrade);
+const auto planning = answers<pass<PI_VoiceParty>>(PI_ChatParty);
+const auto meeting = answers<pass<PI_VoiceGuild>>(PI_ChatGuild);
+
 void say(Person& who, std::istream& words) {
   std::string text;
   std::getline(words >> std::ws, text);
@@ -26,7 +39,7 @@ void say(Person& who, std::istream& words) {
     if (!other->isPlayed() && other->place.area == who.place.area)
       return who.send(PI_VoiceSay, VoicePacket{other->uuid(), other->figure.name, text});
 }
-const auto saying = order<say>("say WORDS");
+const auto speaking = order<say>("say WORDS");
 
 }  // namespace
 }  // namespace morva::sample

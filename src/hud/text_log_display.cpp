@@ -2,15 +2,17 @@
 
 #include "bridge/options.h"
 #include "characters/vicinage_manager.h"
+#include "engine/input/input.h"
 #include "engine/object/existing.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
-#include "foundation/game_colors.h"
+#include "features/chat/player_chat_input.h"
 #include "foundation/localized_text.h"
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
 #include "hud/player_menu.h"
 #include "presentation/overlay/log_lines.h"
+#include "script/quest/quest_manager.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 
@@ -18,6 +20,12 @@ namespace morva {
 namespace {
 
 constexpr float kLine = DISPLAY_LOG_LINE_HEIGHT;
+
+/// In the name and the colour of its kind of lines.
+void dress(ButtonExpansion& button, int32 type) {
+  button.SetText(std::string(GetTypeNameShort(type)));
+  button.SetTextColor(Color::argb(GetColorCode(type)));
+}
 
 }  // namespace
 
@@ -50,9 +58,15 @@ void TextLogDisplay::onCreate() {
     _elements.push_back(&element);
   }
   for (const auto& [type, button] : _filters) {
-    button->SetText(std::string(GetTypeNameShort(type)));
-    button->SetTextColor(Color::argb(GetColorCode(type)));
+    dress(*button, type);
     button->SetSelectedEvent([this, type] { OnLogFilterSelect(type); });
+  }
+  for (const auto& [type, button] : _channels) {
+    dress(*button, type);
+    button->SetSelectedEvent([this, type] {
+      _channelList->show(false);
+      PlayerChatInput::Instance()->setChatType(type);
+    });
   }
   auto& log = textLog();
   log.OnChangedLogTotalCountAction.add(_listening, [this] { _isOld = true; });
@@ -64,8 +78,26 @@ void TextLogDisplay::onCreate() {
 }
 
 void TextLogDisplay::onStart() {
+  if (auto chat = existing<PlayerChatInput>())
+    chat->OnChangedChatTypeAction.add(_listening, [this] { showChannel(); });
+  showChannel();
   _area->object().setActive(!callIfSet(uiSurroundings().scriptRunning));
   textLog().setCurrentDisplayLimitLogLine(options().GameMainTextLogRowCount);
+}
+
+void TextLogDisplay::showChannel() {
+  const auto chat = existing<PlayerChatInput>();
+  if (chat) dress(*_channel, chat->ChatType());
+  _channelList->show(false);
+}
+
+void TextLogDisplay::OnChatTypeSelectOepnOrClose() { _channelList->show(!_channelList->touchable); }
+
+void TextLogDisplay::closeChannelsAtATouch() {
+  const auto touched = selectedObject();
+  const bool isElsewhere = touched && !touched->isBelow(_channelGroup->object());
+  if (_channelList->touchable && isElsewhere && input().fingersDown() > 0)
+    _channelList->show(false);
 }
 
 void TextLogDisplay::SetLogLineLimit(int32 lines) {
@@ -164,6 +196,8 @@ void TextLogDisplay::rebuild() {
 
 void TextLogDisplay::onStep() {
   followFinger();
+  _channelGroup->show(existing<PlayerChatInput>() && isFieldOpen() && !isTutorialMenuMode());
+  closeChannelsAtATouch();
   if (_isOld) rebuild();
   const bool hasRoom = !IsDisplayLogLineLimit();
   _scriptTimer(hasRoom ? textLog().scriptTimer : "");

@@ -5,6 +5,7 @@
 
 #include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
+#include "engine/ui/opacity_group.h"
 #include "engine/ui/scroll_view.h"
 #include "hud/output.h"
 #include "presentation/overlay/text_log.h"
@@ -41,6 +42,9 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   void OnLogFilterSelect(int32 type);
   void OnLogAreaSelect();
 
+  /// Shows to whom the player can speak, or hides it again.
+  void OnChatTypeSelectOepnOrClose();
+
   /// In templates: <_filters chatType="3" buttonEx="#tell"/>
   struct ChatTypeButton {
     int32 chatType = MSG_ALL;
@@ -49,8 +53,8 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   };
 
   MEMBERS(TextLogDisplay, Singleton<TextLogDisplay>, _window, _line, _area, _scrollBar, _filters,
-          _hasLog, _isLarge, _hasGmMessage, _gmMessage, _scriptTimer, _miniGameTimer,
-          OnLogAreaSelect)
+          _channels, _channel, _channelGroup, _channelList, OnChatTypeSelectOepnOrClose, _hasLog,
+          _isLarge, _hasGmMessage, _gmMessage, _scriptTimer, _miniGameTimer, OnLogAreaSelect)
 
  protected:
   void onCreate() override;
@@ -59,6 +63,8 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
 
  private:
   void SetLogLineLimit(int32 lines);
+  void showChannel();
+  void closeChannelsAtATouch();
   void followFinger();
   void choose();
   void rebuild();
@@ -68,7 +74,9 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   Ref<TextLogDisplayElement> _line;
   Ref<DragMoveValueFunction> _area;
   Ref<ScrollBar> _scrollBar;
-  std::vector<ChatTypeButton> _filters;
+  std::vector<ChatTypeButton> _filters, _channels;
+  Ref<ButtonExpansion> _channel;  // the present one
+  Ref<OpacityGroup> _channelGroup, _channelList;
   Output<bool> _hasLog, _isLarge, _hasGmMessage;
   Output<std::string> _gmMessage, _scriptTimer, _miniGameTimer;
 

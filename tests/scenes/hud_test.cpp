@@ -19,6 +19,7 @@
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 #include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_field.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -116,6 +117,18 @@ TEST_F(Hud, theLogShowsWhatIsNewAndAllOfItAtATap) {
   EXPECT_TRUE(sees("ログはありません。"));
   tap("area");
   EXPECT_EQ(window->currentDisplayLogLine(), 4);
+}
+
+TEST_F(Hud, whatThePlayerSaysIsHeard) {
+  tap("channel", "toParty");
+  EXPECT_TRUE(shows("パーティに入っていません。", 5));
+  tap("channel", "cry", "chat", "キャンセル");
+  tap("chat");
+  ASSERT_TRUE(until([] { return bool(findAny<WindowInputField>()); }, 5));
+  findAny<InputField>()->setText("おはよう");
+  tap("送信");
+  ASSERT_TRUE(shows(":おはよう", 5));
+  EXPECT_EQ(textLog().GetLogList().back().m_type, MSG_SHOUT);
 }
 
 TEST_F(Hud, aMarkerOnTheLargeMapSendsThePlayerThere) {

@@ -1,0 +1,38 @@
+// What the player says, and to whom.
+#pragma once
+#include "engine/base/callback_list.h"
+#include "engine/object/singleton.h"
+#include "engine/task/task.h"
+#include "presentation/overlay/message_types.h"
+
+namespace morva {
+
+class PlayerChatInput : public Singleton<PlayerChatInput> {
+ public:
+  int32 ChatType() const { return _chatType; }
+  /// Tells the player why not, if nobody would hear it, or the player wouldn't read the answers.
+  void setChatType(int32 type);
+  CallbackList<> OnChangedChatTypeAction;
+
+  /// Of whispers. Only friends and members of the guild can be whispered to; 0 is nobody.
+  int32 TellTargetUUID() const;
+  void setTellTargetUUID(int32 uuid) { _tellTarget = uuid; }
+
+  /// Lets the player write a line, which goes out in the present channel, or in `channel`.
+  void KeyBoardOpen(int32 channel = kPresent);
+  static constexpr int32 kPresent = -1;
+
+  MEMBERS(PlayerChatInput, Singleton<PlayerChatInput>)
+
+ protected:
+  void onCreate() override;
+  void onDestroy() override;
+
+ private:
+  Task<> write(int32 channel);
+
+  int32 _chatType = MSG_SAY, _tellTarget = 0;
+  bool _isWriting = false;
+};
+
+}  // namespace morva
