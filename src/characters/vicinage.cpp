@@ -22,16 +22,6 @@ constexpr float kSpeed = .007f;  // units a millisecond
 constexpr float kJump = 32;      // it doesn't walk farther than that
 constexpr int32 kSkillThatEndsArmed = 7244;
 
-struct Ailment {
-  int32 condition, icon;
-};
-constexpr Ailment kAilments[] = {
-    {Vicinage::Poison, 1},     {Vicinage::Paralysis, 2}, {Vicinage::Stan, 5},
-    {Vicinage::Dark, 3},       {Vicinage::Ignition, 6},  {Vicinage::Frozen, 7},
-    {Vicinage::Enervation, 8}, {Vicinage::Dizziness, 9}, {Vicinage::Bleed, 10},
-    {Vicinage::Terror, 11},
-};
-
 }  // namespace
 
 void Vicinage::initialize() {
@@ -283,13 +273,6 @@ void Vicinage::setEmotion(int32 emotion) {
   if (emotion < 0 || m_Condition & Dead || _guise.isTransformed()) return;
   if (!_guise.creature()) return _avatar->SetVicinageEmotionData(emotion);
   if (emotion != kStandUp) _guise.playOn(Guise::ATTACK);
-}
-
-std::vector<int32> Vicinage::GetAbnormalTypeList() const {
-  std::vector<int32> icons;
-  for (auto [condition, icon] : kAilments)
-    if (m_Condition & condition) icons.push_back(icon);
-  return icons;
 }
 
 void Vicinage::SetVisible(bool visible) {

@@ -76,8 +76,6 @@ class Vicinage : public Object3D {
   int32 m_Condition = 0;
   void setStatus(int32 hp, int32 mp, int32 condition);
   bool isDown() const { return m_Condition & (Dead | Stan); }
-  /// The numbers of its ailments' icons.
-  std::vector<int32> GetAbnormalTypeList() const;
   std::map<int32, int32> m_abnormalTime;  // by condition, milliseconds left
 
   // What it does

@@ -19,7 +19,7 @@ std::shared_ptr<Sprite> skillIcon(int32 skill);
 std::shared_ptr<Sprite> emotionIcon(int32 emotion);
 /// By the item's type, for what can be worn.
 std::shared_ptr<Sprite> equipmentIcon(int32 type);
-/// 1 to 12, as GetAbnormalTypeList() numbers them; 12 is a monster that can't turn.
+/// 1 to 12, as listAilments() numbers them; 12 is a monster that can't turn.
 std::shared_ptr<Sprite> ailmentIcon(int32 kind);
 /// 0 to 7, as the server numbers them.
 std::shared_ptr<Sprite> onlineStatusIcon(int32 status);

@@ -104,8 +104,8 @@ void TextLogDisplay::SetLogLineLimit(int32 lines) {
   constexpr float kHighest = 880, kLarge = 960;
   _lineCount = lines;
   const float height = float(lines) * kLine;
-  _window->setHeight(
-      std::clamp(height + _stretch, height, IsDisplayLogLineLimit() ? kLarge : kHighest));
+  const float highest = std::max(height, IsDisplayLogLineLimit() ? kLarge : kHighest);
+  _window->setHeight(std::clamp(height + _stretch, height, highest));
   _isLarge(IsDisplayLogLineLimit());
   _hasLog(lines > 0);
 }

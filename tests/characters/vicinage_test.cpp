@@ -75,7 +75,6 @@ TEST_F(Nearby, liesDownUntilItIsWellAgain) {
   pass(.1);
   EXPECT_EQ(player.m_position, Vector3{});
   EXPECT_EQ(motion(), 3);
-  EXPECT_EQ(player.GetAbnormalTypeList(), std::vector<int32>{1});
   player.setStatus(9, 9, 0);
   EXPECT_EQ(motion(), 0);
 }

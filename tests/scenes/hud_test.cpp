@@ -36,6 +36,12 @@ struct Hud : InGame {
     return std::ranges::count(shown, "UI_FadeScreen", &ShownThing::id) == 0 &&
            std::ranges::count(shown, "menu", &ShownThing::id) == 1;
   }
+  /// Stands where the player looks.
+  static Ref<Vicinage> greta() {
+    for (auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())
+      if (who->m_name == "Greta" && who->GetVisible()) return who;
+    return nullptr;
+  }
   static bool has(const std::string& id) {
     return std::ranges::count(Driver::shown(), id, &ShownThing::id) > 0;
   }
@@ -119,6 +125,14 @@ TEST_F(Hud, theLogShowsWhatIsNewAndAllOfItAtATap) {
   EXPECT_EQ(window->currentDisplayLogLine(), 4);
 }
 
+TEST_F(Hud, aNameInTheLogAimsAtWhoSpoke) {
+  ASSERT_TRUE(until([] { return bool(greta()); }, 10));
+  textLog().SetLog(MSG_SAY, "hello", 0, {greta()->uuid, "Greta"});
+  ASSERT_TRUE(shows(":hello", 5));
+  driver.tap("speaker");
+  EXPECT_EQ(target().id, greta()->uuid);
+}
+
 TEST_F(Hud, whatThePlayerSaysIsHeard) {
   tap("channel", "toParty");
   EXPECT_TRUE(shows("パーティに入っていません。", 5));
@@ -187,12 +201,13 @@ TEST_F(AfterAFight, whatItLeftAndWhomIsSeen) {
   ASSERT_EQ(textsOf("who"), (std::vector<std::string>{"Ada", "Bruno"}));
 }
 
-TEST_F(AfterAFight, aMemberOfThePartyIsAimedAtByARow) {
-  ASSERT_TRUE(until([] { return bool(neighbourOf(2001)); }, 10));
+TEST_F(Hud, aMemberOfThePartyIsAimedAtByARow) {
+  world.obey("party Greta Juri");
+  ASSERT_TRUE(until([] { return greta() && textsOf("who").size() == 2; }, 10));
   driver.tap("member1");
   frames(2);
-  EXPECT_EQ(target().id, 2001);
-  EXPECT_EQ(textsOf("targetName"), std::vector<std::string>{"Ada"});
+  EXPECT_EQ(target().id, greta()->uuid);
+  EXPECT_EQ(textsOf("targetName"), std::vector<std::string>{"Greta"});
   selectedShortcut() = [] { return std::optional<Shortcut>(); };
   driver.tap("member1");
   EXPECT_FALSE(target().isShown) << "without a skill the second tap lets go";

@@ -199,7 +199,6 @@ TEST_F(SkillRules, scriptsSpareTheAiling) {
   buff(Buff::ABNORMAL_POISON);
   buff(Buff::ABNORMAL_TERROR);
   EXPECT_EQ(GetAbnormalCondition(), 0x8002);
-  EXPECT_EQ(GetAbnormalTypeList(), (std::vector<int32>{1, 11}));
   customer().part<ScriptState>() = {.isRunning = true, .callType = 1};
   EXPECT_EQ(GetAbnormalCondition(), 0);
   EXPECT_TRUE(isAbnormalExist(Buff::ABNORMAL_POISON, true));

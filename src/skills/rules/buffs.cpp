@@ -30,20 +30,19 @@ const Buffs kNoBuffs;
 struct Ailment {
   int32 category;
   PacketUuidPosition::ConditionFlag condition;
-  int32 icon;
   int32 effect = 0;  // comes back every 3 s
 };
 constexpr Ailment kAilments[] = {
-    {ABNORMAL_POISON, PacketUuidPosition::Poison, 1},
-    {ABNORMAL_PARALYSIS, PacketUuidPosition::Paralysis, 2, 7006},
-    {ABNORMAL_STAN, PacketUuidPosition::Stan, 5},
-    {ABNORMAL_DARK, PacketUuidPosition::Dark, 3},
-    {ABNORMAL_IGNITION, PacketUuidPosition::Ignition, 6},
-    {ABNORMAL_FROZEN, PacketUuidPosition::Frozen, 7},
-    {ABNORMAL_ENERVATION, PacketUuidPosition::Enervation, 8, 7033},
-    {ABNORMAL_DIZZINESS, PacketUuidPosition::Dizziness, 9, 7133},
-    {ABNORMAL_BLEED, PacketUuidPosition::Bleed, 10, 7032},
-    {ABNORMAL_TERROR, PacketUuidPosition::Terror, 11, 7031},
+    {ABNORMAL_POISON, PacketUuidPosition::Poison},
+    {ABNORMAL_PARALYSIS, PacketUuidPosition::Paralysis, 7006},
+    {ABNORMAL_STAN, PacketUuidPosition::Stan},
+    {ABNORMAL_DARK, PacketUuidPosition::Dark},
+    {ABNORMAL_IGNITION, PacketUuidPosition::Ignition},
+    {ABNORMAL_FROZEN, PacketUuidPosition::Frozen},
+    {ABNORMAL_ENERVATION, PacketUuidPosition::Enervation, 7033},
+    {ABNORMAL_DIZZINESS, PacketUuidPosition::Dizziness, 7133},
+    {ABNORMAL_BLEED, PacketUuidPosition::Bleed, 7032},
+    {ABNORMAL_TERROR, PacketUuidPosition::Terror, 7031},
 };
 
 struct Filing {
@@ -226,13 +225,6 @@ int32 GetAbnormalCondition() {
   for (const auto& ailment : kAilments)
     if (isAbnormalExist(ailment.category)) condition |= ailment.condition;
   return condition;
-}
-
-std::vector<int32> GetAbnormalTypeList() {
-  std::vector<int32> icons;
-  for (const auto& ailment : kAilments)
-    if (isAbnormalExist(ailment.category)) icons.push_back(ailment.icon);
-  return icons;
 }
 
 int32 GetCadarerecioPercentage() {

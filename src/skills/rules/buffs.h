@@ -28,8 +28,6 @@ bool isAbnormalExist(int32 category, bool isIgnoreScript = false);
 bool isPlayerHavingAnyAbnormal();
 /// As PacketUuidPosition::ConditionFlag.
 int32 GetAbnormalCondition();
-/// The numbers of their icons.
-std::vector<int32> GetAbnormalTypeList();
 
 /// How many times overheated magic has piled up, and how often it may.
 int32 GetCadarerecioPercentage();
