@@ -37,9 +37,8 @@ void join(Person& who, std::istream& words) {
 }
 const auto joining = order<join>("party NAMES");
 
-/// Tobin comes from a fight, with what it left on him and with whom he fought.
-void comeFromFight(Person& who) {
-  if (who.figure.name != "Tobin") return;
+/// What a fight leaves on the player, and with whom it was fought.
+void comeFromFight(Person& who, std::istream&) {
   constexpr int16 kStronger = 45, kPoison = 251;
   constexpr int32 kGlory = 7019 * 100 + 5;  // the skill, and its level
   addBuff(who, {.category = kStronger, .buff = kGlory, .remainTime = 30});
@@ -47,7 +46,7 @@ void comeFromFight(Person& who) {
   std::istringstream friends("Ada Bruno");
   join(who, friends);
 }
-const auto fightsEnd = whenEntering<comeFromFight>(57);
+const auto fighting = order<comeFromFight>("fight");
 
 /// Some have chosen what others read over their heads.
 void tellStatuses(Person& who) {

@@ -190,15 +190,11 @@ TEST_F(Hud, buffsShowWhileTheyMatterAndAllOfThemBesideTheList) {
   EXPECT_EQ(textsOf("left").size(), 5);
 }
 
-/// With people who have fought beside the player.
-struct AfterAFight : Hud {
-  void SetUp() override { begin("Tobin"); }
-};
-
-TEST_F(AfterAFight, whatItLeftAndWhomIsSeen) {
+TEST_F(Hud, whatAFightLeavesIsSeen) {
+  world.obey("fight");
   EXPECT_TRUE(until([] { return textsOf("buff") == std::vector<std::string>{"能力上昇"}; }, 5));
   EXPECT_TRUE(has("ailment"));
-  ASSERT_EQ(textsOf("who"), (std::vector<std::string>{"Ada", "Bruno"}));
+  EXPECT_EQ(textsOf("who"), (std::vector<std::string>{"Ada", "Bruno"}));
 }
 
 TEST_F(Hud, aMemberOfThePartyIsAimedAtByARow) {
