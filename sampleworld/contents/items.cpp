@@ -18,7 +18,18 @@ const auto itemMaster = masterRows(
 3103|旅人の頭巾|36|120|40|0|2|0|1|3|3|3|16777216|髪まですっぽり隠れる。|
 4001|見習いの剣|19|120|40|5|0|2|1|1|2|2|0|軽くて振りやすい。|
 5001|柳の弓|99|150|50|4|0|8|1|1|3|3|0|しなやかな枝で作られた。|
-6001|樫の杖|83|150|50|3|0|6|1|1|4|4|0|古い樫の木の杖。|)");
+6001|樫の杖|83|150|50|3|0|6|1|1|4|4|0|古い樫の木の杖。|
+9001|赤いポーション|0|50|10|0|0|0|0|1|0|0|64|HPを回復する。|
+9002|青いポーション|0|50|10|0|0|0|0|1|0|0|64|MPを回復する。|)");
+
+/// Which pictures these have: what heals HP, and what heals MP.
+Archives itemIcons(const Keys& keys) {
+  std::string lines;
+  for (const char* line : {"1,07", "9001,118", "9002,119"})
+    lines += enciphered(line, keys.texts) + "\n";
+  return {{"icon.zip", {{"item_id_icon_list.dat", bytes(lines)}}}};
+}
+const auto iconList = archives<itemIcons>();
 
 const auto sealItem = masterRows("SealItem", "ItemID");
 

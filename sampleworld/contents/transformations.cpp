@@ -1,4 +1,5 @@
 // Into whom a character can turn.
+#include "engine/draw/image.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/models/monsters/creature.h"
 
@@ -27,10 +28,28 @@ Creature ledMushroom() {
   return creature;
 }
 
+/// As a shortcut shows it.
+Bytes mushroomIcon() {
+  constexpr int kSide = 32;
+  Image icon(kSide, kSide);
+  for (int y = 0; y < kSide; ++y)
+    for (int x = 0; x < kSide; ++x) {
+      const float across = float(x) - 15.5f, down = float(y) - 17;
+      const bool isCap = down < 0 && across * across / 196 + down * down / 196 < 1;
+      const bool isDot =
+          std::hypot(across - 6, down + 5) < 2.5f || std::hypot(across + 5, down + 7) < 3;
+      const bool isStem = down >= 0 && down < 11 && std::abs(across) < 5;
+      if (isCap || isStem)
+        icon.setColor(x, y, isStem || isDot ? Color::argb(0xFFFFF3DC) : Color::argb(0xFFD2453C));
+    }
+  return icon.png();
+}
+
 /// An item turns into a mushroom.
 Archives transformModels(const Keys& keys) {
   const auto hidden = [&](const char* text) { return scrambled(text, keys.scramble); };
   return {
+      {"transform/transform_icon.zip", {{"transform_shortcuticon_1.png", mushroomIcon()}}},
       {"transform/transform_setting.zip", {{"transform_model_master.bin", hidden("1,1\n")}}},
       {"transform/transform_model_1.zip",
        {{"transform_model_1.d4d", ledMushroom().file()},

@@ -9,13 +9,6 @@ namespace {
 /// Each of a character's strengths.
 int16 strengthOf(const Person& who) { return int16(5 + who.figure.level); }
 
-// As the client reckons them, too, for who has no job
-int32 maxHp(const Person& who) {
-  const int32 level = who.figure.level, vitality = strengthOf(who);
-  return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
-}
-int32 maxMp(const Person& who) { return 16 + 8 * who.figure.level / 10 + 4 * strengthOf(who); }
-
 int32 hpOf(const Person& who) { return maxHp(who) * who.hp / 255; }
 int32 mpOf(const Person& who) { return maxMp(who) * who.mp / 255; }
 
@@ -54,6 +47,12 @@ const auto statusGreeting = whenEntering<tellStatus>(10);
 const auto statusList = answers<tellStatus>(PI_StatusList);
 
 }  // namespace
+
+int32 maxHp(const Person& who) {
+  const int32 level = who.figure.level, vitality = strengthOf(who);
+  return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
+}
+int32 maxMp(const Person& who) { return 16 + 8 * who.figure.level / 10 + 4 * strengthOf(who); }
 
 void tellHpMp(Person& who) {
   who.send(HpMpChangePacketRes{.uuid = who.uuid(), .bHP = hpOf(who), .bMP = mpOf(who)});

@@ -4,6 +4,9 @@
 
 namespace morva::sample {
 
+/// In points, as the client reckons them, too, for who has no job.
+int32 maxHp(const Person& who);
+int32 maxMp(const Person& who);
 /// What is left of its strength.
 void tellHpMp(Person& who);
 /// In points, as its player was told last.

@@ -90,7 +90,7 @@ bool aimAtAnyOf(const Skill& skill) {
 }  // namespace
 
 SelectedShortcut& selectedShortcut() {
-  if (!*theShortcut) *theShortcut = [] { return Shortcut(); };
+  if (!*theShortcut) *theShortcut = [] { return ShortCutSaveDataUnit{TYPE_ATTACK, 1, 1}; };
   return *theShortcut;
 }
 
@@ -121,6 +121,12 @@ bool AutoTarget(const Skill& skill) {
     default:
       return false;
   }
+}
+
+bool AutoTarget(Skill::Kind kind) {
+  Skill like;
+  like.m_Type1 = kind;
+  return AutoTarget(like);
 }
 
 Ref<Monster> getNearTargetEnemy() {

@@ -5,6 +5,7 @@
 
 #include "engine/object/kept.h"
 #include "skills/types.h"
+#include "state/shortcut.h"
 #include "world/target.h"
 
 namespace morva {
@@ -18,28 +19,14 @@ bool setTarget(Target::Type type, int32 id);
 /// Chooses whom the skill would serve. True when they were chosen already, and shown: then it may
 /// be used.
 bool AutoTarget(const Skill& skill);
+/// The same for what isn't a skill, but serves like one of that kind.
+bool AutoTarget(Skill::Kind kind);
 /// The next one outwards, and behind the last one the nearest. None when nobody is near.
 Ref<Monster> getNearTargetEnemy();
 Ref<Vicinage> getNearTargetVicinage();
 
-/// A place of the shortcut bar.
-struct Shortcut {
-  enum Type : int32 {
-    ATTACK = 0,
-    SKILL = 1,
-    TEMPSKILL = 2,
-    ITEM_HEAL = 3,
-    ITEM_USE = 4,
-    ITEM_EQUIP = 5,
-    EMOTION = 6,
-    ISLAND_TOOL = 7,
-    NONE = 255
-  };
-  Type type = ATTACK;
-  int32 id = 1, value = 1;  // a skill and its level
-};
-/// The selected one. Until there is a bar, that is a plain blow.
-using SelectedShortcut = std::function<std::optional<Shortcut>()>;
+/// The selected slot of the shortcut bar. Until there is a bar, that is a plain blow.
+using SelectedShortcut = std::function<std::optional<ShortCutSaveDataUnit>()>;
 SelectedShortcut& selectedShortcut();
 
 }  // namespace morva

@@ -50,11 +50,6 @@ std::shared_ptr<const ItemDB> look(int32 uuid) {
   return item ? GetItemData(item->id) : nullptr;
 }
 
-/// Both groups have the same kinds in the same order.
-int32 weaponKind(const ItemDB& weapon) { return weapon.type / 16; }
-bool isFieldWeapon(const ItemDB& item) { return item.type % 16 == 3; }
-bool isIslandWeapon(const ItemDB& item) { return item.type % 16 == 8; }
-
 /// Where an item belongs; none for what nobody wears.
 std::optional<int32> slotOf(const ItemDB& item) {
   switch (item.type) {
@@ -69,8 +64,8 @@ std::optional<int32> slotOf(const ItemDB& item) {
     case ItemDB::TYPE_ISLAND_APPEND:
       return ISLAND_HAT;
     default:
-      if (isFieldWeapon(item)) return WEAPON;
-      if (isIslandWeapon(item) && hasIslandWeapons()) return ISLAND_WEAPON;
+      if (item.isFieldWeapon()) return WEAPON;
+      if (item.isIslandWeapon() && hasIslandWeapons()) return ISLAND_WEAPON;
       return {};
   }
 }
@@ -109,7 +104,8 @@ void Player::showOutfit() {
     const auto own = look(m_equipUUID[size_t(slot)]);
     const int32 cover = kRules[slot].cover;
     const auto over = cover < 0 ? nullptr : look(m_equipUUID[size_t(cover)]);
-    const bool isOtherKind = slot == WEAPON && own && over && weaponKind(*own) != weaponKind(*over);
+    const bool isOtherKind =
+        slot == WEAPON && own && over && own->weaponKind() != over->weaponKind();
     return over && !isOtherKind ? over : own;
   };
   if (const auto weapon = shown(WEAPON)) _avatar->setWeaponID(weapon->id);
@@ -125,7 +121,7 @@ bool Player::wear(Slot slot, int32 item) {
   auto& worn = m_equipUUID[slot];
   const auto thing = look(item);
   if (worn == item || (item ? !thing : kRules[slot].needsItem)) return false;
-  if (slot == WEAPON && thing && hasIslandWeapons() && isIslandWeapon(*thing)) return false;
+  if (slot == WEAPON && thing && hasIslandWeapons() && thing->isIslandWeapon()) return false;
   for (const auto [one, other] : kRivals) {
     if (!item || (slot != one && slot != other)) continue;
     if (m_equipUUID[size_t(slot == one ? other : one)] != item) continue;
@@ -165,7 +161,7 @@ bool Player::EquipItem(int32 item) {
 bool Player::EquipItemWeaponAsIslandWeapon(int32 item) {
   if (isBusyCasting()) return false;
   const auto thing = look(item);
-  if (!thing || !isFieldWeapon(*thing) || !look(m_equipUUID[WEAPON]) || !wear(ISLAND_WEAPON, item))
+  if (!thing || !thing->isFieldWeapon() || !look(m_equipUUID[WEAPON]) || !wear(ISLAND_WEAPON, item))
     return false;
   changeEquip();
   setItemDelay(EQUIP);

@@ -15,16 +15,13 @@ namespace {
 /// go.
 void useOnChosen() {
   const auto selected = selectedShortcut()();
-  const bool isSkill =
-      selected && (selected->type == Shortcut::SKILL || selected->type == Shortcut::TEMPSKILL) &&
-      selected->id != 0;
-  if (!isSkill) {
+  if (!selected || !selected->isSkill() || selected->Id == 0) {
     target().isShown = false;
     return;
   }
-  const auto skill = SkillManager::getDBSkill(selected->id);
+  const auto skill = SkillManager::getDBSkill(selected->Id);
   if (skill && skill->m_Type1 == Skill::TYPE1_FAMILIAR_SUPPORT)
-    Player::Instance()->setM_useSkill(selected->id, selected->value);
+    Player::Instance()->setM_useSkill(selected->Id, selected->Value);
 }
 
 class SummoneUnitTargetDisplay : public Component {

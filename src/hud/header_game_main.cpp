@@ -5,6 +5,7 @@
 #include "characters/player.h"
 #include "engine/object/existing.h"
 #include "engine/ui/sprite.h"
+#include "features/items/bag.h"
 #include "foundation/game_colors.h"
 #include "foundation/local_time.h"
 #include "foundation/localized_text.h"
@@ -38,13 +39,14 @@ float share(int32 part, int32 whole) { return whole > 0 ? float(part) / float(wh
 void useShortcut(Player& player) {
   const auto shortcut = selectedShortcut()();
   if (!shortcut) return;
-  using enum Shortcut::Type;
-  if (shortcut->type == SKILL || shortcut->type == TEMPSKILL)
-    player.setM_useSkill(shortcut->id, shortcut->value);
-  else if (shortcut->type == ITEM_EQUIP)
-    player.EquipItem(shortcut->id);
-  else if (shortcut->type == EMOTION)
-    player.SetShortcutEmotion({.shortcutID = shortcut->id, .checksSeal = true});
+  if (shortcut->isSkill())
+    player.setM_useSkill(shortcut->Id, shortcut->Value);
+  else if (shortcut->isItem())
+    useItemOfKind(shortcut->Id);
+  else if (shortcut->Type == TYPE_ITEM_EQUIP)
+    player.EquipItem(shortcut->Id);
+  else if (shortcut->Type == TYPE_EMOTION)
+    player.SetShortcutEmotion({.shortcutID = shortcut->Id, .checksSeal = true});
 }
 
 }  // namespace

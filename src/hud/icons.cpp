@@ -50,8 +50,10 @@ std::shared_ptr<Sprite> skillIcon(int32 skill) {
 
 std::shared_ptr<Sprite> emotionIcon(int32 emotion) {
   const auto known = motionManager().emotions.byShortcut(emotion);
-  const bool hasOwn = known && !known->emotionSet.empty();
-  return icon(hasOwn ? std::to_string(known->emotionSet[0].iconID) : kGesture);
+  const auto own = known && !known->emotionSet.empty()
+                       ? icon(std::to_string(known->emotionSet[0].iconID))
+                       : nullptr;
+  return own ? own : icon(kGesture);
 }
 
 std::shared_ptr<Sprite> equipmentIcon(int32 type) {

@@ -64,12 +64,11 @@ std::optional<Shown> chosen() {
 /// What the selected shortcut is called, if it is done to somebody.
 std::string useOfShortcut() {
   constexpr int32 kBlow = 1;
-  using enum Shortcut::Type;
   const auto shortcut = selectedShortcut()();
   if (!shortcut) return "";
-  if (shortcut->type == ATTACK && shortcut->id == kBlow) return getRString("attack"_text);
-  if (shortcut->type != SKILL && shortcut->type != TEMPSKILL) return "";
-  const auto skill = SkillManager::getDBSkill(shortcut->id);
+  if (shortcut->Type == TYPE_ATTACK && shortcut->Id == kBlow) return getRString("attack"_text);
+  if (!shortcut->isSkill()) return "";
+  const auto skill = SkillManager::getDBSkill(shortcut->Id);
   return skill ? std::string(skill->m_skillName()) : "";
 }
 
@@ -95,8 +94,7 @@ class TargetLingStatusDisplay : public Component {
     if (_shownId.isNew(whom->uuid, whom->isPlayer))
       _id(whom->isPlayer ? getRString("chara_id_format", ConvertCharaID::getID(whom->uuid)) : "");
     const auto shortcut = selectedShortcut()();
-    if (_shownUse.isNew(shortcut ? shortcut->type : Shortcut::NONE, shortcut ? shortcut->id : 0))
-      _use(useOfShortcut());
+    if (_shownUse.isNew(shortcut.value_or(ShortCutSaveDataUnit()))) _use(useOfShortcut());
     listAilments(whom->condition, _icons);
     _ailments->show(whom->uuid, _icons);
   }
@@ -111,7 +109,7 @@ class TargetLingStatusDisplay : public Component {
   std::vector<int32> _icons;
   Seen<int32> _shownLevel;
   Seen<int32, bool> _shownId;
-  Seen<Shortcut::Type, int32> _shownUse;
+  Seen<ShortCutSaveDataUnit> _shownUse;
 };
 
 }  // namespace

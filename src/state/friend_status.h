@@ -24,6 +24,11 @@ struct OnlineStatuses {
     return known == others.end() ? int16(0) : known->second;
   }
 
+  void set(int32 uuid, int16 status) {
+    if (asked.avatarUuid == uuid) asked.online_status = status;
+    others[uuid] = status;
+  }
+
   void atLogin() {}
 };
 

@@ -160,7 +160,7 @@ TEST_F(Hud, aMarkerOnTheLargeMapSendsThePlayerThere) {
 
 TEST_F(Hud, aTapOnOneselfAimsAndTheNextOneActs) {
   const auto player = Player::Instance();
-  selectedShortcut() = [] { return Shortcut{.type = Shortcut::EMOTION, .id = 1}; };
+  selectedShortcut() = [] { return ShortCutSaveDataUnit{TYPE_EMOTION, 1}; };
   driver.tap("player");
   EXPECT_EQ(target().type, Target::SELF);
   EXPECT_TRUE(target().isShown);

@@ -26,6 +26,7 @@ struct Hunt : InGame {
   /// In the meadow, next to what lives there.
   void enterAt(const std::string& place) {
     enter("Mira");
+    tap("攻撃");  // a tap on whom one has chosen is for the selected shortcut
     world.obey("warp 260 " + place);
     ASSERT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 260 && !isWarpExe(); }));
     ASSERT_TRUE(until([] { return bool(nearest()); }, 10));

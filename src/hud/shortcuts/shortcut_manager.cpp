@@ -41,6 +41,21 @@ const ShortCutSaveDataUnit& ShortCutManager::GetShortCutExpansionData(int32 inde
   return _layout.ExpansionPage.at(size_t(index));
 }
 
+const ShortCutSaveDataUnit& ShortCutManager::at(int32 place) const {
+  if (place == AUTOMATIC) return _autoItem;
+  return place < FIRST_OF_PAIRS ? GetShortCutUsuallyData(_page, place)
+                                : GetShortCutExpansionData(place - FIRST_OF_PAIRS);
+}
+
+void ShortCutManager::put(int32 place, const ShortCutSaveDataUnit& unit) {
+  if (place == AUTOMATIC)
+    SaveShortCutAutoItem(unit);
+  else if (place < FIRST_OF_PAIRS)
+    SaveShortCutUsually(_page, place, unit);
+  else
+    SaveShortCutExpansion(place - FIRST_OF_PAIRS, unit);
+}
+
 void ShortCutManager::SaveShortCutUsually(int32 page, int32 index,
                                           const ShortCutSaveDataUnit& unit) {
   _layout.UsuallyPages.at(size_t(page - 1)).at(size_t(index)) = unit;
@@ -97,6 +112,7 @@ Task<void> ShortCutManager::LoadServerAutoItemDataAsync(CancelToken token) {
   chosen.AutoItemMPRightValue = item.mp_max_value;
   chosen.AutoItemUseActiveType = item.active;
   chosen.AutoItemUseUnit = item.unit;
+  OnUpdateShortCutAction();
 }
 
 void ShortCutManager::SaveShortCut() {

@@ -31,6 +31,11 @@ class ShortCutManager : public Singleton<ShortCutManager> {
   /// What the character uses by itself when it is weak. Its id is the item's.
   const ShortCutSaveDataUnit& GetShortCutAutoItemData() const { return _autoItem; }
 
+  /// The same by their places in the bar: the shown page, then the pairs, then the automatic one.
+  enum Places : int32 { FIRST_OF_PAIRS = 15, AUTOMATIC = 19, PLACES = 20 };
+  const ShortCutSaveDataUnit& at(int32 place) const;
+  void put(int32 place, const ShortCutSaveDataUnit& unit);
+
   void SaveShortCutUsually(int32 page, int32 index, const ShortCutSaveDataUnit& unit);
   void SaveShortCutExpansion(int32 index, const ShortCutSaveDataUnit& unit);
   void SaveShortCutAutoItem(const ShortCutSaveDataUnit& unit);

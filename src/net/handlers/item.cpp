@@ -2,6 +2,7 @@
 #include "state/item.h"
 
 #include "net/on.h"
+#include "net/packets/bag.h"
 #include "state/customer.h"
 
 namespace morva {
@@ -25,6 +26,13 @@ void keepItem(const ItemPacket& item) {
   customer().raise(CHANGE_FLAG::ITEM);
 }
 const auto changedItem = on<keepItem>(PI_ItemAdd, PI_ItemChange);
+
+void RecieveItemDepletion(const ItemUuidPacket& gone) {
+  std::erase_if(customer().part<ItemBag>().items,
+                [&](const ItemPacket& item) { return item.uuid == gone.itemuuid; });
+  customer().raise(CHANGE_FLAG::ITEM);
+}
+const auto lastOfItem = on<RecieveItemDepletion>(PI_ItemDepletion);
 
 }  // namespace
 }  // namespace morva

@@ -9,4 +9,6 @@ void SendOtherTransform(int32 uuid) { send(PI_OtherTransform, PacketInt{uuid}); 
 
 void SendAroundCookie() { send(PI_AroundCookie); }
 
+void SendTransformOff() { send(PI_TransformOff); }
+
 }  // namespace morva

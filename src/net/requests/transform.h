@@ -10,4 +10,7 @@ void SendOtherTransform(int32 uuid);
 /// Of everybody nearby whom a cookie has changed.
 void SendAroundCookie();
 
+/// The player wants to have the own shape again.
+void SendTransformOff();
+
 }  // namespace morva

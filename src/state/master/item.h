@@ -55,6 +55,11 @@ struct ItemDB {
   bool IsNull() const { return id == 0; }
   bool IsStackable() const;
   bool IsWeapon() const;
+  /// The island's weapons are of the same kinds as the field's.
+  int32 weaponKind() const { return type / 16; }
+  bool isFieldWeapon() const { return type % 16 == 3; }
+  bool isIslandWeapon() const { return type % 16 == 8; }
+  bool isEquipment() const { return isFieldWeapon() || isIslandWeapon() || type % 16 == 4; }
   bool IsBody() const { return type == TYPE_BODY; }
   bool IsAppend() const { return type == TYPE_APPEND; }
   bool IsSpecial() const { return type == TYPE_SPECIAL; }

@@ -1,0 +1,127 @@
+// Which item the character uses by itself, and how weak it has to be for that.
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "engine/ui/input_field.h"
+#include "engine/ui/opacity_group.h"
+#include "engine/ui/slider.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "foundation/parse.h"
+#include "hud/icons.h"
+#include "hud/output.h"
+#include "hud/shortcuts/shortcut_manager.h"
+#include "hud/shortcuts/slot_kind.h"
+#include "state/master/item.h"
+#include "ui/widgets/button_expansion_group.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_text_list_index_select.h"
+
+namespace morva {
+namespace {
+
+enum Unit : int32 { PERCENT, POINTS };
+
+/// Of HP and of MP: from where to where the item is used.
+constexpr Option<int32> Options::* kThresholds[] = {
+    &Options::AutoItemHPLeftValue, &Options::AutoItemHPRightValue, &Options::AutoItemMPLeftValue,
+    &Options::AutoItemMPRightValue};
+
+bool isUpper(size_t index) { return index % 2 == 1; }
+
+int32 wholeOf(size_t index) {
+  const auto& status = Player::Instance()->status;
+  return index < 2 ? status.maxHP : status.maxMP;
+}
+
+class AutoItemPanel : public Component {
+ public:
+  void chooseMode(ButtonExpansionGroup::ButtonData mode) {
+    options().AutoItemUseActiveType = mode.index;
+  }
+  void chooseUnit(ButtonExpansionGroup::ButtonData unit);
+  void chooseItem() { ask(); }
+
+  MEMBERS(AutoItemPanel, Component, _modes, _units, _sliders, _fields, _parts, _name, chooseMode,
+          chooseUnit, chooseItem)
+
+ protected:
+  void onStart() override;
+
+ private:
+  void set(size_t index, int32 value);
+  void refresh();
+  Task<> ask();
+
+  Ref<ButtonExpansionGroup> _modes, _units;
+  std::vector<Ref<Slider>> _sliders;      // as the thresholds
+  std::vector<Ref<InputField>> _fields;   // the same, typed in
+  std::vector<Ref<OpacityGroup>> _parts;  // about HP, about MP
+  Output<std::string> _name;
+};
+
+void AutoItemPanel::onStart() {
+  for (size_t i = 0; i < std::size(kThresholds); ++i) {
+    _sliders[i]->change.add([this, i](float value) { set(i, int32(value)); });
+    _fields[i]->submit.add([this, i](const std::string& text) {
+      if (const auto value = text.empty() ? std::optional(0) : parseInt(text)) set(i, *value);
+      refresh();
+    });
+  }
+  _modes->OnButton_Select(options().AutoItemUseActiveType);
+  _units->OnButton_Select(options().AutoItemUseUnit);
+  refresh();
+}
+
+/// The lower threshold never passes the upper one.
+void AutoItemPanel::set(size_t index, int32 value) {
+  auto& chosen = options();
+  const int32 most = chosen.AutoItemUseUnit == PERCENT ? 100 : wholeOf(index);
+  const int32 low = isUpper(index) ? +(chosen.*kThresholds[index - 1]) : 0,
+              high = isUpper(index) ? most : +(chosen.*kThresholds[index + 1]);
+  chosen.*kThresholds[index] = std::clamp(value, std::min(low, high), high);
+  refresh();
+}
+
+void AutoItemPanel::chooseUnit(ButtonExpansionGroup::ButtonData unit) {
+  auto& chosen = options();
+  if (chosen.AutoItemUseUnit == unit.index) return;
+  chosen.AutoItemUseUnit = unit.index;
+  for (size_t i = 0; i < std::size(kThresholds); ++i) {
+    const double value = chosen.*kThresholds[i], whole = std::max(wholeOf(i), 1);
+    chosen.*kThresholds[i] = int32(unit.index == PERCENT ? std::floor(value * 100 / whole)
+                                                         : std::ceil(value * whole / 100));
+  }
+  refresh();
+}
+
+void AutoItemPanel::refresh() {
+  const auto& chosen = options();
+  for (size_t i = 0; i < std::size(kThresholds); ++i) {
+    const int32 value = chosen.*kThresholds[i];
+    _sliders[i]->maximum = chosen.AutoItemUseUnit == PERCENT ? 100 : float(wholeOf(i));
+    _sliders[i]->setValue(float(value));
+    if (!_fields[i]->editing()) _fields[i]->setTextSilently(std::to_string(value));
+  }
+  const auto& item = ShortCutManager::Instance()->GetShortCutAutoItemData();
+  const bool hasItem = item.Type == TYPE_ITEM_HEAL;
+  _name(hasItem ? GetItemData(item.Id)->name
+                : AddTextColorTag(getRString("dressup_setting_unset"_text), COLOR_GRAY));
+  using Icons = ShortCutIconResourceManager;
+  const std::string heals = hasItem ? Icons::Instance()->GetAutoItemIdIconName(item.Id) : "";
+  const bool healsBoth = heals == Icons::HEAL_HP_AND_MP;
+  _parts[0]->setInteractable(healsBoth || heals == Icons::HEAL_HP);
+  _parts[1]->setInteractable(healsBoth || heals == Icons::HEAL_MP);
+}
+
+Task<> AutoItemPanel::ask() {
+  const auto items = slotKind(TYPE_ITEM_HEAL)->offers();
+  std::vector<std::string> names;
+  for (const auto& item : items) names.push_back(GetItemData(item.Id)->name);
+  const int32 row = co_await morva::ask<WindowTextListIndexSelect>(
+      {.HeaderText = "auto_item_title"_text, .TextList = names}, object());
+  ShortCutManager::Instance()->SaveShortCutAutoItem({TYPE_ITEM_HEAL, items.at(size_t(row)).Id, 1});
+  refresh();
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,106 @@
+// Slots for what the player's character does: emotions, other shapes, phrases.
+#include "characters/motions.h"
+#include "characters/player.h"
+#include "foundation/localized_text.h"
+#include "hud/icons.h"
+#include "hud/menu_categories.h"
+#include "hud/shortcuts/slot_kind.h"
+#include "net/requests/transform.h"
+
+namespace morva {
+namespace {
+
+using Slot = SlotKind::Slot;
+using Slots = std::vector<ShortCutSaveDataUnit>;
+
+bool always(Slot) { return true; }
+
+// ---- Emotions
+
+bool isUnlocked(Slot slot) {
+  return motionManager().emotions.CheckIsShortcutEmotionUseable(slot.Id);
+}
+
+/// One that the character plays shows how far it has come.
+SlotKind::Caption nameOfStage(Slot slot) {
+  const auto& avatar = Player::Instance()->getAvatar();
+  const auto emotion = motionManager().emotions.byShortcut(slot.Id);
+  const auto* stage = avatar.GetCurrentShortucutEmotionID() == slot.Id
+                          ? avatar.GetCurrentEmotionSet()
+                      : emotion && !emotion->emotionSet.empty() ? &emotion->emotionSet[0]
+                                                                : nullptr;
+  return {stage ? stage->name : "--", isUnlocked(slot) ? COLOR_WHITE : COLOR_RED};
+}
+
+void play(Slot slot) {
+  Player::Instance()->SetShortcutEmotion({.shortcutID = slot.Id, .checksSeal = true});
+}
+
+SlotKind::Words describeEmotion(Slot slot) {
+  const auto emotion = motionManager().emotions.byShortcut(slot.Id);
+  if (!emotion) return {};
+  return {emotion->shortcutName, fmt::format("{}", fmt::join(emotion->comment, "\n"))};
+}
+
+Slots offersEmotions() {
+  Slots slots;
+  for (const auto& emotion : motionManager().emotions.emotionList)
+    if (const Slots::value_type slot{TYPE_EMOTION, emotion->shortcutEmotionID, 0};
+        slot.Id >= 0 && isUnlocked(slot))
+      slots.push_back(slot);
+  return slots;
+}
+
+// ---- Other shapes. 0 is the character's own, which is all that there is without such items.
+
+std::shared_ptr<Sprite> iconOfShape(Slot slot) {
+  const auto icons = ShortCutIconResourceManager::Instance();
+  return icons ? icons->GetTransformIdIcon(slot.Id) : nullptr;
+}
+
+void turnBack(Slot slot) {
+  if (slot.Id == 0 && Player::Instance()->isTransformMode()) SendTransformOff();
+}
+
+SlotKind::Words describeShape(Slot slot) {
+  if (slot.Id != 0) return {};
+  return {getRString("transform_release"_text), getRString("transform_release_info"_text)};
+}
+
+// ---- Phrases. 0 opens their menu, which is where they are kept.
+
+SlotKind::Words describePhrase(Slot slot) {
+  if (slot.Id != 0) return {};
+  return {getRString("fixed_phrase_menu"_text), getRString("open_fixed_phrase"_text)};
+}
+
+void openPhrases(Slot slot) {
+  if (slot.Id == 0) openMenu("UI_Menu_FixedPhrase");
+}
+
+}  // namespace
+
+const SlotKind kEmotions{"emotion"_text, [](Slot slot) { return emotionIcon(slot.Id); },
+                         nameOfStage,    play,
+                         isUnlocked,     describeEmotion,
+                         offersEmotions};
+const SlotKind kTransformations{
+    "transform_item_menu"_text,
+    iconOfShape,
+    [](Slot slot) { return SlotKind::Caption{describeShape(slot).name}; },
+    turnBack,
+    [](Slot slot) { return slot.Id == 0; },
+    describeShape,
+    [] { return Slots{{TYPE_TRANS, 0, -1}}; }};
+const SlotKind kPhrases{"fixed_phrase"_text,
+                        [](Slot) { return icon("110"); },
+                        [](Slot slot) -> SlotKind::Caption {
+                          const auto name = getRString("fixed_phrase"_text);
+                          return {slot.Id == 0 ? name : name + std::to_string(slot.Id)};
+                        },
+                        openPhrases,
+                        always,
+                        describePhrase,
+                        [] { return Slots{{TYPE_FIXED_PHRASE, 0, 0}}; }};
+
+}  // namespace morva

@@ -1,0 +1,137 @@
+// Slots for what is in the player's bag.
+#include <set>
+
+#include "battle/targeting.h"
+#include "characters/player.h"
+#include "features/items/bag.h"
+#include "foundation/localized_text.h"
+#include "hud/icons.h"
+#include "hud/shortcuts/slot_kind.h"
+#include "state/customer.h"
+#include "state/item.h"
+#include "state/master/item.h"
+
+namespace morva {
+namespace {
+
+using Slot = SlotKind::Slot;
+
+const ItemBag& bag() { return customer().part<ItemBag>(); }
+
+/// The player uses something on itself, but the first press only aims.
+void useOnOneself(const auto& use) {
+  if (!AutoTarget(Skill::TYPE1_SELF_SUPPORT)) return;
+  use();
+  target().isShown = false;
+}
+
+// ---- By what they are
+
+SlotKind::Caption count(Slot slot) {
+  const int32 held = bag().count(slot.Id);
+  return {std::to_string(held), held > 0 ? COLOR_WHITE : COLOR_RED};
+}
+
+std::shared_ptr<Sprite> iconOfItem(Slot slot) {
+  constexpr const char* kAnyItem = "08";
+  const auto icons = ShortCutIconResourceManager::Instance();
+  const auto own = icons ? icons->GetItemIdIcon(slot.Id) : nullptr;
+  return own ? own : icon(kAnyItem);
+}
+
+void use(Slot slot) {
+  Player::Instance()->cancelUseSkill();
+  useOnOneself([&] { useItemOfKind(slot.Id); });
+}
+
+bool isHeld(Slot slot) { return bag().count(slot.Id) > 0; }
+
+SlotKind::Words describeItem(Slot slot) {
+  if (!isHeld(slot)) return {};
+  const auto item = GetItemData(slot.Id);
+  return {item->name, item->comment};
+}
+
+template <eShortCutType slotType, ItemDB::Type type>
+std::vector<ShortCutSaveDataUnit> offers() {
+  std::vector<ShortCutSaveDataUnit> slots;
+  std::set<int32> seen;
+  for (const auto& item : bag().items)
+    if (GetItemData(item.id)->type == type && seen.insert(item.id).second)
+      slots.push_back({slotType, item.id, 0});
+  return slots;
+}
+
+// ---- Each for itself
+
+constexpr int16 kForIsland = 2;  // a bit of the value: worn as the island's weapon
+
+std::shared_ptr<const ItemDB> kindOfItem(Slot slot) {
+  const auto* item = bag().find(slot.Id);
+  return item ? GetItemData(item->id) : nullptr;
+}
+
+std::shared_ptr<Sprite> iconOfEquipment(Slot slot) {
+  const auto item = kindOfItem(slot);
+  return equipmentIcon(item && !(slot.Value & kForIsland) ? item->type : int32(ItemDB::TYPE_BODY));
+}
+
+bool canBeWorn(Slot slot) {
+  const auto item = kindOfItem(slot);
+  if (!item) return false;
+  const auto& worn = Player::Instance()->m_equipUUID;
+  const bool isForIsland = item->isIslandWeapon() || (slot.Value & kForIsland);
+  if (!item->isFieldWeapon() && !item->isIslandWeapon()) return true;
+  if (!isForIsland) return worn[Player::Slot::ISLAND_WEAPON] != slot.Id;
+  if (item->isFieldWeapon() && !isIslandWeaponByCrysta(*bag().find(slot.Id))) return false;
+  const auto* weapon = bag().find(worn[Player::Slot::WEAPON]);
+  return !weapon ||
+         (weapon->uuid != slot.Id && GetItemData(weapon->id)->weaponKind() == item->weaponKind());
+}
+
+void wear(Slot slot) {
+  const auto item = kindOfItem(slot);
+  auto player = Player::Instance();
+  useOnOneself([&] {
+    if (item && item->isFieldWeapon() && slot.Value & kForIsland)
+      player->EquipItemWeaponAsIslandWeapon(slot.Id);
+    else if (item)
+      player->EquipItem(slot.Id);
+  });
+}
+
+SlotKind::Words describeEquipment(Slot slot) {
+  const auto item = kindOfItem(slot);
+  if (!item) return {};
+  const int32 refined = bag().find(slot.Id)->refine;
+  return {refined ? fmt::format("{}+{}", item->name, refined) : item->name, item->comment};
+}
+
+std::vector<ShortCutSaveDataUnit> offersEquipment() {
+  std::vector<ShortCutSaveDataUnit> slots;
+  for (const auto& item : bag().items)
+    if (GetItemData(item.id)->isEquipment()) slots.push_back({TYPE_ITEM_EQUIP, item.uuid, 0});
+  return slots;
+}
+
+}  // namespace
+
+const SlotKind kHealingItems{"recov_item"_text,
+                             iconOfItem,
+                             count,
+                             use,
+                             isHeld,
+                             describeItem,
+                             offers<TYPE_ITEM_HEAL, ItemDB::TYPE_HEAL>};
+const SlotKind kUsableItems{"consump_item"_text,
+                            iconOfItem,
+                            count,
+                            use,
+                            isHeld,
+                            describeItem,
+                            offers<TYPE_ITEM_USE, ItemDB::TYPE_GOODS>};
+const SlotKind kEquipment{
+    "equip_item"_text, iconOfEquipment, [](Slot) { return SlotKind::Caption(); }, wear, canBeWorn,
+    describeEquipment, offersEquipment};
+
+}  // namespace morva

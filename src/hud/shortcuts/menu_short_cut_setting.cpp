@@ -1,0 +1,207 @@
+#include "hud/shortcuts/menu_short_cut_setting.h"
+
+#include "foundation/localized_text.h"
+#include "hud/shortcuts/shortcut_manager.h"
+#include "hud/shortcuts/slot_kind.h"
+#include "presentation/overlay/text_log.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_input_number.h"
+
+namespace morva {
+namespace {
+
+using Slots = std::vector<ShortCutSaveDataUnit>;
+
+Slots offersOf(uint8 type) {
+  if (type != TYPE_ALL) return slotKind(type)->offers();
+  Slots all;
+  for (uint8 each = 0; each < TYPE_ALL; ++each)
+    std::ranges::copy(slotKind(each)->offers(), std::back_inserter(all));
+  return all;
+}
+
+SlotKind::Words wordsFor(const ShortCutSaveDataUnit& content) {
+  const auto* kind = slotKind(content.Type);
+  auto words = kind ? kind->describe(content) : SlotKind::Words();
+  std::erase(words.comment, '@');  // which parts lines elsewhere
+  return words;
+}
+
+std::string nameFor(const ShortCutSaveDataUnit& content) { return wordsFor(content).name; }
+
+}  // namespace
+
+Task<bool> MenuShortCutSetting::InitializeAsync() {
+  _slots = makeSlots(_original, _places, bind(this, &MenuShortCutSetting::press));
+  for (auto& slot : _slots) slot->isInMenu = true;
+  auto shortcuts = ShortCutManager::Instance();
+  for (auto* news :
+       {&shortcuts->OnUpdateShortCutAction, &shortcuts->OnChangedUsuallyShortCutPageAction,
+        &shortcuts->OnChangedUsuallyShortCutLineAction,
+        &shortcuts->OnChangedExpansionShortCutLineAction})
+    news->add(_listening, [this] { load(); });
+  load();
+  show(SLOTS);
+  return UIHierarchyMenu::InitializeAsync();
+}
+
+void MenuShortCutSetting::onDestroy() {
+  if (!_slots.empty()) ShortCutManager::Instance()->SaveShortCut();
+  UIHierarchyMenu::onDestroy();
+}
+
+void MenuShortCutSetting::OnSelectBackButton() {
+  if (_panel == SLOTS)
+    Destory();
+  else
+    show(SLOTS);
+}
+
+void MenuShortCutSetting::show(Panel panel) {
+  _panel = panel;
+  for (size_t i = 0; i < _panels.size(); ++i) _panels[i]->show(i == panel);
+}
+
+void MenuShortCutSetting::load() {
+  const auto shortcuts = ShortCutManager::Instance();
+  const int32 columns = shortcuts->UsuallyShortCutLine(),
+              pairs = shortcuts->ExpansionShortCutLine();
+  for (size_t place = 0; place < _slots.size(); ++place)
+    _slots[place]->hold(shortcuts->at(int32(place)));
+  for (int32 pair = 0; pair < ShortCutManager::EXPANSION_COLUMN_MAX; ++pair)
+    _places[size_t(3 + pair)]->setActive(pair < pairs);
+  constexpr float kColumn = 160;
+  _columnFrame->setWidth(kColumn * float(columns));
+  _page(getRString("sc_page_num"_text, shortcuts->UsuallyShortCutPage()));
+  _columns(getRString("option_lines"_text, columns));
+  _pairs(getRString("exsc_extend"_text) +
+         (pairs ? getRString("shortcut_extend_line"_text, pairs) : getRString("OFF"_text)));
+  select(-1);
+}
+
+// ---- The slots
+
+void MenuShortCutSetting::press(ShortCutUnit& pressed) {
+  const auto found = std::ranges::find(_slots, &pressed, [](auto& slot) { return slot.get(); });
+  const auto place = int32(found - _slots.begin());
+  if (place == ShortCutManager::AUTOMATIC) {
+    pressed.select(false);
+    return show(AUTO_ITEM);
+  }
+  const int32 before = _selected;
+  if (_exchanges && before >= 0 && before != place) {
+    auto shortcuts = ShortCutManager::Instance();
+    const auto one = shortcuts->at(before), other = shortcuts->at(place);
+    shortcuts->put(before, other);
+    return shortcuts->put(place, one);
+  }
+  select(place);
+  if (before == place && !_exchanges) {
+    const uint8 type = pressed.content().Type;
+    if (!pressed.isEmpty()) _offered = type;
+    _choice = pressed.content();
+    showCatalogue();
+    show(CATALOGUE);
+  }
+}
+
+void MenuShortCutSetting::select(int32 place) {
+  _selected = place;
+  for (int32 i = 0; i < int32(_slots.size()); ++i) _slots[size_t(i)]->select(i == place);
+  explain();
+}
+
+void MenuShortCutSetting::explain() {
+  const bool isSelected = _selected >= 0,
+             isFilled = isSelected && !_slots[size_t(_selected)]->isEmpty();
+  _canEmpty(isFilled);
+  _exchange(getRString("shortcutmenu_exchange"_text) +
+            (_exchanges ? getRString("ON"_text) : getRString("OFF"_text)));
+  if (!isFilled)
+    return _explanation(isSelected ? getRString("shortcut_is_not_registered"_text)
+                                   : getRString("shortcut_is_not_selected"_text));
+  const auto [name, comment] = wordsFor(_slots[size_t(_selected)]->content());
+  _explanation(name + "\n" + comment);
+}
+
+void MenuShortCutSetting::turnPage(int32 by) {
+  setExchange(false);
+  auto shortcuts = ShortCutManager::Instance();
+  shortcuts->SetUsuallyShortCutPage(shortcuts->UsuallyShortCutPage() + by);
+}
+
+void MenuShortCutSetting::addColumn() {
+  auto shortcuts = ShortCutManager::Instance();
+  shortcuts->SetUsuallyShortCutLine(shortcuts->UsuallyShortCutLine() + 1);
+}
+
+void MenuShortCutSetting::addPair() {
+  auto shortcuts = ShortCutManager::Instance();
+  shortcuts->SetExpansionShortCutLine(shortcuts->ExpansionShortCutLine() + 1);
+}
+
+void MenuShortCutSetting::setExchange(bool exchanges) {
+  if (std::exchange(_exchanges, exchanges) == exchanges) return;
+  textLog().SetLog(MSG_INFO, exchanges ? getRString("shortcutmenu_log_exchange_on"_text)
+                                       : getRString("shortcutmenu_log_exchange_off"_text));
+  select(-1);
+}
+
+void MenuShortCutSetting::empty() {
+  if (_selected >= 0) put({});
+}
+
+// ---- The catalogue
+
+void MenuShortCutSetting::turnType(int32 by) {
+  constexpr int32 kTypes = TYPE_ALL + 1;
+  do _offered = uint8((_offered + by + kTypes) % kTypes);
+  while (_offered == TYPE_ISLAND_TOOL);  // which nobody can choose
+  _choice.reset();
+  showCatalogue();
+}
+
+void MenuShortCutSetting::showCatalogue() {
+  const auto offers = offersOf(_offered);
+  const auto isChosen = [this](const ShortCutSaveDataUnit& offer) {
+    const bool isSame = _choice && _choice->Type == offer.Type && _choice->Id == offer.Id;
+    return isSame && (offer.Type != TYPE_TRANS || _choice->Value == offer.Value);
+  };
+  _type(_offered == TYPE_ALL ? getRString("shortcutall"_text)
+                             : getRString(slotKind(_offered)->name));
+  _list->show(offers, {column(nameFor), column(isChosen)},
+              bind(this, &MenuShortCutSetting::choose));
+  const auto row = std::ranges::find_if(offers, isChosen);
+  if (row == offers.end())
+    _list->toStart();
+  else
+    _list->toRow(int32(row - offers.begin()));
+  _comment(_choice ? wordsFor(*_choice).comment : "");
+}
+
+void MenuShortCutSetting::choose(const ShortCutSaveDataUnit& offer) {
+  const bool isAgain = _choice && _choice->Type == offer.Type && _choice->Id == offer.Id;
+  if (isAgain) {
+    assign(offer);
+    return;
+  }
+  _choice = offer;
+  _comment(wordsFor(offer).comment);
+  _list->refresh();
+}
+
+/// Skills may be used at a lower level than the learnt one.
+Task<> MenuShortCutSetting::assign(ShortCutSaveDataUnit offer) {
+  if (offer.isSkill())
+    offer.Value = int16(co_await ask<WindowInputNumber>(
+        {.WindowTitle = nameFor(offer), .Current = offer.Value, .Min = 1, .Max = offer.Value},
+        object()));
+  put(offer);
+  show(SLOTS);
+}
+
+void MenuShortCutSetting::put(const ShortCutSaveDataUnit& content) {
+  ShortCutManager::Instance()->put(_selected, content);
+}
+
+}  // namespace morva

@@ -1,0 +1,120 @@
+// Slots with which the player fights.
+#include "battle/monster.h"
+#include "battle/targeting.h"
+#include "bridge/connection.h"
+#include "characters/player.h"
+#include "characters/vicinage.h"
+#include "hud/shortcuts/functions.h"
+#include "skills/rules/book.h"
+
+namespace morva {
+namespace {
+
+using Slot = SlotKind::Slot;
+
+bool isOnField() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_GAME; }
+
+// The first press only aims.
+
+void strike() {
+  constexpr int32 kBlow = 1;
+  if (AutoTarget(Skill::TYPE1_PHYSICAL)) Player::Instance()->setM_useSkill(kBlow, 1);
+}
+
+void aimAtNextEnemy() {
+  if (const auto next = getNearTargetEnemy()) setTarget(Target::MONSTER, next->uuid);
+}
+void aimAtOneself() { setTarget(Target::SELF, Player::Instance()->avatarUUID); }
+void aimAtNextPlayer() {
+  if (const auto next = getNearTargetVicinage()) setTarget(Target::VICINAGE, next->uuid);
+}
+
+constexpr Function kAttackRows[] = {
+    {1, "40", "attack"_text, "attack"_text, "normal"_text, {}, strike},
+    {3,
+     "40",
+     "target_enemy_change_icon"_text,
+     "target_enemy_change"_text,
+     "target_enemy_change_text"_text,
+     {},
+     aimAtNextEnemy},
+    {4,
+     "157",
+     "target_player_change_icon"_text,
+     "target_player_change"_text,
+     "target_player_change_text"_text,
+     {},
+     aimAtOneself},
+    {5,
+     "41",
+     "target_vicinage_change_icon"_text,
+     "target_vicinage_change"_text,
+     "target_vicinage_change_text"_text,
+     {},
+     aimAtNextPlayer},
+};
+constexpr Functions kAttackFunctions{TYPE_ATTACK, "40", kAttackRows};
+
+// ---- Skills
+
+int32 boostOf(int32 skill) {
+  const auto& boosts = Player::Instance()->skillLevelBoost;
+  const auto boost = boosts.find(skill);
+  return boost == boosts.end() ? 0 : boost->second;
+}
+
+const Skills& listOf(Slot slot) {
+  return slot.Type == TYPE_SKILL ? SkillManager::getSkillData()
+                                 : SkillManager::getImpermanentSkillData();
+}
+
+bool isLearnt(Slot slot) {
+  constexpr int32 kBlow = 1;
+  if (slot.Id == kBlow && slot.Type == TYPE_SKILL) return true;
+  const auto& known = listOf(slot);
+  const auto skill =
+      std::ranges::find(known, slot.Id, [](auto& skill) { return skill->m_skillID; });
+  return skill != known.end() && (*skill)->isActiveSkill() && (*skill)->m_skillLv >= slot.Value;
+}
+
+SlotKind::Caption level(Slot slot) {
+  const int32 boost = boostOf(slot.Id);
+  return {getRString("skill_level_format"_text, Skill::checkLevelLimit(slot.Value + boost)),
+          !isLearnt(slot) ? COLOR_RED
+          : boost >= 1    ? COLOR_ITEM_YELLOW
+                          : COLOR_WHITE};
+}
+
+void use(Slot slot) {
+  constexpr int32 kBlow = 1;
+  if (!isOnField()) return;
+  if (slot.Id == kBlow && slot.Type == TYPE_SKILL) return strike();
+  const auto skill = SkillManager::getDBSkill(slot.Id);
+  if (skill && AutoTarget(*skill)) Player::Instance()->setM_useSkill(slot.Id, slot.Value);
+}
+
+SlotKind::Words describe(Slot slot) {
+  const auto skill = SkillManager::getDBSkill(slot.Id);
+  if (!skill) return {};
+  return {skill->m_skillName(), level(slot).text + "\n" + skill->m_skillComment()};
+}
+
+template <eShortCutType type>
+std::vector<ShortCutSaveDataUnit> offers() {
+  std::vector<ShortCutSaveDataUnit> slots;
+  for (const auto& skill : listOf({type}))
+    if (skill->m_Type1 > 0 && skill->m_Type1 % 2 == 1)  // the others work by themselves
+      slots.push_back({type, skill->m_skillID, int16(skill->m_skillLv)});
+  return slots;
+}
+
+std::shared_ptr<Sprite> iconOf(Slot slot) { return skillIcon(slot.Id); }
+
+}  // namespace
+
+const SlotKind kAttacks = kindOf<kAttackFunctions>("attack"_text);
+const SlotKind kSkills{"skill"_text, iconOf, level, use, isLearnt, describe, offers<TYPE_SKILL>};
+const SlotKind kTemporarySkills{"add_skill"_text,      iconOf, level, use, isLearnt, describe,
+                                offers<TYPE_TEMPSKILL>};
+
+}  // namespace morva

@@ -1,0 +1,124 @@
+// A player goes by the shortcut bar, and fills it anew.
+#include "battle/targeting.h"
+#include "characters/player.h"
+#include "hud/shortcuts/shortcut_icon_list.h"
+#include "hud/shortcuts/shortcut_manager.h"
+#include "hud/shortcuts/slot_kind.h"
+#include "net/packets/packet_ids.h"
+#include "state/customer.h"
+#include "state/item.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+struct Shortcuts : InGame {
+  void SetUp() override { begin(); }
+  void begin() {
+    enter("Tobin");
+    ASSERT_TRUE(until([] { return sees("攻撃") && !sees("UI_FadeScreen"); }, 20));
+    frames(30);
+  }
+  static ShortCutManager& all() { return *ShortCutManager::Instance(); }
+  /// A slot is known by its place in the bar.
+  static Vector2 placeOf(const char* slot) { return Driver::find(slot).area.center(); }
+  void press(const char* slot) {
+    driver.tap(slot);
+    frames(3);
+  }
+  static int32 wornHat() { return Player::Instance()->m_equipUUID[Player::Slot::HAT]; }
+  static int32 otherHat() {
+    for (const auto& item : customer().part<ItemBag>().items)
+      if (item.id == 3101 && item.uuid != wornHat()) return item.uuid;
+    return 0;
+  }
+};
+
+TEST_F(Shortcuts, doWhatTheyStandForAtAPress) {
+  struct Case {
+    ShortCutSaveDataUnit slot;
+    int presses;
+    uint16 heard;      // what the server is told, or
+    const char* seen;  // what stands on the screen
+  };
+  for (const auto& [slot, presses, heard, seen] : {
+           Case{{TYPE_SKILL, 5002, 1}, 2, PI_SkillPreparation, ""},
+           {{TYPE_ITEM_HEAL, 9001, 0}, 2, PI_ItemUse, ""},
+           {{TYPE_ITEM_EQUIP, otherHat(), 0}, 2, PI_EquipChange, ""},
+           {{TYPE_EMOTION, 1, 0}, 1, PI_PlayerEmotion, ""},
+           {{TYPE_PAGE_CHANGE, 1, 0}, 1, 0, ""},
+           {{TYPE_ONLINE_STATUS, 3, 0}, 1, PI_UpdatePlayerOnlineStatus, "離席中"},
+           {{TYPE_SYSTEM, 11, 0}, 1, 0, "オフ"},
+           {{TYPE_SYSTEM, 0, 0}, 1, 0, "スクリーンショットを保存しました"},
+           {{TYPE_COMMUNITY, 1, 0}, 1, 0, "ギルドに所属していません。"},
+           {{TYPE_SYSTEM, 16, 0}, 1, 0, "はい"},
+       }) {
+    SCOPED_TRACE(fmt::format("type {} id {}", slot.Type, slot.Id));
+    all().SetUsuallyShortCutPage(1);
+    all().put(0, slot);
+    frames(2);
+    world.willow.takeHeard();
+    std::vector<uint16> told;
+    for (int i = 0; i < presses; ++i) press("slot0");
+    const auto hears = [&] {
+      std::ranges::copy(world.willow.takeHeard(), std::back_inserter(told));
+      return !heard || std::ranges::find(told, heard) != told.end();
+    };
+    EXPECT_TRUE(until(hears, 5));
+    EXPECT_TRUE(!*seen || shows(seen, 5));
+    if (slot.Type == TYPE_PAGE_CHANGE) EXPECT_EQ(all().UsuallyShortCutPage(), 5);
+    frames(90);
+  }
+}
+
+TEST_F(Shortcuts, countPotionsAndTurnGreyWithTheLastOne) {
+  all().put(0, {TYPE_ITEM_HEAL, 9002, 0});
+  const auto& bag = customer().part<ItemBag>();
+  for (int32 left = bag.count(9002); left > 0; --left) {
+    EXPECT_TRUE(sees(std::to_string(left)));
+    press("slot0");
+    press("slot0");
+    ASSERT_TRUE(until([&] { return bag.count(9002) == left - 1; }, 10)) << left;
+    Player::Instance()->itemDelay = {};
+  }
+  world.willow.takeHeard();
+  press("slot0");
+  frames(30);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemUse), 0);
+}
+
+TEST_F(Shortcuts, aDragAlongARowOpensItsOtherColumns) {
+  const Vector2 closed = placeOf("slot0");
+  driver.drag(closed, closed - Vector2{150, 0}, .3);
+  frames(15);
+  EXPECT_LT(placeOf("slot0").x, closed.x - 100);
+  const Vector2 open = placeOf("slot5");
+  driver.drag(open, open - Vector2{150, 0}, .3);
+  frames(15);
+  EXPECT_FLOAT_EQ(placeOf("slot0").x, closed.x) << "one row is open at most";
+  EXPECT_LT(placeOf("slot5").x, open.x - 100);
+}
+
+/// All that can be put into a slot looks like something there, and says what it is.
+TEST_F(Shortcuts, everythingOfferedHasAPictureAndAName) {
+  for (uint8 type = 0; type < TYPE_ALL; ++type)
+    for (const auto& offer : slotKind(type)->offers()) {
+      SCOPED_TRACE(fmt::format("type {} id {}", type, offer.Id));
+      EXPECT_TRUE(slotKind(type)->icon(offer));
+      EXPECT_NE(slotKind(type)->describe(offer).name, "");
+    }
+}
+
+TEST_F(Shortcuts, areAsThePlayerLeftThemTheNextDay) {
+  const auto one = all().at(0), other = all().at(1);
+  result(openAtOnce("UI_Menu_ShortCutSetting", "Tobin"));
+  frames(20);
+  tap("exchangeButton", "slot0", "slot1", "menu");
+  frames(20);
+  begin();
+  EXPECT_EQ(all().at(0), other);
+  EXPECT_EQ(all().at(1), one);
+}
+
+}  // namespace
+}  // namespace morva
