@@ -8,9 +8,11 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
+#include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "script/quest/quest_manager.h"
 #include "state/account_ban.h"
+#include "state/account_client_data.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
@@ -18,6 +20,9 @@
 #include "ui/menu_creater.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/web/open_page.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -68,6 +73,28 @@ bool talkInGroup() {
 
 bool readNotices() {
   WebViewUtil::OpenNewsAsync(GetNoticeUrl());
+  return true;
+}
+
+/// The server's copy replaces what the player has changed since.
+Task<> readShortcutsAnew() {
+  const auto player = Player::Instance();
+  if (!co_await ask<WindowYesNoSelect>({.Title = "read_shortcut"_text,
+                                        .Message = "read_shortcut_dialog"_text,
+                                        .YesButtonText = "yes"_text,
+                                        .NoButtonText = "no"_text},
+                                       player->object()))
+    co_return;
+  customer().part<ClientDataBinary>() = {};
+  auto shortcuts = ShortCutManager::Instance();
+  const bool isRead = co_await shortcuts->LoadServerShortCutDataAsync(shortcuts->whileAlive());
+  CreateWindow<WindowConfirm>({.TitleText = "read_shortcut"_text,
+                               .MessageText = isRead ? "read_shortcut_dialog_success"_text
+                                                     : "read_shortcut_dialog_failed"_text,
+                               .ButtonText = "ok"_text});
+}
+bool readShortcuts() {
+  readShortcutsAnew();
   return true;
 }
 
@@ -148,7 +175,7 @@ constexpr MenuCategory kCategories[] = {
     {"change_server"_text},
     {"change_character"_text},
     {"island_pet_feed"_text, {}, {}, {}, &kOnOwnIsland},
-    {"read_shortcut"_text, {}, {}, {}, &kBehindTutorial},
+    {"read_shortcut"_text, {}, {}, readShortcuts, &kBehindTutorial},
     {"chara_profile"_text, {}, "UI_Menu_MyProfile"},
     {"online_status"_text, {}, "UI_Menu_OnlineStatus"},  // 60
     {"dressup_preset"_text, {}, "UI_Menu_Dressup"},

@@ -29,7 +29,10 @@ SlotKind::Caption nameOfStage(Slot slot) {
                           ? avatar.GetCurrentEmotionSet()
                       : emotion && !emotion->emotionSet.empty() ? &emotion->emotionSet[0]
                                                                 : nullptr;
-  return {stage ? stage->name : "--", isUnlocked(slot) ? COLOR_WHITE : COLOR_RED};
+  const std::string name = stage && !stage->name.empty() ? stage->name
+                           : emotion                     ? emotion->shortcutName
+                                                         : "--";
+  return {name, isUnlocked(slot) ? COLOR_WHITE : COLOR_RED};
 }
 
 void play(Slot slot) {

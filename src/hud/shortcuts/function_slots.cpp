@@ -1,7 +1,10 @@
 // Slots for pages of the bar itself, and for functions that the game has elsewhere too.
 #include "battle/monster_manager.h"
+#include "bridge/account/auth_morva_lumo.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/base/global.h"
+#include "engine/base/log.h"
 #include "features/friend_status/own_status.h"
 #include "foundation/scene_controller.h"
 #include "hud/shortcuts/functions.h"
@@ -12,8 +15,10 @@
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
+#include "state/web_checks.h"
+#include "text/game_master_name.h"
+#include "ui/web/menu_web_view.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -184,15 +189,11 @@ Task<> goToShop() {
   };
   const auto player = Player::Instance();
   if (!mayLeave()) co_return;
-  const std::string question = AddTextColorTag(getRString("online_web"_text), COLOR_ITEM_YELLOW) +
-                               "\n" + getRString("Are_you_sure"_text);
-  const bool goes = co_await ask<WindowYesNoSelect>({.Title = "menu_button_shop"_text,
-                                                     .Message = question,
-                                                     .YesButtonText = "yes"_text,
-                                                     .NoButtonText = "no"_text},
-                                                    player->object());
+  const bool goes = co_await ask<WindowYesNoSelect>(questionForShop(), player->object());
   if (goes && mayLeave()) SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
 }
+
+Global<bool> mayHoldLotteries;
 
 constexpr int32 kProduction = 11;
 constexpr const char *kSwitch = nullptr, *kNoMenu = nullptr;
@@ -243,7 +244,7 @@ constexpr Function kSystemRows[] = {
      kNoMenu,
      {},
      {},
-     [] { return false; }},
+     [] { return *mayHoldLotteries; }},
     {19,
      "41",
      "guild_quest_han"_text,
@@ -266,6 +267,16 @@ constexpr Function kToolRows[] = {
 constexpr Functions kTools{TYPE_ISLAND_TOOL, "island_1", kToolRows};
 
 }  // namespace
+
+Task<> askWhatIsOffered(CancelToken token) {
+  *mayHoldLotteries = false;
+  if (!isGameMasterName(Player::Instance()->m_name)) co_return;
+  try {
+    *mayHoldLotteries = co_await StreamerCheckAsync(AuthMorvaLumo::QuilmarID(), token);
+  } catch (const std::runtime_error& error) {
+    logWarning("nobody tells who may hold lotteries: {}", error.what());
+  }
+}
 
 const SlotKind kPages{"sc_page_change"_text,
                       [](Slot slot) { return icon(slot.Id == PREVIOUS ? "kiri4" : "kiri0"); },

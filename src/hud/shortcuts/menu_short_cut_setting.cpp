@@ -42,7 +42,8 @@ Task<bool> MenuShortCutSetting::InitializeAsync() {
     news->add(_listening, [this] { load(); });
   load();
   show(SLOTS);
-  return UIHierarchyMenu::InitializeAsync();
+  co_await askWhatIsOffered(whileAlive());
+  co_return co_await UIHierarchyMenu::InitializeAsync();
 }
 
 void MenuShortCutSetting::onDestroy() {

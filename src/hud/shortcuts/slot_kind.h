@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/task/task.h"
 #include "foundation/game_colors.h"
 #include "state/shortcut.h"
 
@@ -36,6 +37,9 @@ struct SlotKind {
 
 /// None for an empty slot.
 const SlotKind* slotKind(uint8 type);
+
+/// Learns what only some accounts are offered.
+Task<> askWhatIsOffered(CancelToken token);
 
 // The rows, by what they are about
 extern const SlotKind kAttacks, kSkills, kTemporarySkills;      // skill_slots.cpp

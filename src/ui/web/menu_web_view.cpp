@@ -1,9 +1,9 @@
 #include "ui/web/menu_web_view.h"
 
 #include "engine/task/waits.h"
+#include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 
@@ -62,16 +62,21 @@ Task<> MenuWebView::loadAgain() {
   _webView->page().reload();
 }
 
+WindowYesNoSelect::WindowTransmitData questionForShop() {
+  return {.Title = "menu_button_shop"_text,
+          .Message = AddTextColorTag(getRString("online_web"_text), COLOR_ITEM_YELLOW) + "\n" +
+                     getRString("Are_you_sure"_text),
+          .YesButtonText = "yes"_text,
+          .NoButtonText = "no"_text};
+}
+
 /// The page hides meanwhile, for it covers everything.
 void MenuWebView::askForShop() {
   _webView->SetVisibility(false);
   object().setActive(false);
-  CreateWindow<WindowYesNoSelect>({.Title = "menu_button_shop",
-                                   .Message = "<color=#FFF082>" + getRString("online_web") +
-                                              "</color>\n" + getRString("Are_you_sure"),
-                                   .YesButtonText = "yes",
-                                   .NoButtonText = "no",
-                                   .CallBack = bind(this, &MenuWebView::answerForShop)});
+  auto question = questionForShop();
+  question.CallBack = bind(this, &MenuWebView::answerForShop);
+  CreateWindow<WindowYesNoSelect>(std::move(question));
 }
 
 void MenuWebView::answerForShop(bool yes) {

@@ -4,6 +4,7 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/web/page_view.h"
 #include "ui/widgets/button_expansion.h"
+#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 
@@ -57,5 +58,8 @@ class MenuWebView : public UIHierarchyMenu {
   Callback _closed;
   bool _loadsTwice = false;
 };
+
+/// Before the player leaves the game for the web shop.
+WindowYesNoSelect::WindowTransmitData questionForShop();
 
 }  // namespace morva
