@@ -204,7 +204,7 @@ TEST_F(Hud, aMemberOfThePartyIsAimedAtByARow) {
   frames(2);
   EXPECT_EQ(target().id, greta()->uuid);
   EXPECT_EQ(textsOf("targetName"), std::vector<std::string>{"Greta"});
-  selectedShortcut() = [] { return std::optional<Shortcut>(); };
+  selectedShortcut() = [] { return std::optional<ShortCutSaveDataUnit>(); };
   driver.tap("member1");
   EXPECT_FALSE(target().isShown) << "without a skill the second tap lets go";
 }

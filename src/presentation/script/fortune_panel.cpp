@@ -30,7 +30,7 @@ constexpr const char* kAbilities[] = {
     "fortune_par_str"_text, "fortune_par_agi"_text, "fortune_par_vit"_text,
     "fortune_par_int"_text, "fortune_par_dex"_text, "fortune_par_crt"_text,
 };
-constexpr const char* kColors[] = {
+constexpr const char* kLuckyColors[] = {
     "fortune_col_red"_text,  "fortune_col_blu"_text,   "fortune_col_gree"_text,
     "fortune_col_yell"_text, "fortune_col_white"_text, "fortune_col_black"_text,
     "fortune_col_pur"_text,
@@ -63,7 +63,7 @@ void FortunePanel::SetTransmitData(const WindowTransmitData& fortune) {
   _dropWords->text = linesOf(rowOf(kDropWords, fortune.drop));
   _expWords->text = linesOf(rowOf(kExpWords, fortune.exp));
   _ability->text = getRString(rowOf(kAbilities, fortune.status));
-  _color->text = getRString(rowOf(kColors, fortune.color));
+  _color->text = getRString(rowOf(kLuckyColors, fortune.color));
   showStars();
 }
 
