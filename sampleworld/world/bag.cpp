@@ -58,7 +58,7 @@ void dress(Person& who, const EquipChangePacket& wish) {
 const auto dressing = answers<dress>(PI_EquipChange);
 
 /// Potions give a part of the whole, and are used up.
-void use(Person& who, const ItemUuidPacket& wish) {
+void drink(Person& who, const ItemUuidPacket& wish) {
   constexpr int kPart = 100;  // of 255
   auto& items = who.part<Bag>().items;
   const auto item = std::ranges::find(items, wish.itemuuid, &ItemPacket::uuid);
@@ -75,7 +75,7 @@ void use(Person& who, const ItemUuidPacket& wish) {
   items.erase(item);
   who.send(PI_ItemDepletion, wish);
 }
-const auto drinking = answers<use>(PI_ItemUse);
+const auto drinking = answers<drink>(PI_ItemUse);
 
 }  // namespace
 

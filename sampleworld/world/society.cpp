@@ -48,11 +48,11 @@ void comeFromFight(Person& who, std::istream&) {
 }
 const auto fighting = order<comeFromFight>("fight");
 /// Whoever is near reads it over the player's head.
-void tellStatus(Person& who, const PlayerOnlineStatusPacket& status) {
+void tellOnlineStatus(Person& who, const PlayerOnlineStatusPacket& status) {
   for (auto& other : who.world().people())
     if (other->place.area == who.place.area) other->send(PI_UpdatePlayerOnlineStatus, status);
 }
-const auto choosingStatus = answers<tellStatus>(PI_UpdatePlayerOnlineStatus);
+const auto choosingStatus = answers<tellOnlineStatus>(PI_UpdatePlayerOnlineStatus);
 
 /// Some have chosen what others read over their heads.
 void tellStatuses(Person& who) {

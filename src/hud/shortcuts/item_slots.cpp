@@ -130,7 +130,7 @@ const SlotKind kUsableItems{"consump_item"_text,
                             isHeld,
                             describeItem,
                             offers<TYPE_ITEM_USE, ItemDB::TYPE_GOODS>};
-const SlotKind kEquipment{
+const SlotKind kGear{
     "equip_item"_text, iconOfEquipment, [](Slot) { return SlotKind::Caption(); }, wear, canBeWorn,
     describeEquipment, offersEquipment};
 

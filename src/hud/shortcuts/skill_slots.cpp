@@ -85,7 +85,7 @@ SlotKind::Caption level(Slot slot) {
                           : COLOR_WHITE};
 }
 
-void use(Slot slot) {
+void useSkill(Slot slot) {
   constexpr int32 kBlow = 1;
   if (!isOnField()) return;
   if (slot.Id == kBlow && slot.Type == TYPE_SKILL) return strike();
@@ -113,8 +113,9 @@ std::shared_ptr<Sprite> iconOf(Slot slot) { return skillIcon(slot.Id); }
 }  // namespace
 
 const SlotKind kAttacks = kindOf<kAttackFunctions>("attack"_text);
-const SlotKind kSkills{"skill"_text, iconOf, level, use, isLearnt, describe, offers<TYPE_SKILL>};
-const SlotKind kTemporarySkills{"add_skill"_text,      iconOf, level, use, isLearnt, describe,
+const SlotKind kSkills{"skill"_text,      iconOf, level, useSkill, isLearnt, describe,
+                       offers<TYPE_SKILL>};
+const SlotKind kTemporarySkills{"add_skill"_text,      iconOf, level, useSkill, isLearnt, describe,
                                 offers<TYPE_TEMPSKILL>};
 
 }  // namespace morva

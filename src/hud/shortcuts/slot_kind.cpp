@@ -6,7 +6,7 @@ const SlotKind* slotKind(uint8 type) {
   // As eShortCutType numbers them
   static const SlotKind* const kKinds[] = {
       &kAttacks,   &kSkills,   &kTemporarySkills, &kHealingItems, &kUsableItems,
-      &kEquipment, &kEmotions, &kIslandTools,     &kPages,        &kPets,
+      &kGear,      &kEmotions, &kIslandTools,     &kPages,        &kPets,
       &kCommunity, &kSystem,   &kTransformations, &kOnlineStatus, &kPhrases};
   return type < std::size(kKinds) ? kKinds[type] : nullptr;
 }

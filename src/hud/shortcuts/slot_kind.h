@@ -42,9 +42,9 @@ const SlotKind* slotKind(uint8 type);
 Task<> askWhatIsOffered(CancelToken token);
 
 // The rows, by what they are about
-extern const SlotKind kAttacks, kSkills, kTemporarySkills;      // skill_slots.cpp
-extern const SlotKind kHealingItems, kUsableItems, kEquipment;  // item_slots.cpp
-extern const SlotKind kEmotions, kTransformations, kPhrases;    // deed_slots.cpp
+extern const SlotKind kAttacks, kSkills, kTemporarySkills;    // skill_slots.cpp
+extern const SlotKind kHealingItems, kUsableItems, kGear;     // item_slots.cpp
+extern const SlotKind kEmotions, kTransformations, kPhrases;  // deed_slots.cpp
 extern const SlotKind kPages, kPets, kCommunity, kSystem, kOnlineStatus, kIslandTools;
 
 }  // namespace morva
