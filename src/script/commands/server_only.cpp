@@ -66,7 +66,6 @@ const bool kRows[] = {
     command<pass<Int, Int>>(231),                        // MOB_STATUS_GET
     command<pass<Int, Int>>(348, Above{}),               // DEAL_DAMAGE_CHANNELBOSS
     command<pass<Int, Int, Int>>(349, Above{}),          // SET_POSITION_MONSTER
-    command<pass<Int>>(361),                             // SET_MONSTER_MODEL_TO_PLAYER
     command<pass<Int, Int, Int>>(363, Above{}),          // SET_TARGET_MONSTER
     command<pass<Int, Int>>(364, Above{}),               // DEAL_DAMAGE_MONSTER
     command<pass<Int>>(365, Above{}),                    // GET_FRIEND_MONSTER_NUM

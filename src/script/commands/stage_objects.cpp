@@ -261,9 +261,6 @@ const auto gifts = command<giveToMonster>(375);
 void releaseDead(int32) { MonsterManager::Instance()->ExecuteScriptKillMonster(); }
 const auto releases = command<releaseDead>(60, masked, marks);
 
-void befriend(int32 monster) { MonsterManager::Instance()->befriend(monster); }
-const auto friends = command<befriend>(362, Above{1999});
-
 /// Nobody tells when its motion is over: only who skips goes on.
 void direct(Run& run) {
   enum { MOTION = 0 };
