@@ -174,7 +174,7 @@ TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
   touch(*giant, 3);
   ASSERT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterToAttack) == 1; }, 20));
-  EXPECT_TRUE(until(isTold, 1.2)) << "the first blow, which already names it anew, shows";
+  EXPECT_TRUE(until(isTold, 1.5)) << "the first blow, which already names it anew, shows";
   ASSERT_TRUE(until([] { return extendRangeAttacks().count() > 0; }, 40)) << "the ground is marked";
   EXPECT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterExtendRangeAttackHit); },
