@@ -49,6 +49,8 @@ ClientDataPacket firstShortcuts() {
   slots[0] = {ATTACK, 1, 1}, slots[1] = {SKILL, 1001, 1}, slots[2] = {SKILL, 5002, 1};
   slots[5] = {HEALING_ITEM, 9001}, slots[6] = {EMOTION, 0, 1}, slots[7] = {ATTACK, 3};
   slots[10] = {PAGE, 0}, slots[11] = {SYSTEM, 0};
+  for (size_t page = 0; page < all.otherPages.size(); page += slots.size())
+    for (size_t slot : {0, 5, 10}) all.otherPages[page + slot] = slots[slot];  // the way on, too
   return {written(all)};
 }
 

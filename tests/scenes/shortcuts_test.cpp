@@ -71,6 +71,13 @@ TEST_F(Shortcuts, doWhatTheyStandForAtAPress) {
   }
 }
 
+TEST_F(Shortcuts, leadANewPlayerThroughAllPagesAndBack) {
+  for (const int32 page : {2, 3, 4, 5, 1}) {
+    press("slot10");
+    EXPECT_EQ(all().UsuallyShortCutPage(), page);
+  }
+}
+
 TEST_F(Shortcuts, countPotionsAndTurnGreyWithTheLastOne) {
   all().put(0, {TYPE_ITEM_HEAL, 9002, 0});
   const auto& bag = customer().part<ItemBag>();
