@@ -43,7 +43,7 @@ full:
     close
     end
 boat:
-    warp 300 32 48
+    warp 300 50 140
     end
 
 entry ferry

@@ -69,6 +69,12 @@ TEST_F(Talk, aGiftIsAskedForAndComesFromTheServer) {
   EXPECT_TRUE(canWalk());
 }
 
+TEST_F(Talk, theLogMakesWayForWhatIsSaid) {
+  ASSERT_TRUE(until([] { return sees("SAY"); }, 5));
+  speak();
+  EXPECT_FALSE(sees("SAY"));
+}
+
 TEST_F(Talk, aFullBagGetsNothing) {
   world.obey("bag 1");
   ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 1; }, 5));
@@ -84,6 +90,8 @@ TEST_F(Talk, aJourneyEndsInAnotherArea) {
       until([] { return AreaManager::Instance()->getAreaID() == 300 && !isWarpExe(); }, 20));
   EXPECT_FALSE(script().isRunning());
   EXPECT_FALSE(ScriptLog::Instance()->isDisplay());
+  frames(60);
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 300) << "nobody can stand there";
 }
 
 void walkToShells() { Player::Instance()->UpdatePositionWithHeight(45, 123); }
