@@ -689,7 +689,7 @@ TEST_F(Uses, familiarsActForTheirMasters) {
   check({
       {SKILL_SUMMON_SKELETON_SKILL,
        WOLF,
-       {{TK_SkillLevel, 0, 1}, {TK_Critical, SLIME}, {TK_Monster, SLIME, 5}},
+       {{TK_SkillLevel, 0, 1}, {TK_Mp, 0, 6}, {TK_Critical, SLIME}, {TK_Monster, SLIME, 5}},
        {"Skeleton uses Bone throw!", "Skeleton: critical! 5 damage to Slime", "#5! of 1 +700",
         "effect 5 to 11 +700", "sound 102"}},
       {SKILL_SUMMON_SKELETON_SKILL, WOLF, {{TK_Monster, SLIME, 5}}, {}},

@@ -24,6 +24,7 @@ struct familiarSkill {
   bool needsLevel = true;  // else it shows as master data say, without one
   Spot at = Spot::Line;
   bool strikesOnce = false, showsWeapon = false;
+  bool isFree = false;  // the dead cost their master nothing
   /// It does its side good.
   void (*help)(FamiliarUse&, const Relation&, const SkillTarget&) = nullptr;
   /// So do entries of other kinds, which say how much.
@@ -107,7 +108,7 @@ void FamiliarUse::show(const Ref<Object3D>& user, const Ref<Object3D>& target,
 }
 
 void FamiliarUse::payMp() {
-  const int32 mp = use.valueOf(TK_Mp, 0);
+  const int32 mp = _kind.isFree ? 0 : use.valueOf(TK_Mp, 0);
   if (!isOwn || mp <= 0 || !people().player) return;
   use.tellNow(getRString("familiar_skill_mp_cost", people().player->m_name, mp));
   if (auto* battle = debugDraw().recorder())
@@ -225,7 +226,8 @@ const auto familiars = presents({
                    .levels = {{{"summon_skeleton_skill_lv1"_text, 102, 5},
                                {"summon_skeleton_skill_lv2"_text, 15, 7009},
                                {"summon_skeleton_skill_lv3"_text, 13, 7003}}},
-                   .strikesOnce = true}},
+                   .strikesOnce = true,
+                   .isFree = true}},
     {SKILL_SUMMON_BONE_KNIGHT_SKILL,
      familiarSkill{.name = "summon_bone_knight_name"_text,
                    .levels = {{{"summon_bone_knight_skill_lv1"_text, 31, 7007},
@@ -233,12 +235,14 @@ const auto familiars = presents({
                                {"summon_bone_knight_skill_lv3"_text, 13, 7008}}},
                    .at = Spot::Target,
                    .showsWeapon = true,
+                   .isFree = true,
                    .help = healAsBoneKnight}},
     {SKILL_SUMMON_PHANTOM_SKILL,
      familiarSkill{.name = "summon_phantom_name"_text,
                    .levels = {{{"summon_phantom_skill_lv1"_text, 36, 3002},
                                {"summon_phantom_skill_lv2"_text, 38, 2002},
-                               {"summon_phantom_skill_lv3"_text, 32, 2001}}}}},
+                               {"summon_phantom_skill_lv3"_text, 32, 2001}}},
+                   .isFree = true}},
     {SKILL_SUMMON_BABY_WOLF_SKILL,
      familiarSkill{.name = "summon_baby_wolf_name"_text,
                    .levels = {{{"summon_baby_wolf_skill_lv1"_text, 12, 7002},
