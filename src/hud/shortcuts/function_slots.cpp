@@ -193,7 +193,10 @@ Task<> goToShop() {
   if (goes && mayLeave()) SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
 }
 
-Global<bool> mayHoldLotteries;
+struct Lotteries {
+  bool areOffered = false;
+};
+Global<Lotteries> lotteries;
 
 constexpr int32 kProduction = 11;
 constexpr const char *kSwitch = nullptr, *kNoMenu = nullptr;
@@ -244,7 +247,7 @@ constexpr Function kSystemRows[] = {
      kNoMenu,
      {},
      {},
-     [] { return *mayHoldLotteries; }},
+     [] { return lotteries->areOffered; }},
     {19,
      "41",
      "guild_quest_han"_text,
@@ -269,10 +272,10 @@ constexpr Functions kTools{TYPE_ISLAND_TOOL, "island_1", kToolRows};
 }  // namespace
 
 Task<> askWhatIsOffered(CancelToken token) {
-  *mayHoldLotteries = false;
+  lotteries->areOffered = false;
   if (!isGameMasterName(Player::Instance()->m_name)) co_return;
   try {
-    *mayHoldLotteries = co_await StreamerCheckAsync(AuthMorvaLumo::QuilmarID(), token);
+    lotteries->areOffered = co_await StreamerCheckAsync(AuthMorvaLumo::QuilmarID(), token);
   } catch (const std::runtime_error& error) {
     logWarning("nobody tells who may hold lotteries: {}", error.what());
   }
