@@ -25,6 +25,8 @@ struct Trade {
   int32 targetuuid = 0;
 
   bool IsTradeable() const { return own.state == ST_IDLE; }
+  /// Both have agreed to it. Until then an invitation keeps nobody from anything.
+  bool isOpen() const { return own.state >= ST_ITEMLIST; }
   void begin(int32 partner, State mine, State theirs) {
     targetuuid = partner;
     own.state = mine;

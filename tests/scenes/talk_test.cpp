@@ -11,6 +11,7 @@
 #include "script/ui/scroll_dialog.h"
 #include "state/customer.h"
 #include "state/item.h"
+#include "state/trade.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
@@ -148,6 +149,39 @@ TEST_F(Talk, anEventTakesTheTalksPlace) {
   next();
   choose(2);
   EXPECT_TRUE(until([] { return !script().isRunning() && canWalk(); }, 5));
+}
+
+TEST_F(Talk, onlyAnOpenTradeEndsIt) {
+  speak();
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
+  auto& trade = customer().part<Trade>();
+  trade.begin(1, Trade::ST_REQUEST, Trade::ST_INVITE);
+  frames(10);
+  EXPECT_TRUE(script().isRunning()) << "anybody could end it";
+  trade.own.state = Trade::ST_ITEMLIST;
+  frames(10);
+  EXPECT_FALSE(script().isRunning());
+}
+
+TEST_F(Talk, noEventNoChange) {
+  speak();
+  ASSERT_TRUE(until([] { return sees("A gift, please."); }, 5));
+  script().executeServerRequest(-1, 260);
+  script().executeServerRequest(99, 260);
+  frames(15);
+  EXPECT_TRUE(script().isRunning() && sees("A gift, please."));
+}
+
+/// The server repeats the talk where it was.
+TEST_F(Talk, aGiftIsKeptByWhoIsCalledAwayBeforeTheEnd) {
+  const int32 had = herbs();
+  speak();
+  choose(0);
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
+  world.obey("warp 300 32 48");
+  ASSERT_TRUE(
+      until([] { return AreaManager::Instance()->getAreaID() == 300 && !isWarpExe(); }, 20));
+  EXPECT_TRUE(until([&] { return herbs() == had + 3; }, 5));
 }
 
 }  // namespace

@@ -2,6 +2,7 @@
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
 #include "presentation/overlay/text_log.h"
+#include "presentation/script/script_log.h"
 #include "sampleworld/scripts/assembler.h"
 #include "sampleworld/scripts/opcodes.h"
 #include "script/engine/interpreter.h"
@@ -137,6 +138,42 @@ TEST_F(Commands, hideChoices) {
   frames(2);
   EXPECT_TRUE(sees("One") && sees("Three"));
   EXPECT_FALSE(sees("Two"));
+}
+
+/// It would hold the player for ever.
+TEST_F(Commands, leaveNoPageThatNobodyTurns) {
+  const auto isShown = [] { return ScriptLog::Instance()->isDisplay(); };
+  begin("mes \"Hello\" \n next");
+  ScriptManager::Instance()->FirstExe();  // which isn't resumed
+  EXPECT_TRUE(isShown());
+  script().step();
+  EXPECT_FALSE(isShown());
+
+  begin("mes \"Hello\" \n random 2030 5 \n random 2031 5");
+  script().setRunning(true);
+  for (int i = 0; i < 6; ++i) {  // the server gives one number in place of two
+    server().eventExe = ScriptState::EVENT_EXE_SUCCESS;
+    server().serverValues = {3};
+    script().step();
+  }
+  EXPECT_FALSE(script().isRunning() || isShown());
+}
+
+TEST_F(Commands, healWhoConfirmsIt) {
+  begin("heal 5 5");
+  ASSERT_EQ(run(), PHASE_SC_HEAL);
+  script().scriptMain();
+  EXPECT_EQ(script().phase, PHASE_SC_EXE) << "there is no button";
+
+  begin("mes \"Rest\" \n heal 5 5");
+  ASSERT_EQ(run(), PHASE_SC_HEAL);
+  script().scriptMain();
+  ASSERT_EQ(script().phase, PHASE_SC_HEAL);
+  tap("next");
+  frames(2);
+  script().setRunning(true);
+  script().step();
+  EXPECT_EQ(script().phase, PHASE_SC_EXE);
 }
 
 TEST_F(Commands, timeAnEvent) {

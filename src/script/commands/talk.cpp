@@ -40,6 +40,7 @@ void waitForNext(Run& run) {
 const auto nexts = command<waitForNext>(11);
 
 void turnByItself(Run& run, int32 steps) {
+  if (steps <= 0) return waitForNext(run);
   run.script.messages.nextWait = steps;
   run.wait = PHASE_SC_NEXT;
 }
@@ -53,7 +54,7 @@ const auto closes = command<waitForClose>(12);
 
 /// Without waiting.
 void closeAtOnce(Run& run) {
-  closeMessageWindow(run.script);
+  closeMessageWindow();
   if (auto window = ScriptLog::Instance()) window->SetNpcMsg("------------------------------");
   if (run.script.skip == SSF_NOT_SKIP) run.script.skip = SSF_FALSE;
 }

@@ -26,7 +26,7 @@ void openShop(Run& run, int32 shop) {
   ScriptWish wish{shop, {shops[size_t(shop)].name}};
   for (const auto& [item, price] : shops[size_t(shop)].wares)
     wish.texts.push_back(fmt::format("{}  {}G", GetItemData(item)->name, price));
-  closeMessageWindow(run.script);
+  closeMessageWindow();
   open(run, TYPE_SHOP, PHASE_SC_SHOP, std::move(wish));
 }
 const auto shops = commands<openShop>(113, 114, Numbered{111});

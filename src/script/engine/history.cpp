@@ -10,8 +10,8 @@ namespace morva {
 
 void History::clearHistory() {
   if (!run.isBackScript) hasServerSpoken = false, clearServerValue();
-  current().clearHistory();
-  current().isFirst = true;
+  const auto area = AreaManager::Instance();
+  current() = {.area = area ? area->getAreaID() : 0};
 }
 
 void History::findServerCommand() {
@@ -23,8 +23,7 @@ void History::sendServerProcess() {
   if (!run.isBackScript && record.needServerProcess) {
     std::vector<int8> choices;
     for (const auto& piece : record.history) choices.push_back(int8(piece.choice));
-    const auto area = AreaManager::Instance();
-    eventStart(run.script, area ? area->getAreaID() : 0, record.isFirst, std::move(choices));
+    eventStart(run.script, record.area, record.isFirst, std::move(choices));
     record.isFirst = false;
   }
   record.clearHistory();

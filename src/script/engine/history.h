@@ -45,6 +45,7 @@ class History {
 
  private:
   struct ScriptData {
+    int32 area = 0;  // where the run began: the player may have left since
     std::vector<HistoryPiece> history;
     bool needServerProcess = false;
     bool isFirst = true;  // nothing of this run was sent yet

@@ -73,9 +73,9 @@ void tellMaster(const std::string& fields) {
   textLog().SetLog(newKind(line.kind, &NewKind::master), "CLIENT_" + line.text);
 }
 
-void say(Script& script, const std::string& text) {
+void say(const std::string& text) {
   if (auto window = ScriptLog::Instance()) window->SetLog(MSG_NPC, text);
-  openMessageWindow(script);
+  openMessageWindow();
 }
 
 Ref<ScrollDialog> list() { return findAny<ScrollDialog>(); }
@@ -89,7 +89,7 @@ bool Script::isGameMaster() {
 
 void script_mes(Script& script, const std::string& text) {
   if (text.empty()) return;
-  if (text[0] != '#') return say(script, text);
+  if (text[0] != '#') return say(text);
   switch (text.size() > 1 ? text[1] : 'F') {
     case 'F':
     case 'S':
@@ -101,7 +101,7 @@ void script_mes(Script& script, const std::string& text) {
     case 'Q':
       return changeQuest(script, text);
     default:
-      return say(script, text.substr(1));
+      return say(text.substr(1));
   }
 }
 
@@ -123,13 +123,11 @@ void script_mes_cat(Script& script, std::string_view text) {
   script_mes(script, message);
 }
 
-void openMessageWindow(Script& script) {
-  script.messages.isWindowOpen = true;
+void openMessageWindow() {
   if (auto window = ScriptLog::Instance()) window->forceDraw = true;
 }
 
-void closeMessageWindow(Script& script) {
-  script.messages.isWindowOpen = false;
+void closeMessageWindow() {
   if (auto window = ScriptLog::Instance()) window->forceDraw = false;
   if (auto rows = list()) rows->Init();
 }
@@ -191,7 +189,7 @@ void script_checkExtraKey(Script& script) {
   if (!(script.keyPress & keys)) return;
   script.keyPress &= ~keys;
   if (skip != SSF_FALSE || refusesSkipKey(script.phase)) return;
-  if (script.phase == PHASE_SC_CLOSE) closeMessageWindow(script);
+  if (script.phase == PHASE_SC_CLOSE) closeMessageWindow();
   if (script.phase == PHASE_SC_NEXT || script.phase == PHASE_SC_CLOSE)
     if (auto window = ScriptLog::Instance()) window->clearDrawLog();
   script.phase = PHASE_SC_EXE;

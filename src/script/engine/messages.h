@@ -17,9 +17,9 @@ void script_mes_cat(Script& script, std::string_view text);
 /// One of the game's own. Gives what the script has to wait for.
 PHASE_SC script_mes_def(Script& script, int32 number);
 
-void openMessageWindow(Script& script);
+void openMessageWindow();
 /// And the list below it.
-void closeMessageWindow(Script& script);
+void closeMessageWindow();
 
 // Answers, once there is one
 bool dravet_mes_next(Script& script);

@@ -24,10 +24,14 @@ void clearLines() {
   if (auto window = ScriptLog::Instance()) window->clearDrawLog();
 }
 
-void closePage(Script& script) {
-  closeMessageWindow(script);
-  script.window.close();
+void closeSpeech() {
+  closeMessageWindow();
   clearLines();
+}
+
+void closePage(Script& script) {
+  closeSpeech();
+  script.window.close();
 }
 
 /// In the log, between what one and another has said.
@@ -37,7 +41,14 @@ void drawLine() {
 
 bool goOn(Script&) { return true; }
 bool never(Script&) { return false; }
-bool isSelected(Script& script) { return script.keyPress & Script::KEY_SELECT; }
+
+/// Without a page there is no button, and nothing to confirm.
+bool isConfirmed(Script& script) {
+  const auto window = ScriptLog::Instance();
+  if (!window || !window->isDisplay()) return true;
+  window->setNextMode();
+  return script.keyPress & Script::KEY_SELECT;
+}
 
 bool turnPage(Script& script) {
   if (!dravet_mes_next(script)) return false;
@@ -126,8 +137,8 @@ constexpr Wait kWaits[] = {
     /* MENU */        {chooseInMenu,                      X, o, X, X, o},
     /* STORE */       {goOn,                              X, X, X, o, o},
     /* WARP */        {goOn,                              X, o, X, o, o},
-    /* HEAL */        {isSelected,                        o, o, o, o, o},
-    /* INPUT */       {isSelected,                        o, X, o, o, o},
+    /* HEAL */        {isConfirmed,                       o, o, o, o, o},
+    /* INPUT */       {isConfirmed,                       o, X, o, o, o},
     /* END */         {never,                             X, o, X, o, o},
     /* SELECT */      {chooseOne,                         X, X, X, X, o},
     /* BOSS */        {never,                             o, o, o, o, o},
@@ -185,6 +196,7 @@ void Script::endDisplay() {
 
 void Script::stopDisplay() {
   closePage(*this);
+  if (_isRunning) skip = SSF_NOT_SKIP, messages = {};  // else the next one might go by unread
   setRunning(false);
 }
 
@@ -224,7 +236,8 @@ bool Script::scriptMain() {
   return true;
 }
 
-/// One that the server wants takes the place of one that waits for the player.
+/// One that the server wants takes the place of one that waits for the player, if there is such a
+/// one.
 bool Script::takeRequest() {
   const auto area = AreaManager::Instance();
   std::erase_if(_requests,
@@ -232,15 +245,14 @@ bool Script::takeRequest() {
   if (_requests.empty() || (_isRunning && waitOf(phase).holdsRequests)) return false;
   const int32 number = _requests.front().script;
   _requests.pop_front();
-  if (_isRunning) {
-    closePage(*this);
-    setRunning(false);
-  }
-  if (number == -1) return true;
-  if (number >= 0)
-    setRunning(scriptStart(number, CALL_SERVER, variables.call.field));
-  else if (scriptStart(number & 0x7FFFFFFF, CALL_MASTER, variables.call.field))
+  const int32 entry = number & 0x7FFFFFFF;
+  if (!field.hasScript(entry)) return true;
+  if (_isRunning) stopDisplay();
+  scriptStart(entry, number < 0 ? CALL_MASTER : CALL_SERVER, variables.call.field);
+  if (number < 0)
     scriptMain();  // it has to be over then
+  else
+    setRunning(true);
   return true;
 }
 
@@ -248,7 +260,7 @@ void Script::step() {
   checkTouched(*this);
   const auto server = customer().part<ScriptState>().eventExe;
   if (server == ScriptState::EVENT_EXE_WAIT || takeRequest()) return;
-  if (!customer().part<Trade>().IsTradeable() || _isRefused || isWarpExe()) return stopDisplay();
+  if (customer().part<Trade>().isOpen() || _isRefused || isWarpExe()) return stopDisplay();
   if (server == ScriptState::EVENT_EXE_FAIL) {
     _isRefused = true;
     SceneController::Instance()->ChangeScene(eScene::Title);
@@ -259,6 +271,7 @@ void Script::step() {
       featureConfig().isUseDeathStopScript == 1)
     return stopDisplay();
 
+  if (!_isRunning) closeSpeech();  // of one that doesn't go on: it would hold the player
   if (_isRunning) {
     forgetPerson();
     if (scriptMain() || isWarpExe()) setRunning(false);

@@ -73,8 +73,7 @@ class Script {
   struct Messages {
     int32 nextWait = 0;  // steps after which a page turns by itself; 0: the player turns it
     bool isTouchWait = false, isTouched = false;  // a touch anywhere turns it
-    bool isWindowOpen = false;
-    std::vector<int32> menuTargets;  // where the choices go on; 0 is behind the menu
+    std::vector<int32> menuTargets;               // where the choices go on; 0 is behind the menu
   } messages;
 
   // ---- Commands that call, and choose among cases: flow.cpp

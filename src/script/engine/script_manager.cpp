@@ -79,7 +79,7 @@ void ScriptManager::onStart() {
 }
 
 void ScriptManager::onDestroy() {
-  surroundings().isScriptRunning = surroundings().isScriptMovie =
+  surroundings().isScriptRunning = surroundings().isScriptPaused = surroundings().isScriptMovie =
       surroundings().isSkipping = [] { return false; };
   uiSurroundings().scriptRunning = nullptr;
   NativeConnection::areaHooks().firstExeScript = nullptr;

@@ -8,6 +8,7 @@
 #include "script/engine/script.h"
 #include "skills/rules/buffs.h"
 #include "state/area_rules.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/event_bulletin_board.h"
@@ -21,20 +22,20 @@ struct Script::Saved {
   int32 position;
   History::Run run;
   Variables::Call call;
-  bool isWindowOpen;
+  int32 commands;
 
   explicit Saved(const Script& script)
       : phase(script.phase),
         position(script.position),
         run(script.history.run),
         call(script.variables.call),
-        isWindowOpen(script.messages.isWindowOpen) {}
+        commands(script._commands) {}
   void restore(Script& script) const {
     script.phase = phase;
     script.position = position;
     script.history.run = run;
     script.variables.call = call;
-    script.messages.isWindowOpen = isWindowOpen;
+    script._commands = commands;
   }
 };
 
@@ -68,11 +69,11 @@ void Script::executeScriptID(int32 number) {
 
 void Script::runBonus(ByteView program, int32 equipPosition) {
   const Saved saved(*this);
-  const AtEnd restore([this, saved, commands = std::exchange(_commands, 0)] {
+  const AtEnd restore([&] {
     saved.restore(*this);
-    _commands = commands;
     beforeEquipPosition = -1;
   });
+  _commands = 0;
   variables.call.type = history.run.callType = CALL_NESTED;
   history.run.isBackScript = true;  // nothing that the server has to hear of
   beforeEquipPosition = equipPosition;
@@ -112,7 +113,7 @@ void Script::forgetPerson() {
   constexpr int32 kAreaWithCounter = 2800;  // whose scripts count who stands before somebody
   if (person.panel == -1) return;
   person = {};
-  if (fieldID == kAreaWithCounter) variables.setParam(Variables::VAL5, 0);
+  if (fieldID == kAreaWithCounter) customer().part<ScriptState>().SetScriptParam(5, 0);
 }
 
 void Script::placeOnWay() {

@@ -25,7 +25,6 @@ class Variables {
   enum : int32 {
     RETVAL = 2000,  // VAL0, where commands leave their results
     VAL1 = 2001,
-    VAL5 = 2005,
     SHARED_END = 2020,
     REGISTERS_END = 3000,
     RETSTR = 3000,  // STR0
