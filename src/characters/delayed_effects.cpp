@@ -22,6 +22,11 @@ Ref<Player> playerOf(int32 uuid) {
   return player && player->avatarUUID == uuid ? player : nullptr;
 }
 
+/// Others keep their eyes on where they come from.
+void lookBack(int32 uuid, float direction) {
+  if (auto who = neighbourOf(uuid)) who->m_rotation.y = direction - 180;
+}
+
 void leaveImages(AfterImage::Type type) {
   auto& after = Player::Instance()->after;
   if (!after.isWorking) after.Init(type);
@@ -76,7 +81,6 @@ void warp(int32 uuid, const BanderSnatch& how) {
     PlayerMove(player->m_position.x, player->m_position.z);
   } else if (auto who = neighbourOf(uuid)) {
     const Vector3 old = who->m_movePoint;
-    who->m_rotation.y = how.direction - 180;
     who->m_position = how.from;
     who->WarpToMovePosition(to);
     who->LockMovePoint(old);
@@ -114,18 +118,18 @@ void DelayedEffects::update() {
 }
 
 bool DelayedEffects::play(const Live& live, BanderSnatch& effect) {
+  lookBack(live.uuid, effect.direction);
   warp(live.uuid, effect);
   return true;
 }
 
 bool DelayedEffects::play(const Live& live, PhantomStep& effect) {
+  lookBack(live.uuid, effect.direction);
   Ref<Object3D> who = neighbourOf(live.uuid);
   if (auto player = playerOf(live.uuid)) {
     warp(live.uuid, {effect.from, effect.length, effect.direction});
     player->m_rotation.y = yawOf(effect.face - player->m_position);
     who = player;
-  } else if (who) {
-    who->m_rotation.y = effect.direction - 180;
   }
   if (!who) return true;
   AddSkillEffect(effectOnSelf(effect.skill, *who, live.uuid));
@@ -136,6 +140,7 @@ bool DelayedEffects::play(const Live& live, SchnellFang& run) {
   const float length = std::max(run.length, 1.f);
   const float part = std::min(pass(run.time, run.covered) / length, 1.f);
   const bool isRunning = live.left > 0 && part < 1;
+  lookBack(live.uuid, run.direction);
   auto player = playerOf(live.uuid);
   if (player) {
     _leavesImages = _movesPlayer = true;

@@ -65,8 +65,11 @@ class Vicinage : public Object3D {
   Vector3 m_movePoint;  // where it walks to
   void SetMovePoint(float x, float z);
   bool isWalking() const { return m_movePoint.x != m_position.x || m_movePoint.z != m_position.z; }
-  /// The server's next words may still tell the place that it has just left by a skill.
-  void LockMovePoint(Vector3 place) { _lockedPoint = place; }
+  /// The server's next words may still tell the place that it has just left by a skill. Until they
+  /// tell another, that one counts, however many steps the skill takes.
+  void LockMovePoint(Vector3 place) {
+    if (!_lockedPoint) _lockedPoint = place;
+  }
   void UnlockMovePoint() { _lockedPoint.reset(); }
   void Move();
   /// A skill takes it there.

@@ -208,6 +208,24 @@ TEST_F(Dashes, takeTheirTime) {
   EXPECT_NEAR(player.m_position.z, 13.2, .01);
 }
 
+TEST_F(Dashes, keepOthersWhereTheyHaveArrived) {
+  constexpr int32 kOther = 77;
+  auto hear = [&] {
+    near.setVicinageData({.uuid = kOther}, {.uuid = kOther, .x = 2560, .z = 2560, .hp = 255}, -1);
+  };
+  hear();
+  auto& other = *near.getVicinage(kOther);
+  other.m_rotation.y = 30;
+  warp(kOther, {{10, 0, 10}, 4, 0});
+  EXPECT_EQ(other.m_position.z, 14);
+  EXPECT_EQ(other.m_rotation.y, 30) << "it still faces what it strikes";
+
+  near.delayedEffects.add(kOther, 3000, SchnellFang{{10, 0, 10}, 4, 0});
+  pass(.03, 3);
+  hear();
+  EXPECT_GT(other.m_movePoint.z, 12) << "the server's news are older than the run";
+}
+
 TEST_F(Dashes, endWithTheirUser) {
   player.walk.isKnocking = true;
   near.delayedEffects.add(player.avatarUUID, 700, FlashKnock{{10, 0, 10}, 0});

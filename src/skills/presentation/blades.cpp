@@ -15,7 +15,7 @@ using enum SkillUsePacket::TargetKind;
 // ---- That strike
 
 void tellBleeding(Use& use, const Relation& hit, const SkillTarget&) {
-  const auto* bleeding = use.first(TK_SkillExpansion);
+  const auto* bleeding = use.last(TK_SkillExpansion);
   const auto monster = bleeding ? people().monster(bleeding->uuid) : nullptr;
   if (hit.type == PLAYER_TO_MONSTER && monster)
     stage().line(MSG_BATTLE, getRString("monster_abnormal_damage_increase", monster->m_name,

@@ -74,10 +74,16 @@ const SkillTarget* Use::first(int32 kind) const {
   return found == targets().end() ? nullptr : &*found;
 }
 
+const SkillTarget* Use::last(int32 kind) const {
+  const SkillTarget* found = nullptr;
+  for (const auto& entry : targets())
+    if (entry.kind == kind) found = &entry;
+  return found;
+}
+
 int32 Use::valueOf(int32 kind, int32 otherwise) const {
-  for (const auto& entry : exercise.targetarray)
-    if (entry.kind == kind) otherwise = entry.value;
-  return otherwise;
+  const auto* found = last(kind);
+  return found ? found->value : otherwise;
 }
 
 Vector3 Use::placeOf(int32 kind) const { return unpackPlace(valueOf(kind, 0)); }

@@ -128,8 +128,9 @@ class Use {
   bool hasForPlayer(int32 kind) const;
   /// Whether an entry of that kind is about it.
   bool isMarked(int32 uuid, int32 kind) const;
-  /// None when there is no entry of that kind.
+  // None when there is no entry of that kind
   const SkillTarget* first(int32 kind) const;
+  const SkillTarget* last(int32 kind) const;
   /// The value of the last entry of that kind.
   int32 valueOf(int32 kind, int32 otherwise) const;
   /// The place in the last entry of that kind; the origin without one.
