@@ -245,6 +245,7 @@ class Player : public Object3D {
   void AttackEffect(Vector3 to, int32 lag = 0);
   void HitSE();
   bool IgniteMotion();
+  int32 m_debugBackStabType = -1;      // from which side a game master always strikes, of 0 to 3
   int32 m_soulConnectTargetUUID = -1;  // who bears the light of the soul's connection
   bool SetSoulConnectAuraToTarget(int32 target, int32 delay);
   int32 m_ExceedActiveCount = 0;

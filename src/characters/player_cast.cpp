@@ -320,7 +320,9 @@ void Player::sendUse(const Skill& skill) {
     const int32 turned = id == kBackStab ? backStab(cast.target) : 0;
     const auto foe = monsterOf(cast.target);
     if (!foe) return;
-    id = sided->variants[getMonsterAngle(*this, *foe)];
+    const auto forced = size_t(m_debugBackStabType);
+    const bool isForced = isGameMaster && forced < std::size(sided->variants);
+    id = sided->variants[isForced ? forced : getMonsterAngle(*this, *foe)];
     const SkillWish wish{int16(id), int8(cast.level), cast.target, cast.targetKind};
     if (sided->skill == kBackStab && featureConfig().isUseBackStubNewPacket == 1)
       return SendSkillUseWithData(wish, turned);

@@ -136,6 +136,8 @@ bool hasItem(const Wish& wish) {
   if (const auto known = GetItemData(item); known->isKnown)
     textLog().SetLog(MSG_ERROR,
                      getRString("skill_cannot_use_cause_not_enough_item"_text, known->name));
+  else if (people().isGameMaster())
+    textLog().SetLog(MSG_ERROR, fmt::format("アイテムデータ取得エラー： {}", item));
   return false;
 }
 

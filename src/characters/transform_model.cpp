@@ -6,8 +6,10 @@
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/archives/scrambled_lines.h"
+#include "presentation/overlay/text_log.h"
 #include "skills/stage.h"
 #include "world/heading.h"
+#include "world/people.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -21,6 +23,11 @@ std::string archiveOf(int32 model) {
 }
 std::string entryOf(int32 model, const char* type) {
   return fmt::format("transform_model_{}.{}", model, type);
+}
+
+void tellGameMaster(std::initializer_list<std::string> lines) {
+  if (!people().isGameMaster()) return;
+  for (const auto& line : lines) textLog().SetLog(MSG_INFO, line);
 }
 
 }  // namespace
@@ -47,7 +54,10 @@ TransformModelObject::Info TransformModelObject::readInfo(int32 model) {
       info.motions[0] = valueOf(first[4]);
     }
     for (size_t i = 1; i <= 3; ++i) info.motions[i + 1] = valueOf(lines.at(i));
+    info.turn = parseFloat(lines.at(4)).value_or(0);
     info.jump = parseFloat(lines.at(5)).value_or(0) / 10;
+    if (const auto place = splitAt(lines.at(6), ","); place.size() == 3)
+      info.place = {float(valueOf(place[0])), float(valueOf(place[1])), float(valueOf(place[2]))};
   } catch (const std::exception& error) {
     logWarning("transform model {} is described in part: {}", model, error.what());
   }
@@ -102,8 +112,20 @@ void TransformModelObject::setTransformModel(int32 item, int32 level) {
   }
   _item = item, _level = level, _model = model;
   _info = readInfo(model);
+  if (_avatar->m_isPlayerAvatar) tellInfo();
   _figure->m_scale = _info.scale;
   enter(wasTransformed ? CHANGE : ON);
+}
+
+void TransformModelObject::tellInfo() const {
+  const auto& [scale, motions, jump, turn, place] = _info;
+  tellGameMaster({fmt::format("Scale X:{} Y:{} Z:{}", scale.x, scale.y, scale.z),
+                  fmt::format("MOVE_MOTION:{}", motions[1]),
+                  fmt::format("STOP_MOTION:{}", motions[0]),
+                  fmt::format("MOVE_START:{}", motions[2]), fmt::format("MOVE_END:{}", motions[3]),
+                  fmt::format("CHANGE:{}", motions[4]), fmt::format("ROTATION_Y:{}", turn),
+                  fmt::format("FREE_HIGHT:{}", jump),
+                  fmt::format("Position X:{} Y:{} Z:{}", place.x, place.y, place.z)});
 }
 
 /// Only for the player's own.
@@ -180,6 +202,9 @@ void TransformModelObject::setFreeRun(Vector3 from, Vector3 to) {
   constexpr int32 kImages = 5, kCameraLooksThrough = 2000;
   clearTrail();
   _sinceJump = kCameraLooksThrough;
+  tellGameMaster({fmt::format("FREE X:{} > {}", from.x, to.x),
+                  fmt::format("FREE Y:{} > {}", from.y, to.y),
+                  fmt::format("FREE Z:{} > {}", from.z, to.z)});
   if (!_figure) return;
   for (int32 i = 0; i < kImages; ++i) {
     auto& image = _figure->Clone();

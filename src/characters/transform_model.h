@@ -46,9 +46,12 @@ class TransformModelObject : public Component {
     Vector3 scale{1, 1, 1};
     std::array<int32, 5> motions{0, 1, -1, -1, -1};  // stop, move, and how these begin, end, change
     float jump = 0;
+    float turn = 0;  // only game masters see this one and the next
+    Vector3 place;
   };
   static Info readInfo(int32 model);
   bool load(int32 model);
+  void tellInfo() const;
   void enter(State state);
   void playEmotion(float from);
   void flash();

@@ -8,6 +8,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
+#include "presentation/overlay/text_log.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
@@ -319,6 +320,15 @@ struct PlayerClothes : PlayerWalk {
                                         {.id = 3, .refine = 5, .star = 7, .uuid = 13}};
   }
 };
+
+TEST_F(PlayerClothes, areNamedToGameMastersWhenNobodyKnowsThem) {
+  for (bool isMaster : {false, true}) {
+    player.isGameMaster = isMaster;
+    EXPECT_FALSE(CheckIsSkillUseableAndDisplayMessage(player, 7510, 1));
+    for (int i = 0; i < 20; ++i) textLog().pass(100);
+    EXPECT_EQ(textLog().GetLogList().size(), size_t(isMaster));
+  }
+}
 
 TEST_F(PlayerClothes, goOnWhereTheyBelong) {
   for (int32 item : {11, 12, 13}) EXPECT_TRUE(player.EquipItem(item)) << item;

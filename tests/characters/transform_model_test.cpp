@@ -7,6 +7,8 @@
 #include "engine/base/clock.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "foundation/text.h"
+#include "presentation/overlay/text_log.h"
 #include "sampleworld/contents/archives.h"
 
 namespace morva {
@@ -50,6 +52,25 @@ TEST_F(Transformation, appearsSetsOffAndStopsByItsModelsMotions) {
   model.setTransformModel(-1, 0);
   EXPECT_TRUE(player.guise().isItself());
   EXPECT_EQ(states(false), (std::vector{OFF, NONE}));
+}
+
+TEST_F(Transformation, tellsGameMastersWhatItsModelIsLike) {
+  const auto lines = [] {
+    for (int i = 0; i < 40; ++i) textLog().pass(100);
+    std::vector<std::string> all;
+    for (const auto& line : textLog().GetLogList())
+      all.push_back(replaced(line.m_str, "\u00a0", " "));
+    return all;
+  };
+  model.setTransformModel(1, 1);
+  EXPECT_TRUE(lines().empty());
+  model.setTransformModel(-1, 0);
+  player.isGameMaster = true;
+  model.setTransformModel(1, 1);
+  EXPECT_EQ(lines(),
+            (std::vector<std::string>{"Scale X:1 Y:1 Z:1", "MOVE_MOTION:1", "STOP_MOTION:0",
+                                      "MOVE_START:2", "MOVE_END:3", "CHANGE:4", "ROTATION_Y:0",
+                                      "FREE_HIGHT:2", "Position X:0 Y:0 Z:0"}));
 }
 
 TEST_F(Transformation, endsWithItsOwnerWhoStaysDown) {

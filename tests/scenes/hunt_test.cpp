@@ -13,6 +13,7 @@
 #include "presentation/overlay/text_log.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
+#include "skills/rules/book.h"
 #include "skills/types.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
@@ -158,6 +159,42 @@ TEST_F(Hunt, takesSkillsThatMayBeRefusedAndOutliveTheirTarget) {
   });
   ASSERT_TRUE(until(isOver, 5));
   EXPECT_TRUE(casts(1001)) << "the next one takes its place";
+}
+
+/// Once its cast is over, whoever has learnt it.
+TEST_F(Hunt, strikesWithSkillsThatLeaveImagesOrDependOnTheSide) {
+  enterAt("59 130");
+  auto& player = *Player::Instance();
+  const auto strike = [&](int32 skill) {
+    ASSERT_TRUE(until([&] { return player.battle.count == 0 && nearest(1); }, 20));
+    const auto foe = nearest(1);
+    player.cast.skill = SkillManager::getDBSkill(skill);
+    ASSERT_TRUE(player.cast.skill);
+    player.cast.level = 1;
+    player.cast.target = foe->uuid;
+    player.cast.targetKind = SkillUsePacket::TK_Monster;
+    player.setMtraAnime(player.getWeaponType(), action::CAST);
+  };
+  const auto leaves = [&](AfterImage::Type images) {
+    return until([&] { return player.after.isWorking && player.after.type() == images; }, 3) &&
+           until([&] { return !player.after.isWorking; }, 5);
+  };
+  strike(SKILL_SCHNELL_FANG);
+  EXPECT_TRUE(leaves(AfterImage::SCHNELL_FANG));
+  strike(SKILL_VENOMADANCE);
+  EXPECT_TRUE(leaves(AfterImage::VENOMA_DANCE));
+
+  player.isGameMaster = true;
+  player.m_debugBackStabType = 1;
+  strike(SKILL_BACKSTAB);
+  EXPECT_TRUE(until(
+      [] {
+        return std::ranges::any_of(textLog().GetLogList(), [](const TextLogData& line) {
+          return line.m_str.find("(側面)") != line.m_str.npos;
+        });
+      },
+      5))
+      << "from behind it would be another one";
 }
 
 TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
