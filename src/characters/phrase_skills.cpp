@@ -6,10 +6,11 @@
 #include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
 #include "skills/rules/rule_files.h"
+#include "state/customer.h"
+#include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
-#include "world/people.h"
 #include "world/target.h"
 
 namespace morva {
@@ -33,9 +34,10 @@ bool aimAt(const Player& player, int32 whom) {
     target().choose(Target::SELF, player.avatarUUID);
     return true;
   }
-  const int32 member = people().onlineMember(whom - AutomaticSkillUse::TARGET_PT1);
-  if (member != -1) target().choose(Target::VICINAGE, member);
-  return member != -1;
+  const auto* member = customer().part<Party>().onlineMember(whom - AutomaticSkillUse::TARGET_PT1,
+                                                             player.avatarUUID);
+  if (member) target().choose(Target::VICINAGE, member->playeruuid);
+  return member;
 }
 
 }  // namespace

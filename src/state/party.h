@@ -13,6 +13,8 @@ struct Party : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {
   /// Online are those whom the player could see.
   enum MEMBER_STATE : uint8 { OFFLINE = 0, ONLINE = 1, OTHER_SERVER = 2 };
   MEMBER_STATE stateOf(int32 uuid) const { return get(_states, uuid); }
+  /// Those who are online, without the player, count from 0. Null when there are fewer.
+  const AvatarDataPacket* onlineMember(int32 number, int32 player) const;
   /// Somebody has come near or has gone, who may be a member.
   void setNear(int32 uuid, bool isNear);
   /// The player has gone from all of them.

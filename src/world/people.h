@@ -25,8 +25,6 @@ struct People {
   std::function<bool(int32 uuid)> isMemberOnline = [](int32) { return false; };
   /// Whose party the player is in: its leader's uuid, or the player's own.
   std::function<int32()> partyID = [] { return people().playerUuid; };
-  /// Who that is, counted from 0; -1 is nobody.
-  std::function<int32(int32 number)> onlineMember = [](int32) { return -1; };
   /// The item type of the player's weapon; 0 is none.
   std::function<int32()> playerWeaponType = [] { return 0; };
   std::function<int32()> playerHp = [] { return 1; };

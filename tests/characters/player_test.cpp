@@ -267,7 +267,9 @@ TEST_F(PlayerFight, refusesSkillsThatCanOnlyFail) {
 TEST_F(PlayerFight, usesThePhrasesSkillsOneAfterAnother) {
   featureConfig().isUseFixedPhraseUseSkill = 1;
   SceneObject::create("skills").add<SkillManager::Keeper>();
-  people().onlineMember = [](int32 number) { return number == 0 ? 77 : -1; };
+  auto& party = customer().part<Party>();
+  party.members = {{.playeruuid = player.avatarUUID}, {.playeruuid = 76}, {.playeruuid = 77}};
+  for (int32 near : {player.avatarUUID, 77}) party.setNear(near, true);
   Skill heal;
   heal.m_skillID = 5002, heal.m_skillLv = 3, heal.m_Type1 = Skill::TYPE1_SUPPORT;
   SkillManager::addSkill(std::make_shared<Skill>(heal));
