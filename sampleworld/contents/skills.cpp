@@ -131,6 +131,12 @@ Archives messagesByNumber(const Keys&) {
            {{"bin/ServerMessages.dat", bytes("100,7,sample_storm\n27004,10,sample_hexespada\n")}}}};
 }
 const auto numberedMessages = archives<messagesByNumber>();
+const auto texts = newTexts(
+    "sample_storm|(PLAYER)が(0)_SHAKE 10,30_PLAYSOUND 36,0|(PLAYER): (0)_SHAKE 10,30_PLAYSOUND "
+    "36,0|(PLAYER): (0)_SHAKE 10,30_PLAYSOUND 36,0\n"
+    "sample_hexespada|六つの剣が力(0)で舞う|Six swords dance with a force of (0)|"
+    "ดาบหกเล่มร่ายรำด้วยพลัง (0)\n"
+    "summon_info_wolf|主人の敵に噛みつく。|Bites its master's enemies.|กัดศัตรูของเจ้านาย");
 
 }  // namespace
 }  // namespace morva::sample

@@ -25,14 +25,6 @@ std::string numbers(int first, int count) {
   return text;
 }
 
-/// Texts that the world adds to the game's own.
-constexpr const char* kTexts =
-    "<resources>"
-    "<string name='sample_storm'>(PLAYER): (0)_SHAKE 10,30_PLAYSOUND 36,0</string>"
-    "<string name='sample_hexespada'>六つの剣が力(0)で舞う</string>"
-    "<string name='summon_info_wolf'>主人の敵に噛みつく。</string>"
-    "</resources>";
-
 /// What a new character may look like: all that there is.
 std::string creationChoices() {
   return "isCharcterMakingPattern=1\nisCharactarMakingFace=1\nisCharactarMakingEquip=1\n"
@@ -174,7 +166,6 @@ void SampleWorld::offerFiles() {
     });
     web.on(folder + "resourceurl",
            WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
-    web.on(folder + "updatestr.xml", WebAnswer{.body = kTexts});
     web.on(folder + "gameSettings_u",
            WebAnswer{.body = gameSettings(web.url(kSites[i])) + creationChoices()});
     web.on(folder + "updatestr.xml", WebAnswer{.body = newTextsIn(i)});

@@ -1,7 +1,10 @@
 // Somebody who plays already: a test of a feature begins where the feature does.
 #pragma once
+#include <ranges>
+
 #include "bridge/area_warp.h"
 #include "characters/player.h"
+#include "presentation/overlay/text_log.h"
 #include "scenes/enter_at_once.h"
 #include "tests/scenes/somebody.h"
 
@@ -17,6 +20,12 @@ struct InGame : testing::Test, Somebody {
     const auto player = Player::Instance();
     return activeScene() == "Game" && player && player->isLoginGame && !isWarpExe() &&
            std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
+  /// Whether a line of the text log, from that one on, has this in it.
+  static bool isLogged(std::string_view text, size_t from = 0) {
+    return std::ranges::any_of(textLog().GetLogList() | std::views::drop(from), [&](auto& line) {
+      return line.m_str.find(text) != line.m_str.npos;
+    });
   }
   /// "UI_Menu_Mail", say.
   void open(const std::string& menu, const std::string& character = "") {

@@ -3,7 +3,6 @@
 #include "foundation/localized_text.h"
 #include "net/requests/skill.h"
 #include "presentation/effects/effect_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "sampleworld/world/person.h"
 #include "skills/rules/book.h"
 #include "tests/scenes/in_game.h"
@@ -16,19 +15,12 @@ constexpr int32 kHeal = 5002;
 
 struct SkillsInField : InGame {
   SkillsInField() {
-    RegionManager::merge({{"sample_storm", "(PLAYER)が(0)_SHAKE 10,30"}});  // as the title would
     enter("Tobin");
     until([] { return plays() && SkillManager::getSkillLvByID(kHeal) > 0; }, 20);
     target().id = Player::Instance()->avatarUUID;
   }
   static bool reads(const std::string& text) {
-    return until(
-        [&] {
-          return std::ranges::any_of(textLog().GetLogList(), [&](auto& line) {
-            return line.m_str.find(text) != std::string::npos;
-          });
-        },
-        5);
+    return until([&] { return isLogged(text); }, 5);
   }
   void setMp(uint8 mp) {
     world.willow.tell("Tobin", [=](sample::Person& tobin) { tobin.mp = mp; });
