@@ -24,10 +24,8 @@ const auto itemMaster = masterRows(
 
 /// Which pictures these have: what heals HP, and what heals MP.
 Archives itemIcons(const Keys& keys) {
-  std::string lines;
-  for (const char* line : {"1,07", "9001,118", "9002,119"})
-    lines += enciphered(line, keys.texts) + "\n";
-  return {{"icon.zip", {{"item_id_icon_list.dat", bytes(lines)}}}};
+  return {{"icon.zip",
+           {{"item_id_icon_list.dat", bytes(enciphered("1,07\n9001,118\n9002,119", keys.texts))}}}};
 }
 const auto iconList = archives<itemIcons>();
 

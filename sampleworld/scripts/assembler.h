@@ -3,9 +3,8 @@
 //   shop "Harbour" 9001 5                  items, each with its price
 //
 //   field 260
-//   npc  talk   53 131 3 3  "#案内人" 78   who is spoken to there: x, y, width, depth, name, and
-//   how
-//                                          high their ring hangs, in tenths
+//   npc  talk   53 131 3 3  "#案内人" 78   who is spoken to there: x, y, width, depth, name,
+//                                          and how high their ring hangs, in tenths
 //   area shells 44 122 2 2                 where something begins by itself
 //
 //   entry talk                             0 begins with each field of the group

@@ -47,6 +47,7 @@ void comeFromFight(Person& who, std::istream&) {
   join(who, friends);
 }
 const auto fighting = order<comeFromFight>("fight");
+
 /// Whoever is near reads it over the player's head.
 void tellOnlineStatus(Person& who, const PlayerOnlineStatusPacket& status) {
   for (auto& other : who.world().people())

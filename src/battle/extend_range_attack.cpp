@@ -5,10 +5,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
-#include "foundation/lines.h"
-#include "foundation/scramble.h"
-#include "foundation/text.h"
-#include "gfx/archives/native_unzip.h"
+#include "gfx/archives/scrambled_lines.h"
 #include "net/packets/monster.h"
 #include "net/requests/monster.h"
 #include "net/requests/position.h"
@@ -66,11 +63,9 @@ void disposeModel(Ref<Objectmbac>& model) {
 ExtendRangeAttackManager& extendRangeAttacks() { return *theAttacks; }
 
 void ExtendRangeAttackManager::LoadInformation() {
-  const auto file = NativeUnzip::getZipedFile("bin.zip", "bin/ExtendAttackData.bin");
-  if (!file) return;
-  _table.clear();
-  const auto text = scrambled(*file);
-  for (auto line : linesOf(fileText(text))) try {
+  const auto lines = scrambledLines("bin.zip", "bin/ExtendAttackData.bin");
+  if (!lines.empty()) _table.clear();
+  for (const auto& line : lines) try {
       if (auto row = readAttackLine(line)) _table[row->area].push_back(std::move(*row));
     } catch (const std::invalid_argument&) {
       return logError("the table of attacks on the ground has a damaged line: {}", line);

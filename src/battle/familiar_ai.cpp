@@ -123,8 +123,8 @@ constexpr auto kFile = "FamiliarAI";
 Global<FamiliarAIData> theFamiliarAIData;
 
 FileOwner fileOwner() {
-  return {customer().part<MorvaAvatar>().figure->name,
-          ConvertCharaID::getNameIdDisplayFormat(customer().loginAvatarUuid)};
+  return ConvertCharaID::fileOwner(customer().part<MorvaAvatar>().figure->name,
+                                   customer().loginAvatarUuid);
 }
 
 }  // namespace

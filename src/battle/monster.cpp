@@ -7,6 +7,7 @@
 #include "engine/base/clock.h"
 #include "engine/draw/ray.h"
 #include "foundation/game_colors.h"
+#include "foundation/lookup.h"
 #include "foundation/shadow_plane.h"
 #include "net/packets/monster.h"
 #include "presentation/effects/effect_manager.h"
@@ -58,7 +59,7 @@ void Monster::Dispose() {
 
 void Monster::setUp(const MonsterDB& kind) {
   keyName = kind.name;
-  m_name = kind.name.substr(0, kind.name.find('#'));
+  m_name = shownMonsterName(kind.name);
   level = kind.level;
   maxHp = kind.maxHp;
   element = kind.element;
@@ -85,24 +86,7 @@ void Monster::setBattleValue(int32 newHp, int32 newHate, int32 newOtherHate) {
   hp = newHp, hate = newHate, otherHate = newOtherHate;
 }
 
-int32 Monster::getAbnormalTime(int32 ailment) const {
-  const auto time = ailmentTimes.find(ailment);
-  return time == ailmentTimes.end() ? 0 : time->second;
-}
-
-Color Monster::GetAbnormalColor() const {
-  constexpr std::pair<int32, uint32> kColors[] = {
-      {POISON, COLOR_ABNORMAL_POISON},       {DARK, COLOR_ABNORMAL_DARK},
-      {STAN, COLOR_ABNORMAL_STAN},           {PARALYSIS, COLOR_ABNORMAL_PARALYSIS},
-      {FROZEN, COLOR_ABNORMAL_FROZEN},       {DRAIN, COLOR_ABNORMAL_DRAIN},
-      {IGNITION, COLOR_ABNORMAL_IGNITION},   {ENERVATION, COLOR_ABNORMAL_ENERVATION},
-      {DIZZINESS, COLOR_ABNORMAL_DIZZINESS}, {BLEED, COLOR_ABNORMAL_BLEED},
-      {TERROR, COLOR_ABNORMAL_TERROR},
-  };
-  for (auto [ailment, color] : kColors)
-    if (ailments & ailment) return Color::argb(color);
-  return Color::argb(COLOR_WHITE);
-}
+int32 Monster::getAbnormalTime(int32 ailment) const { return get(ailmentTimes, ailment); }
 
 void Monster::setHyperMode(int32 newElement) {
   _isHyper = true;
@@ -221,7 +205,7 @@ Struck findStruck(int32 uuid) {
   }
   if (const auto near = neighbourOf(uuid)) {
     const auto all = VicinageManager::Instance();
-    return {near, all->drawPartyOnly || people().isMemberOnline(uuid)};
+    return {near, all->drawPartyOnly || people().isPartyMember(uuid)};
   }
   return {monsterOf(uuid), true};
 }

@@ -64,8 +64,6 @@ class Monster : public Objectmbac {
   int32 ailments = 0;                   // Ailment
   std::map<int32, int32> ailmentTimes;  // milliseconds left
   int32 getAbnormalTime(int32 ailment) const;
-  /// Of its gravest ailment; white is none.
-  Color GetAbnormalColor() const;
   /// The one that it struck last.
   bool isTarget(int32 who) const { return _target == who; }
   void setHyperMode(int32 newElement);

@@ -8,6 +8,7 @@
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "foundation/lines.h"
+#include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "gfx/archives/native_unzip.h"
 #include "presentation/effects/effect_manager.h"
@@ -29,11 +30,6 @@ const auto placedMonsterManager = inScenes<MonsterManager>("Game").after<EffectM
 int32 currentArea() {
   const auto area = AreaManager::Instance();
   return area ? area->getAreaID() : -1;
-}
-
-/// Monsters stand on whole units.
-Vector2 standOf(const PacketPosition& at) {
-  return {float(at.x / PacketPosition::GAP), float(at.z / PacketPosition::GAP)};
 }
 
 const auto monstersGo = onMapChange(MapChange::REMOVE_MONSTERS, [](AreaManager&) {
@@ -97,7 +93,7 @@ Ref<Monster> MonsterManager::updateMonsterData(int32 uuid, const NativeMonster& 
     return make(uuid, record);
   }
   if (!areaRules().updatePosServerMonster.contains(currentArea()))
-    known->stand(standOf(record.pos));
+    known->stand(record.pos.wholeUnits());
   known->monopoly = record.monopoly;
   return known;
 }
@@ -118,7 +114,7 @@ Ref<Monster> MonsterManager::make(int32 uuid, const NativeMonster& record) {
   monster.monopoly = record.monopoly;
   monster.isFriendly = _friends.contains(number);
   monster.playsAsAvatar = _avatars.contains(number);
-  monster.stand(standOf(record.pos));
+  monster.stand(record.pos.wholeUnits());
   add(uuid, monster);
   return monster;
 }
@@ -224,8 +220,7 @@ void MonsterManager::readEffects() {
 }
 
 int32 MonsterManager::GetMonsterSkillId(int32 number) const {
-  const auto effect = _effects.find(number);
-  return effect == _effects.end() ? number : effect->second;
+  return get(_effects, number, number);
 }
 
 // ---- Each frame

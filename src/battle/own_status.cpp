@@ -17,14 +17,13 @@ using Slot = Player::Slot;
 
 /// None when it isn't in the bag. A sealed one is as weak as its master data says, and stays so.
 ItemPacket* wornItem(int32 uuid) {
-  auto& items = customer().part<ItemBag>().items;
-  const auto found = std::ranges::find(items, uuid, &ItemPacket::uuid);
-  if (!uuid || found == items.end()) return nullptr;
-  if (const auto known = GetItemData(found->id); known->IsSeal()) {
-    found->attack = int16(known->attack);
-    found->defence = int16(known->defence);
+  auto* item = customer().part<ItemBag>().find(uuid);
+  if (!item) return nullptr;
+  if (const auto known = GetItemData(item->id); known->IsSeal()) {
+    item->attack = int16(known->attack);
+    item->defence = int16(known->defence);
   }
-  return &*found;
+  return item;
 }
 
 StatusGear gearOf(const Player& player) {

@@ -55,15 +55,14 @@ bool aimAtSelf() {
 /// The nearest one, unless somebody is chosen.
 bool aimAtParty() {
   constexpr float kReach = 24;
-  if (target().type == Target::VICINAGE && people().isMemberOnline(target().id))
-    return showTarget();
+  if (target().type == Target::VICINAGE && people().isPartyMember(target().id)) return showTarget();
   const auto near = VicinageManager::Instance();
   int32 nearest = -1;
   float least = kReach;
   if (near)
     for (const auto& [uuid, who] : near->getVicinageArray()) {
       const float distance = groundDistance(who->m_position, surroundings().player());
-      if (people().isMemberOnline(uuid) && distance < least) nearest = uuid, least = distance;
+      if (people().isPartyMember(uuid) && distance < least) nearest = uuid, least = distance;
     }
   return nearest == -1 ? chooseNobody() : chooseAnew(Target::VICINAGE, nearest);
 }

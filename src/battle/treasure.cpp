@@ -107,8 +107,7 @@ void TreasureObjManager::update() {
 void TreasureObjManager::CreateObj() {
   if (_treasure && _treasure->isThere) return;
   Dispose();
-  const auto& at = customer().part<Treasure>().drop.pos;
-  auto x = float(at.x / PacketPosition::GAP), z = float(at.z / PacketPosition::GAP);
+  auto [x, z] = customer().part<Treasure>().drop.pos.wholeUnits();
   auto& land = surroundings();
   if (!land.isGround(x, z)) x = land.player().x, z = land.player().z;
   const auto effects = EffectManager::Instance();
@@ -126,7 +125,7 @@ void TreasureObjManager::GetTreasure() {
   const auto& player = people().player;
   if (buff && player) AddEffect({.id = kLight, .from = player, .to = player, .scale = kSize});
   const auto monster = GetDBMonster(species % 100, species / 100);
-  const auto name = monster ? monster->name.substr(0, monster->name.find('#')) : "";
+  const auto name = monster ? shownMonsterName(monster->name) : "";
   textLog().SetLog(MSG_ITEM, getRString("monster_treasure_get"_text, name));
   if (buff)
     textLog().AddLogAddWait(MSG_ITEM,

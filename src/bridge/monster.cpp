@@ -33,9 +33,6 @@ Ref<Monster> findOrMake(int32 uuid) {
   return there ? there : getMonsterFromNative(uuid);
 }
 
-Vector2 wholeUnits(const PacketPosition& at) {
-  return {float(at.x / PacketPosition::GAP), float(at.z / PacketPosition::GAP)};
-}
 float toMilliseconds(int16 tenths) { return float(tenths) * 100; }
 
 // ---- One monster under two uuids
@@ -115,7 +112,7 @@ void applyChanges(const int32& uuid) {
     if (!monster) return;
   } else if (moves) {
     monster->monopoly = record->monopoly;
-    monster->setPositionXZ(wholeUnits(record->move->from), wholeUnits(record->move->to),
+    monster->setPositionXZ(record->move->from.wholeUnits(), record->move->to.wholeUnits(),
                            toMilliseconds(record->move->tenths));
   }
   if (news & NativeMonster::HATE)
@@ -152,8 +149,8 @@ Ref<Monster> getMonsterFromNative(int32 uuid, bool setMove) {
   if (!record || record->isDead || !all) return nullptr;
   const auto monster = all->updateMonsterData(uuid, *record);
   if (monster && setMove && record->move) {
-    monster->stand(wholeUnits(record->move->from));
-    monster->walkTo(wholeUnits(record->move->to), toMilliseconds(record->move->tenths));
+    monster->stand(record->move->from.wholeUnits());
+    monster->walkTo(record->move->to.wholeUnits(), toMilliseconds(record->move->tenths));
   }
   return monster;
 }

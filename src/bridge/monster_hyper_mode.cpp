@@ -124,7 +124,7 @@ void showOnParty(Monster&, const Numbers& numbers) {
   if (people().player) effect.play(*people().player, people().playerUuid, /*isMonster=*/false);
   if (auto near = VicinageManager::Instance())
     for (const auto& [uuid, who] : near->getVicinageArray())
-      if (people().isMemberOnline(uuid)) effect.play(*who, uuid, /*isMonster=*/false);
+      if (people().isPartyMember(uuid)) effect.play(*who, uuid, /*isMonster=*/false);
 }
 
 void breakObject(Monster&, const Numbers& numbers) {

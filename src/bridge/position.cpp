@@ -24,7 +24,8 @@ void showFamiliar(Vicinage& who, const PersonaFigure& look) {
 
 void show(Vicinage& who, const PersonaFigure& look) {
   const auto& equip = look.equip;
-  if (who.IsSummonedMonster() && !who.m_name.empty()) return;  // it has appeared already
+  // A familiar looks the same ever after, and would appear once more.
+  if (who.IsSummonedMonster() && !who.m_name.empty()) return;
   who.m_name = look.name;
   who.m_Lv = look.level;
   who.setGender(look.gender);
@@ -80,9 +81,7 @@ void getPlayerFigureFromNative() {
     if (who.isLost || !(isNew || who.disguise.isChanged())) continue;
     const auto character = shown->getVicinage(uuid);
     if (!character) continue;  // the next call finds it
-    // A familiar looks the same ever after, and would appear once more.
-    const bool isAsBefore = character->IsSummonedMonster() && !character->m_name.empty();
-    if (isNew && !isAsBefore) show(*character, who.figure);
+    if (isNew) show(*character, who.figure);
     who.figurestate = Neighbour::CHANGED;
     disguiseNeighbour(*character, who.disguise);
   }

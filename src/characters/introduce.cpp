@@ -85,7 +85,7 @@ void introducePeople() {
     auto near = VicinageManager::Instance();
     return near ? near->GetSelectedUUIDSummonedMonster(owner, index) : nullptr;
   };
-  people().isMemberOnline = [](int32 uuid) {
+  people().isPartyMember = [](int32 uuid) {
     return uuid != customer().loginAvatarUuid && customer().part<Party>().find(uuid);
   };
   people().partyID = [] { return customer().part<Party>().idOf(customer().loginAvatarUuid); };

@@ -26,7 +26,6 @@ namespace morva {
 namespace {
 
 constexpr float kFramesPerMillisecond = .03f, kFastFramesPerMillisecond = .05f;
-constexpr int32 kBlow = 1;                  // as a skill
 constexpr int32 kNoticeDistance = 16 * 16;  // from which a monster's server knows who is coming
 
 bool isStunned() { return SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN); }
@@ -171,8 +170,8 @@ void Player::strikeTarget() {
     AttackAnimation(*foe);
     const bool isLoose = featureConfig().is_Monster_tage_loose == 1 && foe->monopoly &&
                          foe->monopoly != people().partyID() && foe->regrownFrom;
-    SendMonsterToAttack(isLoose ? foe->regrownFrom : uuid, kBlow);
-    foe->setAttackedSkill(kBlow, 0);
+    SendMonsterToAttack(isLoose ? foe->regrownFrom : uuid, SKILL_BLOW);
+    foe->setAttackedSkill(SKILL_BLOW, 0);
     if (!battle.isAutomatic) battle.target = -1;
     battle.answerWait = kAnswer;
     _guise.playOn(Guise::ATTACK);
@@ -245,7 +244,7 @@ void Player::useSkill(int32 id, int32 level) {
       !CheckIsSkillUseableAndDisplayMessage(*this, id, level))
     return;
   cancelUseSkill();
-  if (id == kBlow)
+  if (id == SKILL_BLOW)
     battle.target = target().id;
   else if (cast.delay.left < 1 && !IsCasting())
     cast.wanted = id, cast.wantedLevel = level;

@@ -8,6 +8,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "net/packets/skill.h"
 #include "net/requests/skill.h"
 #include "presentation/effects/effect_manager.h"
@@ -58,7 +59,7 @@ bool isFor(const Player& player, int32 skill, const Ref<Vicinage>& who) {
   const bool isSelf = !who;
   if (isSelf && (skill == kRescue || skill == kGift))
     return refuse("skill_cant_use_to_self"_text), false;
-  if (skill == kRescue && !people().isMemberOnline(who->uuid))
+  if (skill == kRescue && !people().isPartyMember(who->uuid))
     return refuse("format_oter_not_ptmember"_text), false;
   const bool isDead = isSelf ? !player.isAlive() : who->m_Condition & Vicinage::Dead;
   const bool needsLife = std::ranges::find(kDeadAreNoTargets, skill) != std::end(kDeadAreNoTargets);
@@ -81,7 +82,7 @@ std::optional<Aim> aimAtPerson(const Player& player, const Skill& skill) {
     case Skill::TYPE1_PARTY_SUPPORT: {
       const auto whom = SkillManager::CheckUsableTarget(skill.m_skillID);
       if (whom == SkillManager::USABLE_SELF && !isSelf) return {};
-      if (whom == SkillManager::USABLE_PT && !people().isMemberOnline(target().id)) return {};
+      if (whom == SkillManager::USABLE_PT && !people().isPartyMember(target().id)) return {};
       break;
     }
     default:
@@ -185,9 +186,7 @@ void Player::useWanted() {
   const int32 distance = squaredDistance(aim->at);
   const int32 reach = aim->size + rangeOf(*this, *skill);
   const bool isNear = distance <= reach * reach;
-  const auto boost = skillLevelBoost.find(id);
-  const int32 paidLevel =
-      Skill::checkLevelLimit(level + (boost == skillLevelBoost.end() ? 0 : boost->second));
+  const int32 paidLevel = Skill::checkLevelLimit(level + get(skillLevelBoost, id));
   if (isNear) tellPlace();
   if (status.bMP < SkillManager::getMPCost(id, paidLevel)) {
     refuse("low_mp"_text);

@@ -164,7 +164,7 @@ bool isExtractionArea(const Wish& wish) {
 }
 
 bool isAimedAtParty(const Wish& wish) {
-  return target().id == wish.player.avatarUUID || people().isMemberOnline(target().id);
+  return target().id == wish.player.avatarUUID || people().isPartyMember(target().id);
 }
 bool mayConvertMana(const Wish& wish) {
   return target().id != wish.player.avatarUUID || !isManaConvert();

@@ -5,8 +5,9 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/game_colors.h"
+#include "foundation/lookup.h"
 #include "hud/icons.h"
-#include "skills/rules/book.h"
+#include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/script_state.h"
 
@@ -34,20 +35,15 @@ constexpr struct Ailment {
     {11, Monster::TERROR, Terror},
 };
 
-int32 timeOf(const std::map<int32, int32>& times, int32 ailment) {
-  const auto time = times.find(ailment);
-  return time == times.end() ? 0 : time->second;
-}
-
 int32 secondsLeft(int32 uuid, int32 ailment) {
   const auto player = Player::Instance();
   int32 time = 0;
   if (player && player->avatarUUID == uuid)
-    time = timeOf(player->m_abnormalTime, ailment);
+    time = get(player->m_abnormalTime, ailment);
   else if (const auto monster = monsterOf(uuid))
     time = monster->getAbnormalTime(ailment);
   else if (const auto who = neighbourOf(uuid))
-    time = timeOf(who->m_abnormalTime, ailment);
+    time = get(who->m_abnormalTime, ailment);
   return time / 1000;
 }
 
@@ -59,34 +55,34 @@ int32 shownSeconds(int32 uuid, int32 ailment) {
   return step == kAlways || left <= 10 * step ? std::min(left, kMost) : 0;
 }
 
-/// What skills have in store for the player.
+/// What skills have in store, by the skill whose icon says so.
+struct Stock {
+  int32 skill;
+  int32 (*count)();
+};
+template <Gauge gauge>
+int32 inGauge() {
+  return SkillManager::gauge(gauge);
+}
+template <int32 ScriptState::* member>
+int32 inScript() {
+  return customer().part<ScriptState>().*member;
+}
+constexpr Stock kStocks[] = {
+    {7133, inScript<&ScriptState::mOnesDouble>},
+    {7072, inScript<&ScriptState::mMannaStock>},
+    {7318, inScript<&ScriptState::mdeadlyPoisonBlade>},
+    {20011, inGauge<Gauge::Necromance>},
+    {7423, inGauge<Gauge::Sacrifice>},
+    {7434, inGauge<Gauge::StarArtsStock>},
+    {7487, inGauge<Gauge::TacticsCommand>},
+    {7507, inGauge<Gauge::KujibunshinCount>},
+    {7508, inGauge<Gauge::MoneyArtCount>},
+};
+
 int32 stockOf(int32 skill) {
-  const auto& script = customer().part<ScriptState>();
-  using SkillManager::gauge;
-  switch (skill) {
-    case 7072:
-      return script.mMannaStock;
-    case 7133:
-      return script.mOnesDouble;
-    case 7318:
-      return script.mdeadlyPoisonBlade;
-    case 7423:
-      return gauge(Gauge::Sacrifice);
-    case 7434:
-      return gauge(Gauge::StarArtsStock);
-    case 7487:
-      return gauge(Gauge::TacticsCommand);
-    case 7507:
-      return gauge(Gauge::KujibunshinCount);
-    case 7508:
-      return gauge(Gauge::MoneyArtCount);
-    case 20011:
-      return gauge(Gauge::Necromance);
-    case 20012:
-      return gauge(Gauge::Leadership);
-    default:
-      return 0;
-  }
+  const auto stock = std::ranges::find(kStocks, skill, &Stock::skill);
+  return stock == std::end(kStocks) ? 0 : stock->count();
 }
 
 std::string numberText(int32 entry, int32 number) {
@@ -102,6 +98,12 @@ void listAilments(int32 condition, std::vector<int32>& icons) {
   icons.clear();
   for (const auto& ailment : kAilments)
     if (condition & ailment.ofCharacter) icons.push_back(ailment.icon);
+}
+
+void listStocks(std::vector<int32>& icons) {
+  icons.clear();
+  for (const auto& stock : kStocks)
+    if (stock.count() >= 1) icons.push_back(stock.skill);
 }
 
 int32 conditionOf(const Monster& monster) {

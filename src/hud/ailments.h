@@ -11,6 +11,8 @@ class Monster;
 
 /// The icons of a character's condition, in their order.
 void listAilments(int32 condition, std::vector<int32>& icons);
+/// The skills that have something in store for the player.
+void listStocks(std::vector<int32>& icons);
 /// What a monster suffers, as characters' conditions say it.
 int32 conditionOf(const Monster& monster);
 

@@ -6,6 +6,7 @@
 #include "engine/ui/layout.h"
 #include "engine/ui/opacity_group.h"
 #include "foundation/game_colors.h"
+#include "foundation/lookup.h"
 #include "hud/menu_list_display.h"
 #include "hud/output.h"
 #include "skills/rules/buffs.h"
@@ -18,11 +19,8 @@ using SkillManager::gauge;
 constexpr uint32 kLightRed = 0xFFFFC8C8, kLightBlue = 0xFFB9DCFF;
 
 float soulPowerFull() {
-  constexpr int32 kSoulPower = 7321;
-  const auto& boosts = Player::Instance()->skillLevelBoost;
-  const auto boost = boosts.find(kSoulPower);
-  const int32 level =
-      SkillManager::getSkillLvByID(kSoulPower) + (boost == boosts.end() ? 0 : boost->second);
+  const int32 level = SkillManager::getSkillLvByID(SKILL_SOUL_POWER) +
+                      get(Player::Instance()->skillLevelBoost, SKILL_SOUL_POWER);
   return float(level * 50 + 50);
 }
 float bestieTriebFull() {
@@ -71,8 +69,7 @@ const GaugeRow* gaugeOf(const Buff& buff) {
 
 /// Soul power shows from the skill's first level on, the others once there is something.
 bool isShown(const GaugeRow& row) {
-  constexpr int32 kSoulPower = 7321;
-  if (row.gauge == Gauge::SoulPower) return SkillManager::getSkillLvByID(kSoulPower) > 0;
+  if (row.gauge == Gauge::SoulPower) return SkillManager::getSkillLvByID(SKILL_SOUL_POWER) > 0;
   return row.gauge == Gauge::Leadership ? gauge(row.gauge) != 0 : gauge(row.gauge) > 0;
 }
 

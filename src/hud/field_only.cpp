@@ -12,12 +12,15 @@ bool isFieldOpen() {
   return (!menus || menus->GetAllHierarchyCount() == 0) && !isMenuListOpen();
 }
 
-void FieldOnly::onCreate() {
-  const auto changed = [this] { refresh(); };
+void onMenusChange(Subscriptions& listening, std::function<void()> refresh) {
   if (auto menus = existing<UIHierarchyManager>())
-    menus->OnChangedAllHierarchyCountAction.add(_listening, changed);
+    menus->OnChangedAllHierarchyCountAction.add(listening, refresh);
   if (auto list = existing<MenuListDisplay>())
-    list->OnChangedMenuActiveAction.add(_listening, changed);
+    list->OnChangedMenuActiveAction.add(listening, refresh);
+}
+
+void FieldOnly::onCreate() {
+  onMenusChange(_listening, [this] { refresh(); });
   refresh();
 }
 

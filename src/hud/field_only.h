@@ -20,5 +20,7 @@ class FieldOnly : public Component {
 
 /// The same, to ask.
 bool isFieldOpen();
+/// Calls it whenever menus, windows or the list of menus come or go.
+void onMenusChange(Subscriptions& listening, std::function<void()> refresh);
 
 }  // namespace morva

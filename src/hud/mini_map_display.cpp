@@ -9,6 +9,7 @@
 #include "engine/object/existing.h"
 #include "foundation/localized_text.h"
 #include "foundation/numbers.h"
+#include "hud/field_only.h"
 #include "hud/menu_list_display.h"
 #include "hud/text_log_display.h"
 #include "presentation/overlay/text_log.h"
@@ -47,10 +48,7 @@ uint32 colorOf(const Vicinage& who) {
 void MiniMapDisplay::onCreate() {
   Singleton::onCreate();
   const auto changed = [this] { UpdateMiniMapDisplay(); };
-  if (auto menus = existing<UIHierarchyManager>())
-    menus->OnChangedAllHierarchyCountAction.add(_listening, changed);
-  if (auto list = existing<MenuListDisplay>())
-    list->OnChangedMenuActiveAction.add(_listening, changed);
+  onMenusChange(_listening, changed);
   if (auto log = existing<TextLogDisplay>())
     log->OnChangedTextLogModeAction.add(_listening, changed);
   if (auto area = existing<AreaManager>()) {

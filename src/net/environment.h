@@ -6,7 +6,7 @@
 
 namespace morva {
 
-enum class EnvironmentValue : uint8 { Season = 2, LevelCap = 3, Event = 20 };
+enum class EnvironmentValue : uint8 { Season = 2, LevelCap = 3, CraftCap = 8, Event = 20 };
 /// None when the world didn't tell it.
 std::optional<int32> environmentValue(EnvironmentValue place);
 

@@ -169,7 +169,7 @@ Task<> EffectStage::open() {
   camera->lookAt({2.2f, 4, -7.5f}, {-.9f, 1.6f, 2});
   auto& who = people();
   who.playerUuid = PLAYER;
-  who.isMemberOnline = [](int32 uuid) { return uuid == MEMBER; };
+  who.isPartyMember = [](int32 uuid) { return uuid == MEMBER; };
   who.owner = [](int32 uuid) { return uuid == WOLF ? int32(PLAYER) : uuid; };
   who.neighbour = who.monster = [stage = Ref(this)](int32 uuid) {
     return stage ? stage->actor(uuid) : nullptr;

@@ -12,6 +12,7 @@
 namespace morva {
 
 enum SkillID : int32 {
+  SKILL_BLOW = 1,  // without any skill
 #define SKILL(id, name, ...) SKILL_##name = id,
 #include "skills/rules/skill_table.inc"
 #undef SKILL

@@ -22,7 +22,7 @@ struct People {
     return nullptr;
   };
   /// Of the player's party, the player left out.
-  std::function<bool(int32 uuid)> isMemberOnline = [](int32) { return false; };
+  std::function<bool(int32 uuid)> isPartyMember = [](int32) { return false; };
   /// Whose party the player is in: its leader's uuid, or the player's own.
   std::function<int32()> partyID = [] { return people().playerUuid; };
   /// The item type of the player's weapon; 0 is none.

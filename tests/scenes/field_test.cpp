@@ -195,11 +195,6 @@ TEST_F(Field, writesWhatIsSaidAndGained) {
   ASSERT_TRUE(until(plays, 5));
   constexpr int32 kFriend = 2003, kFoe = 2004;
   customer().part<BlockList>().all = {kFoe};
-  const auto reads = [](std::string_view text) {
-    return std::ranges::any_of(textLog().GetLogList(), [&](auto& line) {
-      return line.m_str.find(text) != line.m_str.npos;
-    });
-  };
   const struct {
     void (*tell)(sample::Person& who);
     std::string text;
@@ -220,9 +215,9 @@ TEST_F(Field, writesWhatIsSaidAndGained) {
        getRString("skill_cadarerecio_overheat")},
   };
   for (auto& [tell, text] : cases) world.willow.tell("Tobin", tell);
-  for (auto& [tell, text] : cases) EXPECT_TRUE(until([&] { return reads(text); }, 5)) << text;
-  EXPECT_FALSE(reads("fool"));
-  EXPECT_FALSE(reads("#7"));
+  for (auto& [tell, text] : cases) EXPECT_TRUE(until([&] { return isLogged(text); }, 5)) << text;
+  EXPECT_FALSE(isLogged("fool"));
+  EXPECT_FALSE(isLogged("#7"));
 }
 
 TEST_F(Field, writesTheOperatorsNoticesOnceADay) {

@@ -1,6 +1,4 @@
 // A player hunts in the meadow: from the first tap on a monster to what it leaves behind.
-#include <ranges>
-
 #include "battle/extend_range_attack.h"
 #include "battle/monster_manager.h"
 #include "battle/treasure.h"
@@ -10,7 +8,6 @@
 #include "foundation/camera_manager.h"
 #include "net/packets/packet_ids.h"
 #include "net/requests/skill.h"
-#include "presentation/overlay/text_log.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
 #include "skills/rules/book.h"
@@ -142,14 +139,7 @@ TEST_F(Hunt, takesSkillsThatMayBeRefusedAndOutliveTheirTarget) {
   ASSERT_TRUE(casts(1001));
   ASSERT_TRUE(until(isOver, 5));
   EXPECT_GT(cast.delay.left, 0);
-  EXPECT_TRUE(until(
-      [&] {
-        return std::ranges::any_of(textLog().GetLogList() | std::views::drop(before),
-                                   [](const auto& line) {
-                                     return line.m_str.find("に20のダメージ") != std::string::npos;
-                                   });
-      },
-      5));
+  EXPECT_TRUE(until([&] { return isLogged("に20のダメージ", before); }, 5));
 
   uses();
   ASSERT_TRUE(casts(1001));
@@ -187,31 +177,20 @@ TEST_F(Hunt, strikesWithSkillsThatLeaveImagesOrDependOnTheSide) {
   player.isGameMaster = true;
   player.m_debugBackStabType = 1;
   strike(SKILL_BACKSTAB);
-  EXPECT_TRUE(until(
-      [] {
-        return std::ranges::any_of(textLog().GetLogList(), [](const TextLogData& line) {
-          return line.m_str.find("(側面)") != line.m_str.npos;
-        });
-      },
-      5))
-      << "from behind it would be another one";
+  EXPECT_TRUE(until([] { return isLogged("(側面)"); }, 5)) << "from behind it would be another one";
 }
 
 TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
   enterAt("112 125");
   const auto giant = nearest(4);
   ASSERT_TRUE(giant);
-  const auto isTold = [] {
-    return std::ranges::any_of(textLog().GetLogList(), [](const TextLogData& line) {
-      return line.m_str.find("苔むす巨岩") != line.m_str.npos;
-    });
-  };
   touch(*giant, 3, /*aside=*/2);
   EXPECT_EQ(target().id, giant->uuid) << "its shoulders are as good as its heart";
   touch(*giant, 3);
   ASSERT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterToAttack) == 1; }, 20));
-  EXPECT_TRUE(until(isTold, 1.5)) << "the first blow, which already names it anew, shows";
+  EXPECT_TRUE(until([] { return isLogged("苔むす巨岩"); }, 1.5))
+      << "the first blow, which already names it anew, shows";
   ASSERT_TRUE(until([] { return extendRangeAttacks().count() > 0; }, 40)) << "the ground is marked";
   EXPECT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterExtendRangeAttackHit); },

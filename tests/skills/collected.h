@@ -80,7 +80,7 @@ struct Fight {
     people().player = actors[PLAYER];
     people().neighbour = [this](int32 uuid) { return uuid < SLIME ? get(actors, uuid) : nullptr; };
     people().monster = [this](int32 uuid) { return uuid >= SLIME ? get(actors, uuid) : nullptr; };
-    people().isMemberOnline = [](int32 uuid) { return uuid == MEMBER; };
+    people().isPartyMember = [](int32 uuid) { return uuid == MEMBER; };
     DBAccess::Instance().OpenDB();
     DBAccess::Instance().ExecSQL(asBytes(
         "CREATE TABLE SkillMaster (SkillOldID, SkillID, SkillName, BaseMP, AddMp, Element, Range,"

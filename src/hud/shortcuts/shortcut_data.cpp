@@ -34,12 +34,11 @@ struct ToWrite {
   }
 };
 
-/// Past the last one comes the first, and the other way round.
+}  // namespace
+
 int32 around(int32 value, int32 first, int32 last) {
   return value < first ? last : value > last ? first : value;
 }
-
-}  // namespace
 
 bool ShortCutSaveData::read(ByteView record) {
   try {

@@ -7,6 +7,9 @@
 
 namespace morva {
 
+/// Past the last one comes the first, and the other way round.
+int32 around(int32 value, int32 first, int32 last);
+
 struct ShortCutSaveData {
   static constexpr int32 USUALLY_PAGE_MAX = 5, USUALLY_COLUMN_MAX = 5, EXPANSION_COLUMN_MAX = 2;
 

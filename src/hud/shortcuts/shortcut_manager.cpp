@@ -14,7 +14,7 @@ namespace {
 const auto placedShortCutManager = inScenes<ShortCutManager>("Game", "Island");
 
 void change(int32& kept, int32 value, int32 first, int32 last, CallbackList<>& action) {
-  value = value < first ? last : value > last ? first : value;
+  value = around(value, first, last);
   if (std::exchange(kept, value) != value) action();
 }
 

@@ -4,6 +4,7 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/vicinage.h"
+#include "foundation/lookup.h"
 #include "hud/shortcuts/functions.h"
 #include "skills/rules/book.h"
 
@@ -17,8 +18,7 @@ bool isOnField() { return NativeConnection::islandScene() == NativeConnection::I
 // The first press only aims.
 
 void strike() {
-  constexpr int32 kBlow = 1;
-  if (AutoTarget(Skill::TYPE1_PHYSICAL)) Player::Instance()->setM_useSkill(kBlow, 1);
+  if (AutoTarget(Skill::TYPE1_PHYSICAL)) Player::Instance()->setM_useSkill(SKILL_BLOW, 1);
 }
 
 void aimAtNextEnemy() {
@@ -57,20 +57,13 @@ constexpr Functions kAttackFunctions{TYPE_ATTACK, "40", kAttackRows};
 
 // ---- Skills
 
-int32 boostOf(int32 skill) {
-  const auto& boosts = Player::Instance()->skillLevelBoost;
-  const auto boost = boosts.find(skill);
-  return boost == boosts.end() ? 0 : boost->second;
-}
-
 const Skills& listOf(Slot slot) {
   return slot.Type == TYPE_SKILL ? SkillManager::getSkillData()
                                  : SkillManager::getImpermanentSkillData();
 }
 
 bool isLearnt(Slot slot) {
-  constexpr int32 kBlow = 1;
-  if (slot.Id == kBlow && slot.Type == TYPE_SKILL) return true;
+  if (slot.Id == SKILL_BLOW && slot.Type == TYPE_SKILL) return true;
   const auto& known = listOf(slot);
   const auto skill =
       std::ranges::find(known, slot.Id, [](auto& skill) { return skill->m_skillID; });
@@ -78,7 +71,7 @@ bool isLearnt(Slot slot) {
 }
 
 SlotKind::Caption level(Slot slot) {
-  const int32 boost = boostOf(slot.Id);
+  const int32 boost = get(Player::Instance()->skillLevelBoost, slot.Id);
   return {getRString("skill_level_format"_text, Skill::checkLevelLimit(slot.Value + boost)),
           !isLearnt(slot) ? COLOR_RED
           : boost >= 1    ? COLOR_ITEM_YELLOW
@@ -86,9 +79,8 @@ SlotKind::Caption level(Slot slot) {
 }
 
 void useSkill(Slot slot) {
-  constexpr int32 kBlow = 1;
   if (!isOnField()) return;
-  if (slot.Id == kBlow && slot.Type == TYPE_SKILL) return strike();
+  if (slot.Id == SKILL_BLOW && slot.Type == TYPE_SKILL) return strike();
   const auto skill = SkillManager::getDBSkill(slot.Id);
   if (skill && AutoTarget(*skill)) Player::Instance()->setM_useSkill(slot.Id, slot.Value);
 }

@@ -1,6 +1,7 @@
 // Where players stand and go, and the emotions they show.
 #pragma once
 #include "engine/base/numbers.h"
+#include "engine/math/vector.h"
 #include "net/packets/basic.h"
 
 namespace morva {
@@ -16,6 +17,8 @@ struct PacketPosition {
   static PacketPosition at(double x, double z) {
     return {uint16(toWhole<int64>(x * double(GAP))), uint16(toWhole<int64>(z * double(GAP)))};
   }
+  /// Where monsters stand, and what they leave.
+  Vector2 wholeUnits() const { return {float(x / GAP), float(z / GAP)}; }
 };
 
 /// A player nearby.

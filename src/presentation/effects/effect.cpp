@@ -116,7 +116,7 @@ void Effect::stepOnGround(int32 milliseconds) {
     _model->addAlpha(kFadingIn / milliseconds);
     _fadesIn = _model->getAlpha() < kOpaque;
   }
-  if (owner != people().playerUuid && !people().isMemberOnline(owner)) fadeOut(false);
+  if (owner != people().playerUuid && !people().isPartyMember(owner)) fadeOut(false);
   timeOnGround = std::max(timeOnGround - float(milliseconds), 0.f);
 }
 

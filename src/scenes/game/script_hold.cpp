@@ -21,25 +21,18 @@ struct Closing {
 };
 Global<Closing> closing;
 
-bool isMenuListShown() { return callIfSet(uiSurroundings().menuListShown); }
 bool hasMenus() {
-  return isMenuListShown() || UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0;
+  return callIfSet(uiSurroundings().menuListShown) ||
+         UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0;
 }
 
-/// By the back key, from the top. What that leaves standing is destroyed.
 Task<> closeMenus(CancelToken token) {
   const AtEnd free([] {
     if (auto* now = closing.existing()) now->isUnderWay = false;
   });
   co_await until([] { return !OperationRestrict::Instance()->RestrictFlag(); },
                  std::numeric_limits<double>::infinity(), token);
-  if (isMenuListShown()) callIfSet(uiSurroundings().showMenuList, false);
-  auto stack = UIHierarchyManager::Instance();
-  while (stack->GetMenuHierarchyCount() > 0) {
-    const int32 before = stack->GetAllHierarchyCount();
-    stack->TopSubHierarchy();
-    if (stack->GetAllHierarchyCount() >= before) stack->AllSubHierarchy();
-  }
+  UIHierarchyManager::Instance()->CloseAllMenus();
 }
 
 }  // namespace

@@ -38,14 +38,13 @@ bool isChosen(Target::Type kind, int32 uuid) {
 
 /// The second tap on somebody is for the skill that is selected; without one it lets go.
 void useSelected(bool isEnemy) {
-  constexpr int32 kBlow = 1;
   const auto selected = selectedShortcut()();
   const bool isSkill = selected && selected->isSkill();
   auto player = Player::Instance();
   if (isSkill && selected->Id)
     player->setM_useSkill(selected->Id, selected->Value);
   else if (isEnemy && selected && (isSkill || selected->Type == TYPE_ATTACK))
-    player->setM_useSkill(kBlow, 1);
+    player->setM_useSkill(SKILL_BLOW, 1);
   else if (!isSkill)
     target().isShown = false;
 }

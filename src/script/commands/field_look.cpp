@@ -15,7 +15,7 @@ void setFog(Run& run) {
   const int32 mask = run.code.byte();
   FogConfig::Operands values{run.code.byte()};
   for (size_t i = 1; i < values.size(); ++i) values[i] = run.code.read<int32>();
-  const int32 group = AreaManager::Instance()->getAreaID() / 100 * 100;
+  const int32 group = AreaData::group(AreaManager::Instance()->getAreaID());
   fogConfig().CheckScriptFogParams(fmt::format("sc_{}.bin", group), values);
   for (size_t i = 0; i < values.size(); ++i)
     if (mask >> i & 1) values[i] = run.value(values[i]);

@@ -19,10 +19,8 @@ constexpr int32 kMostRefined = 9;
 /// Null where nothing is worn.
 ItemPacket* worn(int32 place) {
   const auto& uuids = Player::Instance()->m_equipUUID;
-  if (size_t(place) >= uuids.size() || !uuids[size_t(place)]) return nullptr;
-  auto& items = customer().part<ItemBag>().items;
-  const auto found = std::ranges::find(items, uuids[size_t(place)], &ItemPacket::uuid);
-  return found == items.end() ? nullptr : &*found;
+  return size_t(place) < uuids.size() ? customer().part<ItemBag>().find(uuids[size_t(place)])
+                                      : nullptr;
 }
 
 void refine(Run& run) {

@@ -45,7 +45,6 @@ const auto positions = command<put>(161);
 /// Along x or z, in 256ths: to there, or by so much. Nobody is put into a wall.
 void shift(Run& run, int32 kind, int32 value) {
   enum { TO_X, TO_Z, BY_X, BY_Z };
-  constexpr float kWall = 25.4f;
   const auto player = Player::Instance();
   Vector2 place =
       run.script.scCurrentPosition.value_or(Vector2{player->m_position.x, player->m_position.z});
@@ -53,7 +52,8 @@ void shift(Run& run, int32 kind, int32 value) {
   if (kind == TO_Z) place.y = float(value / 256);
   if (kind == BY_X) place.x += float(value) / 256;
   if (kind == BY_Z) place.y += float(value) / 256;
-  if (kind >= TO_X && kind <= BY_Z && AreaManager::Instance()->ground.getHeight(place) < kWall) {
+  if (kind >= TO_X && kind <= BY_Z &&
+      AreaManager::Instance()->ground.getHeight(place) < kHighestGround) {
     player->UpdatePositionWithHeight(place.x, place.y);
     run.script.isUpdatedWithSCCurrentPos = true;
   }

@@ -41,10 +41,14 @@ void tellMilestone(int32 mission) {
                                   {{"mission", "clear"}});
 }
 
-void endQuest(Run& run, int32 type, int32 number) {
-  if (isHeldBack()) return;
+void end(int32 type, int32 number) {
   quests().endQuest(type, number);
   if (type == QuestManager::TYPE_MISSION) tellMilestone(number);
+}
+
+void endQuest(Run& run, int32 type, int32 number) {
+  if (isHeldBack()) return;
+  end(type, number);
   run.script.history.findServerCommand();
 }
 const auto questEnds = command<endQuest>(133, masked);
@@ -52,8 +56,7 @@ const auto questEnds = command<endQuest>(133, masked);
 /// Everywhere, with a value for a variable if it names one.
 void endQuestAnyhow(Run& run, int32 type, int32 number, int32, int32 isForServer, int32 variable,
                     int32 value) {
-  quests().endQuest(type, number);
-  if (type == QuestManager::TYPE_MISSION) tellMilestone(number);
+  end(type, number);
   if (variable > 0) run.variables().setParam(variable, value);
   if (isForServer > 0) run.script.history.findServerCommand();
 }

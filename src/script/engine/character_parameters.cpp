@@ -4,10 +4,11 @@
 #include <stdexcept>
 
 #include "battle/buff.h"
+#include "battle/calc_status.h"
 #include "characters/player.h"
 #include "engine/base/numbers.h"
 #include "foundation/localized_text.h"
-#include "net/client_socket.h"
+#include "net/environment.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/script.h"
 #include "skills/rules/bonus.h"
@@ -42,18 +43,9 @@ int32 heightOf(const Script& script) {
 }
 
 int32 speedOf(const AvatarStatus& status) {
-  struct Weapon {
-    int32 type, speed;
-  };
-  constexpr Weapon kWeapons[] = {{ItemDB::TYPE_SWORD, 12},
-                                 {ItemDB::TYPE_WAND, 16},
-                                 {ItemDB::TYPE_BOW, 14},
-                                 {ItemDB::TYPE_CLAW, 12},
-                                 {ItemDB::TYPE_MISSILE, 13}};
-  const auto found =
-      std::ranges::find(kWeapons, Player::Instance()->getWeaponType(), &Weapon::type);
-  const int32 speed = found == std::end(kWeapons) ? 9999 : found->speed;
-  return std::max(0, speed - status.bAgi / 12);
+  constexpr int32 kUnarmed = 9999;
+  const int32 interval = weaponInterval(Player::Instance()->getWeaponType());
+  return std::max(0, (interval ? interval : kUnarmed) - status.bAgi / 12);
 }
 
 /// A bit for each ailment that can't harm the player now.
@@ -75,10 +67,8 @@ int32 ignoredAilments() {
 
 /// In whole levels, up to what the server allows for now.
 int32 craftLevel(int16 points) {
-  constexpr size_t kCap = 8;
-  const auto& limits = clientSocket().environment;
   const int32 level = points / 100;
-  return limits.size() > kCap ? std::min(level, limits[kCap]) : level;
+  return std::min(level, environmentValue(EnvironmentValue::CraftCap).value_or(level));
 }
 
 struct Parameter {

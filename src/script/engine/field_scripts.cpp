@@ -12,6 +12,7 @@
 #include "gfx/archives/native_unzip.h"
 #include "state/master/area.h"
 #include "state/master/monster.h"
+#include "world/area/area_data.h"
 
 namespace morva {
 namespace {
@@ -118,7 +119,7 @@ void FieldScripts::readShops(ByteView bytes) {
 }
 
 FieldScripts FieldScripts::load(int32 field) {
-  const int32 group = field / 100 * 100;
+  const int32 group = AreaData::group(field);
   const std::string archive = fmt::format("mapinfo/map{}.zip", group);
   FieldScripts scripts;
   const auto read = [&](const std::string& name, auto into, bool isNeeded) {

@@ -11,6 +11,7 @@
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/master/item.h"
+#include "state/master/monster.h"
 #include "state/mission.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
@@ -62,14 +63,6 @@ AreaMarkers::Mission markedMission() {
 void QuestManager::onCreate() {
   Singleton::onCreate();
   loadMissionData();
-  if (auto area = AreaManager::Instance())
-    area->markers.mission = [this] {
-      AreaMarkers::Mission now{.number = mission().number};
-      if (mission().isCleared) now.number |= AreaMarkers::kCleared;
-      std::ranges::transform(mission().flags, now.flags.begin(),
-                             [](int16 flag) { return uint8(flag); });
-      return now;
-    };
   NativeConnection::areaHooks().missionCounted = [] {
     if (auto quests = Instance()) quests->CheckChangeFlagActionQuest();
   };
@@ -222,7 +215,7 @@ void QuestManager::countDefeat(const std::string& name, const std::string& key) 
       ++goal.now;
       textLog().SetLog(MSG_LOG,
                        fmt::format("{}{} {}/{}", getRString("format_quest_menu_mission_slay"),
-                                   name.substr(0, name.find('#')), goal.now, goal.max));
+                                   shownMonsterName(name), goal.now, goal.max));
     }
   NativeConnection::AddMissionKillMonster(key, 1);
 }

@@ -292,7 +292,7 @@ const auto abnormalTimes = {
 
 void mesFrozenDeath(const AvatarUuidPacket& dead) {
   const auto who = people().character(dead.uuid);
-  const bool isOwnSide = dead.uuid == people().playerUuid || people().isMemberOnline(dead.uuid);
+  const bool isOwnSide = dead.uuid == people().playerUuid || people().isPartyMember(dead.uuid);
   if (who && (isOwnSide || !othersSide().showsPartyOnly()))
     stage().effect({.id = 7027, .from = who, .to = who});
 }

@@ -424,7 +424,7 @@ void tellExperience(int32 value, int32 kind) {
 void battleInfoExp(const ExpChangePacketRes& change) {
   if (change.playeruuid == people().playerUuid && change.monsteruuid) {
     const auto monster = people().monster(change.monsteruuid);
-    const auto name = monster ? monster->m_name.substr(0, monster->m_name.find('#')) : "";
+    const auto name = monster ? monster->m_name : "";
     stage().line(MSG_LOG,
                  monster ? getRString("format_native_defeated", name)
                          : getRString("format_native_defeated_enemy"),

@@ -16,10 +16,7 @@ using enum SkillUsePacket::TargetKind;
 void cryWithFamiliar(Use& use, const Relation&, const SkillTarget& entry) {
   constexpr int32 kCry = 7017;
   const auto familiar = people().familiar(use.exercise.owneruuid, 0);
-  if (!familiar) return;
-  const int32 own = std::exchange(use.skl.m_effectID, kCry);
-  use.showEffect(familiar, familiar, entry.uuid);
-  use.skl.m_effectID = own;
+  if (familiar) use.showEffect(familiar, familiar, entry.uuid, {.effect = kCry});
 }
 
 /// What was left of the corpse decides how it bursts.
@@ -97,7 +94,7 @@ void DarkJavelin(Use& use) {
   const bool isMine = use.exercise.owneruuid == people().playerUuid;
   auto rangeOf = [&](int32 target) {
     if (isMine || people().owner(target) == people().playerUuid) return DRAWRANGE_Player;
-    return people().isMemberOnline(target) ? DRAWRANGE_Party : DRAWRANGE_NON;
+    return people().isPartyMember(target) ? DRAWRANGE_Party : DRAWRANGE_NON;
   };
   for (const auto& entry : use.targets()) {
     use.collect(entry);

@@ -64,7 +64,7 @@ void showRain(Use use) {
   stage().number({.at = monster->m_position,
                   .number = entry.value,
                   .color = COLOR_DMG_CRITICAL,
-                  .range = rangeOf(false, people().isMemberOnline(owner))});
+                  .range = rangeOf(false, people().isPartyMember(owner))});
 }
 
 void showState(const SkillExercise& exercise, bool isDisplay) {
@@ -211,7 +211,7 @@ void show(SkillExercise exercise) {
   Use use(std::move(exercise), {}, nullptr);
   use.isDisplay = isDisplay;
   use.plFlg = isMine;
-  use.ptFlg = !isMine && people().isMemberOnline(owner);
+  use.ptFlg = !isMine && people().isPartyMember(owner);
   auto& received = use.exercise;
   if (received.skillid >= SKILL_ITEM_MIN) {
     use.user = people().character(owner);

@@ -66,7 +66,8 @@ class FamiliarUse {
   /// The number, and the player's own for developers.
   void showHelp(const Relation& helped, int32 value);
   /// What is seen of it, behind words and numbers.
-  void show(const Ref<Object3D>& user, const Ref<Object3D>& target, const SkillTarget& entry);
+  void show(const Ref<Object3D>& user, const Ref<Object3D>& target, const SkillTarget& entry,
+            const SkillLook& look = {});
   void payMp();
 
  private:
@@ -97,8 +98,8 @@ void FamiliarUse::showHelp(const Relation& helped, int32 value) {
 }
 
 void FamiliarUse::show(const Ref<Object3D>& user, const Ref<Object3D>& target,
-                       const SkillTarget& entry) {
-  use.showEffect(_kind.at == Spot::Target ? target : user, target, entry.uuid);
+                       const SkillTarget& entry, const SkillLook& look) {
+  use.showEffect(_kind.at == Spot::Target ? target : user, target, entry.uuid, look);
   if (_kind.strikesOnce && std::exchange(_hasStruck, true)) return;
   othersSide().animateBlow({.user = use.exercise.owneruuid,
                             .target = entry.uuid,
@@ -199,9 +200,7 @@ void healByFalfe(FamiliarUse& deed, const SkillTarget& entry) {
     use.tellNow(LogHeal(healed->m_name, entry.value));
   else if (!deed.isOwn)
     use.tell(getRString("skill_log_heal", deed.summonerName(), healed->m_name, entry.value));
-  const int32 own = std::exchange(use.skl.m_effectID, kHeals);
-  deed.show(use.user, healed, entry);
-  use.skl.m_effectID = own;
+  deed.show(use.user, healed, entry, {.effect = kHeals});
 }
 
 void healByKettsey(FamiliarUse& deed, const SkillTarget& entry) {

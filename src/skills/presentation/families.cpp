@@ -79,14 +79,11 @@ void show(Use& use, const Sight& sight, const Relation& hit, int32 uuid) {
   if (sight.follows) look.follow = hit.user;
   if (sight.turn) look.rotation = sight.turn(hit);
   if (sight.swells && use.extraDamage > 0) look.rotation = Vector3{}, look.scale = 1.5f;
-  if (!sight.skill && !sight.id) return use.showEffect(from, to, uuid, look);
-  const auto own = use.skl;
-  if (sight.skill) {
-    const auto other = SkillManager::getDBSkill(sight.skill);
-    if (!other) return;
-    use.skl = *other;
-  }
-  if (sight.id) use.skl.m_effectID = sight.id;
+  if (sight.id) look.effect = sight.id;
+  if (!sight.skill) return use.showEffect(from, to, uuid, look);
+  const auto other = SkillManager::getDBSkill(sight.skill);
+  if (!other) return;
+  const auto own = std::exchange(use.skl, *other);
   use.showEffect(from, to, uuid, look);
   use.skl = own;
 }

@@ -155,7 +155,6 @@ void Rage(Use& use) {
 }
 
 const auto fists = presents({
-
     {SKILL_VENOM_FIST,
      damage{.use = Named::Each,
             .fill = false,

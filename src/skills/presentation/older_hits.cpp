@@ -217,7 +217,7 @@ void panakea(OlderHit& hit) {
 
 void bloodHit(OlderHit& hit) {
   const bool isOnOwnSide =
-      hit.ptFlg && (hit.isOnPlayer() || people().isMemberOnline(hit.targetUuid));
+      hit.ptFlg && (hit.isOnPlayer() || people().isPartyMember(hit.targetUuid));
   if (hit.plFlg && hit.isOnPlayer()) {
     hit.result = getRString("format_skill_cast_drain_hp", hit.value);
     hit.showNumber(hit.value, COLOR_HPRECOVER);

@@ -25,7 +25,7 @@ struct Course {
 
   OlderHit hit(const SkillTarget& entry, Ref<Object3D> target, Marks marks) {
     const bool isPlayer = entry.kind == TK_Player && Use::isPlayers(entry);
-    const bool isParty = entry.kind == TK_Player && people().isMemberOnline(entry.uuid);
+    const bool isParty = entry.kind == TK_Player && people().isPartyMember(entry.uuid);
     return {.use = use,
             .target = std::move(target),
             .targetUuid = entry.uuid,
@@ -299,9 +299,7 @@ void showExpansion(Course& course, const SkillTarget& entry) {
   const int32 owner = use.exercise.owneruuid;
   auto tell = [&](const std::string& line) { course.tell(line, use.effectDelay); };
   auto showElement = [&](int32 effect) {
-    const int32 own = std::exchange(use.skl.m_effectID, effect);
-    use.showEffect(use.user, use.user, owner);
-    use.skl.m_effectID = own;
+    use.showEffect(use.user, use.user, owner, {.effect = effect});
   };
   switch (use.exercise.skillid) {
     case SKILL_A_FIRELANCE:

@@ -46,7 +46,6 @@ void IceFleur(Use& use) {
 }
 
 const auto potions = presents({
-
     {SKILL_METEOR_IMPACT, damage{.words = Words::Spell,
                                  .collected = Collected::Behind,
                                  .effects = {{.at = Spot::Target, .once = true}}}},

@@ -63,9 +63,7 @@ void song::operator()(Use& use) const {
     use.tellDamage(hit, entry, {isCritical, met.isCleanHit});
     use.showDamage(hit, entry.value, {isCritical || met.isCritical, met.isCleanHit});
     if (perHit) perHit(use, hit, entry);
-    const int32 own = std::exchange(use.skl.m_effectID, kStrikes);
-    use.showEffect(hit.user, hit.target, entry.uuid);
-    use.skl.m_effectID = own;
+    use.showEffect(hit.user, hit.target, entry.uuid, {.effect = kStrikes});
     isHeard |= isCarried;
   }
   if (isHeard) use.play(0);

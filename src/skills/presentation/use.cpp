@@ -28,7 +28,7 @@ SkillUser::SkillUser(int32 uuid) : _who(people().character(uuid)), _camp(campOf(
 SkillUser::Camp SkillUser::campOf(int32 uuid) {
   if (uuid == people().playerUuid) return Camp::Player;
   const int32 owner = people().owner(uuid);
-  return owner == people().playerUuid || people().isMemberOnline(owner) ? Camp::Party : Camp::Other;
+  return owner == people().playerUuid || people().isPartyMember(owner) ? Camp::Party : Camp::Other;
 }
 
 Relation SkillUser::to(int32 target, int32 kind, bool heals) const {
@@ -143,7 +143,7 @@ void Use::showEffect(EffectSpot from, EffectSpot to, int32 target, const SkillLo
   if (!isDisplay) return;
   stage().skillEffect({.skill = skl.m_skillID,
                        .level = skl.m_skillLv,
-                       .id = skl.m_effectID,
+                       .id = look.effect.value_or(skl.m_effectID),
                        .place = skl.m_Type3,
                        .turn = skl.m_effectType,
                        .invoking = skl.m_Type1,

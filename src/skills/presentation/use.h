@@ -64,7 +64,8 @@ class SkillUser {
 
 /// How the skill's effect shows, but for what master data say.
 struct SkillLook {
-  std::optional<float> delay;  // the use's own, unless told
+  std::optional<int32> effect;  // another one
+  std::optional<float> delay;   // the use's own, unless told
   std::optional<Vector3> rotation;
   std::optional<EffectSize> scale;
   float life = 0;

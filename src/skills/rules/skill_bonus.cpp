@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/calc_status.h"
 #include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "engine/base/numbers.h"
@@ -163,12 +164,7 @@ void revation(const Sum& b) {
 }
 
 void highcycle(const Sum& b) {
-  const int32 pace = b.holds(SWORD) || b.holds(CLAW) ? 12
-                     : b.holds(MISSILE)              ? 13
-                     : b.holds(BOW)                  ? 14
-                     : b.holds(ROD)                  ? 16
-                                                     : 0;
-  b[bAspd] += std::max(0, pace - b.who.bAgi / 12);
+  b[bAspd] += std::max(0, weaponInterval(b.who.weaponType) - b.who.bAgi / 12);
 }
 
 /// A song, and what it gives beside what all songs give.

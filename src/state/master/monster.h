@@ -8,6 +8,11 @@
 
 namespace morva {
 
+/// What players read: a mark behind it tells monsters of the same name apart.
+inline std::string shownMonsterName(const std::string& name) {
+  return name.substr(0, name.find('#'));
+}
+
 struct MonsterDB {
   int32 areaID = 0, monsterID = 0;
   std::string name;
