@@ -39,8 +39,11 @@ void plantTrees(Land& land, const Planting& area) {
 
 void scatter(Land& land, const Planting& area) {
   plant(land, area, 1, [&](Vector2 at, int seed) {
-    land.put(at, random(seed, 4) * 360, .65f,
-             [&](Builder& builder) { (seed % 3 ? addBush : addRock)(builder, seed); });
+    const float turn = random(seed, 4) * 360, rock = .6f + .35f * random(seed, 5);
+    if (seed % 3)
+      land.put(at, turn, .65f, [&](Builder& builder) { addBush(builder, seed); });
+    else
+      land.put(at, turn, rock, [&](Builder& builder) { addRock(builder, seed); }, rock);
   });
 }
 

@@ -149,7 +149,9 @@ void Land::put(Vector2 at, float turn, float radius, const Thing& thing, float s
 void Land::block(Vector2 center, float radius, Obstacle obstacle) {
   for (int z = 0; z < _size; ++z)
     for (int x = 0; x < _size; ++x)
-      if (length(Vector2{float(x) + .5f, float(z) + .5f} - center) < radius)
+      if (const Vector2 nearest{std::clamp(center.x, float(x), float(x + 1)),
+                                std::clamp(center.y, float(z), float(z + 1))};
+          length(nearest - center) < radius)
         _blocked[size_t(z * _size + x)] = obstacle;
 }
 

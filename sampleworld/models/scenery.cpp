@@ -93,12 +93,11 @@ void addBush(Builder& builder, int seed) {
 }
 
 void addRock(Builder& builder, int seed) {
-  Enlarged enlarged(builder, 1.3f);
-  float size = .5f + .7f * random(seed, 1), small = size * .45f;
-  use(builder, Stuff::Rock, .5f);
-  builder.blob({0, size * .25f, 0}, {size, size * .75f, size * .85f}, .5f, seed);
+  constexpr float kSmall = .45f;
+  use(builder, Stuff::Rock, .4f);
+  builder.blob({0, .25f, 0}, {1, .75f, .85f}, .5f, seed);
   if (random(seed, 2) > .4f)
-    builder.blob({size * .95f, size * .1f, size * .3f}, {small, small, small}, .5f, seed + 1);
+    builder.blob({.95f, .1f, .3f}, {kSmall, kSmall, kSmall}, .5f, seed + 1);
 }
 
 namespace {
@@ -361,8 +360,8 @@ void addBoat(Builder& builder, int seed) {
       {.98f, .84f, .46f, 1},
   };
   const SceneModel::Key low{}, high{1.6f, {0, .12f, 0}, Quaternion::about({0, 0, 1}, 3)};
+  use(builder, Stuff::Plaster, .7f, hulls[seed % 3]);
   builder.moving({low, high, {3.2f, {}, {}}}, [&] {
-    use(builder, Stuff::Plaster, .7f, hulls[seed % 3]);
     constexpr float kLong = 2.6f, kWide = .9f, kBow = 3.9f;
     for (float side : {1.f, -1.f}) {
       const Vector3 stern{-kLong * side, -.3f, kWide * side}, along{2 * kLong * side, 0, 0};
