@@ -137,7 +137,7 @@ bool DelayedEffects::play(const Live& live, PhantomStep& effect) {
 }
 
 bool DelayedEffects::play(const Live& live, SchnellFang& run) {
-  const float length = std::max(run.length, 1.f);
+  const float length = std::max(run.length, .1f);
   const float part = std::min(pass(run.time, run.covered) / length, 1.f);
   const bool isRunning = live.left > 0 && part < 1;
   lookBack(live.uuid, run.direction);

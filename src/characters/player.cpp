@@ -8,6 +8,7 @@
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
+#include "foundation/platform/crash_reports.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/cool_time_bars.h"
 #include "skills/rules/book.h"
@@ -48,6 +49,7 @@ Ref<Player> Player::Instance() { return thePlayer; }
 void Player::onCreate() {
   thePlayer = this;
   avatarUUID = customer().loginAvatarUuid;
+  CrashReportManager::SetUserId(std::to_string(avatarUUID));
   object().setLayer(int32(eLayer::Player));
   _avatar = ModelFactory::Instantiate<Morva_Avatar>(&object());
   _avatar->m_isPlayerAvatar = true;

@@ -21,6 +21,7 @@ namespace morva {
 
 class Monster;
 struct ItemPacket;
+struct WalkRules;
 
 class Player : public Object3D {
  public:
@@ -49,7 +50,6 @@ class Player : public Object3D {
   void setHP(int32 hp);
   void setMP(int32 mp) { status.bMP = std::min(mp, status.maxMP); }
   bool isAlive() const { return status.bHP > 0; }
-  CallbackList<> OnChangeHp, OnDeath;
   /// Light and music, as for a new level.
   void LevelUpEffectSE();
   /// Experience needed for the next level; -1 at the last one.
@@ -71,7 +71,6 @@ class Player : public Object3D {
     bool isFly = false;           // through walls
     std::vector<Vector2> passed;  // whoever looks for what lies on its way empties this
     Vector2 touchInput;           // the stick
-    Vector2 selectTouch;          // where a finger chose something, in pixels
     int32 knockTime = 0;          // since it began to run at a monster, to knock it
     bool isKnocking = false;      // and a skill has taken over
   } walk;
@@ -210,8 +209,8 @@ class Player : public Object3D {
   void setItemDelay(int32 type);
   /// Uses a skill on what the player has chosen, as soon as it is near enough. Skill 1 is a blow.
   void setM_useSkill(int32 id, int32 level);
-  /// The same, for who isn't the player: what phrases want stays.
-  void useSkill(int32 id, int32 level);
+  /// The same, for who isn't the player: what phrases want stays. False when it can only fail.
+  bool useSkill(int32 id, int32 level);
   AutomaticSkillUse phraseSkills;
   void cancelUseSkill();
   void cancelBattleAction();
@@ -272,6 +271,7 @@ class Player : public Object3D {
   void Move();
   /// It stands, and doesn't want to go anywhere.
   void halt();
+  WalkRules walkRules();
   /// A skill takes it there at once. False, and it stays, when something stands in the way.
   bool landAt(Vector2 goal);
   bool approach();

@@ -69,7 +69,7 @@ void Player::Attack() {
     if (cast.wanted) return useWanted();
     if (battle.target != -1) return strikeTarget();
     const bool isReady = _avatar->IsEmotionMtra() || _avatar->m_mtra == NORMAL ||
-                         InCombatPlayer() || surroundings().isScriptRunning();
+                         InCombatPlayer() || battle.isStaged;
     if (isReady) return;
     setNormalMotion();
     if (!target().isShown) target().unset();
@@ -189,8 +189,7 @@ void Player::approachFoe(const Monster& foe, int32 uuid, bool onlyLoose) {
   int32 noticed = uuid;
   if (foe.monopoly != 0) {
     const bool isLoose = !onlyLoose || featureConfig().is_Monster_tage_loose == 1;
-    if (foe.monopoly == avatarUUID || !isLoose || !foe.regrownFrom ||
-        battle.target == battle.noticed)
+    if (foe.isAttackable() || !isLoose || !foe.regrownFrom || battle.target == battle.noticed)
       return;
     noticed = battle.target = foe.regrownFrom;
   } else if (noticed == battle.noticed) {
@@ -234,15 +233,17 @@ bool Player::needStop() const {
 }
 
 void Player::setM_useSkill(int32 id, int32 level) {
-  phraseSkills.clearSkill();
-  useSkill(id, level);
+  if (useSkill(id, level)) phraseSkills.clearSkill();
 }
 
-void Player::useSkill(int32 id, int32 level) {
-  if (isTransformMode()) return textLog().SetLog(MSG_ERROR, getRString("transform_error_log"_text));
+bool Player::useSkill(int32 id, int32 level) {
+  if (isTransformMode()) {
+    textLog().SetLog(MSG_ERROR, getRString("transform_error_log"_text));
+    return false;
+  }
   if (featureConfig().isUseShortCutSkillCheck == 1 &&
       !CheckIsSkillUseableAndDisplayMessage(*this, id, level))
-    return;
+    return false;
   cancelUseSkill();
   if (id == SKILL_BLOW)
     battle.target = target().id;
@@ -252,6 +253,7 @@ void Player::useSkill(int32 id, int32 level) {
     say("not_reused"_text);
   emotion.wish.reset();
   target().isShown = false;
+  return true;
 }
 
 void Player::dropWanted() {

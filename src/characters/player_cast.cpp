@@ -194,7 +194,7 @@ void Player::useWanted() {
   }
   const bool isPaid = SkillManager::checkHPCost(id) && !SkillManager::CheckBuffPowerUp(id);
   if (!isNear) {
-    if (isPaid && CheckIsSkillUseableAndDisplayMessage(*this, id, level)) {
+    if (CheckIsSkillUseableAndDisplayMessage(*this, id, level) && isPaid) {
       const auto foe = monsterOf(aim->uuid);
       if (foe && aim->kind == TargetKind::TK_Monster)
         approachFoe(*foe, aim->uuid, /*onlyLoose=*/false);
@@ -204,11 +204,10 @@ void Player::useWanted() {
     if (!isPaid) tellRefusal(*this, id, /*isInReach=*/false);
     return dropWanted();
   }
-  if (!isPaid) {
-    tellRefusal(*this, id, /*isInReach=*/true);
-  } else if (isSkillAvailable(*this, id, level, distance)) {
+  if (isSkillAvailable(*this, id, level, distance)) {
     constexpr int32 kRetreat = 7207, kPause = 5000;
     if (id == kRetreat) battle.target = -1, battle.delay.left = kPause;
+    if (!isPaid) return tellRefusal(*this, id, /*isInReach=*/true), dropWanted();
     if (SkillManager::CheckBuffTired(id))
       say("skill_cant_use"_text);
     else if (CheckIsSkillUseableAndDisplayMessage(*this, id, level))

@@ -48,7 +48,6 @@ void Player::LevelUpEffectSE() {
 void Player::setHP(int32 hp) {
   status.bHP = std::max(hp, 0);
   if (hp < 1) die();
-  OnChangeHp();
 }
 
 void Player::die() {
@@ -66,7 +65,6 @@ void Player::die() {
   fieldCamera().SetRotXY(0, 0);  // no finger turns it on
   target().unset();
   if (auto* fight = debugDraw().recorder()) fight->PlayerDead();
-  OnDeath();
 }
 
 void Player::countAilments(int32 milliseconds) {

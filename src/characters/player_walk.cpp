@@ -18,13 +18,17 @@ namespace {
 constexpr float kArrived = .5f;
 constexpr int32 kFlashKnock = 7503;
 
-/// Who strikes while walking gives up a monster that it can't reach any more.
-bool staysInReach(const Player& player) {
-  constexpr int32 kLongest = 16;
+/// Whom the character goes on striking while it walks; none for who has to stand for it.
+Ref<Monster> foeOnTheWay(const Player& player) {
+  if (featureConfig().isUseSniper_CombatMove != 1 || !player.IsUseMoveAttack()) return nullptr;
   const auto foe = monsterOf(player.battle.target);
-  if (!foe || !foe->isAlive || !player.IsUseMoveAttack()) return false;
-  const int32 reach = std::clamp(player.blowRange() + foe->size, 1, kLongest);
-  return player.squaredDistance(foe->m_position) <= reach * reach;
+  return foe && foe->isAlive ? foe : nullptr;
+}
+
+bool isInReach(const Player& player, const Monster& foe) {
+  constexpr int32 kLongest = 16;
+  const int32 reach = std::clamp(player.blowRange() + foe.size, 1, kLongest);
+  return player.squaredDistance(foe.m_position) <= reach * reach;
 }
 
 }  // namespace
@@ -50,10 +54,9 @@ void Player::setMoveValue(float x, float y) {
   if (walk.isScripted) return;
   if (surroundings().isScriptRunning()) x = y = 0;
   if (x != 0 || y != 0) {
-    if (featureConfig().isUseSniper_CombatMove == 1 && IsUseMoveAttack() &&
-        getbStatus(Bonus::bRange) < kRooted && monsterOf(battle.target))
-      return;
-    if (featureConfig().isUseSniper_CombatMove != 1 || !staysInReach(*this)) battle.target = -1;
+    const auto foe = foeOnTheWay(*this);
+    if (foe && getbStatus(Bonus::bRange) < kRooted) return;
+    if (!foe || !isInReach(*this, *foe)) battle.target = -1;
     cast.wanted = 0;
     walk.goal.reset();
     emotion.wish.reset();
@@ -183,9 +186,14 @@ void Player::go() {
   _guise.playOn(Guise::WALK);
 }
 
-void Player::playerDivideMove(float x, float z) {
+/// Scripts lead over their own cells unseen.
+WalkRules Player::walkRules() {
   const bool isOwnWay = !walk.isScripted && !surroundings().isScriptRunning();
-  const WalkRules rules{.isFly = walk.isFly, .passed = isOwnWay ? &walk.passed : nullptr};
+  return {.isFly = walk.isFly, .passed = isOwnWay ? &walk.passed : nullptr};
+}
+
+void Player::playerDivideMove(float x, float z) {
+  const auto rules = walkRules();
   if (!isTransformMode()) {
     m_position = divideMove(m_position, {x, z}, rules);
     return;
@@ -195,12 +203,16 @@ void Player::playerDivideMove(float x, float z) {
   if (jump.from) _transform->setFreeRun(*jump.from, jump.at);
 }
 
-void Player::moveWarp(Vector3 place) { warp(*this, avatarUUID, place, {.isFly = walk.isFly}); }
+void Player::moveWarp(Vector3 place) { warp(*this, avatarUUID, place, walkRules()); }
 
 bool Player::landAt(Vector2 goal) {
   if (surroundings().groundHeight(goal.x, goal.y) > kHighestGround) return false;
-  const Vector3 end = divideMove(m_position, goal, {.isFly = walk.isFly});
-  if (end.x != goal.x || end.z != goal.y) return false;
+  const size_t passed = walk.passed.size();
+  const Vector3 end = divideMove(m_position, goal, walkRules());
+  if (end.x != goal.x || end.z != goal.y) {
+    walk.passed.resize(passed);
+    return false;
+  }
   UpdatePositionWithHeight(end.x, end.z);
   return true;
 }
@@ -254,6 +266,7 @@ void Player::setNewMap() {
   walk.isKnocking = false;
   _autoMove->AutoMoveStop();  // who is followed isn't here either
   setMoveValue(0, 0);
+  setMtraAnime(NORMAL, action::STAND);
 }
 
 }  // namespace morva

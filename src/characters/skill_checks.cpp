@@ -114,9 +114,12 @@ bool hasNoFamiliar(const Wish& wish) { return !hasFamiliar(wish); }
 bool mayCallAnother(const Wish& wish) {
   return familiarsOf(wish.player) < wish.player.getSummonedMax();
 }
-bool hasFamiliarOfThatNumber(const Wish& wish) {
+Ref<Vicinage> familiarOf(const Player& player, int32 number) {
   auto near = VicinageManager::Instance();
-  return near && near->GetSelectedUUIDSummonedMonster(wish.player.avatarUUID, wish.level - 1);
+  return near ? near->GetSelectedUUIDSummonedMonster(player.avatarUUID, number) : nullptr;
+}
+bool hasFamiliarOfThatNumber(const Wish& wish) {
+  return bool(familiarOf(wish.player, wish.level - 1));
 }
 
 template <int32 divisor>
@@ -172,7 +175,9 @@ bool mayConvertMana(const Wish& wish) {
 
 bool hasHealthyFamiliar(const Wish& wish) {
   for (const auto& [index, info] : wish.player.familiarInfoList)
-    if (index < wish.player.getSummonedMax() && info.nowHp > (info.maxHp + 1) / 2) return true;
+    if (index < wish.player.getSummonedMax() && info.nowHp > (info.maxHp + 1) / 2 &&
+        familiarOf(wish.player, index))
+      return true;
   return false;
 }
 bool hasTactics(const Wish& wish) {

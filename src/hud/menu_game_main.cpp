@@ -8,6 +8,7 @@
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
+#include "state/settings/feature_config.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 
@@ -48,7 +49,11 @@ void MenuGameMain::showOnlineStatus() {
 void MenuGameMain::showAilments() {
   listAilments(SkillManager::GetAbnormalCondition(), _entries);
   listStocks(_always);
-  if (const int32 combo = SkillManager::gauge(Gauge::StarArtsComboID)) _always.push_back(combo);
+  const int32 magic = featureConfig().isUseHighWizardSkillAdjustment170531 == 1
+                          ? Player::Instance()->m_lastUseGreateMagicSkillID
+                          : 0;
+  for (const int32 last : {magic, SkillManager::gauge(Gauge::StarArtsComboID)})
+    if (last) _always.push_back(last);
   std::ranges::copy(_always, std::back_inserter(_entries));
   _ailments->show(Player::Instance()->avatarUUID, _entries, _always);
 }

@@ -7,12 +7,10 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "engine/object/existing.h"
-#include "foundation/localized_text.h"
 #include "foundation/numbers.h"
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
 #include "hud/text_log_display.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/script_marks.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -191,7 +189,6 @@ void MiniMapDisplay::OnAutoMoveDragEnd() {
   _isChoosing = false;
   const auto cell = chosenCell();
   if (!cell) return;
-  textLog().SetLog(MSG_SYSTEM, getRString("route_search_start"));
   AreaManager::Instance()->setAutoMovePos(cell->x, cell->y);
   Player::Instance()->StartAutoMove();
 }

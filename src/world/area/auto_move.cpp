@@ -30,6 +30,7 @@ Task<RouteFailure> AutoMoveManager::begin(Type type, Vector2 from, Vector2 to) {
   constexpr size_t kLongest = 999;
   auto area = AreaManager::Instance();
   if (!area) co_return RouteFailure::CAN_NOT_REACH;
+  setErrorRange(_world.bonusSpeed());
   const uint32 start = _started;
   auto [route, failure] = co_await area->findRoute(from, to);
   if (start != _started || route.empty()) co_return failure;
