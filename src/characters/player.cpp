@@ -72,6 +72,7 @@ void Player::tellOthers() {
   people().playerUuid = avatarUUID;
   people().player = this;
   people().playerWeaponType = [] { return thePlayer ? thePlayer->getWeaponType() : 0; };
+  people().playerHp = [] { return thePlayer ? thePlayer->status.bHP : 0; };
   people().isGameMaster = [] { return thePlayer && thePlayer->isGameMaster; };
   introducePlayer();
 }

@@ -10,6 +10,7 @@
 #include "net/requests/skill.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
+#include "script/quest/quest_manager.h"
 #include "skills/rules/book.h"
 #include "skills/types.h"
 #include "tests/scenes/in_game.h"
@@ -98,6 +99,8 @@ TEST_F(Hunt, leadsFromATapToATreasure) {
     ASSERT_TRUE(until([&] { return !monster->ActiveInstance || monster->isAlive; }, 5)) << "fades";
   }
   ASSERT_TRUE(treasures->treasure());
+  EXPECT_GT(QuestManager::Instance()->quests()[0].goals[0].now, 0)
+      << "they are what a quest is about";
   world.willow.takeHeard();
   touch(*treasures->treasure(), .8f);
   EXPECT_TRUE(until(

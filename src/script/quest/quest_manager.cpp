@@ -3,12 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "battle/monster_manager.h"
 #include "bridge/area.h"
 #include "characters/player.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
+#include "skills/others_side.h"
 #include "state/customer.h"
 #include "state/master/item.h"
 #include "state/master/monster.h"
@@ -65,6 +67,11 @@ void QuestManager::onCreate() {
   loadMissionData();
   NativeConnection::areaHooks().missionCounted = [] {
     if (auto quests = Instance()) quests->CheckChangeFlagActionQuest();
+  };
+  othersSide().monsterDefeated = [](int32 uuid) {
+    const auto monster = monsterOf(uuid);
+    if (auto quests = Instance(); quests && monster)
+      quests->countDefeat(monster->m_name, monster->keyName);
   };
   onChange(CHANGE_FLAG::EVENT).add(_listening, [this] {
     loadMissionData();
