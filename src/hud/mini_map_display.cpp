@@ -116,7 +116,7 @@ void MiniMapDisplay::showPlaces() {
   const Vector3 place = Player::Instance()->m_position;
   _player->begin();
   _player->add({onMap(place)});
-  _player->turned = fieldCamera().getRotation().y;
+  _player->turned = 180 - fieldCamera().getRotation().y;  // at 0 one looks down the map
   const auto x = toWhole<int32>(place.x), z = toWhole<int32>(place.z);
   if (_shownPosition.isNew(x, z)) _position(fmt::format("x:{} , y:{}", x, z));
 
