@@ -226,8 +226,7 @@ int32 Monster::targetPlayer(int32 target, int32 damage, int32 serial, int32 flag
   stage().sound(attack.Sound, attack.SoundTiming * kTenth);
   if (!damage && !(flag & kMitigated)) return hitDelay;
   stage().sound(attack.HitSound, hitDelay);
-  const auto skills = SkillManager::Keeper::Instance();
-  if (!skills || skills->m_isdisplay)
+  if (SkillManager::isDisplay())
     stage().effect({.id = manager->GetMonsterSkillId(attack.Effect),
                     .from = *this,
                     .to = who,

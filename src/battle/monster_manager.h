@@ -68,7 +68,8 @@ class MonsterManager : public Singleton<MonsterManager> {
   // Whom to strike: monster_search.cpp. Friends, and whom others claim, are left out
   struct Search {
     Vector3 around;
-    int32 level = 0;  // at least this one; below 0 at most its opposite; 0 is any
+    int32 level = 0;         // at least this one; below 0 at most its opposite; 0 is any
+    bool onlyAlive = false;  // else also who is dying
   };
   /// Of those whom the party fights, else of all.
   Ref<Monster> getAutoTargetMonster(const Search& search) const;

@@ -20,10 +20,12 @@ struct Eligibility {
     if (monster.monopoly == 0 || monster.monopoly == party) return true;
     return loose == 1 ? monster.regrownFrom != 0 : loose != 0;
   }
-  bool allows(const Monster& monster, int32 level) const {
-    return allows(monster) && (level > 0   ? monster.level >= level
-                               : level < 0 ? monster.level <= -level
-                                           : true);
+  bool allows(const Monster& monster, const MonsterManager::Search& search) const {
+    const int32 level = search.level;
+    return allows(monster) && (monster.isAlive || !search.onlyAlive) &&
+           (level > 0   ? monster.level >= level
+            : level < 0 ? monster.level <= -level
+                        : true);
   }
 };
 
@@ -36,7 +38,7 @@ Ref<Monster> nearestOf(const auto& monsters, const MonsterManager::Search& searc
   float least = kReach;
   for (const auto& entry : monsters) {
     const auto monster = monsterIn(entry);
-    if (!choice.allows(*monster, search.level) ||
+    if (!choice.allows(*monster, search) ||
         std::abs(monster->m_position.y - search.around.y) >= kHeight)
       continue;
     const float distance = groundDistance(monster->m_position, search.around);
@@ -52,7 +54,7 @@ Ref<Monster> farthestOf(const auto& monsters, const MonsterManager::Search& sear
   for (const auto& entry : monsters) {
     const auto monster = monsterIn(entry);
     const float distance = groundDistance(monster->m_position, search.around);
-    if (choice.allows(*monster, search.level) && distance < kReach && distance > most)
+    if (choice.allows(*monster, search) && distance < kReach && distance > most)
       farthest = monster, most = distance;
   }
   return farthest;
@@ -98,7 +100,8 @@ Ref<Monster> MonsterManager::getHatesMeMost() const {
 Ref<Monster> MonsterManager::getMonsterByHp(bool most) const {
   Ref<Monster> found;
   for (const auto& monster : _fought)
-    if (!found || (most ? monster->hp > found->hp : monster->hp < found->hp)) found = monster;
+    if (monster->isAlive && (!found || (most ? monster->hp > found->hp : monster->hp < found->hp)))
+      found = monster;
   return found;
 }
 

@@ -50,7 +50,7 @@ struct Options {
   void setFast(bool fast);
 
   // Other players
-  Option<int32> DrawPlayerSettingPartyDispOnlyFlag{"DRAW_PARTY_ONLY", 1};  // 0 draws all
+  Option<int32> DrawPlayerSettingPartyDispOnlyFlag{"DRAW_PARTY_ONLY", 1};  // 0 draws nobody else
   Option<int32> DrawPlayerSettingNumType{"PLAYER_DRAW_FLAG", 0};           // 1 is a fixed number
   Option<int32> DrawPlayerSettingDrawType{"PLAYER_DRAW_TYPE", 0};   // 1 no names, 2 names alone
   Option<int32> DrawPlayerSettingNumValue{"PLAYER_DRAW_COUNT", 5};  // step 0 to 5

@@ -11,7 +11,7 @@
 namespace morva::NativeConnection {
 namespace {
 
-Global<std::map<int32, bool>> missed;  // those who are shown, and whether the last call missed them
+Global<std::map<int32, int32>> missed;  // by how many calls in a row, of those who are shown
 
 /// A familiar wears its owner's taste, and shows as what it is.
 void showFamiliar(Vicinage& who, const PersonaFigure& look) {
@@ -35,7 +35,7 @@ void show(Vicinage& who, const PersonaFigure& look) {
                      equip[PersonaFigure::EQ_APPEND], equip[PersonaFigure::EQ_ACCESSORY]);
   who.changeHair(look.hairType, look.hairColor);
   who.getAvatar().m_faceBmp = look.faceType;
-  who.setFigureFlag(true);
+  who.bRebuildFlag = true;
 }
 
 void disguiseNeighbour(Vicinage& who, Disguise& disguise) {
@@ -58,18 +58,18 @@ void disguisePlayer(Disguise& disguise) {
 void getVicinagePositionFromNative() {
   auto shown = VicinageManager::Instance();
   if (!shown) return;
+  for (auto& [uuid, calls] : *missed) ++calls;
   for (auto& [uuid, who] : customer().part<Neighbours>().all) {
     if (who.isLost || who.figurestate == Neighbour::NONE) continue;
-    (*missed)[uuid] = false;
+    (*missed)[uuid] = 0;
     if (!shown->getVicinage(uuid)) who.showAgain();  // a warp within the area removes all figures
     shown->setVicinageData(who.figure, who.position, std::exchange(who.emotion, -1));
   }
-  for (auto one = missed->begin(); one != missed->end();) {
-    const auto [uuid, isMissing] = *one;
-    one->second = true;
-    if (isMissing) shown->removeVicinage(uuid);
-    one = isMissing ? missed->erase(one) : std::next(one);
-  }
+  std::erase_if(*missed, [&](auto& one) {
+    const bool isGone = one.second > 1;
+    if (isGone) shown->removeVicinage(one.first);
+    return isGone;
+  });
 }
 
 void getPlayerFigureFromNative() {

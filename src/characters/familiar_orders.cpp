@@ -77,8 +77,8 @@ void FamiliarMind::update(const Player& player, const Vicinage& self) {
 bool FamiliarMind::chooseEnemy(Vector3 around, int32 level, bool farthest) {
   const auto all = MonsterManager::Instance();
   const auto found = !all       ? nullptr
-                     : farthest ? all->getAutoTargetFarMonster({around, level})
-                                : all->getAutoTargetMonster({around, level});
+                     : farthest ? all->getAutoTargetFarMonster({around, level, true})
+                                : all->getAutoTargetMonster({around, level, true});
   if (found) _enemy = found->uuid;
   return bool(found);
 }

@@ -67,10 +67,6 @@ void Vicinage::changeHair(int32 type, int32 color) {
   _avatar->m_hairBmp = color;
 }
 
-void Vicinage::setFigureFlag(bool known) {
-  if (!IsSummonedMonster()) bFigureUpdate = bRebuildFlag = known;
-}
-
 void Vicinage::RebuildAvatar() {
   if (!std::exchange(bRebuildFlag, false)) return;
   _avatar->Rebuild();
@@ -105,12 +101,10 @@ void Vicinage::SetRideModel(int32 item, int32 level) {
 void Vicinage::update() {
   int32 milliseconds = clock().frameMilliseconds();
   _avatar->AnimUpdate();
-  for (auto& [condition, left] : m_abnormalTime) left = std::max(left - milliseconds, 0);
+  countAilments(milliseconds);
   if (_transform) _transform->update(isWalking() && !isDown());
-  if (IsSummonedMonster()) {
-    stepAlpha(milliseconds);
-    if (auto player = Player::Instance()) _mind.update(*player, *this);
-  }
+  stepAlpha(milliseconds);
+  if (auto player = Player::Instance(); player && IsSummonedMonster()) _mind.update(*player, *this);
   _guise.update(getAlpha());
   if (const int32 effect = _avatar->GetDrawEmotionEffect(); effect != -1 && m_visible) {
     const Vector3 ahead = m_position + wayOf(m_rotation.y) * 10;
@@ -121,16 +115,22 @@ void Vicinage::update() {
                .turn = EFFECT_TO_TARGET});
   }
   auto effects = EffectManager::Instance();
-  if (effects && m_visible && effects->IsDrawGomaModel(uuid))
+  if (effects && m_visible && effects->IsDrawGomaModel(uuid) && !surroundings().isScriptRunning())
     effects->DrawGomaModel(uuid, *_avatar, m_position, m_rotation);
   push();
 }
 
-/// A familiar appears, and goes, within half a second.
+void Vicinage::countAilments(int32 milliseconds) {
+  for (auto& [condition, left] : m_abnormalTime) left = std::max(left - milliseconds, 0);
+}
+
+/// Whatever stands in the avatar's place appears, and a familiar goes, within half a second.
 void Vicinage::stepAlpha(int32 milliseconds) {
   const int32 step = milliseconds / 2;
   if (_appearsIn > 0)
     _appearsIn -= milliseconds;
+  else if (!m_visible)
+    setAlpha(0);
   else
     addAlpha(_fadesOut ? -step : step);
 }
@@ -222,8 +222,9 @@ void Vicinage::AttackAnimation(int32 monster, int32 skill, bool hasEffect) {
   const auto foe = monsterOf(monster);
   if (isDown() || !foe) return;
   const MTRA weapon = _avatar->getWeaponType();
-  _guise.playOn(Guise::ATTACK);
-  setMtraAnime(weapon, isWalking() && !IsSummonedMonster() ? action::WALK : action::ATTACK);
+  const bool walksOn = isWalking() && !IsSummonedMonster();
+  if (!walksOn) _guise.playOn(Guise::ATTACK);
+  setMtraAnime(weapon, walksOn ? action::WALK : action::ATTACK);
   m_AttackCount = 1;
   battleMotionTime = kStance;
   LookAtTargetPosition(foe->m_position);
@@ -264,7 +265,8 @@ void Vicinage::SkillAnimation(int32 skill, int32 level, std::optional<Vector3> a
   _guise.play(Guise::ATTACK);
   m_AttackCount += float(clock().frameMilliseconds()) * .03f;
   const auto known = SkillManager::getDBSkill(skill);
-  if (known && known->m_Type1 != Skill::TYPE1_PHYSICAL && SkillManager::checkCastEffectUse(skill))
+  if (known && SkillManager::isDisplay() && known->m_Type1 != Skill::TYPE1_PHYSICAL &&
+      SkillManager::checkCastEffectUse(skill))
     AddEffect(castEffect(*known, level, *this));
 }
 

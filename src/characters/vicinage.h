@@ -46,9 +46,7 @@ class Vicinage : public Object3D {
   /// The items that show.
   void changeFigureID(int32 weapon, int32 body, int32 hat, int32 decoration);
   void changeHair(int32 type, int32 color);
-  bool bFigureUpdate = false;  // what it looks like is known
-  bool bRebuildFlag = false;   // and is another figure than it shows
-  void setFigureFlag(bool known);
+  bool bRebuildFlag = false;  // it has another figure than it shows
   void RebuildAvatar();
   void SettingDrawShadow(bool shown);
 
@@ -80,6 +78,7 @@ class Vicinage : public Object3D {
   void setStatus(int32 hp, int32 mp, int32 condition);
   bool isDown() const { return m_Condition & (Dead | Stan); }
   std::map<int32, int32> m_abnormalTime;  // by condition, milliseconds left
+  void countAilments(int32 milliseconds);
 
   // What it does
   float m_AttackCount = 0;     // frames since an attack began; 0 is none

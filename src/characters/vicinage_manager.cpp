@@ -2,6 +2,7 @@
 
 #include "bridge/chara_id.h"
 #include "bridge/options.h"
+#include "bridge/uuid_type.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
@@ -192,6 +193,10 @@ void VicinageManager::update() {
   followFrameRate();
 }
 
+void VicinageManager::countAway(int32 milliseconds) {
+  for (auto& [uuid, who] : _characters) who->countAilments(milliseconds);
+}
+
 /// A blocked member of the own party stays, unless the player could send it away.
 bool VicinageManager::isHiddenByBlock(const Vicinage& who) {
   return who.m_type & Vicinage::BLACKLIST && options().NotDisplayBlackListCharaFlag == 0 &&
@@ -204,6 +209,7 @@ bool VicinageManager::isAlwaysShown(const Vicinage& who) const {
 }
 
 void VicinageManager::choose() {
+  using namespace NativeConnection;
   const bool isMovie = surroundings().isScriptMovie();
   const auto cameras = CameraManager::Instance();
   std::optional<View> view;
@@ -212,7 +218,8 @@ void VicinageManager::choose() {
   _candidates.clear();
   for (auto& [uuid, who] : _characters) {
     if (who->IsSummonedMonster()) {
-      who->SetVisible(!isMovie), who->SetNameVisible(!isMovie);
+      const bool hasPlate = drawPartyOnly || GetUUIDType(uuid) != UUID_TYPE_SUMMON_OTHER;
+      who->SetVisible(!isMovie), who->SetNameVisible(!isMovie && hasPlate);
       continue;
     }
     const bool isSeen = !isHiddenByBlock(*who) && who->CheckDistLumo(view ? &*view : nullptr);

@@ -20,6 +20,8 @@ class VicinageManager : public Singleton<VicinageManager> {
   /// As new, with what the player has chosen in the options.
   void initialize();
   void update();
+  /// Their ailments wear off while the application is paused, too.
+  void countAway(int32 milliseconds);
 
   // Who is near
   using Characters = UuidTable<Ref<Vicinage>>;

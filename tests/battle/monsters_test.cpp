@@ -201,6 +201,9 @@ TEST_F(Wild, isFoundByWhoeverLooksForAnEnemy) {
   pass();
   EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({around})), 3) << "who fights goes first";
   EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({{200, 0, 20}})), 0);
+  monsterOf(3)->isAlive = false;
+  EXPECT_EQ(uuidOf(monsters.getAutoTargetMonster({around, 0, true})), 1);
+  EXPECT_EQ(uuidOf(monsters.getMonsterByHp(false)), 0) << "nobody else fights";
 }
 
 }  // namespace

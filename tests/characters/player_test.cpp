@@ -4,6 +4,7 @@
 
 #include "battle/buff.h"
 #include "battle/monster_manager.h"
+#include "bridge/position.h"
 #include "characters/skill_checks.h"
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
@@ -17,6 +18,7 @@
 #include "state/item.h"
 #include "state/master/db_access.h"
 #include "state/party.h"
+#include "state/position.h"
 #include "state/script_state.h"
 #include "world/camera/morva_camera.h"
 #include "world/people.h"
@@ -412,6 +414,25 @@ TEST_F(People, comeWalkAndGo) {
   EXPECT_EQ(near.getVicinage(7)->m_position.x, 12);
   near.removeVicinage(7);
   EXPECT_FALSE(near.getVicinage(7));
+}
+
+TEST_F(People, goOnceTwoCallsHaveMissedThem) {
+  auto& told = customer().part<Neighbours>();
+  const auto tell = [&] {
+    told.SetPosition({.uuid = 7});
+    told.SetVicinageFigure({.uuid = 7, .name = "Ada"});
+    NativeConnection::getVicinagePositionFromNative();
+  };
+  const auto miss = [&] {
+    told.leave(7);
+    NativeConnection::getVicinagePositionFromNative();
+    return !near.getVicinage(7);
+  };
+  tell();
+  EXPECT_FALSE(miss());
+  tell();
+  EXPECT_FALSE(miss()) << "it was back in between";
+  EXPECT_TRUE(miss());
 }
 
 TEST_F(People, areShownNearestFirstWhenTheyAreMany) {

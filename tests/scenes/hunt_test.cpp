@@ -1,10 +1,11 @@
 // A player hunts in the meadow: from the first tap on a monster to what it leaves behind.
 #include "battle/extend_range_attack.h"
+#include "battle/familiar_ai.h"
 #include "battle/monster_manager.h"
 #include "battle/treasure.h"
 #include "bridge/area_warp.h"
 #include "characters/player.h"
-#include "characters/vicinage.h"
+#include "characters/vicinage_manager.h"
 #include "foundation/camera_manager.h"
 #include "net/packets/packet_ids.h"
 #include "net/requests/skill.h"
@@ -181,6 +182,50 @@ TEST_F(Hunt, strikesWithSkillsThatLeaveImagesOrDependOnTheSide) {
   player.m_debugBackStabType = 1;
   strike(SKILL_BACKSTAB);
   EXPECT_TRUE(until([] { return isLogged("(側面)"); }, 5)) << "from behind it would be another one";
+}
+
+TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
+  using namespace FamiliarData;
+  constexpr int32 kCallWolf = 7398, kWolf = 3;
+  const std::vector<uint16> waits{PI_FamiliarWait}, goes{PI_FamiliarChangeTarget, PI_FamiliarMove},
+      strikes{PI_FamiliarChangeTarget},
+      helps{PI_FamiliarChangeSupportSkillTarget, PI_FamiliarUseSkill};
+  const struct {
+    FamiliarAI first;  // what it does without one that holds is to wait
+    std::vector<uint16> orders;
+  } cases[] = {
+      {{"near", {IF_MYSELF, CONDITION_NEAR, TARGET_ENEMY, ACTION_ATTACK}}, strikes},
+      {{"help", {IF_PLAYER, CONDITION_ALWAYS, TARGET_PLAYER, ACTION_USE_SKILL_1}}, helps},
+      {{"nobody", {IF_PLAYER, CONDITION_ALWAYS, TARGET_UNIT_2, ACTION_USE_SKILL_1}}, waits},
+      {{"unlearned", {IF_PLAYER, CONDITION_ALWAYS, TARGET_PLAYER, ACTION_USE_SKILL_4}}, waits},
+      {{"healthy", {IF_PLAYER, CONDITION_HP_UNDER_10, TARGET_ENEMY, ACTION_ATTACK}}, waits},
+      {{"absent", {IF_UNIT_2, CONDITION_HP_UNDER_90, TARGET_ENEMY, ACTION_ATTACK}}, waits},
+      {{"half", {IF_MYSELF, CONDITION_ALWAYS, std::nullopt, ACTION_ATTACK}}, waits},
+      {{"away", {IF_MYSELF, CONDITION_ALWAYS, TARGET_PLAYER, ACTION_DISENGAGE}}, goes},
+  };
+  enterAt("59 130");
+  auto& rules = familiarAIData().getFamiliarAIList(kCallWolf, true);
+  rules[1] = {"", {IF_MYSELF, CONDITION_ALWAYS, TARGET_MYSELF, ACTION_WAIT}};
+  world.obey("wolf");
+  ASSERT_TRUE(until([] {
+    const int32 player = Player::Instance()->avatarUUID;
+    const auto wolf = VicinageManager::Instance()->GetSelectedUUIDSummonedMonster(player, 0);
+    return wolf && wolf->guise().magicalModel() == kWolf;
+  }));
+  for (const auto& [first, expected] : cases) {
+    rules[0] = first;
+    world.willow.takeHeard();
+    std::vector<uint16> orders;
+    until(
+        [&] {
+          for (uint16 id : world.willow.takeHeard())
+            if (id >= PI_FamiliarMove && id <= PI_FamiliarChangeSupportSkillTarget)
+              orders.push_back(id);
+          return !orders.empty();
+        },
+        5);
+    EXPECT_EQ(orders, expected) << first.name;
+  }
 }
 
 TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {

@@ -163,11 +163,15 @@ constexpr Call kFrame[] = {
     drawForDevelopers,
 };
 
-// What goes on while the application is paused. Neighbours don't: the server tells them anew.
+// What goes on while the application is paused. That neighbours fall silent meanwhile doesn't
+// count.
 constexpr void (*kWhileAway[])(int32 milliseconds) = {
     wearBuffs,
     [](int32 milliseconds) {
       if (auto player = Player::Instance()) player->countAway(milliseconds);
+    },
+    [](int32 milliseconds) {
+      if (auto people = VicinageManager::Instance()) people->countAway(milliseconds);
     },
     [](int32 milliseconds) {
       if (auto monsters = MonsterManager::Instance()) monsters->countAway(milliseconds);

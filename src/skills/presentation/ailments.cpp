@@ -237,12 +237,11 @@ bool showLasting(const Lasting& hurt, const Ref<Object3D>& monster, int32 uuid) 
     stage().effect({.id = skill->m_effectID, .from = monster, .to = monster});
   } else if (hurt.from == Origin::Ground) {
     // The player may hide these effects; clean hits show all the same.
-    const auto keeper = SkillManager::Keeper::Instance();
     const auto effects = EffectManager::Instance();
     const auto place =
         effects ? effects->GetPositionBuffPositionLast(people().playerUuid, hurt.skill, 0)
                 : std::nullopt;
-    use.isDisplay = hurt.marks.isCleanHit || !keeper || keeper->m_isdisplay;
+    use.isDisplay = hurt.marks.isCleanHit || SkillManager::isDisplay();
     use.skl.m_Type3 = EFFECT_AT_TARGET;
     if (place) use.showEffect(*place, monster, uuid);
   } else {

@@ -132,6 +132,11 @@ int32 getSkillLvByIDFromAllSkill(int32 skillID) {
   return skill ? (*skill)->m_skillLv : 0;
 }
 
+bool isDisplay() {
+  auto keeper = Keeper::Instance();
+  return !keeper || keeper->m_isdisplay;
+}
+
 int32 gauge(Gauge which) {
   auto keeper = Keeper::Instance();
   return keeper ? keeper->gauges[size_t(which)] : 0;

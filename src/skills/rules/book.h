@@ -95,6 +95,9 @@ std::optional<Skill> getSkillByName(std::string_view name);
 int32 getSkillLvByID(int32 skillID);
 int32 getSkillLvByIDFromAllSkill(int32 skillID);
 
+/// Whether the effects of the last use showed.
+bool isDisplay();
+
 int32 gauge(Gauge which);
 void setGauge(Gauge which, int32 value);
 
