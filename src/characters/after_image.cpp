@@ -54,9 +54,8 @@ void AfterImage::take(const Morva_Avatar& avatar, const Object3D& who) {
 
 void AfterImage::update(const Morva_Avatar& avatar, const Object3D& who, bool isShown) {
   constexpr float kStep = 1.f / 30;
-  _time -= clock().frameSeconds();
-  if (_time > 0) return;
-  _time = kStep;
+  if (_time > 0) return void(_time -= clock().frameSeconds());
+  _time += kStep;  // after a slow frame it catches up
   if (!isShown) return clear();
   take(avatar, who);
   // The nearest is drawn over the others.

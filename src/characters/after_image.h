@@ -23,7 +23,7 @@ class AfterImage {
   bool isWorking = false;
   Color color() const;
 
-  /// Once a frame. While they are shown, another image is taken 30 times a second.
+  /// Once a frame. While they are shown, another image is taken up to 30 times a second.
   void update(const Morva_Avatar& avatar, const Object3D& who, bool isShown);
 
  private:

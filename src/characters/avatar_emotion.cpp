@@ -100,6 +100,8 @@ void Morva_Avatar::SetVicinageEmotionData(int32 emotionID) {
 
 bool Morva_Avatar::SetNextEmotion(bool sends) {
   if (!_emotion.data || size_t(_emotion.stage) + 1 >= _emotion.data->emotionSet.size()) {
+    const auto* last = GetCurrentEmotionSet();
+    if (m_isPlayerAvatar && sends && last && last->isAnimationLoop) SendLoopEmotion(0);
     EndEmotion();
     return false;
   }

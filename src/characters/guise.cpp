@@ -6,7 +6,7 @@ namespace morva {
 
 void Guise::Dispose() {
   end(_magical), end(_familiar);
-  _isTransformed = false;
+  _transformation = nullptr;
 }
 
 void Guise::end(Creature& creature) {
@@ -42,8 +42,14 @@ void Guise::setFamiliarModelIndex(int32 index) {
   }
 }
 
+void Guise::transform(Ref<Objectmbac> into) {
+  if (_transformation) _transformation->SetVisibility(false);
+  _transformation = into;
+  show();
+}
+
 Ref<Objectmbac> Guise::creature() const {
-  if (_isTransformed) return nullptr;
+  if (isTransformed()) return nullptr;
   return _magical.model ? _magical.model : _familiar.model;
 }
 
@@ -70,10 +76,10 @@ void Guise::comeToRest() {
 }
 
 void Guise::show() {
-  const auto seen = creature();
-  for (const auto& other : {_magical.model, _familiar.model})
+  const auto seen = isTransformed() ? _transformation : creature();
+  for (const auto& other : {_transformation, _magical.model, _familiar.model})
     if (other) other->SetVisibility(_isVisible && other == seen);
-  if (_avatar) _avatar->SetVisibility(_isVisible && !_isTransformed && !seen);
+  if (_avatar) _avatar->SetVisibility(_isVisible && !seen);
 }
 
 void Guise::update(int32 alpha) {

@@ -24,12 +24,12 @@ class Guise {
   void setFamiliarModelIndex(int32 index);
   int32 magicalModel() const { return _magical.number; }  // -1 is none
   int32 familiarModel() const { return _familiar.number; }
-  /// Another component shows something in the avatar's place.
-  void setTransformed(bool transformed) { _isTransformed = transformed, show(); }
-  bool isTransformed() const { return _isTransformed; }
+  /// Another component's model takes the avatar's place, or with none gives it back.
+  void transform(Ref<Objectmbac> into);
+  bool isTransformed() const { return bool(_transformation); }
 
   /// The avatar is seen, and with it what it carries: mascots, after-images.
-  bool isItself() const { return !_isTransformed && !creature(); }
+  bool isItself() const { return !isTransformed() && !creature(); }
   /// The creature that is seen; none when it is the avatar or a transformation.
   Ref<Objectmbac> creature() const;
   void play(MOTION motion);
@@ -55,7 +55,8 @@ class Guise {
   Ref<SceneObject> _parent;
   Ref<Morva_Avatar> _avatar;
   Creature _magical, _familiar;
-  bool _isTransformed = false, _isVisible = true;
+  Ref<Objectmbac> _transformation;
+  bool _isVisible = true;
 };
 
 }  // namespace morva

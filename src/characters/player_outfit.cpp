@@ -86,8 +86,8 @@ void Player::SetFigure() {
   _avatar->load(figure.gender, figure.hairType, figure.hairColor, equip[PersonaFigure::EQ_WEAPON],
                 equip[PersonaFigure::EQ_BODY], equip[PersonaFigure::EQ_APPEND],
                 equip[PersonaFigure::EQ_ACCESSORY], figure.faceType);
-  _avatar->setMtraAnim(NORMAL, action::STAND);
   getEquipList();
+  _avatar->Rebuild();  // the island's clothes cover what the figure tells
   object().setLayer(object().layer(), true);
 }
 
@@ -136,10 +136,10 @@ bool Player::wear(Slot slot, int32 item) {
 }
 
 void Player::changeEquip() {
-  auto& record = customer().part<Equipment>().worn;
+  EquipChangePacket wish;
   for (size_t slot = 0; slot < m_equipUUID.size(); ++slot)
-    record.itemuuid[kRules[slot].server] = m_equipUUID[slot];
-  SendEquipChange(record, hasIslandWeapons());
+    wish.itemuuid[kRules[slot].server] = m_equipUUID[slot];
+  SendEquipChange(wish, hasIslandWeapons());
 }
 
 bool Player::isBusyCasting() const {
@@ -161,7 +161,8 @@ bool Player::EquipItem(int32 item) {
 bool Player::EquipItemWeaponAsIslandWeapon(int32 item) {
   if (isBusyCasting()) return false;
   const auto thing = look(item);
-  if (!thing || !thing->isFieldWeapon() || !look(m_equipUUID[WEAPON]) || !wear(ISLAND_WEAPON, item))
+  if (!hasIslandWeapons() || !thing || !thing->isFieldWeapon() || !look(m_equipUUID[WEAPON]) ||
+      !wear(ISLAND_WEAPON, item))
     return false;
   changeEquip();
   setItemDelay(EQUIP);

@@ -100,7 +100,7 @@ bool Player::approach() {
   const Vector2 at{m_position.x, m_position.z};
   if (length(*walk.goal - at) < kArrived) {
     const auto foe = chosenMonster();
-    if (foe && !walk.isScripted) {
+    if (foe && !walk.isScripted && !emotion.wish) {
       walk.goal = {foe->m_position.x, foe->m_position.z};
     } else {
       if (walk.isScripted && surroundings().groundHeight(walk.goal->x, walk.goal->y) < kWallHeight)
@@ -136,9 +136,10 @@ void Player::countKnock(Vector2 way) {
 
 void Player::stand() {
   if (emotion.wish) {
-    const auto wish = *std::exchange(emotion.wish, {});
+    const auto wish = *emotion.wish;
     const auto skill = motionManager().emotions.skillOf(wish.shortcutID, wish.targetType);
     if (CheckEmotionUseSkill(wish, skill)) SetShortcutEmotion(wish);
+    emotion.wish.reset();  // whoever has gone on isn't followed
     return;
   }
   walk.isScripted = false;

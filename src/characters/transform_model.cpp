@@ -1,5 +1,6 @@
 #include "characters/transform_model.h"
 
+#include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "foundation/parse.h"
@@ -15,8 +16,8 @@
 namespace morva {
 namespace {
 
-constexpr int32 kPhase = 700;          // milliseconds that it takes to appear, or to disappear
-constexpr int32 kTransformation = 14;  // shortcut id of the emotion that goes with it
+constexpr int32 kPhase = 700;  // milliseconds that it takes to appear, or to disappear
+constexpr int32 kTransformation = 14, kOthersTransformation = 22;  // shortcut's id, emotion's id
 
 std::string archiveOf(int32 model) {
   return fmt::format("transform/transform_model_{}.zip", model / 10 + 1);
@@ -83,6 +84,7 @@ bool TransformModelObject::load(int32 model) {
 }
 
 void TransformModelObject::Initialize() {
+  if (_guise) _guise->transform(nullptr);
   if (_figure) _figure->Dispose();
   _figure = nullptr;
   _info = {};
@@ -91,7 +93,6 @@ void TransformModelObject::Initialize() {
   _state = NONE;
   _sinceJump = 0;
   clearTrail();
-  if (_guise) _guise->setTransformed(false);
 }
 
 void TransformModelObject::setTransformModel(int32 item, int32 level) {
@@ -128,16 +129,25 @@ void TransformModelObject::tellInfo() const {
                   fmt::format("Position X:{} Y:{} Z:{}", place.x, place.y, place.z)});
 }
 
-/// Only for the player's own.
-void TransformModelObject::flash() {
-  if (_avatar->m_isPlayerAvatar && !surroundings().isScriptMovie()) stage().flash(1, 128, 50);
+/// In a script's movie the player's character plays itself.
+bool TransformModelObject::isInMovie() const {
+  return _avatar->m_isPlayerAvatar && surroundings().isScriptMovie();
 }
 
-/// The fallen can't.
+/// Only for the player's own.
+void TransformModelObject::flash() {
+  if (_avatar->m_isPlayerAvatar && !isInMovie()) stage().flash(1, 128, 50);
+}
+
+/// The fallen can't. The player's own breaks off whatever else it does.
 void TransformModelObject::playEmotion(float from) {
-  if (_avatar->m_animIndex == action::LIE_DOWN && !_avatar->IsEmotionMtra()) return;
-  _avatar->EndEmotion();
-  _avatar->SetEmotionWithShortcutID(kTransformation, /*sends=*/false);
+  const bool isDown = _avatar->m_animIndex == action::LIE_DOWN && !_avatar->IsEmotionMtra();
+  if (isDown || isInMovie()) return;
+  while (_avatar->SetNextEmotion(/*sends=*/true)) continue;  // the server sees who sits get up
+  if (_avatar->m_isPlayerAvatar)
+    Player::Instance()->SetShortcutEmotion({.shortcutID = kTransformation, .sends = false});
+  else
+    _avatar->SetVicinageEmotionData(kOthersTransformation);
   _avatar->m_animeTime = from;
 }
 
@@ -155,14 +165,12 @@ void TransformModelObject::enter(State state) {
       _figure->SetVisibility(false);
       return playEmotion(0);
     case OFF:
-      if (_figure) _figure->SetVisibility(false);
-      _guise->setTransformed(false);
+      _guise->transform(nullptr);
       playEmotion(500);
       return flash();
     case CHANGE:
       flash();
-      _guise->setTransformed(true);
-      _figure->SetVisibility(true);
+      _guise->transform(_figure);
       break;
     default:
       break;
@@ -184,6 +192,7 @@ void TransformModelObject::update(bool isWalking) {
   }
   if (isChanging() && _time > kPhase) enter(_state == ON ? CHANGE : NONE);
   if (!isTransformMode()) return;
+  if (isInMovie() == _guise->isTransformed()) _guise->transform(isInMovie() ? nullptr : _figure);
   _figure->m_animeSpeed = float(milliseconds) * kFramePart;
   _figure->update();
   const bool isOver =

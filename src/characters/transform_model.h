@@ -53,6 +53,7 @@ class TransformModelObject : public Component {
   bool load(int32 model);
   void tellInfo() const;
   void enter(State state);
+  bool isInMovie() const;
   void playEmotion(float from);
   void flash();
   void clearTrail();

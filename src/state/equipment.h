@@ -7,7 +7,7 @@
 namespace morva {
 
 struct Equipment {
-  EquipChangePacket worn;
+  EquipChangePacket worn;  // as the server says; what the player wishes for waits for its word
   /// What the server's bonuses count, by Morva_Avatar::Slot, while the player tries clothes on.
   std::optional<std::array<int32, 9>> counted;
 

@@ -14,7 +14,6 @@
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
-#include "state/equipment.h"
 #include "state/item.h"
 #include "state/master/db_access.h"
 #include "state/party.h"
@@ -338,7 +337,6 @@ TEST_F(PlayerClothes, goOnWhereTheyBelong) {
   for (int32 item : {11, 12, 13}) EXPECT_TRUE(player.EquipItem(item)) << item;
   EXPECT_FALSE(player.EquipItem(14)) << "it isn't in the bag";
   EXPECT_EQ(player.m_equipUUID, (std::array{11, 12, 13, 0, 0, 0, 0, 0, 0}));
-  EXPECT_EQ(customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_WEAPON], 13);
   EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5@異端 Lv2");
   EXPECT_FALSE(player.wear(Morva_Avatar::DECORATION, 12)) << "the hat is on the head already";
   player.cast.time.start(100);
@@ -394,6 +392,20 @@ TEST_F(Emotions, areLearnedFromScripts) {
   EXPECT_TRUE(table.CheckIsShortcutEmotionUseable(16));
   EXPECT_TRUE(table.CheckIsShortcutEmotionUseable(18));
   EXPECT_FALSE(table.CheckIsShortcutEmotionUseable(17));
+}
+
+TEST_F(PlayerFight, walksToAMonsterForAnEmotionThatUsesASkill) {
+  DBAccess::Instance().OpenDB();
+  DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+      "CREATE TABLE SkillMaster (SkillOldID, SkillID, SkillName, BaseMP, AddMp, Element, Range,"
+      " CoolTime, Wide, Invoke, Weapon, Target, EffectID, EffectType, Sound, Comment);\n"
+      "INSERT INTO SkillMaster (SkillID, Range, CoolTime) VALUES (8502, 3, 10);\n")));
+  motionManager().emotions.read({"emotionFileList=0", "emotionFileAndIDPairList=3:0:3",
+                                 "animationOrder=3", "shortcutEmotionID=1",
+                                 "emotionUseSkill=[ID]8502,[ALLOW_TARGET]1", "DATA_END"});
+  player.SetShortcutEmotion({.shortcutID = 1});
+  pass(.1, 10);
+  EXPECT_TRUE(player.getAvatar().IsEmotionMtra());
 }
 
 struct People : testing::Test {

@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "characters/player.h"
+#include "characters/send_emotion.h"
+#include "characters/vicinage.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/files/folder.h"
@@ -10,6 +12,7 @@
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
 #include "sampleworld/contents/archives.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -71,6 +74,46 @@ TEST_F(Transformation, tellsGameMastersWhatItsModelIsLike) {
             (std::vector<std::string>{"Scale X:1 Y:1 Z:1", "MOVE_MOTION:1", "STOP_MOTION:0",
                                       "MOVE_START:2", "MOVE_END:3", "CHANGE:4", "ROTATION_Y:0",
                                       "FREE_HIGHT:2", "Position X:0 Y:0 Z:0"}));
+}
+
+TEST_F(Transformation, breaksOffWhatItsOwnerDoes) {
+  constexpr int32 kSit = 0, kSittingDown = 14, kStandingUp = 16;
+  Subscriptions listening;
+  std::vector<int32> told;
+  SendEmotionAction().add(listening, [&](int32 emotion) { told.push_back(emotion); });
+  player.SetShortcutEmotion({.shortcutID = kSit});
+  for (int i = 0; i < 40 && !player.isSit(); ++i) stepFrame(.1), player.getAvatar().AnimUpdate();
+  ASSERT_TRUE(player.isSit());
+  player.battle.target = 5;
+  model.setTransformModel(1, 1);
+  EXPECT_EQ(player.battle.target, -1);
+  EXPECT_EQ(told.front(), kSittingDown);
+  EXPECT_EQ(told.back(), kStandingUp) << "or it would sit for the others until it changes back";
+}
+
+TEST_F(Transformation, isSeenNoMoreThanItsOwner) {
+  auto& who = ModelFactory::Instantiate<Vicinage>();
+  who.initialize();
+  who.SetRideModel(1, 1);
+  for (int i = 0; i < 60; ++i) stepFrame(), who.update();
+  const auto figure = who.object().findBelow<Objectmbac>(true);
+  ASSERT_TRUE(figure && figure->McModel);
+  EXPECT_TRUE(figure->McModel->object().active());
+  who.SetVisible(false);
+  EXPECT_FALSE(figure->McModel->object().active());
+  who.SetVisible(true);
+  EXPECT_TRUE(figure->McModel->object().active());
+}
+
+TEST_F(Transformation, leavesMoviesToItsOwner) {
+  bool isMovie = false;
+  surroundings().isScriptMovie = [&] { return isMovie; };
+  model.setTransformModel(1, 1);
+  for (bool now : {false, true, false}) {
+    isMovie = now;
+    states(false);
+    EXPECT_EQ(player.guise().isItself(), now) << "or nobody would be seen";
+  }
 }
 
 TEST_F(Transformation, endsWithItsOwnerWhoStaysDown) {

@@ -24,8 +24,11 @@
 #include "skills/rules/bonus.h"
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
+#include "state/equipment.h"
 #include "state/friend_block.h"
 #include "state/invitation.h"
+#include "state/item.h"
+#include "state/master/db_access.h"
 #include "state/position.h"
 #include "state/servers.h"
 #include "tests/expect_error.h"
@@ -137,6 +140,36 @@ TEST_F(Field, choosesWhomAFingerTouches) {
   camera->lookAt(feet + Vector3{0, 50, 0}, feet + Vector3{0, 100, 1});
   touchField({pixel.x, pixel.y});
   EXPECT_EQ(target().type, Target::NON);
+}
+
+TEST_F(Field, showsThePlayerInTheClothesThatTheServerAgreesTo) {
+  enter("Mira");
+  ASSERT_TRUE(until(plays, 5));
+  auto& player = *Player::Instance();
+  const auto bodyTexture = [&] {
+    return player.getAvatar().avatarModel->GetBodyFigure().textures[0];
+  };
+  const int32 ownHat = player.m_equipUUID[Morva_Avatar::HAT];
+  auto& bag = customer().part<ItemBag>();
+  const int32 hood = std::ranges::find(bag.items, 3103, &ItemPacket::id)->uuid;
+  world.willow.mishap(PI_EquipChange, Mishap::Refused);
+  EXPECT_TRUE(player.EquipItem(hood));
+  EXPECT_TRUE(until([&] { return player.m_equipUUID[Morva_Avatar::HAT] == ownHat; }, 5))
+      << "or every later wish would be refused with it";
+  world.willow.mishap(PI_EquipChange, Mishap::None);
+  EXPECT_TRUE(player.EquipItem(hood));
+  const auto& worn = customer().part<Equipment>().worn.itemuuid;
+  EXPECT_TRUE(until([&] { return worn[EquipChangePacket::EQ_APPEND] == hood; }, 5));
+  EXPECT_EQ(player.m_equipUUID[Morva_Avatar::HAT], hood);
+
+  // The island's clothes cover the others
+  const auto before = bodyTexture();
+  DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+      "INSERT INTO ItemMaster (ItemID,Type,Model,Texture) VALUES (99,132,101,102);\n")));
+  bag.items.push_back({.id = 99, .uuid = 990});
+  customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_ISLAND_BODY] = 990;
+  customer().raise(CHANGE_FLAG::EQUIP);
+  EXPECT_TRUE(until([&] { return bodyTexture() != before; }, 5));
 }
 
 TEST_F(Field, marksOnTheMapWhereTheMissionLeads) {

@@ -33,6 +33,10 @@ void resetSkillDelay() {
   if (auto player = Player::Instance()) player->ResetSkillDelay();
 }
 
+void wearWhatServerSays() {
+  if (auto player = Player::Instance()) player->getEquipList();
+}
+
 /// Great magic that is being cast takes another time now.
 void recalculateCast() {
   const auto player = Player::Instance();
@@ -78,7 +82,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {LOGOUTTIMER, setLogoutTimerFromNative, {}, "server_up_logout_timer"_text},
     {STAMP, showStampCard},
     {RESET_SKILL_DELAY, resetSkillDelay},
-    {EQP_CHANGE_FAILED},
+    {EQP_CHANGE_FAILED, wearWhatServerSays},
     {PLAYER_ONLINE_STATUS},
     {GUILD_HOME_UPDATE, followGuildHome},
     {GUILD_QUSET_UPDATE},
