@@ -1,9 +1,9 @@
 #include "bridge/account_ban.h"
 
-#include "bridge/area.h"
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "net/packets/account.h"
+#include "presentation/overlay/text_log.h"
 #include "state/account_ban.h"
 #include "state/customer.h"
 #include "state/invitation.h"
@@ -42,8 +42,8 @@ void setLogoutTimerFromNative() {
   reconnection().isAllowed = false;
   const auto& timer = customer().part<Ban>().logoutTimer;
   if (!timer) return;
-  areaHooks().inform(std::to_string(timer->minute) + getRString("native_logout_line_one"));
-  areaHooks().inform(getRString("native_logout_line_two"));
+  textLog().SetLog(MSG_ERROR, std::to_string(timer->minute) + getRString("native_logout_line_one"));
+  textLog().SetLog(MSG_ERROR, getRString("native_logout_line_two"));
 }
 
 }  // namespace morva::NativeConnection

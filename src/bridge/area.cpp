@@ -10,6 +10,7 @@
 #include "net/requests/area.h"
 #include "net/requests/area_for_party.h"
 #include "net/requests/mission.h"
+#include "presentation/overlay/text_log.h"
 #include "state/area.h"
 #include "state/area_for_party.h"
 #include "state/area_rules.h"
@@ -49,7 +50,7 @@ void partyOnlyAreaNoticeLog() {
   };
   for (const auto& notice : std::exchange(customer().part<PartyOnlyArea>().notices, {}))
     for (auto [type, text] : kTexts)
-      if (type == notice.noticeType) areaHooks().inform(getRString(text));
+      if (type == notice.noticeType) textLog().SetLog(MSG_INFO, getRString(text));
 }
 const auto notices = onChange(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE).add(partyOnlyAreaNoticeLog);
 

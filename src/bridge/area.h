@@ -14,8 +14,6 @@ struct AreaHooks {
   std::function<void(int32 area, int32 x, int32 z)> setWarp = morva::setWarp;
   /// The player stands in an area that they have just entered: it begins.
   std::function<Task<>(int32 area, float x, float z, CancelToken token)> firstExeScript;
-  /// Writes a line for the player to read.
-  std::function<void(std::string text)> inform = [](std::string) {};
   /// A mission has come farther by itself: who lists missions looks anew.
   std::function<void()> missionCounted = [] {};
 };

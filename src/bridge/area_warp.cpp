@@ -14,8 +14,10 @@
 #include "net/packets/position.h"
 #include "net/requests/area_for_party.h"
 #include "presentation/effects/effect_manager.h"
+#include "presentation/overlay/text_log.h"
 #include "presentation/script/script_pictures.h"
 #include "state/area.h"
+#include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/master/area.h"
 #include "state/script_state.h"
@@ -39,11 +41,11 @@ struct Warp {
 };
 Global<Warp> theWarp;
 
-void inform(const char* key) { areaHooks().inform(getRString(key)); }
+void inform(int32 type, const char* key) { textLog().SetLog(type, getRString(key)); }
 
 /// A script has asked for the party's own place: the player waits to read how that went.
-void informOfPartyField(const char* key) {
-  if (std::exchange(customer().part<ScriptState>().wantsPartyField, false)) inform(key);
+void informOfPartyField(int32 type, const char* key) {
+  if (std::exchange(customer().part<ScriptState>().wantsPartyField, false)) inform(type, key);
 }
 
 /// Without an answer the player would stay in the dark: then the link is given up.
@@ -71,12 +73,13 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
   constexpr int32 kSafeX = 12 * 256, kSafeZ = 25 * 256;
   areaChange(AreaData::SAFE_AREA, kSafeX, kSafeZ);
   theWarp->isInSafeArea = co_await answerToChange(token) != AREA_CHANGE::FAIL;
-  if (!theWarp->isInSafeArea) informOfPartyField("scriptmanager_fail_partyfield"_text);
+  if (!theWarp->isInSafeArea) informOfPartyField(MSG_ERROR, "scriptmanager_fail_partyfield"_text);
   co_return theWarp->isInSafeArea;
 }
 
 void stayBehind() {
-  inform("change_area_failed_log"_text), inform("format_back_home"_text);
+  inform(MSG_ERROR, "change_area_failed_log"_text);
+  inform(MSG_ERROR, "format_back_home"_text);
   if (theWarp->isInSafeArea) AreaManager::Instance()->ReturnToSavePoint();
 }
 
@@ -96,6 +99,14 @@ Task<std::optional<Goal>> enterArea(Goal goal, CancelToken token) {
   co_return Goal{warp->area, warp->pos.x, warp->pos.z};
 }
 
+/// Testers stand there before the players do.
+void warnOfClosedArea(int32 area) {
+  constexpr int32 kLater = 1000;
+  if (area >= areaRules().releaseAreaCap && areaRules().closed.contains(area))
+    textLog().AddLogAddWait(MSG_ERROR, "※本番では開放されていないエリアです※", kLater);
+}
+
+/// The party's own place is a copy of another area, with its map and its scripts.
 Task<> appear(Goal goal, CancelToken token) {
   auto area = AreaManager::Instance();
   int32 land = goal.area;
@@ -104,17 +115,18 @@ Task<> appear(Goal goal, CancelToken token) {
     const auto original = co_await RequestOriginalAreaIDAsync(token);
     if (!original) co_return;
     land = *original;
+  } else {
+    informOfPartyField(MSG_LOG, "scriptmanager_success_partyfield"_text);
   }
   const float x = float(goal.x) / 256, z = float(goal.z) / 256;
   co_await setLoginPointAsync({land, x, z, /*isChecked=*/false}, token);
-  if (const auto& begin = areaHooks().firstExeScript) co_await begin(land, x, z, token);
-  if (!isForParty) {
-    informOfPartyField("scriptmanager_success_partyfield"_text);
-    co_return;
+  if (isForParty) {  // before the scripts, which ask where they are
+    area->m_nowAreaID = goal.area;
+    area->SetAreaMode(AREA_MODE_PT_ONLY);
   }
-  area->m_nowAreaID = goal.area;
-  area->SetAreaMode(AREA_MODE_PT_ONLY);
-  inform("enter_party_only_area_text"_text);
+  if (const auto& begin = areaHooks().firstExeScript) co_await begin(land, x, z, token);
+  if (isForParty) inform(MSG_INFO, "enter_party_only_area_text"_text);
+  warnOfClosedArea(goal.area);
 }
 
 /// What shows in the old place, and would go on in the new one.
@@ -127,11 +139,7 @@ void endShow() {
 
 Task<bool> warpTo(Goal goal) {
   const AtEnd free([] {  // however it ends, the next one can begin
-    auto* warp = theWarp.existing();
-    if (!warp) return;
-    warp->isRunning = false;
-    // Who was refused stands where they stood, and walks on.
-    if (customer().sceneState == AREA_CHANGE::FAIL) customer().sceneState = AREA_CHANGE::SUCCESS;
+    if (auto* warp = theWarp.existing()) warp->isRunning = false;
   });
   auto area = AreaManager::Instance();
   if (!area) co_return true;  // the field has been left meanwhile

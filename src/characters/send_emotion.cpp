@@ -14,11 +14,12 @@ CallbackList<int32>& SendEmotionAction() { return *emotionListeners; }
 
 void SendEmotion(int32 emotionID) {
   const auto& table = motionManager().emotions;
-  const bool sits = table.emotionSitList.contains(emotionID);
-  if (sits || table.emotionStandList.contains(emotionID))
-    SendPlayerContinuousEmotion(sits ? PlayerContinuousEmotionPacket::ST_SIT
-                                     : PlayerContinuousEmotionPacket::ST_STAND);
-  const bool loops = !sits && table.CheckIsEmotionIDLoop(emotionID);
+  const bool stands = table.emotionStandList.contains(emotionID);
+  const bool isRest = stands || table.emotionSitList.contains(emotionID);
+  if (isRest)
+    SendPlayerContinuousEmotion(stands ? PlayerContinuousEmotionPacket::ST_STAND
+                                       : PlayerContinuousEmotionPacket::ST_SIT);
+  const bool loops = !isRest && table.CheckIsEmotionIDLoop(emotionID);
   SendLoopEmotion(loops ? int16(emotionID) : int16(0));
   if (!loops) SendEmotionOnce(int16(emotionID));
   (*emotionListeners)(emotionID);

@@ -38,15 +38,15 @@ void BuffManager::AddBuff(std::vector<BuffPacket> more) {
 
 void BuffManager::DeleteBuff(const std::vector<BuffEndPacket>& ended) {
   for (const auto& end : ended) {
-    erased.push_back(int16(end.category));
-    if (auto buff = findBuff(bufflist, end.category); buff != bufflist.end()) bufflist.erase(buff);
+    const auto category = int16(end.category);
+    erased.push_back(category);
+    std::erase_if(bufflist, [=](auto& buff) { return buff.category == category; });
   }
 }
 
 void BuffManager::AdvanceTime(int32 milliseconds) {
   for (auto& buff : bufflist)
     if (buff.lRemainTime > 0) buff.lRemainTime -= milliseconds;
-  std::erase_if(bufflist, [&](auto& buff) { return std::ranges::count(erased, buff.category); });
 }
 
 }  // namespace morva

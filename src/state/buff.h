@@ -7,8 +7,6 @@
 namespace morva {
 
 struct BuffManager {
-  static constexpr int16 CATEGORY_DARK = 254;  // the player sees nothing
-
   std::vector<BuffPacket> bufflist;  // times left count down, in milliseconds
   // Until whoever shows them has read it: categories that ended, and that a newer buff took over
   std::vector<int32> erased, replaced;

@@ -15,6 +15,7 @@ void Customer::Init() {
   for (size_t place = 0; place < _parts.size(); ++place)  // one may make another
     if (_parts[place]) _parts[place]->atLogin();
   _received.clear();
+  sceneState = AREA_CHANGE::SUCCESS;  // nobody will answer what the last link was asked
 }
 
 size_t Customer::nextPlace() {

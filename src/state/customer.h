@@ -19,8 +19,8 @@ namespace morva {
 
 enum class AREA_CHANGE {
   SUCCESS = 0,
-  WAIT = 1,  // no other change of area, and no moves, until the answer comes
-  FAIL = 2,
+  WAIT = 1,    // no other change of area, and no moves, until the answer comes
+  FAIL = 2,    // who was refused stands where they stood, and walks on
   SETPOS = 4,  // the server has put the player somewhere
 };
 

@@ -2,8 +2,10 @@
 #include "bridge/area_warp.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
+#include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/base/global.h"
 #include "engine/draw/fog.h"
 #include "foundation/camera_manager.h"
 #include "foundation/localized_text.h"
@@ -13,10 +15,12 @@
 #include "net/packets/chat.h"
 #include "net/packets/faith.h"
 #include "net/packets/growth.h"
+#include "net/packets/guild.h"
 #include "net/packets/island.h"
 #include "net/packets/mission.h"
 #include "net/packets/packet_ids.h"
 #include "net/packets/party.h"
+#include "net/packets/relic.h"
 #include "net/packets/skill.h"
 #include "presentation/overlay/text_log.h"
 #include "presentation/script/stamp_card.h"
@@ -37,6 +41,7 @@
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "world/area/area_manager.h"
+#include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 #include "world/target.h"
 
@@ -96,6 +101,19 @@ TEST_F(Field, goesOnWhereItIsWhenAnotherAreaIsClosed) {
   ASSERT_TRUE(until(plays, 20));
   EXPECT_EQ(AreaManager::Instance()->getAreaID(), 200);
   EXPECT_GT(movesWithin(5), 7) << "the server still hears where the player is";
+
+  enter("Mira");
+  ASSERT_TRUE(until(plays, 5));
+  EXPECT_GT(movesWithin(5), 7) << "the first area was refused, too";
+}
+
+TEST_F(Field, keepsTheCamerasPlaceWhenTheGameEnds) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  fieldCamera().SetRotationY(70);
+  const auto place = fieldCamera().getCameraInfoString();
+  resetGlobals();
+  EXPECT_EQ(options().cameraPlace(/*island=*/false), place);
 }
 
 TEST_F(Field, losesWhoFallsSilentAndFindsThemAgain) {
@@ -214,6 +232,9 @@ TEST_F(Field, takesInWhatTheServerTellsOfThePlayer) {
        [] { return !SkillManager::hasBuff(kCategory); }},
       {"bonus", [](auto& who) { who.send(PI_PowerUp, PowerUpPacketRes{{{kBonus, 9}}}); },
        [] { return getbStatus(kBonus) == 9; }},
+      {"job of the relic glass",
+       [](auto& who) { who.send(RelicGlassGetTypePacket{.avatarUuid = who.uuid(), .type = 2}); },
+       [&] { return player->relicGlassType == 2; }},
       {"logout", [](auto& who) { who.send(PI_LogoutTimer, LogoutTimerPacketRes{5}); },
        [] { return !NativeConnection::reconnection().isAllowed; }},
   };
@@ -221,6 +242,8 @@ TEST_F(Field, takesInWhatTheServerTellsOfThePlayer) {
     world.willow.tell("Tobin", tell);
     EXPECT_TRUE(until(isKnown, 1)) << what;
   }
+  enter("Mira");
+  EXPECT_EQ(getbStatus(kBonus), 0) << "it was Tobin's";
 }
 
 TEST_F(Field, writesWhatIsSaidAndGained) {
@@ -243,6 +266,7 @@ TEST_F(Field, writesWhatIsSaidAndGained) {
              PartyLotteryNoticeResultPacket{.result = 1, .myNumber = 5, .winningNumbers = {3, 4}});
        },
        "3、4"},
+      {[](auto& who) { who.send(Information{.guilduuid = 7, .notice = "welcome"}); }, "welcome"},
       {[](auto& who) { who.send(PI_FamiliarStop, ZeroPacket()); }, getRString("familiar_stop")},
       {[](auto& who) { who.send(PI_SkillUse, SkillUsePacketRes{.result = 9}); },
        getRString("skill_cadarerecio_overheat")},

@@ -10,12 +10,13 @@ TEST(Buffs, rememberWhatEndedAndWhatWasReplaced) {
   EXPECT_EQ(buffs.bufflist[0].lRemainTime, 29'500);
   buffs.AddBuff({{1, 1235, 40}, {3, 1, 5}});
   EXPECT_EQ(buffs.replaced, std::vector<int32>{1});
-  buffs.DeleteBuff({{2}, {3}});
-  EXPECT_EQ(buffs.erased, (std::vector<int32>{2, 3}));
+  buffs.DeleteBuff({{1}, {2}, {3}});
+  EXPECT_EQ(buffs.erased, (std::vector<int32>{1, 2, 3}));
   buffs.AddBuff({{3, 1, 5}});
-  EXPECT_EQ(buffs.erased, std::vector<int32>{2}) << "it is back";
+  EXPECT_EQ(buffs.erased, (std::vector<int32>{1, 2})) << "it is back";
   EXPECT_TRUE(buffs.has(3));
   EXPECT_FALSE(buffs.has(2));
+  EXPECT_FALSE(buffs.has(1)) << "what it replaced doesn't come back, either";
 }
 
 TEST(Buffs, thatComeBackAreNotErasedWithTheOldOnes) {

@@ -26,10 +26,12 @@ TEST(Customer, aLoginForgetsTheLastCharacterButNotTheChanges) {
   store.raise(RECIEVED::DATA_FROM_BIG_MOB);
   store.part<MorvaAvatar>().sealFlag = true;
   store.part<ClientDataBinary>().state = ClientDataBinary::DONE;
+  store.sceneState = AREA_CHANGE::WAIT;  // the link was cut in the middle of a warp
   store.Init();
   EXPECT_TRUE(store.takeReceived().empty());
   EXPECT_FALSE(store.part<MorvaAvatar>().sealFlag);
   EXPECT_EQ(store.part<ClientDataBinary>().state, ClientDataBinary::FAILED);
+  EXPECT_EQ(store.sceneState, AREA_CHANGE::SUCCESS);
   EXPECT_EQ(store.part<Changes<CHANGE_FLAG>>().take(), uint64(CHANGE_FLAG::PARTY));
 }
 

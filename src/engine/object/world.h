@@ -32,6 +32,8 @@ class ComponentList {
 
 class World {
  public:
+  static constexpr bool EndsFirst = true;  // the last hooks of its objects use every other global
+
   ~World();
 
   // The frame loop calls these, in this order.

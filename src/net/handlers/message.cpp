@@ -42,6 +42,7 @@ const auto messages = {
     on<RecieveMesDefault<SkillLevelBoostPacket>>(PI_SkillLevelBoost),
     on<RecieveMesDefault<SpecialProcessingPacket>>(PI_SpecialProcessing),
     on<RecieveMesDefault<VicinageCustomerUuidPacket>>(PI_GetCustomerFromAvatar),
+    on<RecieveMesDefault<RelicGlassGetTypePacket>>(PI_RelicGlassGetType),
 };
 
 void RecieveMesItemAdd(const MesItemAddPacketRes& gains) {

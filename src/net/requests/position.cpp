@@ -16,7 +16,9 @@ struct WaitingEmotion {
 }  // namespace
 
 void PlayerMove(float x, float z) {
-  if (customer().sceneState != AREA_CHANGE::SUCCESS) return;  // that place lies in another area
+  using enum AREA_CHANGE;
+  const auto state = customer().sceneState;
+  if (state == WAIT || state == SETPOS) return;  // that place lies in another area
   send(PacketPosition::at(x, z));
   if (auto emotion = std::exchange(customer().part<WaitingEmotion>().emotion, {}))
     send(PlayerContinuousEmotionPacket{int8(*emotion)});

@@ -16,6 +16,7 @@
 #include "skills/presentation/messages.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
+#include "state/guild.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
@@ -28,6 +29,13 @@ using enum CHANGE_FLAG;
 using namespace NativeConnection;
 
 void tellNewMail() { textLog().SetLog(MSG_INFO, getRString("new_mes_recevied")); }
+
+void tellGuildNotice() {
+  const auto& guild = customer().part<Guild>().about;
+  if (!guild.guilduuid || guild.notice.empty()) return;
+  textLog().SetLog(MSG_GUILD, getRString("guild_mes"));
+  textLog().SetLog(MSG_GUILD, guild.notice);
+}
 
 void resetSkillDelay() {
   if (auto player = Player::Instance()) player->ResetSkillDelay();
@@ -67,7 +75,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {PARTY, {}, {}, "server_up_party"_text},
     {EQUIP, getPlayerFigureOnly, {}, "server_up_equip"_text},
     {GUILD, {}, {}, "server_up_guild"_text},
-    {GUILD_INFO},
+    {GUILD_INFO, tellGuildNotice},
     {MAIL_NEW, tellNewMail},
     {BLACKLIST, {}, {}, "server_up_black_list"_text},
     {UPDATE_BLACKLIST},

@@ -1,12 +1,12 @@
 #include "scenes/game/darkness.h"
 
+#include "battle/buff.h"
 #include "bridge/area_warp.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "gfx/display_rules.h"
 #include "presentation/script/fog.h"
-#include "state/buff.h"
-#include "state/customer.h"
+#include "skills/rules/buffs.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 
@@ -50,7 +50,7 @@ void endDarkness() {
 void SetPlayerStatusFog() {
   auto& [now, shown] = *darkness;
   auto& effect = playerFog();
-  const bool isBlind = customer().part<BuffManager>().has(BuffManager::CATEGORY_DARK);
+  const bool isBlind = SkillManager::isAbnormalExist(Buff::ABNORMAL_DARK);
   // In full darkness the fog follows the camera.
   if (now != shown || (isBlind && now == kFOG_TIME)) show(float(now / kFOG_TIME), isBlind);
   shown = now;

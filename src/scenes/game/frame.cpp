@@ -118,9 +118,8 @@ void sendNews() {
     callAll(kSend);
 }
 
-/// The scripts will bring their values.
 void drawForDevelopers() {
-  if (Player::Instance()->isGameMaster) debugDraw().Draw({});
+  if (Player::Instance()->isGameMaster) debugDraw().Draw(customer().part<ScriptState>().registers);
 }
 
 // A feature adds its call where what it follows has moved already.

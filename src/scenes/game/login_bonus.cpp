@@ -19,6 +19,14 @@ struct LoginBonus {
 };
 Global<LoginBonus> bonus;
 
+Task<> open(CancelToken token) try {
+  co_await WebViewUtil::OpenLoginBonusMenuAsync(
+      false, MenuWebView::ViewMode::OneButtonAndTextClose, [] { bonus->isShown = false; }, token);
+} catch (const std::exception&) {
+  bonus->isShown = false;  // else scripts would leave the player's menus open ever after
+  throw;
+}
+
 }  // namespace
 
 void prepareLoginBonus() { *bonus = {.isDue = preferences().get(kKey, 0) != today()}; }
@@ -34,9 +42,7 @@ void greetOfTheDay() {
     return;
   skipLoginBonus();
   *bonus = {.isShown = true};
-  WebViewUtil::OpenLoginBonusMenuAsync(
-      false, MenuWebView::ViewMode::OneButtonAndTextClose, [] { bonus->isShown = false; },
-      GameScene::Instance()->whileAlive());
+  open(GameScene::Instance()->whileAlive());
 }
 
 bool isLoginBonusShown() { return bonus->isShown; }

@@ -14,6 +14,7 @@
 #include "characters/motions.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "features/chat/notice_chat_log.h"
@@ -80,12 +81,18 @@ Task<bool> run(Step step, CancelToken token) {
   co_return true;
 }
 
+/// How far the set-up has come.
+struct Begun {
+  bool hasPlace = false;  // for the player to begin at
+  bool hasCamera = false;
+};
+Global<Begun> begun;
+
 Task<> waitAFrame(CancelToken token) { co_await nextFrame(std::move(token)); }
 
 void setFrameRate() { options().setFast(options().isFast()); }
 
 void dropLastScene() {
-  areaHooks().inform = [](const std::string& text) { textLog().SetLog(MSG_INFO, text); };
   surroundings().isWarping = isWarpExe;
   TitleDisplay::Show(false);
   NativeGraphics::RefreshCaches();
@@ -109,6 +116,7 @@ Task<> enterFirstArea(CancelToken token) {
     logWarning("there is no place for the player to begin at");
     co_return;
   }
+  begun->hasPlace = true;
   auto area = AreaManager::Instance();
   const int32 number = area->getAreaID();
   const Vector3 place = surroundings().player();
@@ -126,6 +134,7 @@ void lookAtPlayer() {
     camera->layers |= GetLayerFlag(layer);
   camera->fieldOfView = 45;
   fieldCamera().enterField();
+  begun->hasCamera = true;
 }
 
 /// What scripts ask of the season and of its events.
@@ -139,8 +148,9 @@ void askForIslandClothes() { DisplayIslandEquip(options().showsIslandEquip()); }
 
 void beginScripts() {
   auto scripts = ScriptManager::Instance();
-  scripts->script().loadFieldDB(AreaManager::Instance()->getAreaID());
   scripts->takeFlags();
+  if (!begun->hasPlace) return;  // the server takes the player elsewhere, where an area begins
+  scripts->script().loadFieldDB(AreaManager::Instance()->getAreaID());
   scripts->FirstExe();
 }
 
@@ -220,7 +230,7 @@ constexpr Step kSteps[] = {
 
     // What it has told at the login is read from the store
     {"learned skills", SkillManager::readSkillLists},
-    {"status", getUserStatusFromNative},
+    {"status", GetServerBonusStatus},
     {"automatic item", loadAutoItem},
 
     // The place
@@ -279,7 +289,8 @@ Task<bool> setUpField(CancelToken token) {
 }
 
 void leaveField() {
-  options().keepCameraPlace(false, fieldCamera().getCameraInfoString());
+  if (std::exchange(*begun, {}).hasCamera)
+    options().keepCameraPlace(false, fieldCamera().getCameraInfoString());
   endDarkness();
 }
 

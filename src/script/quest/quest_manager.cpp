@@ -10,6 +10,7 @@
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
+#include "script/engine/script_manager.h"
 #include "skills/others_side.h"
 #include "state/customer.h"
 #include "state/master/item.h"
@@ -75,6 +76,7 @@ void QuestManager::onCreate() {
   };
   onChange(CHANGE_FLAG::EVENT).add(_listening, [this] {
     loadMissionData();
+    if (auto scripts = ScriptManager::Instance()) scripts->takeFlags();  // tells what is done
     CheckChangeFlagActionQuest();
   });
 }
@@ -102,6 +104,10 @@ void QuestManager::loadMissionData() {
       addQuestkillMonster(type, number, enemy.name, enemy.now);
     }
   }
+  tellPlayer();
+}
+
+void QuestManager::tellPlayer() const {
   if (auto player = Player::Instance()) player->missionsCleared = getMissionClearNum();
 }
 
@@ -137,7 +143,7 @@ void QuestManager::endQuest(int32 type, int32 number) {
     mission.isCleared = true;
     mission.flags = {};
     mission.subtitle.clear();
-    return;
+    return tellPlayer();
   }
   for (size_t i = 1; i < _slots.size(); ++i)
     if (number == -1 || _slots[i].number == number) _slots[i] = {};

@@ -75,6 +75,9 @@ class QuestManager : public Singleton<QuestManager> {
     return const_cast<Quest*>(std::as_const(*this).find(type, number, alsoCleared));
   }
 
+  /// How many missions are done: that opens features.
+  void tellPlayer() const;
+
   std::array<Quest, 4> _slots;  // the mission, and three quests
   Subscriptions _listening;
 };

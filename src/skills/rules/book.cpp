@@ -46,8 +46,8 @@ void readList(const SkillListPacket& skills, const Add& add) {
 std::optional<Skill> getDBSkill(int32 skillID) {
   auto skill = Skill::byID(skillID);
   if (!skill) return skill;
-  if (const int32 range = caster().weaponRange; range && isSkillRangeWeaponDependence(skillID))
-    skill->m_range = getSkillRangeBonus(skillID, range);
+  if (const Caster who = caster(); who.weaponType && isSkillRangeWeaponDependence(skillID))
+    skill->m_range = getSkillRangeBonus(skillID, who.weaponRange);
   skill->m_MP = getMPCost(skillID, 1);
   return skill;
 }
