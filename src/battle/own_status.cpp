@@ -2,10 +2,10 @@
 
 #include "battle/calc_status.h"
 #include "characters/player.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/equipment.h"
 #include "state/faith.h"
-#include "state/item.h"
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"

@@ -8,8 +8,8 @@
 #include "skills/others_side.h"
 #include "skills/player_side.h"
 #include "skills/rules/book.h"
+#include "state/bag.h"
 #include "state/customer.h"
-#include "state/item.h"
 #include "state/master/item.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
@@ -43,7 +43,6 @@ Caster casterOf(const Player& player) {
   constexpr int32 kPaysForRegeneration = 9299;
   const auto& status = player.status;
   const auto& bag = customer().part<ItemBag>();
-  constexpr uint32 kShield = 0x100;
   const auto* weapon = bag.find(player.m_equipUUID[Morva_Avatar::WEAPON]);
   const auto* hat = bag.find(player.m_equipUUID[Morva_Avatar::HAT]);
   return {.avatarUUID = player.avatarUUID,
@@ -68,7 +67,7 @@ Caster casterOf(const Player& player) {
           .weaponRange = player.getWeaponRange(),
           .weaponFlag = weapon ? GetItemData(weapon->id)->flag : 0,
           .hasShield = player.isEquipShield(),
-          .hasShieldAsHat = hat && GetItemData(hat->id)->flag & kShield,
+          .hasShieldAsHat = hat && GetItemData(hat->id)->flag & ItemDB::FLAG_SHIELD,
           .useAspd = status.useAspd,
           .aimsAtSelf = target().id == player.avatarUUID,
           .regenerations = bag.count(kPaysForRegeneration)};

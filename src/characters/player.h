@@ -120,6 +120,8 @@ class Player : public Object3D {
   bool wear(Slot slot, int32 item);
   /// Tells the server what it wears.
   void changeEquip();
+  /// Then it can't change its clothes, as the player reads.
+  bool isBusyCasting() const;
   /// Puts an item on where it belongs, and tells the server and the player.
   bool EquipItem(int32 item);
   bool EquipItemWeaponAsIslandWeapon(int32 item);
@@ -283,7 +285,6 @@ class Player : public Object3D {
   void UpdateAutoMove();
 
   void showOutfit();
-  bool isBusyCasting() const;
 
   bool CheckEmotionUseSkill(const EmotionUse& use, const EmotionUseSkillSettings& skill);
   void ExecuteEmotionUseSkill(const EmotionUseSkillSettings& skill, int32 target);

@@ -7,10 +7,10 @@
 #include "net/requests/equipment.h"
 #include "presentation/overlay/text_log.h"
 #include "state/avatar.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/equipment.h"
 #include "state/faith.h"
-#include "state/item.h"
 #include "state/jobs.h"
 #include "state/master/item.h"
 #include "state/master/monster.h"
@@ -223,10 +223,9 @@ std::string Player::getEquipItemNameDetail(int32 slot) const {
 }
 
 bool Player::isEquipShield() const {
-  constexpr uint32 kShield = 0x100;
   return std::ranges::any_of(std::array{HAT, DECORATION}, [&](Slot slot) {
     const auto item = look(m_equipUUID[slot]);
-    return item && item->flag & kShield;
+    return item && item->flag & ItemDB::FLAG_SHIELD;
   });
 }
 

@@ -5,7 +5,7 @@
 #include "characters/player.h"
 #include "engine/object/existing.h"
 #include "engine/ui/sprite.h"
-#include "features/items/bag.h"
+#include "features/items/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/local_time.h"
 #include "foundation/localized_text.h"
@@ -42,7 +42,7 @@ void useShortcut(Player& player) {
   if (shortcut->isSkill())
     player.setM_useSkill(shortcut->Id, shortcut->Value);
   else if (shortcut->isItem())
-    useItemOfKind(shortcut->Id);
+    ItemManager::Instance()->useItemByID(shortcut->Id);
   else if (shortcut->Type == TYPE_ITEM_EQUIP)
     player.EquipItem(shortcut->Id);
   else if (shortcut->Type == TYPE_EMOTION)

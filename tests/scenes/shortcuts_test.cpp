@@ -6,7 +6,7 @@
 #include "hud/shortcuts/slot_kind.h"
 #include "net/packets/packet_ids.h"
 #include "state/customer.h"
-#include "state/item.h"
+#include "state/bag.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {

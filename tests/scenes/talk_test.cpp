@@ -10,7 +10,7 @@
 #include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/customer.h"
-#include "state/item.h"
+#include "state/bag.h"
 #include "state/trade.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"

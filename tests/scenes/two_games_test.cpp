@@ -18,7 +18,7 @@
 #include "sampleworld/world/world.h"
 #include "scenes/enter_at_once.h"
 #include "state/customer.h"
-#include "state/item.h"
+#include "state/bag.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
 

@@ -10,7 +10,7 @@
 #include "script/ui/journeys.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/customer.h"
-#include "state/item.h"
+#include "state/bag.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
 

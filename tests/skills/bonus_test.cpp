@@ -17,7 +17,7 @@
 #include "skills/rules/skill_bonus.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
-#include "state/item.h"
+#include "state/bag.h"
 #include "state/master/item.h"
 #include "state/server_info.h"
 #include "tests/skills/collected.h"

@@ -3,12 +3,12 @@
 
 #include "battle/targeting.h"
 #include "characters/player.h"
-#include "features/items/bag.h"
+#include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "hud/shortcuts/slot_kind.h"
+#include "state/bag.h"
 #include "state/customer.h"
-#include "state/item.h"
 #include "state/master/item.h"
 
 namespace morva {
@@ -41,7 +41,7 @@ std::shared_ptr<Sprite> iconOfItem(Slot slot) {
 
 void use(Slot slot) {
   Player::Instance()->cancelUseSkill();
-  useOnOneself([&] { useItemOfKind(slot.Id); });
+  useOnOneself([&] { ItemManager::Instance()->useItemByID(slot.Id); });
 }
 
 bool isHeld(Slot slot) { return bag().count(slot.Id) > 0; }
@@ -83,7 +83,8 @@ bool canBeWorn(Slot slot) {
   const bool isForIsland = item->isIslandWeapon() || (slot.Value & kForIsland);
   if (!item->isFieldWeapon() && !item->isIslandWeapon()) return true;
   if (!isForIsland) return worn[Player::Slot::ISLAND_WEAPON] != slot.Id;
-  if (item->isFieldWeapon() && !isIslandWeaponByCrysta(*bag().find(slot.Id))) return false;
+  if (item->isFieldWeapon() && !Item(*bag().find(slot.Id)).IsIslandWeaponItemByCrysta())
+    return false;
   const auto* weapon = bag().find(worn[Player::Slot::WEAPON]);
   return !weapon ||
          (weapon->uuid != slot.Id && GetItemData(weapon->id)->weaponKind() == item->weaponKind());

@@ -9,6 +9,7 @@
 #include "bridge/party_lottery.h"
 #include "bridge/status.h"
 #include "characters/player.h"
+#include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 #include "scenes/game/fortune.h"
@@ -35,6 +36,10 @@ void tellGuildNotice() {
   if (!guild.guilduuid || guild.notice.empty()) return;
   textLog().SetLog(MSG_GUILD, getRString("guild_mes"));
   textLog().SetLog(MSG_GUILD, guild.notice);
+}
+
+void readBag() {
+  if (auto items = ItemManager::Instance()) items->getItemListFromNative();
 }
 
 void resetSkillDelay() {
@@ -67,7 +72,7 @@ void traceForGameMasters(const char* key) {
 // A feature that reads the store adds its reader to its change.
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {SKILL, SkillManager::readSkillLists, {}, "server_up_item"_text},
-    {ITEM, {}, {}, "server_up_item"_text},
+    {ITEM, readBag, {}, "server_up_item"_text},
     {EVENT, {}, loadMissionMarks, "server_up_quest"_text},
     {EVENT_FLAG, {}, loadMissionMarks, "server_up_flg"_text},
     {MONSTER, {}, {}, "server_up_monster"_text},

@@ -18,6 +18,7 @@
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
 #include "features/chat/notice_chat_log.h"
+#include "features/items/item_manager.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "gfx/avatar/extras.h"
@@ -44,6 +45,7 @@
 #include "script/engine/script_manager.h"
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/book.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/mission.h"
@@ -196,6 +198,11 @@ const auto peopleGo = onMapChange(MapChange::REMOVE_PEOPLE, [](AreaManager&) {
   if (auto people = VicinageManager::Instance()) people->ClearList();
 });
 
+void readBag() {
+  customer().part<ItemBag>().SetInOrder();
+  ItemManager::Instance()->getItemListFromNative();
+}
+
 Task<void> loadShortcuts(CancelToken token) {
   return ShortCutManager::Instance()->LoadShortCutAsync(std::move(token));
 }
@@ -229,6 +236,7 @@ constexpr Step kSteps[] = {
     {"season", tellSeason},
 
     // What it has told at the login is read from the store
+    {"bag", readBag},
     {"learned skills", SkillManager::readSkillLists},
     {"status", GetServerBonusStatus},
     {"automatic item", loadAutoItem},

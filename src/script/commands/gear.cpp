@@ -6,8 +6,8 @@
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
+#include "state/bag.h"
 #include "state/customer.h"
-#include "state/item.h"
 #include "state/master/item.h"
 #include "state/master/star_bonus.h"
 

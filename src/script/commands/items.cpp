@@ -3,8 +3,8 @@
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
+#include "state/bag.h"
 #include "state/customer.h"
-#include "state/item.h"
 #include "state/master/item.h"
 
 namespace morva {

@@ -2,8 +2,8 @@
 #include "characters/player.h"
 #include "script/engine/script_manager.h"
 #include "script/quest/quest_manager.h"
+#include "state/bag.h"
 #include "state/customer.h"
-#include "state/item.h"
 #include "state/mission.h"
 #include "state/settings/feature_config.h"
 

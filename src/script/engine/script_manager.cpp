@@ -20,6 +20,7 @@
 #include "presentation/script/script_log.h"
 #include "presentation/script/script_pictures.h"
 #include "script/quest/quest_manager.h"
+#include "state/bag.h"
 #include "state/news.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -68,6 +69,8 @@ void ScriptManager::onCreate() {
   onChange(CHANGE_FLAG::EVENT_EXECUTE).add(_listening, [this] {
     for (const auto& wish : std::exchange(customer().part<ScriptState>().requests, {}))
       _script->executeServerRequest(wish.mode, wish.areano);
+    // The player first settles what didn't fit into the bag.
+    if (!customer().part<ItemBag>().held.empty() && !_script->isRunning()) setPause(true);
   });
 }
 

@@ -52,16 +52,11 @@ constexpr Table kIslandItems{"IslandItemMaster",
 struct SealedLook {
   int32 type, model, texture, attack;
 } constexpr kSealedLooks[] = {
-    {ItemDB::TYPE_SWORD, 201, 201, 1},
-    {ItemDB::TYPE_BODY, 101, 101, 0},
-    {ItemDB::TYPE_APPEND, 501, 1506, 0},
-    {ItemDB::TYPE_WAND, 401, 401, 1},
-    {ItemDB::TYPE_BOW, 301, 301, 1},
-    {ItemDB::TYPE_CLAW, 501, 201, 1},
-    {ItemDB::TYPE_MISSILE, 602, 202, 1},
-    {ItemDB::TYPE_ISLAND_BODY, 101, 101, 0},
-    {147, 201, 201, 0},
-    {ItemDB::TYPE_ISLAND_APPEND, 501, 1506, 0},
+    {ItemDB::TYPE_SWORD, 201, 201, 1},        {ItemDB::TYPE_BODY, 101, 101, 0},
+    {ItemDB::TYPE_APPEND, 501, 1506, 0},      {ItemDB::TYPE_WAND, 401, 401, 1},
+    {ItemDB::TYPE_BOW, 301, 301, 1},          {ItemDB::TYPE_CLAW, 501, 201, 1},
+    {ItemDB::TYPE_MISSILE, 602, 202, 1},      {ItemDB::TYPE_ISLAND_BODY, 101, 101, 0},
+    {ItemDB::TYPE_SWORD_ISLAND, 201, 201, 0}, {ItemDB::TYPE_ISLAND_APPEND, 501, 1506, 0},
 };
 
 void seal(ItemDB& item) {

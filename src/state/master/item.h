@@ -33,10 +33,18 @@ struct ItemDB {
     TYPE_MISSILE = 131,
     TYPE_ISLAND_BODY = 132,
     TYPE_ISLAND_MISSILE = 136,
+    TYPE_SWORD_ISLAND = 147,
     TYPE_ISLAND_APPEND = 148,
   };
   enum Flag : uint32 {
+    KEPT = 0x02,  // it can't be thrown away
+    NO_TRADE = 0x08,
     STACKABLE = 0x40,
+    FLAG_SHIELD = 0x100,
+    WEAPON_MAGIC = 0x4000,
+    WEAPON_SPECIAL = 0x98000,  // any of these
+    FLAG_FISHING = 0x40000,
+    RECYCLE = 0x100000,  // it is taken apart, not sold
     FLAG_HIDDEN_HAIR = 0x01000000,
     FLAG_ISLAND_CRYSTA = 0x04000000,
     FLAG_SEAL = 0x80000000,  // the server keeps this item back for now

@@ -1,0 +1,107 @@
+// The bag as players see it. The server's word on it is in ItemBag.
+#pragma once
+#include <vector>
+
+#include "engine/object/singleton.h"
+#include "engine/task/task.h"
+#include "state/item.h"
+
+namespace morva {
+
+class ItemManager : public Singleton<ItemManager> {
+ public:
+  using Items = std::vector<std::shared_ptr<Item>>;
+
+  static constexpr int32 SYSTEM_MAX_BAG_SIZE = 100;  // however many expansions are used
+  static constexpr int32 MAX_ITEM_NUM = 99;          // in one place
+
+  enum Menu : int32 {
+    MENU_HEAL,
+    MENU_USE,
+    MENU_COLLECT,
+    MENU_EQUIP,
+    MENU_CRYSTA,
+    MENU_CHARGE,
+    MENU_ALL
+  };
+  /// What a list leaves out.
+  enum Filter : uint32 {
+    MENU_FILTER_TRADEABLE = 1,  // what can't be traded, or is locked
+    MENU_FILTER_EQUIP = 2,      // what is worn
+    MENU_FILTER_IDUNIQUE = 4,   // all but the first of each kind
+    MENU_FILTER_LOCK = 8,
+    MENU_FILTER_DISPOSEABLE = 0x10,  // what can't be thrown away
+    MENU_FILTER_NOTSALE = 0x20,
+    MENU_FILTER_SEAL = 0x40,
+    MENU_FILTER_DRESSUP = 0x80,          // what belongs to a set of clothes
+    MENU_FILTER_WEAPON_ISCRYSTA = 0x100  // what a crysta makes a weapon of the island
+  };
+
+  Items itemBag;     // a stack above 99 in several parts
+  Items exceedItem;  // what didn't fit, until the player has made room
+  Items chargeItem;  // of the premium box
+
+  /// As the server has it now. What the player has chosen stays chosen.
+  void getItemListFromNative();
+  void getChargeItemListFromNative();
+
+  int32 GetMaxBagSize() const;
+  int32 getBagSpace() const { return GetMaxBagSize() - int32(itemBag.size()); }
+
+  // ---- Who is there; none when nobody is
+  std::shared_ptr<Item> findItemByUUID(int32 uuid) const;
+  std::shared_ptr<Item> findItemByUUIDAndStackSlotId(int32 uuid, int32 part) const;
+  Items findItemsByID(int32 id) const;
+  /// By the type's last four bits below 16, else by the whole type.
+  Items getItemData(int32 type) const;
+  Items getCristaItem() const;
+  static Menu getMenuType(int32 type);
+  Items getItemMenuData(int32 menu, uint32 filter = 0) const;
+  /// By what macros call it: the exact ones, else those that bear more crystas.
+  Items getEquipItemData(const std::string& name, const std::string& refine,
+                         const std::string& crysta1, const std::string& crysta2,
+                         const std::string& star) const;
+
+  int32 getItemAllSlotNum(int32 id, bool withoutLocked = false) const;
+  int32 getArucristaAllSlotNum(int32 id, int32 color) const;
+  int32 getChargeItemCount(int32 id) const;
+  /// How many places more they need, with others promised already; none when they don't fit.
+  std::optional<int32> isAddItem(int32 id, int32 count, int32 promised = 0) const;
+
+  // ---- What the player has chosen, in userSelectNum
+  void initUserSelectNum();
+  Items GetSelectedItemList() const;
+
+  // ---- What it does
+  /// False when it can't be used now. The server tells what it does.
+  bool useItem(int32 uuid);
+  /// The first one of these in the bag, if there is one.
+  bool useItemByID(int32 id);
+  void itemDispose(const Item& item);
+  bool isDisposableItem(int32 uuid) const;
+  /// One that waits for room, for another that gives it.
+  void exchangeExceedItem(std::shared_ptr<Item> inBag, std::shared_ptr<Item> exceeding);
+  /// Gives up all that still waits.
+  void disposeExceedItems();
+
+  // ---- Premium items that the player marked, first in their lists
+  bool GetFavoriteItemFlag(int32 id) const;
+  void ReplaceFavoriteItemFlag(int32 id);
+  Items SortFavoriteItem(const Items& items) const;
+
+  void onCreate() override;
+
+  MEMBERS(ItemManager, Singleton<ItemManager>)
+
+ private:
+  void fill(const Items& before);
+  void setExceedItems();
+  Task<> giveUp(std::shared_ptr<Item> item);
+
+  std::vector<int32> m_favoriteList;
+};
+
+/// A character's set of clothes has need of it.
+bool isDressupPreset(int32 uuid);
+
+}  // namespace morva

@@ -1,0 +1,61 @@
+#include "state/bag.h"
+
+#include <algorithm>
+
+namespace morva {
+
+const ItemPacket* ItemBag::find(int32 uuid) const {
+  const auto found = std::ranges::find(items, uuid, &ItemPacket::uuid);
+  return uuid && found != items.end() ? &*found : nullptr;
+}
+
+int32 ItemBag::count(int32 itemID) const {
+  int32 all = 0;
+  for (const auto& item : items)
+    if (item.id == itemID) all += item.GetNum();
+  return all;
+}
+
+bool ItemBag::isHeld(int32 uuid) const {
+  return std::ranges::find(held, uuid, &Held::uuid) != held.end();
+}
+
+void ItemBag::add(const ItemPacket& item) {
+  auto* known = find(item.uuid);
+  if (!known) return void(items.push_back(item));
+  const int32 lost = known->GetNum() - item.GetNum();
+  *known = item;
+  if (lost <= 0) return;
+  const auto waiting = std::ranges::find(held, item.uuid, &Held::uuid);
+  if (waiting != held.end() && (waiting->count -= lost) <= 0) held.erase(waiting);
+}
+
+void ItemBag::hold(const ItemPacket& item) {
+  if (!item.IsStackable() && find(item.uuid)) return;
+  add(item);
+  release(item.uuid);
+  const int32 last = item.IsStackable() ? (item.slotnum - 1) % STACK_MAX + 1 : 1;
+  if (last > 0) held.push_back({item.uuid, last});
+}
+
+bool ItemBag::remove(int32 uuid) {
+  release(uuid);
+  return std::erase_if(items, [=](const ItemPacket& item) { return item.uuid == uuid; });
+}
+
+void ItemBag::set(const std::vector<ItemPacket>& all) {
+  const auto isGone = [&](int32 uuid) {
+    return std::ranges::find(all, uuid, &ItemPacket::uuid) == all.end();
+  };
+  std::erase_if(items, [&](const ItemPacket& item) { return isGone(item.uuid); });
+  std::erase_if(held, [&](const Held& item) { return isGone(item.uuid); });
+  for (const auto& item : all) add(item);
+}
+
+void ItemBag::release(int32 uuid) {
+  std::erase_if(held, [=](const Held& item) { return item.uuid == uuid; });
+}
+
+void ItemBag::SetInOrder() { std::ranges::stable_sort(items, {}, &ItemPacket::id); }
+
+}  // namespace morva

@@ -1,0 +1,9 @@
+#include "ui/awaited.h"
+
+#include "presentation/overlay/text_log.h"
+
+namespace morva::detail {
+
+void tellTimeout(const char* line) { textLog().SetLog(MSG_ERROR, getRString(line)); }
+
+}  // namespace morva::detail
