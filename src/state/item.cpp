@@ -36,7 +36,6 @@ std::string tintedByKind(std::string name, int32 id) {
 
 using Line = std::string (*)(const Item&);
 
-
 std::string inBrackets(const Item& item) { return "【" + item.getTypeString() + "】"; }
 std::string price(const Item& item) {
   return getRString("shop_information_price"_text, item.price);

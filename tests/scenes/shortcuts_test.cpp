@@ -5,8 +5,8 @@
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "net/packets/packet_ids.h"
-#include "state/customer.h"
 #include "state/bag.h"
+#include "state/customer.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {

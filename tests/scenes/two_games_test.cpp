@@ -17,8 +17,8 @@
 #include "foundation/layers.h"
 #include "sampleworld/world/world.h"
 #include "scenes/enter_at_once.h"
-#include "state/customer.h"
 #include "state/bag.h"
+#include "state/customer.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
 

@@ -9,8 +9,8 @@
 #include "script/engine/script_manager.h"
 #include "script/ui/journeys.h"
 #include "script/ui/scroll_dialog.h"
-#include "state/customer.h"
 #include "state/bag.h"
+#include "state/customer.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
 

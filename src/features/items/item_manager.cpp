@@ -138,6 +138,11 @@ bool isPutOn(const Item& item) {
          item.kind->IsSpecial();
 }
 
+/// Those of the server wait until nothing does that doesn't fit.
+void resumeScripts() {
+  if (auto scripts = ScriptManager::Instance()) scripts->setPause(false);
+}
+
 constexpr const char* kFavorites = "ChargeItemFavorite";
 constexpr std::string_view kParting = "@@";
 
@@ -188,7 +193,7 @@ void ItemManager::fill(const Items& before) {
 
 /// Nothing waits that can't be seen. When there is nothing to give up for it, it is lost at once.
 void ItemManager::setExceedItems() {
-  exceedItem.clear();
+  const bool hasWaited = !std::exchange(exceedItem, {}).empty();
   std::erase_if(received().held, [](const auto& held) { return !received().find(held.uuid); });
   for (const auto& held : received().held) {
     if (held.isGivenUp) continue;
@@ -196,8 +201,8 @@ void ItemManager::setExceedItems() {
     if (item->isStackable()) item->slotnum = int16(held.count);
     exceedItem.push_back(std::move(item));
   }
-  if (exceedItem.empty()) {  // however that came about
-    if (auto scripts = ScriptManager::Instance()) scripts->setPause(false);
+  if (exceedItem.empty()) {
+    if (hasWaited) resumeScripts();
     return;
   }
   if (!getItemMenuData(MENU_ALL, MENU_FILTER_LOCK | MENU_FILTER_DISPOSEABLE | MENU_FILTER_EQUIP)
@@ -218,7 +223,7 @@ void ItemManager::exchangeExceedItem(ItemRef inBag, ItemRef exceeding) {
 
 void ItemManager::disposeExceedItems() {
   for (auto& item : std::exchange(exceedItem, {})) giveUp(std::move(item));
-  if (auto scripts = ScriptManager::Instance()) scripts->setPause(false);
+  resumeScripts();
 }
 
 /// Until the server has thrown it away it neither shows nor waits. If it refuses, it waits again.

@@ -11,6 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
+#include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/script.h"
 #include "presentation/effects/env_effect_manager.h"
@@ -20,7 +21,6 @@
 #include "presentation/script/script_log.h"
 #include "presentation/script/script_pictures.h"
 #include "script/quest/quest_manager.h"
-#include "state/bag.h"
 #include "state/news.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -70,7 +70,8 @@ void ScriptManager::onCreate() {
     for (const auto& wish : std::exchange(customer().part<ScriptState>().requests, {}))
       _script->executeServerRequest(wish.mode, wish.areano);
     // The player first settles what didn't fit into the bag.
-    if (!customer().part<ItemBag>().held.empty() && !_script->isRunning()) setPause(true);
+    const auto items = ItemManager::Instance();
+    if (items && !items->exceedItem.empty() && !_script->isRunning()) setPause(true);
   });
 }
 

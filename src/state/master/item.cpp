@@ -91,8 +91,8 @@ ItemDB unknownItem(int32 id) {
   return item;
 }
 
-using Item = std::shared_ptr<const ItemDB>;
-Global<Remembered<int32, Item>> items, islandItems;
+using KnownItem = std::shared_ptr<const ItemDB>;
+Global<Remembered<int32, KnownItem>> items, islandItems;
 
 }  // namespace
 
@@ -117,8 +117,8 @@ bool ItemDB::IsWeapon() const {
          type == TYPE_MISSILE;
 }
 
-Item GetItemData(int32 itemID) {
-  return items->get(itemID, [=]() -> Item {
+KnownItem GetItemData(int32 itemID) {
+  return items->get(itemID, [=]() -> KnownItem {
     auto item = one(kItems, "WHERE ItemID = ?", itemID);
     if (!item) return std::make_shared<ItemDB>(unknownItem(itemID));
     if (customer().part<MorvaAvatar>().sealFlag &&
@@ -136,8 +136,8 @@ std::vector<ItemDB> SearchItemName(const std::string& pattern) {
   return all(kItemNames, "WHERE Name LIKE ?", pattern);
 }
 
-Item GetIslandItemData(int32 itemID) {
-  return islandItems->get(itemID, [=]() -> Item {
+KnownItem GetIslandItemData(int32 itemID) {
+  return islandItems->get(itemID, [=]() -> KnownItem {
     auto item = one(kIslandItems, "WHERE ItemID = ?", itemID);
     if (!item) return nullptr;
     if (item->comment.empty()) item->comment = item->name;

@@ -1,0 +1,113 @@
+// The bag as players see it, beside what the server says.
+#include "features/items/item_manager.h"
+#include "foundation/text.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/master/db_access.h"
+#include "state/master/item_display.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+constexpr uint8 kStack = ItemPacket::STACKABLE;
+
+struct Bag : InGame {
+  void SetUp() override {
+    enter("Tobin");
+    DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+        "INSERT INTO ItemMaster (ItemID,Name,Type,Attack,Slot,SellPrice,Mode,Comment) VALUES"
+        " (90,'Moss',2,0,0,3,64,'Soft、green'),(91,'Blade',19,12,2,90,0,'@One@@Two@3@4@5@6'),"
+        "(92,'▲Gem',118,0,0,9,72,''),(93,'Spell blade',19,9,0,90,1064960,''),"
+        "(94,'Buckler',36,0,1,5,258,'');\n")));
+    bag().atLogin();
+  }
+  static ItemBag& bag() { return customer().part<ItemBag>(); }
+  static ItemManager& items() { return *ItemManager::Instance(); }
+
+  /// "90x99 90x52 | 91" is what is in the bag, and what waits.
+  static std::string shown() {
+    items().getItemListFromNative();
+    std::string text;
+    const auto add = [&](const ItemManager::Items& some) {
+      for (const auto& item : some)
+        text += (text.empty() || text.ends_with("| ") ? "" : " ") + std::to_string(item->id) +
+                (item->isStackable() ? fmt::format("x{}", item->slotnum) : "");
+    };
+    add(items().itemBag);
+    if (!items().exceedItem.empty()) text += " | ";
+    add(items().exceedItem);
+    return text;
+  }
+  static ItemPacket stack(int32 uuid, int16 count, int16 color = 0) {
+    return {.id = color ? 92 : 90, .slotnum = count, .attack = color, .flag = kStack, .uuid = uuid};
+  }
+};
+
+TEST_F(Bag, showsStacksInPartsAndWhatDidNotFit) {
+  bag().add(stack(901, 250));
+  EXPECT_EQ(shown(), "90x99 90x99 90x52");
+  items().itemBag[1]->userSelectNum = 7;
+  bag().add(stack(901, 199));
+  EXPECT_EQ(shown(), "90x99 90x99 90x1");
+  EXPECT_EQ(items().itemBag[1]->userSelectNum, 7) << "what was chosen stays so";
+
+  bag().hold(stack(901, 198));
+  EXPECT_EQ(shown(), "90x99 | 90x99") << "and not an empty window";
+  bag().hold(stack(902, 5, 1));
+  bag().add(stack(903, 8, 3));
+  EXPECT_EQ(shown(), "90x99 92x8 | 90x99 92x5") << "each off its own stack";
+  EXPECT_FALSE(bag().mayDispose(903));
+
+  items().exchangeExceedItem(items().itemBag[1], items().exceedItem[1]);
+  EXPECT_EQ(shown(), "90x99 92x5 | 90x99 92x8");
+  bag().add(stack(903, 2, 3));
+  EXPECT_EQ(shown(), "90x99 92x5 | 90x99 92x2") << "less of it waits";
+  bag().remove(901), bag().remove(903);
+  EXPECT_EQ(shown(), "92x5");
+  EXPECT_TRUE(bag().mayDispose(902));
+}
+
+TEST_F(Bag, hasRoomForWhatIsNotThereYet) {
+  bag().size = 3;
+  bag().add(stack(901, 60));
+  shown();
+  const struct {
+    int32 id, count, promised;
+    std::optional<int32> places;
+  } cases[] = {{90, 39, 2, 0}, {90, 40, 0, 1}, {90, 40, 2, {}}, {90, 237, 0, 2}, {90, 238, 0, {}},
+               {91, 2, 0, 2},  {91, 3, 0, {}}, {92, 100, 0, 2}, {92, 99, 2, {}}, {12345, 1, 0, {}}};
+  for (const auto& [id, count, promised, places] : cases)
+    EXPECT_EQ(items().isAddItem(id, count, promised), places) << count << " of " << id;
+}
+
+TEST_F(Bag, callsItemsByTheirNames) {
+  const ItemPacket blade{.id = 91,
+                         .slot =
+                             {
+                                 90,
+                                 0,
+                             },
+                         .slotnum = 2,
+                         .attack = 12,
+                         .refine = 3,
+                         .star = 6,
+                         .uuid = 905};
+  EXPECT_EQ(Item(blade).getNameMarka(), "Blade+3◆◇☆");
+  EXPECT_EQ(Item(blade).getStarLv(), 1);
+  EXPECT_EQ(Item(blade).getDisplayCommentText(), "One\nTwo\n3\n4")
+      << "five parts, one of them empty";
+  EXPECT_EQ(Item(stack(901, 3)).getDisplayCommentText(), "Soft､green");
+  EXPECT_EQ(Item(stack(901, 3, 2)).getDisplayCommentText(), "▲Gem");
+  EXPECT_NE(Item(stack(901, 3, 2)).getDrawName(), Item(stack(901, 3, 1)).getDrawName());
+  EXPECT_FALSE(Item(stack(901, 3, 2)).isTradeableItem());
+
+  const std::pair<int32, ItemDisplayType::ID> kinds[] = {{90, ItemDisplayType::COLLECT},
+                                                         {91, ItemDisplayType::SWORD},
+                                                         {93, ItemDisplayType::MAGIC_SWORD},
+                                                         {94, ItemDisplayType::SHIELD}};
+  for (const auto [id, kind] : kinds) EXPECT_EQ(ItemDisplayType::idOf(*GetItemData(id)), kind);
+}
+
+}  // namespace
+}  // namespace morva
