@@ -13,7 +13,7 @@ Archives journeyTables(const Keys& keys) {
     ark[harbours + "Ark.dat"] = table(
         "1@The first voyage\n"
         "1-1@Harbours\n"
-        "0,Willow\n"
+        "0,Willow quay\n"
         "1,Resting place\n"
         "1-2@Woods\n"
         "2,Fir wood");

@@ -200,7 +200,7 @@ TEST_F(Commands, sailWhereThePlayerLikes) {
   ASSERT_EQ(run(), PHASE_SC_SELECT_WARP);
   tap("Harbours");
   EXPECT_FALSE(sees("Resting place")) << "it is sealed";
-  tap("Willow", "no", "Woods", "Fir wood", "yes");
+  tap("Willow quay", "no", "Woods", "Fir wood", "yes");
   ASSERT_TRUE(until([] { return script().window.answer(); }, 5));
   EXPECT_EQ(script().window.answer(), 2);
   script().scriptMain();
