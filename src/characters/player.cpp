@@ -107,7 +107,7 @@ void Player::update() {
   phraseSkills.Update(*this);
   Attack();
   Move();
-  _transform->update(IsMove());
+  _transform->update(IsMove() && !needStop());
   if (getAlpha() < 255) addAlpha(int32(float(milliseconds) * kAlphaPerMillisecond));
   SpinEmotionUpdate();
   if (!surroundings().isScriptRunning()) countAilments(milliseconds);

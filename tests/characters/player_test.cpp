@@ -129,6 +129,16 @@ TEST_F(PlayerFight, walksUpToAMonsterAndStrikesItAgainAndAgain) {
   EXPECT_EQ(player.battle.target, -1);
 }
 
+TEST_F(PlayerFight, goesOnForWhatItsPartyHasClaimed) {
+  featureConfig().is_Monster_tage_loose = 1;
+  people().partyID = [] { return 76; };
+  monster.monopoly = 76;
+  monster.regrownFrom = 4;
+  player.setM_useSkill(1, 1);
+  pass(.1, 2);
+  EXPECT_EQ(player.battle.target, kMonster);
+}
+
 TEST_F(PlayerFight, waitsForALostAnswerFourSeconds) {
   monster.m_position = {10, 0, 11};
   player.setM_useSkill(1, 1);
