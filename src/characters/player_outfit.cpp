@@ -88,6 +88,7 @@ void Player::SetFigure() {
                 equip[PersonaFigure::EQ_ACCESSORY], figure.faceType);
   getEquipList();
   _avatar->Rebuild();  // the island's clothes cover what the figure tells
+  if (!isAlive()) _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
   object().setLayer(object().layer(), true);
 }
 

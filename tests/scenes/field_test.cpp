@@ -188,6 +188,11 @@ TEST_F(Field, showsThePlayerInTheClothesThatTheServerAgreesTo) {
   customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_ISLAND_BODY] = 990;
   customer().raise(CHANGE_FLAG::EQUIP);
   EXPECT_TRUE(until([&] { return bodyTexture() != before; }, 5));
+
+  player.setHP(0);
+  customer().raise(CHANGE_FLAG::EQUIP);
+  frames(10);
+  EXPECT_EQ(player.getAvatar().m_animIndex, action::LIE_DOWN) << "clothes don't raise the dead";
 }
 
 TEST_F(Field, marksOnTheMapWhereTheMissionLeads) {
