@@ -1,14 +1,23 @@
-// A script that counts, beside a bare switch over the same bytes; and reading a group's files,
-// beside inflating them.
+// A script that counts, beside a bare switch over the same bytes; reading a group's files, beside
+// inflating them; objects that grow, beside writing their scales; and reading the ark's harbours,
+// beside deciphering them.
 #include <benchmark/benchmark.h>
 
 #include <cstring>
 #include <filesystem>
 
+#include "engine/base/global.h"
+#include "engine/files/folder.h"
+#include "engine/settings/settings.h"
+#include "foundation/aes_cipher.h"
 #include "gfx/archives/archive.h"
+#include "presentation/script/script_effect_manager.h"
+#include "sampleworld/contents/archives.h"
+#include "sampleworld/models/effects/effects.h"
 #include "sampleworld/scripts/assembler.h"
 #include "sampleworld/scripts/texts.h"
 #include "script/engine/interpreter.h"
+#include "script/ui/journeys.h"
 #include "tests/allocations.h"
 
 namespace morva {
@@ -104,6 +113,90 @@ void inflatesAGroup(benchmark::State& state) {
   std::filesystem::remove(file);
 }
 BENCHMARK(inflatesAGroup)->Unit(benchmark::kMicrosecond);
+
+// ---- Objects that grow
+
+constexpr int32 kObjects = 255;
+
+struct Stage {
+  Stage() {
+    resetGlobals();
+    settings().set("ZIP_PASSWORD", "key");
+    sample::writeArchive(dataFolder().root() / "effect.zip",
+                         {{"effect_1.d4d", sample::effectFiles().at("effect_17384.d4d")}}, "key");
+    auto& effects = SceneObject::create("effects").add<ScriptEffectManager>();
+    for (int32 i = 0; i < kObjects; ++i) {
+      effects.addEffect("effect.zip", "effect_1.d4d", {float(i), 0, 0}, 0, i);
+      objects.push_back(effects.findEffectBySetNo(i)->getEffect());
+    }
+  }
+  ~Stage() { resetGlobals(); }
+  std::vector<Ref<Object3D>> objects;
+};
+constexpr Vector3 kStep{.001f, .001f, .001f};
+
+void letsObjectsGrow(benchmark::State& state) {
+  Stage stage;
+  ScaleAnimations scales;
+  scales.resize(kObjects);
+  for (int32 i = 0; i < kObjects; ++i)
+    scales.slot(i) = {i, kStep, 200, 200, ScaleAnimations::FOR_EVER, true};
+  scales.pass(1);
+  const auto before = allocations;
+  for (auto _ : state) scales.pass(1);
+  if (allocations != before) state.SkipWithError("it allocates");
+  if (stage.objects[7]->m_scale.x == 1) state.SkipWithError("nothing grows");
+}
+BENCHMARK(letsObjectsGrow);
+
+void writesTheSameScales(benchmark::State& state) {
+  Stage stage;
+  for (auto _ : state)
+    for (auto& object : stage.objects) object->m_scale += kStep;
+}
+BENCHMARK(writesTheSameScales);
+
+// ---- The ark
+
+struct Ark {
+  Ark() {
+    resetGlobals();
+    settings().set("ZIP_PASSWORD", "key");
+    settings().set("CIPHER_KEY", kKey);
+    std::string names = "Islands\n", places;
+    for (int i = 0; i < 1000; ++i) {
+      if (i % 10 == 0) names += fmt::format("{}@Harbour\n", i);
+      names += fmt::format("{},Quay {}\n", i, i);
+      places += fmt::format("{},{},96,60\n", i, 200 + i);
+    }
+    for (const auto* text : {&names, &places}) tables.push_back(sample::enciphered(*text, kKey));
+    const std::string folder = "ark/region_japan/";
+    sample::writeArchive(dataFolder().root() / "ark.zip",
+                         {{folder + "Ark.dat", bytesOf(tables[0])},
+                          {folder + "MapTable_Ark.dat", bytesOf(tables[1])},
+                          {folder + "Seal.dat", bytesOf(sample::enciphered("205", kKey))}},
+                         "key");
+  }
+  ~Ark() { resetGlobals(); }
+  static Bytes bytesOf(const std::string& text) { return {text.begin(), text.end()}; }
+  static constexpr const char* kKey = "0123456789abcdef";
+  std::vector<std::string> tables;
+};
+
+void readsTheArk(benchmark::State& state) {
+  Ark ark;
+  for (auto _ : state)
+    if (readArk(TYPE_ARK_AREA).at(0).harbours.size() != 100)
+      state.SkipWithError("some are missing");
+}
+BENCHMARK(readsTheArk)->Unit(benchmark::kMicrosecond);
+
+void deciphersItsLines(benchmark::State& state) {
+  Ark ark;
+  for (auto _ : state)
+    for (const auto& table : ark.tables) benchmark::DoNotOptimize(decipheredLines(table));
+}
+BENCHMARK(deciphersItsLines)->Unit(benchmark::kMicrosecond);
 
 }  // namespace
 }  // namespace morva

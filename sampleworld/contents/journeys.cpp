@@ -11,22 +11,26 @@ Archives journeyTables(const Keys& keys) {
     auto& ark = all["ark.zip"];
     const std::string harbours = "ark/" + region + "/";
     ark[harbours + "Ark.dat"] = table(
-        "1@The first voyage\n"
+        "The first voyage\n"
         "1-1@Harbours\n"
         "0,Willow quay\n"
         "1,Resting place\n"
         "1-2@Woods\n"
-        "2,Fir wood");
+        "2,Fir wood\n"
+        "The second voyage\n"
+        "2-1@Meadows\n"
+        "3,Windy meadow");
     // Number, area, and the place there
-    ark[harbours + "MapTable_Ark.dat"] = table("0,200,48,40\n1,265,32,32\n2,300,50,140");
+    ark[harbours + "MapTable_Ark.dat"] =
+        table("0,200,48,40\n1,265,32,32\n2,300,50,140\n3,260,50,140");
     ark[harbours + "Seal.dat"] = table("265");
-    ark[harbours + "Ark_Boss.dat"] = table("1@Where bosses live\n0,Fir wood");
+    ark[harbours + "Ark_Boss.dat"] = table("Where bosses live\n0,Fir wood");
     ark[harbours + "MapTable_Ark_Boss.dat"] = table("0,300,50,140");
 
     auto& maze = all["eternalmaze.zip"];
     const std::string floors = "EternalMaze/" + region + "/";
     // Number, how player and camera look, area, and the place there
-    maze[floors + "MapTable_maze.dat"] = table("0,90,45,300,50,140\n1,0,0,300,54,96");
+    maze[floors + "MapTable_maze.dat"] = table("0,90,45,300,50,140\n1,0,0,260,50,140");
     maze[floors + "Seal_maze.dat"] = table("labyrinthOpenFloor=10");
   }
   return all;

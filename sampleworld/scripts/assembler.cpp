@@ -93,12 +93,15 @@ class Group {
       readPanel(name == "npc" ? 8 : 2);
     else if (name == "entry")
       readEntry();
+    else if (name == "item" || name == "star")
+      beginProgram(name == "item" ? _items : _stars);
     else
       readCommand(name);
     if (_next < _words.size()) throw std::runtime_error("too many operands");
   }
 
   Entries files() {
+    endProgram();
     for (const auto& [place, label] : _targets) {
       const auto found = _labels.find(label);
       if (found == _labels.end()) throw std::runtime_error("there is no place " + label);
@@ -111,6 +114,8 @@ class Group {
     files[fmt::format("shop_db_{}.bin", _number)] = shopFile();
     for (const auto& [field, panels] : _fields)
       files[fmt::format("MAPINFO_{}_{}.BIN", _number, field % 100)] = mapFile(panels);
+    if (!_items.empty()) files["AllItemDB.bin"] = programFile(_items);
+    if (!_stars.empty()) files["StarOptionDB.bin"] = programFile(_stars);
     return files;
   }
 
@@ -123,6 +128,13 @@ class Group {
   struct Shop {
     std::string name;
     std::vector<std::pair<int32, int32>> wares;
+  };
+
+  /// What a thing adds to who wears it.
+  struct Program {
+    int32 number;
+    std::string name;  // of a star
+    Bytes code;
   };
 
   const Word& take() {
@@ -153,6 +165,17 @@ class Group {
     const std::string name = take().text;
     if ((name == "0") != _entries.empty()) throw std::runtime_error("entry 0 comes first");
     _entries.emplace_back(name, int32(_code.bytes.size()));
+  }
+
+  void beginProgram(std::vector<Program>& list) {
+    endProgram();
+    const int32 number = numberOf(take());
+    list.push_back({number, hasMore() ? take().text : "", {}});
+    _program = &list;
+  }
+  void endProgram() {
+    if (auto* list = std::exchange(_program, nullptr))
+      list->back().code = std::exchange(_code.bytes, {});
   }
 
   void readCommand(const std::string& name) {
@@ -333,6 +356,19 @@ class Group {
     return std::move(file.bytes);
   }
 
+  Bytes programFile(const std::vector<Program>& programs) const {
+    Writer file;
+    file.number(int64(programs.size()), 2);
+    for (size_t i = 0; i < programs.size(); ++i) file.number(0, 4);
+    for (const auto& [number, name, code] : programs) {
+      file.number(number, 4);
+      if (&programs == &_stars) file.text(name, 1);
+      file.number(int64(code.size()), 2);
+      std::ranges::copy(code, std::back_inserter(file.bytes));
+    }
+    return std::move(file.bytes);
+  }
+
   Bytes mapFile(const std::vector<Panel>& panels) const {
     constexpr size_t kSide = 256;
     Bytes bits(kSide * kSide / 8);
@@ -373,6 +409,8 @@ class Group {
   std::map<int32, std::vector<Panel>> _fields;
   std::vector<Panel>* _panels = nullptr;
   std::vector<Shop> _shops;
+  std::vector<Program> _items, _stars;
+  std::vector<Program>* _program = nullptr;  // whose last one is being read
 };
 
 }  // namespace

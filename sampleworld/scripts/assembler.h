@@ -15,6 +15,10 @@
 //       check $VAL0 == 0  given full
 //       set $2010 + 1
 //
+//   item 3102                              what it adds to who wears it
+//       set $310 + 5                       a parameter of the character
+//   star 1 "Strength"                      the same for a star
+//
 // `$` names a variable. What stands behind another `#` than a text's own is a note.
 #pragma once
 #include <stdexcept>

@@ -16,12 +16,21 @@ field 260
 npc  talk   53 131 3 3  "#案内人" 64
 npc  ferry  46 133 3 3  "#船頭" 64
 area shells 44 122 2 2
+area start  60 120 4 2
+area goal   60 100 4 2
 field 265
 
 entry 0                              # with each field
     check $4001 != 260  done -
     setobject 540 1320 1 4 0 1       # the guide: x z set model yaw digits
     setobject 470 1340 2 4 0 1       # the ferryman
+    npcmark_max 1                    # on the small map
+    npcmark 0 54 132 0
+    shop_mark_max 1
+    shop_mark 0 47 134 1
+    setobject 620 1210 3 -17383 0 1  # where the race begins, and where it ends
+    setobject 620 1010 4 -17384 0 1
+    set $2030 = 2                    # 1 while one runs, 2 else; the server needn't know
 done:
     end
 
@@ -47,26 +56,74 @@ boat:
     end
 
 entry ferry
+    check_server_event 36  festive - # the harbour's feast
     mes  "The ark is ready."
+    goto greeted
+festive:
+    mes  "The ark is ready, and it is a day to sail!"
+greeted:
     next
-    menu "Let us sail." sail  "Time me!" race  "My stars?" stars  "I found a guild." guild  "What do you sell?" wares  "Nothing." bye
+    menu "Let us sail." sail  "To the maze." maze  "Herbs, please." herbs  "What do you sell?" wares  "I found a guild." guild  "My stars?" stars  "Nothing." bye
 sail:
     isyoku_warp_menu 0
     isyoku_warp 0 2000               # as chosen: VAL0
     end
-race:
-    script_timer 0                   # shows it
-    script_timer 5                   # as the server has it
-    set_mes_boss "#AC,#C2,Run!@@#C0,Nobody is #C8,faster#C0, than the wind." 0 50
+maze:
+    isyoku_warp_menu 2
+    isyoku_warp 2 2000
+    end
+herbs:
+    selectct 10
+    check $VAL0 == 0  bye -
+    additem 1 $VAL0
+    check $VAL0 == 0  picked full
+picked:
+    mes  "Picked this morning!"
+    close
+    end
+wares:
+    open_shop 0
+    end
+guild:
+    guildcreate 0 0 0
+    check $VAL0 == 0  - bye
+    mes  "May the wind be with your guild!"
+    close
     end
 stars:
     fortune 0 0
     end
-guild:
-    guildcreate 0 0 0
+
+entry start
+    check $2030 == 1  off -
+    set $2030 = 1
+    set_mes_boss "#AC,#C8,The tide is rising!@@#C0,Run to the golden ring." 0 50
+    set_env_effect 1 1 255 20        # petals
+    script_timer 0                   # shows it
+    script_timer 3                   # from 0
+    script_timer 1
+off:
     end
-wares:
-    open_shop 0
+
+entry goal
+    check $2030 == 2  off -
+    set $2030 = 2
+    script_timer 2
+    script_timer 5                   # VAL0: milliseconds
+    script_timer 4
+    delete_env_effect -1
+    set $2031 = $VAL0
+    set $2031 / 1000
+    set $STR1 = "Dry feet!"
+    set $STR2 = $2031
+    set $STR2 + " seconds"
+    set $2032 = 0                    # a medal
+    check $2031 <= 10  show -
+    set $2032 = 1
+    check $2031 <= 20  show -
+    set $2032 = 2
+show:
+    result_ui 3001 3002 3003 2032
     end
 
 entry shells
@@ -83,8 +140,22 @@ entry 0
     end
 )";
 
+constexpr std::string_view kBonuses = R"(
+item 3102                            # the wizard's hat: magic grows by 5 %
+    set $317 = 5
+    end
+star 1 "Wit"
+    set $303 = 1
+    end
+)";
+
 Archives maps(const Keys&) {
-  return {{"mapinfo/map200.zip", scriptsOf(200)}, {"mapinfo/map300.zip", scriptsOf(300)}};
+  const auto bonuses = assemble(0, kBonuses);
+  return {{"mapinfo/map200.zip", scriptsOf(200)},
+          {"mapinfo/map300.zip", scriptsOf(300)},
+          {"bin.zip",
+           {{"bin/AllItemDB.bin", bonuses.at("AllItemDB.bin")},
+            {"bin/StarOptionDB.bin", bonuses.at("StarOptionDB.bin")}}}};
 }
 const auto archived = archives<maps>();
 

@@ -1,4 +1,6 @@
 // What goes on in the world, and the page that greets each day's first visit.
+#include "sampleworld/world/events.h"
+
 #include "net/packets/server_info.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
@@ -23,5 +25,7 @@ const auto daily = page(
               });
 
 }  // namespace
+
+bool isHeld(int32 event) { return event == kDailyPage; }
 
 }  // namespace morva::sample

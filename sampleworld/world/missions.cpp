@@ -8,7 +8,12 @@
 namespace morva::sample {
 namespace {
 
-void tellFlags(Person& who) { who.send(PI_EventFlagList, who.part<FlagListPacket>()); }
+void tellFlags(Person& who) {
+  constexpr FlagUnit kMazeFloors{8011, 3};  // that the character has been through
+  auto& flags = who.part<FlagListPacket>();
+  if (flags.array.empty()) flags.array.push_back(kMazeFloors);
+  who.send(PI_EventFlagList, flags);
+}
 const auto flags = whenEntering<tellFlags>(60);
 
 /// Everybody begins with the same ones, through with the first missions, which teach the game and
@@ -24,10 +29,22 @@ void tellMissions(Person& who) {
                         .title = "畑を守れ",
                         .mes = "きのこがふえすぎた。/少しへらしてほしい。@きのこ////",
                         .enemy = {{"ころころ茸", 0, 3}}});
+    missions.push_back({.id = 100004,
+                        .title = "薬師のたのみ",
+                        .mes = "港の薬師が/やくそうを切らしている。@かご////",
+                        .item = {{"やくそう", 1, 9}}});
   }
   who.send(PI_EventList, MissionArrayPacket{missions});
 }
 const auto missionsGreeting = whenEntering<tellMissions>(70);
+
+void giveUp(Person& who, const QuestGiveupPacket& quest) {
+  std::erase_if(who.part<MissionArrayPacket>().array,
+                [&](const MissionPacket& mission) { return mission.id == quest.questid; });
+  who.send(PI_QuestGiveup, ResultPacket{0});
+  tellMissions(who);
+}
+const auto givingUp = answers<giveUp>();
 
 void countMissions(Person& who) {
   who.send(PI_MissionProgression, PacketInt{int32(who.part<MissionArrayPacket>().array.size())});

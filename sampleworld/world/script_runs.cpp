@@ -8,6 +8,7 @@
 #include "sampleworld/scripts/opcodes.h"
 #include "sampleworld/scripts/texts.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/events.h"
 #include "sampleworld/world/game_server.h"
 
 namespace morva::sample {
@@ -34,6 +35,24 @@ struct Code {
 struct ScriptRun {
   int32 group = 0, position = -1;  // -1: it is over
   std::map<int32, int32> values;   // of variables
+};
+
+/// Of events, for each character.
+struct Stopwatch {
+  double counted = 0, since = 0;  // seconds; when it was started last
+  bool runs = false;
+
+  double read(double now) const { return counted + (runs ? now - since : 0); }
+  /// The answer to the command of that mode.
+  int32 turn(int32 mode, double now) {
+    enum { START = 1, STOP, CLEAR, TELL = 5 };
+    if (mode == TELL) return int32(read(now) * 1000) << 1 | runs;
+    if (mode == START && runs) return 0;
+    counted = mode == CLEAR ? 0 : read(now);
+    since = now;
+    runs = mode == START;
+    return 0;
+  }
 };
 
 class Repetition {
@@ -150,9 +169,12 @@ class Repetition {
     } else if (name == "gettime" || name == "checkdate") {
       _answers.push_back(int32(_who.world().time()));
     } else if (name == "script_timer") {
-      constexpr int32 kSet = 5, kHide = 4, kBegun = 61'230;
-      if (numbers[0] != 0 && numbers[0] != kHide)
-        _answers.push_back(numbers[0] == kSet ? kBegun << 1 | 1 : 0);
+      constexpr int32 kShow = 0, kHide = 4;
+      if (numbers[0] != kShow && numbers[0] != kHide)
+        _answers.push_back(_who.part<Stopwatch>().turn(numbers[0], _who.world().time()));
+    } else if (name == "check_server_event") {
+      _answers.push_back(isHeld(numbers[0]));
+      if (const int32 target = numbers[_answers.back() ? 1 : 2]) return goTo(target);
     } else if (name == "fortune") {
       _who.send(FortunePacketRes{.type = FortunePacketRes::SET, .drop = 3, .exp = 2, .color = 1});
     } else if (name == "additem") {

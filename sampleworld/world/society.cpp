@@ -1,4 +1,6 @@
 // Who belongs to whom, and what everybody is up to.
+#include <set>
+
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "net/packets/guild.h"
@@ -74,7 +76,15 @@ void tellAccount(Person& who, const AvatarUuidPacket& whom) {
 }
 const auto accounts = answers<tellAccount>(PI_GetCustomerFromAvatar);
 
-void foundGuild(Person& who, const CreatePacket&) { who.send(PI_GuildCreate, ResultPacket{0}); }
+struct Guilds {
+  std::set<std::string> names{"Gulls"};
+};
+
+void foundGuild(Person& who, const CreatePacket& wish) {
+  constexpr int8 kTaken = 5;
+  const bool isNew = who.world().part<Guilds>().names.insert(wish.guildname).second;
+  who.send(PI_GuildCreate, ResultPacket{isNew ? int8(0) : kTaken});
+}
 const auto guildFounding = answers<foundGuild>();
 
 }  // namespace

@@ -32,7 +32,8 @@ void UIHierarchyManager::onStep() {
 
 void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   auto restrict = OperationRestrict::Instance();
-  if (!restrict || restrict->RestrictFlag() || callIfSet(uiSurroundings().scriptRunning)) return;
+  if (!restrict || restrict->RestrictFlag()) return;
+  if (callIfSet(uiSurroundings().scriptRunning) && _stack.empty()) return;
   if (auto box = frontBox()) {
     if (auto worlds = box->find<WindowServerSelect>()) worlds->Close();
     return;  // the others want their answer

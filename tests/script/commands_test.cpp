@@ -1,7 +1,10 @@
 // Short scripts, as the assembler writes them, and what they leave.
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
+#include "foundation/localized_text.h"
+#include "presentation/effects/env_effect_manager.h"
 #include "presentation/overlay/text_log.h"
+#include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
 #include "sampleworld/scripts/assembler.h"
 #include "sampleworld/scripts/opcodes.h"
@@ -11,6 +14,8 @@
 #include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/script_marks.h"
+#include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
 
@@ -94,6 +99,35 @@ TEST_F(Commands, leaveTheirResults) {
       {"mes \"Hello\" \n next", {}, {}, false, PHASE_SC_NEXT},
       {"event 0 2 5", {}, {}, false, PHASE_SC_BOSS},
       {"selectct 0", {}, {}, false, PHASE_SC_GETCT},
+
+      // Of later years
+      {"addval 3 3 10 20 \"x\"", {{VAL0, "20"}}},
+      {"addval 3 4 10 20 \"x\"", {{VAL0, "10"}}},
+      {"client_random 2030 1", {{A, "0"}}},
+      {"set $2030 = 7 \n set_uval 3 2030 2030 \n get_uval 0 7 2031", {{B, "7"}}},
+      {"checkrunntype 0 5", {{VAL0, "0"}}},
+      {"runnchange 1 0 0", {{STR0, getRString("buff_hp")}}},
+      {"endquest_ex 1 9 0 0 2030 5", {{A, "5"}}},
+      {"positioncheck 0 5 5 0 0 5 5 - no \n set $2030 = 1 \n end \n no: \n set $2030 = 2",
+       {{A, "1"}}},
+      {"checkeequip - no 3 1 \"0\" \n set $2030 = 1 \n end \n no: \n set $2030 = 2", {{A, "2"}}},
+      {"equipstatus 0 0 4 0", {{VAL0, "3"}}},
+      {"equipstatus 3 0 4 0", {{VAL0, "-1"}}},
+      {"starchange 0 6 0", {{VAL0, "0"}}, {}, true},
+      {"starchange 0 6 256", {{VAL0, "-1"}}, {}, true},
+      {"positioncheck_ex 2 0 0 9999", {{VAL0, "1"}}},
+      {"positioncheck_ex2 1 7 1", {{VAL0, "0"}}},  // what isn't there lies at (0, 0)
+      {"setobject 500 1400 1 -17384 0 1 \n objectscale 1 1500 2000 2500 \n getscale 6 1 2030 2031 "
+       "0",
+       {{A, "1500"}, {B, "2000"}, {VAL0, "2500"}},
+       {},
+       true},
+      {"check_server_event 9 yes - \n set $2030 = 1 \n end \n yes: \n set $2030 = 2",
+       {{A, "2"}},
+       {1},
+       true},
+      {"touch_wait 0 0 0 0", {}, {}, false, PHASE_SC_NEXT},
+      {"show_dailyraid_info 0", {}, {}, false, PHASE_SC_DAILYRAID},
   };
   for (auto& item : customer().part<ItemBag>().items) item.defence = 3;
   for (const auto& at : cases) {
@@ -102,6 +136,80 @@ TEST_F(Commands, leaveTheirResults) {
     EXPECT_EQ(isSent(), at.isSent) << at.script;
     for (const auto& [variable, value] : at.left)
       EXPECT_EQ(script().variables.textOf(variable), value) << at.script;
+  }
+}
+
+TEST_F(Commands, changeTheField) {
+  const auto look = []() -> AreaLook& { return AreaManager::Instance()->look; };
+  const auto weather = [] { return EnvEffectManager::Instance()->count(); };
+  const auto player = Player::Instance();
+  const auto marks = [] { return customer().part<ScriptMarks>(); };
+  const struct {
+    const char* script;
+    std::function<bool()> isSo;
+  } cases[] = {
+      {"setfogcolor 0 10 20 30 50 50",
+       [&] { return look().getFogNear() == 50 && look().getFogFar() == 51; }},
+      {"change_backcolor 255 0 0", [&] { return look().getBackColor() == Color(1, 0, 0); }},
+      {"change_map_draw_settings 0 0 0 0 0 0 7 90 1 200",
+       [&] { return look().getFogNear() == 7 && look().getFogFar() == 90; }},
+      {"set_env_effect 1 1 255 20 \n set_env_effect 2 -1 255 20", [&] { return weather() == 1; }},
+      {"delete_env_effect 2", [&] { return weather() == 1; }},
+      {"delete_env_effect -1", [&] { return weather() == 0; }},
+      {"npcmark_max 2 \n npcmark 1 5 6 260 \n npcmark 2 1 1 1",
+       [&] { return marks().people.value() == PlaceMarks{{}, {5, 6, 4}}; }},
+      {"shop_mark_max 300 \n shop_mark 43 1 2 0",
+       [&] { return marks().shops.value().size() == 44 && marks().shops.value()[43].y == 2; }},
+      {"event_panel 0 0 10 10 2 2 125 0 0 0 8 \"#A\"",
+       [] {
+         return script().field.findPanel(11, 11) == 0 && script().field.panels[0].ring.x == 12.5f;
+       }},
+      {"event_panel 0 0 20 20 2 2 125 0 0 0 8 \"#A\"",
+       [] { return !script().field.bitCheck(11, 11) && script().field.bitCheck(21, 21); }},
+      {"settingrunn 3 200 \n setrunnscript 1 305 7 0 \n setrunnscript 3 305 7 0",
+       [] { return server().buffs.rules.size() == 3 && server().buffs.rules[1].raises == 5; }},
+      {"playerposition 50 130 90 0",
+       [&] { return player->m_position.x == 50 && player->m_rotation.y == 90; }},
+      {"sc_set_position 0 13183", [&] { return player->m_position.x == 51; }},
+      {"set $2030 = 50 \n update_client_only_data 0 2030",
+       [&] { return player->status.bHP == 50; }},
+      {"change_face 0 3", [&] { return player->status.faceType == 3; }},
+      {"miniwindow 50 0 \"A gull!\"", [] { return frames(10), sees("A gull!"); }},
+      {"nextscript 0 0 1", [] { return script().next.script == 1; }},
+  };
+  for (const auto& [lines, isSo] : cases) {
+    begin(lines);
+    EXPECT_EQ(run(), PHASE_SC_END) << lines;
+    EXPECT_TRUE(isSo()) << lines;
+  }
+}
+
+TEST_F(Commands, reportWhatTheirMakersWantToKnow) {
+  const ExpectError door(" sclog:200 7 the door");
+  begin(
+      "set $VAL3 = 5 \n itemlog 0 7 \"val3_=_5/the door\" \n itemlog 0 7 \"val3_!=_0x5/no\" \n"
+      "itemlog 0 7 \"a_=_b/no\"");
+  run();
+  EXPECT_EQ(door.count(), 1);
+}
+
+TEST_F(Commands, letObjectsGrowAndShrink) {
+  const struct {
+    int32 flags;
+    std::vector<int32> sizes;  // step by step, in tenths
+  } cases[] = {{0, {11, 12, 12, 12}}, {2, {11, 12, 11, 10, 11}}, {4, {11, 12, 11, 10, 10, 10}}};
+  for (const auto& [flags, sizes] : cases) {
+    begin(
+        fmt::format("setobject 500 1400 1 -17384 0 1 \n objectscale 1 1000 1000 1000 \n"
+                    "scaleanimation_max 2 \n scaleanimation {} 0 1 2 100 0 0",
+                    flags));
+    run();
+    for (const int32 size : sizes) {
+      script().scales.pass(1);
+      const auto* object = ScriptEffectManager::Instance()->findEffectBySetNo(1);
+      ASSERT_TRUE(object);
+      EXPECT_NEAR(object->getEffect().m_scale.x, float(size) / 10, .001f) << flags;
+    }
   }
 }
 
@@ -188,10 +296,11 @@ TEST_F(Commands, timeAnEvent) {
 }
 
 TEST_F(Commands, warnOfABoss) {
-  begin("set_mes_boss \"#AC,Beware@@#C8,Fire#C4,Ice\" 0 30 \n clear_mes_boss 50");
+  begin("set_mes_boss \"#AC,Beware@@#C8,Fire#C4,Ice@@Rule #1, run#\" 0 30 \n clear_mes_boss 50");
   run();
   frames(1);
   EXPECT_TRUE(sees("Beware") && sees("Fire") && sees("Ice"));
+  EXPECT_TRUE(sees("Rule #1, run#")) << "what is no code is to be read";
   EXPECT_TRUE(until([] { return !sees("Beware"); }, 1));
 }
 

@@ -20,20 +20,30 @@ struct Line {
   TextAlign align = TextAlign::MiddleLeft;
 };
 
+/// False for what is no code: it is to be read.
+bool obey(std::string_view code, Line& line, uint32& color) {
+  constexpr std::pair<std::string_view, TextAlign> kAligns[] = {{"AL", TextAlign::MiddleLeft},
+                                                                {"AC", TextAlign::MiddleCenter},
+                                                                {"AR", TextAlign::MiddleRight}};
+  for (const auto& [name, align] : kAligns)
+    if (code == name) return line.align = align, true;
+  const auto number = code.starts_with('C') ? parseInt(code.substr(1)) : std::nullopt;
+  if (number) color = kColors.at(size_t(*number));
+  return number.has_value();
+}
+
 Line readLine(std::string_view text, TextAlign align) {
   Line line{"", align};
   uint32 color = kColors[0];
   while (!text.empty()) {
-    const auto words = text.substr(0, text.find('#'));
-    if (!words.empty()) line.text += fmt::format("<color=#{:06X}>{}</color>", color, words);
+    const size_t end = text.find(',');
+    if (text[0] == '#' && end != text.npos && obey(text.substr(1, end - 1), line, color)) {
+      text.remove_prefix(end + 1);
+      continue;
+    }
+    const auto words = text.substr(0, text.find('#', 1));
+    line.text += fmt::format("<color=#{:06X}>{}</color>", color, words);
     text.remove_prefix(words.size());
-    if (text.empty()) break;
-    const auto code = text.substr(0, text.find(','));
-    text.remove_prefix(std::min(code.size() + 1, text.size()));
-    if (code.starts_with("#AL")) line.align = TextAlign::MiddleLeft;
-    if (code.starts_with("#AC")) line.align = TextAlign::MiddleCenter;
-    if (code.starts_with("#AR")) line.align = TextAlign::MiddleRight;
-    if (code.starts_with("#C")) color = kColors.at(size_t(parseInt(code.substr(2)).value_or(-1)));
   }
   return line;
 }

@@ -50,7 +50,6 @@ const bool kRows[] = {
     command<pass<Int, Int, Int>>(360),                   // ADD_TRANSFORM_ITEM
     command<pass<Int, Int>>(392),                        // GUILDQUEST_ACHEVE
 
-    command<pass<Byte, Int, Text>>(204),                 // ITEMLOG
     command<pass<Int, Int, Int, Int, Int>>(218, masked), // PETPARAM
     command<pass<Int, Int>>(332),                        // EXTEND_BAG
     command<pass<Int, Int>>(345),                        // EXTEND_FISHBOX

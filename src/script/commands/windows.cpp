@@ -21,6 +21,10 @@ void openForServer(Run& run, int32 type, PHASE_SC wait, ScriptWish wish = {}) {
 }
 
 void openShop(Run& run, int32 shop) {
+  constexpr std::pair<int32, ScriptWindowType> kElsewhere[] = {
+      {100, TYPE_STORAGE}, {120, TYPE_STALL_SEARCH}, {140, TYPE_GUILD_SHOP}};
+  for (const auto& [number, type] : kElsewhere)
+    if (shop == number) return closeMessageWindow(), open(run, type, PHASE_SC_SHOP);
   const auto& shops = run.script.field.shops;
   if (size_t(shop) >= shops.size()) return;
   ScriptWish wish{shop, {shops[size_t(shop)].name}};

@@ -1,16 +1,17 @@
 #include "script/ui/journeys.h"
 
 #include <algorithm>
+#include <array>
+#include <map>
+#include <set>
 
 #include "foundation/aes_cipher.h"
-#include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "script/ui/script_window.h"
-#include "ui/windows/window_text_list_index_select.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -49,41 +50,17 @@ std::vector<std::array<int32, count>> numbersOf(const std::vector<std::string>& 
   return rows;
 }
 
-/// The last row that begins with it.
-template <class Rows>
-const typename Rows::value_type* findRow(const Rows& rows, int32 first) {
-  const auto found =
-      std::find_if(rows.rbegin(), rows.rend(), [&](const auto& row) { return row[0] == first; });
-  return found == rows.rend() ? nullptr : &*found;
-}
-
-Task<bool> confirm(std::string question, Ref<SceneObject> owner) {
-  co_return co_await ask<WindowYesNoSelect>({.Title = "confirm_",
-                                             .Message = std::move(question),
-                                             .YesButtonText = "yes",
-                                             .NoButtonText = "no",
-                                             .UseRichTextFlag = false},
-                                            owner);
-}
-
 // ---- The ark
 
-constexpr const char *kArk = "ark.zip", *kArkFolder = "ark";
+std::vector<std::string> readArkTable(const std::string& file) {
+  return readTable("ark.zip", "ark", file);
+}
 std::string arkFile(int32 type) { return type == TYPE_ARK_BOSS ? "Ark_Boss.dat" : "Ark.dat"; }
 
 /// Number, area, and the place there.
-std::vector<std::array<int32, 4>> arkGoals(int32 type) {
-  return numbersOf<4>(readTable(kArk, kArkFolder, "MapTable_" + arkFile(type)));
+std::vector<std::array<int32, 4>> readArkPlaces(int32 type) {
+  return numbersOf<4>(readArkTable("MapTable_" + arkFile(type)));
 }
-
-struct Harbour {
-  std::string name;
-  struct Goal {
-    int32 number;
-    std::string name;
-  };
-  std::vector<Goal> goals;
-};
 
 /// Behind "@" if there is one.
 std::string nameOf(const std::string& heading) {
@@ -91,102 +68,78 @@ std::string nameOf(const std::string& heading) {
   return parts.size() > 1 ? parts[1] : heading;
 }
 
-/// Headings, and goals below them. As many headings as follow one another replace as many of those
-/// before; the outermost one is an episode. While any area is sealed, so is every unknown one.
-std::vector<Harbour> readHarbours(int32 type) {
-  const auto goals = arkGoals(type);
-  const auto sealed = numbersOf<1>(readTable(kArk, kArkFolder, "Seal.dat"));
-  const auto isOpen = [&](int32 number) {
-    const auto* goal = findRow(goals, number);
-    return sealed.empty() || (goal && (*goal)[1] > 0 && !findRow(sealed, (*goal)[1]));
-  };
-  const auto lines = readTable(kArk, kArkFolder, arkFile(type));
-  const auto isHeading = [](const std::string& line) { return line.find(',') == line.npos; };
-  std::vector<std::string> headings;
-  std::vector<Harbour> harbours;
-  for (size_t i = 0; i < lines.size(); ++i) {
-    if (isHeading(lines[i])) {
-      size_t end = i;
-      while (end < lines.size() && isHeading(lines[end])) ++end;
-      headings.resize(headings.size() - std::min(headings.size(), end - i));
-      for (; i < end; ++i) headings.push_back(nameOf(lines[i]));
-      harbours.push_back({headings.back(), {}});
-    }
-    if (i == lines.size() || harbours.empty()) break;
-    const auto comma = lines[i].find(',');
-    const int32 number = safeParseInt(lines[i].substr(0, comma));
-    if (isOpen(number)) harbours.back().goals.push_back({number, lines[i].substr(comma + 1)});
-  }
-  std::erase_if(harbours, [](const Harbour& harbour) { return harbour.goals.empty(); });
-  return harbours;
+/// The last place of a number says which area it is, the first one there where one lands.
+std::optional<Journey> sail(int32 type, int32 choice) {
+  std::optional<Journey> journey;
+  for (const auto& [number, area, x, z] : readArkPlaces(type))
+    if (number == choice && (!journey || journey->area != area)) journey = {area, x, z};
+  return journey;
 }
 
-template <class Things>
-std::vector<std::string> namesOf(const Things& things) {
-  std::vector<std::string> names;
-  for (const auto& thing : things) names.push_back(thing.name);
-  return names;
-}
-
-template <int32 type>
-Task<int32> chooseHarbour(ScriptWish, Ref<SceneObject> owner) {
-  const auto harbours = readHarbours(type);
-  for (;;) {
-    const int32 row = co_await ask<WindowTextListIndexSelect>(
-        {.HeaderText = "ark_menu_title", .TextList = namesOf(harbours)}, owner);
-    const Harbour& harbour = harbours.at(size_t(row));
-    const int32 place = co_await ask<WindowTextListIndexSelect>(
-        {.HeaderText = harbour.name, .TextList = namesOf(harbour.goals)}, owner);
-    const auto& goal = harbour.goals.at(size_t(place));
-    if (co_await confirm(getRString("wind_ark_dialog_message", harbour.name, goal.name), owner))
-      co_return goal.number;
-  }
-}
-const auto arkKind = scriptQuestion<chooseHarbour<TYPE_ARK_AREA>>(TYPE_ARK_AREA, {.closed = -1});
-const auto bossKind = scriptQuestion<chooseHarbour<TYPE_ARK_BOSS>>(TYPE_ARK_BOSS, {.closed = -1});
-
-// ---- The maze, which one enters at every fifth floor
+// ---- The maze
 
 constexpr const char *kMaze = "eternalmaze.zip", *kMazeFolder = "EternalMaze";
-constexpr int32 kFloors = 5;
 
-/// As far as the player has come, and as many floors as are open.
-int32 countFloors(int32 cleared) {
+/// All doors into an area share the last one's place there.
+std::optional<Journey> enterMaze(int32 choice) {
+  std::map<int32, int32> areas;
+  std::map<int32, Journey> journeys;
+  for (const auto& [door, playerYaw, cameraYaw, area, x, z] :
+       numbersOf<6>(readTable(kMaze, kMazeFolder, "MapTable_maze.dat"))) {
+    areas[door] = area;
+    journeys[area] = {area, x, z, playerYaw, cameraYaw};
+  }
+  const auto area = areas.find(choice);
+  return area == areas.end() ? std::nullopt : std::optional(journeys[area->second]);
+}
+
+}  // namespace
+
+/// Headings, and goals below them. As many headings as follow one another replace as many of those
+/// before; the outermost one is an episode. While any area is sealed, so is every unknown one.
+std::vector<ArkEpisode> readArk(int32 type) {
+  std::set<int32> sealed;
+  for (const auto& [area] : numbersOf<1>(readArkTable("Seal.dat"))) sealed.insert(area);
+  std::map<int32, int32> areas;
+  for (const auto& [number, area, x, z] : readArkPlaces(type)) areas[number] = area;
+  const auto isOpen = [&](int32 number) {
+    const int32 area = get(areas, number);
+    return sealed.empty() || (area > 0 && !sealed.contains(area));
+  };
+
+  const auto lines = readArkTable(arkFile(type));
+  const auto isHeading = [](const std::string& line) { return line.find(',') == line.npos; };
+  std::vector<ArkEpisode> episodes;
+  size_t depth = 0;
+  for (auto line = lines.begin(); line != lines.end();) {
+    const auto goals = std::find_if_not(line, lines.end(), isHeading);
+    depth -= std::min(depth, size_t(goals - line));
+    for (; line != goals; ++line)
+      if (depth++ == 0) episodes.push_back({*line, {}});
+    ArkHarbour harbour{episodes.empty() ? "" : nameOf(line[-1]), {}};
+    for (; line != lines.end() && !isHeading(*line); ++line) {
+      const size_t comma = line->find(',');
+      const int32 number = parseInt(line->substr(0, comma)).value_or(0);
+      if (isOpen(number)) harbour.goals.push_back({number, line->substr(comma + 1)});
+    }
+    if (!episodes.empty() && !harbour.goals.empty())
+      episodes.back().harbours.push_back(std::move(harbour));
+  }
+  return episodes;
+}
+
+int32 countMazeDoors(int32 cleared) {
   constexpr std::string_view kKey = "labyrinthOpenFloor=";
   const auto lines = readTable(kMaze, kMazeFolder, "Seal_maze.dat");
   const auto open =
       std::ranges::find_if(lines, [&](const std::string& line) { return line.starts_with(kKey); });
   if (open == lines.end()) return 0;
   const int32 reached = cleared > 0 ? cleared + 1 : 0;
-  return std::min(reached, parseInt(open->substr(kKey.size())).value_or(0) / kFloors);
+  return std::min(reached, parseInt(open->substr(kKey.size())).value_or(0) / kMazeStep);
 }
-
-Task<int32> chooseFloor(ScriptWish wish, Ref<SceneObject> owner) {
-  std::vector<std::string> floors;
-  for (int32 i = 0; i < countFloors(wish.number); ++i)
-    floors.push_back(getRString("labyrinth_menu_select_floor", kFloors * i + 1));
-  for (;;) {
-    const int32 row = co_await ask<WindowTextListIndexSelect>(
-        {.HeaderText = "labyrinth_menu_title", .TextList = floors}, owner);
-    if (co_await confirm(getRString("labyrinth_menu_dialog_message", kFloors * row + 1), owner))
-      co_return row;
-  }
-}
-const auto mazeKind = scriptQuestion<chooseFloor>(TYPE_LABYRINTH, {.closed = -1});
-
-}  // namespace
 
 std::optional<Journey> journeyOf(int32 type, int32 choice) {
-  if (type == TYPE_LABYRINTH) {
-    const auto floors = numbersOf<6>(readTable(kMaze, kMazeFolder, "MapTable_maze.dat"));
-    const auto* row = findRow(floors, choice);
-    if (!row) return std::nullopt;
-    const auto [number, playerYaw, cameraYaw, area, x, z] = *row;
-    return Journey{area, x, z, playerYaw, cameraYaw};
-  }
-  const auto goals = arkGoals(type);
-  const auto* row = findRow(goals, choice);
-  return row ? std::optional(Journey{(*row)[1], (*row)[2], (*row)[3]}) : std::nullopt;
+  return type == TYPE_LABYRINTH ? enterMaze(choice) : sail(type, choice);
 }
 
 }  // namespace morva

@@ -27,6 +27,9 @@ enum ScriptWindowType : int32 {
   TYPE_GUILD_JUKEBOX = 9,
   TYPE_GENERATE_RELIC_CRYSTA = 10,
   TYPE_SHOP,
+  TYPE_STORAGE,
+  TYPE_STALL_SEARCH,
+  TYPE_GUILD_SHOP,
   TYPE_GUILD_CREATION,
   TYPE_FORTUNE,
 };
@@ -48,9 +51,9 @@ class ScriptWindow {
   ~ScriptWindow() { close(); }
   /// Takes the place of the one that was open.
   void open(int32 type, ScriptWish wish = {});
-  /// None while it is being made or open. Where there is none, nobody is waited for.
+  /// None while it is being made or open. Where there is none, nobody is waited for: it is 0.
   std::optional<int32> answer() const;
-  bool isForScript() const { return _question && _question->isForScript; }
+  bool isForScript() const { return !_question || _question->isForScript; }
   /// Even one that is still being made.
   void close();
 
