@@ -118,9 +118,9 @@ entry goal
     set $STR2 = $2031
     set $STR2 + " seconds"
     set $2032 = 0                    # a medal
-    check $2031 <= 10  show -
+    check $2031 <= 3  show -
     set $2032 = 1
-    check $2031 <= 20  show -
+    check $2031 <= 6  show -
     set $2032 = 2
 show:
     result_ui 3001 3002 3003 2032
