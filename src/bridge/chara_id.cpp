@@ -40,7 +40,7 @@ int32 getUuid(std::string_view charaID) {
   for (size_t i = 1; i < charaID.size(); ++i)
     if (const size_t digit = alphabet.find(charaID[i]); digit != alphabet.npos)
       value += uint32(digit) << 4 * ((i - 1) % 8);
-  return int32(uint32(range->base) + value);
+  return std::max(int32(uint32(range->base) + value), -1);
 }
 
 std::string getNameIdDisplayFormat(int32 uuid) {

@@ -156,7 +156,7 @@ class Player : public Object3D {
   void setAlpha(int32 alpha) override;
   void SettingDrawShadow(bool shown);
   /// With its ID, if the player wants to see those.
-  std::string getName() const;
+  std::string getName() const override;
 
   // ---- What it does for all to see: player_emotion.cpp
   struct EmotionUse {

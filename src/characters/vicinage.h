@@ -98,7 +98,7 @@ class Vicinage : public Object3D {
   void SetNameVisible(bool visible) { _nameVisible = visible; }
   bool GetNameVisible() const { return _nameVisible; }
   /// With its ID, if the player wants to see those.
-  std::string getName() const;
+  std::string getName() const override;
   /// Once a frame: what is over its head.
   void updatePlate(bool isShown, bool hasId = false);
   /// Whether it may be seen; without a view it is. Measures its distance, too.

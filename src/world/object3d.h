@@ -29,6 +29,8 @@ class Object3D : public Morva3DModel {
   static constexpr float MOVE_HIT_AROUND = 0.1f;
 
   std::string m_name;
+  /// As the player reads it.
+  virtual std::string getName() const { return m_name; }
   Vector3 m_winPos;  // on the screen, for its name
   Vector3 m_rotation;
   Vector3 m_scale{1, 1, 1};

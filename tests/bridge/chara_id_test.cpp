@@ -19,6 +19,7 @@ TEST(CharacterID, namesACharacterBothWays) {
   }
   EXPECT_EQ(getUuid(""), -1);
   EXPECT_EQ(getUuid("a1"), -1);
+  EXPECT_EQ(getUuid("w0000000f"), -1) << "more than there can be";
 }
 
 }  // namespace

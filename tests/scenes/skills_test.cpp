@@ -1,4 +1,5 @@
 // A skill's whole way: from the player's wish over the server's answers to what is read and felt.
+#include "bridge/options.h"
 #include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "net/requests/skill.h"
@@ -30,9 +31,10 @@ struct SkillsInField : InGame {
 };
 
 TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
+  options().showCharaId(true);
   wish();
   ASSERT_TRUE(until([] { return cast().delay.left > 0; }, 5));
-  EXPECT_TRUE(reads("TobinのHPが40回復")) << "the server's report";
+  EXPECT_TRUE(reads("ID:wae3のHPが40回復")) << "the server's report";
   EXPECT_GT(cast().delay.left, 0);
 }
 

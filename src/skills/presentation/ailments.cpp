@@ -46,7 +46,7 @@ constexpr int32 kMonsterOrder[] = {Poison, Paralysis,  Burn,      Stun,     Dark
 
 void tell(std::string_view text) { stage().line(MSG_BLOG, text); }
 void tellError(std::string_view key) { stage().line(MSG_ERROR, getRString(key)); }
-auto playerName() { return people().player ? people().player->m_name : std::string(); }
+auto playerName() { return people().player ? people().player->getName() : std::string(); }
 
 void showNumber(const Ref<Object3D>& at, int32 number, uint32 color) {
   if (at)
@@ -129,7 +129,7 @@ void mesMonsterAbnormalAdd(const MesMonsterAbnormalPacket& ailments) {
   const auto monster = people().monster(ailments.uuid);
   if (!monster) return;
   for (auto bit : kMonsterOrder)
-    if (ailments.abnormal & bit) tell(monster->m_name + getRString(ailmentOf(bit).begins));
+    if (ailments.abnormal & bit) tell(monster->getName() + getRString(ailmentOf(bit).begins));
 }
 const auto monsterAbnormalAdd = shows<mesMonsterAbnormalAdd>(PI_MesMonsterAddAbnormal);
 
@@ -141,7 +141,7 @@ void mesMonsterAbnormalEnd(const MesMonsterAbnormalPacket& ailments) {
     if (bit == Drain)
       tellError("native_medicine_drain");
     else
-      tell(monster->m_name + getRString(ailmentOf(bit).ends));
+      tell(monster->getName() + getRString(ailmentOf(bit).ends));
   }
 }
 const auto monsterAbnormalEnd = shows<mesMonsterAbnormalEnd>(PI_MesMonsterEndAbnormal);
@@ -149,7 +149,7 @@ const auto monsterAbnormalEnd = shows<mesMonsterAbnormalEnd>(PI_MesMonsterEndAbn
 void mesMonsterAbnormalPeriodic(const MesMonsterPeriodicAbnormalPacket& hurt) {
   const auto monster = people().monster(hurt.uuid);
   if (!monster) return;
-  const auto& name = monster->m_name;
+  const auto name = monster->getName();
   auto lose = [&](int32 bit, const char* line, int32 value, uint32 color) {
     if (!(hurt.abnormal & bit)) return;
     tell(getRString(line, name, value));
@@ -259,8 +259,8 @@ void mesMonsterAbnormalDmg(const MesMonsterAbnormalDamagePacketRes& hurt) {
   if (found->skill && !showLasting(*found, monster, hurt.monsteruuid) &&
       found->from == Origin::Monster)
     return;
-  tell(found->damageFirst ? getRString(found->line, hurt.damage, monster->m_name)
-                          : getRString(found->line, monster->m_name, hurt.damage));
+  tell(found->damageFirst ? getRString(found->line, hurt.damage, monster->getName())
+                          : getRString(found->line, monster->getName(), hurt.damage));
   if (!found->skill) {
     showNumber(monster, hurt.damage, kBleeding);
     return countAilment(hurt.monsteruuid, Bleeding, hurt.damage);

@@ -34,9 +34,9 @@ void HiddenArrow(Use& use) {
     isFirst = false;
   }
   if (total <= 0) return;
-  const auto& name = last.target->m_name;
+  const auto name = last.target->getName();
   use.tell(use.plFlg ? LogDamageTo(name, total, marks)
-                     : LogDamageFrom(last.user->m_name, name, total, marks));
+                     : LogDamageFrom(last.user->getName(), name, total, marks));
   if (use.plFlg) use.count(target, total, false, SKILL_HIDDENARROW);
 }
 

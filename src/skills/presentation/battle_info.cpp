@@ -120,11 +120,12 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
   }
   count();
   if (!side.isRead()) return;
-  const auto& name = monster->m_name;
+  const auto name = monster->getName();
   stage().line(MSG_BLOG,
-               !side.isPlayer() ? LogDisplayDamageOther(attacker->m_name, name, blow.damage, marks)
-               : isCemeterio    ? cemeterioLine(name, blow.damage, marks)
-                                : LogDisplayDamageTo(name, blow.damage, marks),
+               !side.isPlayer()
+                   ? LogDisplayDamageOther(attacker->getName(), name, blow.damage, marks)
+               : isCemeterio ? cemeterioLine(name, blow.damage, marks)
+                             : LogDisplayDamageTo(name, blow.damage, marks),
                kLineDelay);
 }
 const auto blowsAtMonsters = shows<battleInfoTo>(PI_MonsterToAttack);
@@ -156,7 +157,7 @@ class MonsterAttack {
       : _attack(attack),
         _isContinuous(isContinuous),
         _monster(people().monster(attack.monsteruuid)) {
-    _name = _monster ? _monster->m_name : getRString("unknown_enemy");
+    _name = _monster ? _monster->getName() : getRString("unknown_enemy");
     const auto monster = monsterOf(attack.monsteruuid);
     if (!monster) return;
     _area = monster->species / 100;
@@ -232,12 +233,12 @@ class MonsterAttack {
     bool parries = false;
     for (const auto& [flag, own, others] : kDefences) {
       if (!(hit.flag & flag)) continue;
-      _lines.push_back(isPlayer ? getRString(own) : getRString(others, target->m_name));
+      _lines.push_back(isPlayer ? getRString(own) : getRString(others, target->getName()));
       parries = true;
     }
     if (hit.flag & SHIELDMASTERY) {
       const auto skill = GetSkillName(SKILL_SHIELDMASTR);
-      _lines.push_back(isPlayer ? LogSkillUse(skill) : LogSkillTargetUse(target->m_name, skill));
+      _lines.push_back(isPlayer ? LogSkillUse(skill) : LogSkillTargetUse(target->getName(), skill));
       parries = true;
     }
     if (hit.flag & BOMBMOBDMG) explode(_attack.monsteruuid);
@@ -263,7 +264,7 @@ class MonsterAttack {
     }
     if (side.isRead()) {
       const bool isCritical = hit.flag & CRITICAL;
-      const auto& who = target->m_name;
+      const auto who = target->getName();
       if (side.isPlayer() || who.empty())
         _lines.push_back(getRString(isCritical ? "format_native_me_receive_critical_damage"
                                                : "format_native_me_receive_normal_damage",
@@ -336,8 +337,8 @@ void battleInfoMonsToMonsAttack(const MonsterToMonsterAttackResult& blow) {
   using Result = MonsterToMonsterAttackResult;
   if (!attacker || !target || !(blow.flag & (Result::HIT | Result::CRITICAL))) return;
   const bool isCritical = !(blow.flag & Result::HIT);
-  stage().line(MSG_BATTLE, LogDisplayDamageOther(attacker->m_name, target->m_name, blow.damage,
-                                                 {.isCritical = isCritical}));
+  stage().line(MSG_BATTLE, LogDisplayDamageOther(attacker->getName(), target->getName(),
+                                                 blow.damage, {.isCritical = isCritical}));
   if (blow.flag & Result::TERROR)
     showMiss(target, DRAWRANGE_Player, kTerror);
   else
@@ -424,7 +425,7 @@ void tellExperience(int32 value, int32 kind) {
 void battleInfoExp(const ExpChangePacketRes& change) {
   if (change.playeruuid == people().playerUuid && change.monsteruuid) {
     const auto monster = people().monster(change.monsteruuid);
-    const auto name = monster ? monster->m_name : "";
+    const auto name = monster ? monster->getName() : "";
     stage().line(MSG_LOG,
                  monster ? getRString("format_native_defeated", name)
                          : getRString("format_native_defeated_enemy"),

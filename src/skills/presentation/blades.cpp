@@ -18,7 +18,7 @@ void tellBleeding(Use& use, const Relation& hit, const SkillTarget&) {
   const auto* bleeding = use.last(TK_SkillExpansion);
   const auto monster = bleeding ? people().monster(bleeding->uuid) : nullptr;
   if (hit.type == PLAYER_TO_MONSTER && monster)
-    stage().line(MSG_BATTLE, getRString("monster_abnormal_damage_increase", monster->m_name,
+    stage().line(MSG_BATTLE, getRString("monster_abnormal_damage_increase", monster->getName(),
                                         getRString("amount_of_bleeding")));
 }
 
@@ -65,7 +65,7 @@ void AuraEspada(Use& use) {
     const bool isAura = entry.kind == TK_Counter;
     auto target = isAura ? use.relateToMonster(entry) : use.relate(entry);
     if (!target) continue;
-    const auto& name = target.target->m_name;
+    const auto name = target.target->getName();
     const bool isForPlayer = target.is({PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER});
     if (target.type == PLAYER_TO_PLAYER) use.tellUse();
     if (target.type == PLAYER_TO_OTHER) use.tell(LogSkillCastOn(use.name(), name));
@@ -104,7 +104,7 @@ void TubameGaeshi(Use& use) {
       const auto target = use.relate(entry);
       if (target.type == PLAYER_TO_PLAYER) use.tell(LogExclamation(use.name()));
       if (target.is({PLAYER_TO_PTMEMBER, PLAYER_TO_OTHER}))
-        use.tell(getRString("skill_counter_other", target.target->m_name));
+        use.tell(getRString("skill_counter_other", target.target->getName()));
       continue;
     }
     const auto hit = use.relateToMonster(entry);
@@ -115,7 +115,7 @@ void TubameGaeshi(Use& use) {
     const bool isCleanHit = i + 2 < entries.size() && entries[i + 2].kind == TK_CleanHit;
     use.tell(getRString(
         isCleanHit ? "skill_tsubame_gaeshi_crt_clh"_text : "skill_tsubame_gaeshi_crytical"_text,
-        hit.target->m_name, entry.value));
+        hit.target->getName(), entry.value));
     use.showDamage(hit, entry.value, {true, isCleanHit});
     if (use.isDisplay) {
       if (counter)
@@ -179,14 +179,14 @@ std::string riseLikeTempest(const Use&) {
 
 void tellProtected(Use& use, const SkillTarget& entry) {
   if (const auto who = people().neighbour(entry.uuid))
-    use.tell(getRString("skill_hellvelhilt_protect", who->m_name));
+    use.tell(getRString("skill_hellvelhilt_protect", who->getName()));
 }
 
 /// The player takes what was meant for others.
 void bearDamage(Use&, const SkillTarget& entry) {
   const auto who = people().neighbour(entry.uuid);
   if (!who || entry.value < 1 || !people().player) return;
-  stage().line(MSG_BATTLE, getRString("chivalric_damage", who->m_name, entry.value));
+  stage().line(MSG_BATTLE, getRString("chivalric_damage", who->getName(), entry.value));
   stage().number({.at = people().player->m_position,
                   .number = entry.value,
                   .color = COLOR_PURPLE,

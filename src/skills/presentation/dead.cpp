@@ -74,12 +74,12 @@ void PainRitus(Use& use) {
     const auto hit = use.relate(entry);
     if (!hit) continue;
     if (hit.type == PLAYER_TO_MONSTER) {
-      use.tell(getRString("format_skill_give_additional_poison_damage", hit.target->m_name,
+      use.tell(getRString("format_skill_give_additional_poison_damage", hit.target->getName(),
                           entry.value));
       use.count(entry.uuid, entry.value);
     } else if (hit.type == PTMEMBER_TO_MONSTER) {
-      use.tell(getRString("format_skill_give_additional_poison_damage_to_from", hit.user->m_name,
-                          hit.target->m_name, entry.value));
+      use.tell(getRString("format_skill_give_additional_poison_damage_to_from", hit.user->getName(),
+                          hit.target->getName(), entry.value));
     }
     stage().number(
         {.at = hit.target->m_position, .number = entry.value, .color = kVenom, .range = hit.range});
@@ -106,17 +106,18 @@ void DarkJavelin(Use& use) {
     if (target.is(
             {PLAYER_TO_PLAYER, PLAYER_TO_PTMEMBER, PTMEMBER_TO_PLAYER, PTMEMBER_TO_PTMEMBER})) {
       use.showHeal(target, entry.value, rangeOf(entry.uuid));
-      use.tell(LogHeal(target.target->m_name, entry.value));
+      use.tell(LogHeal(target.target->getName(), entry.value));
     } else if (target.type == OTHER_TO_OTHER) {
       use.showHeal(target, entry.value, DRAWRANGE_Other);
     } else if (target.type == PLAYER_TO_MONSTER) {
       use.tellCollected(false);
       if (use.isNews()) use.tellUse();
-      use.tell(LogDamageTo(target.target->m_name, entry.value, inLine));
+      use.tell(LogDamageTo(target.target->getName(), entry.value, inLine));
       use.count(entry.uuid, entry.value);
     } else if (target.type == PTMEMBER_TO_MONSTER) {
       if (use.isNews()) use.tellPartyUse(target);
-      use.tell(LogDamageFrom(target.user->m_name, target.target->m_name, entry.value, inLine));
+      use.tell(
+          LogDamageFrom(target.user->getName(), target.target->getName(), entry.value, inLine));
     }
     if (entry.kind == TK_Monster) {
       use.showDamage(target, entry.value, marks);
@@ -147,7 +148,7 @@ void BloodWine(Use& use) {
     const bool isPartys = healed.is({PTMEMBER_TO_PLAYER, PTMEMBER_TO_PTMEMBER});
     if (isPlayers && use.isNews()) use.tellUse();
     if (isPartys && use.isNews()) use.tellPartyUse(healed);
-    if (isPlayers || isPartys) use.tell(LogHeal(healed.target->m_name, entry.value));
+    if (isPlayers || isPartys) use.tell(LogHeal(healed.target->getName(), entry.value));
     if (isPlayers || healed.type == PTMEMBER_TO_PLAYER)
       use.showHeal(healed, entry.value, DRAWRANGE_Player);
     else if (isPartys)

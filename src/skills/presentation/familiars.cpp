@@ -53,7 +53,7 @@ class FamiliarUse {
   std::string name() const { return getRString(_kind.name); }
   std::string summonerName() const {
     const auto who = people().neighbour(summoner);
-    return who ? who->m_name : "";
+    return who ? who->getName() : "";
   }
 
   void announce(const std::string& speaker) {
@@ -80,7 +80,7 @@ void FamiliarUse::strike(Relation hit, const SkillTarget& entry) {
   if (isOwn) {
     hit.range = DRAWRANGE_Player;
     announceOnce();
-    use.tellNow(LogDamageFrom(name(), hit.target->m_name, entry.value, marks));
+    use.tellNow(LogDamageFrom(name(), hit.target->getName(), entry.value, marks));
     if (auto* battle = debugDraw().recorder())
       battle->AddDamage({.uuid = entry.uuid,
                          .type = SUMMONS_SKILL_DAMAGE,
@@ -111,7 +111,7 @@ void FamiliarUse::show(const Ref<Object3D>& user, const Ref<Object3D>& target,
 void FamiliarUse::payMp() {
   const int32 mp = _kind.isFree ? 0 : use.valueOf(TK_Mp, 0);
   if (!isOwn || mp <= 0 || !people().player) return;
-  use.tellNow(getRString("familiar_skill_mp_cost", people().player->m_name, mp));
+  use.tellNow(getRString("familiar_skill_mp_cost", people().player->getName(), mp));
   if (auto* battle = debugDraw().recorder())
     battle->ConsumeMP(people().playerUuid, mp, use.exercise.skillid);
 }
@@ -160,7 +160,7 @@ void healAsKnightColon(FamiliarUse& deed, const Relation& healed, const SkillTar
 
 void healAsFalfe(FamiliarUse& deed, const Relation& healed, const SkillTarget& entry) {
   deed.announceOnce();
-  if (deed.isOwn) deed.use.tellNow(LogHeal(healed.target->m_name, entry.value));
+  if (deed.isOwn) deed.use.tellNow(LogHeal(healed.target->getName(), entry.value));
   deed.showHelp(healed, entry.value);
 }
 
@@ -183,7 +183,7 @@ void spreadHeal(FamiliarUse& deed, const SkillTarget& entry) {
   showRecovery(healed, entry.value, Use::isPlayers(entry) ? DRAWRANGE_Player : DRAWRANGE_Party);
   use.countRecovery(entry.value);
   deed.announceOnce();
-  if (deed.isOwn) use.tellNow(LogHeal(healed->m_name, entry.value));
+  if (deed.isOwn) use.tellNow(LogHeal(healed->getName(), entry.value));
   deed.show(use.user, healed, entry);
 }
 
@@ -197,9 +197,9 @@ void healByFalfe(FamiliarUse& deed, const SkillTarget& entry) {
   const bool isSummoner = isPlayer && deed.summoner == entry.uuid;
   if (isSummoner || deed.isOwn) use.countRecovery(entry.value);
   if (isSummoner)
-    use.tellNow(LogHeal(healed->m_name, entry.value));
+    use.tellNow(LogHeal(healed->getName(), entry.value));
   else if (!deed.isOwn)
-    use.tell(getRString("skill_log_heal", deed.summonerName(), healed->m_name, entry.value));
+    use.tell(getRString("skill_log_heal", deed.summonerName(), healed->getName(), entry.value));
   deed.show(use.user, healed, entry, {.effect = kHeals});
 }
 
@@ -215,7 +215,7 @@ void healByKettsey(FamiliarUse& deed, const SkillTarget& entry) {
   use.countRecovery(entry.value);
   if (isPlayer)
     use.tellNow(getRString(isMp ? "format_skill_heal_mp"_text : "format_skill_heal_hp"_text,
-                           healed->m_name, entry.value));
+                           healed->getName(), entry.value));
   deed.show(use.user, healed, entry);
 }
 

@@ -176,9 +176,9 @@ void Support<usual>::speak(Use& use, const Relation& target, char letter) const 
   const auto name = use.name();
   switch (letter) {
     case 'O':
-      return use.tell(LogSkillUseOn(name, target.target->m_name));
+      return use.tell(LogSkillUseOn(name, target.target->getName()));
     case 'C':
-      return use.tell(LogSkillCastOn(name, target.target->m_name));
+      return use.tell(LogSkillCastOn(name, target.target->getName()));
     case 'U':
     case 'u':
       if (target.type == PLAYER_TO_PLAYER) use.tellCollected();
@@ -211,7 +211,7 @@ void heal::operator()(Use& use) const {
     if (isByPlayer && (announcesOnce ? use.isNews() : healed.type == PLAYER_TO_PLAYER))
       use.tellUse();
     if (isByParty && use.isNews()) use.tellPartyUse(healed);
-    if (isByPlayer || isByParty) use.tell(LogHeal(healed.target->m_name, entry.value));
+    if (isByPlayer || isByParty) use.tell(LogHeal(healed.target->getName(), entry.value));
     use.showHeal(healed, entry.value, healed.range);
     use.countRecovery(entry.value);
     showing.at(healed, entry.uuid);

@@ -24,7 +24,7 @@ void NightGesh(Use& use) {
     if (target.type == PLAYER_TO_PLAYER) use.tellUse();
     if (target.is({PTMEMBER_TO_PTMEMBER, PTMEMBER_TO_MONSTER})) use.tellPartyUse(target);
     if (target.type == PTMEMBER_TO_MONSTER) {
-      use.tell(LogDamageFrom(target.user->m_name, target.target->m_name, entry.value));
+      use.tell(LogDamageFrom(target.user->getName(), target.target->getName(), entry.value));
       stage().number({.at = target.target->m_position,
                       .number = entry.value,
                       .delay = use.effectDelay,
@@ -47,7 +47,7 @@ void IchimouDajin(Use& use) {
     if (target.type == PTMEMBER_TO_PTMEMBER) use.tellPartyUse(target);
     if (target.type == PLAYER_TO_MONSTER) {
       if (use.isNews()) use.tellNow(LogSkillUse(use.skl.m_skillName()));
-      use.tell(LogDamageTo(target.target->m_name, entry.value));
+      use.tell(LogDamageTo(target.target->getName(), entry.value));
       stage().number(
           {.at = target.target->m_position, .number = entry.value, .range = DRAWRANGE_Player});
       use.count(entry.uuid, entry.value);
@@ -69,11 +69,11 @@ void SlashNail(Use& use) {
   const Relation hit{.user = use.user, .target = monster, .range = use.range()};
   if (use.plFlg) {
     use.tell(LogExclamation(use.skl.m_skillName()));
-    use.tell(LogDamageTo(monster->m_name, entry.value, marks));
+    use.tell(LogDamageTo(monster->getName(), entry.value, marks));
     use.count(entry.uuid, entry.value);
   } else if (use.ptFlg) {
     use.tellPartyUse(hit);
-    use.tell(LogDamageFrom(use.user->m_name, monster->m_name, entry.value, marks));
+    use.tell(LogDamageFrom(use.user->getName(), monster->getName(), entry.value, marks));
   }
   use.showDamage(hit, entry.value, marks);
   use.showEffect(use.user, monster, entry.uuid);
@@ -83,7 +83,7 @@ void SlashNail(Use& use) {
 void TyrantEdge(Use& use) {
   const Marks marks{.isCleanHit = use.exercise.has(TK_CleanHit)};
   if (use.plFlg) use.tell(LogExclamation(use.skl.m_skillName()));
-  if (use.ptFlg) use.tell(LogSkillTargetUse(use.user->m_name, use.skl.m_skillName()));
+  if (use.ptFlg) use.tell(LogSkillTargetUse(use.user->getName(), use.skl.m_skillName()));
   for (const auto& entry : use.targets()) {
     if (use.plFlg && entry.kind == TK_SkillExpansion) {
       customer().part<ScriptState>().SetOnesDouble(entry.uuid);
@@ -94,10 +94,10 @@ void TyrantEdge(Use& use) {
     const auto monster = people().monster(entry.uuid);
     if (!monster) return;
     if (use.plFlg) {
-      use.tell(LogDamageTo(monster->m_name, entry.value, marks));
+      use.tell(LogDamageTo(monster->getName(), entry.value, marks));
       use.count(entry.uuid, entry.value);
     } else if (use.ptFlg) {
-      use.tell(LogDamageFrom(use.user->m_name, monster->m_name, entry.value, marks));
+      use.tell(LogDamageFrom(use.user->getName(), monster->getName(), entry.value, marks));
     }
     use.showDamage({.target = monster, .range = use.range()}, entry.value, marks);
     use.showEffect(use.user, monster, use.targets()[0].uuid);
@@ -144,7 +144,7 @@ void Rage(Use& use) {
     const bool isSeen = healed.is({PTMEMBER_TO_PTMEMBER, OTHER_TO_PTMEMBER});
     const bool isPlayers = !isSeen && !healed.is({PTMEMBER_TO_OTHER, OTHER_TO_OTHER});
     if (isSeen || isPlayers) {
-      use.tell(LogCastHeal(healed.user->m_name, healed.target->m_name, entry.value));
+      use.tell(LogCastHeal(healed.user->getName(), healed.target->getName(), entry.value));
       use.showHeal(healed, entry.value, isSeen ? DRAWRANGE_Party : DRAWRANGE_Player);
       if (isPlayers) use.countRecovery(entry.value);
       showPopUp(popUp, healed.target->m_position, use.effectDelay);

@@ -31,10 +31,11 @@ void KreisHeal(Use& use) {
     const bool isGiven = healed.is({PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER});
     if (isOwn) {
       use.tellCollected();
-      use.tell(getRString("format_skill_cast_heal_hp", healed.user->m_name));
+      use.tell(getRString("format_skill_cast_heal_hp", healed.user->getName()));
       use.tellHeal(healed, entry);
     }
-    if (isGiven) use.tell(LogWideCare(healed.user->m_name, healed.target->m_name, entry.value));
+    if (isGiven)
+      use.tell(LogWideCare(healed.user->getName(), healed.target->getName(), entry.value));
     if (isOwn || isGiven) use.countRecovery(entry.value);
     if (isOwn || isGiven || healed.type == PLAYER_TO_PTMEMBER)
       use.showHeal(healed, entry.value, DRAWRANGE_Player);
@@ -82,7 +83,7 @@ void HolySpike(Use& use) {
     if (!hit) continue;
     if (hit.type == PLAYER_TO_MONSTER) {
       use.tellCollected();
-      use.tell(getRString("format_skill_give_holyspikedamage", hit.target->m_name, entry.value));
+      use.tell(getRString("format_skill_give_holyspikedamage", hit.target->getName(), entry.value));
       use.count(entry.uuid, entry.value);
     }
     if (hit.type != OTHER_TO_MONSTER) use.showDamage(hit, entry.value, marks);
@@ -109,7 +110,7 @@ void Careful(Use& use) {
     if (entry.kind != TK_Player && !heals) continue;
     const auto target = use.relateTo(entry, TK_Player);
     if (!target) continue;
-    const auto &user = target.user->m_name, &name = target.target->m_name;
+    const auto user = target.user->getName(), name = target.target->getName();
     const bool isPlayers = target.is({PLAYER_TO_PLAYER, PLAYER_TO_PTMEMBER});
     const bool isPartys = target.is({PTMEMBER_TO_PLAYER, PTMEMBER_TO_PTMEMBER, OTHER_TO_PLAYER});
     if (isPlayers && use.isNews()) use.tellUse();
@@ -139,7 +140,7 @@ void BrightHeal(Use& use) {
     const bool isPlayer = healed.is({PLAYER_TO_PLAYER, PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER});
     if (isPlayer) {
       use.tellCollected();
-      use.tell(LogCastHeal(healed.user->m_name, healed.target->m_name, entry.value));
+      use.tell(LogCastHeal(healed.user->getName(), healed.target->getName(), entry.value));
     }
     use.showHeal(healed, entry.value, DRAWRANGE_Player);
     if (isPlayer) {

@@ -32,7 +32,7 @@ void tellClones(Use& use) {
 void burnAround(Use& use, const SkillTarget& entry) {
   const auto monster = use.plFlg ? people().monster(entry.uuid) : nullptr;
   if (!monster) return;
-  use.tell(getRString("format_skill_fire_art_aura_damage", monster->m_name, entry.value));
+  use.tell(getRString("format_skill_fire_art_aura_damage", monster->getName(), entry.value));
   use.count(entry.uuid, entry.value);
 }
 
@@ -92,7 +92,7 @@ void SwiftShadow(Use& use) {
       const auto hit = use.relateToMonster(entry);
       if (!hit) continue;
       use.count(entry.uuid, entry.value);
-      use.tell(getRString(textFor(marks, kCounters), hit.target->m_name, entry.value));
+      use.tell(getRString(textFor(marks, kCounters), hit.target->getName(), entry.value));
       use.showDamage(hit, entry.value, marks);
     }
     if (entry.kind != TK_Player) continue;
@@ -132,11 +132,11 @@ void MirrorCoat(Use& use) {
     if (target.is({PLAYER_TO_PLAYER, PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER})) {
       use.tellError((target.type == PLAYER_TO_PLAYER
                          ? LogSkillUse(skill)
-                         : LogSkillTargetUse(target.user->m_name, skill)) +
+                         : LogSkillTargetUse(target.user->getName(), skill)) +
                     getRString("format_skill_bunshin_left", entry.value));
       customer().part<ScriptState>().SetOnesDouble(entry.value);
     } else if (target.is({PLAYER_TO_PTMEMBER, PLAYER_TO_OTHER})) {
-      use.tell(LogSkillCastOn(skill, target.target->m_name));
+      use.tell(LogSkillCastOn(skill, target.target->getName()));
     }
     stage().seeThrough(entry.uuid, use.effectDelay);
     showing.at(target, entry.uuid);

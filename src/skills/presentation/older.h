@@ -18,8 +18,8 @@ struct OlderHit {
   bool isOnPlayer() const;
   NumberRange range() const { return rangeOf(plFlg, ptFlg); }
   const std::string& skill() const { return use.skl.m_skillName(); }
-  const std::string& userName() const { return use.user->m_name; }
-  const std::string& targetName() const { return target->m_name; }
+  std::string userName() const { return use.user->getName(); }
+  std::string targetName() const { return target->getName(); }
 
   void tell(std::string_view text) const {
     if (logwrite) stage().line(MSG_BLOG, text, delay);

@@ -68,11 +68,11 @@ void showBlow(Course& course, const Ref<Object3D>& target, int32 uuid, const Own
   };
   if (use.plFlg) {
     if (blow.announces) course.tell(LogSkillUse(skill), blow.useDelay);
-    tellLine(LogDisplayDamageTo(target->m_name, blow.value, blow.marks));
+    tellLine(LogDisplayDamageTo(target->getName(), blow.value, blow.marks));
     use.count(uuid, blow.value, blow.marks.isCritical && blow.countsCritical);
   } else if (use.ptFlg) {
-    if (blow.announces) course.tell(LogSkillTargetUse(use.user->m_name, skill), blow.useDelay);
-    tellLine(LogDisplayDamageOther(use.user->m_name, target->m_name, blow.value, blow.marks));
+    if (blow.announces) course.tell(LogSkillTargetUse(use.user->getName(), skill), blow.useDelay);
+    tellLine(LogDisplayDamageOther(use.user->getName(), target->getName(), blow.value, blow.marks));
   }
   use.showDamage({.target = target, .range = use.range()}, blow.value, blow.marks,
                  blow.numberDelay);
@@ -113,17 +113,17 @@ bool richter(Course& course, const SkillTarget& entry, const Ref<Object3D>& targ
       entries.size() == 2 && entries[1].kind == TK_Element && entries[1].value == kDark;
   if (use.plFlg) {
     course.tell(LogSkillUse(use.skl.m_skillName()), kBlow);
-    course.tell(marks.isCleanHit ? LogDisplayDamageTo(target->m_name, value, marks)
-                                 : LogDamageTo(target->m_name, value),
+    course.tell(marks.isCleanHit ? LogDisplayDamageTo(target->getName(), value, marks)
+                                 : LogDamageTo(target->getName(), value),
                 kBlow);
     use.count(entry.uuid, value);
   } else if (use.ptFlg) {
-    course.tell(LogSkillTargetUse(use.user->m_name, use.skl.m_skillName()), kBlow);
-    course.tell(LogDamageFrom(use.user->m_name, target->m_name, value, marks), kBlow);
+    course.tell(LogSkillTargetUse(use.user->getName(), use.skl.m_skillName()), kBlow);
+    course.tell(LogDamageFrom(use.user->getName(), target->getName(), value, marks), kBlow);
   }
   use.showDamage({.target = target, .range = use.range()}, value, marks, kBlow);
   if (isDark && (use.plFlg || use.ptFlg))
-    course.tell(getRString("native_state_element_dark", target->m_name), kBlow);
+    course.tell(getRString("native_state_element_dark", target->getName()), kBlow);
   return true;
 }
 
@@ -267,7 +267,7 @@ void showCounter(Course& course, const SkillTarget& entry, const Ref<Object3D>& 
                                               "skill_counter_crt_clh"_text};
     key = textFor(marks, kCounters);
   }
-  const auto line = getRString(key, monster->m_name, told);
+  const auto line = getRString(key, monster->getName(), told);
   use.count(entry.uuid, told, skill != SKILL_COUNTER && marks.isCritical);
   use.showDamage({.target = monster, .range = DRAWRANGE_Player}, entry.value, marks);
   if (skill == SKILL_STANPARRING) return stage().line(MSG_BLOG, line);
@@ -288,7 +288,7 @@ void showManaStock(Course& course, const SkillTarget& entry) {
       course.tell(fmt::format("{}[{}/{}]", LogExclamation(skill), entry.value, entry.uuid),
                   use.effectDelay);
   } else if (use.ptFlg) {
-    course.tell(LogSkillTargetUse(use.user->m_name, skill), use.effectDelay);
+    course.tell(LogSkillTargetUse(use.user->getName(), skill), use.effectDelay);
   }
   use.showEffect(use.user, use.user, use.exercise.owneruuid);
 }
@@ -444,7 +444,7 @@ void showStoneSkin(Use& use) {
     } else {
       const auto whom = people().neighbour(entries[0].uuid);
       if (!use.plFlg || !whom) return;
-      use.tell(LogSkillUseOn(use.skl.m_skillName(), whom->m_name));
+      use.tell(LogSkillUseOn(use.skl.m_skillName(), whom->getName()));
     }
     use.play(use.effectDelay);
   }
@@ -463,11 +463,11 @@ void showAreaRain(Use& use) {
     const Marks marks = marksBehind(entries, i);
     if (use.plFlg) {
       course.tell(LogSkillUse(skill), use.effectDelay);
-      use.tellNow(LogDisplayDamageTo(monster->m_name, value, marks));
+      use.tellNow(LogDisplayDamageTo(monster->getName(), value, marks));
       use.count(entries[i].uuid, value);
     } else if (use.ptFlg) {
-      course.tell(LogSkillTargetUse(use.user->m_name, skill), use.effectDelay);
-      use.tellNow(LogDamageFrom(use.user->m_name, monster->m_name, value, marks));
+      course.tell(LogSkillTargetUse(use.user->getName(), skill), use.effectDelay);
+      use.tellNow(LogDamageFrom(use.user->getName(), monster->getName(), value, marks));
     }
     if (use.plFlg || use.ptFlg) course.logwrite = false;
     use.showDamage({.target = monster, .range = use.range()}, value, marks);

@@ -27,11 +27,11 @@ void IceFleur(Use& use) {
         use.tell(getRString("skill_format_hit", hits));
       }
       use.tellCollected();
-      use.tell(LogDamageTo(hit.target->m_name, entry.value, inLine));
+      use.tell(LogDamageTo(hit.target->getName(), entry.value, inLine));
       use.count(entry.uuid, entry.value);
     } else if (hit.type == PTMEMBER_TO_MONSTER) {
       if (use.isNews()) use.tellPartyUse(hit);
-      use.tell(LogDamageFrom(hit.user->m_name, hit.target->m_name, entry.value, inLine));
+      use.tell(LogDamageFrom(hit.user->getName(), hit.target->getName(), entry.value, inLine));
     }
     if (entry.kind == TK_Monster) {
       int32 delay = use.effectDelay;

@@ -2,6 +2,7 @@
 
 #include <optional>
 
+#include "bridge/chara_id.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/lines.h"
@@ -31,12 +32,13 @@ std::string nameOr(const std::string& name, std::string_view otherwise) {
 
 std::string characterName(int32 uuid) {
   const auto who = people().character(uuid);
-  return nameOr(who ? who->m_name : "", "server_message_cant_get_player_name");
+  return nameOr(who ? who->getName() : "", "server_message_cant_get_player_name");
 }
 /// However far away.
 std::string memberName(int32 uuid) {
   const auto* who = customer().part<Party>().find(uuid);
-  return nameOr(who ? who->name : "", "server_message_cant_get_player_name");
+  return nameOr(who ? ConvertCharaID::getName(who->name, uuid) : "",
+                "server_message_cant_get_player_name");
 }
 std::string transformationName(int32 id) {
   return nameOr(callIfSet(serverMessages().transformationName, id),
@@ -56,7 +58,7 @@ Meanings meaningsOf(std::string_view message, Parameters parameters) {
       {"(PARTY{0})", memberName},
       {"(TRANSNAME)", transformationName},
       {"(MASCOTNAME)", mascotName}};
-  Meanings meanings{{"(PLAYER)", people().player ? people().player->m_name : ""}};
+  Meanings meanings{{"(PLAYER)", people().player ? people().player->getName() : ""}};
   auto names = std::begin(kNames);
   for (size_t i = 0; i < parameters.size(); ++i) {
     const auto number = fmt::format("({})", i), neighbour = fmt::format("(VICINAGE{})", i);

@@ -112,7 +112,8 @@ void TwilightRaid(Use& use) {
     if (isMine && entry.kind == TK_Counter) playerSide().raid(entry.uuid);
     if (isMine) use.tellUse();
     // A party member's hits read like one's own.
-    if (hit.type != OTHER_TO_MONSTER) use.tell(LogDamageTo(hit.target->m_name, entry.value, marks));
+    if (hit.type != OTHER_TO_MONSTER)
+      use.tell(LogDamageTo(hit.target->getName(), entry.value, marks));
     if (isMine) use.count(entry.uuid, entry.value, marks.isCritical);
     hit.range = DRAWRANGE_Player;
     use.showDamage(hit, entry.value, marks);
@@ -144,11 +145,11 @@ void Bandersnatch(Use& use) {
         stage().flash(1, 180, 125);
         use.tellUse();
       }
-      use.tell(LogDamageTo(hit.target->m_name, entry.value, inLine));
+      use.tell(LogDamageTo(hit.target->getName(), entry.value, inLine));
       use.count(entry.uuid, entry.value);
     } else if (hit.type == PTMEMBER_TO_MONSTER) {
       if (use.isNews()) use.tellPartyUse(hit);
-      use.tell(LogDamageFrom(hit.user->m_name, hit.target->m_name, entry.value, inLine));
+      use.tell(LogDamageFrom(hit.user->getName(), hit.target->getName(), entry.value, inLine));
     }
     use.showDamage(hit, entry.value, marks);
     const float distance = length(monster - landing);

@@ -98,7 +98,7 @@ void RyuuginSong(Use& use) {
   Marks met;
   auto strike = [&](const Relation& hit, const SkillTarget& entry, Marks marks, Marks inLine) {
     use.tellUse();
-    use.tell(LogDamageTo(hit.target->m_name, entry.value, inLine));
+    use.tell(LogDamageTo(hit.target->getName(), entry.value, inLine));
     use.count(entry.uuid, entry.value);
     use.showDamage(hit, entry.value, marks);
   };

@@ -23,7 +23,7 @@ const buff kSummons{.says = "s-- -s- --s", .perTarget = tellSummons};
 void healFamiliar(Use& use, const SkillTarget& entry) {
   const auto familiar = people().familiar(use.exercise.owneruuid, entry.uuid);
   if (!familiar) return;
-  use.tell(LogHeal(familiar->m_name, entry.value));
+  use.tell(LogHeal(familiar->getName(), entry.value));
   showRecovery(familiar, entry.value);
 }
 
@@ -42,7 +42,7 @@ Ref<Object3D> commanded(const Use& use, const Relation& order) {
 
 void tellTarget(Use& use, const Relation& order, const SkillTarget&) {
   if (const auto familiar = commanded(use, order))
-    use.tell(getRString("change_familiar_target", familiar->m_name, order.target->m_name));
+    use.tell(getRString("change_familiar_target", familiar->getName(), order.target->getName()));
 }
 
 template <size_t skill>
@@ -50,7 +50,8 @@ void tellSkill(Use& use, const Relation& order, const SkillTarget&) {
   constexpr const char* kSkills[] = {"skill_one"_text, "skill_two"_text, "skill_three"_text,
                                      "skill_four"_text};
   if (const auto familiar = commanded(use, order))
-    use.tell(getRString("command_skill_use_log", familiar->m_name, getRString(kSkills[skill - 1])));
+    use.tell(
+        getRString("command_skill_use_log", familiar->getName(), getRString(kSkills[skill - 1])));
 }
 
 buff order(void (*tells)(Use&, const Relation&, const SkillTarget&)) {

@@ -92,14 +92,14 @@ void Search(Use& use) {
   if (!hit) return;
   if (hit.type == PLAYER_TO_MONSTER) {
     use.tellUse();
-    use.tell(LogDamageTo(hit.target->m_name, struck.value, marks));
+    use.tell(LogDamageTo(hit.target->getName(), struck.value, marks));
     use.count(struck.uuid, struck.value);
   } else if (hit.type == PTMEMBER_TO_MONSTER) {
     use.tellPartyUse(hit);
-    use.tell(LogDamageFrom(hit.user->m_name, hit.target->m_name, struck.value, marks));
+    use.tell(LogDamageFrom(hit.user->getName(), hit.target->getName(), struck.value, marks));
   }
   if (hit.type != OTHER_TO_MONSTER) {
-    use.tell(getRString("enemy_element_is", hit.target->m_name, element));
+    use.tell(getRString("enemy_element_is", hit.target->getName(), element));
     use.showDamage(hit, struck.value, marks);
   }
   use.showEffect(hit.user, hit.target, struck.uuid);
@@ -115,7 +115,7 @@ void SoulConnect(Use& use) {
     if (!target || target.type == PLAYER_TO_PLAYER) continue;
     const bool isPlayers = target.is({PLAYER_TO_PTMEMBER, PLAYER_TO_OTHER});
     const bool isForPlayer = target.is({PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER});
-    if (isPlayers) use.tell(LogSkillCastOn(use.skl.m_skillName(), target.target->m_name));
+    if (isPlayers) use.tell(LogSkillCastOn(use.skl.m_skillName(), target.target->getName()));
     if (isForPlayer) use.tellPartyUse(target);
     if (isPlayers || isForPlayer)
       playerSide().connectSoul(use.exercise.owneruuid, entry.uuid, kTime);
@@ -152,8 +152,8 @@ void EmotionValentineKiss(Use& use) {
     const bool isPlayers = kissed.type <= PLAYER_TO_OTHER;
     const bool isPartys = !isPlayers && kissed.type <= PTMEMBER_TO_OTHER;
     if (isPlayers) use.tell(kiss);
-    if (isPartys) use.tell(LogTargetUsing(kissed.user->m_name, kiss));
-    if (isPlayers || isPartys) use.tell(LogHeal(kissed.target->m_name, entry.value));
+    if (isPartys) use.tell(LogTargetUsing(kissed.user->getName(), kiss));
+    if (isPlayers || isPartys) use.tell(LogHeal(kissed.target->getName(), entry.value));
     const bool isNear = isPlayers || kissed.is({PTMEMBER_TO_PLAYER, OTHER_TO_PLAYER});
     use.showHeal(kissed, entry.value, rangeOf(isNear, isPartys));
     if (!isPlayers)

@@ -12,7 +12,7 @@ using enum SkillUsePacket::TargetKind;
 void healByScent(Use& use, const SkillTarget& entry) {
   const auto who = people().character(entry.uuid);
   if (!who || entry.value < 1) return;
-  use.tell(getRString("skill_log_heal", use.name(), who->m_name, entry.value));
+  use.tell(getRString("skill_log_heal", use.name(), who->getName(), entry.value));
   showRecovery(who, entry.value);
   use.countRecovery(entry.value);
 }

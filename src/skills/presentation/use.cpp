@@ -91,9 +91,9 @@ Vector3 Use::placeOf(int32 kind) const { return unpackPlace(valueOf(kind, 0)); }
 std::string Use::name() const { return otherName ? getRString(otherName) : skl.m_skillName(); }
 
 void Use::tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks) {
-  const auto& target = hit.target->m_name;
+  const auto target = hit.target->getName();
   if (hit.type == Relation::PTMEMBER_TO_MONSTER)
-    tell(LogDamageFrom(hit.user->m_name, target, entry.value, marks));
+    tell(LogDamageFrom(hit.user->getName(), target, entry.value, marks));
   if (hit.type != Relation::PLAYER_TO_MONSTER) return;
   const int32 own = entry.value - extraDamage;
   tell(LogDamageTo(target, own, marks));

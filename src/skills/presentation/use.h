@@ -145,11 +145,11 @@ class Use {
   void tellNow(std::string_view text) { line(text, 0); }
   void tellError(std::string_view text) { stage().line(MSG_ERROR, text, effectDelay); }
   void tellUse() { tell(LogSkillUse(name())); }
-  void tellPartyUse(const Relation& who) { tell(LogSkillTargetUse(who.user->m_name, name())); }
+  void tellPartyUse(const Relation& who) { tell(LogSkillTargetUse(who.user->getName(), name())); }
   /// A hit of the player's, which counts for developers, too, or of the party's; nobody else's.
   void tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks = {});
   void tellHeal(const Relation& healed, const SkillTarget& entry) {
-    tell(LogHeal(healed.target->m_name, entry.value));
+    tell(LogHeal(healed.target->getName(), entry.value));
   }
   /// True once a use, for its first line.
   bool isNews() { return !std::exchange(_announced, true); }
