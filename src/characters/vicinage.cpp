@@ -70,6 +70,7 @@ void Vicinage::changeHair(int32 type, int32 color) {
 void Vicinage::RebuildAvatar() {
   if (!std::exchange(bRebuildFlag, false)) return;
   _avatar->Rebuild();
+  if (isDown()) _avatar->setMtraAnim(action::KEEP, action::LIE_DOWN);
 }
 
 void Vicinage::SettingDrawShadow(bool shown) {

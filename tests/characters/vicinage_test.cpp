@@ -75,6 +75,9 @@ TEST_F(Nearby, liesDownUntilItIsWellAgain) {
   pass(.1);
   EXPECT_EQ(player.m_position, Vector3{});
   EXPECT_EQ(motion(), 3);
+  player.bRebuildFlag = true;
+  player.RebuildAvatar();
+  EXPECT_EQ(motion(), 3) << "whoever comes near sees it lie there, too";
   player.setStatus(9, 9, 0);
   EXPECT_EQ(motion(), 0);
 }
