@@ -5,6 +5,7 @@
 #include "engine/task/queue.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/native_unzip.h"
+#include "net/client_socket.h"
 #include "net/packets/area.h"
 #include "net/packets/position.h"
 #include "net/requests/area.h"
@@ -112,11 +113,15 @@ Task<bool> downloadAreaResource(int32 newcomers, CancelToken token) {
   LoginPoint point{start.area, float(start.pos.x) / 256, float(start.pos.z) / 256};
   if (GetAreaMode(start.area) == AREA_MODE_PT_ONLY) {
     const auto back = co_await RequestReturnAreaIDAsync(token);
-    if (!back) co_return false;
+    if (!back) {
+      clientSocket().SetError();
+      co_return false;
+    }
     point = {back->areaID, float(back->x), float(back->z)};
   }
   const auto archives = AreaData::getResourceFileNames(point.area);
-  if (!co_await fetch(archives, token)) co_return false;
+  if (!co_await fetch(archives, token))
+    throw std::runtime_error(fmt::format("area {} can't be downloaded", point.area));
   if (start.area == newcomers) {  // at its entry, wherever they stood
     co_await area->MapChangeAsync(point.area, newcomers, token);
     co_return true;

@@ -25,7 +25,8 @@ void areaChange(int32 area, int32 x, int32 z);
 void partyOnlyAreaChange(int32 area, int32 x, int32 z, int32 returnArea);
 
 /// Where a character begins that enters the field, and readies that place. `newcomers` is the area
-/// of those whom the server hasn't put anywhere. False when there is no such place.
+/// of those whom the server hasn't put anywhere. False when the server is to find a better place.
+/// Throws when the area can't be had: the player would stand in nothing.
 Task<bool> downloadAreaResource(int32 newcomers, CancelToken token = {});
 
 /// The server has put the player somewhere. The field and the island ask ten times a second.

@@ -2,6 +2,7 @@
 #include "bridge/area_warp.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
+#include "bridge/download.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -389,6 +390,18 @@ TEST_F(Field, leadsBackToTheIslandThatThePlayerWasOn) {
     world.willow.tell("Tobin", [&](auto& who) { who.send(IslandLoginPacketRes{result}); });
     EXPECT_TRUE(reaches(end, 5));
   }
+}
+
+TEST_F(Field, leavesNobodyInAnAreaThatDoesNotCome) {
+  const ExpectError any("");
+  world.renew("normal/field_200");
+  world.web.on("/release/normal/field_200.zip", sample::WebAnswer{.status = 404});
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  ASSERT_TRUE(result(NativeConnection::DownloadAlwaysUpdatedResourceAsync()));
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  EXPECT_TRUE(reaches("Title"));
 }
 
 TEST_F(Field, findsAWayOutOfEveryBrokenLink) {
