@@ -18,8 +18,8 @@ namespace {
 NativeMonsterManager& records() { return customer().part<NativeMonsterManager>(); }
 
 /// Each event once, also one that fails.
-template <class Event>
-void applyAll(std::vector<Event>& queue, void (*apply)(const Event&)) {
+template <class Event, class Apply>
+void applyAll(std::vector<Event>& queue, const Apply& apply) {
   for (size_t i = 0; i < queue.size(); ++i) try {
       apply(Event(queue[i]));
     } catch (const std::exception&) {
@@ -101,27 +101,25 @@ void ail(Monster& monster, int32 ailments) {
       return GetMonsterAbnormalTime(monster.uuid);
 }
 
-void applyChanges(const int32& uuid) {
-  auto* record = records().MonsterList().find(uuid);
-  const uint8 news = record ? std::exchange(record->news, 0) : 0;
-  if (!news || record->isDead) return;
+void applyChanges(int32 uuid, NativeMonster& record, const Ref<Monster>* known) {
+  const uint8 news = std::exchange(record.news, 0);
+  if (!news || record.isDead) return;
   const bool moves = news & NativeMonster::MOVE, isPlaced = news & NativeMonster::PLACE;
-  auto monster = monsterOf(uuid);
+  auto* monster = known ? known->get() : nullptr;
   if (!monster || !monster->isAlive || (isPlaced && !moves)) {
-    monster = getMonsterFromNative(uuid, /*setMove=*/moves);
+    monster = getMonsterFromNative(uuid, /*setMove=*/moves).get();
     if (!monster) return;
   } else if (moves) {
-    monster->monopoly = record->monopoly;
-    monster->setPositionXZ(record->move->from.wholeUnits(), record->move->to.wholeUnits(),
-                           toMilliseconds(record->move->tenths));
+    monster->monopoly = record.monopoly;
+    monster->setPositionXZ(record.move->from.wholeUnits(), record.move->to.wholeUnits(),
+                           toMilliseconds(record.move->tenths));
   }
-  if (news & NativeMonster::HATE)
-    monster->setBattleValue(record->hp, record->hate, record->otherHate);
-  if (news & NativeMonster::ABNORMAL) ail(*monster, record->abnormal);
+  if (news & NativeMonster::HATE) monster->setBattleValue(record.hp, record.hate, record.otherHate);
+  if (news & NativeMonster::ABNORMAL) ail(*monster, record.abnormal);
 }
 
 /// It may have been told of anew since.
-void applyDeath(const int32& uuid) {
+void applyDeath(int32 uuid) {
   const auto* record = records().MonsterList().find(uuid);
   if (!record || record->isDead) MonsterManager::Instance()->dieMonster(uuid);
 }
@@ -156,11 +154,15 @@ Ref<Monster> getMonsterFromNative(int32 uuid, bool setMove) {
 }
 
 void getMonsterDataFromNative() {
-  auto& events = records().events;
-  if (!MonsterManager::Instance()) return;
-  applyAll(events.regrowths, applyRegrowth);
-  applyAll(events.changes, applyChanges);
-  applyAll(events.deaths, applyDeath);
+  auto& told = records();
+  const auto all = MonsterManager::Instance();
+  if (!all) return;
+  const auto& there = all->getMonstarList();
+  applyAll(told.events.regrowths, applyRegrowth);
+  applyAll(told.events.changes, [&](int32 uuid) {
+    if (auto* record = told.MonsterList().find(uuid)) applyChanges(uuid, *record, there.find(uuid));
+  });
+  applyAll(told.events.deaths, applyDeath);
 }
 
 }  // namespace morva::NativeConnection

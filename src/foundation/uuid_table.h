@@ -1,9 +1,8 @@
 // Things that the server numbers, in the order of their coming, each found at once by its uuid.
 #pragma once
-#include <boost/unordered/unordered_flat_map.hpp>
 #include <vector>
 
-#include "engine/base/types.h"
+#include "foundation/number_index.h"
 
 namespace morva {
 
@@ -18,31 +17,29 @@ class UuidTable {
 
   /// Null when there is none.
   T* find(int32 uuid) {
-    const auto found = _places.find(uuid);
-    return found == _places.end() ? nullptr : &_entries[found->second].thing;
+    const uint32 place = _places.find(uuid);
+    return place == NumberIndex::NOWHERE ? nullptr : &_entries[place].thing;
   }
   const T* find(int32 uuid) const { return const_cast<UuidTable*>(this)->find(uuid); }
-  bool contains(int32 uuid) const { return _places.contains(uuid); }
+  bool contains(int32 uuid) const { return find(uuid); }
 
   /// In place of whatever had the uuid before.
   T& set(int32 uuid, T thing) {
-    const auto [place, isNew] = _places.try_emplace(uuid, uint32(_entries.size()));
-    if (!isNew) return _entries[place->second].thing = std::move(thing);
+    if (T* known = find(uuid)) return *known = std::move(thing);
+    _places.add(uuid, uint32(_entries.size()));
     return _entries.emplace_back(Entry{uuid, std::move(thing)}).thing;
   }
   /// It keeps its place. Whatever had the new uuid before goes.
   void rename(int32 from, int32 to) {
     if (from == to || !contains(from)) return;
     remove(to);
-    const uint32 place = _places.at(from);
-    _places.erase(from);
-    _places[to] = place;
-    _entries[place].uuid = to;
+    _entries[_places.find(from)].uuid = to;
+    count();
   }
   void remove(int32 uuid) {
-    const auto found = _places.find(uuid);
-    if (found == _places.end()) return;
-    _entries.erase(_entries.begin() + found->second);
+    const uint32 place = _places.find(uuid);
+    if (place == NumberIndex::NOWHERE) return;
+    _entries.erase(_entries.begin() + place);
     count();
   }
   template <class Condition>
@@ -61,11 +58,12 @@ class UuidTable {
  private:
   void count() {
     _places.clear();
-    for (uint32 place = 0; place < _entries.size(); ++place) _places[_entries[place].uuid] = place;
+    for (uint32 place = 0; place < _entries.size(); ++place)
+      _places.add(_entries[place].uuid, place);
   }
 
   std::vector<Entry> _entries;
-  boost::unordered_flat_map<int32, uint32> _places;
+  NumberIndex _places;
 };
 
 }  // namespace morva

@@ -4,9 +4,17 @@
 
 namespace morva {
 
+namespace {
+
+/// Apart, since few of the server's words are the first about a monster.
+[[gnu::noinline]] void append(std::vector<int32>& changes, int32 uuid) { changes.push_back(uuid); }
+
+}  // namespace
+
 void NativeMonsterManager::note(int32 uuid, NativeMonster& monster, uint8 news) {
-  if (news && !monster.news) events.changes.push_back(uuid);
+  const bool isFirst = news && !monster.news;
   monster.news |= news;
+  if (isFirst) append(events.changes, uuid);
 }
 
 void NativeMonsterManager::MonsterAdd(const MonsterPacket& monster) {

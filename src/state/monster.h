@@ -1,6 +1,7 @@
 // The monsters around the player, as the server tells them. Handlers write here; what stands in the
 // field follows with its next look (bridge/monster.h).
 #pragma once
+#include <boost/unordered/unordered_flat_map.hpp>
 #include <optional>
 
 #include "foundation/uuid_table.h"

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/numbers.h"
+#include "foundation/number_index.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
 #include "state/customer.h"
@@ -190,8 +191,13 @@ constexpr SkillRule kNoRule;
 }  // namespace
 
 const SkillRule& ruleOf(int32 skillID) {
-  auto found = std::ranges::lower_bound(kRules, skillID, {}, &SkillRule::id);
-  return found != std::end(kRules) && found->id == skillID ? *found : kNoRule;
+  static const NumberIndex places = [] {
+    NumberIndex all;
+    for (uint32 place = 0; place < std::size(kRules); ++place) all.add(kRules[place].id, place);
+    return all;
+  }();
+  const uint32 place = places.find(skillID);
+  return place == NumberIndex::NOWHERE ? kNoRule : kRules[place];
 }
 
 int32 Count::of(const Counting& c) const {
