@@ -2,6 +2,8 @@
 // numbers, effects and sounds. That may cost twice what it takes to write the same lines alone.
 #include <benchmark/benchmark.h>
 
+#include <sstream>
+
 #include "bench/skills/notebook.h"
 #include "skills/presentation/messages.h"
 #include "state/customer.h"
@@ -12,15 +14,12 @@ namespace {
 
 constexpr int kUses = 300, kHits = 600, kAilments = 200;
 
-struct Crowd : Fight {
-  Notebook* book = new Notebook;
-  Crowd() {
-    setStage(std::unique_ptr<Stage>(book));
-    for (auto skill : kSkills) teach(skill, "Skill");
-  }
+constexpr int32 kSkills[] = {SKILL_METEOR_IMPACT, SKILL_KILLER_THROW, SKILL_FIRELANCE,
+                             SKILL_STAN_BASH, SKILL_HEAL};
 
-  static constexpr int32 kSkills[] = {SKILL_METEOR_IMPACT, SKILL_KILLER_THROW, SKILL_FIRELANCE,
-                                      SKILL_STAN_BASH, SKILL_HEAL};
+struct Crowd : BusyFight {
+  Crowd() : BusyFight(kSkills) {}
+
   /// A third is the party's.
   static int32 someone(int number) { return number % 3 == 0 ? MEMBER : STRANGER; }
 
@@ -60,7 +59,7 @@ void showASecondOfFight(benchmark::State& state) {
     state.ResumeTiming();
     for (auto& tenth : second) crowd.show(std::move(tenth));
   }
-  state.counters["lines"] = double(crowd.book->lines.size());
+  state.counters["lines"] = double(std::ranges::count(crowd.book->lines, '\n'));
 }
 BENCHMARK(showASecondOfFight)->Unit(benchmark::kMicrosecond);
 
@@ -74,7 +73,8 @@ void writeTheSameLines(benchmark::State& state) {
     std::string behind;
   };
   std::vector<Line> parts;
-  for (const auto& line : crowd.book->lines) {
+  std::istringstream told(crowd.book->lines);
+  for (std::string line; std::getline(told, line);) {
     const auto begin = std::min(line.find_first_of("0123456789"), line.size());
     const auto end = std::min(line.find_first_not_of("0123456789", begin), line.size());
     parts.push_back({line.substr(0, begin), std::atoi(line.c_str() + begin), line.substr(end)});

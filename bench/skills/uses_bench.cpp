@@ -45,20 +45,11 @@ void readPackets(benchmark::State& state) {
 BENCHMARK(readPackets)->Unit(benchmark::kMillisecond);
 
 void presentStrangersUses(benchmark::State& state) {
-  Fight fight;
-  std::array<Ref<Object3D>, 16> there;  // found at once: it is the presenters' time that counts
-  for (const auto& [uuid, actor] : fight.actors) there[size_t(uuid)] = actor;
-  people().neighbour = people().monster = [&](int32 uuid) { return there[size_t(uuid)]; };
-  auto* book = new Notebook;
-  setStage(std::unique_ptr<Stage>(book));
-  for (auto skill : kSkills) Fight::teach(skill, "Skill");
+  const BusyFight fight(kSkills);
   std::vector<SkillExercise> uses;
   for (int i = 0; i < kUses; ++i) {
     const auto record = useOf(i);
-    SkillExercise use{record.skillid, uint8(record.ownerkind), record.owneruuid, {}};
-    for (const auto& [kind, uuid, value] : record.targetarray)
-      use.addTarget(uint8(kind), uuid, value);
-    uses.push_back(std::move(use));
+    uses.push_back({record.skillid, uint8(record.ownerkind), record.owneruuid, record.targetarray});
   }
   allocations = 0;
   for (auto _ : state) {
@@ -69,7 +60,7 @@ void presentStrangersUses(benchmark::State& state) {
     for (auto& use : received) SkillManager::addSkillExercise(std::move(use));
     state.counters["allocations"] = double(allocations - before) / kUses;
   }
-  if (!book->lines.empty()) state.SkipWithError("somebody wrote lines about strangers");
+  if (!fight.book->lines.empty()) state.SkipWithError("somebody wrote lines about strangers");
   state.SetItemsProcessed(state.iterations() * kUses);
 }
 BENCHMARK(presentStrangersUses)->Unit(benchmark::kMillisecond);

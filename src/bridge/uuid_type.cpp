@@ -5,13 +5,13 @@
 namespace morva::NativeConnection {
 
 UUID_TYPE GetUUIDType(int32 uuid) {
-  if (uuid == people().playerUuid) return UUID_TYPE_PLAYER_ME;
-  if (!people().neighbour(uuid)) return UUID_TYPE_NONE;
-  const int32 owner = people().owner(uuid);
-  if (owner == uuid)
-    return people().isPartyMember(uuid) ? UUID_TYPE_PLAYER_PT : UUID_TYPE_PLAYER_OTHER;
-  if (owner == people().playerUuid) return UUID_TYPE_SUMMON_MINE;
-  return people().isPartyMember(owner) ? UUID_TYPE_SUMMON_PT : UUID_TYPE_SUMMON_OTHER;
+  const People& all = people();
+  if (uuid == all.playerUuid) return UUID_TYPE_PLAYER_ME;
+  if (!all.neighbour(uuid)) return UUID_TYPE_NONE;
+  const int32 owner = all.owner(uuid);
+  if (owner == uuid) return all.isPartyMember(uuid) ? UUID_TYPE_PLAYER_PT : UUID_TYPE_PLAYER_OTHER;
+  if (owner == all.playerUuid) return UUID_TYPE_SUMMON_MINE;
+  return all.isPartyMember(owner) ? UUID_TYPE_SUMMON_PT : UUID_TYPE_SUMMON_OTHER;
 }
 
 }  // namespace morva::NativeConnection

@@ -94,46 +94,71 @@ std::string formatNumber(double value, std::string_view pattern) {
 }
 
 void TextArgument::show(std::string& where, std::string_view pattern) const {
-  if (auto* text = std::get_if<std::string_view>(&_value))
+  if (auto* text = std::get_if<std::string_view>(&_value)) {
     where += *text;
-  else if (auto* whole = std::get_if<int64>(&_value))
+  } else if (auto* whole = std::get_if<int64>(&_value); whole && pattern.empty()) {
+    const fmt::format_int digits(*whole);
+    where.append(digits.data(), digits.size());
+  } else if (whole) {
     where += formatNumber(*whole, pattern);
-  else
+  } else {
     where += formatNumber(std::get<double>(_value), pattern);
+  }
 }
+
+namespace {
+
+/// {0}, {0,5} or {0:00}
+struct Placeholder {
+  size_t index = 0;
+  int width = 0;
+  std::string_view pattern;
+  size_t size = 0;  // of all of it, its braces included
+};
+
+/// The one with which a text begins, if it does with one. Its first character is an open brace.
+std::optional<Placeholder> placeholderOf(std::string_view text) {
+  if (text.size() >= 3 && text[2] == '}' && text[1] >= '0' && text[1] <= '9')  // nearly all
+    return Placeholder{.index = size_t(text[1] - '0'), .size = 3};
+  const size_t close = text.find('}');
+  if (close == text.npos) return {};
+  Placeholder found{.size = close + 1};
+  const char* const end = text.data() + close;
+  auto [next, error] = std::from_chars(text.data() + 1, end, found.index);
+  if (error == std::errc() && next != end && *next == ',') {
+    auto [behind, noWidth] = std::from_chars(next + 1, end, found.width);
+    next = behind, error = noWidth;
+  }
+  if (error != std::errc() || (next != end && *next != ':')) return {};
+  if (next != end) found.pattern = {next + 1, end};
+  return found;
+}
+
+}  // namespace
 
 std::string fillText(std::string_view text, std::initializer_list<TextArgument> arguments) {
   std::string result;
   result.reserve(text.size() + 12 * arguments.size());
-  size_t at = 0;
-  while (at < text.size()) {
-    size_t open = text.find('{', at), close = text.find('}', open);
-    if (close >= text.size()) break;
-    std::string_view inside = text.substr(open + 1, close - open - 1);
-    const char* end = inside.data() + inside.size();
-    size_t index = 0;
-    int width = 0;
-    auto [next, error] = std::from_chars(inside.data(), end, index);
-    if (error == std::errc() && next != end && *next == ',') {
-      auto [behind, noWidth] = std::from_chars(next + 1, end, width);
-      next = behind, error = noWidth;
-    }
-    if (error != std::errc() || index >= arguments.size() || (next != end && *next != ':')) {
-      result += text.substr(at, open + 1 - at);
-      at = open + 1;
+  while (true) {
+    const auto plain = size_t(std::ranges::find(text, '{') - text.begin());
+    result.append(text.data(), plain);
+    text.remove_prefix(plain);
+    if (text.empty()) return result;
+    const auto found = placeholderOf(text);
+    if (!found || found->index >= arguments.size()) {
+      result += '{';
+      text.remove_prefix(1);
       continue;
     }
-    result += text.substr(at, open - at);
     const size_t begin = result.size();
-    arguments.begin()[index].show(result, {next == end ? next : next + 1, end});
-    if (width) {
+    arguments.begin()[found->index].show(result, found->pattern);
+    if (found->width) {
       const int32 length = textLength(std::string_view(result).substr(begin));
-      const auto blanks = size_t(std::clamp(std::abs(width) - length, 0, 1000));
-      result.insert(width > 0 ? begin : result.size(), blanks, ' ');
+      const auto blanks = size_t(std::clamp(std::abs(found->width) - length, 0, 1000));
+      result.insert(found->width > 0 ? begin : result.size(), blanks, ' ');
     }
-    at = close + 1;
+    text.remove_prefix(found->size);
   }
-  return result += text.substr(at);
 }
 
 }  // namespace morva

@@ -114,7 +114,12 @@ std::vector<std::string> splitAt(std::string_view text, std::string_view separat
 }
 
 std::string replaced(std::string_view text, std::string_view old, std::string_view by) {
-  return fmt::format("{}", fmt::join(splitAt(text, old), by));
+  std::string result;
+  size_t from = 0;
+  if (!old.empty())
+    for (size_t at; (at = text.find(old, from)) != text.npos; from = at + old.size())
+      result.append(text, from, at - from).append(by);
+  return result.append(text, from);
 }
 
 std::string repaired(std::string_view text) {

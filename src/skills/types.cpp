@@ -9,21 +9,6 @@ const std::string kNothing;
 
 }  // namespace
 
-Skill::Skill(std::shared_ptr<const SkillDB> row)
-    : m_skillID(row->ID),
-      m_MP(row->MP),
-      m_attribute(row->attribute),
-      m_range(row->range),
-      m_delay(row->delay),
-      m_flag(row->flag),
-      m_Type1(row->Type1),
-      m_Type2(row->Type2),
-      m_Type3(row->Type3),
-      m_effectID(row->effectID),
-      m_effectType(row->effectType),
-      m_SEID(row->SEID),
-      _row(std::move(row)) {}
-
 std::optional<Skill> Skill::byID(int32 skillID) {
   auto row = GetSkillData(skillID);
   return row ? std::optional<Skill>(std::move(row)) : std::nullopt;

@@ -50,7 +50,20 @@ struct Skill {
   static constexpr int32 LEVEL_MAX = 99;
 
   Skill() = default;
-  explicit Skill(std::shared_ptr<const SkillDB> row);
+  explicit Skill(std::shared_ptr<const SkillDB> row)
+      : m_skillID(row->ID),
+        m_MP(row->MP),
+        m_attribute(row->attribute),
+        m_range(row->range),
+        m_delay(row->delay),
+        m_flag(row->flag),
+        m_Type1(row->Type1),
+        m_Type2(row->Type2),
+        m_Type3(row->Type3),
+        m_effectID(row->effectID),
+        m_effectType(row->effectType),
+        m_SEID(row->SEID),
+        _row(std::move(row)) {}
   /// As master data describe it, for all players alike. None when there is no such skill.
   static std::optional<Skill> byID(int32 skillID);
 
@@ -84,11 +97,7 @@ struct Skill {
   std::shared_ptr<const SkillDB> _row;
 };
 
-struct SkillTarget {
-  uint8 kind = 0;  // TargetKind
-  int32 uuid = 0;
-  int32 value = 0;
-};
+using SkillTarget = SkillTargetUnit;
 
 /// Somebody used a skill, as the server reports it.
 struct SkillExercise {
@@ -97,8 +106,8 @@ struct SkillExercise {
   int32 owneruuid = 0;
   std::vector<SkillTarget> targetarray;
 
-  void addTarget(uint8 kind, int32 uuid, int32 value) {
-    targetarray.push_back({kind, uuid, value});
+  void addTarget(TargetKind kind, int32 uuid, int32 value) {
+    targetarray.push_back({int8(kind), uuid, value});
   }
   /// Whether some entry is of that kind.
   bool has(int32 kind) const;

@@ -794,10 +794,7 @@ TEST_F(Uses, nameOnlyWhatThereIs) {
       const auto report = sample::reportOf(
           int16(skill), {TK_Player, user, double(user), 0, people().owner(user)},
           {int8(hits ? TK_Monster : TK_Player), hits ? int32(SLIME) : user, 11, 0});
-      std::vector<SkillTarget> targets;
-      for (const auto& [kind, uuid, value] : report.targetarray)
-        targets.push_back({uint8(kind), uuid, value});
-      for (const auto& line : use(skill, user, targets))
+      for (const auto& line : use(skill, user, report.targetarray))
         EXPECT_EQ(line.find('_'), std::string::npos) << skill << ": " << line;
     }
   auto files = sample::effectFiles();

@@ -28,15 +28,7 @@ class Global final : detail::GlobalBase {
  public:
   T& operator*() {
     T* value = _value.load(std::memory_order_acquire);
-    if (!value) [[unlikely]] {
-      std::lock_guard lock(making());
-      value = _value.load(std::memory_order_relaxed);
-      if (!value) {
-        _value.store(value = new T, std::memory_order_release);
-        made(requires { T::EndsFirst; });  // behind what its constructor used: that outlives it
-      }
-    }
-    return *value;
+    return value ? *value : make();
   }
   T* operator->() { return &**this; }
   /// None before the first use: for clean-up that must not make it again.
@@ -47,6 +39,15 @@ class Global final : detail::GlobalBase {
   }
 
  private:
+  [[gnu::noinline]] T& make() {  // apart from what happens at every use
+    std::lock_guard lock(making());
+    T* value = _value.load(std::memory_order_relaxed);
+    if (!value) {
+      _value.store(value = new T, std::memory_order_release);
+      made(requires { T::EndsFirst; });  // behind what its constructor used: that outlives it
+    }
+    return *value;
+  }
   std::atomic<T*> _value = nullptr;
 };
 

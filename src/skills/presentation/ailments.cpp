@@ -45,6 +45,13 @@ constexpr int32 kMonsterOrder[] = {Poison, Paralysis,  Burn,      Stun,     Dark
                                    Freeze, Enervation, Dizziness, Bleeding, Terror};
 
 void tell(std::string_view text) { stage().line(MSG_BLOG, text); }
+/// Behind somebody's name.
+void tellOf(const std::string& name, std::string_view key) {
+  const auto text = findRString(key);
+  std::string line;
+  line.reserve(name.size() + text.size());
+  tell(line.append(name).append(text));
+}
 void tellError(std::string_view key) { stage().line(MSG_ERROR, getRString(key)); }
 auto playerName() { return people().player ? people().player->getName() : std::string(); }
 
@@ -72,7 +79,7 @@ void mesAbnormalAdd(const MesAbnormalPacket& ailments) {
       if (bits & Tiredness) tellError("native_tiredness");
     }
     if (!(bits & ailment.bit)) continue;
-    tell(name + getRString(ailment.begins));
+    tellOf(name, ailment.begins);
     auto keeper = SkillManager::Keeper::Instance();
     if (ailment.bit == Stun && keeper && std::exchange(keeper->m_isEliminateBunshinByStun, false))
       tellError("format_skill_bunshin_eliminated");
@@ -97,8 +104,7 @@ constexpr Loss kLosses[] = {{Poison, "format_native_poison_damage"_text, kPoison
 void mesAbnormalPeriodic(const MesPeriodicAbnormalPacket& hurt) {
   const auto name = playerName();
   for (const auto& loss : kLosses) {
-    if (loss.bit == Burn && hurt.abnormal & Paralysis)
-      tell(name + getRString("native_in_paralysis"));
+    if (loss.bit == Burn && hurt.abnormal & Paralysis) tellOf(name, "native_in_paralysis");
     if (!(hurt.abnormal & loss.bit)) continue;
     tell(getRString(loss.line, name, hurt.dmg));
     showNumber(people().player, hurt.dmg, loss.color);
@@ -112,8 +118,7 @@ const auto abnormalPeriodic = shows<mesAbnormalPeriodic>(PI_MesPeriodicAbnormal)
 void mesAbnormalEnd(const MesEndAbnormalPacket& end) {
   const auto name = playerName();
   for (const auto& ailment : kAilments)
-    if (end.abnormal & ailment.bit)
-      tell(name + getRString(end.flag ? ailment.isRefused : ailment.ends));
+    if (end.abnormal & ailment.bit) tellOf(name, end.flag ? ailment.isRefused : ailment.ends);
   if (end.abnormal & Tiredness && end.flag) tell(getRString("native_immune_exhaustion", name));
 }
 const auto abnormalEnd = shows<mesAbnormalEnd>(PI_MesEndAbnormal);
@@ -129,7 +134,7 @@ void mesMonsterAbnormalAdd(const MesMonsterAbnormalPacket& ailments) {
   const auto monster = people().monster(ailments.uuid);
   if (!monster) return;
   for (auto bit : kMonsterOrder)
-    if (ailments.abnormal & bit) tell(monster->getName() + getRString(ailmentOf(bit).begins));
+    if (ailments.abnormal & bit) tellOf(monster->getName(), ailmentOf(bit).begins);
 }
 const auto monsterAbnormalAdd = shows<mesMonsterAbnormalAdd>(PI_MesMonsterAddAbnormal);
 
@@ -141,7 +146,7 @@ void mesMonsterAbnormalEnd(const MesMonsterAbnormalPacket& ailments) {
     if (bit == Drain)
       tellError("native_medicine_drain");
     else
-      tell(monster->getName() + getRString(ailmentOf(bit).ends));
+      tellOf(monster->getName(), ailmentOf(bit).ends);
   }
 }
 const auto monsterAbnormalEnd = shows<mesMonsterAbnormalEnd>(PI_MesMonsterEndAbnormal);
@@ -157,7 +162,7 @@ void mesMonsterAbnormalPeriodic(const MesMonsterPeriodicAbnormalPacket& hurt) {
     countAilment(hurt.uuid, bit, value);
   };
   auto suffer = [&](int32 bit, const char* key) {
-    if (hurt.abnormal & bit) tell(name + getRString(key));
+    if (hurt.abnormal & bit) tellOf(name, key);
   };
   lose(Poison, "format_native_poison_damage"_text, hurt.poison, kPoison);
   lose(Burn, "format_native_burning_damage"_text, hurt.ignition, kBurn);

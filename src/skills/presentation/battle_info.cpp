@@ -75,6 +75,7 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
   const auto attacker = people().character(blow.playeruuid);
   if (!monster || !attacker) return;
   const Side side(blow.playeruuid);
+  const bool isSeen = side.isSeen();
   const Marks marks{bool(flag & CRITICAL), bool(flag & CLEANHIT)};
   const bool isCemeterio = flag & CEMETERIO;
 
@@ -83,7 +84,7 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
       playerSide().flashWeapon(blow.monsteruuid);
     else
       playerSide().endAttackWait();
-  } else if (side.isSeen()) {
+  } else if (isSeen) {
     if (isCemeterio)
       othersSide().flashWeapon(blow.playeruuid, monster->m_position);
     else
@@ -101,13 +102,13 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
                        blow.damage, marks.isCritical});
   };
   if (blow.damage == 0) {
-    if (side.isSeen()) showMiss(monster, side.range());
+    if (isSeen) showMiss(monster, side.range());
     return count();
   }
   if (!side.isPlayer() && attacker->m_name.empty()) return;
   if (side.isPlayer())
     showOwnHit({blow.skill, blow.monsteruuid, blow.damage, marks}, monster);
-  else if (side.isSeen())
+  else if (isSeen)
     stage().damage({.at = monster->m_position,
                     .number = blow.damage,
                     .range = side.range(),
@@ -115,7 +116,7 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
                     .isCleanHit = marks.isCleanHit});
   if (flag & SHELLBREAK) {
     if (side.isPlayer()) stage().line(MSG_BLOG, LogExclamation(GetSkillName(SKILL_SHELLBREAK)));
-    if (!side.isSeen()) return;
+    if (!isSeen) return;
     showSkill(SKILL_SHELLBREAK, monster, false);
   }
   count();

@@ -25,55 +25,57 @@ const char* textFor(Marks marks, MarkedTexts& texts) {
   return texts[(marks.isCritical ? 1 : 0) + (marks.isCleanHit ? 2 : 0)];
 }
 
-std::string LogDisplayDamageTo(const std::string& target, int32 damage, Marks marks) {
+std::string LogDisplayDamageTo(std::string_view target, int32 damage, Marks marks) {
   return getRString(textFor(marks, kMine), target, damage);
 }
 
-std::string LogDamageTo(const std::string& target, int32 damage, Marks marks) {
+std::string LogDamageTo(std::string_view target, int32 damage, Marks marks) {
   const auto* key = textFor(marks, kNewerMine);
   // The one that both families share names the target first.
   return marks.isCritical && marks.isCleanHit ? getRString(key, target, damage)
                                               : getRString(key, damage, target);
 }
 
-std::string LogDisplayDamageOther(const std::string& user, const std::string& target, int32 damage,
+std::string LogDisplayDamageOther(std::string_view user, std::string_view target, int32 damage,
                                   Marks marks) {
   return getRString(textFor(marks, kOthers), user, target, damage);
 }
 
-std::string LogDamageFrom(const std::string& user, const std::string& target, int32 damage,
+std::string LogDamageFrom(std::string_view user, std::string_view target, int32 damage,
                           Marks marks) {
   return getRString(textFor(marks, kNewerOthers), user, target, damage);
 }
 
-std::string LogSkillUse(const std::string& skill) {
+std::string LogSkillUse(std::string_view skill) {
   return getRString("format_skill_use_skill_exclamation", skill);
 }
-std::string LogSkillTargetUse(const std::string& user, const std::string& skill) {
+std::string LogSkillTargetUse(std::string_view user, std::string_view skill) {
   return getRString("format_skill_target_use_exclamation", user, skill);
 }
-std::string LogExclamation(const std::string& skill) { return skill + getRString("skill_bikkuri"); }
-std::string LogSkillUseOn(const std::string& skill, const std::string& target) {
+std::string LogExclamation(std::string_view skill) {
+  return std::string(skill).append(findRString("skill_bikkuri"));
+}
+std::string LogSkillUseOn(std::string_view skill, std::string_view target) {
   return getRString("format_skill_use_on", target, skill);
 }
-std::string LogSkillCastOn(const std::string& skill, const std::string& target) {
+std::string LogSkillCastOn(std::string_view skill, std::string_view target) {
   return getRString("format_skill_cast_on", target, skill);
 }
-std::string LogHeal(const std::string& target, int32 value) {
+std::string LogHeal(std::string_view target, int32 value) {
   return getRString("format_skill_heal_hp", target, value);
 }
-std::string LogTargetUsing(const std::string& user, const std::string& what) {
+std::string LogTargetUsing(std::string_view user, std::string_view what) {
   return getRString("format_skill_target_use", user, what);
 }
-std::string LogTargetHeal(const std::string& user, const std::string& target,
-                          const std::string& skill, int32 value, bool isMp) {
+std::string LogTargetHeal(std::string_view user, std::string_view target, std::string_view skill,
+                          int32 value, bool isMp) {
   return LogTargetUsing(user, skill) +
          getRString(isMp ? "format_skill_heal_mp" : "format_skill_heal_hp", target, value);
 }
-std::string LogWideCare(const std::string& user, const std::string& target, int32 value) {
+std::string LogWideCare(std::string_view user, std::string_view target, int32 value) {
   return getRString("format_skill_wide_care", user) + LogHeal(target, value);
 }
-std::string LogCastHeal(const std::string& user, const std::string& target, int32 value) {
+std::string LogCastHeal(std::string_view user, std::string_view target, int32 value) {
   return getRString("format_skill_cast_heal_hp", user) + LogHeal(target, value);
 }
 

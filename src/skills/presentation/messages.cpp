@@ -1,6 +1,6 @@
 #include "skills/presentation/messages.h"
 
-#include <unordered_map>
+#include <array>
 
 #include "engine/base/log.h"
 #include "engine/base/refuse_to_start.h"
@@ -10,34 +10,32 @@
 namespace morva {
 namespace {
 
-std::unordered_map<PacketIdToClient, MessagePresenter>& presentersById() {
-  static std::unordered_map<PacketIdToClient, MessagePresenter> all;
+/// By the messages' ids; null for what doesn't show.
+std::array<MessagePresenter, 0x10000>& presentersById() {
+  static std::array<MessagePresenter, 0x10000> all{};
   return all;
 }
 
-void skillUsed(const SkillExercisePacketRes& use) {
-  SkillExercise exercise{use.skillid, uint8(use.ownerkind), use.owneruuid};
-  exercise.targetarray.reserve(use.targetarray.size());
-  for (const auto& target : use.targetarray)
-    exercise.addTarget(uint8(target.kind), target.uuid, target.value);
-  SkillManager::addSkillExercise(std::move(exercise));
+void skillUsed(SkillExercisePacketRes use) {
+  SkillManager::addSkillExercise(
+      {use.skillid, uint8(use.ownerkind), use.owneruuid, std::move(use.targetarray)});
 }
 const auto showsSkillUsed = shows<skillUsed>(PI_SkillExercise);
 
 }  // namespace
 
 void detail::show(PacketIdToClient id, MessagePresenter presenter) {
-  if (!presentersById().emplace(id, presenter).second)
+  if (std::exchange(presentersById()[id], presenter))
     refuseToStart("two presenters show {}", nameOf(id));
 }
 
 void NativeConnection::getServerMessageFromNative() {
   const auto& presenters = presentersById();
-  for (const auto& message : customer().part<ServerMessageManager>().take()) {
-    const auto presenter = presenters.find(message.id);
-    if (presenter == presenters.end()) continue;
+  for (auto& message : customer().part<ServerMessageManager>().take()) {
+    const auto presenter = presenters[message.id];
+    if (!presenter) continue;
     try {
-      presenter->second(message.body);
+      presenter(message.body);
     } catch (...) {  // the others are still to be seen
       logException(std::current_exception(), "showing " + nameOf(message.id));
     }

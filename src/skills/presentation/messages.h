@@ -1,5 +1,5 @@
-// Shows what happened, in the order in which it did. A presenter takes the record that came, and
-// says so beside itself:
+// Shows what happened, in the order in which it did. A presenter takes the record that came, by
+// value when it keeps parts of it, and says so beside itself:
 //
 //   void mesAbnormalAdd(const MesAbnormalPacket& ailments) { ... }
 //   const auto abnormalAdd = shows<mesAbnormalAdd>(PI_MesAddAbnormal);
@@ -8,7 +8,7 @@
 
 namespace morva {
 
-using MessagePresenter = void (*)(const ServerMessage::Body& body);
+using MessagePresenter = void (*)(ServerMessage::Body& body);
 
 namespace detail {
 
@@ -16,13 +16,15 @@ void show(PacketIdToClient id, MessagePresenter presenter);
 
 template <auto presenter>
 struct Presented;
-template <class Record, void (*presenter)(const Record&)>
+template <class Taken, void (*presenter)(Taken)>
 struct Presented<presenter> {
-  static void present(const ServerMessage::Body& body) { presenter(std::get<Record>(body)); }
+  static void present(ServerMessage::Body& body) {
+    presenter(std::move(std::get<std::remove_cvref_t<Taken>>(body)));
+  }
 };
 template <void (*presenter)()>
 struct Presented<presenter> {
-  static void present(const ServerMessage::Body&) { presenter(); }
+  static void present(ServerMessage::Body&) { presenter(); }
 };
 
 }  // namespace detail

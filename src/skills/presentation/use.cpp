@@ -26,9 +26,10 @@ SkillUser::SkillUser(int32 uuid) : _who(people().character(uuid)), _camp(campOf(
 
 /// The player's own familiar counts as a member of the party.
 SkillUser::Camp SkillUser::campOf(int32 uuid) {
-  if (uuid == people().playerUuid) return Camp::Player;
-  const int32 owner = people().owner(uuid);
-  return owner == people().playerUuid || people().isPartyMember(owner) ? Camp::Party : Camp::Other;
+  const People& all = people();
+  if (uuid == all.playerUuid) return Camp::Player;
+  const int32 owner = all.owner(uuid);
+  return owner == all.playerUuid || all.isPartyMember(owner) ? Camp::Party : Camp::Other;
 }
 
 Relation SkillUser::to(int32 target, int32 kind, bool heals) const {
@@ -88,7 +89,9 @@ int32 Use::valueOf(int32 kind, int32 otherwise) const {
 
 Vector3 Use::placeOf(int32 kind) const { return unpackPlace(valueOf(kind, 0)); }
 
-std::string Use::name() const { return otherName ? getRString(otherName) : skl.m_skillName(); }
+std::string_view Use::name() const {
+  return otherName ? findRString(otherName) : std::string_view(skl.m_skillName());
+}
 
 void Use::tellDamage(const Relation& hit, const SkillTarget& entry, Marks marks) {
   const auto target = hit.target->getName();

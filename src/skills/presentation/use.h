@@ -140,7 +140,7 @@ class Use {
   NumberRange range() const { return rangeOf(plFlg, ptFlg); }
 
   // ---- What is said. Lines wait for the effect, unless told otherwise
-  std::string name() const;
+  std::string_view name() const;
   void tell(std::string_view text) { line(text, effectDelay); }
   void tellNow(std::string_view text) { line(text, 0); }
   void tellError(std::string_view text) { stage().line(MSG_ERROR, text, effectDelay); }
