@@ -4,6 +4,7 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
+#include "bench/hud/places.h"
 #include "engine/base/global.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/text/text_layout.h"
@@ -14,28 +15,7 @@
 namespace morva {
 namespace {
 
-constexpr int kPlaces = 350;
-
-std::vector<Vector2> places() {
-  std::vector<Vector2> all;
-  for (int i = 0; i < kPlaces; ++i) all.push_back({float(i % 20) / 20, float(i / 20) / 20});
-  return all;
-}
-
-void bareLoop(benchmark::State& state) {
-  const auto all = places();
-  std::vector<QuadCorner> corners;
-  for (auto _ : state) {
-    corners.clear();
-    for (const Vector2 place : all) {
-      const Vector2 middle = place * 256;
-      for (const Vector2 side : {Vector2{-4, -4}, {-4, 4}, {4, 4}, {4, -4}})
-        corners.push_back({middle + side, {}, 0xFFFFFFFF});
-    }
-    benchmark::DoNotOptimize(corners.data());
-  }
-}
-BENCHMARK(bareLoop);
+BENCHMARK(mapPlaces);
 
 void mapMarks(benchmark::State& state) {
   resetGlobals();
@@ -45,7 +25,7 @@ void mapMarks(benchmark::State& state) {
   QuadBatch batch;
   const auto all = places();
   const auto paint = [&] {
-    marks.begin();
+    marks.begin({1, 1});
     for (const Vector2 place : all) marks.add({place});
     batch.clear();
     marks.paint({batch, {}, 1, 1});

@@ -1,25 +1,34 @@
 // The field without a screen: what its loop does in a frame among 350 others, beside posing as many
-// figures; and what it takes to enter it, beside the change of area alone.
+// figures; what the HUD does in one, beside a bare loop that maps the same places into one buffer;
+// and what it takes to enter the field, beside the change of area alone.
 #include <benchmark/benchmark.h>
 
 #include <ctime>
 #include <thread>
 
+#include "battle/buff.h"
 #include "battle/monster_manager.h"
 #include "bench/gfx/people.h"
+#include "bench/hud/places.h"
 #include "bridge/log_in.h"
+#include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
+#include "engine/ui/canvas.h"
 #include "foundation/scene_controller.h"
+#include "hud/header_game_main.h"
+#include "hud/menu_game_main.h"
 #include "net/client_socket.h"
 #include "net/requests/avatar.h"
 #include "scenes/enter_at_once.h"
 #include "scenes/game/frame.h"
 #include "scenes/select/enter_world.h"
+#include "skills/rules/buffs.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/monster.h"
+#include "state/party.h"
 #include "state/position.h"
 #include "tests/allocations.h"
 #include "tests/scenes/somebody.h"
@@ -30,6 +39,7 @@ namespace morva {
 namespace {
 
 constexpr int kMonsters = 150, kPlayers = kPeople - kMonsters;
+constexpr int32 kFirstPlayer = 900000, kFirstMonster = 910000;
 
 BENCHMARK(poseFigures)->Unit(benchmark::kMicrosecond);
 
@@ -72,7 +82,7 @@ void meetAll() {
   auto& near = customer().part<Neighbours>();
   for (int i = 0; i < kPlayers; ++i) {
     const auto at = placeOf(i);
-    const int32 uuid = 900000 + i;
+    const int32 uuid = kFirstPlayer + i;
     near.SetPosition({.uuid = uuid, .x = at.x, .z = at.z, .hp = 100, .mp = 100});
     auto figure = *customer().part<MorvaAvatar>().figure;
     figure.uuid = uuid;
@@ -82,7 +92,7 @@ void meetAll() {
   constexpr int32 kMushroom = 26001;
   for (int i = 0; i < kMonsters; ++i)
     customer().part<NativeMonsterManager>().MonsterAdd(
-        {910000 + i, kMushroom, 0, placeOf(kPlayers + i)});
+        {kFirstMonster + i, kMushroom, 0, placeOf(kPlayers + i)});
   customer().raise(CHANGE_FLAG::MONSTER);
 }
 
@@ -90,16 +100,20 @@ void hearOfAll() {
   for (auto& [uuid, who] : customer().part<Neighbours>().all) who.silence = 0;
 }
 
-void loopAmongOthers(benchmark::State& state) {
-  const InField field;
+/// They come into view. False when not everybody does.
+bool gather() {
   meetAll();
   for (int i = 0; i < 2 * kPlayers; ++i) {  // each is composed in a frame of its own
     hearOfAll();
     Somebody::frames(1);
   }
-  if (VicinageManager::Instance()->getVicinageArray().size() < size_t(kPlayers) ||
-      MonsterManager::Instance()->getMonstarList().size() < size_t(kMonsters))
-    state.SkipWithError("not everybody has come");
+  return VicinageManager::Instance()->getVicinageArray().size() >= size_t(kPlayers) &&
+         MonsterManager::Instance()->getMonstarList().size() >= size_t(kMonsters);
+}
+
+void loopAmongOthers(benchmark::State& state) {
+  const InField field;
+  if (!gather()) state.SkipWithError("not everybody has come");
   size_t allocated = 0;
   for (auto _ : state) {
     hearOfAll();
@@ -115,6 +129,86 @@ void loopAmongOthers(benchmark::State& state) {
   state.counters["allocations"] = double(allocated);
 }
 BENCHMARK(loopAmongOthers)->Unit(benchmark::kMicrosecond)->UseManualTime();
+
+// ---- The HUD
+
+/// With fifteen buffs and a party of five.
+class Hud {
+ public:
+  Hud() {
+    auto& buffs = SkillManager::Keeper::Instance()->buffList;
+    for (int32 category = 3; category < 18; ++category)
+      buffs.push_back(std::make_shared<Buff>(category, 7019, 1, 50 * 1000));
+    options().ShowBuffViewNum = 15;
+    auto& party = customer().part<Party>();
+    party.add({.playeruuid = Player::Instance()->avatarUUID});
+    for (int32 i = 0; i < 4; ++i) party.add({.playeruuid = kFirstPlayer + i, .name = "Walker"});
+    Somebody::frames(3);
+    take(HeaderGameMain::Instance()->object());
+    take(findAny<MenuGameMain>()->object());
+  }
+  void step() const {
+    for (auto* component : _steps)
+      if (component->running()) component->onStep();
+    for (auto* component : _lateSteps)
+      if (component->running()) component->onLateStep();
+  }
+  void paint() const {
+    for (auto* sheet : _sheets)
+      if (sheet->running()) sheet->update();
+  }
+
+ private:
+  void take(const SceneObject& object) {
+    for (const auto& component : object.allBelow<Component>(true)) {
+      const auto hooks = component->type().hooks;
+      if (hooks & kHasStep) _steps.push_back(component.get());
+      if (hooks & kHasLateStep) _lateSteps.push_back(component.get());
+    }
+    for (const auto& sheet : object.allBelow<Canvas>(true))
+      if (!sheet->isPart()) _sheets.push_back(sheet.get());
+  }
+  std::vector<Component*> _steps, _lateSteps;
+  std::vector<Canvas*> _sheets;
+};
+
+void hudAmongOthers(benchmark::State& state, bool isPainted, bool doAllWalk) {
+  const InField field;
+  if (!gather()) state.SkipWithError("not everybody has come");
+  const Hud hud;
+  hud.step(), hud.paint();  // what is new is made
+  size_t allocated = 0;
+  for (int frame = 0; auto _ : state) {
+    if (doAllWalk) {
+      const float step = frame++ % 2 ? 1 : -1;
+      for (auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())
+        who->m_position.x += step;
+      for (auto& [uuid, who] : MonsterManager::Instance()->getMonstarList())
+        who->m_position.x += step;
+    }
+    const size_t before = allocations;
+    const auto begin = std::chrono::steady_clock::now();
+    hud.step();
+    if (isPainted) hud.paint();
+    const std::chrono::duration<double> time = std::chrono::steady_clock::now() - begin;
+    state.SetIterationTime(time.count());
+    allocated += allocations - before;
+  }
+  state.counters["allocations"] = double(allocated);
+}
+BENCHMARK_CAPTURE(hudAmongOthers, steps, false, false)
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime();
+BENCHMARK_CAPTURE(hudAmongOthers, stepsAndSheets, true, false)
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime();
+BENCHMARK_CAPTURE(hudAmongOthers, andAllWalk, true, true)
+    ->Unit(benchmark::kMicrosecond)
+    ->UseManualTime();
+
+BENCHMARK(mapPlaces)->Unit(benchmark::kMicrosecond);
+
+// ---- Into the field
 
 /// At the pace of the workers. Gives the longest frame's work, in ms.
 template <class Condition>

@@ -170,6 +170,10 @@ class BuffViewDisplay : public Component {
   void onStep() override {
     if (!Player::Instance()) return;
     _showsAll = isMenuListOpen();
+    const auto& chosen = options();  // each is looked up by name
+    _most = size_t(std::max(+chosen.ShowBuffViewNum, 0));
+    _lastSeconds = chosen.BuffDrawTime;
+    _hasSpecial = chosen.SPBuffGameMainDrawFlag == Options::SETTING_ON;
     _rows.used = _paidRows.used = 0;
     if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_GAME)
       for (const bool isSpecial : {true, false}) showKind(isSpecial);
@@ -216,15 +220,18 @@ class BuffViewDisplay : public Component {
   }
 
   bool matters(const Buff& buff) const {
-    const auto& chosen = options();
-    if (_rows.used >= size_t(std::max(+chosen.ShowBuffViewNum, 0))) return false;
-    return buff.isSpecial() ? chosen.SPBuffGameMainDrawFlag == Options::SETTING_ON
-                            : buff.getRemainTime() < chosen.BuffDrawTime;
+    if (_rows.used >= _most) return false;
+    return buff.isSpecial() ? _hasSpecial : buff.getRemainTime() < _lastSeconds;
   }
 
   Ref<BuffViewDisplayElement> _row, _paidRow;  // copied
   Rows _rows, _paidRows;
   bool _showsAll = false;
+
+  // The player's choice
+  size_t _most = 0;        // rows over the field
+  int32 _lastSeconds = 0;  // of a buff that is shown there
+  bool _hasSpecial = true;
 };
 
 }  // namespace

@@ -4,30 +4,38 @@ namespace morva {
 
 void MapMarks::paint(const Painter& painter) {
   const Rect area = rect().area();
+  const auto& [x, y, move] = painter.place;
+  const Transform2 toScreen{x, y, painter.place * Vector2{area.x, area.top()}};
   const float angle = -turned * std::numbers::pi_v<float> / 180, half = size / 2;
-  const Vector2 right = Vector2{std::cos(angle), std::sin(angle)} * half, up{-right.y, right.x};
-  const Vector2 origin = painter.place * Vector2{area.x, area.top()};
-  const auto way = [&](Vector2 local) { return painter.place * local - painter.place.move; };
-  const Vector2 toRight = way(right), toTop = way(up);
+  const float cos = std::cos(angle) * half, sin = std::sin(angle) * half;
+  const Vector2 right = x * cos + y * sin, up = y * cos - x * sin;
   uint32 given = 0, color = 0;  // of the mark before
-  for (const auto& mark : _marks) {
-    if (mark.picture >= sprites.size()) continue;
-    if (std::exchange(given, mark.color) != mark.color || color == 0)
-      color = painter.faded(Color::argb(mark.color) * shownColor()).argb();
-    const auto& [texture, part, strip] = sprites[mark.picture]->place;
-    const Vector2 middle = origin + way(mark.place);
-    painter.batch.addQuad(texture,
-                          {{{middle - toRight - toTop, {part.x, part.top()}, color},
-                            {middle - toRight + toTop, {part.x, part.y}, color},
-                            {middle + toRight + toTop, {part.right(), part.y}, color},
-                            {middle + toRight - toTop, {part.right(), part.top()}, color}}});
+  for (auto mark = _marks.begin(); mark != _marks.end();) {
+    const auto next = std::ranges::find_if(
+        mark, _marks.end(), [&](const Mark& other) { return other.picture != mark->picture; });
+    if (mark->picture >= sprites.size()) {
+      mark = next;
+      continue;
+    }
+    const auto& [texture, part, strip] = sprites[mark->picture]->place;
+    const Quad picture{{{-right - up, {part.x, part.top()}},
+                        {up - right, {part.x, part.y}},
+                        {right + up, {part.right(), part.y}},
+                        {right - up, {part.right(), part.top()}}}};
+    QuadCorner* corner = painter.batch.extend(texture, size_t(next - mark));
+    for (; mark != next; ++mark) {
+      if (std::exchange(given, mark->color) != mark->color || color == 0)
+        color = painter.faded(Color::argb(mark->color) * shownColor()).argb();
+      const Vector2 middle = toScreen * mark->place;
+      for (const auto& [side, coords, tint] : picture) *corner++ = {middle + side, coords, color};
+    }
   }
 }
 
 void MapMarks::look(Look& look) const {
   Graphic::look(look);
   look << turned << _marks.size();
-  for (const auto& mark : _marks) look << mark.place << mark.color << mark.picture;
+  for (const auto& mark : _marks) look << mark.place << (uint64(mark.color) << 32 | mark.picture);
 }
 
 }  // namespace morva

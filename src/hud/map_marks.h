@@ -8,21 +8,25 @@ namespace morva {
 class MapMarks : public Graphic {
  public:
   struct Mark {
-    Vector2 place;  // a part of the map, from its top left
+    Vector2 place;  // in the area, from the map's top left
     uint32 color = 0xFFFFFFFF;
-    size_t picture = 0;  // of `sprites`; beyond the last one it isn't drawn
+    uint32 picture = 0;  // of `sprites`; beyond the last one it isn't drawn
   };
   std::vector<std::shared_ptr<Sprite>> sprites;
   float size = 12;   // of each, in units of the canvas
   float turned = 0;  // degrees, with the clock
 
-  /// All of them anew in each frame: begin(), then add() each.
-  void begin() { _marks.clear(), _whole = rect().size(); }
+  /// All of them anew in each frame: begin() with the area's size, then add() each.
+  void begin(Vector2 area) {
+    _marks.clear();
+    _unit = {rect().size().x / area.x, -rect().size().y / area.y};
+  }
   /// To whole units, so that a map on which nothing moves farther than that stays as it was
   /// painted.
-  void add(Mark mark) {
-    mark.place = {std::trunc(mark.place.x * _whole.x), -std::trunc(mark.place.y * _whole.y)};
-    _marks.push_back(mark);
+  void add(const Mark& mark) {
+    const Vector2 place = mark.place * _unit;
+    const Vector2 whole{float(toWhole<int32>(place.x)), float(toWhole<int32>(place.y))};
+    _marks.emplace_back(whole, mark.color, mark.picture);
   }
 
   void paint(const Painter& painter) override;
@@ -32,7 +36,7 @@ class MapMarks : public Graphic {
 
  private:
   std::vector<Mark> _marks;
-  Vector2 _whole;  // the map's size
+  Vector2 _unit;  // of the area, in units of the canvas
 };
 
 }  // namespace morva

@@ -27,11 +27,7 @@ Vector2 sizeOfArea() {
   const auto area = AreaManager::Instance();
   return {std::max(area->MiniMapSizeWidth(), 1.f), std::max(area->MiniMapSizeHeight(), 1.f)};
 }
-Vector2 onMap(Vector2 cell) {
-  const Vector2 whole = sizeOfArea();
-  return {cell.x / whole.x, cell.y / whole.y};
-}
-Vector2 onMap(Vector3 place) { return onMap(Vector2{place.x, place.z}); }
+constexpr Vector2 cellOf(Vector3 place) { return {place.x, place.z}; }
 
 /// What somebody is to the player; the first that holds.
 uint32 colorOf(const Vicinage& who) {
@@ -105,6 +101,10 @@ void MiniMapDisplay::UpdateMiniMapDisplay() {
 
 void MiniMapDisplay::onLateStep() {
   if (!Player::Instance()) return;
+  const Vector2 area = sizeOfArea();
+  for (auto* marks :
+       {&_player, &_target, &_treasure, &_people, &_monsters, &_fought, &_npcs, &_shops, &_markers})
+    (*marks)->begin(area);
   showPlaces();
   showPeople();
   showMonsters();
@@ -114,53 +114,48 @@ void MiniMapDisplay::onLateStep() {
 
 void MiniMapDisplay::showPlaces() {
   const Vector3 place = Player::Instance()->m_position;
-  _player->begin();
-  _player->add({onMap(place)});
+  _player->add({cellOf(place)});
   _player->turned = 180 - fieldCamera().getRotation().y;  // at 0 one looks down the map
   const auto x = toWhole<int32>(place.x), z = toWhole<int32>(place.z);
   if (_shownPosition.isNew(x, z)) _position(fmt::format("x:{} , y:{}", x, z));
 
-  _target->begin();
-  if (target().isShown) _target->add({onMap(target().position)});
+  if (target().isShown) _target->add({cellOf(target().position)});
 
   const auto treasures = existing<TreasureObjManager>();
   const auto treasure = treasures ? treasures->treasure() : nullptr;
-  _treasure->begin();
-  if (treasure) _treasure->add({onMap(treasure->m_position)});
+  if (treasure) _treasure->add({cellOf(treasure->m_position)});
 }
 
 void MiniMapDisplay::showPeople() {
-  _people->begin();
-  for (const auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())
-    if (!who->IsSummonedMonster() && !VicinageManager::isHiddenByBlock(*who))
-      _people->add({onMap(who->m_position), colorOf(*who)});
+  MapMarks& marks = *_people;
+  for (const auto& [uuid, entry] : VicinageManager::Instance()->getVicinageArray()) {
+    const Vicinage& who = *entry;
+    if (!who.IsSummonedMonster() && !VicinageManager::isHiddenByBlock(who))
+      marks.add({cellOf(who.m_position), colorOf(who)});
+  }
 }
 
 void MiniMapDisplay::showMonsters() {
   const auto monsters = MonsterManager::Instance();
-  _monsters->begin();
+  MapMarks &all = *_monsters, &fought = *_fought;
   for (const auto& [uuid, monster] : monsters->getMonstarList())
-    _monsters->add({onMap(monster->m_position)});
-  _fought->begin();
+    all.add({cellOf(monster->m_position)});
   for (const auto& monster : monsters->getMonopolyList())
-    if (monster) _fought->add({onMap(monster->m_position)});
+    if (monster) fought.add({cellOf(monster->m_position)});
 }
 
 void MiniMapDisplay::showMarkers() {
   constexpr int32 kHidden = 0, kBlinks = 2;
   const auto showAll = [](MapMarks& marks, const PlaceMarks& places) {
-    marks.begin();
     for (const auto& [x, z, kind] : places)
-      if (x != 0 && z != 0) marks.add({onMap(Vector2{float(x), float(z)}), 0xFFFFFFFF, kind});
+      if (x != 0 && z != 0) marks.add({{float(x), float(z)}, 0xFFFFFFFF, kind});
   };
   const auto& marks = customer().part<ScriptMarks>();
   showAll(*_npcs, marks.people);
   showAll(*_shops, marks.shops);
 
-  _markers->begin();
   for (const auto& marker : _marked)
-    _markers->add(
-        {onMap(Vector2{float(marker.m_x), float(marker.m_y)}), 0xFFFFFFFF, marker.m_color});
+    _markers->add({{float(marker.m_x), float(marker.m_y)}, 0xFFFFFFFF, marker.m_color});
   const int32 type = options().MissionMarkerDispType;
   const float wave = std::abs(float(std::fmod(clock().frameTime(), 2.)) - 1);
   _markers->setAlpha(type == kHidden ? 0 : type == kBlinks ? wave : 1);

@@ -55,6 +55,10 @@ class QuadBatch {
 
   /// A quad without a texture is plain color.
   void addQuad(const std::shared_ptr<Texture>& texture, const Quad& quad);
+  /// Room for so many quads of one texture, four corners each, for the caller to fill at once.
+  QuadCorner* extend(const std::shared_ptr<Texture>& texture, size_t quads) {
+    return extend(texture, _blend, quads);
+  }
   /// `part` is the shown piece of the texture, from 0 to 1, its y counted from the top.
   void add(const std::shared_ptr<Texture>& texture, const Rect& place, Color tint = {},
            const Rect& part = {0, 0, 1, 1});

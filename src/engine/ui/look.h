@@ -24,8 +24,10 @@ class Look {
     return *this;
   }
   Look& operator<<(float value) { return mix(std::bit_cast<uint32>(value)), *this; }
-  Look& operator<<(Vector2 value) { return *this << value.x << value.y; }
-  Look& operator<<(Color value) { return *this << value.r << value.g << value.b << value.a; }
+  Look& operator<<(Vector2 value) { return mix(std::bit_cast<uint64>(value)), *this; }
+  Look& operator<<(Color value) {
+    return *this << Vector2{value.r, value.g} << Vector2{value.b, value.a};
+  }
   Look& operator<<(std::string_view text) {
     return mix(std::hash<std::string_view>()(text)), *this;
   }
