@@ -1,6 +1,7 @@
 // The bag as players see it, beside what the server says.
 #include "features/items/item_manager.h"
 #include "foundation/text.h"
+#include "skills/presentation/message_listeners.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/master/db_access.h"
@@ -66,6 +67,18 @@ TEST_F(Bag, showsStacksInPartsAndWhatDidNotFit) {
   bag().remove(901), bag().remove(903);
   EXPECT_EQ(shown(), "92x5");
   EXPECT_TRUE(bag().mayDispose(902));
+}
+
+TEST_F(Bag, isHeldUpByNothingThatHasBeenThrownAway) {
+  bag().add(stack(901, 60));
+  bag().hold(stack(901, 20));
+  bag().hold(stack(902, 5, 1));
+  bag().held[0].isGivenUp = true;
+  messageListeners().itemThrownAway(92);
+  EXPECT_EQ(bag().held.size(), 2) << "who waits for room goes on waiting";
+  messageListeners().itemThrownAway(90);
+  ASSERT_EQ(bag().held.size(), 1);
+  EXPECT_EQ(bag().held[0].uuid, 902);
 }
 
 TEST_F(Bag, hasRoomForWhatIsNotThereYet) {

@@ -13,6 +13,7 @@
 #include "net/requests/bag.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
+#include "skills/presentation/message_listeners.h"
 #include "skills/rules/buffs.h"
 #include "state/bag.h"
 #include "state/billing.h"
@@ -161,6 +162,7 @@ void ItemManager::onCreate() {
   Singleton::onCreate();
   for (const auto& id : splitAt(preferences().get(kFavorites, std::string()), kParting))
     if (const auto number = parseInt(id)) m_favoriteList.push_back(*number);
+  messageListeners().itemThrownAway.add(_listening, [this](int32 id) { disposeExceededItem(id); });
 }
 
 // ---- The bag
@@ -239,6 +241,15 @@ Task<> ItemManager::giveUp(ItemRef item) {
   if (answer && answer->result == 0) co_return;
   mark(false);
   customer().raise(CHANGE_FLAG::ITEM);
+}
+
+/// The server says what has gone, and nothing holds up the bag for it any more.
+void ItemManager::disposeExceededItem(int32 id) {
+  const auto hasGone = [=](const ItemBag::Held& held) {
+    const auto* item = received().find(held.uuid);
+    return held.isGivenUp && item && item->id == id;
+  };
+  if (std::erase_if(received().held, hasGone)) customer().raise(CHANGE_FLAG::ITEM);
 }
 
 int32 ItemManager::GetMaxBagSize() const { return received().size; }

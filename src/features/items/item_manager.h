@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
 #include "state/item.h"
@@ -97,8 +98,10 @@ class ItemManager : public Singleton<ItemManager> {
   void fill(const Items& before);
   void setExceedItems();
   Task<> giveUp(std::shared_ptr<Item> item);
+  void disposeExceededItem(int32 id);
 
   std::vector<int32> m_favoriteList;
+  Subscriptions _listening;
 };
 
 /// A character's set of clothes has need of it.
