@@ -25,8 +25,11 @@ class MapMarks : public Graphic {
   /// painted.
   void add(const Mark& mark) {
     const Vector2 place = mark.place * _unit;
-    const Vector2 whole{float(toWhole<int32>(place.x)), float(toWhole<int32>(place.y))};
-    _marks.emplace_back(whole, mark.color, mark.picture);
+    Mark& added = _marks.emplace_back();
+    added.place.x = float(toWhole<int32>(place.x));
+    added.place.y = float(toWhole<int32>(place.y));
+    added.color = mark.color;
+    added.picture = mark.picture;
   }
 
   void paint(const Painter& painter) override;
