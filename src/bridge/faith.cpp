@@ -21,10 +21,6 @@ constexpr const char* kGods[] = {
     "god_name_short_heaven"_text,
 };
 
-std::string GetGodNameShort(int32 faith) {
-  return faith >= 0 && size_t(faith) < std::size(kGods) ? getRString(kGods[faith]) : "";
-}
-
 void tell(const FaithLevelInfoPacket& gain) {
   const auto player = Player::Instance();
   const auto god = GetGodNameShort(gain.faithId);
@@ -39,6 +35,10 @@ void tell(const FaithLevelInfoPacket& gain) {
 }
 
 }  // namespace
+
+std::string GetGodNameShort(int32 faith) {
+  return faith >= 0 && size_t(faith) < std::size(kGods) ? getRString(kGods[faith]) : "";
+}
 
 void UpdateFaithLevel() {
   for (const auto& gain : std::exchange(customer().part<Faith>().gains, {})) tell(gain);

@@ -180,7 +180,7 @@ class BuffViewDisplay : public Component {
     _rows.hideRest();
     _paidRows.hideRest();
     _row->object().parent()->find<Grid>()->columns =
-        options().BuffDrawLayout == 0 ? 1 : (int32(_rows.used) + kLines - 1) / kLines;
+        _showsAll || options().BuffDrawLayout == 0 ? 1 : (int32(_rows.used) + kLines - 1) / kLines;
   }
 
  private:

@@ -1,4 +1,4 @@
-// Aims at the player's familiars, one button each.
+// Aims at the player's familiars, one button each, once the player has unfolded them.
 #include "battle/targeting.h"
 #include "bridge/options.h"
 #include "characters/player.h"
@@ -36,10 +36,14 @@ class SummoneUnitTargetDisplay : public Component {
       setTarget(Target::FAMILIAR, familiar->uuid);
   }
 
-  MEMBERS(SummoneUnitTargetDisplay, Component, _buttons, OnSelectButtonUnit)
+  void OnSelectButtonSwitchingUnitsDispFlag() { _isOpen = !_isOpen; }
+
+  MEMBERS(SummoneUnitTargetDisplay, Component, _switch, _buttons, OnSelectButtonUnit,
+          OnSelectButtonSwitchingUnitsDispFlag)
 
  protected:
   void onStart() override {
+    _switch->SetText(getRString("unit_menu"_text));
     for (size_t i = 0; i < _buttons.size(); ++i)
       _buttons[i]->SetText(getRString("unit_format"_text, i + 1));
   }
@@ -47,7 +51,8 @@ class SummoneUnitTargetDisplay : public Component {
   void onStep() override {
     const auto player = Player::Instance();
     const bool isWanted = options().UnitTargetMenuDispFlag == Options::SETTING_ON;
-    const int32 most = player && isWanted ? player->getSummonedMax() : 0;
+    _switch->object().setActive(player && isWanted);
+    const int32 most = player && isWanted && _isOpen ? player->getSummonedMax() : 0;
     for (int32 i = 0; i < int32(_buttons.size()); ++i) {
       auto& button = *_buttons[size_t(i)];
       button.object().setActive(i < most);
@@ -63,7 +68,9 @@ class SummoneUnitTargetDisplay : public Component {
                             : nullptr;
   }
 
+  Ref<ButtonExpansion> _switch;  // unfolds the others
   std::vector<Ref<ButtonExpansion>> _buttons;
+  bool _isOpen = false;
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "hud/header_game_main.h"
 
 #include "battle/targeting.h"
+#include "bridge/connection.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "engine/object/existing.h"
@@ -14,6 +15,10 @@
 #include "presentation/overlay/text_log.h"
 #include "script/quest/quest_manager.h"
 #include "skills/rules/buffs.h"
+#include "state/customer.h"
+#include "state/faith.h"
+#include "state/guild.h"
+#include "state/settings/feature_config.h"
 #include "text/game_master_name.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -32,6 +37,12 @@ void resetLog() {
   if (auto log = existing<TextLogDisplay>()) log->OnLogFilterSelect(MSG_ALL);
   textLog().setCurrentDisplayLimitLogLine(isMenuListOpen() ? kLogLinesBesideList
                                                            : +options().GameMainTextLogRowCount);
+}
+
+/// None while players don't have any, or this one hasn't.
+const Faith* faithOf() {
+  const auto& faith = customer().part<Faith>();
+  return featureConfig().isUseFaith == 1 && faith.nowFaithId() != 0 ? &faith : nullptr;
 }
 
 float share(int32 part, int32 whole) { return whole > 0 ? float(part) / float(whole) : 0; }
@@ -90,13 +101,18 @@ void HeaderGameMain::SetHeaderDisplayType(HeaderDisplayType type) {
 }
 
 void HeaderGameMain::SwitchMenuListActive() {
+  auto list = existing<MenuListDisplay>();
+  const bool isOnIsland = NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME;
   if (isAnyMenuOpen()) {
+    if (isOnIsland) list->SetListType(MenuListDisplay::Island);
     existing<UIHierarchyManager>()->TopSubHierarchy();
     return refreshMenuButton();
   }
-  auto list = existing<MenuListDisplay>();
   list->SetMenuListActive(!list->IsMenuActive());
-  if (list->IsMenuActive()) list->showMainList();
+  if (list->IsMenuActive())
+    list->showMainList();
+  else if (isOnIsland)
+    list->SetListType(MenuListDisplay::Island);
 }
 
 void HeaderGameMain::refreshMenuButton() {
@@ -104,6 +120,7 @@ void HeaderGameMain::refreshMenuButton() {
   const bool isMenuOpen = isAnyMenuOpen();
   _menuIcon(Sprite::load(isMenuOpen || isMenuListOpen() ? "close" : "menu"));
   _menuButton->setActive(_type != Hidden && _type != IslandLoginSelectStatus);
+  _isFieldOpen(!isMenuOpen && !isMenuListOpen());
   if (!isMenuOpen) resetLog();
 }
 
@@ -131,24 +148,54 @@ void HeaderGameMain::onStep() {
   const auto now = std::chrono::floor<std::chrono::minutes>(localNow()).time_since_epoch().count();
   if (_shownMinute.isNew(now)) _time(formatTime(localNow(), "HH:mm"));
   if (_type == HeaderDisplayType::PlayerStatus) showPlayer();
+  if (_type == HeaderDisplayType::GuildStatus) showGuild();
+  if (_type == HeaderDisplayType::IslandStatus) showIsland();
 }
 
 void HeaderGameMain::showPlayer() {
   const auto player = Player::Instance();
   if (!player) return;
   const auto& status = player->status;
+  const auto* faith = faithOf();
+  const int32 level = status.bLevel + (faith ? faith->highestLevel() : 0);
   _name(player->m_name);
-  if (_shownLevel.isNew(status.bLevel))
-    _level(getRString("character_status_lv"_text) + std::to_string(status.bLevel));
+  if (_shownLevel.isNew(level))
+    _level(getRString("character_status_lv"_text) + std::to_string(level));
   _mp(status.bMP);
   _mpRatio(share(status.bMP, status.maxMP));
-  _expRatio(share(status.bExperience, player->getNextExp()));
+  _expRatio(faith ? share(faith->now().exp, Faith::nextExp(faith->now().level))
+                  : share(status.bExperience, player->getNextExp()));
 
   const uint32 ailment = GetConditionAbnormalColorType(SkillManager::GetAbnormalCondition());
   const bool isGameMaster = ailment == COLOR_WHITE && isGameMasterName(player->m_name);
   const Color color = Color::argb(isGameMaster ? uint32(COLOR_YELLOW) : ailment);
-  _levelColor(color);
+  _levelColor(faith && ailment == COLOR_WHITE ? Color::argb(COLOR_FAITH) : color);
   _conditionColor(color);
+}
+
+/// Who has left the guild meanwhile still reads how it was.
+void HeaderGameMain::showGuild() {
+  const auto player = Player::Instance();
+  const auto& guild = customer().part<Guild>();
+  if (!player || !guild.find(player->avatarUUID)) return;
+  constexpr size_t kMost = 100;
+  const bool hasColor = featureConfig().isUseGuildRename == 1;
+  _guildName(guild.about.guildname);
+  _guildColor(Color::argb(hasColor ? uint32(guild.nameColor) + 0xFF000000 : COLOR_WHITE));
+  if (_shownGuildLevel.isNew(guild.state.state.level))
+    _guildLevel(getRString("guild_status_lv"_text) + std::to_string(guild.state.state.level));
+  if (_shownMembers.isNew(guild.members.size()))
+    _guildPeople(fmt::format("{}/{}", guild.members.size(), kMost));
+  _guildExp(float(guild.levelRatio()));
+}
+
+void HeaderGameMain::showIsland() {
+  using namespace NativeConnection;
+  const auto place = islandScene();
+  if (!_shownIsland.isNew(place)) return;
+  _islandMode(place == ISLAND_SCENE_GAME   ? ""
+              : place == ISLAND_SCENE_EDIT ? getRString("island_now_edit"_text)
+                                           : getRString("island_now_invit"_text));
 }
 
 }  // namespace morva

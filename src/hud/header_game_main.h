@@ -26,7 +26,8 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
 
   MEMBERS(HeaderGameMain, Singleton<HeaderGameMain>, _panels, _buttons, _menuButton, _chatButton,
           _menuIcon, _name, _level, _mp, _mpRatio, _expRatio, _time, _levelColor, _conditionColor,
-          _isWithoutScript, SwitchMenuListActive, KeyBoardOpen, OnTargetYourself)
+          _guildName, _guildLevel, _guildPeople, _guildColor, _guildExp, _islandMode,
+          _isWithoutScript, _isFieldOpen, SwitchMenuListActive, KeyBoardOpen, OnTargetYourself)
 
  protected:
   void onCreate() override;
@@ -35,6 +36,8 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
 
  private:
   void showPlayer();
+  void showGuild();
+  void showIsland();
   void refreshMenuButton();
   void refreshChatButton();
 
@@ -42,15 +45,16 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
   Ref<OpacityGroup> _buttons;
   Ref<SceneObject> _menuButton, _chatButton;
   Output<std::shared_ptr<Sprite>> _menuIcon;
-  Output<bool> _isWithoutScript;
-  Output<std::string> _name, _level, _time;
+  Output<bool> _isWithoutScript, _isFieldOpen;
+  Output<std::string> _name, _level, _time, _guildName, _guildLevel, _guildPeople, _islandMode;
   Output<int32> _mp;
-  Output<float> _mpRatio, _expRatio;
-  Output<Color> _levelColor, _conditionColor;
+  Output<float> _mpRatio, _expRatio, _guildExp;
+  Output<Color> _levelColor, _conditionColor, _guildColor;
 
   HeaderDisplayType _type = HeaderDisplayType::PlayerStatus;
-  Seen<int32> _shownLevel;
+  Seen<int32> _shownLevel, _shownGuildLevel, _shownIsland;
   Seen<int64> _shownMinute;
+  Seen<size_t> _shownMembers;
   Subscriptions _listening;
 };
 

@@ -8,7 +8,7 @@ namespace morva {
 namespace {
 
 class HeaderHpGauge : public Component {
-  MEMBERS(HeaderHpGauge, Component, _hp, _ratio, _barrier)
+  MEMBERS(HeaderHpGauge, Component, _hp, _ratio, _barrier, _barrierColor, _skinColor, _kickColor)
 
  protected:
   void onStep() override {
@@ -19,6 +19,7 @@ class HeaderHpGauge : public Component {
     _hp(hp);
     _ratio(hp > 0 ? float(hp) / float(status.maxHP) : 0);
     _barrier(barrierOf(*player));
+    _barrierColor(player->m_Stornskin > 0 ? _skinColor : _kickColor);
   }
 
  private:
@@ -31,6 +32,8 @@ class HeaderHpGauge : public Component {
 
   Output<int32> _hp;
   Output<float> _ratio, _barrier;
+  Output<Color> _barrierColor;
+  Color _skinColor, _kickColor;  // by the skill that made it
 };
 
 }  // namespace

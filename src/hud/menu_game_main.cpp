@@ -1,12 +1,15 @@
 #include "hud/menu_game_main.h"
 
+#include "bridge/faith.h"
 #include "characters/player.h"
 #include "engine/object/existing.h"
+#include "foundation/localized_text.h"
 #include "hud/field_only.h"
 #include "hud/icons.h"
 #include "hud/menu_list_display.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
+#include "state/faith.h"
 #include "state/friend_status.h"
 #include "state/settings/feature_config.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -36,6 +39,7 @@ void MenuGameMain::onStep() {
   if (!Player::Instance()) return;
   showOnlineStatus();
   showAilments();
+  showFaith();
 }
 
 void MenuGameMain::showOnlineStatus() {
@@ -44,6 +48,16 @@ void MenuGameMain::showOnlineStatus() {
   if (!_shownStatus.isNew(status)) return;
   _hasOnlineStatus(status != 0);
   _onlineStatusIcon(onlineStatusIcon(status));
+}
+
+void MenuGameMain::showFaith() {
+  const auto& faith = customer().part<Faith>();
+  const int8 id = featureConfig().isUseFaith == 1 ? faith.nowFaithId() : int8(0);
+  const int32 level = Player::Instance()->status.bLevel;
+  if (!_shownFaith.isNew(id, level, faith.highestLevel(), faith.now().level)) return;
+  _faith(id ? getRString("faith_info_display_format"_text, level, faith.highestLevel(),
+                         NativeConnection::GetGodNameShort(id), faith.now().level)
+            : "");
 }
 
 void MenuGameMain::showAilments() {

@@ -15,7 +15,7 @@ class MenuGameMain : public Component {
   void ChangeDisplayShortcut(bool shown);
 
   MEMBERS(MenuGameMain, Component, _controls, _views, _ailments, _hasOnlineStatus,
-          _onlineStatusIcon)
+          _onlineStatusIcon, _faith)
 
  protected:
   void onCreate() override;
@@ -25,15 +25,18 @@ class MenuGameMain : public Component {
   void refresh();
   void showOnlineStatus();
   void showAilments();
+  void showFaith();
 
   std::vector<Ref<OpacityGroup>> _controls;  // what the player's thumbs have
   std::vector<Ref<OpacityGroup>> _views;     // what only scripts take away
   Ref<AbnormalIconList> _ailments;
   Output<bool> _hasOnlineStatus;
   Output<std::shared_ptr<Sprite>> _onlineStatusIcon;
+  Output<std::string> _faith;
 
   std::vector<int32> _entries, _always;
   Seen<int32> _shownStatus;
+  Seen<int8, int32, int16, int16> _shownFaith;
   Subscriptions _listening;
 };
 

@@ -81,10 +81,8 @@ void MiniMapDisplay::OnSelectDetailedInformationButton(bool shown) {
 }
 
 void MiniMapDisplay::SetMiniMapDisplayMode(eMiniMapDisplayMode mode) {
-  constexpr float kClear = 192 / 255.f;
   _mode = mode;
   _content->object().setParent(&(mode == Big ? _bigPlace : _smallPlace)->object(), Keep::Local);
-  _picture->setAlpha(mode == Big ? 1 : kClear);
   UpdateMiniMapDisplay();
 }
 

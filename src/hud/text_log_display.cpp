@@ -13,6 +13,8 @@
 #include "hud/player_menu.h"
 #include "presentation/overlay/log_lines.h"
 #include "script/quest/quest_manager.h"
+#include "state/customer.h"
+#include "state/party.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 
@@ -80,6 +82,7 @@ void TextLogDisplay::onCreate() {
 void TextLogDisplay::onStart() {
   if (auto chat = existing<PlayerChatInput>())
     chat->OnChangedChatTypeAction.add(_listening, [this] { showChannel(); });
+  onMenusChange(_listening, [this] { showPartner(); });  // one of them has the option
   showChannel();
   _area->object().setActive(!callIfSet(uiSurroundings().scriptRunning));
   textLog().setCurrentDisplayLimitLogLine(options().GameMainTextLogRowCount);
@@ -89,6 +92,17 @@ void TextLogDisplay::showChannel() {
   const auto chat = existing<PlayerChatInput>();
   if (chat) dress(*_channel, chat->ChatType());
   _channelList->show(false);
+  showPartner();
+}
+
+void TextLogDisplay::showPartner() {
+  const auto chat = existing<PlayerChatInput>();
+  const bool whispers = chat && chat->ChatType() == MSG_TELL;
+  const bool isWanted = options().ChatToNameDispFlag == Options::SETTING_ON;
+  const auto* partner =
+      whispers && isWanted ? customer().part<Friends>().find(chat->TellTargetUUID()) : nullptr;
+  _partner(partner ? "To:" + partner->name : "");
+  _partnerColor(Color::argb(GetColorCode(MSG_TELL)));
 }
 
 void TextLogDisplay::OnChatTypeSelectOepnOrClose() { _channelList->show(!_channelList->touchable); }

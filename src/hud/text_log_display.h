@@ -53,8 +53,9 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   };
 
   MEMBERS(TextLogDisplay, Singleton<TextLogDisplay>, _window, _line, _area, _scrollBar, _filters,
-          _channels, _channel, _channelGroup, _channelList, OnChatTypeSelectOepnOrClose, _hasLog,
-          _isLarge, _hasGmMessage, _gmMessage, _scriptTimer, _miniGameTimer, OnLogAreaSelect)
+          _channels, _channel, _channelGroup, _channelList, _partner, _partnerColor,
+          OnChatTypeSelectOepnOrClose, _hasLog, _isLarge, _hasGmMessage, _gmMessage, _scriptTimer,
+          _miniGameTimer, OnLogAreaSelect)
 
  protected:
   void onCreate() override;
@@ -64,6 +65,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
  private:
   void SetLogLineLimit(int32 lines);
   void showChannel();
+  void showPartner();
   void closeChannelsAtATouch();
   void followFinger();
   void choose();
@@ -78,6 +80,8 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   Ref<ButtonExpansion> _channel;  // the present one
   Ref<OpacityGroup> _channelGroup, _channelList;
   Output<bool> _hasLog, _isLarge, _hasGmMessage;
+  Output<std::string> _partner;  // who alone hears the player
+  Output<Color> _partnerColor;
   Output<std::string> _gmMessage, _scriptTimer, _miniGameTimer;
 
   std::vector<Ref<TextLogDisplayElement>> _elements;

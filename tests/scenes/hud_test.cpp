@@ -7,14 +7,20 @@
 #include "characters/vicinage_manager.h"
 #include "engine/settings/preferences.h"
 #include "engine/ui/picture.h"
+#include "features/chat/player_chat_input.h"
 #include "hud/header_game_main.h"
 #include "hud/menu_list_display.h"
 #include "hud/mini_map_display.h"
 #include "hud/text_log_display.h"
 #include "net/packets/account.h"
 #include "net/packets/buff.h"
+#include "net/packets/faith.h"
+#include "net/packets/guild.h"
 #include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/party.h"
+#include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -143,6 +149,51 @@ TEST_F(Hud, whatThePlayerSaysIsHeard) {
   tap("送信");
   ASSERT_TRUE(shows(":おはよう", 5));
   EXPECT_EQ(textLog().GetLogList().back().m_type, MSG_SHOUT);
+}
+
+TEST_F(Hud, thePlayerReadsWhomAWhisperReaches) {
+  const auto chat = PlayerChatInput::Instance();
+  chat->setTellTargetUUID(customer().part<Friends>().members.at(0).playeruuid);
+  chat->setChatType(MSG_TELL);
+  frames(1);
+  EXPECT_TRUE(sees("To:Ada"));
+  chat->setChatType(MSG_SAY);
+  frames(1);
+  EXPECT_FALSE(sees("To:Ada"));
+}
+
+TEST_F(Hud, whoHasAFaithIsStrongerByIt) {
+  featureConfig().isUseFaith = 1;
+  world.willow.tell("Mira", [](auto& mira) {
+    mira.send(FaithInfoPacket{.faithStatusInfo = {.faithId = 1, .openFaith = 1},
+                              .faithLevelInfos = {{.faithId = 1, .level = 5, .exp = 14'551'200},
+                                                  {.faithId = 2, .level = 30}}});
+  });
+  EXPECT_TRUE(shows("Lv.42", 5)) << "12 of its own, 30 of the highest faith";
+  EXPECT_TRUE(sees("Lv.12 + 30　火 5"));
+  EXPECT_NEAR(findObject("exp")->find<Picture>()->amount, .5f, .01f);
+}
+
+TEST_F(Hud, aMenuCanHaveTheHeaderTellOfTheGuild) {
+  world.willow.tell("Mira", [](auto& mira) {
+    mira.send(Information{.guilduuid = 7, .guildname = "Larks"});
+    mira.send(MemberListPacket{{{.avataruuid = mira.uuid()}, {.avataruuid = 2001}}});
+    mira.send(GuildExpPacket{.level = 2, .exp = 165});
+  });
+  HeaderGameMain::Instance()->SetHeaderDisplayType(HeaderDisplayType::GuildStatus);
+  ASSERT_TRUE(shows("Larks", 5));
+  EXPECT_TRUE(sees("ギルドLv.2"));
+  EXPECT_TRUE(sees("2/100"));
+  EXPECT_FLOAT_EQ(findObject("guildExp")->find<Picture>()->amount, 1);
+  HeaderGameMain::Instance()->SetHeaderDisplayType(HeaderDisplayType::PlayerStatus);
+  frames(1);
+  EXPECT_FALSE(sees("Larks"));
+}
+
+TEST_F(Hud, theShopIsReachedBesideTheOpenList) {
+  EXPECT_FALSE(has("shop"));
+  tap("menu", "shop");
+  EXPECT_TRUE(shows("はい", 5));
 }
 
 TEST_F(Hud, aMarkerOnTheLargeMapSendsThePlayerThere) {

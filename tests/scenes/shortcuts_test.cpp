@@ -1,5 +1,6 @@
 // A player goes by the shortcut bar, and fills it anew.
 #include "battle/targeting.h"
+#include "bridge/connection.h"
 #include "characters/player.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
 #include "hud/shortcuts/shortcut_manager.h"
@@ -51,6 +52,7 @@ TEST_F(Shortcuts, doWhatTheyStandForAtAPress) {
            {{TYPE_SYSTEM, 11, 0}, 1, 0, "オフ"},
            {{TYPE_SYSTEM, 0, 0}, 1, 0, "スクリーンショットを保存しました"},
            {{TYPE_COMMUNITY, 1, 0}, 1, 0, "ギルドに所属していません。"},
+           {{TYPE_SYSTEM, 19, 0}, 1, 0, "ギルドに加入していません。"},
            {{TYPE_SYSTEM, 16, 0}, 1, 0, "はい"},
        }) {
     SCOPED_TRACE(fmt::format("type {} id {}", slot.Type, slot.Id));
@@ -104,6 +106,14 @@ TEST_F(Shortcuts, aDragAlongARowOpensItsOtherColumns) {
   frames(15);
   EXPECT_FLOAT_EQ(placeOf("slot0").x, closed.x) << "one row is open at most";
   EXPECT_LT(placeOf("slot5").x, open.x - 100);
+}
+
+TEST_F(Shortcuts, areToolsWhereThePlayerBuildsAnIsland) {
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
+  all().OnUpdateShortCutAction();
+  frames(2);
+  for (const char* tool : {"置く", "拾う", "入替", "全部拾う", "配置保存", "配置読込"})
+    EXPECT_TRUE(sees(tool)) << tool;
 }
 
 /// All that can be put into a slot looks like something there, and says what it is.

@@ -2,6 +2,7 @@
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
 #include "foundation/localized_text.h"
+#include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "presentation/script/script_effect_manager.h"
@@ -362,6 +363,19 @@ TEST_F(Commands, askInAWindow) {
   frames(5);
   EXPECT_FALSE(sees("10"));
   EXPECT_EQ(script().window.answer(), 0) << "nobody is waited for";
+}
+
+TEST_F(Commands, layOutTheShortcutsOfNewPlayers) {
+  begin(
+      "set_shortcut 34 11 13 0 \n set_shortcut 16 1 5002 2 \n set_shortcut -1 0 1 0 \n"
+      "set_shortcut_settings -1 3 1 \n save_shortcut");
+  ExpectError noSuchSlot("");
+  EXPECT_EQ(run(), PHASE_SC_END);
+  const auto& shortcuts = *ShortCutManager::Instance();
+  EXPECT_EQ(shortcuts.GetShortCutUsuallyData(2, 14), (ShortCutSaveDataUnit{TYPE_SYSTEM, 13, 0}));
+  EXPECT_EQ(shortcuts.GetShortCutExpansionData(1), (ShortCutSaveDataUnit{TYPE_SKILL, 5002, 2}));
+  EXPECT_EQ(shortcuts.UsuallyShortCutLine(), 4);
+  EXPECT_EQ(shortcuts.UsuallyShortCutPage(), 2);
 }
 
 }  // namespace

@@ -81,10 +81,11 @@ Bytes treasure() {
                          writeMtra(motion, kFigureUnits));
 }
 
-/// Hangs over whoever is chosen, and turns. The game gives it its colour.
+/// Lies around the feet of whoever is chosen, and turns. The game gives it its colour, and puts it
+/// 1.5 above the ground.
 Bytes targetRing() {
   constexpr int kSide = 128;
-  constexpr float kRadius = 1.1f;
+  constexpr float kRadius = 1.1f, kDown = 1.15f;
   Picture picture(kSide, kSide, {0, 0, 0, 1});
   for (int y = 0; y < kSide; ++y)
     for (int x = 0; x < kSide; ++x) {
@@ -99,7 +100,8 @@ Bytes targetRing() {
   SceneModel::Mesh mesh{
       .triangles = {0, 1, 2, 0, 2, 3}, .blend = SceneModel::Blend::Add, .bothSides = true};
   for (auto [x, z] : {std::pair(-1.f, -1.f), {-1.f, 1.f}, {1.f, 1.f}, {1.f, -1.f}})
-    mesh.vertices.push_back({{x * kRadius, 0, z * kRadius}, {(x + 1) / 2, (z + 1) / 2}, {1, 1, 1}});
+    mesh.vertices.push_back(
+        {{x * kRadius, -kDown, z * kRadius}, {(x + 1) / 2, (z + 1) / 2}, {1, 1, 1}});
   for (int quarter = 0; quarter <= 4; ++quarter)
     mesh.moves.push_back({float(quarter) / 2, {}, Quaternion::euler({0, float(quarter) * 90, 0})});
   return writeScene({.pictures = {picture}, .meshes = {mesh}});

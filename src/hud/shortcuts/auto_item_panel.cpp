@@ -41,8 +41,8 @@ class AutoItemPanel : public Component {
   void chooseUnit(ButtonExpansionGroup::ButtonData unit);
   void chooseItem() { ask(); }
 
-  MEMBERS(AutoItemPanel, Component, _modes, _units, _sliders, _fields, _parts, _name, chooseMode,
-          chooseUnit, chooseItem)
+  MEMBERS(AutoItemPanel, Component, _modes, _units, _sliders, _fields, _parts, _name, _unit,
+          chooseMode, chooseUnit, chooseItem)
 
  protected:
   void onStart() override;
@@ -56,7 +56,7 @@ class AutoItemPanel : public Component {
   std::vector<Ref<Slider>> _sliders;      // as the thresholds
   std::vector<Ref<InputField>> _fields;   // the same, typed in
   std::vector<Ref<OpacityGroup>> _parts;  // about HP, about MP
-  Output<std::string> _name;
+  Output<std::string> _name, _unit;
 };
 
 void AutoItemPanel::onStart() {
@@ -96,6 +96,7 @@ void AutoItemPanel::chooseUnit(ButtonExpansionGroup::ButtonData unit) {
 
 void AutoItemPanel::refresh() {
   const auto& chosen = options();
+  _unit(chosen.AutoItemUseUnit == PERCENT ? getRString("auto_item_unit_percent"_text) : "");
   for (size_t i = 0; i < std::size(kThresholds); ++i) {
     const int32 value = chosen.*kThresholds[i];
     _sliders[i]->maximum = chosen.AutoItemUseUnit == PERCENT ? 100 : float(wholeOf(i));

@@ -73,7 +73,7 @@ SlotKind::Words describeShape(Slot slot) {
 // ---- Phrases. 0 opens their menu, which is where they are kept.
 
 SlotKind::Words describePhrase(Slot slot) {
-  if (slot.Id != 0) return {};
+  if (slot.Id != 0) return {getRString("fixed_phrase_in_making"_text)};
   return {getRString("fixed_phrase_menu"_text), getRString("open_fixed_phrase"_text)};
 }
 

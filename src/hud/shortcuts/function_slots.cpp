@@ -6,19 +6,18 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "features/friend_status/own_status.h"
-#include "foundation/scene_controller.h"
+#include "hud/shop.h"
 #include "hud/shortcuts/functions.h"
 #include "hud/shortcuts/screenshot.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
+#include "state/account_ban.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
 #include "state/web_checks.h"
 #include "text/game_master_name.h"
-#include "ui/web/menu_web_view.h"
-#include "ui/windows/ask.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -28,11 +27,6 @@ using Slot = SlotKind::Slot;
 using Slots = std::vector<ShortCutSaveDataUnit>;
 
 void refuse(const char* key) { textLog().SetLog(MSG_ERROR, getRString(key)); }
-
-template <int32 category>
-void chooseCategory() {
-  chooseMenuCategory(category);
-}
 
 // ---- Pages
 
@@ -91,19 +85,19 @@ void openGuild() {
     refuse("independents_guild"_text);
 }
 
-constexpr int32 kGroupChat = 16;
+void openGroupChat() {
+  if (hasAnyBan())
+    refuse("ban_mes"_text);
+  else
+    openMenu("UI_Menu_GroupChat");
+}
+
 constexpr Function kCommunityRows[] = {
     {0, "104", "han_party"_text, "party_list"_text, "open_party_list"_text, "UI_Menu_PartySetting"},
     {1, "105", "guild"_text, "guild_menu"_text, "open_guild_menu"_text, {}, openGuild},
     {2, "106", "han_friend_list"_text, "friend_list"_text, "open_friend_menu"_text,
      "UI_Menu_FriendListSetting"},
-    {3,
-     "107",
-     "group"_text,
-     "group_menu"_text,
-     "open_group_menu"_text,
-     {},
-     chooseCategory<kGroupChat>},
+    {3, "107", "group"_text, "group_menu"_text, "open_group_menu"_text, {}, openGroupChat},
     {4, "108", "post"_text, "post"_text, "open_post"_text, "UI_Menu_MailPost"},
     {5, "109", "han_target"_text, "target_list"_text, "open_target_menu"_text,
      "UI_Menu_VicinagePlayerTarget"},
@@ -182,15 +176,11 @@ constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut
 
 // ---- The system
 
-Task<> goToShop() {
-  const auto mayLeave = [] {
-    if (InCombatPlayer()) refuse("cant_logout_when_fight"_text);
-    return !InCombatPlayer();
-  };
-  const auto player = Player::Instance();
-  if (!mayLeave()) co_return;
-  const bool goes = co_await ask<WindowYesNoSelect>(questionForShop(), player->object());
-  if (goes && mayLeave()) SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
+void openGuildQuests() {
+  if (customer().part<Guild>().members.empty())
+    refuse("guild_no_join"_text);
+  else
+    openMenu("UI_Menu_MissionAndQuestList");
 }
 
 struct Lotteries {
@@ -213,7 +203,7 @@ constexpr Function kSystemRows[] = {
     {3, "102", "quest_menu"_text, "quest_board"_text, "open_quest_board"_text,
      "UI_Menu_MissionAndQuestList"},
     {4, "103", "product_production"_text, "product_menu"_text, "open_production_menu"_text, kNoMenu,
-     chooseCategory<kProduction>},
+     [] { chooseMenuCategory(kProduction); }},
     {5, "148", "han_shortcut"_text, "shortcut_menu"_text, "open_shortcut_menu"_text,
      "UI_Menu_ShortCutSetting"},
     {7, "148", "system"_text, "system_setting"_text, "system_setting_detail"_text,
@@ -253,8 +243,8 @@ constexpr Function kSystemRows[] = {
      "guild_quest_han"_text,
      "guild_quest"_text,
      "open_guild_quest_board"_text,
-     "UI_Menu_MissionAndQuestList",
-     {},
+     kNoMenu,
+     openGuildQuests,
      {},
      [] { return featureConfig().isUseGuildQuestAuto == 1; }},
 };

@@ -1,11 +1,15 @@
 #include "hud/shortcuts/menu_short_cut_setting.h"
 
+#include "features/items/bag.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/item.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
+#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -87,7 +91,7 @@ void MenuShortCutSetting::press(ShortCutUnit& pressed) {
   const auto place = int32(found - _slots.begin());
   if (place == ShortCutManager::AUTOMATIC) {
     pressed.select(false);
-    return show(AUTO_ITEM);
+    return openAutoItem();
   }
   const int32 before = _selected;
   if (_exchanges && before >= 0 && before != place) {
@@ -148,6 +152,11 @@ void MenuShortCutSetting::setExchange(bool exchanges) {
   select(-1);
 }
 
+void MenuShortCutSetting::openAutoItem() {
+  setExchange(false);
+  show(AUTO_ITEM);
+}
+
 void MenuShortCutSetting::empty() {
   if (_selected >= 0) put({});
 }
@@ -191,12 +200,24 @@ void MenuShortCutSetting::choose(const ShortCutSaveDataUnit& offer) {
   _list->refresh();
 }
 
-/// Skills may be used at a lower level than the learnt one.
+/// Skills may be used at a lower level than the learnt one, and some weapons in two places.
 Task<> MenuShortCutSetting::assign(ShortCutSaveDataUnit offer) {
+  constexpr int16 kForField = 1, kForIsland = 3;
+  const auto* item =
+      offer.Type == TYPE_ITEM_EQUIP ? customer().part<ItemBag>().find(offer.Id) : nullptr;
+  if (item && isIslandWeaponByCrysta(*item))
+    offer.Value = co_await ask<WindowYesNoSelect>({.Title = nameFor(offer),
+                                                   .Message = "equip_weapon_where"_text,
+                                                   .YesButtonText = "equip_weapon_field"_text,
+                                                   .NoButtonText = "equip_weapon_island"_text},
+                                                  object())
+                      ? kForField
+                      : kForIsland;
   if (offer.isSkill())
     offer.Value = int16(co_await ask<WindowInputNumber>(
         {.WindowTitle = nameFor(offer), .Current = offer.Value, .Min = 1, .Max = offer.Value},
         object()));
+  _offered = offer.Type;
   put(offer);
   show(SLOTS);
 }

@@ -20,7 +20,7 @@ class MenuShortCutSetting : public UIHierarchyMenu {
   void toggleExchange() { setExchange(!_exchanges); }
   void empty();
   void turnType(int32 by);
-  void openAutoItem() { show(AUTO_ITEM); }
+  void openAutoItem();
 
   MEMBERS(MenuShortCutSetting, UIHierarchyMenu, _panels, _original, _places, _list, _columnFrame,
           _page, _columns, _pairs, _exchange, _explanation, _canEmpty, _type, _comment,

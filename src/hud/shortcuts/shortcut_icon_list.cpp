@@ -21,6 +21,10 @@ namespace {
 constexpr int kColumns = ShortCutManager::USUALLY_COLUMN_MAX, kRows = 3, kInPair = 2;
 constexpr float kCell = 160;  // units of the canvas
 
+/// Two columns of what builds an island, by their places.
+constexpr std::pair<size_t, int32> kTools[] = {{0, 1},  {1, 15},  {5, 4},
+                                               {6, 16}, {10, 12}, {11, 17}};
+
 bool buildsIsland() {
   return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
 }
@@ -57,7 +61,10 @@ void ShortCutIconList::listen() {
   if (auto book = existing<SkillManager::Keeper>())
     changed(book->CheckChangeFlagActionSkill, {TYPE_SKILL, TYPE_TEMPSKILL});
 
-  const auto close = [this](auto...) { arrange(), closeRows(); };
+  const auto close = [this](auto...) {
+    refresh({TYPE_SYSTEM});  // some are options too
+    arrange(), closeRows();
+  };
   if (auto list = existing<MenuListDisplay>())
     list->OnChangedMenuActiveAction.add(_listening, close);
   if (auto menus = existing<UIHierarchyManager>()) {
@@ -87,14 +94,16 @@ void ShortCutIconList::refresh(std::initializer_list<uint8> types) {
 void ShortCutIconList::load() {
   const auto shortcuts = ShortCutManager::Instance();
   for (size_t place = 0; place < _slots.size(); ++place)
-    _slots[place]->hold(shortcuts->at(int32(place)));
+    if (!buildsIsland()) _slots[place]->hold(shortcuts->at(int32(place)));
+  if (buildsIsland())
+    for (const auto [place, tool] : kTools) _slots[place]->hold({TYPE_ISLAND_TOOL, tool, 0});
   arrange();
 }
 
 /// In a row nothing shows left of its first shortcut, but for one place to drag it by.
 void ShortCutIconList::arrange() {
   const auto shortcuts = ShortCutManager::Instance();
-  const int32 columns = shortcuts->UsuallyShortCutLine(),
+  const int32 columns = buildsIsland() ? 2 : shortcuts->UsuallyShortCutLine(),
               pairs = shortcuts->ExpansionShortCutLine();
   moveTo(*_columns, kCell * float(kColumns - columns));
   auto slot = _slots.begin();

@@ -31,6 +31,7 @@ void aimAtNextPlayer() {
 
 constexpr Function kAttackRows[] = {
     {1, "40", "attack"_text, "attack"_text, "normal"_text, {}, strike},
+    {2, "49", {}},  // an ignition, which nobody can have yet
     {3,
      "40",
      "target_enemy_change_icon"_text,

@@ -14,13 +14,13 @@ const auto status = on<RecieveChangeFaithStatus>();
 
 void RecieveFaithLevelInfoPacket(const FaithLevelInfoPacket& gain) {
   customer().part<Faith>().gains.push_back(gain);
-  customer().part<Faith>().levels[gain.faithId] = gain.level;
+  customer().part<Faith>().progress[gain.faithId] = {gain.level, gain.exp};
   customer().raise(CHANGE_FLAG::FAITH_LEVEL_INFO);
 }
 const auto level = on<RecieveFaithLevelInfoPacket>();
 
 void RecieveFaithInfo(const FaithInfoPacket& all) {
-  customer().part<Faith>().levels.clear();
+  customer().part<Faith>().progress.clear();
   for (const auto& one : all.faithLevelInfos) RecieveFaithLevelInfoPacket(one);
   RecieveChangeFaithStatus(all.faithStatusInfo);
 }

@@ -53,5 +53,16 @@ void ReceiveGuildNoticeChangeMember(const MemberUpdatePacket& change) {
 }
 const auto guildNoticeChangeMember = on<ReceiveGuildNoticeChangeMember>();
 
+void ReceiveGuildSkillInformation(const GuildStatePacket& state) { guild().state = state; }
+const auto guildSkills = on<ReceiveGuildSkillInformation>();
+
+void ReceiveGuildLevelInformation(const GuildExpPacket& reached) { guild().state.state = reached; }
+const auto guildLevel = on<ReceiveGuildLevelInformation>();
+
+void ReceiveGuildRenameData(const GuildRenamePacket& rename) {
+  guild().nameColor = rename.guildRenameColor;
+}
+const auto guildRename = on<ReceiveGuildRenameData>(PI_GuildRenameData);
+
 }  // namespace
 }  // namespace morva

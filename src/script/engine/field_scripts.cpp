@@ -94,11 +94,37 @@ void FieldScripts::readMap(ByteView bytes) {
   }
 }
 
+namespace {
+
+/// Whether names of that many bytes make a whole file.
+bool areShops(ByteView bytes, size_t nameSize) {
+  ByteReader reader(bytes);
+  try {
+    const int32 count = std::max<int32>(reader.big<int16>(), 0);
+    reader.skip(4 * uint64(count));
+    for (int32 i = 0; i < count; ++i) reader.skip(8 * uint64(reader.byte()) + nameSize);
+  } catch (const DataError&) {
+    return false;
+  }
+  return reader.atEnd();
+}
+
+/// They are longer in some languages. The file stays when the player chooses another one.
+size_t sizeOfShopNames(ByteView bytes) {
+  const int32 language = Setting::GetAppLanguage();
+  const size_t now = language == Setting::LANGUAGE_JAPAN      ? 16
+                     : language == Setting::LANGUAGE_THAILAND ? 90
+                                                              : 30;
+  for (const size_t size : {now, size_t(16), size_t(30), size_t(90)})
+    if (areShops(bytes, size)) return size;
+  return now;
+}
+
+}  // namespace
+
 void FieldScripts::readShops(ByteView bytes) {
   const int32 language = Setting::GetAppLanguage();
-  const size_t nameSize = language == Setting::LANGUAGE_JAPAN      ? 16
-                          : language == Setting::LANGUAGE_THAILAND ? 90
-                                                                   : 30;
+  const size_t nameSize = sizeOfShopNames(bytes);
   ByteReader reader(bytes);
   const int32 count = reader.big<int16>();
   limit(size_t(std::max(count, 0)), 10, "shops");
