@@ -22,8 +22,8 @@ constexpr int kColumns = ShortCutManager::USUALLY_COLUMN_MAX, kRows = 3, kInPair
 constexpr float kCell = 160;  // units of the canvas
 
 /// Two columns of what builds an island, by their places.
-constexpr std::pair<size_t, int32> kTools[] = {{0, 1},  {1, 15},  {5, 4},
-                                               {6, 16}, {10, 12}, {11, 17}};
+constexpr std::pair<size_t, int32> kBuilding[] = {{0, 1},  {1, 15},  {5, 4},
+                                                  {6, 16}, {10, 12}, {11, 17}};
 
 bool buildsIsland() {
   return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
@@ -96,7 +96,7 @@ void ShortCutIconList::load() {
   for (size_t place = 0; place < _slots.size(); ++place)
     if (!buildsIsland()) _slots[place]->hold(shortcuts->at(int32(place)));
   if (buildsIsland())
-    for (const auto [place, tool] : kTools) _slots[place]->hold({TYPE_ISLAND_TOOL, tool, 0});
+    for (const auto [place, tool] : kBuilding) _slots[place]->hold({TYPE_ISLAND_TOOL, tool, 0});
   arrange();
 }
 
