@@ -35,7 +35,23 @@ vec4 shade() {
 }
 #endif
 
+#ifndef FIGURE
+in float below;
+
+/// Up to twice as far as the nearest plane scenery is thin, lest leaves hide all that lies behind
+/// them. The ground is low in the picture, and stays.
+bool isThin() {
+  float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
+  float low = max(below * gl_FragCoord.w - 0.3, 0.0);
+  bool hasDepth = gl_FragCoord.w != 1.0;
+  return hasDepth && gl_FragCoord.z * 2.0 + low * 3.0 < grain;
+}
+#endif
+
 void main() {
+#ifndef FIGURE
+  if (isThin()) discard;
+#endif
   result = shade();
   if (result.a < ALPHA_THRESHOLD) discard;
   result.rgb = mix(result.rgb, FOG.rgb, clamp(fogged, 0.0, 1.0) * FOG.a);

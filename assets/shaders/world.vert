@@ -44,6 +44,8 @@ out float fogged;
 
 #ifdef FIGURE
 uniform sampler2D texture0;
+#else
+out float below;  // the picture's middle, times w
 #endif
 
 #ifdef CAST
@@ -62,6 +64,8 @@ void main() {
   coords1 = vertexCoords1 + SCROLL.zw;
 #ifdef FIGURE
   coords0 /= vec2(textureSize(texture0, 0));
+#else
+  below = gl_Position.y;
 #endif
 #ifdef CAST
   castPlace = (toBox * world).xyz;

@@ -98,6 +98,9 @@ void MorvaCamera::Reflect() const {
   const Vector3 eye = _usesScript ? _scriptEye.now : _eye;
   const Vector3 center = _usesScript ? _scriptCenter.now : _center;
   camera->lookAt({-eye.x, eye.y, eye.z}, {-center.x, center.y, center.z});
+  // Trees are wider than what the camera keeps away from
+  constexpr float kNearest = .3f, kPart = .35f;
+  camera->nearest = _usesScript ? kNearest : std::max(kNearest, _distance * kPart);
 }
 
 Vector2 MorvaCamera::GetForword2() const {
