@@ -1,10 +1,10 @@
 #include "hud/shortcuts/menu_short_cut_setting.h"
 
-#include "features/items/bag.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "presentation/overlay/text_log.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/item.h"
 #include "ui/windows/ask.h"
@@ -205,7 +205,7 @@ Task<> MenuShortCutSetting::assign(ShortCutSaveDataUnit offer) {
   constexpr int16 kForField = 1, kForIsland = 3;
   const auto* item =
       offer.Type == TYPE_ITEM_EQUIP ? customer().part<ItemBag>().find(offer.Id) : nullptr;
-  if (item && isIslandWeaponByCrysta(*item))
+  if (item && Item(*item).IsIslandWeaponItemByCrysta())
     offer.Value = co_await ask<WindowYesNoSelect>({.Title = nameFor(offer),
                                                    .Message = "equip_weapon_where"_text,
                                                    .YesButtonText = "equip_weapon_field"_text,
