@@ -89,8 +89,10 @@ struct Item : ItemPacket {
   bool is(std::initializer_list<int32> types) const;
 };
 
+using ItemRef = std::shared_ptr<Item>;
+
 /// None when nobody knows what it is.
-std::shared_ptr<Item> MakeItemFromItemPacket(const ItemPacket& item);
-std::shared_ptr<Item> MakeItemFromREItemPacket(const REItemPacket& item);
+ItemRef MakeItemFromItemPacket(const ItemPacket& item);
+ItemRef MakeItemFromREItemPacket(const REItemPacket& item);
 
 }  // namespace morva

@@ -27,7 +27,6 @@ namespace {
 
 const auto placedItemManager = inScenes<ItemManager>("Game", "Island");
 
-using ItemRef = std::shared_ptr<Item>;
 using Items = ItemManager::Items;
 
 ItemBag& received() { return customer().part<ItemBag>(); }

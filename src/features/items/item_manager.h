@@ -11,7 +11,7 @@ namespace morva {
 
 class ItemManager : public Singleton<ItemManager> {
  public:
-  using Items = std::vector<std::shared_ptr<Item>>;
+  using Items = std::vector<ItemRef>;
 
   static constexpr int32 SYSTEM_MAX_BAG_SIZE = 100;  // however many expansions are used
   static constexpr int32 MAX_ITEM_NUM = 99;          // in one place
@@ -50,8 +50,8 @@ class ItemManager : public Singleton<ItemManager> {
   int32 getBagSpace() const { return GetMaxBagSize() - int32(itemBag.size()); }
 
   // ---- Who is there; none when nobody is
-  std::shared_ptr<Item> findItemByUUID(int32 uuid) const;
-  std::shared_ptr<Item> findItemByUUIDAndStackSlotId(int32 uuid, int32 part) const;
+  ItemRef findItemByUUID(int32 uuid) const;
+  ItemRef findItemByUUIDAndStackSlotId(int32 uuid, int32 part) const;
   Items findItemsByID(int32 id) const;
   /// By the type's last four bits below 16, else by the whole type.
   Items getItemData(int32 type) const;
@@ -81,7 +81,7 @@ class ItemManager : public Singleton<ItemManager> {
   void itemDispose(const Item& item);
   bool isDisposableItem(int32 uuid) const;
   /// One that waits for room, for another that gives it.
-  void exchangeExceedItem(std::shared_ptr<Item> inBag, std::shared_ptr<Item> exceeding);
+  void exchangeExceedItem(ItemRef inBag, ItemRef exceeding);
   /// Gives up all that still waits.
   void disposeExceedItems();
 
@@ -97,7 +97,7 @@ class ItemManager : public Singleton<ItemManager> {
  private:
   void fill(const Items& before);
   void setExceedItems();
-  Task<> giveUp(std::shared_ptr<Item> item);
+  Task<> giveUp(ItemRef item);
   void disposeExceededItem(int32 id);
 
   std::vector<int32> m_favoriteList;

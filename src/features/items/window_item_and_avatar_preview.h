@@ -1,0 +1,25 @@
+// Shows how an item looks on the player, and what it is.
+#pragma once
+#include "features/items/item_description.h"
+#include "ui/window_creater.h"
+
+namespace morva {
+
+class WindowItemAndAvatarPreview : public UIHierarchyWindow {
+ public:
+  static constexpr const char* TemplateName = "UI_Window_ItemAndAvatarPreview";
+  struct WindowTransmitData {
+    ItemRef Item;
+    bool IsShowAvatar = true, IsShowDetailWindow = true;
+  };
+  void SetTransmitData(const WindowTransmitData& data);
+
+  MEMBERS(WindowItemAndAvatarPreview, UIHierarchyWindow, _item, _boolEventShowLeftWindowFlag,
+          _boolEventShowRightWindowFlag)
+
+ private:
+  Ref<ItemDescription> _item;
+  UIEvent<bool> _boolEventShowLeftWindowFlag, _boolEventShowRightWindowFlag;
+};
+
+}  // namespace morva
