@@ -9,14 +9,14 @@
 #include "foundation/text.h"
 #include "gfx/archives/enciphered_rows.h"
 #include "gfx/archives/native_unzip.h"
-#include "state/master/item.h"
+#include "state/master/item_display.h"
 
 namespace morva {
 namespace {
 
 const auto placedIcons = inScenes<ShortCutIconResourceManager>("Game", "Island");
 
-constexpr const char *kBlow = "40", *kGesture = "41", *kTurnBack = "kiri4";
+constexpr const char *kAnyItem = "08", *kBlow = "40", *kGesture = "41", *kTurnBack = "kiri4";
 
 constexpr std::pair<int32, const char*> kEquipment[] = {
     {ItemDB::TYPE_SWORD, "111"},   {ItemDB::TYPE_WAND, "112"},    {ItemDB::TYPE_BOW, "113"},
@@ -54,6 +54,15 @@ std::shared_ptr<Sprite> emotionIcon(int32 emotion) {
                        ? icon(std::to_string(known->emotionSet[0].iconID))
                        : nullptr;
   return own ? own : icon(kGesture);
+}
+
+std::shared_ptr<Sprite> itemIcon(const ItemDB& item) {
+  const auto known = ShortCutIconResourceManager::Instance();
+  const bool hasOwn = item.type == ItemDB::TYPE_HEAL || item.type == ItemDB::TYPE_GOODS;
+  auto found = hasOwn && known ? known->GetItemIdIcon(item.id) : nullptr;
+  const auto* display = ItemDisplayType::getByItem(item);
+  if (!found && display) found = icon(display->icon);
+  return found ? found : icon(kAnyItem);
 }
 
 std::shared_ptr<Sprite> equipmentIcon(int32 type) {

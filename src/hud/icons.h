@@ -8,6 +8,7 @@
 
 namespace morva {
 
+struct ItemDB;
 struct Sprite;
 
 /// assets/ui/sprites/icons/NAME.svg; none when there is no such picture.
@@ -17,6 +18,8 @@ std::shared_ptr<Sprite> icon(const std::string& name);
 std::shared_ptr<Sprite> skillIcon(int32 skill);
 /// By its shortcut id.
 std::shared_ptr<Sprite> emotionIcon(int32 emotion);
+/// Its own where it has one, else that of all such things.
+std::shared_ptr<Sprite> itemIcon(const ItemDB& item);
 /// By the item's type, for what can be worn.
 std::shared_ptr<Sprite> equipmentIcon(int32 type);
 /// 1 to 12, as listAilments() numbers them; 12 is a monster that can't turn.

@@ -1,5 +1,5 @@
-// Tells all that there is to know of an item, in every window that shows one. See
-// ItemDescription.xml.
+// All that there is to know of an item, in every window that shows one; see
+// assets/ui/parts/ItemDescription.xml.
 #pragma once
 #include "engine/object/event.h"
 #include "state/item.h"
@@ -12,12 +12,11 @@ class ItemDescription : public Component {
  public:
   void show(const Item& item);
 
-  MEMBERS(ItemDescription, Component, _icon, _name, _type, _values, _crystas, _star, _terms,
-          _comment)
+  MEMBERS(ItemDescription, Component, _icon, _name, _type, _facts, _comment)
 
  private:
   UIEvent<std::shared_ptr<Sprite>> _icon;
-  UIEvent<std::string> _name, _type, _values, _crystas, _star, _terms, _comment;
+  UIEvent<std::string> _name, _type, _facts, _comment;
 };
 
 }  // namespace morva

@@ -16,10 +16,10 @@ class WindowEquipCrystaWeaponModeSelect : public UIHierarchyWindow {
   void SetTransmitData(const WindowTransmitData& data);
   void OnSelectMode(int32 mode);
 
-  MEMBERS(WindowEquipCrystaWeaponModeSelect, UIHierarchyWindow, _stringEventMessage, OnSelectMode)
+  MEMBERS(WindowEquipCrystaWeaponModeSelect, UIHierarchyWindow, _message, OnSelectMode)
 
  private:
-  UIEvent<std::string> _stringEventMessage;
+  UIEvent<std::string> _message;
   std::function<void(eResult)> _callBack;
 };
 

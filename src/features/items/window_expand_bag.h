@@ -11,8 +11,8 @@ class WindowExpandBag : public UIHierarchyWindow {
   static constexpr int32 CHARGE_ITEM_BAG_SIZE_EXPANSION_ID = 210053;
   static constexpr int32 CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM = 5;  // places for each
   struct WindowTransmitData {
-    std::string TitleText, MessageText;   // empty: the usual ones
-    std::function<void(int32)> CallBack;  // how many; once the player has confirmed
+    std::string TitleText = "expand_bag_title", MessageText = "expand_bag_message";
+    std::function<void(int32)> CallBack;  // how many, once the player has confirmed it
     Callback CancelCallBack;
     std::optional<int32> ExpandPossessionItemValue;  // none: what the premium box holds
     std::optional<int32> ItemNotWithdrawSlot;        // how many things found no room
@@ -20,29 +20,26 @@ class WindowExpandBag : public UIHierarchyWindow {
   void SetTransmitData(const WindowTransmitData& data);
 
   void OnSelectValueMin() { SetSelectValue(0); }
-  void OnSelectValueMax() { SetSelectValue(_maxValue); }
-  void OnSelectValueIncrease() { SetSelectValue(_currentValue + 1); }
-  void OnSelectValueDecrease() { SetSelectValue(_currentValue - 1); }
+  void OnSelectValueMax() { SetSelectValue(_most); }
+  void OnSelectValueIncrease() { SetSelectValue(_count + 1); }
+  void OnSelectValueDecrease() { SetSelectValue(_count - 1); }
   void OnSelectExpand();
   void OnSelectCancel();
 
-  MEMBERS(WindowExpandBag, UIHierarchyWindow, _inputField, _stringEventTitle, _stringEventMessage,
-          _stringEventItemsLeft, _stringEventCapacity, _stringEventExtra,
-          _boolEventIncreasePossible, _boolEventDecreasePossible, _boolEventValid, OnSelectValueMin,
-          OnSelectValueMax, OnSelectValueIncrease, OnSelectValueDecrease, OnSelectExpand,
-          OnSelectCancel)
+  MEMBERS(WindowExpandBag, UIHierarchyWindow, _field, _title, _message, _left, _capacity, _extra,
+          _canIncrease, _canDecrease, _isValid, OnSelectValueMin, OnSelectValueMax,
+          OnSelectValueIncrease, OnSelectValueDecrease, OnSelectExpand, OnSelectCancel)
 
  private:
   void SetSelectValue(int32 value);
-  void SetSelectText(const std::string& text);
-  void answer(bool yes);
+  void takeTyped(const std::string& text);
+  void finish(bool yes);
 
-  Ref<InputField> _inputField;
-  UIEvent<std::string> _stringEventTitle, _stringEventMessage, _stringEventItemsLeft,
-      _stringEventCapacity, _stringEventExtra;
-  UIEvent<bool> _boolEventIncreasePossible, _boolEventDecreasePossible, _boolEventValid;
-  int32 _currentValue = 0, _maxValue = 0, _held = 0;
+  Ref<InputField> _field;
+  UIEvent<std::string> _title, _message, _left, _capacity, _extra;
+  UIEvent<bool> _canIncrease, _canDecrease, _isValid;
   WindowTransmitData _windowData;
+  int32 _count = 0, _most = 0, _held = 0;
 };
 
 }  // namespace morva

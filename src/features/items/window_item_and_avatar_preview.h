@@ -14,12 +14,11 @@ class WindowItemAndAvatarPreview : public UIHierarchyWindow {
   };
   void SetTransmitData(const WindowTransmitData& data);
 
-  MEMBERS(WindowItemAndAvatarPreview, UIHierarchyWindow, _item, _boolEventShowLeftWindowFlag,
-          _boolEventShowRightWindowFlag)
+  MEMBERS(WindowItemAndAvatarPreview, UIHierarchyWindow, _item, _showsAvatar, _showsItem)
 
  private:
   Ref<ItemDescription> _item;
-  UIEvent<bool> _boolEventShowLeftWindowFlag, _boolEventShowRightWindowFlag;
+  UIEvent<bool> _showsAvatar, _showsItem;
 };
 
 }  // namespace morva

@@ -4,6 +4,7 @@
 #include "features/items/item_manager.h"
 #include "features/items/item_pick.h"
 #include "ui/list/list_scroll.h"
+#include "ui/widgets/button_expansion_group.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -13,27 +14,31 @@ class WindowItemCram : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_ItemCram";
   void SetTransmitData(const WindowTransmitData&) { show(); }
 
-  void OnSelectUserItemCategoryTab(int32 category);
+  void OnSelectUserItemCategoryTab(ButtonExpansionGroup::ButtonData tab);
   void OnSelectButtonCramExchange();
   /// What still waits is thrown away.
   void OnSelectButtonCramEnd();
   void OnSelectItemExplanation() { _shown.explain(object()); }
 
   void onCreate() override;
+  /// It stays as long as something waits, and somebody lives to decide.
   void onStep() override;
 
-  MEMBERS(WindowItemCram, UIHierarchyWindow, _listScrollCramItemList, _listScrollUserItemList,
-          _stringEventExplanation, _boolEventSelected, OnSelectUserItemCategoryTab,
-          OnSelectButtonCramExchange, OnSelectButtonCramEnd, OnSelectItemExplanation)
+  MEMBERS(WindowItemCram, UIHierarchyWindow, _waiting, _own, _tabs, _explanation, _isChosen,
+          _isOwnEmpty, OnSelectUserItemCategoryTab, OnSelectButtonCramExchange,
+          OnSelectButtonCramEnd, OnSelectItemExplanation)
 
  private:
   void show();
+  void choose(ItemPick WindowItemCram::* pick, const ItemRef& item);
 
-  Ref<ListScroll> _listScrollCramItemList, _listScrollUserItemList;
-  UIEvent<std::string> _stringEventExplanation;
-  UIEvent<bool> _boolEventSelected;
-  int32 _selectedTabIndex = ItemManager::MENU_HEAL;
-  ItemPick _cram, _user, _shown;  // of each list, and the one tapped last
+  Ref<ListScroll> _waiting, _own;
+  Ref<ButtonExpansionGroup> _tabs;
+  UIEvent<std::string> _explanation;
+  UIEvent<bool> _isChosen, _isOwnEmpty;
+  int32 _menu = ItemManager::MENU_HEAL;
+  ItemPick _waitingPick, _ownPick, _shown;  // of each list, and the one tapped last
+  Subscriptions _listening;
 };
 
 }  // namespace morva

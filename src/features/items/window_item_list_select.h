@@ -11,8 +11,8 @@ class WindowItemListSelect : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_ItemListSelect";
   struct WindowTransmitData {
     std::string TitleText;
-    std::string ListElementEmptyText, CloseButtonText;  // empty: the usual ones
-    ItemRef BeginningSelectItem;                        // the first tap on it takes it
+    std::string ListElementEmptyText, CloseButtonText = "close";
+    ItemRef BeginningSelectItem;  // the first tap on it takes it
     std::vector<ItemRef> ItemList;
     std::function<void(ItemRef)> CallBack;  // not called when the player takes none
     std::vector<int32> EquippedItemUUIDList;
@@ -26,9 +26,8 @@ class WindowItemListSelect : public UIHierarchyWindow {
   void OnSelectItemExplanation() { _pick.explain(object()); }
   void OnSelectActionButton();
 
-  MEMBERS(WindowItemListSelect, UIHierarchyWindow, _listScroll, _stringEventTitle,
-          _stringEventEmptyText, _stringEventCloseText, _stringEventExplanation,
-          _stringEventActionText, _boolEventSelected, _boolEventAction, OnSelectItemExplanation,
+  MEMBERS(WindowItemListSelect, UIHierarchyWindow, _list, _title, _emptyText, _isEmpty, _closeText,
+          _explanation, _isChosen, _hasAction, _actionText, OnSelectItemExplanation,
           OnSelectActionButton)
 
  private:
@@ -37,10 +36,9 @@ class WindowItemListSelect : public UIHierarchyWindow {
   std::string name(const ItemRef& item) const;
   std::string secondColumn(const ItemRef& item) const;
 
-  Ref<ListScroll> _listScroll;
-  UIEvent<std::string> _stringEventTitle, _stringEventEmptyText, _stringEventCloseText,
-      _stringEventExplanation, _stringEventActionText;
-  UIEvent<bool> _boolEventSelected, _boolEventAction;
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _title, _emptyText, _closeText, _explanation, _actionText;
+  UIEvent<bool> _isEmpty, _isChosen, _hasAction;
   WindowTransmitData _windowData;
   ItemPick _pick;
 };

@@ -9,15 +9,15 @@ namespace morva {
 class WindowItemListYesNoSelect : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_ItemListYesNoSelect";
-  enum class eDrawNameColorType { DrawColor, StallColor, StorageColor };
-  enum class eDrawCountType { HaveNum, UserSelectNum };
+  enum eDrawNameColorType { DrawColor, StallColor, StorageColor };
+  enum eDrawCountType { HaveNum, UserSelectNum };
   struct WindowTransmitData {
     std::string WindowTitleText, WindowMessageText;
     std::string WindowYesButtonText = "yes", WindowNoButtonText = "no";
     std::vector<ItemRef> ItemList;
     std::function<void(bool)> CallBack;
-    eDrawNameColorType UseItemNameColorType = eDrawNameColorType::DrawColor;
-    eDrawCountType UseItemCountType = eDrawCountType::HaveNum;
+    eDrawNameColorType UseItemNameColorType = DrawColor;
+    eDrawCountType UseItemCountType = HaveNum;
     bool DispItemUnitText = true;
     bool DispItemIdAllSlotNumText = false;  // with how many of these the bag holds
   };
@@ -25,13 +25,12 @@ class WindowItemListYesNoSelect : public UIHierarchyWindow {
   /// Answers once at most.
   void OnSelectYesNo(bool yes);
 
-  MEMBERS(WindowItemListYesNoSelect, UIHierarchyWindow, _listScroll, _stringEventTitle,
-          _stringEventMessage, _stringEventYesText, _stringEventNoText, OnSelectYesNo)
+  MEMBERS(WindowItemListYesNoSelect, UIHierarchyWindow, _list, _title, _message, _yesText, _noText,
+          OnSelectYesNo)
 
  private:
-  Ref<ListScroll> _listScroll;
-  UIEvent<std::string> _stringEventTitle, _stringEventMessage, _stringEventYesText,
-      _stringEventNoText;
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _title, _message, _yesText, _noText;
   std::function<void(bool)> _callBack;
 };
 

@@ -1,19 +1,31 @@
 #include "net/requests/preset.h"
 
-#include "net/ask.h"
 #include "state/customer.h"
 #include "state/preset.h"
 
 namespace morva {
+namespace {
+
+bool keep(const auto& answer) {
+  if (!answer || answer->resultStatus != 0) return false;
+  auto& presets = customer().part<ClothesPresets>();
+  presets.settings = answer->preset;
+  return presets.loaded = true;
+}
+
+}  // namespace
 
 Task<bool> ImportDressupSettingAsync(CancelToken token) {
   const DressupPresetImportPacket question{customer().loginAvatarUuid};
-  auto answer = co_await ask<CacheDressupPresetImportPacketRes>(question, kPatience, token);
-  if (!answer || answer->resultStatus != 0) co_return false;
-  auto& presets = customer().part<ClothesPresets>();
-  presets.settings = answer->preset;
-  presets.loaded = true;
-  co_return true;
+  co_return keep(co_await ask<CacheDressupPresetImportPacketRes>(question, kPatience, token));
+}
+
+Task<Reply<CacheDressupPresetExportPacketRes>> RequestDressupExport(
+    std::vector<DressupPresetSettingPacket> sets, CancelToken token) {
+  const DressupPresetExportPacket wish{customer().loginAvatarUuid, std::move(sets)};
+  auto answer = co_await ask<CacheDressupPresetExportPacketRes>(wish, 30, token);
+  keep(answer);
+  co_return answer;
 }
 
 }  // namespace morva

@@ -1,10 +1,13 @@
 // The sets of clothes that a character changes into at once.
 #pragma once
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/preset.h"
 
 namespace morva {
 
-/// They stand in ClothesPresets then.
+// After a success they stand in ClothesPresets.
 Task<bool> ImportDressupSettingAsync(CancelToken token = {});
+Task<Reply<CacheDressupPresetExportPacketRes>> RequestDressupExport(
+    std::vector<DressupPresetSettingPacket> sets, CancelToken token = {});
 
 }  // namespace morva

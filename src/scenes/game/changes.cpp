@@ -13,6 +13,7 @@
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 #include "scenes/game/fortune.h"
+#include "scenes/game/overflow.h"
 #include "scenes/game/stamp.h"
 #include "skills/presentation/messages.h"
 #include "skills/rules/book.h"
@@ -73,6 +74,7 @@ void traceForGameMasters(const char* key) {
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {SKILL, SkillManager::readSkillLists, {}, "server_up_item"_text},
     {ITEM, readBag, {}, "server_up_item"_text},
+    {{}, showOverflow},
     {EVENT, {}, loadMissionMarks, "server_up_quest"_text},
     {EVENT_FLAG, {}, loadMissionMarks, "server_up_flg"_text},
     {MONSTER, {}, {}, "server_up_monster"_text},

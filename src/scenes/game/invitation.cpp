@@ -3,6 +3,7 @@
 #include "battle/monster_manager.h"
 #include "bridge/area_warp.h"
 #include "characters/player.h"
+#include "features/items/item_manager.h"
 #include "scenes/game/script_hold.h"
 #include "state/invitation.h"
 #include "ui/menu_creater.h"
@@ -23,7 +24,8 @@ constexpr std::pair<InviteData::eInvite, void (*)()> kWindows[] = {
 bool isOccupied() {
   return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
          WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
-         InCombat() || !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe();
+         InCombat() || !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe() ||
+         !ItemManager::Instance()->exceedItem.empty();
 }
 
 }  // namespace

@@ -1,0 +1,29 @@
+#include "scenes/game/overflow.h"
+
+#include "characters/player.h"
+#include "engine/base/global.h"
+#include "engine/object/existing.h"
+#include "features/items/window_item_cram.h"
+#include "hud/menu_list_display.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
+
+namespace morva {
+namespace {
+
+Global<Ref<WindowItemCram>> window;
+
+Task<> open() { *window = co_await CreateWindowAsync<WindowItemCram>({}); }
+
+}  // namespace
+
+void showOverflow() {
+  const auto items = ItemManager::Instance();
+  if (!items || items->exceedItem.empty() || !Player::Instance()->isAlive()) return;
+  if (*window || WindowCreater::IsLoaded() || MenuCreater::IsLoaded()) return;
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  if (const auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
+  open();
+}
+
+}  // namespace morva
