@@ -17,10 +17,19 @@ const auto itemMaster = masterRows(
 3102|魔法使いの帽子|36|300|100|0|2|0|1|5|2|2|0|先が少し曲がっている。|
 3103|旅人の頭巾|36|120|40|0|2|0|1|3|3|3|16777216|髪まですっぽり隠れる。|
 4001|見習いの剣|19|120|40|5|0|2|1|1|2|2|0|軽くて振りやすい。|
+4002|見習いの剣|19|0|90|12|0|2|2|0|2|2|0|二つの穴があいている。|
 5001|柳の弓|99|150|50|4|0|8|1|1|3|3|0|しなやかな枝で作られた。|
 6001|樫の杖|83|150|50|3|0|6|1|1|4|4|0|古い樫の木の杖。|
+8011|小さな抽出器|1|0|0|0|0|0|0|0|0|0|64|クリスタを一つ取り出す。|
+8012|大きな抽出器|1|0|0|0|0|0|0|0|0|0|64|クリスタをすべて取り出す。|
+8101|◇火花のクリスタ|6|0|0|0|0|0|0|0|0|0|64|武器にはめると火花が散る。|
+8102|◇島風のクリスタ|6|0|0|0|0|0|0|0|0|0|67108928|武器を島の武器に変える。|
+8121|▲しずくの結晶|118|0|0|0|0|0|0|0|0|0|64|三つの色がある。|
 9001|赤いポーション|0|50|10|0|0|0|0|1|0|0|64|HPを回復する。|
-9002|青いポーション|0|50|10|0|0|0|0|1|0|0|64|MPを回復する。|)");
+9002|青いポーション|0|50|10|0|0|0|0|1|0|0|64|MPを回復する。|
+210053|カバンの拡張|10|0|0|0|0|0|0|0|0|0|64|カバンに五つ多く入るようになる。|
+210101|金色の染め粉|10|0|0|2|0|0|0|0|0|0|64|髪を金色に染める。|
+210102|赤いポーション五本|10|0|0|1|0|3|0|0|9001|5|64|赤いポーションが五本入っている。|)");
 
 /// Which pictures these have: what heals HP, and what heals MP.
 Archives itemIcons(const Keys& keys) {
@@ -28,6 +37,16 @@ Archives itemIcons(const Keys& keys) {
            {{"item_id_icon_list.dat", bytes(enciphered("1,07\n9001,118\n9002,119", keys.texts))}}}};
 }
 const auto iconList = archives<itemIcons>();
+
+/// What hair dye does to who tries it on.
+const auto previews = archives<[](const Keys& keys) -> Archives {
+  return {{"common.zip",
+           {{"common/preview/preview_head.bin", scrambled("210101,1,3", keys.scramble)}}}};
+}>();
+
+const auto box = settingLines(SettingsFile::Game,
+                              "isChargeItemInventoryCategorySeparation=1\n"
+                              "isItemMenuChargeItemFavorite=1");
 
 const auto sealItem = masterRows("SealItem", "ItemID");
 

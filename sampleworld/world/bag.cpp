@@ -1,8 +1,11 @@
 #include "sampleworld/world/bag.h"
 
 #include "net/packets/bag.h"
+#include "net/packets/message.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
+#include "sampleworld/world/missions.h"
+#include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -10,24 +13,32 @@ namespace {
 
 constexpr int32 kHealthPotion = 9001, kManaPotion = 9002;
 constexpr int8 kNoUse = 26;  // it does nothing
+constexpr uint8 kStack = ItemPacket::STACKABLE;
 
 const auto rememberedBag = remembers<Bag>("bag");
 
 void tellItems(Person& who) { who.send(PI_ItemList, ItemArray{who.part<Bag>().items}); }
 
-/// Everybody begins with the clothes on their body, two more hats, some herbs and some moss, and
-/// finds new potions whenever there are none left.
+ItemPacket crystal(int16 color, int16 count) {
+  return {.id = 8121, .slotnum = count, .attack = color, .flag = kStack | ItemPacket::ALCRISTA};
+}
+
+/// Everybody begins with the clothes on their body and some of each kind of thing, and finds new
+/// potions whenever there are none left.
 void tellClothes(Person& who) {
   auto& bag = who.part<Bag>();
   const auto stack = [&](int32 id, int16 count) {
-    bag.put({.id = id, .slotnum = count, .flag = ItemPacket::STACKABLE});
+    bag.put({.id = id, .slotnum = count, .flag = kStack});
   };
   if (bag.items.empty()) {
     for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
       if (const int32 id = who.figure.equip[slot])
         bag.worn.itemuuid[slot] = bag.put({.id = id, .slotnum = 1});
     for (int32 hat : {3101, 3103}) bag.put({.id = hat, .slotnum = 1});
-    stack(1, 5), stack(2, 3);
+    bag.put({.id = 1003, .slotnum = 1, .defence = 5, .flag = ItemPacket::LOCK});
+    bag.put({.id = 4002, .slotnum = 2, .attack = 12});
+    stack(1, 5), stack(2, 250), stack(8011, 1), stack(8101, 1), stack(8102, 1);
+    bag.put(crystal(1, 2)), bag.put(crystal(3, 2));
   }
   for (int32 potion : {kHealthPotion, kManaPotion})
     if (std::ranges::find(bag.items, potion, &ItemPacket::id) == bag.items.end()) stack(potion, 5);
@@ -42,8 +53,8 @@ const auto itemList = answers<tellItems>(PI_ItemList);
 void dress(Person& who, const EquipChangePacket& wish) {
   auto& bag = who.part<Bag>();
   const auto itemOf = [&](int32 uuid) {
-    const auto found = std::ranges::find(bag.items, uuid, &ItemPacket::uuid);
-    return found == bag.items.end() ? 0 : found->id;
+    const auto* item = bag.find(uuid);
+    return item ? item->id : 0;
   };
   const bool isThere = std::ranges::all_of(
       wish.itemuuid, [&](int32 uuid) { return uuid == 0 || itemOf(uuid) != 0; });
@@ -60,10 +71,8 @@ const auto dressing = answers<dress>(PI_EquipChange);
 /// Potions give a part of the whole, and are used up.
 void drink(Person& who, const ItemUuidPacket& wish) {
   constexpr int kPart = 100;  // of 255
-  auto& items = who.part<Bag>().items;
-  const auto item = std::ranges::find(items, wish.itemuuid, &ItemPacket::uuid);
-  const bool givesHp = item != items.end() && item->id == kHealthPotion,
-             givesMp = item != items.end() && item->id == kManaPotion;
+  const auto* item = who.part<Bag>().find(wish.itemuuid);
+  const bool givesHp = item && item->id == kHealthPotion, givesMp = item && item->id == kManaPotion;
   if (!givesHp && !givesMp) return who.send(PI_ItemUse, ResultPacket{kNoUse});
   auto& share = givesHp ? who.hp : who.mp;
   const int before = std::exchange(share, uint8(std::min(share + kPart, 255)));
@@ -71,12 +80,106 @@ void drink(Person& who, const ItemUuidPacket& wish) {
   who.send(PI_ItemUse, ResultPacket{0});
   who.send(ItemHealPacket{givesHp ? points : 0, givesMp ? points : 0});
   tellHpMp(who);
-  if (--item->slotnum > 0) return who.send(PI_ItemChange, *item);
-  items.erase(item);
-  who.send(PI_ItemDepletion, wish);
+  take(who, wish.itemuuid, 1);
 }
 const auto drinking = answers<drink>(PI_ItemUse);
 
+void throwAway(Person& who, const ItemDisposePacket& wish) {
+  auto& bag = who.part<Bag>();
+  const auto* item = bag.find(wish.itemuuid);
+  const bool may = item && wish.num > 0 && !item->IsLock() && !bag.wears(wish.itemuuid);
+  who.send(PI_ItemDispose, ResultPacket{int8(may ? 0 : 1)});
+  if (!may) return;
+  const int32 id = item->id;
+  take(who, wish.itemuuid, wish.num);
+  who.send(PI_MesItemDispose, MesItemPacket{id});
+}
+const auto throwingAway = answers<throwAway>();
+
+void lock(Person& who, const ItemLockPacket& wish) {
+  auto* item = who.part<Bag>().find(wish.itemuuid);
+  who.send(PI_ItemLock, ResultPacket{int8(item ? 0 : 1)});
+  if (!item) return;
+  item->flag &= uint8(~ItemPacket::LOCK);
+  if (wish.lockflag == ItemLockPacket::LOCK) item->flag |= ItemPacket::LOCK;
+  who.send(PI_ItemChange, *item);
+}
+const auto locking = answers<lock>();
+
+/// Fills the bag but for one place, and gives three things more.
+void overfill(Person& who, std::istream&) {
+  auto& bag = who.part<Bag>();
+  while (bag.placesLeft() > 1) give(who, {.id = 3101, .slotnum = 1, .defence = 1});
+  give(who, {.id = 1001, .slotnum = 1, .defence = 3});
+  for (const auto& more : {crystal(2, 99), ItemPacket{.id = 2, .slotnum = 60, .flag = kStack}})
+    who.send(PI_ItemCram, bag.add(more));
+}
+const auto overfilling = order<overfill>("overfill");
+
+void resizeByHand(Person& who, std::istream& words) {
+  int32 size = 0;
+  if (words >> size) resizeBag(who, size);
+}
+const auto resizing = order<resizeByHand>("bag SIZE");
+
 }  // namespace
+
+ItemPacket* Bag::find(int32 uuid) {
+  const auto found = std::ranges::find(items, uuid, &ItemPacket::uuid);
+  return found == items.end() ? nullptr : &*found;
+}
+
+ItemPacket* Bag::stackOf(const ItemPacket& item) {
+  const auto found = std::ranges::find_if(items, [&](const ItemPacket& one) {
+    return one.id == item.id && one.attack == item.attack && item.IsStackable();
+  });
+  return found == items.end() ? nullptr : &*found;
+}
+
+ItemPacket& Bag::add(const ItemPacket& item) {
+  auto* stack = stackOf(item);
+  if (!stack) return *find(put(item));
+  stack->slotnum = int16(stack->slotnum + item.slotnum);
+  return *stack;
+}
+
+int32 Bag::placesLeft() const {
+  int32 left = size;
+  for (const auto& item : items)
+    left -= item.IsStackable() ? (item.slotnum + kPlace - 1) / kPlace : 1;
+  return left;
+}
+
+bool Bag::fits(const ItemPacket& item) const {
+  Bag then = *this;
+  then.add(item);
+  return then.placesLeft() >= 0;
+}
+
+bool give(Person& who, const ItemPacket& item) {
+  auto& bag = who.part<Bag>();
+  if (!bag.fits(item)) return false;
+  const auto id = bag.stackOf(item) ? PI_ItemChange : PI_ItemAdd;
+  who.send(id, bag.add(item));
+  return true;
+}
+
+void take(Person& who, int32 uuid, int32 count) {
+  auto& bag = who.part<Bag>();
+  auto* item = bag.find(uuid);
+  if (!item) return;
+  if (item->IsStackable() && item->slotnum > count) {
+    item->slotnum = int16(item->slotnum - count);
+    return who.send(PI_ItemChange, *item);
+  }
+  std::erase_if(bag.items, [=](const ItemPacket& one) { return one.uuid == uuid; });
+  who.send(PI_ItemDepletion, ItemUuidPacket{uuid});
+}
+
+void resizeBag(Person& who, int32 size) {
+  constexpr int16 kMore = 2005, kLeast = 50;
+  who.part<Bag>().size = size;
+  setFlag(who, kMore, int16(size - kLeast));
+}
 
 }  // namespace morva::sample

@@ -2,13 +2,16 @@
 #pragma once
 #include "net/packets/equipment.h"
 #include "net/packets/item.h"
+#include "sampleworld/world/person.h"
 
 namespace morva::sample {
 
 struct Bag {
+  static constexpr int32 kPlace = 99;  // of these lie in one place
+
   std::vector<ItemPacket> items;
   EquipChangePacket worn;  // by the items' uuids
-  int32 lastUuid = 0;
+  int32 lastUuid = 999;
   int32 size = 50;
 
   /// Gives its uuid.
@@ -17,6 +20,22 @@ struct Bag {
     items.push_back(item);
     return item.uuid;
   }
+  ItemPacket* find(int32 uuid);  // null when it isn't there
+  /// The stack that more of these join; null when they need one of their own.
+  ItemPacket* stackOf(const ItemPacket& item);
+  /// Joins its stack, room or none.
+  ItemPacket& add(const ItemPacket& item);
+  int32 placesLeft() const;
+  bool fits(const ItemPacket& item) const;
+  bool wears(int32 uuid) const {
+    return std::ranges::find(worn.itemuuid, uuid) != worn.itemuuid.end();
+  }
 };
+
+/// False when there is no room for it.
+bool give(Person& who, const ItemPacket& item);
+/// So many of them, or all that there are.
+void take(Person& who, int32 uuid, int32 count);
+void resizeBag(Person& who, int32 size);
 
 }  // namespace morva::sample

@@ -1,17 +1,22 @@
 // What a character has been asked to do, and the marks that scripts leave on it.
+#include "sampleworld/world/missions.h"
+
 #include "net/packets/mission.h"
 #include "net/packets/script.h"
-#include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 
 namespace morva::sample {
 namespace {
 
+const auto remembered = remembers<FlagListPacket>("flags");
+
 void tellFlags(Person& who) {
   constexpr FlagUnit kMazeFloors{8011, 3};  // that the character has been through
   auto& flags = who.part<FlagListPacket>();
-  if (flags.array.empty()) flags.array.push_back(kMazeFloors);
+  if (std::ranges::find(flags.array, kMazeFloors.id, &FlagUnit::id) == flags.array.end())
+    flags.array.push_back(kMazeFloors);
   who.send(PI_EventFlagList, flags);
 }
 const auto flags = whenEntering<tellFlags>(60);
@@ -59,16 +64,13 @@ void beginScript(Person& who, std::istream& words) {
 }
 const auto scriptsBegin = order<beginScript>("script ENTRY");
 
-void resizeBag(Person& who, std::istream& words) {
-  constexpr int16 kMore = 2005, kLeast = 50;
-  auto& size = who.part<Bag>().size;
-  words >> size;
+}  // namespace
+
+void setFlag(Person& who, int16 flag, int16 value) {
   auto& flags = who.part<FlagListPacket>().array;
-  std::erase_if(flags, [](const FlagUnit& flag) { return flag.flagID == kMore; });
-  flags.push_back({kMore, int16(size - kLeast)});
+  std::erase_if(flags, [=](const FlagUnit& one) { return one.flagID == flag; });
+  flags.push_back({flag, value});
   tellFlags(who);
 }
-const auto bagsChange = order<resizeBag>("bag SIZE");
 
-}  // namespace
 }  // namespace morva::sample

@@ -2,6 +2,7 @@
 
 #include "net/packets/billing.h"
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/billing.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
@@ -9,8 +10,10 @@
 namespace morva::sample {
 namespace {
 
-constexpr int32 kRevival = 210571;
-constexpr int64 kBoxEntry = 1;  // where the tickets lie
+/// How often a character came back with a ticket, by area.
+struct Returns {
+  std::map<int32, int32> uses;
+};
 
 void returnToTown(Person& who) {
   warp(who, kHarbour);
@@ -18,28 +21,20 @@ void returnToTown(Person& who) {
 }
 const auto returning = answers<returnToTown>(PI_Respawn);
 
-void tellBox(Person& who) {
-  BillingItemArray box;
-  if (const int32 left = who.part<ResurrectionTickets>().left)
-    box.array = {{.billingid = kBoxEntry, .itemid = kRevival, .num = int16(left)}};
-  who.send(box);
-}
-const auto box = answers<tellBox>(PI_BillingList);
-
 void tellUses(Person& who) {
   const int32 area = who.place.area;
-  who.send(ResurrectionTicketUseCountPacketRes{area, who.part<ResurrectionTickets>().uses[area]});
+  who.send(ResurrectionTicketUseCountPacketRes{area, who.part<Returns>().uses[area]});
 }
 const auto uses = answers<tellUses>(PI_ResurrectionTicketUseCount);
 
 void rise(Person& who, const Primal& ticket) {
   using enum ResurrectionTicketUsePacketRes::RESULT;
-  auto& tickets = who.part<ResurrectionTickets>();
-  const bool isOne = ticket.billingid == kBoxEntry && tickets.left > 0 && who.hp == 0;
+  auto& tickets = who.part<PremiumBox>().entry(PremiumBox::REVIVAL);
+  const bool isOne = ticket.billingid == tickets.billingid && tickets.num > 0 && who.hp == 0;
   who.send(ResurrectionTicketUsePacketRes{int8(isOne ? USE_SUCCESS : NO_TICKET)});
   if (!isOne) return;
-  --tickets.left;
-  ++tickets.uses[who.place.area];
+  --tickets.num;
+  ++who.part<Returns>().uses[who.place.area];
   setHp(who, 255);
 }
 const auto rising = answers<rise>(PI_ResurrectionTicketUse);

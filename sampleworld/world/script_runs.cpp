@@ -218,18 +218,8 @@ class Repetition {
   }
 
   bool give(int32 id, int32 count) {
-    auto& bag = _who.part<Bag>();
-    const auto stack = std::ranges::find_if(
-        bag.items, [&](const ItemPacket& item) { return item.id == id && item.IsStackable(); });
-    if (stack != bag.items.end()) {
-      stack->slotnum = int16(stack->slotnum + count);
-      _who.send(PI_ItemChange, *stack);
-    } else if (int32(bag.items.size()) < bag.size) {
-      bag.put({.id = id, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
-      _who.send(PI_ItemAdd, bag.items.back());
-    } else {
+    if (!sample::give(_who, {.id = id, .slotnum = int16(count), .flag = ItemPacket::STACKABLE}))
       return false;
-    }
     _who.send(PI_MesItemAdd, MesItemAddPacketRes{{{id, int8(count)}}});
     return true;
   }

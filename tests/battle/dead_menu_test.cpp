@@ -4,7 +4,7 @@
 #include "battle/dead_tips.h"
 #include "characters/player.h"
 #include "net/packets/packet_ids.h"
-#include "sampleworld/world/resurrection.h"
+#include "sampleworld/world/billing.h"
 #include "state/billing.h"
 #include "state/customer.h"
 #include "tests/scenes/in_game.h"
@@ -35,8 +35,9 @@ struct Fallen : InGame {
     ASSERT_TRUE(until([] { return !isAlive(); }, 2));
   }
   void giveTickets(int32 count) {
+    using sample::PremiumBox;
     world.willow.tell("Tobin", [=](sample::Person& who) {
-      who.part<sample::ResurrectionTickets>().left = count;
+      who.part<PremiumBox>().entry(PremiumBox::REVIVAL).num = int16(count);
     });
   }
 };
