@@ -11,7 +11,7 @@ const DressupPresetSettingPacket kNone{std::vector<DressupPresetPartsPacket>(4)}
 struct Presets {
   std::vector<DressupPresetSettingPacket> sets{kNone, kNone, kNone};
 };
-const auto remembered = remembers<Presets>("clothes presets");
+const auto rememberedPresets = remembers<Presets>("clothes presets");
 
 void tellPresets(Person& who, const DressupPresetImportPacket&) {
   who.send(CacheDressupPresetImportPacketRes{0, who.part<Presets>().sets});

@@ -1,5 +1,5 @@
 // All that there is to know of an item, in every window that shows one; see
-// assets/ui/parts/ItemDescription.xml.
+// assets/ui/parts/ItemSheet.xml.
 #pragma once
 #include "engine/object/event.h"
 #include "state/item.h"

@@ -51,6 +51,10 @@ std::string askToDestroy(const Wish& wish) {
                 getRString("format_destroy_to", wish.present->kind->name), getRString("confirm")});
 }
 
+std::string inSlot(int32 crysta) {
+  return crysta ? GetItemData(crysta)->name : getRString("crysta_empty_slot");
+}
+
 struct Operation {
   const char *title, *yes, *no;
   std::string (*question)(const Wish& wish);
@@ -113,9 +117,8 @@ void WindowCrystaEquip::show(eDisplayType display) {
   _canGoBack(display != SelectSlot);
   if (display == SelectCrystaList) return showCrysta();
   const auto inBag = ItemManager::Instance()->findItemByUUID(_equipment->uuid);
-  const auto name = [](int32 crysta) { return crysta ? "◆ " + GetItemData(crysta)->name : "◇"; };
   _slotList->show(inBag ? inBag->slots() : std::span<const int32>(),
-                  {column(name), column([this](int32, int32 row) { return row == _place; })},
+                  {column(inSlot), column([this](int32, int32 row) { return row == _place; })},
                   bind(this, &WindowCrystaEquip::chooseSlot));
   showSlot();
 }
@@ -136,7 +139,7 @@ void WindowCrystaEquip::showSlot() {
     return;
   }
   _slotMessage(
-      getRString("crysta_selected_message_format", *_place + 1, crysta ? crysta->kind->name : ""));
+      getRString("crysta_selected_message_format", *_place + 1, inSlot(crysta ? crysta->id : 0)));
   _slotComment(crysta ? crysta->getDisplayCommentText() : "");
 }
 

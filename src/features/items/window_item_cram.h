@@ -12,7 +12,7 @@ namespace morva {
 class WindowItemCram : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_ItemCram";
-  void SetTransmitData(const WindowTransmitData&) { show(); }
+  void SetTransmitData(const WindowTransmitData&) { _tabs->OnButton_Select(_menu); }
 
   void OnSelectUserItemCategoryTab(ButtonExpansionGroup::ButtonData tab);
   void OnSelectButtonCramExchange();

@@ -15,8 +15,8 @@ void WindowItemListSelect::SetTransmitData(const WindowTransmitData& data) {
   _emptyText(data.ListElementEmptyText);
   _isEmpty(data.ItemList.empty());
   _closeText(data.CloseButtonText);
-  _hasAction(bool(data.ActionEvent));
-  _actionText(data.ActionEventButtonText);
+  _action->SetText(data.ActionEventButtonText);
+  _action->object().setActive(bool(data.ActionEvent));
   _list->show(data.ItemList,
               itemRow([this](auto& item) { return name(item); },
                       [this](auto& item) { return secondColumn(item); },

@@ -2,6 +2,7 @@
 #pragma once
 #include "features/items/item_pick.h"
 #include "ui/list/list_scroll.h"
+#include "ui/widgets/button_expansion.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -27,8 +28,7 @@ class WindowItemListSelect : public UIHierarchyWindow {
   void OnSelectActionButton();
 
   MEMBERS(WindowItemListSelect, UIHierarchyWindow, _list, _title, _emptyText, _isEmpty, _closeText,
-          _explanation, _isChosen, _hasAction, _actionText, OnSelectItemExplanation,
-          OnSelectActionButton)
+          _explanation, _isChosen, _action, OnSelectItemExplanation, OnSelectActionButton)
 
  private:
   void OnSelectListItem(const ItemRef& item);
@@ -37,8 +37,9 @@ class WindowItemListSelect : public UIHierarchyWindow {
   std::string secondColumn(const ItemRef& item) const;
 
   Ref<ListScroll> _list;
-  UIEvent<std::string> _title, _emptyText, _closeText, _explanation, _actionText;
-  UIEvent<bool> _isEmpty, _isChosen, _hasAction;
+  Ref<ButtonExpansion> _action;
+  UIEvent<std::string> _title, _emptyText, _closeText, _explanation;
+  UIEvent<bool> _isEmpty, _isChosen;
   WindowTransmitData _windowData;
   ItemPick _pick;
 };

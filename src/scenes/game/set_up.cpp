@@ -198,7 +198,7 @@ const auto peopleGo = onMapChange(MapChange::REMOVE_PEOPLE, [](AreaManager&) {
   if (auto people = VicinageManager::Instance()) people->ClearList();
 });
 
-void readBag() {
+void sortBag() {
   customer().part<ItemBag>().SetInOrder();
   ItemManager::Instance()->getItemListFromNative();
 }
@@ -236,7 +236,7 @@ constexpr Step kSteps[] = {
     {"season", tellSeason},
 
     // What it has told at the login is read from the store
-    {"bag", readBag},
+    {"bag", sortBag},
     {"learned skills", SkillManager::readSkillLists},
     {"status", GetServerBonusStatus},
     {"automatic item", loadAutoItem},
