@@ -12,6 +12,7 @@
 #include "state/billing.h"
 #include "state/customer.h"
 #include "state/preset.h"
+#include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -160,6 +161,7 @@ TEST_F(Crystas, goIntoASlotAndOutAgain) {
   EXPECT_TRUE(items().findItemsByID(kIslandWind).empty());
 
   // Now it is the island's weapon, and part of a set of clothes.
+  featureConfig().isUseDressupMenu = 1;
   const int32 sword = of(kSword)->uuid;
   auto player = Player::Instance();
   player->m_equipUUID[Player::Slot::ISLAND_WEAPON] = sword;
@@ -293,10 +295,11 @@ TEST_F(Overflow, comesBackToWhoLivesUntilTheServerAgrees) {
   frames(30);
   EXPECT_EQ(waiting(), std::vector{7});
 
-  world.willow.mishap(PI_ItemDispose, sample::Mishap::Refused);
+  world.willow.mishap(PI_ItemDispose, sample::Mishap::Silence);
   tap("残りを捨てて閉じる");
   frames(30);
-  EXPECT_TRUE(opens()) << "the server has kept it";
+  EXPECT_FALSE(isOpen());
+  EXPECT_TRUE(until(isOpen, 20)) << "the server has kept it";
   world.willow.mishap(PI_ItemDispose, sample::Mishap::None);
   tap("残りを捨てて閉じる");
   EXPECT_TRUE(isSettled() && canThrowAway());
