@@ -2,6 +2,7 @@
 // inflating them; objects that grow, beside writing their scales; and reading the ark's harbours,
 // beside deciphering them.
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include <cstring>
 #include <filesystem>

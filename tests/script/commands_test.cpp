@@ -13,6 +13,9 @@
 #include "script/engine/script_manager.h"
 #include "script/ui/journeys.h"
 #include "script/ui/scroll_dialog.h"
+#include "skills/rules/bonus.h"
+#include "skills/rules/bonus_programs.h"
+#include "skills/rules/equipment_bonus.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/script_marks.h"
@@ -192,6 +195,18 @@ TEST_F(Commands, reportWhatTheirMakersWantToKnow) {
       "itemlog 0 7 \"a_=_b/no\"");
   run();
   EXPECT_EQ(door.count(), 1);
+}
+
+/// The same language says what things add to who wears them.
+TEST_F(Commands, raiseWhatTheWearerIsGoodAt) {
+  constexpr int32 kWizardsHat = 3102;
+  BonusPrograms programs;
+  clrBonus();
+  script().runBonus(programs.ofItem(kWizardsHat), 1);
+  script().runBonus(programs.ofStar(0), 1);
+  EXPECT_EQ(bStatus()[size_t(Bonus::bMatkRate)], 5);
+  EXPECT_EQ(bStatus()[size_t(Bonus::bInt)], 1);
+  EXPECT_TRUE(programs.ofItem(1).empty());
 }
 
 TEST_F(Commands, letObjectsGrowAndShrink) {

@@ -11,6 +11,7 @@
 #include "hud/shortcuts/screenshot.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/overlay/text_log.h"
+#include "script/quest/menu_mission_and_quest_list.h"
 #include "skills/rules/book.h"
 #include "state/account_ban.h"
 #include "state/customer.h"

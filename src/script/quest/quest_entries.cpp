@@ -1,0 +1,50 @@
+#include "script/quest/quest_entries.h"
+
+#include "foundation/text.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "state/bag.h"
+
+namespace morva {
+namespace {
+
+std::string inLines(std::string text) {
+  std::ranges::replace(text, '/', '\n');
+  return text;
+}
+
+QuestEntry entryOf(const Quest& quest, bool isMission) {
+  QuestEntry entry{isMission, quest.number, quest.title, quest.subtitle};
+  const size_t end = quest.message.find('@');
+  entry.message = inLines(quest.message.substr(0, end));
+  const auto keys = end == quest.message.npos ? std::vector<std::string>()
+                                              : splitAt(quest.message.substr(end + 1), "/");
+  for (size_t i = 0; i < entry.goals.size(); ++i) {
+    const auto& goal = quest.goals[i];
+    const int32 now =
+        goal.type == QuestGoal::Item ? customer().part<ItemBag>().count(goal.item) : goal.now;
+    entry.goals[i] = {i < keys.size() ? keys[i] : "", goal.name, goal.type, std::min(now, goal.max),
+                      goal.max};
+  }
+  return entry;
+}
+
+}  // namespace
+
+std::vector<QuestEntry> readOwnQuests() {
+  const auto manager = QuestManager::Instance();
+  std::vector entries{entryOf(manager->mission(), /*isMission=*/true)};
+  for (const auto& quest : manager->quests()) entries.push_back(entryOf(quest, false));
+  return entries;
+}
+
+std::vector<QuestEntry> readGuildQuests() {
+  constexpr size_t kPlaces = 4;
+  std::vector entries{entryOf(QuestManager::Instance()->mission(), /*isMission=*/true)};
+  for (auto& goal : entries[0].goals) goal.type = QuestGoal::None;
+  if (customer().part<Guild>().members.empty()) return entries;
+  if (entries.size() < kPlaces) entries.resize(kPlaces);
+  return entries;
+}
+
+}  // namespace morva
