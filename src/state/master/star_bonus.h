@@ -6,7 +6,7 @@
 
 namespace morva {
 
-/// "Fire's blessing Lv3"; empty without stars.
+/// "☆Fire's blessing Lv3"; empty without stars.
 std::string getEquipAddBonus(int32 star);
 
 }  // namespace morva
