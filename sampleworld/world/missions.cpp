@@ -15,7 +15,7 @@ const auto remembered = remembers<FlagListPacket>("flags");
 void tellFlags(Person& who) {
   constexpr FlagUnit kMazeFloors{8011, 3};  // that the character has been through
   auto& flags = who.part<FlagListPacket>();
-  if (std::ranges::find(flags.array, kMazeFloors.id, &FlagUnit::id) == flags.array.end())
+  if (std::ranges::find(flags.array, kMazeFloors.flagID, &FlagUnit::flagID) == flags.array.end())
     flags.array.push_back(kMazeFloors);
   who.send(PI_EventFlagList, flags);
 }
