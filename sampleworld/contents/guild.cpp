@@ -4,9 +4,14 @@
 namespace morva::sample {
 namespace {
 
+const auto switches = settingLines(SettingsFile::Game, "isUseGuildHome=1");
+
 const auto guildShopMaster = masterRows("GuildShopMaster", "ItemID|Point");
 
-const auto guildQuestMaster = masterRows("GuildQuestMaster", "QuestID|Rank|EndValue|StrData");
+const auto guildQuestMaster = masterRows("GuildQuestMaster", R"(QuestID|Rank|EndValue|StrData
+1|2|30|森をしずめよう;たおした魔物;魔物がふえすぎている。/みんなで力をあわせよう。
+2|1|50|海の幸;釣った魚;港の食堂が魚をほしがっている。
+19|1|60|にぎやかな村;すごした分;だれかがいるだけで、村は明るくなる。)");
 
 }  // namespace
 }  // namespace morva::sample

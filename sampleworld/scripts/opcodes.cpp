@@ -244,6 +244,10 @@ constexpr Opcode kOpcodes[] = {
     {"server_random2", 407, "ii"},
 
     // Later ones
+    {"set_shortcut", 336, "iiii"},
+    {"set_shortcut_settings", 337, "iii"},
+    {"save_shortcut", 338, ""},
+    {"set_auto_item", 380, "iii"},
     {"flash_monitor", 147, "miii"},
     {"motionobject", 157, "iii"},
     {"playerposition", 161, "iiii"},

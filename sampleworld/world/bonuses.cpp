@@ -9,9 +9,5 @@ namespace {
 void tellPowerUps(Person& who) { who.send(PI_PowerUp, PowerUpPacketRes{}); }
 const auto powerUps = answers<tellPowerUps>(PI_PowerUp);
 
-void orderGuildQuest(Person& who) { who.send(PI_GuildQuestOrder, ResultPacket{0}); }
-const auto guildQuest = answers<orderGuildQuest>(PI_GuildQuestOrder);
-
 }  // namespace
-
 }  // namespace morva::sample

@@ -3,6 +3,7 @@
 
 #include "net/packets/abnormal.h"
 #include "net/packets/growth.h"
+#include "net/packets/mission.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
@@ -85,12 +86,20 @@ struct Spoils {
   int32 taken = 0;
 };
 
+/// The village wants fewer mushrooms.
+void countForQuest(Person& who, const Monster& monster) {
+  if (monster.kind != Kind::Mushroom) return;
+  for (auto& quest : who.part<MissionArrayPacket>().array)
+    for (auto& enemy : quest.enemy) enemy.now = std::min<int16>(enemy.now + 1, enemy.max);
+}
+
 void reward(Person& who, const Monster& monster) {
   constexpr int32 kEach = 5;  // death leaves a treasure
   constexpr double kLies = 30;
   auto& spoils = who.part<Spoils>();
   const int32 gained = styleOf(monster).experience;
   spoils.experience += gained;
+  countForQuest(who, monster);
   who.send(ExpChangePacketRes{.experience = spoils.experience,
                               .playeruuid = who.uuid(),
                               .monsteruuid = monster.uuid,

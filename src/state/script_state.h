@@ -12,6 +12,7 @@ struct ScriptState {
   int32 callType = 0;  // how the running one was started
 
   bool wantsPartyField = false;  // the player reads how the next warp went
+  int32 masterMaterials = 0;     // how often a game master gets what a recipe wants
 
   // What some skills have in stock
   int32 mOnesDouble = 0;  // clones

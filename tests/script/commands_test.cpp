@@ -1,4 +1,5 @@
 // Short scripts, as the assembler writes them, and what they leave.
+#include "bridge/options.h"
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
 #include "foundation/localized_text.h"
@@ -100,6 +101,31 @@ TEST_F(Commands, leaveTheirResults) {
       {"script_timer 1", {{VAL0, "-1"}}, {-1}},
       {"script_timer 1", {}, {}, true, PHASE_SC_NET_WAIT},
       {"set $2030 = 9 \n isyoku_warp 0 2030", {}, {}},  // nowhere
+      {"readparam 299", {{VAL0, "0"}}},
+      {"set $2030 = 9 \n checkskilllist 7047 1 0", {{VAL0, "0"}}},
+      {"rand 5 6 \n set $2030 = $VAL0 \n rand 10 14 \n check $VAL0 <= 13 - no \n end \n"
+       "no: \n set $2030 = 0",
+       {{A, "5"}}},
+      {"slotcontrol 0 0 20005 0 \n slotcontrol 0 0 0 4", {{VAL0, "5"}}, {}, true},
+      {"slotcontrol 0 0 0 2", {{VAL0, "0"}}, {}, true},
+      {"slotcontrol 0 0 19000 0 \n slotcontrol 0 0 0 2", {{VAL0, "1"}}, {}, true},
+      {"eqrefine 5 0 0", {{VAL0, "-1"}}},
+      {"mes_cat \"\" \n set $2030 = 8", {{A, "8"}}},
+
+      // Quests: everybody has begun with the third
+      {"getmissionclearnum", {{VAL0, "3"}}},
+      {"checkquestnum 1 3", {{VAL0, "1"}}},
+      {"startquest 1 3", {{VAL0, "-2"}}, {}, true},
+      {"startquest 1 8 \n startquest 1 9 \n startquest 1 10", {{VAL0, "-1"}}, {}, true},
+      {"questsetcheck 10 full \n end \n full: \n set $2030 = $VAL0", {{A, "1"}}},
+      {"endquest 1 8 \n checkquestnum 1 8", {{VAL0, "0"}}, {}, true},
+      {"setquestflag 0 4 2 300 \n getquestflag 0 4 2", {{VAL0, "300"}}, {}, true},
+      {"mes \"#QKA,1,3,ころころ茸,2\"", {{VAL0, "2"}}, {}, true},
+      {"mes \"#QKC,1,3,ころころ茸\"", {{VAL0, "0"}}, {}, true},
+      {"mes \"#QKU,1,3,ころころ茸,1\" \n mes \"#QKC,1,3,ころころ茸\"", {{VAL0, "1"}}, {}, true},
+      {"endquest 0 4 \n setquestflag 0 4 2 1", {{VAL0, "-1"}}, {}, true},
+      {"getmissionclearnum", {{VAL0, "4"}}},
+
       {"mes \"Hello\" \n next", {}, {}, false, PHASE_SC_NEXT},
       {"event 0 2 5", {}, {}, false, PHASE_SC_BOSS},
       {"selectct 0", {}, {}, false, PHASE_SC_GETCT},
@@ -253,6 +279,47 @@ TEST_F(Commands, readAllThatBelongsToThem) {
     for (int i = 0; i < 3 && run() != PHASE_SC_END; ++i) script().window.close();
     EXPECT_EQ(script().variables.getParam(2030), 7) << line;
   }
+}
+
+TEST_F(Commands, fillThePlayersShortcuts) {
+  auto& shortcuts = *ShortCutManager::Instance();
+  const int32 pairs = shortcuts.ExpansionShortCutLine();
+  begin(
+      "set_shortcut 0 6 2 1 \n set_shortcut 16 6 3 1 \n set_shortcut 19 3 9001 1 \n"
+      "set_shortcut 36 6 4 1 \n set_shortcut_settings -1 1 2 \n"
+      "set_auto_item 1 1 0 \n set_auto_item 1 99999 0 \n set_auto_item 3 60 80 \n save_shortcut");
+  ASSERT_EQ(run(), PHASE_SC_END);
+  EXPECT_EQ(shortcuts.GetShortCutUsuallyData(1, 0).Id, 2);
+  EXPECT_EQ(shortcuts.GetShortCutExpansionData(1).Id, 3);
+  EXPECT_EQ(shortcuts.GetShortCutUsuallyData(3, 1).Id, 4);
+  EXPECT_EQ(std::tuple(shortcuts.ExpansionShortCutLine(), shortcuts.UsuallyShortCutLine(),
+                       shortcuts.UsuallyShortCutPage()),
+            std::tuple(pairs, 2, 3));
+  EXPECT_EQ(shortcuts.GetShortCutAutoItemData().Id, 1) << "a herb is held, the other item isn't";
+  EXPECT_EQ(options().AutoItemHPRightValue, 60);
+  EXPECT_EQ(options().AutoItemHPLeftValue, 60) << "never above the upper one";
+}
+
+TEST_F(Commands, giveGameMastersWhatARecipeWants) {
+  Player::Instance()->isGameMaster = true;
+  server().masterMaterials = 2;
+  world.willow.takeHeard();
+  begin("checkcomposition 0 1 3 0 500 2 1 0 0");
+  run();
+  EXPECT_TRUE(
+      until([&] { return std::ranges::count(world.willow.takeHeard(), PI_ChatSay) == 2; }, 5));
+}
+
+TEST_F(Commands, tellHowFarTheGuildHasCome) {
+  world.obey("guildquest 1 12");
+  EXPECT_TRUE(until([] { return isLogged("12/30"); }, 5));
+  const size_t before = textLog().GetLogList().size();
+  world.obey("guildquest 19 60");  // to play for an hour: it is over
+  EXPECT_TRUE(until([&] { return isLogged("60/60", before); }, 5));
+  const size_t told = textLog().GetLogList().size();
+  world.obey("guildquest 19 60");
+  frames(30);
+  EXPECT_FALSE(isLogged("60/60", told)) << "once is enough";
 }
 
 TEST_F(Commands, hideChoices) {

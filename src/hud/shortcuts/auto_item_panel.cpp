@@ -1,6 +1,4 @@
 // Which item the character uses by itself, and how weak it has to be for that.
-#include "bridge/options.h"
-#include "characters/player.h"
 #include "engine/ui/input_field.h"
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/slider.h"
@@ -9,6 +7,7 @@
 #include "foundation/parse.h"
 #include "hud/icons.h"
 #include "hud/output.h"
+#include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "state/master/item.h"
@@ -20,18 +19,6 @@ namespace morva {
 namespace {
 
 enum Unit : int32 { PERCENT, POINTS };
-
-/// Of HP and of MP: from where to where the item is used.
-constexpr Option<int32> Options::* kThresholds[] = {
-    &Options::AutoItemHPLeftValue, &Options::AutoItemHPRightValue, &Options::AutoItemMPLeftValue,
-    &Options::AutoItemMPRightValue};
-
-bool isUpper(size_t index) { return index % 2 == 1; }
-
-int32 wholeOf(size_t index) {
-  const auto& status = Player::Instance()->status;
-  return index < 2 ? status.maxHP : status.maxMP;
-}
 
 class AutoItemPanel : public Component {
  public:
@@ -72,13 +59,8 @@ void AutoItemPanel::onStart() {
   refresh();
 }
 
-/// The lower threshold never passes the upper one.
 void AutoItemPanel::set(size_t index, int32 value) {
-  auto& chosen = options();
-  const int32 most = chosen.AutoItemUseUnit == PERCENT ? 100 : wholeOf(index);
-  const int32 low = isUpper(index) ? +(chosen.*kThresholds[index - 1]) : 0,
-              high = isUpper(index) ? most : +(chosen.*kThresholds[index + 1]);
-  chosen.*kThresholds[index] = std::clamp(value, std::min(low, high), high);
+  setThreshold(index, value);
   refresh();
 }
 

@@ -1,9 +1,11 @@
 // What the player carries and wears, as scripts ask for it. The server gives and takes.
 #include "characters/player.h"
 #include "foundation/localized_text.h"
+#include "net/requests/chat.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "state/bag.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/master/item.h"
 
@@ -50,6 +52,15 @@ struct Ingredient {
   int32 held() const { return item ? bag().count(item) : Player::Instance()->status.bMoney; }
 };
 
+/// Game masters needn't gather them.
+void wishFor(std::span<const Ingredient> materials) {
+  const int32 times = customer().part<ScriptState>().masterMaterials;
+  if (times <= 0 || !Script::isGameMaster()) return;
+  for (const auto& [item, count] : materials)
+    if (item && count > 0)
+      SendChat(ChatLog::SAY, fmt::format("#getitem {} {}", item, count * times), 0);
+}
+
 /// How often something could be made of these. With `times` it is made: then only the money goes,
 /// for the server takes the rest.
 std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int32 item2,
@@ -62,6 +73,7 @@ std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int3
       if (!item && count > 0) Player::Instance()->status.bMoney -= times * count;
     return std::nullopt;
   }
+  if (times == 0) wishFor(materials);
   int32 most = materials[0].held();
   if (count1 > 0) most /= count1;
   for (const auto& one : materials)

@@ -1,6 +1,9 @@
-// The shortcut bar, as scripts lay it out for new players.
+// The player's shortcuts, and the item that the character uses by itself. Lessons fill them.
+#include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "script/engine/interpreter.h"
+#include "state/bag.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -31,6 +34,23 @@ const auto shownShortcuts = command<showShortcuts>(337);
 
 void saveShortcuts() { ShortCutManager::Instance()->SaveShortCut(); }
 const auto shortcutsSaved = command<saveShortcuts>(338);
+
+/// The item that the character uses by itself.
+void setUpAutomatic(Run& run) {
+  enum { MODE, ITEM, UNIT, HP, MP };
+  const int32 kind = run.code.read<int32>();
+  if (kind < MODE || kind > MP) return;
+  const int32 value = run.code.read<int32>(), low = run.code.read<int32>();
+  if (kind == MODE) options().AutoItemUseActiveType = value;
+  if (kind == UNIT) options().AutoItemUseUnit = value;
+  if (kind == ITEM && customer().part<ItemBag>().count(value))
+    ShortCutManager::Instance()->SaveShortCutAutoItem({TYPE_ITEM_HEAL, value, 1});
+  if (kind != HP && kind != MP) return;
+  const size_t lower = kind == HP ? 0 : 2;
+  setThreshold(lower + 1, value);
+  setThreshold(lower, low);
+}
+const auto automatic = command<setUpAutomatic>(380);
 
 }  // namespace
 }  // namespace morva

@@ -27,7 +27,7 @@ void say(Run& run) { script_mes(run.script, readText<uint8>(run)); }
 const auto says = command<say>(10);
 void sayMore(Run& run) { script_mes(run.script, readText<int32>(run)); }
 const auto saysMore = command<sayMore>(315);
-void sayParts(Run& run) { script_mes_cat(run.script, readText<int32>(run)); }
+void sayParts(Run& run, const LongText& text) { script_mes_cat(run.script, text.text); }
 const auto saysParts = command<sayParts>(382);
 
 void sayOwn(Run& run, int32 number) { run.wait = script_mes_def(run.script, number); }

@@ -37,7 +37,12 @@ void warp(Run& run, int32 area, int32 x, int32 z) {
   travel(run, area, x, z);
 }
 const auto warps = commands<warp>(16, 19, Numbered{16, {-1, 0, 1, -1}});
-const auto warpEx = command<warp>(209, masked);
+
+/// Where the way is closed the player may go on skipping.
+void warpIfOpen(Run& run, int32 area, int32 x, int32 z) {
+  if (travel(run, area, x, z)) run.script.skip = SSF_NOT_SKIP;
+}
+const auto warpEx = command<warpIfOpen>(209, masked);
 
 /// Where the player has chosen to go. Who has chosen nothing stays.
 void travelAsChosen(Run& run, int32 window, int32 choice) {

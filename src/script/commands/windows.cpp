@@ -1,6 +1,7 @@
 // Commands that open a window and wait until the player is done with it.
 #include <fmt/format.h>
 
+#include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
 #include "state/master/item.h"
@@ -40,6 +41,7 @@ void askNumber(Run& run, int32 most) {
   constexpr int32 kMost = 127;
   run.script.window.close();
   if (most > 0) run.script.window.open(TYPE_SELECTCT, {std::min(most, kMost)});
+  if (auto log = ScriptLog::Instance()) log->setNoButtonMode();
   run.wait = PHASE_SC_GETCT;
 }
 const auto numberWindows = command<askNumber>(176, masked);

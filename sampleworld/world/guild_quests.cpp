@@ -1,0 +1,35 @@
+// What guilds are asked to do: everybody's guild the same.
+#include "net/packets/guild_home.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/orders.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr int32 kVersion = 3;
+
+void tellQuests(Person& who) {
+  auto& quests = who.part<GuildQuestArrayPacket>().array;
+  if (quests.empty()) quests = {{19, 0, kVersion}, {1, 0, kVersion}, {2, 0, kVersion}};
+  who.send(GuildQuestArrayPacket{quests});
+  who.send(PI_GuildQusetVersion, PacketInt{kVersion});
+}
+const auto greeting = whenEntering<tellQuests>(75);
+
+void tellVersion(Person& who) { who.send(PI_GuildQusetVersion, PacketInt{kVersion}); }
+const auto version = answers<tellVersion>(PI_GuildQusetVersion);
+
+void orderQuest(Person& who) { who.send(PI_GuildQuestOrder, ResultPacket{1}); }
+const auto ordering = answers<orderQuest>(PI_GuildQuestOrder);
+
+void advance(Person& who, std::istream& words) {
+  GuildQuestPacket progress{.version = kVersion};
+  words >> progress.questId >> progress.nowValue;
+  for (auto& quest : who.part<GuildQuestArrayPacket>().array)
+    if (quest.questId == progress.questId) quest = progress;
+  who.send(progress);
+}
+const auto advancing = order<advance>("guildquest NUMBER VALUE");
+
+}  // namespace
+}  // namespace morva::sample
