@@ -4,7 +4,6 @@
 #include <benchmark/benchmark.h>
 #include <fmt/format.h>
 
-#include <cstring>
 #include <filesystem>
 
 #include "engine/base/global.h"
@@ -28,7 +27,8 @@ constexpr int32 kCounter = 2030, kRounds = 300'000;  // of two commands each
 
 const FieldScripts& counting() {
   static const FieldScripts scripts = [] {
-    const auto text = "entry 0\n again:\n set $2030 + 1\n check $2030 < 300000 again -\n end";
+    const auto text =
+        "entry 0\n set $2030 = 0\n again:\n set $2030 + 1\n check $2030 < 300000 again -\n end";
     FieldScripts made;
     made.readCode(sample::assemble(200, text).at("sc_200.bin"));
     return made;
@@ -41,7 +41,6 @@ void runsAScript(benchmark::State& state) {
   script.field = counting();
   const auto before = allocations;
   for (auto _ : state) {
-    script.variables.setParam(kCounter, 0);
     script.scriptStart(0, CALL_NESTED, 260);
     script.scriptMain();
     if (script.variables.getParam(kCounter) != kRounds) state.SkipWithError("it didn't count");
@@ -51,33 +50,75 @@ void runsAScript(benchmark::State& state) {
 }
 BENCHMARK(runsAScript)->Unit(benchmark::kMillisecond);
 
-int32 runBareSwitch(ByteView code) {
-  std::array<int32, 122> registers{};
-  size_t at = 0;
-  const auto number = [&] {
-    uint32 value;
-    std::memcpy(&value, &code[at], sizeof value);
-    at += sizeof value;
-    return int32(__builtin_bswap32(value));
-  };
-  for (;;) switch (code[at++]) {
+/// The same two commands with all that they can do, read as safely, and nothing else.
+int32 runBareSwitch(ByteView bytes) {
+  std::vector<int32> registers(122);
+  CodeReader code(bytes);
+  const auto value = [&](int32 id) -> int32& { return registers.at(size_t(id - 2000)); };
+  for (;;) switch (code.readOpcode()) {
       case 25: {
-        const int32 how = code[at++];
-        int32& target = registers.at(size_t(number() - 2000));
-        const int32 operand = number();
-        if (how == 0) target += operand;
+        const int32 how = code.byte();
+        int32& target = value(code.read<int32>());
+        int32 operand = code.read<int32>();
+        if (how & 0x10) operand = value(operand);
+        switch (how & 0xF) {
+          case 0:
+            target += operand;
+            break;
+          case 1:
+            target -= operand;
+            break;
+          case 2:
+            target *= operand;
+            break;
+          case 4:
+            target &= operand;
+            break;
+          case 5:
+            target |= operand;
+            break;
+          case 9:
+            target ^= operand;
+            break;
+          case 11:
+            target = operand;
+            break;
+          default:
+            return -1;
+        }
         break;
       }
       case 41: {
-        const int32 how = code[at++];
-        const int32 value = registers.at(size_t(number() - 2000)), with = number();
-        const int32 whenTrue = number(), otherwise = number();
-        const int32 target = how == 6 && value < with ? whenTrue : otherwise;
-        if (target || (how == 6 && value < with)) at = size_t(target);
+        const int32 how = code.byte(), a = value(code.read<int32>()), b = code.read<int32>();
+        const int32 whenTrue = code.read<int32>(), otherwise = code.read<int32>();
+        bool holds = false;
+        switch (how) {
+          case 0:
+            holds = a <= b;
+            break;
+          case 1:
+            holds = a >= b;
+            break;
+          case 2:
+            holds = a == b;
+            break;
+          case 3:
+            holds = a != b;
+            break;
+          case 5:
+            holds = a > b;
+            break;
+          case 6:
+            holds = a < b;
+            break;
+          default:
+            break;
+        }
+        if (const int32 target = holds ? whenTrue : otherwise) code.jump(target);
         break;
       }
       default:
-        return registers.at(kCounter - 2000);
+        return value(kCounter);
     }
 }
 

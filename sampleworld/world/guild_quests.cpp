@@ -1,5 +1,5 @@
 // What guilds are asked to do: everybody's guild the same.
-#include "net/packets/guild_home.h"
+#include "net/packets/guild_quest.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 

@@ -26,7 +26,7 @@ class CodeReader : public ByteReader {
   }
 
   /// A command's number: 255 says that it has two bytes more.
-  int32 readOpcode() {
+  [[gnu::always_inline]] int32 readOpcode() {
     const int32 opcode = byte();
     return opcode == 255 ? read<uint16>() : opcode;
   }

@@ -2,7 +2,7 @@
 #pragma once
 #include <vector>
 
-#include "net/packets/guild_home.h"
+#include "net/packets/guild_quest.h"
 
 namespace morva {
 

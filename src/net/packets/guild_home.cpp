@@ -14,9 +14,5 @@ template struct Wire<GuildBoardTimeStampArray>;
 template struct Wire<BuyGuildShopPacket>;
 template struct Wire<Compressed<BuyGuildShopPacket>>;
 template struct Wire<PrivateGuildPointPacket>;
-template struct Wire<GuildQuestPacket>;
-template struct Wire<GuildQuestArrayPacket>;
-template struct Wire<GuildQuestAutoReportPacket>;
-template struct Wire<ResultGuildQuestVersionPacket>;
 
 }  // namespace morva

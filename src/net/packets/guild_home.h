@@ -1,4 +1,4 @@
-// The guild's home, its board, its shop and its quests.
+// The guild's home, its board and its shop.
 #pragma once
 #include "net/packets/basic.h"
 
@@ -40,30 +40,6 @@ struct BuyGuildShopPacket {
 };
 
 struct PrivateGuildPointPacket {
-  int32 value{};
-};
-
-/// A quest of the guild. Received.
-struct GuildQuestPacket {
-  static constexpr auto id = PI_GuildQuestUpdate;
-  int32 questId{};
-  int32 nowValue{};
-  int32 version{};
-};
-
-/// All quests of the guild. Received.
-struct GuildQuestArrayPacket {
-  static constexpr auto id = PI_GuildQuestAll;
-  std::vector<GuildQuestPacket> array;
-};
-
-/// The prize for quests that ended by themselves. Received.
-struct GuildQuestAutoReportPacket {
-  static constexpr auto id = PI_GuildQuestAutoReport;
-  int32 value{};
-};
-
-struct ResultGuildQuestVersionPacket {
   int32 value{};
 };
 

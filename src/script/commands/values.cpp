@@ -73,16 +73,16 @@ int32 limited(int32 how, int32 result, int32 limit) {
   }
 }
 
-void set(Run& run) {
-  enum Flag {
-    OPERATOR = 0x0F,
-    IS_VARIABLE = 0x10,
-    HAS_VARIABLE_LIMIT = 0x20,
-    HAS_LIMIT = 0x40,
-    IS_TEXT = 0x80
-  };
+enum SetFlag {
+  OPERATOR = 0x0F,
+  IS_VARIABLE = 0x10,
+  HAS_VARIABLE_LIMIT = 0x20,
+  HAS_LIMIT = 0x40,
+  IS_TEXT = 0x80
+};
+
+void setText(Run& run, int32 flags, int32 target) {
   auto& variables = run.variables();
-  const int32 flags = run.code.read<uint8>(), target = run.code.read<int32>();
   const int32 how = flags & OPERATOR;
   std::string text;
   int32 operand = 0;
@@ -90,16 +90,22 @@ void set(Run& run) {
     text = run.code.read<std::string>();
   else
     operand = run.code.read<int32>();
-  int32 limit = flags & HAS_LIMIT ? run.code.read<int32>() : 0;
+  if (flags & HAS_LIMIT) run.code.read<int32>();
+  if (!(flags & IS_TEXT))
+    text = flags & IS_VARIABLE ? variables.textOf(operand) : std::to_string(operand);
+  if (how == ADD) text = variables.getStr(target) + text;
+  if (how == ADD || how == SET) variables.setStr(target, std::move(text));
+}
 
-  if (Variables::isStr(target)) {
-    if (!(flags & IS_TEXT))
-      text = flags & IS_VARIABLE ? variables.textOf(operand) : std::to_string(operand);
-    if (how == ADD) text = variables.getStr(target) + text;
-    if (how == ADD || how == SET) variables.setStr(target, std::move(text));
-    return;
-  }
-  if (!(flags & IS_TEXT) && flags & IS_VARIABLE && !Variables::isStr(operand))
+/// A text is 0 to a number.
+void set(Run& run) {
+  auto& variables = run.variables();
+  const int32 flags = run.code.read<uint8>(), target = run.code.read<int32>();
+  if (Variables::isStr(target)) return setText(run, flags, target);
+  const int32 how = flags & OPERATOR;
+  int32 operand = flags & IS_TEXT ? (run.code.read<std::string>(), 0) : run.code.read<int32>();
+  int32 limit = flags & HAS_LIMIT ? run.code.read<int32>() : 0;
+  if ((flags & (IS_TEXT | IS_VARIABLE)) == IS_VARIABLE && !Variables::isStr(operand))
     operand = variables.getParam(operand);
   int32 result = reckon(how, variables.getParam(target), operand);
   if (flags & HAS_LIMIT) {
