@@ -54,7 +54,7 @@ const auto itemAdd = on<RecieveMesItemAdd>();
 void RecieveMesItemDispose(const MesItemPacket& loss) {
   if (!customer().part<ScriptState>().isRunning) RecieveMesDefault(PI_MesItemDispose, loss);
 }
-const auto itemDispose = on<RecieveMesItemDispose>(PI_MesItemDispose);
+const auto mesItemDispose = on<RecieveMesItemDispose>(PI_MesItemDispose);
 
 /// Why a skill's item didn't help.
 void RecieveMesSkillItemUse(const MesSkillPacketRes& answer) {
