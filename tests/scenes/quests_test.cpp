@@ -2,6 +2,7 @@
 #include "net/packets/script.h"
 #include "script/quest/quest_manager.h"
 #include "state/customer.h"
+#include "state/guild.h"
 #include "state/mission.h"
 #include "tests/scenes/in_game.h"
 
@@ -28,6 +29,15 @@ TEST_F(QuestList, tellsWhatIsToBeDone) {
   tap("guilds");
   frames(2);
   EXPECT_FALSE(sees("畑を守れ"));
+}
+
+TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
+  tap("guilds");
+  EXPECT_TRUE(shows("ギルドに入っていません。", 5));
+  customer().part<Guild>().members.emplace_back();
+  customer().raise(CHANGE_FLAG::ITEM);
+  tap("森をしずめよう(20P)");
+  EXPECT_TRUE(shows("0/30", 5) && !sees("あきらめる"));
 }
 
 TEST_F(QuestList, letsPlayersGiveUpTheQuestThatTheyWereAskedAbout) {

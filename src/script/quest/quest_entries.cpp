@@ -1,5 +1,7 @@
 #include "script/quest/quest_entries.h"
 
+#include "bridge/guild_quest.h"
+#include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "state/customer.h"
 #include "state/guild.h"
@@ -43,6 +45,14 @@ std::vector<QuestEntry> readGuildQuests() {
   std::vector entries{entryOf(QuestManager::Instance()->mission(), /*isMission=*/true)};
   for (auto& goal : entries[0].goals) goal.type = QuestGoal::None;
   if (customer().part<Guild>().members.empty()) return entries;
+  for (const auto& quest : NativeConnection::getGuildQuestDataFromNative()) {
+    QuestEntry entry{.number = quest.id, .message = inLines(quest.comment)};
+    if (!quest.title.empty())
+      entry.title =
+          fmt::format("{}({})", quest.title, getRString("guildshop_p", quest.getReward()));
+    entry.goals[0] = {"", quest.target, QuestGoal::None, quest.nowValue, quest.endValue};
+    entries.push_back(std::move(entry));
+  }
   if (entries.size() < kPlaces) entries.resize(kPlaces);
   return entries;
 }
