@@ -4,6 +4,7 @@
 #include "features/items/window_item_cram.h"
 #include "features/items/window_item_list_select.h"
 #include "features/items/window_item_list_yes_no_select.h"
+#include "hud/shortcuts/shortcut_manager.h"
 #include "net/requests/bag.h"
 #include "net/requests/preset.h"
 #include "sampleworld/world/bag.h"
@@ -14,6 +15,7 @@
 #include "state/preset.h"
 #include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 
@@ -198,6 +200,17 @@ TEST_F(Crystas, ofTheIslandFitIntoWeaponsAlone) {
   };
   EXPECT_TRUE(fits(kIslandWind, kSword) && fits(kSpark, kSword) && fits(kSpark, 1001));
   EXPECT_FALSE(fits(kIslandWind, 1001));
+}
+
+TEST_F(Crystas, letAWeaponStandInTheShortcutsAsTwo) {
+  const int32 sword = of(kSword)->uuid;
+  auto shortcuts = ShortCutManager::Instance();
+  featureConfig().isUseIslandWeapon = 1;
+  customer().part<ItemBag>().find(sword)->slot[0] = kIslandWind;
+  shortcuts->put(0, {TYPE_ITEM_EQUIP, sword, 0});
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  tap("slot0", "slot0", "見習いの剣", "島武器");
+  EXPECT_TRUE(until([&] { return shortcuts->at(0).Value == 3; }, 5));
 }
 
 struct Overflow : ItemWindows {

@@ -114,9 +114,10 @@ void ScrollView::onLateStep() {
   const bool moved = std::exchange(_shownAt, offset()) != offset();
   _shownOverflow = most;
   auto show = [&](Ref<ScrollBar>& bar, float start, float seen, float whole) {
-    if (!bar || whole <= 0) return;
+    if (!bar) return;
     bar->_view = this;
-    bar->show(start / whole, std::min(seen / whole, 1.f));
+    const bool isAllSeen = whole <= seen;
+    bar->show(isAllSeen ? 0 : start / whole, isAllSeen ? 1 : seen / whole);
   };
   if (content) {
     show(horizontalBar, -_shownAt.x, window().size().x, content->size().x);

@@ -14,7 +14,8 @@ void WindowItemCram::onCreate() {
 
 void WindowItemCram::onStep() {
   const auto player = Player::Instance();
-  if (!player || !player->isAlive() || ItemManager::Instance()->exceedItem.empty()) Destory();
+  const auto items = ItemManager::Instance();
+  if (!player || !player->isAlive() || !items || items->exceedItem.empty()) Destory();
 }
 
 void WindowItemCram::show() {

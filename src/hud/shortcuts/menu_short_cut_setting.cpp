@@ -1,15 +1,15 @@
 #include "hud/shortcuts/menu_short_cut_setting.h"
 
+#include "features/items/window_equip_crysta_weapon_mode_select.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "presentation/overlay/text_log.h"
 #include "state/bag.h"
 #include "state/customer.h"
-#include "state/item.h"
+#include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -32,6 +32,14 @@ SlotKind::Words wordsFor(const ShortCutSaveDataUnit& content) {
 }
 
 std::string nameFor(const ShortCutSaveDataUnit& content) { return wordsFor(content).name; }
+
+/// One that a crysta makes the island's, too; none for all else.
+ItemRef twofoldWeapon(const ShortCutSaveDataUnit& content) {
+  const bool mayBe = content.Type == TYPE_ITEM_EQUIP && featureConfig().isUseIslandWeapon == 1;
+  const auto* item = mayBe ? customer().part<ItemBag>().find(content.Id) : nullptr;
+  auto weapon = item ? std::make_shared<Item>(*item) : nullptr;
+  return weapon && weapon->IsIslandWeaponItemByCrysta() ? weapon : nullptr;
+}
 
 }  // namespace
 
@@ -200,23 +208,18 @@ void MenuShortCutSetting::choose(const ShortCutSaveDataUnit& offer) {
   _list->refresh();
 }
 
-/// Skills may be used at a lower level than the learnt one, and some weapons in two places.
+/// Skills may be used at a lower level than the learnt one, some weapons worn as two kinds.
 Task<> MenuShortCutSetting::assign(ShortCutSaveDataUnit offer) {
-  constexpr int16 kForField = 1, kForIsland = 3;
-  const auto* item =
-      offer.Type == TYPE_ITEM_EQUIP ? customer().part<ItemBag>().find(offer.Id) : nullptr;
-  if (item && Item(*item).IsIslandWeaponItemByCrysta())
-    offer.Value = co_await ask<WindowYesNoSelect>({.Title = nameFor(offer),
-                                                   .Message = "equip_weapon_where"_text,
-                                                   .YesButtonText = "equip_weapon_field"_text,
-                                                   .NoButtonText = "equip_weapon_island"_text},
-                                                  object())
-                      ? kForField
-                      : kForIsland;
+  using Weapon = WindowEquipCrystaWeaponModeSelect;
+  constexpr int16 kWeapon = 1, kIslandWeapon = 3;
   if (offer.isSkill())
     offer.Value = int16(co_await ask<WindowInputNumber>(
         {.WindowTitle = nameFor(offer), .Current = offer.Value, .Min = 1, .Max = offer.Value},
         object()));
+  if (const auto weapon = twofoldWeapon(offer))
+    offer.Value = co_await ask<Weapon>({.EquipItem = weapon}, object()) == Weapon::EquipNormalMode
+                      ? kWeapon
+                      : kIslandWeapon;
   _offered = offer.Type;
   put(offer);
   show(SLOTS);

@@ -115,7 +115,7 @@ TEST_F(ControlsTest, aScrollBarIsHeldWhereverTheFingerTakesItsHandle) {
 }
 
 TEST_F(ControlsTest, aScrollBarHasAHandleOnlyWhereThereIsMoreToSee) {
-  for (bool more : {false, true}) {
+  for (int length : {0, 300, 500}) {
     auto& canvas = screen.show(fmt::format(R"(
       <Canvas>
         <Picture class="ScrollView" content="#content" verticalBar="#bar" size="400,400">
@@ -125,8 +125,8 @@ TEST_F(ControlsTest, aScrollBarHasAHandleOnlyWhereThereIsMoreToSee) {
           </ScrollBar>
         </Picture>
       </Canvas>)",
-                                           more ? 500 : 300));
-    EXPECT_EQ(canvas.below("handle")->active(), more);
+                                           length));
+    EXPECT_EQ(canvas.below("handle")->active(), length > 400);
   }
 }
 
