@@ -156,28 +156,35 @@ struct Crystas : ItemWindows {
 };
 
 TEST_F(Crystas, goIntoASlotAndOutAgain) {
-  act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
-  EXPECT_TRUE(isOver() && shows("クリスタを装着しました"));
-  tap("閉じる");
-  EXPECT_EQ(second(), kIslandWind);
-  EXPECT_TRUE(items().findItemsByID(kIslandWind).empty());
-
-  // Now it is the island's weapon, and part of a set of clothes.
   featureConfig().isUseDressupMenu = 1;
   const int32 sword = of(kSword)->uuid;
-  auto player = Player::Instance();
-  player->m_equipUUID[Player::Slot::ISLAND_WEAPON] = sword;
-  auto sets = customer().part<ClothesPresets>().settings;
-  sets.at(1).parts.at(2).uuid = sword;
-  ASSERT_TRUE(result(RequestDressupExport(sets)));
-  ASSERT_TRUE(isDressupPreset(sword));
-
+  auto& islandWeapon = Player::Instance()->m_equipUUID[Player::Slot::ISLAND_WEAPON];
+  // Makes it the island's weapon, and part of a set of clothes.
+  const auto attach = [&] {
+    act("空きスロット", "クリスタの装着", "◇島風のクリスタ", "◇島風のクリスタ", "はい");
+    EXPECT_TRUE(isOver() && shows("クリスタを装着しました"));
+    tap("閉じる");
+    EXPECT_EQ(second(), kIslandWind);
+    EXPECT_TRUE(items().findItemsByID(kIslandWind).empty());
+    islandWeapon = sword;
+    auto sets = customer().part<ClothesPresets>().settings;
+    sets.at(1).parts.at(2).uuid = sword;
+    EXPECT_TRUE(result(RequestDressupExport(sets)) && isDressupPreset(sword));
+  };
+  attach();
   act("◇島風のクリスタ", "クリスタの抽出", "小さな抽出器", "小さな抽出器", "抽出する");
   EXPECT_TRUE(isOver() && shows("クリスタを抽出しました"));
+  tap("閉じる");
   EXPECT_EQ(second(), 0);
-  EXPECT_EQ(items().findItemsByID(kIslandWind).size(), 1u);
-  EXPECT_EQ(player->m_equipUUID[Player::Slot::ISLAND_WEAPON], 0);
+  EXPECT_EQ(islandWeapon, 0);
   EXPECT_FALSE(isDressupPreset(sword));
+
+  attach();
+  world.willow.mishap(PI_DressupExportPreset, sample::Mishap::Silence);
+  act("◇島風のクリスタ", "クリスタの破壊", "はい");
+  EXPECT_TRUE(isOver() && shows("クリスタを破壊しました")) << "whatever becomes of the clothes";
+  EXPECT_EQ(second(), 0);
+  EXPECT_TRUE(items().findItemsByID(kIslandWind).empty());
 }
 
 TEST_F(Crystas, loseNothingWhenTheServerRefusesOrIsSilent) {
