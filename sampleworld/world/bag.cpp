@@ -15,7 +15,7 @@ constexpr int32 kHealthPotion = 9001, kManaPotion = 9002;
 constexpr int8 kNoUse = 26;  // it does nothing
 constexpr uint8 kStack = ItemPacket::STACKABLE;
 
-const auto rememberedBag = remembers<Bag>("bag");
+const auto rememberedBag = remembers<Bag>("belongings");
 
 void tellItems(Person& who) { who.send(PI_ItemList, ItemArray{who.part<Bag>().items}); }
 

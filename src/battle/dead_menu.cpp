@@ -107,7 +107,7 @@ Task<> DeadMenu::fall(CancelToken revived) {
 
   const Shown shown;
   _ui = shown.ui;
-  Task<bool> box;
+  Task<Reply<BillingItemArray>> box;
   if (hasTickets()) {
     box = RequestPremiumBox(kBoxPatience, revived);
     RequestResurrectionTicketUseCount();

@@ -76,6 +76,12 @@ void MenuListDisplay::showMainList() {
   show(-1);
 }
 
+void MenuListDisplay::accompany() {
+  if (IsMenuActive()) return;
+  show(-1);
+  SetMenuListActive(true);
+}
+
 int32 MenuListDisplay::shownList() const {
   return _category >= 0 ? _category : _type == Island ? ISLAND_LIST : MAIN_LIST;
 }

@@ -20,6 +20,8 @@ class MenuListDisplay : public Singleton<MenuListDisplay> {
   CallbackList<> OnChangedMenuActiveAction;
 
   void showMainList();
+  /// Opens for a menu that stands beside it.
+  void accompany();
   /// The ordinary menus, or those of the island that the player is on.
   void SetListType(eListTypes type);
 

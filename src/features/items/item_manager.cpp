@@ -5,6 +5,7 @@
 
 #include "battle/buff.h"
 #include "characters/player.h"
+#include "characters/preview_head.h"
 #include "engine/object/scene.h"
 #include "engine/settings/preferences.h"
 #include "foundation/localized_text.h"
@@ -402,8 +403,14 @@ void ItemManager::itemDispose(const Item& item) {
 
 bool ItemManager::isDisposableItem(int32 uuid) const {
   const auto item = findItemByUUID(uuid);
-  return item && !item->isValueable() && item->isDisposeable() && !item->isLock() &&
-         !isDressupPreset(uuid) && !Player::Instance()->isEquipItem(uuid);
+  return item && received().mayDispose(uuid) && !item->isValueable() && item->isDisposeable() &&
+         !item->isLock() && !isDressupPreset(uuid) && !Player::Instance()->isEquipItem(uuid);
+}
+
+bool ItemManager::IsPreviewHeadData(const Item& item) {
+  if (item.isChargeItem() || item.type() == ItemDB::TYPE_GOODS)
+    return GetPreviewHeadData(item.id).has_value();
+  return item.isEquipItem() && !item.kind->IsSpecial();
 }
 
 // ---- Favourites

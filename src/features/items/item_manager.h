@@ -80,6 +80,8 @@ class ItemManager : public Singleton<ItemManager> {
   bool useItemByID(int32 id);
   void itemDispose(const Item& item);
   bool isDisposableItem(int32 uuid) const;
+  /// The player can see how it looks on him.
+  static bool IsPreviewHeadData(const Item& item);
   /// One that waits for room, for another that gives it.
   void exchangeExceedItem(ItemRef inBag, ItemRef exceeding);
   /// Gives up all that still waits.

@@ -5,6 +5,9 @@
 
 namespace morva {
 
+enum eDrawNameColorType { DrawColor, StallColor, StorageColor };
+std::string itemName(const Item& item, eDrawNameColorType type);
+
 using ItemText = std::function<std::string(const ItemRef&)>;
 
 /// `count` stands at the right; `isChosen` may be null.

@@ -1,28 +1,12 @@
 #include "features/items/window_item_list_yes_no_select.h"
 
 #include "features/items/item_manager.h"
-#include "features/items/item_row.h"
-#include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 
 namespace morva {
 namespace {
 
 using Window = WindowItemListYesNoSelect;
-
-std::string storageName(const Item& item) {
-  const uint32 color = item.getDrawColor();
-  const std::string name = item.getDrawName();
-  return color == COLOR_WHITE ? name : AddTextColorTag(name, color);
-}
-
-ItemText nameAs(Window::eDrawNameColorType type) {
-  return [type](const ItemRef& item) {
-    return type == Window::StallColor     ? item->getStallName()
-           : type == Window::StorageColor ? storageName(*item)
-                                          : item->getDrawName();
-  };
-}
 
 ItemText countAs(const Window::WindowTransmitData& data) {
   return [isChosen = data.UseItemCountType == Window::UserSelectNum,
@@ -46,7 +30,10 @@ void WindowItemListYesNoSelect::SetTransmitData(const WindowTransmitData& data) 
   _message(data.WindowMessageText);
   _yesText(data.WindowYesButtonText);
   _noText(data.WindowNoButtonText);
-  _list->show(data.ItemList, itemRow(nameAs(data.UseItemNameColorType), countAs(data)));
+  _list->show(
+      data.ItemList,
+      itemRow([type = data.UseItemNameColorType](auto& item) { return itemName(*item, type); },
+              countAs(data)));
 }
 
 void WindowItemListYesNoSelect::OnSelectYesNo(bool yes) {

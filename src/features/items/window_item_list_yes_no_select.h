@@ -1,6 +1,6 @@
 // Asks whether something may happen to these items.
 #pragma once
-#include "state/item.h"
+#include "features/items/item_row.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
 
@@ -9,7 +9,6 @@ namespace morva {
 class WindowItemListYesNoSelect : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_ItemListYesNoSelect";
-  enum eDrawNameColorType { DrawColor, StallColor, StorageColor };
   enum eDrawCountType { HaveNum, UserSelectNum };
   struct WindowTransmitData {
     std::string WindowTitleText, WindowMessageText;

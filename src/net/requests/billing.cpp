@@ -1,7 +1,7 @@
 #include "net/requests/billing.h"
 
-#include "net/ask.h"
-#include "net/packets/billing.h"
+#include "state/billing.h"
+#include "state/customer.h"
 
 namespace morva {
 
@@ -12,8 +12,20 @@ Task<std::optional<int32>> RequestBillingItemCount(int32 itemId, CancelToken tok
   co_return answer->itemCount;
 }
 
-Task<bool> RequestPremiumBox(double seconds, CancelToken token) {
-  co_return bool(co_await ask<BillingItemArray>(PI_BillingList, Patience(seconds), token));
+Task<Reply<BillingItemArray>> RequestPremiumBox(double seconds, CancelToken token) {
+  return ask<BillingItemArray>(PI_BillingList, Patience(seconds), std::move(token));
+}
+
+Task<Reply<ResultPacket>> RequestBillingUse(int32 itemId, int32 count, CancelToken token) {
+  constexpr Patience kWait = 5;
+  const auto* entry = customer().part<PremiumBox>().find(itemId);
+  if (!entry) co_return {};
+  if (count == 1)
+    co_return co_await ask<ResultPacket>(PI_BillingWithdraw, Primal{entry->billingid}, kWait,
+                                         token);
+  BillingItem wish = *entry;
+  wish.num = int16(count);
+  co_return co_await ask<ResultPacket, PI_BillingWithdraw>(wish, kWait, token);
 }
 
 }  // namespace morva

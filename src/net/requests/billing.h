@@ -2,14 +2,17 @@
 #pragma once
 #include <optional>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/billing.h"
 
 namespace morva {
 
 /// How many of one the player has. None when the server doesn't tell.
 Task<std::optional<int32>> RequestBillingItemCount(int32 itemId, CancelToken token = {});
 
-/// Reads the player's whole box into the store. False when the server doesn't tell in time.
-Task<bool> RequestPremiumBox(double seconds, CancelToken token = {});
+/// Reads the player's whole box into the store.
+Task<Reply<BillingItemArray>> RequestPremiumBox(double seconds, CancelToken token = {});
+/// Takes so many of one out of the box, which uses them. Nothing is asked when there is none.
+Task<Reply<ResultPacket>> RequestBillingUse(int32 itemId, int32 count, CancelToken token = {});
 
 }  // namespace morva

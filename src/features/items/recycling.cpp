@@ -1,0 +1,45 @@
+#include "features/items/recycling.h"
+
+#include "characters/player.h"
+#include "engine/object/template.h"
+#include "engine/settings/preferences.h"
+#include "features/items/item_manager.h"
+#include "foundation/localized_text.h"
+#include "ui/in_app/ask.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+
+bool canBeRecycled(const Item& item) {
+  using Slot = Player::Slot;
+  const auto& worn = Player::Instance()->m_equipUUID;
+  const bool isWorn =
+      std::ranges::any_of(std::initializer_list<Slot>{Slot::ISLAND_HAT, Slot::ISLAND_BODY,
+                                                      Slot::ISLAND_DECORATION, Slot::ISLAND_WEAPON},
+                          [&](Slot slot) { return worn[slot] == item.uuid; });
+  return !isWorn && !item.isLock() && !item.isSeal() && !isDressupPreset(item.uuid);
+}
+
+Task<> openRecycling(ItemRef item) {
+  constexpr const char *kMenu = "UI_Menu_AvatarRecycle", *kIsTold = "RECYCLE_DIALOG";
+  if (!AreaManager::Instance()->IsInNoncombatArea()) {
+    co_await askInApp("zuridodur_extract_cannot"_text, {"ok"_text});
+    co_return;
+  }
+  if (preferences().get(kIsTold, 0) == 0) {
+    preferences().set(kIsTold, 1);
+    co_await askInApp(fmt::format("{}\n{}\n{}\n{}", getRString("recycle_change_notice1"_text),
+                                  getRString("recycle_change_notice2"_text),
+                                  getRString("recycle_change_notice3"_text),
+                                  getRString("recycle_change_notice4"_text)),
+                      {"ok"_text});
+  }
+  if (MenuCreater::IsLoaded() || !canBeRecycled(*item) || !loadTemplate(kMenu)) co_return;
+  MenuCreater::CreateMenuAsync(kMenu, {}, [item](UIHierarchyMenu& menu) {
+    if (auto* target = dynamic_cast<RecycleTarget*>(&menu)) target->setTargetItem(item);
+  });
+}
+
+}  // namespace morva
