@@ -10,7 +10,7 @@
 namespace morva::sample {
 namespace {
 
-const auto remembered = remembers<FlagListPacket>("flags");
+const auto rememberedFlags = remembers<FlagListPacket>("flags");
 
 void tellFlags(Person& who) {
   constexpr FlagUnit kMazeFloors{8011, 3};  // that the character has been through

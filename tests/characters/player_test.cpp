@@ -348,7 +348,7 @@ TEST_F(PlayerClothes, goOnWhereTheyBelong) {
   for (int32 item : {11, 12, 13}) EXPECT_TRUE(player.EquipItem(item)) << item;
   EXPECT_FALSE(player.EquipItem(14)) << "it isn't in the bag";
   EXPECT_EQ(player.m_equipUUID, (std::array{11, 12, 13, 0, 0, 0, 0, 0, 0}));
-  EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5@異端 Lv2");
+  EXPECT_EQ(player.getEquipItemNameDetail(2), "Sword@+5@☆異端 Lv2");
   EXPECT_FALSE(player.wear(Morva_Avatar::DECORATION, 12)) << "the hat is on the head already";
   player.cast.time.start(100);
   EXPECT_FALSE(player.EquipItem(11));

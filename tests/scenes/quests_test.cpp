@@ -33,7 +33,7 @@ TEST_F(QuestList, tellsWhatIsToBeDone) {
 
 TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
   tap("guilds");
-  EXPECT_TRUE(shows("ギルドに入っていません。", 5));
+  EXPECT_TRUE(shows("ギルドに加入していません。", 5));
   customer().part<Guild>().members.emplace_back();
   customer().raise(CHANGE_FLAG::ITEM);
   tap("森をしずめよう(20P)");

@@ -3,9 +3,9 @@
 #include "bridge/guild_quest.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild.h"
-#include "state/bag.h"
 
 namespace morva {
 namespace {
