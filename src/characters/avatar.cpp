@@ -118,6 +118,7 @@ void Morva_Avatar::setUp(std::shared_ptr<const AvatarParts> parts) {
   if (!avatarModel) {
     avatarModel = SceneObject::create("avatar", &object()).add<AvatarBehaviour>();
     avatarModel->m_autoAnim = false;
+    avatarModel->SetRenderTextureMode(_forRenderTexture);
   }
   _parts = std::move(parts);
   avatarModel->Setup(*_parts);
@@ -270,6 +271,11 @@ int32 Morva_Avatar::getEquipID(int32 slot) const {
 void Morva_Avatar::SetVisibility(bool visible) {
   _visible = visible;
   if (avatarModel) avatarModel->SetVisibility(visible);
+}
+
+void Morva_Avatar::SetRenderTextureMode(bool on) {
+  _forRenderTexture = on;
+  if (avatarModel) avatarModel->SetRenderTextureMode(on);
 }
 
 void Morva_Avatar::DecideVisibleWeapon() {

@@ -53,6 +53,8 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
   MTRA getWeaponType() const { return _weaponType; }
 
   void SetVisibility(bool visible);
+  /// It is drawn on a texture that shows over something else.
+  void SetRenderTextureMode(bool on);
   /// Else it shows only in motions that need it.
   bool m_weaponVisible = false;
   void DecideVisibleWeapon();
@@ -127,7 +129,7 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
 
   std::array<int32, kSlots> _equipped{};
   MTRA _weaponType = SWORD;
-  bool _visible = true;
+  bool _visible = true, _forRenderTexture = false;
   std::shared_ptr<const AvatarParts> _parts;  // of the figure that it shows
   int32 _shownSet = -1;                       // whose motions the model has
   int32 _composition = 0;                     // counts them: only the latest is shown

@@ -1,6 +1,7 @@
 // Hair styles, hair colours and faces that can be had as items: what each of them looks like.
 #pragma once
 #include <optional>
+#include <vector>
 
 #include "engine/base/types.h"
 
@@ -12,6 +13,10 @@ struct PreviewHeadData {
   int32 type = TYPE_HAIR;
   int32 dataID = 0;  // as the avatar numbers them
 };
+
+/// The whole table. It ends at the first line that can't be read.
+std::vector<PreviewHeadData> ReadItemTypeData();
+/// The item's first entry.
 std::optional<PreviewHeadData> GetPreviewHeadData(int32 itemID);
 
 }  // namespace morva

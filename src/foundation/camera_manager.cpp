@@ -2,6 +2,7 @@
 
 #include "engine/app/application.h"
 #include "engine/ui/ui_camera.h"
+#include "foundation/layers.h"
 
 namespace morva {
 
@@ -10,7 +11,11 @@ void CameraManager::onCreate() {
   if (!uiCamera) uiCamera = UICamera::get();
   application().setTargetFrameRate(60);
   GetPlayerRenderTexture(1280, 720, 1);
-  if (playerCamera) SetPlayerCameraActive(false);
+  const uint32 previews = GetLayerFlag(eLayer::Preview);
+  if (mainCamera) mainCamera->layers &= ~previews;
+  if (!playerCamera) return;
+  playerCamera->layers = previews;
+  SetPlayerCameraActive(false);
 }
 
 std::shared_ptr<RenderTexture> CameraManager::GetPlayerRenderTexture(int32 width, int32 height,

@@ -12,7 +12,7 @@ void nameScenesAndLayers() {
     scenes.push_back(SceneTypeToName(eScene(scene)));
   setSceneNames(std::move(scenes));
   setLayerNames({"Default", "TranparentFX", "IgnoreRaycast", "", "Water", "UI", "Player", "Monster",
-                 "Field", "FieldObject", "Vicinage", "Effect"});
+                 "Field", "FieldObject", "Vicinage", "Effect", "Preview"});
 }
 
 }  // namespace morva

@@ -15,7 +15,8 @@ enum class eLayer : int32 {
   Field,
   FieldObject,
   Vicinage,
-  Effect
+  Effect,
+  Preview  // figures in menus, which the world doesn't see
 };
 
 constexpr uint32 GetLayerFlag(eLayer layer) { return 1u << (int32(layer) % 32); }

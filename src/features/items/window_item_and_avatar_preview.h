@@ -1,5 +1,6 @@
 // Shows how an item looks on the player, and what it is.
 #pragma once
+#include "characters/player_avater_view.h"
 #include "features/items/item_description.h"
 #include "ui/window_creater.h"
 
@@ -14,10 +15,11 @@ class WindowItemAndAvatarPreview : public UIHierarchyWindow {
   };
   void SetTransmitData(const WindowTransmitData& data);
 
-  MEMBERS(WindowItemAndAvatarPreview, UIHierarchyWindow, _item, _showsAvatar, _showsItem)
+  MEMBERS(WindowItemAndAvatarPreview, UIHierarchyWindow, _item, _avatar, _showsAvatar, _showsItem)
 
  private:
   Ref<ItemDescription> _item;
+  Ref<PlayerAvaterView> _avatar;
   UIEvent<bool> _showsAvatar, _showsItem;
 };
 
