@@ -268,6 +268,12 @@ bool openMenu(const char* name) {
   return true;
 }
 
+bool openGuildMenu() {
+  if (kMember.holds()) return openMenu("UI_Menu_GuildSetting");
+  say("independents_guild"_text);
+  return false;
+}
+
 const MenuCategory* menuCategory(int32 id) {
   return id >= 0 && size_t(id) < std::size(kCategories) ? &kCategories[id] : nullptr;
 }

@@ -33,6 +33,8 @@ std::vector<int32> defaultMenuList(int32 list);
 
 /// False when there is no such menu yet: the field stays as it is.
 bool openMenu(const char* name);
+/// False, and the log says so, for who is in none.
+bool openGuildMenu();
 
 /// Whether the player may choose it now. The log says why not, if it is to.
 bool IsValidCategory(int32 id, bool useLog);

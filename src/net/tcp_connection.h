@@ -71,6 +71,16 @@ class TcpConnection {
 
   /// Whoever asked first gets the first answer, once its handler has had it.
   void expect(const std::shared_ptr<AwaitedFrame>& frame);
+  /// The same with a record that came in parts.
+  template <class Record>
+  void answer(const Record& whole) {
+    const auto asked = awaited(Record::id);
+    if (!asked) return;
+    Bytes payload;
+    Wire<Record>::append(whole, payload);
+    asked->read(payload);
+    asked->state = AwaitedFrame::State::Came;
+  }
 
   /// The link is of no more use; only Close helps.
   bool isError() const { return _failed; }

@@ -26,6 +26,7 @@ struct IslandState {
   int32 putAwayHouse = OK;
   int32 save = OK;       // of placed objects
   int32 saveResult = 0;  // the bits of all answers to saves
+  bool caresForPets = false, cultivates = false;
 
   std::shared_ptr<OtherIslandStatusPacketList> others;
   std::shared_ptr<ChangeWildPetPacket> wildPet;

@@ -122,5 +122,13 @@ TEST_F(Bag, callsItemsByTheirNames) {
   for (const auto [id, kind] : kinds) EXPECT_EQ(ItemDisplayType::idOf(*GetItemData(id)), kind);
 }
 
+TEST_F(Bag, leavesRenamingToTheGuildsMenu) {
+  bag().add({.id = 11682, .slotnum = 1, .flag = kStack, .uuid = 906});
+  shown();
+  EXPECT_TRUE(items().useItem(906)) << "the bag closes, for the player to read why";
+  EXPECT_TRUE(until([] { return isLogged("ギルドに所属していません。"); }, 5));
+  EXPECT_EQ(Player::Instance()->itemDelay.left, 0);
+}
+
 }  // namespace
 }  // namespace morva

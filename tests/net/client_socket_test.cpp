@@ -7,13 +7,16 @@
 #include "engine/base/clock.h"
 #include "net/ask.h"
 #include "net/packets/account.h"
+#include "net/packets/billing.h"
 #include "net/packets/login.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar.h"
+#include "net/requests/billing.h"
 #include "net/requests/house.h"
 #include "net/requests/login.h"
 #include "state/account_client_data.h"
 #include "state/avatar.h"
+#include "state/billing.h"
 #include "state/customer.h"
 #include "tests/net/frames.h"
 #include "tests/net/peer.h"
@@ -261,6 +264,20 @@ TEST_F(ClientSocketTest, theClientsOwnDataCountAsSavedOnlyWhenTheServerSaysSo) {
               result == 0);
     EXPECT_EQ(data.state, result == 0 ? ClientDataBinary::DONE : ClientDataBinary::FAILED);
   }
+}
+
+TEST_F(ClientSocketTest, aBoxThatComesInPagesAnswersWithItsLast) {
+  ASSERT_TRUE(connect());
+  auto& box = customer().part<PremiumBox>();
+  box.items = {{.itemid = 99}};
+  const auto page = [](int16 number, std::vector<BillingItem> items) {
+    return frameOf(PI_BillingListPage, BillingItemPage{number, 2, {std::move(items)}});
+  };
+  EXPECT_TRUE(
+      answered(RequestPremiumBox(5), page(0, {{.itemid = 5, .num = 1}, {.itemid = 6, .num = 2}}) +
+                                         page(1, {{.itemid = 5, .num = 4}})));
+  EXPECT_EQ(box.items.size(), 3u);
+  EXPECT_EQ(box.count(5), 5);
 }
 
 struct CharactersTest : ClientSocketTest {

@@ -1,6 +1,7 @@
 #include "features/items/item_manager.h"
 
 #include <algorithm>
+#include <ranges>
 #include <set>
 
 #include "battle/buff.h"
@@ -11,6 +12,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
+#include "hud/menu_categories.h"
 #include "net/requests/bag.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
@@ -144,6 +146,9 @@ void resumeScripts() {
   if (auto scripts = ScriptManager::Instance()) scripts->setPause(false);
 }
 
+/// A premium item that nobody uses up: the guild is renamed in its menu.
+constexpr int32 kGuildRename = 11682;
+
 constexpr const char* kFavorites = "ChargeItemFavorite";
 constexpr std::string_view kParting = "@@";
 
@@ -262,6 +267,7 @@ void ItemManager::getChargeItemListFromNative() {
     item->flag = ItemPacket::STACKABLE;
     if (item->isChargeItem()) chargeItem.push_back(std::move(item));
   }
+  std::ranges::copy(m_modokiList, std::back_inserter(chargeItem));
 }
 
 // ---- Who is there
@@ -352,6 +358,10 @@ std::optional<int32> ItemManager::isAddItem(int32 id, int32 count, int32 promise
   if (!kind->isKnown) return {};
   if (!Item::stacks(kind->type))
     return getBagSpace() >= count ? std::optional(count) : std::nullopt;
+  return placesFor(id, count, promised);
+}
+
+std::optional<int32> ItemManager::placesFor(int32 id, int32 count, int32 promised) const {
   const auto held = findItemsByID(id);
   int32 needed = places(count);
   if (!held.empty()) {
@@ -386,6 +396,7 @@ bool ItemManager::useItem(int32 uuid) {
   }
   auto player = Player::Instance();
   if (item->isSeal()) return false;
+  if (item->id == kGuildRename) return !openGuildMenu();  // which closes the bag itself
   if (isUsedUp(*item)) {
     if (player->itemDelay.left > 0) return false;
     player->setItemDelay(Player::USE);
@@ -411,6 +422,32 @@ bool ItemManager::IsPreviewHeadData(const Item& item) {
   if (item.isChargeItem() || item.type() == ItemDB::TYPE_GOODS)
     return GetPreviewHeadData(item.id).has_value();
   return item.isEquipItem() && !item.kind->IsSpecial();
+}
+
+// ---- Imitations
+
+void ItemManager::setModokiList(const Item& item) {
+  int32 left = item.slotnum;
+  const auto fill = [&](Item& stack) {
+    const int32 taken = std::min(left, MAX_ITEM_NUM - stack.slotnum);
+    stack.slotnum = int16(stack.slotnum + taken);
+    left -= taken;
+  };
+  for (const auto& stack : m_modokiList)
+    if (stack->id == item.id) fill(*stack);
+  while (left > 0) {
+    m_modokiList.push_back(std::make_shared<Item>(item));
+    m_modokiList.back()->slotnum = 0;
+    fill(*m_modokiList.back());
+  }
+}
+
+bool ItemManager::useModoki(const Item& item) {
+  if (item.getName().find("もどき") == std::string::npos) return false;
+  const auto last = std::ranges::find_if(m_modokiList | std::views::reverse, isId(item.id));
+  if (last != m_modokiList.rend() && --(*last)->slotnum < 1)
+    m_modokiList.erase(std::next(last).base());
+  return true;
 }
 
 // ---- Favourites

@@ -40,7 +40,7 @@ class ItemManager : public Singleton<ItemManager> {
 
   Items itemBag;     // a stack above 99 in several parts
   Items exceedItem;  // what didn't fit, until the player has made room
-  Items chargeItem;  // of the premium box
+  Items chargeItem;  // of the premium box, and imitations of such
 
   /// As the server has it now. What the player has chosen stays chosen.
   void getItemListFromNative();
@@ -68,6 +68,8 @@ class ItemManager : public Singleton<ItemManager> {
   int32 getChargeItemCount(int32 id) const;
   /// How many places more they need, with others promised already; none when they don't fit.
   std::optional<int32> isAddItem(int32 id, int32 count, int32 promised = 0) const;
+  /// The same for what is known to be stackable.
+  std::optional<int32> placesFor(int32 id, int32 count, int32 promised = 0) const;
 
   // ---- What the player has chosen, in userSelectNum
   void initUserSelectNum();
@@ -87,6 +89,11 @@ class ItemManager : public Singleton<ItemManager> {
   /// Gives up all that still waits.
   void disposeExceedItems();
 
+  // ---- Imitations of premium items, which a game master has made to try them out
+  void setModokiList(const Item& item);
+  /// False for what is none.
+  bool useModoki(const Item& item);
+
   // ---- Premium items that the player marked, first in their lists
   bool GetFavoriteItemFlag(int32 id) const;
   void ReplaceFavoriteItemFlag(int32 id);
@@ -103,6 +110,7 @@ class ItemManager : public Singleton<ItemManager> {
   void disposeExceededItem(int32 id);
 
   std::vector<int32> m_favoriteList;
+  Items m_modokiList;
   Subscriptions _listening;
 };
 

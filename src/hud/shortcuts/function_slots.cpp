@@ -78,14 +78,6 @@ constexpr Functions kPetFunctions{TYPE_PET, "pet_on_off", kPetRows};
 
 // ---- Other players
 
-void openGuild() {
-  constexpr int32 kGuild = 14;
-  if (IsValidCategory(kGuild, false))
-    openMenu("UI_Menu_GuildSetting");
-  else
-    refuse("independents_guild"_text);
-}
-
 void openGroupChat() {
   if (hasAnyBan())
     refuse("ban_mes"_text);
@@ -95,7 +87,13 @@ void openGroupChat() {
 
 constexpr Function kCommunityRows[] = {
     {0, "104", "han_party"_text, "party_list"_text, "open_party_list"_text, "UI_Menu_PartySetting"},
-    {1, "105", "guild"_text, "guild_menu"_text, "open_guild_menu"_text, {}, openGuild},
+    {1,
+     "105",
+     "guild"_text,
+     "guild_menu"_text,
+     "open_guild_menu"_text,
+     {},
+     [] { openGuildMenu(); }},
     {2, "106", "han_friend_list"_text, "friend_list"_text, "open_friend_menu"_text,
      "UI_Menu_FriendListSetting"},
     {3, "107", "group"_text, "group_menu"_text, "open_group_menu"_text, {}, openGroupChat},

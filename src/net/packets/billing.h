@@ -24,6 +24,8 @@ struct BillingItemPage {
   int16 nowpage{};  // from 0
   int16 totalpage{};
   BillingItemArray itemarray;
+
+  bool isEnd() const { return totalpage == 0 || nowpage + 1 == totalpage; }
 };
 
 /// Asks how many of a premium item there are. Sent.

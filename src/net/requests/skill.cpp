@@ -2,7 +2,6 @@
 
 #include "net/packets/buff.h"
 #include "net/packets/skill.h"
-#include "net/send.h"
 #include "state/customer.h"
 #include "state/skill.h"
 
@@ -40,6 +39,12 @@ void SendSkillUseWithData(const SkillWish& wish, int32 data) {
 
 void SendSkillList() { morva::send(PI_SkillList); }
 void SendGreatMagicPreparation() { morva::send(PI_GreatMagicPreparation); }
-void SendSuspensionPassiveSkill(int32 skillID) { morva::send(SuspensionPassiveSkillUnit{skillID}); }
+
+Task<Reply<SuspensionPassiveSkillVector>> RequestSuspensionPassiveSkill(int32 skillID,
+                                                                        CancelToken token) {
+  constexpr Patience kWait = 5;
+  return ask<SuspensionPassiveSkillVector>(SuspensionPassiveSkillUnit{skillID}, kWait,
+                                           std::move(token));
+}
 
 }  // namespace morva

@@ -1,8 +1,10 @@
 // What the player's skills ask of the server.
 #pragma once
-#include "engine/base/types.h"
+#include "net/ask.h"
 
 namespace morva {
+
+struct SuspensionPassiveSkillVector;
 
 /// Whom a skill is for: `targetKind` is TK_Player, TK_Monster or TK_None.
 struct SkillWish {
@@ -19,7 +21,8 @@ void SendSkillUseWithData(const SkillWish& wish, int32 data);
 void SendSkillList();
 /// Great magic is prepared while another is cast.
 void SendGreatMagicPreparation();
-/// Switches a passive skill off, or on again.
-void SendSuspensionPassiveSkill(int32 skillID);
+/// Switches a passive skill off, or on again. The answer names all that are off.
+Task<Reply<SuspensionPassiveSkillVector>> RequestSuspensionPassiveSkill(int32 skillID,
+                                                                        CancelToken token = {});
 
 }  // namespace morva

@@ -15,6 +15,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "features/items/automatic_use.h"
 #include "foundation/numbers.h"
 #include "net/client_socket.h"
 #include "net/requests/position.h"
@@ -131,6 +132,7 @@ constexpr Call kFrame[] = {
     [] { MonsterManager::Instance()->move(); },
     [] { extendRangeAttacks().Update(clock().frameMilliseconds()); },
     [] { Player::Instance()->update(); },
+    UseItemCheck,
     turnCamera,
     moveCamera,
     [] { VicinageManager::Instance()->update(); },

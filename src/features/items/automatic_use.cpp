@@ -1,0 +1,77 @@
+#include "features/items/automatic_use.h"
+
+#include "battle/buff.h"
+#include "bridge/area_warp.h"
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "engine/base/global.h"
+#include "features/items/item_manager.h"
+#include "hud/icons.h"
+#include "hud/shortcuts/shortcut_manager.h"
+#include "presentation/script/script_log.h"
+#include "skills/rules/buffs.h"
+#include "state/customer.h"
+#include "state/script_state.h"
+
+namespace morva {
+namespace {
+
+using Icons = ShortCutIconResourceManager;
+
+/// What the item heals, and from where to where it is used.
+struct Need {
+  const char* healer;
+  int32 AvatarStatus::*value, AvatarStatus::*whole;
+  Option<int32> Options::*low, Options::*high;
+
+  bool isFelt(const AvatarStatus& status) const {
+    const auto points = [&](int32 bound) {
+      constexpr int32 kPercent = 0;
+      if (options().AutoItemUseUnit != kPercent) return int64(bound);
+      return (int64(bound) * (status.*whole) + 99) / 100;
+    };
+    return status.*value >= points(options().*low) && status.*value <= points(options().*high);
+  }
+} constexpr kNeeds[] = {
+    {Icons::HEAL_HP, &AvatarStatus::bHP, &AvatarStatus::maxHP, &Options::AutoItemHPLeftValue,
+     &Options::AutoItemHPRightValue},
+    {Icons::HEAL_MP, &AvatarStatus::bMP, &AvatarStatus::maxMP, &Options::AutoItemMPLeftValue,
+     &Options::AutoItemMPRightValue},
+};
+
+bool isNeeded(int32 item) {
+  const std::string healer = Icons::Instance()->GetAutoItemIdIconName(item);
+  return std::ranges::any_of(kNeeds, [&](const Need& need) {
+    return (healer == need.healer || healer == Icons::HEAL_HP_AND_MP) &&
+           need.isFelt(Player::Instance()->status);
+  });
+}
+
+/// While the player is asked what to give up for what doesn't fit, the bag stays as it is.
+bool mayUse() {
+  const auto player = Player::Instance();
+  const bool isKnown = player->bOriginalLevel > 0;  // its HP are
+  return isKnown && player->isAlive() && ItemManager::Instance()->exceedItem.empty() &&
+         !ScriptLog::Instance()->isDisplay() && !customer().part<ScriptState>().isRunning &&
+         !isWarpExe();
+}
+
+/// The player reads once that the character is stunned, however long it is.
+struct Stun {
+  bool isTold = false;
+};
+Global<Stun> stun;
+
+}  // namespace
+
+void UseItemCheck() {
+  constexpr int32 kUses = 0;
+  const auto& item = ShortCutManager::Instance()->GetShortCutAutoItemData();
+  if (options().AutoItemUseActiveType != kUses || item.Type != TYPE_ITEM_HEAL) return;
+  if (!isNeeded(item.Id) || !mayUse()) return;
+  const bool isStunned = SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN);
+  const bool wasTold = std::exchange(stun->isTold, isStunned);
+  if (!isStunned || !wasTold) ItemManager::Instance()->useItemByID(item.Id);
+}
+
+}  // namespace morva

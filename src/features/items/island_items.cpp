@@ -1,0 +1,104 @@
+#include "features/items/island_items.h"
+
+#include <algorithm>
+
+#include "characters/player.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "state/sealed_food.h"
+
+namespace morva::IslandItems {
+namespace {
+
+ItemManager& bag() { return *ItemManager::Instance(); }
+
+Items those(auto&& wanted) {
+  Items found;
+  std::ranges::copy_if(bag().itemBag, std::back_inserter(found),
+                       [&](const auto& item) { return wanted(*item); });
+  return found;
+}
+
+bool isOneOf(int32 value, std::initializer_list<int32> all) {
+  return std::ranges::find(all, value) != all.end();
+}
+
+/// Pets eat them and plants grow by them, whatever kind they are.
+bool isAsked(int32 id) {
+  const auto& island = customer().part<IslandState>();
+  return (island.caresForPets && isOneOf(id, {9307, 9308, 9225})) ||
+         (island.cultivates && isOneOf(id, {9305, 9306, 9225}));
+}
+
+std::shared_ptr<Item> smallest(int32 id) {
+  const auto stacks = bag().findItemsByID(id);
+  return stacks.empty() ? nullptr : *std::ranges::min_element(stacks, {}, &Item::slotnum);
+}
+
+}  // namespace
+
+Items getFoodFertilizer(int32 kinds) {
+  if (kinds <= 0 || kinds > FF_TYPE_WONDER) return {};
+  return those([=](const Item& item) {
+    return isOneOf(item.type(),
+                   {ItemDB::TYPE_HEAL, ItemDB::TYPE_GOODS, ItemDB::TYPE_TROVE, ItemDB::TYPE_ORE}) &&
+           (item.kind->range & kinds || isAsked(item.id)) && !item.isSeal() &&
+           CheckIsUseableFoodAndFertilizer(item.id);
+  });
+}
+
+Items GetSeed() {
+  return those([](const Item& item) {
+    return item.type() == ItemDB::TYPE_TROVE && item.kind->range & FF_TYPE_SEED;
+  });
+}
+
+Items GetSupplement() {
+  return those([](const Item& item) { return item.id >= 19900 && item.id <= 19955; });
+}
+
+Items GetFishingItem(int32 tackle) {
+  constexpr std::pair<int32, int32> kTypes[] = {{FISHING_ITEM_ROD, ItemDB::TYPE_SWORD},
+                                                {FISHING_ITEM_FLOAT, ItemDB::TYPE_SPECIAL},
+                                                {FISHING_ITEM_FEED, ItemDB::TYPE_TROVE}};
+  return those([=](const Item& item) {
+    return item.isFishingItem() && std::ranges::any_of(kTypes, [&](const auto& kind) {
+             return kind.first & tackle && kind.second == item.type();
+           });
+  });
+}
+
+Items getPetSkillEgg() {
+  constexpr int32 kFirst = 70001, kLast = 70068;
+  return those([](const Item& item) {
+    return item.id >= kFirst && item.id <= kLast && item.kind->buyPrice == 0 &&
+           (!item.isSeal() || Player::Instance()->isGameMaster);
+  });
+}
+
+void useIslandItem(int32 id) {
+  const auto item = smallest(id);
+  if (item && --item->slotnum < 1) std::erase(bag().itemBag, item);
+}
+
+std::optional<int32> isAddIslandItem(int32 id, int32 count, int32 promised) {
+  return CheckIslandChargeItem(id) ? 0 : bag().placesFor(id, count, promised);
+}
+
+bool addIslandItem(int32 id, int32 count) {
+  if (CheckIslandChargeItem(id)) return true;
+  if (!bag().placesFor(id, count)) return false;
+  if (const auto item = smallest(id)) {
+    count += item->slotnum;
+    item->slotnum = int16(std::min(count, ItemManager::MAX_ITEM_NUM));
+    count -= item->slotnum;
+  }
+  if (count == 0) return true;
+  auto rest = std::make_shared<Item>(GetItemData(id), count);
+  rest->uuid = 0;
+  rest->flag = 0;
+  bag().itemBag.push_back(std::move(rest));
+  return true;
+}
+
+}  // namespace morva::IslandItems

@@ -1,0 +1,98 @@
+// What of the bag is of use on the island.
+#include "features/items/island_items.h"
+
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "state/master/db_access.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+using namespace IslandItems;
+
+struct IslandBag : InGame {
+  void SetUp() override {
+    enter("Tobin");
+    DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+        "INSERT INTO ItemMaster (ItemID,Name,Type,BuyPrice,Range,Mode) VALUES"
+        " (90,'Ham',0,0,1,64),(91,'Carrot',2,0,256,64),(92,'Carrot seed',2,0,16777216,64),"
+        "(93,'Rod',19,0,0,262144),(94,'Worm',2,0,0,262208),(95,'Sword',19,0,0,0),"
+        "(9225,'Slime',2,0,0,64),(9307,'Treat',2,0,0,64),(19900,'Vitamin',2,0,0,64),"
+        "(70001,'Egg',7,0,0,64),(70002,'Bought egg',7,9,0,64);\n")));
+    int32 uuid = 900;
+    for (int32 id : {90, 91, 92, 93, 94, 95, 9225, 9307, 19900, 70001, 70002})
+      bag().itemBag.push_back(std::make_shared<Item>(
+          ItemPacket{.id = id, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = ++uuid}));
+  }
+  static ItemManager& bag() { return *ItemManager::Instance(); }
+  static std::vector<int32> ids(const Items& items) {
+    std::vector<int32> all;
+    for (const auto& item : items) all.push_back(item->id);
+    return all;
+  }
+  static std::vector<int32> counts(int32 id) {
+    std::vector<int32> all;
+    for (const auto& item : bag().findItemsByID(id)) all.push_back(item->slotnum);
+    return all;
+  }
+};
+
+TEST_F(IslandBag, isSearchedForWhatIsOfUse) {
+  using Ids = std::vector<int32>;
+  auto& island = customer().part<IslandState>();
+  const struct {
+    const char* what;
+    Items found;
+    Ids expected;
+  } cases[] = {
+      {"meat", getFoodFertilizer(FF_TYPE_MEAT), {90}},
+      {"meat and vegetables", getFoodFertilizer(FF_TYPE_MEAT | FF_TYPE_VEGETABLES), {90, 91}},
+      {"seeds aren't food", getFoodFertilizer(FF_TYPE_SEED), {}},
+      {"seeds", GetSeed(), {92}},
+      {"rods", GetFishingItem(FISHING_ITEM_ROD), {93}},
+      {"rods and bait", GetFishingItem(FISHING_ITEM_ROD | FISHING_ITEM_FEED), {93, 94}},
+      {"supplements", GetSupplement(), {19900}},
+      {"eggs that weren't bought", getPetSkillEgg(), {70001}},
+      {"for pets", (island.caresForPets = true, getFoodFertilizer(FF_TYPE_MEAT)), {90, 9225, 9307}},
+      {"for plants", (island = {.cultivates = true}, getFoodFertilizer(FF_TYPE_MEAT)), {90, 9225}},
+  };
+  for (const auto& [what, found, expected] : cases) EXPECT_EQ(ids(found), expected) << what;
+}
+
+TEST_F(IslandBag, changesAtOnce) {
+  using Counts = std::vector<int32>;
+  EXPECT_TRUE(addIslandItem(90, 60));
+  EXPECT_EQ(counts(90), Counts{65});
+  EXPECT_EQ(isAddIslandItem(90, 34), 0);
+  EXPECT_EQ(isAddIslandItem(90, 35), 1);
+  EXPECT_TRUE(addIslandItem(90, 35));
+  EXPECT_EQ(counts(90), (Counts{99, 1}));
+  useIslandItem(90), useIslandItem(90);
+  EXPECT_EQ(counts(90), Counts{98}) << "the smallest stack first";
+  customer().part<ItemBag>().size = int32(bag().itemBag.size());
+  EXPECT_FALSE(addIslandItem(90, 2));
+  EXPECT_EQ(counts(90), Counts{98});
+}
+
+TEST_F(IslandBag, showsImitationsInThePremiumBox) {
+  auto kind = *GetItemData(90);
+  kind.name += "もどき";
+  Item imitation(std::make_shared<const ItemDB>(kind), 70);
+  const auto shown = [&] {
+    bag().getChargeItemListFromNative();
+    std::vector<int32> all;
+    for (const auto& item : bag().chargeItem)
+      if (item->id == 90) all.push_back(item->slotnum);
+    return all;
+  };
+  bag().setModokiList(imitation), bag().setModokiList(imitation);
+  EXPECT_EQ(shown(), (std::vector<int32>{99, 41}));
+  for (int i = 0; i < 42; ++i) EXPECT_TRUE(bag().useModoki(imitation));
+  EXPECT_EQ(shown(), std::vector<int32>{98});
+  EXPECT_FALSE(bag().useModoki(*bag().findItemsByID(90)[0]));
+}
+
+}  // namespace
+}  // namespace morva
