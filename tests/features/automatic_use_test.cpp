@@ -23,7 +23,7 @@ struct AutomaticUse : InGame {
     auto& bag = *ItemManager::Instance();
     ASSERT_TRUE(until([&] { return plays() && !bag.itemBag.empty(); }));
     DBAccess::Instance().ExecSQL(asBytes(std::string_view(
-        "INSERT INTO ItemMaster (ItemID,Name,Type,Mode) VALUES (90,'Tea',0,64);")));
+        "INSERT INTO ItemMaster (ItemID,Name,Type,Mode) VALUES (90,'Tea',0,64);\n")));
     bag.itemBag.push_back(std::make_shared<Item>(ItemPacket{.id = kBoth, .uuid = 901}));
   }
   static AvatarStatus& status() { return Player::Instance()->status; }

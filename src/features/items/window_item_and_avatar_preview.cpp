@@ -3,8 +3,8 @@
 namespace morva {
 
 void WindowItemAndAvatarPreview::SetTransmitData(const WindowTransmitData& data) {
-  _showsAvatar(data.IsShowAvatar);
-  _showsItem(data.IsShowDetailWindow);
+  _avatar->object().setActive(data.IsShowAvatar);
+  _itemPart->setActive(data.IsShowDetailWindow);
   _item->show(*data.Item);
   if (data.IsShowAvatar) _avatar->tryOn(*data.Item->kind);
 }

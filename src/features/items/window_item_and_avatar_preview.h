@@ -15,12 +15,12 @@ class WindowItemAndAvatarPreview : public UIHierarchyWindow {
   };
   void SetTransmitData(const WindowTransmitData& data);
 
-  MEMBERS(WindowItemAndAvatarPreview, UIHierarchyWindow, _item, _avatar, _showsAvatar, _showsItem)
+  MEMBERS(WindowItemAndAvatarPreview, UIHierarchyWindow, _avatar, _itemPart, _item)
 
  private:
-  Ref<ItemDescription> _item;
   Ref<PlayerAvaterView> _avatar;
-  UIEvent<bool> _showsAvatar, _showsItem;
+  Ref<SceneObject> _itemPart;
+  Ref<ItemDescription> _item;
 };
 
 }  // namespace morva
