@@ -148,6 +148,7 @@ Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
   const bool holdsOthers = _isCharge && _tab == HOLDS_ITEMS;
   const int32 count = co_await askHowOften(item, holdsOthers, object());
   if (count <= 0) co_return;
+  if (bag().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
   const auto answer = co_await awaited(RequestBillingUse(item->id, count, whileAlive()));
   const bool isUsed = answer && answer->result == 0;
   if (isUsed) {
