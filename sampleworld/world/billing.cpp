@@ -22,11 +22,11 @@ ItemPacket potions(int32 times) {
 
 void open(Person& who, int32 item, int32 times) {
   constexpr int32 kPlaces = 5;  // more in the bag
-  constexpr int8 kGolden = 3;
+  constexpr int8 kBlack = 3;
   if (item == PremiumBox::BIGGER_BAG) resizeBag(who, who.part<Bag>().size + kPlaces * times);
   if (item == PremiumBox::POTIONS) give(who, potions(times));
   if (item != PremiumBox::HAIR_DYE) return;
-  who.figure.hairColor = kGolden;
+  who.figure.hairColor = kBlack;
   who.world().tellArea(who.place.area, who.figure);
 }
 

@@ -1,7 +1,7 @@
 // What characters still have when the sample world runs the next time. A feature says it beside the
 // part that it keeps with them:
 //
-//   const auto remembered = remembers<Bag>("bag");
+//   const auto remembered = remembers<Bag>("belongings");
 #pragma once
 #include "net/packets/reader.h"
 #include "net/packets/writer.h"

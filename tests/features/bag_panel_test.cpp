@@ -1,6 +1,7 @@
 // Players open their bag, and do with its items what its buttons say.
 #include "features/items/item_inventory_display.h"
 #include "features/items/window_item_inventory_select.h"
+#include "foundation/text.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -102,6 +103,26 @@ TEST_F(BagPanel, lendsAsMuchAsItsOwnerTakes) {
   }
 }
 
+TEST_F(BagPanel, handsItemsToWhoeverOpenedItsWindow) {
+  enter("Tobin");
+  ASSERT_TRUE(until([] { return plays() && held(2); }));
+  std::vector<std::pair<int32, int32>> taken;  // items and counts
+  const auto open = [&](ItemInventorySettingGroup settings) {
+    settings.ActiveCategoryList = {ItemManager::MENU_EQUIP, ItemManager::MENU_COLLECT};
+    CreateWindow<WindowItemInventorySelect>(
+        {.SelectItemCallBack = [&](const ItemRef& item,
+                                   int32 count) { taken.push_back({item->id, count}); },
+         .InventorySetting = std::move(settings)});
+  };
+  open({.ActiveFunctionList = {Panel::SelectItem}});
+  tap("ひかり苔", "select", "plus", "plus", "enter");
+  EXPECT_TRUE(until([] { return !isOpen(); }, 2));
+  open({.SkipFunctionSelectItemFlag = true, .PossibleSelectElementNum = 1});
+  tap("装備", "学徒の服◇", "学徒の服◇", "max", "enter");
+  EXPECT_TRUE(until([] { return !isOpen(); }, 2));
+  EXPECT_EQ(taken, (std::vector<std::pair<int32, int32>>{{2, 3}, {1003, 1}}));
+}
+
 TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
   const struct {
     std::vector<const char*> taps;
@@ -133,12 +154,17 @@ TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
 
 TEST_F(BagPanel, offersWhatCanBeDone) {
   openBag();
+  DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+      "INSERT INTO ItemMaster (ItemID,Name,Type,Mode) VALUES (95,'Old coin',5,1048576);\n")));
+  customer().part<ItemBag>().add(
+      {.id = 95, .slotnum = 1, .flag = ItemPacket::STACKABLE, .uuid = 5});
   const struct {
     std::vector<const char*> taps;
     const char* buttons;
   } cases[] = {
       {{}, "(使う) (外見を見る) (ロック) 複数選択 (捨てる)"},
       {{"赤いポーション"}, "使う (外見を見る) ロック 複数選択 捨てる"},
+      {{"クリスタ", "Old coin"}, "使う (外見を見る) ロック 複数選択 交換する"},
       {{"装備", "学徒の服◇"}, "使う 外見を見る ロック解除 複数選択 (捨てる)"},
       {{"E 狩人の服◇"}, "使う 外見を見る ロック 複数選択 (捨てる)"},  // which is worn
       {{"複数選択"}, "(使う) (外見を見る) (ロック) 選択をやめる (捨てる)"},

@@ -32,10 +32,6 @@ std::string inGreen(const Item& item) {
   return AddTextColorTag(item.getNameAddAngleBrackets(), COLOR_GREEN);
 }
 
-int32 places(int32 count) {
-  return (count + ItemManager::MAX_ITEM_NUM - 1) / ItemManager::MAX_ITEM_NUM;
-}
-
 void say(int32 type, std::string text) { textLog().SetLog(type, std::move(text)); }
 
 }  // namespace
@@ -255,11 +251,11 @@ int32 ItemInventoryDisplay::GetPossibleSelectHaveItemCount(const Item& item) con
   std::map<int32, int32> taken;  // by uuid
   for (const auto& one : bag().GetSelectedItemList()) taken[one->uuid] += one->userSelectNum;
   int32 used = 0;
-  for (const auto& [uuid, count] : taken) used += places(count);
+  for (const auto& [uuid, count] : taken) used += ItemManager::places(count);
   if (used != limit) return used < limit ? held : 0;
   const int32 all = taken[item.uuid], others = all - item.userSelectNum;
   if (all == 0) return 0;
-  if (others < 1 || places(others) < places(all)) return held;
+  if (others < 1 || ItemManager::places(others) < ItemManager::places(all)) return held;
   const int32 rest = others % ItemManager::MAX_ITEM_NUM;
   return rest ? std::min(ItemManager::MAX_ITEM_NUM - rest, held) : 0;
 }

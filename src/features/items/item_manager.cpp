@@ -120,10 +120,6 @@ int32 sum(const Items& items, auto&& wanted) {
   return all;
 }
 
-int32 places(int32 count) {
-  return (count + ItemManager::MAX_ITEM_NUM - 1) / ItemManager::MAX_ITEM_NUM;
-}
-
 void tell(int32 type, std::string text) { textLog().SetLog(type, std::move(text)); }
 
 void tellLock(const Item& before, const Item& now) {

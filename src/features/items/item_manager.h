@@ -15,6 +15,7 @@ class ItemManager : public Singleton<ItemManager> {
 
   static constexpr int32 SYSTEM_MAX_BAG_SIZE = 100;  // however many expansions are used
   static constexpr int32 MAX_ITEM_NUM = 99;          // in one place
+  static int32 places(int32 count) { return (count + MAX_ITEM_NUM - 1) / MAX_ITEM_NUM; }
 
   enum Menu : int32 {
     MENU_HEAL,
