@@ -1,6 +1,7 @@
 // Parties that are drawn by lot.
 #pragma once
 #include <map>
+#include <optional>
 #include <vector>
 
 #include "engine/observe/observable.h"
@@ -8,16 +9,18 @@
 namespace morva {
 
 struct PartyLottery {
-  int32 state = 0;              // of the last request: 1 until its answer comes, then its result
   int32 applicationNumber = 0;  // the player's own
   int32 noticeResult = 0;       // PartyLotteryNoticeResultPacket's
   int32 beginner = 0;           // who has just begun one
   Observable<int32> winners = 0;
   std::vector<int32> winningNumbers;
-  std::map<int32, bool> running;  // whether a character runs one, by uuid
-  int32 tarvelChannelMode = 0;
+  std::map<int32, bool> running;               // whether a character runs one, by uuid
+  Observable<bool> tarvelChannelMode = false;  // the player's lottery is for a broadcast
 
-  void atLogin() {}
+  /// When the player began one, in real time.
+  std::optional<double> begun;
+
+  void atLogin() { begun.reset(); }
 };
 
 }  // namespace morva

@@ -56,7 +56,7 @@ TEST(FeatureHandlers, aLotteryEndsForThePlayerWithItsNotice) {
   auto& lottery = customer().part<PartyLottery>();
   received(PI_EnterPartyLotteryResult,
            EnterPartyLotteryPacketResultPacket{.result = -2, .applicationNumber = 9});
-  EXPECT_EQ(lottery.state, -2);
+  EXPECT_EQ(lottery.applicationNumber, 9);
   received(PI_PartyLotteryNoticeResult,
            PartyLotteryNoticeResultPacket{.result = 1, .myNumber = 12, .winningNumbers = {3, 4}});
   EXPECT_EQ(lottery.applicationNumber, 12);

@@ -74,10 +74,12 @@ TEST_F(TextLogTest, whatThePlayerFiltersNeverShows) {
   std::string whole;
   for (int i = 0; i < 60; ++i) whole += "長い話";
   log.isBlocked = [](int32 uuid) { return uuid == 7; };
+  log.filtered = {9};
   log.chatFilter = [] { return 1 << 1 | 1 << 6; };
   log.SetLog(MSG_SAY, whole, 0, {7, "Pest"});
   log.SetLog(MSG_SHOUT, "shout", 0, {8, "Robin"});
   log.SetLog(MSG_BLOG, "blow");
+  log.SetLog(MSG_TELL, "news", 0, {9, "Gossip"});
   log.SetLog(MSG_TELL, "tell", 0, {8, "Robin"});
   EXPECT_THAT(ticks(60), testing::HasSubstr(": :tell; "));
   EXPECT_EQ(log.GetLogList().size(), 1) << "not even the later lines of a long message";

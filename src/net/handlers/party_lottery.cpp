@@ -8,33 +8,23 @@
 namespace morva {
 namespace {
 
-void RecieveResult(const PacketInt& answer) {
-  customer().part<PartyLottery>().state = answer.value;
-}
-const auto results = on<RecieveResult>(PI_BeginPartyLotteryResult, PI_CancelPartyLotteryResult,
-                                       PI_PartyLotteryResult);
-
 void RecieveResetPartyLotteryResult(const PacketInt& answer) {
-  customer().part<PartyLottery>().winners = 0;
-  RecieveResult(answer);
+  if (answer.value == 0) customer().part<PartyLottery>().winners = 0;
 }
 const auto lotteryReset = on<RecieveResetPartyLotteryResult>(PI_ResetPartyLotteryResult);
 
 void RecieveEndPartyLotteryResult(const EndPartyLotteryResultPacket& answer) {
   customer().part<PartyLottery>().winningNumbers = answer.winningNumbers;
-  customer().part<PartyLottery>().state = answer.result;
 }
 const auto end = on<RecieveEndPartyLotteryResult>();
 
 void RecieveEnterPartyLotteryResult(const EnterPartyLotteryPacketResultPacket& answer) {
   customer().part<PartyLottery>().applicationNumber = answer.applicationNumber;
-  customer().part<PartyLottery>().state = answer.result;
 }
 const auto lotteryEntered = on<RecieveEnterPartyLotteryResult>();
 
 void RecieveIsPartyLottery(const IsPartyLotteryResultPacket& answer) {
   customer().part<PartyLottery>().running[answer.avatarUuid] = answer.isPartyLottery == 1;
-  customer().part<PartyLottery>().state = 0;
 }
 const auto isRunning = on<RecieveIsPartyLottery>();
 
@@ -59,8 +49,7 @@ void RecievePartyLotteryNoticeResult(const PartyLotteryNoticeResultPacket& notic
 const auto drawn = on<RecievePartyLotteryNoticeResult>();
 
 void RecieveTarvelChannelMode(const PacketInt& mode) {
-  customer().part<PartyLottery>().tarvelChannelMode = mode.value;
-  customer().raise(CHANGE_FLAG::CHANGE_FLAG_TARVEL_CHANNEL_MODE);
+  customer().part<PartyLottery>().tarvelChannelMode = mode.value == 1;
 }
 const auto channelMode = on<RecieveTarvelChannelMode>(PI_TarvelChannelMode);
 

@@ -108,7 +108,6 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {RECYCLE},
     {CHANGE_FLAG_BEGIN_PARTY_LOTTERY, BeginPartyLotteryResult},
     {CHANGE_FLAG_PARTY_LOTTERY_RESULT, AddPartyLotteryResultLog},
-    {CHANGE_FLAG_TARVEL_CHANNEL_MODE},
     {FAITH_LEVEL_INFO, UpdateFaithLevel},
     {FAITH_STATUS_INFO},
 };

@@ -1,0 +1,26 @@
+// Parties that a game master draws by lot. What lasts of the answers stands in PartyLottery.
+#pragma once
+#include "net/ask.h"
+#include "net/packets/party.h"
+
+namespace morva {
+
+// Whoever looks for a party asks a game master.
+Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster, CancelToken token);
+Task<Reply<EnterPartyLotteryPacketResultPacket>> RequestEnterPartyLottery(int32 gameMaster,
+                                                                          CancelToken token);
+
+// The game master holds it. Any answer but 0 is a refusal.
+Task<Reply<PacketInt>> RequestBeginPartyLottery(BeginPartyLotteryPacket wish, CancelToken token);
+Task<Reply<EndPartyLotteryResultPacket>> RequestEndPartyLottery(CancelToken token);
+Task<Reply<PacketInt>> RequestCancelPartyLottery(CancelToken token);
+/// Forgets who has been drawn.
+Task<Reply<PacketInt>> RequestResetPartyLottery(CancelToken token);
+
+// PartyLottery tells these when they come.
+void SendRequestLotteryWinnerUserNum();
+void SendRequestTarvelChannelMode();
+
+void SendChangeTarvelChannelModeFlag(bool isOn);
+
+}  // namespace morva
