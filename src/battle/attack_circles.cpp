@@ -76,7 +76,7 @@ std::optional<std::vector<AttackCircle>> layOut(const ExtendRangeAttackData& att
   const int32 count = values[0];
   if (count > kMost || (count == 0 && attack.pattern != 4)) return {};
   if (!isAimed(attack))
-    heading = radians(attack.pattern == 4 ? sway(values, random) : float(random));
+    heading = radians(attack.pattern == 4 ? sway(values, random) : float(random % 360));
   const float share = float(random % 100) / 100;
   const float radius = share * float(values[2] - values[1]) + float(values[1]);
   std::vector<AttackCircle> circles;

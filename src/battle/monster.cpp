@@ -254,6 +254,7 @@ void Monster::setBombClock(const BombMonsterTimePacket& clock) {
   _bomb.time = std::min(clock.elapsedSecond, clock.limitSecond) * kSecond;
   _bomb.shownFrom = clock.startRangeDispSecond * kSecond;
   _bomb.range = float(clock.range);
+  if (!_bomb.limit) hideBombArea();
 }
 
 /// Whoever stands in its circle had better go.
@@ -279,6 +280,7 @@ void Monster::hideBombArea() {
 void Monster::bombProcess() {
   constexpr int32 kBlast = 8001, kSound = 201;
   if (std::exchange(_bomb.isOff, true)) return;
+  _bomb.limit = 0;
   hideBombArea();
   stage().effect({.id = kBlast, .from = *this, .to = *this, .scale = _bomb.range});
   stage().sound(kSound, 0);

@@ -113,7 +113,10 @@ class Monster : public Objectmbac {
   void onDestroy() override { hideBombArea(); }
 
  private:
-  bool isStriking() const { return getAnimIndex() == ATTACK || getAnimIndex() == BOSS_ATTACK; }
+  /// Without a figure there is no motion that would end.
+  bool isStriking() const {
+    return McModel && (getAnimIndex() == ATTACK || getAnimIndex() == BOSS_ATTACK);
+  }
   void play(int32 motion);
   void strike(int32 motion);
   void decayHate(int32 milliseconds);

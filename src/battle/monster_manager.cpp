@@ -123,7 +123,6 @@ void MonsterManager::add(int32 uuid, Monster& monster) {
   monster.uuid = uuid;
   _monsters.set(uuid, monster);
   if (_big.contains(uuid)) monster.changeBigMob();
-  onNewMonster(monster);
 }
 
 // ---- What becomes of them

@@ -5,7 +5,6 @@
 #include <set>
 
 #include "battle/monster.h"
-#include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
 #include "foundation/uuid_table.h"
 #include "state/master/monster.h"
@@ -43,7 +42,6 @@ class MonsterManager : public Singleton<MonsterManager> {
   void befriend(int32 mobID);
   /// Its model has the motions of a player's figure, and their pace.
   void playAsAvatar(int32 mobID);
-  CallbackList<Monster&> onNewMonster;
 
   // How they attack
   /// By the server's number. One that isn't known is a plain blow.

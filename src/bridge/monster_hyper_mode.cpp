@@ -25,17 +25,16 @@ Global<ScriptModelFile> theModelFile;
 constexpr const char* kEffects = "effect.zip";
 constexpr int32 kMostRepeats = 10'000;
 
-/// The numbers behind a command's word. Throws std::invalid_argument.
+/// The numbers behind a command's word. They throw std::invalid_argument when they are asked for.
 struct Numbers {
-  explicit Numbers(std::string_view text, size_t first = 0) {
-    const auto parts = splitAt(text, "_");
-    for (size_t i = first; i < parts.size(); ++i) values.push_back(valueOf(parts[i]));
-  }
+  explicit Numbers(std::string_view text, size_t first = 0)
+      : words(splitAt(text, "_")), first(first) {}
   int32 operator[](size_t index) const {
-    if (index >= values.size()) throw std::invalid_argument("a number is missing");
-    return values[index];
+    if (first + index >= words.size()) throw std::invalid_argument("a number is missing");
+    return valueOf(words[first + index]);
   }
-  std::vector<int32> values;
+  std::vector<std::string> words;
+  size_t first;
 };
 
 int32 areaNumber() { return AreaManager::Instance()->getAreaID(); }
@@ -157,7 +156,7 @@ void rage(Monster& monster, const MonsterHyperModePacketRes& mode) {
   }
   if (const std::string effect = mode.sEffect; effect.size() >= kLeast)
     Repeated(Numbers(effect)).play(monster, monster.uuid, /*isMonster=*/true);
-  if (mode.flash >= 0) stage().flash(mode.flash, 128, 70);
+  if (mode.flash >= 0) stage().flash(mode.flash, 254, 50);
   if (const std::string others = mode.sOther; others.size() >= kLeast)
     for (const auto& command : splitAt(others, "/"))
       for (auto [word, execute] : kCommands)

@@ -1,5 +1,6 @@
 #include "scenes/enter_at_once.h"
 
+#include "audio/se_manager.h"
 #include "bridge/account/account_data.h"
 #include "bridge/avatar_catalog.h"
 #include "bridge/log_in.h"
@@ -52,6 +53,7 @@ Task<> enterAtOnce(std::string character) {
   const ServerAddress world{worlds->front().hostname, worlds->front().port};
   expect(co_await NativeConnection::LogInAsync({.server = world}), "the world lets nobody in");
   expect(co_await ToldAvatarCatalogAsync(kToTellCharacters), "no characters from the world");
+  if (auto sounds = SEManager::Instance()) co_await sounds->InitializeAsync();
   skipLoginBonus();
   StampManager::state() = {.isOver = true, .isAsked = true};
   const auto next = co_await enterWorld(find(character));

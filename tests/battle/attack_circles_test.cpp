@@ -22,7 +22,7 @@ TEST(AttackCircles, lieWhereTheServerReckonsThem) {
       {"1,260,4,1,5,20,10,1,1,4", 77, 0, {{kMonster}}},
       // All around, at 3 + 50 % of 4 units; the number is a heading, too.
       {"2,260,4,2,2,20,10,1,4,3,7,0",
-       450,
+       2'147'483'250,
        0,
        {{{105, 5, 200}}, {{100, 5, 195}}, {{95, 5, 200}}, {{100, 5, 205}}}},
       // Below 0 the radius shrinks.

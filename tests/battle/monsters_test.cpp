@@ -186,6 +186,31 @@ TEST_F(Wild, walksAtItsPaceAndJumpsWhenItIsTooFarAway) {
   }
 }
 
+/// Its archive may be damaged.
+TEST_F(Wild, walksOnAfterABlowThoughItHasNoModel) {
+  appear(1), pass();
+  monsterOf(1)->targetPlayer(kStranger, 0, 0, 0);
+  pass(), go(1), pass(15);
+  EXPECT_FLOAT_EQ(monsterOf(1)->m_position.x, 13);
+}
+
+TEST_F(Wild, warnsOfItsBombUntilThatIsOver) {
+  const auto isWarned = [] {
+    return std::ranges::any_of(findAll<Objectmbac>(), [](auto& one) {
+      return !one.template as<Monster>() && one->object().activeInTree();
+    });
+  };
+  const auto light = [](int32 seconds) {
+    monsterOf(1)->setBombClock({.uuid = 1, .limitSecond = seconds, .range = 5});
+  };
+  appear(1), pass(), light(9), pass();
+  EXPECT_TRUE(isWarned());
+  light(0), pass();
+  EXPECT_FALSE(isWarned());
+  light(9), pass(), monsterOf(1)->bombProcess(), pass();
+  EXPECT_FALSE(isWarned());
+}
+
 TEST_F(Wild, isFoundByWhoeverLooksForAnEnemy) {
   for (auto [uuid, x] : {std::pair(1, 10.), {2, 14.}, {3, 18.}, {4, 60.}}) appear(uuid, x);
   pass();

@@ -29,7 +29,7 @@ struct Model {
   std::string zip, file;
 };
 
-/// Negative numbers are effects, which are remembered: from 1000 on a number is one of those.
+/// Negative numbers are effects, which are remembered.
 std::optional<Model> modelOf(Run& run, int32 model) {
   auto& known = run.script.field.models;
   if (model < 0 && known.size() < size_t(kMostObjects)) {
@@ -39,10 +39,8 @@ std::optional<Model> modelOf(Run& run, int32 model) {
   const int32 area = AreaManager::Instance()->getAreaID();
   if (const auto figure = GetScriptObjectData(model, area))
     return Model{AreaData::getFieldZipName(area), fmt::format("mob_{}.d4d", figure->model)};
-  const size_t index =
-      model < 1000 ? size_t(model) : size_t(model % 1000) + run.script.field.ownModels;
-  if (index >= known.size()) return std::nullopt;
-  return Model{kEffects, known[index]};
+  const auto file = run.script.field.modelFile(model);
+  return file.empty() ? std::nullopt : std::optional(Model{kEffects, file});
 }
 
 float coordinate(const Run& run, int32 given, float player) {

@@ -78,9 +78,10 @@ struct FieldScripts {
 
   std::vector<std::string> models;  // files of the figures and effects that scripts place
   size_t ownModels = 0;             // of those, the field's figures; the scripts' effects follow
-  /// Empty for none.
+  /// From 1000 on a number is one of the scripts' effects. Empty for none.
   std::string modelFile(int32 number) const {
-    return size_t(number) < models.size() ? models[size_t(number)] : "";
+    const size_t index = number < 1000 ? size_t(number) : size_t(number % 1000) + ownModels;
+    return index < models.size() ? models[index] : "";
   }
 };
 
