@@ -1,7 +1,6 @@
 #include "characters/introduce.h"
 
 #include "battle/monster_manager.h"
-#include "bridge/options.h"
 #include "bridge/status.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -98,8 +97,8 @@ void introducePeople() {
     return isRelated(uuid, Vicinage::PT | Vicinage::GUILD | Vicinage::FRIEND);
   };
   others.isHidden = [](int32 uuid) {
-    return isRelated(uuid, Vicinage::BLACKLIST) &&
-           options().NotDisplayBlackListCharaFlag == Options::SETTING_ON;
+    const auto who = neighbourOf(uuid);
+    return who && VicinageManager::isHiddenByBlock(*who);
   };
   others.animateSkill = tellNeighbour([](Vicinage& who, int32 skill, int32 level, auto at) {
     who.SkillAnimation(skill, level, at ? std::optional(at->m_position) : std::nullopt);

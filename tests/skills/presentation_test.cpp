@@ -307,7 +307,7 @@ TEST_F(Shown, messagesInTheirOrder) {
   ExpectError failure("PI_SpecialProcessing");
   EXPECT_EQ(
       pass(shown, {{PI_MesAddAbnormal, MesAbnormalPacket{Abnormal::Poison | Abnormal::Freeze}},
-                   {PI_SpecialProcessing, SpecialProcessingPacket{1, {"alpha_x/add_1/color_1"}}},
+                   {PI_SpecialProcessing, SpecialProcessingPacket{0, {"uuid_x/angle_90"}}},
                    {PI_MesPeriodicAbnormal, MesPeriodicAbnormalPacket{Abnormal::Poison, 5}},
                    {PI_MesEndAbnormal, MesEndAbnormalPacket{Abnormal::Poison, 0}}}),
       (Lines{"Mia is poisoned", "Mia is frozen", "effect 7015 at 1", "Poison costs Mia 5 HP",

@@ -235,8 +235,9 @@ bool showLasting(const Lasting& hurt, const Ref<Object3D>& monster, int32 uuid) 
   Use use({.skillid = hurt.skill, .owneruuid = people().playerUuid}, *skill, player);
   if (hurt.skill == SKILL_NIGHT_GESH) {
     stage().shake(10, 20);
-    stage().effect({.id = skill->m_effectID, .from = monster, .to = monster, .scale = 2});
-    stage().effect({.id = 7003, .from = player, .to = player, .place = EFFECT_AT_USER, .scale = 2});
+    stage().effect({.id = skill->m_effectID, .from = monster, .to = monster, .growth = 2});
+    stage().effect(
+        {.id = 7003, .from = player, .to = player, .place = EFFECT_AT_USER, .growth = 2});
     stage().sound(36, 0);
   } else if (hurt.from == Origin::Monster) {
     stage().effect({.id = skill->m_effectID, .from = monster, .to = monster});
@@ -298,7 +299,7 @@ void mesFrozenDeath(const AvatarUuidPacket& dead) {
   const auto who = people().character(dead.uuid);
   const bool isOwnSide = dead.uuid == people().playerUuid || people().isPartyMember(dead.uuid);
   if (who && (isOwnSide || !othersSide().showsPartyOnly()))
-    stage().effect({.id = 7027, .from = who, .to = who});
+    stage().effect({.id = 7027, .from = who, .to = who, .growth = 1});
 }
 const auto frozenDeath = shows<mesFrozenDeath>(PI_MesFrozenDeath);
 

@@ -261,16 +261,13 @@ int32 numberBehind(std::string_view text, std::string_view word) {
 }
 
 void generalMessage(const SpecialProcessingPacket& order) {
-  enum Type { MONSTER_ANGLE = 0, FLASH = 1, CLIENT_VAL = 3 };
+  enum Type { MONSTER_ANGLE = 0, CLIENT_VAL = 3 };
   const std::string& text = order.str;
   const auto parts = splitAt(text, "/");
   if (order.type == CLIENT_VAL) {
     const auto pair = splitAt(text, "_");
     if (pair.size() == 2)
       customer().part<ScriptState>().SetScriptParam(valueOf(pair[0]), valueOf(pair[1]));
-  } else if (order.type == FLASH && parts.size() > 1) {
-    const int32 alpha = numberBehind(parts.at(0), "alpha_");
-    stage().flash(numberBehind(parts.at(2), "color_"), alpha, 0);
   } else if (order.type == MONSTER_ANGLE && parts.size() > 1) {
     if (auto monster = people().monster(numberBehind(parts.at(0), "uuid_")))
       monster->setRotation(float(numberBehind(parts.at(1), "angle_")));

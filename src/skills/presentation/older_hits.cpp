@@ -525,6 +525,7 @@ void ArrowRainLog(OlderHit hit, int32 arrows) {
                  hit.delay);
     hit.result = isClean ? LogDisplayDamageTo(hit.targetName(), hit.value, hit.marks)
                          : LogDamageTo(hit.targetName(), hit.value);
+    hit.use.count(hit.targetUuid, hit.value);
   } else if (hit.ptFlg) {
     hit.tellPartyUse();
     hit.result = isClean
