@@ -268,7 +268,8 @@ void showCounter(Course& course, const SkillTarget& entry, const Ref<Object3D>& 
     key = textFor(marks, kCounters);
   }
   const auto line = getRString(key, monster->getName(), told);
-  use.count(entry.uuid, told, skill != SKILL_COUNTER && marks.isCritical);
+  const bool countsCritical = skill == SKILL_STANPARRING || skill == SKILL_SKIA;
+  use.count(entry.uuid, told, countsCritical && marks.isCritical);
   use.showDamage({.target = monster, .range = DRAWRANGE_Player}, entry.value, marks);
   if (skill == SKILL_STANPARRING) return stage().line(MSG_BLOG, line);
   course.tell(line, use.effectDelay);
