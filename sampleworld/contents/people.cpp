@@ -7,6 +7,9 @@ namespace {
 const auto switches = settingLines(SettingsFile::Game,
                                    "isUseSummoner=1\n"
                                    "isUseOnlineStatus=1\n"
+                                   "isUsePartyOnlyArea=1\n"
+                                   "PartyOnlyAreaCreateTime=60\n"
+                                   "isUseBlackListFull=1\n"
                                    "isUseShowCharaID=1\n"
                                    "isHeightPositionLevel=1\n"
                                    "isUseHiddenHairStyleMode=1");

@@ -8,7 +8,8 @@ const auto area = masterRows("Area", R"(AreaID|Name|Mode
 200|やなぎの村|1
 260|風わたる草原|1
 265|木かげの休み場|1
-300|もみの森|1)");
+300|もみの森|1
+700000|専用エリア|8)");
 
 const auto portalArea = masterRows("PortalArea", R"(AreaID
 200)");

@@ -4,40 +4,13 @@
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "net/packets/guild.h"
-#include "net/packets/party.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/parties.h"
 
 namespace morva::sample {
 namespace {
-
-AvatarDataPacket memberOf(const Person& who, bool leads = false) {
-  return {.playeruuid = who.uuid(),
-          .name = who.figure.name,
-          .level = who.figure.level,
-          .flag = int8(leads ? AvatarDataPacket::LEADER : 0)};
-}
-
-/// Whoever plays has a friend in the village.
-void tellFriends(Person& who) {
-  AvatarDataArrayPacket all;
-  if (auto ada = who.world().find("Ada")) all.array.push_back(memberOf(*ada));
-  who.send(PI_FriendList, all);
-}
-const auto friends = whenEntering<tellFriends>(55);
-
-/// The player leads a party of these people; without any it ends.
-void join(Person& who, std::istream& words) {
-  AvatarDataArrayPacket party;
-  for (std::string name; words >> name;)
-    if (auto member = who.world().find(name)) party.array.push_back(memberOf(*member));
-  if (!party.array.empty()) party.array.push_back(memberOf(who, /*leads=*/true));
-  for (auto& member : party.array)
-    if (auto known = who.world().find(member.playeruuid)) known->send(PI_PartyList, party);
-  if (party.array.empty()) who.send(PI_PartyCleanMember, ZeroPacket{});
-}
-const auto joining = order<join>("party NAMES");
 
 /// What a fight leaves on the player, and with whom it was fought.
 void comeFromFight(Person& who, std::istream&) {
@@ -45,8 +18,7 @@ void comeFromFight(Person& who, std::istream&) {
   constexpr int32 kGlory = 7019 * 100 + 5;  // the skill, and its level
   addBuff(who, {.category = kStronger, .buff = kGlory, .remainTime = 30});
   addBuff(who, {.category = kPoison, .buff = kGlory, .remainTime = 20});
-  std::istringstream friends("Ada Bruno");
-  join(who, friends);
+  gather(who, {"Ada", "Bruno"});
 }
 const auto fighting = order<comeFromFight>("fight");
 

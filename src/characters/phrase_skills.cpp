@@ -34,8 +34,8 @@ bool aimAt(const Player& player, int32 whom) {
     target().choose(Target::SELF, player.avatarUUID);
     return true;
   }
-  const auto* member = customer().part<Party>().onlineMember(whom - AutomaticSkillUse::TARGET_PT1,
-                                                             player.avatarUUID);
+  const auto* member =
+      customer().part<Party>().nearMember(whom - AutomaticSkillUse::TARGET_PT1, player.avatarUUID);
   if (member) target().choose(Target::VICINAGE, member->playeruuid);
   return member;
 }

@@ -62,7 +62,7 @@ class PartyMemberDisplay : public Component {
     for (const auto& member : party.members) {
       if (!player || member.playeruuid == player->avatarUUID || shown == _rows.size()) continue;
       _rows[shown]->object().setActive(true);
-      _rows[shown++]->Set(member, party.stateOf(member.playeruuid) != Party::OFFLINE);
+      _rows[shown++]->Set(member, Party::isNear(member.playeruuid));
     }
     for (; shown < _rows.size(); ++shown) _rows[shown]->object().setActive(false);
   }

@@ -9,12 +9,25 @@
 namespace morva {
 
 struct BlockList {
+  static constexpr size_t BLACKLIST_MAX = 100;
+
   std::vector<PlayerUuidNamePacket> named;  // as the player blocked them
   std::set<int32> all;                      // all characters of theirs
+  // What the player has asked for, until the server has answered
+  PlayerUuidNamePacket adding;
+  int32 erasing = 0;
 
+  bool isFull() const { return named.size() >= BLACKLIST_MAX; }
   bool has(int32 uuid) const {
     return all.contains(uuid) ||
            std::ranges::count(named, uuid, &PlayerUuidNamePacket::playeruuid) > 0;
+  }
+  void add(const PlayerUuidNamePacket& who) {
+    if (all.insert(who.playeruuid).second) named.push_back(who);
+  }
+  void remove(int32 uuid) {
+    all.erase(uuid);
+    std::erase_if(named, [&](auto& who) { return who.playeruuid == uuid; });
   }
 
   void atLogin() { *this = {}; }

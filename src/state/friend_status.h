@@ -1,6 +1,7 @@
-// What other characters are up to.
+// What other characters are up to, and who of the player's people is there.
 #pragma once
 #include <map>
+#include <set>
 #include <vector>
 
 #include "net/packets/friend.h"
@@ -8,8 +9,7 @@
 namespace morva {
 
 struct OnlineStatuses {
-  PlayerOnlineStatusPacket asked;  // the answer to a question about one character
-  std::map<int32, int16> others;   // by uuid
+  std::map<int32, int16> all;  // by uuid, the player's own too
 
   /// Who a question about many is about, until its answer comes. Low uuids aren't players.
   std::vector<int32> pending;
@@ -18,18 +18,21 @@ struct OnlineStatuses {
     if (uuid >= kFirstPlayer) pending.push_back(uuid);
   }
 
+  /// 0 to 7: what a player can't have chosen is none.
   int16 of(int32 uuid) const {
-    if (asked.avatarUuid == uuid) return asked.online_status;
-    auto known = others.find(uuid);
-    return known == others.end() ? int16(0) : known->second;
-  }
-
-  void set(int32 uuid, int16 status) {
-    if (asked.avatarUuid == uuid) asked.online_status = status;
-    others[uuid] = status;
+    constexpr int16 kStatuses = 8;
+    const auto known = all.find(uuid);
+    return known == all.end() || known->second < 0 || known->second >= kStatuses ? int16(0)
+                                                                                 : known->second;
   }
 
   void atLogin() {}
+};
+
+/// Friends and guild members who play, in this world or another.
+struct OnlinePeople {
+  std::set<int32> uuids;
+  void atLogin() { uuids.clear(); }
 };
 
 }  // namespace morva

@@ -1,14 +1,19 @@
 #include "state/invitation.h"
 
-#include "engine/base/global.h"
+#include "state/customer.h"
 
 namespace morva {
-namespace {
 
-Global<InvitationQueue> theQueue;
+std::vector<InviteData> InvitationQueue::takeAll(bool onlyNew) {
+  std::vector<InviteData> taken;
+  std::erase_if(_waiting, [&](InviteData& one) {
+    const bool goes = one.type != InviteData::INVITE_BAN && (one.isNew || !onlyNew);
+    if (goes) taken.push_back(std::move(one));
+    return goes;
+  });
+  return taken;
+}
 
-}  // namespace
-
-InvitationQueue& invitationQueue() { return *theQueue; }
+InvitationQueue& invitationQueue() { return customer().part<InvitationQueue>(); }
 
 }  // namespace morva

@@ -23,9 +23,10 @@ struct InviteData {
   std::string inviteGroupName{};  // or the room's title
   uint32 inviteGuildNameColor{};
   std::string invitePlayerName{};  // for a chat room only
+  bool isNew = true;               // nobody has looked yet whether the player has time for it
 };
 
-/// The oldest first. Outlives a login.
+/// The oldest first.
 class InvitationQueue {
  public:
   void addInviteData(InviteData invitation) { _waiting.push_back(std::move(invitation)); }
@@ -41,6 +42,14 @@ class InvitationQueue {
   void clearInviteDataByUUID(int32 player) {
     std::erase_if(_waiting, [&](const auto& one) { return one.invitePlayerUUID == player; });
   }
+  /// Those of players, which wait no longer. With `onlyNew`, what came since the last time; the
+  /// rest isn't new any more.
+  std::vector<InviteData> takeAll(bool onlyNew = false);
+  void keepNew() {
+    for (auto& one : _waiting) one.isNew = false;
+  }
+
+  void atLogin() { _waiting.clear(); }
 
  private:
   std::vector<InviteData> _waiting;

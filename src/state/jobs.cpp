@@ -63,4 +63,15 @@ bool isInGroup(int32 job, JobGroup group) {
   return isJob(job) && kGroups[size_t(group)] >> job & 1;
 }
 
+int32 jobTier(int32 job) { return job < 5 || !isJob(job) ? 0 : job < 13 ? 1 : 2; }
+
+int32 ConvertApprentice(int32 job) {
+  constexpr struct {
+    int32 first, last, distance;
+  } kApprentices[] = {{1, 2, 2}, {5, 8, 4}, {13, 20, 8}, {32, 35, 4}};
+  for (const auto& [first, last, distance] : kApprentices)
+    if (first <= job && job <= last) return job + distance;
+  return job;
+}
+
 }  // namespace morva

@@ -32,5 +32,9 @@ enum class JobGroup {
 /// As the player reads it. A number that is no job reads as an adventurer.
 std::string jobName(int32 job);
 bool isInGroup(int32 job, JobGroup group);
+/// How far a character has to come for it: 0 to 2.
+int32 jobTier(int32 job);
+/// What an apprentice learns to be; any other job is itself.
+int32 ConvertApprentice(int32 job);
 
 }  // namespace morva

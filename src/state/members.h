@@ -22,6 +22,13 @@ struct Members {
     members.push_back(who);
     return true;
   }
+  /// These are all of them now. Who stays keeps their place, and who is new follows.
+  void merge(const std::vector<Member>& all) {
+    std::erase_if(members, [&](const Member& who) {
+      return std::ranges::find(all, who.*uuidOf, uuidOf) == all.end();
+    });
+    for (const auto& who : all) add(who);
+  }
   void remove(int32 uuid) {
     std::erase_if(members, [&](const Member& who) { return who.*uuidOf == uuid; });
   }

@@ -1,8 +1,7 @@
 // With whom the player fights, and who the player's friends are.
 #pragma once
-#include <map>
+#include <optional>
 
-#include "foundation/lookup.h"
 #include "net/packets/party.h"
 #include "state/members.h"
 
@@ -10,33 +9,39 @@ namespace morva {
 
 /// The player is one of the members. Without a party there are none.
 struct Party : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {
-  /// Online are those whom the player could see.
-  enum MEMBER_STATE : uint8 { OFFLINE = 0, ONLINE = 1, OTHER_SERVER = 2 };
-  MEMBER_STATE stateOf(int32 uuid) const { return get(_states, uuid); }
-  /// Those who are online, without the player, count from 0. Null when there are fewer.
-  const AvatarDataPacket* onlineMember(int32 number, int32 player) const;
+  /// Whether the player could see them.
+  static bool isNear(int32 uuid);
+  /// Those who are near, without the player, count from 0. Null when there are fewer.
+  const AvatarDataPacket* nearMember(int32 number, int32 player) const;
   /// Somebody has come near or has gone, who may be a member.
-  void setNear(int32 uuid, bool isNear);
-  /// The player has gone from all of them.
-  void loseAll();
+  void tellNear(int32 uuid) const;
 
   bool isLeader(int32 uuid) const {
     const auto* who = find(uuid);
     return who && who->flag & AvatarDataPacket::LEADER;
   }
-  /// As claims name a party: by its leader. Who fights alone is a party of their own.
-  int32 idOf(int32 uuid) const {
-    for (const auto& who : members)
-      if (who.flag & AvatarDataPacket::LEADER) return who.playeruuid;
-    return uuid;
+  const AvatarDataPacket* leader() const {
+    const auto found = std::ranges::find_if(
+        members, [](auto& who) { return bool(who.flag & AvatarDataPacket::LEADER); });
+    return found == members.end() ? nullptr : &*found;
   }
+  /// As claims name a party: by its leader. Who fights alone is a party of their own.
+  int32 idOf(int32 uuid) const { return leader() ? leader()->playeruuid : uuid; }
 
-  void atLogin() { members.clear(), _states.clear(); }
+  /// The player wants to come or to go: that a party ends is no news until it is answered.
+  bool isAsked = false;
 
- private:
-  std::map<int32, MEMBER_STATE> _states;  // by uuid
+  void atLogin() { members.clear(), isAsked = false; }
 };
 
-struct Friends : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {};
+struct Friends : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {
+  static constexpr size_t FRIEND_MAX = 100;
+  bool isFull() const { return members.size() >= FRIEND_MAX; }
+
+  /// Whom the player has just struck off. The server may refuse it.
+  std::optional<AvatarDataPacket> struckOff;
+
+  void atLogin() { members.clear(), struckOff.reset(); }
+};
 
 }  // namespace morva

@@ -23,7 +23,7 @@ bool Neighbours::SetPosition(const PacketUuidPosition& position) {
   who.position = position;
   who.silence = 0;
   if (returns) who.showAgain();
-  if (isNew) party().setNear(uuid, true);
+  if (isNew) party().tellNear(uuid);
   return isNew || (returns && who.figurestate == Neighbour::NONE);
 }
 
@@ -44,12 +44,12 @@ void Neighbours::SetEmotion(const PlayerOtherEmotionPacketRes& emotion) {
 
 void Neighbours::leave(int32 uuid) {
   if (find(uuid)) all.remove(uuid);
-  party().setNear(uuid, false);
+  party().tellNear(uuid);
 }
 
 void Neighbours::loseAll() {
   all.clear();
-  party().loseAll();
+  customer().raise(CHANGE_FLAG::PARTY);
 }
 
 void Neighbours::AdvanceTime(int32 milliseconds) {
@@ -58,7 +58,7 @@ void Neighbours::AdvanceTime(int32 milliseconds) {
     who.silence += milliseconds;
     const bool isGone = who.isLost && who.silence > VICINAGE_DESTRUCTION_TIME;
     who.isLost = who.silence > VICINAGE_LOST_TIME;
-    if (isGone) party().setNear(uuid, false);
+    if (isGone) party().tellNear(uuid);
     return isGone;
   });
 }

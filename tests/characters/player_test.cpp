@@ -281,7 +281,7 @@ TEST_F(PlayerFight, usesThePhrasesSkillsOneAfterAnother) {
   SceneObject::create("skills").add<SkillManager::Keeper>();
   auto& party = customer().part<Party>();
   party.members = {{.playeruuid = player.avatarUUID}, {.playeruuid = 76}, {.playeruuid = 77}};
-  for (int32 near : {player.avatarUUID, 77}) party.setNear(near, true);
+  customer().part<Neighbours>().SetPosition({.uuid = 77});
   Skill heal;
   heal.m_skillID = 5002, heal.m_skillLv = 3, heal.m_Type1 = Skill::TYPE1_SUPPORT;
   SkillManager::addSkill(std::make_shared<Skill>(heal));

@@ -15,10 +15,13 @@
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "foundation/layers.h"
+#include "net/requests/party.h"
 #include "sampleworld/world/world.h"
 #include "scenes/enter_at_once.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/party.h"
+#include "ui/windows/window_invite_select.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
 
@@ -61,6 +64,15 @@ void untilOtherFights() {
   untilOther("a blow", [](const Vicinage& who) { return who.getAvatar().isAttackMotion(); });
 }
 
+const Party& party() { return customer().part<Party>(); }
+void untilInPartyWith(int32 other) {
+  until("a party", [&] {
+    if (auto invitation = findAny<WindowInviteSelect>())
+      invitation->OnSelect(WindowInviteSelect::Approval);
+    return party().find(other);
+  });
+}
+
 void enter(const char* name) {
   const auto entering = enterAtOnce(name);
   until("the field", [&] { return entering.done(); });
@@ -100,10 +112,13 @@ void untilBothAreCreatures() {
 void playMira() {
   constexpr int32 kWave = 1, kCallWolf = 7398;
   enter("Mira");
+  PartyInvite(kTobin);
+  untilInPartyWith(kTobin);
   untilOther("Tobin to sit", [](const Vicinage& who) {
     if (!me().getAvatar().hasEmotion()) me().SetShortcutEmotion({.shortcutID = kWave});
     return who.getAvatar().isSitDownMotionMiddle();
   });
+  PartyDissolution();
   putOn(kStrawHat);
   untilOtherWears(kHood);
   until("the meadow", isInMeadow);
@@ -122,10 +137,12 @@ void playMira() {
 void playTobin() {
   constexpr int32 kSit = 0, kWaving = 3;
   enter("Tobin");
+  untilInPartyWith(kMira);
   untilOther("Mira to wave",
              [](const Vicinage& who) { return who.getAvatar().GetCurrentEmotionID() == kWaving; });
   me().SetShortcutEmotion({.shortcutID = kSit});
   untilOtherWears(kStrawHat);
+  until("the party's end", [] { return party().members.empty(); });
   putOn(kHood);
   until("the meadow", isInMeadow);
   untilMirasWolfFights();

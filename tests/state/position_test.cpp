@@ -42,23 +42,19 @@ TEST(Neighbours, areAskedForTheirFigureUntilItCame) {
 }
 
 TEST(Neighbours, tellThePartyWhoOfItIsThere) {
-  using enum Party::MEMBER_STATE;
   auto& near = customer().part<Neighbours>();
   auto& party = customer().part<Party>();
   auto& changes = customer().part<Changes<CHANGE_FLAG>>();
   party.members = {{.playeruuid = kWho}};
-  const std::pair<std::function<void()>, Party::MEMBER_STATE> cases[] = {
-      {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
-      {[&] { passTenths(near, 121); }, OFFLINE},
-      {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
-      {[&] { near.leave(kWho); }, OFFLINE},
-      {[&] { near.SetPosition({.uuid = kWho}); }, ONLINE},
-      {[&] { near.loseAll(); }, OFFLINE},
+  const std::pair<std::function<void()>, bool> cases[] = {
+      {[&] { near.SetPosition({.uuid = kWho}); }, true}, {[&] { passTenths(near, 121); }, false},
+      {[&] { near.SetPosition({.uuid = kWho}); }, true}, {[&] { near.leave(kWho); }, false},
+      {[&] { near.SetPosition({.uuid = kWho}); }, true}, {[&] { near.loseAll(); }, false},
   };
-  for (const auto& [happens, state] : cases) {
+  for (const auto& [happens, isNear] : cases) {
     changes.take();
     happens();
-    EXPECT_EQ(party.stateOf(kWho), state);
+    EXPECT_EQ(Party::isNear(kWho), isNear);
     EXPECT_TRUE(changes.take() & uint64(CHANGE_FLAG::PARTY));
   }
 }

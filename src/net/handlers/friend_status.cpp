@@ -6,21 +6,14 @@
 namespace morva {
 namespace {
 
-void RecievePlayerOnlineStatus(const PlayerOnlineStatusPacket& one) {
-  customer().part<OnlineStatuses>().asked = one;
-}
-const auto asked = on<RecievePlayerOnlineStatus>(PI_PlayerOnlineStatus);
-
-void RecieveUpdatePlayerOnlineStatus(const PlayerOnlineStatusPacket& one) {
-  customer().part<OnlineStatuses>().others[one.avatarUuid] = one.online_status;
+void take(const PlayerOnlineStatusPacket& one) {
+  customer().part<OnlineStatuses>().all[one.avatarUuid] = one.online_status;
   customer().raise(CHANGE_FLAG::PLAYER_ONLINE_STATUS);
 }
-const auto onlineStatusChanged = on<RecieveUpdatePlayerOnlineStatus>(PI_UpdatePlayerOnlineStatus);
+const auto ofOne = on<take>(PI_PlayerOnlineStatus, PI_UpdatePlayerOnlineStatus);
 
 void RecieveVicinagePlayerOnlineStatus(const Compressed<PlayerOnlineStatusPacket>& all) {
-  for (const auto& one : all)
-    customer().part<OnlineStatuses>().others[one.avatarUuid] = one.online_status;
-  customer().raise(CHANGE_FLAG::PLAYER_ONLINE_STATUS);
+  for (const auto& one : all) take(one);
 }
 const auto nearby = on<RecieveVicinagePlayerOnlineStatus>(PI_VicinagePlayerOnlineStatus);
 

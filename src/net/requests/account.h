@@ -1,16 +1,14 @@
-// Who a character is. The answers come as messages (state/message.h).
+// Who a character is.
 #pragma once
+#include "net/ask.h"
 #include "net/packets/account.h"
-#include "net/send.h"
 
 namespace morva {
 
-inline void sendRequestAvatarName(int32 uuid) { send(PI_PersonalName, AvatarUuidPacket{uuid}); }
-/// Of those that were deleted, too.
-inline void sendRequestAvatarNameIgnoreDeleteAvatar(int32 uuid) {
-  send(PI_PersonalNameIgnoreDeleteAvatar, AvatarUuidPacket{uuid});
+inline Task<Reply<AvatarNamePacketRes>> RequestAvatarName(int32 uuid, CancelToken token = {}) {
+  return ask<AvatarNamePacketRes>(PI_PersonalName, AvatarUuidPacket{uuid}, kPatience, token);
 }
-/// Whose character it is.
+/// Whose character it is. The answer comes as a message (state/message.h).
 inline void SendGetVicinageCustomerUUID(int32 uuid) {
   send(PI_GetCustomerFromAvatar, AvatarUuidPacket{uuid});
 }

@@ -1,9 +1,11 @@
 #include "net/requests/area_for_party.h"
 
-#include "net/ask.h"
-#include "net/packets/area.h"
-
 namespace morva {
+namespace {
+
+constexpr Patience kForMenu{10};
+
+}  // namespace
 
 Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(CancelToken token) {
   co_return (co_await ask<PartyOnlyReturnAreaIDPacket>(PI_RequestReturnAreaID, kPatience, token))
@@ -16,9 +18,21 @@ Task<std::optional<int32>> RequestOriginalAreaIDAsync(CancelToken token) {
   co_return area->areaID;
 }
 
-void CreatePartyOnlyArea(int32 area) { send(PI_CreatePartyOnlyArea, PartyOnlyAreaIDPacket{area}); }
-void RequestPartyOnlyAreaInfo() { send(PI_RequestPartyOnlyAreaInfo); }
-void RequestPartyOnlyAreaBonusJob() { send(PI_PartyOnlyAreaBonusJob); }
-void RequestBonusJobRemainingTime() { send(PI_BonusJobRemainingTime); }
+Task<Reply<ResultPacket>> CreatePartyOnlyArea(int32 area, CancelToken token) {
+  return ask<ResultPacket, PI_CreatePartyOnlyAreaRes>(PI_CreatePartyOnlyArea,
+                                                      PartyOnlyAreaIDPacket{area}, kForMenu, token);
+}
+
+Task<Reply<PartyOnlyAreaInfomationPacket>> RequestPartyOnlyAreaInfo(CancelToken token) {
+  return ask<PartyOnlyAreaInfomationPacket>(PI_RequestPartyOnlyAreaInfo, kForMenu, token);
+}
+
+Task<Reply<GetPartyOnlyAreaBonusJobPacket>> RequestPartyOnlyAreaBonusJob(CancelToken token) {
+  return ask<GetPartyOnlyAreaBonusJobPacket>(PI_PartyOnlyAreaBonusJob, kForMenu, token);
+}
+
+Task<Reply<BonusJobRemainingTimePacket>> RequestBonusJobRemainingTime(CancelToken token) {
+  return ask<BonusJobRemainingTimePacket>(PI_BonusJobRemainingTime, kForMenu, token);
+}
 
 }  // namespace morva

@@ -1,13 +1,11 @@
 // Areas that a party has to itself for a while.
 #pragma once
-#include <memory>
 #include <optional>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/area.h"
 
 namespace morva {
-
-struct PartyOnlyReturnAreaIDPacket;
 
 /// Where the player comes out of it again.
 Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(CancelToken token = {});
@@ -15,12 +13,11 @@ Task<std::shared_ptr<PartyOnlyReturnAreaIDPacket>> RequestReturnAreaIDAsync(Canc
 /// The area whose land a party-only one shows. None when the server doesn't say.
 Task<std::optional<int32>> RequestOriginalAreaIDAsync(CancelToken token = {});
 
-/// For the player's party; PartyOnlyArea tells how it went.
-void CreatePartyOnlyArea(int32 area);
-
-// These stand in PartyOnlyArea, too.
-void RequestPartyOnlyAreaInfo();
-void RequestPartyOnlyAreaBonusJob();
-void RequestBonusJobRemainingTime();
+// What the party's menu asks
+/// A result of 1 is a refusal.
+Task<Reply<ResultPacket>> CreatePartyOnlyArea(int32 area, CancelToken token);
+Task<Reply<PartyOnlyAreaInfomationPacket>> RequestPartyOnlyAreaInfo(CancelToken token);
+Task<Reply<GetPartyOnlyAreaBonusJobPacket>> RequestPartyOnlyAreaBonusJob(CancelToken token);
+Task<Reply<BonusJobRemainingTimePacket>> RequestBonusJobRemainingTime(CancelToken token);
 
 }  // namespace morva

@@ -1,21 +1,29 @@
 #include "net/requests/friend_block.h"
 
-#include "net/ask.h"
+#include "net/packets/account.h"
+#include "net/packets/friend.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 
 namespace morva {
 
 Task<bool> ResetBlackListDataAsync(CancelToken token) {
-  auto named = co_await ask<Compressed<PlayerUuidNamePacket>>(PI_BlackListList, kPatience, token);
-  if (!named) co_return false;
-  auto all = co_await ask<Compressed<PlayerUuidPacket>>(PI_BlackListFull, kPatience, token);
-  if (!all) co_return false;
-  auto& blocked = customer().part<BlockList>();
-  blocked.named = std::move(*named.record);
-  blocked.all.clear();
-  for (const auto& who : *all) blocked.all.insert(who.playeruuid);
-  co_return true;
+  co_return co_await ask<Compressed<PlayerUuidNamePacket>>(PI_BlackListList, kPatience, token) &&
+      co_await ask<Compressed<PlayerUuidPacket>>(PI_BlackListFull, kPatience, token);
+}
+
+Task<Reply<ResultPacket>> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
+                                       CancelToken token) {
+  const AvatarUuidPacket whom{who.playeruuid};
+  customer().part<BlockList>().adding = std::move(who);
+  co_return co_await ask<ResultPacket>(isWholeAccount ? PI_CustomerBlackListAdd : PI_BlackListAdd,
+                                       whom, kPatience, token);
+}
+
+Task<Reply<ResultPacket>> CustomerBlackListErase(int32 uuid, CancelToken token) {
+  customer().part<BlockList>().erasing = uuid;
+  co_return co_await ask<ResultPacket>(PI_CustomerBlackListErase, AvatarUuidPacket{uuid}, kPatience,
+                                       token);
 }
 
 }  // namespace morva

@@ -1,10 +1,17 @@
-// Players whom the player doesn't want to hear.
+// Players whom the player doesn't want to hear. They stand in BlockList.
 #pragma once
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/friend.h"
 
 namespace morva {
 
-/// They stand in BlockList then.
+/// Both of its lists anew.
 Task<bool> ResetBlackListDataAsync(CancelToken token = {});
+
+/// One character, or all of its player's. There has to be room on the list.
+Task<Reply<ResultPacket>> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
+                                       CancelToken token = {});
+/// With all characters of the same player.
+Task<Reply<ResultPacket>> CustomerBlackListErase(int32 uuid, CancelToken token = {});
 
 }  // namespace morva

@@ -15,6 +15,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "features/invitation/invitation.h"
 #include "features/items/automatic_use.h"
 #include "foundation/numbers.h"
 #include "net/client_socket.h"
@@ -22,7 +23,6 @@
 #include "presentation/developer/debug_draw.h"
 #include "scenes/game/changes.h"
 #include "scenes/game/darkness.h"
-#include "scenes/game/invitation.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/script_hold.h"
 #include "scenes/game/stamp.h"
@@ -97,6 +97,7 @@ void moveCamera() {
 constexpr Call kReceive[] = {
     getWarpPositionFromNative,
     CheckChangeFlag,
+    getPartyInviteFromNative,
 };
 
 // Twice a second, while the character is logged in.

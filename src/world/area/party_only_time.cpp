@@ -34,7 +34,7 @@ bool PartyOnlyAreaInfo::updateTime() {
 
 bool BonusJobRemainingTime::updateTime() {
   const int32 passed = _passed.pass();
-  seconds -= passed;
+  seconds = std::max(0, seconds - passed);
   return passed > 0;
 }
 

@@ -31,7 +31,7 @@ struct PartyOnlyAreaInfo {
   SecondsCounter _passed;
 };
 
-/// How long the present jobs earn a bonus. Goes on below 0: the server has the next ones.
+/// How long the present jobs earn a bonus.
 struct BonusJobRemainingTime {
   int32 seconds = 0;
   bool updateTime();

@@ -1,0 +1,113 @@
+// Who is friends with whom, and hears when the other comes.
+#include "net/packets/friend.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
+#include "sampleworld/world/orders.h"
+#include "sampleworld/world/parties.h"
+
+namespace morva::sample {
+namespace {
+
+struct Friendships {
+  std::vector<int32> uuids{2001, 2003, 2011};  // Ada, Cleo and Ines, whom everybody knows
+};
+const auto rememberedFriends = remembers<Friendships>("friends");
+
+auto& friendsOf(Person& who) { return who.part<Friendships>().uuids; }
+
+/// Whoever lives here is always there, but for one.
+bool plays(const Person& who) {
+  constexpr int32 kTraveller = 2011;
+  return who.isPlayed() || (who.uuid() > 2000 && who.uuid() != kTraveller);
+}
+
+std::shared_ptr<Person> find(Person& who, int32 uuid) {
+  const auto near = who.world().find(uuid);
+  return near ? near : who.world().characters().find(uuid);
+}
+
+void tellList(Person& who) {
+  AvatarDataArrayPacket all;
+  for (int32 uuid : friendsOf(who))
+    if (auto other = find(who, uuid)) all.array.push_back(memberOf(*other));
+  who.send(PI_FriendList, all);
+}
+
+void tellPresence(Person& who, bool isComing) {
+  for (int32 uuid : friendsOf(who))
+    if (auto other = who.world().find(uuid))
+      other->send(PI_OnlineStatus, OnlineStatusPacketRes{who.uuid(), int8(isComing)});
+}
+
+void greetFriends(Person& who) {
+  tellList(who);
+  for (int32 uuid : friendsOf(who))
+    if (auto other = find(who, uuid))
+      who.send(PI_OnlineStatus, OnlineStatusPacketRes{uuid, int8(plays(*other))});
+  tellPresence(who, true);
+}
+const auto friendsGreeting = whenEntering<greetFriends>(55);
+
+void sayFarewell(Person& who) { tellPresence(who, false); }
+const auto friendsParting = whenLeaving<sayFarewell>();
+
+void befriend(Person& who, Person& other) {
+  if (std::ranges::count(friendsOf(who), other.uuid())) return;
+  for (auto [one, another] : {std::pair{&who, &other}, {&other, &who}}) {
+    if (one->isPlayed()) friendsOf(*one).push_back(another->uuid());
+    one->send(PI_FriendAddMember, memberOf(*another));
+  }
+}
+
+void askForFriendship(Person& who, const PlayerUuidPacket& whom) {
+  using enum FriendInvitePacketRes::eResult;
+  const auto other = who.world().find(whom.playeruuid);
+  const bool isKnown = std::ranges::count(friendsOf(who), whom.playeruuid);
+  who.send(PI_FriendInvite, ResultPacket{int8(!other    ? ERR_FAILURE
+                                              : isKnown ? ERR_ALREADY
+                                                        : ERR_SUCCESS)});
+  if (!other || isKnown) return;
+  if (other->isPlayed()) return other->send(PI_FriendRequest, PlayerUuidPacket{who.uuid()});
+  if (isLoner(*other)) return who.send(PI_FriendAbstention, PlayerUuidPacket{other->uuid()});
+  befriend(who, *other);
+}
+const auto friendInviting = answers<askForFriendship>(PI_FriendInvite);
+
+void acceptFriend(Person& who, const PlayerUuidPacket& whom) {
+  const auto other = who.world().find(whom.playeruuid);
+  who.send(PI_FriendJoin, ResultPacket{int8(other ? 0 : 1)});
+  if (other) befriend(who, *other);
+}
+const auto friendAccepting = answers<acceptFriend>(PI_FriendJoin);
+
+template <auto question>
+void declineFriend(Person& who, const PlayerUuidPacket& whom) {
+  if (auto other = who.world().find(whom.playeruuid))
+    other->send(PI_FriendAbstention, PlayerUuidPacket{who.uuid()});
+  if (question == PI_FriendLaterJoin) who.send(question, ResultPacket{0});
+}
+const auto friendDeclining = answers<declineFriend<PI_FriendNotJoin>>(PI_FriendNotJoin);
+const auto friendDelaying = answers<declineFriend<PI_FriendLaterJoin>>(PI_FriendLaterJoin);
+
+void strikeOff(Person& who, const PlayerUuidPacket& whom) {
+  const bool isKnown = std::erase(friendsOf(who), whom.playeruuid);
+  who.send(PI_FriendRemove, ResultPacket{int8(isKnown ? 0 : 1)});
+  const auto other = find(who, whom.playeruuid);
+  if (!isKnown || !other) return;
+  std::erase(friendsOf(*other), who.uuid());
+  if (other->isPlayed()) tellList(*other);
+}
+const auto strikingOff = answers<strikeOff>(PI_FriendRemove);
+
+/// Somebody wants to be friends, as often as that.
+void pester(Person& who, std::istream& words) {
+  std::string name;
+  int times = 1;
+  words >> name >> times;
+  if (auto other = who.world().find(name))
+    while (times-- > 0) who.send(PI_FriendRequest, PlayerUuidPacket{other->uuid()});
+}
+const auto pestering = order<pester>("pester NAME TIMES");
+
+}  // namespace
+}  // namespace morva::sample

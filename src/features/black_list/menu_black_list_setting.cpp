@@ -1,0 +1,42 @@
+// Whom the player has blocked.
+#include "features/target/menu_people.h"
+#include "net/requests/friend_block.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/news.h"
+#include "ui/operation_restrict.h"
+
+namespace morva {
+namespace {
+
+class MenuBlackListSetting : public MenuPeople {
+ public:
+  Task<bool> InitializeAsync() override {
+    co_await read();
+    onChange(CHANGE_FLAG::UPDATE_BLACKLIST).add(_listening, [this] { reload(); });
+    co_return co_await MenuPeople::InitializeAsync();
+  }
+
+  MEMBERS(MenuBlackListSetting, MenuPeople)
+
+ protected:
+  std::vector<TargetPlayer> people() const override {
+    std::vector<TargetPlayer> blocked;
+    for (const auto& one : customer().part<BlockList>().named)
+      blocked.push_back({one.playeruuid, one.name});
+    return blocked;
+  }
+
+ private:
+  Task<> read() {
+    const auto block = InputBlock::raise();
+    co_await ResetBlackListDataAsync(whileAlive());
+  }
+  Task<> reload() {
+    co_await read();
+    rebuild();
+  }
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,44 @@
+// The player's friends.
+#include "bridge/options.h"
+#include "features/friend_status/status_names.h"
+#include "features/target/menu_people.h"
+#include "foundation/localized_text.h"
+#include "net/requests/friend_status.h"
+#include "state/customer.h"
+#include "state/friend_status.h"
+#include "state/news.h"
+#include "state/party.h"
+
+namespace morva {
+namespace {
+
+class MenuFriendListSetting : public MenuPeople {
+ public:
+  Task<bool> InitializeAsync() override {
+    std::vector<int32> uuids;
+    for (const auto& one : people()) uuids.push_back(one.uuid);
+    RequestMultiPlayerOnlineStatus(uuids);
+    for (auto news : {CHANGE_FLAG::PLAYER_ONLINE_STATUS, CHANGE_FLAG::FRIEND})
+      onChange(news).add(_listening, [this] { refresh(); });
+    return MenuPeople::InitializeAsync();
+  }
+
+  MEMBERS(MenuFriendListSetting, MenuPeople)
+
+ protected:
+  std::vector<TargetPlayer> people() const override {
+    std::vector<TargetPlayer> friends;
+    for (const auto& one : customer().part<Friends>().members)
+      friends.push_back({one.playeruuid, one.name});
+    return friends;
+  }
+  std::string noteOf(const TargetPlayer& one) const override {
+    if (!customer().part<OnlinePeople>().uuids.contains(one.uuid))
+      return getRString("offline"_text);
+    return onlineStatusName(one.uuid, options().OnlineStatusMenuFriendDispFlag);
+  }
+  void onDone(eEditType type) override { type == eEditType::FriendDelete ? rebuild() : refresh(); }
+};
+
+}  // namespace
+}  // namespace morva

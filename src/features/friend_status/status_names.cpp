@@ -1,0 +1,25 @@
+#include "features/friend_status/status_names.h"
+
+#include "bridge/options.h"
+#include "foundation/localized_text.h"
+#include "state/customer.h"
+#include "state/friend_status.h"
+
+namespace morva {
+
+std::string onlineStatusName(int32 status) {
+  constexpr const char* kNames[] = {"online_status_none"_text,  "online_status_party"_text,
+                                    "online_status_busy"_text,  "online_status_away"_text,
+                                    "online_status_guild"_text, "online_status_group"_text,
+                                    "online_status_coop"_text,  "online_status_friend"_text};
+  return getRString(kNames[status]);
+}
+
+std::string onlineStatusName(int32 uuid, int32 option) {
+  const int32 status = customer().part<OnlineStatuses>().of(uuid);
+  if (status == 0) return "";
+  return option == Options::SETTING_ON ? onlineStatusName(status)
+                                       : getRString("online_status_NoDisplay"_text);
+}
+
+}  // namespace morva

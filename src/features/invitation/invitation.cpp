@@ -1,0 +1,170 @@
+#include "features/items/item_manager.h"
+#include "features/invitation/invitation.h"
+
+#include <deque>
+
+#include "battle/monster_manager.h"
+#include "bridge/area_warp.h"
+#include "bridge/chara_id.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "features/black_list/block.h"
+#include "foundation/localized_text.h"
+#include "net/requests/mail.h"
+#include "net/requests/party_invitation.h"
+#include "presentation/overlay/text_log.h"
+#include "scenes/game/script_hold.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/party.h"
+#include "state/settings/feature_config.h"
+#include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/windows/ban_notice.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_invite_select.h"
+
+namespace morva {
+namespace {
+
+using enum WindowInviteSelect::eInviteSelectResult;
+
+/// How the player is asked, and what they read after a refusal. A feature whose invitations can be
+/// accepted adds its row; until then nobody is kept waiting.
+constexpr struct Kind {
+  InviteData::eInvite type;
+  const char *title, *what, *question, *refused;
+} kKinds[] = {
+    {InviteData::INVITE_PARTY, "targetmenu_party"_text, "invite_party"_text, "invite_in_party"_text,
+     "invite_no_party"_text},
+    {InviteData::INVITE_FRIEND, "targetmenu_friend"_text, "invite_friend"_text,
+     "invite_regist_friend"_text, "invite_no_friend"_text},
+};
+
+const Kind* kindOf(const InviteData& invitation) {
+  const auto kind = std::ranges::find(kKinds, invitation.type, &Kind::type);
+  return kind == std::end(kKinds) ? nullptr : kind;
+}
+
+/// For a player who has no time to answer.
+void answerForPlayer(const InviteData& invitation) {
+  answerInvitation(invitation, featureConfig().isUseInvitationMail == 1 ? InviteAnswer::Later
+                                                                        : InviteAnswer::Refuse);
+}
+
+// ---- Who asks again and again
+
+/// When each of them has asked, in seconds.
+Global<std::map<int32, std::deque<double>>> askedAt;
+
+bool isPest(int32 uuid) {
+  constexpr double kWindow = 60;
+  constexpr size_t kTooOften = 3;
+  const double now = clock().frameTime();
+  auto& times = (*askedAt)[uuid];
+  while (!times.empty() && now - times.front() > kWindow) times.pop_front();
+  times.push_back(now);
+  return times.size() >= kTooOften && !customer().part<BlockList>().isFull();
+}
+
+Task<> blockInviter(int32 uuid, std::string name) {
+  if (customer().part<BlockList>().has(uuid)) {
+    textLog().SetLog(MSG_ERROR, getRString("blacklist_fail"));
+    co_return;
+  }
+  if (!co_await blockPlayer(uuid, name, featureConfig().isUseBlackListFull == 1)) co_return;
+  sendReport(uuid, ReportReason::Nuisance, getRString("report_cat_nuisance"),
+             "申請機能を使った嫌がらせ行為");
+  invitationQueue().clearInviteDataByUUID(uuid);
+}
+
+// ---- The window
+
+/// However it is answered, the invitation has had its answer.
+void finish(const InviteData& invitation, const std::string& name, int32 answer) {
+  const auto* waiting = invitationQueue().getInviteData();
+  if (!waiting || waiting->invitePlayerUUID != invitation.invitePlayerUUID) return;
+  invitationQueue().denyInvite();
+  if (answer == Approval) {
+    answerInvitation(invitation, InviteAnswer::Accept);
+    return invitationQueue().clearInviteDataByType(invitation.type);
+  }
+  if (answer == Suspension) return answerInvitation(invitation, InviteAnswer::Later);
+  answerInvitation(invitation, InviteAnswer::Refuse);
+  textLog().SetLog(MSG_ERROR, getRString(kindOf(invitation)->refused));
+  if (answer == Harassment) blockInviter(invitation.invitePlayerUUID, name);
+}
+
+Task<> open(WindowInviteSelect::WindowTransmitData question) {
+  const auto window = co_await CreateWindowAsync<WindowInviteSelect>(std::move(question));
+  co_await WindowCreater::CountInviteSelectWindow(window);
+}
+
+void askPlayer(const InviteData& invitation, const Kind& kind) {
+  const int32 uuid = invitation.invitePlayerUUID;
+  const auto who = neighbourOf(uuid);
+  const std::string name = who ? ConvertCharaID::getNameAlwaysCharaID(who->m_name, uuid) : "";
+  Player::Instance()->setMoveForcedStop();
+  open({.WindowTitle = kind.title,
+        .Lines = {{getRString("invite_to_me", name)},
+                  {getRString(kind.what)},
+                  {getRString(kind.question)}},
+        .SuspensionFlag = true,
+        .HarassmentFlag = isPest(uuid),
+        .CallBack = [=](int32 answer) { finish(invitation, name, answer); }});
+}
+
+/// There is no room for another friend: all that is left to choose is whether to hear of this one
+/// again.
+void turnDownFriend(const InviteData& invitation, const Kind& kind) {
+  const int32 uuid = invitation.invitePlayerUUID;
+  const std::string name = neighbourOf(uuid)->m_name;
+  const std::string full = getRString("targetmenu_frined_max");
+  answerInvitation(invitation, InviteAnswer::Refuse);
+  invitationQueue().denyInvite();
+  if (!isPest(uuid)) return CreateWindow<WindowConfirm>({.MessageText = full, .ButtonText = "ok"});
+  open({.WindowTitle = kind.title,
+        .Lines = {{full}},
+        .ApprovalButtonText = "ok",
+        .RejectionButtonText = "invite_button_blacklist",
+        .CallBack = [=](int32 answer) {
+          if (answer == Rejection) blockInviter(uuid, name);
+        }});
+}
+
+bool isOccupied() {
+  return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
+         WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
+         InCombatPlayer() || !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe() ||
+         !ItemManager::Instance()->exceedItem.empty();
+}
+
+}  // namespace
+
+void getPartyInviteFromNative() {
+  if (!InCombatPlayer()) return invitationQueue().keepNew();
+  for (const auto& invitation : invitationQueue().takeAll(/*onlyNew=*/true))
+    answerForPlayer(invitation);
+}
+
+void openInvitation() {
+  const auto* oldest = invitationQueue().getInviteData();
+  if (!oldest || oldest->isNew || isOccupied()) return;
+  const InviteData invitation = *oldest;
+  const auto* kind = kindOf(invitation);
+  const bool isNotice = invitation.type == InviteData::INVITE_BAN;
+  if (!isNotice && (!kind || !neighbourOf(invitation.invitePlayerUUID))) {
+    answerForPlayer(invitation);
+    return invitationQueue().denyInvite();
+  }
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  if (isNotice) return ShowBanDialog();
+  const bool isTooMuch =
+      invitation.type == InviteData::INVITE_FRIEND && customer().part<Friends>().isFull();
+  isTooMuch ? turnDownFriend(invitation, *kind) : askPlayer(invitation, *kind);
+}
+
+}  // namespace morva

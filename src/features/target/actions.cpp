@@ -1,0 +1,251 @@
+#include "features/target/actions.h"
+
+#include "bridge/chara_id.h"
+#include "bridge/options.h"
+#include "bridge/party.h"
+#include "characters/player.h"
+#include "features/black_list/block.h"
+#include "features/chat/player_chat_input.h"
+#include "features/target/individual_filter.h"
+#include "foundation/localized_text.h"
+#include "net/requests/friend.h"
+#include "net/requests/friend_block.h"
+#include "net/requests/party.h"
+#include "net/requests/party_lottery.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/friend_status.h"
+#include "state/party.h"
+#include "state/party_lottery.h"
+#include "text/game_master_name.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+constexpr const char* kSilent = "";
+
+void say(int32 type, std::string_view text) { textLog().SetLog(type, text); }
+bool isBlocked(int32 uuid) { return customer().part<BlockList>().has(uuid); }
+
+// ---- Whether it can be done
+
+const char* untilOffline(const TargetPlayer& whom) {
+  return customer().part<OnlinePeople>().uuids.contains(whom.uuid) ? nullptr : kSilent;
+}
+
+const char* partyRefusal(const TargetPlayer& whom) {
+  if (!AreaManager::Instance()->isNormalField() || !GroupManager::GetTargetOnlinFlag(whom.uuid))
+    return kSilent;
+  return isBlocked(whom.uuid) ? "blacklist_character"_text : nullptr;
+}
+
+const char* friendRefusal(const TargetPlayer& whom) {
+  if (isBlocked(whom.uuid)) return "blacklist_character"_text;
+  if (!GroupManager::GetTargetOnlinFlag(whom.uuid)) return kSilent;
+  return customer().part<Friends>().isFull() ? "targetmenu_frined_max"_text : nullptr;
+}
+
+const char* filterRefusal(const TargetPlayer& whom) {
+  const auto filter = IndividualFilter::Instance();
+  return filter && !filter->uuids.contains(whom.uuid) ? nullptr : kSilent;
+}
+
+const char* drawRefusal(const TargetPlayer& whom) {
+  const auto& lottery = customer().part<PartyLottery>();
+  const bool isOpen = lottery.running.contains(whom.uuid) && lottery.running.at(whom.uuid);
+  return isOpen && customer().part<Party>().members.empty() ? nullptr : kSilent;
+}
+
+// ---- What happens
+
+Task<bool> whisper(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  if (options().ChatFilterFlag >> GetChatFilterBit(MSG_TELL) & 1) {
+    say(MSG_ERROR, getRString("guild_menu_tell_chat_filtered"));
+    co_return false;
+  }
+  const auto chat = PlayerChatInput::Instance();
+  chat->setTellTargetUUID(whom.uuid);
+  if (chat->TellTargetUUID() != 0) chat->KeyBoardOpen(MSG_TELL);
+  co_return true;
+}
+
+Task<bool> inviteToParty(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  const bool isIn = customer().part<Party>().find(whom.uuid);
+  isIn ? say(MSG_ERROR, getRString("targetmenu_party_invite")) : PartyInvite(whom.uuid);
+  co_return !isIn;
+}
+
+Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  const bool isRefused = friendRefusal(whom);  // it may have changed while the player thought
+  if (!isRefused) FriendInvite(whom.uuid);
+  co_return !isRefused;
+}
+
+Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  FriendRemove(whom.uuid);
+  co_return true;
+}
+
+Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  return registerPlayer(whom.uuid, menu, token);
+}
+Task<bool> blockByID(TargetPlayer, Ref<SceneObject> menu, CancelToken token) {
+  return registerCharacterID(menu, token);
+}
+
+Task<bool> forgive(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+  const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token));
+  if (answer && answer->result != 0) say(MSG_ERROR, getRString("blacklist_refused"_text));
+  co_return answer && answer->result == 0;
+}
+
+Task<bool> chase(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  Player::Instance()->follow(whom.uuid);
+  co_return true;
+}
+
+Task<bool> hideWords(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
+  IndividualFilter::Instance()->uuids.insert(whom.uuid);
+  co_await ask<WindowConfirm>(
+      {.MessageText = getRString("individual_filter_added", whom.shownName()),
+       .ButtonText = "ok",
+       .UseRichTextFlag = false},
+      menu);
+  co_return true;
+}
+
+Task<bool> enterDraw(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+  constexpr std::pair<int32, const char*> kRefusals[] = {
+      {-1, "targetmenu_not_party_application"_text},
+      {-2, "targetmenu_party_application_already_applied"_text},
+      {-3, "targetmenu_party_application_not_exist_game_master"_text},
+  };
+  const auto answer = co_await awaited(RequestEnterPartyLottery(whom.uuid, token));
+  if (!answer) co_return false;
+  if (answer->result == 0) {
+    say(MSG_SYSTEM, getRString("party_recruitment_chat_wait_result", whom.shownName()));
+    say(MSG_SYSTEM, getRString("party_recruitment_chat_your_num", answer->applicationNumber));
+    co_return true;
+  }
+  const char* why = "connection_error"_text;
+  for (const auto& [result, text] : kRefusals)
+    if (answer->result == result) why = text;
+  say(MSG_ERROR, getRString(why));
+  co_return false;
+}
+
+// ---- The table
+
+struct Action {
+  eEditType type;
+  const char* label;
+  const char* (*refusal)(const TargetPlayer& whom);  // none: always
+  const char* question[2];  // its lines, each with the other's name; none: it isn't asked
+  Task<bool> (*act)(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token);
+};
+constexpr Action kActions[] = {
+    {eEditType::Chat, "chat"_text, untilOffline, {}, whisper},
+    {eEditType::PartyInvitation,
+     "targetmenu_party"_text,
+     partyRefusal,
+     {"invite_group_party_dialog"_text},
+     inviteToParty},
+    {eEditType::FriendInvitation,
+     "guild_application_friend"_text,
+     friendRefusal,
+     {"invite_group_friend_dialog"_text},
+     befriend},
+    {eEditType::BlackListRegistration, "targetmenu_blacklist"_text, {}, {}, block},
+    {eEditType::TargetChase, "target_chase"_text, {}, {}, chase},
+    {eEditType::PersonalFilter,
+     "individual_filter"_text,
+     filterRefusal,
+     {"individual_filter_description"_text, "individual_filter_question"_text},
+     hideWords},
+    {eEditType::FriendDelete,
+     "delete"_text,
+     {},
+     {"format_blacklist_delete"_text, "are_you_ok"_text},
+     strikeOff},
+    {eEditType::BlackListDelete,
+     "delete"_text,
+     {},
+     {"format_blacklist_delete"_text, "are_you_ok"_text},
+     forgive},
+    {eEditType::BlackListRegistrationInputCharaUUID,
+     "blacklist_add_button"_text,
+     {},
+     {},
+     blockByID},
+};
+/// All that can be done to a game master.
+constexpr Action kDraw{eEditType::PartyInvitation,
+                       "targetmenu_party_application"_text,
+                       drawRefusal,
+                       {"targetmenu_party_application_dialog"_text},
+                       enterDraw};
+
+const Action& actionOf(eEditType type) { return *std::ranges::find(kActions, type, &Action::type); }
+
+/// Null for what nobody does to that player.
+const Action* actionFor(eEditType type, const TargetPlayer& whom) {
+  if (!isGameMasterName(whom.name)) return &actionOf(type);
+  return type == kDraw.type ? &kDraw : nullptr;
+}
+
+}  // namespace
+
+std::string TargetPlayer::shownName() const { return ConvertCharaID::getName(name, uuid); }
+
+EnumNames<eEditType> enumNames(eEditType) {
+  using enum eEditType;
+  return {
+      {"Chat", Chat},
+      {"PartyInvitation", PartyInvitation},
+      {"FriendInvitation", FriendInvitation},
+      {"BlackListRegistration", BlackListRegistration},
+      {"TargetChase", TargetChase},
+      {"PersonalFilter", PersonalFilter},
+      {"FriendDelete", FriendDelete},
+      {"BlackListDelete", BlackListDelete},
+      {"BlackListRegistrationInputCharaUUID", BlackListRegistrationInputCharaUUID},
+  };
+}
+
+void TargetEditButton::update(const TargetPlayer& whom) {
+  const auto* action = actionFor(does, whom);
+  const bool isOffered = !refusalOf(does, whom);
+  button().SetText((action ? action : &actionOf(does))->label);
+  button().SetInteractable(isOffered);
+}
+
+const char* refusalOf(eEditType type, const TargetPlayer& whom) {
+  const auto* action = actionFor(type, whom);
+  if (!action) return kSilent;
+  return action->refusal ? action->refusal(whom) : nullptr;
+}
+
+Task<bool> ExcutionEvent(eEditType type, TargetPlayer whom, Ref<SceneObject> menu,
+                         CancelToken token) {
+  const auto* action = actionFor(type, whom);
+  if (!action) co_return false;
+  std::string message;
+  for (const char* line : action->question)
+    if (line) message += (message.empty() ? "" : "\n") + getRString(line, whom.shownName());
+  if (!message.empty() && !co_await ask<WindowYesNoSelect>({.Title = action->label,
+                                                            .Message = message,
+                                                            .YesButtonText = "yes",
+                                                            .NoButtonText = "no",
+                                                            .UseRichTextFlag = false},
+                                                           menu))
+    co_return false;
+  co_return co_await action->act(whom, menu, token);
+}
+
+}  // namespace morva

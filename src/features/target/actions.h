@@ -1,0 +1,51 @@
+// What the player can do to another one. Each menu that lists players offers some of it, by
+// buttons that know what they do.
+#pragma once
+#include <string>
+
+#include "engine/task/task.h"
+#include "ui/widgets/button_expansion.h"
+
+namespace morva {
+
+struct TargetPlayer {
+  int32 uuid = 0;
+  std::string name;
+
+  /// As the player wants to read it.
+  std::string shownName() const;
+};
+
+/// A feature that adds one gives it its row in the table.
+enum class eEditType {
+  Chat,
+  PartyInvitation,
+  FriendInvitation,
+  BlackListRegistration,
+  TargetChase,
+  PersonalFilter,
+  FriendDelete,
+  BlackListDelete,
+  BlackListRegistrationInputCharaUUID,  // of somebody whose ID the player knows
+};
+EnumNames<eEditType> enumNames(eEditType);
+
+/// Beside the button that does it.
+class TargetEditButton : public Component {
+ public:
+  eEditType does{};
+  /// What it says, and whether it can be pressed, changes with whom it is done to.
+  void update(const TargetPlayer& whom);
+  ButtonExpansion& button() { return *sibling<ButtonExpansion>(); }
+
+  MEMBERS(TargetEditButton, Component, does)
+};
+
+/// Why it can't be done, as a text's key; an empty one says nothing. Null when it can.
+const char* refusalOf(eEditType type, const TargetPlayer& whom);
+
+/// Asks the player first where it can't be undone. True once it is done.
+Task<bool> ExcutionEvent(eEditType type, TargetPlayer whom, Ref<SceneObject> menu,
+                         CancelToken token);
+
+}  // namespace morva

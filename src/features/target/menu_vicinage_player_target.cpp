@@ -1,0 +1,64 @@
+// The players nearby.
+#include "bridge/options.h"
+#include "characters/vicinage_manager.h"
+#include "features/friend_status/status_names.h"
+#include "features/target/menu_people.h"
+#include "foundation/setting.h"
+#include "net/requests/friend_block.h"
+#include "net/requests/friend_status.h"
+#include "net/requests/party_lottery.h"
+#include "state/customer.h"
+#include "state/news.h"
+#include "state/settings/feature_config.h"
+#include "text/game_master_name.h"
+#include "ui/awaited.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+class MenuVicinagePlayerTarget : public MenuPeople {
+ public:
+  Task<bool> InitializeAsync() override {
+    {
+      const auto block = InputBlock::raise();
+      co_await ResetBlackListDataAsync(whileAlive());
+    }
+    co_await MenuPeople::InitializeAsync();
+    std::vector<int32> uuids;
+    for (const auto& one : listed()) uuids.push_back(one.uuid);
+    RequestMultiPlayerOnlineStatus(uuids);
+    onChange(CHANGE_FLAG::PLAYER_ONLINE_STATUS).add(_listening, [this] { refresh(); });
+    const auto aimedAt = std::ranges::find(listed(), target().id, &TargetPlayer::uuid);
+    if (target().type == Target::VICINAGE && aimedAt != listed().end()) choose(*aimedAt);
+    co_return true;
+  }
+
+  MEMBERS(MenuVicinagePlayerTarget, MenuPeople)
+
+ protected:
+  std::vector<TargetPlayer> people() const override {
+    const bool showsGameMasters = featureConfig().isUseTarvelChannelPartyLottery != 0;
+    std::vector<TargetPlayer> near;
+    for (const auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())
+      if (!who->IsSummonedMonster() && !VicinageManager::isHiddenByBlock(*who) &&
+          (showsGameMasters || !isGameMasterName(who->m_name)))
+        near.push_back({uuid, who->m_name});
+    return near;
+  }
+  std::string noteOf(const TargetPlayer& one) const override {
+    return onlineStatusName(one.uuid, options().OnlineStatusMenuTargetDispFlag);
+  }
+  void onChosen(const TargetPlayer& whom) override {
+    if (isGameMasterName(whom.name)) askForDraw(whom.uuid);
+  }
+  void onDone(eEditType) override { refresh(); }
+
+ private:
+  Task<> askForDraw(int32 uuid) {
+    if (co_await awaited(RequestIsPartyLottery(uuid, whileAlive()))) refresh();
+  }
+};
+
+}  // namespace
+}  // namespace morva

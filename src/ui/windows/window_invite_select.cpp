@@ -1,0 +1,26 @@
+#include "ui/windows/window_invite_select.h"
+
+namespace morva {
+
+void WindowInviteSelect::SetTransmitData(const WindowTransmitData& data) {
+  _callBack = data.CallBack;
+  _stringEventWindowTitleText(data.WindowTitle);
+  for (size_t i = 0; i < _lines.size(); ++i) {
+    const bool isSaid = i < data.Lines.size();
+    _lines[i]->object().setActive(isSaid);
+    if (!isSaid) continue;
+    _lines[i]->setText(data.Lines[i].Text);
+    _lines[i]->color = Color::argb(data.Lines[i].Color);
+  }
+  _stringEventApprovalButtonText(data.ApprovalButtonText);
+  _stringEventRejectionButtonText(data.RejectionButtonText);
+  _suspension->setActive(data.SuspensionFlag);
+  _harassment->setActive(data.HarassmentFlag);
+}
+
+void WindowInviteSelect::OnSelect(int32 result) {
+  if (auto answer = std::exchange(_callBack, nullptr)) answer(result);
+  Destory();
+}
+
+}  // namespace morva

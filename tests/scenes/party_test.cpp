@@ -1,0 +1,147 @@
+// A person makes friends and parties, and is left in peace where they want to be.
+#include "state/party.h"
+
+#include "battle/monster_manager.h"
+#include "characters/vicinage_manager.h"
+#include "foundation/localized_text.h"
+#include "net/packets/account.h"
+#include "net/packets/friend.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/invitation.h"
+#include "state/settings/feature_config.h"
+#include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "world/area/area_manager.h"
+#include "world/target.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+constexpr int32 kFritz = 2008, kGreta = 2009;
+
+struct Society : InGame {
+  Society() { enter("Tobin"); }
+
+  const Party& party() { return customer().part<Party>(); }
+  const Friends& friends() { return customer().part<Friends>(); }
+  bool heard(uint16 id) { return std::ranges::count(world.willow.takeHeard(), id) > 0; }
+  template <class Record>
+  void tell(PacketIdToClient id, const Record& record) {
+    world.willow.tell("Tobin", [&](sample::Person& who) { who.send(id, record); });
+  }
+  void openFor(const std::string& menu, int32 aim = 0) {
+    ASSERT_TRUE(until([] { return neighbourOf(kFritz) && neighbourOf(kGreta); }, 20));
+    if (aim) target().choose(Target::VICINAGE, aim);
+    result(MenuCreater::CreateMenuAsync(menu));
+  }
+  /// It can be touched once it knows of the party's own area.
+  void openPartyMenu() {
+    result(MenuCreater::CreateMenuAsync("UI_Menu_PartySetting"));
+    ASSERT_TRUE(shows("ボーナス職業の更新", 10));
+  }
+};
+
+TEST_F(Society, gathersAPartyAndEndsIt) {
+  openFor("UI_Menu_VicinagePlayerTarget", kFritz);
+  tap("party", "yes");
+  ASSERT_TRUE(until([&] { return party().find(kFritz); }, 5));
+  EXPECT_TRUE(party().isLeader(customer().loginAvatarUuid));
+
+  openPartyMenu();
+  tap("Fritz", "kick", "yes");
+  EXPECT_TRUE(until([&] { return party().members.empty(); }, 5)) << "nobody is a party alone";
+
+  world.obey("party Fritz Greta");
+  ASSERT_TRUE(until([&] { return party().members.size() == 3; }, 5));
+  tap("disband", "yes");
+  EXPECT_TRUE(until([&] { return party().members.empty(); }, 5));
+}
+
+TEST_F(Society, entersAnAreaOfItsOwn) {
+  world.obey("warp 260 50 140");
+  ASSERT_TRUE(until([] { return plays() && isAnyMonsterThere(); }, 60));
+  openPartyMenu();
+  tap("create", "yes");
+  ASSERT_TRUE(shows("風わたる草原", 10));
+  tap("enter", "yes");
+  EXPECT_TRUE(until([] { return plays() && AreaManager::Instance()->isPartyOnlyArea(); }, 60));
+}
+
+TEST_F(Society, makesFriendsAndLosesThem) {
+  openFor("UI_Menu_VicinagePlayerTarget", kFritz);
+  tap("friend", "yes");
+  ASSERT_TRUE(until([&] { return friends().find(kFritz); }, 5));
+  openFor("UI_Menu_FriendListSetting");
+  tap("Fritz", "delete", "yes");
+  EXPECT_TRUE(until([&] { return !friends().find(kFritz); }, 5));
+}
+
+TEST_F(Society, blocksAndForgives) {
+  auto& blocked = customer().part<BlockList>();
+  openFor("UI_Menu_VicinagePlayerTarget", kFritz);
+  world.willow.mishap(PI_CustomerBlackListAdd, Mishap::Refused);
+  tap("block", "yes");
+  EXPECT_TRUE(until([] { return isLogged(getRString("blacklist_refused")); }, 5));
+  EXPECT_FALSE(blocked.has(kFritz));
+  world.willow.mishap(PI_CustomerBlackListAdd, Mishap::None);
+  tap("block", "yes");
+  ASSERT_TRUE(until([&] { return blocked.has(kFritz); }, 5));
+
+  openFor("UI_Menu_BlackListSetting");
+  tap("Fritz", "delete", "yes");
+  EXPECT_TRUE(until([&] { return !blocked.has(kFritz); }, 5));
+}
+
+/// However it is answered, the next one comes, and menus open again.
+TEST_F(Society, hearsTheAnswerToEachInvitation) {
+  openFor("UI_Menu_Gallery");
+  const struct {
+    PacketIdToClient invitation;
+    const char* button;
+    uint16 answer;
+  } cases[] = {
+      {PI_PartyRequest, "later", PI_PartyLaterJoin},
+      {PI_PartyRequest, "reject", PI_PartyNotJoin},
+      {PI_FriendRequest, "later", PI_FriendLaterJoin},
+      {PI_FriendRequest, "reject", PI_FriendNotJoin},
+      {PI_FriendRequest, "approve", PI_FriendJoin},
+  };
+  for (int32 inviter = kFritz; const auto& [invitation, button, answer] : cases) {
+    tell(invitation, PlayerUuidPacket{inviter});
+    tap(button);
+    EXPECT_TRUE(until([&] { return heard(answer); }, 5)) << button;
+    EXPECT_FALSE(invitationQueue().getInviteData());
+    inviter = inviter == kFritz ? kGreta : kFritz;
+  }
+  result(MenuCreater::CreateMenuAsync("UI_Menu_Gallery"));
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
+}
+
+TEST_F(Society, isAskedByNobodyOutOfSight) {
+  constexpr int32 kStranger = 4000;
+  openFor("UI_Menu_Gallery");
+  for (auto invitation : {PI_PartyRequest, PI_FriendRequest})
+    for (int32 mail : {0, 1}) {
+      featureConfig().isUseInvitationMail = mail;
+      tell(invitation, PlayerUuidPacket{kStranger});
+      const auto later = invitation == PI_PartyRequest ? PI_PartyLaterJoin : PI_FriendLaterJoin,
+                 never = invitation == PI_PartyRequest ? PI_PartyNotJoin : PI_FriendNotJoin;
+      EXPECT_TRUE(until([&] { return heard(mail ? later : never); }, 5));
+    }
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1) << "nothing closed";
+}
+
+TEST_F(Society, silencesWhoAsksAgainAndAgain) {
+  openFor("UI_Menu_Gallery");
+  world.obey("pester Fritz 3");
+  tap("reject", "reject", "block");
+  EXPECT_TRUE(until([] { return customer().part<BlockList>().has(kFritz); }, 5));
+  EXPECT_TRUE(until([&] { return heard(PI_MailWrite); }, 5)) << "the operators hear of it";
+}
+
+}  // namespace
+}  // namespace morva
