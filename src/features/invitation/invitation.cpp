@@ -1,4 +1,3 @@
-#include "features/items/item_manager.h"
 #include "features/invitation/invitation.h"
 
 #include <deque>
@@ -11,6 +10,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "features/black_list/block.h"
+#include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/mail.h"
 #include "net/requests/party_invitation.h"

@@ -6,7 +6,8 @@
 namespace morva {
 
 // Whoever looks for a party asks a game master.
-Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster, CancelToken token = {});
+Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster,
+                                                              CancelToken token = {});
 Task<Reply<EnterPartyLotteryPacketResultPacket>> RequestEnterPartyLottery(int32 gameMaster,
                                                                           CancelToken token = {});
 
