@@ -54,6 +54,7 @@ TEST_F(AutomaticUse, happensBetweenTheBounds) {
       {kRed, 0, {30, 60, 0, 100}, 370, 50, false}, {kRed, 0, {30, 60, 0, 100}, 371, 50, true},
       {kRed, 0, {30, 60, 0, 100}, 741, 50, true},  {kRed, 0, {30, 60, 0, 100}, 742, 50, false},
       {kRed, 1, {30, 60, 0, 100}, 60, 50, true},   {kRed, 1, {30, 60, 0, 100}, 61, 50, false},
+      {kRed, 0, {0, 100, 0, 0}, 1233, 50, true},   {kRed, 0, {0, 100, 0, 0}, 1234, 50, false},
       {kBlue, 0, {0, 100, 0, 20}, 9, 40, true},    {kBlue, 0, {0, 100, 0, 20}, 9, 41, false},
       {kBoth, 0, {0, 10, 0, 20}, 900, 40, true},   {kBoth, 0, {0, 10, 0, 20}, 100, 90, true},
       {kBoth, 0, {0, 10, 0, 20}, 900, 90, false}};
@@ -66,6 +67,7 @@ TEST_F(AutomaticUse, happensBetweenTheBounds) {
 
 TEST_F(AutomaticUse, waitsWhileSomethingElseGoesOn) {
   choose(kRed, 0, {0, 100, 0, 0});
+  status().bHP = 9;
   auto& bag = *ItemManager::Instance();
   auto& isScripted = customer().part<ScriptState>().isRunning;
   const struct {
@@ -98,10 +100,12 @@ TEST_F(AutomaticUse, tellsOnceOfAStun) {
   };
   for (int stuns = 1; stuns <= 2; ++stuns) {
     SkillManager::addBuff(std::make_shared<Buff>(Buff::ABNORMAL_STAN, 0, 0, 60'000), false);
+    status().bHP = 9;
     for (int i = 0; i < 3; ++i) EXPECT_FALSE(drinks());
     frames(90);  // lines wait their time
     EXPECT_EQ(lines(), stuns);
     SkillManager::deleteBuff(Buff::ABNORMAL_STAN);
+    status().bHP = 9;
     EXPECT_TRUE(drinks());
   }
 }

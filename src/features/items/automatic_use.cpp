@@ -18,7 +18,7 @@ namespace {
 
 using Icons = ShortCutIconResourceManager;
 
-/// What the item heals, and from where to where it is used.
+/// What the item heals, and from where to where it is used. Who lacks nothing wastes none.
 struct Need {
   const char* healer;
   int32 AvatarStatus::*value, AvatarStatus::*whole;
@@ -30,7 +30,8 @@ struct Need {
       if (options().AutoItemUseUnit != kPercent) return int64(bound);
       return (int64(bound) * (status.*whole) + 99) / 100;
     };
-    return status.*value >= points(options().*low) && status.*value <= points(options().*high);
+    const int32 now = status.*value;
+    return now < status.*whole && now >= points(options().*low) && now <= points(options().*high);
   }
 } constexpr kNeeds[] = {
     {Icons::HEAL_HP, &AvatarStatus::bHP, &AvatarStatus::maxHP, &Options::AutoItemHPLeftValue,
