@@ -27,10 +27,9 @@ class FigureView : public Component {
 
   /// What is shown stands on this.
   SceneObject& stand() const { return *_stand; }
-  /// To a height, and by degrees, in which 0 looks at the viewer.
   void place(Vector3 position, float yaw);
   Vector3 _position;
-  float _yaw = 0;  // 0 to 360
+  float _yaw = 0;  // 0 to 360; 0 looks at the viewer
 
   Vector3 _cameraPos{0, 2, 2};
   Ref<DragMoveValueFunction> _dragMoveValueFunction;

@@ -47,7 +47,7 @@ void RecieveItemDispose(const ResultPacket& answer) {
   if (!bag().held.empty()) customer().raise(CHANGE_FLAG::ITEM);
   customer().part<ChatLog>().error(IDIOM_ITEM_DIS_FAIL);
 }
-const auto itemDispose = on<RecieveItemDispose>(PI_ItemDispose);
+const auto disposeAnswer = on<RecieveItemDispose>(PI_ItemDispose);
 
 }  // namespace
 }  // namespace morva
