@@ -2,7 +2,9 @@
 #include "state/party.h"
 
 #include "battle/monster_manager.h"
+#include "bridge/chara_id.h"
 #include "characters/vicinage_manager.h"
+#include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
@@ -21,7 +23,7 @@ namespace {
 
 using sample::Mishap;
 
-constexpr int32 kFritz = 2008, kGreta = 2009;
+constexpr int32 kAda = 2001, kHaru = 2004, kFritz = 2008, kGreta = 2009;
 
 struct Society : InGame {
   Society() { enter("Tobin"); }
@@ -94,6 +96,28 @@ TEST_F(Society, blocksAndForgives) {
   openFor("UI_Menu_BlackListSetting");
   tap("Fritz", "delete", "yes");
   EXPECT_TRUE(until([&] { return !blocked.has(kFritz); }, 5));
+  ASSERT_TRUE(shows(getRString("people_nobody"), 5));
+  tap("register", "field");
+  driver.type(ConvertCharaID::getID(kGreta));
+  tap("enter", "yes");
+  EXPECT_TRUE(until([&] { return blocked.has(kGreta); }, 5));
+}
+
+TEST_F(Society, offersWhomThePlayerKnows) {
+  openFor("UI_Menu_Gallery");
+  std::optional<int32> picked;
+  using Window = WindowInvolvedUserSelect;
+  const auto pick = [&](std::vector<int32> types, auto... taps) {
+    picked.reset();
+    result(CreateWindowAsync<Window>(
+        {.ActiveTypeList = types, .CallBack = [&](int32 uuid) { picked = uuid; }}));
+    tap(taps...);
+    EXPECT_TRUE(until([&] { return picked.has_value(); }, 5));
+    return picked.value_or(-1);
+  };
+  EXPECT_EQ(pick({Window::Party, Window::Vicinage}, "near", "ハル"), kHaru);
+  EXPECT_EQ(pick({Window::Feiend}, "Ada"), kAda);
+  EXPECT_EQ(pick({Window::Guild}, "cancel"), 0) << "there is no guild";
 }
 
 /// However it is answered, the next one comes, and menus open again.

@@ -17,7 +17,9 @@ class MenuBlackListSetting : public MenuPeople {
     co_return co_await MenuPeople::InitializeAsync();
   }
 
-  MEMBERS(MenuBlackListSetting, MenuPeople)
+  void registerByID() { press(eEditType::BlackListRegistrationInputCharaUUID); }
+
+  MEMBERS(MenuBlackListSetting, MenuPeople, registerByID)
 
  protected:
   std::vector<TargetPlayer> people() const override {

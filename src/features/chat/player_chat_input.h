@@ -21,6 +21,7 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
   /// Lets the player write a line, which goes out in the present channel, or in `channel`.
   void KeyBoardOpen(int32 channel = kPresent);
   static constexpr int32 kPresent = -1;
+  bool isWriting() const { return _isWriting; }
 
   MEMBERS(PlayerChatInput, Singleton<PlayerChatInput>)
 

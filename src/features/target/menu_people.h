@@ -26,6 +26,8 @@ class MenuPeople : public UIHierarchyMenu {
   /// The same people, as they are now.
   void refresh();
   void choose(const TargetPlayer& whom);
+  /// Does it to who is chosen.
+  Task<> press(eEditType type);
   const std::vector<TargetPlayer>& listed() const { return _people; }
 
   Subscriptions _listening;
@@ -33,7 +35,6 @@ class MenuPeople : public UIHierarchyMenu {
  private:
   const TargetPlayer* chosen() const;
   void showDetails();
-  Task<> press(eEditType type);
 
   Ref<ListScroll> _list;
   Ref<OpacityGroup> _details;  // hidden while nobody is chosen

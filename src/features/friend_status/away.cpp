@@ -1,0 +1,41 @@
+// Whoever does nothing for a while is away, until they touch the screen again.
+#include "bridge/options.h"
+#include "engine/base/clock.h"
+#include "engine/input/input.h"
+#include "engine/object/scene.h"
+#include "engine/object/singleton.h"
+#include "features/chat/player_chat_input.h"
+#include "features/friend_status/online_status.h"
+
+namespace morva {
+namespace {
+
+class AwayWatch : public Singleton<AwayWatch> {
+ public:
+  void onStep() override {
+    constexpr int32 kAway = 3;
+    constexpr float kMinute = 60;
+    const int32 limit = options().OnlineStatusAwayTime;
+    const auto chat = PlayerChatInput::Instance();
+    _idle += clock().frameSeconds();
+    if (limit == 0 || !input().touches().empty() || (chat && chat->isWriting())) return comeBack();
+    if (_idle <= float(limit) * kMinute || _before || ownOnlineStatus() == kAway) return;
+    _before = ownOnlineStatus();
+    chooseOnlineStatus(kAway);
+  }
+
+  MEMBERS(AwayWatch, Singleton<AwayWatch>)
+
+ private:
+  void comeBack() {
+    _idle = 0;
+    if (const auto before = std::exchange(_before, {})) chooseOnlineStatus(*before);
+  }
+
+  float _idle = 0;               // seconds
+  std::optional<int32> _before;  // the status that the player had chosen
+};
+const auto placedAwayWatch = inScenes<AwayWatch>("Game");
+
+}  // namespace
+}  // namespace morva
