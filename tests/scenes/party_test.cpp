@@ -120,6 +120,26 @@ TEST_F(Society, offersWhomThePlayerKnows) {
   EXPECT_EQ(pick({Window::Guild}, "cancel"), 0) << "there is no guild";
 }
 
+TEST_F(Society, winsAGameMastersDraw) {
+  world.obey("draw");
+  ASSERT_TRUE(until([] { return bool(neighbourOf(2999)); }, 20));
+  openFor("UI_Menu_VicinagePlayerTarget", 2999);
+  tap(getRString("targetmenu_party_application"), "yes");
+  EXPECT_TRUE(until([] { return isLogged("7が当たりました"); }, 10));
+}
+
+TEST_F(Society, findsThemselvesInTheRanking) {
+  openFor("UI_Menu_ChannelRaidRanking");
+  ASSERT_TRUE(shows("Guest 1", 5));
+  EXPECT_FALSE(sees("17"));
+  tap("around");
+  ASSERT_TRUE(shows("Guest 16", 5));
+  world.willow.takeHeard();
+  tap("best");
+  ASSERT_TRUE(shows("Guest 1", 5));
+  EXPECT_FALSE(heard(PI_RequestTargetAreaChannelRaidRanking)) << "it was seen already";
+}
+
 /// However it is answered, the next one comes, and menus open again.
 TEST_F(Society, hearsTheAnswerToEachInvitation) {
   openFor("UI_Menu_Gallery");

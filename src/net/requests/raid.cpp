@@ -15,7 +15,15 @@ void SendDailyRaidNamePublicity(bool isNamed) {
   send(PI_DailyRaidNamePublicity, DisplayIslandEquipPacket{isNamed});
 }
 
-void SendChannelRaidRanking(const RequestChannelRaidRankingDataPacket& wish) { send(wish); }
-void SendChannelRaidRankingJobList(int32 area) { send(RequestRaidRankingJobListPacket{area}); }
+Task<Reply<ChannelRaidRankingDataWithAreaIdPacket>> RequestChannelRaidRanking(
+    RequestChannelRaidRankingDataPacket wish, CancelToken token) {
+  return ask<ChannelRaidRankingDataWithAreaIdPacket>(wish, kPatience, token);
+}
+
+Task<Reply<ChannelRaidRankingParticipationJobPacket>> RequestChannelRaidRankingJobList(
+    int32 area, CancelToken token) {
+  return ask<ChannelRaidRankingParticipationJobPacket>(RequestRaidRankingJobListPacket{area},
+                                                       kPatience, token);
+}
 
 }  // namespace morva

@@ -1,5 +1,6 @@
 // Fights of many: the day's, and their rankings.
 #pragma once
+#include "net/ask.h"
 #include "net/packets/raid.h"
 
 namespace morva {
@@ -8,8 +9,10 @@ void SendDailyRaidGetInformation();
 /// Whether the results name the character.
 void SendDailyRaidNamePublicity(bool isNamed);
 
-void SendChannelRaidRanking(const RequestChannelRaidRankingDataPacket& wish);
+Task<Reply<ChannelRaidRankingDataWithAreaIdPacket>> RequestChannelRaidRanking(
+    RequestChannelRaidRankingDataPacket wish, CancelToken token);
 /// Which jobs take part there.
-void SendChannelRaidRankingJobList(int32 area);
+Task<Reply<ChannelRaidRankingParticipationJobPacket>> RequestChannelRaidRankingJobList(
+    int32 area, CancelToken token);
 
 }  // namespace morva
