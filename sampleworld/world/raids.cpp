@@ -30,5 +30,13 @@ void tellRaidRanking(Person& who, const RequestChannelRaidRankingDataPacket& wis
 }
 const auto raidRankings = answers<tellRaidRanking>();
 
+void tellDailyRaid(Person& who) {
+  who.send(DailyRaidGetInformationPacketRes{
+      .entrys = {{12, 5}, {30, 20}, {24, 15}},
+      .winners = {{.flag = 4}, {"20261224 0900", "Ada", 1001, 0, 1 | 2}, {"20261224 0100", "", 0}},
+      .nowSecNo = 2});
+}
+const auto dailyRaid = answers<tellDailyRaid>(PI_DailyRaidGetInformation);
+
 }  // namespace
 }  // namespace morva::sample

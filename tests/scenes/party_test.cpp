@@ -8,6 +8,9 @@
 #include "foundation/localized_text.h"
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
+#include "script/engine/script.h"
+#include "script/engine/script_manager.h"
+#include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/invitation.h"
@@ -138,6 +141,21 @@ TEST_F(Society, findsThemselvesInTheRanking) {
   tap("best");
   ASSERT_TRUE(shows("Guest 1", 5));
   EXPECT_FALSE(heard(PI_RequestTargetAreaChannelRaidRanking)) << "it was seen already";
+}
+
+TEST_F(Society, readsOfTheDaysRaid) {
+  openFor("UI_Menu_Gallery");
+  auto& window = ScriptManager::Instance()->script().window;
+  window.open(TYPE_DAILYRAID);
+  ASSERT_TRUE(shows("12人", 5));
+  EXPECT_TRUE(sees("Ada"));
+  tap("name", "yes");
+  EXPECT_TRUE(until([&] { return heard(PI_DailyRaidNamePublicity); }, 5));
+  ASSERT_TRUE(shows("12人", 5));
+  tell(PI_DailyRaidNoticeTally, ZeroPacket{});
+  frames(10);
+  tap("guild", "ok");
+  EXPECT_TRUE(until([&] { return window.answer() == 4; }, 5)) << "it opens again with the news";
 }
 
 /// However it is answered, the next one comes, and menus open again.

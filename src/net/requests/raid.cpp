@@ -8,11 +8,13 @@
 
 namespace morva {
 
-void SendDailyRaidGetInformation() {
-  send(PI_DailyRaidGetInformation, AvatarUuidPacket{customer().loginAvatarUuid});
+Task<Reply<DailyRaidGetInformationPacketRes>> RequestDailyRaidInformation(CancelToken token) {
+  return ask<DailyRaidGetInformationPacketRes>(
+      PI_DailyRaidGetInformation, AvatarUuidPacket{customer().loginAvatarUuid}, kPatience, token);
 }
-void SendDailyRaidNamePublicity(bool isNamed) {
-  send(PI_DailyRaidNamePublicity, DisplayIslandEquipPacket{isNamed});
+
+void SendDailyRaidNamePublicity(bool isHidden) {
+  send(PI_DailyRaidNamePublicity, DisplayIslandEquipPacket{isHidden});
 }
 
 Task<Reply<ChannelRaidRankingDataWithAreaIdPacket>> RequestChannelRaidRanking(

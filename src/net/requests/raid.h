@@ -5,9 +5,9 @@
 
 namespace morva {
 
-void SendDailyRaidGetInformation();
-/// Whether the results name the character.
-void SendDailyRaidNamePublicity(bool isNamed);
+Task<Reply<DailyRaidGetInformationPacketRes>> RequestDailyRaidInformation(CancelToken token);
+/// Whether the results keep the character's name to themselves.
+void SendDailyRaidNamePublicity(bool isHidden);
 
 Task<Reply<ChannelRaidRankingDataWithAreaIdPacket>> RequestChannelRaidRanking(
     RequestChannelRaidRankingDataPacket wish, CancelToken token);
