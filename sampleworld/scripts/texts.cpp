@@ -15,6 +15,7 @@ field 200
 field 260
 npc  talk   53 131 3 3  "#案内人" 64
 npc  ferry  46 133 3 3  "#船頭" 64
+npc  herald 67 131 3 3  "#伝令" 64
 area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
@@ -24,6 +25,7 @@ entry 0                              # with each field
     check $4001 != 260  done -
     setobject 540 1320 1 4 0 1       # the guide: x z set model yaw digits
     setobject 470 1340 2 4 0 1       # the ferryman
+    setobject 680 1320 5 4 0 1       # the herald
     npcmark_max 1                    # on the small map
     npcmark 0 54 132 0
     shop_mark_max 1
@@ -92,6 +94,10 @@ guild:
     end
 stars:
     fortune 0 0
+    end
+
+entry herald
+    show_dailyraid_info 0
     end
 
 entry start
