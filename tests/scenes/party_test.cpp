@@ -7,6 +7,7 @@
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
 #include "net/packets/account.h"
+#include "net/packets/chat.h"
 #include "net/packets/friend.h"
 #include "script/engine/script.h"
 #include "script/engine/script_manager.h"
@@ -121,6 +122,15 @@ TEST_F(Society, offersWhomThePlayerKnows) {
   EXPECT_EQ(pick({Window::Party, Window::Vicinage}, "near", "ハル"), kHaru);
   EXPECT_EQ(pick({Window::Feiend}, "Ada"), kAda);
   EXPECT_EQ(pick({Window::Guild}, "cancel"), 0) << "there is no guild";
+}
+
+TEST_F(Society, hidesTheWordsOfWhomThePlayerIsTiredOf) {
+  openFor("UI_Menu_VicinagePlayerTarget", kFritz);
+  tap("filter", "yes", "ok");
+  for (int32 speaker : {kFritz, kGreta})
+    tell(PI_VoiceSay, VoicePacket{speaker, "somebody", fmt::format("I{}", speaker)});
+  EXPECT_TRUE(until([] { return isLogged("I2009"); }, 10));
+  EXPECT_FALSE(isLogged("I2008"));
 }
 
 TEST_F(Society, winsAGameMastersDraw) {

@@ -19,6 +19,7 @@
 #include "engine/task/waits.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/items/item_manager.h"
+#include "features/target/individual_filter.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "gfx/avatar/extras.h"
@@ -104,7 +105,10 @@ void dropLastScene() {
 
 /// What the player doesn't want to read.
 void filterMessages() {
-  textLog().isBlocked = [](int32 uuid) { return customer().part<BlockList>().has(uuid); };
+  textLog().isBlocked = [](int32 uuid) {
+    const auto filter = IndividualFilter::Instance();
+    return customer().part<BlockList>().has(uuid) || (filter && filter->uuids.contains(uuid));
+  };
 }
 
 void nameTowns() {
