@@ -97,7 +97,13 @@ stars:
     end
 
 entry herald
+raid:
     show_dailyraid_info 0
+    check $VAL0 == 4  raid -         # there are new results
+    check $VAL0 == 3  - told
+    mes  "Whoever fights in a raid may win its prize."
+    close
+told:
     end
 
 entry start

@@ -150,7 +150,7 @@ class Repetition {
     if (name == "check") return check(number - opcode.number, reader);
     const auto numbers = readOperands(opcode.operands, number - opcode.number, reader);
     if (name == "menu" || name == "menuex" || name == "select" || name == "selectct" ||
-        name == "server_wait") {
+        name == "show_dailyraid_info" || name == "server_wait") {
       if (_nextChoice == _choices.size()) return false;
       const auto choice = size_t(uint8(_choices[_nextChoice++]));
       _run.values[kAnswer] = int32(choice);

@@ -78,6 +78,9 @@ enum GameColor : uint32 {
   COLOR_RAIDRANKING_MY = 0x33FFFF64,
 };
 
+/// Of the first three.
+constexpr uint32 kMedalColors[] = {0xFFFFD24A, 0xFFD8E2EC, 0xFFD8935A};
+
 /// A text that labels show in a colour.
 std::string AddTextColorTag(std::string_view text, uint32 color);
 inline std::string AddTextColorTag(std::string_view text, Color color) {

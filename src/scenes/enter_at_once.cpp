@@ -22,6 +22,7 @@
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
+#include "ui/window_creater.h"
 
 namespace morva {
 namespace {
@@ -63,7 +64,11 @@ Task<> enterAtOnce(std::string character) {
 
 Task<> openAtOnce(std::string menu, std::string character) {
   co_await enterAtOnce(std::move(character));
-  expect(bool(co_await MenuCreater::CreateMenuAsync(menu)), "the menu doesn't open");
+  const bool isOpen =
+      menu.starts_with("UI_Window_")
+          ? bool(co_await WindowCreater::LoadWindowTemplateAsync(menu, nullptr, nullptr))
+          : bool(co_await MenuCreater::CreateMenuAsync(menu));
+  expect(isOpen, "the menu doesn't open");
 }
 
 }  // namespace morva

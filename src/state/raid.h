@@ -1,12 +1,13 @@
-// The day's raid.
+// The fight of many that goes on each day.
 #pragma once
 
 namespace morva {
 
 struct DailyRaid {
-  bool hasNews = false;  // since the player has looked
+  bool isAnonymous = false;  // the player, should they win a prize
+  bool hasNews = false;      // since its results were read last
 
-  void atLogin() { hasNews = false; }
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

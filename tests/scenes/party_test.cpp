@@ -9,9 +9,6 @@
 #include "net/packets/account.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
-#include "script/engine/script.h"
-#include "script/engine/script_manager.h"
-#include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/invitation.h"
@@ -138,34 +135,7 @@ TEST_F(Society, winsAGameMastersDraw) {
   ASSERT_TRUE(until([] { return bool(neighbourOf(2999)); }, 20));
   openFor("UI_Menu_VicinagePlayerTarget", 2999);
   tap(getRString("targetmenu_party_application"), "yes");
-  EXPECT_TRUE(until([] { return isLogged("7が当たりました"); }, 10));
-}
-
-TEST_F(Society, findsThemselvesInTheRanking) {
-  openFor("UI_Menu_ChannelRaidRanking");
-  ASSERT_TRUE(shows("Guest 1", 5));
-  EXPECT_FALSE(sees("17"));
-  tap("around");
-  ASSERT_TRUE(shows("Guest 16", 5));
-  world.willow.takeHeard();
-  tap("best");
-  ASSERT_TRUE(shows("Guest 1", 5));
-  EXPECT_FALSE(heard(PI_RequestTargetAreaChannelRaidRanking)) << "it was seen already";
-}
-
-TEST_F(Society, readsOfTheDaysRaid) {
-  openFor("UI_Menu_Gallery");
-  auto& window = ScriptManager::Instance()->script().window;
-  window.open(TYPE_DAILYRAID);
-  ASSERT_TRUE(shows("12人", 5));
-  EXPECT_TRUE(sees("Ada"));
-  tap("name", "yes");
-  EXPECT_TRUE(until([&] { return heard(PI_DailyRaidNamePublicity); }, 5));
-  ASSERT_TRUE(shows("12人", 5));
-  tell(PI_DailyRaidNoticeTally, ZeroPacket{});
-  frames(10);
-  tap("guild", "ok");
-  EXPECT_TRUE(until([&] { return window.answer() == 4; }, 5)) << "it opens again with the news";
+  EXPECT_TRUE(until([] { return isLogged("1が当たりました"); }, 10));
 }
 
 /// However it is answered, the next one comes, and menus open again.

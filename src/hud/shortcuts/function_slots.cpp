@@ -6,7 +6,7 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "features/friend_status/online_status.h"
-#include "features/friend_status/own_status.h"
+#include "features/party_lottery/party_lottery_menu.h"
 #include "foundation/scene_controller.h"
 #include "hud/shop.h"
 #include "hud/shortcuts/functions.h"
@@ -236,7 +236,7 @@ constexpr Function kSystemRows[] = {
      "shortcut_party_lottery"_text,
      "shortcut_party_lottery_text"_text,
      kNoMenu,
-     {},
+     openPartyLottery,
      {},
      [] { return lotteries->areOffered; }},
     {19,

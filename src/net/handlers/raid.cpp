@@ -7,10 +7,8 @@
 namespace morva {
 namespace {
 
-/// A section of the day has begun, or its prize was drawn.
-void ReceiveDailyRaidUINotice(const ZeroPacket&) { customer().part<DailyRaid>().hasNews = true; }
-const auto raidNews =
-    on<ReceiveDailyRaidUINotice>(PI_DailyRaidNoticeWinPrizeRate, PI_DailyRaidNoticeTally);
+void receiveNotice(const ZeroPacket&) { customer().part<DailyRaid>().hasNews = true; }
+const auto notices = on<receiveNotice>(PI_DailyRaidNoticeWinPrizeRate, PI_DailyRaidNoticeTally);
 
 }  // namespace
 }  // namespace morva

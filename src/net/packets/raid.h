@@ -95,11 +95,13 @@ struct DailyRaidEntryUnit {
 };
 
 struct DailyRaidWinPrizeUnit {
+  enum FLAG { WINNER = 1, NAMED = 2, NOTHING = 4 };  // there is one, by name; none is known
+
   std::string date;
   std::string name;
   int32 itemid{};
   int16 color{};
-  int8 flag{};
+  int8 flag{};  // FLAG
 };
 
 /// Today's raid. Received.

@@ -3,7 +3,6 @@
 #include "net/packets/account.h"
 #include "net/packets/avatar.h"
 #include "net/packets/raid.h"
-#include "net/send.h"
 #include "state/customer.h"
 
 namespace morva {
@@ -12,16 +11,14 @@ Task<Reply<DailyRaidGetInformationPacketRes>> RequestDailyRaidInformation(Cancel
   return ask<DailyRaidGetInformationPacketRes>(
       PI_DailyRaidGetInformation, AvatarUuidPacket{customer().loginAvatarUuid}, kPatience, token);
 }
-
-void SendDailyRaidNamePublicity(bool isHidden) {
-  send(PI_DailyRaidNamePublicity, DisplayIslandEquipPacket{isHidden});
+void SendDailyRaidNamePublicity(bool isAnonymous) {
+  send(PI_DailyRaidNamePublicity, DisplayIslandEquipPacket{isAnonymous});
 }
 
 Task<Reply<ChannelRaidRankingDataWithAreaIdPacket>> RequestChannelRaidRanking(
     RequestChannelRaidRankingDataPacket wish, CancelToken token) {
   return ask<ChannelRaidRankingDataWithAreaIdPacket>(wish, kPatience, token);
 }
-
 Task<Reply<ChannelRaidRankingParticipationJobPacket>> RequestChannelRaidRankingJobList(
     int32 area, CancelToken token) {
   return ask<ChannelRaidRankingParticipationJobPacket>(RequestRaidRankingJobListPacket{area},

@@ -6,8 +6,8 @@
 namespace morva {
 
 Task<Reply<DailyRaidGetInformationPacketRes>> RequestDailyRaidInformation(CancelToken token);
-/// Whether the results keep the character's name to themselves.
-void SendDailyRaidNamePublicity(bool isHidden);
+/// Whether the results leave out the player's name.
+void SendDailyRaidNamePublicity(bool isAnonymous);
 
 Task<Reply<ChannelRaidRankingDataWithAreaIdPacket>> RequestChannelRaidRanking(
     RequestChannelRaidRankingDataPacket wish, CancelToken token);

@@ -5,6 +5,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/mission.h"
+#include "state/raid.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -29,6 +30,8 @@ void enlargeBag(int32 more) {
   if (std::exchange(size, kLeast + more) != size) customer().raise(CHANGE_FLAG::ITEM);
 }
 
+void hideWinner(int32 isHidden) { customer().part<DailyRaid>().isAnonymous = isHidden == 1; }
+
 struct OwnFlag {
   int32 id;
   void (*take)(int32 value);
@@ -37,6 +40,7 @@ constexpr OwnFlag kOwn[] = {
     {FlagListPacket::FLAG_MISSIONCLEAR, clearMission},
     {FlagListPacket::FLAG_ADMINISTRATOR, setMaster},
     {2005, enlargeBag},
+    {FlagListPacket::FLAG_DAILYRAID_ANONYMOUS, hideWinner},
 };
 
 }  // namespace

@@ -1,12 +1,10 @@
 #include "script/ui/script_result.h"
 
+#include "foundation/game_colors.h"
 #include "script/ui/script_window.h"
 
 namespace morva {
 namespace {
-
-constexpr Color kMedals[] = {Color::argb(0xFFFFD24A), Color::argb(0xFFD8E2EC),
-                             Color::argb(0xFFD8935A)};
 
 ScriptResultUI::WindowTransmitData describeResult(const ScriptWish& wish) {
   return {wish.number, wish.texts, {}};
@@ -18,8 +16,8 @@ const auto resultKind = scriptWindow<ScriptResultUI, describeResult>(TYPE_RESULT
 void ScriptResultUI::SetTransmitData(const WindowTransmitData& data) {
   UIHierarchyWindow::SetTransmitData({data.CallBack});
   const auto rank = size_t(data.rank);
-  _medal->object().setActive(rank < std::size(kMedals));
-  if (rank < std::size(kMedals)) _medal->color = kMedals[rank];
+  _medal->object().setActive(rank < std::size(kMedalColors));
+  if (rank < std::size(kMedalColors)) _medal->color = Color::argb(kMedalColors[rank]);
   for (size_t i = 0; i < _lines.size(); ++i)
     _lines[i]->setText(i < data.lines.size() ? data.lines[i] : "");
 }

@@ -1,0 +1,88 @@
+// A game master draws a party by lot, the herald tells of the day's raid, and players look up who
+// did most.
+#include "net/packets/basic.h"
+#include "state/customer.h"
+#include "state/party_lottery.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+struct Rankings : InGame {
+  int heard(uint16 id) { return int(std::ranges::count(world.willow.takeHeard(), id)); }
+  /// Lists show the same ids in each row.
+  void tapIn(int row, const std::string& id) {
+    auto all = Driver::shown();
+    std::erase_if(all, [&](const ShownThing& thing) { return thing.id != id; });
+    std::ranges::sort(all, {}, [](const ShownThing& thing) { return thing.area.center().y; });
+    ASSERT_GT(int(all.size()), row) << id;
+    const auto place = all[size_t(row)].area.center();
+    driver.tap(fmt::format("{},{}", int(place.x), int(place.y)));
+    frames(3);
+  }
+  void tellMira(PacketIdToClient id) {
+    world.willow.tell("Mira", [=](auto& mira) { mira.send(id, ZeroPacket{}); });
+    frames(5);
+  }
+};
+
+TEST_F(Rankings, aGameMasterDrawsAPartyByLot) {
+  open("UI_Window_PartyLotteryMenu", "Mira");
+  tap("choose");
+  frames(3);
+  heard(0);
+  tap("begin");
+  frames(20);
+  EXPECT_EQ(heard(PI_BeginPartyLottery), 0) << "no place wants anybody yet";
+  tapIn(0, "attacker"), tapIn(1, "tank"), tapIn(2, "support");
+  world.willow.mishap(PI_BeginPartyLottery, sample::Mishap::Silence);
+  tap("begin");
+  EXPECT_TRUE(until([] { return isLogged("通信がタイムアウトしました"); }, 15));
+  EXPECT_TRUE(sees("抽選を開始")) << "it hasn't begun";
+  world.willow.mishap(PI_BeginPartyLottery, sample::Mishap::None);
+  tap("begin");
+  EXPECT_TRUE(shows("2秒経過", 10));
+  driver.back();
+  frames(10);
+  EXPECT_FALSE(sees("2秒経過"));
+  EXPECT_TRUE(customer().part<PartyLottery>().begun) << "it goes on without the window";
+}
+
+TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
+  enter("Mira");
+  world.obey("warp 260 68 133");
+  tap("伝令");
+  ASSERT_TRUE(shows("2026/12/24:昼の部", 10));
+  EXPECT_TRUE(sees("Mira")) << "who won the last prize";
+  heard(0);
+  tap("ownName", "はい");
+  EXPECT_TRUE(until([&] { return !sees("隠しますか") && sees("匿名の冒険者"); }, 5));
+  EXPECT_EQ(heard(PI_DailyRaidNamePublicity), 1);
+  tellMira(PI_DailyRaidNoticeTally);
+  tap("guild", "はい");
+  EXPECT_TRUE(until([&] { return heard(PI_DailyRaidGetInformation) == 1; }, 5));
+  tap("help");
+  EXPECT_TRUE(shows("Whoever fights in a raid", 5));
+}
+
+TEST_F(Rankings, areAskedForOnceAndFollowWhatThePlayerTookPartIn) {
+  open("UI_Menu_ChannelRaidRanking", "Mira");
+  EXPECT_TRUE(shows("Fighter 1", 5));
+  tap("around");
+  EXPECT_TRUE(until([] { return !sees("Fighter 1"); }, 5)) << "around the player: from the second";
+  tap("聖騎士");
+  ASSERT_TRUE(shows("ラトン　聖騎士", 5));
+  heard(0);
+  tap("enemy3");
+  ASSERT_TRUE(shows("オーヴェル　すべての職業", 5));
+  EXPECT_TRUE(sees("Fighter 1")) << "the player wasn't there: it is the top again";
+  tap("enemy1");
+  ASSERT_TRUE(shows("ラトン　すべての職業", 5));
+  tap("聖騎士");
+  ASSERT_TRUE(shows("ラトン　聖騎士", 5));
+  EXPECT_TRUE(sees("Fighter 4"));
+  EXPECT_EQ(heard(PI_RequestChannelRaidRankingJobList), 1) << "only for the third";
+}
+
+}  // namespace
+}  // namespace morva
