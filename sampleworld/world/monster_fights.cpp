@@ -8,6 +8,7 @@
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/monsters.h"
+#include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -128,7 +129,7 @@ void lightFuse(GameServer& world, Monster& monster) {
          BombMonsterTimePacket{monster.uuid, 2, kSeconds, 0, int32(kBlastRange)});
 }
 
-void rage(GameServer& world, Monster& monster) {
+void rage(GameServer& world, Monster& monster, const std::string& commands = "") {
   monster.isRaging = true;
   tellOf(world, monster, PI_BigMonster, BigMonsterPacket{monster.uuid});
   tellOf(world, monster, PI_MonsterHyperMode,
@@ -137,8 +138,17 @@ void rage(GameServer& world, Monster& monster) {
                                    .modelNo = -1,
                                    .flash = 1,
                                    .element = 1,
-                                   .sFog = {"90_40_60_5_60"}});
+                                   .sFog = {"90_40_60_5_60"},
+                                   .sOther = {commands}});
 }
+
+void rageByHand(Person& who, std::istream& words) {
+  std::string commands;
+  words >> commands;
+  for (auto& monster : monstersOf(who.world()))
+    if (monster.kind == Kind::Giant && !monster.isDead()) rage(who.world(), monster, commands);
+}
+const auto raging = order<rageByHand>("rage COMMANDS");
 
 void blast(GameServer& world, Monster& monster) {
   constexpr int32 kDamage = 30;

@@ -155,11 +155,11 @@ struct MonsterHyperModePacketRes {
   int16 flash{};    // color of the flash, none if negative
   int16 backscript{};
   int8 element{};         // none if 0
-  FixedText<32> sEffect;  // model, count and two scales, joined by _
-  FixedText<32> sFog;     // red, green, blue, near and far, joined by _
-  FixedText<32> sAtmg;
-  FixedText<32> sVal;
-  FixedText<256> sOther;  // commands joined by /, each a word and numbers joined by _
+  EndedText<32> sEffect;  // model, count and two scales, joined by _
+  EndedText<32> sFog;     // red, green, blue, near and far, joined by _
+  EndedText<32> sAtmg;
+  EndedText<32> sVal;
+  EndedText<256> sOther;  // commands joined by /, each a word and numbers joined by _
 };
 
 /// A monster leaves a treasure. Received.

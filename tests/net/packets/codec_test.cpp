@@ -54,16 +54,14 @@ TEST(Codec, sendsNothingOfATextThatIsTooLong) {
   EXPECT_EQ(frame.size(), 2u + 2 + 32767);
 }
 
-TEST(Codec, readsFixedTextsToTheirFirstZeroAndWritesThemInFull) {
-  auto rage = Wire<MonsterHyperModePacketRes>::read(
-      fromHex("00000001 0002 0003 0004 0005 06 615F3100 00 00 00 00"));
+TEST(Codec, endsTextsThatCountNoBytesWithAZero) {
+  const auto bytes = fromHex("00000001 0002 0003 0004 0005 06 615F3100 00 00 00 00");
+  auto rage = Wire<MonsterHyperModePacketRes>::read(bytes);
   EXPECT_EQ(rage.sEffect, "a_1");
   EXPECT_EQ(rage.sFog, "");
-  auto bytes = sent(rage);
-  EXPECT_EQ(bytes.size(), 397u);
-  EXPECT_EQ(ByteReader(bytes).text(17).substr(13), std::string_view("a_1\0", 4));
+  EXPECT_EQ(sent(rage), bytes);
   rage.sEffect = std::string(40, 'x');
-  EXPECT_EQ(sent(rage).size(), 397u);
+  EXPECT_EQ(sent(rage).size(), 13u + 32 + 4);
 }
 
 TEST(Codec, takesAnAttackWithoutAnAim) {
