@@ -27,7 +27,8 @@ void NativeMonsterManager::MonsterAdd(const MonsterPacket& monster) {
 }
 
 void NativeMonsterManager::tellAgain() {
-  for (auto& [uuid, monster] : _monsters) note(uuid, monster, NativeMonster::PLACE);
+  using enum NativeMonster::News;
+  for (auto& [uuid, monster] : _monsters) note(uuid, monster, PLACE | HATE | ABNORMAL);
 }
 
 bool NativeMonsterManager::SetMonsterList(const MonsterArrayPacket& monsters) {

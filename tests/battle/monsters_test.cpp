@@ -152,6 +152,10 @@ TEST_F(Wild, isTheSameMonsterForWhoeverClaimsIt) {
   EXPECT_EQ(target().id, 4);
   EXPECT_TRUE(monster->isAttackable());
   EXPECT_TRUE(InCombat());
+  received(PI_MonsterAbnormal, MonsterAbnormalPacket{4, Monster::POISON}), pass();
+  all().initialize(), pass();
+  EXPECT_EQ(monsterOf(4)->hp, 128) << "the player has only gone to another place of the area";
+  EXPECT_EQ(monsterOf(4)->ailments, Monster::POISON);
   regrow(4, 5), pass();
   EXPECT_EQ(monsterOf(5)->hp, 255) << "who gave up has hurt it in vain";
 }
