@@ -53,6 +53,7 @@ constexpr Figure kFigures[] = {
     {8001, Burst, 0x5A5A6E, 14, 3, 12, Light::Flare},
     {17265, Drop, 0xE1A92C, 9, 1.6f, 14, Light::Flare},
     // Light
+    {90, Rise, 0xE1CB53, 9, 3, 14},  // out of a treasure
     {5001, Rise, 0xE1CB53, 4, .7f, 11},
     {5002, Rise, 0x53E168, 7, .9f, 13},
     {5004, Drop, 0xE1CD7D, 6, .9f, 14, Light::Flare},
