@@ -12,7 +12,7 @@ Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster, 
 }
 
 Task<Reply<EnterPartyLotteryPacketResultPacket>> RequestEnterPartyLottery(int32 gameMaster,
-                                                                       CancelToken token) {
+                                                                          CancelToken token) {
   return ask<EnterPartyLotteryPacketResultPacket>(PI_EnterPartyLottery, PacketInt{gameMaster},
                                                   kToDraw, token);
 }

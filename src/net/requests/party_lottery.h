@@ -7,9 +7,9 @@ namespace morva {
 
 // Whoever looks for a party asks a game master.
 Task<Reply<IsPartyLotteryResultPacket>> RequestIsPartyLottery(int32 gameMaster,
-                                                           CancelToken token = {});
+                                                              CancelToken token = {});
 Task<Reply<EnterPartyLotteryPacketResultPacket>> RequestEnterPartyLottery(int32 gameMaster,
-                                                                       CancelToken token = {});
+                                                                          CancelToken token = {});
 
 // The game master holds it. Any answer but 0 is a refusal.
 Task<Reply<PacketInt>> RequestBeginPartyLottery(BeginPartyLotteryPacket wish, CancelToken token);
