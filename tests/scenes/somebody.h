@@ -37,13 +37,13 @@ struct Somebody : InSampleWorld {
     until([&] {
       what.clear();
       for (auto& thing : Driver::shown()) {
-        if (thing.id == "UI_FadeScreen") return false;
+        if (thing.id == "UI_FadeScreen" || thing.id == "UI_OperationRestrict") return false;
         if (thing.id == name) what = name;
         if (thing.text == name) what = '"' + name + '"';
       }
       return !what.empty();
     });
-    driver.tap(what);
+    driver.tap(what.empty() ? name : what);
   }
 };
 

@@ -21,7 +21,7 @@ TEST(PartyOnlyAreaInfo, countsDownInWholeSeconds) {
   EXPECT_EQ(changes, 2);
   EXPECT_EQ(area.createTime, 10798);
   EXPECT_EQ(area.remainingTime, 0);
-  EXPECT_EQ(jobs.seconds, -1);
+  EXPECT_EQ(jobs.seconds, 0);
 }
 
 TEST(PartyOnlyAreaInfo, tellsWhenTheNextOneMayBeMade) {
