@@ -81,6 +81,18 @@ TEST_F(Bag, isHeldUpByNothingThatHasBeenThrownAway) {
   EXPECT_EQ(bag().held[0].uuid, 902);
 }
 
+/// Nothing in the bag can be given up for it, and the server won't take it back.
+TEST_F(Bag, keepsWhatNobodyTakesBack) {
+  bag().add({.id = 91, .flag = ItemPacket::LOCK, .uuid = 905});
+  bag().hold(stack(902, 5, 1));
+  world.willow.mishap(PI_ItemDispose, sample::Mishap::Refused);
+  world.willow.takeHeard();
+  customer().raise(CHANGE_FLAG::ITEM);
+  frames(200);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemDispose), 1);
+  EXPECT_EQ(shown(), "91 92x5");
+}
+
 TEST_F(Bag, hasRoomForWhatIsNotThereYet) {
   bag().size = 3;
   bag().add(stack(901, 60));

@@ -99,7 +99,7 @@ int32 mostUses(const Item& item) {
   while (uses < item.getHaveNum() &&
          bag().isAddItem(item.kind->model, (uses + 1) * item.kind->texture))
     ++uses;
-  return std::clamp(uses, 1, item.getHaveNum());
+  return std::max(uses, 1);
 }
 
 /// Where the player finds what was in it.

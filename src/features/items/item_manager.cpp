@@ -208,11 +208,14 @@ void ItemManager::setExceedItems() {
     if (hasWaited) resumeScripts();
     return;
   }
-  if (!getItemMenuData(MENU_ALL, MENU_FILTER_LOCK | MENU_FILTER_DISPOSEABLE | MENU_FILTER_EQUIP)
-           .empty())
-    return;
+  if (canMakeRoom()) return;
   tell(MSG_ERROR, getRString("native_cant_get_item_exchange"_text));
   disposeExceedItems();
+}
+
+bool ItemManager::canMakeRoom() const {
+  return !getItemMenuData(MENU_ALL, MENU_FILTER_LOCK | MENU_FILTER_DISPOSEABLE | MENU_FILTER_EQUIP)
+              .empty();
 }
 
 void ItemManager::exchangeExceedItem(ItemRef inBag, ItemRef exceeding) {
@@ -229,7 +232,8 @@ void ItemManager::disposeExceedItems() {
   resumeScripts();
 }
 
-/// Until the server has thrown it away it neither shows nor waits. If it refuses, it waits again.
+/// Until the server has thrown it away it neither shows nor waits. If it refuses, it waits again;
+/// where nothing can make room for it, it stays in the bag as it is.
 Task<> ItemManager::giveUp(ItemRef item) {
   const auto mark = [&](bool isGivenUp) {
     const auto held = std::ranges::find_if(received().held, isHeldAs(*item));
@@ -240,7 +244,10 @@ Task<> ItemManager::giveUp(ItemRef item) {
   const auto answer = co_await RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive());
   if (item->isLock() && received().find(item->uuid)) RequestItemLock(item->uuid, true);
   if (answer && answer->result == 0) co_return;
-  mark(false);
+  if (canMakeRoom())
+    mark(false);
+  else
+    received().release(item->uuid);
   customer().raise(CHANGE_FLAG::ITEM);
 }
 

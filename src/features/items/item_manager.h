@@ -107,6 +107,8 @@ class ItemManager : public Singleton<ItemManager> {
  private:
   void fill(const Items& before);
   void setExceedItems();
+  /// The player has something to give up for what waits.
+  bool canMakeRoom() const;
   Task<> giveUp(ItemRef item);
   void disposeExceededItem(int32 id);
 
