@@ -91,6 +91,13 @@ TEST_F(Bag, keepsWhatNobodyTakesBack) {
   frames(200);
   EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_ItemDispose), 1);
   EXPECT_EQ(shown(), "91 92x5");
+
+  bag().hold(stack(901, 20));
+  EXPECT_EQ(shown(), "91 92x5 | 90x20") << "now there is something to give up";
+  items().disposeExceedItems();
+  bag().add(stack(901, 15));
+  frames(60);
+  EXPECT_EQ(shown(), "91 92x5 | 90x15") << "it waits again, though some of it went meanwhile";
 }
 
 TEST_F(Bag, hasRoomForWhatIsNotThereYet) {

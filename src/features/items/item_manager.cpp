@@ -235,17 +235,13 @@ void ItemManager::disposeExceedItems() {
 /// Until the server has thrown it away it neither shows nor waits. If it refuses, it waits again;
 /// where nothing can make room for it, it stays in the bag as it is.
 Task<> ItemManager::giveUp(ItemRef item) {
-  const auto mark = [&](bool isGivenUp) {
-    const auto held = std::ranges::find_if(received().held, isHeldAs(*item));
-    if (held != received().held.end()) held->isGivenUp = isGivenUp;
-  };
-  mark(true);
+  for (auto& held : received().held) held.isGivenUp |= isHeldAs(*item)(held);
   if (item->isLock()) co_await RequestItemLock(item->uuid, false, whileAlive());
   const auto answer = co_await RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive());
   if (item->isLock() && received().find(item->uuid)) RequestItemLock(item->uuid, true);
   if (answer && answer->result == 0) co_return;
-  if (canMakeRoom())
-    mark(false);
+  if (canMakeRoom())  // for what there is of it by now
+    for (auto& held : received().held) held.isGivenUp &= held.uuid != item->uuid;
   else
     received().release(item->uuid);
   customer().raise(CHANGE_FLAG::ITEM);
