@@ -24,7 +24,7 @@ namespace {
 constexpr int32 kTools[] = {8011, 8012};
 
 /// What the player is about to do to `equipment`.
-struct Wish {
+struct CrystaWish {
   ItemRef equipment;
   ItemRef present;  // the crysta in the slot; may be none
   ItemRef with;     // the new one, or the tool; may be none
@@ -34,19 +34,19 @@ std::string lines(std::initializer_list<std::string> all) {
   return fmt::format("{}", fmt::join(all, "\n"));
 }
 
-std::string askToEquip(const Wish& wish) {
+std::string askToEquip(const CrystaWish& wish) {
   const std::string confirm = getRString("confirm");
   if (!wish.present) return lines({getRString("crysta_equip"), confirm});
   return lines({getRString("equipted_crysta"),
                 getRString("format_lost_to", wish.present->kind->name), confirm});
 }
-std::string askToExtract(const Wish& wish) {
+std::string askToExtract(const CrystaWish& wish) {
   return lines(
       {getRString("equip_name") + wish.equipment->getName(),
        getRString("extract_target") + wish.present->kind->name,
        getRString("format_extract_crysta", wish.with->getName(), wish.with->getHaveNum())});
 }
-std::string askToDestroy(const Wish& wish) {
+std::string askToDestroy(const CrystaWish& wish) {
   return lines({getRString("equipt_crysta_now"),
                 getRString("format_destroy_to", wish.present->kind->name), getRString("confirm")});
 }
@@ -57,7 +57,7 @@ std::string inSlot(int32 crysta) {
 
 struct Operation {
   const char *title, *yes, *no;
-  std::string (*question)(const Wish& wish);
+  std::string (*question)(const CrystaWish& wish);
   Task<Reply<ResultPacket>> (*request)(const CristaAttachPacket& wish, CancelToken token);
   const char* answers[3];  // by the server's result; any other one is the last
   int32 logTypes[3];       // 0: the log doesn't tell of it
@@ -204,7 +204,7 @@ void WindowCrystaEquip::chooseCrysta(const ItemRef& item) {
 /// Once the server was asked the window ends, and its opener hears of it.
 Task<> WindowCrystaEquip::act() {
   const Operation& operation = kOperations[_operation];
-  const Wish wish{_equipment, present(), _pick.chosen()};
+  const CrystaWish wish{_equipment, present(), _pick.chosen()};
   const CristaAttachPacket packet{wish.equipment->uuid, wish.with ? wish.with->uuid : 0,
                                   int16(*_place)};
   if (!co_await ask<WindowYesNoSelect>({.Title = operation.title,
