@@ -18,7 +18,7 @@ struct IslandBag : InGame {
     DBAccess::Instance().ExecSQL(asBytes(std::string_view(
         "INSERT INTO ItemMaster (ItemID,Name,Type,BuyPrice,Range,Mode) VALUES"
         " (90,'Ham',0,0,1,64),(91,'Carrot',2,0,256,64),(92,'Carrot seed',2,0,16777216,64),"
-        "(93,'Rod',19,0,0,262144),(94,'Worm',2,0,0,262208),(95,'Sword',19,0,0,0),"
+        "(93,'Rod',19,0,0,262144),(94,'Worm',2,0,0,2147745856),(95,'Sword',19,0,0,0),"
         "(9225,'Slime',2,0,0,64),(9307,'Treat',2,0,0,64),(19900,'Vitamin',2,0,0,64),"
         "(70001,'Egg',7,0,0,64),(70002,'Bought egg',7,9,0,64);\n")));
     int32 uuid = 900;
@@ -59,6 +59,8 @@ TEST_F(IslandBag, isSearchedForWhatIsOfUse) {
       {"for plants", (island = {.cultivates = true}, getFoodFertilizer(FF_TYPE_MEAT)), {90, 9225}},
   };
   for (const auto& [what, found, expected] : cases) EXPECT_EQ(ids(found), expected) << what;
+  EXPECT_EQ(bag().findItemsByID(94)[0]->getDisplayCommentText(), "未実装のアイテムです");
+  EXPECT_EQ(bag().findItemsByID(93)[0]->getDisplayCommentText(), "Rod") << "it isn't sealed";
 }
 
 TEST_F(IslandBag, changesAtOnce) {

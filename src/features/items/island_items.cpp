@@ -19,6 +19,17 @@ Items those(auto&& wanted) {
   return found;
 }
 
+/// Those that are sealed are listed, and say so.
+Items labelled(Items items) {
+  for (const auto& item : items) {
+    if (!item->isSeal()) continue;
+    ItemDB kind = *item->kind;
+    kind.comment = "未実装のアイテムです";
+    item->kind = std::make_shared<const ItemDB>(std::move(kind));
+  }
+  return items;
+}
+
 bool isOneOf(int32 value, std::initializer_list<int32> all) {
   return std::ranges::find(all, value) != all.end();
 }
@@ -48,24 +59,24 @@ Items getFoodFertilizer(int32 kinds) {
 }
 
 Items GetSeed() {
-  return those([](const Item& item) {
+  return labelled(those([](const Item& item) {
     return item.type() == ItemDB::TYPE_TROVE && item.kind->range & FF_TYPE_SEED;
-  });
+  }));
 }
 
 Items GetSupplement() {
-  return those([](const Item& item) { return item.id >= 19900 && item.id <= 19955; });
+  return labelled(those([](const Item& item) { return item.id >= 19900 && item.id <= 19955; }));
 }
 
 Items GetFishingItem(int32 tackle) {
   constexpr std::pair<int32, int32> kTypes[] = {{FISHING_ITEM_ROD, ItemDB::TYPE_SWORD},
                                                 {FISHING_ITEM_FLOAT, ItemDB::TYPE_SPECIAL},
                                                 {FISHING_ITEM_FEED, ItemDB::TYPE_TROVE}};
-  return those([=](const Item& item) {
+  return labelled(those([=](const Item& item) {
     return item.isFishingItem() && std::ranges::any_of(kTypes, [&](const auto& kind) {
              return kind.first & tackle && kind.second == item.type();
            });
-  });
+  }));
 }
 
 Items getPetSkillEgg() {
