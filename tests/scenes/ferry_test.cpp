@@ -5,8 +5,10 @@
 #include "presentation/effects/env_effect_manager.h"
 #include "sampleworld/scripts/assembler.h"
 #include "script/engine/script_manager.h"
+#include "script/engine/script_timer.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
+#include "state/buff_fortune.h"
 #include "state/customer.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
@@ -119,6 +121,19 @@ TEST_F(Harbour, theTideIsRaced) {
   EXPECT_TRUE(isOver() && canWalk());
 }
 
+TEST_F(Harbour, aRaceIsTimedThoughTheLinkIsLost) {
+  const ExpectError lost("connection lost");
+  const auto& line = textLog().scriptTimer;
+  scriptTimer().show(true);
+  scriptTimer().start(260);
+  ASSERT_TRUE(until([&] { return line.starts_with("00:01"); }, 5));
+  world.willow.close();
+  world.willow.open();
+  ASSERT_TRUE(reaches("Reconnect") && reaches("Game"));
+  const std::string before = line;
+  EXPECT_TRUE(until([&] { return line > before && line > "00:01"; }, 10)) << line;
+}
+
 // ---- Whatever befalls a window, it goes, and the player walks on
 
 const struct {
@@ -183,6 +198,18 @@ TEST_F(Misfortunes, thePlayerDies) {
     EXPECT_TRUE(isOver());
     player->setHP(before);
   });
+}
+
+TEST_F(Misfortunes, theStarsSpeakToWhoAskedLast) {
+  auto& window = script().window;
+  window.open(TYPE_FORTUNE);
+  frames(2);
+  window.open(TYPE_FORTUNE);
+  frames(2);
+  customer().part<Fortune>().state = FortunePacketRes::SET;
+  ASSERT_TRUE(shows("★", 5));
+  window.close();
+  EXPECT_TRUE(until([] { return !sees("★"); }, 5));
 }
 
 TEST_F(Misfortunes, theLinkIsLost) {

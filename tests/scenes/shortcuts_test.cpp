@@ -8,6 +8,7 @@
 #include "net/packets/packet_ids.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/guild.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {
@@ -71,6 +72,14 @@ TEST_F(Shortcuts, doWhatTheyStandForAtAPress) {
     if (slot.Type == TYPE_PAGE_CHANGE) EXPECT_EQ(all().UsuallyShortCutPage(), 5);
     frames(90);
   }
+}
+
+TEST_F(Shortcuts, leadMembersToWhatTheirGuildIsToDo) {
+  customer().part<Guild>().members.emplace_back();
+  all().put(0, {TYPE_SYSTEM, 19, 0});
+  frames(2);
+  press("slot0");
+  EXPECT_TRUE(shows("森をしずめよう(20P)", 5));
 }
 
 TEST_F(Shortcuts, leadANewPlayerThroughAllPagesAndBack) {

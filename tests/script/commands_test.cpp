@@ -12,6 +12,7 @@
 #include "sampleworld/scripts/opcodes.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/script_manager.h"
+#include "script/engine/script_timer.h"
 #include "script/ui/journeys.h"
 #include "script/ui/scroll_dialog.h"
 #include "skills/rules/bonus.h"
@@ -367,14 +368,22 @@ TEST_F(Commands, healWhoConfirmsIt) {
   EXPECT_EQ(script().phase, PHASE_SC_EXE);
 }
 
+TEST_F(Commands, openAShopInPlaceOfWhatWasSaid) {
+  begin("mes \"Look around!\" \n open_shop 0");
+  script().field.shops.resize(1);
+  ASSERT_EQ(run(), PHASE_SC_SHOP);
+  frames(1);
+  EXPECT_FALSE(sees("Look around!"));
+}
+
 TEST_F(Commands, timeAnEvent) {
   begin("script_timer 0 \n script_timer 5", {61'230 << 1 | 1});
   run();
   frames(1);
   EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:01");
-  script().timer.pass(1000, AreaManager::Instance()->getAreaID());
+  scriptTimer().pass(1000, AreaManager::Instance()->getAreaID());
   EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:02");
-  script().timer.pass(1000, 265);
+  scriptTimer().pass(1000, 265);
   EXPECT_EQ(textLog().scriptTimer, "") << "it belongs to the place where it began";
 }
 

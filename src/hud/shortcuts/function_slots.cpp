@@ -17,7 +17,6 @@
 #include "skills/rules/book.h"
 #include "state/account_ban.h"
 #include "state/customer.h"
-#include "state/guild.h"
 #include "state/settings/feature_config.h"
 #include "state/web_checks.h"
 #include "text/game_master_name.h"
@@ -176,13 +175,6 @@ constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut
                                      kStatusRows};
 
 // ---- The system
-
-void openGuildQuests() {
-  if (customer().part<Guild>().members.empty())
-    refuse("guild_no_join"_text);
-  else
-    openMenu("UI_Menu_MissionAndQuestList");
-}
 
 struct Lotteries {
   bool areOffered = false;

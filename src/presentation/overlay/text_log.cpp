@@ -121,6 +121,7 @@ bool TextLog::isHidden(const TextLogData& line) const {
 void TextLog::Dispose() {
   _lines.clear(), _groupChat.clear(), _waiting.clear(), _npcs.clear(), _unsaid.clear();
   filtered.clear();
+  scriptTimer.clear();
   _count = 0;
 }
 

@@ -75,7 +75,7 @@ void BossMessage::onStep() {
   if (!_isOpen) return;
   const auto menus = existing<UIHierarchyManager>();
   _content->setActive(!menus || menus->GetAllHierarchyCount() == 0);
-  if (_timeLeft > 0 && (_timeLeft -= clock().frameMilliseconds()) <= 0) close(0);
+  if (_timeLeft && (_timeLeft -= clock().frameMilliseconds()) <= 0) close(0);
 }
 
 }  // namespace morva

@@ -5,6 +5,7 @@
 #include "net/requests/script.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
+#include "script/engine/script_timer.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/server_info.h"
@@ -86,7 +87,7 @@ const auto guildQuests = command<handleGuildQuest>(391);
 /// The server says how long it has run, and whether it does.
 void setTimer(Run& run, int16 mode) {
   enum { SHOW, START, STOP, CLEAR, HIDE, SET };
-  auto& timer = run.script.timer;
+  auto& timer = scriptTimer();
   if (mode == SHOW || mode == HIDE) return timer.show(mode == SHOW);
   const auto value = run.serverValue("COM_SCRIPT_TIMER");
   if (!value) return;

@@ -25,13 +25,13 @@ void openShop(Run& run, int32 shop) {
   constexpr std::pair<int32, ScriptWindowType> kElsewhere[] = {
       {100, TYPE_STORAGE}, {120, TYPE_STALL_SEARCH}, {140, TYPE_GUILD_SHOP}};
   for (const auto& [number, type] : kElsewhere)
-    if (shop == number) return closeMessageWindow(), open(run, type, PHASE_SC_SHOP);
+    if (shop == number) return closeSpeech(), open(run, type, PHASE_SC_SHOP);
   const auto& shops = run.script.field.shops;
   if (size_t(shop) >= shops.size()) return;
   ScriptWish wish{shop, {shops[size_t(shop)].name}};
   for (const auto& [item, price] : shops[size_t(shop)].wares)
     wish.texts.push_back(fmt::format("{}  {}G", GetItemData(item)->name, price));
-  closeMessageWindow();
+  closeSpeech();
   open(run, TYPE_SHOP, PHASE_SC_SHOP, std::move(wish));
 }
 const auto shops = commands<openShop>(113, 114, Numbered{111});

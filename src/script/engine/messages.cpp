@@ -132,6 +132,11 @@ void closeMessageWindow() {
   if (auto rows = list()) rows->Init();
 }
 
+void closeSpeech() {
+  closeMessageWindow();
+  if (auto window = ScriptLog::Instance()) window->clearDrawLog();
+}
+
 bool dravet_mes_next(Script& script) {
   auto& messages = script.messages;
   if (messages.nextWait > 0) {

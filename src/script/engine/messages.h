@@ -20,6 +20,8 @@ PHASE_SC script_mes_def(Script& script, int32 number);
 void openMessageWindow();
 /// And the list below it.
 void closeMessageWindow();
+/// And what was said.
+void closeSpeech();
 
 // Answers, once there is one
 bool dravet_mes_next(Script& script);

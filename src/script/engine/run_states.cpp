@@ -20,15 +20,6 @@ namespace {
 /// False: it goes on waiting.
 using Poll = bool (*)(Script& script);
 
-void clearLines() {
-  if (auto window = ScriptLog::Instance()) window->clearDrawLog();
-}
-
-void closeSpeech() {
-  closeMessageWindow();
-  clearLines();
-}
-
 void closePage(Script& script) {
   closeSpeech();
   script.window.close();
@@ -52,7 +43,7 @@ bool isConfirmed(Script& script) {
 
 bool turnPage(Script& script) {
   if (!dravet_mes_next(script)) return false;
-  clearLines();
+  if (auto window = ScriptLog::Instance()) window->clearDrawLog();
   return true;
 }
 

@@ -9,7 +9,6 @@
 #include "script/engine/history.h"
 #include "script/engine/phases.h"
 #include "script/engine/scale_animations.h"
-#include "script/engine/script_timer.h"
 #include "script/engine/variables.h"
 #include "script/ui/script_window.h"
 
@@ -94,7 +93,6 @@ class Script {
   bool isUpdatedWithSCCurrentPos = false;
 
   ScaleAnimations scales;
-  ScriptTimer timer;
 
   /// That it had the camera make last.
   struct CameraMove {

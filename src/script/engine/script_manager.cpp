@@ -20,6 +20,7 @@
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
 #include "presentation/script/script_pictures.h"
+#include "script/engine/script_timer.h"
 #include "script/quest/quest_manager.h"
 #include "state/news.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -133,7 +134,7 @@ void ScriptManager::run_script() {
 }
 
 void ScriptManager::countTime(int32 milliseconds) {
-  _script->timer.pass(milliseconds, AreaManager::Instance()->getAreaID());
+  scriptTimer().pass(milliseconds, AreaManager::Instance()->getAreaID());
 }
 
 void ScriptManager::setPause(bool paused) {

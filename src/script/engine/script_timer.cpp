@@ -2,10 +2,18 @@
 
 #include <algorithm>
 
+#include "engine/base/global.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 
 namespace morva {
+namespace {
+
+Global<ScriptTimer> theTimer;
+
+}  // namespace
+
+ScriptTimer& scriptTimer() { return *theTimer; }
 
 void ScriptTimer::set(int32 milliseconds) {
   constexpr int32 kMost = 5'999'990;  // 99:59.99

@@ -20,4 +20,7 @@ class ScriptTimer {
   int32 _area = -1;  // none
 };
 
+/// It runs on when the link is lost and found again.
+ScriptTimer& scriptTimer();
+
 }  // namespace morva

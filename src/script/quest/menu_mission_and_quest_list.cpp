@@ -11,6 +11,7 @@
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/news.h"
+#include "state/settings/feature_config.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -91,6 +92,7 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
 
   void showEntries() {
     _entries = _isGuilds ? readGuildQuests() : readOwnQuests();
+    if (_isGuilds && featureConfig().isUseGuildQuestAuto == 1) _entries.erase(_entries.begin());
     _needsGuild(_isGuilds && !isMember());
     _list->show(
         _entries,

@@ -12,7 +12,9 @@ namespace {
 Task<int32> readStars(ScriptWish, Ref<SceneObject> owner) {
   constexpr double kPatience = 10;
   const auto token = ScriptManager::Instance()->whileAlive();
-  co_await until([] { return customer().part<Fortune>().state != -1; }, kPatience, token);
+  co_await until([&] { return !owner || customer().part<Fortune>().state != -1; }, kPatience,
+                 token);
+  if (!owner) throw Cancelled();  // it is for whoever asks next
   auto& [state, today] = customer().part<Fortune>();
   const int32 kind = std::exchange(state, -1);
   if (kind != FortunePacketRes::SET && kind != FortunePacketRes::NOW) co_return 0;

@@ -46,7 +46,7 @@ class ArkMenu : public JourneyMenu {
     const auto count = int32(_episodes.size());
     if (!count) return;
     _page = (_page + by + count) % count;
-    _harbour = 0;
+    _harbour = -1;
     const auto& [title, harbours] = _episodes[size_t(_page)];
     _title(title);
     _harbours->show(harbours, {column(&ArkHarbour::name), isChosen<ArkHarbour>(_harbour)},
@@ -55,7 +55,7 @@ class ArkMenu : public JourneyMenu {
                       showGoals(harbour);
                     });
     _harbours->toStart();
-    showGoals(harbours.empty() ? ArkHarbour{} : harbours.front());
+    showGoals({});
   }
 
   MEMBERS(ArkMenu, JourneyMenu, _hasPages, _title, _harbours, _goals, turnPage)
@@ -82,7 +82,7 @@ class ArkMenu : public JourneyMenu {
   UIEvent<std::string> _title;
   Ref<ListScroll> _harbours, _goals;
   std::vector<ArkEpisode> _episodes;
-  int32 _page = 0, _harbour = 0, _goal = -1;  // which ones are chosen; -1: none
+  int32 _page = 0, _harbour = -1, _goal = -1;  // which ones are chosen; -1: none
 };
 
 template <int32 type>
