@@ -1,6 +1,7 @@
 // What the scripts tell everybody else, and what the server tells them.
 #pragma once
 #include <algorithm>
+#include <map>
 #include <vector>
 
 #include "net/packets/script.h"
@@ -30,9 +31,13 @@ struct ScriptState {
     int32 area = 0;  // where those scripts run
   } buffs;
 
+  /// What scripts have made of worn things' looks, for scripts alone: by uuid and property.
+  std::map<std::pair<int32, int32>, int32> wornLooks;
+
   // The numbers that scripts reckon with
   std::vector<int32> registers;     // those from 2000 on; empty where no scripts run
   bool hasSharedRegisters = false;  // VAL n is register n; else SVALs stand between the VALs
+  bool hasVal(int32 n) const { return placeOfVal(n) < registers.size(); }
   /// Register VAL n. One that doesn't exist is left out.
   void SetScriptParam(int32 n, int32 value) {
     if (auto place = placeOfVal(n); place < registers.size()) registers[place] = value;

@@ -138,12 +138,15 @@ TEST_F(Commands, leaveTheirResults) {
       {"set $2030 = 7 \n set_uval 3 2030 2030 \n get_uval 0 7 2031", {{B, "7"}}},
       {"checkrunntype 0 5", {{VAL0, "0"}}},
       {"runnchange 1 0 0", {{STR0, getRString("buff_hp")}}},
+      {"set $STR0 = \"a\" \n runnchange 1000 0 0", {{STR0, "a"}}},  // scripts have no name for it
       {"endquest_ex 1 9 0 0 2030 5", {{A, "5"}}},
       {"positioncheck 0 5 5 0 0 5 5 - no \n set $2030 = 1 \n end \n no: \n set $2030 = 2",
        {{A, "1"}}},
       {"checkeequip - no 3 1 \"0\" \n set $2030 = 1 \n end \n no: \n set $2030 = 2", {{A, "2"}}},
       {"equipstatus 0 0 4 0", {{VAL0, "3"}}},
       {"equipstatus 3 0 4 0", {{VAL0, "-1"}}},
+      {"equipstatus 0 1 10 77", {{VAL0, "-1"}}},
+      {"equipstatus 0 0 10 0", {{VAL0, "77"}}},
       {"starchange 0 6 0", {{VAL0, "0"}}, {}, true},
       {"starchange 0 6 256", {{VAL0, "-1"}}, {}, true},
       {"positioncheck_ex 2 0 0 9999", {{VAL0, "1"}}},
@@ -374,6 +377,17 @@ TEST_F(Commands, openAShopInPlaceOfWhatWasSaid) {
   ASSERT_EQ(run(), PHASE_SC_SHOP);
   frames(1);
   EXPECT_FALSE(sees("Look around!"));
+}
+
+TEST_F(Commands, waitForATouchAnywhere) {
+  begin("set $2030 = 0 \n mes \"Look!\" \n touch_wait 700 400 10 10 \n set $2030 = 7");
+  ScriptManager::Instance()->setPause(false);
+  script().setRunning(true);
+  frames(30);
+  ASSERT_EQ(script().variables.getParam(2030), 0);
+  driver.tap("640,200");
+  frames(30);
+  EXPECT_EQ(script().variables.getParam(2030), 7);
 }
 
 TEST_F(Commands, timeAnEvent) {

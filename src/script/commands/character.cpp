@@ -60,11 +60,13 @@ int32 hasBuff(int32, int32 category) {
 }
 const auto buffs = command<hasBuff>(221, masked);
 
+/// Others than these keep the text that was there.
 void nameBuff(Run& run, int32 category, int32, int32) {
+  constexpr int32 kLast = 104;
+  if (category < 1 || category > kLast) return;
   Buff buff;
   buff.category = int16(category);
-  const std::string name = buff.getCategoryName();
-  if (!name.empty()) run.variables().setResult(name);
+  run.variables().setResult(buff.getCategoryName());
 }
 const auto buffNames = command<nameBuff>(227, Above{1999});
 

@@ -88,15 +88,18 @@ const auto slots = command<handleSlots>(191, masked, marks);
 /// By the item's number, whatever makes this one special.
 void checkWorn(Run& run, int32 whenWorn, int32 otherwise, int32 place, int32 count,
                std::string items) {
+  if (count < 0) throw std::out_of_range("a list of items has no length");
   const int32 item = Player::Instance()->getEquipItemID(place);
   auto numbers = splitAt(items, ",");
-  numbers.resize(std::min(numbers.size(), size_t(std::max(count, 0))));
+  numbers.resize(std::min(numbers.size(), size_t(count)));
   const bool isWorn = item > 0 && std::ranges::any_of(numbers, [&](const std::string& number) {
                         return safeParseInt(number) == item;
                       });
   run.branch(isWorn, whenWorn, otherwise);
 }
 const auto wornChecks = command<checkWorn>(238);
+
+constexpr int32 kLookModel = 10, kLookTexture = 11;
 
 int32 valueOf(const ItemPacket& item, const ItemDB& kind, int32 place, int32 property) {
   constexpr int32 kWeapon = 2;
@@ -119,9 +122,9 @@ int32 valueOf(const ItemPacket& item, const ItemDB& kind, int32 place, int32 pro
       return item.slot[size_t(property - 7)];
     case 9:
       return kind.level;
-    case 10:
+    case kLookModel:
       return kind.model;
-    case 11:
+    case kLookTexture:
       return kind.texture;
     case 12:
       return item.flag;
@@ -136,13 +139,20 @@ int32 valueOf(const ItemPacket& item, const ItemDB& kind, int32 place, int32 pro
   }
 }
 
-int32 getProperty(int32 place, int32 mode, int32 property, int32) {
-  constexpr int32 kIsland = 3;
-  const auto* item = place == kIsland ? nullptr : worn(place);
+int32 handleProperty(int32 place, int32 mode, int32 property, int32 value) {
+  enum { GET, SET };
+  constexpr int32 kIsland = 3, kLast = 5;
+  const auto* item = place == kIsland || place > kLast ? nullptr : worn(place);
   const auto kind = item ? GetItemData(item->id) : nullptr;
-  return mode == 0 && kind && kind->isKnown ? valueOf(*item, *kind, place, property) : -1;
+  if (!kind || !kind->isKnown) return -1;
+  auto& looks = customer().part<ScriptState>().wornLooks;
+  const std::pair look(item->uuid, property);
+  if (mode == SET && (property == kLookModel || property == kLookTexture)) looks[look] = value;
+  if (mode != GET) return -1;
+  const auto changed = looks.find(look);
+  return changed == looks.end() ? valueOf(*item, *kind, place, property) : changed->second;
 }
-const auto properties = command<getProperty>(243, Above{1999});
+const auto properties = command<handleProperty>(243, Above{1999});
 
 /// Each star bonus has five levels.
 std::optional<int32> getStars(Run& run, int32 place, int32 question, int32 star) {

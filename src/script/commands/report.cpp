@@ -5,7 +5,6 @@
 #include "foundation/text.h"
 #include "script/engine/interpreter.h"
 #include "state/customer.h"
-#include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -16,9 +15,9 @@ std::optional<int32> valueOfWord(const std::string& word) {
   constexpr std::string_view kRegister = "val", kHexadecimal = "0x";
   if (word.find(kRegister) != word.npos) {
     const int32 number = safeParseInt(word.substr(kRegister.size()));
-    return number < featureConfig().maxScriptValAndSVal
-               ? std::optional(customer().part<ScriptState>().GetScriptParam(number))
-               : std::nullopt;
+    const auto& registers = customer().part<ScriptState>();
+    return registers.hasVal(number) ? std::optional(registers.GetScriptParam(number))
+                                    : std::nullopt;
   }
   if (word.find(kHexadecimal) == word.npos) return safeParseInt(word);
   return int32(std::stoul(word.substr(kHexadecimal.size()), nullptr, 16));

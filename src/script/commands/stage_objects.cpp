@@ -212,10 +212,10 @@ void animateScale(Run& run, int32 flags, int32 index, int32 setNo, int32 steps, 
   if (flags & HAS_VARIABLES)
     for (int32* value : {&index, &setNo, &steps, &x, &y, &z})
       if (*value >= kVariables) *value = run.value(*value);
+  if (flags & RETURNS) scales.slot(index).returns |= ScaleAnimations::FOR_EVER;
+  if (flags & RETURNS_ONCE) scales.slot(index).returns |= ScaleAnimations::ONCE;
   if (steps == 0) return scales.end(setNo);
   auto& slot = scales.slot(index);
-  if (flags & RETURNS) slot.returns |= ScaleAnimations::FOR_EVER;
-  if (flags & RETURNS_ONCE) slot.returns |= ScaleAnimations::ONCE;
   slot = {setNo,        Vector3{float(int16(x)), float(int16(y)), float(int16(z))} / 1000,
           uint8(steps), uint8(steps),
           slot.returns, true};
