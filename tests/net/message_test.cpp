@@ -1,7 +1,8 @@
 #include "state/message.h"
 
-#include "net/on.h"
+#include "state/bag.h"
 #include "state/customer.h"
+#include "tests/net/received.h"
 
 namespace morva {
 namespace {
@@ -18,6 +19,16 @@ TEST(ServerMessages, waitInLineUnderTheirIds) {
   EXPECT_EQ(std::get<MesAbnormalPacket>(messages[1].body).abnormal, 7);
   EXPECT_EQ(std::get<MesItemPacket>(messages[2].body).itemId, 7);
   EXPECT_TRUE(customer().part<ServerMessageManager>().take().empty());
+}
+
+TEST(ServerMessages, tellOfNoGainThatWaitsForRoom) {
+  customer().part<ItemBag>().hold({.id = 2, .uuid = 9});
+  received(PI_MesItemAdd, MesItemAddPacketRes{{{1, 1}, {2, 1}, {3, 1}}});
+  std::vector<int32> told;
+  for (const auto& message : customer().part<ServerMessageManager>().take())
+    told.push_back(std::get<MesItemaAddUnitPacket>(message.body).itemid);
+  EXPECT_EQ(told, (std::vector<int32>{1, 3}));
+  customer().Init();
 }
 
 }  // namespace

@@ -456,6 +456,10 @@ TEST_F(Commands, askInAWindow) {
   frames(2);
   EXPECT_EQ(script().window.answer(), 0);
 
+  begin("result_ui 3001 2005 3003 2030");
+  EXPECT_EQ(run(), PHASE_SC_DEF_MENU);
+  EXPECT_EQ(script().window.answer(), 0) << "2005 is no text";
+
   begin("selectct 10");
   ASSERT_EQ(run(), PHASE_SC_GETCT);
   tap("plus", "plus", "enter");

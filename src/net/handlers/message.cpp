@@ -1,7 +1,10 @@
 // Messages that wait in line until the player has seen those before them.
 #include "state/message.h"
 
+#include <algorithm>
+
 #include "net/on.h"
+#include "state/bag.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/script_state.h"
@@ -45,8 +48,14 @@ const auto messages = {
     on<RecieveMesDefault<RelicGlassGetTypePacket>>(PI_RelicGlassGetType),
 };
 
+/// What doesn't fit isn't gained yet.
 void RecieveMesItemAdd(const MesItemAddPacketRes& gains) {
-  for (const auto& gain : gains.array) RecieveMesDefault(PI_MesItemAdd, gain);
+  const auto& bag = customer().part<ItemBag>();
+  for (const auto& gain : gains.array)
+    if (std::ranges::none_of(bag.items, [&](const ItemPacket& item) {
+          return item.id == gain.itemid && bag.isHeld(item.uuid);
+        }))
+      RecieveMesDefault(PI_MesItemAdd, gain);
 }
 const auto itemAdd = on<RecieveMesItemAdd>();
 

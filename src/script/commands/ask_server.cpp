@@ -118,11 +118,9 @@ void checkEvent(Run& run, int32 event, int32 whenHeld, int32 otherwise) {
   auto& history = run.script.history;
   if (history.run.isBackScript)
     return run.branch(CheckIsServerEventIsHeld(event), whenHeld, otherwise);
-  const bool isAnswered = history.isServerValueExist();
   const auto value = run.serverValue("serverEvent");
   if (!value) return;
   run.branch(*value == 1, whenHeld, otherwise);
-  if (!isAnswered) return;
   history.findServerCommand();
   history.sendServerProcess();
 }

@@ -112,7 +112,13 @@ const auto cards = commands<always<0>>(109, 110, Numbered{109});
 std::string sayNothing(int32) { return ""; }
 const auto people = commands<sayNothing>(111, 112, Numbered{111});
 
-std::string getEquipName(int32 slot) { return Player::Instance()->getEquipItemName(slot); }
+/// Only of what it fights in.
+std::string getEquipName(int32 slot) {
+  for (auto one :
+       {Morva_Avatar::ARMOR, Morva_Avatar::HAT, Morva_Avatar::WEAPON, Morva_Avatar::SPECIAL})
+    if (slot == one) return Player::Instance()->getEquipItemName(slot);
+  return "";
+}
 const auto equipNames = commands<getEquipName>(88, 89, Numbered{88});
 
 int32 getEquipID(int32 slot) { return Player::Instance()->getEquipItemID(slot); }

@@ -5,6 +5,7 @@
 #include "foundation/platform/attribution.h"
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
+#include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
 #include "script/quest/quest_manager.h"
@@ -135,7 +136,7 @@ void changeQuest(Script& script, const std::string& text) {
   }
 }
 
-PHASE_SC script_mes_def(Script& script, int32 number) {
+PHASE_SC script_mes_def(int32 number) {
   struct Notice {
     int32 number;
     const char* text;
@@ -164,10 +165,12 @@ PHASE_SC script_mes_def(Script& script, int32 number) {
     }
     return PHASE_SC_MES_DEF;
   }
-  if (number == 7) {
-    for (const char* key :
-         {"genius_out_partyfield", "genius_out_party_member", "genius_cant_access"})
-      script_mes(script, getRString(key));
+  if (number == 7) {  // nobody says these, so that the log doesn't keep them
+    if (auto window = ScriptLog::Instance())
+      for (const char* key :
+           {"genius_out_partyfield", "genius_out_party_member", "genius_cant_access"})
+        window->SetLog(MSG_SYSTEM, getRString(key));
+    openMessageWindow();
   } else if (number == 8) {
     textLog().SetLog(MSG_ERROR, getRString("genius_no_default_end"));
   } else if (number == 11) {

@@ -30,7 +30,7 @@ const auto saysMore = command<sayMore>(315);
 void sayParts(Run& run, const LongText& text) { script_mes_cat(run.script, text.text); }
 const auto saysParts = command<sayParts>(382);
 
-void sayOwn(Run& run, int32 number) { run.wait = script_mes_def(run.script, number); }
+void sayOwn(Run& run, int32 number) { run.wait = script_mes_def(number); }
 const auto saysOwn = command<sayOwn>(159);
 
 void waitForNext(Run& run) {

@@ -1,6 +1,7 @@
 // Commands that open a window and wait until the player is done with it.
 #include <fmt/format.h>
 
+#include "engine/base/log.h"
 #include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
@@ -62,11 +63,15 @@ const auto journeys = command<chooseJourney>(327);
 void showRaid(Run& run, int32) { open(run, TYPE_DAILYRAID, PHASE_SC_DAILYRAID); }
 const auto raidWindows = command<showRaid>(343, masked);
 
+/// Without all of its texts there is nothing to show, nor anybody to wait for.
 void showResult(Run& run, int32 first, int32 second, int32 third, int32 rank) {
-  const auto& variables = run.variables();
-  open(run, TYPE_RESULT_UI, PHASE_SC_DEF_MENU,
-       {run.value(rank),
-        {variables.getStr(first), variables.getStr(second), variables.getStr(third)}});
+  run.wait = PHASE_SC_DEF_MENU;
+  ScriptWish wish{run.value(rank)};
+  for (int32 text : {first, second, third}) {
+    if (!Variables::isStr(text)) return logWarning("a result shows texts, and {} is none", text);
+    wish.texts.push_back(run.variables().getStr(text));
+  }
+  run.script.window.open(TYPE_RESULT_UI, std::move(wish));
 }
 const auto resultWindows = command<showResult>(384);
 

@@ -6,7 +6,6 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
-#include "foundation/touch_pointer.h"
 #include "presentation/overlay/text_log.h"
 #include "presentation/screen/screen_fade.h"
 #include "presentation/script/script_log.h"
@@ -30,7 +29,7 @@ int32 newKind(int32 old, int32 NewKind::* column) {
   return found == std::end(kNewKinds) ? old : found->*column;
 }
 
-/// "#L6,text" and "#GM6,text", without what stands before the kind.
+/// "#L,6,text" and "#GM,6,text", without what stands before the kind.
 struct KindAndText {
   int32 kind;
   std::string text;

@@ -8,14 +8,14 @@ namespace morva {
 
 class Script;
 
-/// A line of the person who speaks. "#" at its beginning makes it something else: "#L6,text" a line
-/// of the log, "#QT1,5,title" a change of a quest.
+/// A line of the person who speaks. "#" at its beginning makes it something else: "#L,6,text" a
+/// line of the log, "#QT,1,5,title" a change of a quest.
 void script_mes(Script& script, const std::string& text);
 /// Several, with "/" between them, and variables between "%". "\" keeps the next character as it
 /// is.
 void script_mes_cat(Script& script, std::string_view text);
 /// One of the game's own. Gives what the script has to wait for.
-PHASE_SC script_mes_def(Script& script, int32 number);
+PHASE_SC script_mes_def(int32 number);
 
 void openMessageWindow();
 /// And the list below it.
