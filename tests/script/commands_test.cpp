@@ -390,6 +390,22 @@ TEST_F(Commands, waitForATouchAnywhere) {
   EXPECT_EQ(script().variables.getParam(2030), 7);
 }
 
+TEST_F(Commands, turnThePageWhereverOneTouches) {
+  const size_t before = textLog().GetLogList().size();
+  begin("mes_def 7 \n touch_wait 0 0 0 0 \n set $2030 = 7");
+  script().setRunning(true);
+  script().step();
+  script().step();
+  ASSERT_EQ(script().phase, PHASE_SC_NEXT);
+  frames(1);
+  EXPECT_TRUE(sees(getRString("genius_cant_access")));
+  EXPECT_FALSE(isLogged(getRString("genius_cant_access"), before)) << "nobody has said it";
+  driver.tap("400,200");
+  frames(2);
+  script().step();
+  EXPECT_EQ(script().phase, PHASE_SC_EXE);
+}
+
 TEST_F(Commands, timeAnEvent) {
   begin("script_timer 0 \n script_timer 5", {61'230 << 1 | 1});
   run();
