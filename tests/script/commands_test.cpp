@@ -24,6 +24,7 @@
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
+#include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
@@ -256,6 +257,39 @@ TEST_F(Commands, letObjectsGrowAndShrink) {
       ASSERT_TRUE(object);
       EXPECT_NEAR(object->getEffect().m_scale.x, float(size) / 10, .001f) << flags;
     }
+  }
+}
+
+TEST_F(Commands, leadTheCamera) {
+  begin("setobject 500 1400 1 -17384 0 1 \n set $2030 = 1");
+  run();
+  const Vector3 post =
+      ScriptEffectManager::Instance()->findEffectBySetNo(1)->getEffect().m_position;
+  struct Pose {
+    Vector3 eye, center;
+  };
+  const struct {
+    const char* script;
+    std::optional<Pose> end;  // none: the player has it again
+  } cases[] = {
+      {"camera_npc 2 5 10 20 30 -2030", {{{10, 20, 30}, post + Vector3{0, 3, 0}}}},
+      {"camera_npc 3 5 10 20 30 1 40 50 60 1", {{{40, 50, 60}, post + Vector3{0, 3, 0}}}},
+      {"camera_npc 3 5 10 20 30 1 40 50 60 9", {}},  // there is no such object
+      {"camera_npc_ex 3 5 1 0 0 0 1 0 0 0 -2030 1 2 3 -2030 4 5 6",
+       {{post + Vector3{1, 2, 3}, post + Vector3{4, 5, 6}}}},
+      {"camera_npc_ex 1", {}},
+      {"cameraex 2 5 100 50 200 10 20 30", {{{10, 5, 20}, {1, 2, 3}}}},
+  };
+  auto& camera = fieldCamera();
+  for (const auto& [lines, end] : cases) {
+    begin(lines);
+    EXPECT_EQ(run(), PHASE_SC_END) << lines;
+    ASSERT_EQ(camera.GetScriptCameraFlg(), bool(end)) << lines;
+    EXPECT_EQ(script().cameraMove.time, end ? 5 : 0) << lines;
+    if (!end) continue;
+    camera.Skip();
+    EXPECT_LT(length(camera.getScriptEye() - end->eye), .001f) << lines;
+    EXPECT_LT(length(camera.getScriptCenter() - end->center), .001f) << lines;
   }
 }
 
