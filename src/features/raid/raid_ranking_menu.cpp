@@ -15,7 +15,7 @@
 namespace morva {
 namespace {
 
-using Wish = RequestChannelRaidRankingDataPacket;
+using RankingWish = RequestChannelRaidRankingDataPacket;
 using Ranked = UnitChannelRaidRankingDataWithDamagePacket;
 
 constexpr struct Enemy {
@@ -37,12 +37,13 @@ std::string rankedJob(int32 job) {
 
 /// None when the answer is to another question.
 std::optional<std::vector<Ranked>> rankingOf(const ChannelRaidRankingDataWithAreaIdPacket& answer,
-                                             const Wish& wish) {
+                                             const RankingWish& wish) {
   if (answer.areaId != wish.targetArea || answer.type != wish.type ||
       answer.option != wish.option || (wish.job != kAllJobs && answer.job != wish.job))
     return std::nullopt;
   std::vector<Ranked> ranking(answer.rankData.begin(), answer.rankData.end());
-  if (wish.option == Wish::TOP30 && wish.job != kAllJobs)  // the server's ranks are those of all
+  if (wish.option == RankingWish::TOP30 &&
+      wish.job != kAllJobs)  // the server's ranks are those of all
     for (int32 rank = 0; auto& who : ranking) who.rank = ++rank;
   std::ranges::stable_sort(ranking, {}, &Ranked::rank);
   return ranking;
@@ -84,8 +85,9 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
     const bool hasGuild = customer().part<Guild>().about.guilduuid != 0;
     _takesPart(takesPart);
     _hasGuild(hasGuild);
-    if ((_range == Wish::AROUND && !takesPart) || (_range == Wish::GUILD && !hasGuild))
-      _range = Wish::TOP30;
+    if ((_range == RankingWish::AROUND && !takesPart) ||
+        (_range == RankingWish::GUILD && !hasGuild))
+      _range = RankingWish::TOP30;
     _rangeTabs->SelectButton(_range);
 
     _job = kAllJobs;
@@ -103,7 +105,8 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
   }
 
   Task<> readRanking() {
-    const Wish wish{.type = Wish::TOTAL, .targetArea = area(), .option = _range, .job = _job};
+    const RankingWish wish{
+        .type = RankingWish::TOTAL, .targetArea = area(), .option = _range, .job = _job};
     const std::tuple key(wish.targetArea, wish.option, wish.job);
     if (!_rankings.contains(key)) {
       const auto answer = co_await awaited(RequestChannelRaidRanking(wish, whileAlive()));
@@ -137,7 +140,7 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
   UIEvent<bool> _takesPart, _hasGuild;
 
   size_t _enemy = 0;
-  int8 _range = Wish::TOP30;
+  int8 _range = RankingWish::TOP30;
   int32 _job = kAllJobs;
   std::map<int32, ChannelRaidRankingParticipationJobPacket> _participations;  // by area
   std::map<std::tuple<int32, int8, int32>, std::vector<Ranked>> _rankings;    // by area, range, job
