@@ -5,6 +5,7 @@
 #include "features/items/window_item_list_select.h"
 #include "features/items/window_item_list_yes_no_select.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "net/packets/message.h"
 #include "net/requests/bag.h"
 #include "net/requests/preset.h"
 #include "sampleworld/world/bag.h"
@@ -108,6 +109,13 @@ TEST_F(ItemWindows, askWithCountsAsTheOpenerWants) {
     tap(all ? "はい" : "いいえ");
     EXPECT_EQ(answer, all);
   }
+}
+
+TEST_F(ItemWindows, chooseWhatTheCharacterUsesByItself) {
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  tap("autoItemButton", "chooseItem", "赤いポーション", "赤いポーション");
+  EXPECT_TRUE(until(
+      [] { return ShortCutManager::Instance()->GetShortCutAutoItemData().Id == kPotion; }, 5));
 }
 
 TEST_F(ItemWindows, enlargeTheBagAsFarAsItGoes) {
@@ -286,6 +294,15 @@ TEST_F(Overflow, showsWhatDidNotFitUntilItIsGivenUp) {
   }
 }
 
+TEST_F(Overflow, isNotCalledGained) {
+  cram(crystal(2, 7));
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    tobin.send(PI_MesItemAdd, MesItemAddPacketRes{{{kCrystal, 7}, {kPotion, 1}}});
+  });
+  EXPECT_TRUE(until([] { return isLogged("赤いポーション"); }, 5));
+  EXPECT_FALSE(isLogged(GetItemData(kCrystal)->name));
+}
+
 TEST_F(Overflow, givesUpSomethingElseForIt) {
   constexpr int32 kHood = 3103;
   const size_t hoods = items().findItemsByID(kHood).size();
@@ -314,12 +331,15 @@ TEST_F(Overflow, comesBackToWhoLivesUntilTheServerAgrees) {
   SendItemList();
   frames(30);
   EXPECT_EQ(waiting(), std::vector{7});
+  const int32 uuid = items().exceedItem.at(0)->uuid;
 
   world.willow.mishap(PI_ItemDispose, sample::Mishap::Silence);
   tap("残りを捨てて閉じる");
+  world.willow.tell("Tobin", [=](sample::Person& tobin) { sample::take(tobin, uuid, 2); });
   frames(30);
   EXPECT_FALSE(isOpen());
   EXPECT_TRUE(until(isOpen, 20)) << "the server has kept it";
+  EXPECT_EQ(waiting(), std::vector{5}) << "but for what something else has used up";
   world.willow.mishap(PI_ItemDispose, sample::Mishap::None);
   tap("残りを捨てて閉じる");
   EXPECT_TRUE(isSettled() && canThrowAway());

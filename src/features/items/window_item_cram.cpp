@@ -29,7 +29,7 @@ void WindowItemCram::show() {
     list.show(shown,
               itemRow([](auto& item) { return item->getDrawName(); },
                       [](auto& item) { return std::to_string(item->getHaveNum()); },
-                      [this, pick](auto& item) { return (this->*pick).isChosen(item); }),
+                      [this, pick](auto& item) { return (this->*pick).chosen() == item; }),
               [this, pick](const ItemRef& item) { choose(pick, item); });
   };
   fill(*_waiting, items.exceedItem, &WindowItemCram::_waitingPick);

@@ -2,6 +2,8 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/slider.h"
+#include "features/items/item_manager.h"
+#include "features/items/window_item_list_select.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -9,11 +11,9 @@
 #include "hud/output.h"
 #include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
-#include "hud/shortcuts/slot_kind.h"
 #include "state/master/item.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_text_list_index_select.h"
 
 namespace morva {
 namespace {
@@ -97,12 +97,11 @@ void AutoItemPanel::refresh() {
 }
 
 Task<> AutoItemPanel::ask() {
-  const auto items = slotKind(TYPE_ITEM_HEAL)->offers();
-  std::vector<std::string> names;
-  for (const auto& item : items) names.push_back(GetItemData(item.Id)->name);
-  const int32 row = co_await morva::ask<WindowTextListIndexSelect>(
-      {.HeaderText = "auto_item_title"_text, .TextList = names}, object());
-  ShortCutManager::Instance()->SaveShortCutAutoItem({TYPE_ITEM_HEAL, items.at(size_t(row)).Id, 1});
+  const auto healing = ItemManager::Instance()->getItemMenuData(ItemManager::MENU_HEAL,
+                                                                ItemManager::MENU_FILTER_IDUNIQUE);
+  const ItemRef item = co_await morva::ask<WindowItemListSelect>(
+      {.TitleText = "auto_item_title"_text, .ItemList = healing}, object());
+  ShortCutManager::Instance()->SaveShortCutAutoItem({TYPE_ITEM_HEAL, item->id, 1});
   refresh();
 }
 
