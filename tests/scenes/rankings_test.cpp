@@ -56,8 +56,8 @@ TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
   EXPECT_TRUE(sees("Mira")) << "who won the last prize";
   heard(0);
   tap("ownName", "はい");
+  EXPECT_TRUE(until([&] { return heard(PI_DailyRaidNamePublicity) == 1; }, 5));
   EXPECT_TRUE(until([&] { return !sees("隠しますか") && sees("匿名の冒険者"); }, 5));
-  EXPECT_EQ(heard(PI_DailyRaidNamePublicity), 1);
   tellMira(PI_DailyRaidNoticeTally);
   tap("guild", "はい");
   EXPECT_TRUE(until([&] { return heard(PI_DailyRaidGetInformation) == 1; }, 5));
