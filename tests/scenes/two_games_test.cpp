@@ -129,7 +129,10 @@ void playMira() {
   fight();
   untilBothAreCreatures();
   until("Tobin to go", [] {
-    me().InputMove(0, 1);
+    // Something may stand in one way, wherever the fight has led.
+    constexpr Vector2 kWays[] = {{0, 1}, {1, 0}, {0, -1}, {-1, 0}};
+    const Vector2 way = kWays[size_t(time(nullptr)) / 4 % std::size(kWays)];
+    me().InputMove(way.x, way.y);
     return !neighbourOf(kTobin);
   });
 }
