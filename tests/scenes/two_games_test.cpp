@@ -65,8 +65,14 @@ void untilOtherFights() {
 }
 
 const Party& party() { return customer().part<Party>(); }
-void untilInPartyWith(int32 other) {
+void untilInPartyWith(int32 other, bool invites = false) {
+  constexpr time_t kPatience = 5;  // who still enters the field doesn't hear it
+  time_t next = 0;
   until("a party", [&] {
+    if (invites && time(nullptr) >= next) {
+      PartyInvite(other);
+      next = time(nullptr) + kPatience;
+    }
     if (auto invitation = findAny<WindowInviteSelect>())
       invitation->OnSelect(WindowInviteSelect::Approval);
     return party().find(other);
@@ -112,8 +118,7 @@ void untilBothAreCreatures() {
 void playMira() {
   constexpr int32 kWave = 1, kCallWolf = 7398;
   enter("Mira");
-  PartyInvite(kTobin);
-  untilInPartyWith(kTobin);
+  untilInPartyWith(kTobin, /*invites=*/true);
   untilOther("Tobin to sit", [](const Vicinage& who) {
     if (!me().getAvatar().hasEmotion()) me().SetShortcutEmotion({.shortcutID = kWave});
     return who.getAvatar().isSitDownMotionMiddle();
