@@ -35,6 +35,7 @@ constexpr Opcode kOpcodes[] = {
     {"set_shortcut_settings", 337, "iii"},
     {"save_shortcut", 338, ""},
     {"show_dailyraid_info", 343, "mi"},
+    {"set_auto_item", 380, "iii"},
     {"result_ui", 384, "iiii"},
     {"open_strengthen_list", 388, "ti"},
     {"guildhome_minigame", 390, "i"},
@@ -244,10 +245,6 @@ constexpr Opcode kOpcodes[] = {
     {"server_random2", 407, "ii"},
 
     // Later ones
-    {"set_shortcut", 336, "iiii"},
-    {"set_shortcut_settings", 337, "iii"},
-    {"save_shortcut", 338, ""},
-    {"set_auto_item", 380, "iii"},
     {"flash_monitor", 147, "miii"},
     {"motionobject", 157, "iii"},
     {"playerposition", 161, "iiii"},

@@ -43,7 +43,7 @@ class Global final : detail::GlobalBase {
     std::lock_guard lock(making());
     T* value = _value.load(std::memory_order_relaxed);
     if (!value) {
-      _value.store(value = new T, std::memory_order_release);
+      _value.store(value = new T(), std::memory_order_release);
       made(requires { T::EndsFirst; });  // behind what its constructor used: that outlives it
     }
     return *value;

@@ -1,10 +1,8 @@
 // Whom the player has blocked.
 #include "features/target/menu_people.h"
-#include "net/requests/friend_block.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/news.h"
-#include "ui/operation_restrict.h"
 
 namespace morva {
 namespace {
@@ -12,7 +10,7 @@ namespace {
 class MenuBlackListSetting : public MenuPeople {
  public:
   Task<bool> InitializeAsync() override {
-    co_await read();
+    co_await readBlocked();
     onChange(CHANGE_FLAG::UPDATE_BLACKLIST).add(_listening, [this] { reload(); });
     co_return co_await MenuPeople::InitializeAsync();
   }
@@ -30,12 +28,8 @@ class MenuBlackListSetting : public MenuPeople {
   }
 
  private:
-  Task<> read() {
-    const auto block = InputBlock::raise();
-    co_await ResetBlackListDataAsync(whileAlive());
-  }
   Task<> reload() {
-    co_await read();
+    co_await readBlocked();
     rebuild();
   }
 };

@@ -7,6 +7,7 @@
 #include "engine/base/global.h"
 #include "features/items/item_manager.h"
 #include "hud/icons.h"
+#include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/script/script_log.h"
 #include "skills/rules/buffs.h"
@@ -22,22 +23,20 @@ using Icons = ShortCutIconResourceManager;
 struct Need {
   const char* healer;
   int32 AvatarStatus::*value, AvatarStatus::*whole;
-  Option<int32> Options::*low, Options::*high;
+  size_t threshold;  // the lower one; the upper one is the next
 
   bool isFelt(const AvatarStatus& status) const {
     const auto points = [&](int32 bound) {
-      constexpr int32 kPercent = 0;
-      if (options().AutoItemUseUnit != kPercent) return int64(bound);
+      if (options().AutoItemUseUnit != PERCENT) return int64(bound);
       return (int64(bound) * (status.*whole) + 99) / 100;
     };
     const int32 now = status.*value;
-    return now < status.*whole && now >= points(options().*low) && now <= points(options().*high);
+    return now < status.*whole && now >= points(options().*kThresholds[threshold]) &&
+           now <= points(options().*kThresholds[threshold + 1]);
   }
 } constexpr kNeeds[] = {
-    {Icons::HEAL_HP, &AvatarStatus::bHP, &AvatarStatus::maxHP, &Options::AutoItemHPLeftValue,
-     &Options::AutoItemHPRightValue},
-    {Icons::HEAL_MP, &AvatarStatus::bMP, &AvatarStatus::maxMP, &Options::AutoItemMPLeftValue,
-     &Options::AutoItemMPRightValue},
+    {Icons::HEAL_HP, &AvatarStatus::bHP, &AvatarStatus::maxHP, 0},
+    {Icons::HEAL_MP, &AvatarStatus::bMP, &AvatarStatus::maxMP, 2},
 };
 
 bool isNeeded(int32 item) {
@@ -58,10 +57,7 @@ bool mayUse() {
 }
 
 /// The player reads once that the character is stunned, however long it is.
-struct Stun {
-  bool isTold = false;
-};
-Global<Stun> stun;
+Global<bool> isStunTold;
 
 }  // namespace
 
@@ -71,7 +67,7 @@ void UseItemCheck() {
   if (options().AutoItemUseActiveType != kUses || item.Type != TYPE_ITEM_HEAL) return;
   if (!isNeeded(item.Id) || !mayUse()) return;
   const bool isStunned = SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN);
-  const bool wasTold = std::exchange(stun->isTold, isStunned);
+  const bool wasTold = std::exchange(*isStunTold, isStunned);
   if (!isStunned || !wasTold) ItemManager::Instance()->useItemByID(item.Id);
 }
 

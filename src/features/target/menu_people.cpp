@@ -2,9 +2,11 @@
 
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
+#include "net/requests/friend_block.h"
 #include "presentation/overlay/text_log.h"
 #include "skills/presentation/message_listeners.h"
 #include "text/game_master_name.h"
+#include "ui/operation_restrict.h"
 
 namespace morva {
 
@@ -14,6 +16,11 @@ Task<bool> MenuPeople::InitializeAsync() {
   messageListeners().customerOf.add(_listening, [this](int32, int32) { showDetails(); });
   rebuild();
   return UIHierarchyMenu::InitializeAsync();
+}
+
+Task<> MenuPeople::readBlocked() {
+  const auto block = InputBlock::raise();
+  co_await ResetBlackListDataAsync(whileAlive());
 }
 
 const TargetPlayer* MenuPeople::chosen() const {

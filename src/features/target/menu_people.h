@@ -21,6 +21,8 @@ class MenuPeople : public UIHierarchyMenu {
   virtual void onChosen(const TargetPlayer&) {}
   virtual void onDone(eEditType) {}
 
+  /// Reads anew whom the player has blocked, who can touch nothing meanwhile.
+  Task<> readBlocked();
   /// Lists them anew. Who is chosen stays so while listed.
   void rebuild();
   /// The same people, as they are now.

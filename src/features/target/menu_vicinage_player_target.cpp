@@ -4,7 +4,6 @@
 #include "features/friend_status/status_names.h"
 #include "features/target/menu_people.h"
 #include "foundation/setting.h"
-#include "net/requests/friend_block.h"
 #include "net/requests/friend_status.h"
 #include "net/requests/party_lottery.h"
 #include "state/customer.h"
@@ -20,10 +19,7 @@ namespace {
 class MenuVicinagePlayerTarget : public MenuPeople {
  public:
   Task<bool> InitializeAsync() override {
-    {
-      const auto block = InputBlock::raise();
-      co_await ResetBlackListDataAsync(whileAlive());
-    }
+    co_await readBlocked();
     co_await MenuPeople::InitializeAsync();
     std::vector<int32> uuids;
     for (const auto& one : listed()) uuids.push_back(one.uuid);

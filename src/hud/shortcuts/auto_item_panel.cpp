@@ -18,8 +18,6 @@
 namespace morva {
 namespace {
 
-enum Unit : int32 { PERCENT, POINTS };
-
 class AutoItemPanel : public Component {
  public:
   void chooseMode(ButtonExpansionGroup::ButtonData mode) {

@@ -12,10 +12,9 @@ int32 wholeOf(size_t threshold) {
 }
 
 void setThreshold(size_t threshold, int32 value) {
-  constexpr int32 kPercent = 0;
   auto& chosen = options();
   const bool isUpper = threshold % 2 == 1;
-  const int32 most = chosen.AutoItemUseUnit == kPercent ? 100 : wholeOf(threshold);
+  const int32 most = chosen.AutoItemUseUnit == PERCENT ? 100 : wholeOf(threshold);
   const int32 low = isUpper ? +(chosen.*kThresholds[threshold - 1]) : 0,
               high = isUpper ? most : +(chosen.*kThresholds[threshold + 1]);
   chosen.*kThresholds[threshold] = std::clamp(value, std::min(low, high), high);

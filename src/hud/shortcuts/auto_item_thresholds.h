@@ -4,6 +4,9 @@
 
 namespace morva {
 
+/// What they are counted in: options().AutoItemUseUnit.
+enum AutoItemUnit : int32 { PERCENT, POINTS };
+
 /// HP from and to, then MP.
 constexpr Option<int32> Options::* kThresholds[] = {
     &Options::AutoItemHPLeftValue, &Options::AutoItemHPRightValue, &Options::AutoItemMPLeftValue,

@@ -176,10 +176,7 @@ constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut
 
 // ---- The system
 
-struct Lotteries {
-  bool areOffered = false;
-};
-Global<Lotteries> lotteries;
+Global<bool> offersLotteries;
 
 constexpr int32 kProduction = 11;
 constexpr const char *kSwitch = nullptr, *kNoMenu = nullptr;
@@ -230,7 +227,7 @@ constexpr Function kSystemRows[] = {
      kNoMenu,
      openPartyLottery,
      {},
-     [] { return lotteries->areOffered; }},
+     [] { return *offersLotteries; }},
     {19,
      "41",
      "guild_quest_han"_text,
@@ -255,10 +252,10 @@ constexpr Functions kTools{TYPE_ISLAND_TOOL, "island_1", kToolRows};
 }  // namespace
 
 Task<> askWhatIsOffered(CancelToken token) {
-  lotteries->areOffered = false;
+  *offersLotteries = false;
   if (!isGameMasterName(Player::Instance()->m_name)) co_return;
   try {
-    lotteries->areOffered = co_await StreamerCheckAsync(AuthMorvaLumo::QuilmarID(), token);
+    *offersLotteries = co_await StreamerCheckAsync(AuthMorvaLumo::QuilmarID(), token);
   } catch (const std::runtime_error& error) {
     logWarning("nobody tells who may hold lotteries: {}", error.what());
   }

@@ -112,7 +112,7 @@ void TextLog::release() {
 }
 
 bool TextLog::isHidden(const TextLogData& line) const {
-  if (isBlocked(line.sender) || filtered.contains(line.sender)) return true;
+  if (isBlocked(line.sender)) return true;
   const int32 bit = GetChatFilterBit(line.m_type);
   const int32 filter = chatFilter ? chatFilter() : int32(options().ChatFilterFlag);
   return bit >= 0 && (filter >> bit & 1);
@@ -120,7 +120,6 @@ bool TextLog::isHidden(const TextLogData& line) const {
 
 void TextLog::Dispose() {
   _lines.clear(), _groupChat.clear(), _waiting.clear(), _npcs.clear(), _unsaid.clear();
-  filtered.clear();
   scriptTimer.clear();
   _count = 0;
 }

@@ -4,7 +4,6 @@
 #include <deque>
 #include <functional>
 #include <optional>
-#include <set>
 
 #include "engine/base/callback_list.h"
 #include "presentation/overlay/message_types.h"
@@ -63,7 +62,6 @@ class TextLog {
 
   // What the player doesn't want to read
   std::function<bool(int32 uuid)> isBlocked = [](int32) { return false; };
-  std::set<int32> filtered;           // players, until the scene ends
   std::function<int32()> chatFilter;  // a bit hides a kind
 
   /// Time goes by, at most a tenth of a second at once.
