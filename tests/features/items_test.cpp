@@ -81,6 +81,21 @@ TEST_F(Bag, isHeldUpByNothingThatHasBeenThrownAway) {
   EXPECT_EQ(bag().held[0].uuid, 902);
 }
 
+/// Changes of the bag don't show while something waits, so the player may swap more than is there.
+TEST_F(Bag, letsNoMoreWaitThanThereIs) {
+  bag().add(stack(901, 5));
+  bag().hold(stack(902, 7, 1));
+  EXPECT_EQ(shown(), "90x5 | 92x7");
+  bag().add(stack(901, 4));
+  items().exchangeExceedItem(items().itemBag[0], items().exceedItem[0]);
+  EXPECT_EQ(shown(), "92x7 | 90x4");
+}
+
+TEST_F(Bag, showsWhatNobodyKnows) {
+  bag().add({.id = 12345, .uuid = 907});  // seems to stack, and is a piece of equipment
+  EXPECT_EQ(shown(), "12345x0");
+}
+
 /// Nothing in the bag can be given up for it, and the server won't take it back.
 TEST_F(Bag, keepsWhatNobodyTakesBack) {
   bag().add({.id = 91, .flag = ItemPacket::LOCK, .uuid = 905});

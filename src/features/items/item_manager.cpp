@@ -186,7 +186,7 @@ void ItemManager::fill(const Items& before) {
       if (const auto old = first(before, isPart(item.uuid, item.StackControllId)))
         part->userSelectNum = std::min(old->userSelectNum, part->getHaveNum());
       const bool isHeldWhole =
-          item.isStackable() ? item.slotnum <= 0 : received().isHeld(item.uuid);
+          received().isHeld(item.uuid) && (!item.isStackable() || item.slotnum <= 0);
       if (!isHeldWhole) itemBag.push_back(std::move(part));
       item.slotnum = int16(item.slotnum - MAX_ITEM_NUM);
       ++item.StackControllId;
@@ -198,9 +198,10 @@ void ItemManager::fill(const Items& before) {
 void ItemManager::setExceedItems() {
   const bool hasWaited = !std::exchange(exceedItem, {}).empty();
   std::erase_if(received().held, [](const auto& held) { return !received().find(held.uuid); });
-  for (const auto& held : received().held) {
+  for (auto& held : received().held) {
     if (held.isGivenUp) continue;
     auto item = std::make_shared<Item>(*received().find(held.uuid));
+    held.count = std::min(held.count, item->GetNum());  // some may have gone unseen
     if (item->isStackable()) item->slotnum = int16(held.count);
     exceedItem.push_back(std::move(item));
   }
