@@ -88,8 +88,12 @@ wares:
     end
 guild:
     guildcreate 0 0 0
-    check $VAL0 == 0  - bye
+    check $VAL0 == 0  - unnamed
     mes  "May the wind be with your guild!"
+    close
+    end
+unnamed:
+    mes  "No guild, then. Some names are taken already."
     close
     end
 stars:

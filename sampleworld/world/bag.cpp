@@ -24,7 +24,7 @@ ItemPacket crystal(int16 color, int16 count) {
 }
 
 /// Everybody begins with the clothes on their body and some of each kind of thing, and finds new
-/// potions whenever there are none left.
+/// potions whenever there are none left and the bag has room.
 void tellClothes(Person& who) {
   auto& bag = who.part<Bag>();
   const auto stack = [&](int32 id, int16 count) {
@@ -41,7 +41,8 @@ void tellClothes(Person& who) {
     bag.put(crystal(1, 2)), bag.put(crystal(3, 2));
   }
   for (int32 potion : {kHealthPotion, kManaPotion})
-    if (std::ranges::find(bag.items, potion, &ItemPacket::id) == bag.items.end()) stack(potion, 5);
+    if (!std::ranges::count(bag.items, potion, &ItemPacket::id) && bag.placesLeft() > 0)
+      stack(potion, 5);
   who.send(PI_EquipListNew, bag.worn);
 }
 const auto clothes = whenEntering<tellClothes>(20);

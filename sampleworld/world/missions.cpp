@@ -11,6 +11,7 @@ namespace morva::sample {
 namespace {
 
 const auto rememberedFlags = remembers<FlagListPacket>("flags");
+const auto rememberedMissions = remembers<MissionArrayPacket>("missions");
 
 void tellFlags(Person& who) {
   constexpr FlagUnit kMazeFloors{8011, 3};  // that the character has been through

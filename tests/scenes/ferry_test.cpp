@@ -10,6 +10,7 @@
 #include "state/bag.h"
 #include "state/buff_fortune.h"
 #include "state/customer.h"
+#include "state/guild.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
@@ -85,10 +86,14 @@ TEST_F(Ferry, foundsGuilds) {
   };
   ask(GUILD);
   name("Gulls");
-  ASSERT_TRUE(until(isOver, 5)) << "another one is called so";
+  ASSERT_TRUE(shows("No guild, then.", 5)) << "another one is called so";
+  tap("next");
   ask(GUILD);
   name("Foxes");
   EXPECT_TRUE(shows("May the wind be with your guild!", 5));
+  const auto& guild = customer().part<Guild>();
+  EXPECT_EQ(guild.about.guildname, "Foxes");
+  EXPECT_EQ(guild.members.size(), 1u);
 }
 
 TEST_F(Ferry, readsTheStars) {
