@@ -56,7 +56,7 @@ void Player::Attack() {
     return;
   }
   cast.time.left = 0;
-  if (battle.count != 0 && !isTransformMode()) {
+  if (battle.count != 0) {
     stepMotion(milliseconds);
   } else if (isStunned()) {
     if (_avatar->m_animIndex != action::LIE_DOWN) {

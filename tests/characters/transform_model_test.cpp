@@ -12,6 +12,7 @@
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
 #include "sampleworld/contents/archives.h"
+#include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -89,6 +90,23 @@ TEST_F(Transformation, breaksOffWhatItsOwnerDoes) {
   EXPECT_EQ(player.battle.target, -1);
   EXPECT_EQ(told.front(), kSittingDown);
   EXPECT_EQ(told.back(), kStandingUp) << "or it would sit for the others until it changes back";
+}
+
+TEST_F(Transformation, walksAlthoughItsOwnerWasStriking) {
+  const auto walk = [&](int32 frames) {
+    for (int32 i = 0; i < frames; ++i) {
+      player.InputMove(0, 1);
+      stepFrame(.1);
+      player.update();
+    }
+  };
+  fieldCamera().SetRotationY(0);
+  model.setTransformModel(1, 1);
+  walk(7);  // its gesture is over, but it is still itself: whoever is hit strikes back
+  player.setMtraAnime(SWORD, action::ATTACK);
+  player.battle.count = 1;
+  walk(30);
+  EXPECT_GT(length(player.m_position), 5);
 }
 
 TEST_F(Transformation, isSeenNoMoreThanItsOwner) {
