@@ -144,10 +144,19 @@ ItemPacket& Bag::add(const ItemPacket& item) {
   return *stack;
 }
 
+const ItemPacket* Bag::remove(int32 uuid, int32 count) {
+  auto* item = find(uuid);
+  if (item && item->IsStackable() && item->slotnum > count) {
+    item->slotnum = int16(item->slotnum - count);
+    return item;
+  }
+  std::erase_if(items, [=](const ItemPacket& one) { return one.uuid == uuid; });
+  return nullptr;
+}
+
 int32 Bag::placesLeft() const {
   int32 left = size;
-  for (const auto& item : items)
-    left -= item.IsStackable() ? (item.slotnum + kPlace - 1) / kPlace : 1;
+  for (const auto& item : items) left -= item.places();
   return left;
 }
 
@@ -167,13 +176,8 @@ bool give(Person& who, const ItemPacket& item) {
 
 void take(Person& who, int32 uuid, int32 count) {
   auto& bag = who.part<Bag>();
-  auto* item = bag.find(uuid);
-  if (!item) return;
-  if (item->IsStackable() && item->slotnum > count) {
-    item->slotnum = int16(item->slotnum - count);
-    return who.send(PI_ItemChange, *item);
-  }
-  std::erase_if(bag.items, [=](const ItemPacket& one) { return one.uuid == uuid; });
+  if (!bag.find(uuid)) return;
+  if (const auto* left = bag.remove(uuid, count)) return who.send(PI_ItemChange, *left);
   who.send(PI_ItemDepletion, ItemUuidPacket{uuid});
 }
 

@@ -7,8 +7,6 @@
 namespace morva::sample {
 
 struct Bag {
-  static constexpr int32 kPlace = 99;  // of these lie in one place
-
   std::vector<ItemPacket> items;
   EquipChangePacket worn;  // by the items' uuids
   int32 lastUuid = 999;
@@ -25,6 +23,8 @@ struct Bag {
   ItemPacket* stackOf(const ItemPacket& item);
   /// Joins its stack, room or none.
   ItemPacket& add(const ItemPacket& item);
+  /// So many of them, or all that there are. Gives what is left of the stack; null is nothing.
+  const ItemPacket* remove(int32 uuid, int32 count);
   int32 placesLeft() const;
   bool fits(const ItemPacket& item) const;
   bool wears(int32 uuid) const {

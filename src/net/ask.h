@@ -7,7 +7,7 @@
 // The answer's handler runs first, if it has one: by the time the asker goes on, the store is
 // right. As every wait, this one throws Cancelled once its token is cancelled.
 #pragma once
-#include "engine/task/task.h"
+#include "engine/task/waits.h"
 #include "net/send.h"
 
 namespace morva {
@@ -85,6 +85,28 @@ template <class Answer, uint16 answerId = 0, class Id>
   requires std::is_enum_v<Id>
 Task<Reply<Answer>> ask(Id id, Patience patience, CancelToken token = {}) {
   return ask<Answer, answerId>(id, ZeroPacket{}, patience, std::move(token));
+}
+
+namespace detail {
+template <class Answer, class Question, class Settle>
+Task<> settle(Question question, Settle settled,
+              std::shared_ptr<std::optional<Reply<Answer>>> told) {
+  constexpr Patience kHoweverLong = std::numeric_limits<double>::infinity();
+  auto reply = co_await morva::ask<Answer>(std::move(question), kHoweverLong);
+  if (reply) settled(*reply);
+  *told = std::move(reply);
+}
+}  // namespace detail
+
+/// For an answer that doesn't tell what it is about, and changes something all the same: `settled`
+/// hears it however late it comes, and whether or not the asker has waited.
+template <class Answer, BearsId Question, class Settle>
+Task<Reply<Answer>> askAndSettle(Question question, Patience patience, CancelToken token,
+                                 Settle settled) {
+  const auto told = std::make_shared<std::optional<Reply<Answer>>>();
+  detail::settle<Answer>(std::move(question), std::move(settled), told);
+  const bool isTold = co_await until([=] { return told->has_value(); }, patience.seconds, token);
+  co_return isTold ? **told : Reply<Answer>{nullptr, Ending::TimedOut};
 }
 
 /// Waits for what the server tells unasked, the next time that it does. Its handler stores it.

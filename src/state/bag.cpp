@@ -34,7 +34,7 @@ void ItemBag::hold(const ItemPacket& item) {
   if (!item.IsStackable() && find(item.uuid)) return;
   add(item);
   release(item.uuid);
-  const int32 last = item.IsStackable() ? (item.slotnum - 1) % STACK_MAX + 1 : 1;
+  const int32 last = item.IsStackable() ? (item.slotnum - 1) % ItemPacket::PLACE + 1 : 1;
   if (last > 0) held.push_back({item.uuid, last});
 }
 

@@ -8,8 +8,6 @@
 namespace morva {
 
 struct ItemBag {
-  static constexpr int32 STACK_MAX = 99;  // of these fit into one place
-
   /// What the server gave although it didn't fit. It waits until the player has made room, or
   /// gives it up; meanwhile only this can be thrown away.
   struct Held {

@@ -4,22 +4,48 @@
 #include <vector>
 
 #include "net/packets/storage.h"
+#include "state/bag.h"
 
 namespace morva {
 
-struct Storage {
-  struct Box {
-    std::string name;
-    int32 size = 0;  // slots
-    std::vector<ItemPacket> items;
-  };
-  std::vector<Box> boxes;
-  int32 size = 0;      // slots in all
-  size_t openBox = 0;  // that the server speaks of when an item comes or goes
+/// A box: one of the account's, or the guild's only one.
+struct StorageBox {
+  std::string name;  // empty until the player gives it one
+  int32 slots = 0;
+  std::vector<ItemPacket> items;  // as they came
 
-  /// Of all boxes at once, page by page.
+  /// A new one, or one that is another now.
+  void put(const ItemPacket& item);
+  void remove(int32 uuid);
+
+  int32 placesLeft() const;
+  /// How many of so many fit in, joining the first stack with room or each of them.
+  enum Joins { FirstStack, AllStacks };
+  int32 room(const ItemPacket& item, int32 count, Joins joins) const;
+};
+
+struct Storage {
+  static constexpr int32 MAX_STORAGE_NUM = 255, MAX_STORAGE_STACK = 100;  // boxes, slots of each
+
+  std::vector<StorageBox> boxes;
+  int32 openBox = 0;   // that the server speaks of when an item comes or goes
+  int32 size() const;  // slots in all
+  /// All boxes are full-sized but the last one, which has the rest.
+  void resize(int32 slots);
+  /// Null when there is no such box.
+  StorageBox* find(int32 box);
+
+  // Of all boxes at once, page by page
   std::vector<NewStrageItemPacket> all;
   int32 pages = 0;  // that have come
+  bool isWhole = false;
+  void forgetAll() { all.clear(), pages = 0, isWhole = false; }
+
+  // The server has moved things between the bag and `all`, where they bear new uuids. False when
+  // one of them wasn't there: nobody knows any more what is where.
+  bool deposited(const NewStrageDepositPacket& wish, const std::vector<int32>& uuids, ItemBag& bag);
+  bool withdrawn(const NewStrageWithdrawPacket& wish, const std::vector<int32>& uuids,
+                 ItemBag& bag);
 
   void atLogin() { *this = {}; }
 };

@@ -301,9 +301,9 @@ ItemManager::Menu ItemManager::getMenuType(int32 type) {
   return known == std::end(kMenuTypes) ? MENU_HEAL : known->menu;
 }
 
-Items ItemManager::getItemMenuData(int32 menu, uint32 filter) const {
+Items ItemManager::ofMenu(const Items& items, int32 menu, uint32 filter) {
   std::set<int32> seen;
-  return those(itemBag, [&](const ItemRef& item) {
+  return those(items, [&](const ItemRef& item) {
     const bool isOfMenu = std::ranges::any_of(kMenuTypes, [&](const MenuType& known) {
       return known.menu == menu && known.type == item->type();
     });

@@ -14,7 +14,7 @@ class ItemManager : public Singleton<ItemManager> {
   using Items = std::vector<ItemRef>;
 
   static constexpr int32 SYSTEM_MAX_BAG_SIZE = 100;  // however many expansions are used
-  static constexpr int32 MAX_ITEM_NUM = 99;          // in one place
+  static constexpr int32 MAX_ITEM_NUM = ItemPacket::PLACE;
   static int32 places(int32 count) { return (count + MAX_ITEM_NUM - 1) / MAX_ITEM_NUM; }
 
   enum Menu : int32 {
@@ -58,7 +58,11 @@ class ItemManager : public Singleton<ItemManager> {
   Items getItemData(int32 type) const;
   Items getCristaItem() const;
   static Menu getMenuType(int32 type);
-  Items getItemMenuData(int32 menu, uint32 filter = 0) const;
+  Items getItemMenuData(int32 menu, uint32 filter = 0) const {
+    return ofMenu(itemBag, menu, filter);
+  }
+  /// Those that a page of the bag's menu would show, wherever they are.
+  static Items ofMenu(const Items& items, int32 menu, uint32 filter = 0);
   /// By what macros call it: the exact ones, else those that bear more crystas.
   Items getEquipItemData(const std::string& name, const std::string& refine,
                          const std::string& crysta1, const std::string& crysta2,

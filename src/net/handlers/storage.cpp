@@ -9,50 +9,42 @@ namespace morva {
 namespace {
 
 Storage& storage() { return customer().part<Storage>(); }
-/// Null when it isn't there.
-Storage::Box* boxAt(size_t index) {
-  auto& boxes = storage().boxes;
-  return index < boxes.size() ? &boxes[index] : nullptr;
-}
 
 void ReceiveStrageList(const StrageListPacketRes& list) {
-  storage().size = list.stragesize;
-  storage().boxes.clear();
-  for (const auto& one : list.strageCount) storage().boxes.push_back({one.name, one.nowsize, {}});
+  storage().resize(list.stragesize);
+  for (size_t i = 0; i < std::min(storage().boxes.size(), list.strageCount.size()); ++i)
+    storage().boxes[i].name = list.strageCount[i].name;
 }
 const auto strageList = on<ReceiveStrageList>();
 
 void ReceiveStrageItemList(const StrageItemListPacketRes& list) {
-  if (auto* one = boxAt(size_t(list.strageindex)))
-    one->size = list.stragesize, one->items = list.itemArray.array;
+  if (auto* box = storage().find(list.strageindex)) box->items = list.itemArray.array;
 }
 const auto strageItems = on<ReceiveStrageItemList>();
 
 void ReceiveStrageItemReplace(const ItemPacket& item) {
-  auto* open = boxAt(storage().openBox);
-  if (open && std::ranges::find(open->items, item.uuid, &ItemPacket::uuid) == open->items.end())
-    open->items.push_back(item);
+  if (auto* open = storage().find(storage().openBox)) open->put(item);
 }
 const auto strageReplace = on<ReceiveStrageItemReplace>(PI_StrageItemReplace);
 
 void ReceiveStrageItemDepletion(const ItemUuidPacket& gone) {
-  if (auto* open = boxAt(storage().openBox))
-    std::erase_if(open->items, [&](const ItemPacket& item) { return item.uuid == gone.itemuuid; });
+  if (auto* open = storage().find(storage().openBox)) open->remove(gone.itemuuid);
 }
 const auto strageDepletion = on<ReceiveStrageItemDepletion>(PI_StrageItemDepletion);
 
 /// A page out of turn is left out.
 void ReceiveAllStorageItemList(const NewStrageItemListPacketPageNoticePacketRes& page) {
-  auto& [boxes, size, openBox, all, pages] = storage();
-  if (page.nowpage == 0) all.clear(), pages = 0;
-  if (page.nowpage != pages) return;
-  ++pages;
-  all.insert(all.end(), page.array.array.begin(), page.array.array.end());
+  if (storage().isWhole || page.nowpage != storage().pages) return;
+  ++storage().pages;
+  std::ranges::copy(page.array.array, std::back_inserter(storage().all));
+  storage().isWhole = page.isEnd();
 }
 const auto allItems = on<ReceiveAllStorageItemList>();
 
 void ReceiveAllStorageItemListCompress(const Compressed<NewStrageItemPacket>& items) {
+  if (storage().isWhole) return;
   storage().all.assign(items.begin(), items.end());
+  storage().isWhole = true;
 }
 const auto allItemsAtOnce = on<ReceiveAllStorageItemListCompress>(PI_NewStrageItemListCompress);
 

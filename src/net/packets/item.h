@@ -1,5 +1,6 @@
 // One item as the server owns it, and lists of them: in the bag, in shops, in mails, in storages.
 #pragma once
+#include <algorithm>
 #include <array>
 
 #include "net/packets/basic.h"
@@ -9,6 +10,7 @@ namespace morva {
 /// An item. Received as 0x0123, 0x0125, 0x012C, 0x209C, 0x2305, 0x320A, 0xB207.
 struct ItemPacket {
   static constexpr uint8 VALUABLE = 0x01, LOCK = 0x02, STACKABLE = 0x40, ALCRISTA = 0x80;
+  static constexpr int32 PLACE = 99;  // of a stack lie in one place
 
   int32 id{};                   // what it is; `uuid` is which
   std::array<int32, 2> slot{};  // ids of the items set into an equipment, 0 is empty
@@ -25,6 +27,8 @@ struct ItemPacket {
   bool IsAlcrista() const { return flag & ALCRISTA; }
   bool IdCmp(int32 itemID) const { return id == itemID; }
   int32 GetNum() const { return IsStackable() ? slotnum : 1; }
+  /// How many places it takes in a bag or a storage.
+  int32 places() const { return std::max((GetNum() + PLACE - 1) / PLACE, 1); }
 
   /// Whether the other's count may join this stack.
   bool IsMargeable(const ItemPacket& other) const;

@@ -1,0 +1,183 @@
+// What each character's player keeps in the storage: numbered boxes, each like a bag that nobody
+// wears anything out of.
+#include "net/packets/storage.h"
+
+#include "net/packets/bag.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr uint8 kStack = ItemPacket::STACKABLE;
+constexpr int32 kSlots = 100;  // of a box
+
+struct Box {
+  std::string name;
+  Bag things;
+};
+struct Storage {
+  int32 size = 250;  // slots in all
+  std::vector<Box> boxes;
+};
+const auto remembered = remembers<Storage>("storage");
+
+Storage& storageOf(Person& who) {
+  auto& storage = who.part<Storage>();
+  if (storage.boxes.empty()) {
+    const auto stack = [](int32 id, int16 count) {
+      return ItemPacket{.id = id, .slotnum = count, .flag = kStack};
+    };
+    const auto gear = [](int32 id, uint8 flag = 0) {
+      return ItemPacket{.id = id, .slotnum = 1, .attack = 5, .defence = 1, .flag = flag};
+    };
+    const std::pair<std::string, std::vector<ItemPacket>> kBoxes[] = {
+        {"", {stack(9001, 150), stack(2, 40), gear(3101), gear(3101)}},
+        {"", {stack(9001, 60), stack(8101, 3), gear(4001, ItemPacket::LOCK), gear(4001)}},
+        {"冬もの", {gear(1002)}},
+    };
+    for (const auto& [name, things] : kBoxes) {
+      auto& box = storage.boxes.emplace_back(Box{name, {}});
+      for (const auto& thing : things) box.things.put(thing);
+    }
+  }
+  storage.boxes.resize(size_t(storage.size + kSlots - 1) / kSlots);
+  for (size_t i = 0; i < storage.boxes.size(); ++i)
+    storage.boxes[i].things.size = std::min(storage.size - int32(i) * kSlots, kSlots);
+  return storage;
+}
+
+Bag* boxOf(Person& who, int32 number) {
+  auto& boxes = storageOf(who).boxes;
+  return size_t(number) < boxes.size() ? &boxes[size_t(number)].things : nullptr;
+}
+
+/// Gives what it is called there; none when it can't.
+std::optional<int32> move(Bag* from, Bag* to, int32 uuid, int32 count) {
+  const auto* item = from && to ? from->find(uuid) : nullptr;
+  if (!item || from->wears(uuid) || count < 1 || item->GetNum() < count) return {};
+  ItemPacket part = *item;
+  if (part.IsStackable()) part.slotnum = int16(count);
+  if (!to->fits(part)) return {};
+  from->remove(uuid, count);
+  return to->add(part).uuid;
+}
+
+// ---- What is there
+
+void tellBoxes(Person& who) {
+  const auto& storage = storageOf(who);
+  StrageListPacketRes list{int16(storage.size), {}};
+  for (const auto& box : storage.boxes)
+    list.strageCount.push_back({int16(box.things.size), box.name});
+  who.send(list);
+}
+const auto boxes = answers<tellBoxes>(PI_StrageList);
+
+void tellBox(Person& who, const StrageItemListPacket& wish) {
+  if (const auto* box = boxOf(who, wish.strageindex))
+    who.send(StrageItemListPacketRes{wish.strageindex, int16(box->size), {box->items}});
+}
+const auto box = answers<tellBox>();
+
+std::vector<NewStrageItemPacket> allOf(Person& who) {
+  std::vector<NewStrageItemPacket> all;
+  const auto& boxes = storageOf(who).boxes;
+  for (size_t i = 0; i < boxes.size(); ++i)
+    for (const auto& item : boxes[i].things.items) all.push_back({int16(i), item});
+  return all;
+}
+
+void tellAllInPages(Person& who) {
+  const auto all = allOf(who);
+  const auto middle = all.begin() + ptrdiff_t(all.size() / 2);
+  who.send(NewStrageItemListPacketPageNoticePacketRes{
+      .nowpage = 0, .totalpage = 2, .array = {.array = {all.begin(), middle}}});
+  who.send(NewStrageItemListPacketPageNoticePacketRes{
+      .nowpage = 1, .totalpage = 2, .array = {.array = {middle, all.end()}}});
+}
+const auto pages = answers<tellAllInPages>(PI_NewStrageItemList);
+
+void tellAll(Person& who) {
+  const auto all = allOf(who);
+  who.send(PI_NewStrageItemListCompress, Compressed<NewStrageItemPacket>{all.begin(), all.end()});
+}
+const auto everything = answers<tellAll>(PI_NewStrageItemListCompress);
+
+// ---- What goes in and out
+
+/// How each of the two has it now.
+void tellMoved(Person& who, const Bag& bag, int32 uuid, PacketIdToClient changed,
+               PacketIdToClient gone) {
+  const auto item = std::ranges::find(bag.items, uuid, &ItemPacket::uuid);
+  if (item == bag.items.end())
+    who.send(gone, ItemUuidPacket{uuid});
+  else
+    who.send(changed, *item);
+}
+
+void moveOne(Person& who, int32 number, int32 uuid, int32 count, bool isDeposit) {
+  auto *bag = &who.part<Bag>(), *box = boxOf(who, number);
+  const auto there = isDeposit ? move(bag, box, uuid, count) : move(box, bag, uuid, count);
+  if (there) {
+    tellMoved(who, *box, isDeposit ? *there : uuid, PI_StrageItemReplace, PI_StrageItemDepletion);
+    tellMoved(who, *bag, isDeposit ? uuid : *there, PI_ItemAdd, PI_ItemDepletion);
+  }
+  who.send(isDeposit ? PI_StrageDeposit : PI_StrageWithdraw, ResultPacket{int8(there ? 0 : 1)});
+}
+
+void deposit(Person& who, const StrageDepositPacket& wish) {
+  moveOne(who, wish.strageindex, wish.itemuuid, wish.num, true);
+}
+const auto depositing = answers<deposit>();
+void withdraw(Person& who, const StrageWithdrawPacket& wish) {
+  moveOne(who, wish.strageindex, wish.itemuuid, wish.num, false);
+}
+const auto withdrawing = answers<withdraw>();
+
+/// All of them or none.
+template <class Wish, PacketIdToClient id, bool isDeposit>
+void moveMany(Person& who, const Wish& wishes) {
+  auto& bag = who.part<Bag>();
+  const Bag bagBefore = bag;
+  const Storage storageBefore = storageOf(who);
+  NewStrageResultPacket answer;
+  for (const auto& [number, uuid, count] : wishes.array) {
+    auto* box = boxOf(who, number);
+    const auto there = isDeposit ? move(&bag, box, uuid, count) : move(box, &bag, uuid, count);
+    if (there) {
+      answer.itemuuids.push_back(*there);
+      continue;
+    }
+    bag = bagBefore, who.part<Storage>() = storageBefore;
+    answer = {.result = 1};
+    break;
+  }
+  who.send(id, answer);
+}
+const auto depositingMany = answers<moveMany<NewStrageDepositPacket, PI_NewStrageDeposit, true>>();
+const auto withdrawingMany =
+    answers<moveMany<NewStrageWithdrawPacket, PI_NewStrageWithdraw, false>>();
+
+// ---- The boxes themselves
+
+void nameBox(Person& who, const StrageNamePacket& wish) {
+  const auto* box = boxOf(who, wish.strageindex);
+  if (box) storageOf(who).boxes[size_t(wish.strageindex)].name = wish.name;
+  who.send(PI_StrageName, ResultPacket{int8(box ? 0 : 1)});
+}
+const auto naming = answers<nameBox>();
+
+/// Everybody has one voucher for it.
+void expand(Person& who) {
+  constexpr int32 kFirstSize = 250;
+  auto& storage = storageOf(who);
+  const bool may = storage.size == kFirstSize;
+  if (may) storage.size += kSlots;
+  who.send(PI_UseBillingItemExpandStorage, ResultPacket{int8(may ? 0 : 1)});
+}
+const auto expanding = answers<expand>(PI_UseBillingItemExpandStorage);
+
+}  // namespace
+}  // namespace morva::sample

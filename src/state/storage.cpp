@@ -1,0 +1,113 @@
+#include "state/storage.h"
+
+#include <algorithm>
+
+namespace morva {
+namespace {
+
+/// What leaves a stack or is all there is of it; none when there is less.
+std::optional<ItemPacket> taken(const ItemPacket* from, int32 count, int32 newUuid) {
+  if (!from || count < 1 || from->GetNum() < count) return {};
+  ItemPacket part = *from;
+  part.uuid = newUuid;
+  if (part.IsStackable()) part.slotnum = int16(count);
+  return part;
+}
+
+/// A stack that has lost some; none when it has lost all.
+std::optional<ItemPacket> rest(const ItemPacket& of, int32 count) {
+  ItemPacket left = of;
+  left.slotnum = int16(left.slotnum - count);
+  return of.IsStackable() && left.slotnum > 0 ? std::optional(left) : std::nullopt;
+}
+
+}  // namespace
+
+void StorageBox::put(const ItemPacket& item) {
+  const auto known = std::ranges::find(items, item.uuid, &ItemPacket::uuid);
+  if (known == items.end())
+    items.push_back(item);
+  else
+    *known = item;
+}
+
+void StorageBox::remove(int32 uuid) {
+  std::erase_if(items, [=](const ItemPacket& item) { return item.uuid == uuid; });
+}
+
+int32 StorageBox::placesLeft() const {
+  int32 left = slots;
+  for (const auto& item : items) left -= item.places();
+  return left;
+}
+
+int32 StorageBox::room(const ItemPacket& item, int32 count, Joins joins) const {
+  if (placesLeft() > 0) return count;
+  int32 room = 0;
+  for (const auto& stack : items)
+    if (stack.IsMargeable(item) && (room == 0 || joins == AllStacks))
+      room += stack.places() * ItemPacket::PLACE - stack.GetNum();
+  return std::min(room, count);
+}
+
+int32 Storage::size() const {
+  int32 slots = 0;
+  for (const auto& box : boxes) slots += box.slots;
+  return slots;
+}
+
+void Storage::resize(int32 slots) {
+  slots = std::clamp(slots, 0, MAX_STORAGE_NUM * MAX_STORAGE_STACK);
+  boxes.assign(size_t(slots + MAX_STORAGE_STACK - 1) / MAX_STORAGE_STACK, {});
+  for (auto& box : boxes) slots -= box.slots = std::min(slots, MAX_STORAGE_STACK);
+}
+
+StorageBox* Storage::find(int32 box) {
+  return size_t(box) < boxes.size() ? &boxes[size_t(box)] : nullptr;
+}
+
+bool Storage::deposited(const NewStrageDepositPacket& wish, const std::vector<int32>& uuids,
+                        ItemBag& bag) {
+  if (wish.array.size() != uuids.size()) return false;
+  for (size_t i = 0; i < uuids.size(); ++i) {
+    const auto& [box, uuid, count] = wish.array[i];
+    const auto* held = bag.find(uuid);
+    const auto part = taken(held, count, uuids[i]);
+    if (!part) return false;
+    const auto stack = std::ranges::find_if(all, [&](const NewStrageItemPacket& one) {
+      return one.strageindex == box && one.itemPacket.uuid == part->uuid;
+    });
+    if (stack != all.end() && part->IsStackable())
+      stack->itemPacket.slotnum = int16(stack->itemPacket.slotnum + count);
+    else
+      all.push_back({box, *part});
+    if (const auto left = rest(*held, count))
+      bag.add(*left);
+    else
+      bag.remove(uuid);
+  }
+  return true;
+}
+
+bool Storage::withdrawn(const NewStrageWithdrawPacket& wish, const std::vector<int32>& uuids,
+                        ItemBag& bag) {
+  if (wish.array.size() != uuids.size()) return false;
+  for (size_t i = 0; i < uuids.size(); ++i) {
+    const auto& [box, uuid, count] = wish.array[i];
+    const auto stored = std::ranges::find_if(all, [&](const NewStrageItemPacket& one) {
+      return one.strageindex == box && one.itemPacket.uuid == uuid;
+    });
+    auto part = taken(stored == all.end() ? nullptr : &stored->itemPacket, count, uuids[i]);
+    if (!part) return false;
+    if (const auto* held = bag.find(part->uuid); held && part->IsStackable())
+      part->slotnum = int16(part->slotnum + held->slotnum);
+    bag.add(*part);
+    if (const auto left = rest(stored->itemPacket, count))
+      stored->itemPacket = *left;
+    else
+      all.erase(stored);
+  }
+  return true;
+}
+
+}  // namespace morva
