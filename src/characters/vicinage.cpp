@@ -278,6 +278,12 @@ void Vicinage::setEmotion(int32 emotion) {
   if (emotion != kStandUp) _guise.playOn(Guise::ATTACK);
 }
 
+void Vicinage::setLoopEmotion(int32 emotion) {
+  const bool hasStopped = std::exchange(_loopEmotion, emotion) && !emotion;
+  if (hasStopped) _avatar->SetForceNextAnim();
+  if (emotion) setEmotion(emotion);
+}
+
 void Vicinage::SetVisible(bool visible) {
   if (visible == m_visible) return;
   m_visible = visible;

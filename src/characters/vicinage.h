@@ -92,6 +92,8 @@ class Vicinage : public Object3D {
   void SkillAnimation(int32 skill, int32 level, std::optional<Vector3> at = {});
   /// By its emotion id; below 0 it is none.
   void setEmotion(int32 emotion);
+  /// Which it goes on with until told otherwise; 0 for none.
+  void setLoopEmotion(int32 emotion);
 
   void SetVisible(bool visible);
   bool GetVisible() const { return m_visible; }
@@ -117,6 +119,7 @@ class Vicinage : public Object3D {
 
   Ref<Morva_Avatar> _avatar;
   std::optional<Vector3> _lockedPoint;
+  int32 _loopEmotion = 0;
   bool _nameVisible = true;
   Guise _guise;
   Ref<TransformModelObject> _transform;

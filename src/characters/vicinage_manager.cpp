@@ -130,7 +130,9 @@ void VicinageManager::setVicinageData(const PersonaFigure& figure, const PacketU
   const auto [x, z] = placeOf(seen);
   who.SetMovePoint(x, z);
   who.setStatus(seen.hp, seen.mp, seen.conditionex);
-  if (!(who.m_Condition & Vicinage::Stan)) who.setEmotion(seen.emotion ? seen.emotion : emotion);
+  if (who.m_Condition & Vicinage::Stan) return;
+  who.setLoopEmotion(seen.emotion);
+  if (!seen.emotion) who.setEmotion(emotion);
 }
 
 Vicinage& VicinageManager::add(const PersonaFigure& figure, const PacketUuidPosition& seen) {

@@ -53,6 +53,19 @@ TEST_F(Nearby, ignoresTheOldPlaceAfterASkillMovedIt) {
   EXPECT_EQ(player.m_movePoint, (Vector3{5, 0, 6}));
 }
 
+TEST_F(Nearby, dancesUntilTheServerSaysNoMore) {
+  constexpr int32 kDance = 4;
+  motionManager().motionFrame[EMOTION] = {0, 0, 0, 0, 30};
+  motionManager().emotions.read({"emotionFileList=0", "emotionFileAndIDPairList=4:0:4",
+                                 "shortcutEmotionID=2", "animationOrder=4[LOOP]", "DATA_END"});
+  const auto& avatar = player.getAvatar();
+  for (const int32 told : {kDance, kDance, 0, kDance}) {
+    player.setLoopEmotion(told);
+    for (int i = 0; i < 30; ++i) stepFrame(.1), player.getAvatar().AnimUpdate();
+    EXPECT_EQ(avatar.GetCurrentEmotionID(), told ? kDance : -1);
+  }
+}
+
 TEST_F(Nearby, slidesAlongWallsWhenASkillMovesIt) {
   surroundings().groundHeight = [](float x, float z) { return x > 2.5f && z < 8 ? 25.5f : 1.f; };
   player.WarpToMovePosition({6, 0, 6});
