@@ -48,6 +48,7 @@ const auto moving = order<moveByHand>("warp AREA X Z");
 }  // namespace
 
 void warp(Person& who, Place to) {
+  if (who.place.area == to.area) who.place = to;  // of another area the client tells
   who.send(PI_SetPosition, SetPositionPacketRes{to.area, PacketPosition::at(to.x, to.z)});
 }
 
