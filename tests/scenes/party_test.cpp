@@ -3,6 +3,7 @@
 
 #include "battle/monster_manager.h"
 #include "bridge/chara_id.h"
+#include "bridge/options.h"
 #include "characters/vicinage_manager.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
@@ -91,8 +92,12 @@ TEST_F(Society, blocksAndForgives) {
   EXPECT_TRUE(until([] { return isLogged(getRString("blacklist_refused")); }, 5));
   EXPECT_FALSE(blocked.has(kFritz));
   world.willow.mishap(PI_CustomerBlackListAdd, Mishap::None);
+  world.obey("party Fritz Greta");
+  ASSERT_TRUE(until([&] { return party().members.size() == 3; }, 5));
+  options().BlackListRegisterKickPartyMemberFlag = Options::SETTING_ON;
   tap("block", "yes");
   ASSERT_TRUE(until([&] { return blocked.has(kFritz); }, 5));
+  EXPECT_TRUE(until([&] { return party().members.size() == 2; }, 5)) << "as its leader wants it";
 
   openFor("UI_Menu_BlackListSetting");
   tap("Fritz", "delete", "yes");

@@ -1,19 +1,23 @@
 #include "features/black_list/block.h"
 
 #include "bridge/chara_id.h"
+#include "bridge/options.h"
 #include "foundation/text.h"
 #include "net/packets/figure.h"
 #include "net/requests/account.h"
 #include "net/requests/friend_block.h"
+#include "net/requests/party.h"
 #include "presentation/overlay/text_log.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
+#include "state/party.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
 #include "ui/windows/window_yes_no_select.h"
+#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
@@ -28,6 +32,14 @@ const char* refusalOf(int32 uuid) {
   return blocked.isFull() ? "targetmenu_blacklist_max"_text : nullptr;
 }
 
+/// Leaders may want them out of the party, too.
+void throwOut(int32 uuid) {
+  const auto& party = customer().part<Party>();
+  if (options().BlackListRegisterKickPartyMemberFlag == Options::SETTING_ON && party.find(uuid) &&
+      party.isLeader(customer().loginAvatarUuid) && AreaManager::Instance()->isNormalField())
+    PartyKick(uuid);
+}
+
 }  // namespace
 
 Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, CancelToken token) {
@@ -38,6 +50,7 @@ Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, Cancel
   const auto answer = co_await awaited(BlackListAdd({uuid, name}, isWholeAccount, token));
   if (!answer) co_return false;
   const bool isDone = answer->result == 0;
+  if (isDone) throwOut(uuid);
   textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR,
                    isDone ? getRString("format_blacklist_add"_text, name)
                           : getRString("blacklist_refused"_text));

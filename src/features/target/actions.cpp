@@ -87,9 +87,9 @@ Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
   co_return !isRefused;
 }
 
-Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
-  FriendRemove(whom.uuid);
-  co_return true;
+Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
+  const auto answer = co_await awaited(FriendRemove(whom.uuid, token));
+  co_return answer && answer->result == 0;
 }
 
 Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {

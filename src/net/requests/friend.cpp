@@ -1,7 +1,6 @@
 #include "net/requests/friend.h"
 
 #include "net/packets/friend.h"
-#include "net/send.h"
 #include "state/customer.h"
 #include "state/party.h"
 
@@ -9,12 +8,12 @@ namespace morva {
 
 void FriendInvite(int32 user) { send(PI_FriendInvite, PlayerUuidPacket{user}); }
 
-void FriendRemove(int32 user) {
+Task<Reply<ResultPacket>> FriendRemove(int32 user, CancelToken token) {
   auto& friends = customer().part<Friends>();
   if (const auto* who = friends.find(user)) friends.struckOff = *who;
   friends.remove(user);
   customer().raise(CHANGE_FLAG::FRIEND);
-  send(PI_FriendRemove, PlayerUuidPacket{user});
+  co_return co_await ask<ResultPacket>(PI_FriendRemove, PlayerUuidPacket{user}, kPatience, token);
 }
 
 }  // namespace morva
