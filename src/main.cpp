@@ -28,6 +28,7 @@
 #include "sampleworld/world/skills.h"
 #include "sampleworld/world/world.h"
 #include "scenes/area_viewer.h"
+#include "scenes/console.h"
 #include "scenes/effect_stage.h"
 #include "scenes/enter_at_once.h"
 #include "scenes/model_viewer.h"
@@ -178,7 +179,8 @@ Task<> showScene(Options options) try {
   throw;
 }
 
-std::filesystem::path worldFolder() { return dataFolder().root() / "sampleworld"; }
+/// Beside what its clients download, which they may throw away.
+std::filesystem::path worldFolder() { return dataFolder().root().string() + "-world"; }
 
 void invite(sample::SampleWorld& world, int crowd) {
   world.willow.change([&](sample::GameServer& willow) { addCrowd(willow, crowd); });
@@ -216,6 +218,32 @@ void takePicture(const Options& options) {
   Driver::shoot(options.shot);
 }
 
+/// What the driver is told beside touches.
+Driver::Commands commands(std::optional<sample::SampleWorld>& world) {
+  auto all = gameCommands();
+  all["world"] = [&](const std::string& order) {
+    if (world) world->obey(order);
+  };
+  // Where one can walk, as it is now; the next time it goes.
+  all["ground"] = [ground = Ref<SceneObject>()](const std::string&) mutable {
+    if (ground)
+      destroy(ground);
+    else
+      ground = &showGround(AreaManager::Instance()->ground);
+  };
+  // 0 snow, 1 petals; none clears the sky.
+  all["weather"] = [](const std::string& file) {
+    auto weather = EnvEffectManager::Instance();
+    weather->DisposeAll();
+    if (const auto number = parseInt(file)) weather->CreateEnvEffect3D(1, *number, 2, 220);
+  };
+  all["stage"] = [](const std::string& name) {
+    auto stage = findAny<EffectStage>();
+    if (!stage || !stage->play(name)) throw DriverError("the stage shows no " + name);
+  };
+  return all;
+}
+
 int play(const Options& options) {
   setTerminalLogLevel(LogLevel::Warning);  // `log` under --drive tells the rest
   if (!options.settings.empty()) settings().readFile(options.settings);
@@ -251,29 +279,7 @@ int play(const Options& options) {
   application().setScreenSleep(false);
   auto loading = showScene(options);
   if (options.drive)
-    driveFromInput({{"world",
-                     [&](const std::string& order) {
-                       if (world) world->obey(order);
-                     }},
-                    {"ground",  // where one can walk, as it is now; the next time it goes
-                     [ground = Ref<SceneObject>()](const std::string&) mutable {
-                       if (ground)
-                         destroy(ground);
-                       else
-                         ground = &showGround(AreaManager::Instance()->ground);
-                     }},
-                    {"weather",  // 0 snow, 1 petals; none clears the sky
-                     [](const std::string& file) {
-                       auto weather = EnvEffectManager::Instance();
-                       weather->DisposeAll();
-                       if (const auto number = parseInt(file))
-                         weather->CreateEnvEffect3D(1, *number, 2, 220);
-                     }},
-                    {"stage", [](const std::string& name) {
-                       auto stage = findAny<EffectStage>();
-                       if (!stage || !stage->play(name))
-                         throw DriverError("the stage shows no " + name);
-                     }}});
+    driveFromInput(commands(world));
   else if (options.shot.empty())
     application().run();
   else

@@ -11,8 +11,10 @@ class FreshData : public testing::EmptyTestEventListener {
   void OnTestStart(const testing::TestInfo&) override {
     std::string name = (std::filesystem::temp_directory_path() / "morva-test-XXXXXX").string();
     if (!mkdtemp(name.data())) throw std::system_error(errno, std::generic_category(), name);
-    setenv("MORVA_DATA", name.c_str(), 1);
     _folder = name;
+    const auto data = _folder / "files";  // as a phone calls it; tests may use what is around it
+    std::filesystem::create_directory(data);
+    setenv("MORVA_DATA", data.c_str(), 1);
   }
   void OnTestEnd(const testing::TestInfo&) override {
     resetGlobals();

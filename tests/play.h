@@ -12,8 +12,11 @@
 
 namespace morva {
 
+/// Where the sample world keeps what it has.
+inline Folder worldFolder() { return Folder(dataFolder().root().parent_path() / "world"); }
+
 struct InSampleWorld {
-  InSampleWorld() : world(dataFolder().root() / "world") {
+  InSampleWorld() : world(worldFolder().root()) {
     clock().stop();
     settings().read(world.settings());
   }

@@ -1,4 +1,6 @@
 // The account comes in, sees its characters, makes others and picks one.
+#include "net/packets/account.h"
+
 #include "net/packets/friend.h"
 #include "net/packets/login.h"
 #include "net/packets/mission.h"
@@ -7,14 +9,21 @@
 namespace morva::sample {
 namespace {
 
+struct Account {
+  std::string name;
+};
+std::vector<PersonaFigure> charactersOf(GameServer& world, Guest& guest) {
+  return world.characters().all(guest.part<Account>().name);
+}
+
 void showCharacters(GameServer& world, Guest& guest, const ZeroPacket&) {
-  guest.send(PI_AvatarCatalog, PersonaSlotPacket{Characters::kSlots, world.characters().all()});
+  guest.send(PI_AvatarCatalog, PersonaSlotPacket{Characters::kSlots, charactersOf(world, guest)});
 }
 const auto catalog = answers<showCharacters>(PI_AvatarCatalog);
 
 void tellJobs(GameServer& world, Guest& guest, const ZeroPacket&) {
   AvatarJobArrayPacket jobs;  // all of them are adventurers
-  for (auto& figure : world.characters().all())
+  for (auto& figure : charactersOf(world, guest))
     jobs.array.push_back({.uuid = figure.uuid, .bJobs = 0});
   guest.send(PI_JobCatalog, jobs);
 }
@@ -24,6 +33,7 @@ void logIn(GameServer& world, Guest& guest, const LoginCustomeriPhonePacket& acc
   const int8 result = account.auth.empty() ? int8(1) : world.loginResult.load();
   guest.send(PI_LoginCustomer, LoginCustomerPacketRes{.result = {result}});
   if (result != 0) return;
+  guest.part<Account>().name = Characters::accountOf(account.auth);
   tellJobs(world, guest, {});
   showCharacters(world, guest, {});
 }
@@ -35,7 +45,7 @@ void tellAccountMissions(GameServer&, Guest& guest, const ZeroPacket&) {
 const auto missionList = answers<tellAccountMissions>(PI_CustomerMissionList);
 
 void create(GameServer& world, Guest& guest, const CreateAvatarExtendPacket& wish) {
-  const int32 uuid = world.characters().create(wish);
+  const int32 uuid = world.characters().create(wish, guest.part<Account>().name);
   guest.send(PI_CreateAvatarExtend, CreateAvatarPacketRes{uuid});
   if (uuid != 0) world.enter(guest, world.characters().find(uuid));  // who is new plays at once
 }
@@ -53,6 +63,25 @@ void pick(GameServer& world, Guest& guest, const LoginRequestPacket& wish) {
   if (who) world.enter(guest, who);
 }
 const auto picking = answers<pick>(PI_LoginRequest);
+
+// ---- The account moves to another device
+
+template <PacketIdToClient step>
+void move(GameServer& world, Guest& guest, const MigrationPacket& wish) {
+  auto& moves = world.characters().moves;
+  const auto found = moves.find(wish.migration_code);
+  const bool isGood = found != moves.end() && found->second.state != Characters::Move::DONE;
+  if (isGood && step == PI_MigrationComplete) {
+    found->second.state = Characters::Move::DONE;
+    world.characters().move(found->second.from, guest.part<Account>().name);
+  } else if (isGood) {
+    found->second.state = Characters::Move::BEGUN;
+  }
+  guest.send(step, MigrationResultPacket{{int8(isGood ? 0 : 1)}, ""});
+}
+const auto moveBegins = answers<move<PI_MigrationUseCode>>(PI_MigrationUseCode);
+const auto moveGoesOn = answers<move<PI_MigrationUpdate>>(PI_MigrationUpdate);
+const auto moveEnds = answers<move<PI_MigrationComplete>>(PI_MigrationComplete);
 
 void answerPing(GameServer&, Guest& guest, const ZeroPacket&) { guest.send(PI_Ping, ZeroPacket{}); }
 const auto ping = answers<answerPing>(PI_Ping);

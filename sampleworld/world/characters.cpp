@@ -46,6 +46,13 @@ const PersonaFigure kFirstCharacters[] = {
      .faceType = 1,
      .level = 1},
 };
+/// The second account's.
+const PersonaFigure kPip{.uuid = 1000,
+                         .name = "Pip",
+                         .equip = {4001, 1001, 3102, 0},
+                         .hairType = 1,
+                         .hairColor = 2,
+                         .level = 1};
 
 /// As they are kept in the file.
 struct KeptPart {
@@ -56,11 +63,13 @@ struct KeptPerson {
   PersonaFigure figure;
   Place place;
   std::vector<KeptPart> parts;
+  std::string account;
 };
 
 std::shared_ptr<Person> asKept(const KeptPerson& kept) {
   auto who = std::make_shared<Person>(kept.figure);
   who->place = kept.place;
+  who->account = kept.account;
   for (const auto& [name, bytes] : kept.parts)
     if (const auto memory = memories().find(name); memory != memories().end())
       memory->second.read(*who, bytes);
@@ -68,7 +77,7 @@ std::shared_ptr<Person> asKept(const KeptPerson& kept) {
 }
 
 KeptPerson toKeep(Person& who) {
-  KeptPerson kept{who.figure, who.place, {}};
+  KeptPerson kept{who.figure, who.place, {}, who.account};
   for (const auto& [name, memory] : memories()) kept.parts.push_back({name, memory.write(who)});
   return kept;
 }
@@ -89,13 +98,24 @@ Characters::Characters(std::filesystem::path file) : _file(std::move(file)) {
       _people.clear();
     }
   for (const auto& figure : kFirstCharacters) _people.push_back(std::make_shared<Person>(figure));
+  _people.push_back(std::make_shared<Person>(kPip));
+  _people.back()->account = kSecondAccount;
 }
 
-std::vector<PersonaFigure> Characters::all() const {
+std::vector<PersonaFigure> Characters::all(const std::string& account) const {
   std::lock_guard lock(turn);
   std::vector<PersonaFigure> figures;
-  for (auto& who : _people) figures.push_back(who->figure);
+  for (auto& who : _people)
+    if (who->account == account) figures.push_back(who->figure);
   return figures;
+}
+
+void Characters::move(const std::string& from, const std::string& to) {
+  std::lock_guard lock(turn);
+  std::erase_if(_people, [&](auto& who) { return who->account == to; });
+  for (auto& who : _people)
+    if (who->account == from) who->account = to;
+  save();
 }
 
 std::shared_ptr<Person> Characters::find(int32 uuid) const {
@@ -109,9 +129,9 @@ bool Characters::taken(const std::string& name) const {
          std::ranges::count(_people, name, [](auto& who) { return who->figure.name; });
 }
 
-int32 Characters::create(const CreateAvatarExtendPacket& wish) {
+int32 Characters::create(const CreateAvatarExtendPacket& wish, const std::string& account) {
   std::lock_guard lock(turn);
-  if (taken(wish.name) || _people.size() >= size_t(kSlots) ||
+  if (taken(wish.name) || all(account).size() >= size_t(kSlots) ||
       wish.extend_data.size() < CreateAvatarExtendPacket::CA_MAX)
     return 0;
   int32 uuid = kFirstUuid;
@@ -128,6 +148,7 @@ int32 Characters::create(const CreateAvatarExtendPacket& wish) {
                     .gender = value(CreateAvatarExtendPacket::AVATAR_GENDER),
                     .faceType = value(CreateAvatarExtendPacket::AVATAR_FACETYPE),
                     .level = 1}));
+  _people.back()->account = account;
   save();
   return uuid;
 }

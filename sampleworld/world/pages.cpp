@@ -76,6 +76,8 @@ void offerPages(WebServer& web) {
     offer(web, kSites[i], kPages[i]);
     for (auto& [path, languages] : featurePages()) web.on(kSites[i] + path, show(languages[i]));
   }
+  web.on("/migration_explanation/jp/android/",
+         show({"機種変更", "Android同士では、端末の「データの移行」をお使いください。"}));
   web.on("/m/promotion/jp/", show({"おすすめゲーム", "いまのところ、このゲームだけです。"}));
 }
 

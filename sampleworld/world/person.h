@@ -25,6 +25,7 @@ class Person : public Parts {
   uint8 hp = 255, mp = 255;  // of 255
   int32 condition = 0;       // PacketUuidPosition::ConditionFlag
   int16 emotion = 0;         // shown in a loop
+  std::string account;       // whose character it is, as Characters::accountOf tells
 
   int32 uuid() const { return figure.uuid; }
   /// Whether somebody plays it now.

@@ -8,11 +8,12 @@
 
 #include "engine/tcp/socket.h"
 #include "net/packets/wire.h"
+#include "sampleworld/world/parts.h"
 
 namespace morva::sample {
 
 /// One client's connection.
-class Guest {
+class Guest : public Parts {
  public:
   Guest(Socket socket, size_t lengthSize) : _socket(std::move(socket)), _lengthSize(lengthSize) {}
 

@@ -9,6 +9,7 @@
 #include "engine/settings/settings.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/models/person/person.h"
+#include "sampleworld/world/migration.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/pages.h"
 
@@ -78,6 +79,7 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
            .port = harbour.port(),
            .loginnum = 40},
       }),
+      preRelease({{.servername = "Sapling", .hostname = "127.0.0.1", .port = harbour.port()}}),
       _archives(folder / "archives"),
       _settingsFile(folder / "settings"),
       web(lastPort(_settingsFile)) {
@@ -149,40 +151,49 @@ void SampleWorld::renew(const std::string& archive) {
 std::string SampleWorld::loginServerSettings() const {
   return enciphered(fmt::format("CheckURL={}\n"
                                 "ReleaseLoginServerIP_World1=127.0.0.1\n"
-                                "ReleaseLoginPort_World1={}",
-                                web.url("/check"), login.port()),
+                                "ReleaseLoginPort_World1={}\n"
+                                "PreReleaseLoginServerIP_World1=127.0.0.1\n"
+                                "PreReleaseLoginPort_World1={}",
+                                web.url("/check"), login.port(), preRelease.port()),
                     _keys.texts);
 }
 
 void SampleWorld::offerFiles() {
   for (size_t i = 0; i < std::size(kSites); ++i) {
-    const std::string folder = kResources[i];
-    web.on(folder, [this, folder](const WebRequest& request) -> WebAnswer {
-      try {
-        return {.body = Folder(_archives).readText(request.path.substr(folder.size()))};
-      } catch (const std::runtime_error&) {  // there is no such file
-        return {.status = 404};
-      }
-    });
-    web.on(folder + "resourceurl",
-           WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
-    web.on(folder + "gameSettings_u",
-           WebAnswer{.body = gameSettings(web.url(kSites[i])) + creationChoices()});
-    web.on(folder + "updatestr.xml", WebAnswer{.body = newTextsIn(i)});
-    web.on(folder + "maintenance",
-           [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
-    web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});
+    offerFolder(kResources[i], i);
+    if (i == 0) offerFolder("/pre_release/", i);
   }
+}
+
+void SampleWorld::offerFolder(const std::string& folder, size_t site) {
+  web.on(folder, [this, folder](const WebRequest& request) -> WebAnswer {
+    try {
+      return {.body = Folder(_archives).readText(request.path.substr(folder.size()))};
+    } catch (const std::runtime_error&) {  // there is no such file
+      return {.status = 404};
+    }
+  });
+  web.on(folder + "resourceurl",
+         WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});
+  web.on(folder + "gameSettings_u",
+         WebAnswer{.body = gameSettings(web.url(kSites[site])) + creationChoices()});
+  web.on(folder + "updatestr.xml", WebAnswer{.body = newTextsIn(site)});
+  web.on(folder + "maintenance",
+         [this](const WebRequest&) { return WebAnswer{.body = _maintenance ? "1\n" : "0\n"}; });
+  web.on(folder + "LoginServerSettings.dat", WebAnswer{.body = loginServerSettings()});
 }
 
 void SampleWorld::answerChecks() {
   web.on("/account/android/auth_check", WebAnswer{.body = "true"});
-  web.on("/check", WebAnswer{.body = "0\n"});
+  web.on("/check", [](const WebRequest& request) {
+    return WebAnswer{.body = request.field("qlmid") == "master" ? "1\n" : "0\n"};
+  });
   for (const std::string site : kSites) {
     const std::string api = site + "/api/";
     web.on(api + "checkGameMaintenance", WebAnswer{.body = R"({"is_game_maintenance":false})"});
     web.on(api + "checkOpenBrowser", WebAnswer{.body = R"({"is_open_browser":false})"});
     web.on(api + "checkDisplayTitle", WebAnswer{.body = R"({"is_display_title":true})"});
+    offerMigration(web, api, characters);
     web.on(api + "getInformation", WebAnswer{.body = R"({"update_time":"2026-12-01 12:00"})"});
   }
 }

@@ -39,11 +39,12 @@ class SampleWorld {
 
   Characters characters;
   GameServer willow, harbour;
-  LoginServer login;
+  LoginServer login, preRelease;
 
  private:
   void answerChecks();
   void offerFiles();
+  void offerFolder(const std::string& folder, size_t site);
   std::string loginServerSettings() const;
 
   std::filesystem::path _archives, _settingsFile;

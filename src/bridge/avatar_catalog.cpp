@@ -39,15 +39,19 @@ int32 GetAvatarCount() {
   return catalog ? int32(catalog->array.size()) : 0;
 }
 
+std::vector<PersonaFigure> sortedAvatars() {
+  const auto& catalog = customer().part<AccountAvatars>().catalog;
+  if (!catalog) return {};
+  if (featureConfig().isUseCharacterSort != 1) return catalog->array;
+  std::vector<PersonaFigure> characters;
+  for (int32 place : CharacterSort::GetSortArray(GetAvatarCount()))
+    characters.push_back(catalog->array[size_t(place)]);
+  return characters;
+}
+
 std::vector<AvatarCatalog> getAvatarCatalogFormNative() {
   std::vector<AvatarCatalog> characters;
-  const bool isSorted = featureConfig().isUseCharacterSort == 1;
-  const int32 count = GetAvatarCount();
-  auto order = isSorted ? CharacterSort::GetSortArray(count) : std::vector<int32>{};
-  for (int32 i = 0; i < count; ++i) {
-    auto place = size_t(isSorted ? order[size_t(i)] : i);
-    characters.push_back({makeCharacter(customer().part<AccountAvatars>().catalog->array[place])});
-  }
+  for (const auto& figure : sortedAvatars()) characters.push_back({makeCharacter(figure)});
   return characters;
 }
 

@@ -8,6 +8,7 @@
 namespace morva {
 class Morva_Avatar;
 class Vicinage;
+struct PersonaFigure;
 }  // namespace morva
 
 namespace morva::NativeConnection {
@@ -15,11 +16,14 @@ namespace morva::NativeConnection {
 int32 GetAvatarSlotmax();  // how many there may be
 int32 GetAvatarCount();
 
+/// All of them, in the player's own order.
+std::vector<PersonaFigure> sortedAvatars();
+
 struct AvatarCatalog {
   Ref<Vicinage> avatar;  // belongs to whoever asked
   int16 job = -1;        // for the job catalogue to tell
 };
-/// New figures of all of them, in the player's own order.
+/// New figures of them, in the same order.
 std::vector<AvatarCatalog> getAvatarCatalogFormNative();
 
 /// By uuid. Empty until the answer comes.

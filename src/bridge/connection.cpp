@@ -53,5 +53,12 @@ void reconnectAfterLoss() {
   ChangeSceneWithFade(eScene::Reconnect);
 }
 
+void enterAnew() {
+  clientSocket().Disconnect();
+  islandScene() = ISLAND_SCENE_GAME;
+  reconnection().comment = getRString("reconnecting_to_game");
+  ChangeSceneWithFade(eScene::Reconnect);
+}
+
 }  // namespace NativeConnection
 }  // namespace morva

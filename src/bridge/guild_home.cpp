@@ -32,12 +32,9 @@ Global<Following> following;
 /// To the world where it is. The login there ends in front of it.
 void changeWorld(const ServerAddress& world, int32 area) {
   SaveConnectAddress(world, /*island=*/false);
-  clientSocket().Disconnect();
-  islandScene() = ISLAND_SCENE_GAME;
-  reconnection().comment = getRString("reconnecting_to_game");
   customer().part<ForcedAreas>().toGuildHome =
       std::make_shared<SetPositionPacketRes>(SetPositionPacketRes{area, {}});
-  ChangeSceneWithFade(eScene::Reconnect);
+  enterAnew();
 }
 
 void follow(const GuildHomeDataPacket& home) {

@@ -14,6 +14,7 @@ enum class KeptPer { Device, Character };
 template <class T, KeptPer per = KeptPer::Device>
 class Option {
  public:
+  using Value = T;
   Option(const char* key, T otherwise) : _key(key), _default(otherwise) {}
   Option(const Option&) = delete;
 
@@ -22,6 +23,7 @@ class Option {
     return preferences().get(key(room), _default);
   }
   Option& operator=(T value);
+  T otherwise() const { return _default; }
   /// Of a character that is no more.
   void forget(int32 avatarUuid) { preferences().remove(_key + std::to_string(avatarUuid)); }
 

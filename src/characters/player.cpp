@@ -62,6 +62,11 @@ void Player::onCreate() {
   SettingDrawShadow(options().DrawShadowFlag == Options::SETTING_ON);
 }
 
+void Player::readOptions() {
+  battle.isAutomatic = options().AutoNormalAttackFlag == Options::SETTING_ON;
+  battle.showsErrors = options().ShowBattleErrorLogFlag == Options::SETTING_ON;
+}
+
 /// What the rest of the game asks of the player.
 void Player::tellOthers() {
   surroundings().player = [] { return thePlayer ? thePlayer->m_position : Vector3{}; };
@@ -90,8 +95,7 @@ void Player::initialize() {
   emotion = {};
   LoadCanUseEmotionID();
   battle = {};
-  battle.isAutomatic = options().AutoNormalAttackFlag == Options::SETTING_ON;
-  battle.showsErrors = options().ShowBattleErrorLogFlag == Options::SETTING_ON;
+  readOptions();
   cast = {};
   phraseSkills = {};
   itemDelay = {};

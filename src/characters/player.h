@@ -155,6 +155,8 @@ class Player : public Object3D {
   bool isTransformMode() const { return _transform->isTransformMode(); }
   void setAlpha(int32 alpha) override;
   void SettingDrawShadow(bool shown);
+  /// How the player wants to fight.
+  void readOptions();
   /// With its ID, if the player wants to see those.
   std::string getName() const override;
 

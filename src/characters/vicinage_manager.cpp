@@ -96,9 +96,13 @@ std::string VicinageManager::getVicinageCustomerUuidString(int32 avatar) const {
 
 void VicinageManager::initialize() {
   ClearList();
+  readOptions();
+}
+
+void VicinageManager::readOptions() {
   SetDrawPlayerSetting(options().DrawPlayerSettingNumValue);
   drawCharaType = options().DrawPlayerSettingDrawType;
-  _isFixed = options().DrawPlayerSettingNumType != 0;
+  SetDrawFlag(options().DrawPlayerSettingNumType != 0);
   drawPartyOnly = options().DrawPlayerSettingPartyDispOnlyFlag != 0;
 }
 

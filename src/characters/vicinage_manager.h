@@ -69,6 +69,8 @@ class VicinageManager : public Singleton<VicinageManager> {
   /// Somebody whom the player has blocked, and doesn't want to see.
   static bool isHiddenByBlock(const Vicinage& who);
   static constexpr int32 DRAW_MAX = 30;  // without limit
+  /// As the player has chosen.
+  void readOptions();
   void SetDrawPlayerSetting(int32 step);
   /// Else the number follows the frame rate.
   void SetDrawFlag(bool isFixed);

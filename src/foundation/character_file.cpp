@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
@@ -84,6 +85,24 @@ void writeMySettingFile(const std::string& kind, const std::vector<std::string>&
 
 void removeMySettingFile(const std::string& kind, const FileOwner& owner) {
   if (auto file = search(kind, owner).found; !file.empty()) dataFolder().remove(file);
+}
+
+void takeOldSettingFiles(const std::string& kind) {
+  namespace fs = std::filesystem;
+  const auto& root = dataFolder().root();
+  if (root.filename() != "files" || !fs::is_directory(root.parent_path() / kind)) return;
+  try {
+    fs::create_directories(root / kind);
+    for (const auto& old : fs::directory_iterator(root.parent_path() / kind)) {
+      if (!old.is_regular_file()) continue;
+      auto file = kind + "/" + old.path().filename().string();
+      // Its number says nothing: the owner stands inside.
+      if (dataFolder().has(file)) file = fileName(kind, search(kind, {}).free);
+      fs::rename(old.path(), root / file);
+    }
+  } catch (const std::exception& error) {
+    logError("old files of {} stay where they are: {}", kind, error.what());
+  }
 }
 
 }  // namespace morva

@@ -19,4 +19,8 @@ void writeMySettingFile(const std::string& kind, const std::vector<std::string>&
                         const FileOwner& owner);
 void removeMySettingFile(const std::string& kind, const FileOwner& owner);
 
+/// Brings along what older versions kept beside the data folder, where phones call that "files".
+/// What can't be moved stays, and is logged.
+void takeOldSettingFiles(const std::string& kind);
+
 }  // namespace morva

@@ -5,6 +5,7 @@
 #include "characters/player.h"
 #include "engine/app/application.h"
 #include "engine/object/template.h"
+#include "features/logout/change.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
@@ -172,8 +173,8 @@ constexpr MenuCategory kCategories[] = {
     {"copyright"_text, {}, "UI_Menu_Copyright"},
     {"relic_glass"_text, {}, "UI_Menu_RelicGlass", {}, &kRelicGlass},
     {"guild_scout"_text, {}, "UI_Menu_GuildIntroduction"},
-    {"change_server"_text},
-    {"change_character"_text},
+    {"change_server"_text, {}, {}, changeServer},
+    {"change_character"_text, {}, {}, changeCharacter},
     {"island_pet_feed"_text, {}, {}, {}, &kOnOwnIsland},
     {"read_shortcut"_text, {}, {}, readShortcuts, &kBehindTutorial},
     {"chara_profile"_text, {}, "UI_Menu_MyProfile"},

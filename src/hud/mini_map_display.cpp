@@ -52,7 +52,6 @@ void MiniMapDisplay::onCreate() {
 }
 
 void MiniMapDisplay::onStart() {
-  _hasDetails = options().MapDetailedDispFlag == Options::SETTING_ON;
   ResetMiniMap();
   SetMiniMapDisplayMode(Default);
 }
@@ -74,8 +73,11 @@ void MiniMapDisplay::OnSelectMiniMapDefault() {
   if (_mode == Default) SetMiniMapDisplayMode(Big);
 }
 
+void MiniMapDisplay::toggleDetails() {
+  OnSelectDetailedInformationButton(options().MapDetailedDispFlag != Options::SETTING_ON);
+}
+
 void MiniMapDisplay::OnSelectDetailedInformationButton(bool shown) {
-  _hasDetails = shown;
   options().MapDetailedDispFlag = shown ? Options::SETTING_ON : Options::SETTING_OFF;
   UpdateMiniMapDisplay();
 }
@@ -94,7 +96,7 @@ void MiniMapDisplay::UpdateMiniMapDisplay() {
   if (_mode == Big && !hasRoom) return SetMiniMapDisplayMode(Default);
   _smallGroup->touchable = isMenuListOpen() && _mode == Default;
   _bigGroup->show(_mode == Big);
-  _details->alpha = _hasDetails ? 1 : 0;
+  _details->alpha = options().MapDetailedDispFlag == Options::SETTING_ON ? 1 : 0;
 }
 
 void MiniMapDisplay::onLateStep() {

@@ -20,7 +20,7 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   void OnSelectMiniMapDefault();
   /// Whether it shows people and monsters. The player's choice, also in the options.
   void OnSelectDetailedInformationButton(bool shown);
-  void toggleDetails() { OnSelectDetailedInformationButton(!_hasDetails); }
+  void toggleDetails();
 
   void OnAutoMoveDragStart() { _isChoosing = true; }
   void OnAutoMoveDragEnd();
@@ -56,7 +56,7 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   Output<std::string> _position, _serverName, _areaName;
 
   eMiniMapDisplayMode _mode = Default;
-  bool _hasDetails = true, _isChoosing = false;
+  bool _isChoosing = false;
   MarkerList _marked;
   Seen<int32, int32> _shownPosition;
   Subscriptions _listening;

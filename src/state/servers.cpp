@@ -45,5 +45,9 @@ std::string officialPage(uint8 language, std::string_view path) {
 }
 
 std::string OfficialURL() { return officialPage(Setting::GetAppLanguage(), ""); }
+std::string makerPage(std::string_view path) {
+  return fmt::format("{}{}{}", settings().text("WEB_SCHEME", "https://"),
+                     settings().text("MAKER_SITE"), path);
+}
 
 }  // namespace morva

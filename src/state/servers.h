@@ -47,6 +47,8 @@ std::string webSite(std::string_view hostSetting, uint8 language);
 /// A page of the game's own site, OFFICIAL_HOST.
 std::string officialPage(uint8 language, std::string_view path);
 std::string OfficialURL();
+/// Of who made the game: the setting MAKER_SITE.
+std::string makerPage(std::string_view path);
 
 /// A small file of the download folder; empty, and a line in the log, when it doesn't come.
 Task<std::string> readResource(std::string name, CancelToken token = {});

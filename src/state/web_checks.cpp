@@ -2,7 +2,6 @@
 
 #include "engine/base/log.h"
 #include "engine/http/http.h"
-#include "foundation/json.h"
 #include "foundation/parse.h"
 #include "foundation/setting.h"
 #include "state/servers.h"
@@ -36,6 +35,12 @@ std::string noticePage(std::string_view part) {
 }
 
 }  // namespace
+
+Task<std::optional<Json>> askWebService(std::string path, HttpFields form, CancelToken token) {
+  auto answer = co_await http({.url = OfficialURL() + path, .form = std::move(form)}, token);
+  if (!answer.ok() || answer.body.empty()) co_return std::nullopt;
+  co_return parseJson(answer.body).value_or(Json());
+}
 
 Task<bool> GMCheckAsync(std::string accountId, CancelToken token) {
   try {

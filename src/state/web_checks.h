@@ -4,9 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "engine/http/url.h"
 #include "engine/task/task.h"
+#include "foundation/json.h"
 
 namespace morva {
+
+/// Asks the game's web service. None when it doesn't answer; an answer that can't be read says
+/// nothing.
+Task<std::optional<Json>> askWebService(std::string path, HttpFields form, CancelToken token = {});
 
 /// False too when nobody answers.
 Task<bool> GMCheckAsync(std::string accountId, CancelToken token = {});

@@ -53,7 +53,7 @@ TEST_F(Download, aCutOrForeignFileLeavesTheOldOne) {
 
 TEST_F(Download, aFileThatChangesOnItsWayIsNotTaken) {
   ASSERT_TRUE(start());
-  auto file = dataFolder().readText("world/archives/bgm/0.zip");
+  auto file = worldFolder().readText("archives/bgm/0.zip");
   file[file.size() / 2] ^= 1;  // within the tune
   world.web.on("/release/bgm/0.zip", sample::WebAnswer{.body = file});
   EXPECT_FALSE(result(DownLoadFileAsync("bgm/0.zip")));

@@ -45,6 +45,21 @@ TEST_F(CharacterFile, isFoundWhateverTheNameHolds) {
   }
 }
 
+/// Numbers of both places may be the same: nobody's file is lost.
+TEST_F(CharacterFile, comesAlongFromTheOldPlace) {
+  const Folder old(dataFolder().root().parent_path());
+  put(0, "Al ID:7\nnew\n");
+  old.writeText("FixedPhrase/FixedPhrase0.txt", "Alice ID:12\nold\n");
+  old.writeText("FixedPhrase/FixedPhrase4.txt", "Bob ID:3\nold\n");
+  takeOldSettingFiles("FixedPhrase");
+  takeOldSettingFiles("FamiliarAI");
+  EXPECT_THAT(dataFolder().list("FixedPhrase"),
+              ElementsAre("FixedPhrase0.txt", "FixedPhrase1.txt", "FixedPhrase4.txt"));
+  EXPECT_EQ(read(al).back(), "new");
+  EXPECT_EQ(read(alice).back(), "old");
+  EXPECT_THAT(old.list("FixedPhrase"), ElementsAre());
+}
+
 TEST_F(CharacterFile, removingNeverMakesOne) {
   removeMySettingFile("FixedPhrase", al);
   EXPECT_THAT(dataFolder().list("FixedPhrase"), ElementsAre());

@@ -36,7 +36,7 @@ TEST_F(SampleWorldTest, showsItsCharactersToWhoLogsIn) {
   EXPECT_TRUE(result(CreateAvatarAsync({.name = "Neu", .gender = 1})));
   EXPECT_FALSE(result(CreateAvatarAsync({.name = "Neu"}))) << "the name is taken";
   EXPECT_TRUE(result(AvatarDeleteAsync(1001)));
-  auto remembered = sample::Characters(dataFolder().root() / "world/characters").all();
+  auto remembered = sample::Characters(worldFolder().path("characters")).all();
   ASSERT_EQ(remembered.size(), 3u);
   EXPECT_EQ(remembered.back().name, "Neu");
 }

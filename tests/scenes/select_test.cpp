@@ -257,14 +257,14 @@ TEST(OddCharacters, areShownAsFarAsTheyMakeSense) {
                           .level = -3};
   Bytes file;
   Wire<PersonaSlotPacket>::append({-1, {odd, odd, {}}}, file);
-  const std::string kept = "world/characters";
-  dataFolder().write(kept, file);
+  const std::string kept = "characters";
+  worldFolder().write(kept, file);
   SelectingPlayer player;
   player.follow("right openSetting order carryLeft keepOrder right right right left left start");
   EXPECT_TRUE(player.reaches("Game"));
 
-  dataFolder().writeText(kept, "rubbish");
-  EXPECT_EQ(sample::Characters(dataFolder().path(kept)).all().size(), 3u);
+  worldFolder().writeText(kept, "rubbish");
+  EXPECT_EQ(sample::Characters(worldFolder().path(kept)).all().size(), 3u);
 }
 
 TEST(CharacterName, mustBeFitForAllToRead) {

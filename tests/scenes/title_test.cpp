@@ -59,6 +59,29 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
   EXPECT_EQ(fetched(), 2);
 }
 
+TEST_F(TitleTest, whoClearsTheCacheDownloadsAnewAndLosesNothingElse) {
+  ASSERT_TRUE(reachTitle());
+  dataFolder().writeText("FixedPhrase/FixedPhrase0.txt", "Mira\n");
+  tap("メニュー", "データの再取得", "OK", "OK");
+  ASSERT_TRUE(shows("ダウンロード"));
+  EXPECT_FALSE(dataFolder().has("object/scenery.zip"));
+  tap("OK");
+  EXPECT_TRUE(shows(kStart));
+  EXPECT_TRUE(dataFolder().has("FixedPhrase/FixedPhrase0.txt"));
+}
+
+TEST_F(TitleTest, aGameMasterGoesToThePreReleaseServers) {
+  settings().set("ACCOUNT_ID", "master");
+  settings().set("ACCOUNT_TOKEN", "master");
+  ASSERT_TRUE(reachTitle());
+  tap("preRelease");
+  ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));
+  ASSERT_TRUE(shows(kStart));
+  EXPECT_FALSE(sees("先行公開"));
+  tap(kStart);
+  EXPECT_TRUE(shows("Sapling"));
+}
+
 TEST_F(TitleTest, eachStyleHasAPictureAndANameOfItsOwn) {
   for (auto [language, picture, name] :
        {std::tuple{Setting::LANGUAGE_JAPAN, "title", "title_logo"},
@@ -263,6 +286,7 @@ TEST_F(TitleTest, olderPhonesAskWhetherTheGameMayKeepItsData) {
       ASSERT_TRUE(shows("ストレージの使用"));
       tap(button);
     }
+    if (level == 22) tap("移動する");  // settings that lay elsewhere, this once
     EXPECT_TRUE(shows(end)) << level;
   }
 }

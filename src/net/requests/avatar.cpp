@@ -24,8 +24,9 @@ Task<bool> ToldAvatarCatalogAsync(double patience, CancelToken token) {
 }
 
 Task<bool> sendRequestJobCatalog(CancelToken token) {
+  constexpr Patience kForList{5};  // which shows without them, too
   customer().part<AccountAvatars>().jobs = nullptr;
-  co_return bool(co_await ask<AvatarJobArrayPacket>(PI_JobCatalog, kPatience, token));
+  co_return bool(co_await ask<AvatarJobArrayPacket>(PI_JobCatalog, kForList, token));
 }
 
 void SendCreateAvatarStart() { send(PI_CreateAvatarStart); }

@@ -19,10 +19,10 @@
 #include "engine/task/waits.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/items/item_manager.h"
+#include "features/options/option_table.h"
 #include "features/target/individual_filter.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
-#include "gfx/avatar/extras.h"
 #include "gfx/model_cache.h"
 #include "hud/header_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
@@ -176,22 +176,6 @@ void askForGuildQuest() {
 Task<> makeHud(CancelToken token) {
   for (const char* part : {HeaderGameMain::PrefabName, "UI_Menu_GameMain"})
     co_await MenuCreater::CreateSystemTemplateAsync(part, token);
-}
-
-/// A feature that keeps a copy of what the player has chosen adds how it takes it over.
-void applyOptions() {
-  constexpr void (*kSetters[])(const Options&) = {
-      [](const Options& chosen) {
-        const bool hasShadows = chosen.DrawShadowFlag == Options::SETTING_ON;
-        Player::Instance()->SettingDrawShadow(hasShadows);
-        VicinageManager::Instance()->SettingDrawShadow(hasShadows);
-      },
-      [](const Options& chosen) {
-        avatarExtras().showsBoneEffects = chosen.EquipEffectDispFlag == Options::SETTING_ON;
-        avatarExtras().showsUvAnimations = chosen.EquipAnimationDispFlag == Options::SETTING_ON;
-      },
-  };
-  for (auto set : kSetters) set(options());
 }
 
 // Who stands there when the area changes

@@ -4,23 +4,15 @@
 #include "engine/app/application.h"
 #include "engine/base/log.h"
 #include "engine/host/host.h"
-#include "engine/http/http.h"
-#include "foundation/json.h"
 #include "foundation/setting.h"
 #include "scenes/start/start_scene.h"
 #include "state/servers.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
+#include "state/web_checks.h"
 
 namespace morva {
 namespace {
-
-/// None when the service doesn't answer. An answer that can't be read says nothing.
-Task<std::optional<Json>> post(std::string path, HttpFields form, CancelToken token) {
-  auto answer = co_await http({.url = OfficialURL() + path, .form = std::move(form)}, token);
-  if (!answer.ok() || answer.body.empty()) co_return std::nullopt;
-  co_return parseJson(answer.body).value_or(Json());
-}
 
 /// None when it doesn't say.
 std::optional<bool> says(const std::optional<Json>& answer, std::string_view key) {
@@ -52,8 +44,8 @@ class ComWebAccess : public StartScene {
 
  private:
   static Task<bool> CheckMaintenance(CancelToken token) {
-    auto answer =
-        co_await post("api/checkGameMaintenance", {{"platform_code", Setting::Platform()}}, token);
+    auto answer = co_await askWebService("api/checkGameMaintenance",
+                                         {{"platform_code", Setting::Platform()}}, token);
     auto maintenance = says(answer, "is_game_maintenance");
     if (!maintenance) logError("CheckMaintenance Error");
     co_return maintenance.value_or(false);
@@ -61,17 +53,17 @@ class ComWebAccess : public StartScene {
 
   /// Whether the account plays for the first time.
   static Task<bool> OpenBrowserAsync(CancelToken token) {
-    auto answer = co_await post("api/checkOpenBrowser",
-                                {
-                                    {"platform_code", Setting::Platform()},
-                                    {"quilmar_id", accountData().QuilmarID},
-                                    {"quilmar_token", accountData().QuilmarToken},
-                                    {"version", Application::version()},
-                                    {"device", host().deviceName()},
-                                    {"os", Application::systemDescription()},
-                                    {"distribution_code", Setting::DistributionCode()},
-                                },
-                                token);
+    auto answer = co_await askWebService("api/checkOpenBrowser",
+                                         {
+                                             {"platform_code", Setting::Platform()},
+                                             {"quilmar_id", accountData().QuilmarID},
+                                             {"quilmar_token", accountData().QuilmarToken},
+                                             {"version", Application::version()},
+                                             {"device", host().deviceName()},
+                                             {"os", Application::systemDescription()},
+                                             {"distribution_code", Setting::DistributionCode()},
+                                         },
+                                         token);
     if (!answer) {
       logError("InitializeAsync IsNullOrEmpty");
       co_return true;
@@ -86,14 +78,14 @@ class ComWebAccess : public StartScene {
   }
 
   static Task<bool> CheckTitleTransition(CancelToken token) {
-    auto answer = co_await post("api/checkDisplayTitle",
-                                {
-                                    {"platform_code", Setting::Platform()},
-                                    {"quilmar_id", accountData().QuilmarID},
-                                    {"quilmar_token", accountData().QuilmarToken},
-                                    {"version", Application::version()},
-                                },
-                                token);
+    auto answer = co_await askWebService("api/checkDisplayTitle",
+                                         {
+                                             {"platform_code", Setting::Platform()},
+                                             {"quilmar_id", accountData().QuilmarID},
+                                             {"quilmar_token", accountData().QuilmarToken},
+                                             {"version", Application::version()},
+                                         },
+                                         token);
     auto shown = says(answer, "is_display_title");
     if (!shown)
       logError("UpdateCheckTitleDisplay Error");

@@ -1,19 +1,27 @@
 // The title: makes sure that everything is ready, tells the news, and shows the ways into the game.
 #include "bridge/account/auth_manager.h"
 #include "bridge/account/auth_morva_lumo.h"
+#include "engine/base/at_end.h"
 #include "engine/base/log.h"
 #include "engine/settings/preferences.h"
 #include "foundation/platform/attribution.h"
 #include "foundation/platform/push.h"
+#include "foundation/screen_signals.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "scenes/start/permission_check.h"
 #include "scenes/start/start_scene.h"
+#include "scenes/title/clear_cache.h"
+#include "scenes/title/migration.h"
+#include "scenes/title/save_files.h"
 #include "scenes/title/title_display.h"
 #include "scenes/title/title_menu.h"
 #include "scenes/title/up_to_date.h"
 #include "scenes/title/world_entry.h"
 #include "scenes/web/notice_view.h"
+#include "state/master/load.h"
+#include "state/servers.h"
+#include "state/settings/feature_config.h"
 #include "state/web_checks.h"
 
 namespace morva {
@@ -25,6 +33,19 @@ class Title : public StartScene {
   void OnPushNoticeButton() { showNotices(); }
   void OnPushMenuButton() { _titleMenu->Open(); }
   void OnPushMoveShopButton() { goTo(eScene::ShopPurchase); }
+  void OnPushClearCacheButton() { doAlone(clearCache); }
+  /// For the rest of the run.
+  void OnPushPreReleaseButton() {
+    setReadSQLFlag(false);
+    featureConfig().isConnectPreRelease = 1;
+    servers().resource = defaultResourceServer();
+    makeToast("Connecting to PreReleaseServer");
+    goTo(eScene::FirstCheck);
+  }
+  void OnBeginChangeDevice() {
+    _titleMenu->Close();
+    doAlone(changeDevice);
+  }
   bool goBack() override { return _titleMenu->goBack() || _noticeView->goBack(); }
 
  protected:
@@ -54,7 +75,11 @@ class Title : public StartScene {
     if (auto push = QlmPush::Instance()) push->Init(AuthMorvaLumo::QuilmarID());
 
     auto newsTime = GetNoticeTimestampAsync(token);
-    if (!co_await BringUpToDate(token)) co_return false;
+    const auto visitor = co_await BringUpToDate(token);
+    if (visitor == Visitor::Nobody) co_return false;
+    _preRelease->setActive(visitor == Visitor::GameMaster &&
+                           featureConfig().isConnectPreRelease == 0);
+    co_await moveSaveFiles(token);
     const auto changed = co_await newsTime;
     token.throwIfCancelled();  // not every wait before this one listens
     if (!changed) co_return false;
@@ -80,6 +105,15 @@ class Title : public StartScene {
     attribution.add<AttributionManager>();
   }
 
+  /// One at a time, whatever else is pressed.
+  Task<> doAlone(Task<> (*act)(CancelToken)) {
+    if (std::exchange(_isOccupied, true)) co_return;
+    const AtEnd free([title = Ref(this)] {
+      if (title) title->_isOccupied = false;
+    });
+    co_await act(whileAlive());
+  }
+
   Task<> showNotices() {
     if (_noticeView->object().active()) co_return;
     co_await _noticeView->ShowAsync(whileAlive());
@@ -90,9 +124,12 @@ class Title : public StartScene {
   Ref<NoticeView> _noticeView;
   std::vector<Ref<SceneObject>> _startObjects, _firstPlayObjects;
   Ref<SceneObject> _quickStart;  // only for who has played before
+  Ref<SceneObject> _preRelease;  // only for game masters
+  bool _isOccupied = false;
   MEMBERS(Title, StartScene, _entry, _titleMenu, _noticeView, _startObjects, _firstPlayObjects,
-          _quickStart, OnPushGameStartButton, OnPushQuickStartButton, OnPushNoticeButton,
-          OnPushMenuButton, OnPushMoveShopButton)
+          _quickStart, _preRelease, OnPushGameStartButton, OnPushQuickStartButton,
+          OnPushNoticeButton, OnPushMenuButton, OnPushMoveShopButton, OnPushClearCacheButton,
+          OnPushPreReleaseButton, OnBeginChangeDevice)
 };
 
 }  // namespace morva

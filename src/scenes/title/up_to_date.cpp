@@ -75,7 +75,7 @@ Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
 
 }  // namespace
 
-Task<bool> BringUpToDate(CancelToken token) {
+Task<Visitor> BringUpToDate(CancelToken token) {
   std::optional<WaitingMark> waiting(std::in_place);
   NativeUnzip::serverVersions().clear();
   // All of these are on their way at once.
@@ -83,28 +83,29 @@ Task<bool> BringUpToDate(CancelToken token) {
   auto loginServers = GetLoginServerAddressAsync(token);
   auto texts = RegionManager::UpdateLanguageDataAsync(GetDownloadURL(), token);
   auto maintenance = IsMaintenanceAsync(token);
-  if (!co_await archives || !co_await loginServers) co_return false;
+  if (!co_await archives || !co_await loginServers) co_return Visitor::Nobody;
   auto gameMaster = GMCheckAsync(AuthMorvaLumo::QuilmarID(), token);
-  if (!ReadSettingFile()) co_return false;
+  if (!ReadSettingFile()) co_return Visitor::Nobody;
   auto outdated = findOutdated();
   startSounds(token);
-  if (!co_await texts) co_return false;
+  if (!co_await texts) co_return Visitor::Nobody;
   const bool closed = co_await maintenance;
   waiting.reset();  // from here on it may be the player who is waited for
-  if (closed) co_await stayClosed(co_await gameMaster, token);
+  const bool isGameMaster = co_await gameMaster;
+  if (closed) co_await stayClosed(isGameMaster, token);
 
   if (!featureConfig().isNoCheckAppUpdate) {
     const int32 answer = NativeUnzip::checkAppVersion(Application::version());
     if (answer == 1) co_await demandNewApplication(token);
-    if (answer != 0) co_return false;
+    if (answer != 0) co_return Visitor::Nobody;
   }
-  if (!co_await update(co_await outdated, token)) co_return false;
+  if (!co_await update(co_await outdated, token)) co_return Visitor::Nobody;
   startSounds(token);
   co_await ReadNGWordAsync([](const std::string& entry) -> std::optional<Bytes> {
     auto content = NativeUnzip::getZipedFile("ngword.zip", entry);
     return content ? std::optional(*content) : std::nullopt;
   });
-  co_return true;
+  co_return isGameMaster ? Visitor::GameMaster : Visitor::Player;
 }
 
 }  // namespace morva

@@ -4,8 +4,10 @@
 
 namespace morva {
 
+enum class Visitor { Nobody, Player, GameMaster };
+
 /// Learns where the servers are and whether the game is open, and fetches and reads what is new.
-/// False when something of it fails. While the game is closed or too old it doesn't end.
-Task<bool> BringUpToDate(CancelToken token);
+/// Nobody comes in when something of it fails. While the game is closed or too old it doesn't end.
+Task<Visitor> BringUpToDate(CancelToken token);
 
 }  // namespace morva

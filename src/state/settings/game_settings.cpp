@@ -193,8 +193,7 @@ void applyAddresses(const Lines& lines, FeatureConfig& config) {
   for (auto [key, text] : texts)
     if (auto* value = lines.find(key)) *text = *value;
   config.linkGamesURL =
-      fmt::format("{}{}/m/promotion/jp/android_{}", settings().text("WEB_SCHEME", "https://"),
-                  settings().text("MAKER_SITE"), Setting::PageDistributionCode());
+      makerPage(fmt::format("/m/promotion/jp/android_{}", Setting::PageDistributionCode()));
 }
 
 }  // namespace

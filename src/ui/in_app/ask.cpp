@@ -14,26 +14,48 @@ struct Box {
   }
 };
 
-Ref<DialogOneButton> makeDialog(size_t buttons) {
-  if (buttons == 1) return InAppCreate<DialogOneButton>();
-  return InAppCreate<DialogTwoButton>();
+template <class Dialog>
+Ref<DialogOneButton> titled(const std::string& title) {
+  auto dialog = InAppCreate<Dialog>();
+  dialog->SetTitleText(title);
+  return dialog;
+}
+
+Ref<DialogOneButton> makeDialog(const InAppQuestion& question) {
+  const auto& title = question.title;
+  const auto buttons = question.buttons.size();
+  if (question.isLong) return titled<DialogOneButtonAddTitleAndScroll>(title);
+  if (buttons == 3) return titled<DialogThreeButtonAddTitle>(title);
+  if (buttons == 2 && title.empty()) return InAppCreate<DialogTwoButton>();
+  if (buttons == 2) return titled<DialogTwoButtonAddTitle>(title);
+  if (title.empty()) return InAppCreate<DialogOneButton>();
+  return titled<DialogOneButtonAddTitle>(title);
 }
 
 }  // namespace
 
 Task<int32> askInApp(std::string message, std::vector<std::string> buttons, CancelToken token) {
+  return askInApp({.message = std::move(message), .buttons = std::move(buttons)}, token);
+}
+
+Task<int32> askInApp(InAppQuestion question, CancelToken token) {
   auto pressed = std::make_shared<int32>(-1);
   auto answer = [pressed](int32 button) { return [=] { *pressed = button; }; };
   auto answered = [pressed] { return *pressed >= 0; };
   constexpr double kForever = std::numeric_limits<double>::infinity();
 
-  Box box{makeDialog(buttons.size())};
-  box.dialog->SetMessage(message);
+  const auto& buttons = question.buttons;
+  Box box{makeDialog(question)};
+  box.dialog->SetMessage(question.message);
   box.dialog->SetButtonOneText(buttons.at(0));
   box.dialog->SetButtonOneSelectedEvent(answer(0));
   if (auto two = box.dialog.as<DialogTwoButton>()) {
     two->SetButtonTwoText(buttons.at(1));
     two->SetButtonTwoSelectedEvent(answer(1));
+  }
+  if (auto three = box.dialog.as<DialogThreeButton>()) {
+    three->SetButtonThreeText(buttons.at(2));
+    three->SetButtonThreeSelectedEvent(answer(2));
   }
   co_await until(answered, kForever, token);
   co_return *pressed;

@@ -8,8 +8,15 @@
 
 namespace morva {
 
-/// One or two buttons; gives the place of the pressed one. Keys of texts or the texts themselves.
-/// The box goes when it is answered, or when the wait is cancelled.
+struct InAppQuestion {
+  std::string title, message;
+  std::vector<std::string> buttons;  // one to three
+  bool isLong = false;               // its message can be scrolled; then it has one button
+};
+/// Gives the place of the pressed button. Keys of texts or the texts themselves. The box goes when
+/// it is answered, or when the wait is cancelled.
+Task<int32> askInApp(InAppQuestion question, CancelToken token = {});
+/// One or two buttons.
 Task<int32> askInApp(std::string message, std::vector<std::string> buttons, CancelToken token = {});
 
 }  // namespace morva

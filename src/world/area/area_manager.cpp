@@ -21,7 +21,6 @@ const auto placedAreaManager = inScenes<AreaManager>("Game");
 
 void AreaManager::onCreate() {
   Singleton::onCreate();
-  _showsMapDetails = options().MapDetailedDispFlag == Options::SETTING_ON;
   const Ref<AreaManager> area = this;
   surroundings().groundHeight = [area](float x, float z) {
     return area ? area->ground.getHeight(x, z) : 0;

@@ -89,8 +89,6 @@ class AreaManager : public Singleton<AreaManager> {
   float MiniMapSizeWidth() const { return float(ground.size()); }
   float MiniMapSizeHeight() const { return float(ground.size()); }
   int32 minimapAlpha = 128;
-  bool GetMapDrawFlag() const { return _showsMapDetails; }
-  void SetMapDrawFlag(bool shown) { _showsMapDetails = shown; }
 
   // The point that the player picks on the big map to be led there
   bool isAutoMovePointSelecting = false;
@@ -123,7 +121,6 @@ class AreaManager : public Singleton<AreaManager> {
   Vector2 _startPoint, _autoMovePos;
   float _startRotation = 0;
   std::shared_ptr<Texture> _miniMap;
-  bool _showsMapDetails = false;
   std::string _serverName;
 
   std::shared_ptr<const RoutePlace> routePlace();

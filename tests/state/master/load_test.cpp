@@ -103,7 +103,7 @@ TEST(MasterData, readsValuesAsTheDatabaseDoes) {
 
 struct MasterDataLoad : Play {
   void download(const char* name) {
-    auto from = dataFolder().root() / "world/archives" / name;
+    auto from = worldFolder().root() / "archives" / name;
     std::filesystem::copy_file(from, dataFolder().root() / name);
   }
 };

@@ -29,7 +29,7 @@ using testing::Field;
 struct MasterLookup : Play {
   MasterLookup() {
     for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip"})
-      std::filesystem::copy_file(dataFolder().root() / "world/archives" / name,
+      std::filesystem::copy_file(worldFolder().root() / "archives" / name,
                                  dataFolder().root() / name);
     EXPECT_TRUE(result(CreateDataBaseAsync()));
   }

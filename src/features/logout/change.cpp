@@ -1,0 +1,83 @@
+#include "features/logout/change.h"
+
+#include "bridge/avatar_catalog.h"
+#include "bridge/connect_target.h"
+#include "bridge/connection.h"
+#include "characters/player.h"
+#include "features/logout/window_logout_select.h"
+#include "foundation/localized_text.h"
+#include "foundation/lookup.h"
+#include "net/client_socket.h"
+#include "net/packets/login.h"
+#include "net/requests/avatar.h"
+#include "state/customer.h"
+#include "state/jobs.h"
+#include "state/servers.h"
+#include "state/status.h"
+#include "ui/operation_restrict.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+using Row = WindowLogoutSelect::Row;
+
+Task<> chooseCharacter(CancelToken token) {
+  const auto block = InputBlock::raise();
+  co_await sendRequestJobCatalog(token);
+  const auto jobs = getJobCatalogFromNative();
+  const auto& status = customer().part<PlayerStatus>().status;
+  const auto characters = sortedAvatars();
+  std::vector<Row> rows;
+  for (const auto& who : characters) {
+    const bool plays = who.uuid == customer().loginAvatarUuid;
+    const int32 job = plays ? status.bJobs : get(jobs, who.uuid, int16(-1));
+    rows.push_back(
+        {.name = who.name,
+         .words = getRString("change_character_lv"_text, plays ? status.bLevel : who.level) +
+                  (job < 0 ? "" : "  " + jobName(job)),
+         .isPresent = plays});
+  }
+  CreateWindow<WindowLogoutSelect>({.Title = "change_character_select"_text,
+                                    .Question = "change_character_confirm"_text,
+                                    .Rows = rows,
+                                    .CallBack = [characters](int32 row) {
+                                      SaveConnectAvatarUuid(characters[size_t(row)].uuid);
+                                      enterAnew();
+                                    }});
+}
+
+/// Here only what ends so is an island.
+bool isIslandServer(const ServerInfomationPacket& server) {
+  return server.servername.ends_with("island");
+}
+
+}  // namespace
+
+bool changeCharacter() {
+  chooseCharacter(Player::Instance()->whileAlive());
+  return true;
+}
+
+bool changeServer() {
+  const auto& list = clientSocket().serverList;
+  auto worlds = list ? list->array : std::vector<ServerInfomationPacket>();
+  std::erase_if(worlds, isIslandServer);
+  std::ranges::stable_sort(worlds, {}, &ServerInfomationPacket::index);
+  std::vector<Row> rows;
+  for (const auto& world : worlds)
+    rows.push_back(
+        {.name = world.servername, .isPresent = world.servername == GetConnectionServerName()});
+  CreateWindow<WindowLogoutSelect>({.Title = "channel_scene_server"_text,
+                                    .Question = "change_server_dialog"_text,
+                                    .Rows = rows,
+                                    .CallBack = [worlds](int32 row) {
+                                      const auto& world = worlds[size_t(row)];
+                                      SaveConnectAddress({world.hostname, world.port},
+                                                         /*island=*/false);
+                                      enterAnew();
+                                    }});
+  return true;
+}
+
+}  // namespace morva

@@ -1,0 +1,46 @@
+// All that players set, on pages.
+#include "engine/ui/scroll_view.h"
+#include "features/options/option_control.h"
+#include "foundation/localized_text.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+class MenuSystemSetting : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    _tabs->OnButton_Select(0);
+    return UIHierarchyMenu::InitializeAsync();
+  }
+
+  void turn(ButtonExpansionGroup::ButtonData page) {
+    for (size_t i = 0; i < _pages.size(); ++i)
+      _pages[i]->object().setActive(i == size_t(page.index));
+    _pages[size_t(page.index)]->setNormalizedPosition({0, 1});
+  }
+
+  Task<> reset() {
+    const std::string question =
+        getRString("initialize_all") + "\n" + getRString("are_you_ok_normal");
+    if (!co_await ask<WindowYesNoSelect>({.Title = "initialize",
+                                          .Message = question,
+                                          .YesButtonText = "yes",
+                                          .NoButtonText = "no"},
+                                         object()))
+      co_return;
+    resetOptions();
+    for (auto& control : object().allBelow<OptionControl>(true)) control->refresh();
+  }
+
+  MEMBERS(MenuSystemSetting, UIHierarchyMenu, _tabs, _pages, turn, reset)
+
+ private:
+  Ref<ButtonExpansionGroup> _tabs;
+  std::vector<Ref<ScrollView>> _pages;
+};
+
+}  // namespace
+}  // namespace morva

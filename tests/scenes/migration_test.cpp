@@ -1,0 +1,123 @@
+// Characters move to another device: from codes that the old one gives out to a fresh start on the
+// new one, and whatever can end it on the way.
+#include "bridge/account/account_data.h"
+#include "engine/http/http.h"
+#include "engine/settings/preferences.h"
+#include "foundation/json.h"
+#include "foundation/setting.h"
+#include "net/packets/packet_ids.h"
+#include "tests/expect_error.h"
+#include "tests/scenes/somebody.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+struct Migration : testing::Test, Somebody {
+  Migration() {
+    sample::copyArchives(dataFolder().root());
+    settings().set("ACCOUNT_ID", "2");
+    settings().set("ACCOUNT_TOKEN", sample::Characters::kSecondAccount);
+    preferences().set(Setting::FIRST_CHECKER, 1);
+    preferences().set(Setting::NOTICE_TIME, "2026-12-01 12:00");
+    loadScene("Initialize");
+    EXPECT_TRUE(shows(kMenu));
+  }
+  static constexpr const char* kMenu = "メニュー";
+
+  /// To the choice between the old and the new device.
+  void ask() { tap(kMenu, "機種変更", "次へ", "Android、iPhone間", "次へ", "次へ"); }
+  /// Codes of the device on which Mira plays.
+  std::pair<std::string, std::string> codes() {
+    const auto answer =
+        result(http({.url = world.web.url("/api/getMigrationCode"), .form = HttpFields{}}));
+    const auto text = [&](const char* key) {
+      return *(*parseJson(answer.body))[key].as<std::string>();
+    };
+    return {text("migration_code"), text("user_code")};
+  }
+  void enter(const std::string& code, const std::string& membership) {
+    tap("この端末に移す", "次へ", "次へ", "migration");
+    driver.type(code);
+    tap("membership");
+    driver.type(membership);
+    tap("決定");
+  }
+};
+
+TEST_F(Migration, theOldDeviceGivesOutCodes) {
+  ask();
+  tap("この端末から移す", "次へ");
+  ASSERT_TRUE(shows("移行コード: "));
+  ASSERT_EQ(world.characters.moves.size(), 1u);
+  EXPECT_TRUE(sees(world.characters.moves.begin()->first));
+}
+
+TEST_F(Migration, theNewDeviceTakesTheCharacters) {
+  const auto [code, membership] = codes();
+  ask();
+  enter(code, membership);
+  tap("次へ", "次へ");
+  ASSERT_TRUE(shows("移行処理が完了しました", 30));
+  EXPECT_FALSE(preferences().has(Setting::NOTICE_TIME)) << "the device has forgotten all";
+  const auto moved = world.characters.all(sample::Characters::kSecondAccount);
+  EXPECT_TRUE(std::ranges::count(moved, "Mira", &PersonaFigure::name));
+  EXPECT_FALSE(std::ranges::count(moved, "Pip", &PersonaFigure::name));
+  tap("終了");
+  EXPECT_TRUE(until([] { return activeScene() == "FirstCheck"; }, 5));
+}
+
+/// Whatever happens is told, and the title can be used afterwards.
+TEST_F(Migration, whatEndsItIsTold) {
+  const struct {
+    PacketIdToClient step;
+    Mishap mishap;
+    const char* told;
+  } kCases[] = {
+      {PI_MigrationUseCode, Mishap::Refused, "失敗しました。(8)"},
+      {PI_MigrationUpdate, Mishap::HangUp, "タイムアウトしました。(7)"},
+      {PI_MigrationComplete, Mishap::Refused, "失敗しました。(11)"},
+      {PI_LoginCustomer, Mishap::Refused, "通信に失敗しました"},
+  };
+  ExpectError expected("connection lost");
+  for (const auto& [step, mishap, told] : kCases) {
+    const auto [code, membership] = codes();
+    for (auto* server : {&world.willow, &world.harbour}) server->mishap(step, mishap);
+    ask();
+    enter(code, membership);
+    tap("次へ", "次へ");
+    EXPECT_TRUE(shows(told, 60)) << int(step);
+    tap("OK");
+    for (auto* server : {&world.willow, &world.harbour}) server->mishap(step, Mishap::None);
+  }
+}
+
+/// The web service knows how far this device had come.
+TEST_F(Migration, whatWasBrokenOffGoesOn) {
+  ExpectError expected("connection lost");
+  const auto [code, membership] = codes();
+  world.harbour.mishap(PI_MigrationUpdate, Mishap::HangUp);
+  ask();
+  enter(code, membership);
+  tap("次へ", "次へ", "OK");
+  world.harbour.mishap(PI_MigrationUpdate, Mishap::None);
+  world.harbour.takeHeard();
+  ask();
+  enter(code, membership);
+  EXPECT_TRUE(shows("移行処理が完了しました", 30));
+  EXPECT_EQ(std::ranges::count(world.harbour.takeHeard(), PI_MigrationUseCode), 0);
+}
+
+TEST_F(Migration, codesThatCantBeGoodAreAskedForAgain) {
+  ask();
+  enter("abcdef1", "123456789012");
+  EXPECT_TRUE(shows("数字の1は含まれておりません", 5));
+  tap("OK");
+  EXPECT_TRUE(shows("abcdef1", 5)) << "what was typed is still there";
+  tap("キャンセル", kMenu);
+  EXPECT_TRUE(shows("機種変更", 5));
+}
+
+}  // namespace
+}  // namespace morva
