@@ -1,5 +1,7 @@
 #include "sampleworld/contents/contents.h"
 
+#include <unicode/unistr.h>
+
 #include <set>
 #include <sstream>
 #include <stdexcept>
@@ -71,6 +73,15 @@ Bytes bytes(std::string_view text) { return {text.begin(), text.end()}; }
 Bytes scrambled(std::string_view text, const std::string& key) {
   Bytes result = bytes(text);
   for (size_t i = 0; i < result.size(); ++i) result[i] ^= uint8(key[i % key.size()]);
+  return result;
+}
+
+Bytes toShiftJis(const std::string& text) {
+  const auto units = icu::UnicodeString::fromUTF8(text);
+  Bytes result(size_t(units.length()) * 2);
+  const int32 length = units.extract(0, units.length(), reinterpret_cast<char*>(result.data()),
+                                     uint32(result.size()), "windows-31j");
+  result.resize(size_t(length));
   return result;
 }
 

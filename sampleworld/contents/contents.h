@@ -52,6 +52,8 @@ std::string settingsOf(SettingsFile file);
 Archives allArchives(const Keys& keys);
 
 Bytes bytes(std::string_view text);
+/// As the game's older files have it.
+Bytes toShiftJis(const std::string& text);
 /// The same again undoes it.
 Bytes scrambled(std::string_view text, const std::string& key);
 

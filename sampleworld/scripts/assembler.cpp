@@ -1,7 +1,6 @@
 #include "sampleworld/scripts/assembler.h"
 
 #include <fmt/format.h>
-#include <unicode/unistr.h>
 
 #include <algorithm>
 #include <map>
@@ -9,6 +8,7 @@
 #include <sstream>
 #include <vector>
 
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/scripts/opcodes.h"
 
 namespace morva::sample {
@@ -25,15 +25,6 @@ struct Writer {
     bytes.insert(bytes.end(), text.begin(), text.end());
   }
 };
-
-Bytes toShiftJis(const std::string& text) {
-  const auto units = icu::UnicodeString::fromUTF8(text);
-  Bytes result(size_t(units.length()) * 2);
-  const int32 length = units.extract(0, units.length(), reinterpret_cast<char*>(result.data()),
-                                     uint32(result.size()), "windows-31j");
-  result.resize(size_t(length));
-  return result;
-}
 
 struct Word {
   std::string text;

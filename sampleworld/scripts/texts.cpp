@@ -16,6 +16,7 @@ field 260
 npc  talk   53 131 3 3  "#案内人" 64
 npc  ferry  46 133 3 3  "#船頭" 64
 npc  herald 67 131 3 3  "#伝令" 64
+npc  smith  39 131 3 3  "#鍛冶屋" 64
 area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
@@ -26,6 +27,7 @@ entry 0                              # with each field
     setobject 540 1320 1 4 0 1       # the guide: x z set model yaw digits
     setobject 470 1340 2 4 0 1       # the ferryman
     setobject 680 1320 5 4 0 1       # the herald
+    setobject 400 1320 6 4 0 1       # the smith
     npcmark_max 1                    # on the small map
     npcmark 0 54 132 0
     shop_mark_max 1
@@ -108,6 +110,10 @@ raid:
     mes  "Whoever fights in a raid may win its prize."
     close
 told:
+    end
+
+entry smith
+    open_strengthen_list "The old forge" 1
     end
 
 entry start

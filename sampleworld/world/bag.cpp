@@ -23,6 +23,24 @@ ItemPacket crystal(int16 color, int16 count) {
   return {.id = 8121, .slotnum = count, .attack = color, .flag = kStack | ItemPacket::ALCRISTA};
 }
 
+constexpr int16 kMorePlaces = 2005;  // the flag that tells of them
+constexpr int32 kFewestPlaces = 50;
+
+/// Veterans have all that crafts, crystas and finery call for.
+void fillChest(Person& who) {
+  auto& bag = who.part<Bag>();
+  bag.size = 100;
+  flagOf(who, kMorePlaces) = int16(bag.size - kFewestPlaces);
+  constexpr int32 kStacks[] = {11,   12,   8010, 8012, 8013, 8018, 8019, 8020, 8021, 8201,
+                               8202, 8203, 8204, 8205, 8206, 8207, 8208, 8209, 8301, 8302,
+                               8303, 9187, 9188, 9189, 9190, 9191, 9192, 9195};
+  for (const int32 id : kStacks) bag.put({.id = id, .slotnum = 20, .flag = kStack});
+  for (const int32 id : {8122, 8123, 8124})
+    bag.put({.id = id, .slotnum = 2, .attack = 1, .flag = kStack | ItemPacket::ALCRISTA});
+  for (const uint8 star : {1, 1, 6}) bag.put({.id = 4001, .slotnum = 1, .attack = 5, .star = star});
+  bag.put({.id = 1801, .slotnum = 1}), bag.put({.id = 3801, .slotnum = 1});
+}
+
 /// Everybody begins with the clothes on their body and some of each kind of thing, and finds new
 /// potions whenever there are none left and the bag has room.
 void tellClothes(Person& who) {
@@ -39,6 +57,7 @@ void tellClothes(Person& who) {
     bag.put({.id = 4002, .slotnum = 2, .attack = 12});
     stack(1, 5), stack(2, 250), stack(8011, 1), stack(8101, 1), stack(8102, 1);
     bag.put(crystal(1, 2)), bag.put(crystal(3, 2));
+    if (isVeteran(who)) fillChest(who);
   }
   for (int32 potion : {kHealthPotion, kManaPotion})
     if (!std::ranges::count(bag.items, potion, &ItemPacket::id) && bag.placesLeft() > 0)
@@ -182,9 +201,8 @@ void take(Person& who, int32 uuid, int32 count) {
 }
 
 void resizeBag(Person& who, int32 size) {
-  constexpr int16 kMore = 2005, kLeast = 50;
   who.part<Bag>().size = size;
-  setFlag(who, kMore, int16(size - kLeast));
+  setFlag(who, kMorePlaces, int16(size - kFewestPlaces));
 }
 
 }  // namespace morva::sample

@@ -6,6 +6,7 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
@@ -22,12 +23,12 @@ void tellFlags(Person& who) {
 }
 const auto flags = whenEntering<tellFlags>(60);
 
-/// Everybody begins with the same ones, through with the first missions, which teach the game and
-/// keep menus closed. Numbers of quests are high.
+/// Everybody begins with the same quests, and is through with the missions that teach the game and
+/// keep menus closed; veterans with all that open one. Numbers of quests are high.
 void tellMissions(Person& who) {
   auto& missions = who.part<MissionArrayPacket>().array;
   if (missions.empty()) {
-    missions.push_back({.id = 4,
+    missions.push_back({.id = isVeteran(who) ? 170 : 4,
                         .title = "はじめの一歩",
                         .titlesub = "港の朝",
                         .mes = "灯台のそばの案内人に/話しかけてみよう。@////"});
@@ -67,10 +68,14 @@ const auto scriptsBegin = order<beginScript>("script ENTRY");
 
 }  // namespace
 
-void setFlag(Person& who, int16 flag, int16 value) {
+int16& flagOf(Person& who, int16 flag) {
   auto& flags = who.part<FlagListPacket>().array;
-  std::erase_if(flags, [=](const FlagUnit& one) { return one.flagID == flag; });
-  flags.push_back({flag, value});
+  const auto known = std::ranges::find(flags, flag, &FlagUnit::flagID);
+  return (known == flags.end() ? flags.emplace_back(FlagUnit{flag}) : *known).value;
+}
+
+void setFlag(Person& who, int16 flag, int16 value) {
+  flagOf(who, flag) = value;
   tellFlags(who);
 }
 

@@ -4,6 +4,8 @@
 
 namespace morva::sample {
 
+int16& flagOf(Person& who, int16 flag);
+/// And tells its player.
 void setFlag(Person& who, int16 flag, int16 value);
 
 }  // namespace morva::sample

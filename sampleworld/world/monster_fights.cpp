@@ -81,7 +81,7 @@ void tellHp(GameServer& world, const Monster& monster, uint16 id = PI_MonsterHat
 }
 
 struct Spoils {
-  int32 experience = 0, defeated = 0;
+  int32 defeated = 0;
   int32 species = 0;  // of whose treasure lies there; 0 is none
   double treasureEnd = 0;
   int32 taken = 0;
@@ -99,9 +99,8 @@ void reward(Person& who, const Monster& monster) {
   constexpr double kLies = 30;
   auto& spoils = who.part<Spoils>();
   const int32 gained = styleOf(monster).experience;
-  spoils.experience += gained;
   countForQuest(who, monster);
-  who.send(ExpChangePacketRes{.experience = spoils.experience,
+  who.send(ExpChangePacketRes{.experience = who.part<Experience>().points += gained,
                               .playeruuid = who.uuid(),
                               .monsteruuid = monster.uuid,
                               .addexp = gained});
@@ -280,7 +279,8 @@ void claim(Person& who, Monster& monster) {
 void attack(Person& who, Monster& monster, Person& owner) {
   if (monster.isDead()) return;
   claim(owner, monster);
-  const int32 strength = 10 + who.figure.level;
+  constexpr int32 kEnough = 22;  // veterans hold back: a fight lasts
+  const int32 strength = std::min(10 + who.figure.level, kEnough);
   const int32 damage = rolled(monster, who.world().time(), strength / 2, strength);
   const bool isCritical = damage == strength;
   tellOf(who.world(), monster, PI_MonsterToAttack,

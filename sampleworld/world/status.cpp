@@ -2,9 +2,14 @@
 
 #include "net/packets/status.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 
 namespace morva::sample {
 namespace {
+
+const auto rememberedPurse = remembers<Purse>("purse");
+const auto rememberedExperience = remembers<Experience>("experience");
+const auto rememberedCrafts = remembers<Crafts>("crafts");
 
 /// Each of a character's strengths.
 int16 strengthOf(const Person& who) { return int16(5 + who.figure.level); }
@@ -12,9 +17,17 @@ int16 strengthOf(const Person& who) { return int16(5 + who.figure.level); }
 int32 hpOf(const Person& who) { return maxHp(who) * who.hp / 255; }
 int32 mpOf(const Person& who) { return maxMp(who) * who.mp / 255; }
 
+const auto statusGreeting = whenEntering<tellStatus>(10);
+
+const auto statusList = answers<tellStatus>(PI_StatusList);
+
+}  // namespace
+
 void tellStatus(Person& who) {
   const auto& looks = who.figure;
   const int16 level = looks.level, value = strengthOf(who);
+  auto& crafts = who.part<Crafts>().values;
+  if (isVeteran(who) && crafts == Crafts().values) crafts = {105, 230, 410, 520, 1250, 640};
   who.send(PI_StatusList, AvatarStatus{.bStr = value,
                                        .bAgi = value,
                                        .bVit = value,
@@ -22,7 +35,8 @@ void tellStatus(Person& who) {
                                        .bDex = value,
                                        .bLuk = value,
                                        .bLevel = level,
-                                       .bMoney = 1000,
+                                       .bExperience = who.part<Experience>().points,
+                                       .bMoney = who.part<Purse>().coins,
                                        .bHP = hpOf(who),
                                        .bMP = mpOf(who),
                                        .name = looks.name,
@@ -30,6 +44,12 @@ void tellStatus(Person& who) {
                                        .faceType = looks.faceType,
                                        .hairColor = looks.hairColor,
                                        .hairType = looks.hairType,
+                                       .bForge = crafts[0],
+                                       .bWoodwork = crafts[1],
+                                       .bNeedlework = crafts[2],
+                                       .bChasing = crafts[3],
+                                       .bAlchemy = crafts[4],
+                                       .bCooking = crafts[5],
                                        .maxHP = maxHp(who),
                                        .maxMP = maxMp(who),
                                        .atk = 10 + level,
@@ -42,12 +62,6 @@ void tellStatus(Person& who) {
                                        .sspd = 100});
   who.part<Health>().most = maxHp(who);
 }
-const auto statusGreeting = whenEntering<tellStatus>(10);
-
-const auto statusList = answers<tellStatus>(PI_StatusList);
-
-}  // namespace
-
 int32 maxHp(const Person& who) {
   const int32 level = who.figure.level, vitality = strengthOf(who);
   return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;

@@ -7,6 +7,21 @@ namespace morva::sample {
 /// In points, as the client reckons them, too, for who has no job.
 int32 maxHp(const Person& who);
 int32 maxMp(const Person& who);
+/// One of those who have seen it all.
+inline bool isVeteran(const Person& who) { return who.figure.level >= 100; }
+
+struct Purse {
+  int32 coins = 1000;
+};
+struct Experience {
+  int32 points = 0;
+};
+/// A craft's level a hundred times, and how far it is to the next.
+struct Crafts {
+  std::array<int16, 6> values{105, 105, 105, 105, 105, 105};  // from smithing to cooking
+};
+
+void tellStatus(Person& who);
 /// What is left of its strength.
 void tellHpMp(Person& who);
 /// In points, as its player was told last.

@@ -6,7 +6,7 @@ namespace morva {
 
 struct Fortune {
   int32 state = -1;  // FortunePacketRes::TYPE of the last answer; -1 once it was read
-  FortunePacketRes today;
+  FortunePacketRes today{.drop = -1};  // until they are asked
 
   void atLogin() { *this = {}; }
 };

@@ -169,8 +169,8 @@ TEST_F(Hud, whoHasAFaithIsStrongerByIt) {
                               .faithLevelInfos = {{.faithId = 1, .level = 5, .exp = 14'551'200},
                                                   {.faithId = 2, .level = 30}}});
   });
-  EXPECT_TRUE(shows("Lv.42", 5)) << "12 of its own, 30 of the highest faith";
-  EXPECT_TRUE(sees("Lv.12 + 30　火 5"));
+  EXPECT_TRUE(shows("Lv.450", 5)) << "420 of its own, 30 of the highest faith";
+  EXPECT_TRUE(sees("Lv.420 + 30　火 5"));
   EXPECT_NEAR(findObject("exp")->find<Picture>()->amount, .5f, .01f);
 }
 

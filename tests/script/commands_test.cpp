@@ -520,7 +520,7 @@ TEST_F(Commands, askInAWindow) {
   run();
   script().window.close();  // before it is there
   frames(5);
-  EXPECT_FALSE(sees("10"));
+  EXPECT_EQ(std::ranges::count(Driver::shown(), "enter", &ShownThing::id), 0);
   EXPECT_EQ(script().window.answer(), 0) << "nobody is waited for";
 }
 

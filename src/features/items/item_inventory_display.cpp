@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "characters/player.h"
-#include "features/items/recycling.h"
+#include "features/recycle/recycle.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/billing.h"

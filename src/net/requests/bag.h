@@ -11,6 +11,12 @@ inline void SendItemUse(int32 uuid) { send(PI_ItemUse, ItemUuidPacket{uuid}); }
 Task<Reply<ResultPacket>> RequestItemDispose(int32 uuid, int32 count, CancelToken token = {});
 Task<Reply<ResultPacket>> RequestItemLock(int32 uuid, bool isLocked, CancelToken token = {});
 
+/// It becomes something else.
+inline Task<Reply<ResultPacket>> RequestRecycle(const RecycleAvatarPacket& wish,
+                                                CancelToken token) {
+  return ask<ResultPacket>(wish, 10, std::move(token));
+}
+
 // The item that the character uses by itself
 /// None without an answer.
 Task<std::shared_ptr<AutoUseItemPacket>> RequestAutoUseItem(CancelToken token);

@@ -16,4 +16,25 @@ inline Task<Reply<ResultPacket>> RequestCrystaExtract(const CristaAttachPacket& 
   return ask<ResultPacket>(PI_CristaExtract, wish, 30, std::move(token));
 }
 
+/// Two pieces of equipment become one: its star shines brighter, or it gets that of the other.
+/// Answers EquipSynthesizePacketRes::RESULT.
+inline Task<Reply<EquipSynthesizePacketRes>> RequestEquipStrengthen(
+    const EquipSynthesizePacket& wish, CancelToken token) {
+  return ask<EquipSynthesizePacketRes>(PI_EquipStrengthen, wish, 30, std::move(token));
+}
+inline Task<Reply<EquipSynthesizePacketRes>> RequestEquipAppend(const EquipSynthesizePacket& wish,
+                                                                CancelToken token) {
+  return ask<EquipSynthesizePacketRes>(PI_EquipAppend, wish, 30, std::move(token));
+}
+
+/// A smith strengthens an equipment, by its uuid, or makes an item, by its id.
+inline Task<Reply<CreateAndStrengthPacketRes>> RequestStrengthItem(
+    const CreateAndStrengthPacket& wish, CancelToken token) {
+  return ask<CreateAndStrengthPacketRes>(PI_ItemStrength, wish, 30, std::move(token));
+}
+inline Task<Reply<CreateAndStrengthPacketRes>> RequestCreateItem(
+    const CreateAndStrengthPacket& wish, CancelToken token) {
+  return ask<CreateAndStrengthPacketRes>(PI_ItemCreate, wish, 30, std::move(token));
+}
+
 }  // namespace morva

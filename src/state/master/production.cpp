@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/base/global.h"
-#include "state/master/item.h"
 #include "state/master/query.h"
 #include "state/master/remembered.h"
 
@@ -12,94 +11,93 @@ namespace {
 
 using namespace master;
 
-constexpr Table kProductionSkills{"ProductionSkill", Column{"Technic", &ProductionData::id},
-                                  Column{"Level", &ProductionData::num}};
-constexpr Table kProductionMaterials{"ProductionMaterial", Column{"ItemId", &ProductionData::id},
-                                     Column{"ItemNum", &ProductionData::num}};
-
-struct Kind {
-  int32 MultiFlag = 0, Type = 0, Difficulty = 0, Success = 0;
+struct SkillRow {
+  int32 recipe = 0, technic = 0, level = 0, place = 0;
 };
-constexpr Table kKinds{"ProductionType", Column{"MultiFlag", &Kind::MultiFlag},
-                       Column{"Type", &Kind::Type}, Column{"Difficulty", &Kind::Difficulty},
-                       Column{"Success", &Kind::Success}};
+constexpr Table kSkillRows{"ProductionSkill", Column{"RecipeIndex", &SkillRow::recipe},
+                           Column{"Technic", &SkillRow::technic}, Column{"Level", &SkillRow::level},
+                           Column{"SortID", &SkillRow::place}};
 
-Global<Remembered<int32, bool>> sealedRecipes;
+struct MaterialRow {
+  int32 recipe = 0, item = 0, count = 0;
+};
+constexpr Table kMaterialRows{"ProductionMaterial", Column{"RecipeIndex", &MaterialRow::recipe},
+                              Column{"ItemId", &MaterialRow::item},
+                              Column{"ItemNum", &MaterialRow::count}};
+constexpr Table kGoods{"ProductionGoods", Column{"RecipeIndex", &MaterialRow::recipe},
+                       Column{"ItemId", &MaterialRow::item}};
+constexpr Table kSealed{"SealProduction", Column{"RecipeIndex", &MaterialRow::recipe}};
 
-bool belongsTo(int32 recipe, int32 technic) {
-  auto main = scalar<int32>(
-      "SELECT Technic FROM ProductionSkill WHERE RecipeIndex = ? AND Grade = 0", recipe);
-  return main.value_or(technic) == technic;
+struct KindRow {
+  int32 recipe = 0, MultiFlag = 0, Type = 0, Difficulty = 0, Success = 0;
+};
+constexpr Table kKindRows{"ProductionType",
+                          Column{"RecipeIndex", &KindRow::recipe},
+                          Column{"MultiFlag", &KindRow::MultiFlag},
+                          Column{"Type", &KindRow::Type},
+                          Column{"Difficulty", &KindRow::Difficulty},
+                          Column{"Success", &KindRow::Success}};
+
+using Recipes = std::map<int32, std::shared_ptr<ProductionRecipe>>;
+
+std::shared_ptr<const Recipes> readRecipes() {
+  Recipes recipes;
+  for (const auto& row : all(kSkillRows, "ORDER BY RecipeIndex, Grade")) {
+    auto& recipe = recipes[row.recipe];
+    if (!recipe)
+      recipe = std::make_shared<ProductionRecipe>(
+          ProductionRecipe{.id = row.recipe, .place = row.place});
+    recipe->skills.push_back({row.technic, row.level});
+  }
+  const auto add = [&](const auto& rows, auto take) {
+    for (const auto& row : rows)
+      if (auto recipe = recipes.find(row.recipe); recipe != recipes.end())
+        take(*recipe->second, row);
+  };
+  add(all(kMaterialRows, ""), [](ProductionRecipe& recipe, const MaterialRow& row) {
+    recipe.materials.push_back({row.item, row.count});
+  });
+  add(all(kGoods, ""),
+      [](ProductionRecipe& recipe, const MaterialRow& row) { recipe.product = row.item; });
+  add(all(kSealed, ""),
+      [](ProductionRecipe& recipe, const MaterialRow&) { recipe.isSealed = true; });
+  add(all(kKindRows, ""), [](ProductionRecipe& recipe, const KindRow& row) {
+    recipe.isPlural = row.MultiFlag == 1;
+    recipe.isStrengthening = row.Type == 1;
+    recipe.difficulty = row.Difficulty;
+    recipe.success = row.Success;
+  });
+  return std::make_shared<Recipes>(std::move(recipes));
 }
 
-bool takes(int32 recipe, const std::map<int32, int32>& materials) {
-  auto needed = GetMaterialData(recipe);
-  return needed.size() == materials.size() && std::ranges::all_of(needed, [&](auto& one) {
-           auto given = materials.find(one.id);
-           return given != materials.end() && given->second == one.num;
+Global<Remembered<int32, std::shared_ptr<const Recipes>>> knownRecipes;
+std::shared_ptr<const Recipes> recipes() { return knownRecipes->get(0, readRecipes); }
+
+bool takes(const ProductionRecipe& recipe, const std::map<int32, int32>& materials) {
+  return recipe.materials.size() == materials.size() &&
+         std::ranges::all_of(recipe.materials, [&](const ProductionData& needed) {
+           const auto given = materials.find(needed.id);
+           return given != materials.end() && given->second == needed.num;
          });
 }
 
 }  // namespace
 
-bool isSealedRecipe(int32 recipeID) {
-  return sealedRecipes->get(recipeID, [=] {
-    return exists("SELECT 1 FROM SealProduction WHERE RecipeIndex = ?", recipeID);
-  });
-}
-
-std::vector<ProductionRecipeData> getProductRecipeList(int32 technic, int32 level) {
-  std::vector<ProductionRecipeData> recipes;
-  for (int32 recipe : list<int32>("SELECT RecipeIndex FROM ProductionSkill "
-                                  "WHERE Technic = ? AND Level <= ? ORDER BY SortID",
-                                  technic, level))
-    if (belongsTo(recipe, technic) && !isSealedRecipe(recipe))
-      recipes.push_back({recipe, GetItemData(GetGoodsID(recipe))->name});
-  return recipes;
-}
-
-int32 getProductRecipeID(int32 technic, const std::array<int32, 6>& levels,
-                         const std::map<int32, int32>& materials) {
-  if (materials.empty()) return NO_RECIPE;
-  auto tooHard = [&](const ProductionData& skill) {
-    bool isKnown = skill.id >= 1 && skill.id <= int32(levels.size());
-    return (isKnown ? levels[size_t(skill.id - 1)] : 0) < skill.num;
-  };
-  for (int32 recipe : list<int32>("SELECT RecipeIndex FROM ProductionMaterial "
-                                  "WHERE ItemId = ? AND ItemNum = ? ORDER BY RecipeIndex",
-                                  materials.begin()->first, materials.begin()->second)) {
-    auto skills = GetProductSkillData(recipe);
-    if (skills.empty() || !takes(recipe, materials)) continue;
-    if (!belongsTo(recipe, technic)) return NO_RECIPE;
-    if (std::ranges::any_of(skills, tooHard)) return RECIPE_TOO_HARD;
-    return isSealedRecipe(recipe) ? NO_RECIPE : recipe;
+std::vector<RecipeRef> getProductRecipeList(int32 technic, int32 level) {
+  std::vector<RecipeRef> offered;
+  for (const auto& [id, recipe] : *recipes()) {
+    const auto& own = recipe->skills.front();
+    if (own.id == technic && own.num <= level && !recipe->isSealed) offered.push_back(recipe);
   }
-  return NO_RECIPE;
+  std::ranges::stable_sort(offered, {}, &ProductionRecipe::place);
+  return offered;
 }
 
-std::vector<ProductionData> GetProductSkillData(int32 recipeID) {
-  return all(kProductionSkills, "WHERE RecipeIndex = ? ORDER BY Grade", recipeID);
-}
-
-std::vector<ProductionData> GetMaterialData(int32 recipeID) {
-  return all(kProductionMaterials, "WHERE RecipeIndex = ?", recipeID);
-}
-
-int32 GetGoodsID(int32 recipeID) {
-  return scalar<int32>("SELECT ItemId FROM ProductionGoods WHERE RecipeIndex = ?", recipeID)
-      .value_or(0);
-}
-
-int32 GetRecipeLevel(int32 recipeID) {
-  return scalar<int32>("SELECT Level FROM ProductionSkill WHERE RecipeIndex = ? AND Grade = 0",
-                       recipeID)
-      .value_or(-1);
-}
-
-RecipeKind GetProductKind(int32 recipeID) {
-  auto kind = one(kKinds, "WHERE RecipeIndex = ?", recipeID);
-  if (!kind) return {};
-  return {kind->MultiFlag == 1, kind->Type == 1, kind->Difficulty, kind->Success};
+RecipeRef findProductRecipe(int32 technic, const std::map<int32, int32>& materials) {
+  for (const auto& [id, recipe] : *recipes())
+    if (!materials.empty() && takes(*recipe, materials))
+      return recipe->skills.front().id == technic && !recipe->isSealed ? recipe : nullptr;
+  return nullptr;
 }
 
 }  // namespace morva

@@ -1,5 +1,7 @@
 #include "state/master/strengthen.h"
 
+#include <unordered_map>
+
 #include "state/master/query.h"
 
 namespace morva {
@@ -8,50 +10,54 @@ namespace {
 using namespace master;
 
 constexpr Table kStrengthenings{"ItemStrength",
-                                Column{"MaterialID", &StrengthData::materialID},
-                                Column{"ItemID", &StrengthData::itemID},
-                                Column{"StrengthItemID", &StrengthData::strengthItemID},
-                                Column{"StrengthPrice", &StrengthData::strengthPrice},
-                                Column{"AddAttack", &StrengthData::addAttack},
-                                Column{"AddDefence", &StrengthData::addDefence},
-                                Column{"AddSlot", &StrengthData::addSlot},
-                                Column{"Time", &StrengthData::time}};
+                                Column{"MaterialID", &SmithRecipe::materialID},
+                                Column{"ItemID", &SmithRecipe::itemID},
+                                Column{"StrengthItemID", &SmithRecipe::product},
+                                Column{"StrengthPrice", &SmithRecipe::price},
+                                Column{"AddAttack", &SmithRecipe::addAttack},
+                                Column{"AddDefence", &SmithRecipe::addDefence},
+                                Column{"AddSlot", &SmithRecipe::slot},
+                                Column{"Time", &SmithRecipe::time}};
 
-using CreateData = StrengthAndProductionMenuCreateData;
 constexpr Table kCreations{"ItemCreate",
-                           Column{"MaterialID", &CreateData::materialID},
-                           Column{"ItemID", &CreateData::itemID},
-                           Column{"CreatePrice", &CreateData::createPrice},
-                           Column{"Slot", &CreateData::slot},
-                           Column{"RandomFlag", &CreateData::randomFlag},
-                           Column{"Time", &CreateData::time}};
+                           Column{"MaterialID", &SmithRecipe::materialID},
+                           Column{"ItemID", &SmithRecipe::product},
+                           Column{"CreatePrice", &SmithRecipe::price},
+                           Column{"Slot", &SmithRecipe::slot},
+                           Column{"Time", &SmithRecipe::time}};
 
-constexpr Table kMaterials{"MaterialList", Column{"ItemID", &NeededItem::itemID},
-                           Column{"NeedNum", &NeededItem::count}};
+struct ListedMaterial {
+  int32 list = 0;
+  int32 item = 0, count = 0;
+};
+constexpr Table kListedMaterials{"MaterialList", Column{"MaterialID", &ListedMaterial::list},
+                                 Column{"ItemID", &ListedMaterial::item},
+                                 Column{"NeedNum", &ListedMaterial::count}};
 
-template <class Recipe>
-std::vector<Recipe> withMaterials(std::vector<Recipe> recipes) {
-  for (auto& recipe : recipes)
-    recipe.needed = all(kMaterials, "WHERE MaterialID = ?", recipe.materialID);
+std::vector<SmithRecipe> withMaterials(std::vector<SmithRecipe> recipes) {
+  std::unordered_map<int32, std::vector<NeededItem>> lists;
+  for (const auto& row : all(kListedMaterials, ""))
+    lists[row.list].push_back({row.item, row.count});
+  for (auto& recipe : recipes) recipe.needed = lists[recipe.materialID];
   return recipes;
 }
 
 }  // namespace
 
-std::vector<StrengthData> GetStrengthItemAll(int32 registerID, bool isGameMaster) {
+std::vector<SmithRecipe> GetStrengthItemAll(int32 registerID, bool alsoSealed) {
   return withMaterials(all(kStrengthenings,
                            "WHERE RegisterID = ? AND (? OR NOT EXISTS (SELECT 1 FROM "
                            "SealStrengthAndCreateItem AS sealed "
                            "WHERE sealed.ItemID = StrengthItemID))",
-                           registerID, isGameMaster));
+                           registerID, alsoSealed));
 }
 
-std::vector<CreateData> GetDBCreateItemAll(int32 registerID, bool isGameMaster) {
+std::vector<SmithRecipe> GetDBCreateItemAll(int32 registerID, bool alsoSealed) {
   return withMaterials(all(kCreations,
                            "WHERE RegisterID = ? AND (? OR NOT EXISTS (SELECT 1 FROM "
                            "SealStrengthAndCreateItem AS sealed "
                            "WHERE sealed.ItemID = ItemCreate.ItemID))",
-                           registerID, isGameMaster));
+                           registerID, alsoSealed));
 }
 
 }  // namespace morva

@@ -9,6 +9,8 @@
 #include "state/master/fish.h"
 #include "state/master/guild.h"
 #include "state/master/item.h"
+#include "state/master/item_number.h"
+#include "state/master/item_reading.h"
 #include "state/master/load.h"
 #include "state/master/mascot.h"
 #include "state/master/monster.h"
@@ -18,6 +20,7 @@
 #include "state/master/strengthen.h"
 #include "state/master/transform.h"
 #include "tests/play.h"
+#include "text/spelling_variants.h"
 
 namespace morva {
 namespace {
@@ -28,7 +31,7 @@ using testing::Field;
 /// The sample world's tables, and what a test adds to them.
 struct MasterLookup : Play {
   MasterLookup() {
-    for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip"})
+    for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip", "stall.zip"})
       std::filesystem::copy_file(worldFolder().root() / "archives" / name,
                                  dataFolder().root() / name);
     EXPECT_TRUE(result(CreateDataBaseAsync()));
@@ -56,12 +59,12 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetFishRecordNum(), int32(GetAllFishDB().size()));
   EXPECT_EQ(GetMascotData(1).bonusType, 1);
   EXPECT_EQ(GetTransformItemData(1).maxSpeed, 20);
-  EXPECT_EQ(GetProductKind(1).success, 90);
+  EXPECT_EQ(getProductRecipeList(5, 1).at(0)->success, 90);
   EXPECT_TRUE(GetRelicCrystalAll().empty());
   EXPECT_TRUE(GetFadedMemoryItemAll().empty());
   EXPECT_TRUE(GetDBNamedRelicCrystaItemAll(9).empty());
   EXPECT_TRUE(GetCommonRelicCrystaItemAll(9).empty());
-  EXPECT_TRUE(GetDBCreateItemAll(1, false).empty());
+  EXPECT_EQ(GetDBCreateItemAll(1, false).size(), 2u);
   ExpectError noArchive("no such table: FaithBonus");
   EXPECT_TRUE(FindFaithBonusAll().empty());
 }
@@ -115,6 +118,19 @@ TEST_F(MasterLookup, takeTextsAsTheyAre) {
   EXPECT_EQ(GetItemData(78)->name, "half \uFFFD") << "but for what is no text";
 }
 
+TEST_F(MasterLookup, itemsAreFoundByTheirSound) {
+  EXPECT_EQ(GetItemReading(2), "ひかりごけ");
+  EXPECT_EQ(GetItemReading(3), "");
+  const std::pair<std::string, std::vector<int32>> cases[] = {
+      {"ひかり", {2}},
+      {"ひかり　苔", {2}},
+      {"みならい ケン", {4001, 4002}},
+      {"ひかり けん", {}},
+  };
+  for (const auto& [words, found] : cases)
+    EXPECT_EQ(SearchItemReadings(words, getConvertFlag(words)), found) << words;
+}
+
 TEST_F(MasterLookup, monstersBelongToTheirArea) {
   run("INSERT INTO Monster VALUES (300,1,'a',5,1,1,1,25,-3,0,0,0,0,0,0,0,0,0,0);\n"
       "INSERT INTO Monster VALUES (300,2,'b',5,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n"
@@ -138,39 +154,48 @@ TEST_F(MasterLookup, recipesAreFoundByExactlyTheirMaterials) {
       "INSERT INTO ProductionMaterial VALUES (8,1200,1);\n"
       "INSERT INTO ProductionGoods VALUES (8,4001);\n");
   struct {
-    int32 technic, secondLevel;
+    int32 technic;
     std::map<int32, int32> materials;
     int32 recipe;
   } const cases[] = {
-      {1, 30, {{1200, 1}, {5001, 2}}, 7},
-      {1, 29, {{1200, 1}, {5001, 2}}, RECIPE_TOO_HARD},
-      {2, 30, {{1200, 1}, {5001, 2}}, NO_RECIPE},
-      {1, 30, {{1200, 1}}, 8},
-      {1, 30, {{1200, 1}, {5001, 1}}, NO_RECIPE},
-      {1, 30, {{1200, 1}, {5001, 2}, {9, 1}}, NO_RECIPE},
-      {1, 30, {}, NO_RECIPE},
+      {1, {{1200, 1}, {5001, 2}}, 7}, {2, {{1200, 1}, {5001, 2}}, 0},         {1, {{1200, 1}}, 8},
+      {1, {{1200, 1}, {5001, 1}}, 0}, {1, {{1200, 1}, {5001, 2}, {9, 1}}, 0}, {1, {}, 0},
   };
-  for (int i = 0; auto& [technic, second, materials, recipe] : cases)
-    EXPECT_EQ(getProductRecipeID(technic, {10, second}, materials), recipe) << i++;
-
-  auto names = getProductRecipeList(1, 10);
-  EXPECT_THAT(names, ElementsAre(Field(&ProductionRecipeData::recipeID, 8),
-                                 Field(&ProductionRecipeData::recipeID, 7)));
-  EXPECT_EQ(names[0].goodsName, "見習いの剣");
+  for (int i = 0; auto& [technic, materials, recipe] : cases) {
+    const auto found = findProductRecipe(technic, materials);
+    EXPECT_EQ(found ? found->id : 0, recipe) << i++;
+  }
+  const auto ids = [](int32 level) {
+    std::vector<int32> ids;
+    for (const auto& recipe : getProductRecipeList(1, level)) ids.push_back(recipe->id);
+    return ids;
+  };
+  EXPECT_THAT(ids(10), ElementsAre(8, 7));
+  EXPECT_THAT(ids(9), ElementsAre(8));
   run("INSERT INTO SealProduction VALUES (8);\n");
-  EXPECT_EQ(getProductRecipeList(1, 10).size(), 1u);
-  EXPECT_EQ(getProductRecipeID(1, {10}, {{1200, 1}}), NO_RECIPE);
+  EXPECT_THAT(ids(10), ElementsAre(7));
+  EXPECT_EQ(findProductRecipe(1, {{1200, 1}}), nullptr);
+}
+
+TEST_F(MasterLookup, itemsOfOneNameHaveNumbers) {
+  run("DELETE FROM ItemMaster;\n"
+      "INSERT INTO ItemMaster (ItemID, Name, Type, SellPrice, Attack) VALUES "
+      "(4001,'a',19,300,1), (4002,'b',19,5,1), (4003,'a',19,100,1), (4004,'a',19,200,2), "
+      "(4005,'a',19,200,1), (3032,'a',36,1,1), (9,'a',10,1,1);\n");
+  const std::unordered_map<int32, int32> numbers{{4005, 1}, {4004, 2}, {4001, 3}};
+  EXPECT_EQ(GetItemNumbers(), numbers);
 }
 
 TEST_F(MasterLookup, onlyGameMastersSeeSealedStrengthenings) {
-  run("INSERT INTO ItemStrength VALUES (1,5,4001,4002,100,1,2,0,'2020-01-01');\n"
+  run("DELETE FROM ItemStrength;\nDELETE FROM MaterialList;\n"
+      "INSERT INTO ItemStrength VALUES (1,5,4001,4002,100,1,2,0,'2020-01-01');\n"
       "INSERT INTO ItemStrength VALUES (1,6,4001,4003,100,1,2,0,'');\n"
       "INSERT INTO MaterialList VALUES (5,2,10);\n"
       "INSERT INTO SealStrengthAndCreateItem VALUES (4003);\n"
       "INSERT INTO SealStrengthAndCreateItem VALUES (NULL);\n");
   auto seen = GetStrengthItemAll(1, false);
   ASSERT_EQ(seen.size(), 1u);
-  EXPECT_EQ(seen[0].strengthItemID, 4002);
+  EXPECT_EQ(seen[0].product, 4002);
   EXPECT_THAT(seen[0].needed, ElementsAre(Field(&NeededItem::count, 10)));
   EXPECT_EQ(GetStrengthItemAll(1, true).size(), 2u);
 }

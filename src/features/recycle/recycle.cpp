@@ -1,13 +1,12 @@
-#include "features/items/recycling.h"
+#include "features/recycle/recycle.h"
 
 #include "characters/player.h"
-#include "engine/object/template.h"
 #include "engine/settings/preferences.h"
 #include "features/items/item_manager.h"
+#include "features/recycle/recycle_menu.h"
 #include "foundation/localized_text.h"
 #include "ui/in_app/ask.h"
 #include "ui/menu_creater.h"
-#include "ui/ui_hierarchy_menu.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -23,7 +22,7 @@ bool canBeRecycled(const Item& item) {
 }
 
 Task<> openRecycling(ItemRef item) {
-  constexpr const char *kMenu = "UI_Menu_AvatarRecycle", *kIsTold = "RECYCLE_DIALOG";
+  constexpr const char* kIsTold = "RECYCLE_DIALOG";
   if (!AreaManager::Instance()->IsInNoncombatArea()) {
     co_await askInApp("zuridodur_extract_cannot"_text, {"ok"_text});
     co_return;
@@ -36,9 +35,9 @@ Task<> openRecycling(ItemRef item) {
                                   getRString("recycle_change_notice4"_text)),
                       {"ok"_text});
   }
-  if (MenuCreater::IsLoaded() || !canBeRecycled(*item) || !loadTemplate(kMenu)) co_return;
-  MenuCreater::CreateMenuAsync(kMenu, {}, [item](UIHierarchyMenu& menu) {
-    if (auto* target = dynamic_cast<RecycleTarget*>(&menu)) target->setTargetItem(item);
+  if (MenuCreater::IsLoaded() || !canBeRecycled(*item)) co_return;
+  MenuCreater::CreateMenuAsync("UI_Menu_AvatarRecycle", {}, [item](UIHierarchyMenu& menu) {
+    dynamic_cast<RecycleMenu&>(menu).setTargetItem(item);
   });
 }
 

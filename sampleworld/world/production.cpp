@@ -1,0 +1,97 @@
+// Characters make things of others, as contents/production.cpp has them.
+#include "net/packets/production.h"
+
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/status.h"
+
+namespace morva::sample {
+namespace {
+
+struct Recipe {
+  int16 index;
+  int32 craft;    // as Crafts counts them
+  int32 product;  // 0: the equipment among the materials gets better
+  std::vector<std::pair<int32, int32>> materials;
+};
+const Recipe kRecipes[] = {
+    {1, 4, 1, {{2, 2}}},
+    {2, 2, 3102, {{2, 1}, {3101, 1}}},
+    {3, 0, 0, {{11, 2}, {4001, 1}}},
+};
+
+constexpr uint8 kNoRecipe = 2, kNoMaterials = 3, kNoSpace = 4, kFailure = 9, kSuccess = 11,
+                kSharper = 13, kSeveral = 15;
+
+struct Attempts {
+  int32 count = 0;
+};
+
+ProductionAddExpPacket practise(Person& who, int32 craft) {
+  constexpr int16 kGain = 5;
+  int16& value = who.part<Crafts>().values[size_t(craft)];
+  value += kGain;
+  tellStatus(who);
+  return {uint8(craft + 1), uint8(kGain), uint8(value / 100)};
+}
+
+ItemPacket made(int32 id, int32 count) {
+  const bool isHerb = id == 1;
+  return {.id = id,
+          .slotnum = int16(isHerb ? count : 1),
+          .defence = int16(isHerb ? 0 : 2),
+          .flag = isHerb ? ItemPacket::STACKABLE : uint8(0)};
+}
+
+/// Each fifth time it goes wrong, and what stacks is lost.
+ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) {
+  constexpr int32 kFifth = 5;
+  auto& bag = who.part<Bag>();
+  const auto recipe = std::ranges::find(kRecipes, wish.RecipeIndex, &Recipe::index);
+  if (recipe == std::end(kRecipes)) return {{.ResultID = kNoRecipe}};
+  const int32 times = std::max<int32>(wish.ProductionNum, 1);
+  if (wish.ItemUuid.size() != recipe->materials.size()) return {{.ResultID = kNoMaterials}};
+  for (size_t i = 0; i < wish.ItemUuid.size(); ++i) {
+    const auto [id, count] = recipe->materials[i];
+    const auto* item = bag.find(wish.ItemUuid[i]);
+    if (!item || item->id != id || item->GetNum() < count * times)
+      return {{.ResultID = kNoMaterials}};
+  }
+  const ItemPacket product = made(recipe->product, times);
+  if (recipe->product && !bag.fits(product)) return {{.ResultID = kNoSpace}};
+
+  const bool fails = ++who.part<Attempts>().count % kFifth == 0;
+  ProductionWithSlotStarPacketRes answer;
+  auto& result = answer.productionRes;
+  for (size_t i = 0; i < wish.ItemUuid.size(); ++i) {
+    const auto [id, count] = recipe->materials[i];
+    auto& item = *bag.find(wish.ItemUuid[i]);
+    if (item.IsStackable()) {
+      if (fails) result.LostItem.array.push_back({id, uint8(count * times)});
+      take(who, item.uuid, count * times);
+    } else if (!fails && !recipe->product) {
+      item.attack += 1;
+      who.send(PI_ItemChange, item);
+    } else if (!fails) {
+      take(who, item.uuid, 1);
+    }
+  }
+  result.ProductionNum = uint8(times);
+  result.AddExp.array = {practise(who, recipe->craft)};
+  result.ResultID = fails              ? kFailure
+                    : !recipe->product ? kSharper
+                    : times > 1        ? kSeveral
+                                       : kSuccess;
+  if (fails) return answer;
+  result.SuccessNum = uint8(times);
+  if (!recipe->product) return answer;
+  give(who, product);
+  answer.ResultItemWithSlotStarArray.array = {{{recipe->product, int16(times)}}};
+  return answer;
+}
+
+void produce(Person& who, const ProductionPacket& wish) { who.send(make(who, wish)); }
+const auto producing = answers<produce>(PI_Production2);
+
+}  // namespace
+}  // namespace morva::sample

@@ -1,0 +1,89 @@
+// What becomes of equipment: two pieces are combined, or a smith makes another of it.
+#include "net/packets/strengthen.h"
+
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/status.h"
+
+namespace morva::sample {
+namespace {
+
+using Combined = EquipSynthesizePacketRes;
+
+struct Combinations {
+  int32 count = 0;  // without any help
+};
+
+/// Without help each third one fails. The material is gone either way.
+template <bool adds>
+void combine(Person& who, const EquipSynthesizePacket& wish) {
+  constexpr int32 kThird = 3;
+  auto& bag = who.part<Bag>();
+  auto *base = bag.find(wish.selectuuid), *material = bag.find(wish.materialuuid);
+  const auto id = adds ? PI_EquipAppend : PI_EquipStrengthen;
+  if (!base || !material || base == material) return who.send(id, Combined{Combined::ERROR});
+  const bool isHelped = bag.find(wish.supportuuid);
+  const bool fails = !isHelped && ++who.part<Combinations>().count % kThird == 0;
+  if (!fails) {
+    base->star = adds ? material->star : uint8(base->star + 1);
+    who.send(PI_ItemChange, *base);
+  }
+  take(who, wish.materialuuid, 1);
+  if (isHelped) take(who, wish.supportuuid, 1);
+  who.send(id, Combined{int8(!fails ? Combined::SUCCESS
+                             : adds ? Combined::A_QUALITY
+                                    : Combined::S_QUALITY)});
+}
+const auto strengthening = answers<combine<false>>(PI_EquipStrengthen);
+const auto adding = answers<combine<true>>(PI_EquipAppend);
+
+/// As contents/items.cpp has them.
+struct SmithRecipe {
+  int32 list, from, price;
+  ItemPacket product;
+  std::vector<std::pair<int32, int32>> materials;
+};
+const SmithRecipe kRecipes[] = {
+    {1, 4001, 200, {.id = 4002, .slotnum = 2, .attack = 12}, {{11, 2}}},
+    {2, 0, 150, {.id = 3102, .slotnum = 1, .defence = 2}, {{3101, 1}, {2, 3}}},
+    {3, 0, 50, {.id = 12, .slotnum = 1, .flag = ItemPacket::STACKABLE}, {{11, 3}}},
+};
+
+int32 uuidOf(Bag& bag, int32 id) {
+  const auto item = std::ranges::find_if(
+      bag.items, [&](const ItemPacket& one) { return one.id == id && !one.IsLock(); });
+  return item == bag.items.end() ? 0 : item->uuid;
+}
+
+/// Whoever is refused is told of an item all the same.
+CreateAndStrengthPacketRes forge(Person& who, const CreateAndStrengthPacket& wish) {
+  using Answer = CreateAndStrengthPacketRes;
+  auto& bag = who.part<Bag>();
+  int32& money = who.part<Purse>().coins;
+  const auto recipe = std::ranges::find(kRecipes, wish.materialID, &SmithRecipe::list);
+  if (recipe == std::end(kRecipes)) return {.result = Answer::FAILURE, .money = money};
+  const auto refusal = [&](int8 result) { return Answer{result, money, recipe->product}; };
+  const auto* old = recipe->from ? bag.find(wish.itemuuid) : nullptr;
+  if (recipe->from && (!old || old->id != recipe->from)) return refusal(Answer::FAILURE);
+  if (old && old->IsLock()) return refusal(Answer::FAILURE_LOCK);
+  if (money < recipe->price) return refusal(Answer::FAILURE_NOT_ENOUGH_MONEY);
+  for (const auto& [id, count] : recipe->materials) {
+    const auto* item = bag.find(uuidOf(bag, id));
+    if (!item || item->GetNum() < count) return refusal(Answer::FAILURE_NOT_ENOUGH_MATERIAL);
+  }
+  if (!old && !bag.fits(recipe->product)) return refusal(Answer::FAILURE_EXCESS_ITEM);
+  money -= recipe->price;
+  for (const auto& [id, count] : recipe->materials) take(who, uuidOf(bag, id), count);
+  if (recipe->from) take(who, wish.itemuuid, 1);
+  give(who, recipe->product);
+  return {Answer::SUCCESS, money, recipe->product};
+}
+template <PacketIdToClient id>
+void work(Person& who, const CreateAndStrengthPacket& wish) {
+  who.send(id, forge(who, wish));
+}
+const auto forging = answers<work<PI_ItemStrength>>(PI_ItemStrength);
+const auto creating = answers<work<PI_ItemCreate>>(PI_ItemCreate);
+
+}  // namespace
+}  // namespace morva::sample

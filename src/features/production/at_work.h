@@ -1,0 +1,33 @@
+// What the player sees while the character makes something.
+#pragma once
+#include "engine/base/at_end.h"
+#include "engine/task/waits.h"
+#include "skills/rules/bonus.h"
+#include "ui/awaited.h"
+#include "ui/windows/window_time_waiting.h"
+
+namespace morva {
+
+/// The answer counts once the work is done, which takes its time. Nothing can be touched meanwhile.
+template <class Answer>
+Task<Reply<Answer>> atWork(Task<Reply<Answer>> question, std::string title, std::string message,
+                           CancelToken token) {
+  constexpr double kUsual = 3, kShortest = .5;  // seconds
+  const auto block = InputBlock::raise();
+  const double time = std::max(kUsual + .1 * getbStatus(Bonus::bProductionDelay), kShortest);
+  const auto window =
+      co_await CreateWindowAsync<WindowTimeWaiting>({.WaitTimeSecond = float(time),
+                                                     .TitleText = std::move(title),
+                                                     .DispWaitTimeFlag = false,
+                                                     .MessageText = std::move(message),
+                                                     .UseCancelButtonFlag = false},
+                                                    nullptr, token);
+  const AtEnd close([&] {
+    if (window) window->Destory();
+  });
+  auto answer = co_await awaited(std::move(question), "channel_scene_server_timeout"_text);
+  if (answer) co_await seconds(time, token);
+  co_return answer;
+}
+
+}  // namespace morva

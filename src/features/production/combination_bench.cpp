@@ -1,0 +1,240 @@
+#include "features/production/combination_bench.h"
+
+#include <algorithm>
+#include <span>
+
+#include "characters/player.h"
+#include "engine/ui/sprite.h"
+#include "features/items/item_manager.h"
+#include "features/items/window_item_list_select.h"
+#include "features/production/at_work.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "hud/icons.h"
+#include "net/requests/strengthen.h"
+#include "presentation/overlay/text_log.h"
+#include "state/master/star_bonus.h"
+#include "state/news.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kBrightest = 5;
+
+struct Support {
+  int32 item, rate;
+  const char* effect;
+};
+constexpr Support kForStrength[] = {
+    {8201, 5, "equip_combined_success_up"_text},
+    {8202, 10, "equip_combined_success_up"_text},
+    {8203, 20, "equip_combined_success_up"_text},
+    {8204, 40, "equip_combined_success_up"_text},
+    {8205, 0, "equip_combined_lv_down_rate_mitigation"_text},
+    {8206, 0, "equip_combined_lv_down_rate_mitigation"_text},
+    {8207, 0, "equip_combined_lv_down_rate_mitigation"_text},
+    {8208, 0, "equip_combined_lv_down_rate_prevention"_text},
+    {8010, 0, "equip_combined_quality_down_mitigation"_text},
+    {8013, 0, "equip_combined_quality_down_prevention"_text},
+    {8209, 20, "equip_combined_success_up"_text},
+};
+constexpr Support kForAddition[] = {
+    {8201, 10, "equip_combined_success_up"_text},    {8202, 20, "equip_combined_success_up"_text},
+    {8203, 30, "equip_combined_success_up"_text},    {8204, 40, "equip_combined_success_up"_text},
+    {8010, 0, "equip_combined_missrate_ignit"_text}, {8013, 0, "equip_combined_miss_ignit"_text},
+    {8209, 50, "equip_combined_success_up"_text},
+};
+
+std::span<const Support> supportsOf(int32 craft) {
+  return craft == COMBINED_ADDITION ? std::span<const Support>(kForAddition) : kForStrength;
+}
+
+Support supportBy(int32 craft, const ItemRef& item) {
+  for (const auto& support : supportsOf(craft))
+    if (item && support.item == item->id) return support;
+  return {0, 0, ""};
+}
+
+/// Who is asked for, by place, for either craft. The letters of some are wide ones.
+constexpr const char* kTitles[][2] = {
+    {"equip_combined_noｔ_item_strength"_text, "equip_combined_noｔ_item_addition"_text},
+    {"equip_combined_synthetic_material_not_select"_text,
+     "equip_combined_synthetic_material_not_select"_text},
+    {"equip_combined_support_item_select"_text, "equip_combined_support_item_select"_text},
+};
+
+std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
+
+}  // namespace
+
+void CombinationBench::open(int32 craft) {
+  _craft = craft;
+  _slots = {};
+  _listening.clear();
+  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { followBag(); });
+  show();
+}
+
+void CombinationBench::followBag() {
+  for (auto& item : _slots)
+    if (item) item = ItemManager::Instance()->findItemByUUID(item->uuid);
+  show();
+}
+
+void CombinationBench::put(int32 place, const ItemRef& item) {
+  _slots[size_t(place)] = item;
+  show();
+}
+
+// ---- What goes together
+
+/// Strength wants two of a kind under the same star, addition two under different ones.
+bool CombinationBench::fits(const Item& item, int32 place) const {
+  const auto& other = _slots[place == BASE ? MATERIAL : BASE];
+  const bool canGrow = item.star && item.getStarLv() < kBrightest;
+  if (item.isIslandWeapon() || item.isAvater() || (!adds() && !canGrow)) return false;
+  if (adds() && place == MATERIAL && !item.star) return false;
+  if (!other) return place == BASE || canGrow;
+  return item.uuid != other->uuid && item.type() == other->type() &&
+         (item.star != other->star) == adds();
+}
+
+std::vector<ItemRef> CombinationBench::choices(int32 place) const {
+  using Bag = ItemManager;
+  const auto& bag = *Bag::Instance();
+  std::vector<ItemRef> items;
+  if (place == SUPPORT) {
+    for (const auto& support : supportsOf(_craft))
+      if (const auto held = bag.findItemsByID(support.item); !held.empty())
+        items.push_back(held.front());
+    return items;
+  }
+  uint32 filter = Bag::MENU_FILTER_SEAL;
+  if (place == MATERIAL) filter |= Bag::MENU_FILTER_EQUIP;
+  if (place == MATERIAL && !adds())
+    filter |= Bag::MENU_FILTER_DISPOSEABLE | Bag::MENU_FILTER_DRESSUP;
+  items = bag.getItemMenuData(Bag::MENU_EQUIP, filter);
+  std::erase_if(items, [&](const ItemRef& item) { return !fits(*item, place); });
+  return items;
+}
+
+void CombinationBench::choose(int32 place) {
+  CreateWindow<WindowItemListSelect>({.TitleText = kTitles[place][adds()],
+                                      .ItemList = choices(place),
+                                      .CallBack = [=, put = bind(this, &CombinationBench::put)](
+                                                      const ItemRef& item) { put(place, item); },
+                                      .UseDispEquipStarText = true},
+                                     object());
+}
+
+int32 CombinationBench::rate() const {
+  const auto& [base, material, support] = _slots;
+  const bool isWeapon = base->isWeapon();
+  const int32 better = std::min(improvementOf(*base), isWeapon ? 15 : 6);
+  const int32 help = supportBy(_craft, support).rate;
+  if (adds()) return 105 - 5 * material->getStarLv() - (isWeapon ? 2 : 5) * better + help;
+  return 55 - 10 * base->getStarLv() + (isWeapon ? better : better * 250 / 100) + help;
+}
+
+// ---- What shows
+
+std::string CombinationBench::note(int32 place) const {
+  const auto& item = _slots[size_t(place)];
+  if (!item) return "";
+  return place == SUPPORT ? getRString(supportBy(_craft, item).effect)
+                          : getEquipAddBonus(item->star);
+}
+
+void CombinationBench::show() {
+  _craftName(craftName(_craft));
+  _slotList->show(_slots,
+                  {column([](const ItemRef& item) {
+                     return item ? itemIcon(*item->kind) : Sprite::load("slot");
+                   }),
+                   column([this](const ItemRef& item, int32 place) {
+                     return item ? item->getDrawName() : getRString(kTitles[place][adds()]);
+                   }),
+                   column([this](const ItemRef&, int32 place) { return note(place); }),
+                   column([](const ItemRef& item) { return bool(item); })},
+                  [this](const ItemRef&, ListChoice choice) {
+                    choice.action == 0 ? choose(choice.row) : put(choice.row, nullptr);
+                  });
+  const auto& [base, material, support] = _slots;
+  const bool isReady = base && material;
+  const std::string unknown = AddTextColorTag(getRString("equip_combined_unknown"), COLOR_GRAY);
+  _product(isReady ? base->getNameSlotMarka() + " " +
+                         getEquipAddBonus(adds() ? material->star : base->star + 1)
+                   : unknown);
+  _rate(isReady ? fmt::format("{}%", std::min(rate(), 100)) : unknown);
+  _combine->SetInteractable(isReady);
+}
+
+// ---- What it does
+
+std::string CombinationBench::question() const {
+  const auto& [base, material, support] = _slots;
+  const std::string star = inRed(getEquipAddBonus(material->star));
+  if (!adds())
+    return fillText(getRString("equip_combined_strength_start_check") + "\n" +
+                        getRString("equip_combined_strength_start_check2") + "\n" +
+                        getRString("equip_combined_strength_start_check3"),
+                    inRed(material->getName()));
+  return base->star
+             ? getRString("star_combine_check_dialog", inRed(getEquipAddBonus(base->star)), star)
+             : getRString("equip_combined_append_start_check_no_over", star);
+}
+
+Task<> CombinationBench::combineAsync() {
+  const auto [base, material, support] = _slots;
+  if (!base || !material)
+    co_return textLog().SetLog(MSG_ERROR, getRString("equip_combined_item_not_select"));
+  if (kitsFor(_craft) == 0) co_return;
+  const char* name = craftName(_craft);
+  if (!co_await ask<WindowYesNoSelect>(
+          {.Title = name, .Message = question(), .YesButtonText = "yes", .NoButtonText = "no"},
+          object()))
+    co_return;
+  const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};
+  const auto answer = co_await atWork(
+      adds() ? RequestEquipAppend(wish, whileAlive()) : RequestEquipStrengthen(wish, whileAlive()),
+      name, name, whileAlive());
+  if (!answer) co_return;
+  tell(answer->result, *base, *material);
+  _slots = {};
+  show();
+}
+
+void CombinationBench::tell(int32 result, const Item& base, const Item& material) const {
+  using Result = EquipSynthesizePacketRes;
+  constexpr int32 kCheer = 5, kSigh = 8;
+  const std::string name = base.getName(), star = getEquipAddBonus(material.star);
+  const std::string grown = getRString("equip_combined_strength_success", name),
+                    notGrown = getRString("equip_combined_strength_failure", star),
+                    notAdded = getRString("equip_combined_append_failure"),
+                    worse = getRString("equip_combined_strength_quality"),
+                    dimmer = getRString("equip_combined_strength_star_ability");
+  const auto added = [&](const std::string& bonus) {
+    return getRString("equip_combined_append_success", name, bonus);
+  };
+  const std::vector<std::string> lines[] = {
+      {getRString("product_product_fail")},  // ERROR, which is -1
+      {adds() ? added(star) : grown},
+      {adds() ? notAdded : notGrown},
+      {notGrown, worse},
+      {notGrown, dimmer},
+      {notGrown, worse, dimmer},
+      {getRString("equip_combined_append_quality")},
+      {getRString("equip_combined_append_star_ability"),
+       added(getEquipAddBonus(material.star - 1))},
+      {notAdded, getRString("equip_combined_append_degradation")},
+  };
+  if (const auto known = size_t(result - Result::ERROR); known < std::size(lines))
+    for (const auto& line : lines[known])
+      textLog().SetLog(result == Result::SUCCESS ? MSG_INFO : MSG_ERROR, line);
+  const bool cheers = result == Result::SUCCESS || result == Result::A_SUPPORT;
+  Player::Instance()->setEmotion(cheers ? kCheer : kSigh);
+}
+
+}  // namespace morva

@@ -1,0 +1,42 @@
+// Two pieces of equipment become one: the first gets a brighter star, or that of the other.
+#pragma once
+#include "features/production/crafts.h"
+#include "net/packets/strengthen.h"
+#include "ui/list/list_scroll.h"
+#include "ui/widgets/button_expansion.h"
+
+namespace morva {
+
+class CombinationBench : public Component {
+ public:
+  void open(int32 craft);
+  void combine() { combineAsync(); }
+
+  MEMBERS(CombinationBench, Component, _slotList, _craftName, _product, _rate, _combine, combine)
+
+ private:
+  enum Place : int32 { BASE, MATERIAL, SUPPORT, PLACES };
+
+  bool adds() const { return _craft == COMBINED_ADDITION; }
+  std::vector<ItemRef> choices(int32 place) const;
+  bool fits(const Item& item, int32 place) const;
+  void choose(int32 place);
+  void put(int32 place, const ItemRef& item);
+  void followBag();
+  void show();
+  std::string note(int32 place) const;
+  int32 rate() const;
+  std::string question() const;
+  Task<> combineAsync();
+  void tell(int32 result, const Item& base, const Item& material) const;
+
+  Ref<ListScroll> _slotList;
+  UIEvent<std::string> _craftName, _product, _rate;
+  Ref<ButtonExpansion> _combine;
+
+  int32 _craft = COMBINED_STRENGTH;
+  std::array<ItemRef, PLACES> _slots;
+  Subscriptions _listening;
+};
+
+}  // namespace morva

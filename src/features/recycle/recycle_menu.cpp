@@ -1,0 +1,108 @@
+#include "features/recycle/recycle_menu.h"
+
+#include <algorithm>
+
+#include "characters/player.h"
+#include "engine/base/at_end.h"
+#include "engine/task/waits.h"
+#include "features/items/item_manager.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "net/requests/bag.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/exp_table.h"
+#include "state/status.h"
+#include "ui/awaited.h"
+#include "ui/in_app/dialogs.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+using Kind = RecycleAvatarPacket::RT;
+constexpr int32 kPowder = 8209;
+
+struct Offer {
+  const char *label, *question, *result;
+} constexpr kOffers[] = {
+    {"recycle_change_gold"_text, "recycle_confirm_rezuv"_text, "recycle_result_rezuv"_text},
+    {"recycle_change_exp"_text, "recycle_confirm_exp"_text, "recycle_result_exp"_text},
+    {"recycle_change_item"_text, "recycle_confirm_item"_text, "recycle_result_item"_text},
+};
+
+void say(const std::string& text) { textLog().SetLog(MSG_ERROR, text); }
+
+/// Beyond the last level nobody learns.
+int32 nextExperience() { return getNextExp(customer().part<PlayerStatus>().originalLevel); }
+
+int64 experienceFor(const Item& item) {
+  const int64 share = item.isBody() ? 130 : 95;  // percent
+  const int64 level = customer().part<PlayerStatus>().status.bLevel;
+  return share * std::max<int64>(nextExperience() / 100, level * 100) / 100;
+}
+
+}  // namespace
+
+void RecycleMenu::setTargetItem(const ItemRef& item) {
+  _item = item;
+  _avatar->tryOn(*item->kind);
+  _avatar->setDispEquipWeapon(item->isIslandWeapon());
+  for (int32 offer = 0; offer < int32(_offers.size()); ++offer)
+    _offers[size_t(offer)]->SetText(getRString(kOffers[offer].label, worth(offer)));
+  if (nextExperience() < 0)
+    _offers[Kind::EXPERIENCE]->SetText(
+        AddTextColorTag(getRString("avatar_recycle_level_cap"), COLOR_GRAY));
+}
+
+std::string RecycleMenu::worth(int32 offer) const {
+  if (offer == Kind::ITEM) return GetItemData(kPowder)->name;
+  return std::to_string(offer == Kind::REZUV ? _item->price : experienceFor(*_item));
+}
+
+bool RecycleMenu::mayExchange(int32 offer) const {
+  if (_isBusy) return false;
+  if (offer == Kind::EXPERIENCE) return nextExperience() >= 0;
+  const bool isMoney = offer == Kind::REZUV;
+  const bool hasRoom = isMoney ? Player::Instance()->getbMoneySpace() >= _item->price
+                               : ItemManager::Instance()->getBagSpace() > 0;
+  if (!hasRoom) say(getRString(isMoney ? "recycle_error_rezuv"_text : "recycle_error_item"_text));
+  return hasRoom;
+}
+
+/// After a yes there are five seconds to think better of it.
+Task<bool> RecycleMenu::isSure(int32 offer) {
+  constexpr float kTimeToCancel = 5000;  // milliseconds
+  const auto dialog = InAppCreate<ProgressDialog>();
+  const AtEnd close([=] {
+    if (dialog) destroy(Ref(dialog->object()));
+  });
+  const auto pressed = std::make_shared<bool>(false);
+  dialog->SetMessage(getRString(kOffers[offer].question, _item->getName(), worth(offer)));
+  dialog->SetButtonOneText("recycle_change_decision");
+  dialog->SetButtonOneSelectedEvent([=] { *pressed = true; });
+  co_await until([=] { return *pressed; }, std::numeric_limits<double>::infinity(), whileAlive());
+  const auto cancelled = std::make_shared<CancelSource>();
+  dialog->SetButtonOneText("cancel");
+  dialog->SetButtonOneSelectedEvent([=] { cancelled->cancel(); });
+  const bool isDone = co_await dialog->ShowProgressDialogAsync(kTimeToCancel, cancelled->token());
+  whileAlive().throwIfCancelled();
+  co_return isDone;
+}
+
+Task<> RecycleMenu::exchangeAsync(int32 offer) {
+  if (!mayExchange(offer)) co_return;
+  _isBusy = true;
+  const AtEnd free([this] { _isBusy = false; });
+  if (!co_await isSure(offer)) co_return;
+  const RecycleAvatarPacket wish{_item->uuid, offer, offer == Kind::ITEM ? kPowder : 0};
+  const auto answer = co_await awaited(RequestRecycle(wish, whileAlive()));
+  if (!answer) co_return;
+  say(answer->result == 0 ? getRString(kOffers[offer].result, worth(offer))
+                          : getRString("communi_error"));
+  backToBag();
+}
+
+void RecycleMenu::backToBag() { MenuCreater::CreateMenuAsync("UI_Menu_PossessionItemList"); }
+
+}  // namespace morva

@@ -1,0 +1,85 @@
+#include "features/strengthen/forge.h"
+
+#include "engine/base/at_end.h"
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
+#include "net/requests/strengthen.h"
+#include "presentation/effects/effect_manager.h"
+#include "presentation/overlay/text_log.h"
+#include "ui/awaited.h"
+#include "ui/in_app/ask.h"
+#include "ui/in_app/dialogs.h"
+
+namespace morva {
+namespace {
+
+using Answer = CreateAndStrengthPacketRes;
+
+constexpr struct {
+  const char *success, *failure;
+} kWords[] = {
+    // by SmithMode
+    {"strength_success"_text, "strength_failure"_text},
+    {"create_success"_text, "create_failure"_text},
+    {"smelting_success"_text, "smelting_failure"_text},
+};
+
+const char* refusalOf(int8 result, SmithMode mode) {
+  switch (result) {
+    case Answer::FAILURE_LOCK:
+      return "strength_failure_lock"_text;
+    case Answer::FAILURE_NOT_ENOUGH_MONEY:
+      return "strength_failure_not_enough_money"_text;
+    case Answer::FAILURE_NOT_ENOUGH_MATERIAL:
+      return "strength_failure_not_enough_material"_text;
+    case Answer::FAILURE_EXCESS_ITEM:
+      return "strength_failure_exess_item"_text;
+    default:
+      return kWords[size_t(mode)].failure;
+  }
+}
+
+/// The hammer falls three times.
+Task<> hammer(CancelToken token) {
+  constexpr double kBlow = .5, kLift = .05;
+  constexpr const char* kBlows[] = {"strength_and_production_performance1"_text,
+                                    "strength_and_production_performance2"_text,
+                                    "strength_and_production_performance3"_text};
+  for (const char* blow : kBlows) {
+    if (blow != kBlows[0]) co_await seconds(kLift, token);
+    const auto dialog = InAppCreate<DialogNoButton>();
+    const AtEnd close([=] {
+      if (dialog) destroy(Ref(dialog->object()));
+    });
+    dialog->SetMessage(blow);
+    dialog->SetActiveBackGroundImage(false);
+    ShakeMonitor(2, 10);
+    co_await seconds(kBlow, token);
+  }
+}
+
+void tellProduct(const Item& item, SmithMode mode) {
+  const char* kind = item.isWeapon() ? "format_native_upgrade_weapon_success"_text
+                     : item.isBody() ? "format_native_upgrade_armor_success"_text
+                     : item.isHead() ? "format_native_upgrade_additional_gear_success"_text
+                                     : nullptr;
+  if (mode == SmithMode::STRENGTH && kind) textLog().SetLog(MSG_ITEM, getRString(kind));
+  textLog().SetLog(MSG_ITEM, getRString("format_native_get", "<" + item.getNameMarka() + ">"));
+}
+
+}  // namespace
+
+Task<> forge(int32 registerID, SmithMode mode, SmithWork work, ItemRef piece, CancelToken token) {
+  const CreateAndStrengthPacket wish{piece ? piece->uuid : work.recipe.product, registerID,
+                                     work.recipe.materialID};
+  const auto answer =
+      co_await awaited(piece ? RequestStrengthItem(wish, token) : RequestCreateItem(wish, token));
+  if (!answer) co_return;
+  if (answer->result != Answer::SUCCESS)
+    co_return void(co_await askInApp(refusalOf(answer->result, mode), {"OK"}, token));
+  co_await hammer(token);
+  co_await askInApp(kWords[size_t(mode)].success, {"OK"}, token);
+  tellProduct(Item(answer->item), mode);
+}
+
+}  // namespace morva

@@ -1,0 +1,61 @@
+// Finery is given back for something else.
+#include "features/recycle/recycle.h"
+
+#include "features/items/item_manager.h"
+#include "sampleworld/world/bag.h"
+#include "tests/scenes/in_game.h"
+#include "ui/operation_restrict.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+constexpr int32 kHat = 3801, kPowder = 8209;
+
+struct Recycling : InGame {
+  void SetUp() override {
+    enter("Mira");
+    ASSERT_TRUE(until([] { return plays() && !bag().itemBag.empty(); }));
+    openMenu();
+  }
+  static ItemManager& bag() { return *ItemManager::Instance(); }
+  static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
+  void openMenu() {
+    openRecycling(bag().findItemsByID(kHat).at(0));
+    until([] { return sees("OK") || sees("300Gにする"); });
+    if (sees("OK")) tap("OK");  // the first time one reads what it is about
+    ASSERT_TRUE(shows("300Gにする"));
+  }
+};
+
+TEST_F(Recycling, turnsAHatIntoPowder) {
+  const int32 powder = bag().getItemAllSlotNum(kPowder);
+  tap("流れ星の粉にする", "交換する");
+  ASSERT_TRUE(until([] { return isLogged("流れ星の粉と交換しました"); }, 10));
+  EXPECT_EQ(bag().getItemAllSlotNum(kPowder), powder + 1);
+  EXPECT_TRUE(bag().findItemsByID(kHat).empty());
+  EXPECT_TRUE(shows("所持", 5) || sees("アイテム")) << "back in the bag";
+}
+
+TEST_F(Recycling, canBeThoughtBetterOf) {
+  tap("300Gにする", "交換する", "キャンセル");
+  frames(300);
+  EXPECT_FALSE(isLogged("交換しました"));
+  EXPECT_TRUE(sees("300Gにする") && !sees("キャンセル"));
+}
+
+TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
+  world.willow.mishap(PI_RecycleAvatar, Mishap::Silence);
+  tap("300Gにする", "交換する");
+  EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
+  EXPECT_TRUE(isFree() && !isLogged("交換しました"));
+
+  world.willow.mishap(PI_RecycleAvatar, Mishap::Refused);
+  openMenu();
+  tap("300Gにする", "交換する");
+  EXPECT_TRUE(until([] { return isLogged("通信エラー"); }, 30));
+  EXPECT_FALSE(isLogged("交換しました"));
+}
+
+}  // namespace
+}  // namespace morva
