@@ -29,7 +29,8 @@ Archives sounds(const Keys& keys) {
     all["bgm/" + name + ".zip"][name + ".ogg"] = tune(number).file();
   }
   // The tune of each place, and none for its events.
-  all["bgm/index.zip"]["index.bin"] = scrambled("200=1,-1,-1\n300=2,-1,-1\n", keys.scramble);
+  all["bgm/index.zip"]["index.bin"] =
+      scrambled("200=1,-1,-1\n260=2,1,-1\n300=2,-1,-1\n", keys.scramble);
   for (auto& [number, effect] : soundEffects())
     all["se.zip"][std::to_string(number) + ".ogg"] = effect.file();
   return all;
@@ -61,6 +62,15 @@ Archives messageTables(const Keys&) {
                                     "309,パーティは解散しました。\n"
                                     "310,がパーティに入りました。\n"
                                     "400,装備できませんでした。\n"
+                                    "900,ギルドはもう満員です。\n"
+                                    "901,ギルドを解散しました。\n"
+                                    "902,ギルドを抜けました。\n"
+                                    "903,すでにギルドに入っている人です。\n"
+                                    "904,ギルドの誘いは断られました。\n"
+                                    "905,ギルドマスターになりました。\n"
+                                    "906,ギルドマスターになれませんでした。\n"
+                                    "907,がギルドに入りました。\n"
+                                    "908,ギルド「%1s」は「%2s」になりました。\n"
                                     "1000,いまは答えられません。\n"
                                     "1001,あとでもう一度申請してください。\n")},
             {"bin/SealFood.dat", bytes("\n")}}}};

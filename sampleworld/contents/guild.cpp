@@ -4,7 +4,11 @@
 namespace morva::sample {
 namespace {
 
-const auto switches = settingLines(SettingsFile::Game, "isUseGuildHome=1");
+const auto switches = settingLines(SettingsFile::Game,
+                                   "isUseGuildHome=1\n"
+                                   "isUseGuildRename=1\n"
+                                   "isUseGuildSearchAppend=1\n"
+                                   " isUseGuildQuestAuto=1");
 
 const auto guildShopMaster = masterRows("GuildShopMaster", "ItemID|Point");
 

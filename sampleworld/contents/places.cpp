@@ -9,7 +9,8 @@ const auto area = masterRows("Area", R"(AreaID|Name|Mode
 260|風わたる草原|1
 265|木かげの休み場|1
 300|もみの森|1
-700000|専用エリア|8)");
+700000|専用エリア|8
+710000|灯台|9)");
 
 const auto portalArea = masterRows("PortalArea", R"(AreaID
 200)");
@@ -37,7 +38,9 @@ const auto camera = settingLines(SettingsFile::Game,
                                  "isUseFollowCamera=1\n"
                                  "isUseCameraHmapComposit=1\n"
                                  "isUseEventBulletinBoard=1");
-const auto heights = settingLines(SettingsFile::Client, "isUseHmapGetPixel=1");
+const auto heights = settingLines(SettingsFile::Client,
+                                  "isUseHmapGetPixel=1\n"
+                                  "ReleaseOpenAreaExceptional=710000-711000");
 
 }  // namespace
 }  // namespace morva::sample

@@ -154,6 +154,22 @@ FieldFiles makeWood() {
   return land.files();
 }
 
+FieldFiles makeTerrace() {
+  const Vector2 middle{34, 34};
+  Land land(68, 71);
+  land.raise(middle, 40, 5);
+  land.level(middle, 13);
+  land.pond({34, -14}, 26, 1.2f);
+  land.put({34, 20}, 0, 3.4f, addLighthouse);
+  land.put({28, 25.5f}, 20, 1.5f, addWell);
+  land.put({40, 25.5f}, 0, .4f, addLamp);
+  for (float x : {24.f, 44.f})
+    land.put({x, 42}, 0, .3f, [](Builder& builder) { addFence(builder, 3.6f); });
+  plantTrees(land, {-26, 94, 700, 200, .45f, middle, 17});
+  scatter(land, {0, 68, 90, 6000, 1, middle, 12});
+  return land.files();
+}
+
 /// A lookout over a valley. The characters stand in its middle, and are looked at from the higher
 /// numbers along z.
 std::array<Bytes, 6> makeSelection() {
@@ -244,6 +260,7 @@ std::map<std::string, Entries> placeArchives() {
   entries.merge(fieldEntries(std::move(country)));
   auto& wood = archives["normal/field_300.zip"] = fieldEntries(makeWood());
   wood.erase("MORVA_Canvas.dat");  // it has the air that the game knows for such places
+  archives["normal/field_710000.zip"] = fieldEntries(makeTerrace());
   for (int number = 1; auto& scene : makeSelection())
     archives["normal/field_s.zip"]["seleceField" + std::to_string(number++) + ".d4d"] = scene;
 

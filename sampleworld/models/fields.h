@@ -9,6 +9,8 @@ namespace morva::sample {
 FieldFiles makeCountry();
 /// Firs, a path, and a pond off the path.
 FieldFiles makeWood();
+/// A terrace at a lighthouse, with a table and a music box.
+FieldFiles makeTerrace();
 
 /// What lies behind the characters that a player chooses from. They stand around 0, 0, 0 and look
 /// along z. The fourth and the fifth scene glow.

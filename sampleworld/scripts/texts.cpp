@@ -162,6 +162,23 @@ entry 0
     end
 )";
 
+/// Who comes there is moved to the entrance.
+constexpr std::string_view kGuildHomeScripts = R"(
+field 710000
+area table 30 28 3 3
+area box   38 28 3 3
+
+entry 0
+    playerposition 34 40 0 0
+    end
+entry table
+    guildhome_minigame 1
+    end
+entry box
+    guild_jukebox
+    end
+)";
+
 constexpr std::string_view kBonuses = R"(
 item 3102                            # the wizard's hat: magic grows by 5 %
     set $317 = 5
@@ -175,6 +192,7 @@ Archives maps(const Keys&) {
   const auto bonuses = assemble(0, kBonuses);
   return {{"mapinfo/map200.zip", scriptsOf(200)},
           {"mapinfo/map300.zip", scriptsOf(300)},
+          {"mapinfo/map710000.zip", scriptsOf(710000)},
           {"bin.zip",
            {{"bin/AllItemDB.bin", bonuses.at("AllItemDB.bin")},
             {"bin/StarOptionDB.bin", bonuses.at("StarOptionDB.bin")}}}};
@@ -193,7 +211,8 @@ const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
 
 const Entries& scriptsOf(int32 group) {
   static const std::map<int32, Entries> groups{{200, assemble(200, kHarbourScripts)},
-                                               {300, assemble(300, kWoodScripts)}};
+                                               {300, assemble(300, kWoodScripts)},
+                                               {710000, assemble(710000, kGuildHomeScripts)}};
   return groups.at(group);
 }
 

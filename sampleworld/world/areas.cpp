@@ -35,7 +35,7 @@ void walk(Person& who, const PacketPosition& to) {
 const auto walking = answers<walk>(PI_Move);
 
 void escape(Person& who) { warp(who, kHarbour); }
-const auto escaping = answers<escape>(PI_EscapeFromNoEntry);
+const auto escaping = answers<escape>(PI_EscapeFromNoEntry, PI_WarpSavePoint);
 
 void moveByHand(Person& who, std::istream& words) {
   Place to = kHarbour;

@@ -58,6 +58,7 @@ void tellClothes(Person& who) {
     stack(1, 5), stack(2, 250), stack(8011, 1), stack(8101, 1), stack(8102, 1);
     bag.put(crystal(1, 2)), bag.put(crystal(3, 2));
     if (isVeteran(who)) fillChest(who);
+    if (who.figure.name == "Mira") stack(11682, 1);  // to rename her guild
   }
   for (int32 potion : {kHealthPotion, kManaPotion})
     if (!std::ranges::count(bag.items, potion, &ItemPacket::id) && bag.placesLeft() > 0)

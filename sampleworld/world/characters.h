@@ -9,8 +9,8 @@
 
 namespace morva::sample {
 
-/// Any thread may ask.
-class Characters {
+/// Any thread may ask. Its parts are what a feature keeps with all worlds.
+class Characters : public Parts {
  public:
   /// Three wait for their player when there is no such file yet, or none that can be read.
   explicit Characters(std::filesystem::path file);

@@ -4,6 +4,7 @@
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
+#include "sampleworld/world/residents.h"
 
 namespace morva::sample {
 namespace {
@@ -15,21 +16,10 @@ const auto rememberedFriends = remembers<Friendships>("friends");
 
 auto& friendsOf(Person& who) { return who.part<Friendships>().uuids; }
 
-/// Whoever lives here is always there, but for one.
-bool plays(const Person& who) {
-  constexpr int32 kTraveller = 2011;
-  return who.isPlayed() || (who.uuid() > 2000 && who.uuid() != kTraveller);
-}
-
-std::shared_ptr<Person> find(Person& who, int32 uuid) {
-  const auto near = who.world().find(uuid);
-  return near ? near : who.world().characters().find(uuid);
-}
-
 void tellList(Person& who) {
   AvatarDataArrayPacket all;
   for (int32 uuid : friendsOf(who))
-    if (auto other = find(who, uuid)) all.array.push_back(memberOf(*other));
+    if (auto other = who.world().findAnywhere(uuid)) all.array.push_back(memberOf(*other));
   who.send(PI_FriendList, all);
 }
 
@@ -42,7 +32,7 @@ void tellPresence(Person& who, bool isComing) {
 void greetFriends(Person& who) {
   tellList(who);
   for (int32 uuid : friendsOf(who))
-    if (auto other = find(who, uuid))
+    if (auto other = who.world().findAnywhere(uuid))
       who.send(PI_OnlineStatus, OnlineStatusPacketRes{uuid, int8(plays(*other))});
   tellPresence(who, true);
 }
@@ -92,7 +82,7 @@ const auto friendDelaying = answers<declineFriend<PI_FriendLaterJoin>>(PI_Friend
 void strikeOff(Person& who, const PlayerUuidPacket& whom) {
   const bool isKnown = std::erase(friendsOf(who), whom.playeruuid);
   who.send(PI_FriendRemove, ResultPacket{int8(isKnown ? 0 : 1)});
-  const auto other = find(who, whom.playeruuid);
+  const auto other = who.world().findAnywhere(whom.playeruuid);
   if (!isKnown || !other) return;
   std::erase(friendsOf(*other), who.uuid());
   if (other->isPlayed()) tellList(*other);

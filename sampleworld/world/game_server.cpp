@@ -74,6 +74,11 @@ std::shared_ptr<Person> GameServer::find(const std::string& name) const {
   return found == _people.end() ? nullptr : *found;
 }
 
+std::shared_ptr<Person> GameServer::findAnywhere(int32 uuid) const {
+  auto near = find(uuid);
+  return near ? near : _characters.find(uuid);
+}
+
 std::shared_ptr<Person> GameServer::playedBy(const Guest& guest) const {
   const auto found = std::ranges::find(_people, &guest, [](auto& who) { return who->_guest; });
   return found == _people.end() ? nullptr : *found;

@@ -33,6 +33,8 @@ class GameServer : public ProtocolServer, private Parts {
   const std::vector<std::shared_ptr<Person>>& people() const { return _people; }
   std::shared_ptr<Person> find(int32 uuid) const;
   std::shared_ptr<Person> find(const std::string& name) const;
+  /// Also of those who are in another world, or nowhere.
+  std::shared_ptr<Person> findAnywhere(int32 uuid) const;
   /// The account's character enters, in place of whoever the guest played before.
   void enter(Guest& guest, std::shared_ptr<Person> who);
   std::shared_ptr<Person> playedBy(const Guest& guest) const;
@@ -123,6 +125,11 @@ struct Answering<answer> {
 };
 
 }  // namespace detail
+
+/// Most questions are answered with how it went.
+inline void tellResult(Person& who, PacketIdToClient question, int result = 0) {
+  who.send(question, ResultPacket{int8(result)});
+}
 
 /// Makes this the answer to messages of these ids, or of the one that the record bears. It is a
 /// function of (Person&, const Record&), of (Person&) where the id says it all, or, before a

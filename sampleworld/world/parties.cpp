@@ -14,10 +14,6 @@ struct Membership {
 };
 std::shared_ptr<Band>& bandOf(Person& who) { return who.part<Membership>().band; }
 
-void tellResult(Person& who, PacketIdToClient question, int result = 0) {
-  who.send(question, ResultPacket{int8(result)});
-}
-
 void tellBand(const Band& band) {
   AvatarDataArrayPacket all;
   for (auto* who : band) all.array.push_back(memberOf(*who, who == band.front()));

@@ -127,6 +127,11 @@ void moveResidents(GameServer& world) {
   }
 }
 
+bool plays(const Person& who) {
+  constexpr int32 kTraveller = 2011;
+  return who.isPlayed() || (who.uuid() > 2000 && who.uuid() != kTraveller);
+}
+
 void addCrowd(GameServer& world, int count) {
   constexpr int32 kFirst = 3001, kMost = 2000;
   auto& crowd = world.part<Crowd>();

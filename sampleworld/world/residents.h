@@ -10,6 +10,8 @@ namespace morva::sample {
 
 /// Everybody does what is due now.
 void moveResidents(GameServer& world);
+/// Whether somebody is in the game. Whoever lives here always is, but for one.
+bool plays(const Person& who);
 /// So many more in the village.
 void addCrowd(GameServer& world, int count);
 /// For a player who has been there for so many seconds. Who isn't one of them always is.

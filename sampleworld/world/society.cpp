@@ -1,12 +1,8 @@
 // Who belongs to whom, and what everybody is up to.
-#include <set>
-
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
-#include "net/packets/guild.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
-#include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
 
@@ -48,33 +44,6 @@ void tellAccount(Person& who, const AvatarUuidPacket& whom) {
     who.send(VicinageCustomerUuidPacket{kFirstAccount + whom.uuid, whom.uuid});
 }
 const auto accounts = answers<tellAccount>(PI_GetCustomerFromAvatar);
-
-struct Guilds {
-  std::set<std::string> names{"Gulls"};
-};
-
-/// Whoever founded one is alone in it.
-void tellGuild(Person& who) {
-  const auto& guild = who.part<Information>();
-  if (!guild.guilduuid) return;
-  who.send(guild);
-  who.send(MemberListPacket{{{.avataruuid = who.uuid(),
-                              .name = who.figure.name,
-                              .level = who.figure.level,
-                              .authority = MemberPacket::FG_MASTER}}});
-}
-const auto guildGreeting = whenEntering<tellGuild>(74);
-const auto rememberedGuild = remembers<Information>("guild");
-
-void foundGuild(Person& who, const CreatePacket& wish) {
-  constexpr int8 kTaken = 5;
-  const bool isNew = who.world().part<Guilds>().names.insert(wish.guildname).second;
-  who.send(PI_GuildCreate, ResultPacket{isNew ? int8(0) : kTaken});
-  if (!isNew) return;
-  who.part<Information>() = {.guilduuid = who.uuid(), .guildname = wish.guildname};
-  tellGuild(who);
-}
-const auto guildFounding = answers<foundGuild>();
 
 }  // namespace
 }  // namespace morva::sample

@@ -17,6 +17,7 @@
 #include "state/area.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
+#include "state/master/area.h"
 #include "state/servers.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/area/area_manager.h"
@@ -37,13 +38,22 @@ void changeWorld(const ServerAddress& world, int32 area) {
   enterAnew();
 }
 
-void follow(const GuildHomeDataPacket& home) {
-  auto area = AreaManager::Instance();
+/// Null while the login server hasn't told of the world that has it.
+const ServerInfomationPacket* worldOf(const GuildHomeDataPacket& home) {
   const auto& worlds = clientSocket().serverList;
-  if (!area || !worlds) return;
+  if (!worlds) return nullptr;
   const auto world = std::ranges::find(worlds->array, home.port, &ServerInfomationPacket::port);
-  if (world == worlds->array.end()) return;
-  if (world->servername != area->getServerName())
+  return world == worlds->array.end() ? nullptr : &*world;
+}
+bool isHere(const ServerInfomationPacket& world) {
+  return world.servername == AreaManager::Instance()->getServerName();
+}
+
+void follow(const GuildHomeDataPacket& home) {
+  const auto area = AreaManager::Instance();
+  const auto* world = worldOf(home);
+  if (!area || !world) return;
+  if (!isHere(*world))
     changeWorld({world->hostname, world->port}, home.areaID);
   else if (home.areaID != area->getAreaID())
     setWarp(home.areaID, 0, 0);
@@ -51,22 +61,49 @@ void follow(const GuildHomeDataPacket& home) {
     music->SetNextBGM(std::to_string(home.bgm), 1, 1, 0);
 }
 
-/// The tune has to be there first. One that doesn't come is given up.
+/// False when it doesn't come.
+Task<bool> fetchTune(int32 number, CancelToken token) {
+  const auto tune = BGMManager::getBGMZipPath(number);
+  if (NativeUnzip::ExistsNewestZip(tune)) co_return true;
+  co_await DownloadFilesAsync({tune}, token);
+  token.throwIfCancelled();
+  co_return NativeUnzip::ExistsNewestZip(tune);
+}
+
 Task<> fetchAndFollow(CancelToken token) {
   const AtEnd free([] {
     if (auto* now = following.existing()) now->isUnderWay = false;
   });
   const auto& home = customer().part<GuildHome>().data;
-  const auto tune = BGMManager::getBGMZipPath(home->bgm);
-  if (!NativeUnzip::ExistsNewestZip(tune)) {
-    co_await DownloadFilesAsync({tune}, token);
-    token.throwIfCancelled();
-    if (!NativeUnzip::ExistsNewestZip(tune)) co_return;
-  }
-  if (home) follow(*home);
+  if (co_await fetchTune(home->bgm, token) && home) follow(*home);
 }
 
 }  // namespace
+
+GuildHomeData getGuildHomeDataFromNative() {
+  const auto& home = customer().part<GuildHome>().data;
+  if (!home) return {};
+  const auto* world = worldOf(*home);
+  const auto areas = GetGuildHomeAreaAll();
+  const auto area = std::ranges::find(areas, home->areaID, &GuildHomeArea::areaID);
+  return {home->areaID, area == areas.end() ? "" : area->name, world ? world->servername : ""};
+}
+
+std::optional<bool> isGuildHomeHere() {
+  const auto& home = customer().part<GuildHome>().data;
+  const auto* world = home ? worldOf(*home) : nullptr;
+  return world ? std::optional(isHere(*world)) : std::nullopt;
+}
+
+void EnterGuildHome() {
+  const auto& home = customer().part<GuildHome>().data;
+  const auto* world = home ? worldOf(*home) : nullptr;
+  if (!world) return;
+  isHere(*world) ? setWarp(home->areaID, 0, 0)
+                 : changeWorld({world->hostname, world->port}, home->areaID);
+}
+
+Task<> FetchGuildHomeTune(CancelToken token) { co_await fetchTune(guildHomeTune(), token); }
 
 void followGuildHome() {
   const auto area = AreaManager::Instance();

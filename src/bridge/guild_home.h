@@ -1,8 +1,24 @@
 // The home of the player's guild.
 #pragma once
-#include "engine/base/types.h"
+#include <optional>
+#include <string>
+
+#include "engine/task/task.h"
 
 namespace morva::NativeConnection {
+
+struct GuildHomeData {
+  int32 areaID = 0;
+  std::string areaName, serverName;  // empty while there is none, or in a world that isn't known
+};
+GuildHomeData getGuildHomeDataFromNative();
+
+/// Whether it is in this world; none while it isn't known where.
+std::optional<bool> isGuildHomeHere();
+/// Goes there, to another world if need be.
+void EnterGuildHome();
+/// Has its tune ready, if it can be had.
+Task<> FetchGuildHomeTune(CancelToken token);
 
 /// On CHANGE_FLAG::GUILD_HOME_UPDATE: whoever is at home goes along to the new one, or hears its
 /// new tune.

@@ -9,6 +9,7 @@
 #include "skills/rules/book.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/guild.h"
 #include "state/master/item.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
@@ -142,6 +143,7 @@ void introducePlayer() {
   side.setExperience = tellPlayer([](Player& who, int32 now) { who.status.bExperience = now; });
   side.attackedBy = tellPlayer(&Player::Damaged);
   side.calculateStatus = NativeConnection::getUserStatusFromNative;
+  side.guildLevel = [] { return customer().part<Guild>().state.state.level; };
   side.endAttackWait = tellPlayer(&Player::AttackTimeReset);
   side.flashWeapon = tellPlayer([](Player& who, int32 uuid) {
     if (const auto monster = people().monster(uuid))

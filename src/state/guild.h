@@ -1,14 +1,26 @@
 // The player's guild. Its uuid is 0 without one.
 #pragma once
+#include <map>
+#include <string>
+
 #include "net/packets/guild.h"
 #include "state/members.h"
 
 namespace morva {
 
 struct Guild : Members<MemberPacket, &MemberPacket::avataruuid> {
+  static constexpr size_t GuildMemberMax = 110;
+
   Information about;
   GuildStatePacket state;      // its level and its skills
+  GuildPortalPacket portal;    // its area is 0 until it is set
   int32 nameColor = 0xFFFFFF;  // 0xRRGGBB
+  std::string formerName;      // until the new one is known
+
+  /// What members are denied though their rank allows it: EXTEND_AUTHORITY, by member.
+  std::map<int32, int32> withheld;
+  /// What members have written on the board, and when, as the server puts it.
+  std::map<int32, std::string> board, boardStamps;
 
   /// How much of the way to the next level is done, from 0 to 1.
   double levelRatio() const {

@@ -9,8 +9,7 @@ namespace morva {
 struct GuildHome {
   std::optional<GuildHomeDataPacket> data;
 
-  /// Whoever moves there logs in anew, and hears its tune.
-  void atLogin() {}
+  void atLogin() { data.reset(); }
 };
 
 }  // namespace morva

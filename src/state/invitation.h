@@ -19,9 +19,9 @@ struct InviteData {
 
   eInvite type{};
   int32 invitePlayerUUID{};
-  int32 inviteGroupUUID{};        // the guild or the chat room
-  std::string inviteGroupName{};  // or the room's title
-  uint32 inviteGuildNameColor{};
+  int32 inviteGroupUUID{};         // the guild or the chat room
+  std::string inviteGroupName{};   // or the room's title
+  uint32 inviteGuildNameColor{};   // 0xRRGGBB
   std::string invitePlayerName{};  // for a chat room only
   bool isNew = true;               // nobody has looked yet whether the player has time for it
 };

@@ -59,6 +59,12 @@ constexpr bool isJob(int32 job) { return job >= 0 && job < kJobs; }
 
 std::string jobName(int32 job) { return getRString(kNames[isJob(job) ? job : 0]); }
 
+std::vector<std::string> jobNames() {
+  std::vector<std::string> names;
+  for (int32 job = 0; job < kJobs; ++job) names.push_back(jobName(job));
+  return names;
+}
+
 bool isInGroup(int32 job, JobGroup group) {
   return isJob(job) && kGroups[size_t(group)] >> job & 1;
 }

@@ -1,6 +1,7 @@
 // The jobs that a character can have, by their numbers.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "engine/base/types.h"
 
@@ -31,6 +32,8 @@ enum class JobGroup {
 
 /// As the player reads it. A number that is no job reads as an adventurer.
 std::string jobName(int32 job);
+/// All of them, by their numbers.
+std::vector<std::string> jobNames();
 bool isInGroup(int32 job, JobGroup group);
 /// How far a character has to come for it: 0 to 2.
 int32 jobTier(int32 job);

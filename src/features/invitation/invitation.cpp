@@ -37,11 +37,15 @@ using enum WindowInviteSelect::eInviteSelectResult;
 constexpr struct Kind {
   InviteData::eInvite type;
   const char *title, *what, *question, *refused;
+  bool comesFromAfar = false;  // the player needn't see who asks
 } kKinds[] = {
     {InviteData::INVITE_PARTY, "targetmenu_party"_text, "invite_party"_text, "invite_in_party"_text,
      "invite_no_party"_text},
     {InviteData::INVITE_FRIEND, "targetmenu_friend"_text, "invite_friend"_text,
      "invite_regist_friend"_text, "invite_no_friend"_text},
+    {InviteData::INVITE_GUILD, "targetmenu_guild"_text, "invite_guild"_text, "",
+     "invite_no_party"_text,
+     /*comesFromAfar=*/true},
 };
 
 const Kind* kindOf(const InviteData& invitation) {
@@ -103,17 +107,27 @@ Task<> open(WindowInviteSelect::WindowTransmitData question) {
   co_await WindowCreater::CountInviteSelectWindow(window);
 }
 
+/// Who asks, if they are near, and for which guild.
+std::vector<WindowInviteSelect::Line> linesOf(const InviteData& invitation, const Kind& kind,
+                                              const std::string& name) {
+  std::vector<WindowInviteSelect::Line> lines;
+  if (!name.empty()) lines.push_back({getRString("invite_to_me", name)});
+  if (!invitation.inviteGroupName.empty())
+    lines.push_back({invitation.inviteGroupName, 0xFF000000 | invitation.inviteGuildNameColor});
+  for (const char* key : {kind.what, kind.question})
+    if (*key) lines.push_back({getRString(key)});
+  return lines;
+}
+
 void askPlayer(const InviteData& invitation, const Kind& kind) {
   const int32 uuid = invitation.invitePlayerUUID;
   const auto who = neighbourOf(uuid);
   const std::string name = who ? ConvertCharaID::getNameAlwaysCharaID(who->m_name, uuid) : "";
   Player::Instance()->setMoveForcedStop();
   open({.WindowTitle = kind.title,
-        .Lines = {{getRString("invite_to_me", name)},
-                  {getRString(kind.what)},
-                  {getRString(kind.question)}},
+        .Lines = linesOf(invitation, kind, name),
         .SuspensionFlag = true,
-        .HarassmentFlag = isPest(uuid),
+        .HarassmentFlag = who && isPest(uuid),
         .CallBack = [=](int32 answer) { finish(invitation, name, answer); }});
 }
 
@@ -156,7 +170,7 @@ void openInvitation() {
   const InviteData invitation = *oldest;
   const auto* kind = kindOf(invitation);
   const bool isNotice = invitation.type == InviteData::INVITE_BAN;
-  if (!isNotice && (!kind || !neighbourOf(invitation.invitePlayerUUID))) {
+  if (!isNotice && (!kind || !(kind->comesFromAfar || neighbourOf(invitation.invitePlayerUUID)))) {
     answerForPlayer(invitation);
     return invitationQueue().denyInvite();
   }

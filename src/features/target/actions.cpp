@@ -6,6 +6,7 @@
 #include "characters/player.h"
 #include "features/black_list/block.h"
 #include "features/chat/player_chat_input.h"
+#include "features/guild/member_actions.h"
 #include "features/target/individual_filter.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend.h"
@@ -161,6 +162,26 @@ constexpr Action kActions[] = {
      friendRefusal,
      {"invite_group_friend_dialog"_text},
      befriend},
+    {eEditType::GuildKick,
+     "kick_name"_text,
+     guildKickRefusal,
+     {"invite_group_kick_dialog"_text},
+     kickFromGuild},
+    {eEditType::GuildAssignment,
+     "send_guild_m_authority"_text,
+     guildHeirRefusal,
+     {"is_this_guild_m"_text, "you_are_submaster"_text},
+     makeGuildMaster},
+    {eEditType::GuildChangeAuthority,
+     "authority_setting"_text,
+     guildRankRefusal,
+     {},
+     changeGuildRank},
+    {eEditType::GuildInvitation,
+     "targetmenu_guild"_text,
+     guildInviteRefusal,
+     {"invite_group_guild_dialog"_text},
+     inviteToGuild},
     {eEditType::BlackListRegistration, "targetmenu_blacklist"_text, {}, {}, block},
     {eEditType::TargetChase, "target_chase"_text, {}, {}, chase},
     {eEditType::PersonalFilter,
@@ -209,6 +230,10 @@ EnumNames<eEditType> enumNames(eEditType) {
       {"Chat", Chat},
       {"PartyInvitation", PartyInvitation},
       {"FriendInvitation", FriendInvitation},
+      {"GuildKick", GuildKick},
+      {"GuildAssignment", GuildAssignment},
+      {"GuildChangeAuthority", GuildChangeAuthority},
+      {"GuildInvitation", GuildInvitation},
       {"BlackListRegistration", BlackListRegistration},
       {"TargetChase", TargetChase},
       {"PersonalFilter", PersonalFilter},

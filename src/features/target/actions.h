@@ -21,6 +21,10 @@ enum class eEditType {
   Chat,
   PartyInvitation,
   FriendInvitation,
+  GuildKick,
+  GuildAssignment,  // the member becomes the guild's master
+  GuildChangeAuthority,
+  GuildInvitation,
   BlackListRegistration,
   TargetChase,
   PersonalFilter,

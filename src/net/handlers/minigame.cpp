@@ -103,11 +103,10 @@ void ReceiveCahngeGuildHomeMiniGameLeader(const ChangeGuildHomeMiniGameLeaderPac
 }
 const auto leader = on<ReceiveCahngeGuildHomeMiniGameLeader>();
 
-void ReceiveGuildHomeMinigameParentList(const GuildHomeMiniGameParentPacketRes& more) {
-  auto& parents = game().parents;
-  parents.insert(parents.end(), more.list.begin(), more.list.end());
-  game().turn = more.glancecount;
-  game().emergency = more.emergency != 0;
+void ReceiveGuildHomeMinigameParentList(const GuildHomeMiniGameParentPacketRes& now) {
+  game().parents = now.list;
+  game().turn = now.glancecount;
+  game().emergency = now.emergency != 0;
   answer(MINIGAME_FLAG::PARENTLIST);
 }
 const auto parents = on<ReceiveGuildHomeMinigameParentList>();

@@ -4,6 +4,31 @@
 
 namespace morva {
 
+/// Why the server refuses what a guild or a member asks for.
+struct GuildError {
+  enum ERR {
+    ERR_Success = 0,
+    ERR_Authority = 1,
+    ERR_NotMember = 2,
+    ERR_OtherMember = 3,
+    ERR_NotJoin = 4,
+    ERR_SameName = 5,
+    ERR_Member = 6,
+    ERR_LostAvatar = 7,
+    ERR_FullMember = 8,
+    ERR_BlackList = 9,
+    ERR_SkillPoint = 10,
+    ERR_SkillLevel = 11,
+    ERR_Needless = 13,
+    ERR_GuildLevel = 14,
+    ERR_StorageOpen = 15,
+    ERR_Distribute = 16,
+    ERR_Rezuv = 17,
+    ERR_Portal = 18,
+    ERR_OtherError = 99,
+  };
+};
+
 /// A guild; the id tells which. Sent as 0x20D0, 0x20E4, 0x20E6, 0x20E7, 0x20E9. Sent in
 /// lists as 0x20F2.
 struct UuidPacket {

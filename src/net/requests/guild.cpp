@@ -1,7 +1,8 @@
 #include "net/requests/guild.h"
 
-#include "net/ask.h"
-#include "net/packets/guild.h"
+#include "state/chat_log.h"
+#include "state/customer.h"
+#include "state/guild.h"
 
 namespace morva {
 
@@ -9,6 +10,68 @@ Task<bool> SendGuildCreate(std::string name, CancelToken token) {
   const CreatePacket wish{.guildname = std::move(name)};
   const auto answer = co_await ask<ResultPacket>(wish, kPatience, token);
   co_return answer && answer->result == 0;
+}
+
+void GuildInvite(int32 player) {
+  if (customer().part<Guild>().members.size() >= Guild::GuildMemberMax)
+    return customer().part<ChatLog>().add(ChatLog::INFO, IDIOM_GUILD_MAX_MEMBER);
+  send(PI_GuildInviteNew, AvatarUuidPacket{player});
+}
+
+GuildAnswer GuildRemove(CancelToken token) {
+  return ask<ResultPacket>(PI_GuildRemove, kPatience, std::move(token));
+}
+GuildAnswer GuildDissolution(std::string mail, CancelToken token) {
+  if (mail.empty()) return ask<ResultPacket>(PI_GuildDissolution, kPatience, std::move(token));
+  return ask<ResultPacket, PI_GuildDissolution>(DissoluitonPacket{std::move(mail)}, kPatience,
+                                                std::move(token));
+}
+GuildAnswer GuildKick(int32 member, CancelToken token) {
+  return ask<ResultPacket>(PI_GuildKick, AvatarUuidPacket{member}, kPatience, std::move(token));
+}
+GuildAnswer GuildAssignment(int32 member, CancelToken token) {
+  return ask<ResultPacket>(PI_GuildAssignment, AvatarUuidPacket{member}, kPatience,
+                           std::move(token));
+}
+GuildAnswer GuildChangeAuthority(int32 member, int8 rank, CancelToken token) {
+  return ask<ResultPacket>(ChangeAuthorityPacket{member, rank}, kPatience, std::move(token));
+}
+GuildAnswer GuildRename(GuildRenamePacket wish, CancelToken token) {
+  return ask<ResultPacket>(PI_GuildRename, std::move(wish), kPatience, std::move(token));
+}
+GuildAnswer SendGuildNotice(std::string notice, CancelToken token) {
+  return ask<ResultPacket>(NoticePacket{std::move(notice)}, kPatience, std::move(token));
+}
+
+GuildAnswer GuildSkillUp(GuildSkillPacket levels, CancelToken token) {
+  return ask<ResultPacket>(levels, kPatience, std::move(token));
+}
+GuildAnswer GuildSkillReset(CancelToken token) {
+  return ask<ResultPacket>(PI_GuildSkillReset, kPatience, std::move(token));
+}
+GuildAnswer GuildSetPortal(CancelToken token) {
+  return ask<ResultPacket>(PI_GuildSetPortal, kPatience, std::move(token));
+}
+GuildAnswer GuildUsePortal(CancelToken token) {
+  return ask<ResultPacket>(PI_GuildUsePortal, kPatience, std::move(token));
+}
+GuildAnswer GuildUseRationing(CancelToken token) {
+  return ask<ResultPacket>(PI_GuildDistrubute, kPatience, std::move(token));
+}
+
+Task<Reply<Compressed<GuildBoardMessage>>> RequestGuildBoard(CancelToken token) {
+  return ask<Compressed<GuildBoardMessage>>(PI_GuildBoardList, kPatience, std::move(token));
+}
+Task<Reply<Compressed<GuildBoardTimeStamp>>> RequestGuildBoardTimeStamps(CancelToken token) {
+  return ask<Compressed<GuildBoardTimeStamp>>(PI_GuildBoardTimeStampList, kPatience,
+                                              std::move(token));
+}
+Task<Reply<ResGuildExtendAuthorityPacket>> RequestGuildRights(int32 member, CancelToken token) {
+  return ask<ResGuildExtendAuthorityPacket>(PI_GetMemberExtendAuthority, AvatarUuidPacket{member},
+                                            kPatience, std::move(token));
+}
+GuildAnswer WriteOnGuildBoard(std::string message, CancelToken token) {
+  return ask<ResultPacket>(GuildBoardUpdatePacket{std::move(message)}, kPatience, std::move(token));
 }
 
 }  // namespace morva

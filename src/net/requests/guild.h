@@ -2,11 +2,52 @@
 #pragma once
 #include <string>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/account.h"
+#include "net/packets/guild.h"
+#include "net/packets/guild_home.h"
 
 namespace morva {
 
 /// False when the server refuses it, or doesn't answer.
 Task<bool> SendGuildCreate(std::string name, CancelToken token);
+
+/// Nothing goes out when there is no place left.
+void GuildInvite(int32 player);
+/// The player becomes its master, as nobody has seen the last one for long.
+inline void GuildPromote() { send(PI_GuildPromote); }
+/// Of a member: EXTEND_AUTHORITY that the rank allows, and the member is denied.
+inline void ChangeExtendAuthority(int32 guild, int32 member, int32 withheld) {
+  send(SetGuildExtendAuthorityPacket{guild, member, withheld});
+}
+
+/// GuildError says how it went.
+using GuildAnswer = Task<Reply<ResultPacket>>;
+
+/// The player leaves it.
+GuildAnswer GuildRemove(CancelToken token);
+/// The master ends it for all, and a mail tells them. Without one they just are in none.
+GuildAnswer GuildDissolution(std::string mail, CancelToken token);
+GuildAnswer GuildKick(int32 member, CancelToken token);
+/// A member becomes the master in the player's place.
+GuildAnswer GuildAssignment(int32 member, CancelToken token);
+GuildAnswer GuildChangeAuthority(int32 member, int8 rank, CancelToken token);
+GuildAnswer GuildRename(GuildRenamePacket wish, CancelToken token);
+GuildAnswer SendGuildNotice(std::string notice, CancelToken token);
+
+/// The levels to reach.
+GuildAnswer GuildSkillUp(GuildSkillPacket levels, CancelToken token);
+GuildAnswer GuildSkillReset(CancelToken token);
+/// Where the player stands.
+GuildAnswer GuildSetPortal(CancelToken token);
+GuildAnswer GuildUsePortal(CancelToken token);
+/// What the guild hands out to each member.
+GuildAnswer GuildUseRationing(CancelToken token);
+
+/// The store has it then.
+Task<Reply<Compressed<GuildBoardMessage>>> RequestGuildBoard(CancelToken token);
+Task<Reply<Compressed<GuildBoardTimeStamp>>> RequestGuildBoardTimeStamps(CancelToken token);
+Task<Reply<ResGuildExtendAuthorityPacket>> RequestGuildRights(int32 member, CancelToken token);
+GuildAnswer WriteOnGuildBoard(std::string message, CancelToken token);
 
 }  // namespace morva

@@ -9,7 +9,7 @@ namespace morva {
 /// Has the server tell whether there is a new one.
 void sendInquiryNewMail();
 
-enum class ReportReason : int8 { Nuisance = 2 };
+enum class ReportReason : int8 { Chat = 1, Nuisance = 2 };
 /// Tells the operators of somebody.
 void sendReport(int32 whom, ReportReason reason, std::string title, std::string body);
 

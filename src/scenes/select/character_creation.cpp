@@ -24,10 +24,6 @@ namespace {
 constexpr const char* kCreation = "create_character";
 constexpr int32 kFirstWeapon = 4001;
 enum CreationSetting : int32 { GENDER, HAIR_TYPE, HAIR_COLOR, FACE, OUTFIT };
-constexpr const char* PARTS_STRINGS[] = {"gender"_text, "hair"_text, "hair_color"_text,
-                                         "create_character_facetype"_text,
-                                         "create_character_equip"_text};
-
 std::vector<std::string> numbered(size_t count) {
   std::vector<std::string> texts;
   for (size_t i = 1; i <= count; ++i) texts.push_back(fmt::format("{} / {}", i, count));
@@ -64,12 +60,8 @@ void CharacterCreation::offerChoices() {
                                             numbered(_choices.hairColors.size()),
                                             numbered(_choices.faces.size()),
                                             names(_choices.outfits)};
-  for (size_t i = 0; i < _characterCreateSettingElementList.size(); ++i)
-    _characterCreateSettingElementList[i]->SetData(
-        {.CallBack = bind(this, &CharacterCreation::choose),
-         .DataId = int32(i),
-         .LabelText = PARTS_STRINGS[i],
-         .ValueIndexTexts = texts[i]});
+  for (size_t i = 0; i < _settings.size(); ++i)
+    _settings[i]->offer(texts[i], 0, [this, i](int32 index) { choose(int32(i), index); });
 }
 
 void CharacterCreation::choose(int32 setting, int32 index) {

@@ -2,9 +2,9 @@
 #pragma once
 #include "characters/vicinage.h"
 #include "engine/ui/input_field.h"
-#include "scenes/select/character_create_setting_element.h"
 #include "scenes/select/creation_choices.h"
 #include "ui/touch_values.h"
+#include "ui/widgets/choice_stepper.h"
 
 namespace morva {
 
@@ -33,16 +33,15 @@ class CharacterCreation : public Component {
   Task<> create();
 
   Ref<InputField> _inputFieldCreateCharacterName;
-  std::vector<Ref<CharacterCreateSettingElement>> _characterCreateSettingElementList;
+  std::vector<Ref<ChoiceStepper>> _settings;
   Ref<DragMoveValueFunction> _dragMoveValueFunctionCreateCharacter;
 
   CreationChoices _choices;
   Look _look;
   Ref<Vicinage> _figure;
 
-  MEMBERS(CharacterCreation, Component, _inputFieldCreateCharacterName,
-          _characterCreateSettingElementList, _dragMoveValueFunctionCreateCharacter,
-          OnSelectAvatarCreate)
+  MEMBERS(CharacterCreation, Component, _inputFieldCreateCharacterName, _settings,
+          _dragMoveValueFunctionCreateCharacter, OnSelectAvatarCreate)
 };
 
 }  // namespace morva

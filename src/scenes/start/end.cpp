@@ -3,6 +3,8 @@
 #include "foundation/localized_text.h"
 #include "foundation/platform/platform_utility.h"
 #include "scenes/start/start_scene.h"
+#include "state/area.h"
+#include "state/customer.h"
 #include "ui/in_app/in_app_create.h"
 
 namespace morva {
@@ -10,7 +12,8 @@ namespace morva {
 class EndScene : public StartScene {
  protected:
   Task<bool> begin() override {
-    constexpr int32 kLittleStorage = 200;  // MB; a download may have failed for it
+    customer().part<ForcedAreas>().toGuildHome = nullptr;  // the way there has failed
+    constexpr int32 kLittleStorage = 200;                  // MB; a download may have failed for it
     const bool full = PlatformUtility::GetStorageAvailableSizeByMB() < kLittleStorage;
     InAppCreateSystemConfirmWindow(getRString("communi_error") + "\n" +
                                        (full ? getRString("storage_nearly_full") + "\n" : "") +

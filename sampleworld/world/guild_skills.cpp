@@ -1,0 +1,71 @@
+// What a guild has learned: one point a level, spent on four skills.
+#include <numeric>
+
+#include "sampleworld/world/areas.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/buffs.h"
+#include "sampleworld/world/guilds.h"
+
+namespace morva::sample {
+namespace {
+
+using enum MemberPacket::GuildAuthority;
+using enum GuildError::ERR;
+
+int skillCost(int level) {
+  constexpr int kSteps[] = {4, 3, 3, 3, 3, 2, 2, 2, 2, 1};
+  return std::accumulate(kSteps, kSteps + std::clamp(level, 0, 10), 0);
+}
+
+void learnGuildSkills(Person& who, PacketIdToClient question, const GuildSkillPacket& planSkills) {
+  auto* guild = guildFor(who, question, FG_SUBMASTER);
+  if (!guild) return;
+  const int cost = skillCost(planSkills.tactice) + skillCost(planSkills.gathering) +
+                   skillCost(planSkills.distribute) + skillCost(planSkills.strage);
+  const bool canPay = cost <= guild->state.state.level;
+  tellResult(who, question, canPay ? ERR_Success : ERR_SkillPoint);
+  if (!canPay) return;
+  guild->state.skill = planSkills;
+  tellMembers(who.world(), *guild, guild->state);
+}
+void planSkills(Person& who, const GuildSkillPacket& wish) {
+  learnGuildSkills(who, PI_GuildSkillUp, wish);
+}
+const auto skillPlanning = answers<planSkills>();
+void forgetGuildSkills(Person& who) { learnGuildSkills(who, PI_GuildSkillReset, {}); }
+const auto guildSkillForgetting = answers<forgetGuildSkills>(PI_GuildSkillReset);
+
+void setPortal(Person& who) {
+  auto* guild = guildFor(who, PI_GuildSetPortal, FG_SUBMASTER);
+  if (!guild) return;
+  tellResult(who, PI_GuildSetPortal);
+  guild->portal = {who.place.area, int32(who.place.x), int32(who.place.z)};
+  tellMembers(who.world(), *guild, guild->portal);
+}
+const auto portalSetting = answers<setPortal>(PI_GuildSetPortal);
+
+void usePortal(Person& who) {
+  const auto* guild = guildFor(who, PI_GuildUsePortal, FG_GENERAL);
+  if (!guild) return;
+  const auto& [area, x, z] = guild->portal;
+  tellResult(who, PI_GuildUsePortal, area ? ERR_Success : ERR_Portal);
+  if (area) warp(who, {area, double(x), double(z)});
+}
+const auto portalUsing = answers<usePortal>(PI_GuildUsePortal);
+
+/// Nobody gets more while this lasts.
+void ration(Person& who) {
+  constexpr int16 kRationed = 201;
+  constexpr int32 kHerb = 1;
+  const auto* guild = guildFor(who, PI_GuildDistrubute, FG_GENERAL);
+  if (!guild) return;
+  const int16 count = int16(3 * guild->state.skill.distribute);
+  const bool isGiven =
+      count > 0 && give(who, {.id = kHerb, .slotnum = count, .flag = ItemPacket::STACKABLE});
+  tellResult(who, PI_GuildDistrubute, isGiven ? ERR_Success : ERR_Distribute);
+  if (isGiven) addBuff(who, {.category = kRationed, .remainTime = 600});
+}
+const auto rationGiving = answers<ration>(PI_GuildDistrubute);
+
+}  // namespace
+}  // namespace morva::sample

@@ -1,0 +1,268 @@
+#include "sampleworld/world/guilds.h"
+
+#include "net/packets/account.h"
+#include "net/packets/friend.h"
+#include "sampleworld/world/areas.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/memory.h"
+#include "sampleworld/world/orders.h"
+#include "sampleworld/world/parties.h"
+#include "sampleworld/world/residents.h"
+
+namespace morva::sample {
+namespace {
+
+using enum MemberPacket::GuildAuthority;
+using enum GuildError::ERR;
+using Member = Guild::Member;
+
+constexpr size_t kMostMembers = 110;
+
+// ---- Which there are
+
+struct Founded {
+  int8 isBegun = false;
+  std::vector<Guild> guild;  // one at most
+};
+const auto rememberedGuild = remembers<Founded>("founded guild");
+
+/// Mira's, with Ada, Cleo, Dina, Emil and Fritz.
+Guild firstGuild(const Person& master) {
+  return {.about = {.guilduuid = master.uuid(),
+                    .guildname = "灯台守",
+                    .notice = "日曜の夜は灯台に集まろう!"},
+          .members = {{master.uuid(), FG_MASTER, 0},
+                      {2001, FG_SUBMASTER, 56},
+                      {2003, FG_ADVANCE, 57},
+                      {2005, FG_GENERAL},
+                      {2006, FG_GENERAL},
+                      {2008, FG_ADVANCE, 57}},
+          .nameColor = 0xFFD76E,
+          .state = {.state = {.level = 30, .exp = 90000},
+                    .skill = {.tactice = 2, .gathering = 0, .distribute = 1, .strage = 3}},
+          .portal = {kVillage, int32(kHarbour.x), int32(kHarbour.z)},
+          .home = {.areaID = 710000, .port = 1, .bgm = 2},
+          .board = {{2001, "薬草が足りません。倉庫にお願いします。"}, {2005, "はじめまして!"}},
+          .stamps = {{2001, "2026-12-01 20:15"}, {2005, "2026-12-03 08:02"}},
+          .profile = {.activeTimeCode = 3,
+                      .playPolicyCode = 1,
+                      .freeMessage = "海の見える町で、のんびり遊んでいます。",
+                      .isPublish = 1},
+          .applicants = {2009, 2010}};
+}
+
+std::vector<Guild>& foundedBy(Person& who) {
+  auto& founded = who.part<Founded>();
+  if (!std::exchange(founded.isBegun, true) && who.figure.name == "Mira")
+    founded.guild = {firstGuild(who)};
+  return founded.guild;
+}
+
+// ---- What members are told
+
+MemberPacket memberRecord(const GameServer& world, const Member& member) {
+  MemberPacket record{.avataruuid = member.uuid, .authority = member.rank};
+  if (const auto who = world.findAnywhere(member.uuid))
+    record.name = who->figure.name, record.level = who->figure.level;
+  return record;
+}
+
+void tellMemberPresence(Person& who, bool isComing) {
+  if (const auto* guild = guildOf(who))
+    tellMembers(who.world(), *guild, PI_OnlineStatusForGuild,
+                OnlineStatusPacketRes{who.uuid(), int8(isComing)});
+}
+
+void tellMemberList(Person& who, Guild& guild) {
+  MemberListPacket list;
+  for (const auto& member : guild.members) list.array.push_back(memberRecord(who.world(), member));
+  who.send(list);
+  for (const auto& member : guild.members)
+    if (const auto other = who.world().findAnywhere(member.uuid))
+      who.send(PI_OnlineStatusForGuild, OnlineStatusPacketRes{member.uuid, int8(plays(*other))});
+}
+
+void tellGuild(Person& who) {
+  auto* guild = guildOf(who);
+  if (!guild) return;
+  const auto& [uuid, rank, withheld] = *guild->find(who.uuid());
+  who.send(guild->about);
+  tellMemberList(who, *guild);
+  who.send(guild->state);
+  who.send(guild->portal);
+  who.send(PI_GuildRenameData, GuildRenamePacket{.guilduuid = guild->about.guilduuid,
+                                                 .guildRenameColor = guild->nameColor});
+  who.send(PI_GetMyExtendAuthority, ResGuildExtendAuthorityPacket{withheld, uuid});
+  tellHome(who, *guild);
+}
+void greetGuild(Person& who) {
+  tellGuild(who);
+  tellMemberPresence(who, true);
+}
+const auto guildGreeting = whenEntering<greetGuild>(74);
+
+void leaveGuildAlone(Person& who) { tellMemberPresence(who, false); }
+const auto guildParting = whenLeaving<leaveGuildAlone>();
+
+void tellAbout(Person& who) {
+  const auto* guild = guildOf(who);
+  who.send(guild ? guild->about : Information{});
+}
+const auto guildInforming = answers<tellAbout>(PI_GuildInfomation);
+
+void tellMembersList(Person& who) {
+  if (auto* guild = guildOf(who)) tellMemberList(who, *guild);
+}
+const auto memberListing = answers<tellMembersList>(PI_GuildList);
+
+// ---- Coming and going
+
+void foundGuild(Person& who, const CreatePacket& wish) {
+  const int refusal = guildOf(who)                               ? ERR_Member
+                      : isNameTaken(who.world(), wish.guildname) ? ERR_SameName
+                                                                 : ERR_Success;
+  tellResult(who, PI_GuildCreate, refusal);
+  if (refusal) return;
+  foundedBy(who) = {{.about = {.guilduuid = who.uuid(), .guildname = wish.guildname},
+                     .members = {{who.uuid(), FG_MASTER, 0}}}};
+  tellGuild(who);
+}
+const auto guildFounding = answers<foundGuild>();
+
+void putOut(GameServer& world, Guild& guild, int32 uuid) {
+  std::erase_if(guild.members, [=](auto& member) { return member.uuid == uuid; });
+  if (auto who = world.findAnywhere(uuid)) who->send(PI_GuildNoticeCleanMember, ZeroPacket{});
+  tellMembers(world, guild, PI_GuildNoticeEraseMember, AvatarUuidPacket{uuid});
+}
+
+void dissolveGuild(Person& who, PacketIdToClient question) {
+  auto* guild = guildFor(who, question, FG_MASTER);
+  if (!guild) return;
+  tellResult(who, PI_GuildDissolution);
+  tellMembers(who.world(), *guild, PI_GuildNoticeCleanMember, ZeroPacket{});
+  for (const auto& figure : who.world().characters().all()) {
+    auto& founded = foundedBy(*who.world().characters().find(figure.uuid));
+    if (!founded.empty() && &founded[0] == guild) return founded.clear();
+  }
+}
+void dissolveSilently(Person& who) { dissolveGuild(who, PI_GuildDissolution); }
+const auto guildDissolving = answers<dissolveSilently>(PI_GuildDissolution);
+void dissolveWithMail(Person& who, const DissoluitonPacket&) {
+  dissolveGuild(who, PI_GuildDissolution);
+}
+const auto guildDissolvingWithMail = answers<dissolveWithMail>();
+
+/// Its master stays until there is another one.
+void leaveGuild(Person& who) {
+  auto* guild = guildFor(who, PI_GuildRemove, FG_GENERAL);
+  if (!guild) return;
+  const bool mayGo = guild->find(who.uuid())->rank < FG_MASTER;
+  tellResult(who, PI_GuildRemove, mayGo ? ERR_Success : ERR_Authority);
+  if (mayGo) putOut(who.world(), *guild, who.uuid());
+}
+const auto guildLeaving = answers<leaveGuild>(PI_GuildRemove);
+
+void kickMember(Person& who, const AvatarUuidPacket& whom) {
+  auto* guild = guildFor(who, PI_GuildKick, FG_SUBMASTER);
+  if (!guild) return;
+  const auto* member = guild->find(whom.uuid);
+  const bool mayGo = member && member->rank < guild->find(who.uuid())->rank;
+  tellResult(who, PI_GuildKick, mayGo ? ERR_Success : member ? ERR_Authority : ERR_OtherMember);
+  if (mayGo) putOut(who.world(), *guild, whom.uuid);
+}
+const auto guildKicking = answers<kickMember>(PI_GuildKick);
+
+// ---- Invitations
+
+void inviteToGuild(Person& who, const AvatarUuidPacket& whom) {
+  auto* guild = guildFor(who, PI_GuildInvite, FG_ADVANCE);
+  if (!guild) return;
+  const auto other = who.world().find(whom.uuid);
+  const int refusal = !other ? ERR_LostAvatar : guildOf(*other) ? ERR_Member : ERR_Success;
+  tellResult(who, PI_GuildInvite, refusal);
+  if (refusal) return;
+  if (other->isPlayed())
+    return other->send(GuildNewRequestPacketRes{guild->about.guilduuid, who.uuid(),
+                                                guild->about.guildname, guild->nameColor});
+  if (isLoner(*other)) return who.send(PI_GuildAbstention, AvatarUuidPacket{other->uuid()});
+  joinGuild(who.world(), *other, *guild);
+}
+const auto guildInviting = answers<inviteToGuild>(PI_GuildInvite, PI_GuildInviteNew);
+
+void acceptGuild(Person& who, const AvatarUuidPacket& inviter) {
+  const auto other = who.world().findAnywhere(inviter.uuid);
+  auto* guild = other ? guildOf(*other) : nullptr;
+  const bool isIn = guild && joinGuild(who.world(), who, *guild);
+  tellResult(who, PI_GuildJoin, isIn ? ERR_Success : ERR_OtherError);
+}
+const auto guildAccepting = answers<acceptGuild>(PI_GuildJoin);
+
+template <auto question>
+void declineGuild(Person& who, const AvatarUuidPacket& inviter) {
+  tellResult(who, question);
+  if (auto other = who.world().findAnywhere(inviter.uuid))
+    other->send(PI_GuildAbstention, AvatarUuidPacket{who.uuid()});
+}
+const auto guildDeclining = answers<declineGuild<PI_GuildNotJoin>>(PI_GuildNotJoin);
+const auto guildDelaying = answers<declineGuild<PI_GuildLaterJoin>>(PI_GuildLaterJoin);
+
+void callIntoGuild(Person& who, std::istream& words) {
+  std::string name;
+  words >> name;
+  const auto member = who.world().find(name);
+  if (const auto* guild = member ? guildOf(*member) : nullptr)
+    who.send(GuildNewRequestPacketRes{guild->about.guilduuid, member->uuid(),
+                                      guild->about.guildname, guild->nameColor});
+}
+const auto guildCalling = order<callIntoGuild>("guildcall MEMBER");
+
+}  // namespace
+
+Member* Guild::find(int32 uuid) {
+  const auto found = std::ranges::find(members, uuid, &Member::uuid);
+  return found == members.end() ? nullptr : &*found;
+}
+
+std::vector<Guild*> allGuilds(GameServer& world) {
+  std::vector<Guild*> all;
+  for (const auto& figure : world.characters().all())
+    for (auto& guild : foundedBy(*world.characters().find(figure.uuid))) all.push_back(&guild);
+  return all;
+}
+
+Guild* guildOf(GameServer& world, int32 uuid) {
+  for (auto* guild : allGuilds(world))
+    if (guild->find(uuid)) return guild;
+  return nullptr;
+}
+
+bool isNameTaken(GameServer& world, const std::string& name) {
+  return name == "Gulls" || std::ranges::any_of(allGuilds(world), [&](const Guild* guild) {
+           return guild->about.guildname == name;
+         });
+}
+
+void setRank(GameServer& world, Guild& guild, Member& member, int8 rank) {
+  member.rank = rank;
+  tellMembers(world, guild, memberRecord(world, member));
+}
+
+Guild* guildFor(Person& who, PacketIdToClient question, int8 rank) {
+  auto* guild = guildOf(who);
+  if (guild && guild->find(who.uuid())->rank >= rank) return guild;
+  tellResult(who, question, guild ? ERR_Authority : ERR_NotMember);
+  return nullptr;
+}
+
+bool joinGuild(GameServer& world, Person& who, Guild& guild) {
+  if (guildOf(world, who.uuid()) || guild.members.size() >= kMostMembers) return false;
+  const Member member{.uuid = who.uuid()};
+  tellMembers(world, guild, memberRecord(world, member));
+  guild.members.push_back(member);
+  std::erase(guild.applicants, who.uuid());
+  std::erase(guild.scouted, who.uuid());
+  if (who.isPlayed()) greetGuild(who);
+  return true;
+}
+
+}  // namespace morva::sample

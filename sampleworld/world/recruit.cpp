@@ -1,0 +1,211 @@
+// Guilds and players who look for each other.
+#include "net/packets/account.h"
+#include "sampleworld/world/guilds.h"
+#include "sampleworld/world/memory.h"
+
+namespace morva::sample {
+namespace {
+
+using enum MemberPacket::GuildAuthority;
+using enum GuildError::ERR;
+
+const auto rememberedProfile = remembers<PlayerProfilePacket>("profile");
+
+// ---- What they say of themselves
+
+void tellPlayer(Person& who, const AvatarUuidPacket& whom) {
+  const auto other = who.world().findAnywhere(whom.uuid);
+  if (!other) return;
+  auto& profile = other->part<PlayerProfilePacket>();
+  profile.avataruuid = other->uuid();
+  profile.playerLevel = other->figure.level;
+  profile.gender = int8(other->figure.gender);
+  who.send(profile);
+}
+const auto playerTelling = answers<tellPlayer>(PI_RecruitUserProfile);
+
+void describePlayer(Person& who, const RecruitUserOnPacket& wish) {
+  auto& profile = who.part<PlayerProfilePacket>();
+  profile.activeTimeCode = wish.activeTimeCode;
+  profile.playPolicyCode = wish.playPolicyCode;
+  profile.freeMessage = wish.freeMessage;
+  profile.isGuildRecruitWait = wish.isGuildRecruitWait;
+  tellResult(who, PI_RecruitUserOn);
+}
+const auto playerDescribing = answers<describePlayer>();
+
+Guild* findGuild(GameServer& world, int32 uuid) {
+  for (auto* guild : allGuilds(world))
+    if (guild->about.guilduuid == uuid) return guild;
+  return nullptr;
+}
+
+void tellGuildProfile(Person& who, const UuidPacket& wish) {
+  auto* guild = findGuild(who.world(), wish.guilduuid);
+  if (!guild) return;
+  guild->profile.guilduuid = guild->about.guilduuid;
+  guild->profile.guildLevel = int16(guild->state.state.level);
+  who.send(PI_RecruitGuildInformation, guild->profile);
+}
+const auto guildTelling = answers<tellGuildProfile>(PI_RecruitGuildInformation);
+
+void describeGuild(Person& who, const RecruitGuildOnPacket& wish) {
+  auto* guild = guildFor(who, PI_RecruitGuildOn, FG_SUBMASTER);
+  if (!guild) return;
+  tellResult(who, PI_RecruitGuildOn);
+  guild->profile = {.activeTimeCode = wish.activeTimeCode,
+                    .playPolicyCode = wish.playPolicyCode,
+                    .freeMessage = wish.freeMessage,
+                    .isPublish = wish.isPublish};
+}
+const auto guildDescribing = answers<describeGuild>();
+
+// ---- Who finds whom
+
+RecruitSearchGuildItem recruitItem(const Guild& guild) {
+  const auto& profile = guild.profile;
+  return {guild.about.guilduuid,      guild.about.guildname,          profile.activeTimeCode,
+          profile.playPolicyCode,     int16(guild.state.state.level), profile.freeMessage,
+          int16(guild.members.size())};
+}
+
+RecruitSearchUserItem recruitItem(Person& player) {
+  const auto& profile = player.part<PlayerProfilePacket>();
+  return {.avataruuid = player.uuid(),
+          .name = player.figure.name,
+          .activeTimeCode = profile.activeTimeCode,
+          .playPolicyCode = profile.playPolicyCode,
+          .playerLevel = player.figure.level,
+          .gender = int8(player.figure.gender),
+          .freeMessage = profile.freeMessage};
+}
+
+/// Nobody gets into these two.
+const RecruitSearchGuildItem kFullGuild{9001, "Gulls", 1, 6, 62, "Full moon, full house.", 110},
+    kPrivateGuild{-1, "？？？", 0, 0, 40, "", 0};
+
+bool fitsWish(int wanted, int is) { return wanted == -1 || wanted == is; }
+
+void findGuilds(Person& who, const RecruitSearchGuildAppendPacket& wish) {
+  const bool isPart = wish.guildName.starts_with('%');
+  const auto name = wish.guildName.substr(isPart, wish.guildName.size() - (isPart ? 2 : 0));
+  std::vector<RecruitSearchGuildItem> all{kFullGuild, kPrivateGuild};
+  for (const auto* guild : allGuilds(who.world()))
+    if (guild->profile.isPublish || !wish.isPublish) all.push_back(recruitItem(*guild));
+  Compressed<RecruitSearchGuildItem> found;
+  for (const auto& guild : all)
+    if (fitsWish(wish.activeTimeCode, guild.activeTimeCode) &&
+        fitsWish(wish.playPolicyCode, guild.playPolicyCode) &&
+        wish.guildLevelMin <= guild.guildLevel && guild.guildLevel <= wish.guildLevelMax &&
+        (wish.guildUuid == 0 || wish.guildUuid == guild.guilduuid) &&
+        (isPart ? guild.guildname.find(name) != name.npos : guild.guildname == wish.guildName))
+      found.push_back(guild);
+  who.send(PI_RecruitSearchGuildAppend, found);
+}
+const auto guildFinding = answers<findGuilds>();
+
+void findPlayers(Person& who, const RecruitSearchUserPacket& wish) {
+  Compressed<RecruitSearchUserItem> found;
+  for (const auto& other : who.world().people())
+    if (const auto player = recruitItem(*other);
+        !guildOf(*other) && wish.playerLevelMin <= player.playerLevel &&
+        player.playerLevel <= wish.playerLevelMax && fitsWish(wish.jobs, player.jobs) &&
+        fitsWish(wish.activeTimeCode, player.activeTimeCode) &&
+        fitsWish(wish.playPolicyCode, player.playPolicyCode) &&
+        (!other->isPlayed() || other->part<PlayerProfilePacket>().isGuildRecruitWait))
+      found.push_back(player);
+  who.send(PI_RecruitSearchUser, found);
+}
+const auto playerFinding = answers<findPlayers>();
+
+void tellColors(Person& who, const Compressed<UuidPacket>& guilds) {
+  Compressed<GuildRenamePacket> colors;
+  for (const auto& [uuid] : guilds)
+    if (const auto* guild = findGuild(who.world(), uuid))
+      colors.push_back({.guilduuid = uuid, .guildRenameColor = guild->nameColor});
+  who.send(PI_RecruitSearchGuildNameColor, colors);
+}
+const auto nameColoring = answers<tellColors>(PI_RecruitSearchGuildNameColor);
+
+// ---- Who has asked whom
+
+using Wishes = std::vector<int32> Guild::*;
+
+template <class List, Wishes wishes>
+void tellGuilds(Person& who) {
+  List list;
+  for (const auto* guild : allGuilds(who.world()))
+    if (std::ranges::count(guild->*wishes, who.uuid())) list.array.push_back(recruitItem(*guild));
+  who.send(list);
+}
+const auto scoutingGuilds =
+    answers<tellGuilds<RecruitUserListScoutPacketRes, &Guild::scouted>>(PI_RecruitUserListScout);
+const auto askedGuilds =
+    answers<tellGuilds<RecruitUserListApplyPacketRes, &Guild::applicants>>(PI_RecruitUserListApply);
+
+template <auto question, Wishes wishes>
+void tellPlayers(Person& who) {
+  Compressed<RecruitSearchUserItem> list;
+  if (const auto* guild = guildOf(who))
+    for (int32 uuid : guild->*wishes)
+      if (auto player = who.world().findAnywhere(uuid)) list.push_back(recruitItem(*player));
+  who.send(question, list);
+}
+const auto applicants =
+    answers<tellPlayers<PI_RecruitGuildListApply, &Guild::applicants>>(PI_RecruitGuildListApply);
+const auto scoutedPlayers =
+    answers<tellPlayers<PI_RecruitGuildListScout, &Guild::scouted>>(PI_RecruitGuildListScout);
+
+/// The player asks a guild, or answers it.
+template <auto deed, Wishes wishes, bool joins, bool asks>
+void dealWithGuild(Person& who, const AvatarUuidPacket& whom) {
+  auto* guild = findGuild(who.world(), whom.uuid);
+  if (!guild)
+    return tellResult(who, deed,
+                      whom.uuid == kFullGuild.guilduuid ? ERR_FullMember : ERR_OtherError);
+  const bool isIn = guildOf(who);
+  const bool isFull = !isIn && joins && !joinGuild(who.world(), who, *guild);
+  tellResult(who, deed, isIn ? ERR_Member : isFull ? ERR_FullMember : ERR_Success);
+  std::erase(guild->*wishes, who.uuid());
+  if (asks && !isIn) (guild->*wishes).push_back(who.uuid());
+}
+const auto guildAsking =
+    answers<dealWithGuild<PI_RecruitUserApply, &Guild::applicants, false, true>>(
+        PI_RecruitUserApply);
+const auto askingBack =
+    answers<dealWithGuild<PI_RecruitUserCancelApply, &Guild::applicants, false, false>>(
+        PI_RecruitUserCancelApply);
+const auto scoutJoining =
+    answers<dealWithGuild<PI_RecruitUserAcceptScout, &Guild::scouted, true, false>>(
+        PI_RecruitUserAcceptScout);
+const auto scoutDeclining =
+    answers<dealWithGuild<PI_RecruitUserRejectScout, &Guild::scouted, false, false>>(
+        PI_RecruitUserRejectScout);
+
+/// The player's guild does the same.
+template <auto deed, Wishes wishes, bool joins, bool asks>
+void dealWithPlayer(Person& who, const AvatarUuidPacket& whom) {
+  auto* guild = guildFor(who, deed, FG_SUBMASTER);
+  if (!guild) return;
+  const auto player = who.world().findAnywhere(whom.uuid);
+  const bool isIn = !player || guildOf(who.world(), whom.uuid);
+  const bool isFull = !isIn && joins && !joinGuild(who.world(), *player, *guild);
+  tellResult(who, deed, isIn ? ERR_Member : isFull ? ERR_FullMember : ERR_Success);
+  std::erase(guild->*wishes, whom.uuid);
+  if (asks && !isIn) (guild->*wishes).push_back(whom.uuid);
+}
+const auto playerScouting =
+    answers<dealWithPlayer<PI_RecruitGuildScout, &Guild::scouted, false, true>>(
+        PI_RecruitGuildScout);
+const auto scoutingBack =
+    answers<dealWithPlayer<PI_RecruitGuildCancelScout, &Guild::scouted, false, false>>(
+        PI_RecruitGuildCancelScout);
+const auto applicantAccepting =
+    answers<dealWithPlayer<PI_RecruitGuildAcceptApply, &Guild::applicants, true, false>>(
+        PI_RecruitGuildAcceptApply);
+const auto applicantRejecting =
+    answers<dealWithPlayer<PI_RecruitGuildRejectApply, &Guild::applicants, false, false>>(
+        PI_RecruitGuildRejectApply);
+
+}  // namespace
+}  // namespace morva::sample

@@ -1,0 +1,49 @@
+#include "bridge/guild.h"
+
+#include "foundation/localized_text.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "state/settings/feature_config.h"
+
+namespace morva::GroupManager {
+namespace {
+
+using enum ResGuildExtendAuthorityPacket::EXTEND_AUTHORITY;
+
+constexpr GuildRank kRanks[] = {
+    // by GuildAuthority
+    {},
+    {"authority_people"_text, STORAGE | GUILD_INVITATION, MAX,
+     SET_PORTAL | CHANGE_AUTHORITY_SUBMASTER | RECRUITMENT},
+    {"authority_goodmember"_text, SET_PORTAL, MAX & ~(STORAGE | GUILD_INVITATION),
+     CHANGE_AUTHORITY_SUBMASTER | RECRUITMENT},
+    {"authority_submaster"_text, CHANGE_AUTHORITY_SUBMASTER,
+     CHANGE_AUTHORITY_SUBMASTER | RECRUITMENT | SCOUT},
+    {"authority_master"_text},
+};
+
+}  // namespace
+
+const GuildRank& guildRank(int32 authority) {
+  return kRanks[authority > 0 && authority < int32(std::size(kRanks)) ? authority : 0];
+}
+
+int32 ownGuildRank() {
+  const auto* me = customer().part<Guild>().find(customer().loginAvatarUuid);
+  return me ? me->authority : MemberPacket::FG_NOTJOIN;
+}
+
+bool CheckHasAuthorityToEdit() { return ownGuildRank() >= MemberPacket::FG_SUBMASTER; }
+
+bool hasGuildRight(int32 right) {
+  const auto& withheld = customer().part<Guild>().withheld;
+  const auto own = withheld.find(customer().loginAvatarUuid);
+  return hasGuildRight(right, ownGuildRank(), own == withheld.end() ? 0 : own->second);
+}
+
+bool hasGuildRight(int32 right, int32 authority, int32 withheld) {
+  return featureConfig().isUseGuildAuthority == 0 ||
+         !(right & (withheld | guildRank(authority).never));
+}
+
+}  // namespace morva::GroupManager

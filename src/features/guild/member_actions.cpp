@@ -1,0 +1,74 @@
+#include "features/guild/member_actions.h"
+
+#include "bridge/guild.h"
+#include "features/guild/answers.h"
+#include "features/guild/window_guild_authority_setting.h"
+#include "features/target/actions.h"
+#include "foundation/localized_text.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/guild.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+using enum MemberPacket::GuildAuthority;
+
+constexpr const char* kSilent = "";
+
+bool isBelowPlayer(const TargetPlayer& whom) {
+  const auto* member = customer().part<Guild>().find(whom.uuid);
+  return member && member->authority < GroupManager::ownGuildRank();
+}
+
+/// The guild has changed while the player thought.
+Task<bool> isOutdated(const char* refusal, Ref<SceneObject> menu) {
+  if (refusal)
+    co_await ask<WindowConfirm>(
+        {.TitleText = "guild", .MessageText = "fade_fine", .ButtonText = "close"}, menu);
+  co_return refusal;
+}
+
+}  // namespace
+
+const char* guildInviteRefusal(const TargetPlayer& whom) {
+  if (GroupManager::ownGuildRank() < FG_ADVANCE) return kSilent;
+  return customer().part<BlockList>().has(whom.uuid) ? "blacklist_character"_text : nullptr;
+}
+const char* guildKickRefusal(const TargetPlayer& whom) {
+  return GroupManager::CheckHasAuthorityToEdit() && isBelowPlayer(whom) ? nullptr : kSilent;
+}
+const char* guildHeirRefusal(const TargetPlayer& whom) {
+  return GroupManager::ownGuildRank() == FG_MASTER && isBelowPlayer(whom) ? nullptr : kSilent;
+}
+const char* guildRankRefusal(const TargetPlayer& whom) {
+  return isBelowPlayer(whom) ? nullptr : kSilent;
+}
+
+Task<bool> inviteToGuild(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  const bool isRefused = guildInviteRefusal(whom);
+  if (!isRefused) GuildInvite(whom.uuid);
+  co_return !isRefused;
+}
+
+Task<bool> kickFromGuild(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  if (co_await isOutdated(guildKickRefusal(whom), menu)) co_return true;
+  co_return co_await agreed(GuildKick(whom.uuid, token), menu);
+}
+
+Task<bool> makeGuildMaster(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  if (co_await isOutdated(guildHeirRefusal(whom), menu)) co_return true;
+  co_return co_await agreed(GuildAssignment(whom.uuid, token), menu);
+}
+
+Task<bool> changeGuildRank(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  const auto wish = co_await ask<WindowGuildAuthoritySetting>({.Member = whom.uuid}, menu);
+  if (co_await isOutdated(guildRankRefusal(whom), menu)) co_return true;
+  if (!co_await agreed(GuildChangeAuthority(whom.uuid, wish.rank, token), menu)) co_return false;
+  ChangeExtendAuthority(customer().part<Guild>().about.guilduuid, whom.uuid, wish.withheld);
+  co_return true;
+}
+
+}  // namespace morva

@@ -1,0 +1,50 @@
+#include "features/guild/member_edit.h"
+
+#include "features/target/actions.h"
+#include "state/settings/feature_config.h"
+#include "ui/window_creater.h"
+
+namespace morva {
+namespace {
+
+class WindowGuildMemberEdit : public UIHierarchyWindow {
+ public:
+  static constexpr const char* TemplateName = "UI_Window_GuildMemberEdit";
+  struct WindowTransmitData {
+    TargetPlayer GroupMember;
+  };
+  void SetTransmitData(const WindowTransmitData& data) { _member = data.GroupMember; }
+  Task<bool> InitializeAsync() override {
+    for (auto& action : _actions) {
+      action->button().SetSelectedEvent([this, type = action->does] { press(type); });
+      if (action->does == eEditType::Chat && featureConfig().isGuildTellChatSealed == 1)
+        action->object().setActive(false);
+      action->update(_member);
+    }
+    _name(_member.shownName());
+    return UIHierarchyWindow::InitializeAsync();
+  }
+
+  MEMBERS(WindowGuildMemberEdit, UIHierarchyWindow, _name, _actions)
+
+ private:
+  /// What changes the guild ends the window, which shows the member as they were.
+  Task<> press(eEditType type) {
+    using enum eEditType;
+    const bool isDone = co_await ExcutionEvent(type, _member, object(), whileAlive());
+    if (isDone && (type == GuildKick || type == GuildAssignment || type == GuildChangeAuthority))
+      Destory();
+  }
+
+  UIEvent<std::string> _name;
+  std::vector<Ref<TargetEditButton>> _actions;
+  TargetPlayer _member;
+};
+
+}  // namespace
+
+void openMemberEdit(int32 uuid, std::string name, Ref<SceneObject> owner) {
+  CreateWindow<WindowGuildMemberEdit>({.GroupMember = {uuid, std::move(name)}}, owner);
+}
+
+}  // namespace morva

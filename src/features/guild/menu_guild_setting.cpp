@@ -1,0 +1,34 @@
+// The guild's menu.
+#include "state/customer.h"
+#include "state/guild.h"
+#include "state/news.h"
+#include "ui/paged_menu.h"
+#include "ui/widgets/button_expansion_group.h"
+
+namespace morva {
+namespace {
+
+constexpr const char* kPages[] = {"UI_Guild_Members", "UI_Guild_Notice", "UI_Guild_Skills"};
+
+class MenuGuildSetting : public PagedMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    onChange(CHANGE_FLAG::GUILD).add(_listening, [this] {
+      if (customer().part<Guild>().members.empty()) Destory();
+    });
+    _tabs->OnButton_Select(0);
+    return PagedMenu::InitializeAsync();
+  }
+  void chooseTab(ButtonExpansionGroup::ButtonData tab) {
+    if (page() != kPages[tab.index]) openPage(kPages[tab.index]);
+  }
+
+  MEMBERS(MenuGuildSetting, PagedMenu, _tabs, chooseTab)
+
+ private:
+  Ref<ButtonExpansionGroup> _tabs;
+  Subscriptions _listening;
+};
+
+}  // namespace
+}  // namespace morva

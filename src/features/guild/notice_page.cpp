@@ -1,0 +1,120 @@
+// What the guild tells its members and gives them: its notice, home, portal, rations and storage.
+#include "bridge/guild.h"
+#include "bridge/guild_home.h"
+#include "features/guild/answers.h"
+#include "features/guild/guild_skills.h"
+#include "features/guild_home/moving.h"
+#include "foundation/localized_text.h"
+#include "state/buff.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "state/news.h"
+#include "text/word_check.h"
+#include "ui/awaited.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_input_field.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+const Guild& guild() { return customer().part<Guild>(); }
+std::string statusOf(const GuildSkill& skill) {
+  return skill.statusAt(skill.levelIn(guild().state));
+}
+
+class GuildNoticePage : public Component {
+ public:
+  void onStart() override {
+    for (auto change :
+         {CHANGE_FLAG::GUILD, CHANGE_FLAG::GUILD_INFO, CHANGE_FLAG::GUILD_HOME_UPDATE})
+      onChange(change).add(_listening, bind(this, &GuildNoticePage::show));
+    show();
+  }
+
+  void editNotice() { editNoticeAsync(); }
+  void goHome() { goHomeAsync(); }
+  void moveHome() { moveGuildHome(object(), whileAlive()); }
+  void usePortal() { usePortalAsync(); }
+  void setPortal() { setPortalAsync(); }
+  void ration() { rationAsync(); }
+
+  MEMBERS(GuildNoticePage, Component, _notice, _home, _portal, _rations, _storage, _editNotice,
+          _goHome, _moveHome, _setPortal, editNotice, goHome, moveHome, usePortal, setPortal,
+          ration)
+
+ private:
+  void show() {
+    const auto& portal = guild().portal;
+    const auto home = NativeConnection::getGuildHomeDataFromNative();
+    const bool isKnown = !home.areaName.empty() && !home.serverName.empty();
+    _notice(guild().about.notice);
+    _home(isKnown ? fmt::format("[{}][{}]", home.areaName, home.serverName) : "");
+    _portal(statusOf(GuildSkill::PORTAL) + "  " + towns().GetTownName(portal.areaid));
+    _rations(statusOf(GuildSkill::RATIONING));
+    _storage(statusOf(GuildSkill::STORAGE));
+    for (auto& button : {_editNotice, _moveHome, _setPortal})
+      button->SetInteractable(GroupManager::CheckHasAuthorityToEdit());
+    _goHome->SetInteractable(mayGoToGuildHome());
+  }
+  void leaveMenu() { object().findAbove<UIHierarchyMenu>()->Destory(); }
+
+  Task<> editNoticeAsync() {
+    const auto typed = co_await ask<WindowInputField>({.Title = "guild_infomation",
+                                                       .Message = "change_topics",
+                                                       .EnterButtonText = "determine",
+                                                       .CancelButtonText = "cancel",
+                                                       .CharacterLimit = 48,
+                                                       .InitInputText = guild().about.notice},
+                                                      object());
+    if (!typed || typed->empty()) co_return;
+    const std::string notice = string_searchNGWord(*typed);
+    if (notice != guild().about.notice)
+      co_await agreed(SendGuildNotice(notice, whileAlive()), object());
+  }
+
+  Task<> goHomeAsync() {
+    if (co_await goToGuildHome(object(), whileAlive())) leaveMenu();
+  }
+
+  Task<> usePortalAsync() {
+    const std::string question = getRString("guild_sklll_portal_dialog_text") + "\n" +
+                                 getRString("guild_skill_portal_set_place_text") +
+                                 towns().GetTownName(guild().portal.areaid);
+    if (co_await isSure("guild_skill_portal", question, object()) &&
+        co_await agreed(GuildUsePortal(whileAlive()), object()))
+      leaveMenu();
+  }
+
+  Task<> setPortalAsync() {
+    const auto area = AreaManager::Instance();
+    const std::string question = getRString("guild_skill_portal_check_set_current_position") +
+                                 "\n" + towns().GetTownName(area->getAreaID());
+    if (!co_await isSure("guild_skill_portal", question, object())) co_return;
+    if (!area->IsInTown())
+      co_return tellPlayer("guild_skill_portal", "guild_skill_portal_not_in_town", object());
+    co_await agreed(GuildSetPortal(whileAlive()), object());
+  }
+
+  Task<> rationAsync() {
+    constexpr int16 kRationed = 201;
+    const char* title = GuildSkill::RATIONING.name;
+    if (customer().part<BuffManager>().has(kRationed))
+      co_return tellPlayer(title, "guild_skill_used_ration_already", object());
+    if (!co_await isSure(title, "guild_skill_rationing_dialog_text", object())) co_return;
+    const auto answer = co_await awaited(GuildUseRationing(whileAlive()));
+    tellPlayer(title,
+               answer && answer->result == 0 ? "guild_skill_rationing_got_item"
+                                             : "guild_skill_rationing_failed",
+               object());
+  }
+
+  UIEvent<std::string> _notice, _home, _portal, _rations, _storage;
+  Ref<ButtonExpansion> _editNotice, _goHome, _moveHome, _setPortal;
+  Subscriptions _listening;
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,29 @@
+#include "features/guild/window_guild_board.h"
+
+#include "bridge/chara_id.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "text/word_check.h"
+
+namespace morva {
+
+void WindowGuildBoard::SetTransmitData(const WindowTransmitData& data) {
+  _data = data;
+  if (const auto* member = customer().part<Guild>().find(data.Member))
+    _name(ConvertCharaID::getName(member->name, member->avataruuid));
+  _text->setTextSilently(data.MessageText);
+  _text->interactable = data.Member == customer().loginAvatarUuid;
+  SetMessageText(data.MessageText);
+}
+
+void WindowGuildBoard::SetMessageText(const std::string& typed) {
+  _button(typed == _data.MessageText ? "close" : "determine");
+}
+
+void WindowGuildBoard::OnSelectButtonClose() {
+  if (_text->text != _data.MessageText && _data.CallBack)
+    _data.CallBack(string_searchNGWord(_text->text));
+  Destory();
+}
+
+}  // namespace morva

@@ -1,0 +1,118 @@
+#include "features/guild_home/moving.h"
+
+#include "bridge/connection.h"
+#include "bridge/guild_home.h"
+#include "features/guild/answers.h"
+#include "foundation/localized_text.h"
+#include "net/client_socket.h"
+#include "net/packets/login.h"
+#include "net/requests/guild_home.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/guild_home.h"
+#include "state/master/area.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_text_list_index_select.h"
+#include "ui/windows/window_yes_no_select.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kBack = -1;
+
+/// Which of them the player wants; kBack for none.
+template <class Records, class Name>
+Task<int32> choose(const char* title, Records records, Name nameOf, std::string current,
+                   Ref<SceneObject> owner, CancelToken token) {
+  std::vector<std::string> names;
+  for (const auto& record : records) names.push_back(record.*nameOf);
+  const auto now = std::ranges::find(names, current);
+  try {
+    co_return co_await ask<WindowTextListIndexSelect>(
+        {.HeaderText = title,
+         .InitSelectIndex = now == names.end() ? -1 : int32(now - names.begin()),
+         .TextList = names},
+        owner);
+  } catch (const Cancelled&) {  // closed without a choice
+  }
+  token.throwIfCancelled();
+  co_return kBack;
+}
+
+/// None when the player takes too long.
+Task<std::optional<bool>> agreesInTime(std::string question, Ref<SceneObject> owner,
+                                       CancelToken token) {
+  constexpr double kPatience = 30;
+  const Ref<SceneObject> holder = SceneObject::create("question", owner.get());
+  const auto asked = isSure("guildhome", std::move(question), holder);
+  const bool isAnswered = co_await until([&] { return asked.done(); }, kPatience, token);
+  destroyNow(holder);
+  if (isAnswered) co_return asked.result();
+  co_return std::nullopt;
+}
+
+}  // namespace
+
+bool mayGoToGuildHome() {
+  const auto area = AreaManager::Instance();
+  return (area->IsInTown() || area->isGuildHomeArea()) &&
+         NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_GAME;
+}
+
+Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
+  if (!mayGoToGuildHome()) {
+    textLog().SetLog(MSG_ERROR, getRString("guildhome_invalid"));
+    co_return false;
+  }
+  if (AreaManager::Instance()->isGuildHomeArea()) {
+    warpSavePoint();
+    co_return true;
+  }
+  const auto isHere = NativeConnection::isGuildHomeHere();
+  if (!isHere) {
+    tellPlayer("guildhome", "communi_error", owner);
+    co_return false;
+  }
+  auto block = InputBlock::raise();
+  co_await NativeConnection::FetchGuildHomeTune(token);
+  block.release();
+  if (*isHere || co_await isSure("guildhome", "guildhome_change_server", owner))
+    NativeConnection::EnterGuildHome();
+  co_return true;
+}
+
+Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
+  const auto areas = GetGuildHomeAreaAll();
+  const auto worlds = clientSocket().serverList;
+  const auto now = NativeConnection::getGuildHomeDataFromNative();
+  if (!worlds) co_return tellPlayer("guildhome", "communi_error", owner);
+  for (;;) {
+    const int32 area = co_await choose("guildhome_area"_text, areas, &GuildHomeArea::name,
+                                       now.areaName, owner, token);
+    if (area == kBack) co_return;
+    const int32 world =
+        co_await choose("guildhome_world"_text, worlds->array, &ServerInfomationPacket::servername,
+                        now.serverName, owner, token);
+    if (world == kBack) continue;
+    const auto& chosen = worlds->array[size_t(world)];
+    const auto agrees = co_await agreesInTime(
+        getRString("guildhome_edit_confirm", areas[size_t(area)].name, chosen.servername), owner,
+        token);
+    if (!agrees) co_return tellPlayer("guildhome", "communi_error", owner);
+    if (!*agrees) continue;
+    const auto answer = co_await awaited(
+        SendGuildHome({areas[size_t(area)].areaID, chosen.port, NativeConnection::guildHomeTune()},
+                      token),
+        nullptr);
+    co_return tellPlayer("guildhome",
+                         !answer               ? "communi_error"_text
+                         : answer->result == 0 ? "guildhome_edit_success"_text
+                         : answer->result == 2 ? "guildhome_edit_failed"_text
+                                               : "communi_error"_text,
+                         owner);
+  }
+}
+
+}  // namespace morva

@@ -1,0 +1,15 @@
+// The way to the guild's home, and moving it.
+#pragma once
+#include "engine/object/scene_object.h"
+#include "engine/task/task.h"
+
+namespace morva {
+
+/// From a town one gets there, and from there one leaves.
+bool mayGoToGuildHome();
+/// True once the player is on the way, or has declined to change worlds.
+Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token);
+/// The player chooses an area and a world for it.
+Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token);
+
+}  // namespace morva

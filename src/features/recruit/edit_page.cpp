@@ -1,0 +1,50 @@
+// The player changes how they, or their guild, describe themselves.
+#include "engine/ui/input_field.h"
+#include "features/guild/answers.h"
+#include "features/recruit/menu_guild_introduction.h"
+#include "foundation/localized_text.h"
+#include "text/word_check.h"
+#include "ui/widgets/choice_stepper.h"
+
+namespace morva {
+namespace {
+
+class RecruitEditPage : public Component {
+ public:
+  void onStart() override {
+    const auto& now = profile();
+    _name(now.shownName());
+    _facts(now.facts());
+    _time->offer(recruitTimes(), now.time);
+    _policy->offer(recruitPolicies(), now.policy);
+    _comment->setTextSilently(now.comment);
+  }
+  void update() { updateAsync(); }
+
+  MEMBERS(RecruitEditPage, Component, _name, _facts, _time, _policy, _comment, update)
+
+ private:
+  MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
+  const RecruitProfile& profile() const { return menu().editsGuild ? menu().guild : menu().player; }
+
+  Task<> updateAsync() {
+    const std::string comment = _comment->text;
+    if (string_searchNGWord(comment) != comment || CheckIfContainsGMWord(comment)) {
+      _comment->setTextSilently(profile().comment);
+      co_return tellPlayer("profile_update", "warning_ngword", object());
+    }
+    if (!co_await isSure("profile_update", "dialog_text_profile_update", object())) co_return;
+    auto changed = profile();
+    changed.time = _time->chosen();
+    changed.policy = _policy->chosen();
+    changed.comment = comment;
+    if (co_await menu().change(std::move(changed))) menu().showOverview();
+  }
+
+  UIEvent<std::string> _name, _facts;
+  Ref<ChoiceStepper> _time, _policy;
+  Ref<InputField> _comment;
+};
+
+}  // namespace
+}  // namespace morva

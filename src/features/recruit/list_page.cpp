@@ -1,0 +1,113 @@
+// The guilds or players that were found, and what can be done with the chosen one.
+#include "bridge/guild.h"
+#include "features/guild/answers.h"
+#include "features/recruit/menu_guild_introduction.h"
+#include "foundation/localized_text.h"
+#include "net/requests/mail.h"
+#include "net/requests/recruit.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "state/servers.h"
+#include "ui/list/list_scroll.h"
+#include "ui/widgets/button_expansion.h"
+
+namespace morva {
+namespace {
+
+class RecruitListPage : public Component {
+ public:
+  void onStart() override {
+    _list->show(
+        menu().finds.profiles,
+        {column(&RecruitProfile::shownName),
+         column([this](const RecruitProfile& one) { return one.uuid == _chosen; }),
+         column([](const RecruitProfile& one) { return Color::argb(0xFF000000 | one.nameColor); }),
+         column(&RecruitProfile::facts)},
+        bind(this, &RecruitListPage::choose));
+    _details->show(false);
+  }
+  void report() { reportAsync(); }
+
+  MEMBERS(RecruitListPage, Component, _list, _details, _name, _nameColor, _facts, _habits, _words,
+          _deeds, _report, report)
+
+ private:
+  MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
+  const RecruitProfile* chosen() const {
+    const auto& all = menu().finds.profiles;
+    const auto found = std::ranges::find(all, _chosen, &RecruitProfile::uuid);
+    return found == all.end() ? nullptr : &*found;
+  }
+
+  void choose(const RecruitProfile& one) {
+    _chosen = one.uuid;
+    _details->show(true);
+    _name(one.shownName());
+    _nameColor(Color::argb(0xFF000000 | one.nameColor));
+    _facts(one.facts());
+    _habits(one.habits());
+    _words(one.words());
+    const auto& deeds = menu().list->deeds;
+    for (size_t i = 0; i < _deeds.size(); ++i) {
+      _deeds[i]->object().setActive(i < deeds.size());
+      if (i >= deeds.size()) continue;
+      _deeds[i]->SetText(isAsked(one) ? "claimed"_text : deeds[i].button);
+      _deeds[i]->SetInteractable(mayDo(one));
+      _deeds[i]->SetSelectedEvent([this, deed = deeds[i]] { act(deed); });
+    }
+    _report->SetInteractable(!one.isPrivate() && !(one.isGuild && one.uuid == menu().guild.uuid));
+  }
+
+  bool isAsked(const RecruitProfile& one) const { return menu().finds.asked.contains(one.uuid); }
+  /// Players can ask a guild while they are in none, and guilds players while they have room.
+  bool mayDo(const RecruitProfile& one) const {
+    if (!menu().list->isSearch) return true;
+    const auto& members = customer().part<Guild>().members;
+    return !isAsked(one) && !one.isPrivate() &&
+           (one.isGuild ? members.empty()
+                        : GroupManager::CheckHasAuthorityToEdit() &&
+                              members.size() < Guild::GuildMemberMax);
+  }
+
+  Task<> act(RecruitDeed deed) {
+    const auto* found = chosen();
+    if (!found) co_return;
+    const RecruitProfile one = *found;
+    if (!co_await isSure(deed.button, getRString(deed.question, one.shownName()), object()) ||
+        !co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object()))
+      co_return;
+    if (deed.done) textLog().SetLog(MSG_INFO, getRString(deed.done, one.shownName()));
+    if (!menu().list->isSearch) co_return menu().read(*menu().list);
+    menu().finds.asked.insert(one.uuid);
+    choose(one);
+  }
+
+  Task<> reportAsync() {
+    const auto* found = chosen();
+    if (!found) co_return;
+    const RecruitProfile one = *found;
+    const char* question =
+        one.isGuild ? "confirmation_report_guild"_text : "confirmation_report_user"_text;
+    if (!co_await isSure("guild_introduction_report", getRString(question, one.shownName()),
+                         object()))
+      co_return;
+    sendReport(one.uuid, ReportReason::Chat, getRString("report_cat_chat"),
+               getRString(one.isGuild ? "introduction_guild_report_body"_text
+                                      : "introduction_user_report_body"_text,
+                          servers().worldNumber, one.uuid, one.comment));
+    textLog().SetLog(MSG_INFO, getRString(one.isGuild ? "report_guild"_text : "report_user"_text,
+                                          one.shownName()));
+  }
+
+  Ref<ListScroll> _list;
+  Ref<OpacityGroup> _details;  // hidden while nobody is chosen
+  UIEvent<std::string> _name, _facts, _habits, _words;
+  UIEvent<Color> _nameColor;
+  std::vector<Ref<ButtonExpansion>> _deeds;
+  Ref<ButtonExpansion> _report;
+  int32 _chosen = 0;
+};
+
+}  // namespace
+}  // namespace morva

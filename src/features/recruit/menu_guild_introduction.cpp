@@ -1,0 +1,110 @@
+#include "features/recruit/menu_guild_introduction.h"
+
+#include "features/guild/answers.h"
+#include "foundation/localized_text.h"
+#include "net/requests/recruit.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "state/news.h"
+#include "state/status.h"
+#include "ui/awaited.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+constexpr const char *kOverview = "UI_Recruit_Overview", *kFound = "UI_Recruit_List";
+
+bool isMember() { return !customer().part<Guild>().members.empty(); }
+
+}  // namespace
+
+Task<bool> MenuGuildIntroduction::InitializeAsync() {
+  _isMember = isMember();
+  const auto mine =
+      co_await awaited(RequestPlayerProfile(customer().loginAvatarUuid, whileAlive()));
+  if (!mine) co_return false;
+  player = {.uuid = mine->avataruuid,
+            .name = customer().part<MorvaAvatar>().figure->name,
+            .time = mine->activeTimeCode,
+            .policy = mine->playPolicyCode,
+            .level = mine->playerLevel,
+            .comment = mine->freeMessage,
+            .isPublished = mine->isGuildRecruitWait != 0,
+            .job = mine->jobs,
+            .isWoman = mine->gender != 0};
+  if (_isMember) {
+    const auto& [about, state, color] =
+        std::tie(customer().part<Guild>().about, customer().part<Guild>().state,
+                 customer().part<Guild>().nameColor);
+    const auto ours = co_await awaited(RequestGuildProfile(about.guilduuid, whileAlive()));
+    if (!ours) co_return false;
+    guild = {.isGuild = true,
+             .uuid = about.guilduuid,
+             .name = about.guildname,
+             .time = ours->activeTimeCode,
+             .policy = ours->playPolicyCode,
+             .level = state.state.level,
+             .comment = ours->freeMessage,
+             .isPublished = ours->isPublish != 0,
+             .members = int32(customer().part<Guild>().members.size()),
+             .nameColor = uint32(color)};
+  }
+  onChange(CHANGE_FLAG::GUILD).add(_listening, [this] {
+    if (isMember() != _isMember) tellMembershipChange();
+  });
+  showOverview();
+  co_return co_await PagedMenu::InitializeAsync();
+}
+
+void MenuGuildIntroduction::showOverview() {
+  _title("guild_introduction"_text);
+  openPage(kOverview);
+}
+
+void MenuGuildIntroduction::back() { page() == kOverview ? Destory() : showOverview(); }
+
+Task<bool> MenuGuildIntroduction::change(RecruitProfile profile) {
+  const auto time = int8(profile.time), policy = int8(profile.policy);
+  const int8 isPublished = profile.isPublished;
+  const bool isDone = co_await agreed(
+      profile.isGuild
+          ? ChangeGuildProfile({time, policy, profile.comment, isPublished}, whileAlive())
+          : ChangePlayerProfile({time, policy, profile.comment, isPublished}, whileAlive()),
+      object());
+  if (isDone) (profile.isGuild ? guild : player) = std::move(profile);
+  co_return isDone;
+}
+
+Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
+  constexpr size_t kMost = 1000;
+  auto block = InputBlock::raise();
+  auto read = co_await wanted->read(wish, whileAlive());
+  block.release();
+  if (!read) co_return tellPlayer(wanted->title, "communi_error", object());
+  if (wanted->isSearch && read->profiles.empty())
+    co_return tellPlayer(wanted->title, "search_guild_append_no_hit", object());
+  if (read->profiles.size() >= kMost)
+    tellPlayer(wanted->title, getRString("search_guild_append_upperlimit", kMost), object());
+  list = wanted, finds = std::move(*read);
+  _title(list->title);
+  openPage(kFound);
+}
+
+/// What the menu shows is outdated.
+Task<> MenuGuildIntroduction::tellMembershipChange() {
+  _isMember = isMember();
+  co_await until([] { return UIHierarchyManager::Instance()->GetWindowHierarchyCount() == 0; }, 1e9,
+                 whileAlive());
+  co_await ask<WindowConfirm>({.TitleText = "profile_update",
+                               .MessageText = "dialog_text_guild_change",
+                               .ButtonText = "yes",
+                               .UseBackKeyControll = false},
+                              object());
+  Destory();
+}
+
+}  // namespace morva

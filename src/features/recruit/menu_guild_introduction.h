@@ -1,0 +1,37 @@
+// Where guilds and players look for each other.
+#pragma once
+#include "features/recruit/lists.h"
+#include "ui/paged_menu.h"
+
+namespace morva {
+
+/// Its pages share what it holds.
+class MenuGuildIntroduction : public PagedMenu {
+ public:
+  Task<bool> InitializeAsync() override;
+  void back();
+  void showOverview();
+  /// One of them changes, as the server has taken it. False when it refuses.
+  Task<bool> change(RecruitProfile profile);
+  /// Nothing opens when a search finds nobody.
+  void read(const RecruitList& list) { readAsync(&list); }
+
+  RecruitProfile player, guild;
+  const RecruitProfile& own() const { return _isMember ? guild : player; }
+  bool editsGuild = false;
+  RecruitWish wish;
+  const RecruitList* list = nullptr;
+  RecruitFinds finds;  // those in it
+
+  MEMBERS(MenuGuildIntroduction, PagedMenu, _title, back)
+
+ private:
+  Task<> readAsync(const RecruitList* wanted);
+  Task<> tellMembershipChange();
+
+  UIEvent<std::string> _title;
+  bool _isMember = false;
+  Subscriptions _listening;
+};
+
+}  // namespace morva

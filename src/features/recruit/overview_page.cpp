@@ -1,0 +1,100 @@
+// How the player's guild, or without one the player, describes itself, and the ways to all else.
+#include "bridge/guild.h"
+#include "features/guild/answers.h"
+#include "features/recruit/menu_guild_introduction.h"
+#include "foundation/localized_text.h"
+#include "ui/widgets/button_expansion.h"
+
+namespace morva {
+namespace {
+
+class RecruitOverviewPage : public Component {
+ public:
+  void onStart() override {
+    const auto& own = menu().own();
+    const bool decides = GroupManager::CheckHasAuthorityToEdit();
+    _name(own.shownName());
+    _nameColor(Color::argb(0xFF000000 | own.nameColor));
+    _facts(own.facts());
+    _habits(own.habits());
+    _words(own.words());
+    _editGuild->SetInteractable(decides);
+    _searchPlayers->SetInteractable(decides);
+    _publish->SetInteractable(!own.isGuild || decides);
+    _towards->SetText(own.isGuild ? "dialog_apply_user_list" : "dialog_apply_guild_list");
+    _from->SetText(own.isGuild ? "guild_scout_apply_list" : "guild_recruitment_apply_list");
+    showState();
+    count();
+  }
+
+  void editPlayer() { edit(false); }
+  void editGuild() { edit(true); }
+  void searchGuilds() { menu().openPage("UI_Recruit_SearchGuilds"); }
+  void searchPlayers() { menu().openPage("UI_Recruit_SearchPlayers"); }
+  void readTowards() { menu().read(*towards()); }
+  void readFrom() { menu().read(*from()); }
+  void publish() { publishAsync(); }
+
+  MEMBERS(RecruitOverviewPage, Component, _name, _nameColor, _facts, _habits, _words, _state,
+          _counts, _editGuild, _searchPlayers, _publish, _towards, _from, editPlayer, editGuild,
+          searchGuilds, searchPlayers, readTowards, readFrom, publish)
+
+ private:
+  MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
+  /// Who wants to come together with the player or the guild, and whom they have asked.
+  const RecruitList* towards() const {
+    return menu().own().isGuild ? &RecruitList::APPLICANTS : &RecruitList::SCOUTING_GUILDS;
+  }
+  const RecruitList* from() const {
+    return menu().own().isGuild ? &RecruitList::SCOUTED_PLAYERS : &RecruitList::ASKED_GUILDS;
+  }
+
+  void edit(bool guild) {
+    menu().editsGuild = guild;
+    menu().openPage("UI_Recruit_Edit");
+  }
+
+  /// By whether it is a guild, and whether others find it.
+  struct Switch {
+    const char *state, *title, *question;
+  };
+  const Switch& now() const {
+    static constexpr Switch kSwitches[2][2] = {
+        {{"profile_scout_stop"_text, "guild_scout_on"_text, "dialog_text_scout_on"_text},
+         {"profile_scout_wanted"_text, "guild_scout_off"_text, "dialog_text_scout_off"_text}},
+        {{"profile_recruit_stop"_text, "guild_member_recruitment_on"_text,
+          "dialog_text_recruitment_on"_text},
+         {"profile_recruit_wanted"_text, "guild_member_recruitment_off"_text,
+          "dialog_text_recruitment_off"_text}}};
+    return kSwitches[menu().own().isGuild][menu().own().isPublished];
+  }
+  void showState() {
+    _state(getRString(now().state));
+    _publish->SetText(now().title);
+  }
+
+  /// The flag alone changes.
+  Task<> publishAsync() {
+    if (!co_await isSure(now().title, now().question, object())) co_return;
+    auto profile = menu().own();
+    profile.isPublished = !profile.isPublished;
+    if (co_await menu().change(profile)) showState();
+  }
+
+  Task<> count() {
+    const auto some = co_await towards()->read({}, whileAlive());
+    const auto others = co_await from()->read({}, whileAlive());
+    if (!some || !others) co_return;
+    const auto& [applying, scouts] =
+        menu().own().isGuild ? std::tie(some, others) : std::tie(others, some);
+    _counts(getRString("profile_applications", applying->profiles.size()) + "  " +
+            getRString("profile_scouts", scouts->profiles.size()));
+  }
+
+  UIEvent<std::string> _name, _facts, _habits, _words, _state, _counts;
+  UIEvent<Color> _nameColor;
+  Ref<ButtonExpansion> _editGuild, _searchPlayers, _publish, _towards, _from;
+};
+
+}  // namespace
+}  // namespace morva

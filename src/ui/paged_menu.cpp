@@ -1,0 +1,14 @@
+#include "ui/paged_menu.h"
+
+#include "engine/object/template.h"
+
+namespace morva {
+
+void PagedMenu::openPage(const std::string& templateName) {
+  destroyNow(_page);
+  _page = instantiate(*loadTemplate(templateName), &_place->object());
+}
+
+void PagedMenu::renewPage() { openPage(page()); }
+
+}  // namespace morva

@@ -1,0 +1,24 @@
+// A menu with one page at a time, each a template of its own. A page goes with its windows and its
+// waits, so that nothing of it acts on the next one.
+#pragma once
+#include "ui/ui_hierarchy_menu.h"
+
+namespace morva {
+
+class PagedMenu : public UIHierarchyMenu {
+ public:
+  void openPage(const std::string& templateName);
+  /// Opens it anew, as it begins.
+  void renewPage();
+
+  MEMBERS(PagedMenu, UIHierarchyMenu, _place, openPage)
+
+ protected:
+  std::string page() const { return _page ? _page->name() : ""; }
+
+ private:
+  Ref<UIRect> _place;  // where pages stand
+  Ref<SceneObject> _page;
+};
+
+}  // namespace morva

@@ -1,0 +1,219 @@
+// The guessing game by what the server tells: late guests, lost leaders and parents, early ends.
+#include "features/guild_home_game/rune_game.h"
+
+namespace morva {
+namespace {
+
+using Start = GuildHomeMiniGameInitialPreparationPacket;
+using Change = ChangeGuildHomeMiniGameLeaderPacket;
+using enum RuneGame::State;
+
+constexpr int32 kMe = 1, kAda = 2, kCleo = 3, kStranger = 9;
+
+std::optional<RuneGame::Player> member(int32 uuid) {
+  if (uuid == kStranger) return std::nullopt;
+  return RuneGame::Player{.uuid = uuid, .name = "P" + std::to_string(uuid)};
+}
+
+struct RuneGameTest : testing::Test {
+  RuneGame game{*member(kMe), member};
+  GuildHomeGame room;
+
+  void tell(std::initializer_list<MINIGAME_FLAG> news, int32 milliseconds = 0) {
+    uint32 flags = 0;
+    for (auto flag : news) flags |= uint32(flag);
+    game.advance(milliseconds, flags, room);
+  }
+  void pass(int32 milliseconds) { tell({}, milliseconds); }
+  void start(int32 what) {
+    room.start = what;
+    tell({MINIGAME_FLAG::NOTICE});
+  }
+  void join(int32 leader) {
+    room.leader = leader;
+    room.participants = {{kMe, 1}, {kAda, 1}, {kCleo, 1}, {kStranger, 1}};
+    tell({MINIGAME_FLAG::ENTRY});
+    tell({MINIGAME_FLAG::READY});
+  }
+  void begin(int32 parent) {
+    join(kAda);
+    start(Start::READY);
+    room.parent = parent;
+    room.parents = {parent};
+    for (int32 uuid : {kMe, kAda, kCleo})
+      if (uuid != parent) room.parents.push_back(uuid);
+    start(Start::START);
+    tell({MINIGAME_FLAG::PARENTLIST}, 4000);
+  }
+  void judge(int8 result, int32 next, int32 rank = 0) {
+    room.judgement = {.result = {result}, .nextparent = next, .rank = rank};
+    tell({MINIGAME_FLAG::SELECT});
+    pass(4400);
+    pass(2200);
+  }
+  void leave(int32 uuid) {
+    room.leave(uuid);
+    tell({MINIGAME_FLAG::QUIT});
+  }
+  bool asked(PacketIdToClient id, int32 value = 0) {
+    return std::ranges::any_of(std::exchange(game.requests, {}), [=](auto& request) {
+      return request.id == id && request.value == value;
+    });
+  }
+  std::string places() const {
+    std::string text;
+    for (const auto& who : game.players()) text += fmt::format("{}:{} ", who.uuid, who.rank);
+    return text;
+  }
+};
+
+constexpr int8 kHit = GuildHomeMiniGameChoiceRunaPacketRes::SUCCESS,
+               kMiss = GuildHomeMiniGameChoiceRunaPacketRes::FAILURE;
+
+TEST_F(RuneGameTest, isWonByWhoDropsBothRunes) {
+  join(kMe);
+  ASSERT_EQ(game.players().size(), 3u) << "strangers don't show";
+  game.press();
+  EXPECT_TRUE(asked(PI_GuildHomeMiniGameLeaderReady, Start::READY));
+  start(Start::READY);
+  ASSERT_EQ(game.question(), RuneGame::Question::Start);
+  game.answer(true);
+  EXPECT_TRUE(asked(PI_GuildHomeMiniGameLeaderReady, Start::START));
+  room.parent = kMe;
+  start(Start::START);
+  pass(4000);
+  ASSERT_EQ(game.state(), SELECT);
+  EXPECT_EQ(game.calls(), 7) << "none to six";
+
+  game.press();
+  EXPECT_FALSE(asked(PI_GuildHomeMiniGameRuna)) << "the parent has to say a number";
+  game.toggle(RuneGame::LEFT), game.toggle(RuneGame::RIGHT), game.toggle(RuneGame::LEFT);
+  game.call(1);
+  game.press(), game.press();
+  const auto sent = std::exchange(game.requests, {});
+  ASSERT_EQ(std::ranges::count(sent, PI_GuildHomeMiniGameRuna, &RuneGame::Request::id), 1);
+  EXPECT_EQ(sent[0].value, 1);
+  EXPECT_EQ(sent[0].call, 1);
+  EXPECT_EQ(sent[0].side, RuneGame::RIGHT);
+
+  judge(kHit, kMe);
+  EXPECT_EQ(game.me().runes, 1);
+  EXPECT_EQ(game.calls(), 6);
+  judge(kHit, kAda, 1);
+  EXPECT_EQ(game.state(), WINNER);
+  pass(2000);
+  EXPECT_EQ(game.state(), SELECT);
+  for (int32 rank : {0, 2}) judge(kHit, kAda, rank);
+  pass(2000);
+  EXPECT_EQ(game.state(), FINISH);
+  EXPECT_EQ(places(), "1:1 2:2 3:3 ");
+}
+
+TEST_F(RuneGameTest, choosesForWhoHasNot) {
+  begin(kMe);
+  pass(29000);
+  EXPECT_EQ(game.secondsLeft(), 1);
+  EXPECT_FALSE(asked(PI_GuildHomeMiniGameRuna));
+  pass(1000);
+  EXPECT_TRUE(asked(PI_GuildHomeMiniGameRuna));
+  pass(1000);
+  EXPECT_FALSE(asked(PI_GuildHomeMiniGameRuna));
+}
+
+/// What befalls a game in its first round, and what is left of it.
+TEST_F(RuneGameTest, survivesWhoLeaves) {
+  const struct {
+    const char* what;
+    std::vector<int32> leavers;
+    RuneGame::State state;
+    int32 calls;
+    bool leads;
+  } cases[] = {
+      {"a child goes", {kCleo}, SELECT, 5, false},
+      {"the leader goes", {kAda}, SELECT, 5, true},
+      {"all go", {kAda, kCleo}, READY, 0, true},
+  };
+  for (const auto& [what, leavers, state, calls, leads] : cases) {
+    SCOPED_TRACE(what);
+    game = RuneGame(*member(kMe), member);
+    room = {};
+    begin(kMe);
+    for (int32 uuid : leavers) leave(uuid);
+    EXPECT_EQ(game.state(), state);
+    EXPECT_EQ(game.calls(), calls);
+    EXPECT_EQ(game.leads(), leads);
+  }
+}
+
+TEST_F(RuneGameTest, givesAParentInNeedMoreTime) {
+  begin(kCleo);
+  game.press();
+  pass(25000);
+  room.parent = kMe, room.leaderChange = Change::PARENT;
+  tell({MINIGAME_FLAG::CHANGE_NOTICE});
+  EXPECT_TRUE(game.isParent(game.me()));
+  EXPECT_TRUE(game.canPress()) << "and chooses anew";
+  EXPECT_EQ(game.secondsLeft(), 0);
+
+  room.judgement = {.result = {kMiss}, .nextparent = kAda};
+  tell({MINIGAME_FLAG::SELECT});
+  room.parent = kCleo;
+  tell({MINIGAME_FLAG::CHANGE_NOTICE});
+  EXPECT_TRUE(game.isParent(game.me())) << "the next one begins with the next round";
+  pass(4400), pass(1500);
+  EXPECT_TRUE(game.isParent(*std::ranges::find(game.players(), kCleo, &RuneGame::Player::uuid)));
+}
+
+TEST_F(RuneGameTest, endsWithAPlaceForAll) {
+  begin(kAda);
+  judge(kHit, kAda);
+  judge(kHit, kMe, 1);
+  pass(2000);
+  leave(kAda);
+  EXPECT_EQ(places(), "2:1 1:0 3:0 ") << "who was placed stays in the result";
+  room.lastParent = kMe;
+  start(Start::FINISH);
+  pass(3000), pass(2000);
+  EXPECT_EQ(game.state(), FINISH) << "and no other round";
+  EXPECT_EQ(places(), "2:1 1:2 3:3 ");
+}
+
+TEST_F(RuneGameTest, letsLateGuestsWatch) {
+  room.leader = kAda, room.parent = kCleo;
+  room.runeTotal = 4, room.stateThen = 1, room.turn = 3;
+  room.othersThen = {{kAda, 2, 0, 1}, {kCleo, 1, 0, 1}};
+  tell({MINIGAME_FLAG::ALREADY});
+  EXPECT_EQ(game.state(), SELECT);
+  EXPECT_EQ(game.round(), 3);
+  EXPECT_FALSE(game.canPress());
+  start(Start::SET);
+  start(Start::NOTSTART);
+  EXPECT_TRUE(game.canPress());
+}
+
+TEST_F(RuneGameTest, closesAQuestionWithItsState) {
+  begin(kMe);
+  judge(kHit, kMe);
+  judge(kHit, kAda, 1);
+  pass(2000);
+  for (int32 rank : {0, 2}) judge(kHit, kAda, rank);
+  pass(2000);
+  game.closeResult();
+  ASSERT_EQ(game.question(), RuneGame::Question::Continue);
+  start(Start::READY);
+  EXPECT_EQ(game.question(), RuneGame::Question::None);
+  game.answer(false);
+  EXPECT_EQ(game.state(), GAME_READY) << "a late answer throws nobody out of the next game";
+}
+
+TEST_F(RuneGameTest, givesUpASilentServer) {
+  room.state = GuildHomeGame::WAIT;
+  pass(59000);
+  EXPECT_EQ(game.state(), ENTRY);
+  pass(1000);
+  pass(0);
+  EXPECT_EQ(game.state(), GAME_END);
+}
+
+}  // namespace
+}  // namespace morva

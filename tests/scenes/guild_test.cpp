@@ -1,0 +1,179 @@
+// A guild from within: its board, skills and ranks, and what the server refuses.
+#include "state/guild.h"
+
+#include "characters/vicinage_manager.h"
+#include "foundation/localized_text.h"
+#include "net/packets/guild_home.h"
+#include "sampleworld/world/guilds.h"
+#include "state/customer.h"
+#include "state/guild_home.h"
+#include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_hierarchy_manager.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+constexpr int32 kMira = 1001, kDina = 2005;
+
+struct GuildMenu : InGame {
+  const Guild& guild() { return customer().part<Guild>(); }
+  std::string wordsOf(int32 member) {
+    const auto words = guild().board.find(member);
+    return words == guild().board.end() ? "" : words->second;
+  }
+  static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
+  /// The button in the row of that name.
+  void tapBoardOf(const std::string& name) {
+    const auto row = Driver::find('"' + name + '"').area;
+    for (const auto& thing : Driver::shown())
+      if (thing.id == "board" && thing.area.contains({thing.area.center().x, row.center().y}))
+        return driver.tap(fmt::format("{},{}", thing.area.center().x, thing.area.center().y));
+  }
+  void openAt(const char* page) {
+    UIHierarchyManager::Instance()->AllSubHierarchy();
+    result(MenuCreater::CreateMenuAsync("UI_Menu_GuildSetting"));
+    tap(page);
+  }
+};
+
+TEST_F(GuildMenu, isWhereMembersWriteToEachOther) {
+  enter("Mira");
+  openAt("members");
+  ASSERT_TRUE(shows("サブマスター", 5));
+  tap("Mira");
+  frames(5);
+  EXPECT_FALSE(sees(getRString("determine"))) << "the first tap only chooses";
+  tapBoardOf("Mira");
+  tap("words");
+  driver.type("よろしくね!");
+  tap("close");
+  EXPECT_TRUE(until([&] { return wordsOf(kMira) == "よろしくね!"; }, 5));
+}
+
+TEST_F(GuildMenu, changesRanks) {
+  enter("Mira");
+  openAt("members");
+  tap("Dina", "Dina", "rank", "advanced", "enter", "yes");
+  EXPECT_TRUE(until([&] { return guild().find(kDina)->authority == MemberPacket::FG_ADVANCE; }, 5));
+  frames(5);
+  tap("Dina", "kick", "yes");
+  EXPECT_TRUE(until([&] { return !guild().find(kDina); }, 5));
+}
+
+TEST_F(GuildMenu, takesInAndLetsGo) {
+  enter("Tobin");
+  ASSERT_TRUE(until([] { return bool(neighbourOf(2001)); }, 20));
+  world.obey("guildcall Ada");
+  tap("approve");
+  ASSERT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+  EXPECT_TRUE(customer().part<GuildHome>().data);
+  openAt("members");
+  tap("others", "leave", "yes");
+  EXPECT_TRUE(until([&] { return guild().members.empty(); }, 20));
+  frames(2);
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
+  EXPECT_FALSE(customer().part<GuildHome>().data) << "nor has the player a guild's home";
+}
+
+/// Whatever becomes of a request, the player can go on, and nothing has changed.
+TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
+  struct Case {
+    PacketIdToClient id;
+    const char* page;
+    std::function<void()> ask;
+  };
+  const Case cases[] = {
+      {PI_GuildWriteNotice, "notice",
+       [&] { tap("edit", "field"), driver.type("x"), tap("enter"); }},
+      {PI_GuildDistrubute, "notice", [&] { tap("ration", "yes"); }},
+      {PI_GuildSetPortal, "notice", [&] { tap("set", "yes"); }},
+      {PI_GuildSkillUp, "skills", [&] { tap("plus", "learn", "yes"); }},
+      {PI_GuildKick, "members", [&] { tap("Emil", "Emil", "kick", "yes"); }},
+      {PI_GuildBoardUpdate, "members",
+       [&] { tap("Mira"), tapBoardOf("Mira"), tap("words"), driver.type("y"), tap("close"); }},
+  };
+  enter("Mira");
+  const auto now = [&] {
+    const auto& [skills, board] = std::tie(guild().state.skill, guild().board);
+    return std::tuple(guild().about.notice, guild().members.size(), skills.gathering, skills.strage,
+                      guild().portal.areaid, board.contains(kMira));
+  };
+  const auto before = now();
+  for (auto mishap : {Mishap::Refused, Mishap::Silence})
+    for (const auto& [id, page, ask] : cases) {
+      SCOPED_TRACE(fmt::format("{:x} {}", int(id), int(mishap)));
+      world.willow.mishap(id, mishap);
+      openAt(page);
+      world.willow.takeHeard();
+      ask();
+      ASSERT_TRUE(until([&] { return std::ranges::count(world.willow.takeHeard(), id) > 0; }, 5));
+      EXPECT_TRUE(until(isFree, 20));
+      EXPECT_EQ(now(), before);
+      world.willow.mishap(id, Mishap::None);
+    }
+}
+
+TEST_F(GuildMenu, canCloseWhileItWaits) {
+  enter("Mira");
+  world.willow.mishap(PI_GuildSkillUp, Mishap::Late);
+  openAt("skills");
+  tap("plus", "learn", "yes");
+  ASSERT_TRUE(until([] { return !isFree(); }, 5));
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until(isFree, 1));
+  world.willow.mishap(PI_GuildSkillUp, Mishap::None);
+  frames(10);
+}
+
+// ---- Guilds and players who look for each other
+
+struct Recruiting : GuildMenu {
+  void open(const char* who) {
+    enter(who);
+    result(MenuCreater::CreateMenuAsync("UI_Menu_GuildIntroduction"));
+  }
+};
+
+TEST_F(Recruiting, bringsAPlayerIntoAGuild) {
+  open("Tobin");
+  tap("searchGuilds", "search", "Gulls", "first", "yes");
+  EXPECT_TRUE(shows(getRString("guild_error_full"), 5)) << "they are full";
+  tap("ok", "灯台守", "first", "yes");
+  EXPECT_TRUE(shows(getRString("claimed"), 5));
+  tap("back", "from", "灯台守", "first", "yes");
+  EXPECT_TRUE(until([] { return isLogged("灯台守"); }, 5));
+  world.willow.change(
+      [](sample::GameServer& willow) { sample::allGuilds(willow)[0]->scouted.push_back(1002); });
+  tap("back", "towards", "灯台守", "first", "yes");
+  EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+  tap("yes");  // what the menu shows is outdated
+  EXPECT_TRUE(
+      until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
+}
+
+TEST_F(Recruiting, fillsAGuild) {
+  open("Mira");
+  tap("towards", "Greta", "first", "yes");
+  EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
+  tap("back", "searchPlayers", "search", "ハル", "first", "yes");
+  EXPECT_TRUE(until([] { return isLogged("ハル"); }, 5));
+}
+
+/// A refused change isn't shown as done.
+TEST_F(Recruiting, keepsARefusedProfileAsItWas) {
+  open("Mira");
+  world.willow.mishap(PI_RecruitGuildOn, Mishap::Refused);
+  tap("publish", "yes", "ok");
+  EXPECT_TRUE(sees(getRString("profile_recruit_wanted")));
+  world.willow.mishap(PI_RecruitGuildOn, Mishap::None);
+  tap("publish", "yes");
+  EXPECT_TRUE(shows(getRString("profile_recruit_stop"), 5));
+  EXPECT_TRUE(sees("海の見える町で")) << "the flag alone changes";
+}
+
+}  // namespace
+}  // namespace morva
