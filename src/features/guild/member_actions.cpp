@@ -16,7 +16,7 @@ namespace {
 
 using enum MemberPacket::GuildAuthority;
 
-constexpr const char* kSilent = "";
+constexpr const char* kNotOffered = "";
 
 bool isBelowPlayer(const TargetPlayer& whom) {
   const auto* member = customer().part<Guild>().find(whom.uuid);
@@ -34,17 +34,17 @@ Task<bool> isOutdated(const char* refusal, Ref<SceneObject> menu) {
 }  // namespace
 
 const char* guildInviteRefusal(const TargetPlayer& whom) {
-  if (GroupManager::ownGuildRank() < FG_ADVANCE) return kSilent;
+  if (GroupManager::ownGuildRank() < FG_ADVANCE) return kNotOffered;
   return customer().part<BlockList>().has(whom.uuid) ? "blacklist_character"_text : nullptr;
 }
 const char* guildKickRefusal(const TargetPlayer& whom) {
-  return GroupManager::CheckHasAuthorityToEdit() && isBelowPlayer(whom) ? nullptr : kSilent;
+  return GroupManager::CheckHasAuthorityToEdit() && isBelowPlayer(whom) ? nullptr : kNotOffered;
 }
 const char* guildHeirRefusal(const TargetPlayer& whom) {
-  return GroupManager::ownGuildRank() == FG_MASTER && isBelowPlayer(whom) ? nullptr : kSilent;
+  return GroupManager::ownGuildRank() == FG_MASTER && isBelowPlayer(whom) ? nullptr : kNotOffered;
 }
 const char* guildRankRefusal(const TargetPlayer& whom) {
-  return isBelowPlayer(whom) ? nullptr : kSilent;
+  return isBelowPlayer(whom) ? nullptr : kNotOffered;
 }
 
 Task<bool> inviteToGuild(TargetPlayer whom, Ref<SceneObject>, CancelToken) {

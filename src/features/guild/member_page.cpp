@@ -25,7 +25,7 @@ namespace morva {
 namespace {
 
 const Guild& group() { return customer().part<Guild>(); }
-int32 me() { return customer().loginAvatarUuid; }
+int32 ownUuid() { return customer().loginAvatarUuid; }
 
 /// A place in the list; the lowest come first.
 using Place = int32 (*)(const MemberPacket& who);
@@ -101,7 +101,7 @@ class GuildMemberPage : public Component {
                               : "";
                  }),
                  column(presenceOf), column([](const MemberPacket& who) {
-                   return who.avataruuid == me() || hasWords(who.avataruuid);
+                   return who.avataruuid == ownUuid() || hasWords(who.avataruuid);
                  }),
                  column([this](const MemberPacket& who) { return isNew(who.avataruuid); })},
                 [this](const MemberPacket& who, ListChoice choice) { choose(who, choice.action); });
@@ -118,7 +118,7 @@ class GuildMemberPage : public Component {
     if (std::exchange(_selected, who.avataruuid) != who.avataruuid) return;
     if (action == BoardSelect)
       openBoard(who.avataruuid);
-    else if (who.avataruuid != me())
+    else if (who.avataruuid != ownUuid())
       openMemberEdit(who.avataruuid, who.name, object());
   }
 
@@ -138,12 +138,12 @@ class GuildMemberPage : public Component {
   static bool hasWords(int32 member) { return !isBlank(wordsOf(member)); }
   bool isNew(int32 member) const {
     const auto stamp = group().boardStamps.find(member);
-    return _readings && member != me() && hasWords(member) && stamp != group().boardStamps.end() &&
-           !_readings->isRead(member, stamp->second);
+    return _readings && member != ownUuid() && hasWords(member) &&
+           stamp != group().boardStamps.end() && !_readings->isRead(member, stamp->second);
   }
 
   Task<> openBoard(int32 member) {
-    if (member != me() && _readings) _readings->markRead(member, group().boardStamps);
+    if (member != ownUuid() && _readings) _readings->markRead(member, group().boardStamps);
     const auto words = co_await ask<WindowGuildBoard>(
         {.Member = member, .MessageText = wordsOf(member)}, object());
     co_await agreed(WriteOnGuildBoard(words, whileAlive()), object());

@@ -15,17 +15,17 @@
 namespace morva {
 namespace {
 
-using Player = RuneGame::Player;
+using Guesser = RuneGame::Player;
 
-std::optional<Player> memberOf(int32 uuid) {
+std::optional<Guesser> memberOf(int32 uuid) {
   const auto* who = customer().part<Guild>().find(uuid);
   if (!who) return std::nullopt;
-  return Player{.uuid = uuid, .name = who->name, .level = who->level};
+  return Guesser{.uuid = uuid, .name = who->name, .level = who->level};
 }
 /// The player may have left the guild meanwhile.
-Player playerThemselves() {
+Guesser playerThemselves() {
   const int32 uuid = customer().loginAvatarUuid;
-  return memberOf(uuid).value_or(Player{.uuid = uuid});
+  return memberOf(uuid).value_or(Guesser{.uuid = uuid});
 }
 
 class GuildHomeMiniGame : public UIHierarchyWindow {
@@ -80,7 +80,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
  private:
   // ---- What shows
 
-  std::string noteOf(const Player& who) const {
+  std::string noteOf(const Guesser& who) const {
     if (who.rank) return getRString("minigame_rank", who.rank);
     if (!who.isReady) return getRString("minigame_spectator");
     if (_game->state() == RuneGame::SELECT)
@@ -90,7 +90,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
   }
   /// Which of them were up shows once all have chosen.
   auto runeOf(RuneGame::Side rune, bool isUp) const {
-    return column([=, this](const Player& who) {
+    return column([=, this](const Guesser& who) {
       const bool isJudged = _game->state() == RuneGame::JUDGE || _game->state() == RuneGame::RESULT;
       const bool isHeld =
           who.isReady && _game->calls() > 0 && who.runes >= (rune == RuneGame::LEFT ? 2 : 1);
@@ -104,13 +104,13 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
                ? getRString("minigame_nowround", game.round())
                : getRString("minigame_player_nums", game.players().size(), RuneGame::ROOM_SIZE));
     _players->show(game.players(),
-                   {column(&Player::name), column([&game](const Player& who) {
+                   {column(&Guesser::name), column([&game](const Guesser& who) {
                       return Color::argb(game.isParent(who) ? COLOR_CHECK : COLOR_WHITE);
                     }),
-                    column([this](const Player& who) { return noteOf(who); }),
+                    column([this](const Guesser& who) { return noteOf(who); }),
                     runeOf(RuneGame::LEFT, false), runeOf(RuneGame::LEFT, true),
                     runeOf(RuneGame::RIGHT, false), runeOf(RuneGame::RIGHT, true)},
-                   [this](const Player& who) { handOver(who.uuid, who.name); });
+                   [this](const Guesser& who) { handOver(who.uuid, who.name); });
     showCalls();
     const int32 runes = game.state() == RuneGame::SELECT ? game.me().runes : 0;
     _left(runes > 1), _right(runes > 0);
