@@ -48,7 +48,13 @@ Guild firstGuild(const Person& master) {
                       .playPolicyCode = 1,
                       .freeMessage = "海の見える町で、のんびり遊んでいます。",
                       .isPublish = 1},
-          .applicants = {2009, 2010}};
+          .applicants = {2009, 2010},
+          .storage =
+              {.items = {{.id = 9001, .slotnum = 150, .flag = ItemPacket::STACKABLE, .uuid = 1}}},
+          .history = {{"20261203 081500",
+                       {.id = 9001, .slotnum = 150, .flag = ItemPacket::STACKABLE},
+                       2003,
+                       GuildStrageItemLogPacket::ACTION_SEND}}};
 }
 
 std::vector<Guild>& foundedBy(Person& who) {

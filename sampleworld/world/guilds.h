@@ -2,7 +2,9 @@
 #pragma once
 #include "net/packets/guild.h"
 #include "net/packets/guild_home.h"
+#include "net/packets/guild_storage.h"
 #include "net/packets/recruit.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 
 namespace morva::sample {
@@ -24,6 +26,9 @@ struct Guild {
   std::vector<GuildBoardTimeStamp> stamps;
   GuildRecruitInformation profile;
   std::vector<int32> applicants, scouted;  // who wants to come, and who was asked to
+  Bag storage;
+  int32 storageOpener = 0;
+  std::vector<GuildStrageItemLogPacket> history;  // of the storage
 
   Member* find(int32 uuid);
 };

@@ -1,8 +1,9 @@
 // What each character's player keeps in the storage: numbered boxes, each like a bag that nobody
 // wears anything out of.
-#include "net/packets/storage.h"
+#include "sampleworld/world/storage.h"
 
 #include "net/packets/bag.h"
+#include "net/packets/storage.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
@@ -10,7 +11,7 @@
 namespace morva::sample {
 namespace {
 
-constexpr uint8 kStack = ItemPacket::STACKABLE;
+constexpr uint8 kStacks = ItemPacket::STACKABLE;
 constexpr int32 kSlots = 100;  // of a box
 
 struct Box {
@@ -21,13 +22,13 @@ struct Storage {
   int32 size = 250;  // slots in all
   std::vector<Box> boxes;
 };
-const auto remembered = remembers<Storage>("storage");
+const auto rememberedStorage = remembers<Storage>("storage");
 
 Storage& storageOf(Person& who) {
   auto& storage = who.part<Storage>();
   if (storage.boxes.empty()) {
     const auto stack = [](int32 id, int16 count) {
-      return ItemPacket{.id = id, .slotnum = count, .flag = kStack};
+      return ItemPacket{.id = id, .slotnum = count, .flag = kStacks};
     };
     const auto gear = [](int32 id, uint8 flag = 0) {
       return ItemPacket{.id = id, .slotnum = 1, .attack = 5, .defence = 1, .flag = flag};
@@ -75,11 +76,11 @@ void tellBoxes(Person& who) {
 }
 const auto boxes = answers<tellBoxes>(PI_StrageList);
 
-void tellBox(Person& who, const StrageItemListPacket& wish) {
+void tellOneBox(Person& who, const StrageItemListPacket& wish) {
   if (const auto* box = boxOf(who, wish.strageindex))
     who.send(StrageItemListPacketRes{wish.strageindex, int16(box->size), {box->items}});
 }
-const auto box = answers<tellBox>();
+const auto oneBox = answers<tellOneBox>();
 
 std::vector<NewStrageItemPacket> allOf(Person& who) {
   std::vector<NewStrageItemPacket> all;
@@ -99,11 +100,11 @@ void tellAllInPages(Person& who) {
 }
 const auto pages = answers<tellAllInPages>(PI_NewStrageItemList);
 
-void tellAll(Person& who) {
+void tellEverything(Person& who) {
   const auto all = allOf(who);
   who.send(PI_NewStrageItemListCompress, Compressed<NewStrageItemPacket>{all.begin(), all.end()});
 }
-const auto everything = answers<tellAll>(PI_NewStrageItemListCompress);
+const auto everything = answers<tellEverything>(PI_NewStrageItemListCompress);
 
 // ---- What goes in and out
 
@@ -117,22 +118,19 @@ void tellMoved(Person& who, const Bag& bag, int32 uuid, PacketIdToClient changed
     who.send(changed, *item);
 }
 
-void moveOne(Person& who, int32 number, int32 uuid, int32 count, bool isDeposit) {
-  auto *bag = &who.part<Bag>(), *box = boxOf(who, number);
-  const auto there = isDeposit ? move(bag, box, uuid, count) : move(box, bag, uuid, count);
-  if (there) {
-    tellMoved(who, *box, isDeposit ? *there : uuid, PI_StrageItemReplace, PI_StrageItemDepletion);
-    tellMoved(who, *bag, isDeposit ? uuid : *there, PI_ItemAdd, PI_ItemDepletion);
-  }
-  who.send(isDeposit ? PI_StrageDeposit : PI_StrageWithdraw, ResultPacket{int8(there ? 0 : 1)});
+template <Way way, PacketIdToClient question>
+void moveOne(Person& who, int32 number, int32 uuid, int32 count) {
+  const auto moved = moveThing(who, boxOf(who, number), uuid, count, way, PI_StrageItemReplace,
+                               PI_StrageItemDepletion);
+  who.send(question, ResultPacket{int8(moved ? 0 : 1)});
 }
 
 void deposit(Person& who, const StrageDepositPacket& wish) {
-  moveOne(who, wish.strageindex, wish.itemuuid, wish.num, true);
+  moveOne<Way::IntoBox, PI_StrageDeposit>(who, wish.strageindex, wish.itemuuid, wish.num);
 }
 const auto depositing = answers<deposit>();
 void withdraw(Person& who, const StrageWithdrawPacket& wish) {
-  moveOne(who, wish.strageindex, wish.itemuuid, wish.num, false);
+  moveOne<Way::OutOfBox, PI_StrageWithdraw>(who, wish.strageindex, wish.itemuuid, wish.num);
 }
 const auto withdrawing = answers<withdraw>();
 
@@ -180,4 +178,18 @@ void expand(Person& who) {
 const auto expanding = answers<expand>(PI_UseBillingItemExpandStorage);
 
 }  // namespace
+
+std::optional<ItemPacket> moveThing(Person& who, Bag* box, int32 uuid, int32 count, Way way,
+                                    PacketIdToClient changed, PacketIdToClient gone) {
+  const bool isDeposit = way == Way::IntoBox;
+  Bag& bag = who.part<Bag>();
+  const auto there = isDeposit ? move(&bag, box, uuid, count) : move(box, &bag, uuid, count);
+  if (!there) return {};
+  tellMoved(who, *box, isDeposit ? *there : uuid, changed, gone);
+  tellMoved(who, bag, isDeposit ? uuid : *there, PI_ItemAdd, PI_ItemDepletion);
+  ItemPacket moved = *(isDeposit ? *box : bag).find(*there);
+  if (moved.IsStackable()) moved.slotnum = int16(count);
+  return moved;
+}
+
 }  // namespace morva::sample

@@ -61,21 +61,12 @@ void follow(const GuildHomeDataPacket& home) {
     music->SetNextBGM(std::to_string(home.bgm), 1, 1, 0);
 }
 
-/// False when it doesn't come.
-Task<bool> fetchTune(int32 number, CancelToken token) {
-  const auto tune = BGMManager::getBGMZipPath(number);
-  if (NativeUnzip::ExistsNewestZip(tune)) co_return true;
-  co_await DownloadFilesAsync({tune}, token);
-  token.throwIfCancelled();
-  co_return NativeUnzip::ExistsNewestZip(tune);
-}
-
 Task<> fetchAndFollow(CancelToken token) {
   const AtEnd free([] {
     if (auto* now = following.existing()) now->isUnderWay = false;
   });
   const auto& home = customer().part<GuildHome>().data;
-  if (co_await fetchTune(home->bgm, token) && home) follow(*home);
+  if (co_await FetchTune(home->bgm, token) && home) follow(*home);
 }
 
 }  // namespace
@@ -103,7 +94,10 @@ void EnterGuildHome() {
                  : changeWorld({world->hostname, world->port}, home->areaID);
 }
 
-Task<> FetchGuildHomeTune(CancelToken token) { co_await fetchTune(guildHomeTune(), token); }
+Task<bool> FetchTune(int32 number, CancelToken token) {
+  const auto tune = BGMManager::getBGMZipPath(number);
+  co_return NativeUnzip::ExistsNewestZip(tune) || co_await DownloadFilesAsync({tune}, token);
+}
 
 void followGuildHome() {
   const auto area = AreaManager::Instance();

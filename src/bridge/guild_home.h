@@ -17,8 +17,8 @@ GuildHomeData getGuildHomeDataFromNative();
 std::optional<bool> isGuildHomeHere();
 /// Goes there, to another world if need be.
 void EnterGuildHome();
-/// Has its tune ready, if it can be had.
-Task<> FetchGuildHomeTune(CancelToken token);
+/// False when it can't be had.
+Task<bool> FetchTune(int32 number, CancelToken token);
 
 /// On CHANGE_FLAG::GUILD_HOME_UPDATE: whoever is at home goes along to the new one, or hears its
 /// new tune.

@@ -5,8 +5,11 @@
 #include "foundation/localized_text.h"
 #include "net/packets/guild_home.h"
 #include "sampleworld/world/guilds.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
+#include "state/guild_storage.h"
+#include "state/item.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
@@ -97,13 +100,15 @@ TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
        [&] { tap("Mira"), tapBoardOf("Mira"), tap("words"), driver.type("y"), tap("close"); }},
   };
   enter("Mira");
+  openAt("members");
+  ASSERT_TRUE(until([&] { return !guild().board.empty(); }, 5));
   const auto now = [&] {
-    const auto& [skills, board] = std::tie(guild().state.skill, guild().board);
+    const auto& skills = guild().state.skill;
     return std::tuple(guild().about.notice, guild().members.size(), skills.gathering, skills.strage,
-                      guild().portal.areaid, board.contains(kMira));
+                      guild().portal.areaid, wordsOf(kMira));
   };
   const auto before = now();
-  for (auto mishap : {Mishap::Refused, Mishap::Silence})
+  for (auto mishap : {Mishap::Silence, Mishap::Refused})
     for (const auto& [id, page, ask] : cases) {
       SCOPED_TRACE(fmt::format("{:x} {}", int(id), int(mishap)));
       world.willow.mishap(id, mishap);
@@ -129,6 +134,34 @@ TEST_F(GuildMenu, canCloseWhileItWaits) {
   frames(10);
 }
 
+/// Nobody finds it locked by a member who has left it.
+TEST_F(GuildMenu, sharesAStorage) {
+  enter("Mira");
+  const auto& box = customer().part<GuildStorage>().box;
+  openAt("notice");
+  tap("open", "yes");
+  ASSERT_TRUE(until([&] { return box.items.size() == 1; }, 5));
+  const std::string stored = Item(box.items[0]).getName();
+  const int32 held = customer().part<ItemBag>().count(box.items[0].id);
+  tap("take", fmt::format("\"{}\"", stored), "select", "plus", "enter");
+  ASSERT_TRUE(until([&] { return box.items[0].slotnum == 148; }, 5));
+  EXPECT_EQ(customer().part<ItemBag>().count(box.items[0].id), held + 2);
+  const auto isClosed = [&] {
+    return std::ranges::count(world.willow.takeHeard(), PI_GuildStrageClose) == 1;
+  };
+  world.willow.takeHeard();
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until(isClosed, 5));
+
+  world.willow.mishap(PI_GuildStrageList, Mishap::Late);
+  openAt("notice");
+  tap("open", "yes");
+  frames(5);
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until(isClosed, 5)) << "though it isn't known to be open yet";
+  world.willow.mishap(PI_GuildStrageList, Mishap::None);
+}
+
 // ---- Guilds and players who look for each other
 
 struct Recruiting : GuildMenu {
@@ -150,7 +183,7 @@ TEST_F(Recruiting, bringsAPlayerIntoAGuild) {
       [](sample::GameServer& willow) { sample::allGuilds(willow)[0]->scouted.push_back(1002); });
   tap("back", "towards", "灯台守", "first", "yes");
   EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
-  tap("yes");  // what the menu shows is outdated
+  tap("ok");  // what the menu shows is outdated
   EXPECT_TRUE(
       until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
 }

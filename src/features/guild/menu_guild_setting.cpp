@@ -19,11 +19,12 @@ class MenuGuildSetting : public PagedMenu {
     _tabs->OnButton_Select(0);
     return PagedMenu::InitializeAsync();
   }
+  void back() { page() == "UI_Guild_Storage" ? openPage("UI_Guild_Notice") : Destory(); }
   void chooseTab(ButtonExpansionGroup::ButtonData tab) {
     if (page() != kPages[tab.index]) openPage(kPages[tab.index]);
   }
 
-  MEMBERS(MenuGuildSetting, PagedMenu, _tabs, chooseTab)
+  MEMBERS(MenuGuildSetting, PagedMenu, _tabs, back, chooseTab)
 
  private:
   Ref<ButtonExpansionGroup> _tabs;

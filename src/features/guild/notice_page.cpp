@@ -1,17 +1,19 @@
 // What the guild tells its members and gives them: its notice, home, portal, rations and storage.
+#include "battle/monster_manager.h"
 #include "bridge/guild.h"
 #include "bridge/guild_home.h"
 #include "features/guild/answers.h"
 #include "features/guild/guild_skills.h"
 #include "features/guild_home/moving.h"
 #include "foundation/localized_text.h"
+#include "state/account_ban.h"
 #include "state/buff.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/news.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
-#include "ui/ui_hierarchy_menu.h"
+#include "ui/paged_menu.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -40,10 +42,11 @@ class GuildNoticePage : public Component {
   void usePortal() { usePortalAsync(); }
   void setPortal() { setPortalAsync(); }
   void ration() { rationAsync(); }
+  void openStorage() { openStorageAsync(); }
 
   MEMBERS(GuildNoticePage, Component, _notice, _home, _portal, _rations, _storage, _editNotice,
           _goHome, _moveHome, _setPortal, editNotice, goHome, moveHome, usePortal, setPortal,
-          ration)
+          ration, openStorage)
 
  private:
   void show() {
@@ -109,6 +112,19 @@ class GuildNoticePage : public Component {
                answer && answer->result == 0 ? "guild_skill_rationing_got_item"
                                              : "guild_skill_rationing_failed",
                object());
+  }
+
+  static const char* whyNoStorage() {
+    if (!mayTrade()) return "guild_storage_banned"_text;
+    if (!GroupManager::hasGuildRight(ResGuildExtendAuthorityPacket::STORAGE))
+      return "guildhome_authority_error"_text;
+    return isAnyMonsterThere() ? "guild_storage_not_here"_text : nullptr;
+  }
+  Task<> openStorageAsync() {
+    const char* title = GuildSkill::STORAGE.name;
+    if (const char* why = whyNoStorage()) co_return tellPlayer(title, why, object());
+    if (co_await isSure(title, "guild_storage_warning", object()))
+      object().findAbove<PagedMenu>()->openPage("UI_Guild_Storage");
   }
 
   UIEvent<std::string> _notice, _home, _portal, _rations, _storage;

@@ -1,13 +1,11 @@
 // The music of the guild's home. Whoever only listens hears the home's tune again in the end.
 #include "audio/bgm_manager.h"
-#include "bridge/download.h"
 #include "bridge/guild.h"
 #include "bridge/guild_home.h"
 #include "engine/ui/input_field.h"
 #include "features/guild/answers.h"
 #include "features/guild_home/tunes.h"
 #include "foundation/localized_text.h"
-#include "gfx/archives/native_unzip.h"
 #include "net/requests/guild_home.h"
 #include "script/ui/script_window.h"
 #include "state/customer.h"
@@ -67,13 +65,9 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
   Task<> choose(int32 tune) {
     if (std::exchange(_chosen, tune) == tune) co_return;
     _decide->SetInteractable(_chosen != _origin);
-    const auto archive = BGMManager::getBGMZipPath(tune);
-    if (!NativeUnzip::ExistsNewestZip(archive)) {
-      BGMManager::Instance()->Stop();
-      co_await NativeConnection::DownloadFilesAsync({archive}, whileAlive());
-      if (!NativeUnzip::ExistsNewestZip(archive))
-        co_return tellPlayer("jukebox", "miss_download_resource", object());
-    }
+    if (auto music = BGMManager::Instance()) music->Stop();
+    if (!co_await NativeConnection::FetchTune(tune, whileAlive()))
+      co_return tellPlayer("jukebox", "miss_download_resource", object());
     if (_chosen == tune) play(tune);
   }
 

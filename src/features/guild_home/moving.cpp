@@ -76,7 +76,7 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
     co_return false;
   }
   auto block = InputBlock::raise();
-  co_await NativeConnection::FetchGuildHomeTune(token);
+  co_await NativeConnection::FetchTune(NativeConnection::guildHomeTune(), token);
   block.release();
   if (*isHere || co_await isSure("guildhome", "guildhome_change_server", owner))
     NativeConnection::EnterGuildHome();

@@ -58,6 +58,7 @@ ItemManager::Items ItemInventoryDisplay::listed() const {
   auto& items = *ItemManager::Instance();
   if (!isChargeView()) {
     items.getItemListFromNative();
+    if (_settings.ItemList) return _settings.ItemList(_tab);
     return items.getItemMenuData(_tab, _settings.ItemListFilter);
   }
   if (isTestServer()) return {};

@@ -17,6 +17,7 @@ struct ItemInventorySettingGroup {
   std::vector<int32> ActiveCategoryList;  // ItemManager::Menu
   std::vector<int32> ActiveFunctionList;  // ItemInventoryDisplay::eFunctionType
   uint32 ItemListFilter = 0;              // ItemManager::Filter
+  std::function<ItemManager::Items(int32 category)> ItemList;  // in place of the bag
   std::function<void(ItemRef, int32 count)> SelectItemCallBack;
   bool SkipFunctionSelectItemFlag = false;  // a second tap on a row asks how many
   bool UseSelectionNumDisplay = false;
@@ -50,6 +51,9 @@ class ItemInventoryDisplay : public Component {
   void OnSelectFunctionButton(int32 function);
   void OnSelectItemExplanation() { _pick.explain(object()); }
 
+  /// All as it is now. The list keeps its place.
+  void refresh();
+
   void onCreate() override;
 
   MEMBERS(ItemInventoryDisplay, Component, _tabs, _chargeTabs, _tabsPlace, _chargeTabsPlace,
@@ -69,8 +73,6 @@ class ItemInventoryDisplay : public Component {
   // Of the selection
   ItemManager::Items disposable() const;
   bool isAllLocked() const;  // or marked, in the premium box
-  /// All as it is now. The list keeps its place.
-  void refresh();
   void showTabs();
   void openCategory(int32 tab);
   Task<> openBox();
