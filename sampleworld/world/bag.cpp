@@ -89,10 +89,30 @@ void dress(Person& who, const EquipChangePacket& wish) {
 }
 const auto dressing = answers<dress>(PI_EquipChange);
 
-/// Potions give a part of the whole, and are used up.
-void drink(Person& who, const ItemUuidPacket& wish) {
+/// Another hair style, hair colour or face. False for what is none.
+bool restyle(Person& who, int32 item) {
+  constexpr struct {
+    int32 item;
+    int16 PersonaFigure::* part;
+    int16 look;
+  } kStyles[] = {{8301, &PersonaFigure::hairType, 2},
+                 {8302, &PersonaFigure::hairColor, 3},
+                 {8303, &PersonaFigure::faceType, 1}};
+  const auto* style = std::ranges::find(kStyles, item, [](auto& one) { return one.item; });
+  if (style == std::end(kStyles)) return false;
+  who.figure.*style->part = style->look;
+  who.world().tellArea(who.place.area, who.figure);
+  return true;
+}
+
+/// Potions give a part of the whole. All is used up.
+void useItem(Person& who, const ItemUuidPacket& wish) {
   constexpr int kPart = 100;  // of 255
   const auto* item = who.part<Bag>().find(wish.itemuuid);
+  if (item && restyle(who, item->id)) {
+    who.send(PI_ItemUse, ResultPacket{0});
+    return take(who, wish.itemuuid, 1);
+  }
   const bool givesHp = item && item->id == kHealthPotion, givesMp = item && item->id == kManaPotion;
   if (!givesHp && !givesMp) return who.send(PI_ItemUse, ResultPacket{kNoUse});
   auto& share = givesHp ? who.hp : who.mp;
@@ -103,7 +123,7 @@ void drink(Person& who, const ItemUuidPacket& wish) {
   tellHpMp(who);
   take(who, wish.itemuuid, 1);
 }
-const auto drinking = answers<drink>(PI_ItemUse);
+const auto usingItems = answers<useItem>(PI_ItemUse);
 
 void throwAway(Person& who, const ItemDisposePacket& wish) {
   auto& bag = who.part<Bag>();

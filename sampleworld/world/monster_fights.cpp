@@ -7,6 +7,7 @@
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/growth.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
@@ -104,6 +105,8 @@ void reward(Person& who, const Monster& monster) {
                               .playeruuid = who.uuid(),
                               .monsteruuid = monster.uuid,
                               .addexp = gained});
+  trainStatus(who);
+  deepenFaith(who);
   if (++spoils.defeated % kEach != 0) return;
   const auto at = monster.at(who.world().time());
   spoils.species = speciesOf(monster);

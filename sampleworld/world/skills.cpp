@@ -1,11 +1,13 @@
 #include "sampleworld/world/skills.h"
 
 #include "net/packets/abnormal.h"
+#include "net/packets/buff.h"
 #include "net/packets/message.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/ground_effects.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/residents.h"
@@ -16,8 +18,9 @@ namespace {
 constexpr int16 kCallWolf = 7398;
 constexpr uint8 kCost = 10;  // MP, of 255
 
-/// Learnt by all: a bolt, a blow, a rain of arrows, a heal, and the first three.
-constexpr int16 kLearnt[] = {1, 2, 1001, 5002, 7012, 9013, kCallWolf};
+/// Learnt by all: a bolt, a blow, a rain of arrows, a heal, and the first three; and what works by
+/// itself.
+constexpr int16 kLearnt[] = {1, 2, 1001, 5002, 7012, 9013, kCallWolf, 7006};
 /// They leave something on the ground.
 constexpr int16 kOnGround[] = {7383, 7384, 7390, 7391, 7392, 7393, 7403, 7506};
 /// Held for a while.
@@ -76,6 +79,18 @@ void use(Person& who, const SkillUsePacket& wish) {
   if (wish.skillid == kCallWolf) callWolf(who);
 }
 const auto using_ = answers<use>(PI_SkillUse);
+
+const auto rememberedSuspension = remembers<SuspensionPassiveSkillVector>("suspended skills");
+
+void tellSuspended(Person& who) { who.send(who.part<SuspensionPassiveSkillVector>()); }
+const auto suspendedGreeting = whenEntering<tellSuspended>(41);
+
+void suspendSkill(Person& who, const SuspensionPassiveSkillUnit& wish) {
+  auto& skills = who.part<SuspensionPassiveSkillVector>().array;
+  if (std::erase(skills, wish.skillID) == 0) skills.push_back(wish.skillID);
+  tellSuspended(who);
+}
+const auto suspending = answers<suspendSkill>();
 
 // ---- By hand
 

@@ -11,29 +11,44 @@ const auto rememberedPurse = remembers<Purse>("purse");
 const auto rememberedExperience = remembers<Experience>("experience");
 const auto rememberedCrafts = remembers<Crafts>("crafts");
 
-/// Each of a character's strengths.
-int16 strengthOf(const Person& who) { return int16(5 + who.figure.level); }
+const auto rememberedStrengths = remembers<StatusAllocationPacket>("strengths");
 
-int32 hpOf(const Person& who) { return maxHp(who) * who.hp / 255; }
-int32 mpOf(const Person& who) { return maxMp(who) * who.mp / 255; }
+/// Nobody begins without any; some points are left to spend.
+const StatusAllocationPacket& strengthsOf(Person& who) {
+  auto& own = who.part<StatusAllocationPacket>();
+  const auto each = int16(1 + who.figure.level / 2);
+  if (own.bStr == 0) own = {each, each, each, each, each, each};
+  return own;
+}
+
+int32 hpOf(Person& who) { return maxHp(who) * who.hp / 255; }
+int32 mpOf(Person& who) { return maxMp(who) * who.mp / 255; }
 
 const auto statusGreeting = whenEntering<tellStatus>(10);
 
 const auto statusList = answers<tellStatus>(PI_StatusList);
 
+void spendPoints(Person& who, const StatusAllocationPacket& totals) {
+  who.part<StatusAllocationPacket>() = totals;
+  tellStatus(who);
+  who.send(PI_StatusAllocation, ResultPacket{0});
+}
+const auto spendingPoints = answers<spendPoints>();
+
 }  // namespace
 
 void tellStatus(Person& who) {
   const auto& looks = who.figure;
-  const int16 level = looks.level, value = strengthOf(who);
+  const int16 level = looks.level;
+  const auto [strength, agility, vitality, intellect, dexterity, luck] = strengthsOf(who);
   auto& crafts = who.part<Crafts>().values;
   if (isVeteran(who) && crafts == Crafts().values) crafts = {105, 230, 410, 520, 1250, 640};
-  who.send(PI_StatusList, AvatarStatus{.bStr = value,
-                                       .bAgi = value,
-                                       .bVit = value,
-                                       .bInt = value,
-                                       .bDex = value,
-                                       .bLuk = value,
+  who.send(PI_StatusList, AvatarStatus{.bStr = strength,
+                                       .bAgi = agility,
+                                       .bVit = vitality,
+                                       .bInt = intellect,
+                                       .bDex = dexterity,
+                                       .bLuk = luck,
                                        .bLevel = level,
                                        .bExperience = who.part<Experience>().points,
                                        .bMoney = who.part<Purse>().coins,
@@ -56,17 +71,17 @@ void tellStatus(Person& who) {
                                        .matk = 10 + level,
                                        .def = level,
                                        .mdef = level,
-                                       .hit = value,
-                                       .avd = value,
+                                       .hit = dexterity,
+                                       .avd = agility,
                                        .aspd = 100,
                                        .sspd = 100});
   who.part<Health>().most = maxHp(who);
 }
-int32 maxHp(const Person& who) {
-  const int32 level = who.figure.level, vitality = strengthOf(who);
+int32 maxHp(Person& who) {
+  const int32 level = who.figure.level, vitality = strengthsOf(who).bVit;
   return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
 }
-int32 maxMp(const Person& who) { return 16 + 8 * who.figure.level / 10 + 4 * strengthOf(who); }
+int32 maxMp(Person& who) { return 16 + 8 * who.figure.level / 10 + 4 * strengthsOf(who).bInt; }
 
 void tellHpMp(Person& who) {
   who.send(HpMpChangePacketRes{.uuid = who.uuid(), .bHP = hpOf(who), .bMP = mpOf(who)});

@@ -5,8 +5,8 @@
 namespace morva::sample {
 
 /// In points, as the client reckons them, too, for who has no job.
-int32 maxHp(const Person& who);
-int32 maxMp(const Person& who);
+int32 maxHp(Person& who);
+int32 maxMp(Person& who);
 /// One of those who have seen it all.
 inline bool isVeteran(const Person& who) { return who.figure.level >= 100; }
 

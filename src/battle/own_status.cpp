@@ -7,7 +7,6 @@
 #include "state/equipment.h"
 #include "state/faith.h"
 #include "state/master/item.h"
-#include "state/settings/feature_config.h"
 #include "state/status.h"
 
 namespace morva {
@@ -49,7 +48,7 @@ StatusGear gearOf(const Player& player) {
   if (!known->IsSeal()) gear.weaponType |= int32(known->flag) & StatusGear::WEAPON_FORMS;
 
   if (const auto& faith = customer().part<Faith>(); faith.isOpen())
-    gear.faithLevel = std::min<int32>(faith.highestLevel(), featureConfig().faithLevelcap);
+    gear.faithLevel = faith.countedLevel();
   return gear;
 }
 

@@ -11,15 +11,25 @@
 namespace morva::NativeConnection {
 namespace {
 
-constexpr const char* kGods[] = {
-    "god_name_short_none"_text,       "god_name_short_fire"_text,
-    "god_name_short_water"_text,      "god_name_short_wind"_text,
-    "god_name_short_earth"_text,      "god_name_short_knowledge"_text,
-    "god_name_short_kindness"_text,   "god_name_short_investigate"_text,
-    "god_name_short_obligation"_text, "god_name_short_seed"_text,
-    "god_name_short_war"_text,        "god_name_short_dark"_text,
-    "god_name_short_heaven"_text,
+/// By the faiths' numbers.
+constexpr struct {
+  const char *shortName, *longName;
+} kGods[] = {
+    {"god_name_short_none"_text, "god_name_long_none"_text},
+    {"god_name_short_fire"_text, "god_name_long_fire"_text},
+    {"god_name_short_water"_text, "god_name_long_water"_text},
+    {"god_name_short_wind"_text, "god_name_long_wind"_text},
+    {"god_name_short_earth"_text, "god_name_long_earth"_text},
+    {"god_name_short_knowledge"_text, "god_name_long_knowledge"_text},
+    {"god_name_short_kindness"_text, "god_name_long_kindness"_text},
+    {"god_name_short_investigate"_text, "god_name_long_investigate"_text},
+    {"god_name_short_obligation"_text, "god_name_long_obligation"_text},
+    {"god_name_short_seed"_text, "god_name_long_seed"_text},
+    {"god_name_short_war"_text, "god_name_long_war"_text},
+    {"god_name_short_dark"_text, "god_name_long_dark"_text},
+    {"god_name_short_heaven"_text, "god_name_long_heaven"_text},
 };
+bool isGod(int32 faith) { return faith >= 0 && size_t(faith) < std::size(kGods); }
 
 void tell(const FaithLevelInfoPacket& gain) {
   const auto player = Player::Instance();
@@ -37,7 +47,10 @@ void tell(const FaithLevelInfoPacket& gain) {
 }  // namespace
 
 std::string GetGodNameShort(int32 faith) {
-  return faith >= 0 && size_t(faith) < std::size(kGods) ? getRString(kGods[faith]) : "";
+  return isGod(faith) ? getRString(kGods[faith].shortName) : "";
+}
+std::string GetGodNameLong(int32 faith) {
+  return isGod(faith) ? getRString(kGods[faith].longName) : "";
 }
 
 void UpdateFaithLevel() {

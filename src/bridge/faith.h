@@ -11,5 +11,6 @@ void UpdateFaithLevel();
 
 /// Of faith 0, that there is none. Empty beyond the last one.
 std::string GetGodNameShort(int32 faith);
+std::string GetGodNameLong(int32 faith);
 
 }  // namespace morva::NativeConnection

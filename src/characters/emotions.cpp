@@ -161,10 +161,8 @@ const std::map<std::string, TableReader::Take, std::less<>> TableReader::kKeys =
 bool isUnlocked(int32 shortcutID) {
   constexpr int32 kFirst = 8500, kLast = 8519;
   const int32 flag = kFirst + shortcutID / 16;
-  const auto& flags = customer().part<ScriptState>().flags;
-  const auto set = std::ranges::find(flags, flag, &FlagUnit::flagID);
-  return shortcutID >= 0 && flag <= kLast && set != flags.end() &&
-         uint16(set->value) >> shortcutID % 16 & 1;
+  return shortcutID >= 0 && flag <= kLast &&
+         uint16(customer().part<ScriptState>().flag(int16(flag))) >> shortcutID % 16 & 1;
 }
 
 }  // namespace

@@ -115,6 +115,9 @@ class Player : public Object3D {
   void SetFigure();
   /// As the server's list of clothes says.
   void getEquipList();
+  /// Dresses an avatar in these items, as the character would look in them once it is composed
+  /// anew.
+  static void showOutfit(Morva_Avatar& avatar, const std::array<int32, Morva_Avatar::kSlots>& worn);
   /// Puts an item on, or with 0 takes one off, without telling the server. False when the slot
   /// stays as it was: nobody goes without clothes, hat and weapon.
   bool wear(Slot slot, int32 item);
@@ -286,7 +289,7 @@ class Player : public Object3D {
   static AutoMoveManager::World routeWorld();
   void UpdateAutoMove();
 
-  void showOutfit();
+  void showOutfit() { showOutfit(*_avatar, m_equipUUID); }
 
   bool CheckEmotionUseSkill(const EmotionUse& use, const EmotionUseSkillSettings& skill);
   void ExecuteEmotionUseSkill(const EmotionUseSkillSettings& skill, int32 target);

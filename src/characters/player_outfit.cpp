@@ -99,23 +99,22 @@ void Player::getEquipList() {
   showOutfit();
 }
 
-/// The figure changes once it is composed anew.
-void Player::showOutfit() {
+void Player::showOutfit(Morva_Avatar& avatar, const std::array<int32, kSlots>& worn) {
   const auto shown = [&](int32 slot) {
-    const auto own = look(m_equipUUID[size_t(slot)]);
+    const auto own = look(worn[size_t(slot)]);
     const int32 cover = kRules[slot].cover;
-    const auto over = cover < 0 ? nullptr : look(m_equipUUID[size_t(cover)]);
+    const auto over = cover < 0 ? nullptr : look(worn[size_t(cover)]);
     const bool isOtherKind =
         slot == WEAPON && own && over && own->weaponKind() != over->weaponKind();
     return over && !isOtherKind ? over : own;
   };
-  if (const auto weapon = shown(WEAPON)) _avatar->setWeaponID(weapon->id);
-  if (const auto armour = shown(ARMOR)) _avatar->setArmorID(armour->id);
-  if (const auto hat = shown(HAT)) _avatar->setHatID(hat->id);
+  if (const auto weapon = shown(WEAPON)) avatar.setWeaponID(weapon->id);
+  if (const auto armour = shown(ARMOR)) avatar.setArmorID(armour->id);
+  if (const auto hat = shown(HAT)) avatar.setHatID(hat->id);
   const auto decoration = shown(DECORATION);
-  _avatar->setDecorationID(decoration ? decoration->id : 0);
-  const auto special = look(m_equipUUID[SPECIAL]);
-  _avatar->setSpecialID(special ? special->id : 0);
+  avatar.setDecorationID(decoration ? decoration->id : 0);
+  const auto special = look(worn[SPECIAL]);
+  avatar.setSpecialID(special ? special->id : 0);
 }
 
 bool Player::wear(Slot slot, int32 item) {

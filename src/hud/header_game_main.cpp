@@ -3,6 +3,7 @@
 #include "battle/targeting.h"
 #include "bridge/connection.h"
 #include "bridge/options.h"
+#include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "engine/object/existing.h"
 #include "engine/ui/sprite.h"
@@ -19,6 +20,7 @@
 #include "state/faith.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
+#include "state/zuridodur.h"
 #include "text/game_master_name.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -43,6 +45,12 @@ void resetLog() {
 const Faith* faithOf() {
   const auto& faith = customer().part<Faith>();
   return featureConfig().isUseFaith == 1 && faith.nowFaithId() != 0 ? &faith : nullptr;
+}
+
+/// Of the status that experience goes to; 0 while it goes to none.
+int32 trainedLevel() {
+  const auto& growth = customer().part<Zuridodur>();
+  return NativeConnection::checkZuridodur() ? growth.released(growth.release.mode) : 0;
 }
 
 float share(int32 part, int32 whole) { return whole > 0 ? float(part) / float(whole) : 0; }
@@ -157,7 +165,8 @@ void HeaderGameMain::showPlayer() {
   if (!player) return;
   const auto& status = player->status;
   const auto* faith = faithOf();
-  const int32 level = status.bLevel + (faith ? faith->highestLevel() : 0);
+  const int32 trained = faith ? 0 : trainedLevel();
+  const int32 level = trained ? trained : status.bLevel + (faith ? faith->highestLevel() : 0);
   _name(player->m_name);
   if (_shownLevel.isNew(level))
     _level(getRString("character_status_lv"_text) + std::to_string(level));
@@ -167,9 +176,12 @@ void HeaderGameMain::showPlayer() {
                   : share(status.bExperience, player->getNextExp()));
 
   const uint32 ailment = GetConditionAbnormalColorType(SkillManager::GetAbnormalCondition());
-  const bool isGameMaster = ailment == COLOR_WHITE && isGameMasterName(player->m_name);
-  const Color color = Color::argb(isGameMaster ? uint32(COLOR_YELLOW) : ailment);
-  _levelColor(faith && ailment == COLOR_WHITE ? Color::argb(COLOR_FAITH) : color);
+  const bool isWell = ailment == COLOR_WHITE;
+  const Color color =
+      Color::argb(isWell && isGameMasterName(player->m_name) ? uint32(COLOR_YELLOW) : ailment);
+  _levelColor(isWell && faith     ? Color::argb(COLOR_FAITH)
+              : isWell && trained ? Color::argb(COLOR_YELLOW)
+                                  : color);
   _conditionColor(color);
 }
 

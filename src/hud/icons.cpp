@@ -7,6 +7,7 @@
 #include "engine/ui/sprite.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
+#include "gfx/archives/archived_picture.h"
 #include "gfx/archives/enciphered_rows.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/master/item_display.h"
@@ -28,15 +29,10 @@ constexpr const char* kStatusNames[] = {"none",  "party", "busy", "away",
                                         "guild", "group", "coop", "friend"};
 
 std::shared_ptr<Sprite> loadTransform(int32 item) {
-  const auto file = NativeUnzip::getZipedFile(
+  auto picture = archivedPicture(
       "transform/transform_icon.zip",
       fmt::format("transform_shortcuticon_{}.png", TransformModelObject::modelOf(item)));
-  if (file) try {
-      return Sprite::of(std::make_shared<Texture>(Image::decode(*file)));
-    } catch (const DataError& error) {
-      logWarning("the icon of transformation {} is damaged: {}", item, error.what());
-    }
-  return nullptr;
+  return picture ? Sprite::of(std::move(picture)) : nullptr;
 }
 
 }  // namespace

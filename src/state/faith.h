@@ -1,6 +1,6 @@
 // The character's faith.
 #pragma once
-#include <algorithm>
+#include <array>
 #include <map>
 #include <optional>
 #include <vector>
@@ -18,23 +18,31 @@ struct Faith {
     int32 exp = 0;  // since that level
   };
   std::map<int8, Progress> progress;  // in each faith
-  int8 request = 0;                   // 1 until its answer comes, then its result
-  int8 extraResult = 0;               // FaithChangePacketRes's
 
-  bool isOpen() const { return status && status->openFaith; }
+  bool isOpen() const { return status && status->openFaith == 1; }
   int8 nowFaithId() const { return status ? status->faithId : int8(0); }  // 0 is none
   Progress now() const { return get(progress, nowFaithId()); }
+  int16 levelOf(int8 faith) const { return get(progress, faith).level; }
   /// 0 without any.
-  int16 highestLevel() const {
-    int16 highest = 0;
-    for (const auto& [faith, reached] : progress) highest = std::max(highest, reached.level);
-    return highest;
-  }
+  int16 highestLevel() const;
+  /// What of it counts for the character's strength.
+  int16 countedLevel() const;
+  int32 totalLevel() const;
+  /// For the status menu to spend.
+  int32 statusPoints() const { return 2 * countedLevel(); }
   /// What leads from that level to the next.
-  static int32 nextExp(int16 level) {
-    const uint64 a = uint64(level + 400);
-    return int32(a * (a * a + 3 * a * a * a / 4 / 25) / 30);
-  }
+  static int32 nextExp(int16 level);
+
+  static constexpr int8 kLast = 12;
+  std::vector<int8> unlocked() const;
+  /// The next one, or with -1 the one before, that is unlocked and not the character's own. The
+  /// same where there is no other.
+  int8 neighbour(int8 faith, int8 way) const;
+
+  /// By their places; 0 is none.
+  using Skills = std::array<int16, 5>;
+  Skills skills() const;
+  void setSkills(const Skills& skills);
 
   void atLogin() {}
 };

@@ -4,7 +4,10 @@
 
 namespace morva {
 
-struct ClothesPresets : DressupPreset {
+struct ClothesPresets {
+  std::vector<DressupPresetSettingPacket> settings;
+  bool loaded = false;  // the server has told them
+
   void atLogin() { *this = {}; }
 };
 

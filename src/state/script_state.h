@@ -49,9 +49,17 @@ struct ScriptState {
 
   // The server
   enum EventExe { EVENT_EXE_NONE, EVENT_EXE_WAIT, EVENT_EXE_SUCCESS, EVENT_EXE_FAIL };
-  EventExe eventExe = EVENT_EXE_NONE;                  // how the last run that it repeats went
-  std::vector<int32> serverValues;                     // its answer
-  std::vector<FlagUnit> flags;                         // the character's
+  EventExe eventExe = EVENT_EXE_NONE;  // how the last run that it repeats went
+  std::vector<int32> serverValues;     // its answer
+  std::vector<FlagUnit> flags;         // the character's
+  int16 flag(int16 id) const {         // 0 where there is none
+    const auto found = std::ranges::find(flags, id, &FlagUnit::flagID);
+    return found == flags.end() ? int16(0) : found->value;
+  }
+  void setFlag(int16 id, int16 value) {
+    std::erase_if(flags, [=](const FlagUnit& one) { return one.flagID == id; });
+    flags.push_back({id, value});
+  }
   std::vector<EventExecuteRequestPacketRes> requests;  // scripts that it wants to run here
 
   void atLogin() { *this = {}; }

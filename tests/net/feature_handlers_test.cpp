@@ -10,7 +10,7 @@
 namespace morva {
 namespace {
 
-TEST(FeatureHandlers, anotherFaithBringsItsSkillsOnlyWhenItSaysSo) {
+TEST(FeatureHandlers, onlyAGrantedFaithIsAnother) {
   auto& faith = customer().part<Faith>();
   FaithChangePacketRes answer{.result = 0, .faithId = 2, .skill1 = 5};
   received(PI_ChangeFaith, answer);
@@ -19,12 +19,18 @@ TEST(FeatureHandlers, anotherFaithBringsItsSkillsOnlyWhenItSaysSo) {
   received(PI_FaithInfo, FaithInfoPacket{.faithStatusInfo = {.faithId = 1, .skillId1 = 4},
                                          .faithLevelInfos = {{.faithId = 1}, {.faithId = 2}}});
   EXPECT_EQ(faith.gains.size(), 2u);
+  for (int8 refusal : {-1, 1, 2}) {
+    answer.result = refusal;
+    received(PI_ChangeFaith, answer);
+    EXPECT_EQ(faith.nowFaithId(), 1);
+  }
+  answer.result = 0;
   received(PI_ChangeFaith, answer);
-  EXPECT_EQ(faith.status->faithId, 2);
-  EXPECT_EQ(faith.status->skillId1, 4);
+  EXPECT_EQ(faith.nowFaithId(), 2);
+  EXPECT_EQ(faith.skills()[0], 4) << "its skills change only when it says so";
   answer.extraResult = FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT;
   received(PI_ChangeFaith, answer);
-  EXPECT_EQ(faith.status->skillId1, 5);
+  EXPECT_EQ(faith.skills()[0], 5);
 }
 
 TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {

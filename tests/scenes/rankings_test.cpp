@@ -10,16 +10,6 @@ namespace {
 
 struct Rankings : InGame {
   int heard(uint16 id) { return int(std::ranges::count(world.willow.takeHeard(), id)); }
-  /// Lists show the same ids in each row.
-  void tapIn(int row, const std::string& id) {
-    auto all = Driver::shown();
-    std::erase_if(all, [&](const ShownThing& thing) { return thing.id != id; });
-    std::ranges::sort(all, {}, [](const ShownThing& thing) { return thing.area.center().y; });
-    ASSERT_GT(int(all.size()), row) << id;
-    const auto place = all[size_t(row)].area.center();
-    driver.tap(fmt::format("{},{}", int(place.x), int(place.y)));
-    frames(3);
-  }
   void tellMira(PacketIdToClient id) {
     world.willow.tell("Mira", [=](auto& mira) { mira.send(id, ZeroPacket{}); });
     frames(5);

@@ -29,6 +29,17 @@ struct Somebody : InSampleWorld {
     (tapOne(names), ...);
   }
 
+  /// Lists show the same ids in each row; from 0, the uppermost.
+  void tapIn(int row, const std::string& id) {
+    auto all = Driver::shown();
+    std::erase_if(all, [&](const ShownThing& thing) { return thing.id != id; });
+    std::ranges::sort(all, {}, [](const ShownThing& thing) { return thing.area.center().y; });
+    ASSERT_GT(int(all.size()), row) << id;
+    const auto place = all[size_t(row)].area.center();
+    driver.tap(fmt::format("{},{}", int(place.x), int(place.y)));
+    frames(3);
+  }
+
   Driver driver;
 
  private:

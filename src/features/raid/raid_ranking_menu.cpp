@@ -1,6 +1,7 @@
 // Who did most in the fights against three great enemies: of all jobs or of one, at the top, around
 // the player or in the player's guild. What has been read once isn't asked for again.
 #include "engine/base/log.h"
+#include "features/profile/window_chara_profile_view.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/raid.h"
@@ -130,7 +131,10 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
            return hasMedal(who) ? Color::argb(kMedalColors[who.rank - 1]) : Color{};
          }),
          column(&Ranked::rank), column(&Ranked::name), column(&Ranked::point),
-         column(&Ranked::damage)});
+         column(&Ranked::damage)},
+        [this](const Ranked& who) {
+          CreateWindow<WindowCharaProfileView>({.uuid = who.avatarUuid}, object());
+        });
     _ranking->toStart();
   }
 

@@ -7,6 +7,7 @@
 #include "features/black_list/block.h"
 #include "features/chat/player_chat_input.h"
 #include "features/guild/member_actions.h"
+#include "features/profile/window_chara_profile_view.h"
 #include "features/target/individual_filter.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend.h"
@@ -91,6 +92,11 @@ Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
 Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const auto answer = co_await awaited(FriendRemove(whom.uuid, token));
   co_return answer && answer->result == 0;
+}
+
+Task<bool> showCard(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
+  CreateWindow<WindowCharaProfileView>({.uuid = whom.uuid}, menu);
+  co_return true;
 }
 
 Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
@@ -182,6 +188,7 @@ constexpr Action kActions[] = {
      guildInviteRefusal,
      {"invite_group_guild_dialog"_text},
      inviteToGuild},
+    {eEditType::Profile, "chara_profile"_text, {}, {}, showCard},
     {eEditType::BlackListRegistration, "targetmenu_blacklist"_text, {}, {}, block},
     {eEditType::TargetChase, "target_chase"_text, {}, {}, chase},
     {eEditType::PersonalFilter,
@@ -234,6 +241,7 @@ EnumNames<eEditType> enumNames(eEditType) {
       {"GuildAssignment", GuildAssignment},
       {"GuildChangeAuthority", GuildChangeAuthority},
       {"GuildInvitation", GuildInvitation},
+      {"Profile", Profile},
       {"BlackListRegistration", BlackListRegistration},
       {"TargetChase", TargetChase},
       {"PersonalFilter", PersonalFilter},

@@ -25,6 +25,7 @@ enum class eEditType {
   GuildAssignment,  // the member becomes the guild's master
   GuildChangeAuthority,
   GuildInvitation,
+  Profile,
   BlackListRegistration,
   TargetChase,
   PersonalFilter,

@@ -2,6 +2,7 @@
 #include "battle/monster.h"
 #include "battle/targeting.h"
 #include "bridge/connection.h"
+#include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "characters/vicinage.h"
 #include "foundation/lookup.h"
@@ -24,6 +25,9 @@ void strike() {
 void aimAtNextEnemy() {
   if (const auto next = getNearTargetEnemy()) setTarget(Target::MONSTER, next->uuid);
 }
+void ignite() {
+  if (isOnField()) NativeConnection::useIgnite();
+}
 void aimAtOneself() { setTarget(Target::SELF, Player::Instance()->avatarUUID); }
 void aimAtNextPlayer() {
   if (const auto next = getNearTargetVicinage()) setTarget(Target::VICINAGE, next->uuid);
@@ -31,7 +35,15 @@ void aimAtNextPlayer() {
 
 constexpr Function kAttackRows[] = {
     {1, "40", "attack"_text, "attack"_text, "normal"_text, {}, strike},
-    {2, "49", {}},  // an ignition, which nobody can have yet
+    {2,
+     "49",
+     {},
+     "zuridodur_ignite"_text,
+     "zuridodur_ignite_shortcut1"_text,
+     {},
+     ignite,
+     {},
+     NativeConnection::checkZuridodur},
     {3,
      "40",
      "target_enemy_change_icon"_text,

@@ -13,6 +13,7 @@ void RecieveChangeFaithStatus(const FaithStatusInfoPacket& status) {
 const auto status = on<RecieveChangeFaithStatus>();
 
 void RecieveFaithLevelInfoPacket(const FaithLevelInfoPacket& gain) {
+  if (gain.faithId < 0 || gain.faithId > Faith::kLast) return;
   customer().part<Faith>().gains.push_back(gain);
   customer().part<Faith>().progress[gain.faithId] = {gain.level, gain.exp};
   customer().raise(CHANGE_FLAG::FAITH_LEVEL_INFO);
@@ -26,25 +27,16 @@ void RecieveFaithInfo(const FaithInfoPacket& all) {
 }
 const auto info = on<RecieveFaithInfo>();
 
+/// Any result but 0 is a refusal.
 void RecieveChangeFaith(const FaithChangePacketRes& answer) {
   auto& faith = customer().part<Faith>();
-  faith.request = answer.result;
-  faith.extraResult = answer.extraResult;
-  if (!faith.status) return;
+  if (answer.result != 0 || !faith.status) return;
   faith.status->faithId = answer.faithId;
-  if (answer.extraResult != FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT) return;
-  faith.status->skillId1 = answer.skill1;
-  faith.status->skillId2 = answer.skill2;
-  faith.status->skillId3 = answer.skill3;
-  faith.status->skillId4 = answer.skill4;
-  faith.status->skillId5 = answer.skill5;
+  if (answer.extraResult == FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT)
+    faith.setSkills({answer.skill1, answer.skill2, answer.skill3, answer.skill4, answer.skill5});
+  customer().raise(CHANGE_FLAG::FAITH_STATUS_INFO);
 }
 const auto faithChanged = on<RecieveChangeFaith>();
-
-void RecieveChangeFaithSkill(const ResultPacket& answer) {
-  customer().part<Faith>().request = answer.result;
-}
-const auto skills = on<RecieveChangeFaithSkill>(PI_ChangeFaithSkill);
 
 }  // namespace
 }  // namespace morva

@@ -5,12 +5,6 @@
 namespace morva {
 
 template struct Wire<ExpChangePacketRes>;
-template struct Wire<ReleaseExpChangePacketRes>;
-template struct Wire<QuotaExperiencePacket>;
-template struct Wire<ReleaseStatus>;
-template struct Wire<ExtraStatusUnit>;
-template struct Wire<ExtraStatus>;
-template struct Wire<IgniteStatusPacket>;
 template struct Wire<PowerUpUnit>;
 template struct Wire<PowerUpPacketRes>;
 template struct Wire<PowerUpChangePacketRes>;

@@ -40,20 +40,4 @@ struct CacheDressupPresetExportPacketRes {
   std::vector<DressupPresetSettingPacket> preset;
 };
 
-/// The sets as the client holds them.
-struct DressupPreset {
-  enum { CONNECT_INIT, CONNECT_SEND, CONNECT_RECV };
-
-  std::vector<DressupPresetSettingPacket> settings;
-  int32 connectState = CONNECT_INIT;
-  bool loaded = false;  // not while an answer is awaited
-
-  /// The item, or -1 while there is none to tell.
-  int32 getDressupItemUuid(int32 settingIdx, int32 partsIdx);
-  void setDressupItemUuid(int32 settingIdx, int32 partsIdx, int32 uuid);
-
- private:
-  int32* part(int32 settingIdx, int32 partsIdx);
-};
-
 }  // namespace morva

@@ -1,20 +1,21 @@
 #include "net/requests/faith.h"
 
-#include "net/send.h"
 #include "state/customer.h"
-#include "state/faith.h"
 
 namespace morva {
-namespace {
 
-void askFaith(const auto& wish) {
-  customer().part<Faith>().request = 1;
-  send(wish);
+constexpr Patience kFaithPatience{30};
+
+Task<Reply<FaithChangePacketRes>> RequestChangeFaith(int8 faith, CancelToken token) {
+  return ask<FaithChangePacketRes>(FaithChangePacket{faith}, kFaithPatience, std::move(token));
 }
 
-}  // namespace
-
-void SendChangeFaith(int16 faith) { askFaith(FaithChangePacket{faith}); }
-void SendChangeFaithSkill(const FaithChangeSkillPacket& skills) { askFaith(skills); }
+Task<Reply<ResultPacket>> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token) {
+  const auto [one, two, three, four, five] = skills;
+  auto answer = co_await ask<ResultPacket>(FaithChangeSkillPacket{one, two, three, four, five},
+                                           kFaithPatience, std::move(token));
+  if (answer && answer->result == 0) customer().part<Faith>().setSkills(skills);
+  co_return answer;
+}
 
 }  // namespace morva

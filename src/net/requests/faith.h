@@ -1,10 +1,12 @@
-// The character's faith. How a request goes stands in Faith::request.
+// The character's faith. What the server grants stands in Faith by the time that the asker goes on.
 #pragma once
-#include "net/packets/faith.h"
+#include "net/ask.h"
+#include "state/faith.h"
 
 namespace morva {
 
-void SendChangeFaith(int16 faith);
-void SendChangeFaithSkill(const FaithChangeSkillPacket& skills);
+/// Faith 0 gives up the one that the character has.
+Task<Reply<FaithChangePacketRes>> RequestChangeFaith(int8 faith, CancelToken token);
+Task<Reply<ResultPacket>> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token);
 
 }  // namespace morva

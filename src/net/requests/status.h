@@ -1,13 +1,16 @@
 // How strong the player's character is.
 #pragma once
+#include "net/ask.h"
 #include "net/packets/status.h"
-#include "net/send.h"
 
 namespace morva {
 
 /// Has the server tell it anew.
 inline void StatusList() { send(PI_StatusList); }
-/// Points that the player spends on each.
-inline void SendStatusAllocation(const StatusAllocationPacket& points) { send(points); }
+/// The new totals, as far as the player spends points on them.
+inline Task<Reply<ResultPacket>> RequestStatusAllocation(StatusAllocationPacket totals,
+                                                         CancelToken token) {
+  return ask<ResultPacket>(totals, 30, std::move(token));
+}
 
 }  // namespace morva

@@ -8,6 +8,7 @@
 #include "bridge/monster.h"
 #include "bridge/party_lottery.h"
 #include "bridge/status.h"
+#include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
@@ -103,7 +104,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {GUILD_QUSET_UPDATE},
     {{}, tellFortune},
     {GROUP_CHAT},
-    {ZURIDODUR},
+    {ZURIDODUR, UpdateZuridodur},
     {SERVER_BONUS_STATUS, takeServerBonus},
     {RECYCLE},
     {CHANGE_FLAG_BEGIN_PARTY_LOTTERY, BeginPartyLotteryResult},

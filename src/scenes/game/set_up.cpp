@@ -10,6 +10,7 @@
 #include "bridge/mascot.h"
 #include "bridge/options.h"
 #include "bridge/status.h"
+#include "bridge/zuridodur.h"
 #include "characters/introduce.h"
 #include "characters/motions.h"
 #include "characters/player.h"
@@ -260,6 +261,7 @@ constexpr Step kSteps[] = {
 
     // The area begins
     {"scripts", beginScripts},
+    {"growth", InitializeZuridodur},
     {"frame", waitAFrame},
     {"guild's quest", askForGuildQuest},
     {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},

@@ -1,5 +1,6 @@
 // Missions and quests. In an area that a party has to itself nobody gets on with them.
 #include "bridge/area.h"
+#include "bridge/zuridodur.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/platform/attribution.h"
@@ -43,8 +44,11 @@ void tellMilestone(int32 mission) {
 }
 
 void end(int32 type, int32 number) {
+  constexpr int32 kOpensGrowth = 101;
   quests().endQuest(type, number);
-  if (type == QuestManager::TYPE_MISSION) tellMilestone(number);
+  if (type != QuestManager::TYPE_MISSION) return;
+  tellMilestone(number);
+  if (number == kOpensGrowth) NativeConnection::InitializeZuridodur();
 }
 
 void endQuest(Run& run, int32 type, int32 number) {

@@ -1,4 +1,4 @@
-#include "net/packets/arucrista.h"
+#include "net/packets/zuridodur.h"
 
 #include "net/packets/codec.h"
 
@@ -15,5 +15,11 @@ template struct Wire<ArucristaExtractPacketResNew>;
 template struct Wire<ArucristaChangePacket>;
 template struct Wire<ArucristaChangePacketRes>;
 template struct Wire<ArucristaChangePacketResNew>;
+template struct Wire<ReleaseExpChangePacketRes>;
+template struct Wire<QuotaExperiencePacket>;
+template struct Wire<ReleaseStatus>;
+template struct Wire<ExtraStatusUnit>;
+template struct Wire<ExtraStatus>;
+template struct Wire<IgniteStatusPacket>;
 
 }  // namespace morva

@@ -1,4 +1,5 @@
-// Arucristas: five on a page, which make a character stronger.
+// How characters grow beyond their first missions: arucristas, five on a page; released statuses;
+// extra points; and a weapon that ignites.
 #pragma once
 #include <array>
 
@@ -84,6 +85,69 @@ struct ArucristaChangePacketResNew {
   int8 result{};  // ArucristaChangePacketRes::ERR
   int8 color{};
   int16 index{};
+};
+
+// ---- Statuses
+
+/// A released status gains experience. Received.
+struct ReleaseExpChangePacketRes {
+  static constexpr auto id = PI_ReleaseExpChange;
+  int16 mode{};  // ReleaseStatus::Mode
+  int32 addexp{};
+};
+
+/// Which status the experience goes to. Sent.
+struct QuotaExperiencePacket {
+  static constexpr auto id = PI_QuotaExperience;
+  int16 expmode{};  // ReleaseStatus::Mode
+};
+
+/// The released statuses. Received.
+struct ReleaseStatus {
+  static constexpr auto id = PI_ReleaseStatus;
+  enum Mode { M_NONE, M_STR, M_INT, M_VIT, M_AGI, M_DEX, M_LUK, M_MAX };
+
+  int16 expmode{};  // Mode: where the experience goes
+  int16 exStr{};    // levels
+  int16 exInt{};
+  int16 exVit{};
+  int16 exAgi{};
+  int16 exDex{};
+  int16 exLuk{};
+  int32 exStrExp{};  // experience
+  int32 exIntExp{};
+  int32 exVitExp{};
+  int32 exAgiExp{};
+  int32 exDexExp{};
+  int32 exLukExp{};
+};
+
+struct ExtraStatusUnit {
+  int16 index{};  // ExtraStatus::eExtra
+  int16 value{};
+};
+
+/// Extra points, or the player's new totals of them. Received as 0x8110; sent as 0x8111.
+struct ExtraStatus {
+  enum eExtra {
+    EXPUP = 1,
+    IG_CHARGE = 2,
+    IG_TIME = 3,
+    ARU_RED = 4,
+    ARU_GREEN = 5,
+    ARU_BLUE = 6,
+  };
+
+  std::vector<ExtraStatusUnit> exstatus;
+};
+
+/// How far the character is from igniting. Received.
+struct IgniteStatusPacket {
+  static constexpr auto id = PI_Ignite;
+  int8 type{};
+  int8 point{};
+  int32 usemax{};
+  int32 remaintime{};
 };
 
 }  // namespace morva

@@ -1,0 +1,59 @@
+// Which gods characters serve, and what these grant.
+#include "net/packets/faith.h"
+
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/growth.h"
+#include "sampleworld/world/memory.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr int8 kFire = 1, kDiscovery = 7;
+
+struct Devotion {
+  FaithStatusInfoPacket status{.openFaith = 1,
+                               .unlockFaithBitFlg = 1 << (kFire - 1) | 1 << (kDiscovery - 1)};
+  std::vector<FaithLevelInfoPacket> levels{{.faithId = kFire, .level = 12, .exp = 9'000'000},
+                                           {.faithId = kDiscovery, .level = 4}};
+};
+const auto rememberedDevotion = remembers<Devotion>("devotion");
+
+void tellFaith(Person& who) {
+  constexpr int16 kLevel = 400;  // from which on gods listen
+  if (who.figure.level < kLevel) return;
+  const auto& [status, levels] = who.part<Devotion>();
+  who.send(FaithInfoPacket{status, levels});
+}
+const auto faithGreeting = whenEntering<tellFaith>(15);
+
+void convert(Person& who, const FaithChangePacket& wish) {
+  auto& now = who.part<Devotion>().status;
+  now.faithId = int8(wish.faithId);
+  who.send(FaithChangePacketRes{0, FaithChangePacketRes::RESULT_NONE, now.faithId, now.skillId1,
+                                now.skillId2, now.skillId3, now.skillId4, now.skillId5});
+}
+const auto converting = answers<convert>();
+
+void chooseSkills(Person& who, const FaithChangeSkillPacket& wish) {
+  auto& now = who.part<Devotion>().status;
+  now.skillId1 = wish.skillId1, now.skillId2 = wish.skillId2, now.skillId3 = wish.skillId3;
+  now.skillId4 = wish.skillId4, now.skillId5 = wish.skillId5;
+  who.send(PI_ChangeFaithSkill, ResultPacket{0});
+}
+const auto choosingSkills = answers<chooseSkills>();
+
+}  // namespace
+
+void deepenFaith(Person& who) {
+  constexpr int32 kExperience = 50'000;
+  auto& [status, levels] = who.part<Devotion>();
+  for (auto& god : levels) {
+    if (god.faithId != status.faithId) continue;
+    god.exp += kExperience;
+    auto told = god;
+    told.addExp = kExperience;
+    who.send(told);
+  }
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,149 @@
+// How characters grow beyond their first missions: arucristas, released statuses, extra points and
+// ignition.
+#include "net/packets/zuridodur.h"
+
+#include "net/packets/script.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/growth.h"
+#include "sampleworld/world/memory.h"
+#include "sampleworld/world/missions.h"
+
+namespace morva::sample {
+namespace {
+
+enum Colour : int8 { NONE, RED, GREEN, BLUE };
+
+struct Growth {
+  std::vector<ArucristaStatusPacket> pages{
+      {{{{8121, RED}, {8122, GREEN}, {8123, RED}, {}, {8124, BLUE}}}}};
+  int16 page = 0;
+  ReleaseStatus release{.exStr = 22,
+                        .exInt = 9,
+                        .exVit = 14,
+                        .exAgi = 4,
+                        .exDex = 7,
+                        .exLuk = 1,
+                        .exStrExp = 4000,
+                        .exVitExp = 900};
+  std::vector<ExtraStatusUnit> extra;
+  IgniteStatusPacket ignite{.type = 2, .point = 2, .usemax = 600, .remaintime = 9000};
+};
+const auto rememberedGrowth = remembers<Growth>("growth");
+
+Growth& growthOf(Person& who) { return who.part<Growth>(); }
+
+// ---- Arucristas
+
+/// Null for a place that there isn't.
+ArucristaUnitPacket* unitAt(Person& who, int16 place) {
+  auto& growth = growthOf(who);
+  if (growth.pages.size() <= size_t(growth.page)) growth.pages.resize(size_t(growth.page) + 1);
+  auto& units = growth.pages[size_t(growth.page)].arucrista;
+  return place >= 0 && size_t(place) < units.size() ? &units[size_t(place)] : nullptr;
+}
+
+void tellPages(Person& who) { who.send(ArucristaArrayPacket{growthOf(who).pages}); }
+const auto arucristas = answers<tellPages>(PI_Arucrista);
+
+/// What was there is lost; no crystal leaves the place empty.
+void attachArucrista(Person& who, const ArucristaAttachPacket& wish) {
+  auto* unit = unitAt(who, wish.index);
+  const auto* crystal = who.part<Bag>().find(wish.alcristauuid);
+  const bool may = unit && (crystal || !wish.alcristauuid);
+  if (may) {
+    *unit =
+        crystal ? ArucristaUnitPacket{crystal->id, int8(crystal->attack)} : ArucristaUnitPacket{};
+    if (crystal) take(who, wish.alcristauuid, 1);
+  }
+  who.send(PI_ArucristaAttach, ResultPacket{int8(may ? 0 : 1)});
+}
+const auto attachesArucrista = answers<attachArucrista>();
+
+void extractArucrista(Person& who, const ArucristaExtractPacket& wish) {
+  using Answer = ArucristaExtractPacketRes;
+  auto* unit = unitAt(who, wish.index);
+  const bool may = unit && unit->itemid && who.part<Bag>().find(wish.cristauuid);
+  const auto back = may ? ItemPacket{.id = unit->itemid,
+                                     .slotnum = 1,
+                                     .attack = unit->color,
+                                     .flag = ItemPacket::STACKABLE | ItemPacket::ALCRISTA}
+                        : ItemPacket{};
+  if (!may || !who.part<Bag>().fits(back)) return who.send(Answer{Answer::ITEMFULL});
+  *unit = {};
+  take(who, wish.cristauuid, 1);
+  give(who, back);
+  who.send(Answer{Answer::SUCCESS});
+}
+const auto extractsArucrista = answers<extractArucrista>();
+
+/// Some tools have a colour; one takes it away, and the crystal with it.
+void recolour(Person& who, const ArucristaChangePacket& wish) {
+  using Answer = ArucristaChangePacketRes;
+  constexpr std::pair<int32, Colour> kTools[] = {{8019, RED}, {8020, BLUE}, {8021, GREEN}};
+  auto* unit = unitAt(who, wish.index);
+  const auto* tool = who.part<Bag>().find(wish.cristauuid);
+  if (!unit || !unit->itemid || !tool)
+    return who.send(Answer{Answer::FAILURE, unit ? unit->color : int8(NONE)});
+  Colour colour = NONE;
+  for (const auto& [id, gives] : kTools)
+    if (id == tool->id) colour = gives;
+  *unit = colour ? ArucristaUnitPacket{unit->itemid, colour} : ArucristaUnitPacket{};
+  take(who, wish.cristauuid, 1);
+  who.send(Answer{int8(colour ? Answer::SUCCESS : Answer::FAILURE), colour});
+}
+const auto recolours = answers<recolour>();
+
+void turnPage(Person& who, const ArucristaPagePacket& wish) {
+  growthOf(who).page = wish.page;
+  who.send(PI_ArucristaPage, ResultPacket{0});
+  setFlag(who, FlagListPacket::FLAG_ARUCRISTAPAGE, wish.page);
+}
+const auto turnsPages = answers<turnPage>();
+
+// ---- Released statuses, and extra points
+
+void tellReleases(Person& who) { who.send(growthOf(who).release); }
+const auto releases = answers<tellReleases>(PI_ReleaseStatus);
+
+void chooseRelease(Person& who, const QuotaExperiencePacket& wish) {
+  growthOf(who).release.expmode = wish.expmode;
+  who.send(PI_QuotaExperience, ResultPacket{0});
+}
+const auto choosesRelease = answers<chooseRelease>();
+
+void tellExtra(Person& who) { who.send(PI_ExtraStatus, ExtraStatus{growthOf(who).extra}); }
+const auto extraPoints = answers<tellExtra>(PI_ExtraStatus);
+
+void spendExtra(Person& who, const ExtraStatus& wish) {
+  auto& units = growthOf(who).extra;
+  for (const auto& unit : wish.exstatus) {
+    std::erase_if(units, [&](const ExtraStatusUnit& old) { return old.index == unit.index; });
+    units.push_back(unit);
+  }
+  who.send(PI_ExtraStatusAllocation, ResultPacket{0});
+}
+const auto spendsExtra = answers<spendExtra>(PI_ExtraStatusAllocation);
+
+// ---- Ignition
+
+void tellIgnition(Person& who) { who.send(growthOf(who).ignite); }
+const auto ignition = answers<tellIgnition>(PI_Ignite);
+
+void ignite(Person& who) {
+  constexpr int32 kCost = 5400;
+  auto& left = growthOf(who).ignite.remaintime;
+  left = std::max(left - kCost, 0);
+  tellIgnition(who);
+}
+const auto igniting = answers<ignite>(PI_ActiveIgnite);
+
+}  // namespace
+
+void trainStatus(Person& who) {
+  constexpr int32 kExperience = 120;
+  const auto& release = growthOf(who).release;
+  if (release.expmode) who.send(ReleaseExpChangePacketRes{release.expmode, kExperience});
+}
+
+}  // namespace morva::sample

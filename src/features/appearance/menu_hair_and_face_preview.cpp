@@ -1,0 +1,156 @@
+// Hair styles, hair colours and faces that the player has as items: the first tap tries one on, a
+// second one uses it.
+#include "characters/player_avater_view.h"
+#include "characters/preview_head.h"
+#include "features/items/item_manager.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "foundation/text.h"
+#include "net/requests/billing.h"
+#include "presentation/overlay/text_log.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "ui/awaited.h"
+#include "ui/list/list_scroll.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+/// By PreviewHeadData::TYPE.
+constexpr struct LookKind {
+  const char *name, *current;
+  int16 PersonaFigure::* own;
+} kKinds[] = {
+    {"appearance_hair"_text, "appearance_current_hair"_text, &PersonaFigure::hairType},
+    {"appearance_hair_color"_text, "appearance_current_hair_color"_text, &PersonaFigure::hairColor},
+    {"appearance_face"_text, "appearance_current_face"_text, &PersonaFigure::faceType},
+};
+
+struct LookItem {
+  ItemRef item;
+  PreviewHeadData look;
+};
+
+const PersonaFigure& ownFigure() { return *customer().part<MorvaAvatar>().figure; }
+
+/// The last line is what can't be taken back.
+std::string question(const Item& item) {
+  auto lines = splitAt(
+      getRString("appearance_confirm_dialog"_text, item.getName(), item.getHaveNum()), "\n");
+  lines.back() = AddTextColorTag(lines.back(), COLOR_RED);
+  return fmt::format("{}", fmt::join(lines, "\n"));
+}
+
+class MenuHairAndFacePreview : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    constexpr double kPatience = 30;
+    _table = ReadItemTypeData();
+    co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
+    auto& items = *ItemManager::Instance();
+    items.getChargeItemListFromNative();
+    gather(items.getItemMenuData(ItemManager::MENU_USE, ItemManager::MENU_FILTER_IDUNIQUE));
+    gather(items.chargeItem);
+    show();
+    co_return co_await UIHierarchyMenu::InitializeAsync();
+  }
+
+  void turn(int32 way) {
+    constexpr int32 kCount = int32(std::size(kKinds));
+    _kind = (_kind + way + kCount) % kCount;
+    _chosen = nullptr;
+    show();
+  }
+
+  void reset() {
+    _chosen = nullptr;
+    for (int32 kind = 0; kind < int32(std::size(kKinds)); ++kind)
+      tryOn(kind, ownFigure().*kKinds[kind].own);
+    _figure->rebuild();
+    show();
+  }
+
+  MEMBERS(MenuHairAndFacePreview, UIHierarchyMenu, _figure, _list, _name, _current, _nothing,
+          _isEmpty, turn, reset)
+
+ private:
+  void gather(const ItemManager::Items& items) {
+    for (const auto& item : items) {
+      const auto look = std::ranges::find(_table, item->id, &PreviewHeadData::itemID);
+      if (look != _table.end()) _owned.push_back({item, *look});
+    }
+  }
+
+  /// What the character has now; nobody knows a name for some of it.
+  std::string currentName() const {
+    const auto same = std::ranges::find_if(_table, [this](const PreviewHeadData& look) {
+      return look.type == _kind && look.dataID == ownFigure().*kKinds[_kind].own;
+    });
+    return same == _table.end() ? "" : GetItemData(same->itemID)->name;
+  }
+
+  void show() {
+    const auto kind = getRString(kKinds[_kind].name);
+    auto shown =
+        _owned | std::views::filter([this](auto& look) { return look.look.type == _kind; });
+    _name(kind);
+    _current(getRString(kKinds[_kind].current, _chosen ? _chosen->getName() : currentName()));
+    _nothing(getRString("do_not_have", kind));
+    _isEmpty(shown.empty());
+    _list->show(shown,
+                {column([](const LookItem& look) { return look.item->getName(); }),
+                 column([this](const LookItem& look) { return look.item == _chosen; }),
+                 column([](const LookItem& look) { return look.item->getHaveNum(); })},
+                bind(this, &MenuHairAndFacePreview::choose));
+  }
+
+  void tryOn(int32 kind, int32 look) {
+    auto& avatar = *_figure->PlayerAvatar;
+    if (kind == PreviewHeadData::TYPE_HAIR) avatar.setHairType(look);
+    if (kind == PreviewHeadData::TYPE_HAIRCOLOR) avatar.m_hairBmp = look;
+    if (kind == PreviewHeadData::TYPE_FACE) avatar.m_faceBmp = look;
+  }
+
+  void choose(const LookItem& look) {
+    if (look.item == _chosen) return void(use(look.item));
+    _chosen = look.item;
+    tryOn(look.look.type, look.look.dataID);
+    _figure->rebuild();
+    show();
+  }
+
+  /// Whatever becomes of it, the menu closes.
+  Task<> use(ItemRef item) {
+    if (!co_await ask<WindowYesNoSelect>({.Title = "appearance_used_check",
+                                          .Message = question(*item),
+                                          .YesButtonText = "yes",
+                                          .NoButtonText = "no"},
+                                         object()))
+      co_return;
+    auto& items = *ItemManager::Instance();
+    if (item->uuid) {
+      items.useItem(item->uuid);
+    } else if (!items.useModoki(*item)) {
+      const auto answer = co_await awaited(RequestBillingUse(item->id, 1, whileAlive()));
+      if (answer && answer->result == 0)
+        textLog().SetLog(MSG_ITEM,
+                         getRString("appearance_format_use_charge_item"_text, item->getName()));
+    }
+    Destory();
+  }
+
+  Ref<PlayerAvaterView> _figure;
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _name, _current, _nothing;
+  UIEvent<bool> _isEmpty;
+  std::vector<PreviewHeadData> _table;
+  std::vector<LookItem> _owned;  // of the bag, then of the box
+  int32 _kind = 0;
+  ItemRef _chosen;
+};
+
+}  // namespace
+}  // namespace morva

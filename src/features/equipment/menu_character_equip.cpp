@@ -1,0 +1,187 @@
+// What the character wears, place by place. The first tap on an item shows it beside what is worn,
+// a second one puts it on or takes it off.
+#include "characters/player.h"
+#include "characters/player_avater_view.h"
+#include "features/equipment/wearables.h"
+#include "features/items/item_manager.h"
+#include "features/items/item_pick.h"
+#include "features/items/item_row.h"
+#include "features/items/window_crysta_equip.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "skills/rules/equipment_bonus.h"
+#include "state/news.h"
+#include "state/settings/feature_config.h"
+#include "ui/list/list_scroll.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+using Slot = Player::Slot;
+
+/// What is worn in both places can only be taken off on its own page.
+constexpr struct Page {
+  const char* name;
+  Slot slot;
+  Slot pair = Slot::kSlots;       // none
+  const char* comment = nullptr;  // instead of the item's own
+} kPages[] = {
+    {"equip_weapon"_text, Slot::WEAPON, Slot::ISLAND_WEAPON},
+    {"equip_body"_text, Slot::ARMOR},
+    {"equip_append"_text, Slot::HAT, Slot::DECORATION},
+    {"equip_accessories"_text, Slot::DECORATION, Slot::HAT, "accessories_warning"_text},
+    {"equip_special"_text, Slot::SPECIAL},
+    {"equip_iweapon"_text, Slot::ISLAND_WEAPON, Slot::WEAPON, "equip_islandweapon_warning"_text},
+    {"equip_ibody"_text, Slot::ISLAND_BODY},
+    {"equip_iappend"_text, Slot::ISLAND_HAT, Slot::ISLAND_DECORATION},
+    {"equip_iaccessories"_text, Slot::ISLAND_DECORATION, Slot::ISLAND_HAT},
+};
+
+/// Counts in a fight: the server hears of it at once.
+bool isForFights(Slot slot) {
+  return slot == Slot::WEAPON || slot == Slot::ARMOR || slot == Slot::HAT || slot == Slot::SPECIAL;
+}
+
+std::string compared(int32 now, int32 before) {
+  return AddTextColorTag(std::to_string(now), now > before   ? COLOR_STATUS_UP
+                                              : now < before ? COLOR_STATUS_DOWN
+                                                             : COLOR_WHITE);
+}
+
+class MenuCharacterEquip : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    SaveCurrentEqp();
+    _compares(GetCompareDrawFlag());
+    onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { show(); });
+    onChange(CHANGE_FLAG::EQP_CHANGE_FAILED).add(_listening, [this] {
+      _figure->showPlayer();
+      show();
+    });
+    turnTo(0);
+    return UIHierarchyMenu::InitializeAsync();
+  }
+  /// The server hears of all that doesn't count in fights now.
+  void onDestroy() override {
+    if (const auto player = Player::Instance()) player->changeEquip();
+    InitializeFirstEquipData();
+    UIHierarchyMenu::onDestroy();
+  }
+
+  void turn(int32 way) { turnTo(_page + way); }
+  void explain() { _pick.explain(object()); }
+  void setCrystas() {
+    CreateWindow<WindowCrystaEquip>({.SelectItem = _pick.chosen(),
+                                     .CallBack =
+                                         [this](bool isAsked) {
+                                           if (!isAsked) return;
+                                           _figure->showPlayer();
+                                           turnTo(_page);
+                                         }},
+                                    object());
+  }
+  void openPresets() { MenuCreater::CreateMenuAsync("UI_Menu_Dressup"); }
+  void compare(bool shown) {
+    SetCompareDrawFlag(shown);
+    show();
+  }
+
+  MEMBERS(MenuCharacterEquip, UIHierarchyMenu, _figure, _list, _name, _comment, _attack, _defence,
+          _weapons, _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _isEmpty, turn,
+          explain, setCrystas, openPresets, compare)
+
+ private:
+  const Page& page() const { return kPages[_page]; }
+  static int32& worn(Slot slot) { return Player::Instance()->m_equipUUID[slot]; }
+  static ItemRef itemIn(Slot slot) { return ItemManager::Instance()->findItemByUUID(worn(slot)); }
+
+  /// Beyond one end comes the other.
+  void turnTo(int32 page) {
+    const int32 way = page < _page ? -1 : 1, count = int32(std::size(kPages));
+    _page = (page + count) % count;
+    const bool hasIslandWeapons = featureConfig().isUseIslandWeapon == 1;
+    if (this->page().slot == Slot::ISLAND_WEAPON && !hasIslandWeapons)
+      _page = (_page + way + count) % count;
+    const auto items = wearables(this->page().slot);
+    const auto present = itemIn(this->page().slot);
+    _pick.set(present ? present : items.empty() || worn(this->page().slot) ? nullptr : items[0]);
+    show();
+    _list->toStart();
+  }
+
+  void show() {
+    const auto items = wearables(page().slot);
+    _pick.follow(items);
+    _name(page().name);
+    _isEmpty(items.empty());
+    _list->show(items,
+                itemRow([this](auto& item) { return name(*item); }, [](auto&) { return ""; },
+                        [this](auto& item) { return _pick.isChosen(item); }),
+                bind(this, &MenuCharacterEquip::tap));
+    describe();
+  }
+
+  std::string name(const Item& item) const {
+    const auto drawn = item.getDrawName();
+    if (item.uuid == worn(page().slot))
+      return GetEquipItemTag() + AddTextColorTag(drawn, COLOR_CHECK);
+    return isInPair(item) ? AddTextColorTag(drawn, COLOR_RED) : drawn;
+  }
+  bool isInPair(const Item& item) const {
+    return page().pair != Slot::kSlots && item.uuid == worn(page().pair);
+  }
+
+  void describe() {
+    const auto& chosen = _pick.chosen();
+    _isChosen(bool(chosen));
+    _hasSlots(chosen && !chosen->slots().empty());
+    _comment(!chosen          ? getRString("unowned_equipment"_text)
+             : page().comment ? getRString(page().comment)
+                              : chosen->getDisplayCommentText());
+    const bool comparesAtAll = GetCompareDrawFlag(),
+               isIslandWeapon = page().slot == Slot::ISLAND_WEAPON;
+    _showsFigures(comparesAtAll && isForFights(page().slot));
+    _showsWeapons(comparesAtAll && isIslandWeapon);
+    if (isIslandWeapon) _weapons(weaponsInWords(itemIn(Slot::WEAPON).get(), chosen.get()));
+    const auto before = itemIn(page().slot);
+    const int32 attack = before ? before->attack : getbStatus(Bonus::eqWeaponAtk);
+    const int32 defence = before ? before->defence : 0;
+    _attack(fmt::format("{} → {}", attack, compared(chosen ? chosen->attack : attack, attack)));
+    _defence(
+        fmt::format("{} → {}", defence, compared(chosen ? chosen->defence : defence, defence)));
+  }
+
+  void tap(const ItemRef& item) {
+    if (_pick.tap(item) && !isInPair(*item) && change(*item)) _figure->showPlayer();
+    show();
+  }
+
+  /// False when all stays as it was.
+  bool change(const Item& item) {
+    const auto player = Player::Instance();
+    const Slot slot = page().slot;
+    const bool isWorn = item.uuid == worn(slot);
+    if (isForFights(slot))
+      return isWorn ? slot == Slot::SPECIAL && player->wear(slot, 0) : player->EquipItem(item.uuid);
+    const auto weapon = itemIn(Slot::WEAPON);
+    if (slot == Slot::ISLAND_WEAPON && !isWorn &&
+        (!weapon || weapon->getWeaponKindType() != item.getWeaponKindType()))
+      CreateWindow<WindowConfirm>(
+          {.MessageText = "equip_weapontypediff_dialog1", .ButtonText = "close"}, object());
+    return player->wear(slot, isWorn ? 0 : item.uuid);
+  }
+
+  Ref<PlayerAvaterView> _figure;
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _name, _comment, _attack, _defence, _weapons;
+  UIEvent<bool> _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _isEmpty;
+  int32 _page = 0;
+  ItemPick _pick;
+  Subscriptions _listening;
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,421 @@
+// The player's own profile card. One aspect at a time is changed in a copy and sent; what the
+// server made of it is read anew and shown.
+#include "characters/chara_profile_view.h"
+#include "characters/motions.h"
+#include "features/items/item_manager.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "foundation/parse.h"
+#include "foundation/text.h"
+#include "gfx/archives/archived_picture.h"
+#include "gfx/archives/native_unzip.h"
+#include "net/requests/profile.h"
+#include "state/customer.h"
+#include "state/settings/feature_config.h"
+#include "text/banned_words.h"
+#include "ui/awaited.h"
+#include "ui/list/list_scroll.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_input_field.h"
+
+namespace morva {
+namespace {
+
+using Config = CharaProfileAppendPacket::Config;
+using Layer = ProfileCard::Layer;
+
+// ---- What can be changed
+
+/// In whole steps.
+struct Adjustable {
+  const char* name;
+  int32 least, most;
+  int32 (*get)(const ProfileCard& card, size_t layer);
+  void (*set)(ProfileCard& card, size_t layer, int32 value);
+  bool isRound = false;  // beyond one end comes the other
+};
+
+/// Of a colour word; of the base, whose colour is kept otherwise, of the word that it makes.
+template <auto word, int32 shift>
+constexpr Adjustable part(const char* name) {
+  return {name, 0, 255,
+          [](const ProfileCard& card, size_t) { return int32(card.*word >> shift & 255); },
+          [](ProfileCard& card, size_t, int32 value) {
+            card.*word = (card.*word & ~(255u << shift)) | uint32(value) << shift;
+          }};
+}
+template <float Vector3::* shift, int32 steps, int32 most>
+constexpr Adjustable tint(const char* name) {
+  return {name, -most, most,
+          [](const ProfileCard& card, size_t layer) {
+            return toWhole<int32>(std::round(card.layers[layer].hsv.*shift * steps));
+          },
+          [](ProfileCard& card, size_t layer, int32 value) {
+            card.layers[layer].hsv.*shift = float(value) / steps;
+          }};
+}
+template <int32 Layer::* member>
+int32 placeOf(const ProfileCard& card, size_t layer) {
+  return card.layers[layer].*member;
+}
+template <int32 Layer::* member>
+void setPlace(ProfileCard& card, size_t layer, int32 value) {
+  card.layers[layer].*member = value;
+}
+
+constexpr Adjustable kBase[] = {part<&ProfileCard::baseColor, 16>("color_red"_text),
+                                part<&ProfileCard::baseColor, 8>("color_green"_text),
+                                part<&ProfileCard::baseColor, 0>("color_blue"_text)};
+constexpr Adjustable kFonts[] = {
+    part<&ProfileCard::fontColor, 16>("chara_profile_font_red"_text),
+    part<&ProfileCard::fontColor, 8>("chara_profile_font_green"_text),
+    part<&ProfileCard::fontColor, 0>("chara_profile_font_blue"_text),
+    part<&ProfileCard::shadowColor, 16>("chara_profile_back_red"_text),
+    part<&ProfileCard::shadowColor, 8>("chara_profile_back_green"_text),
+    part<&ProfileCard::shadowColor, 0>("chara_profile_back_blue"_text)};
+/// Those of a frame, and with the rest those of a stamp.
+constexpr Adjustable kPicture[] = {
+    tint<&Vector3::x, 360, 180>("color_hue"_text),
+    tint<&Vector3::y, 100, 100>("color_saturation"_text),
+    tint<&Vector3::z, 100, 100>("color_value"_text),
+    {"chara_profile_x"_text, -256, 1280, placeOf<&Layer::x>, setPlace<&Layer::x>},
+    {"chara_profile_y"_text, -256, 768, placeOf<&Layer::y>, setPlace<&Layer::y>},
+    {"chara_profile_scale"_text, 10, 300,
+     [](const ProfileCard& card, size_t layer) {
+       return toWhole<int32>(std::round(card.layers[layer].scale * 100));
+     },
+     [](ProfileCard& card, size_t layer, int32 value) {
+       card.layers[layer].scale = float(value) / 100;
+     }},
+    {"chara_profile_angle"_text, 0, 359, placeOf<&Layer::angle>, setPlace<&Layer::angle>,
+     /*isRound=*/true},
+};
+constexpr size_t kOfFrames = 3;
+
+constexpr std::pair<int32, const char*> kHideable[] = {
+    {Config::HIDE_JOB, "job"_text},
+    {Config::HIDE_GUILD, "guild"_text},
+    {Config::HIDE_MESSAGE, "chara_profile_title_message"_text},
+    {Config::HIDE_LAST_LOGIN, "chara_profile_last_login"_text},
+    {Config::HIDE_FIGURE, "chara_profile_title_avatar"_text},
+};
+
+constexpr std::pair<int32, const char*> kShadow[] = {
+    {Config::USE_BACK_FONT_COLOR, "chara_profile_back"_text}};
+
+/// Where the figure's things are worn, by the last four bits of their types or by the whole type.
+struct Wearing {
+  const char* name;
+  int32 ProfileCard::Look::* member;
+  int32 types[2];
+} constexpr kWearing[] = {
+    {"equip_weapon"_text, &ProfileCard::Look::weapon, {3, 8}},
+    {"equip_body"_text, &ProfileCard::Look::body, {ItemDB::TYPE_BODY, ItemDB::TYPE_ISLAND_BODY}},
+    {"equip_append"_text,
+     &ProfileCard::Look::hat,
+     {ItemDB::TYPE_APPEND, ItemDB::TYPE_ISLAND_APPEND}},
+    {"equip_accessories"_text,
+     &ProfileCard::Look::add,
+     {ItemDB::TYPE_APPEND, ItemDB::TYPE_ISLAND_APPEND}},
+    {"emotion"_text, &ProfileCard::Look::motion, {}},
+};
+
+/// An item or a pose, as the card names it.
+struct Choice {
+  int32 id;
+  std::string name;
+};
+
+std::vector<Choice> poses() {
+  constexpr int32 kEmotion = 0x100;
+  std::vector<Choice> all;
+  for (const char* name : {"chara_profile_def_motion_0"_text, "chara_profile_def_motion_1"_text,
+                           "chara_profile_def_motion_2"_text, "chara_profile_def_motion_3"_text,
+                           "chara_profile_def_motion_4"_text})
+    all.push_back({int32(all.size()), getRString(name)});
+  const auto& emotions = motionManager().emotions;
+  for (const auto& emotion : emotions.emotionList) {
+    const int32 id = emotion->shortcutEmotionID;
+    if (id >= 0 && emotions.CheckIsShortcutEmotionUseable(id))
+      all.push_back({id | kEmotion,
+                     id ? emotion->shortcutName : getRString("chara_profile_motion_sit"_text)});
+  }
+  return all;
+}
+
+std::vector<Choice> choicesOf(const Wearing& wearing) {
+  if (wearing.member == &ProfileCard::Look::motion) return poses();
+  std::vector<Choice> all;
+  for (const int32 type : wearing.types)
+    for (const auto& item : ItemManager::Instance()->getItemData(type))
+      if (!std::ranges::count(all, item->id, &Choice::id))
+        all.push_back({item->id, item->getName()});
+  return all;
+}
+
+// ---- The pages
+
+enum Page {
+  MAIN,
+  FIGURE,
+  PICTURE,
+  BASE_COLOR,
+  FRAME,
+  FRAME_COLOR,
+  STAMP_A,
+  STAMP_A_COLOR,
+  STAMP_B,
+  STAMP_B_COLOR,
+  FONT_COLOR,
+  HIDDEN,
+  LARGE
+};
+enum Panel { BUTTONS, LOOKS, PARTS, PICTURES, VALUES, SWITCHES, NOTHING, kPanels };
+
+Task<Reply<ResultPacket>> sendLayers(ProfileCard card, CancelToken token) {
+  const auto layers = NativeConnection::layersOf(card);
+  if (featureConfig().isUseCharaProfileAppend != 1)
+    return RequestCharaProfileUpdate(layers, std::move(token));
+  return RequestCharaProfileUpdate(
+      UpdateProfileCardLayerAppendPacket{layers, int32(card.shadowColor), card.config},
+      std::move(token));
+}
+Task<Reply<ResultPacket>> sendLook(ProfileCard card, CancelToken token) {
+  const auto [weapon, body, hat, add, motion] = card.look;
+  return RequestCharaProfileUpdate(UpdateProfileAvatarPacket{weapon, body, hat, add, motion},
+                                   std::move(token));
+}
+Task<Reply<ResultPacket>> sendConfig(ProfileCard card, CancelToken token) {
+  return RequestCharaProfileUpdate(UpdateCharaProfileConfig{card.config}, std::move(token));
+}
+
+struct PageRow {
+  const char* title;
+  Panel panel;
+  Page back = MAIN;
+  CharaProfileView::Display card = CharaProfileView::All;
+  size_t layer = ProfileCard::BASE;
+  std::span<const Adjustable> values = {};
+  Task<Reply<ResultPacket>> (*save)(ProfileCard card, CancelToken token) = sendLayers;
+};
+const PageRow kPages[] = {
+    {"chara_profile_title_main"_text, BUTTONS},
+    {.title = "chara_profile_title_avatar"_text,
+     .panel = LOOKS,
+     .card = CharaProfileView::FigureOnly,
+     .save = sendLook},
+    {"chara_profile_title_card"_text, PARTS},
+    {"chara_profile_base"_text, VALUES, PICTURE, CharaProfileView::LayersOnly, ProfileCard::BASE,
+     kBase},
+    {"chara_profile_frame"_text, PICTURES, PICTURE, CharaProfileView::LayersOnly,
+     ProfileCard::FRAME},
+    {"chara_profile_frame"_text, VALUES, FRAME, CharaProfileView::LayersOnly, ProfileCard::FRAME,
+     std::span(kPicture).first(kOfFrames)},
+    {"chara_profile_icon_a"_text, PICTURES, PICTURE, CharaProfileView::LayersOnly,
+     ProfileCard::POINT_A},
+    {"chara_profile_icon_a"_text, VALUES, STAMP_A, CharaProfileView::LayersOnly,
+     ProfileCard::POINT_A, kPicture},
+    {"chara_profile_icon_b"_text, PICTURES, PICTURE, CharaProfileView::LayersOnly,
+     ProfileCard::POINT_B},
+    {"chara_profile_icon_b"_text, VALUES, STAMP_B, CharaProfileView::LayersOnly,
+     ProfileCard::POINT_B, kPicture},
+    {"chara_profile_font"_text, VALUES, PICTURE, CharaProfileView::TextOnly, ProfileCard::BASE,
+     kFonts},
+    {.title = "chara_profile_edit_config"_text, .panel = SWITCHES, .save = sendConfig},
+    {"", NOTHING},
+};
+
+class MenuMyProfile : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    readPictures();
+    if (!co_await read()) {
+      Destory();
+      co_return false;
+    }
+    show(MAIN);
+    co_return co_await UIHierarchyMenu::InitializeAsync();
+  }
+
+  void goBack() {
+    if (_page == MAIN) return Destory();
+    show(row().back);
+  }
+  /// For the template's buttons: a Page.
+  void open(int32 page) { show(Page(page)); }
+  /// From the pictures to the colours of the chosen one. The first one of each kind has none.
+  void color() {
+    if (_picture == firstPicture()) return void(save());
+    show(Page(_page + 1));
+  }
+
+  Task<> save() {
+    if (_card == _saved) co_return show(MAIN);
+    if (co_await awaited(row().save(_card, whileAlive()))) co_await read();
+    show(MAIN);
+  }
+
+  Task<> write() {
+    const auto text = co_await ask<WindowInputField>(
+        {.Title = "chara_profile_title_message",
+         .CallBack = {},
+         .EnterButtonText = "determine",
+         .CancelButtonText = "selectct_cancel",
+         .CharacterLimit = ProfileCard::kMessageLength,
+         .InitInputText = _saved.message,
+         .CancelCallBackPattern = WindowInputField::eCancelCallBackStringPattern::StringNull},
+        object());
+    if (!text) co_return;
+    if (co_await awaited(RequestCharaProfileUpdate(
+            UpdateCharaProfileMessage{convertNGWordStr(*text)}, whileAlive())))
+      co_await read();
+    show(MAIN);
+  }
+
+  void turnWearing(int32 way) {
+    constexpr int32 kCount = int32(std::size(kWearing));
+    _wearing = (_wearing + way + kCount) % kCount;
+    showPanel();
+  }
+
+  MEMBERS(MenuMyProfile, UIHierarchyMenu, _view, _place, _panels, _looks, _pictureList, _values,
+          _switches, _shadow, _title, _wearingName, _showsSave, _showsShadow, goBack, open, color,
+          save, write, turnWearing)
+
+ private:
+  const PageRow& row() const { return kPages[_page]; }
+  bool isStamp() const { return row().layer >= ProfileCard::POINT_A; }
+  int32 firstPicture() const { return isStamp() ? _firstStamp : 0; }
+
+  void readPictures() {
+    std::map<std::string, int32*> known{
+        {"FRAME_MAX", &_frames}, {"POINT_MAX", &_stamps}, {"START_POINT_NUM", &_firstStamp}};
+    const auto file = NativeUnzip::getZipedFile("profile_card.zip", "profile_card/config.dat");
+    if (!file) return;
+    for (const auto& line : splitAt(std::string(file->begin(), file->end()), "\n")) {
+      const auto parts = splitAt(line, "=");
+      const auto value = parts.size() < 2 ? std::nullopt : parseInt(trimmed(parts[1]));
+      if (value && known.contains(parts[0])) *known[parts[0]] = *value;
+    }
+  }
+
+  /// The card as the server has it now. False, and it stays, when nobody tells.
+  Task<bool> read() {
+    const auto answer =
+        co_await awaited(RequestCharaProfileAppend(customer().loginAvatarUuid, whileAlive()));
+    if (answer) _saved = NativeConnection::profileCard(*answer);
+    co_return bool(answer);
+  }
+
+  /// Each page begins with the card as it is. Behind the pictures comes the chosen one.
+  void show(Page page) {
+    const auto picture = std::exchange(_picture, kNone);
+    const bool isChosen = picture != kNone && kPages[page].back == _page && row().panel == PICTURES;
+    _page = page;
+    _card = _saved;
+    if (isChosen) place(picture);
+    for (size_t panel = 0; panel < _panels.size(); ++panel)
+      _panels[panel]->show(panel == size_t(row().panel));
+    _title(row().title);
+    _showsShadow(page == FONT_COLOR);
+    _showsSave(row().panel == LOOKS || row().panel == VALUES || row().panel == SWITCHES);
+    _place->object().setLocalScale(page == LARGE ? Vector3{1.6f, 1.6f, 1} : Vector3{1, 1, 1});
+    showPanel();
+  }
+
+  void place(int32 picture) {
+    constexpr int32 kMiddle = 256, kRight = 768;
+    _picture = picture;
+    _card.layers[row().layer] = {
+        .picture = picture,
+        .x = isStamp() ? row().layer == ProfileCard::POINT_A ? kMiddle : kRight : 0,
+        .y = isStamp() ? kMiddle : 0};
+  }
+
+  void showPanel() {
+    _view->show(_card, row().card);
+    if (row().panel == LOOKS) showLooks();
+    if (row().panel == PICTURES) showPictures();
+    if (row().panel == VALUES) showValues();
+    showSwitches(*_switches, kHideable, false);
+    showSwitches(*_shadow, kShadow, true);
+  }
+
+  void showLooks() {
+    const auto& wearing = kWearing[_wearing];
+    _wearingName(wearing.name);
+    _looks->show(choicesOf(wearing), {column(&Choice::name), column([&](const Choice& one) {
+                                        return one.id == _card.look.*wearing.member;
+                                      })},
+                 [&](const Choice& one) {
+                   _card.look.*wearing.member = one.id;
+                   _view->show(_card, row().card);
+                 });
+  }
+
+  void showPictures() {
+    const auto picture = [this](int32 id) {
+      auto& known = _known[id];
+      if (!known)
+        known = archivedPicture("profile_card.zip", fmt::format("profile_card/{}.dat", id));
+      return known;
+    };
+    const auto isThere = [=](int32 id) { return bool(picture(id)); };
+    const auto ids =
+        std::views::iota(firstPicture(), firstPicture() + (isStamp() ? _stamps : _frames));
+    _pictureList->show(
+        ids | std::views::filter(isThere),
+        {column(picture), column([this](int32) { return Color::argb(_card.baseColor); }),
+         column([this](int32 id) { return id == _picture; })},
+        [this](int32 id) {
+          place(id);
+          _view->show(_card, row().card);
+        });
+  }
+
+  void showValues() {
+    const auto value = [this](const Adjustable& one) { return one.get(_card, row().layer); };
+    _values->show(
+        row().values, {column(&Adjustable::name), column(value), column([=](const Adjustable& one) {
+                         return float(value(one) - one.least) / float(one.most - one.least);
+                       })},
+        [=, this](const Adjustable& one, ListChoice steps) {
+          const int32 wish = value(one) + steps.action, span = one.most - one.least + 1;
+          one.set(_card, row().layer,
+                  one.isRound ? (wish + span) % span : std::clamp(wish, one.least, one.most));
+          _view->show(_card, row().card);
+        });
+  }
+
+  using Bits = std::span<const std::pair<int32, const char*>>;
+  /// What hides something is checked while it doesn't.
+  void showSwitches(ListScroll& list, Bits bits, bool isCheckedWhenSet) {
+    list.show(bits, {column([](auto& bit) { return bit.second; }), column([=, this](auto& bit) {
+                       return bool(_card.config & bit.first) == isCheckedWhenSet;
+                     })},
+              [this](auto& bit) {
+                _card.config ^= bit.first;
+                _view->show(_card, row().card);
+              });
+  }
+
+  static constexpr int32 kNone = -1;
+
+  Ref<CharaProfileView> _view;
+  Ref<UIRect> _place;
+  std::vector<Ref<OpacityGroup>> _panels;  // in the order of Panel
+  Ref<ListScroll> _looks, _pictureList, _values, _switches, _shadow;
+  UIEvent<std::string> _title, _wearingName;
+  UIEvent<bool> _showsSave, _showsShadow;
+
+  ProfileCard _saved, _card;  // as the server has it, and with what is being changed
+  Page _page = MAIN;
+  int32 _wearing = 0;
+  int32 _picture = kNone;                           // that was just chosen
+  int32 _frames = 0, _stamps = 0, _firstStamp = 0;  // how many pictures there are
+  std::map<int32, std::shared_ptr<Texture>> _known;
+};
+
+}  // namespace
+}  // namespace morva

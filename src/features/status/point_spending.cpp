@@ -1,0 +1,99 @@
+#include "features/status/point_spending.h"
+
+#include <algorithm>
+
+#include "characters/player.h"
+#include "foundation/game_colors.h"
+#include "state/customer.h"
+#include "state/faith.h"
+#include "state/zuridodur.h"
+#include "ui/list/list_scroll.h"
+#include "ui/touch_values.h"
+
+namespace morva {
+namespace {
+
+using Row = PointSpending::Row;
+
+/// Levels beyond the limit go on in further bars, each as long as the first.
+template <int32 bar>
+float filled(const Row& row, int32 level) {
+  return std::clamp(float(level) / float(row.limit) - bar, 0.f, 1.f);
+}
+template <int32 bar>
+float filledBefore(const Row& row) {
+  return filled<bar>(row, row.level);
+}
+template <int32 bar>
+float filledNow(const Row& row) {
+  return filled<bar>(row, row.level + row.chosen);
+}
+
+std::string level(const Row& row) {
+  const auto now = std::to_string(row.level + row.chosen);
+  return (row.chosen > 0 ? AddTextColorTag(now, COLOR_YELLOW) : now) +
+         fmt::format(" / {}", row.limit + row.beyond);
+}
+
+/// Tells how many whole steps a finger has gone across.
+class DragSteps : public Component {
+ public:
+  MEMBERS(DragSteps, Component, _step)
+
+ protected:
+  void onStep() override {
+    const auto drag = sibling<DragMoveValueFunction>();
+    const auto steps = toWhole<int32>(drag->DragValue().x);
+    if (!steps) return;
+    drag->DragStartPosition.x += float(steps);
+    _step(steps);
+  }
+
+ private:
+  UIEvent<int32> _step;
+};
+
+}  // namespace
+
+int32 freeStatusPoints(const AvatarStatus& status) {
+  constexpr int32 kEachLevel = 3, kFirst = 13;
+  const auto& growth = customer().part<Zuridodur>();
+  const auto player = Player::Instance();
+  const int32 faith = player && player->IsUseFaith() ? customer().part<Faith>().statusPoints() : 0;
+  return kEachLevel * status.bLevel + kFirst + growth.releasePoints() + faith -
+         (status.bStr + status.bInt + status.bVit + status.bAgi + status.bDex + status.bLuk) -
+         growth.totalExtra();
+}
+
+int32 PointSpending::total() const {
+  int32 total = 0;
+  for (const auto& row : _rows) total += row.chosen;
+  return total;
+}
+
+void PointSpending::update(std::vector<Row> rows, int32 free) {
+  std::swap(_rows, rows);
+  _free = free;
+  for (size_t i = 0; i < std::min(rows.size(), _rows.size()); ++i) choose(i, rows[i].chosen);
+}
+
+void PointSpending::choose(size_t place, int32 more) {
+  auto& row = _rows.at(place);
+  const int32 most = std::min(row.limit + row.beyond - row.level, row.chosen + left());
+  row.chosen = std::max(std::min(row.chosen + more, most), 0);
+}
+
+void PointSpending::show(ListScroll& list, std::function<void(int32, int32)> chosen) const {
+  list.show(_rows,
+            {column(&Row::name), column(&Row::info), column(level), column([this](const Row& row) {
+               return row.chosen < row.limit + row.beyond - row.level && left() > 0;
+             }),
+             column([](const Row& row) { return row.chosen > 0; }), column(filledBefore<0>),
+             column(filledNow<0>), column(filledBefore<1>), column(filledNow<1>),
+             column(filledBefore<2>), column(filledNow<2>)},
+            [chosen = std::move(chosen)](const Row&, ListChoice choice) {
+              chosen(choice.row, choice.action);
+            });
+}
+
+}  // namespace morva

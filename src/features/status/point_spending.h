@@ -1,0 +1,41 @@
+// Points that the player spends on several values at once: chosen first, then confirmed.
+#pragma once
+#include <vector>
+
+#include "engine/base/types.h"
+
+namespace morva {
+
+struct AvatarStatus;
+class ListScroll;
+
+/// All that the character has gained, less what it has spent on statuses of any kind.
+int32 freeStatusPoints(const AvatarStatus& status);
+
+class PointSpending {
+ public:
+  struct Row {
+    const char *name, *info;  // their keys
+    int32 level, limit;
+    int32 beyond = 0;  // levels above the limit, which something else grants
+    int32 chosen = 0;
+  };
+
+  const std::vector<Row>& rows() const { return _rows; }
+  /// What is chosen stays, as far as it can. `free` is what there was before any was chosen.
+  void update(std::vector<Row> rows, int32 free);
+  /// More of them, or fewer: as far as the row's limits and the free points go.
+  void choose(size_t row, int32 more);
+  void clear() { _rows.clear(); }
+  int32 total() const;
+  int32 left() const { return _free - total(); }
+
+  /// In a ListView of PointRows. `chosen` is told the row and how many more.
+  void show(ListScroll& list, std::function<void(int32 row, int32 more)> chosen) const;
+
+ private:
+  std::vector<Row> _rows;
+  int32 _free = 0;
+};
+
+}  // namespace morva

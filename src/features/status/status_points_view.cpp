@@ -1,0 +1,140 @@
+// How strong the character is, and would be with the points that the player has chosen.
+#include "battle/own_status.h"
+#include "bridge/zuridodur.h"
+#include "characters/player.h"
+#include "features/status/point_spending.h"
+#include "features/status/status_view.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "net/requests/status.h"
+#include "skills/rules/bonus.h"
+#include "state/faith.h"
+#include "state/news.h"
+#include "state/status.h"
+#include "state/zuridodur.h"
+#include "ui/awaited.h"
+#include "ui/list/list_scroll.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+/// In the order of ReleaseStatus::Mode.
+constexpr struct Strength {
+  const char *name, *info;
+  int16 AvatarStatus::* value;
+} kStrengths[] = {
+    {"character_status_str"_text, "zuridodur_status_info_str"_text, &AvatarStatus::bStr},
+    {"character_status_int"_text, "zuridodur_status_info_int"_text, &AvatarStatus::bInt},
+    {"character_status_vit"_text, "zuridodur_status_info_vit"_text, &AvatarStatus::bVit},
+    {"character_status_agi"_text, "zuridodur_status_info_agi"_text, &AvatarStatus::bAgi},
+    {"character_status_dex"_text, "zuridodur_status_info_dex"_text, &AvatarStatus::bDex},
+    {"character_status_crt"_text, "zuridodur_status_info_crt"_text, &AvatarStatus::bLuk},
+};
+
+constexpr struct Value {
+  const char* name;
+  int32 (*of)(const AvatarStatus& status);
+} kValues[] = {
+    {"status_max_hp"_text, [](auto& status) { return status.maxHP; }},
+    {"status_max_mp"_text, [](auto& status) { return status.maxMP; }},
+    {"status_atk"_text, [](auto& status) { return status.atk; }},
+    {"status_matk"_text, [](auto& status) { return status.matk; }},
+    {"status_def"_text, [](auto& status) { return int32(status.def); }},
+    {"status_mdef"_text, [](auto& status) { return int32(status.mdef); }},
+    {"status_hit"_text, [](auto& status) { return int32(status.hit); }},
+    {"status_avd"_text, [](auto& status) { return int32(status.avd); }},
+    {"status_aspd"_text, [](auto& status) { return int32(status.aspd); }},
+    {"status_sspd"_text, [](auto& status) { return int32(status.sspd); }},
+};
+
+std::string change(int32 now, int32 before) {
+  if (now <= before) return std::to_string(now);
+  return AddTextColorTag(fmt::format("(+{})", now - before), COLOR_YELLOW) + " " +
+         AddTextColorTag(std::to_string(now), COLOR_STATUS_UP);
+}
+
+float share(int32 part, int32 whole) { return whole > 0 ? float(part) / float(whole) : 0; }
+
+class StatusPointsView : public StatusView {
+ public:
+  void open() override {
+    _spending.clear();
+    refresh();
+  }
+
+  Task<> confirm() {
+    if (!co_await ask<WindowYesNoSelect>({.Title = "status_up_confirm_title",
+                                          .Message = "status_up_confirm_message",
+                                          .YesButtonText = "yes",
+                                          .NoButtonText = "no"},
+                                         object()))
+      co_return;
+    const auto total = [this](size_t strength) {
+      const auto& row = _spending.rows()[strength];
+      return int16(row.level + row.chosen);
+    };
+    const auto answer = co_await awaited(RequestStatusAllocation(
+        {total(0), total(3), total(2), total(1), total(4), total(5)}, whileAlive()));
+    if (answer) open();  // granted or not, this is how it is now
+  }
+
+  MEMBERS(StatusPointsView, StatusView, _values, _strengths, _money, _left, _hp, _mp, _isChosen,
+          confirm)
+
+ protected:
+  void onCreate() override {
+    onChange(CHANGE_FLAG::STATUS).add(_listening, [this] {
+      if (running()) refresh();
+    });
+  }
+
+ private:
+  static const AvatarStatus& now() { return customer().part<PlayerStatus>().status; }
+
+  void refresh() {
+    const auto player = Player::Instance();
+    const int32 faith =
+        player && player->IsUseFaith() ? customer().part<Faith>().countedLevel() : 0;
+    const bool isReleased = NativeConnection::checkZuridodur();
+    const auto& growth = customer().part<Zuridodur>();
+    constexpr int32 kLimit = 256;
+    std::vector<PointSpending::Row> rows;
+    for (const auto& [name, info, value] : kStrengths)
+      rows.push_back({name, info, now().*value, kLimit,
+                      faith + (isReleased ? growth.released(int32(rows.size()) + 1) : 0)});
+    _spending.update(std::move(rows), freeStatusPoints(now()));
+    show();
+  }
+
+  void show() {
+    std::array<int32, std::size(kStrengths)> more{};
+    for (size_t i = 0; i < more.size(); ++i) more[i] = _spending.rows()[i].chosen;
+    const auto then = trialStatus(more, serverBStatus());
+    _values->show(kValues, {column(&Value::name), column([&, then, before = now()](auto& value) {
+                              return change(value.of(then), value.of(before));
+                            })});
+    _money(getRString("rezuv_currency_display_format"_text, now().bMoney) + " " +
+           getRString("rezuv_currency_unit"_text));
+    _hp(share(now().bHP, now().maxHP));
+    _mp(share(now().bMP, now().maxMP));
+    _left(_spending.left());
+    _isChosen(_spending.total() > 0);
+    _spending.show(*_strengths, [this](int32 row, int32 points) {
+      _spending.choose(size_t(row), points);
+      show();
+    });
+  }
+
+  Ref<ListScroll> _values, _strengths;
+  UIEvent<std::string> _money;
+  UIEvent<int32> _left;
+  UIEvent<float> _hp, _mp;
+  UIEvent<bool> _isChosen;
+  PointSpending _spending;
+  Subscriptions _listening;
+};
+
+}  // namespace
+}  // namespace morva

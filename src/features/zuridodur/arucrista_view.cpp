@@ -1,0 +1,144 @@
+// A page of arucristas on their board. What the server grants stands there by the time that it
+// answers.
+#include "bridge/connection.h"
+#include "engine/base/clock.h"
+#include "engine/tween/curve.h"
+#include "engine/ui/picture.h"
+#include "features/items/item_pick.h"
+#include "features/status/status_view.h"
+#include "features/zuridodur/board_lines.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "net/requests/zuridodur.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/zuridodur.h"
+#include "ui/awaited.h"
+#include "ui/list/list_scroll.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_number.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kNone = Zuridodur::Page::POS_NUM;
+
+const Zuridodur& growth() { return customer().part<Zuridodur>(); }
+
+/// As items have it: their attack is a crystal's colour.
+ItemRef crystalOf(ArucristaUnitPacket unit) {
+  if (!unit.itemid) return nullptr;
+  auto item = std::make_shared<Item>(GetItemData(unit.itemid));
+  item->attack = unit.color;
+  return item;
+}
+std::string crystalName(ArucristaUnitPacket unit) {
+  const auto crystal = crystalOf(unit);
+  return crystal ? crystal->getDrawName() : "-------------";
+}
+
+class ArucristaView : public StatusView {
+ public:
+  void open() override { choose(kNone); }
+
+  /// A second tap opens what can be done there.
+  void tapPlace(int32 place) {
+    if (place == _chosen)
+      set();
+    else
+      choose(place);
+  }
+  void explain() { _pick.explain(object()); }
+
+  Task<> changePage() {
+    const int32 page =
+        co_await ask<WindowInputNumber>({.WindowTitle = "zuridodur_arucrista_change_board",
+                                         .Current = growth().pageNumber() + 1,
+                                         .Min = 1,
+                                         .Max = growth().lastPage() + 1},
+                                        object());
+    const auto answer = co_await awaited(RequestArucristaPage(int16(page - 1), whileAlive()));
+    if (!answer || answer->result != 0) co_return;
+    choose(kNone);
+    tell("zuridodur_arucrista_change_board", getRString("zuridodur_page_res"_text, page));
+  }
+
+  /// What the page's lines give.
+  void showBonuses() {
+    constexpr std::pair<const char*, int32> kBonuses[] = {
+        {"zuridodur_aru_up0"_text, 1}, {"zuridodur_aru_up1"_text, 2}, {"zuridodur_aru_up2"_text, 4},
+        {"zuridodur_aru_up3"_text, 3}, {"zuridodur_aru_up4"_text, 6}, {"zuridodur_aru_up5"_text, 5},
+    };
+    std::string all;
+    for (const auto& [text, value] : kBonuses) {
+      const auto isLit = [&, page = growth().page()](int32 line) {
+        return lineValue(page, line) == value;
+      };
+      const bool has = std::ranges::any_of(std::views::iota(0, kBoardLines), isLit);
+      all += (all.empty() ? "" : "\n") +
+             AddTextColorTag(getRString(text), has ? COLOR_WHITE : COLOR_LOCK);
+    }
+    tell("zuridodur_aru_up_bonus", all);
+  }
+
+  MEMBERS(ArucristaView, StatusView, _crystals, _lines, _marks, _list, _about, _page, _hasCrystal,
+          _canTurn, tapPlace, explain, changePage, showBonuses)
+
+ protected:
+  /// All that has a colour glows in step.
+  void onStep() override {
+    constexpr double kSeconds = 2;
+    constexpr float kGlow = .25f;
+    const double time = std::fmod(clock().frameTime(), 2 * kSeconds) / kSeconds;
+    const float glow = kGlow * eased(Curve::InCubic, float(time < 1 ? time : 2 - time));
+    const auto paint = [=](Picture& picture, uint32 word) {
+      const Color color = Color::argb(word);
+      picture.color = word == COLOR_BLACK
+                          ? color
+                          : Color{std::min(color.r + glow, 1.f), std::min(color.g + glow, 1.f),
+                                  std::min(color.b + glow, 1.f), 1};
+    };
+    const auto page = growth().page();
+    for (size_t i = 0; i < _crystals.size(); ++i)
+      paint(*_crystals[i], crystalColor(page.arucrista.at(i).color));
+    for (size_t i = 0; i < _lines.size(); ++i)
+      paint(*_lines[i], lineColor(lineValue(page, int32(i))));
+  }
+
+ private:
+  void choose(int32 place) {
+    _chosen = place;
+    const auto page = growth().page();
+    _pick.set(place == kNone ? nullptr : crystalOf(page.arucrista.at(size_t(place))));
+    for (size_t i = 0; i < _marks.size(); ++i) _marks[i]->show(int32(i) == place);
+    _list->show(page.arucrista,
+                {column(crystalName), column([this](auto&, int32 row) { return row == _chosen; })},
+                [this](auto&, ListChoice choice) { tapPlace(choice.row); });
+    using namespace NativeConnection;
+    const bool isInField = islandScene() == ISLAND_SCENE_GAME;
+    _about(_pick ? _pick.comment()
+                 : getRString(isInField ? "zuridodur_aru_info0"_text : "zuridodur_aru_info1"_text));
+    _page(getRString("zuridodur_arucrista_page"_text, growth().pageNumber() + 1));
+    _hasCrystal(bool(_pick));
+    _canTurn(growth().lastPage() > 0);
+  }
+
+  void tell(const char* title, std::string message) {
+    CreateWindow<WindowConfirm>(
+        {.TitleText = title, .MessageText = std::move(message), .ButtonText = "ok"}, object());
+  }
+
+  Task<> set() { co_return; }
+
+  std::vector<Ref<Picture>> _crystals, _lines;
+  std::vector<Ref<OpacityGroup>> _marks;
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _about, _page;
+  UIEvent<bool> _hasCrystal, _canTurn;
+  int32 _chosen = kNone;
+  ItemPick _pick;  // the chosen place's crystal
+};
+
+}  // namespace
+}  // namespace morva

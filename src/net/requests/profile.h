@@ -1,0 +1,18 @@
+// Profile cards: to read somebody's, and to change one's own.
+#pragma once
+#include "net/ask.h"
+#include "net/packets/profile.h"
+
+namespace morva {
+
+/// Somebody's card. One of somebody else, which an earlier question may still bring, is none.
+Task<Reply<CharaProfileAppendPacket>> RequestCharaProfileAppend(int32 uuid, CancelToken token);
+
+/// One of the records that change the player's own. The answer tells that the server has dealt with
+/// it, but not reliably how: read the card anew.
+template <BearsId Change>
+Task<Reply<ResultPacket>> RequestCharaProfileUpdate(Change change, CancelToken token) {
+  return ask<ResultPacket, PI_UpdateCharaProfileResult>(std::move(change), 30, std::move(token));
+}
+
+}  // namespace morva
