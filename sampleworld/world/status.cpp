@@ -13,11 +13,11 @@ const auto rememberedCrafts = remembers<Crafts>("crafts");
 
 const auto rememberedStrengths = remembers<StatusAllocationPacket>("strengths");
 
-/// Nobody begins without any; some points are left to spend.
+/// Minds come before muscles; some points are left to spend.
 const StatusAllocationPacket& strengthsOf(Person& who) {
   auto& own = who.part<StatusAllocationPacket>();
-  const auto each = int16(1 + who.figure.level / 2);
-  if (own.bStr == 0) own = {each, each, each, each, each, each};
+  const auto each = int16(std::max(who.figure.level / 2, 1));
+  if (own.bStr == 0) own = {each, each, each, int16(each + 8), each, each};
   return own;
 }
 

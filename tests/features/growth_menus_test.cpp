@@ -104,6 +104,19 @@ TEST_F(GrowthMenus, trainAStatusAndSpendExtraPoints) {
   EXPECT_TRUE(sees("STR（力）")) << "back on the first page";
 }
 
+TEST_F(GrowthMenus, dyeAndDestroyCrystalsOnTheBoard) {
+  const auto at = [](size_t place) { return customer().part<Zuridodur>().page().arucrista[place]; };
+  go("UI_Menu_CharacterStatus");
+  tapAll({"toGrowth", "crystal0", "crystal0", "change", "緑のしずく", "緑のしずく", "はい"});
+  EXPECT_TRUE(until([&] { return at(0).color == CRYSTAL_GREEN; }, 10));
+  EXPECT_EQ(at(0).itemid, 8121);
+  tapAll({"OK", "crystal1", "crystal1", "destroy", "はい"});
+  EXPECT_TRUE(until([&] { return at(1).itemid == 0; }, 10));
+  tapAll({"OK", "turn", "plus", "enter", "OK"});
+  EXPECT_EQ(at(0).itemid, 0) << "the next page is empty";
+  EXPECT_TRUE(sees("2ページ"));
+}
+
 TEST_F(GrowthMenus, serveAGodAndBorrowAPower) {
   const auto& faith = customer().part<Faith>();
   go("UI_Menu_CharacterStatus");
@@ -152,7 +165,7 @@ TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
       {"UI_Menu_CharacterStatus",
        PI_StatusAllocation,
        {"more", "spend", "はい"},
-       [] { return status().bLuk - (1 + status().bLevel / 2); }},
+       [] { return status().bLuk - status().bLevel / 2; }},
       {"UI_Menu_CharacterStatus",
        PI_ArucristaPage,
        {"toGrowth", "turn", "plus", "enter"},

@@ -7,6 +7,7 @@
 #include "features/items/item_pick.h"
 #include "features/status/status_view.h"
 #include "features/zuridodur/board_lines.h"
+#include "features/zuridodur/window_zuridodur_arucrista_setting.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/zuridodur.h"
@@ -129,7 +130,61 @@ class ArucristaView : public StatusView {
         {.TitleText = title, .MessageText = std::move(message), .ButtonText = "ok"}, object());
   }
 
-  Task<> set() { co_return; }
+  Task<> set() {
+    using Setting = WindowZuridodurArucristaSetting;
+    const auto place = int16(_chosen);
+    const int8 color = growth().page().arucrista.at(size_t(place)).color;
+    const auto [does, with] =
+        co_await ask<Setting>({.Item = _pick.chosen(), .SelectIndex = place}, object());
+    const int32 item = with ? with->uuid : 0;
+    if (does == Setting::Extract)
+      tellExtracted(co_await awaited(RequestArucristaExtract(item, place, whileAlive())));
+    else if (does == Setting::Change)
+      tellChanged(co_await awaited(RequestArucristaChange(item, place, whileAlive())), color);
+    else if (const auto answer =
+                 co_await awaited(RequestArucristaAttach(item, place, whileAlive()));
+             answer && answer->result == 0)
+      does == Setting::Equip
+          ? tell("zuridodur_aru_select0", getRString("zuridodur_aru_attach_result"_text))
+          : tell("zuridodur_aru_select2", getRString("zuridodur_aru_destroy_result"_text));
+    choose(place);
+  }
+
+  void tellExtracted(const Reply<ArucristaExtractPacketRes>& answer) {
+    constexpr struct {
+      const char *message, *log;
+      int32 type;
+    } kResults[] = {
+        {"zuridodur_extract_success_exclamation"_text, "zuridodur_extract_success"_text, MSG_INFO},
+        {"zuridodur_extract_fail_dot"_text, "zuridodur_extract_fail_dot"_text, MSG_ERROR},
+        {"zuridodur_extract_fail_full"_text, "zuridodur_extract_fail_full"_text, MSG_ERROR}};
+    if (!answer || size_t(answer->result) >= std::size(kResults)) return;
+    const auto& [message, log, type] = kResults[answer->result];
+    textLog().SetLog(type, getRString(log));
+    tell("zuridodur_aru_select1", getRString(message));
+  }
+
+  void tellChanged(const Reply<ArucristaChangePacketRes>& answer, int8 before) {
+    using Answer = ArucristaChangePacketRes;
+    constexpr const char* kColors[] = {"", "zuridodur_change_red"_text,
+                                       "zuridodur_change_greed"_text, "zuridodur_change_blue"_text};
+    if (!answer) return;
+    const int8 now = answer->color;
+    const bool isBroken = answer->result == Answer::FAILURE && now == CRYSTAL_NONE;
+    const bool isDyed =
+        answer->result == Answer::SUCCESS && now >= CRYSTAL_RED && now <= CRYSTAL_BLUE;
+    if (!isBroken && !isDyed) return;
+    if (isDyed && now != before) {
+      textLog().SetLog(MSG_INFO, getRString("zuridodur_change_success_without_exclamation"_text));
+      return tell("zuridodur_aru_select3",
+                  getRString("zuridodur_change_success1"_text, getRString(kColors[now])));
+    }
+    const auto failed = getRString("zuridodur_change_fail1"_text);
+    textLog().SetLog(MSG_ERROR, failed);
+    tell("zuridodur_aru_select3",
+         failed + "\n" +
+             getRString(isBroken ? "zuridodur_change_fail3"_text : "zuridodur_change_fail2"_text));
+  }
 
   std::vector<Ref<Picture>> _crystals, _lines;
   std::vector<Ref<OpacityGroup>> _marks;
