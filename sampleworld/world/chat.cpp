@@ -1,9 +1,12 @@
 // What is said: the operators' notices, and whatever a person types for a resident to say.
 #include "net/packets/chat.h"
 
+#include "net/packets/buff.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/parties.h"
 
 namespace morva::sample {
 namespace {
@@ -19,18 +22,64 @@ void tellNotices(Person& who) {
 }
 const auto notices = answers<tellNotices>(PI_NoticeChatLog);
 
-/// Whoever plays in the area hears it, the speaker too.
-template <int voice>
+const auto celebrations = settingLines(SettingsFile::Game, "chatEventBuff1=こんにちは,good night");
+
+VoicePacket voiceOf(const Person& who, const std::string& text) {
+  return {who.uuid(), who.figure.name, text};
+}
+
+bool isNear(Person& one, Person& other) { return one.place.area == other.place.area; }
+bool isInParty(Person& one, Person& other) { return &leaderOf(one) == &leaderOf(other); }
+
+/// The speaker hears it, too.
+template <int voice, bool (*hears)(Person&, Person&) = isNear>
 void pass(Person& who, const ChatPacket& said) {
   for (const auto& other : who.world().people())
-    if (other->isPlayed() && other->place.area == who.place.area)
-      other->send(voice, VoicePacket{who.uuid(), who.figure.name, said.message});
+    if (other.get() == &who || hears(who, *other)) other->send(voice, voiceOf(who, said.message));
 }
-const auto saying = answers<pass<PI_VoiceSay>>(PI_ChatSay);
 const auto shouting = answers<pass<PI_VoiceShout>>(PI_ChatShout);
 const auto trading = answers<pass<PI_VoiceTrade>>(PI_ChatTrade);
-const auto planning = answers<pass<PI_VoiceParty>>(PI_ChatParty);
+const auto planning = answers<pass<PI_VoiceParty, isInParty>>(PI_ChatParty);
 const auto meeting = answers<pass<PI_VoiceGuild>>(PI_ChatGuild);
+
+/// Whoever stands nearest greets back.
+void speak(Person& who, const ChatPacket& said) {
+  pass<PI_VoiceSay>(who, said);
+  constexpr double kEarshot = 12;
+  const auto distance = [&](Person& other) {
+    return std::hypot(other.place.x - who.place.x, other.place.z - who.place.z);
+  };
+  Person* nearest = nullptr;
+  for (const auto& other : who.world().people())
+    if (!other->isPlayed() && isNear(who, *other) && distance(*other) < kEarshot &&
+        (!nearest || distance(*other) < distance(*nearest)))
+      nearest = other.get();
+  if (nearest) pass<PI_VoiceSay>(*nearest, {"こんにちは、" + who.figure.name + "さん。"});
+}
+const auto saying = answers<speak>(PI_ChatSay);
+
+/// Those who live here whisper back.
+void whisper(Person& who, const ChatUuidPacket& said) {
+  const auto other = who.world().find(said.targetuuid);
+  who.send(PI_VoiceTell, voiceOf(who, said.message));
+  if (!other) return;
+  other->send(PI_VoiceTell, voiceOf(who, said.message));
+  if (!other->isPlayed()) who.send(PI_VoiceTell, voiceOf(*other, "あとで、港で会いましょう。"));
+}
+const auto whispering = answers<whisper>();
+
+void celebrate(Person& who, const ChatBuffPacket& event) {
+  constexpr int16 kChatEvent = 74;
+  addBuff(who, {.category = kChatEvent, .buff = event.buff_id, .remainTime = 1800});
+}
+const auto celebrating = answers<celebrate>();
+
+/// Somebody doesn't know when to stop.
+void advertise(GameServer& world) {
+  for (const auto& who : world.people())
+    if (who->figure.name == "Emil") pass<PI_VoiceShout>(*who, {"魚はいかが。とれたての魚！"});
+}
+const auto advertising = every<advertise>(40);
 
 void say(Person& who, std::istream& words) {
   std::string text;

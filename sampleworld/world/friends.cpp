@@ -1,4 +1,6 @@
-// Who is friends with whom, and hears when the other comes.
+// Friends hear when the other comes.
+#include "sampleworld/world/friends.h"
+
 #include "net/packets/friend.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
@@ -40,14 +42,6 @@ const auto friendsGreeting = whenEntering<greetFriends>(55);
 
 void sayFarewell(Person& who) { tellPresence(who, false); }
 const auto friendsParting = whenLeaving<sayFarewell>();
-
-void befriend(Person& who, Person& other) {
-  if (std::ranges::count(friendsOf(who), other.uuid())) return;
-  for (auto [one, another] : {std::pair{&who, &other}, {&other, &who}}) {
-    if (one->isPlayed()) friendsOf(*one).push_back(another->uuid());
-    one->send(PI_FriendAddMember, memberOf(*another));
-  }
-}
 
 void askForFriendship(Person& who, const PlayerUuidPacket& whom) {
   using enum FriendInvitePacketRes::eResult;
@@ -100,4 +94,13 @@ void pester(Person& who, std::istream& words) {
 const auto pestering = order<pester>("pester NAME TIMES");
 
 }  // namespace
+
+void befriend(Person& who, Person& other) {
+  if (std::ranges::count(friendsOf(who), other.uuid())) return;
+  for (auto [one, another] : {std::pair{&who, &other}, {&other, &who}}) {
+    if (one->isPlayed()) friendsOf(*one).push_back(another->uuid());
+    one->send(PI_FriendAddMember, memberOf(*another));
+  }
+}
+
 }  // namespace morva::sample

@@ -125,7 +125,9 @@ class Player : public Object3D {
   void changeEquip();
   /// Then it can't change its clothes, as the player reads.
   bool isBusyCasting() const;
-  /// Puts an item on where it belongs, and tells the server and the player.
+  /// Puts an item on where it belongs, and tells the player, but not the server.
+  bool putOn(int32 item);
+  /// The same, and the server hears of it.
   bool EquipItem(int32 item);
   bool EquipItemWeaponAsIslandWeapon(int32 item);
   /// Takes off what is gone from the bag, and never leaves it without clothes, hat and weapon.

@@ -147,14 +147,19 @@ bool Player::isBusyCasting() const {
   return IsCasting();
 }
 
-bool Player::EquipItem(int32 item) {
+bool Player::putOn(int32 item) {
   if (isBusyCasting()) return false;
   const auto thing = look(item);
   const auto slot = thing ? slotOf(*thing) : std::nullopt;
   if (!slot || !wear(Slot(*slot), item)) return false;
+  tellItem(MSG_INFO, item, "equiped"_text);
+  return true;
+}
+
+bool Player::EquipItem(int32 item) {
+  if (!putOn(item)) return false;
   changeEquip();
   setItemDelay(EQUIP);
-  tellItem(MSG_INFO, item, "equiped"_text);
   return true;
 }
 

@@ -167,6 +167,8 @@ void TextLogDisplay::choose() {
   };
   if (_filter == MSG_NPC)
     take(textLog().GetNpcLogList());
+  else if (_filter == MSG_GROUP)
+    take(textLog().GetGroupChatLogList());
   else
     take(textLog().GetLogList());
   if (!_chosen.empty()) return;

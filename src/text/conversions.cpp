@@ -1,5 +1,9 @@
 #include "text/conversions.h"
 
+#include <unicode/locid.h>
+#include <unicode/normalizer2.h>
+#include <unicode/unistr.h>
+
 #include <utility>
 
 #include "foundation/text.h"
@@ -111,6 +115,25 @@ std::u16string ArabicNumToRomanNum(std::u16string_view text) {
       {u"5", u"V"},  {u"4", u"IV"}, {u"3", u"III"},  {u"2", u"II"},  {u"1", u"I"},
   };
   return replaceEach(text, replacements);
+}
+
+std::string withEqualBlanks(std::string_view text) {
+  return replaced(replaced(text, "\u3000", "\u00A0"), " ", "\u00A0");
+}
+
+std::string folded(std::string_view text) {
+  UErrorCode error = U_ZERO_ERROR;
+  const auto* folding = icu::Normalizer2::getNFKCCasefoldInstance(error);
+  const auto plain = folding->normalize(icu::UnicodeString::fromUTF8(text), error);
+  if (U_FAILURE(error)) return std::string(text);
+  std::string result;
+  return plain.toUTF8String(result);
+}
+
+std::string asChatWords(std::string_view text) {
+  auto small = icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot());
+  const auto half = ZenToHanForKKana({small.getBuffer(), size_t(small.length())});
+  return replaced(toUtf8(half), "\u3000", " ");
 }
 
 std::string readingOf(std::string_view name) {

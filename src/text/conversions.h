@@ -21,6 +21,15 @@ std::u16string KanaToHiragana(std::u16string text);
 std::u16string BtoV(std::u16string_view text);                 // ば to ヴぁ
 std::u16string ArabicNumToRomanNum(std::u16string_view text);  // 12 to III, digit by digit
 
+/// With the blank that phrases have (U+00A0) in place of all others.
+std::string withEqualBlanks(std::string_view text);
+/// The same for any case, width and blank.
+std::string folded(std::string_view text);
+
+/// As what is said is compared with the words of chat events: in small letters, and with kana and
+/// blanks of half width.
+std::string asChatWords(std::string_view text);
+
 /// How an item's name sounds: what a typed filter word is compared with.
 std::string readingOf(std::string_view name);
 

@@ -79,4 +79,9 @@ Task<> tellNoticesOfTheDay(CancelToken token) {
   if (received) tell(*received);
 }
 
+void forgetNoticesOfTheDay() {
+  preferences().set(kKey, 0);
+  preferences().save();
+}
+
 }  // namespace morva

@@ -6,5 +6,7 @@ namespace morva {
 
 /// As soon as the player stands in a normal field.
 Task<> tellNoticesOfTheDay(CancelToken token);
+/// They are to be told again today.
+void forgetNoticesOfTheDay();
 
 }  // namespace morva

@@ -1,16 +1,14 @@
 #include "features/chat/player_chat_input.h"
 
-#include "bridge/options.h"
 #include "engine/base/at_end.h"
 #include "engine/object/scene.h"
+#include "features/chat/speech.h"
 #include "foundation/localized_text.h"
-#include "net/requests/chat.h"
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/party.h"
-#include "text/typed_text.h"
-#include "text/word_check.h"
+#include "ui/menu_creater.h"
 #include "ui/ui_surroundings.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -19,27 +17,6 @@ namespace morva {
 namespace {
 
 const auto placedPlayerChatInput = inScenes<PlayerChatInput>("Game");
-
-template <class Group, size_t least>
-bool isIn() {
-  return customer().part<Group>().members.size() >= least;
-}
-
-/// What keeps the player from speaking there.
-constexpr struct Channel {
-  int32 type;
-  const char* hidden;            // the player's own filter
-  bool (*isOpen)() = nullptr;    // none: it always is
-  const char* closed = nullptr;  // else
-} kChannels[] = {
-    {MSG_SAY, "say_chat_error"_text},
-    {MSG_SHOUT, "shout_chat_error"_text},
-    {MSG_TELL, "tell_chat_error"_text,
-     [] { return PlayerChatInput::Instance()->TellTargetUUID() != 0; }, "tell_chat_error2"_text},
-    {MSG_PARTY, "party_chat_error"_text, isIn<Party, 2>, "party_chat_error2"_text},
-    {MSG_GUILD, "guild_chat_error"_text, isIn<Guild, 1>, "guild_chat_error2"_text},
-    {MSG_TRADE, "trade_chat_error"_text},
-};
 
 }  // namespace
 
@@ -52,16 +29,19 @@ void PlayerChatInput::onCreate() {
 
 void PlayerChatInput::onDestroy() { uiSurroundings().openChatKeyboard = nullptr; }
 
-void PlayerChatInput::setChatType(int32 type) {
-  const auto channel = std::ranges::find(kChannels, type, &Channel::type);
-  if (channel == std::end(kChannels)) return;
-  const bool isHidden = options().ChatFilterFlag >> GetChatFilterBit(type) & 1;
-  if (isHidden || (channel->isOpen && !channel->isOpen())) {
-    textLog().SetLog(MSG_ERROR, getRString(isHidden ? channel->hidden : channel->closed));
-    return;
+bool PlayerChatInput::setChatType(int32 type) {
+  const auto* channel = chatChannel(type);
+  if (!channel) return false;
+  if (const char* why = channel->refusal()) {
+    if (why == channel->closed && channel->partnersMenu)
+      MenuCreater::CreateMenuAsync(channel->partnersMenu);
+    else
+      textLog().SetLog(MSG_ERROR, getRString(why));
+    return false;
   }
   _chatType = type;
   OnChangedChatTypeAction();
+  return true;
 }
 
 int32 PlayerChatInput::TellTargetUUID() const {
@@ -82,10 +62,11 @@ Task<> PlayerChatInput::write(int32 channel) {
   const auto typed = co_await ask<WindowInputField>(
       {.Title = "chat_input", .EnterButtonText = "chat_send", .CancelButtonText = "cancel"},
       object());
-  const auto text = Trim2(typed.value_or(""), TRIM_CHAT);
-  if (text.empty()) co_return;
-  if (channel != kPresent) setChatType(channel);
-  SendChat(_chatType, string_searchNGWord(text), TellTargetUUID());
+  if (typed.value_or("").empty()) co_return;
+  // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
+  const bool isForSomebody = channel != kPresent || _chatType == MSG_TELL;
+  if (isForSomebody && !setChatType(channel == kPresent ? _chatType : channel)) co_return;
+  say(*chatChannel(_chatType), *typed, TellTargetUUID());
 }
 
 }  // namespace morva

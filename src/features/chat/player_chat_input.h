@@ -10,8 +10,9 @@ namespace morva {
 class PlayerChatInput : public Singleton<PlayerChatInput> {
  public:
   int32 ChatType() const { return _chatType; }
-  /// Tells the player why not, if nobody would hear it, or the player wouldn't read the answers.
-  void setChatType(int32 type);
+  /// False if nobody would hear it, or the player wouldn't read the answers. Then the player reads
+  /// so, or sees where there is somebody to talk to.
+  bool setChatType(int32 type);
   CallbackList<> OnChangedChatTypeAction;
 
   /// Of whispers. Only friends and members of the guild can be whispered to; 0 is nobody.

@@ -18,6 +18,7 @@
 #include "scenes/game/script_hold.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
+#include "state/group.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
@@ -32,20 +33,21 @@ namespace {
 
 using enum WindowInviteSelect::eInviteSelectResult;
 
-/// How the player is asked, and what they read after a refusal. A feature whose invitations can be
-/// accepted adds its row; until then nobody is kept waiting.
+/// How the player is asked, and what they read after a refusal.
 constexpr struct Kind {
   InviteData::eInvite type;
   const char *title, *what, *question, *refused;
   bool comesFromAfar = false;  // the player needn't see who asks
+  bool canWait = true;         // it may be answered later
 } kKinds[] = {
     {InviteData::INVITE_PARTY, "targetmenu_party"_text, "invite_party"_text, "invite_in_party"_text,
      "invite_no_party"_text},
     {InviteData::INVITE_FRIEND, "targetmenu_friend"_text, "invite_friend"_text,
      "invite_regist_friend"_text, "invite_no_friend"_text},
     {InviteData::INVITE_GUILD, "targetmenu_guild"_text, "invite_guild"_text, "",
-     "invite_no_party"_text,
-     /*comesFromAfar=*/true},
+     "invite_no_party"_text, /*comesFromAfar=*/true},
+    {InviteData::INVITE_GROUPCHAT, "group_target_group"_text, "invited_groupchat"_text, "",
+     "invite_no_groupchat"_text, /*comesFromAfar=*/true, /*canWait=*/false},
 };
 
 const Kind* kindOf(const InviteData& invitation) {
@@ -107,9 +109,11 @@ Task<> open(WindowInviteSelect::WindowTransmitData question) {
   co_await WindowCreater::CountInviteSelectWindow(window);
 }
 
-/// Who asks, if they are near, and for which guild.
+/// Who asks, if that is known, and for which guild or room.
 std::vector<WindowInviteSelect::Line> linesOf(const InviteData& invitation, const Kind& kind,
                                               const std::string& name) {
+  if (invitation.type == InviteData::INVITE_GROUPCHAT)
+    return {{getRString(kind.what, name, invitation.inviteGroupName)}};
   std::vector<WindowInviteSelect::Line> lines;
   if (!name.empty()) lines.push_back({getRString("invite_to_me", name)});
   if (!invitation.inviteGroupName.empty())
@@ -122,12 +126,13 @@ std::vector<WindowInviteSelect::Line> linesOf(const InviteData& invitation, cons
 void askPlayer(const InviteData& invitation, const Kind& kind) {
   const int32 uuid = invitation.invitePlayerUUID;
   const auto who = neighbourOf(uuid);
-  const std::string name = who ? ConvertCharaID::getNameAlwaysCharaID(who->m_name, uuid) : "";
+  const std::string known = who ? who->m_name : invitation.invitePlayerName;
+  const std::string name = known.empty() ? "" : ConvertCharaID::getNameAlwaysCharaID(known, uuid);
   Player::Instance()->setMoveForcedStop();
   open({.WindowTitle = kind.title,
         .Lines = linesOf(invitation, kind, name),
-        .SuspensionFlag = true,
-        .HarassmentFlag = who && isPest(uuid),
+        .SuspensionFlag = kind.canWait,
+        .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
         .CallBack = [=](int32 answer) { finish(invitation, name, answer); }});
 }
 
@@ -147,6 +152,11 @@ void turnDownFriend(const InviteData& invitation, const Kind& kind) {
         .CallBack = [=](int32 answer) {
           if (answer == Rejection) blockInviter(uuid, name);
         }});
+}
+
+/// Nobody is in two rooms.
+bool isTaken(const Kind& kind) {
+  return kind.type == InviteData::INVITE_GROUPCHAT && customer().part<ChatRoom>().isIn();
 }
 
 bool isOccupied() {
@@ -170,7 +180,9 @@ void openInvitation() {
   const InviteData invitation = *oldest;
   const auto* kind = kindOf(invitation);
   const bool isNotice = invitation.type == InviteData::INVITE_BAN;
-  if (!isNotice && (!kind || !(kind->comesFromAfar || neighbourOf(invitation.invitePlayerUUID)))) {
+  const bool isThere =
+      kind && (kind->comesFromAfar || neighbourOf(invitation.invitePlayerUUID)) && !isTaken(*kind);
+  if (!isNotice && !isThere) {
     answerForPlayer(invitation);
     return invitationQueue().denyInvite();
   }

@@ -24,6 +24,7 @@
 #include "state/master/star_bonus.h"
 #include "state/preset.h"
 #include "state/settings/feature_config.h"
+#include "text/conversions.h"
 
 namespace morva {
 namespace {
@@ -319,7 +320,7 @@ Items ItemManager::getEquipItemData(const std::string& name, const std::string& 
   Items exact, others;
   for (const auto& item : itemBag) {
     const auto differs = [](const std::string& wanted, const std::string& is) {
-      return !wanted.empty() && wanted != is;
+      return !wanted.empty() && wanted != withEqualBlanks(is);
     };
     if (!item->isEquipItem() || Player::Instance()->isEquipItem(item->uuid) ||
         differs(name, item->kind->name) || differs(refine, fmt::format("+{}", item->refine)) ||
@@ -327,7 +328,7 @@ Items ItemManager::getEquipItemData(const std::string& name, const std::string& 
       continue;
     std::multiset<std::string> set;
     for (int32 crysta : item->slots())
-      if (crysta) set.insert(GetItemData(crysta)->name);
+      if (crysta) set.insert(withEqualBlanks(GetItemData(crysta)->name));
     const auto bears = [&](const std::string& wanted) {
       const auto found = set.find(wanted);
       if (found != set.end()) set.erase(found);

@@ -63,7 +63,7 @@ class ItemManager : public Singleton<ItemManager> {
   }
   /// Those that a page of the bag's menu would show, wherever they are.
   static Items ofMenu(const Items& items, int32 menu, uint32 filter = 0);
-  /// By what macros call it: the exact ones, else those that bear more crystas.
+  /// By what macros call it, withEqualBlanks(): the exact ones, else those that bear more crystas.
   Items getEquipItemData(const std::string& name, const std::string& refine,
                          const std::string& crysta1, const std::string& crysta2,
                          const std::string& star) const;

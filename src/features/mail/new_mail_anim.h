@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/task/task.h"
 #include "engine/ui/picture.h"
+#include "state/news.h"
 
 namespace morva {
 
@@ -9,6 +10,9 @@ class NewMailAnim : public Component {
  public:
   /// Does nothing while the letter is still there.
   void AnimIcon();
+  void onCreate() override {
+    onChange(CHANGE_FLAG::MAIL_NEW).add(_listening, [this] { AnimIcon(); });
+  }
 
   Ref<Picture> mailIcon;
   float startX = 1442;  // where it comes from, in units of the canvas
@@ -19,6 +23,7 @@ class NewMailAnim : public Component {
  private:
   Task<> animate();
   bool _running = false;
+  Subscriptions _listening;
   MEMBERS(NewMailAnim, Component, mailIcon, startX, totalTime, flashTime, flashMax)
 };
 

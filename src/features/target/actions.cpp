@@ -4,20 +4,26 @@
 #include "bridge/options.h"
 #include "bridge/party.h"
 #include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "features/black_list/block.h"
 #include "features/chat/player_chat_input.h"
 #include "features/guild/member_actions.h"
 #include "features/profile/window_chara_profile_view.h"
+#include "features/mail/window_report_user.h"
+#include "features/mail/window_write_mail.h"
 #include "features/target/individual_filter.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend.h"
 #include "net/requests/friend_block.h"
+#include "net/requests/group.h"
 #include "net/requests/party.h"
 #include "net/requests/party_lottery.h"
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/friend_status.h"
+#include "state/group.h"
+#include "state/guild.h"
 #include "state/party.h"
 #include "state/party_lottery.h"
 #include "text/game_master_name.h"
@@ -53,6 +59,18 @@ const char* friendRefusal(const TargetPlayer& whom) {
   return customer().part<Friends>().isFull() ? "targetmenu_frined_max"_text : nullptr;
 }
 
+const char* roomRefusal(const TargetPlayer& whom) {
+  const auto& room = customer().part<ChatRoom>();
+  if (!room.isIn()) return kSilent;
+  if (room.isFull()) return "group_err_full"_text;
+  return room.find(whom.uuid) ? "group_already_join"_text : nullptr;
+}
+
+/// Only its leader says who leads it and who has to go.
+const char* leaderRefusal(const TargetPlayer&) {
+  return customer().part<ChatRoom>().isLedBy(customer().loginAvatarUuid) ? nullptr : kSilent;
+}
+
 const char* filterRefusal(const TargetPlayer& whom) {
   const auto filter = IndividualFilter::Instance();
   return filter && !filter->uuids.contains(whom.uuid) ? nullptr : kSilent;
@@ -83,6 +101,18 @@ Task<bool> inviteToParty(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
   co_return !isIn;
 }
 
+Task<bool> inviteToRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  SendGroupInvite(whom.uuid);
+  say(MSG_INFO, getRString("group_invite_target", whom.shownName()));
+  co_return true;
+}
+
+template <void (*send)(int32 uuid)>
+Task<bool> rearrangeRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  send(whom.uuid);
+  co_return true;
+}
+
 Task<bool> befriend(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
   const bool isRefused = friendRefusal(whom);  // it may have changed while the player thought
   if (!isRefused) FriendInvite(whom.uuid);
@@ -110,6 +140,15 @@ Task<bool> forgive(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token));
   if (answer && answer->result != 0) say(MSG_ERROR, getRString("blacklist_refused"_text));
   co_return answer && answer->result == 0;
+}
+
+Task<bool> writeMail(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
+  CreateWindow<WindowWriteMail>({.TargetUUID = whom.uuid}, menu);
+  co_return true;
+}
+
+Task<bool> report(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
+  return ask<WindowReportUser>({whom}, menu);
 }
 
 Task<bool> chase(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
@@ -163,6 +202,11 @@ constexpr Action kActions[] = {
      partyRefusal,
      {"invite_group_party_dialog"_text},
      inviteToParty},
+    {eEditType::GroupInvitation,
+     "group_target_group"_text,
+     roomRefusal,
+     {"invite_group_dialog"_text},
+     inviteToRoom},
     {eEditType::FriendInvitation,
      "guild_application_friend"_text,
      friendRefusal,
@@ -190,6 +234,8 @@ constexpr Action kActions[] = {
      inviteToGuild},
     {eEditType::Profile, "chara_profile"_text, {}, {}, showCard},
     {eEditType::BlackListRegistration, "targetmenu_blacklist"_text, {}, {}, block},
+    {eEditType::TargetSendMail, "targetmenu_write_letter"_text, {}, {}, writeMail},
+    {eEditType::TargetReport, "targetmenu_report"_text, {}, {}, report},
     {eEditType::TargetChase, "target_chase"_text, {}, {}, chase},
     {eEditType::PersonalFilter,
      "individual_filter"_text,
@@ -211,6 +257,16 @@ constexpr Action kActions[] = {
      {},
      {},
      blockByID},
+    {eEditType::GroupChatAssignment,
+     "group_target_master"_text,
+     leaderRefusal,
+     {"invite_group_master_dialog"_text},
+     rearrangeRoom<SendGroupAssignment>},
+    {eEditType::GroupChatKick,
+     "group_target_kick"_text,
+     leaderRefusal,
+     {"invite_group_kick_dialog"_text},
+     rearrangeRoom<SendGroupKick>},
 };
 /// All that can be done to a game master.
 constexpr Action kDraw{eEditType::PartyInvitation,
@@ -231,11 +287,23 @@ const Action* actionFor(eEditType type, const TargetPlayer& whom) {
 
 std::string TargetPlayer::shownName() const { return ConvertCharaID::getName(name, uuid); }
 
+TargetPlayer knownPlayer(int32 uuid) {
+  TargetPlayer player{uuid};
+  const auto look = [&](const auto& group) {
+    const auto* who = player.name.empty() ? group.find(uuid) : nullptr;
+    if (who) player.name = who->name;
+  };
+  look(customer().part<Party>()), look(customer().part<Friends>()), look(customer().part<Guild>());
+  if (const auto near = neighbourOf(uuid); near && player.name.empty()) player.name = near->m_name;
+  return player;
+}
+
 EnumNames<eEditType> enumNames(eEditType) {
   using enum eEditType;
   return {
       {"Chat", Chat},
       {"PartyInvitation", PartyInvitation},
+      {"GroupInvitation", GroupInvitation},
       {"FriendInvitation", FriendInvitation},
       {"GuildKick", GuildKick},
       {"GuildAssignment", GuildAssignment},
@@ -243,11 +311,15 @@ EnumNames<eEditType> enumNames(eEditType) {
       {"GuildInvitation", GuildInvitation},
       {"Profile", Profile},
       {"BlackListRegistration", BlackListRegistration},
+      {"TargetSendMail", TargetSendMail},
+      {"TargetReport", TargetReport},
       {"TargetChase", TargetChase},
       {"PersonalFilter", PersonalFilter},
       {"FriendDelete", FriendDelete},
       {"BlackListDelete", BlackListDelete},
       {"BlackListRegistrationInputCharaUUID", BlackListRegistrationInputCharaUUID},
+      {"GroupChatAssignment", GroupChatAssignment},
+      {"GroupChatKick", GroupChatKick},
   };
 }
 

@@ -4,22 +4,19 @@
 #include <string>
 
 #include "engine/task/task.h"
+#include "features/target/types.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {
 
-struct TargetPlayer {
-  int32 uuid = 0;
-  std::string name;
-
-  /// As the player wants to read it.
-  std::string shownName() const;
-};
+/// Somebody the player knows, or sees. Nobody else has a name.
+TargetPlayer knownPlayer(int32 uuid);
 
 /// A feature that adds one gives it its row in the table.
 enum class eEditType {
   Chat,
   PartyInvitation,
+  GroupInvitation,
   FriendInvitation,
   GuildKick,
   GuildAssignment,  // the member becomes the guild's master
@@ -27,11 +24,15 @@ enum class eEditType {
   GuildInvitation,
   Profile,
   BlackListRegistration,
+  TargetSendMail,
+  TargetReport,
   TargetChase,
   PersonalFilter,
   FriendDelete,
   BlackListDelete,
   BlackListRegistrationInputCharaUUID,  // of somebody whose ID the player knows
+  GroupChatAssignment,
+  GroupChatKick,
 };
 EnumNames<eEditType> enumNames(eEditType);
 

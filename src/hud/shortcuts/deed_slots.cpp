@@ -1,6 +1,7 @@
 // Slots for what the player's character does: emotions, other shapes, phrases.
 #include "characters/motions.h"
 #include "characters/player.h"
+#include "features/phrase/fixed_phrases.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "hud/menu_categories.h"
@@ -12,8 +13,6 @@ namespace {
 
 using Slot = SlotKind::Slot;
 using Slots = std::vector<ShortCutSaveDataUnit>;
-
-bool always(Slot) { return true; }
 
 // ---- Emotions
 
@@ -70,15 +69,42 @@ SlotKind::Words describeShape(Slot slot) {
   return {getRString("transform_release"_text), getRString("transform_release_info"_text)};
 }
 
-// ---- Phrases. 0 opens their menu, which is where they are kept.
+// ---- Phrases, counted from 1. 0 opens their menu.
+
+const FixedPhrase* phraseOf(Slot slot) {
+  const auto phrases = FixedPhrases::Instance();
+  return phrases ? phrases->find(slot.Id - 1) : nullptr;
+}
+
+SlotKind::Caption titleOfPhrase(Slot slot) {
+  const auto* phrase = phraseOf(slot);
+  return {phrase ? phrase->shortTitle() : getRString("fixed_phrase"_text)};
+}
+
+bool canSay(Slot slot) {
+  const auto* phrase = phraseOf(slot);
+  return slot.Id == 0 ||
+         (phrase && !phrase->text.empty() && !FixedPhrases::Instance()->IsFixedPhraseWaiting());
+}
 
 SlotKind::Words describePhrase(Slot slot) {
-  if (slot.Id != 0) return {getRString("fixed_phrase_in_making"_text)};
+  if (const auto* phrase = phraseOf(slot)) return {phrase->shortTitle(), phrase->text};
   return {getRString("fixed_phrase_menu"_text), getRString("open_fixed_phrase"_text)};
 }
 
-void openPhrases(Slot slot) {
-  if (slot.Id == 0) openMenu("UI_Menu_FixedPhrase");
+void usePhrase(Slot slot) {
+  if (slot.Id == 0)
+    openMenu("UI_Menu_FixedPhrase");
+  else
+    FixedPhrases::Instance()->UseFixedPhrase(slot.Id - 1);
+}
+
+Slots offersPhrases() {
+  Slots slots{{TYPE_FIXED_PHRASE, 0, 0}};
+  const auto& phrases = FixedPhrases::Instance()->all();
+  for (size_t i = 0; i < phrases.size(); ++i)
+    if (!phrases[i].text.empty()) slots.push_back({TYPE_FIXED_PHRASE, int32(i + 1), 0});
+  return slots;
 }
 
 }  // namespace
@@ -97,13 +123,10 @@ const SlotKind kTransformations{
     [] { return Slots{{TYPE_TRANS, 0, -1}}; }};
 const SlotKind kPhrases{"fixed_phrase"_text,
                         [](Slot) { return icon("110"); },
-                        [](Slot slot) -> SlotKind::Caption {
-                          const auto name = getRString("fixed_phrase"_text);
-                          return {slot.Id == 0 ? name : name + std::to_string(slot.Id)};
-                        },
-                        openPhrases,
-                        always,
+                        titleOfPhrase,
+                        usePhrase,
+                        canSay,
                         describePhrase,
-                        [] { return Slots{{TYPE_FIXED_PHRASE, 0, 0}}; }};
+                        offersPhrases};
 
 }  // namespace morva

@@ -6,6 +6,7 @@
 #include "characters/player.h"
 #include "characters/send_emotion.h"
 #include "engine/object/existing.h"
+#include "features/phrase/fixed_phrases.h"
 #include "hud/menu_list_display.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
@@ -60,6 +61,7 @@ void ShortCutIconList::listen() {
   changed(onChange(CHANGE_FLAG::EQUIP), {TYPE_ITEM_EQUIP});
   if (auto book = existing<SkillManager::Keeper>())
     changed(book->CheckChangeFlagActionSkill, {TYPE_SKILL, TYPE_TEMPSKILL});
+  if (auto phrases = existing<FixedPhrases>()) changed(phrases->changed, {TYPE_FIXED_PHRASE});
 
   const auto close = [this](auto...) {
     refresh({TYPE_SYSTEM});  // some are options too

@@ -1,22 +1,20 @@
 #include "net/requests/chat.h"
 
 #include "net/ask.h"
+#include "net/packets/buff.h"
 #include "net/packets/chat.h"
 #include "net/send.h"
-#include "state/chat_log.h"
 
 namespace morva {
 
-void SendChat(int32 type, const std::string& text, int32 target) {
-  constexpr std::pair<int32, PacketIdToClient> kChannels[] = {
-      {ChatLog::SAY, PI_ChatSay},     {ChatLog::SHOUT, PI_ChatShout},
-      {ChatLog::PARTY, PI_ChatParty}, {ChatLog::GUILD, PI_ChatGuild},
-      {ChatLog::TRADE, PI_ChatTrade}, {ChatLog::GROUP, PI_ChatGroup},
-  };
-  if (type == ChatLog::TELL) send(ChatUuidPacket{target, text});
-  for (const auto& [known, id] : kChannels)
-    if (known == type) send(id, ChatPacket{text});
+void SendChat(PacketIdToClient channel, const std::string& text, int32 target) {
+  if (channel == PI_ChatTell)
+    send(ChatUuidPacket{target, text});
+  else
+    send(channel, ChatPacket{text});
 }
+
+void SendChatBuff(int32 event) { send(ChatBuffPacket{event}); }
 
 Task<std::shared_ptr<NoticeChatLogPacketArray>> RequestNoticeChatLogAsync(CancelToken token) {
   constexpr double kToTell = 3;

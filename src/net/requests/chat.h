@@ -3,14 +3,16 @@
 #include <string>
 
 #include "engine/task/task.h"
+#include "net/packets/chat.h"
 
 namespace morva {
 
 struct NoticeChatLogPacketArray;
 
-/// Says something, by the message log's types. Whispers are for somebody. It shows once the server
-/// says it to all who hear it.
-void SendChat(int32 type, const std::string& text, int32 target);
+/// Whispers are for somebody. It shows once the server says it to all who hear it.
+void SendChat(PacketIdToClient channel, const std::string& text, int32 target = 0);
+/// Asks for what the words of that chat event earn.
+void SendChatBuff(int32 event);
 
 /// What the operators tell all players. None when no answer comes.
 Task<std::shared_ptr<NoticeChatLogPacketArray>> RequestNoticeChatLogAsync(CancelToken token = {});

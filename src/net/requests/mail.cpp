@@ -1,11 +1,49 @@
 #include "net/requests/mail.h"
 
-#include "net/packets/mail.h"
-#include "net/send.h"
-
 namespace morva {
 
 void sendInquiryNewMail() { send(PI_MailCheckRequest); }
+
+Task<Reply<TitleArrayPacket>> RequestMailTitleList(CancelToken token) {
+  return ask<TitleArrayPacket>(PI_MailTitleList, kPatience, token);
+}
+
+/// The answer to an earlier question may come first.
+Task<Reply<MailPacket>> RequestMailBody(PrimalKeyPacket mail, CancelToken token) {
+  for (;;) {
+    auto answer = co_await ask<MailPacket>(PI_MailReadBody, mail, kPatience, token);
+    if (!answer || (answer->title.fromavataruuid == mail.fromavataruuid &&
+                    answer->title.sendtime == mail.sendtime))
+      co_return answer;
+  }
+}
+
+Task<Reply<ItemPacket>> RequestMailItemInfo(PrimalKeyPacket mail, CancelToken token) {
+  return ask<ItemPacket>(PI_MailItemInfo, std::move(mail), kPatience, token);
+}
+
+Task<Reply<ResultPacket>> AnswerMail(PrimalKeyPacket mail, bool accepts, CancelToken token) {
+  return ask<ResultPacket>(accepts ? PI_MailAssent : PI_MailOpposition, std::move(mail), kPatience,
+                           token);
+}
+
+Task<Reply<ResultPacket>> DeleteMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
+  std::vector<Task<Reply<ResultPacket>>> questions;
+  for (auto& mail : mails)
+    questions.push_back(
+        ask<ResultPacket>(PrimalKeyArrayPacket{{std::move(mail)}}, kPatience, token));
+  Reply<ResultPacket> all;
+  for (auto& question : questions) {
+    const auto answer = co_await std::move(question);
+    if (!all || all->result == 0) all = answer;
+    if (!answer) co_return answer;
+  }
+  co_return all;
+}
+
+Task<Reply<ResultPacket>> SendMail(WritePacket mail, CancelToken token) {
+  return ask<ResultPacket>(std::move(mail), kPatience, token);
+}
 
 void sendReport(int32 whom, ReportReason reason, std::string title, std::string body) {
   constexpr int8 kReport = 5;

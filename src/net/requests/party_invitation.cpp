@@ -3,6 +3,7 @@
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "net/packets/party.h"
+#include "net/requests/group.h"
 #include "net/send.h"
 #include "state/customer.h"
 #include "state/party.h"
@@ -10,20 +11,24 @@
 namespace morva {
 namespace {
 
-using Send = void (*)(int32 inviter);
+using Send = void (*)(const InviteData& invitation);
 
 template <PacketIdToClient id, class Record>
-void answerWith(int32 inviter) {
-  send(id, Record{inviter});
+void answerWith(const InviteData& invitation) {
+  send(id, Record{invitation.invitePlayerUUID});
 }
 /// Without a leader there is no party to answer.
 template <PacketIdToClient id>
-void answerParty(int32 leader) {
-  if (leader == 0) return;
+void answerParty(const InviteData& invitation) {
+  if (invitation.invitePlayerUUID == 0) return;
   if (id == PI_PartyJoin) customer().part<Party>().isAsked = true;
-  send(id, PartyLeaderPacket{leader});
+  send(id, PartyLeaderPacket{invitation.invitePlayerUUID});
 }
-void cancelTrade(int32) { send(PI_TradeCancel); }
+void cancelTrade(const InviteData&) { send(PI_TradeCancel); }
+void joinRoom(const InviteData& invitation) { JoinGroup(invitation.inviteGroupUUID, ""); }
+void refuseRoom(const InviteData& invitation) {
+  SendGroupNotJoin(invitation.inviteGroupUUID, invitation.invitePlayerUUID);
+}
 
 /// A kind that is answered in another way adds its row.
 constexpr struct Kind {
@@ -39,13 +44,14 @@ constexpr struct Kind {
      {answerWith<PI_GuildJoin, AvatarUuidPacket>, answerWith<PI_GuildNotJoin, AvatarUuidPacket>,
       answerWith<PI_GuildLaterJoin, AvatarUuidPacket>}},
     {InviteData::INVITE_TRADE, {cancelTrade, cancelTrade, cancelTrade}},
+    {InviteData::INVITE_GROUPCHAT, {joinRoom, refuseRoom, refuseRoom}},
 };
 
 }  // namespace
 
 void answerInvitation(const InviteData& invitation, InviteAnswer answer) {
   const auto kind = std::ranges::find(kKinds, invitation.type, &Kind::type);
-  if (kind != std::end(kKinds)) kind->answers[int(answer)](invitation.invitePlayerUUID);
+  if (kind != std::end(kKinds)) kind->answers[int(answer)](invitation);
 }
 
 void InviteAllCancel() {

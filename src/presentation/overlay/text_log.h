@@ -44,6 +44,8 @@ class TextLog {
   // Oldest lines first
   const std::deque<TextLogData>& GetLogList() const { return _lines; }
   const std::deque<TextLogData>& GetGroupChatLogList() const { return _groupChat; }
+  /// The player is in another room now.
+  void forgetGroupChat() { _groupChat.clear(); }
   const std::vector<TextLogData>& GetNpcLogList() const { return _npcs; }
   const std::optional<TextLogData>& GetGMLog() const { return _gameMaster; }
   int32 GetlogListAddTotalCount() const { return _count; }

@@ -4,6 +4,7 @@
 #include "bridge/buff.h"
 #include "bridge/chat.h"
 #include "bridge/faith.h"
+#include "bridge/group.h"
 #include "bridge/guild_home.h"
 #include "bridge/monster.h"
 #include "bridge/party_lottery.h"
@@ -103,7 +104,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {GUILD_HOME_UPDATE, followGuildHome},
     {GUILD_QUSET_UPDATE},
     {{}, tellFortune},
-    {GROUP_CHAT},
+    {GROUP_CHAT, followChatRoom},
     {ZURIDODUR, UpdateZuridodur},
     {SERVER_BONUS_STATUS, takeServerBonus},
     {RECYCLE},

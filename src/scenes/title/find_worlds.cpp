@@ -3,6 +3,7 @@
 #include "bridge/connect_target.h"
 #include "characters/motions.h"
 #include "engine/base/log.h"
+#include "features/mail/mail.h"
 #include "net/client_socket.h"
 #include "net/requests/login.h"
 #include "skills/rules/rule_files.h"
@@ -25,6 +26,7 @@ Task<bool> readTables(CancelToken token) {
   ReadCommonSettings();
   skillRuleFiles().Initialize();
   SetSealFoodAndFertilizer();
+  ReadSettingsForEdittingServerMiniMail();
   motionManager().ReadPlayerMotionData();
   towns().CreateTownAndSafeAreaList();
   co_return true;

@@ -1,7 +1,5 @@
 // The game-settings file, which the download server holds for each kind of client. It names nearly
 // every feature; many of those that it doesn't name are off.
-#include <unicode/unistr.h>
-
 #include "engine/base/log.h"
 #include "engine/settings/settings.h"
 #include "foundation/lines.h"
@@ -101,14 +99,10 @@ std::vector<int32> numbers(const std::string& value) {
   return all;
 }
 
-/// What a player may say, as the chat compares it: in small letters and half-width kana.
+/// What a player may say.
 std::vector<FeatureConfig::Phrase> phrases(const std::string& value) {
-  auto small = icu::UnicodeString::fromUTF8(value).toLower();
-  auto half = ZenToHanForKKana({small.getBuffer(), size_t(small.length())});
-  std::string plain;
-  icu::UnicodeString(half.data(), int32(half.size())).toUTF8String(plain);
   std::vector<FeatureConfig::Phrase> all;
-  for (const auto& phrase : splitAt(replaced(plain, "\u3000", " "), ",")) {
+  for (const auto& phrase : splitAt(asChatWords(value), ",")) {
     auto words = splitAt(phrase, " ");
     std::erase(words, "");
     if (!words.empty()) all.push_back(words);  // else every text would match

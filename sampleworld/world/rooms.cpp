@@ -1,0 +1,314 @@
+// Rooms to chat in, some of which the people here keep, and the trades in them.
+#include <set>
+
+#include "net/packets/account.h"
+#include "net/packets/chat.h"
+#include "net/packets/group.h"
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/orders.h"
+
+namespace morva::sample {
+namespace {
+
+enum Error : int8 {
+  ERR_JOIN = 1,
+  ERR_NOTJOIN,
+  ERR_NOTLEADER,
+  ERR_NOTFOUND,
+  ERR_FULL,
+  ERR_WRONGPASS
+};
+constexpr int16 kTalk = 1, kTrade = 3;
+constexpr int32 kWantedHerb = 1, kOfferedStaff = 6001;
+
+const auto roomsHaveTrades = settingLines(SettingsFile::Game, "isUseGroupChatTrade=1");
+const auto invitationsFail = settingLines(SettingsFile::Client, "SecondroupChat=1");
+
+struct Room {
+  int32 uuid = 0;
+  GroupNewSetting setting;
+  std::vector<Person*> people;  // its leader first
+  std::vector<int32> offered;   // by the member: for each wanted thing one of the bag's, or 0
+  std::set<int32> agreed;
+
+  bool isFull() const { return int(people.size()) >= setting.room.maxnum; }
+};
+struct Rooms {
+  std::vector<std::shared_ptr<Room>> all;
+  int32 last = 0;
+
+  std::shared_ptr<Room> open(Person& leader, GroupNewSetting setting) {
+    all.push_back(std::make_shared<Room>(Room{++last, std::move(setting), {&leader}}));
+    return all.back();
+  }
+};
+
+GroupTradeSetting staffForHerbs() {
+  GroupTradeSetting trade{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT};
+  trade.desiredItemList.array.push_back(
+      {.id = kWantedHerb, .slotnum = 5, .flag = ItemPacket::STACKABLE});
+  trade.rewardItemList.array.push_back(
+      {.id = kOfferedStaff, .slotnum = 1, .attack = 10, .uuid = 1});
+  return trade;
+}
+
+Rooms& roomsOf(Person& who) {
+  auto& rooms = who.world().part<Rooms>();
+  if (rooms.last) return rooms;
+  const auto open = [&](const char* leader, GroupNewSetting setting) {
+    if (const auto person = who.world().find(leader)) rooms.open(*person, std::move(setting));
+  };
+  open("Ada", {{kTalk, "港の立ち話", {""}, 24}});
+  open("Cleo", {{kTalk, "森の相談", {"1234"}, 8}});
+  open("Hugo", {{kTalk, "ひとりごと", {""}, 1}});
+  open("Juri", {{kTrade, "杖と薬草", {""}, 2}, staffForHerbs()});
+  return rooms;
+}
+
+/// None for who is in no room.
+std::shared_ptr<Room> roomOf(Person& who) {
+  for (const auto& room : roomsOf(who).all)
+    if (std::ranges::count(room->people, &who)) return room;
+  return nullptr;
+}
+
+template <class... Record>
+void tellRoom(const Room& room, const Record&... record) {
+  for (auto* who : room.people) who->send(record...);
+}
+
+GroupMemberUnit unitOf(const Person& who) {
+  return {who.uuid(), who.figure.name, int16(who.figure.level)};
+}
+
+GroupNewInformation informationFor(Person& who) {
+  const auto room = roomOf(who);
+  if (!room) return {};
+  const auto& about = room->setting.room;
+  GroupNewInformation all{{room->uuid, about.title, about.category, about.maxnum},
+                          room->setting.trade};
+  for (auto* member : room->people) all.room.member.push_back(unitOf(*member));
+  all.trade.desiredItemMatchingList.clear();
+  for (const auto& wanted : all.trade.desiredItemList.array) {
+    auto& own = all.trade.desiredItemMatchingList.emplace_back();
+    for (const auto& item : who.part<Bag>().items)
+      if (item.id == wanted.id) own.itemuuidList.push_back(item.uuid);
+  }
+  return all;
+}
+
+void answer(Person& who, PacketIdToClient question, int result = 0) {
+  who.send(question, ResultPacket{int8(result)});
+}
+
+// ---- To a room, and out of it
+
+void enter(Person& who, const std::shared_ptr<Room>& room) {
+  tellRoom(*room, unitOf(who));
+  room->people.push_back(&who);
+}
+
+void leave(Person& who) {
+  const auto room = roomOf(who);
+  if (!room) return;
+  tellRoom(*room, PI_GroupEraseMember, AvatarUuidPacket{who.uuid()});
+  const bool led = room->people.front() == &who;
+  std::erase(room->people, &who);
+  room->agreed.clear();
+  if (room->people.empty())
+    std::erase(roomsOf(who).all, room);
+  else if (led)
+    tellRoom(*room, PI_GroupChangeMaster, AvatarUuidPacket{room->people.front()->uuid()});
+}
+const auto roomFarewell = whenLeaving<leave>();
+
+void make(Person& who, const GroupNewSetting& setting) {
+  answer(who, PI_GroupCreate);
+  if (const auto room = roomOf(who)) {
+    const auto password = std::exchange(room->setting, setting).room.pass;
+    if (setting.room.pass.empty()) room->setting.room.pass = password;
+    for (auto* member : room->people) member->send(PI_GroupInfoChangeNew, informationFor(*member));
+  } else {
+    roomsOf(who).open(who, setting);
+  }
+}
+const auto making = answers<make>();
+void makeOlder(Person& who, const GroupSetting& setting) { make(who, {setting}); }
+const auto makingOlder = answers<makeOlder>();
+
+void join(Person& who, const GroupJoin& wish) {
+  const auto& rooms = roomsOf(who).all;
+  const auto found =
+      std::ranges::find(rooms, wish.groupuuid, [](auto& room) { return room->uuid; });
+  const int result = found == rooms.end()                       ? ERR_NOTFOUND
+                     : roomOf(who)                              ? ERR_JOIN
+                     : (*found)->isFull()                       ? ERR_FULL
+                     : (*found)->setting.room.pass != wish.pass ? ERR_WRONGPASS
+                                                                : 0;
+  answer(who, PI_GroupJoin, result);
+  if (result == 0) enter(who, std::shared_ptr(*found));
+}
+const auto joining = answers<join>(PI_GroupJoin, PI_GroupJoinNew);
+
+void quitRoom(Person& who) {
+  answer(who, PI_GroupRemove, roomOf(who) ? 0 : ERR_NOTJOIN);
+  leave(who);
+}
+const auto quittingRoom = answers<quitRoom>(PI_GroupRemove, PI_GroupRemoveNew);
+
+// ---- What rooms there are
+
+std::vector<GroupNewListUnit> found(Person& who, const GroupSearchOption& wish) {
+  enum { EITHER, OPEN, LOCKED };
+  std::vector<GroupNewListUnit> list;
+  for (const auto& room : roomsOf(who).all) {
+    const auto& [category, title, pass, most] = room->setting.room;
+    if ((wish.category && wish.category != category) ||
+        (wish.password != EITHER && (wish.password == LOCKED) == pass.empty()))
+      continue;
+    const auto& leader = *room->people.front();
+    list.push_back({{room->uuid, title, leader.uuid(), leader.figure.name, category,
+                     int16(room->people.size()), most, int16(!pass.empty())},
+                    room->setting.trade});
+  }
+  return list;
+}
+void search(Person& who, const GroupSearchOption& wish) {
+  who.send(GroupNewSearchList{found(who, wish)});
+}
+const auto searching = answers<search>(PI_GroupListNew);
+void searchOlder(Person& who, const GroupSearchOption& wish) {
+  GroupSearchList list;
+  for (const auto& room : found(who, wish)) list.array.push_back(room.room);
+  who.send(list);
+}
+const auto searchingOlder = answers<searchOlder>(PI_GroupList);
+
+void tellRoomOf(Person& who) { who.send(PI_GroupInfoNew, informationFor(who)); }
+const auto lookingAround = answers<tellRoomOf>(PI_GroupInfoNew);
+void tellRoomOlder(Person& who) { who.send(informationFor(who).room); }
+const auto lookingAroundOlder = answers<tellRoomOlder>(PI_GroupInfo);
+
+// ---- Who is in one
+
+/// Whoever lives here comes at once, but for Bruno.
+void inviteToRoom(Person& who, const AvatarUuidPacket& whom) {
+  const auto room = roomOf(who);
+  const auto other = who.world().find(whom.uuid);
+  answer(who, PI_GroupInvite, !room || !other ? ERR_NOTFOUND : roomOf(*other) ? ERR_JOIN : 0);
+  if (!room || !other || roomOf(*other)) return;
+  if (other->isPlayed())
+    other->send(GroupRequest{room->uuid, room->setting.room.title, who.uuid(), who.figure.name});
+  else if (other->figure.name == "Bruno")
+    who.send(GroupAvatar{other->uuid(), other->figure.name});
+  else
+    enter(*other, room);
+}
+const auto roomInviting = answers<inviteToRoom>(PI_GroupInvite, PI_GroupInviteNew);
+
+void decline(Person& who, const GroupNotJoinPacket& invitation) {
+  if (const auto other = who.world().find(invitation.avataruuid))
+    other->send(GroupAvatar{who.uuid(), who.figure.name});
+}
+const auto roomDeclining = answers<decline>(PI_GroupNotJoin, PI_GroupNotJoinNew);
+
+/// Null unless the player leads the room that the other one is in.
+Person* memberOfRoom(Person& who, int32 uuid) {
+  const auto room = roomOf(who);
+  if (!room || room->people.front() != &who) return nullptr;
+  const auto found = std::ranges::find(room->people, uuid, &Person::uuid);
+  return found == room->people.end() ? nullptr : *found;
+}
+
+void handOver(Person& who, const AvatarUuidPacket& whom) {
+  auto* other = memberOfRoom(who, whom.uuid);
+  answer(who, PI_GroupAssignment, other ? 0 : ERR_NOTLEADER);
+  if (!other) return;
+  const auto room = roomOf(who);
+  std::iter_swap(room->people.begin(), std::ranges::find(room->people, other));
+  room->setting.room.pass = {""};
+  tellRoom(*room, PI_GroupChangeMaster, whom);
+}
+const auto handingOver = answers<handOver>(PI_GroupAssignment, PI_GroupAssignmentNew);
+
+void showOut(Person& who, const AvatarUuidPacket& whom) {
+  auto* other = memberOfRoom(who, whom.uuid);
+  answer(who, PI_GroupKick, other ? 0 : ERR_NOTLEADER);
+  if (other) leave(*other);
+}
+const auto showingOut = answers<showOut>(PI_GroupKick, PI_GroupKickNew);
+
+void talkInRoom(Person& who, const ChatPacket& said) {
+  if (const auto room = roomOf(who))
+    tellRoom(*room, PI_VoiceGroup, VoicePacket{who.uuid(), who.figure.name, said.message});
+}
+const auto talking = answers<talkInRoom>(PI_ChatGroup);
+
+/// Somebody who has a room invites the players.
+void beInvited(Person& who, std::istream& words) {
+  std::string name;
+  words >> name;
+  const auto other = who.world().find(name);
+  if (const auto room = other ? roomOf(*other) : nullptr)
+    who.send(GroupRequest{room->uuid, room->setting.room.title, other->uuid(), name});
+}
+const auto beingInvited = order<beInvited>("room NAME");
+
+// ---- The leader's trade with the second member
+
+void offerForTrade(Person& who, const DesiredItemsClientPacket& things) {
+  if (const auto room = roomOf(who)) room->offered = things.itemUUID;
+}
+const auto offering = answers<offerForTrade>();
+
+/// Things of those who live here come from nowhere.
+void hand(Person& from, Person& to, ItemPacket item) {
+  if (from.isPlayed()) take(from, item.uuid, item.slotnum);
+  if (to.isPlayed()) give(to, item);
+}
+
+void exchange(Room& room) {
+  auto &leader = *room.people[0], &member = *room.people[1];
+  const auto& wanted = room.setting.trade.desiredItemList.array;
+  for (size_t i = 0; i < wanted.size() && i < room.offered.size(); ++i)
+    if (const auto* item = member.part<Bag>().find(room.offered[i])) {
+      ItemPacket given = *item;
+      given.slotnum = wanted[i].slotnum;
+      hand(member, leader, given);
+    }
+  for (const auto& item : room.setting.trade.rewardItemList.array) hand(leader, member, item);
+  const auto tell = [](Person& who, int result) {
+    who.send(GroupTradeOtherFinalDecidePacketRes{int8(result)});
+  };
+  tell(leader, GroupTradePacketRes::SUCCESS_MASTER);
+  tell(member, GroupTradePacketRes::SUCCESS_MEMBER);
+  room.agreed.clear();
+}
+
+void agree(Person& who, const GroupTradePacket&) {
+  const auto room = roomOf(who);
+  answer(who, PI_GroupTradeFinalDecide, room && room->people.size() == 2 ? 0 : ERR_NOTJOIN);
+  if (!room || room->people.size() != 2) return;
+  room->agreed.insert(who.uuid());
+  if (std::ranges::all_of(room->people, [&](Person* one) {
+        return !one->isPlayed() || room->agreed.contains(one->uuid());
+      }))
+    exchange(*room);
+}
+const auto agreeing = answers<agree>(PI_GroupTradeFinalDecide);
+
+void thinkAgain(Person& who, const GroupTradePacket&) {
+  if (const auto room = roomOf(who)) room->agreed.erase(who.uuid());
+  answer(who, PI_GroupTradeCancel);
+}
+const auto thinkingAgain = answers<thinkAgain>(PI_GroupTradeCancel);
+
+void tradeAgain(Person& who, const GroupTradePacket&) {
+  who.send(PI_GroupTradeInit, informationFor(who));
+}
+const auto tradingAgain = answers<tradeAgain>(PI_GroupTradeInit);
+
+}  // namespace
+}  // namespace morva::sample

@@ -1,0 +1,16 @@
+#include "bridge/group.h"
+
+#include "net/requests/group.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/group.h"
+
+namespace morva::NativeConnection {
+
+void followChatRoom() {
+  auto& room = customer().part<ChatRoom>();
+  if (std::exchange(room.isNew, false)) textLog().forgetGroupChat();
+  if (std::exchange(room.isOld, false)) ReadGroup();
+}
+
+}  // namespace morva::NativeConnection

@@ -1,0 +1,232 @@
+#include "features/chat/game_master_commands.h"
+
+#include "characters/player.h"
+#include "engine/settings/preferences.h"
+#include "features/chat/notice_chat_log.h"
+#include "features/chat/speech.h"
+#include "features/items/item_manager.h"
+#include "foundation/fill_text.h"
+#include "foundation/parse.h"
+#include "foundation/platform/attribution.h"
+#include "foundation/text.h"
+#include "presentation/developer/debug_draw.h"
+#include "presentation/overlay/text_log.h"
+#include "script/engine/script_manager.h"
+#include "script/engine/script_timer.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "state/script_state.h"
+#include "state/sealed_food.h"
+#include "state/settings/feature_config.h"
+#include "world/area/area_manager.h"
+#include "world/camera/variable_resolution.h"
+
+namespace morva {
+namespace {
+
+using Words = std::vector<std::string>;  // the first one is the command
+
+template <class... Args>
+void tell(int32 type, std::string_view text, const Args&... arguments) {
+  textLog().SetLog(type, fillText(text, arguments...));
+}
+
+void order(const std::string& line) { say(*chatChannel(MSG_SAY), line); }
+
+// ---- To the server
+
+/// What the seal held back is read anew.
+void sealCheck(const Words& words) {
+  customer().part<MorvaAvatar>().sealFlag = valueOf(words[1]) != 0;
+  using enum CHANGE_FLAG;
+  for (auto change : {ITEM, EQUIP, SKILL, BUFF, STATUS}) customer().raise(change);
+}
+
+void setAllStatuses(const Words& words) {
+  for (const char* status : {"str", "vit", "int", "agi", "dex", "luk"})
+    order(fmt::format("#{} {}", status, words[1]));
+}
+
+void getSupplements(const Words&) {
+  for (int32 first : {19900, 19950})
+    for (int32 id = first; id < first + 6; ++id) order(fmt::format("#getitem {} 30", id));
+}
+
+void raiseRelicCap(const Words& words) {
+  const int32 cap = valueOf(words[1]);
+  auto& now = featureConfig().relicGlassCap;
+  if (cap <= now) return;
+  tell(MSG_INFO, "レリックグラスのキャップを変更しました。{0}→{1}", now, cap);
+  now = cap;
+}
+
+// ---- The client's own
+
+/// Whatever is to be made, its materials are wished for.
+void getMaterials(const Words& words) {
+  const int32 times = customer().part<ScriptState>().masterMaterials = valueOf(words[1]);
+  tell(MSG_ERROR, "getmaterial = {0}", times);
+}
+
+void startScript(const Words& words) {
+  ScriptManager::Instance()->D_StartScript(valueOf(words[1]));
+}
+
+void hideNames(const Words&) {
+  auto& hides = featureConfig().is_plyer_name_delete;
+  hides = hides != 1;
+}
+
+void becomeMonster(const Words& words) { Player::Instance()->SetMagicalModel(valueOf(words[1])); }
+void showScriptValues(const Words&) { debugDraw().SwitchDrawScriptVal(); }
+
+void sealFood(const Words& words) {
+  auto& seals = featureConfig().isUseSealFoodAndFertilizer;
+  if (words.size() == 2) seals = words[1] == "1";
+  tell(MSG_GUILD, seals == 1 ? "新規エサ・肥料　封印" : "新規エサ・肥料　開放");
+}
+
+void showSealedFood(const Words&) {
+  for (int32 id : sealedFoodAndFertilizer()) tell(MSG_GUILD, "{0}", id);
+}
+
+/// An imitation of a premium item, to try it out.
+void imitateItem(const Words& words) {
+  constexpr int32 kLastOrdinary = 80000;
+  const int32 id = valueOf(words[1]);
+  const auto kind = id > kLastOrdinary ? GetItemData(id) : nullptr;
+  if (!kind || !kind->isKnown) return;
+  auto imitation = std::make_shared<ItemDB>(*kind);
+  imitation->name += "もどき";
+  Item item(imitation, words.size() == 3 ? int16(valueOf(words[2])) : 0);
+  item.flag = 0x40;
+  ItemManager::Instance()->setModokiList(item);
+}
+
+void listChatEvents(const Words&) {
+  const auto& events = featureConfig().chatEventWordsNew;
+  tell(MSG_ERROR,
+       events.empty() ? "キーワードが１つも設定されていません" : "チャットバフイベントキーワード:");
+  for (const auto& phrases : events)
+    for (const auto& phrase : phrases)
+      tell(MSG_ERROR, "「{0}」,", fmt::format("{}", fmt::join(phrase, "」「")));
+}
+
+void strikeFrom(const Words& words) {
+  constexpr const char* kSides[] = {"バックスタブ常時正面", "バックスタブ常時側面",
+                                    "バックスタブ常時背面"};
+  const int32 side = valueOf(words[1]);
+  const bool isSide = side >= 0 && side < int32(std::size(kSides));
+  tell(MSG_INFO, isSide ? kSides[side] : "バックスタブ通常状態");
+  Player::Instance()->m_debugBackStabType = isSide ? side : -1;
+}
+
+void forgetLoginBonus(const Words&) {
+  preferences().set("LOGIN_BONUS", 0);
+  tell(MSG_INFO, "ログインボーナスの最終ログイン時間を削除しました");
+}
+
+void trackEvent(const Words&) {
+  AttributionManager::SendEvent("debug_event", {{"debug", "event"}});
+}
+
+void setTimer(const Words& words) {
+  enum { SHOW, START, STOP, CLEAR, HIDE, SET };
+  auto& timer = scriptTimer();
+  const int32 order = valueOf(words[1]);
+  if (order == SHOW || order == HIDE) timer.show(order == SHOW);
+  if (order == START) timer.start(AreaManager::Instance()->getAreaID());
+  if (order == STOP) timer.stop();
+  if (order == CLEAR) timer.set(0);
+  if (order == SET && words.size() > 2) timer.set(valueOf(words[2]));
+}
+
+void setResolution(const Words& words) {
+  constexpr float kFinest = 2;
+  const auto scale = parseFloat(words[1]);
+  if (scale && *scale > 0 && *scale <= kFinest) VariableResolution::Instance()->Setup(*scale);
+}
+
+void addHeight(const Words& words) {
+  AreaManager::Instance()->addScriptHeight(safeParseInt(words[1]), safeParseInt(words[2]),
+                                           safeParseInt(words[3]), safeParseInt(words[4]));
+}
+void removeHeight(const Words& words) {
+  AreaManager::Instance()->ground.removeScriptHeight(safeParseInt(words[1]));
+}
+
+/// By its second word.
+void steerNotices(const Words& words) {
+  if (featureConfig().isUseNoticeChatLog != 1) return;
+  const std::string what = words.size() > 1 ? words[1] : "";
+  if (what == "r" || what == "d" || what == "con") forgetNoticesOfTheDay();
+  if (what == "d" || what == "con") tellNoticesOfTheDay(Player::Instance()->whileAlive());
+  if (what == "con") tell(MSG_SYSTEM, "nclog :サーバ再取得");
+  if (what == "r") tell(MSG_SYSTEM, "nclog :お知らせチャットログのタイムスタンプを初期化");
+  if (what == "s") {
+    constexpr size_t kWithDate = 7;
+    const bool isReset = words.size() == 3 && valueOf(words[2]) == 0;
+    if (words.size() == kWithDate)
+      tell(MSG_SYSTEM, "nclog :現在日付を{0}/{1}/{2}/{3}:{4}に設定", valueOf(words[2]),
+           valueOf(words[3]), valueOf(words[4]), valueOf(words[5]), valueOf(words[6]));
+    else
+      tell(MSG_SYSTEM, isReset ? "nclog :現在日付を初期化" : "nclog :パラメータが不正です");
+  }
+  if (what.empty())
+    for (const char* line :
+         {"nclogコマンド一覧", "d :お知らせ描画", "r :タイムスタンプを初期化", "s :現在日付を設定",
+          "　ex) s 2017 10 3 14 30", "s 0:現在日付を初期化", "con :サーバから再取得"})
+      tell(MSG_SYSTEM, line);
+}
+
+// ---- The table
+
+constexpr size_t kAny = SIZE_MAX;
+constexpr const char* kBadNumber = "不正な値です。@{0}";
+
+constexpr struct Command {
+  std::string_view word;  // one that ends in a blank needs it
+  size_t least, most;     // words, with the command
+  void (*act)(const Words& words);
+  const char* badNumber = nullptr;  // said then, with the whole text; none: nothing
+} kCommands[] = {
+    {"#sealcheck", 2, 2, sealCheck},
+    {"#setRelicSize", 2, kAny, raiseRelicCap, kBadNumber},
+    {"/sall", 2, 2, setAllStatuses},
+    {"/getsupp", 1, kAny, getSupplements},
+    {"/getmaterial", 2, 2, getMaterials, kBadNumber},
+    {"/startsc", 2, 2, startScript},
+    {"/name", 1, kAny, hideNames},
+    {"/magical", 2, 2, becomeMonster},
+    {"/scval", 1, kAny, showScriptValues},
+    {"/sealfood", 1, kAny, sealFood},
+    {"/showsealfood", 1, kAny, showSealedFood},
+    {"/getmitem", 2, 3, imitateItem, kBadNumber},
+    {"/chatbuff", 1, kAny, listChatEvents},
+    {"/backstab", 2, kAny, strikeFrom, kBadNumber},
+    {"/clearloginbonus", 1, kAny, forgetLoginBonus},
+    {"/aftest", 1, kAny, trackEvent},
+    {"/sctimer", 2, kAny, setTimer},
+    {"/reso", 2, 2, setResolution},
+    {"/sch", 5, kAny, addHeight},
+    {"/rsh", 2, kAny, removeHeight},
+    {"/nclog", 1, kAny, steerNotices, "SYSTEM    :  ERROR"},
+};
+
+}  // namespace
+
+void gamemasterOnlyCommand(const std::string& body) {
+  const auto words = splitAt(body, " ");
+  for (const auto& command : kCommands) {
+    if (!body.starts_with(command.word)) continue;
+    if (words.size() < command.least || words.size() > command.most) return;
+    try {
+      command.act(words);
+    } catch (const std::logic_error&) {  // what is no number
+      if (command.badNumber) tell(MSG_ERROR, command.badNumber, body);
+    }
+    return;
+  }
+}
+
+}  // namespace morva

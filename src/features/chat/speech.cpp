@@ -1,0 +1,76 @@
+#include "features/chat/speech.h"
+
+#include "characters/player.h"
+#include "engine/base/global.h"
+#include "features/chat/chat_events.h"
+#include "features/chat/flood_lock.h"
+#include "features/chat/game_master_commands.h"
+#include "foundation/localized_text.h"
+#include "foundation/text.h"
+#include "net/requests/chat.h"
+#include "presentation/overlay/text_log.h"
+#include "state/account_ban.h"
+#include "text/typed_text.h"
+#include "text/word_check.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kSameVoiceMax = 3;
+struct LastLine {
+  std::string text;
+  int32 count = 0;  // how often in a row
+};
+Global<LastLine> lastLine;
+
+bool isAloud(const ChatChannel& channel) {
+  return channel.type == MSG_SAY || channel.type == MSG_SHOUT || channel.type == MSG_TRADE;
+}
+
+/// The operators and the others' patience set limits. True when it may be heard.
+bool mayBeHeard(const ChatChannel& channel, const std::string& text) {
+  if (lastLine->text != text) *lastLine = {text};
+  const bool isRepeated = ++lastLine->count > kSameVoiceMax;
+  const bool isForbidden =
+      isBanned() || (!mayShout() && isAloud(channel) && channel.type != MSG_SAY);
+  if (isForbidden)
+    textLog().SetLog(MSG_ERROR, getRString("ban_mes"));
+  else if (isRepeated)
+    textLog().SetLog(MSG_ERROR, getRString("format_native_cant_say", kSameVoiceMax));
+  return !isForbidden && !isRepeated;
+}
+
+void deliver(const ChatChannel& channel, const std::string& text, int32 target = 0) {
+  if (text.empty()) return;
+  if (!Player::Instance()->isGameMaster) {
+    if (!mayBeHeard(channel, text)) return;
+  } else if (channel.type != MSG_TELL) {
+    gamemasterOnlyCommand(text);
+    if (text.starts_with('/')) return;
+  }
+  SendChat(channel.packet, text, target);
+}
+
+/// Once for each text: the check counts digits on from one to the next.
+std::string cleaned(const std::string& text) { return string_searchNGWord(Trim2(text, TRIM_CHAT)); }
+
+}  // namespace
+
+void say(const ChatChannel& channel, const std::string& text, int32 target) {
+  if (channel.type == MSG_SAY) CheckChatBuffEventNew(text);
+  deliver(channel, cleaned(text), target);
+}
+
+void sayInPieces(const ChatChannel& channel, const std::string& text) {
+  constexpr int32 kPiece = 26;
+  if (channel.type == MSG_SAY) CheckChatBuffEventNew(text);
+  const bool isLimited = isAloud(channel) && !Player::Instance()->isGameMaster;
+  for (std::string left = cleaned(text); !left.empty();) {
+    if (isLimited && !ChatFloodLock::Instance()->pass()) return;
+    const std::string piece = shortened(left, kPiece);
+    deliver(channel, piece);
+    left.erase(0, piece.size());
+  }
+}
+
+}  // namespace morva

@@ -1,0 +1,204 @@
+// Rooms to chat in: to make one or to find one, and to lead or leave one's own. What is said there
+// stands in the message log.
+#include "features/chat/player_chat_input.h"
+#include "features/group/room_form.h"
+#include "features/group/window_room_member.h"
+#include "features/group/window_room_setting.h"
+#include "features/target/window_involved_user_select.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "hud/text_log_display.h"
+#include "net/requests/group.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/group.h"
+#include "state/news.h"
+#include "state/settings/feature_config.h"
+#include "ui/awaited.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/ui_surroundings.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+ChatRoom& room() { return customer().part<ChatRoom>(); }
+
+/// As the search knows them.
+struct PasswordChoice {
+  const char* label;
+  int16 wire;
+};
+constexpr PasswordChoice kPasswords[] = {
+    {"group_pass_none"_text, 1}, {"group_pass_either"_text, 0}, {"group_pass_only"_text, 2}};
+constexpr int32 kCategoryChoices = 5;
+
+std::string titleOf(const GroupNewListUnit& found) { return found.room.title; }
+std::string detailsOf(const GroupNewListUnit& found) {
+  return fmt::format("{} / {} / {}/{}", getRString(groupCategory(found.room.category)),
+                     found.room.leadername, found.room.num, found.room.maxnum);
+}
+bool isLocked(const GroupNewListUnit& found) { return found.room.password != 0; }
+
+TargetPlayer playerOf(const GroupMemberUnit& member) { return {member.avataruuid, member.name}; }
+std::string memberName(const GroupMemberUnit& member) { return playerOf(member).shownName(); }
+std::string memberLevel(const GroupMemberUnit& member) {
+  return getRString("character_status_lv") + std::to_string(member.level);
+}
+Color colorOf(const GroupMemberUnit& member) {
+  const bool isBlocked =
+      featureConfig().SecondroupChat == 1 && customer().part<BlockList>().has(member.avataruuid);
+  return Color::argb(isBlocked                           ? COLOR_RED
+                     : room().isLedBy(member.avataruuid) ? COLOR_AQUABLUE
+                                                         : COLOR_WHITE);
+}
+
+class MenuGroupChat : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    _form->fill({.category = 1, .maxnum = ChatRoom::MEMBER_MAX});
+    if (room().isIn()) co_await awaited(ReadGroup(whileAlive()));
+    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this] { show(); });
+    showFilters();
+    show();
+    co_return co_await UIHierarchyMenu::InitializeAsync();
+  }
+  void onDestroy() override {
+    showLines(MSG_ALL);
+    UIHierarchyMenu::onDestroy();
+  }
+
+  // ---- To a room
+  Task<> create() {
+    const auto setting = _form->read();
+    if (!setting) co_return;
+    const std::string message = fmt::format(
+        "{}\n{}\n{}", setting->title, getRString(groupCategory(setting->category)),
+        setting->pass.empty() ? getRString("group_pass_none") : std::string(setting->pass));
+    if (co_await ask<WindowYesNoSelect>({.Title = "group_create",
+                                         .Message = message,
+                                         .YesButtonText = "yes",
+                                         .NoButtonText = "no",
+                                         .UseRichTextFlag = false},
+                                        object()))
+      co_await send(*setting);
+  }
+
+  void stepCategory(int32 by) {
+    _category = (_category + by + kCategoryChoices) % kCategoryChoices;
+    showFilters();
+  }
+  void stepPassword(int32 by) {
+    constexpr int32 kChoices = std::size(kPasswords);
+    _password = (_password + by + kChoices) % kChoices;
+    showFilters();
+  }
+
+  Task<> search() {
+    auto found =
+        co_await awaited(SearchGroups(int16(_category), kPasswords[_password].wire, whileAlive()));
+    if (!found) co_return;
+    _rooms->show(found->array, {column(titleOf), column(isLocked), column(detailsOf)},
+                 [this](const GroupNewListUnit& one) { join(one); });
+    if (found->array.empty()) co_await tellOfRoom(getRString("group_none_search"), object());
+  }
+
+  Task<> join(GroupNewListUnit found) {
+    const auto& [uuid, title] = std::pair(found.room.groupuuid, found.room.title);
+    if (!co_await ask<WindowYesNoSelect>({.Title = "group_enter_room",
+                                          .Message = title + "\n" + detailsOf(found),
+                                          .YesButtonText = "yes",
+                                          .NoButtonText = "no",
+                                          .UseRichTextFlag = false},
+                                         object()))
+      co_return;
+    std::optional<std::string> password("");
+    if (isLocked(found)) password = co_await askForRoomPassword("group_enter_room", object());
+    if (!password) co_return;
+    const auto answer = co_await awaited(JoinGroup(uuid, *password, whileAlive()));
+    if (!answer) co_return;
+    co_await tellOfRoom(answer->result == ChatRoom::ERR_SUCCESS ? getRString("group_join3", title)
+                        : answer->result == ChatRoom::ERR_FULL  ? getRString("group_err_full")
+                        : answer->result == ChatRoom::ERR_WRONGPASS
+                            ? getRString("group_err_pass")
+                            : getRString("group_not_join3", title),
+                        object());
+  }
+
+  // ---- In one
+  void talk() { PlayerChatInput::Instance()->KeyBoardOpen(MSG_GROUP); }
+
+  Task<> invite() {
+    const int32 uuid = co_await ask<WindowInvolvedUserSelect>({}, object());
+    if (uuid)
+      co_await ExcutionEvent(eEditType::GroupInvitation, knownPlayer(uuid), object(), whileAlive());
+  }
+
+  Task<> change() {
+    const auto& about = room().about;
+    const auto setting = co_await ask<WindowRoomSetting>(
+        {{.category = about.category, .title = about.title, .maxnum = about.membermax}}, object());
+    if (setting) co_await send(*setting);
+  }
+
+  Task<> leave() {
+    if (!co_await ask<WindowYesNoSelect>({.Title = "group_menu_remove",
+                                          .Message = "group_dialog_remove",
+                                          .YesButtonText = "yes",
+                                          .NoButtonText = "no"},
+                                         object()))
+      co_return;
+    const auto answer = co_await awaited(LeaveGroup(whileAlive()));
+    // Who is out already, or never heard, finds out where they are.
+    if (!answer || answer->result != 0) co_await awaited(ReadGroup(whileAlive()));
+  }
+
+  MEMBERS(MenuGroupChat, UIHierarchyMenu, _outside, _inside, _form, _rooms, _members, _categoryText,
+          _passwordText, _title, _count, _canChange, create, stepCategory, stepPassword, search,
+          talk, invite, change, leave)
+
+ private:
+  /// New settings travel like a new room.
+  Task<> send(GroupSetting setting) {
+    const auto answer = co_await awaited(CreateGroup({setting, room().trade}, whileAlive()));
+    if (answer && answer->result == 0) co_await awaited(ReadGroup(whileAlive()));
+  }
+
+  static void showLines(int32 type) {
+    if (auto log = TextLogDisplay::Instance()) log->OnLogFilterSelect(type);
+  }
+
+  void showFilters() {
+    _categoryText(groupCategory(_category));
+    _passwordText(kPasswords[_password].label);
+  }
+
+  void show() {
+    const auto& about = room().about;
+    _outside->show(!room().isIn());
+    _inside->show(room().isIn());
+    showLines(room().isIn() ? MSG_GROUP : MSG_ALL);
+    callIfSet(uiSurroundings().setTextLogLines, room().isIn() ? 12 : 2);
+    _title(about.title);
+    _count(fmt::format("{}/{}", about.member.size(), about.membermax));
+    _canChange(room().isLedBy(customer().loginAvatarUuid));
+    _members->show(about.member, {column(memberName), column(memberLevel), column(colorOf)},
+                   bind(this, &MenuGroupChat::openMember));
+  }
+
+  void openMember(const GroupMemberUnit& member) {
+    if (member.avataruuid != customer().loginAvatarUuid) openRoomMember(playerOf(member), object());
+  }
+
+  Ref<OpacityGroup> _outside, _inside;
+  Ref<RoomForm> _form;
+  Ref<ListScroll> _rooms, _members;
+  UIEvent<std::string> _categoryText, _passwordText, _title, _count;
+  UIEvent<bool> _canChange;
+  int32 _category = 0, _password = 0;
+  Subscriptions _listening;
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,54 @@
+// A mail as players read it. Much of that goes by its type: invitations, gifts and notices have
+// words of their own.
+#pragma once
+#include <optional>
+
+#include "foundation/calendar.h"
+#include "net/packets/mail.h"
+#include "state/item.h"
+
+namespace morva {
+
+struct Mail {
+  enum Type : int8 { NORMAL, ITEM, PARTY_INVITE, GUILD_INVITE, FRIEND_INVITE };
+
+  /// What the player is asked before answering, and reads after refusing.
+  struct Invitation {
+    int32 minutes;  // that it holds
+    const char *acceptance, *refusal, *refused;
+  };
+
+  TitlePacket head;
+  std::string body;  // empty, like all below, until it is opened
+  int32 subData = 0;
+  ItemRef item;  // what comes with it; none too once it is taken
+
+  Mail() = default;
+  explicit Mail(TitlePacket title);
+  explicit Mail(const MailPacket& opened);
+
+  PrimalKeyPacket key() const { return {head.fromavataruuid, head.sendtime}; }
+  bool isFromPlayer() const { return head.fromavataruuid > 0; }
+  bool bearsItem() const;
+  /// How many the player can still take.
+  int32 itemsLeft() const { return bearsItem() ? head.unread : 0; }
+  const Invitation* invitation() const;
+
+  std::string sender() const;
+  std::string title(bool inList = false) const;
+  std::string text() const;
+  /// What comes with it; empty without anything.
+  std::string itemName() const;
+  Calendar sent() const;
+  /// Until when an invitation holds.
+  Calendar end() const;
+};
+
+/// A server's time, "20260131 150500", on the player's clock. Now, if it is none.
+Calendar mailTime(const std::string& text);
+
+/// Mails of the server itself bear times, and get their words from an archive. Read anew at each
+/// start.
+void ReadSettingsForEdittingServerMiniMail();
+
+}  // namespace morva

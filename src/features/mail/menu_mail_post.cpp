@@ -1,0 +1,164 @@
+// The player's mails.
+#include <set>
+
+#include "features/black_list/block.h"
+#include "features/mail/window_received_mail.h"
+#include "features/mail/window_report_user.h"
+#include "features/mail/window_write_mail.h"
+#include "foundation/localized_text.h"
+#include "hud/icons.h"
+#include "net/requests/mail.h"
+#include "presentation/overlay/text_log.h"
+#include "ui/awaited.h"
+#include "ui/list/list_scroll.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+using MailKey = std::pair<int32, std::string>;  // a refreshed list may have it in another row
+MailKey keyOf(const Mail& mail) { return {mail.head.fromavataruuid, mail.head.sendtime}; }
+
+std::shared_ptr<Sprite> iconOf(const Mail& mail) {
+  if (mail.bearsItem()) return icon(mail.itemsLeft() ? "mail_item_0" : "mail_item_1");
+  return icon(mail.head.unread ? "mail_normal" : "mail_open");
+}
+std::string dayOf(const Mail& mail) { return mail.sent().GetDateTimeText("M/d"); }
+
+class MenuMailPost : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    co_await read();
+    co_return co_await UIHierarchyMenu::InitializeAsync();
+  }
+
+  Task<> read() {
+    constexpr size_t kMost = 100;
+    if (const auto answer = co_await awaited(RequestMailTitleList(whileAlive()))) {
+      _mails.clear();
+      for (const auto& title : answer->array | std::views::take(kMost)) _mails.emplace_back(title);
+    }
+    show();
+  }
+
+  Task<> openChosen() {
+    const auto* mail = chosen();
+    if (!mail) co_return;
+    const auto key = mail->key();
+    const auto answer =
+        co_await awaited(RequestMailBody(key, whileAlive()), /*timeoutLine=*/nullptr);
+    if (!answer) {
+      CreateWindow<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"});
+      co_return;
+    }
+    Mail opened(*answer);
+    if (opened.item)
+      if (const auto item = co_await awaited(RequestMailItemInfo(key, whileAlive())))
+        if (auto whole = MakeItemFromItemPacket(*item)) opened.item = whole;
+    co_await read();
+    CreateWindow<WindowReceivedMail>({opened,
+                                      [self = Ref(this)] {
+                                        if (self) self->read();
+                                      }},
+                                     object());
+  }
+
+  void write() { CreateWindow<WindowWriteMail>({}, object()); }
+  Task<> block() { co_await registerPlayer(chosen()->head.fromavataruuid, object(), whileAlive()); }
+  void report() {
+    CreateWindow<WindowReportUser>({{chosen()->head.fromavataruuid, chosen()->head.name}},
+                                   object());
+  }
+
+  // ---- To delete several, the player marks them first
+  void toggleMarking() {
+    _marks = !_marks;
+    _marked.clear();
+    show();
+  }
+
+  Task<> remove() {
+    if (!_marks)
+      return removeAll("receive_message_delete_one"_text, "recvmes_really_delete"_text,
+                       [this](const Mail& mail) { return keyOf(mail) == _chosen; });
+    return removeAll("receive_message_delete_selected"_text,
+                     "receive_message_delete_select_messages"_text,
+                     [this](const Mail& mail) { return _marked.contains(keyOf(mail)); });
+  }
+  Task<> removeRead() {
+    return removeAll("receive_message_delete_opened"_text,
+                     "receive_message_delete_opened_check"_text,
+                     [](const Mail& mail) { return mail.head.unread == 0; });
+  }
+
+  MEMBERS(MenuMailPost, UIHierarchyMenu, _list, _count, _hasChoice, _fromPlayer, _canRemove,
+          _marksLabel, read, openChosen, write, block, report, toggleMarking, remove, removeRead)
+
+ private:
+  Task<> removeAll(const char* title, const char* question,
+                   std::function<bool(const Mail&)> isMeant) {
+    std::vector<PrimalKeyPacket> keys;
+    for (const auto& mail : _mails)
+      if (isMeant(mail)) keys.push_back(mail.key());
+    if (keys.empty() ||
+        !co_await ask<WindowYesNoSelect>(
+            {.Title = title, .Message = question, .YesButtonText = "yes", .NoButtonText = "no"},
+            object()))
+      co_return;
+    const auto answer = co_await awaited(DeleteMails(std::move(keys), whileAlive()));
+    const bool isDone = answer && answer->result == 0;
+    textLog().SetLog(
+        isDone ? MSG_INFO : MSG_ERROR,
+        getRString(isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text));
+    if (isDone) _marks = false, _marked.clear();
+    co_await read();
+  }
+
+  const Mail* chosen() const {
+    const auto found = std::ranges::find(_mails, _chosen, keyOf);
+    return found == _mails.end() ? nullptr : &*found;
+  }
+
+  /// The second tap opens it, or marks it.
+  void choose(const Mail& mail) {
+    if (std::exchange(_chosen, keyOf(mail)) == keyOf(mail)) {
+      if (!_marks)
+        openChosen();
+      else if (!_marked.erase(_chosen))
+        _marked.insert(_chosen);
+    }
+    showButtons();
+  }
+
+  void show() {
+    _list->show(_mails,
+                {column([](const Mail& mail) { return mail.title(/*inList=*/true); }),
+                 column([this](const Mail& mail) { return keyOf(mail) == _chosen; }),
+                 column(iconOf), column(&Mail::sender), column(dayOf),
+                 column([this](const Mail& mail) { return _marked.contains(keyOf(mail)); })},
+                bind(this, &MenuMailPost::choose));
+    _count(std::to_string(_mails.size()));
+    showButtons();
+  }
+  void showButtons() {
+    const auto* mail = chosen();
+    _hasChoice(mail && !_marks);
+    _fromPlayer(mail && !_marks && mail->isFromPlayer());
+    _canRemove(_marks ? !_marked.empty() : bool(mail));
+    _marksLabel(_marks ? "receive_message_mark_end"_text : "receive_message_mark"_text);
+  }
+
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _count, _marksLabel;
+  UIEvent<bool> _hasChoice, _fromPlayer, _canRemove;
+  std::vector<Mail> _mails;
+  MailKey _chosen;
+  bool _marks = false;
+  std::set<MailKey> _marked;
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,129 @@
+#include "features/mail/window_received_mail.h"
+
+#include "features/black_list/block.h"
+#include "features/items/item_manager.h"
+#include "features/mail/window_report_user.h"
+#include "features/mail/window_write_mail.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "net/requests/mail.h"
+#include "presentation/overlay/text_log.h"
+#include "state/account_ban.h"
+#include "state/customer.h"
+#include "state/party.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+void tellOfMail(int32 type, std::string_view text) { textLog().SetLog(type, text); }
+
+Task<bool> isSure(const char* title, std::string question, Ref<SceneObject> window) {
+  return ask<WindowYesNoSelect>({.Title = title,
+                                 .Message = std::move(question),
+                                 .YesButtonText = "yes",
+                                 .NoButtonText = "no"},
+                                window);
+}
+
+}  // namespace
+
+void WindowReceivedMail::SetTransmitData(const WindowTransmitData& data) {
+  _mail = data.MailTitle;
+  _callBack = data.CallBack;
+  const std::string pattern = getRString("datetime_full_display_format");
+  _title(_mail.title());
+  _time(_mail.sent().GetDateTimeText(pattern));
+  _sender(_mail.sender());
+  _text(_mail.text());
+  if (_mail.itemsLeft() > 0)
+    _item(fmt::format("{} {}{}", _mail.itemName(), _mail.itemsLeft(),
+                      getRString("sendmes_quantity")));
+  else
+    _item(_mail.bearsItem() ? getRString("recvmes_already_get") : "");
+  _limit(_mail.invitation()
+             ? getRString("recvmes_answer_until", _mail.end().GetDateTimeText(pattern))
+             : "");
+  _fromPlayer(_mail.isFromPlayer());
+  _hasItem(_mail.itemsLeft() > 0);
+  _invites(_mail.invitation());
+}
+
+void WindowReceivedMail::close() {
+  if (auto told = std::exchange(_callBack, nullptr)) told();
+  Destory();
+}
+
+void WindowReceivedMail::reply() {
+  CreateWindow<WindowWriteMail>(
+      {.TargetUUID = _mail.head.fromavataruuid, .TargetTitle = _mail.head.title}, object());
+}
+
+Task<> WindowReceivedMail::take() {
+  if (!mayTrade() || isBanned()) {
+    tellOfMail(MSG_ERROR, getRString("ban_mes"));
+    co_return;
+  }
+  if (!ItemManager::Instance()->isAddItem(_mail.subData, _mail.itemsLeft())) {
+    co_await ask<WindowConfirm>({.MessageText = "recvmes_full_itembag", .ButtonText = "close"},
+                                object());
+    co_return;
+  }
+  if (!co_await isSure("recvmes_recv",
+                       getRString("recvmes_recv_item") + "\n" + getRString("are_you_ok"), object()))
+    co_return;
+  const auto answer = co_await awaited(AnswerMail(_mail.key(), true, whileAlive()));
+  if (!answer) co_return;
+  if (answer->result == ERR_Success) {
+    tellOfMail(MSG_INFO, getRString("recvmes_get_item"));
+    tellOfMail(MSG_ITEM, getRString("format_native_get",
+                                    _mail.item ? _mail.item->getNameAddAngleBrackets() : ""));
+  } else {
+    tellOfMail(MSG_ERROR, getRString(answer->result == ERR_Expiration_Over
+                                         ? "mini_mail_receive_delete_expired"_text
+                                         : "resmail_invite_fail"_text));
+  }
+  close();
+}
+
+Task<> WindowReceivedMail::remove() {
+  if (co_await isSure("delete", "recvmes_really_delete", object())) co_await erase();
+}
+
+Task<> WindowReceivedMail::erase() {
+  const auto answer = co_await awaited(DeleteMails({_mail.key()}, whileAlive()));
+  const bool isDone = answer && answer->result == 0;
+  tellOfMail(isDone ? MSG_INFO : MSG_ERROR,
+             getRString(isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text));
+  close();
+}
+
+/// An answered invitation goes, whatever came of it.
+Task<> WindowReceivedMail::answerInvitation(bool accepts) {
+  const auto& words = *_mail.invitation();
+  if (!co_await isSure(accepts ? "resmail_assent" : "resmail_denial",
+                       accepts ? words.acceptance : words.refusal, object()))
+    co_return;
+  const bool isTooMuch =
+      _mail.head.type == Mail::FRIEND_INVITE && customer().part<Friends>().isFull();
+  const auto answer =
+      co_await awaited(AnswerMail(_mail.key(), accepts && !isTooMuch, whileAlive()));
+  if (!accepts) tellOfMail(MSG_ERROR, getRString(words.refused));
+  if (accepts && answer && answer->result != ERR_Success)
+    tellOfMail(MSG_ERROR, getRString("resmail_invite_fail"));
+  co_await erase();
+}
+
+Task<> WindowReceivedMail::block() {
+  co_await registerPlayer(_mail.head.fromavataruuid, object(), whileAlive());
+}
+
+Task<> WindowReceivedMail::report() {
+  if (co_await ask<WindowReportUser>({{_mail.head.fromavataruuid, _mail.head.name}}, object()))
+    close();
+}
+
+}  // namespace morva

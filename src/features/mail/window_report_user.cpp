@@ -1,0 +1,79 @@
+#include "features/mail/window_report_user.h"
+
+#include "bridge/chara_id.h"
+#include "foundation/localized_text.h"
+#include "foundation/text.h"
+#include "net/requests/mail.h"
+#include "presentation/overlay/text_log.h"
+#include "text/typed_text.h"
+#include "text/word_check.h"
+#include "ui/web/terms.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_text_list_index_select.h"
+#include "ui/windows/window_web_view_terms.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kLongest = 112;
+constexpr const char* kReasons[] = {
+    // by ReportReason
+    "report_cat_name"_text, "report_cat_chat"_text,  "report_cat_nuisance"_text,
+    "report_cat_bug"_text,  "report_cat_fraud"_text, "report_cat_otherCategory"_text,
+};
+
+}  // namespace
+
+void WindowReportUser::SetTransmitData(const WindowTransmitData& data) {
+  _data = data;
+  _name(data.Member.shownName());
+  _comment->characterLimit = kLongest;
+  setReason(0);
+  count("");
+}
+
+void WindowReportUser::setReason(int32 reason) {
+  _chosen = reason;
+  _reason(kReasons[reason]);
+}
+
+void WindowReportUser::count(const std::string& text) {
+  _length(getRString("string_format_value_separator_value_3_digits", textLength(text), kLongest));
+}
+
+Task<> WindowReportUser::chooseReason() {
+  const std::vector<std::string> reasons(std::begin(kReasons), std::end(kReasons));
+  setReason(co_await ask<WindowTextListIndexSelect>({.TextList = reasons}, object()));
+}
+
+void WindowReportUser::readTerms() {
+  CreateWindow<WindowWebViewTerms>({WebViewUtil::GetTermsUrl(), WebViewUtil::GetTermsCautionStr()},
+                                   object());
+}
+
+Task<> WindowReportUser::send() {
+  const auto& [uuid, name] = _data.Member;
+  const std::string reason = getRString(kReasons[_chosen]);
+  const std::string question =
+      getRString("format_report_common1", ConvertCharaID::getNameAlwaysCharaID(name, uuid)) + "\n" +
+      getRString("format_report_common2", reason) + "\n" + getRString("format_report_common3");
+  if (!co_await ask<WindowYesNoSelect>({.Title = "confirm_",
+                                        .Message = question,
+                                        .YesButtonText = "yes",
+                                        .NoButtonText = "no",
+                                        .UseRichTextFlag = false},
+                                       object()))
+    co_return;
+  sendReport(uuid, ReportReason(_chosen), reason,
+             string_searchNGWord(Trim2(_comment->text, TRIM_CHAT)));
+  textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));
+  answer(true);
+}
+
+void WindowReportUser::answer(bool isSent) {
+  if (auto told = std::exchange(_data.CallBack, nullptr)) told(isSent);
+  Destory();
+}
+
+}  // namespace morva

@@ -1,0 +1,101 @@
+#include "features/mail/window_write_mail.h"
+
+#include "features/items/window_item_inventory_select.h"
+#include "features/target/window_involved_user_select.h"
+#include "foundation/localized_text.h"
+#include "net/requests/mail.h"
+#include "presentation/overlay/text_log.h"
+#include "text/typed_text.h"
+#include "text/word_check.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+std::string cleaned(const InputField& field) {
+  return string_searchNGWord(Trim2(field.text, TRIM_CHAT));
+}
+
+}  // namespace
+
+void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
+  _callBack = data.CallBack;
+  _to = data.TargetUUID;
+  _title->characterLimit = 16;
+  _body->characterLimit = 112;
+  _title->setPlaceholder(getRString("sendmes_title"));
+  _body->setPlaceholder(getRString("sendmes_text"));
+  if (!data.TargetTitle.empty()) _title->setTextSilently("Re:" + data.TargetTitle);
+  show();
+}
+
+void WindowWriteMail::show() {
+  _receiver(knownPlayer(_to).shownName());
+  _item(_gift
+            ? fmt::format("{} {}{}", _gift->getStallName(), _count, getRString("sendmes_quantity"))
+            : "");
+}
+
+Task<> WindowWriteMail::chooseReceiver() {
+  using enum WindowInvolvedUserSelect::eFindType;
+  const int32 chosen =
+      co_await ask<WindowInvolvedUserSelect>({.ActiveTypeList = {Party, Feiend, Guild}}, object());
+  if (chosen) _to = chosen;
+  show();
+}
+
+Task<> WindowWriteMail::chooseItem() {
+  using enum ItemManager::Menu;
+  using enum ItemManager::Filter;
+  using enum ItemInventoryDisplay::eFunctionType;
+  co_await CreateWindowAsync<WindowItemInventorySelect>(
+      {.SelectItemCallBack =
+           [self = Ref(this)](ItemRef item, int32 count) {
+             // It may have been used up meanwhile.
+             if (!self || !item || !ItemManager::Instance()->findItemByUUID(item->uuid)) return;
+             self->_gift = item, self->_count = count;
+             self->show();
+           },
+       .InventorySetting = {.ActiveCategoryList = {MENU_USE, MENU_HEAL, MENU_COLLECT, MENU_EQUIP,
+                                                   MENU_CRYSTA},
+                            .ActiveFunctionList = {Preview, Lock, MailAttachedItem},
+                            .ItemListFilter = MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP |
+                                              MENU_FILTER_DISPOSEABLE | MENU_FILTER_NOTSALE |
+                                              MENU_FILTER_SEAL | MENU_FILTER_DRESSUP |
+                                              MENU_FILTER_WEAPON_ISCRYSTA,
+                            .UseItemNameColorType = StallColor}},
+      object());
+}
+
+Task<> WindowWriteMail::send() {
+  if (_body->text.empty() || !_to) {
+    co_await ask<WindowConfirm>({.MessageText = "sendmes_input_need_text", .ButtonText = "close"},
+                                object());
+    co_return;
+  }
+  if (!co_await ask<WindowYesNoSelect>({.Title = "sendmes_send",
+                                        .Message = "sendmes_really_send",
+                                        .YesButtonText = "yes",
+                                        .NoButtonText = "no"},
+                                       object()))
+    co_return;
+  const WritePacket mail{.targetavataruuid = _to,
+                         .title = cleaned(*_title),
+                         .body = cleaned(*_body),
+                         .type = int8(_gift ? 1 : 0),
+                         .subData = _gift ? _gift->uuid : 0,
+                         .itemnum = int8(_count)};
+  const auto answer = co_await awaited(SendMail(mail, whileAlive()), /*timeoutLine=*/nullptr);
+  if (!answer || answer->result != 0) {
+    CreateWindow<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"});
+    co_return;
+  }
+  textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));
+  if (_callBack) _callBack();
+  Destory();
+}
+
+}  // namespace morva

@@ -1,0 +1,37 @@
+// Lets the player write to somebody, and send something along.
+#pragma once
+#include "engine/ui/input_field.h"
+#include "state/item.h"
+#include "ui/window_creater.h"
+
+namespace morva {
+
+class WindowWriteMail : public UIHierarchyWindow {
+ public:
+  static constexpr const char* TemplateName = "UI_Window_WriteMail";
+  struct WindowTransmitData {
+    int32 TargetUUID = 0;            // 0: the player chooses
+    std::string TargetTitle;         // of the mail that this one answers
+    std::function<void()> CallBack;  // it is sent
+  };
+  void SetTransmitData(const WindowTransmitData& data);
+
+  Task<> chooseReceiver();
+  Task<> chooseItem();
+  Task<> send();
+
+  MEMBERS(WindowWriteMail, UIHierarchyWindow, _receiver, _item, _title, _body, chooseReceiver,
+          chooseItem, send)
+
+ private:
+  void show();
+
+  UIEvent<std::string> _receiver, _item;
+  Ref<InputField> _title, _body;
+  int32 _to = 0;
+  ItemRef _gift;
+  int32 _count = 0;
+  std::function<void()> _callBack;
+};
+
+}  // namespace morva

@@ -1,0 +1,89 @@
+// The player's phrases: to say them, and to write them.
+#include "features/phrase/fixed_phrases.h"
+#include "features/phrase/window_phrase_edit.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "ui/list/list_scroll.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+Color colorOf(const std::string& text) {
+  return Color::argb(text.empty() ? COLOR_GRAY : COLOR_WHITE);
+}
+
+class MenuFixedPhrase : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override {
+    phrases().ReadFile();
+    phrases().changed.add(_listening, [this] { refresh(); });
+    refresh();
+    return UIHierarchyMenu::InitializeAsync();
+  }
+
+  void speak() { phrases().UseFixedPhrase(_chosen); }
+  void copy() {
+    _copied = _chosen;
+    showChosen();
+  }
+  void paste() { phrases().set(_chosen, *phrases().find(std::exchange(_copied, kNone))); }
+
+  Task<> edit() {
+    _copied = kNone;
+    const auto edited = co_await ask<WindowPhraseEdit>({*phrases().find(_chosen)}, object());
+    if (edited) phrases().set(_chosen, *edited);
+  }
+
+  Task<> erase() {
+    if (co_await ask<WindowYesNoSelect>({.Title = "delete",
+                                         .Message = "recvmes_really_delete",
+                                         .YesButtonText = "yes",
+                                         .NoButtonText = "no"},
+                                        object()))
+      phrases().set(_chosen, {});
+  }
+
+  MEMBERS(MenuFixedPhrase, UIHierarchyMenu, _list, _text, _canSpeak, _canEdit, _canCopy, _canPaste,
+          speak, edit, copy, paste, erase)
+
+ private:
+  static constexpr int32 kNone = -1;
+  static FixedPhrases& phrases() { return *FixedPhrases::Instance(); }
+
+  void refresh() {
+    const auto number = [](const FixedPhrase&, int32 row) { return row + 1; };
+    _list->show(phrases().all(),
+                {column(&FixedPhrase::shortTitle),
+                 column([this](const FixedPhrase&, int32 row) { return row == _chosen; }),
+                 column(number), column(&FixedPhrase::shortText),
+                 column([](const FixedPhrase& one) { return colorOf(one.title); }),
+                 column([](const FixedPhrase& one) { return colorOf(one.text); })},
+                [this](const FixedPhrase&, ListChoice choice) {
+                  _chosen = choice.row;
+                  showChosen();
+                });
+    showChosen();
+  }
+
+  void showChosen() {
+    const auto* phrase = phrases().find(_chosen);
+    const bool isWritten = phrase && !phrase->isEmpty();
+    _text(phrase ? phrase->text : "");
+    _canSpeak(isWritten && !phrases().IsFixedPhraseWaiting());
+    _canEdit(phrase);
+    _canCopy(isWritten);
+    _canPaste(phrase && _copied != kNone && !phrases().find(_copied)->isEmpty());
+  }
+
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _text;
+  UIEvent<bool> _canSpeak, _canEdit, _canCopy, _canPaste;
+  int32 _chosen = kNone, _copied = kNone;
+  Subscriptions _listening;
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,34 @@
+// The room to chat in that the player is in. The first of its members leads it.
+#pragma once
+#include <algorithm>
+
+#include "net/packets/group.h"
+
+namespace morva {
+
+struct ChatRoom {
+  static constexpr int16 MEMBER_MAX = 24;
+  /// What a request may be answered with; others only failed.
+  enum Error : int8 { ERR_SUCCESS = 0, ERR_JOIN = 1, ERR_FULL = 5, ERR_WRONGPASS = 6 };
+
+  GroupInformation about;   // its uuid is 0 without one
+  GroupTradeSetting trade;  // where rooms have trades
+  bool isNew = false;       // until the message log has made room for its lines
+  bool isOld = false;       // only the server can tell what it is like now
+
+  bool isIn() const { return about.groupuuid != 0; }
+  bool isFull() const { return int32(about.member.size()) >= about.membermax; }
+  /// Null for who isn't in it.
+  const GroupMemberUnit* find(int32 uuid) const {
+    const auto found = std::ranges::find(about.member, uuid, &GroupMemberUnit::avataruuid);
+    return found == about.member.end() ? nullptr : &*found;
+  }
+  const GroupMemberUnit* leader() const {
+    return about.member.empty() ? nullptr : &about.member[0];
+  }
+  bool isLedBy(int32 uuid) const { return leader() && leader()->avataruuid == uuid; }
+
+  void atLogin() { *this = {}; }
+};
+
+}  // namespace morva

@@ -1,0 +1,158 @@
+// A person meets others in a room of their own, leads it, and leaves.
+#include "characters/vicinage_manager.h"
+#include "net/packets/account.h"
+#include "net/packets/group.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/group.h"
+#include "state/settings/feature_config.h"
+#include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+
+struct Rooms : InGame {
+  Rooms() {
+    enter("Tobin");
+    result(MenuCreater::CreateMenuAsync("UI_Menu_GroupChat"));
+  }
+  static const ChatRoom& room() { return customer().part<ChatRoom>(); }
+  static bool hasMembers(size_t count) {
+    return until([=] { return room().about.member.size() == count; }, 5);
+  }
+  static bool says(std::string_view text) {
+    return until([=] { return isLogged(text); }, 5);
+  }
+  void inviteHaru() {
+    ASSERT_TRUE(until([] { return neighbourOf(2004); }, 20));
+    tap("invite", "near", "ハル", "yes");
+    ASSERT_TRUE(hasMembers(2));
+  }
+  void makeRoom() {
+    tap("create", "yes");
+    ASSERT_TRUE(hasMembers(1));
+  }
+};
+
+TEST_F(Rooms, openTheirDoorToWhomTheyShould) {
+  struct Case {
+    const char *title, *password, *answer;
+  };
+  tap("passwordsOn");  // with one or without
+  for (const auto& [title, password, answer] :
+       std::initializer_list<Case>{{"ひとりごと", nullptr, "ルームは満員です。"},
+                                   {"森の相談", "1111", "パスワードが違います。"},
+                                   {"森の相談", "1234", "に入りました。"}}) {
+    tap("search", title, "yes");
+    if (password) {
+      tap("field");
+      driver.type(password);
+      tap("enter");
+    }
+    ASSERT_TRUE(shows(answer, 5)) << title;
+    tap("OK");
+  }
+  EXPECT_TRUE(hasMembers(2));
+}
+
+TEST_F(Rooms, areLedAndLeft) {
+  makeRoom();
+  inviteHaru();
+  EXPECT_TRUE(says("ハルさんがルームに入りました。"));
+  tap("ハル", "master", "yes");
+  EXPECT_TRUE(until([] { return !room().isLedBy(customer().loginAvatarUuid); }, 5));
+  tap("close", "leave", "yes");
+  EXPECT_TRUE(until([] { return !room().isIn(); }, 5));
+  EXPECT_TRUE(says("ルームを出ました。"));
+  makeRoom();
+}
+
+TEST_F(Rooms, changeOnceForAChange) {
+  makeRoom();
+  tap("change", "categoryOn", "enter");
+  EXPECT_TRUE(says("ルームの設定が変わりました。"));
+  const auto changes = [] {
+    return std::ranges::count_if(textLog().GetLogList(), [](const auto& line) {
+      return line.m_str.find("ルームの設定が変わりました。") != line.m_str.npos;
+    });
+  };
+  inviteHaru();
+  frames(60);
+  EXPECT_EQ(changes(), 1);
+}
+
+TEST_F(Rooms, keepWhatIsSaidThere) {
+  makeRoom();
+  tap("talk", "field");
+  driver.type("psst");
+  tap("enter");
+  EXPECT_TRUE(shows("psst", 5));
+}
+
+TEST_F(Rooms, letGoWhoeverNeverHearsIt) {
+  makeRoom();
+  world.willow.mishap(PI_GroupRemoveNew, Mishap::Refused);  // it is done, and nobody says so
+  tap("leave", "yes");
+  EXPECT_TRUE(until([] { return !room().isIn(); }, 20));
+  world.willow.mishap(PI_GroupRemoveNew, Mishap::Silence);
+  makeRoom();
+  tap("leave", "yes");
+  frames(30 * 20);
+  EXPECT_TRUE(room().isIn());
+  world.willow.mishap(PI_GroupRemoveNew, Mishap::None);
+  tap("leave", "yes");
+  EXPECT_TRUE(until([] { return !room().isIn(); }, 5));
+}
+
+struct Invited : InGame {
+  Invited() { enter("Tobin"); }
+};
+
+TEST_F(Invited, intoARoomFromAfar) {
+  world.obey("room Ada");
+  tap("受ける");
+  EXPECT_TRUE(until([] { return customer().part<ChatRoom>().about.member.size() == 2; }, 10));
+}
+
+TEST_F(Invited, whereRoomsHaveNoTrades) {
+  featureConfig().isUseGroupChatTrade = 0;
+  result(MenuCreater::CreateMenuAsync("UI_Menu_GroupChat"));
+  tap("search", "港の立ち話", "yes", "OK");
+  EXPECT_EQ(customer().part<ChatRoom>().about.member.size(), 2);
+  tap("leave", "yes");
+  EXPECT_TRUE(until([] { return !customer().part<ChatRoom>().isIn(); }, 5));
+}
+
+// ---- What the server tells
+
+TEST_F(Invited, roomsFollowTheServersWord) {
+  constexpr int32 kMe = 1002;
+  const auto tell = [&](auto... record) {
+    world.willow.tell("Tobin", [&](sample::Person& who) { who.send(record...); });
+    frames(10);
+  };
+  const auto& room = customer().part<ChatRoom>();
+  const auto members = [&] {
+    std::vector<int32> uuids;
+    for (const auto& one : room.about.member) uuids.push_back(one.avataruuid);
+    return uuids;
+  };
+  tell(GroupInformation{1, "A", 1, 4, {{kMe, "Tobin"}, {2, "B"}, {3, "C"}}});
+  tell(GroupMemberUnit{4, "D"});
+  tell(GroupMemberUnit{4, "D"});
+  EXPECT_EQ(members(), (std::vector{kMe, 2, 3, 4}));
+  world.willow.mishap(PI_GroupInfoNew, Mishap::Silence);
+  tell(PI_GroupChangeMaster, AvatarUuidPacket{3});
+  EXPECT_EQ(members(), (std::vector{3, 2, kMe, 4}));
+  tell(PI_GroupEraseMember, AvatarUuidPacket{9});
+  tell(PI_GroupEraseMember, AvatarUuidPacket{2});
+  EXPECT_EQ(members(), (std::vector{3, kMe, 4}));
+  tell(PI_GroupEraseMember, AvatarUuidPacket{kMe});
+  EXPECT_FALSE(room.isIn());
+}
+
+}  // namespace
+}  // namespace morva
