@@ -3,6 +3,7 @@
 #include "net/packets/account.h"
 #include "net/packets/group.h"
 #include "presentation/overlay/text_log.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/settings/feature_config.h"
@@ -64,7 +65,7 @@ TEST_F(Rooms, areLedAndLeft) {
   EXPECT_TRUE(says("ハルさんがルームに入りました。"));
   tap("ハル", "master", "yes");
   EXPECT_TRUE(until([] { return !room().isLedBy(customer().loginAvatarUuid); }, 5));
-  tap("close", "leave", "yes");
+  tap("leave", "yes");
   EXPECT_TRUE(until([] { return !room().isIn(); }, 5));
   EXPECT_TRUE(says("ルームを出ました。"));
   makeRoom();
@@ -82,6 +83,21 @@ TEST_F(Rooms, changeOnceForAChange) {
   inviteHaru();
   frames(60);
   EXPECT_EQ(changes(), 1);
+}
+
+TEST_F(Rooms, haveTrades) {
+  constexpr int32 kHerb = 1, kStaff = 6001;
+  const auto count = [](int32 id) { return customer().part<ItemBag>().count(id); };
+  const int32 herbs = count(kHerb), staffs = count(kStaff);
+  tap("search", "杖と薬草", "agree", "ok", "trade", "agree");
+  ASSERT_TRUE(until([&] { return count(kStaff) == staffs + 1; }, 10));
+  EXPECT_EQ(count(kHerb), herbs - 5);
+  EXPECT_TRUE(says("を5個渡しました。"));
+
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Silence);
+  tap("trade", "agree", "ok");
+  EXPECT_TRUE(until([] { return !sees("相手の返事を待っています。"); }, 5))
+      << "the player gives up";
 }
 
 TEST_F(Rooms, keepWhatIsSaidThere) {

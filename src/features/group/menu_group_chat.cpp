@@ -2,8 +2,10 @@
 // stands in the message log.
 #include "features/chat/player_chat_input.h"
 #include "features/group/room_form.h"
+#include "features/group/trade.h"
 #include "features/group/window_room_member.h"
 #include "features/group/window_room_setting.h"
+#include "features/group/window_trade_terms.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -106,13 +108,16 @@ class MenuGroupChat : public UIHierarchyMenu {
 
   Task<> join(GroupNewListUnit found) {
     const auto& [uuid, title] = std::pair(found.room.groupuuid, found.room.title);
-    if (!co_await ask<WindowYesNoSelect>({.Title = "group_enter_room",
-                                          .Message = title + "\n" + detailsOf(found),
-                                          .YesButtonText = "yes",
-                                          .NoButtonText = "no",
-                                          .UseRichTextFlag = false},
-                                         object()))
-      co_return;
+    const bool enters =
+        hasTrade(found.trade)
+            ? co_await askAboutTrade(RoomTrade(found.trade), "group_trade_enter"_text, object())
+            : co_await ask<WindowYesNoSelect>({.Title = "group_enter_room",
+                                               .Message = title + "\n" + detailsOf(found),
+                                               .YesButtonText = "yes",
+                                               .NoButtonText = "no",
+                                               .UseRichTextFlag = false},
+                                              object());
+    if (!enters) co_return;
     std::optional<std::string> password("");
     if (isLocked(found)) password = co_await askForRoomPassword("group_enter_room", object());
     if (!password) co_return;
@@ -127,6 +132,8 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
 
   // ---- In one
+  void lookAtTrade() { askAboutTrade(RoomTrade(room().trade), nullptr, object()); }
+  Task<> trade() { return tradeInRoom(object()); }
   void talk() { PlayerChatInput::Instance()->KeyBoardOpen(MSG_GROUP); }
 
   Task<> invite() {
@@ -155,13 +162,20 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
 
   MEMBERS(MenuGroupChat, UIHierarchyMenu, _outside, _inside, _form, _rooms, _members, _categoryText,
-          _passwordText, _title, _count, _canChange, create, stepCategory, stepPassword, search,
-          talk, invite, change, leave)
+          _passwordText, _title, _count, _canChange, _hasTrade, _canTrade, lookAtTrade, trade,
+          create, stepCategory, stepPassword, search, talk, invite, change, leave)
 
  private:
-  /// New settings travel like a new room.
+  /// New settings travel like a new room. A trade is between two.
   Task<> send(GroupSetting setting) {
-    const auto answer = co_await awaited(CreateGroup({setting, room().trade}, whileAlive()));
+    GroupTradeSetting terms;
+    if (setting.category == kTradeRoom && featureConfig().isUseGroupChatTrade == 1) {
+      const auto chosen = co_await ask<WindowTradeTerms>({room().trade}, object());
+      if (!chosen) co_return;
+      terms = *chosen;
+      if (hasTrade(terms)) setting.maxnum = 2;
+    }
+    const auto answer = co_await awaited(CreateGroup({setting, terms}, whileAlive()));
     if (answer && answer->result == 0) co_await awaited(ReadGroup(whileAlive()));
   }
 
@@ -183,6 +197,8 @@ class MenuGroupChat : public UIHierarchyMenu {
     _title(about.title);
     _count(fmt::format("{}/{}", about.member.size(), about.membermax));
     _canChange(room().isLedBy(customer().loginAvatarUuid));
+    _hasTrade(hasTrade(room().trade));
+    _canTrade(about.member.size() > 1);
     _members->show(about.member, {column(memberName), column(memberLevel), column(colorOf)},
                    bind(this, &MenuGroupChat::openMember));
   }
@@ -195,7 +211,7 @@ class MenuGroupChat : public UIHierarchyMenu {
   Ref<RoomForm> _form;
   Ref<ListScroll> _rooms, _members;
   UIEvent<std::string> _categoryText, _passwordText, _title, _count;
-  UIEvent<bool> _canChange;
+  UIEvent<bool> _canChange, _hasTrade, _canTrade;
   int32 _category = 0, _password = 0;
   Subscriptions _listening;
 };

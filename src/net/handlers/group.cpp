@@ -4,10 +4,12 @@
 #include "foundation/localized_text.h"
 #include "net/on.h"
 #include "net/packets/account.h"
+#include "net/send.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/invitation.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 
 namespace morva {
 namespace {
@@ -101,6 +103,59 @@ void ReceiveGroupInvite(const ResultPacket& answer) {
          answer.result == ChatRoom::ERR_JOIN ? "group_already_join"_text : "group_err_invite"_text);
 }
 const auto groupInviting = on<ReceiveGroupInvite>(PI_GroupInvite);
+
+// ---- Trades
+
+/// What the player reads of an end that is no plain success.
+constexpr std::pair<int32, MessageID> kTradeEnds[] = {
+    {GroupTradePacketRes::EXCESS_MONEY, IDIOM_TRADE_MNY_FULL},
+    {GroupTradePacketRes::EXCESS_ITEM, IDIOM_TRADE_ITM_FULL},
+    {GroupTradePacketRes::SUCCESS_ORDER_CHANGE_COLOR, IDIOM_GROUP_TRADE_SUCCESS_ORDER_CHANGE_COLOR},
+    {GroupTradePacketRes::FAILURE_EQUIPED, IDIOM_GROUP_TRADE_FAILURE_EQUIPED},
+    {GroupTradePacketRes::FAILURE_ROCKED, IDIOM_GROUP_TRADE_FAILURE_ROCKED},
+    {GroupTradePacketRes::FAILURE_NOT_TRADABLE, IDIOM_GROUP_TRADE_FAILURE_NOT_TRADABLE},
+    {GroupTradePacketRes::FAILURE_CONDITIONS, IDIOM_GROUP_TRADE_FAILURE_CONDITIONS},
+    {GroupTradePacketRes::FAILURE_ITEM_CONDITIONS, IDIOM_GROUP_TRADE_FAILURE_ITEM_CONDITIONS},
+    {GroupTradePacketRes::FAILURE_AGENCY_ITEM, IDIOM_GROUP_TRADE_FAILURE_AGENCY_ITEM},
+    {GroupTradePacketRes::FAILURE_AGENCY, IDIOM_GROUP_TRADE_FAILURE_AGENCY},
+    {GroupTradePacketRes::FAILURE_ORDER_ITEM, IDIOM_GROUP_TRADE_FAILURE_ORDER_ITEM},
+    {GroupTradePacketRes::FAILURE_ORDER, IDIOM_GROUP_TRADE_FAILURE_ORDER},
+    {GroupTradePacketRes::FAILURE_AGENCY_SLOT, IDIOM_GROUP_TRADE_FAILURE_AGENCY_SLOT},
+    {GroupTradePacketRes::SUCCESS_EXTRACTION_ARCRYSTA,
+     IDIOM_GROUP_TRADE_SUCCESS_EXTRACTION_ARCRYSTA},
+    {GroupTradePacketRes::FAILURE_SAME_COLOR, IDIOM_GROUP_TRADE_FAILURE_AGENCY},
+    {GroupTradePacketRes::FAILURE_SAME_COLOR, IDIOM_GROUP_TRADE_FAILURE_SAME_COLOR},
+    {GroupTradePacketRes::FAILURE_SAME_AREA, IDIOM_GROUP_TRADE_FAILURE_SAME_AREA},
+};
+
+void changeHands(bool isLeader) {
+  const auto& trade = room().trade;
+  const int32 gain = trade.desiredRezuv - trade.rewardRezuv;  // the leader's
+  customer().part<PlayerStatus>().status.bMoney += isLeader ? gain : -gain;
+  customer().raise(CHANGE_FLAG::STATUS);
+  send(PI_ItemList);
+}
+
+void ReceiveGroupTradeOtherFinalDecide(const GroupTradeOtherFinalDecidePacketRes& end) {
+  const bool isLeader = end.result == GroupTradePacketRes::SUCCESS_MASTER;
+  if (isLeader || end.result == GroupTradePacketRes::SUCCESS_MEMBER) return changeHands(isLeader);
+  auto& log = customer().part<ChatLog>();
+  bool isKnown = false;
+  for (const auto& [result, message] : kTradeEnds)
+    if (result == end.result) log.error(message), isKnown = true;
+  if (!isKnown) log.error(IDIOM_TRADE_FDIC_FAIL);
+  if (end.result == GroupTradePacketRes::EXCESS_MONEY) log.add(ChatLog::TRADE, IDIOM_TRADE_CANCEL);
+}
+const auto groupTradeEnd = on<ReceiveGroupTradeOtherFinalDecide>();
+
+template <MessageID message>
+void tellTradeStep(const ResultPacket& answer) {
+  if (answer.result == 0) customer().part<ChatLog>().add(ChatLog::TRADE, message);
+}
+const auto groupTradeSteps = {
+    on<tellTradeStep<IDIOM_GROUP_TRADE_CHECK>>(PI_GroupTradeFinalDecide),
+    on<tellTradeStep<IDIOM_GROUP_TRADE_CANCEL>>(PI_GroupTradeCancel),
+};
 
 }  // namespace
 }  // namespace morva

@@ -59,6 +59,19 @@ Task<Reply<GroupNewInformation>> ReadGroup(CancelToken token) {
   co_return {std::make_shared<GroupNewInformation>(GroupNewInformation{*answer})};
 }
 
+void SendGroupTradeItems(int32 group, std::vector<int32> uuids) {
+  send(DesiredItemsClientPacket{group, std::move(uuids)});
+}
+
+Task<Reply<GroupTradeOtherFinalDecidePacketRes>> AgreeToGroupTrade(int32 group, CancelToken token) {
+  constexpr Patience kUntilCancelled{std::numeric_limits<double>::infinity()};
+  return ask<GroupTradeOtherFinalDecidePacketRes>(PI_GroupTradeFinalDecide, GroupTradePacket{group},
+                                                  kUntilCancelled, token);
+}
+
+void CancelGroupTrade(int32 group) { send(PI_GroupTradeCancel, GroupTradePacket{group}); }
+void RenewGroupTrade(int32 group) { send(PI_GroupTradeInit, GroupTradePacket{group}); }
+
 void SendGroupInvite(int32 uuid) { send(kInvite.id(), AvatarUuidPacket{uuid}); }
 void SendGroupAssignment(int32 uuid) { send(kAssign.id(), AvatarUuidPacket{uuid}); }
 void SendGroupKick(int32 uuid) { send(kKick.id(), AvatarUuidPacket{uuid}); }

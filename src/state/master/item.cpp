@@ -30,9 +30,6 @@ constexpr Table kItems{"ItemMaster",
                        Column{"Mode", &ItemDB::flag},
                        Column{"Comment", &ItemDB::comment}};
 
-constexpr Table kItemNames{"ItemMaster", Column{"ItemID", &ItemDB::id},
-                           Column{"Name", &ItemDB::name}};
-
 constexpr Table kIslandItems{"IslandItemMaster",
                              Column{"ItemID", &ItemDB::id},
                              Column{"Name", &ItemDB::name},
@@ -133,7 +130,7 @@ std::string GetItemScriptData(int32 itemID) {
 }
 
 std::vector<ItemDB> SearchItemName(const std::string& pattern) {
-  return all(kItemNames, "WHERE Name LIKE ?", pattern);
+  return all(kItems, "WHERE Name LIKE ?", pattern);
 }
 
 KnownItem GetIslandItemData(int32 itemID) {

@@ -82,7 +82,7 @@ struct ItemDB {
 std::shared_ptr<const ItemDB> GetItemData(int32 itemID);
 /// What using the item does; empty too when there is no such item.
 std::string GetItemScriptData(int32 itemID);
-/// Those whose names are LIKE the pattern, with nothing but id and name.
+/// Those whose names are LIKE the pattern, in one question. Sealed ones look as they are.
 std::vector<ItemDB> SearchItemName(const std::string& pattern);
 
 /// Things of the island. None when there is no such one.

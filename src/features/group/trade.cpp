@@ -1,0 +1,200 @@
+#include "features/group/trade.h"
+
+#include <ranges>
+
+#include "bridge/chara_id.h"
+#include "characters/player.h"
+#include "features/items/item_manager.h"
+#include "features/items/item_row.h"
+#include "features/items/window_item_list_select.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "net/requests/group.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/group.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+const ChatRoom& room() { return customer().part<ChatRoom>(); }
+bool leads() { return room().isLedBy(customer().loginAvatarUuid); }
+
+ItemRef counted(ItemRef item) {
+  if (item) item->userSelectNum = item->getHaveNum();
+  return item;
+}
+
+// ---- What stands in its way. The server decides; the player is only warned.
+
+const char* faultOf(const Item& item) {
+  const auto own = ItemManager::Instance()->findItemByUUID(item.uuid);
+  if (!own) return "group_trade_not_there"_text;
+  const bool isInUse =
+      own->isLock() || Player::Instance()->isEquipItem(own->uuid) || isDressupPreset(own->uuid);
+  return isInUse ? "group_trade_in_use"_text : nullptr;
+}
+
+const char* warningFor(const TradeSide& gives, const TradeSide& gets) {
+  for (const auto& item : gives.items)
+    if (const char* fault = faultOf(*item)) return fault;
+  const int64 money = Player::Instance()->status.bMoney;
+  if (money < gives.money) return "group_trade_too_poor"_text;
+  if (money + gets.money - gives.money > INT32_MAX) return "group_trade_too_rich"_text;
+  int32 promised = 0;
+  for (const auto& item : gets.items) {
+    const auto places = ItemManager::Instance()->isAddItem(item->id, item->userSelectNum, promised);
+    if (!places) return "group_trade_no_room"_text;
+    promised += *places;
+  }
+  return "";
+}
+
+// ---- The window
+
+class WindowRoomTrade : public UIHierarchyWindow {
+ public:
+  static constexpr const char* TemplateName = "UI_Window_GroupChatRoomTrade_Confirm";
+  struct WindowTransmitData {
+    RoomTrade Trade;
+    std::string Question, Warning;  // without a question there is nothing to decide
+    std::function<void(bool)> CallBack;
+  };
+  void SetTransmitData(const WindowTransmitData& data) {
+    _callBack = data.CallBack;
+    show(*_gifts, _giftMoney, data.Trade.gift);
+    show(*_wishes, _wishMoney, data.Trade.wish);
+    _question(data.Question);
+    _warning(data.Warning);
+    _decides(!data.Question.empty());
+  }
+  void enter() { answer(true); }
+  void cancel() { answer(false); }
+
+  MEMBERS(WindowRoomTrade, UIHierarchyWindow, _gifts, _wishes, _giftMoney, _wishMoney, _question,
+          _warning, _decides, enter, cancel)
+
+ private:
+  static void show(ListScroll& list, UIEvent<std::string>& money, const TradeSide& side) {
+    const auto count = [](const ItemRef& item) { return std::to_string(item->userSelectNum); };
+    list.show(side.items, itemRow([](const ItemRef& item) { return item->getDrawName(); }, count));
+    money(getRString("group_trade_money", side.money));
+  }
+  void answer(bool agrees) {
+    if (auto told = std::exchange(_callBack, nullptr)) told(agrees);
+    Destory();
+  }
+
+  Ref<ListScroll> _gifts, _wishes;
+  UIEvent<std::string> _giftMoney, _wishMoney, _question, _warning;
+  UIEvent<bool> _decides;
+  std::function<void(bool)> _callBack;
+};
+
+// ---- The trade
+
+/// One that the player has, of a kind that the leader wants. Several are asked about; without one
+/// it is the wish itself, which the server can't accept.
+Task<ItemRef> chooseItem(size_t place, ItemRef wish, std::vector<ItemRef> given,
+                         Ref<SceneObject> menu) {
+  const auto& matching = room().trade.desiredItemMatchingList;
+  std::vector<ItemRef> fitting;
+  if (place < matching.size())
+    for (int32 uuid : matching[place].itemuuidList) {
+      const auto own = ItemManager::Instance()->findItemByUUID(uuid);
+      const bool isGiven = std::ranges::any_of(given, [&](auto& one) { return one->uuid == uuid; });
+      if (own && (!isGiven || own->isStackable())) fitting.push_back(own);
+    }
+  if (fitting.empty()) co_return wish;
+  auto item = fitting[0];
+  if (fitting.size() > 1)
+    item = co_await ask<WindowItemListSelect>(
+        {.TitleText = "group_trade_choose", .ItemList = fitting}, menu);
+  item = std::make_shared<Item>(*item);
+  item->userSelectNum = wish->userSelectNum;
+  co_return item;
+}
+
+void tellSide(const char* items, const char* money, const TradeSide& side) {
+  for (const auto& item : side.items)
+    textLog().SetLog(MSG_INFO, getRString(items, item->getName(), item->userSelectNum));
+  if (side.money > 0) textLog().SetLog(MSG_INFO, getRString(money, side.money));
+}
+
+/// The window stays until one of them has decided. True when both agree.
+Task<bool> waitForPartner(int32 group, Ref<SceneObject> menu) {
+  using enum GroupTradePacketRes::TRADE;
+  auto cancelled = std::make_shared<bool>(false);
+  const auto window =
+      co_await CreateWindowAsync<WindowConfirm>({.TitleText = "group_trade",
+                                                 .MessageText = "group_trade_waiting",
+                                                 .ButtonText = "cancel",
+                                                 .UseBackKeyControll = false,
+                                                 .CallBack = [cancelled] { *cancelled = true; }},
+                                                menu);
+  const CancelSource patience(/*cancelWhenDestroyed=*/true);
+  const auto question = AgreeToGroupTrade(group, patience.token());
+  co_await until([&] { return question.done() || *cancelled || !window; });
+  if (window && !*cancelled) window->Destory();
+  if (!question.done()) {
+    CancelGroupTrade(group);
+    co_return false;
+  }
+  const auto answer = question.result();
+  const bool isDone =
+      answer && (answer->result == SUCCESS_MASTER || answer->result == SUCCESS_MEMBER);
+  if (answer && !isDone) CancelGroupTrade(group);
+  co_return isDone;
+}
+
+}  // namespace
+
+RoomTrade::RoomTrade(const GroupTradeSetting& terms) {
+  gift.money = terms.rewardRezuv, wish.money = terms.desiredRezuv;
+  for (const auto& item : terms.rewardItemList.array | std::views::take(kTradeItems))
+    if (auto known = counted(MakeItemFromItemPacket(item)); known && item.id)
+      gift.items.push_back(known);
+  for (const auto& item : terms.desiredItemList.array | std::views::take(kTradeItems))
+    if (auto known = counted(MakeItemFromREItemPacket(item)); known && item.id)
+      wish.items.push_back(known);
+}
+
+bool hasTrade(const GroupTradeSetting& terms) {
+  return terms.tradeCategory == GroupTradeSetting::TRADE_CATEGORY_SELECT;
+}
+
+Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu) {
+  const char* warning = "";
+  if (question && room().isIn())
+    warning = leads() ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
+  return ask<WindowRoomTrade>(
+      {std::move(trade), question ? getRString(question) : "", *warning ? getRString(warning) : ""},
+      menu);
+}
+
+Task<> tradeInRoom(Ref<SceneObject> menu) {
+  const int32 group = room().about.groupuuid;
+  const bool isLeader = leads();
+  RoomTrade trade(room().trade);
+  if (!isLeader) {
+    const auto wishes = room().trade.desiredItemList.array;
+    std::vector<int32> uuids(kTradeItems);  // by the places of the wishes
+    trade.wish.items.clear();
+    for (size_t i = 0; i < wishes.size() && i < uuids.size(); ++i)
+      if (const auto wish = counted(MakeItemFromREItemPacket(wishes[i])); wish && wishes[i].id) {
+        trade.wish.items.push_back(co_await chooseItem(i, wish, trade.wish.items, menu));
+        uuids[i] = trade.wish.items.back()->uuid;
+      }
+    SendGroupTradeItems(group, uuids);
+  }
+  if (!co_await askAboutTrade(trade, "group_trade_question"_text, menu)) co_return;
+  if (!co_await waitForPartner(group, menu)) co_return;
+  tellSide("group_trade_gave"_text, "group_trade_paid"_text, isLeader ? trade.gift : trade.wish);
+  tellSide("group_trade_got"_text, "group_trade_earned"_text, isLeader ? trade.wish : trade.gift);
+  RenewGroupTrade(group);
+}
+
+}  // namespace morva

@@ -1,0 +1,33 @@
+// The trade that a room's leader offers to the second member.
+#pragma once
+#include "engine/object/scene_object.h"
+#include "engine/task/task.h"
+#include "net/packets/group.h"
+#include "state/item.h"
+
+namespace morva {
+
+constexpr size_t kTradeItems = 5;  // that each of them can give
+
+/// What one of them gives.
+struct TradeSide {
+  std::vector<ItemRef> items;  // each with the count that changes hands
+  int32 money = 0;
+};
+struct RoomTrade {
+  TradeSide gift;  // of the leader
+  TradeSide wish;  // what the leader wants for it
+
+  RoomTrade() = default;
+  explicit RoomTrade(const GroupTradeSetting& terms);
+};
+
+/// Rooms for small talk have none.
+bool hasTrade(const GroupTradeSetting& terms);
+
+/// Shows it; with a question, the player answers it.
+Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu);
+/// From what the player gives to what both have got, or until one of them thinks better of it.
+Task<> tradeInRoom(Ref<SceneObject> menu);
+
+}  // namespace morva
