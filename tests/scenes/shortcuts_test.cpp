@@ -6,10 +6,13 @@
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "net/packets/packet_ids.h"
+#include "state/account_client_data.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
 namespace {
@@ -144,6 +147,26 @@ TEST_F(Shortcuts, areAsThePlayerLeftThemTheNextDay) {
   begin();
   EXPECT_EQ(all().at(0), other);
   EXPECT_EQ(all().at(1), one);
+}
+
+TEST_F(Shortcuts, stayOnTheServerThoughTheyCouldNotBeLoaded) {
+  const auto second = all().at(1);
+  customer().part<ClientDataBinary>() = {};
+  world.willow.mishap(PI_ClientDataLoad, sample::Mishap::Silence);
+  result(all().LoadShortCutAsync(all().whileAlive()));
+  EXPECT_NE(all().at(1), second);
+  const auto visitSettings = [&] {
+    result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+    const auto isLeft = [&] {
+      driver.back();
+      return UIHierarchyManager::Instance()->GetAllHierarchyCount() == 0;
+    };
+    EXPECT_TRUE(until(isLeft, 5));
+  };
+  visitSettings();
+  world.willow.mishap(PI_ClientDataLoad, sample::Mishap::None);
+  visitSettings();
+  EXPECT_EQ(all().at(1), second);
 }
 
 }  // namespace

@@ -75,6 +75,7 @@ void ShortCutManager::SaveShortCutAutoItem(const ShortCutSaveDataUnit& unit) {
 
 Task<void> ShortCutManager::LoadShortCutAsync(CancelToken token) {
   _layout = {.UsuallyLine = _layout.UsuallyLine, .ExpansionLine = _layout.ExpansionLine};
+  _hasLayout = false;
   if (co_await LoadServerShortCutDataAsync(token)) co_return;
   for (auto& page : _layout.UsuallyPages) {
     page[0] = {TYPE_ATTACK, 1, 1};
@@ -87,6 +88,7 @@ Task<bool> ShortCutManager::LoadServerShortCutDataAsync(CancelToken token) {
   const auto& kept = customer().part<ClientDataBinary>();
   if (kept.state != ClientDataBinary::DONE && !co_await RequestClientDataBinAsync(token))
     co_return false;
+  _hasLayout = true;
   if (kept.data->value.empty()) co_return false;  // a new character's
   const auto shown = std::pair(_layout.UsuallyLine, _layout.ExpansionLine);
   if (!_layout.read(kept.data->value)) co_return false;
@@ -116,8 +118,10 @@ Task<void> ShortCutManager::LoadServerAutoItemDataAsync(CancelToken token) {
 }
 
 void ShortCutManager::SaveShortCut() {
-  customer().part<ClientDataBinary>().data->value = _layout.written();
-  SendClientDataBinAsync();
+  if (_hasLayout) {
+    customer().part<ClientDataBinary>().data->value = _layout.written();
+    SendClientDataBinAsync();
+  }
   if (!_hasAutoItem) return;
   const auto& chosen = options();
   SendChangeAutoItemData({.type = int8(_autoItem.Type),

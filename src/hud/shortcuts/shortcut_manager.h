@@ -47,6 +47,8 @@ class ShortCutManager : public Singleton<ShortCutManager> {
   Task<void> LoadShortCutAsync(CancelToken token);
   /// False, and the slots stay, when the server has none.
   Task<bool> LoadServerShortCutDataAsync(CancelToken token);
+  /// Else it is not known what the server has, and changes are not kept.
+  bool hasServerData() const { return _hasLayout; }
   Task<void> LoadServerAutoItemDataAsync(CancelToken token);
   void SaveShortCut();
 
@@ -55,7 +57,9 @@ class ShortCutManager : public Singleton<ShortCutManager> {
  private:
   ShortCutSaveData _layout;
   ShortCutSaveDataUnit _autoItem;
-  bool _hasAutoItem = false;  // received or chosen here: else the server's is not to be replaced
+  // Else the server's is not to be replaced
+  bool _hasLayout = false;    // received
+  bool _hasAutoItem = false;  // received or chosen here
   int32 _page = 1;
 };
 
