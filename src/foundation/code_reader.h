@@ -1,5 +1,7 @@
 // Reads a script's code: numbers begin with their highest byte, texts with their length.
 #pragma once
+#include <tuple>
+
 #include "engine/base/bytes.h"
 #include "foundation/text.h"
 
@@ -23,6 +25,14 @@ class CodeReader : public ByteReader {
       return {repaired(text(uint64(big<int32>())))};  // below 0 it is longer than any code
     else
       return big<T>();
+  }
+
+  /// Several numbers at once.
+  template <class... Numbers>
+    requires(sizeof...(Numbers) > 1)
+  std::tuple<Numbers...> read() {
+    CodeReader all(take((sizeof(Numbers) + ...)));
+    return {all.big<Numbers>()...};
   }
 
   /// A command's number: 255 says that it has two bytes more.

@@ -33,9 +33,7 @@ bool holds(int32 how, int32 a, int32 b) {
 
 /// The first one is a variable's number; with the second command the other one is, too.
 void check(Run& run) {
-  const int32 how = run.code.read<uint8>();
-  const int32 a = run.code.read<int32>(), b = run.code.read<int32>();
-  const int32 whenTrue = run.code.read<int32>(), otherwise = run.code.read<int32>();
+  const auto [how, a, b, whenTrue, otherwise] = run.code.read<uint8, int32, int32, int32, int32>();
   run.branch(holds(how, run.value(a), run.opcode == 42 ? run.value(b) : b), whenTrue, otherwise);
 }
 const auto checks = commands<check>(41, 42);

@@ -100,7 +100,7 @@ void setText(Run& run, int32 flags, int32 target) {
 /// A text is 0 to a number.
 void set(Run& run) {
   auto& variables = run.variables();
-  const int32 flags = run.code.read<uint8>(), target = run.code.read<int32>();
+  const auto [flags, target] = run.code.read<uint8, int32>();
   if (Variables::isStr(target)) return setText(run, flags, target);
   const int32 how = flags & OPERATOR;
   int32 operand = flags & IS_TEXT ? (run.code.read<std::string>(), 0) : run.code.read<int32>();

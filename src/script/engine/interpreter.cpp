@@ -115,13 +115,11 @@ PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
       break;
     }
     attempt(run, _commands, [&] {
-      run.opcode = run.code.readOpcode();
-      const auto& command =
-          size_t(run.opcode) < commands.size() ? commands[size_t(run.opcode)] : commands[0];
-      if (command.act)
-        command.act(run, command);
-      else
-        run.end();
+      auto code = run.code;
+      run.opcode = code.readOpcode();
+      const auto number = size_t(run.opcode);
+      if (number >= commands.size() || !commands[number].act) return run.end();
+      commands[number].act(run, commands[number], code.place());
     });
   }
   position = run.code.place();

@@ -84,7 +84,9 @@ constexpr MarkedRun marks;
 namespace detail {
 
 struct Command {
-  void (*act)(Run& run, const Command& command) = nullptr;
+  /// `operands` is where they begin. It is handed over, for what is written down and read again
+  /// takes longer than most commands do.
+  void (*act)(Run& run, const Command& command, int32 operands) = nullptr;
   enum Rule : uint8 { Values, ByMask, ByNumber, BySign, BySize } rule = Values;
   bool isMarked = false;
   Numbered numbered{};
@@ -104,8 +106,10 @@ struct Command {
 template <class... Operands>
 struct Signature {
   template <auto function, class Result, class... First>
-  static void act(Run& run, const Command& command) {
-    const int32 mask = command.rule == Command::ByMask ? run.code.read<uint8>() : 0;
+  static void act(Run& run, const Command& command, int32 place) {
+    run.code.jump(place);
+    const int32 mask =
+        sizeof...(Operands) > 0 && command.rule == Command::ByMask ? run.code.read<uint8>() : 0;
     // Braces keep the order
     std::tuple<Operands...> operands{read<Operands>(run.code)...};
     if constexpr (((std::is_same_v<Operands, int32> || std::is_same_v<Operands, ByteNumber>) ||
