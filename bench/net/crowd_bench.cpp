@@ -25,6 +25,8 @@ std::exception_ptr receive(uint16, ByteView payload) {
   hear(message);
   return nullptr;
 }
+template <class Message>
+constexpr Handler theirHandler{.receive = receive<Message>};
 
 crowd::PlayerPositions message(const PacketUuidPositionArray& players) {
   crowd::PlayerPositions result;
@@ -106,8 +108,8 @@ struct Second {
   template <class Record>
   void send(uint16 id, const Record& record) {
     const auto other = message(record);
-    (*ourHandlers)[id] = detail::Receiver<hear<Record>>::receive;
-    (*theirHandlers)[id] = receive<std::remove_const_t<decltype(other)>>;
+    (*ourHandlers)[id] = &detail::entry<hear<Record>>;
+    (*theirHandlers)[id] = &theirHandler<std::remove_const_t<decltype(other)>>;
     Bytes payload;
     Wire<Record>::append(record, payload);
     add(ours, id, payload);
@@ -138,7 +140,7 @@ void replay(benchmark::State& state, const Bytes& stream, const ReceiveTable& ha
       std::ranges::copy(arrived, cutter.space().begin());
       cutter.arrived(arrived.size());
       rest = rest.subspan(arrived.size());
-      while (auto frame = cutter.next()) handlers[frame->id](frame->id, frame->payload);
+      while (auto frame = cutter.next()) handlers[frame->id]->receive(frame->id, frame->payload);
     }
   }
   state.SetItemsProcessed(int64(state.iterations() * second().frames));

@@ -140,7 +140,7 @@ std::string fillText(std::string_view text, std::initializer_list<TextArgument> 
   std::string result;
   result.reserve(text.size() + 12 * arguments.size());
   while (true) {
-    const auto plain = size_t(std::ranges::find(text, '{') - text.begin());
+    const size_t plain = std::min(text.find('{'), text.size());
     result.append(text.data(), plain);
     text.remove_prefix(plain);
     if (text.empty()) return result;

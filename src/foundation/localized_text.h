@@ -36,8 +36,10 @@ consteval const char* operator""_text(const char* key, size_t) { return key; }
 
 namespace RegionManager {
 
-struct Hash : std::hash<std::string_view> {
+struct Hash {
   using is_transparent = void;  // looking up a key copies nothing
+  /// As it may throw, for all that the table knows, the table keeps what it gives.
+  size_t operator()(std::string_view key) const { return std::hash<std::string_view>()(key); }
 };
 using Strings = std::unordered_map<std::string, std::string, Hash, std::equal_to<>>;
 
