@@ -27,6 +27,7 @@ void mapMarks(benchmark::State& state) {
   const auto paint = [&] {
     marks.begin({1, 1});
     for (const Vector2 place : all) marks.add({place});
+    marks.end();
     batch.clear();
     marks.paint({batch, {}, 1, 1});
   };

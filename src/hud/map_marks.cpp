@@ -13,11 +13,11 @@ void MapMarks::paint(const Painter& painter) {
   for (auto mark = _marks.begin(); mark != _marks.end();) {
     const auto next = std::ranges::find_if(
         mark, _marks.end(), [&](const Mark& other) { return other.picture != mark->picture; });
-    if (mark->picture >= sprites.size()) {
+    if (mark->picture >= sprites->size()) {
       mark = next;
       continue;
     }
-    const auto& [texture, part, strip] = sprites[mark->picture]->place;
+    const auto& [texture, part, strip] = (*sprites)[mark->picture]->place;
     const Quad picture{{{-right - up, {part.x, part.top()}},
                         {up - right, {part.x, part.y}},
                         {right + up, {part.right(), part.y}},
@@ -30,12 +30,6 @@ void MapMarks::paint(const Painter& painter) {
       for (const auto& [side, coords, tint] : picture) *corner++ = {middle + side, coords, color};
     }
   }
-}
-
-void MapMarks::look(Look& look) const {
-  Graphic::look(look);
-  look << turned << _marks.size();
-  for (const auto& mark : _marks) look << mark.place << (uint64(mark.color) << 32 | mark.picture);
 }
 
 }  // namespace morva

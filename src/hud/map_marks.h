@@ -12,34 +12,40 @@ class MapMarks : public Graphic {
     uint32 color = 0xFFFFFFFF;
     uint32 picture = 0;  // of `sprites`; beyond the last one it isn't drawn
   };
-  std::vector<std::shared_ptr<Sprite>> sprites;
-  float size = 12;   // of each, in units of the canvas
-  float turned = 0;  // degrees, with the clock
+  Visible<std::vector<std::shared_ptr<Sprite>>> sprites{this};
+  Visible<float> size{this, 12};  // of each, in units of the canvas
+  Visible<float> turned{this};    // degrees, with the clock
 
-  /// All of them anew in each frame: begin() with the area's size, then add() each.
+  /// All of them anew in each frame: begin() with the area's size, add() each, then end().
   void begin(Vector2 area) {
-    _marks.clear();
+    _count = 0;
     _unit = {rect().size().x / area.x, -rect().size().y / area.y};
   }
-  /// To whole units, so that a map on which nothing moves farther than that stays as it was
-  /// painted.
+  /// One that has moved by less than a unit stays where it was painted.
   void add(const Mark& mark) {
-    const Vector2 place = mark.place * _unit;
-    Mark& added = _marks.emplace_back();
-    added.place.x = float(toWhole<int32>(place.x));
-    added.place.y = float(toWhole<int32>(place.y));
-    added.color = mark.color;
-    added.picture = mark.picture;
+    if (_count == _marks.size()) _marks.emplace_back(), _isNew = true;
+    Mark& painted = _marks[_count++];
+    const Vector2 place = mark.place * _unit, way = place - painted.place;
+    const bool isNear = std::abs(way.x) < 1 && std::abs(way.y) < 1;
+    if (isNear && mark.color == painted.color && mark.picture == painted.picture) return;
+    painted = {place, mark.color, mark.picture};
+    _isNew = true;
+  }
+  void end() {
+    _isNew |= _count != _marks.size();
+    _marks.resize(_count);
+    if (std::exchange(_isNew, false)) object().change();
   }
 
   void paint(const Painter& painter) override;
-  void look(Look& look) const override;
 
   MEMBERS(MapMarks, Graphic, sprites, size)
 
  private:
   std::vector<Mark> _marks;
-  Vector2 _unit;  // of the area, in units of the canvas
+  size_t _count = 0;    // of those, so far in this frame
+  bool _isNew = false;  // one is another than in the last frame
+  Vector2 _unit;        // of the area, in units of the canvas
 };
 
 }  // namespace morva

@@ -102,13 +102,14 @@ void MiniMapDisplay::UpdateMiniMapDisplay() {
 void MiniMapDisplay::onLateStep() {
   if (!Player::Instance()) return;
   const Vector2 area = sizeOfArea();
-  for (auto* marks :
-       {&_player, &_target, &_treasure, &_people, &_monsters, &_fought, &_npcs, &_shops, &_markers})
-    (*marks)->begin(area);
+  const auto all = {&_player, &_target, &_treasure, &_people, &_monsters,
+                    &_fought, &_npcs,   &_shops,    &_markers};
+  for (auto* marks : all) (*marks)->begin(area);
   showPlaces();
   showPeople();
   showMonsters();
   showMarkers();
+  for (auto* marks : all) (*marks)->end();
   followFinger();
 }
 

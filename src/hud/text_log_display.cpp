@@ -39,7 +39,7 @@ void TextLogDisplayElement::Set(const TextLogData& line) {
   _message->text = line.m_str;
   _name->color = _message->color = Color::argb(line.GetColor());
   const bool goesOn = GetUserChatFlag(line.m_type) && line.m_playerName.empty();
-  sibling<Row>()->padding.left = goesOn ? kIndent : 0;
+  sibling<Row>()->padding = {.left = goesOn ? kIndent : 0};
 }
 
 bool TextLogDisplayElement::shows(const TextLogData& line) const {

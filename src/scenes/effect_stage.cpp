@@ -255,10 +255,11 @@ void EffectStage::onStep() {
 void EffectStage::showLog() {
   constexpr size_t kLines = 5;
   auto& lines = textLog().GetLogList();
-  _log->text.clear();
+  std::string shown;
   for (size_t i = lines.size() - std::min(lines.size(), kLines); i < lines.size(); ++i)
-    _log->text += fmt::format("<color=#{:06X}>{}{}</color>\n", lines[i].GetColor() & 0xFFFFFF,
-                              lines[i].m_playerName, lines[i].m_str);
+    shown += fmt::format("<color=#{:06X}>{}{}</color>\n", lines[i].GetColor() & 0xFFFFFF,
+                         lines[i].m_playerName, lines[i].m_str);
+  _log->text = shown;
 }
 
 }  // namespace morva

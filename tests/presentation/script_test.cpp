@@ -140,7 +140,7 @@ TEST_F(ScriptObjects, speakPageByPage) {
   auto shown = [&] {
     std::string all;
     for (int i = 1; i <= 4; ++i)
-      all += window.object().below(fmt::format("line{}", i))->find<Label>()->text + ".";
+      all += *window.object().below(fmt::format("line{}", i))->find<Label>()->text + ".";
     return all;
   };
   for (auto* line : {"a", "b", "c", "d", "e"}) window.SetLog(MSG_NPC, line);

@@ -91,7 +91,7 @@ TEST_F(TitleTest, eachStyleHasAPictureAndANameOfItsOwn) {
     auto& display = findAny<TitleDisplay>(true)->object();
     const auto shows = [&](const char* texture) {
       return std::ranges::count(display.allBelow<RawPicture>(true), Texture::load(texture),
-                                [](auto& shown) { return shown->texture; }) == 1;
+                                [](auto& shown) { return *shown->texture; }) == 1;
     };
     EXPECT_TRUE(shows(picture) && shows(name)) << picture;
     destroyNow(Ref(display));

@@ -152,9 +152,9 @@ struct MemberListTest : testing::Test {
     std::string result;
     for (auto& row : list.object().allBelow<ListScrollElement>(true)) {
       if (row->row() < 0 || row->row() >= list.count()) continue;
-      auto text = [&](const char* id) { return row->object().below(id)->find<Label>()->text; };
+      auto text = [&](const char* id) { return *row->object().below(id)->find<Label>()->text; };
       result += fmt::format("{} {} {}, ", text("name"), text("level"),
-                            row->object().below("bar")->find<Picture>()->amount);
+                            *row->object().below("bar")->find<Picture>()->amount);
     }
     return result;
   }

@@ -196,7 +196,7 @@ TEST_F(WidgetsTest, gaugesAndSizesShowWhatTheyAreTold) {
   EXPECT_EQ(rectOf(*canvas.below("used")).anchorMax().x, 1);
 
   auto& bar = *canvas.at("d")->find<DownloadBar>();
-  auto text = [&](const char* id) { return canvas.at(id)->find<Label>()->text; };
+  auto text = [&](const char* id) { return *canvas.at(id)->find<Label>()->text; };
   bar.SetDownloadSize(0);
   EXPECT_EQ(text("v"), "0MB/0.01MB");
   bar.SetDownloadSize(52'428'800);

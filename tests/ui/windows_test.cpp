@@ -202,7 +202,7 @@ TEST_F(WindowsTest, worldsAreCountedWithoutIslands) {
   stepFrame();
   std::string names;
   for (auto& element : findAny<WindowServerSelect>()->object().allBelow<ListScrollElement>())
-    if (element->row() < 2) names += element->object().findBelow<Label>()->text + " ";
+    if (element->row() < 2) names += *element->object().findBelow<Label>()->text + " ";
   EXPECT_EQ(names, "quit Vega ") << "a name is no key";
   for (auto& element : findAny<WindowServerSelect>()->object().allBelow<ListScrollElement>())
     if (element->row() == 1) element->OnListSelectEvent(0);

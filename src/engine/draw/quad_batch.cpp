@@ -14,7 +14,7 @@ uint32 multiply(uint32 a, uint32 b) {
 }  // namespace
 
 void QuadBatch::clear() {
-  _corners.clear();
+  _count = 0;
   _runs.clear();
   _clip.reset();
   _blend = Blend::Alpha;
@@ -25,11 +25,12 @@ void QuadBatch::clear() {
 QuadCorner* QuadBatch::extend(const std::shared_ptr<Texture>& texture, Blend blend, size_t quads) {
   if (_runs.empty() || _runs.back().texture != texture || _runs.back().blend != blend ||
       _runs.back().clip != _clip || _runs.back().shift != _shift)
-    _runs.push_back({texture, _clip, blend, _shift, uint32(_corners.size() / 4), 0});
+    _runs.push_back({texture, _clip, blend, _shift, uint32(_count / 4), 0});
   _runs.back().count += uint32(quads);
-  _corners.resize(_corners.size() + quads * 4);
   _changed = true;
-  return &_corners[_corners.size() - quads * 4];
+  const size_t first = std::exchange(_count, _count + quads * 4);
+  if (_count > _corners.size()) _corners.resize(std::max(_count, _corners.size() * 2));
+  return _corners.data() + first;
 }
 
 void QuadBatch::addQuad(const std::shared_ptr<Texture>& texture, const Quad& quad) {

@@ -3,6 +3,7 @@
 #include <array>
 #include <memory>
 #include <optional>
+#include <span>
 #include <vector>
 
 #include "engine/base/types.h"
@@ -44,7 +45,7 @@ class QuadBatch {
   };
 
   void clear();
-  bool empty() const { return _corners.empty(); }
+  bool empty() const { return _count == 0; }
 
   /// What follows is visible only inside this rectangle of the batch's own space; none: everywhere.
   void clip(const std::optional<Rect>& area) { _clip = area; }
@@ -75,13 +76,14 @@ class QuadBatch {
     uint32 first, count;  // quads
   };
   const std::vector<Run>& runs() const { return _runs; }
-  const std::vector<QuadCorner>& corners() const { return _corners; }
+  std::span<const QuadCorner> corners() const { return {_corners.data(), _count}; }
 
  private:
   friend class GlCopies;
   QuadCorner* extend(const std::shared_ptr<Texture>& texture, Blend blend, size_t quads);
 
-  std::vector<QuadCorner> _corners;  // four a quad
+  std::vector<QuadCorner> _corners;  // four a quad, and then what is left of larger batches
+  size_t _count = 0;
   std::vector<Run> _runs;
   std::optional<Rect> _clip;
   Blend _blend = Blend::Alpha;

@@ -45,6 +45,7 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
   checkParent(parent);
   auto self = std::static_pointer_cast<SceneObject>(shared_from_this());
   const Matrix4 place = worldMatrix();
+  if (_parent) _parent->change();
   std::erase(_parent ? _parent->_children : world()._roots, self);
   _parent = parent;
   _live = _live || (parent && parent->_live);
@@ -66,6 +67,7 @@ void SceneObject::setSiblingIndex(int index) {
   auto& siblings = _parent ? _parent->_children : world()._roots;
   auto here = std::ranges::find(siblings, this, [](auto& sibling) { return sibling.get(); });
   if (here == siblings.end()) return;
+  if (_parent) _parent->change();
   auto to = siblings.begin() + std::clamp(index, 0, int(siblings.size()) - 1);
   if (to < here)
     std::rotate(to, here, here + 1);
@@ -146,8 +148,18 @@ Ref<SceneObject> SceneObject::below(std::string_view name) {
   return nullptr;
 }
 
+void SceneObject::change() {
+  if (!_activeInTree) return;
+  for (auto* at = this; at && !at->_changed; at = at->_parent) at->_changed = true;
+}
+
+void SceneObject::forgetChanges() {
+  _changed = false;
+  for (auto& child : _children) child->forgetChanges();
+}
+
 void SceneObject::moved() {
-  ++_moves;
+  change();
   _worldKnown = false;
   for (auto& child : _children) child->moved();
 }

@@ -96,8 +96,13 @@ class SceneObject final : public Kept {
   Vector3 forward() const { return rotation() * Vector3{0, 0, 1}; }
   /// From this object's space to the world's.
   const Matrix4& worldMatrix() const;
-  /// Grows whenever worldMatrix() may have changed.
-  uint32 moves() const { return _moves; }
+
+  // How it looks, for whoever keeps a picture of the tree
+  /// It looks otherwise now. What isn't active doesn't matter.
+  void change();
+  /// Whether it or something below it does.
+  bool changed() const { return _changed; }
+  void forgetChanges();
 
  private:
   friend class World;
@@ -114,11 +119,11 @@ class SceneObject final : public Kept {
   Placement _local;
   mutable Matrix4 _world;
   mutable bool _worldKnown = false;
-  uint32 _moves = 0;
   int _layer = 0;
   bool _active = true, _activeInTree = false;
   bool _live = false;  // stands in the scene; a template's objects don't
   bool _persistent = false;
+  bool _changed = false;  // then all parents have, too
 };
 
 template <class T>

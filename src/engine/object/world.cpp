@@ -172,6 +172,7 @@ void World::enter(const std::shared_ptr<Component>& component) {
 
 void World::refresh(SceneObject& tree) {
   if (!tree._live) return;  // a template's objects have no hooks
+  if (tree._parent) tree._parent->change();
   auto kept = std::static_pointer_cast<SceneObject>(tree.shared_from_this());
   refresh({&kept, 1});
 }
@@ -181,6 +182,7 @@ void World::setRunning(Component& component) {
              component._object->_activeInTree;
   if (component._running == run) return;
   component._running = run;
+  component._object->change();
   if (!run) {
     unlist(component);
     guarded(component, "onDisable", [&] { component.onDisable(); });
@@ -216,6 +218,7 @@ void World::end(SceneObject* object, bool now) {
     for (auto& child : at._children) self(self, *child);
   };
   gather(gather, *object);
+  if (object->_parent) object->_parent->change();
   std::erase(object->_parent ? object->_parent->_children : _roots, ending.objects[0]);
   leave(std::move(ending), now);
 }
@@ -225,6 +228,7 @@ void World::end(Component* component, bool now) {
   Ending ending;
   ending.components.push_back(std::static_pointer_cast<Component>(component->shared_from_this()));
   std::erase(component->_object->_components, ending.components[0]);
+  component->_object->change();
   leave(std::move(ending), now);
 }
 

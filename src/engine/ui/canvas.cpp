@@ -76,17 +76,14 @@ struct PaintWalk {
   }
 };
 
-void lookAt(const SceneObject& object, Look& look) {
+void showStates(SceneObject& object) {
   if (!object.active()) return;
-  look << &object << object.moves();
-  for (auto& component : object.components()) {
-    if (!component->enabled()) continue;
-    if (component->type().is(UIPart::classInfo()))
-      static_cast<UIPart&>(*component).look(look << component.get());
-    else if (component->type().is(UIRect::classInfo()))
-      look << static_cast<UIRect&>(*component).size();
+  for (size_t i = 0; i < object.components().size(); ++i) {
+    auto& component = *object.components()[i];
+    if (component.enabled() && component.type().is(UIPart::classInfo()))
+      static_cast<UIPart&>(component).showState();
   }
-  for (auto& child : object.children()) lookAt(*child, look);
+  for (size_t i = 0; i < object.children().size(); ++i) showStates(*object.children()[i]);
 }
 
 Graphic* hitBelow(SceneObject& object, Vector2 screen) {
@@ -122,7 +119,7 @@ bool Canvas::isPart() const {
 
 void Canvas::fitScreen() {
   const Vector2 screen = application().screenSize();
-  const Vector2 ratio{screen.x / referenceSize.x, screen.y / referenceSize.y};
+  const Vector2 ratio{screen.x / referenceSize->x, screen.y / referenceSize->y};
   _scale = std::pow(ratio.x, 1 - matchHeight) * std::pow(ratio.y, matchHeight);
   auto& rect = rectOf(object());
   object().setLocalScale({_scale, _scale, _scale});
@@ -131,18 +128,14 @@ void Canvas::fitScreen() {
   rect.setSize(screen / _scale);
 }
 
-Look Canvas::lookOfAll() const {
-  Look look;
-  look << atlas().age();
-  lookAt(object(), look);
-  return look;
-}
-
 void Canvas::update() {
+  const Surroundings now{application().screenSize(), atlas().age()};
+  if (!object().changed() && now == _painted) return;
   fitScreen();
-  if (lookOfAll() == _painted) return;
+  showStates(object());
   layoutNow(object());
-  _painted = lookOfAll();
+  object().forgetChanges();
+  _painted = now;
   paint();
 }
 

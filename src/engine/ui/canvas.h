@@ -12,8 +12,8 @@ namespace morva {
 /// that one.
 class Canvas : public Drawable {
  public:
-  Vector2 referenceSize{1920, 1080};
-  float matchHeight = 1;  // 1: as high as the reference; 0: as wide; or between
+  Visible<Vector2> referenceSize{this, {1920, 1080}};
+  Visible<float> matchHeight{this, 1};  // 1: as high as the reference; 0: as wide; or between
   /// Canvases cover each other by layer, then by order, then as they came.
   int32 sortingLayer = 0, order = 0;
 
@@ -23,7 +23,7 @@ class Canvas : public Drawable {
   /// Pixels of one unit.
   float scale() const { return _scale; }
   bool isPart() const;
-  /// Follows the screen and the fields above. Happens in each frame anyway.
+  /// Follows the screen and the fields above. Happens before it is painted anyway.
   void fitScreen();
   /// Fits the screen, and lays out and paints what changed.
   void update();
@@ -38,11 +38,14 @@ class Canvas : public Drawable {
 
  private:
   friend void updateCanvases();
-  Look lookOfAll() const;
   void paint();
 
   float _scale = 1;
-  Look _painted;
+  struct Surroundings {
+    Vector2 screen;
+    uint32 atlasAge = 0;
+    friend bool operator==(const Surroundings&, const Surroundings&) = default;
+  } _painted;  // in which it was
   QuadBatch _behindModels, _batch;
   uint32 _sequence = 0;
   int32 _place = 0;  // among all canvases, from the bottom

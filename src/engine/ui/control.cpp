@@ -15,9 +15,9 @@ void Control::onCreate() {
   if (!graphic) graphic = sibling<Graphic>();
 }
 
-void Control::onLateStep() {
+void Control::showState() {
   if (!graphic) return;
-  graphic->tint = !usable() ? disabledTint : _pressed ? pressedTint : Color{};
+  graphic->tint = !usable() ? *disabledTint : _pressed ? *pressedTint : Color{};
 }
 
 void Control::onPointerDown(const Pointer&) {

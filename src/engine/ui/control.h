@@ -9,17 +9,17 @@ namespace morva {
 /// Shows by the tint of its graphic whether it is pressed, and whether it can be.
 class Control : public UIPart, public PressListener {
  public:
-  bool interactable = true;
+  Visible<bool> interactable{this, true};
   Ref<Graphic> graphic;  // none: the one on its own object
-  Color pressedTint{0.8f, 0.8f, 0.8f, 1};
-  Color disabledTint{0.5f, 0.5f, 0.5f, 1};
+  Visible<Color> pressedTint{this, {0.8f, 0.8f, 0.8f, 1}};
+  Visible<Color> disabledTint{this, {0.5f, 0.5f, 0.5f, 1}};
 
   void setInteractable(bool value) { interactable = value; }
   /// Interactable, and in no group that isn't.
   bool usable() const;
 
   void onCreate() override;
-  void onLateStep() override;
+  void showState() override;
   void onDisable() override { _pressed = false; }
   void onPointerDown(const Pointer&) override;
   void onPointerUp(const Pointer&) override { _pressed = false; }
@@ -28,7 +28,7 @@ class Control : public UIPart, public PressListener {
   MEMBERS(Control, UIPart, interactable, graphic, pressedTint, disabledTint, setInteractable)
 
  private:
-  bool _pressed = false;
+  Visible<bool> _pressed{this};
 };
 
 class Button : public Control {

@@ -19,19 +19,18 @@ struct Painter {
 /// Base of pictures and texts.
 class Graphic : public UIPart {
  public:
-  Color color;
+  Visible<Color> color{this};
   /// Whether touches hit it; then they reach nothing behind it.
   bool touchable = true;
 
   /// Multiplied with the colour: how its control says that it is pressed or can't be.
-  Color tint;
-  Color shownColor() const { return color * tint; }
+  Visible<Color> tint{this};
+  Color shownColor() const { return *color * *tint; }
 
   virtual void paint(const Painter& painter) = 0;
-  void look(Look& look) const override { look << color << tint; }
 
   void setColor(Color value) { color = value; }
-  void setAlpha(float alpha) { color.a = alpha; }
+  void setAlpha(float alpha) { color = color->withAlpha(alpha); }
   void setTouchable(bool value) { touchable = value; }
   UIRect& rect() const { return rectOf(object()); }
 

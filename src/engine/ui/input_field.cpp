@@ -133,12 +133,12 @@ std::string InputField::allowed(std::string_view typed, const std::string& befor
 }
 
 void InputField::onLateStep() {
-  Control::onLateStep();
   if (label) {
-    label->text = text;
-    if (_entry) label->text.insert(std::min(_entry->cursor(), text.size()), _entry->composing());
+    std::string shown = text;
+    if (_entry) shown.insert(std::min(_entry->cursor(), text.size()), _entry->composing());
+    label->text = shown;
   }
-  if (placeholder) placeholder->setEnabled(text.empty() && !(label && !label->text.empty()));
+  if (placeholder) placeholder->setEnabled(text.empty() && !(label && !label->text->empty()));
   if (label) showCaret();
 }
 

@@ -12,15 +12,9 @@ bool changed(Look& known, Look now) { return std::exchange(known, now) != now; }
 
 }  // namespace
 
-void Label::look(Look& look) const {
-  Graphic::look(look);
-  look << std::string_view(text) << fontSize << align << wrap << rich << lineSpacing
-       << smallestFontSize << alignByGlyphs << outline << outlineWidth << shadow << shadowOffset;
-}
-
 void Label::shape() {
-  if (changed(_shaped, Look() << std::string_view(text) << rich)) {
-    _layout.setText(text, rich);
+  if (changed(_shaped, Look() << std::string_view(*text) << rich)) {
+    _layout.setText(*text, rich);
     _laid = Look();
   }
 }
@@ -28,7 +22,7 @@ void Label::shape() {
 TextLayout& Label::layout() {
   shape();
   Vector2 size = rect().size();
-  if (changed(_laid, Look() << size << fontSize << align << wrap << lineSpacing << smallestFontSize
+  if (changed(_laid, Look() << size << fontSize << *align << wrap << lineSpacing << smallestFontSize
                             << alignByGlyphs)) {
     _layout.lay(style(), size);
     _drawn = Look();
@@ -65,17 +59,17 @@ void Label::paint(const Painter& painter) {
     painter.batch.add(batch, place, painter.faded(color));
   };
   print(_outlines.empty() ? _letters : _outlines, shadowOffset,
-        shadow.withAlpha(shadow.a * shown.a));
-  print(_outlines, {}, outline.withAlpha(outline.a * shown.a));
-  print(_letters, {}, _layout.colored() ? tint.withAlpha(shown.a) : shown);
+        shadow->withAlpha(shadow->a * shown.a));
+  print(_outlines, {}, outline->withAlpha(outline->a * shown.a));
+  print(_letters, {}, _layout.colored() ? tint->withAlpha(shown.a) : shown);
 }
 
 void Label::draw(float pixels) {
   auto& text = layout();
-  const Color plain = text.colored() ? color.withAlpha(1) : Color{};
-  const bool hasOutline = outline.a > 0;
+  const Color plain = text.colored() ? color->withAlpha(1) : Color{};
+  const bool hasOutline = outline->a > 0;
   if (changed(_drawn, Look() << pixels << outlineWidth << hasOutline << plain << atlas().age()))
-    drawLetters(text, pixels, hasOutline ? std::max(outlineWidth, 1e-3f) : 0, plain, _letters,
+    drawLetters(text, pixels, hasOutline ? std::max(*outlineWidth, 1e-3f) : 0, plain, _letters,
                 _outlines);
 }
 

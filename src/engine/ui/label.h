@@ -1,28 +1,29 @@
 // Text on a canvas.
 #pragma once
 #include "engine/ui/graphic.h"
+#include "engine/ui/look.h"
 #include "engine/ui/text/text_layout.h"
 
 namespace morva {
 
 class Label : public Graphic {
  public:
-  std::string text;
-  float fontSize = 32;
-  TextAlign align = TextAlign::MiddleCenter;
-  bool wrap = true;
+  Visible<std::string> text{this};
+  Visible<float> fontSize{this, 32};
+  Visible<TextAlign> align{this, TextAlign::MiddleCenter};
+  Visible<bool> wrap{this, true};
   /// Reads <color=#RRGGBB> tags.
-  bool rich = true;
-  float lineSpacing = 1;
+  Visible<bool> rich{this, true};
+  Visible<float> lineSpacing{this, 1};
   /// Shrinks down to this size when its place is too small; 0: it doesn't.
-  float smallestFontSize = 0;
-  bool alignByGlyphs = false;
+  Visible<float> smallestFontSize{this};
+  Visible<bool> alignByGlyphs{this};
   /// A line around each letter, `outlineWidth` wide; transparent: none.
-  Color outline{0, 0, 0, 0};
-  float outlineWidth = 2;
+  Visible<Color> outline{this, {0, 0, 0, 0}};
+  Visible<float> outlineWidth{this, 2};
   /// A second print behind the text.
-  Color shadow{0, 0, 0, 0};
-  Vector2 shadowOffset{2, -2};
+  Visible<Color> shadow{this, {0, 0, 0, 0}};
+  Visible<Vector2> shadowOffset{this, {2, -2}};
 
   Label() { touchable = false; }
   void setText(const std::string& value) { text = value; }
@@ -36,7 +37,6 @@ class Label : public Graphic {
   const std::string& shownText() { return layout().plainText(); }
 
   void paint(const Painter& painter) override;
-  void look(Look& look) const override;
   float needed(Axis axis) override;
 
   MEMBERS(Label, Graphic, text, fontSize, align, wrap, rich, lineSpacing, smallestFontSize,

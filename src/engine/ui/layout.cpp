@@ -81,8 +81,8 @@ float Row::needed(Axis axis) {
     float length = lengthOf(*child, axis);
     sum += length, longest = std::max(longest, length);
   }
-  if (axis != direction()) return longest + padding.both(axis);
-  return sum + gaps(children.size()) + padding.both(axis);
+  if (axis != direction()) return longest + padding->both(axis);
+  return sum + gaps(children.size()) + padding->both(axis);
 }
 
 float Row::gaps(size_t children) const {
@@ -90,11 +90,11 @@ float Row::gaps(size_t children) const {
 }
 
 void Row::arrange(Axis axis) {
-  float room = lengthOf(object(), axis) - padding.both(axis);
+  float room = lengthOf(object(), axis) - padding->both(axis);
   if (axis != direction()) {
     for (auto* child : arranged()) {
       if (stretch) setLength(*child, axis, room);
-      setPlace(*child, axis, padding.before(axis) + (room - lengthOf(*child, axis)) * alignment);
+      setPlace(*child, axis, padding->before(axis) + (room - lengthOf(*child, axis)) * alignment);
     }
     return;
   }
@@ -109,7 +109,7 @@ void Row::arrange(Axis axis) {
       shares += share;
     else
       left -= lengthOf(*child, axis);
-  float at = padding.before(axis) + (shares > 0 ? 0 : left * alignment);
+  float at = padding->before(axis) + (shares > 0 ? 0 : left * alignment);
   for (auto* child : children) {
     if (float share = growth(*child); share > 0)
       setLength(*child, axis, std::max(left * share / shares, 0.f));
@@ -120,15 +120,15 @@ void Row::arrange(Axis axis) {
 
 int32 Grid::columnCount() const {
   if (columns > 0) return columns;
-  float room = lengthOf(object(), Axis::Horizontal) - padding.both(Axis::Horizontal) + spacing.x;
-  return std::max(toWhole<int32>(room / std::max(cell.x + spacing.x, 1.f)), 1);
+  float room = lengthOf(object(), Axis::Horizontal) - padding->both(Axis::Horizontal) + spacing->x;
+  return std::max(toWhole<int32>(room / std::max(cell->x + spacing->x, 1.f)), 1);
 }
 
 float Grid::needed(Axis axis) {
   auto count = int32(arranged().size());
   int32 cells = axis == Axis::Horizontal ? std::min(columnCount(), count)
                                          : (count + columnCount() - 1) / columnCount();
-  return padding.both(axis) + float(cells) * along(axis, cell) +
+  return padding->both(axis) + float(cells) * along(axis, cell) +
          float(std::max(cells - 1, 0)) * along(axis, spacing);
 }
 
@@ -138,7 +138,7 @@ void Grid::arrange(Axis axis) {
     int32 place = axis == Axis::Horizontal ? i % inLine : i / inLine;
     setLength(*child, axis, along(axis, cell));
     setPlace(*child, axis,
-             padding.before(axis) + float(place) * (along(axis, cell) + along(axis, spacing)));
+             padding->before(axis) + float(place) * (along(axis, cell) + along(axis, spacing)));
     ++i;
   }
 }

@@ -25,12 +25,11 @@ struct ValueType<Padding> {
 /// Takes the size of what it holds: of its text, or of the children that it arranges.
 class FitContent : public UIPart {
  public:
-  bool fitWidth = true, fitHeight = true;
-  Vector2 minimum;
+  Visible<bool> fitWidth{this, true}, fitHeight{this, true};
+  Visible<Vector2> minimum{this};
 
-  void setMinimumWidth(float width) { minimum.x = width; }
-  void setMinimumHeight(float height) { minimum.y = height; }
-  void look(Look& look) const override { look << fitWidth << fitHeight << minimum; }
+  void setMinimumWidth(float width) { minimum = {width, minimum->y}; }
+  void setMinimumHeight(float height) { minimum = {minimum->x, height}; }
 
   MEMBERS(FitContent, UIPart, fitWidth, fitHeight, minimum, setMinimumWidth, setMinimumHeight)
 };
@@ -38,22 +37,18 @@ class FitContent : public UIPart {
 /// How a child behaves in what arranges it.
 class LayoutChild : public UIPart {
  public:
-  float grow = 0;     // its share of the length that the others leave
-  bool free = false;  // stands where it wants
+  Visible<float> grow{this};  // its share of the length that the others leave
+  Visible<bool> free{this};   // stands where it wants
 
-  void look(Look& look) const override { look << grow << free; }
   MEMBERS(LayoutChild, UIPart, grow, free)
 };
 
 class Arrangement : public UIPart {
  public:
-  Padding padding;
-  Vector2 spacing;
+  Visible<Padding> padding{this};
+  Visible<Vector2> spacing{this};
 
   virtual void arrange(Axis axis) = 0;
-  void look(Look& look) const override {
-    look << spacing << padding.left << padding.top << padding.right << padding.bottom;
-  }
   void setPadding(Padding value) { padding = value; }
 
   MEMBERS(Arrangement, UIPart, padding, spacing, setPadding)
@@ -66,16 +61,12 @@ class Arrangement : public UIPart {
 class Row : public Arrangement {
  public:
   /// Where children stand that leave room: 0 is left or at the top, 1 right or at the bottom.
-  float alignment = 0;
+  Visible<float> alignment{this};
   /// Children take the whole height of a row, the whole width of a column.
-  bool stretch = true;
+  Visible<bool> stretch{this, true};
 
   void arrange(Axis axis) override;
   float needed(Axis axis) override;
-  void look(Look& look) const override {
-    Arrangement::look(look);
-    look << alignment << stretch;
-  }
   MEMBERS(Row, Arrangement, alignment, stretch)
 
  protected:
@@ -93,16 +84,12 @@ class Column : public Row {
 /// Children in cells of one size, line by line from the top left.
 class Grid : public Arrangement {
  public:
-  Vector2 cell{100, 100};
-  int32 columns = 0;  // 0: as many as fit
+  Visible<Vector2> cell{this, {100, 100}};
+  Visible<int32> columns{this};  // 0: as many as fit
 
   void setColumns(int32 value) { columns = value; }
   void arrange(Axis axis) override;
   float needed(Axis axis) override;
-  void look(Look& look) const override {
-    Arrangement::look(look);
-    look << cell << columns;
-  }
   MEMBERS(Grid, Arrangement, cell, columns, setColumns)
 
  private:

@@ -1,6 +1,4 @@
-// A number that stands for how something looks: another look has another number. So fields stay
-// plain, nobody says that they changed, and what didn't change is neither laid out nor painted
-// anew.
+// A number that stands for how something looks: another look has another number.
 #pragma once
 #include <bit>
 #include <string_view>

@@ -7,13 +7,12 @@ namespace morva {
 /// The three don't depend on each other: what is invisible can still be touched.
 class OpacityGroup : public UIPart {
  public:
-  float alpha = 1;  // multiplied with the groups around it
+  Visible<float> alpha{this, 1};  // multiplied with the groups around it
   /// Whether touches hit what is in it.
   bool touchable = true;
   /// Whether its controls react; when not, they show it.
-  bool interactable = true;
+  Visible<bool> interactable{this, true};
 
-  void look(Look& look) const override { look << alpha; }
   void setAlpha(float value) { alpha = value; }
   void setTouchable(bool value) { touchable = value; }
   void setInteractable(bool value) { interactable = value; }

@@ -119,15 +119,6 @@ EnumNames<PictureMode> enumNames(PictureMode) {
   };
 }
 
-void Picture::look(Look& look) const {
-  Graphic::look(look);
-  look << mode << amount << fromFarEnd << keepAspect;
-  auto* shown = activeSprite();
-  if (!shown) return;
-  auto& place = shown->place;  // a canvas keeps the textures that it painted, not the sprites
-  look << place.texture.get() << place.part.x << place.part.y << place.part.size() << shown->size;
-}
-
 void Picture::setNativeSize() {
   if (auto* shown = activeSprite()) rect().setSize(shown->size);
 }
@@ -186,14 +177,9 @@ void Picture::paint(const Painter& painter) {
   painter.batch.addQuad(place.texture, quad);
 }
 
-void RawPicture::look(Look& look) const {
-  Graphic::look(look);
-  look << texture.get() << part.x << part.y << part.size() << shift.x << shift.y << shift.z;
-}
-
 void RawPicture::paint(const Painter& painter) {
-  if (!texture || shownColor().a <= 0) return;  // the device gets it when it is first seen
-  const bool drawn = dynamic_cast<RenderTexture*>(texture.get());
+  if (!*texture || shownColor().a <= 0) return;  // the device gets it when it is first seen
+  const bool drawn = dynamic_cast<RenderTexture*>(&**texture);
   if (drawn) painter.batch.blend(QuadBatch::Blend::Premultiplied);
   painter.batch.shift(shift);
   Pieces(painter, {texture, part}, shownColor()).add(rect().area(), part);

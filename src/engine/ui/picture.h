@@ -12,20 +12,19 @@ EnumNames<PictureMode> enumNames(PictureMode);
 /// Without a sprite it is a plain rectangle.
 class Picture : public Graphic {
  public:
-  std::shared_ptr<Sprite> sprite;
-  std::shared_ptr<Sprite> overrideSprite;  // shown instead, while there is one
-  PictureMode mode = PictureMode::Sliced;  // without a border that is Simple
-  float amount = 1;                        // how much a filled one shows
-  bool fromFarEnd = false;                 // a filled one begins at the right, or at the top
-  bool keepAspect = false;
+  Visible<std::shared_ptr<Sprite>> sprite{this};
+  Visible<std::shared_ptr<Sprite>> overrideSprite{this};  // shown instead, while there is one
+  Visible<PictureMode> mode{this, PictureMode::Sliced};   // without a border that is Simple
+  Visible<float> amount{this, 1};                         // how much a filled one shows
+  Visible<bool> fromFarEnd{this};  // a filled one begins at the right, or at the top
+  Visible<bool> keepAspect{this};
 
-  Sprite* activeSprite() const { return overrideSprite ? overrideSprite.get() : sprite.get(); }
+  Sprite* activeSprite() const { return (*overrideSprite ? *overrideSprite : *sprite).get(); }
   void setSprite(const std::shared_ptr<Sprite>& value) { sprite = value; }
   void setAmount(float value) { amount = std::clamp(value, 0.f, 1.f); }
   void setNativeSize();
 
   void paint(const Painter& painter) override;
-  void look(Look& look) const override;
 
   MEMBERS(Picture, Graphic, sprite, overrideSprite, mode, amount, fromFarEnd, keepAspect, setSprite,
           setAmount, setNativeSize)
@@ -43,14 +42,13 @@ class Picture : public Graphic {
 /// Any texture, also what a camera draws.
 class RawPicture : public Graphic {
  public:
-  std::shared_ptr<Texture> texture;
-  Rect part{0, 0, 1, 1};  // of the texture, y counted from the top
+  Visible<std::shared_ptr<Texture>> texture{this};
+  Visible<Rect> part{this, {0, 0, 1, 1}};  // of the texture, y counted from the top
   /// Of its hue, in turns, and of its saturation and value, from -1 to 1; 0 changes nothing.
-  Vector3 shift;
+  Visible<Vector3> shift{this};
 
   void setTexture(const std::shared_ptr<Texture>& value) { texture = value; }
   void paint(const Painter& painter) override;
-  void look(Look& look) const override;
 
   MEMBERS(RawPicture, Graphic, texture, shift, setTexture)
 };

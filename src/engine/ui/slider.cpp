@@ -8,7 +8,6 @@ void Slider::setValue(float wanted) {
 }
 
 void Slider::onLateStep() {
-  Control::onLateStep();
   const float at = ratio();
   if (fill && fill->anchorMax().x != at) fill->setAnchors({0, fill->anchorMin().y}, {at, 1});
   if (handle && handle->anchorMax().x != at)

@@ -21,8 +21,8 @@ void ToggleGroup::switchOff() {
     if (toggle) toggle->setOn(false);
 }
 
-void Toggle::onLateStep() {
-  Control::onLateStep();
+void Toggle::showState() {
+  Control::showState();
   if (mark) mark->setEnabled(on);
 }
 

@@ -27,7 +27,7 @@ class ToggleGroup : public Component {
 
 class Toggle : public Control {
  public:
-  bool on = false;
+  Visible<bool> on{this};
   Ref<Graphic> mark;  // seen while it is on
   Ref<ToggleGroup> group;
   UIEvent<bool> change;
@@ -35,7 +35,7 @@ class Toggle : public Control {
   void setOn(bool value);
   void setOnSilently(bool value);
 
-  void onLateStep() override;
+  void showState() override;
   void onPointerClick(const Pointer&) override;
 
   MEMBERS(Toggle, Control, on, mark, group, change, setOn, setOnSilently)

@@ -1,7 +1,6 @@
 // Base of the components that decide how an element looks and how much room it takes.
 #pragma once
-#include "engine/object/scene_object.h"
-#include "engine/ui/look.h"
+#include "engine/ui/visible.h"
 
 namespace morva {
 
@@ -11,8 +10,8 @@ constexpr float along(Axis axis, const Vector2& v) { return axis == Axis::Horizo
 
 class UIPart : public Component {
  public:
-  /// Everything that the picture depends on, but for places and sizes.
-  virtual void look(Look&) const {}
+  /// Comes before all else when its canvas is painted anew.
+  virtual void showState() {}
   /// The length that its content asks for; the height depends on the present width. 0: any.
   virtual float needed(Axis) { return 0; }
 

@@ -13,6 +13,7 @@ void UIRect::setAnchors(Vector2 min, Vector2 max) {
 void UIRect::setPivot(Vector2 pivot) {
   if (_pivot == pivot) return;
   _pivot = pivot;
+  object().change();
   update();
   updateBelow(object());
 }
@@ -43,6 +44,7 @@ void UIRect::update() {
   object().setLocalPosition({place.x, place.y, object().localPosition().z});
   if (size == _size) return;
   _size = size;
+  object().change();
   updateBelow(object());
   _sizeChanged();
 }

@@ -23,7 +23,7 @@ Task<> NewMailAnim::animate() {
   for (int32 flash = 0; flash < flashMax * 2; ++flash)
     for (float time = 0; time < flashTime; co_await nextFrame(alive)) {
       time += clock().frameSeconds();
-      mailIcon->color.a = flash % 2 ? std::min(time + 0.5f, 1.f) : std::max(1 - time, 0.f);
+      mailIcon->setAlpha(flash % 2 ? std::min(time + 0.5f, 1.f) : std::max(1 - time, 0.f));
     }
   mailIcon->object().setActive(false);
   _running = false;

@@ -34,16 +34,14 @@ class OverlayLayer : public Graphic {
   static SceneObject& createCanvas(SceneObject& parent, Order order);
 
   /// Something moved since the last frame.
-  void changed() { ++_changes; }
+  void changed() { object().change(); }
 
   void paint(const Painter& painter) override { _paint(painter, OverlayView()); }
-  void look(Look& look) const override { look << _changes; }
 
   MEMBERS(OverlayLayer, Graphic)
 
  private:
   Paint _paint = [](auto&, auto&) {};
-  uint32 _changes = 0;
 };
 
 /// A plain rectangle, in units of the layer.

@@ -31,7 +31,7 @@ void ScriptLog::showNext(bool shown) { _next->setActive(shown); }
 
 void ScriptLog::SetLog(int32 type, const std::string& text) {
   if (!std::exchange(_hasPage, true)) {
-    for (auto& line : _lines) line->text.clear();
+    for (auto& line : _lines) line->text = "";
     _line = 0;
   }
   if (type == MSG_NPC) SetNpcMsg(text);
@@ -54,7 +54,7 @@ void ScriptLog::clearDrawLog() {
   _hasPage = false;
   showNext(false);
   if (forceDraw) return;
-  for (auto& line : _lines) line->text.clear();
+  for (auto& line : _lines) line->text = "";
   _line = 0;
   _window->setActive(false);
 }

@@ -102,10 +102,10 @@ void Script2DManager::update(bool isMenuClosed) {
       picture->setAlpha(blinkTime > kBlink / 2);
     }
     if (fade != 0) {
-      picture->setAlpha(std::clamp(picture->color.a + fade, 0.f, 1.f));
-      if (picture->color.a == 0 || picture->color.a == 1) fade = 0;
+      picture->setAlpha(std::clamp(picture->color->a + fade, 0.f, 1.f));
+      if (picture->color->a == 0 || picture->color->a == 1) fade = 0;
     }
-    picture->object().setActive(isMenuClosed && (blinks || fade != 0 || picture->color.a > 0));
+    picture->object().setActive(isMenuClosed && (blinks || fade != 0 || picture->color->a > 0));
   }
 }
 

@@ -37,15 +37,15 @@ void TitleDisplay::onStep() {
   fitBackground();
   moveLights();
   fadeLogo();
-  filter->color.a = std::clamp((255 - m_TitleCount) / 255, 0.f, 1.f);
+  filter->setAlpha(std::clamp((255 - m_TitleCount) / 255, 0.f, 1.f));
   // The program's first frame is dark, and has enough to do without this large picture.
-  mainImage->color.a = m_TitleCount > 1 ? 1 : 0;
+  mainImage->setAlpha(m_TitleCount > 1 ? 1 : 0);
 }
 
 /// Fills the screen whatever its shape: what doesn't fit is cut off.
 void TitleDisplay::fitBackground() {
   const Vector2 size = rectOf(*mainImage).size();
-  const auto& texture = *mainImage->texture;
+  const Texture& texture = **mainImage->texture;
   const float wanted = size.x / size.y, given = float(texture.width()) / float(texture.height());
   const Vector2 part{std::min(wanted / given, 1.f), std::min(given / wanted, 1.f)};
   mainImage->part = {(1 - part.x) / 2, (1 - part.y) / 2, part.x, part.y};
@@ -54,7 +54,7 @@ void TitleDisplay::fitBackground() {
 void TitleDisplay::moveLights() const {
   const float turn = radians(m_TitleCount);
   for (float place = 0; auto& light : moveAlphaTexture) {
-    light->color.a = std::cos(turn) * 0.5f + 0.65f;
+    light->setAlpha(std::cos(turn) * 0.5f + 0.65f);
     auto& rect = rectOf(*light);
     rect.setPosition({rect.position().x, std::trunc(std::cos(turn + 45 * place++) * 10)});
   }
@@ -63,13 +63,13 @@ void TitleDisplay::moveLights() const {
 void TitleDisplay::fadeLogo() const {
   const float since = m_TitleCount - kLogoBegins;
   if (!_glows) {
-    logoImage->color.a = std::clamp(since / 255, 0.f, 1.f);
+    logoImage->setAlpha(std::clamp(since / 255, 0.f, 1.f));
     return;
   }
   constexpr float kBrightest = 200 / 255.f;
   const float rising = since / 60, falling = (since - 60) / 100;
-  logoEffectImage->color.a = kBrightest * std::clamp(std::min(rising, 1 - falling), 0.f, 1.f);
-  logoImage->color.a = std::clamp(falling, 0.f, 1.f);
+  logoEffectImage->setAlpha(kBrightest * std::clamp(std::min(rising, 1 - falling), 0.f, 1.f));
+  logoImage->setAlpha(std::clamp(falling, 0.f, 1.f));
 }
 
 }  // namespace morva

@@ -13,11 +13,6 @@ ListScrollLinkedScrollBarImage::Window ListScrollLinkedScrollBarImage::seen() co
   return {from, std::min(from + (upright ? window.y : window.x) / length, 1.f)};
 }
 
-void ListScrollLinkedScrollBarImage::look(Look& look) const {
-  ImageEx::look(look);
-  look << seen().start << seen().end;
-}
-
 Vector2 ListScrollLinkedScrollBarImage::cornerCoords(const Rect& part, int corner) const {
   const Window window = seen();
   const bool upright =

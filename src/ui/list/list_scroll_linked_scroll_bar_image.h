@@ -7,7 +7,6 @@ namespace morva {
 
 class ListScrollLinkedScrollBarImage : public ImageEx {
  public:
-  void look(Look& look) const override;
   MEMBERS(ListScrollLinkedScrollBarImage, ImageEx, m_target)
 
  protected:

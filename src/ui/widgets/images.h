@@ -10,20 +10,16 @@ using ImageEx = Picture;
 class GrayScaleImage : public ImageEx {
  public:
   /// Top left, top right, bottom left, bottom right.
-  std::vector<Color> m_grayScaleColors = std::vector<Color>(4);
+  Visible<std::vector<Color>> m_grayScaleColors{this, std::vector<Color>(4)};
 
   virtual Color Merge2Colors(Color a, Color b) const { return Color::argb(a.argb() & b.argb()); }
-  void look(Look& look) const override {
-    ImageEx::look(look);
-    for (Color corner : m_grayScaleColors) look << corner;
-  }
 
   MEMBERS(GrayScaleImage, ImageEx, m_grayScaleColors)
 
  protected:
   Color cornerColor(int corner) const override {
     constexpr size_t kOrder[] = {2, 0, 1, 3};
-    return Merge2Colors(color, m_grayScaleColors.at(kOrder[corner]));
+    return Merge2Colors(color, m_grayScaleColors->at(kOrder[corner]));
   }
 };
 

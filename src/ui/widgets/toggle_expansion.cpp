@@ -11,8 +11,8 @@ void ToggleExpansion::onCreate() {
 }
 
 /// Whoever switched it: another toggle of its group does it silently.
-void ToggleExpansion::onLateStep() {
-  Toggle::onLateStep();
+void ToggleExpansion::showState() {
+  Toggle::showState();
   if (useSwapGraphicImage) UpdateSwapGraphicImage(on);
 }
 

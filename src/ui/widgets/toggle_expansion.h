@@ -20,7 +20,7 @@ class ToggleExpansion : public Toggle {
   void SetIsOnAndSwapImageWithoutNotify(bool isOn) { setOnSilently(isOn); }
 
   void onCreate() override;
-  void onLateStep() override;
+  void showState() override;
 
   MEMBERS(ToggleExpansion, Toggle, useSwapGraphicImage, swapIsOnSprite, swapIsOffSprite,
           swapTargetImage, toggleText, toggleTextString, SetText, SetIsOnAndSwapImageWithoutNotify)

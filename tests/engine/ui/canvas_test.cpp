@@ -43,12 +43,13 @@ TEST(Canvas, paintsOnlyWhenSomethingChanged) {
   auto sheet = std::make_shared<Texture>(Image(8, 8));
   icon = Sprite::cut(sheet, {0, 0, 4, 4});
   const std::pair<const char*, std::function<void()>> kChanges[] = {
-      {"colour", [&] { painted.color.r = 0.5f; }},
+      {"colour", [&] { painted.color = {0.5f, 1, 1}; }},
       {"place", [&] { painted.rect().setPosition({1, 0}); }},
       {"size", [&] { painted.rect().setSize({10, 10}); }},
       {"new child", [&] { SceneObject::create("new", canvas.at("a").get()); }},
       {"order", [&] { painted.object().setSiblingIndex(1); }},
       {"opacity", [&] { canvas.at("b")->find<OpacityGroup>()->alpha = 0.5f; }},
+      {"hidden child", [&] { canvas.at("a/new")->setActive(false); }},
       {"mask", [&] { canvas.at("b")->find<ClipMask>()->setEnabled(false); }},
       {"icon", [&] { icon = nullptr, icon = Sprite::cut(sheet, {4, 0, 4, 4}); }},
   };
@@ -60,6 +61,24 @@ TEST(Canvas, paintsOnlyWhenSomethingChanged) {
     change();
     stepFrame();
     EXPECT_EQ(Painted::count, before + 1) << what;
+  }
+}
+
+TEST(Canvas, showsWhatChangedWhileItWasHidden) {
+  Screen screen;
+  auto& canvas = screen.show("<Canvas><Painted id='a'/></Canvas>");
+  auto& painted = *canvas.at("a")->find<Painted>();
+  for (SceneObject* hidden : {&canvas, &painted.object()}) {
+    stepFrame();
+    hidden->setActive(false);
+    stepFrame();
+    const int before = Painted::count;
+    painted.color = painted.color->withAlpha(painted.color->a / 2);
+    stepFrame();
+    EXPECT_EQ(Painted::count, before);
+    hidden->setActive(true);
+    stepFrame();
+    EXPECT_EQ(Painted::count, before + 1) << hidden->name();
   }
 }
 

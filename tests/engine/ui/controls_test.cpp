@@ -24,9 +24,11 @@ TEST_F(ControlsTest, aDisabledButtonAnswersNothing) {
   button.press.add([&] { ++pressed; });
   screen.tap({960, 540});
   EXPECT_EQ(pressed, 1);
+  EXPECT_EQ(button.graphic->tint, Color());
   canvas.find<OpacityGroup>()->interactable = false;
   screen.tap({960, 540});
   EXPECT_EQ(pressed, 1);
+  EXPECT_EQ(button.graphic->tint, button.disabledTint);
 }
 
 TEST_F(ControlsTest, oneToggleOfAGroupIsOn) {

@@ -15,9 +15,8 @@ struct Vertex {
   Vector2 coords[2];
 };
 
-template <class T>
-void fill(GLenum target, const std::vector<T>& items, GLenum usage = GL_STATIC_DRAW) {
-  glBufferData(target, GLsizeiptr(items.size() * sizeof(T)), items.data(), usage);
+void fill(GLenum target, const auto& items, GLenum usage = GL_STATIC_DRAW) {
+  glBufferData(target, GLsizeiptr(items.size() * sizeof(items[0])), items.data(), usage);
 }
 
 /// Where the shaders find `size` numbers of each item in the bound buffer.
@@ -147,9 +146,9 @@ const GlQuads& GlCopies::of(const QuadBatch& batch) {
     attribute(2, 4, GL_UNSIGNED_BYTE, true, sizeof(QuadCorner), offsetof(QuadCorner, color));
   }
   if (made || batch._changed) {
-    makeRoomForQuads(batch._corners.size() / 4);
+    makeRoomForQuads(batch.corners().size() / 4);
     glBindBuffer(GL_ARRAY_BUFFER, copy.corners);
-    fill(GL_ARRAY_BUFFER, batch._corners, GL_DYNAMIC_DRAW);
+    fill(GL_ARRAY_BUFFER, batch.corners(), GL_DYNAMIC_DRAW);
     batch._changed = false;
   }
   return copy;
