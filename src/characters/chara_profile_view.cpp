@@ -44,7 +44,7 @@ void CharaProfileView::showLayers(const ProfileCard& card) {
     if (std::exchange(_loaded[i + 1], layer.picture) != layer.picture)
       picture.texture =
           archivedPicture("profile_card.zip", fmt::format("profile_card/{}.dat", layer.picture));
-    picture.color.a = picture.texture ? 1 : 0;
+    picture.setAlpha(picture.texture ? 1 : 0);
     picture.shift = layer.hsv;
     if (i + 1 == ProfileCard::FRAME) continue;
     picture.rect().setPosition({float(layer.x), -float(layer.y)});

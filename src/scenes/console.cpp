@@ -10,9 +10,9 @@
 namespace morva {
 namespace {
 
-template <int32 type>
+template <PacketIdToClient channel>
 void chat(const std::string& text) {
-  SendChat(type, text, /*target=*/0);
+  SendChat(channel, text);
 }
 
 void setFrameRate(const std::string& rate) {
@@ -36,9 +36,9 @@ void reportCrash(const std::string&) {
 
 Driver::Commands gameCommands() {
   return {
-      {"say", chat<MSG_SAY>},
-      {"shout", chat<MSG_SHOUT>},
-      {"trade", chat<MSG_TRADE>},
+      {"say", chat<PI_ChatSay>},
+      {"shout", chat<PI_ChatShout>},
+      {"trade", chat<PI_ChatTrade>},
       {"fps", setFrameRate},
       {"maincamera", toggle<&CameraManager::mainCamera>},
       {"uicamera", toggle<&CameraManager::uiCamera>},

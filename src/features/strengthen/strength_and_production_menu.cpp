@@ -218,7 +218,7 @@ Task<> StrengthAndProductionMenu::work() {
 
 void StrengthAndProductionMenu::OnPushDebugButton() {
   const auto get = [](int32 item, int32 count) {
-    SendChat(ChatLog::SAY, fmt::format("#getitem {} {}", item, count), 0);
+    SendChat(PI_ChatSay, fmt::format("#getitem {} {}", item, count));
   };
   const auto* work = chosen();
   if (!work) return;
