@@ -9,6 +9,7 @@ class InputMigrationCodeDialog : public DialogTwoButtonAddTitle {
  public:
   static constexpr const char* TemplateName = "UI_InApp_InputMigrationCodeDialog";
 
+  void onCreate() override;
   void SetMigrationCodeText(const std::string& code) { _migrationInputField->setText(code); }
   void SetMembershipCodeText(const std::string& code) { _membershipCodeField->setText(code); }
   const std::string& GetMigrationCode() const { return _migrationInputField->text; }
