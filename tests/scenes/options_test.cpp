@@ -81,6 +81,7 @@ TEST_F(OptionsMenu, goesOnAsAnotherCharacterAndInAnotherWorld) {
   enter("Mira");
   ASSERT_TRUE(until(plays, 60));
   const auto name = [] { return Player::Instance()->getName(); };
+  world.willow.mishap(PI_JobCatalog, sample::Mishap::Silence);  // it goes without their jobs
   tap("menu", "ログアウト", "キャラクター変更");
   tap("Mira", "Tobin", "Tobin", "yes");
   ASSERT_TRUE(until([&] { return plays() && name() == "Tobin"; }, 90));

@@ -38,18 +38,40 @@ Task<> chooseCharacter(CancelToken token) {
                   (job < 0 ? "" : "  " + jobName(job)),
          .isPresent = plays});
   }
-  CreateWindow<WindowLogoutSelect>({.Title = "change_character_select"_text,
-                                    .Question = "change_character_confirm"_text,
-                                    .Rows = rows,
-                                    .CallBack = [characters](int32 row) {
-                                      SaveConnectAvatarUuid(characters[size_t(row)].uuid);
-                                      enterAnew();
-                                    }});
+  co_await CreateWindowAsync<WindowLogoutSelect>({.Title = "change_character_select"_text,
+                                                  .Question = "change_character_confirm"_text,
+                                                  .Rows = rows,
+                                                  .CallBack = [characters](int32 row) {
+                                                    SaveConnectAvatarUuid(
+                                                        characters[size_t(row)].uuid);
+                                                    enterAnew();
+                                                  }});
 }
 
 /// Here only what ends so is an island.
 bool isIslandServer(const ServerInfomationPacket& server) {
   return server.servername.ends_with("island");
+}
+
+Task<> chooseServer() {
+  const auto block = InputBlock::raise();
+  const auto& list = clientSocket().serverList;
+  auto worlds = list ? list->array : std::vector<ServerInfomationPacket>();
+  std::erase_if(worlds, isIslandServer);
+  std::ranges::stable_sort(worlds, {}, &ServerInfomationPacket::index);
+  std::vector<Row> rows;
+  for (const auto& world : worlds)
+    rows.push_back(
+        {.name = world.servername, .isPresent = world.servername == GetConnectionServerName()});
+  co_await CreateWindowAsync<WindowLogoutSelect>({.Title = "channel_scene_server"_text,
+                                                  .Question = "change_server_dialog"_text,
+                                                  .Rows = rows,
+                                                  .CallBack = [worlds](int32 row) {
+                                                    const auto& world = worlds[size_t(row)];
+                                                    SaveConnectAddress({world.hostname, world.port},
+                                                                       /*island=*/false);
+                                                    enterAnew();
+                                                  }});
 }
 
 }  // namespace
@@ -60,23 +82,7 @@ bool changeCharacter() {
 }
 
 bool changeServer() {
-  const auto& list = clientSocket().serverList;
-  auto worlds = list ? list->array : std::vector<ServerInfomationPacket>();
-  std::erase_if(worlds, isIslandServer);
-  std::ranges::stable_sort(worlds, {}, &ServerInfomationPacket::index);
-  std::vector<Row> rows;
-  for (const auto& world : worlds)
-    rows.push_back(
-        {.name = world.servername, .isPresent = world.servername == GetConnectionServerName()});
-  CreateWindow<WindowLogoutSelect>({.Title = "channel_scene_server"_text,
-                                    .Question = "change_server_dialog"_text,
-                                    .Rows = rows,
-                                    .CallBack = [worlds](int32 row) {
-                                      const auto& world = worlds[size_t(row)];
-                                      SaveConnectAddress({world.hostname, world.port},
-                                                         /*island=*/false);
-                                      enterAnew();
-                                    }});
+  chooseServer();
   return true;
 }
 
