@@ -34,6 +34,15 @@ TEST(Preferences, outliveTheProcess) {
   EXPECT_EQ(int(rights) & 0077, 0);
 }
 
+TEST(Preferences, theLastOfManySavesCounts) {
+  for (int value = 1; value <= 50; ++value) {
+    preferences().set("VOLUME", value);
+    preferences().save();
+  }
+  resetGlobals();
+  EXPECT_EQ(preferences().get("VOLUME", 0), 50);
+}
+
 TEST(Preferences, aFailedSaveIsTriedAgain) {
   preferences().set("volume", 8);
   auto inTheWay = dataFolder().path("preferences.json");

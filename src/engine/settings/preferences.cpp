@@ -59,13 +59,34 @@ void Preferences::clear() {
 }
 
 void Preferences::save() {
-  finishWriting();
+  if (!_isWriting) finishWriting();
   if (!std::exchange(_changed, false)) return;
   json all = json::object();
   for (const auto& [key, value] : _values)
     std::visit([&](const auto& plain) { all[key] = plain; }, value);
-  _writing = std::async(std::launch::async, write,
-                        all.dump(1, ' ', false, json::error_handler_t::replace));
+  {
+    std::lock_guard lock(_turn);
+    _next = all.dump(1, ' ', false, json::error_handler_t::replace);
+    if (_isWriting) return;
+    _isWriting = true;
+  }
+  finishWriting();  // it may have ended just now
+  _writing = std::async(std::launch::async, [this] { return writeNext(); });
+}
+
+bool Preferences::writeNext() {
+  for (bool isWritten = true;;) {
+    std::optional<std::string> text;
+    {
+      std::lock_guard lock(_turn);
+      text = std::exchange(_next, std::nullopt);
+      if (!text) {
+        _isWriting = false;
+        return isWritten;
+      }
+    }
+    isWritten = write(*text);
+  }
 }
 
 void Preferences::saveNow() {

@@ -1,8 +1,11 @@
 // What the game remembers on this device: options, the last login, accepted terms.
 #pragma once
+#include <atomic>
 #include <functional>
 #include <future>
 #include <map>
+#include <mutex>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <variant>
@@ -32,8 +35,9 @@ class Preferences {
   void remove(std::string_view key);
   void clear();
 
-  /// Writes what has changed, on another thread. Otherwise that happens when the game pauses or
-  /// ends. What can't be written, on a full device, is logged and tried again with the next time.
+  /// Writes what has changed, on another thread: nobody waits, however often it is called, as while
+  /// a finger moves a slider. Otherwise that happens when the game pauses or ends. What can't be
+  /// written, on a full device, is logged and tried again with the next time.
   void save();
   /// The same, but done when it returns.
   void saveNow();
@@ -48,9 +52,14 @@ class Preferences {
   }
   void put(std::string_view key, Value value);
   void finishWriting();
+  /// Until there is nothing newer. On the other thread.
+  bool writeNext();
 
   std::map<std::string, Value, std::less<>> _values;
   bool _changed = false;
+  std::mutex _turn;
+  std::optional<std::string> _next;  // waits for the one before it
+  std::atomic<bool> _isWriting = false;
   std::future<bool> _writing;
 };
 

@@ -7,6 +7,7 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/object/existing.h"
 #include "foundation/localized_text.h"
 #include "gfx/avatar/extras.h"
 #include "hud/shortcuts/shortcut_manager.h"
@@ -121,8 +122,12 @@ std::string pairs(int32 value) {
 
 bool isOn(const Option<int32>& option) { return option == Options::SETTING_ON; }
 
-void setMusic() { BGMManager::Instance()->Initialize(); }
-void setSounds() { SEManager::Instance()->SetUserVolume(float(options().SeVolume) / 100); }
+void setMusic() {
+  if (auto music = BGMManager::Instance()) music->Initialize();
+}
+void setSounds() {
+  if (auto sounds = SEManager::Instance()) sounds->SetUserVolume(float(options().SeVolume) / 100);
+}
 void castShadows() {
   if (featureConfig().isUseShadowPlane == 0) options().DrawShadowFlag = Options::SETTING_OFF;
   Player::Instance()->SettingDrawShadow(isOn(options().DrawShadowFlag));
@@ -135,7 +140,10 @@ void dressPeople() {
 void tellPlayer() { Player::Instance()->readOptions(); }
 void showPeople() { VicinageManager::Instance()->readOptions(); }
 void setCamera() { fieldCamera().setFollowCamera(isOn(options().AutoCameraFollowFlag)); }
-void setResolution() { VariableResolution::Instance()->Setup(options().Resolution3D); }
+/// The island has a picture of its own.
+void setResolution() {
+  if (auto picture = existing<VariableResolution>()) picture->Setup(options().Resolution3D);
+}
 void arrangeShortcuts() { ShortCutManager::Instance()->OnChangedUsuallyShortCutLineAction(); }
 
 // ---- Where a feature is on
