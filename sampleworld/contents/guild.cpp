@@ -10,7 +10,7 @@ const auto switches = settingLines(SettingsFile::Game,
                                    "isUseGuildSearchAppend=1\n"
                                    " isUseGuildQuestAuto=1");
 
-const auto guildShopMaster = masterRows("GuildShopMaster", "ItemID|Point");
+const auto guildShopMaster = masterRows("GuildShopMaster", "ItemID|Point\n9002|5\n3102|40");
 
 const auto guildQuestMaster = masterRows("GuildQuestMaster", R"(QuestID|Rank|EndValue|StrData
 1|2|30|森をしずめよう;たおした魔物;魔物がふえすぎている。/みんなで力をあわせよう。

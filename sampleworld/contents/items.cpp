@@ -83,6 +83,11 @@ const auto box = settingLines(SettingsFile::Game,
                               "isItemMenuChargeItemFavorite=1\n"
                               "isUseItemSlotAndStarInfo=1");
 
+const auto storages = settingLines(SettingsFile::Game,
+                                   "isUseStorageIntegration=1\n"
+                                   "isUseStoragePacketCompression=1\n"
+                                   "isUseExpandStorageShop=1");
+
 const auto sealItem = masterRows("SealItem", "ItemID");
 
 const auto itemStrength =

@@ -84,20 +84,33 @@ struct Table {
   }
 };
 
+Table tableOf(const std::string& name) {
+  auto pieces = tables().at(name);
+  std::ranges::sort(pieces);  // no order comes from the linker
+  Table table;
+  for (auto piece : pieces) table.add(piece);
+  return table;
+}
+
 /// binSQL.zip: a script for each table, scrambled.
 Archives masterData(const Keys& keys) {
   Archives data;
-  for (auto& [name, pieces] : tables()) {
-    std::ranges::sort(pieces);  // no order comes from the linker
-    Table table;
-    for (auto piece : pieces) table.add(piece);
-    data["binSQL.zip"]["data/" + name + ".bin"] = scrambled(table.script(name), keys.scramble);
-  }
+  for (const auto& [name, pieces] : tables())
+    data["binSQL.zip"]["data/" + name + ".bin"] =
+        scrambled(tableOf(name).script(name), keys.scramble);
   return data;
 }
 const auto scripts = archives<masterData>();
 
 }  // namespace
+
+int32 masterNumber(const char* table, int32 id, const char* column) {
+  static std::map<std::string, Table> read;
+  auto& rows = read.try_emplace(table, tableOf(table)).first->second;
+  for (auto& row : rows.rows)
+    if (row[rows.columns[0]] == std::to_string(id)) return std::atoi(row[column].c_str());
+  return 0;
+}
 
 bool masterRows(const char* table, const char* rows) {
   tables()[table].push_back(rows);

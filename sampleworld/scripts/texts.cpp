@@ -9,7 +9,7 @@ namespace morva::sample {
 namespace {
 
 constexpr std::string_view kHarbourScripts = R"(
-shop "Harbour" 1 5  2 8
+shop "Harbour" 9001 5  9002 12  3101 0  4001 0  # price 0: the master's
 
 field 200
 field 260
@@ -17,6 +17,7 @@ npc  talk   53 131 3 3  "#案内人" 64
 npc  ferry  46 133 3 3  "#船頭" 64
 npc  herald 67 131 3 3  "#伝令" 64
 npc  smith  39 131 3 3  "#鍛冶屋" 64
+npc  inn    60 131 3 3  "#宿屋の主人" 64
 area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
@@ -114,6 +115,16 @@ told:
 
 entry smith
     open_strengthen_list "The old forge" 1
+    end
+
+entry inn
+    menu "My things." things  "Guild wares." points  "Nothing." enough
+things:
+    open_shop 100
+    end
+points:
+    open_shop 140
+enough:
     end
 
 entry start

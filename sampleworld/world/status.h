@@ -11,7 +11,7 @@ int32 maxMp(Person& who);
 inline bool isVeteran(const Person& who) { return who.figure.level >= 100; }
 
 struct Purse {
-  int32 coins = 1000;
+  int32 coins = 1000, guildPoints = 100;
 };
 struct Experience {
   int32 points = 0;

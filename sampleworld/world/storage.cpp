@@ -77,8 +77,10 @@ void tellBoxes(Person& who) {
 const auto boxes = answers<tellBoxes>(PI_StrageList);
 
 void tellOneBox(Person& who, const StrageItemListPacket& wish) {
-  if (const auto* box = boxOf(who, wish.strageindex))
-    who.send(StrageItemListPacketRes{wish.strageindex, int16(box->size), {box->items}});
+  const auto* box = boxOf(who, wish.strageindex);
+  const Bag none{.size = 0};
+  const Bag& things = box ? *box : none;
+  who.send(StrageItemListPacketRes{wish.strageindex, int16(things.size), {things.items}});
 }
 const auto oneBox = answers<tellOneBox>();
 

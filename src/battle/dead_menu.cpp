@@ -2,14 +2,11 @@
 
 #include "audio/se_manager.h"
 #include "battle/dead_tips.h"
-#include "bridge/account/account_data.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
-#include "engine/http/url.h"
 #include "engine/object/scene.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
-#include "foundation/setting.h"
 #include "net/requests/billing.h"
 #include "net/requests/billing_resurrection.h"
 #include "net/requests/party_invitation.h"
@@ -18,9 +15,8 @@
 #include "state/billing_resurrection.h"
 #include "state/customer.h"
 #include "state/master/area.h"
-#include "state/servers.h"
 #include "state/settings/feature_config.h"
-#include "ui/in_app/dialogs.h"
+#include "ui/in_app/direct_shop.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
@@ -47,29 +43,6 @@ struct Limit {
   }
   bool permits() const { return allowed == kNone || left > 0; }
 };
-
-/// The shop, with the player signed in, where tickets are sold.
-std::string ticketShop() {
-  return OfficialURL() + "shop.php?" +
-         urlForm({
-             {"act", "login"},
-             {"a", accountData().QuilmarID},
-             {"world", "1"},
-             {"s", accountData().QuilmarToken},
-             {"d", Setting::DistributionCode()},
-             {"p", Setting::Platform()},
-             {"l", "direct_shop"},
-         });
-}
-
-/// Closed by its own button alone.
-Ref<DialogOneButtonAddWebView> openShop() {
-  auto page = InAppCreate<DialogOneButtonAddWebView>();
-  page->SetButtonOneText("back");
-  page->SetButtonOneSelectedEvent([page] { destroy(Ref(page->object())); });
-  page->OpenWebView(ticketShop(), false);
-  return page;
-}
 
 /// Goes with the task that shows it.
 struct Shown {
@@ -224,7 +197,7 @@ Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
                                             revived);
   if (answer != 0) co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
   _ui->hide();
-  const auto shop = openShop();
+  const auto shop = openDirectShop({{"world", "1"}});
   while (shop) co_await nextFrame(revived);
   _ui->show({.message = getRString("resurrection_connecting"), .offersTown = false});
   co_await RequestPremiumBox(kBoxPatience, revived);

@@ -57,9 +57,23 @@ int32 Storage::size() const {
 }
 
 void Storage::resize(int32 slots) {
-  slots = std::clamp(slots, 0, MAX_STORAGE_NUM * MAX_STORAGE_STACK);
-  boxes.assign(size_t(slots + MAX_STORAGE_STACK - 1) / MAX_STORAGE_STACK, {});
-  for (auto& box : boxes) slots -= box.slots = std::min(slots, MAX_STORAGE_STACK);
+  for (auto& box : boxes) {
+    if (slots > 0) box = {};
+    box.slots = std::clamp(slots, 0, MAX_STORAGE_STACK);
+    slots -= box.slots;
+  }
+}
+
+int32 Storage::available() const {
+  return int32(std::ranges::count_if(boxes, [](auto& box) { return box.slots > 0; }));
+}
+
+std::vector<int32> Storage::placesLeft() const {
+  std::vector<int32> left;
+  for (const auto& box : boxes) left.push_back(box.slots);
+  for (const auto& [box, item] : all)
+    if (size_t(box) < left.size()) left[size_t(box)] -= item.places();
+  return left;
 }
 
 StorageBox* Storage::find(int32 box) {

@@ -27,10 +27,12 @@ struct StorageBox {
 struct Storage {
   static constexpr int32 MAX_STORAGE_NUM = 255, MAX_STORAGE_STACK = 100;  // boxes, slots of each
 
-  std::vector<StorageBox> boxes;
+  /// What lies in those that aren't available now, without slots, can still be taken out.
+  std::vector<StorageBox> boxes = std::vector<StorageBox>(MAX_STORAGE_NUM);
   int32 openBox = 0;   // that the server speaks of when an item comes or goes
   int32 size() const;  // slots in all
-  /// All boxes are full-sized but the last one, which has the rest.
+  int32 available() const;
+  /// As many boxes as it takes: all are full-sized but the last one, which has the rest.
   void resize(int32 slots);
   /// Null when there is no such box.
   StorageBox* find(int32 box);
@@ -39,6 +41,8 @@ struct Storage {
   std::vector<NewStrageItemPacket> all;
   int32 pages = 0;  // that have come
   bool isWhole = false;
+  /// Of each box, by what is in all of them.
+  std::vector<int32> placesLeft() const;
   void forgetAll() { all.clear(), pages = 0, isWhole = false; }
 
   // The server has moved things between the bag and `all`, where they bear new uuids. False when

@@ -1,7 +1,5 @@
 // The one trade between the player and another.
 #pragma once
-#include <functional>
-
 #include "net/packets/trade.h"
 
 namespace morva {
@@ -23,6 +21,7 @@ struct Trade {
   };
   Side own, other;
   int32 targetuuid = 0;
+  int32 otherOffers = 0;  // how many have come
 
   bool IsTradeable() const { return own.state == ST_IDLE; }
   /// Both have agreed to it. Until then an invitation keeps nobody from anything.
@@ -32,23 +31,12 @@ struct Trade {
     own.state = mine;
     other.state = theirs;
   }
-  /// Whoever shows the trade hears of each decision.
-  void decide(Side& side) { step(side, ST_ITEMDECIDE, DecideStateAction); }
-  void finish(Side& side) { step(side, ST_FINAL, FinalDecideStateAction); }
   void Init() {
     own = other = {};
     targetuuid = 0;
   }
 
-  std::function<void()> DecideStateAction, FinalDecideStateAction;
-
   void atLogin() { Init(); }
-
- private:
-  static void step(Side& side, State state, const std::function<void()>& told) {
-    side.state = state;
-    if (told) told();
-  }
 };
 
 }  // namespace morva

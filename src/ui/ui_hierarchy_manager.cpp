@@ -64,7 +64,8 @@ void UIHierarchyManager::TopSubHierarchy() {
 
 void UIHierarchyManager::MenuBackHierarchy() {
   TopSubHierarchy();
-  if (GetMenuHierarchyCount() == 0) callIfSet(uiSurroundings().showMenuList, true);
+  if (GetMenuHierarchyCount() == 0 && !callIfSet(uiSurroundings().scriptRunning))
+    callIfSet(uiSurroundings().showMenuList, true);
 }
 
 int32 UIHierarchyManager::GetMenuHierarchyCount() const {

@@ -29,7 +29,8 @@ class UIHierarchyManager : public Singleton<UIHierarchyManager> {
   void CloseAllMenus();
   /// The back key for the top element.
   void TopSubHierarchy();
-  /// The same; after the last menu the main list of menus comes back.
+  /// The same; after the last menu the main list of menus comes back, unless
+  /// a script goes on.
   void MenuBackHierarchy();
 
   int32 GetAllHierarchyCount() const { return int32(_stack.size()); }

@@ -25,7 +25,7 @@ TEST(Storage, hasABoxForEachHundredSlots) {
   for (const auto& [size, slots] : cases) {
     received(PI_StrageList, StrageListPacketRes{int16(size), {{30, "Winter"}}});
     std::vector<int32> found;
-    for (const auto& box : storage().boxes) found.push_back(box.slots);
+    for (int32 i = 0; i < storage().available(); ++i) found.push_back(storage().find(i)->slots);
     EXPECT_EQ(found, slots) << size;
   }
   EXPECT_EQ(storage().boxes[0].name, "Winter");
@@ -41,7 +41,7 @@ TEST(Storage, hearsOfTheBoxThatItAskedFor) {
   received(PI_StrageItemDepletion, ItemUuidPacket{8});
   ASSERT_EQ(storage().boxes[1].items.size(), 1u);
   EXPECT_EQ(storage().boxes[1].items[0].slotnum, 9);
-  for (int16 nowhere : {int16(-1), int16(2)})
+  for (int16 nowhere : {int16(-1), int16(255)})
     received(PI_StrageItemList, StrageItemListPacketRes{nowhere, 50, {{hat(9)}}});
   storage().openBox = -1;
   received(PI_StrageItemReplace, stack(7, 9));

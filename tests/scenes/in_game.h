@@ -21,11 +21,11 @@ struct InGame : testing::Test, Somebody {
     return activeScene() == "Game" && player && player->isLoginGame && !isWarpExe() &&
            std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
   }
-  /// Whether a line of the text log, from that one on, has this in it.
+  /// Whether the text log, from that line on, has this in it. It cuts long lines.
   static bool isLogged(std::string_view text, size_t from = 0) {
-    return std::ranges::any_of(textLog().GetLogList() | std::views::drop(from), [&](auto& line) {
-      return line.m_str.find(text) != line.m_str.npos;
-    });
+    std::string lines;
+    for (const auto& line : textLog().GetLogList() | std::views::drop(from)) lines += line.m_str;
+    return lines.find(text) != lines.npos;
   }
   /// "UI_Menu_Mail", say.
   void open(const std::string& menu, const std::string& character = "") {

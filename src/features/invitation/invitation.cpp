@@ -21,6 +21,7 @@
 #include "state/group.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
+#include "state/trade.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -33,12 +34,19 @@ namespace {
 
 using enum WindowInviteSelect::eInviteSelectResult;
 
+/// Unless the other has thought better of it.
+void openTrade() {
+  if (!customer().part<Trade>().IsTradeable()) MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade");
+}
+
 /// How the player is asked, and what they read after a refusal.
 constexpr struct Kind {
   InviteData::eInvite type;
-  const char *title, *what, *question, *refused;
-  bool comesFromAfar = false;  // the player needn't see who asks
-  bool canWait = true;         // it may be answered later
+  const char *title, *what, *question;
+  const char* refused;           // none: nothing is said
+  bool comesFromAfar = false;    // the player needn't see who asks
+  bool canWait = true;           // it may be answered later
+  void (*accepted)() = nullptr;  // what follows
 } kKinds[] = {
     {InviteData::INVITE_PARTY, "targetmenu_party"_text, "invite_party"_text, "invite_in_party"_text,
      "invite_no_party"_text},
@@ -48,6 +56,8 @@ constexpr struct Kind {
      "invite_no_party"_text, /*comesFromAfar=*/true},
     {InviteData::INVITE_GROUPCHAT, "group_target_group"_text, "invited_groupchat"_text, "",
      "invite_no_groupchat"_text, /*comesFromAfar=*/true, /*canWait=*/false},
+    {InviteData::INVITE_TRADE, "trade"_text, "invite_trade"_text, "invite_trade_start"_text,
+     nullptr, /*comesFromAfar=*/false, /*canWait=*/false, openTrade},
 };
 
 const Kind* kindOf(const InviteData& invitation) {
@@ -94,13 +104,15 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
   const auto* waiting = invitationQueue().getInviteData();
   if (!waiting || waiting->invitePlayerUUID != invitation.invitePlayerUUID) return;
   invitationQueue().denyInvite();
+  const Kind& kind = *kindOf(invitation);
   if (answer == Approval) {
     answerInvitation(invitation, InviteAnswer::Accept);
+    if (kind.accepted) kind.accepted();
     return invitationQueue().clearInviteDataByType(invitation.type);
   }
   if (answer == Suspension) return answerInvitation(invitation, InviteAnswer::Later);
   answerInvitation(invitation, InviteAnswer::Refuse);
-  textLog().SetLog(MSG_ERROR, getRString(kindOf(invitation)->refused));
+  if (kind.refused) textLog().SetLog(MSG_ERROR, getRString(kind.refused));
   if (answer == Harassment) blockInviter(invitation.invitePlayerUUID, name);
 }
 

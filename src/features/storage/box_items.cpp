@@ -7,7 +7,7 @@
 namespace morva {
 namespace {
 
-auto place(const ItemRef& item) {
+auto placeInBox(const ItemRef& item) {
   constexpr int32 kNoStar = 100000;
   return std::tuple(item->id, -item->slotnum, -int32(uint8(item->refine)), -item->attack,
                     -item->defence, item->star ? int32(item->star) : kNoStar);
@@ -19,7 +19,7 @@ std::vector<ItemRef> itemsOf(const StorageBox& box, int32 menu, uint32 filter) {
   std::vector<ItemRef> items;
   for (const auto& packet : box.items) items.push_back(std::make_shared<Item>(packet));
   items = ItemManager::ofMenu(items, menu, filter);
-  std::ranges::stable_sort(items, {}, place);
+  std::ranges::stable_sort(items, {}, placeInBox);
   return items;
 }
 

@@ -1,5 +1,6 @@
 #include "features/target/actions.h"
 
+#include "battle/monster_manager.h"
 #include "bridge/chara_id.h"
 #include "bridge/options.h"
 #include "bridge/party.h"
@@ -8,10 +9,11 @@
 #include "features/black_list/block.h"
 #include "features/chat/player_chat_input.h"
 #include "features/guild/member_actions.h"
-#include "features/profile/window_chara_profile_view.h"
 #include "features/mail/window_report_user.h"
 #include "features/mail/window_write_mail.h"
+#include "features/profile/window_chara_profile_view.h"
 #include "features/target/individual_filter.h"
+#include "features/trade/menu_item_trade.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend.h"
 #include "net/requests/friend_block.h"
@@ -28,6 +30,7 @@
 #include "state/party_lottery.h"
 #include "text/game_master_name.h"
 #include "ui/awaited.h"
+#include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_yes_no_select.h"
@@ -127,6 +130,36 @@ Task<bool> strikeOff(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
 Task<bool> showCard(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
   CreateWindow<WindowCharaProfileView>({.uuid = whom.uuid}, menu);
   co_return true;
+}
+
+/// The player has something to do with them already.
+bool isAcquaintance(int32 uuid) {
+  return customer().part<Party>().find(uuid) || customer().part<Friends>().find(uuid) ||
+         customer().part<Guild>().find(uuid);
+}
+
+const char* tradeRefusal(int32 uuid) {
+  if (AreaManager::Instance()->isBattleField()) return "targetmenu_partyfield"_text;
+  if (!isAcquaintance(uuid)) return "targetmenu_other_trade"_text;
+  return InCombatPlayer() ? "targetmenu_battle_trade"_text : nullptr;
+}
+
+Task<bool> tradeWith(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
+  if (const char* why = tradeRefusal(whom.uuid)) {
+    say(MSG_ERROR, getRString(why));
+    co_return false;
+  }
+  if (!co_await ask<WindowYesNoSelect>(
+          {.Title = "trade"_text,
+           .Message = getRString("invite_group_trade_dialog"_text, whom.shownName()),
+           .YesButtonText = "yes",
+           .NoButtonText = "no",
+           .UseRichTextFlag = false},
+          menu) ||
+      !co_await inviteToTrade(whom.uuid, menu, token))
+    co_return false;
+  MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade");  // in place of this one
+  throw Cancelled();
 }
 
 Task<bool> block(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
@@ -233,6 +266,7 @@ constexpr Action kActions[] = {
      {"invite_group_guild_dialog"_text},
      inviteToGuild},
     {eEditType::Profile, "chara_profile"_text, {}, {}, showCard},
+    {eEditType::ItemTrade, "trade"_text, {}, {}, tradeWith},
     {eEditType::BlackListRegistration, "targetmenu_blacklist"_text, {}, {}, block},
     {eEditType::TargetSendMail, "targetmenu_write_letter"_text, {}, {}, writeMail},
     {eEditType::TargetReport, "targetmenu_report"_text, {}, {}, report},
@@ -310,6 +344,7 @@ EnumNames<eEditType> enumNames(eEditType) {
       {"GuildChangeAuthority", GuildChangeAuthority},
       {"GuildInvitation", GuildInvitation},
       {"Profile", Profile},
+      {"ItemTrade", ItemTrade},
       {"BlackListRegistration", BlackListRegistration},
       {"TargetSendMail", TargetSendMail},
       {"TargetReport", TargetReport},

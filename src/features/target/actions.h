@@ -23,6 +23,7 @@ enum class eEditType {
   GuildChangeAuthority,
   GuildInvitation,
   Profile,
+  ItemTrade,
   BlackListRegistration,
   TargetSendMail,
   TargetReport,

@@ -53,23 +53,24 @@ const auto tradedItems = on<ReceiveTradeItemList>(PI_TradeItemList);
 
 void ReceiveTradeOtherList(TradeItemListPacket offer) {
   trade().other = {Trade::ST_ITEMLIST, std::move(offer)};
+  ++trade().otherOffers;
   auto& own = trade().own.state;
   if (own == Trade::ST_INVITE || own == Trade::ST_REQUEST) own = Trade::ST_ITEMLIST;
 }
 const auto otherList = on<ReceiveTradeOtherList>(PI_TradeOtherList);
 
 void ReceiveTradeItemDecide(const ResultPacket& answer) {
-  if (answer.result == 0) return trade().decide(trade().own);
+  if (answer.result == 0) return void(trade().own.state = Trade::ST_ITEMDECIDE);
   tellError(IDIOM_TRADE_DIC_FAIL);
   send(PI_TradeCancel);
 }
 const auto itemDecide = on<ReceiveTradeItemDecide>(PI_TradeItemDecide);
 
-void ReceiveTradeOtherItemDecide(const ZeroPacket&) { trade().decide(trade().other); }
+void ReceiveTradeOtherItemDecide(const ZeroPacket&) { trade().other.state = Trade::ST_ITEMDECIDE; }
 const auto otherItemDecide = on<ReceiveTradeOtherItemDecide>(PI_TradeOtherItemDecide);
 
 void ReceiveTradeFinalDecide(const TradeFinalDecidePacketRes& answer) {
-  if (answer.result.result == 0) return trade().finish(trade().own);
+  if (answer.result.result == 0) return void(trade().own.state = Trade::ST_FINAL);
   tellError(IDIOM_TRADE_FDIC_FAIL);
   send(PI_TradeCancel);
 }
@@ -82,8 +83,7 @@ void ReceiveTradeOtherFinalDecide(const ResultPacket& answer) {
       customer().part<PlayerStatus>().status.bMoney +=
           trade().other.offer.money - trade().own.offer.money;
       customer().raise(CHANGE_FLAG::STATUS);
-      trade().finish(trade().other);
-      trade().finish(trade().own);
+      trade().own.state = trade().other.state = Trade::ST_FINAL;
       send(PI_ItemList);
       return;
     case TradeFinalDecidePacketRes::TRADE_EXCESS_MONEY:

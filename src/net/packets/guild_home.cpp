@@ -11,8 +11,5 @@ template struct Wire<GuildBoardUpdatePacket>;
 template struct Wire<GuildBoardTimeStamp>;
 template struct Wire<Compressed<GuildBoardTimeStamp>>;
 template struct Wire<GuildBoardTimeStampArray>;
-template struct Wire<BuyGuildShopPacket>;
-template struct Wire<Compressed<BuyGuildShopPacket>>;
-template struct Wire<PrivateGuildPointPacket>;
 
 }  // namespace morva

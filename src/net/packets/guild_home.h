@@ -1,4 +1,4 @@
-// The guild's home, its board and its shop.
+// The guild's home and its board.
 #pragma once
 #include "net/packets/basic.h"
 
@@ -31,16 +31,6 @@ struct GuildBoardTimeStamp {
 
 struct GuildBoardTimeStampArray {
   std::vector<GuildBoardTimeStamp> array;
-};
-
-/// Something that the player buys from the guild's shop. Sent in lists as 0x20C8.
-struct BuyGuildShopPacket {
-  int32 itemID{};
-  int32 num{};
-};
-
-struct PrivateGuildPointPacket {
-  int32 value{};
 };
 
 }  // namespace morva

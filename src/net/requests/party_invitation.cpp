@@ -4,9 +4,11 @@
 #include "net/packets/friend.h"
 #include "net/packets/party.h"
 #include "net/requests/group.h"
+#include "net/requests/trade.h"
 #include "net/send.h"
 #include "state/customer.h"
 #include "state/party.h"
+#include "state/trade.h"
 
 namespace morva {
 namespace {
@@ -24,7 +26,11 @@ void answerParty(const InviteData& invitation) {
   if (id == PI_PartyJoin) customer().part<Party>().isAsked = true;
   send(id, PartyLeaderPacket{invitation.invitePlayerUUID});
 }
-void cancelTrade(const InviteData&) { send(PI_TradeCancel); }
+void acceptTrade(const InviteData& invitation) {
+  const int32 partner = invitation.invitePlayerUUID;
+  if (customer().part<Trade>().targetuuid == partner) SendTradeAccept(partner);
+}
+void cancelTrade(const InviteData&) { SendTradeCancel(); }
 void joinRoom(const InviteData& invitation) { JoinGroup(invitation.inviteGroupUUID, ""); }
 void refuseRoom(const InviteData& invitation) {
   SendGroupNotJoin(invitation.inviteGroupUUID, invitation.invitePlayerUUID);
@@ -43,7 +49,7 @@ constexpr struct Kind {
     {InviteData::INVITE_GUILD,
      {answerWith<PI_GuildJoin, AvatarUuidPacket>, answerWith<PI_GuildNotJoin, AvatarUuidPacket>,
       answerWith<PI_GuildLaterJoin, AvatarUuidPacket>}},
-    {InviteData::INVITE_TRADE, {cancelTrade, cancelTrade, cancelTrade}},
+    {InviteData::INVITE_TRADE, {acceptTrade, cancelTrade, cancelTrade}},
     {InviteData::INVITE_GROUPCHAT, {joinRoom, refuseRoom, refuseRoom}},
 };
 

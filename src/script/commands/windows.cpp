@@ -1,11 +1,8 @@
 // Commands that open a window and wait until the player is done with it.
-#include <fmt/format.h>
-
 #include "engine/base/log.h"
 #include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
-#include "state/master/item.h"
 
 namespace morva {
 namespace {
@@ -27,13 +24,9 @@ void openShop(Run& run, int32 shop) {
       {100, TYPE_STORAGE}, {120, TYPE_STALL_SEARCH}, {140, TYPE_GUILD_SHOP}};
   for (const auto& [number, type] : kElsewhere)
     if (shop == number) return closeSpeech(), open(run, type, PHASE_SC_SHOP);
-  const auto& shops = run.script.field.shops;
-  if (size_t(shop) >= shops.size()) return;
-  ScriptWish wish{shop, {shops[size_t(shop)].name}};
-  for (const auto& [item, price] : shops[size_t(shop)].wares)
-    wish.texts.push_back(fmt::format("{}  {}G", GetItemData(item)->name, price));
+  if (size_t(shop) >= run.script.field.shops.size()) return;
   closeSpeech();
-  open(run, TYPE_SHOP, PHASE_SC_SHOP, std::move(wish));
+  open(run, TYPE_SHOP, PHASE_SC_SHOP, {shop});
 }
 const auto shops = commands<openShop>(113, 114, Numbered{111});
 

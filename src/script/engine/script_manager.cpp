@@ -49,6 +49,9 @@ void ScriptManager::onCreate() {
   const auto running = [this] { return _script->isRunning(); };
   surroundings().isScriptRunning = running;
   surroundings().isScriptPaused = [this] { return _isPaused; };
+  surroundings().closesMenus = [this] {
+    return surroundings().isScriptRunning() && !_isPaused && !_script->window.isMenu();
+  };
   surroundings().isScriptMovie = [this] { return isWatched(*_script); };
   surroundings().isSkipping = [this] { return _script->skip == SSF_TRUE; };
   uiSurroundings().scriptRunning = running;
@@ -85,7 +88,7 @@ void ScriptManager::onStart() {
 
 void ScriptManager::onDestroy() {
   surroundings().isScriptRunning = surroundings().isScriptPaused = surroundings().isScriptMovie =
-      surroundings().isSkipping = [] { return false; };
+      surroundings().isSkipping = surroundings().closesMenus = [] { return false; };
   uiSurroundings().scriptRunning = nullptr;
   NativeConnection::areaHooks().firstExeScript = nullptr;
   NativeConnection::scriptModelFile() = nullptr;

@@ -26,8 +26,8 @@ void ScriptWindow::open(int32 type, ScriptWish wish) {
   close();
   const auto kind = kinds().find(type);
   if (kind == kinds().end()) return logWarning("scripts have no window {}", type);
-  _question = std::make_shared<Question>(
-      Question{SceneObject::create("ScriptWindow"), kind->second.isForScript, {}});
+  _question = std::make_shared<Question>(Question{
+      SceneObject::create("ScriptWindow"), kind->second.isForScript, kind->second.isMenu, {}});
   put(kind->second, std::move(wish), _question);
 }
 

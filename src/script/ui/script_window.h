@@ -44,6 +44,7 @@ struct ScriptWindowKind {
   Task<int32> (*ask)(ScriptWish wish, Ref<SceneObject> owner) = nullptr;
   int32 closed = 0;         // the answer of who shuts it, or of nobody when it can't open
   bool isForScript = true;  // else the script doesn't hear the answer
+  bool isMenu = false;      // it may stay open although the script runs
 };
 
 class ScriptWindow {
@@ -54,13 +55,14 @@ class ScriptWindow {
   /// None while it is being made or open. Where there is none, nobody is waited for: it is 0.
   std::optional<int32> answer() const;
   bool isForScript() const { return !_question || _question->isForScript; }
+  bool isMenu() const { return _question && _question->isMenu; }
   /// Even one that is still being made.
   void close();
 
  private:
   struct Question {
     Ref<SceneObject> owner;  // of the window
-    bool isForScript = true;
+    bool isForScript = true, isMenu = false;
     std::optional<int32> answer;
   };
   static Task<> put(ScriptWindowKind kind, ScriptWish wish, std::shared_ptr<Question> question);

@@ -1,0 +1,140 @@
+// Two people swap things and money. Who lives here gives a crysta for whatever is offered.
+#include "net/packets/friend.h"
+#include "net/packets/trade.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/orders.h"
+#include "sampleworld/world/status.h"
+
+namespace morva::sample {
+namespace {
+
+struct Deal {
+  int32 with = 0;  // 0 is nobody
+  TradeItemListPacket offer;
+  bool isOpen = false, isFixed = false, isAgreed = false;
+};
+
+Deal& dealOf(Person& who) { return who.part<Deal>(); }
+
+/// Null when the other has gone, or trades with somebody else by now.
+std::shared_ptr<Person> partnerOf(Person& who) {
+  const auto other = who.world().find(dealOf(who).with);
+  return other && dealOf(*other).with == who.uuid() ? other : nullptr;
+}
+
+void end(Person& who) {
+  const auto other = partnerOf(who);
+  for (auto* one : {&who, other.get()}) {
+    if (!one) continue;
+    dealOf(*one) = {};
+    one->send(PI_TradeCancel, ResultPacket{0});
+  }
+}
+const auto farewell = whenLeaving<end>();
+
+void begin(Person& who, Person& other) {
+  for (auto* one : {&who, &other}) {
+    dealOf(*one).isOpen = true;
+    one->send(PI_TradeOtherList, TradeItemListPacket{});
+  }
+}
+
+// ---- Invitations
+
+void invite(Person& who, const PlayerUuidPacket& whom) {
+  const auto other = who.world().find(whom.playeruuid);
+  const bool may = other && other.get() != &who && other->place.area == who.place.area &&
+                   dealOf(*other).with == 0 && dealOf(who).with == 0;
+  who.send(TradeInvitePacketRes{{int8(may ? 0 : 1)}});
+  if (!may) return;
+  dealOf(who).with = other->uuid(), dealOf(*other).with = who.uuid();
+  other->send(TradeRequestPacketRes{0, who.uuid()});
+  if (!other->isPlayed()) begin(who, *other);
+}
+const auto inviting = answers<invite>(PI_TradeInvite);
+
+void accept(Person& who, const PlayerUuidPacket& whom) {
+  const auto other = partnerOf(who);
+  if (other && other->uuid() == whom.playeruuid) begin(who, *other);
+}
+const auto accepting = answers<accept>(PI_TradeAccept);
+
+/// Somebody near wants to trade with the player: the last one, whom everybody always sees.
+void beInvited(Person& who, std::istream&) {
+  const auto& people = who.world().people();
+  const auto other = std::find_if(people.rbegin(), people.rend(), [&](const auto& one) {
+    return !one->isPlayed() && one->place.area == who.place.area;
+  });
+  if (other != people.rend()) invite(**other, {who.uuid()});
+}
+const auto barter = order<beInvited>("barter");
+
+// ---- Offers
+
+void offer(Person& who, const TradeItemListPacket& wish) {
+  who.send(PI_TradeItemList, ResultPacket{0});
+  if (const auto other = partnerOf(who)) other->send(PI_TradeOtherList, wish);
+}
+const auto offering = answers<offer>(PI_TradeItemList);
+
+TradeItemListPacket crysta() {
+  return {.itemArray = {{{.id = 8101, .slotnum = 1, .flag = ItemPacket::STACKABLE, .uuid = 1}}}};
+}
+
+void decide(Person& who, const TradeItemListPacket& wish) {
+  const auto other = partnerOf(who);
+  who.send(PI_TradeItemDecide, ResultPacket{int8(other ? 0 : 1)});
+  if (!other) return;
+  dealOf(who).offer = wish, dealOf(who).isFixed = true;
+  other->send(PI_TradeOtherList, wish);
+  other->send(PI_TradeOtherItemDecide, ZeroPacket{});
+  if (!other->isPlayed() && !dealOf(*other).isFixed) decide(*other, crysta());
+}
+const auto deciding = answers<decide>(PI_TradeItemDecide);
+
+// ---- The end
+
+/// Whoever lives here has all that they offer.
+bool give(Person& from, Person& to) {
+  const auto& offer = dealOf(from).offer;
+  auto &own = from.part<Bag>(), &others = to.part<Bag>();
+  from.part<Purse>().coins -= offer.money, to.part<Purse>().coins += offer.money;
+  for (const auto& item : offer.itemArray.array) {
+    const auto* held = own.find(item.uuid);
+    if (from.isPlayed() && (!held || held->IsLock() || held->GetNum() < item.GetNum()))
+      return false;
+    own.remove(item.uuid, item.GetNum());
+    others.add(item);
+  }
+  return from.part<Purse>().coins >= 0 || !from.isPlayed();
+}
+
+void swap(Person& who, Person& other) {
+  const auto before =
+      std::tuple(who.part<Bag>(), other.part<Bag>(), who.part<Purse>(), other.part<Purse>());
+  const bool isDone = give(who, other) && give(other, who) && who.part<Bag>().placesLeft() >= 0 &&
+                      other.part<Bag>().placesLeft() >= 0;
+  if (!isDone)
+    std::tie(who.part<Bag>(), other.part<Bag>(), who.part<Purse>(), other.part<Purse>()) = before;
+  for (auto* one : {&who, &other}) {
+    dealOf(*one) = isDone ? Deal{} : dealOf(*one);
+    one->send(PI_TradeOtherFinalDecide,
+              ResultPacket{int8(isDone ? 0 : TradeFinalDecidePacketRes::TRADE_EXCESS_ITEM)});
+  }
+}
+
+void agree(Person& who) {
+  const auto other = partnerOf(who);
+  const bool may = other && dealOf(who).isFixed && dealOf(*other).isFixed;
+  who.send(TradeFinalDecidePacketRes{{int8(may ? 0 : 1)}});
+  if (!may) return;
+  dealOf(who).isAgreed = true;
+  if (dealOf(*other).isAgreed || !other->isPlayed()) swap(who, *other);
+}
+const auto agreeing = answers<agree>(PI_TradeFinalDecide);
+
+const auto cancelling = answers<end>(PI_TradeCancel);
+
+}  // namespace
+}  // namespace morva::sample

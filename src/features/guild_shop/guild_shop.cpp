@@ -1,0 +1,92 @@
+#include "features/guild_shop/guild_shop.h"
+
+#include "foundation/localized_text.h"
+#include "net/requests/guild_shop.h"
+#include "script/ui/script_window.h"
+#include "state/guild_shop.h"
+#include "state/master/guild.h"
+#include "state/news.h"
+#include "ui/awaited.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+Task<int32> openGuildShop(ScriptWish, Ref<SceneObject> owner) {
+  const auto window = co_await CreateWindowAsync<GuildShop>({}, owner);
+  co_await until([&] { return !window; });
+  co_return 0;
+}
+const auto guildShopKind = scriptQuestion<openGuildShop>(TYPE_GUILD_SHOP, {.isForScript = false});
+
+}  // namespace
+
+const char* PointBasket::press(Ware& ware, Press press) const {
+  const int32 more = left(ware);
+  if (press == Press::Min)
+    ware.count = 0;
+  else if (press == Press::Minus)
+    ware.count += ware.count > 0 ? -1 : more;
+  else if (more > 0)
+    ware.count += press == Press::Max ? more : 1;
+  else if (press == Press::Plus && ware.count > 0)
+    ware.count = 0;
+  else
+    return room(ware) == 0 ? "shop_cant_have"_text : "guildshop_not_enough_point"_text;
+  return nullptr;
+}
+
+void PointBasket::type(Ware& ware, int32 count) const {
+  if (count == ware.count) return;
+  ware.count = 0;
+  if (count <= left(ware)) ware.count = count;
+}
+
+void GuildShop::SetTransmitData(const WindowTransmitData&) {
+  for (const auto& [id, points] : GetAllGuildShopData())
+    if (const auto kind = GetItemData(id); kind->isKnown)
+      _wares.wares.push_back({std::make_shared<Item>(kind), points});
+  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });
+  customer().part<PrivateGuildPoint>().value.watchChanges(_listening, [this](int32 points) {
+    _wares.purse = points;
+    showSums();
+  });
+  _wares.purse = customer().part<PrivateGuildPoint>().value;
+  refresh();
+}
+
+void GuildShop::refresh() {
+  _wares.places = placesInBag();
+  for (auto& ware : _wares.wares) ware.held = heldOf(ware.item->id);
+  showWares();
+}
+
+void GuildShop::press(Ware& ware, Press press) {
+  if (const char* complaint = _wares.press(ware, press)) say(getRString(complaint));
+}
+
+std::string GuildShop::inMoney(int64 amount) const {
+  return getRString("guildshop_p"_text, amount);
+}
+
+Task<> GuildShop::deal() {
+  const int64 total = _wares.total();
+  if (total < 1) co_return;
+  const auto question =
+      getRString("guildshop_confirm_explain"_text, inMoney(total), inMoney(_wares.purse));
+  if (!co_await confirm("guildshop_confirm_title"_text, question)) co_return;
+  Compressed<BuyGuildShopPacket> bought;
+  for (const auto& item : _wares.chosen()) bought.push_back({item->id, item->userSelectNum});
+  const auto answer =
+      co_await awaited(RequestGuildShopBuy(std::move(bought), whileAlive()), nullptr);
+  if (!answer || answer->result != 0) {
+    co_await ask<WindowConfirm>(
+        {.MessageText = "connection_error"_text, .ButtonText = "close"_text}, object());
+    co_return Destory();
+  }
+  for (auto& ware : _wares.wares) ware.count = 0;
+  showWares();
+  say(getRString("shop_thank"_text));
+}
+
+}  // namespace morva

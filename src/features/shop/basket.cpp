@@ -1,0 +1,99 @@
+#include "features/shop/basket.h"
+
+#include <algorithm>
+#include <limits>
+
+#include "state/settings/feature_config.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kPlace = ItemPacket::PLACE;
+
+int32 upwards(int64 amount, int32 of) { return int32((amount + of - 1) / of); }
+
+/// In the last stack, with so many of them in the bag.
+int32 roomInStack(const Ware& ware, int32 held) {
+  return ware.item->isStackable() ? upwards(held, kPlace) * kPlace - held : 0;
+}
+
+int32 placesFor(const Ware& ware) {
+  if (!ware.item->isStackable()) return ware.count;
+  return upwards(std::max(ware.count - roomInStack(ware, ware.held), 0), kPlace);
+}
+
+}  // namespace
+
+int64 Basket::total() const {
+  int64 sum = 0;
+  for (const auto& ware : wares) sum += int64(ware.price) * ware.count;
+  return sum;
+}
+
+std::vector<ItemRef> Basket::chosen() const {
+  std::vector<ItemRef> items;
+  for (const auto& ware : wares) {
+    if (ware.count < 1) continue;
+    items.push_back(std::make_shared<Item>(*ware.item));
+    items.back()->userSelectNum = ware.count;
+  }
+  return items;
+}
+
+int32 Basket::most(const Ware& ware) {
+  constexpr int32 kMost = 99, kMostReleased = 990;
+  if (ware.item->isEquipItem()) return 1;
+  return featureConfig().isUseShopUpperLimitRelease == 1 ? kMostReleased : kMost;
+}
+
+int32 Basket::room(const Ware& ware) const {
+  int32 left = places;
+  for (const auto& other : wares) left -= placesFor(other);
+  if (left < 0) return 0;
+  const int32 fits =
+      ware.item->isStackable() ? left * kPlace + roomInStack(ware, ware.held + ware.count) : left;
+  return std::clamp(most(ware) - ware.count, 0, fits);
+}
+
+int32 Basket::affordable(const Ware& ware) const {
+  return ware.price > 0 ? int32(std::max<int64>(purse - total(), 0) / ware.price) : 0;
+}
+
+void BuyBasket::press(Ware& ware, Press press) {
+  const int32 room = this->room(ware), affordable = this->affordable(ware);
+  const bool isMost = ware.count >= most(ware);
+  if (press == Press::Min || (press == Press::Plus && isMost)) {
+    ware.count = 0;
+  } else if (press == Press::Minus && ware.count > 0) {
+    --ware.count;
+  } else if (room == 0 && !isMost) {
+    if (std::exchange(hasMetLimit, true) && press == Press::Plus) ware.count = 0;
+  } else if (press == Press::Plus) {
+    ware.count = affordable ? ware.count + 1 : 0;
+  } else {
+    ware.count += std::min(room, affordable);
+  }
+}
+
+void BuyBasket::type(Ware& ware, int32 count) {
+  if (count == std::exchange(ware.count, 0)) return void(ware.count = count);
+  count = std::min(count, room(ware));
+  if (count <= affordable(ware)) ware.count = count;
+}
+
+void SellBasket::press(Ware& ware, Press press) {
+  const int32 have = ware.item->getHaveNum();
+  const auto excess = [this] { return total() + purse - std::numeric_limits<int32>::max(); };
+  if (press == Press::Min || (press == Press::Plus && ware.count >= have)) {
+    ware.count = 0;
+  } else if (press == Press::Minus && ware.count > 0) {
+    --ware.count;
+  } else if (press == Press::Plus) {
+    if (++ware.count, excess() > 0) ware.count = 0;
+  } else {
+    ware.count = have;
+    if (excess() > 0) ware.count = std::max(have - upwards(excess(), ware.price), 0);
+  }
+}
+
+}  // namespace morva

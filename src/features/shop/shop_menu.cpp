@@ -1,0 +1,108 @@
+#include "features/shop/shop_menu.h"
+
+#include <limits>
+
+#include "characters/player.h"
+#include "features/items/item_manager.h"
+#include "foundation/localized_text.h"
+#include "foundation/text.h"
+#include "net/requests/shop.h"
+#include "script/engine/script_manager.h"
+#include "script/ui/script_window.h"
+#include "state/news.h"
+#include "ui/awaited.h"
+
+namespace morva {
+namespace {
+
+Task<int32> openShop(ScriptWish wish, Ref<SceneObject> owner) {
+  const auto window = co_await CreateWindowAsync<ShopMenu2>({wish.number}, owner);
+  co_await until([&] { return !window; });
+  co_return 0;
+}
+const auto shopKind = scriptQuestion<openShop>(TYPE_SHOP, {.isForScript = false});
+
+struct Words {
+  const char *title, *question, *rest;
+};
+constexpr Words kBuying{"shop_buy_confirm"_text, "shop_confirm_buy"_text,
+                        "shop_confirm_buy_price"_text},
+    kSelling{"shop_sell_confirm"_text, "shop_confirm_sell"_text, "shop_confirm_sell_price"_text};
+
+}  // namespace
+
+void ShopMenu2::SetTransmitData(const WindowTransmitData& data) {
+  const auto& shop = ScriptManager::Instance()->script().field.shops.at(size_t(data.shop));
+  _title(shop.name);
+  for (const auto& [id, price] : shop.wares)
+    if (const auto kind = GetItemData(id); kind->isKnown)
+      _wares.wares.push_back({std::make_shared<Item>(kind), price ? price : kind->buyPrice});
+  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });
+  onChange(CHANGE_FLAG::STATUS).add(_listening, [this] { refresh(); });
+  _sides->SelectButton(0);
+  refresh();
+}
+
+void ShopMenu2::refresh() {
+  using enum ItemManager::Filter;
+  _wares.purse = _goods.purse = Player::Instance()->status.bMoney;
+  _wares.places = placesInBag();
+  for (auto& ware : _wares.wares) ware.held = heldOf(ware.item->id);
+
+  const auto before = std::exchange(_goods.wares, {});
+  for (const auto& item : ItemManager::Instance()->getItemMenuData(
+           ItemManager::MENU_ALL,
+           MENU_FILTER_DRESSUP | MENU_FILTER_NOTSALE | MENU_FILTER_LOCK | MENU_FILTER_EQUIP)) {
+    Ware ware{item, item->price, heldOf(item->id)};
+    for (const auto& old : before)
+      if (old.item->uuid == item->uuid && old.item->StackControllId == item->StackControllId)
+        ware.count = std::min(old.count, item->getHaveNum());
+    _goods.wares.push_back(std::move(ware));
+  }
+  showWares();
+}
+
+void ShopMenu2::clear() {
+  _wares.hasMetLimit = false;
+  for (auto& ware : basket().wares) ware.count = 0;
+  showWares();
+}
+
+void ShopMenu2::chooseSide(ButtonExpansionGroup::ButtonData side) {
+  if (std::exchange(_sells, side.index == 1) != _sells) clear();
+}
+
+void ShopMenu2::press(Ware& ware, Press press) {
+  _sells ? _goods.press(ware, press) : _wares.press(ware, press);
+}
+
+std::string ShopMenu2::inMoney(int64 amount) const { return fillText("{0:N0}s", amount); }
+
+Task<> ShopMenu2::deal() {
+  const int64 total = basket().total(), purse = basket().purse, gain = _sells ? total : -total;
+  if (total < 1 || purse + gain < 0) co_return;
+  const Words& words = _sells ? kSelling : kBuying;
+  const std::string question = replaced(getRString(words.question, total), "@@", "\n") + "\n\n" +
+                               getRString(words.rest) + inMoney(purse + gain);
+  _wares.hasMetLimit = false;
+  if (!co_await confirm(words.title, question)) co_return;
+
+  std::vector<BuyItem2> bought;
+  ShopSellPacket sold;
+  for (const auto& item : basket().chosen()) {
+    bought.push_back({item->id, item->userSelectNum});
+    sold.array.push_back({item->uuid, int8(item->userSelectNum)});
+  }
+  const auto answer =
+      co_await awaited(_sells ? RequestShopSell(std::move(sold), int32(total), whileAlive())
+                              : RequestShopBuy(std::move(bought), int32(total), whileAlive()));
+  clear();
+  if (!answer) co_return;
+  std::string told = getRString(answer->result == 0 ? "shop_thank"_text : "shop_cant_sell"_text);
+  if (answer->result != 0 && purse + gain > std::numeric_limits<int32>::max())
+    told += "\n" + getRString("shop_cant_sell_rezuv1"_text) + "\n" +
+            getRString("shop_cant_sell_rezuv2"_text);
+  say(std::move(told));
+}
+
+}  // namespace morva

@@ -1,0 +1,85 @@
+#include "features/shop/shop_window.h"
+
+#include "features/items/item_manager.h"
+#include "features/items/window_item_list_yes_no_select.h"
+#include "foundation/localized_text.h"
+#include "hud/icons.h"
+#include "state/settings/feature_config.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_number.h"
+
+namespace morva {
+
+int32 heldOf(int32 itemID) { return ItemManager::Instance()->getItemAllSlotNum(itemID); }
+int32 placesInBag() { return ItemManager::Instance()->getBagSpace(); }
+
+void ShopWindow::showWares() {
+  const auto& wares = basket().wares;
+  const auto now = [this](int32 row) -> const Ware& { return basket().wares[size_t(row)]; };
+  _list->show(
+      wares,
+      {column([](const Ware& ware) { return itemIcon(*ware.item->kind); }),
+       column([](const Ware& ware) { return itemName(*ware.item, DrawColor); }),
+       column([this](const Ware& ware) { return inMoney(ware.price); }),
+       column([](const Ware& ware) { return fmt::format("({})", ware.held); }),
+       column([now](const Ware&, int32 row) { return now(row).count; }),
+       column([this](const Ware& ware) { return _pick.isChosen(ware.item); })},
+      [this](const Ware&, ListChoice choice) { choose(size_t(choice.row), Press(choice.action)); });
+  showSums();
+}
+
+void ShopWindow::showSums() {
+  _purse(inMoney(basket().purse));
+  _total(inMoney(basket().total()));
+  _canDeal(basket().total() > 0);
+}
+
+void ShopWindow::choose(size_t row, Press press) {
+  Ware& ware = basket().wares[row];
+  const bool isAgain = _pick.tap(ware.item);
+  if (press == Press::Select) {
+    if (isAgain) _pick.explain(object());
+  } else if (press == Press::Type) {
+    askCount(row);
+  } else {
+    this->press(ware, press);
+  }
+  showSums();
+}
+
+Task<> ShopWindow::askCount(size_t row) {
+  if (featureConfig().isUseShopUpperLimitRelease != 1) co_return;
+  const Ware ware = basket().wares[row];
+  const int32 count =
+      co_await ask<WindowInputNumber>({.WindowTitle = "vendor_search_buy_num_title"_text,
+                                       .Current = ware.count,
+                                       .Min = 1,
+                                       .Max = Basket::most(ware),
+                                       .EnterButtonText = "determined"_text,
+                                       .CancelButtonText = "cancel"_text,
+                                       .UseLoopNum = true},
+                                      object());
+  auto& wares = basket().wares;
+  const auto same = std::ranges::find(wares, ware.item, &Ware::item);
+  if (same == wares.end()) co_return;
+  type(*same, count);
+  _list->refresh();
+  showSums();
+}
+
+Task<bool> ShopWindow::confirm(std::string title, std::string message) {
+  return ask<WindowItemListYesNoSelect>(
+      {.WindowTitleText = title,
+       .WindowMessageText = message,
+       .ItemList = basket().chosen(),
+       .UseItemNameColorType = StorageColor,
+       .UseItemCountType = WindowItemListYesNoSelect::UserSelectNum},
+      object());
+}
+
+void ShopWindow::say(std::string text) {
+  CreateWindow<WindowConfirm>({.MessageText = std::move(text), .ButtonText = "ok"_text}, object());
+}
+
+}  // namespace morva

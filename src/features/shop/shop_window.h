@@ -1,0 +1,45 @@
+// What all shops have in common: rows with buttons, a purse, and a total.
+#pragma once
+#include "features/items/types.h"
+#include "features/shop/basket.h"
+#include "ui/list/list_scroll.h"
+#include "ui/window_creater.h"
+
+namespace morva {
+
+class ShopWindow : public UIHierarchyWindow {
+ public:
+  MEMBERS(ShopWindow, UIHierarchyWindow, _list, _purse, _total, _canDeal, deal)
+
+ protected:
+  virtual Basket& basket() = 0;
+  virtual void press(Ware& ware, Press press) = 0;
+  virtual void type(Ware& ware, int32 count) = 0;
+  virtual std::string inMoney(int64 amount) const = 0;
+  /// The player wants it.
+  virtual Task<> deal() = 0;
+
+  /// The wares are others now.
+  void showWares();
+  void showSums();
+  /// Whether the player wants what is chosen.
+  Task<bool> confirm(std::string title, std::string message);
+  void say(std::string text);
+
+  Subscriptions _listening;
+
+ private:
+  void choose(size_t row, Press press);
+  Task<> askCount(size_t row);
+
+  Ref<ListScroll> _list;
+  UIEvent<std::string> _purse, _total;
+  UIEvent<bool> _canDeal;
+  ItemPick _pick;
+};
+
+/// What the bag has of it and room for.
+int32 heldOf(int32 itemID);
+int32 placesInBag();
+
+}  // namespace morva

@@ -1,0 +1,273 @@
+#include "features/storage/paged_storage_menu.h"
+
+#include "features/items/item_manager.h"
+#include "features/items/item_row.h"
+#include "features/items/window_item_and_avatar_preview.h"
+#include "features/storage/box_items.h"
+#include "features/storage/stored_list.h"
+#include "foundation/localized_text.h"
+#include "net/requests/bag.h"
+#include "net/requests/storage.h"
+#include "state/customer.h"
+#include "state/news.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_field.h"
+#include "ui/windows/window_input_number.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+constexpr Patience kBriefly = 2;
+constexpr int32 kBoxesOfPage = 10;
+constexpr int32 kPages = ItemManager::MENU_CRYSTA + 1;
+
+Storage& allBoxes() { return customer().part<Storage>(); }
+ItemManager& bag() { return *ItemManager::Instance(); }
+
+/// A to Z, then AA and so on.
+std::string letterOf(int32 box) {
+  constexpr int32 kLetters = 26;
+  const std::string last(1, char('A' + box % kLetters));
+  return box < kLetters ? last : char('A' + box / kLetters - 1) + last;
+}
+
+/// All that is known of it; what doesn't concern its kind is left out.
+std::string wordsOf(const Item& item) {
+  using enum Item::ITEM_STRING_TYPE;
+  auto lines = item.getItemString({ITEM_REFINE_NAME, TYPE_AND_SELL_PRICE, ATK_AND_DEF, TRADE,
+                                   SLOT_NUM, SLOT_ONE, SLOT_TWO, STAR, COMMENT});
+  std::erase(lines, "");
+  return fmt::format("{}", fmt::join(lines, "\n"));
+}
+
+/// The bag takes things as a box does.
+int32 roomInBag(const Item& item, int32 count) {
+  StorageBox like{.slots = bag().GetMaxBagSize()};
+  for (const auto& one : bag().itemBag) like.items.push_back(*one);
+  return like.room(item, count, StorageBox::FirstStack);
+}
+
+}  // namespace
+
+Task<bool> StorageMenuVersion1Menu::InitializeAsync() {
+  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });
+  show(Boxes);
+  co_await UIHierarchyMenu::InitializeAsync();
+  load();
+  co_return true;
+}
+
+Task<> StorageMenuVersion1Menu::load() {
+  if (!co_await awaited(RequestStorageList(kBriefly, whileAlive()), nullptr)) co_return co_await end();
+  refresh();
+}
+
+Task<> StorageMenuVersion1Menu::end() {
+  co_await ask<WindowConfirm>({.MessageText = "communi_error"_text, .ButtonText = "confirm_"_text},
+                              object());
+  Destory();
+}
+
+// ---- What it shows
+
+StorageBox& StorageMenuVersion1Menu::box() const { return *allBoxes().find(_box); }
+
+std::string StorageMenuVersion1Menu::nameOf(int32 box) const {
+  const auto* known = allBoxes().find(box);
+  return known && !known->name.empty() ? known->name : getRString("storage"_text) + letterOf(box);
+}
+
+void StorageMenuVersion1Menu::show(Panel panel) {
+  _panel = panel;
+  _pick = {};
+  for (const Panel one : {Boxes, Work, Items}) _panels[one]->show(one == panel);
+  refresh();
+}
+
+void StorageMenuVersion1Menu::refresh() {
+  const int32 offered = offeredBoxes(), available = std::min(allBoxes().available(), offered);
+  _title(_panel == Boxes  ? "select_open_storage"_text
+         : _panel == Work ? "what_to_do"_text
+         : _isDeposit     ? "deposit_"_text
+                          : "pull_out_"_text);
+  if (_panel == Boxes) {
+    _available(std::to_string(available));
+    _unavailable(std::to_string(offered - available));
+    std::vector<int32> boxes;
+    for (int32 i = _boxPage * kBoxesOfPage; i < std::min((_boxPage + 1) * kBoxesOfPage, offered);
+         ++i)
+      boxes.push_back(i);
+    _boxes->show(boxes,
+                 {column([this](int32 box) { return nameOf(box); }),
+                  column([this](int32 box) { return box == _box; }), column([=](int32 box) {
+                    return box < available ? "" : "format_storage_unavailable"_text;
+                  })},
+                 bind(this, &StorageMenuVersion1Menu::tapBox));
+    return;
+  }
+  _boxName(nameOf(_box));
+  _boxUse(fmt::format("{}/{}/{}", box().items.size(), box().slots, Storage::MAX_STORAGE_STACK));
+  for (int32 page = 0; page < kPages; ++page) {
+    const auto count = itemsOf(box(), page).size();
+    _kinds[size_t(page)]->setText(std::to_string(count) +
+                                  getRString(count > 1 ? "types"_text : "type"_text));
+  }
+  if (_panel == Work) return;
+
+  using enum ItemManager::Filter;
+  const auto items = _isDeposit
+                         ? bag().getItemMenuData(_page, MENU_FILTER_EQUIP | MENU_FILTER_DRESSUP)
+                         : itemsOf(box(), _page);
+  _pick.follow(items);
+  _tabs->SelectButton(_page);
+  _places(fmt::format("{} / {}", bag().itemBag.size(), bag().GetMaxBagSize()));
+  _items->show(items,
+               itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },
+                       [](const ItemRef& item) { return std::to_string(item->getHaveNum()); },
+                       [this](const ItemRef& item) { return _pick.isChosen(item); }),
+               bind(this, &StorageMenuVersion1Menu::tapItem));
+  const auto& item = _pick.chosen();
+  _words(item ? wordsOf(*item) : "");
+  const struct {
+    Ref<ButtonExpansion>& button;
+    bool isOffered, isPossible;
+  } buttons[] = {
+      {_deposit, _isDeposit, bool(item)},
+      {_pickUp, !_isDeposit, bool(item)},
+      {_throwAway, _isDeposit, item && bag().isDisposableItem(item->uuid)},
+      {_lock, _isDeposit, bool(item)},
+      {_preview, true, item && _page == ItemManager::MENU_EQUIP},
+  };
+  for (const auto& [button, isOffered, isPossible] : buttons) {
+    button->object().setActive(isOffered);
+    button->SetInteractable(isPossible);
+  }
+  _lock->SetText(item && item->isLock() ? "unlock"_text : "lock"_text);
+}
+
+// ---- Boxes
+
+void StorageMenuVersion1Menu::PushChangePageButton(int32 step) {
+  const int32 pages = std::max((allBoxes().available() + kBoxesOfPage - 1) / kBoxesOfPage, 1);
+  _boxPage = (_boxPage + step + pages) % pages;
+  refresh();
+}
+
+void StorageMenuVersion1Menu::showBoxes() {
+  _box = -1;
+  show(Boxes);
+}
+
+void StorageMenuVersion1Menu::tapBox(int32 box) {
+  if (std::exchange(_box, box) == box) open(box);
+}
+
+Task<> StorageMenuVersion1Menu::open(int32 box) {
+  if (!co_await awaited(RequestStorageBox(box, kBriefly, whileAlive()), nullptr))
+    co_return co_await end();
+  showWork();
+}
+
+void StorageMenuVersion1Menu::showWork() { show(Work); }
+
+/// Until the server has agreed to it, the old name stays.
+Task<> StorageMenuVersion1Menu::PushChangeNameButton() {
+  constexpr int32 kLongest = 8;
+  const auto name = co_await ask<WindowInputField>({.Title = "ch_storage_name"_text,
+                                                    .Placeholder = box().name,
+                                                    .EnterButtonText = "ok"_text,
+                                                    .CancelButtonText = "cancel"_text,
+                                                    .CharacterLimit = kLongest},
+                                                   object());
+  if (name && !name->empty()) co_await settle(RequestStorageName(_box, *name, kBriefly, whileAlive()));
+}
+
+// ---- Things
+
+void StorageMenuVersion1Menu::showItems(bool isDeposit) {
+  _isDeposit = isDeposit;
+  _page = ItemManager::MENU_HEAL;
+  show(Items);
+}
+
+void StorageMenuVersion1Menu::choosePage(ButtonExpansionGroup::ButtonData tab) {
+  _page = tab.index;
+  show(Items);
+  _items->toStart();
+}
+
+void StorageMenuVersion1Menu::tapItem(const ItemRef& item) {
+  _pick.set(item);
+  refresh();
+}
+
+Task<> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
+  if (!co_await awaited(std::move(question), nullptr)) co_return co_await end();
+  bag().getItemListFromNative();
+  refresh();
+}
+
+Task<int32> StorageMenuVersion1Menu::askCount(const char* title) const {
+  return ask<WindowInputNumber>({.WindowTitle = title,
+                                 .Current = 1,
+                                 .Min = 1,
+                                 .Max = _pick.chosen()->getHaveNum(),
+                                 .EnterButtonText = "determined"_text,
+                                 .CancelButtonText = "cancel"_text},
+                                object());
+}
+
+Task<> StorageMenuVersion1Menu::deposit() {
+  const ItemRef item = _pick.chosen();
+  const int32 wanted = co_await askCount("some_deposit"_text);
+  const int32 count = box().room(*item, wanted, StorageBox::FirstStack);
+  if (count < wanted)
+    co_await ask<WindowConfirm>(
+        {.MessageText = getRString("max_storage"_text) +
+                        (count ? "\n" + getRString("format_deposit"_text, count) : ""),
+         .ButtonText = "confirm_"_text},
+        object());
+  if (count)
+    co_await settle(
+        RequestStorageDeposit({int16(_box), item->uuid, int16(count)}, kBriefly, whileAlive()));
+}
+
+Task<> StorageMenuVersion1Menu::pickUp() {
+  const ItemRef item = _pick.chosen();
+  const int32 wanted = co_await askCount("some_pull_out"_text);
+  const int32 count = roomInBag(*item, wanted);
+  if (count < wanted)
+    co_await ask<WindowConfirm>(
+        {.MessageText = getRString("item_max"_text) +
+                        (count ? "\n" + std::to_string(count) + getRString("pull_out"_text) : ""),
+         .ButtonText = "confirm_"_text},
+        object());
+  if (count)
+    co_await settle(
+        RequestStorageWithdraw({int16(_box), item->uuid, int16(count)}, kBriefly, whileAlive()));
+}
+
+Task<> StorageMenuVersion1Menu::throwAway() {
+  const ItemRef item = _pick.chosen();
+  if (co_await ask<WindowYesNoSelect>(
+          {.Message = item->getNameAddAngleBrackets() + "\n" + getRString("realy_throw_away"_text),
+           .YesButtonText = "determined"_text,
+           .NoButtonText = "cancel"_text},
+          object()))
+    co_await settle(RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive()));
+}
+
+Task<> StorageMenuVersion1Menu::lock() {
+  const ItemRef item = _pick.chosen();
+  co_await settle(RequestItemLock(item->uuid, !item->isLock(), whileAlive()));
+}
+
+void StorageMenuVersion1Menu::preview() {
+  CreateWindow<WindowItemAndAvatarPreview>({.Item = _pick.chosen(), .IsShowDetailWindow = false},
+                                           object());
+}
+
+}  // namespace morva

@@ -1,0 +1,176 @@
+#include "features/storage/stored_list.h"
+
+#include <algorithm>
+#include <map>
+
+#include "features/items/item_manager.h"
+#include "foundation/localized_text.h"
+#include "foundation/setting.h"
+#include "foundation/text.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
+#include "text/conversions.h"
+
+namespace morva {
+namespace {
+
+/// Where a page lists things of a type, by what its filter finds them, and what stands above them.
+struct Kind {
+  int32 type, group;
+  uint8 bit;
+  const char* header;
+} constexpr kKinds[] = {
+    {ItemDB::TYPE_BODY, 0, 32, "storage_integration_sort_weapon_partition_body"_text},
+    {ItemDB::TYPE_APPEND, 1, 64, "storage_integration_sort_weapon_partition_head"_text},
+    {ItemDB::TYPE_SWORD, 2, 1, "storage_integration_sort_weapon_partition_sword"_text},
+    {ItemDB::TYPE_SWORD_ISLAND, 2, 1, "storage_integration_sort_weapon_partition_sword"_text},
+    {ItemDB::TYPE_BOW, 3, 2, "storage_integration_sort_weapon_partition_bow"_text},
+    {ItemDB::TYPE_CLAW, 4, 4, "storage_integration_sort_weapon_partition_nail"_text},
+    {ItemDB::TYPE_WAND, 5, 8, "storage_integration_sort_weapon_partition_rod"_text},
+    {ItemDB::TYPE_MISSILE, 6, 16, "storage_integration_sort_weapon_partition_throw"_text},
+    {ItemDB::TYPE_SPECIAL, 7, 128, "storage_integration_sort_weapon_partition_special"_text},
+    {ItemDB::TYPE_ISLAND_SWORD, 8, 1,
+     "storage_integration_sort_weapon_partition_island_sword"_text},
+    {ItemDB::TYPE_ISLAND_BOW, 9, 2, "storage_integration_sort_weapon_partition_island_bow"_text},
+    {ItemDB::TYPE_ISLAND_CLAW, 10, 4, "storage_integration_sort_weapon_partition_island_nail"_text},
+    {ItemDB::TYPE_ISLAND_WAND, 11, 8, "storage_integration_sort_weapon_partition_island_rod"_text},
+    {ItemDB::TYPE_ISLAND_MISSILE, 12, 16,
+     "storage_integration_sort_weapon_partition_island_throw"_text},
+    {ItemDB::TYPE_ISLAND_BODY, 13, 32,
+     "storage_integration_sort_weapon_partition_island_body"_text},
+    {ItemDB::TYPE_ISLAND_APPEND, 14, 64,
+     "storage_integration_sort_weapon_partition_island_head"_text},
+    {ItemDB::TYPE_RELIC_CRYSTA, -1, 4, ""},
+    {ItemDB::TYPE_CRYSTAL, 10, 1, ""},
+    {ItemDB::TYPE_ALCRYSTAL, 11, 2, ""},
+    {ItemDB::TYPE_ORE, 12, 8, ""},
+};
+constexpr Kind kOther{0, -1, kAllKinds, ""};
+
+const Kind& kindOf(int32 type) {
+  const auto known = std::ranges::find(kKinds, type, &Kind::type);
+  return known == std::end(kKinds) ? kOther : *known;
+}
+
+// ---- Names
+
+/// Crystas' names begin with a sign, which is read, too.
+std::string signInWords(const std::string& name) {
+  for (const auto& [sign, words] : {std::pair("◇", "しかく"), {"◆", "しかく"}, {"▲", "さんかく"}})
+    if (name.find(sign) != name.npos) return words + substring(name, 1);
+  return name;
+}
+
+/// Roman numerals are one character each.
+std::string numeralsInDigits(const std::string& name) {
+  return toUtf8(ConvertChar(toUtf16(name), u'1', u'Ⅰ', u'Ⅹ'));
+}
+
+struct Reading {
+  std::string reading, spelling;
+};
+Reading readingOf(const Item& item) {
+  const std::string& name = item.kind->name;
+  if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN) return {name, ""};
+  const bool hasSign = item.isCrysta() || item.isAlcrysta();
+  return {morva::readingOf(hasSign ? signInWords(name) : name),
+          morva::readingOf(numeralsInDigits(name))};
+}
+
+/// Refined equipment follows the plain one.
+auto place(const StoredItem& one) {
+  const Item& item = *one.item;
+  return std::tuple(one.group, std::string_view(one.reading), item.id,
+                    item.isEquipItem() ? int32(uint8(item.refine)) : one.box);
+}
+
+}  // namespace
+
+int32 offeredBoxes() {
+  constexpr int32 kFew = 10;
+  return featureConfig().isStorageOverFlg == 1 ? configuration().StorageMax : kFew;
+}
+
+std::vector<StoredItem> storedItems(const Storage& storage) {
+  std::vector<StoredItem> items;
+  std::map<int32, Reading> readings;  // by item
+  const int32 boxes = std::min(storage.available(), offeredBoxes());
+  for (const auto& [box, packet] : storage.all) {
+    if (box < 0 || box >= boxes) continue;
+    auto item = std::make_shared<Item>(packet);
+    auto known = readings.find(item->id);
+    if (known == readings.end()) known = readings.emplace(item->id, readingOf(*item)).first;
+    const auto& [reading, spelling] = known->second;
+    items.push_back({box, item, item->getHaveNum(), kindOf(item->type()).group, reading, spelling});
+  }
+  return items;
+}
+
+bool isSameInStorage(const Item& one, const Item& other) {
+  return one.isEqualItem(other) && (one.isStackable() || one.isLock() == other.isLock());
+}
+
+std::vector<StoredItem> merged(const std::vector<StoredItem>& all) {
+  std::vector<const StoredItem*> byItem;
+  for (const auto& one : all) byItem.push_back(&one);
+  std::ranges::stable_sort(
+      byItem, {}, [](const StoredItem* one) { return std::pair(one->item->id, one->box); });
+  std::vector<StoredItem> list;
+  size_t begin = 0;  // of those of this item
+  for (const auto* one : byItem) {
+    if (begin < list.size() && list[begin].item->id != one->item->id) begin = list.size();
+    const auto same = std::find_if(list.begin() + ptrdiff_t(begin), list.end(), [&](auto& other) {
+      return isSameInStorage(*other.item, *one->item);
+    });
+    if (same == list.end())
+      list.push_back(*one);
+    else
+      same->count += one->count;
+  }
+  std::ranges::stable_sort(list, {}, place);
+  return list;
+}
+
+std::vector<StorageKind> kindsOf(int32 menu) {
+  std::vector<StorageKind> kinds{{"storage_integration_filter_all"_text, kAllKinds}};
+  if (menu == ItemManager::MENU_EQUIP) {
+    kinds.insert(kinds.end(), {{"storage_integration_filter_weapon_sword"_text, 1},
+                               {"storage_integration_filter_weapon_bow"_text, 2},
+                               {"storage_integration_filter_weapon_nail"_text, 4},
+                               {"storage_integration_filter_weapon_rod"_text, 8},
+                               {"storage_integration_filter_weapon_throw"_text, 16},
+                               {"storage_integration_filter_weapon_body"_text, 32},
+                               {"storage_integration_filter_weapon_head"_text, 64},
+                               {"storage_integration_filter_weapon_special"_text, 128}});
+    return kinds;
+  }
+  if (menu != ItemManager::MENU_CRYSTA) return {};
+  kinds.insert(kinds.end(), {{"storage_integration_filter_mineral_crysta"_text, 1},
+                             {"storage_integration_filter_mineral_alcrysta"_text, 2}});
+  if (featureConfig().isUseRelicGlass == 1)
+    kinds.push_back({"storage_integration_filter_mineral_relic"_text, 4});
+  kinds.push_back({"storage_integration_filter_mineral_other"_text, 8});
+  return kinds;
+}
+
+std::vector<StorageRow> rowsOf(const std::vector<StoredItem>& merged, int32 menu, uint8 kinds,
+                               const std::string& search) {
+  const std::string spelling = morva::readingOf(search);
+  const auto isFound = [&](const StoredItem& one) {
+    return search.empty() || one.item->kind->name.find(search) != std::string::npos ||
+           one.spelling.find(spelling) != std::string::npos ||
+           one.reading.find(spelling) != std::string::npos;
+  };
+  std::vector<StorageRow> rows;
+  for (const auto& one : merged) {
+    const Kind& kind = kindOf(one.item->type());
+    if (ItemManager::getMenuType(one.item->type()) != menu || !(kind.bit & kinds) || !isFound(one))
+      continue;
+    const bool isOther = rows.empty() || rows.back().item->type() != one.item->type();
+    if (menu == ItemManager::MENU_EQUIP && isOther) rows.push_back({nullptr, 0, kind.header});
+    rows.push_back({one.item, one.count});
+  }
+  return rows;
+}
+
+}  // namespace morva

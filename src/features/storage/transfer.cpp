@@ -1,0 +1,128 @@
+#include "features/storage/transfer.h"
+
+#include <algorithm>
+#include <map>
+#include <ranges>
+
+namespace morva {
+namespace {
+
+constexpr int32 kPlace = ItemPacket::PLACE;
+
+int32 placesFor(int32 count) { return (count + kPlace - 1) / kPlace; }
+
+size_t wishFor(StorageTransfer& transfer, const Chosen& chosen) {
+  auto& wishes = transfer.wishes;
+  auto known = std::ranges::find_if(
+      wishes, [&](const auto& wish) { return isSameInStorage(*wish.item, *chosen.item); });
+  if (known == wishes.end()) known = wishes.insert(known, {.item = chosen.item});
+  known->wanted += chosen.count;
+  return size_t(known - wishes.begin());
+}
+
+/// In parts of a place each.
+void plan(StorageTransfer& transfer, size_t wish, int32 box, int32 uuid, int32 count) {
+  transfer.wishes[wish].planned += count;
+  for (; count > 0; count -= kPlace)
+    transfer.moves.push_back({box, uuid, std::min(count, kPlace), wish});
+}
+
+std::vector<const StoredItem*> sameAs(const Item& item, const std::vector<StoredItem>& stored) {
+  std::vector<const StoredItem*> same;
+  for (const auto& one : stored)
+    if (isSameInStorage(*one.item, item)) same.push_back(&one);
+  std::ranges::stable_sort(same, {}, &StoredItem::box);
+  return same;
+}
+
+StorageTransfer inOrder(StorageTransfer transfer) {
+  std::ranges::stable_sort(transfer.moves, {}, &StorageTransfer::Move::box);
+  return transfer;
+}
+
+}  // namespace
+
+bool StorageTransfer::hasMoved() const {
+  return std::ranges::any_of(wishes, [](const Wish& wish) { return wish.done > 0; });
+}
+
+int32 StorageTransfer::missingPlaces() const {
+  int32 places = 0;
+  for (const auto& [item, wanted, planned, done, isGone] : wishes)
+    if (!isGone) places += item->isStackable() ? placesFor(wanted - done) : wanted - done;
+  return places;
+}
+
+StorageTransfer planDeposit(const std::vector<Chosen>& chosen,
+                            const std::vector<StoredItem>& stored, std::vector<int32> places) {
+  StorageTransfer transfer;
+  std::map<const StoredItem*, int32> joined;  // what is planned for a stack already
+  std::vector<Chosen> whole;                  // the parts of a stack are one again
+  for (const auto& one : chosen) {
+    const auto known = std::ranges::find_if(whole, [&](const Chosen& other) {
+      return one.item->isStackable() && other.item->uuid == one.item->uuid;
+    });
+    known == whole.end() ? whole.push_back(one) : void(known->count += one.count);
+  }
+  for (const auto& one : whole) {
+    const size_t wish = wishFor(transfer, one);
+    int32 left = one.count;
+    if (one.item->isStackable())
+      for (const auto* stack : sameAs(*one.item, stored)) {
+        int32& more = joined[stack];
+        const int32 last = (stack->count + more) % kPlace;
+        const int32 part = last ? std::min(left, kPlace - last) : 0;
+        plan(transfer, wish, stack->box, one.item->uuid, part);
+        more += part, left -= part;
+      }
+    for (size_t box = 0; box < places.size() && left > 0;) {
+      if (places[box] < 1) {
+        ++box;
+        continue;
+      }
+      const int32 part = std::min(left, one.item->isStackable() ? kPlace : 1);
+      plan(transfer, wish, int32(box), one.item->uuid, part);
+      --places[box], left -= part;
+    }
+  }
+  return inOrder(std::move(transfer));
+}
+
+StorageTransfer planWithdrawal(const std::vector<Chosen>& chosen,
+                               const std::vector<StoredItem>& stored,
+                               const std::vector<ItemRef>& bag, int32 places) {
+  StorageTransfer transfer;
+  for (const auto& one : chosen) {
+    const size_t wish = wishFor(transfer, one);
+    const auto same = sameAs(*one.item, stored);
+    int32 there = 0;
+    for (const auto* stack : same) there += stack->count;
+    if (there < one.count) {
+      transfer.wishes[wish].isGone = true;
+      continue;
+    }
+    int32 left = std::min(one.count, places);
+    if (one.item->isStackable()) {
+      const auto joins = std::ranges::find_if(bag, [&](const ItemRef& item) {
+        return item->IsMargeable(*one.item) && item->getHaveNum() < kPlace;
+      });
+      const int32 room = joins == bag.end() ? 0 : kPlace - (*joins)->getHaveNum();
+      left = std::min(one.count, room + places * kPlace);
+      places -= placesFor(std::max(left - room, 0));
+    } else {
+      places -= left;
+    }
+    const auto take = [&](const StoredItem* stack) {
+      const int32 part = std::min(stack->count, left);
+      plan(transfer, wish, stack->box, stack->item->uuid, part);
+      left -= part;
+    };
+    if (one.item->isStackable())
+      std::ranges::for_each(same | std::views::reverse, take);
+    else
+      std::ranges::for_each(same, take);
+  }
+  return inOrder(std::move(transfer));
+}
+
+}  // namespace morva

@@ -1,0 +1,197 @@
+#include "features/trade/menu_item_trade.h"
+
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/at_end.h"
+#include "features/items/item_inventory_display.h"
+#include "features/trade/window_item_trade_confirm.h"
+#include "foundation/localized_text.h"
+#include "net/requests/trade.h"
+#include "presentation/overlay/text_log.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/trade.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_number.h"
+
+namespace morva {
+namespace {
+
+constexpr double kHoweverLong = std::numeric_limits<double>::infinity();
+
+Trade& trade() { return customer().part<Trade>(); }
+ItemManager& bag() { return *ItemManager::Instance(); }
+
+bool areBothAt(Trade::State state) {
+  return trade().own.state == state && trade().other.state == state;
+}
+
+/// As the server knows what is in the bag.
+TradeItemListPacket packetOf(const TradeTerms& terms) {
+  TradeItemListPacket offer{.money = terms.money, .itemArray = {}};
+  for (const auto& item : terms.items)
+    if (const auto* held = customer().part<ItemBag>().find(item->uuid)) {
+      auto& given = offer.itemArray.array.emplace_back(*held);
+      if (given.IsStackable()) given.slotnum = int16(item->userSelectNum);
+    }
+  return offer;
+}
+
+TradeTerms offerOfOther() {
+  const auto& offer = trade().other.offer;
+  TradeTerms terms{.playerUuid = trade().targetuuid, .money = offer.money, .items = {}};
+  for (const auto& packet : offer.itemArray.array) terms.add(Item(packet), packet.GetNum());
+  return terms;
+}
+
+void tell(std::string line) { textLog().SetLog(MSG_INFO, std::move(line)); }
+
+void tellChange(const TradeTerms& terms, const char* item, const char* money) {
+  for (const auto& one : terms.items) tell(getRString(item, one->getName(), one->userSelectNum));
+  if (terms.money > 0) tell(getRString(money, terms.money));
+}
+
+/// Until it holds. False when the player has had enough of waiting.
+Task<bool> waitFor(bool (*condition)(), std::string message, Ref<SceneObject> owner,
+                   CancelToken token) {
+  if (condition()) co_return true;
+  auto block = InputBlock::raise();  // who taps twice has tapped once
+  const auto window = co_await CreateWindowAsync<WindowConfirm>({.TitleText = "tradeing"_text,
+                                                                 .MessageText = std::move(message),
+                                                                 .ButtonText = "cancel"_text,
+                                                                 .UseBackKeyControll = false},
+                                                                owner);
+  block.release();
+  const AtEnd close([window] {
+    if (window) window->Destory();
+  });
+  co_await until([&] { return condition() || !window; }, kHoweverLong, token);
+  co_return condition();
+}
+
+}  // namespace
+
+Task<bool> inviteToTrade(int32 partner, Ref<SceneObject> owner, CancelToken token) {
+  SendTradeInvite(partner);
+  const AtEnd giveUp([] {
+    if (trade().own.state == Trade::ST_INVITE) SendTradeCancel();
+  });
+  co_await waitFor([] { return trade().own.state != Trade::ST_INVITE; },
+                   getRString("trade_trickster"_text), owner, token);
+  co_return trade().own.state == Trade::ST_ITEMLIST;
+}
+
+Task<bool> MenuItemTrade::InitializeAsync() {
+  using enum ItemManager::Menu;
+  using enum ItemManager::Filter;
+  bag().initUserSelectNum();
+  _own.playerUuid = Player::Instance()->avatarUUID;
+  const auto partner = neighbourOf(trade().targetuuid);
+  _partner(partner ? partner->m_name : "");
+  _inventory->SettingItemInventory(
+      {.ActiveCategoryList = {MENU_HEAL, MENU_USE, MENU_COLLECT, MENU_EQUIP, MENU_CRYSTA},
+       .ItemListFilter = MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP | MENU_FILTER_SEAL |
+                         MENU_FILTER_DRESSUP | MENU_FILTER_WEAPON_ISCRYSTA,
+       .SelectItemCallBack = bind(this, &MenuItemTrade::offer),
+       .SkipFunctionSelectItemFlag = true,
+       .UseSelectionNumDisplay = true,
+       .PossibleSelectElementNum = int32(TradeTerms::kMostItems),
+       .PossibleSelectLimitCallback =
+           [this](const ItemRef&) {
+             CreateWindow<WindowConfirm>({.TitleText = "trade"_text,
+                                          .MessageText = "trade_limit"_text,
+                                          .ButtonText = "ok"_text},
+                                         object());
+           },
+       .UseItemNameColorType = StallColor});
+  showOffer();
+  co_await UIHierarchyMenu::InitializeAsync();
+  watch();
+  co_return true;
+}
+
+void MenuItemTrade::onDestroy() {
+  UIHierarchyMenu::onDestroy();
+  if (auto items = ItemManager::Instance()) items->initUserSelectNum();
+  if (trade().own.state != Trade::ST_IDLE || trade().other.state != Trade::ST_IDLE)
+    SendTradeCancel();
+}
+
+Task<> MenuItemTrade::watch() {
+  constexpr double kLongest = 180, kGrace = 5;
+  const auto isOver = [] { return areBothAt(Trade::ST_IDLE) || !Player::Instance()->isAlive(); };
+  if (!co_await until(isOver, kLongest, whileAlive())) {
+    trade().own.state = Trade::ST_TIMEOUT;
+    co_await until(isOver, kGrace, whileAlive());
+  }
+  Destory();
+}
+
+// ---- The player's offer
+
+void MenuItemTrade::offer(const ItemRef& item, int32 count) {
+  item->userSelectNum = count;
+  _own.items.clear();
+  for (const auto& chosen : bag().GetSelectedItemList()) _own.add(*chosen, chosen->userSelectNum);
+  showOffer();
+}
+
+void MenuItemTrade::showOffer() {
+  _offer->show(_own.items, {column([](const ItemRef& item) { return item->getStallName(); }),
+                            column([](const ItemRef& item) { return item->userSelectNum; })});
+  _money(fillText("{0:N0}", _own.money));
+  _held(fillText("{0:N0}", Player::Instance()->status.bMoney));
+}
+
+Task<> MenuItemTrade::offerMoney() {
+  _own.money = co_await ask<WindowInputNumber>({.WindowTitle = "rezuv"_text,
+                                                .Current = _own.money,
+                                                .Max = Player::Instance()->status.bMoney},
+                                               object());
+  showOffer();
+}
+
+// ---- Agreeing
+
+Task<> MenuItemTrade::decide() {
+  const auto wait = [this](bool (*condition)()) {
+    return waitFor(condition, getRString("tradeing"_text), object(), whileAlive());
+  };
+  SendTradeDecision(packetOf(_own));
+  TradeTerms received;
+  for (bool isAgreed = false; !isAgreed;) {
+    if (!co_await wait([] { return areBothAt(Trade::ST_ITEMDECIDE); })) co_return Destory();
+    received = offerOfOther();
+    isAgreed = co_await confirm(received);
+  }
+  SendTradeFinalDecision();
+  if (!co_await wait([] { return areBothAt(Trade::ST_FINAL); })) co_return Destory();
+  tellChange(_own, "format_trade_item_num"_text, "trade_spinatrade"_text);
+  tellChange(received, "format_trade_item_get_num"_text, "trade_getspina"_text);
+  trade().Init();
+  SendTradeCancel();  // the server wants to hear that it is over
+  Destory();
+}
+
+Task<bool> MenuItemTrade::confirm(TradeTerms received) {
+  const auto answer = std::make_shared<std::optional<bool>>();
+  const int32 shown = trade().otherOffers;
+  const auto isShown = [=] {
+    return areBothAt(Trade::ST_ITEMDECIDE) && trade().otherOffers == shown;
+  };
+  const auto window = co_await CreateWindowAsync<WindowItemTradeConfirm>(
+      {_own, std::move(received), [=](bool yes) { *answer = yes; }}, object());
+  const AtEnd close([window] {
+    if (window) window->Destory();
+  });
+  co_await until([&] { return *answer || !isShown(); }, kHoweverLong, whileAlive());
+  if (*answer == false) {
+    Destory();
+    throw Cancelled();
+  }
+  co_return isShown();
+}
+
+}  // namespace morva

@@ -1,0 +1,11 @@
+// What the player buys for guild points. The server tells how many are left.
+#pragma once
+#include "net/ask.h"
+#include "net/packets/guild_shop.h"
+
+namespace morva {
+
+Task<Reply<ResultPacket>> RequestGuildShopBuy(Compressed<BuyGuildShopPacket> wares,
+                                              CancelToken token = {});
+
+}  // namespace morva

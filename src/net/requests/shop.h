@@ -1,0 +1,12 @@
+// What the player buys and sells. The purse follows the server's answer.
+#pragma once
+#include "net/ask.h"
+#include "net/packets/shop.h"
+
+namespace morva {
+
+Task<Reply<ResultPacket>> RequestShopBuy(std::vector<BuyItem2> wares, int32 cost,
+                                         CancelToken token = {});
+Task<Reply<ResultPacket>> RequestShopSell(ShopSellPacket goods, int32 gain, CancelToken token = {});
+
+}  // namespace morva

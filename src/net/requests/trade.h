@@ -1,0 +1,15 @@
+// What the player says in a trade with another one. How it goes on stands in Trade.
+#pragma once
+#include "net/packets/trade.h"
+
+namespace morva {
+
+void SendTradeInvite(int32 partner);
+void SendTradeAccept(int32 partner);
+/// From now on it is up to the other whether the player gives these things and this money.
+void SendTradeDecision(TradeItemListPacket offer);
+/// The player agrees to what both give.
+void SendTradeFinalDecision();
+void SendTradeCancel();
+
+}  // namespace morva

@@ -1,0 +1,142 @@
+// Two players trade, and whatever comes between them leaves both free and nothing lost or doubled.
+#include "net/packets/trade.h"
+
+#include "features/items/item_manager.h"
+#include "features/trade/menu_item_trade.h"
+#include "features/trade/window_item_trade_confirm.h"
+#include "sampleworld/world/bag.h"
+#include "state/customer.h"
+#include "state/trade.h"
+#include "tests/net/received.h"
+#include "tests/scenes/in_game.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kCrysta = 8101, kPotion = 9001;
+
+struct Bargain : InGame {
+  void SetUp() override {
+    enter("Tobin");
+    ASSERT_TRUE(until([] { return plays(); }));
+    frames(60);
+    _had = held(kPotion);
+  }
+  void beInvited() {
+    world.obey("barter");
+    ASSERT_TRUE(shows("取引しますか", 10));
+  }
+  /// Up to the offer of one potion.
+  void offer() {
+    beInvited();
+    tap("受ける", "赤いポーション", "赤いポーション", "plus", "enter");
+    ASSERT_TRUE(until([] { return isOpen() && trade().own.state == Trade::ST_ITEMLIST; }, 5));
+  }
+  /// Up to the question whether the player agrees.
+  void seeBoth() {
+    offer();
+    tap("decide");
+    ASSERT_TRUE(until([] { return findAny<WindowItemTradeConfirm>(); }, 5));
+  }
+  static Trade& trade() { return customer().part<Trade>(); }
+  static bool isOpen() { return bool(findAny<MenuItemTrade>()); }
+  static int32 held(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+  /// The player can trade again, and has what there was before.
+  void expectNothingHappened() {
+    EXPECT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 10));
+    EXPECT_EQ(held(kPotion), _had);
+    EXPECT_EQ(held(kCrysta), 1);
+    EXPECT_FALSE(OperationRestrict::Instance()->RestrictFlag());
+    beInvited();
+  }
+
+ private:
+  int32 _had = 0;
+};
+
+TEST_F(Bargain, givesAndTakes) {
+  const int32 potions = held(kPotion);
+  seeBoth();
+  EXPECT_TRUE(shows("◇火花のクリスタ", 2));
+  tap("yes");
+  ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 10));
+  EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
+  EXPECT_TRUE(isLogged("受け取りました。"));
+  EXPECT_TRUE(until([&] { return held(kPotion) == potions - 1 && held(kCrysta) == 2; }, 5));
+  EXPECT_FALSE(isLogged("取引は中止"));
+  beInvited();
+}
+
+TEST_F(Bargain, isDeclined) {
+  beInvited();
+  tap("断る");
+  expectNothingHappened();
+}
+
+TEST_F(Bargain, endsWithItsMenu) {
+  offer();
+  driver.back();
+  expectNothingHappened();
+}
+
+TEST_F(Bargain, isTurnedDownAtLast) {
+  seeBoth();
+  driver.back();
+  expectNothingHappened();
+}
+
+TEST_F(Bargain, endsWithTheOthersPatience) {
+  seeBoth();
+  world.willow.tell("Tobin",
+                    [](sample::Person& tobin) { tobin.send(PI_TradeCancel, ResultPacket{0}); });
+  EXPECT_TRUE(until([] { return !isOpen(); }, 5));
+}
+
+TEST_F(Bargain, endsWithThePlayer) {
+  seeBoth();
+  world.obey("fall");
+  EXPECT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 10));
+}
+
+/// The other side changes its offer while the player reads the old one.
+TEST_F(Bargain, showsWhatHasChanged) {
+  seeBoth();
+  received(PI_TradeOtherList, TradeItemListPacket{.money = 7});
+  received(PI_TradeOtherItemDecide, ZeroPacket{});
+  ASSERT_TRUE(
+      until([] { return !sees("火花のクリスタ") && findAny<WindowItemTradeConfirm>(); }, 5));
+  EXPECT_EQ(trade().own.state, Trade::ST_ITEMDECIDE) << "nothing was agreed to";
+  driver.back();
+  expectNothingHappened();
+}
+
+/// The other never decides.
+TEST_F(Bargain, endsWithItsTime) {
+  offer();
+  world.willow.mishap(PI_TradeItemDecide, sample::Mishap::Silence);
+  tap("decide");
+  world.willow.takeHeard();
+  EXPECT_TRUE(until([] { return trade().own.state == Trade::ST_TIMEOUT; }, 200));
+  EXPECT_TRUE(until([] { return !isOpen(); }, 8));
+  frames(60);
+  EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), PI_TradeCancel), 1);
+  expectNothingHappened();
+}
+
+TEST_F(Bargain, isRefusedByTheServer) {
+  for (const auto id : {PI_TradeItemDecide, PI_TradeFinalDecide}) {
+    SCOPED_TRACE(id);
+    offer();
+    world.willow.mishap(id, sample::Mishap::Refused);
+    tap("decide");
+    if (id == PI_TradeFinalDecide) tap("yes");
+    ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 10));
+    world.willow.mishap(id, sample::Mishap::None);
+  }
+  expectNothingHappened();
+}
+
+}  // namespace
+}  // namespace morva
