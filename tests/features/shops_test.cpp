@@ -1,7 +1,7 @@
 // A player buys and sells in the harbour, and spends guild points at the inn.
 #include "sampleworld/world/purse.h"
 #include "script/engine/script_manager.h"
-#include "script/ui/script_window.h"
+#include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild_shop.h"
@@ -9,22 +9,25 @@
 #include "tests/scenes/in_game.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
-#include "world/area/area_manager.h"
 
 namespace morva {
 namespace {
 
-constexpr int32 kHat = 3101, kSword = 4002, kManaPotion = 9002;
+constexpr int32 kHat = 3101, kHood = 3103, kManaPotion = 9002;
 
 struct Shops : InGame {
-  void SetUp() override {
-    enter("Tobin");
-    world.obey("warp 260 48 134");
-    ASSERT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 260 && plays(); }, 20));
+  void SetUp() override { enter("Tobin"); }
+  static Script& script() { return ScriptManager::Instance()->script(); }
+  /// Speaks to whoever stands there, and makes that choice.
+  void ask(const std::string& place, const std::string& person, int32 wish) {
+    world.obey("warp 260 " + place);
+    ASSERT_TRUE(until([&] { return plays() && script().person.name == person; }, 20));
+    tap("namePlate");
+    if (person == "船頭") tap("next");
+    ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
+    findAny<ScrollDialog>()->selectIndex = wish;
   }
-  static void open(ScriptWindowType type) {
-    ScriptManager::Instance()->script().window.open(type, {0});
-  }
+  void goShopping() { ask("48 134", "船頭", 3); }
   /// A button of the row that says this.
   void press(const std::string& row, const std::string& button) {
     ASSERT_TRUE(shows(row, 5));
@@ -41,7 +44,7 @@ struct Shops : InGame {
 
 TEST_F(Shops, buyAndSell) {
   const int32 hats = held(kHat);
-  open(TYPE_SHOP);
+  goShopping();
   press("麦わら帽子◇", "more");
   EXPECT_TRUE(shows("80s", 1));
   tap("deal", "いいえ");
@@ -55,18 +58,18 @@ TEST_F(Shops, buyAndSell) {
   EXPECT_EQ(money(), 420);
   EXPECT_TRUE(until([&] { return held(kHat) == hats + 1; }, 5));
   tap("OK", "sell");
-  press("見習いの剣◇◇", "more");
+  press("旅人の頭巾◇", "more");
   tap("deal", "はい");
   ASSERT_TRUE(shows("ありがとう", 5));
-  EXPECT_EQ(money(), 510);
+  EXPECT_EQ(money(), 460);
   tap("OK");
-  EXPECT_TRUE(until([] { return held(kSword) == 0 && !sees("見習いの剣◇◇"); }, 5));
+  EXPECT_TRUE(until([] { return held(kHood) == 0 && !sees("旅人の頭巾◇"); }, 5));
   tap("close");
   EXPECT_TRUE(until([] { return UIHierarchyManager::Instance()->GetAllHierarchyCount() == 0; }, 5));
 }
 
 TEST_F(Shops, settleLateAnswers) {
-  open(TYPE_SHOP);
+  goShopping();
   world.willow.mishap(PI_ShopBuy, sample::Mishap::Late);
   press("赤いポーション", "more");
   tap("deal", "はい");
@@ -82,7 +85,7 @@ TEST_F(Shops, settleLateAnswers) {
 }
 
 TEST_F(Shops, refuse) {
-  open(TYPE_SHOP);
+  goShopping();
   world.willow.mishap(PI_ShopBuy, sample::Mishap::Refused);
   press("麦わら帽子◇", "more");
   tap("deal", "はい");
@@ -92,7 +95,7 @@ TEST_F(Shops, refuse) {
 
 TEST_F(Shops, takeGuildPoints) {
   const int32 potions = held(kManaPotion);
-  open(TYPE_GUILD_SHOP);
+  ask("61 133", "宿屋の主人", 1);
   press("魔法使いの帽子◇", "more");
   press("青いポーション", "most");
   EXPECT_TRUE(shows("12", 1)) << "for what is left of the points";

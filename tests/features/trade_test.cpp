@@ -63,7 +63,7 @@ TEST_F(Bargain, givesAndTakes) {
   tap("yes");
   ASSERT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 10));
   EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
-  EXPECT_TRUE(isLogged("受け取りました。"));
+  EXPECT_TRUE(until([] { return isLogged("受け取りました。"); }, 5));
   EXPECT_TRUE(until([&] { return held(kPotion) == potions - 1 && held(kCrysta) == 2; }, 5));
   EXPECT_FALSE(isLogged("取引は中止"));
   beInvited();

@@ -14,6 +14,8 @@
 #include "engine/base/clock.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "features/trade/menu_item_trade.h"
+#include "features/trade/window_item_trade_confirm.h"
 #include "foundation/layers.h"
 #include "net/requests/party.h"
 #include "sampleworld/world/world.h"
@@ -21,6 +23,8 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/party.h"
+#include "ui/menu_creater.h"
+#include "ui/windows/window_input_number.h"
 #include "ui/windows/window_invite_select.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
@@ -113,12 +117,43 @@ void untilBothAreCreatures() {
   untilOther("a creature", [](const Vicinage& who) { return who.guise().isTransformed(); });
 }
 
+/// Mira gives some money for nothing.
+void tradeWith(int32 other) {
+  constexpr int32 kGift = 7;
+  const int32 money = me().status.bMoney;
+  const bool invites = me().avatarUUID == kMira;
+  if (invites) {
+    const auto invitation = inviteToTrade(other, me().object(), {});
+    until("an answer", [&] { return invitation.done(); });
+    MenuCreater::CreateMenuAsync(MenuItemTrade::TemplateName);
+  }
+  until("the trade", [] {
+    if (auto invitation = findAny<WindowInviteSelect>())
+      invitation->OnSelect(WindowInviteSelect::Approval);
+    return findAny<MenuItemTrade>() && !MenuCreater::IsLoaded();
+  });
+  if (invites) {
+    findAny<MenuItemTrade>()->offerMoney();
+    until("a question", [] { return findAny<WindowInputNumber>(); });
+    findAny<WindowInputNumber>()->SetSelectNumber(kGift);
+    findAny<WindowInputNumber>()->OnSelectNumberEnter();
+    until("the money", [] { return !findAny<WindowInputNumber>(); });
+  }
+  findAny<MenuItemTrade>()->decide();
+  until("both offers", [] { return findAny<WindowItemTradeConfirm>(); });
+  findAny<WindowItemTradeConfirm>()->answer(true);
+  until("the money to change hands",
+        [&] { return me().status.bMoney == money + (invites ? -kGift : kGift); });
+  until("the end of the trade", [] { return !findAny<MenuItemTrade>(); });
+}
+
 // ---- Each one's life
 
 void playMira() {
   constexpr int32 kWave = 1, kCallWolf = 7398;
   enter("Mira");
   untilInPartyWith(kTobin, /*invites=*/true);
+  tradeWith(kTobin);
   untilOther("Tobin to sit", [](const Vicinage& who) {
     if (!me().getAvatar().hasEmotion()) me().SetShortcutEmotion({.shortcutID = kWave});
     return who.getAvatar().isSitDownMotionMiddle();
@@ -146,6 +181,7 @@ void playTobin() {
   constexpr int32 kSit = 0, kWaving = 3;
   enter("Tobin");
   untilInPartyWith(kMira);
+  tradeWith(kMira);
   untilOther("Mira to wave",
              [](const Vicinage& who) { return who.getAvatar().GetCurrentEmotionID() == kWaving; });
   me().SetShortcutEmotion({.shortcutID = kSit});

@@ -133,12 +133,13 @@ Task<> MenuItemTrade::watch() {
 
 void MenuItemTrade::offer(const ItemRef& item, int32 count) {
   item->userSelectNum = count;
-  _own.items.clear();
-  for (const auto& chosen : bag().GetSelectedItemList()) _own.add(*chosen, chosen->userSelectNum);
   showOffer();
 }
 
+/// As much as there still is of what was chosen.
 void MenuItemTrade::showOffer() {
+  _own.items.clear();
+  for (const auto& chosen : bag().GetSelectedItemList()) _own.add(*chosen, chosen->userSelectNum);
   _offer->show(_own.items, {column([](const ItemRef& item) { return item->getStallName(); }),
                             column([](const ItemRef& item) { return item->userSelectNum; })});
   _money(fillText("{0:N0}", _own.money));
@@ -159,6 +160,7 @@ Task<> MenuItemTrade::decide() {
   const auto wait = [this](bool (*condition)()) {
     return waitFor(condition, getRString("tradeing"_text), object(), whileAlive());
   };
+  showOffer();
   SendTradeDecision(packetOf(_own));
   TradeTerms received;
   for (bool isAgreed = false; !isAgreed;) {
