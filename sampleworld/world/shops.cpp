@@ -4,13 +4,10 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
-#include "sampleworld/world/memory.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
-
-const auto remembered = remembers<Purse>("purse");
 
 int32 inMaster(int32 item, const char* column) { return masterNumber("ItemMaster", item, column); }
 

@@ -1,5 +1,5 @@
 // A player buys and sells in the harbour, and spends guild points at the inn.
-#include "sampleworld/world/purse.h"
+#include "sampleworld/world/status.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
@@ -13,7 +13,7 @@
 namespace morva {
 namespace {
 
-constexpr int32 kHat = 3101, kHood = 3103, kManaPotion = 9002;
+constexpr int32 kMoney = 1000, kHat = 3101, kHood = 3103, kManaPotion = 9002;
 
 struct Shops : InGame {
   void SetUp() override { enter("Tobin"); }
@@ -55,13 +55,13 @@ TEST_F(Shops, buyAndSell) {
   ASSERT_TRUE(until([] { return !sees("購入の確認"); }, 2));
   tap("deal", "はい");
   ASSERT_TRUE(shows("ありがとう", 5));
-  EXPECT_EQ(money(), 420);
+  EXPECT_EQ(money(), kMoney - 80);
   EXPECT_TRUE(until([&] { return held(kHat) == hats + 1; }, 5));
   tap("OK", "sell");
   press("旅人の頭巾◇", "more");
   tap("deal", "はい");
   ASSERT_TRUE(shows("ありがとう", 5));
-  EXPECT_EQ(money(), 460);
+  EXPECT_EQ(money(), kMoney - 80 + 40);
   tap("OK");
   EXPECT_TRUE(until([] { return held(kHood) == 0 && !sees("旅人の頭巾◇"); }, 5));
   tap("close");
@@ -74,14 +74,14 @@ TEST_F(Shops, settleLateAnswers) {
   press("赤いポーション", "more");
   tap("deal", "はい");
   EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 40) && isFree());
-  EXPECT_EQ(money(), 500);
+  EXPECT_EQ(money(), kMoney);
   press("青いポーション", "more");
   tap("deal", "はい");
   frames(30);
   EXPECT_FALSE(sees("ありがとう"));
   world.willow.mishap(PI_ShopBuy, sample::Mishap::None);
   ASSERT_TRUE(shows("ありがとう", 5));
-  EXPECT_EQ(money(), 500 - 5 - 12) << "each has its own price";
+  EXPECT_EQ(money(), kMoney - 5 - 12) << "each has its own price";
 }
 
 TEST_F(Shops, refuse) {
@@ -90,7 +90,7 @@ TEST_F(Shops, refuse) {
   press("麦わら帽子◇", "more");
   tap("deal", "はい");
   EXPECT_TRUE(shows("取引できませんでした", 5));
-  EXPECT_EQ(money(), 500);
+  EXPECT_EQ(money(), kMoney);
 }
 
 TEST_F(Shops, takeGuildPoints) {

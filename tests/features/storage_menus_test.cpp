@@ -50,7 +50,7 @@ TEST_F(OneList, findsWhatIsTyped) {
   tapStored("装備");
   tap("search");
   frames(2);
-  driver.type("麦わら");
+  driver.type("むぎわら");
   tapStored("装備");
   ASSERT_TRUE(shows("麦わら帽子◇", 5));
   EXPECT_FALSE(sees("狩人の服"));

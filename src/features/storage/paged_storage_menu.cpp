@@ -61,7 +61,8 @@ Task<bool> StorageMenuVersion1Menu::InitializeAsync() {
 }
 
 Task<> StorageMenuVersion1Menu::load() {
-  if (!co_await awaited(RequestStorageList(kBriefly, whileAlive()), nullptr)) co_return co_await end();
+  if (!co_await awaited(RequestStorageList(kBriefly, whileAlive()), nullptr))
+    co_return co_await end();
   refresh();
 }
 
@@ -182,7 +183,8 @@ Task<> StorageMenuVersion1Menu::PushChangeNameButton() {
                                                     .CancelButtonText = "cancel"_text,
                                                     .CharacterLimit = kLongest},
                                                    object());
-  if (name && !name->empty()) co_await settle(RequestStorageName(_box, *name, kBriefly, whileAlive()));
+  if (name && !name->empty())
+    co_await settle(RequestStorageName(_box, *name, kBriefly, whileAlive()));
 }
 
 // ---- Things

@@ -7,6 +7,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
+#include "state/master/item_reading.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
 #include "text/conversions.h"
@@ -73,8 +74,9 @@ Reading readingOf(const Item& item) {
   const std::string& name = item.kind->name;
   if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN) return {name, ""};
   const bool hasSign = item.isCrysta() || item.isAlcrysta();
-  return {morva::readingOf(hasSign ? signInWords(name) : name),
-          morva::readingOf(numeralsInDigits(name))};
+  std::string reading = toUtf8(KanaToHiragana(toUtf16(GetItemReading(item.id))));
+  if (reading.empty()) reading = morva::readingOf(hasSign ? signInWords(name) : name);
+  return {std::move(reading), morva::readingOf(numeralsInDigits(name))};
 }
 
 /// Refined equipment follows the plain one.
