@@ -38,7 +38,7 @@ void fillChest(Person& who) {
   for (const int32 id : {8122, 8123, 8124})
     bag.put({.id = id, .slotnum = 2, .attack = 1, .flag = kStack | ItemPacket::ALCRISTA});
   for (const uint8 star : {1, 1, 6}) bag.put({.id = 4001, .slotnum = 1, .attack = 5, .star = star});
-  bag.put({.id = 1801, .slotnum = 1}), bag.put({.id = 3801, .slotnum = 1});
+  bag.put({.id = 1801}), bag.put({.id = 3801});
 }
 
 /// Everybody begins with the clothes on their body and some of each kind of thing, and finds new

@@ -4,7 +4,6 @@
 #include <span>
 
 #include "characters/player.h"
-#include "engine/ui/sprite.h"
 #include "features/items/item_manager.h"
 #include "features/items/window_item_list_select.h"
 #include "features/production/at_work.h"
@@ -149,18 +148,17 @@ std::string CombinationBench::note(int32 place) const {
 
 void CombinationBench::show() {
   _craftName(craftName(_craft));
-  _slotList->show(_slots,
-                  {column([](const ItemRef& item) {
-                     return item ? itemIcon(*item->kind) : Sprite::load("slot");
-                   }),
-                   column([this](const ItemRef& item, int32 place) {
-                     return item ? item->getDrawName() : getRString(kTitles[place][adds()]);
-                   }),
-                   column([this](const ItemRef&, int32 place) { return note(place); }),
-                   column([](const ItemRef& item) { return bool(item); })},
-                  [this](const ItemRef&, ListChoice choice) {
-                    choice.action == 0 ? choose(choice.row) : put(choice.row, nullptr);
-                  });
+  _slotList->show(
+      _slots,
+      {column([](const ItemRef& item) { return item ? itemIcon(*item->kind) : nullptr; }),
+       column([this](const ItemRef& item, int32 place) {
+         return item ? item->getDrawName() : getRString(kTitles[place][adds()]);
+       }),
+       column([this](const ItemRef&, int32 place) { return note(place); }),
+       column([](const ItemRef& item) { return bool(item); })},
+      [this](const ItemRef&, ListChoice choice) {
+        choice.action == 0 ? choose(choice.row) : put(choice.row, nullptr);
+      });
   const auto& [base, material, support] = _slots;
   const bool isReady = base && material;
   const std::string unknown = AddTextColorTag(getRString("equip_combined_unknown"), COLOR_GRAY);

@@ -4,7 +4,6 @@
 #include <map>
 
 #include "characters/player.h"
-#include "engine/ui/sprite.h"
 #include "features/items/item_manager.h"
 #include "features/items/window_item_inventory_select.h"
 #include "features/production/at_work.h"
@@ -104,23 +103,22 @@ void ProductionBench::show() {
   _craftName(craftName(_craft));
   _level(craftLevelText(_craft));
   _progress(float(craftValue(_craft) % 100) / 100);
-  _slotList->show(_slots,
-                  {column([](const Slot& slot) {
-                     return slot.item ? itemIcon(*slot.item->kind) : Sprite::load("slot");
-                   }),
-                   column([](const Slot& slot) {
-                     return slot.item ? slot.item->getDrawName() : getRString("product_not_select");
-                   }),
-                   column([](const Slot& slot) {
-                     return slot.item ? getRString("string_format_value_separator_value_4_digits",
-                                                   slot.count, heldLike(*slot.item))
-                                      : "";
-                   }),
-                   column([](const Slot& slot) { return bool(slot.item); })},
-                  [this](const Slot&, ListChoice choice) {
-                    const auto place = size_t(choice.row);
-                    choice.action == 0 ? choose(place) : put(place, nullptr, 0);
-                  });
+  _slotList->show(
+      _slots,
+      {column([](const Slot& slot) { return slot.item ? itemIcon(*slot.item->kind) : nullptr; }),
+       column([](const Slot& slot) {
+         return slot.item ? slot.item->getDrawName() : getRString("product_not_select");
+       }),
+       column([](const Slot& slot) {
+         return slot.item ? getRString("string_format_value_separator_value_4_digits", slot.count,
+                                       heldLike(*slot.item))
+                          : "";
+       }),
+       column([](const Slot& slot) { return bool(slot.item); })},
+      [this](const Slot&, ListChoice choice) {
+        const auto place = size_t(choice.row);
+        choice.action == 0 ? choose(place) : put(place, nullptr, 0);
+      });
   const auto made = recipe();
   const bool isPossible = made && !isTooHard(*made);
   const auto product = isPossible ? GetItemData(made->product) : nullptr;

@@ -1,0 +1,32 @@
+// What befalls the world's answers, for trying by hand how the game bears it.
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/orders.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr std::pair<std::string_view, PacketIdToClient> kMessages[] = {
+#define ID(name, value) {#name, name},
+#include "net/packets/packet_ids.inc"
+#undef ID
+};
+
+constexpr std::pair<std::string_view, Mishap> kWays[] = {
+    {"refused", Mishap::Refused}, {"silent", Mishap::Silence}, {"late", Mishap::Late}};
+
+/// `answer PI_Production2 refused`; anything else mends it.
+void hamper(Person& who, std::istream& words) {
+  std::string message, way;
+  words >> message >> way;
+  const auto named = [](std::string_view name) {
+    return [=](const auto& row) { return row.first == name; };
+  };
+  const auto known = std::ranges::find_if(kMessages, named(message));
+  if (known == std::end(kMessages)) throw std::runtime_error("there is no message " + message);
+  const auto mishap = std::ranges::find_if(kWays, named(way));
+  who.world().mishap(known->second, mishap == std::end(kWays) ? Mishap::None : mishap->second);
+}
+const auto hampering = order<hamper>("answer MESSAGE refused|silent|late|well");
+
+}  // namespace
+}  // namespace morva::sample
