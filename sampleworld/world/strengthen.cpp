@@ -34,8 +34,8 @@ void combine(Person& who, const EquipSynthesizePacket& wish) {
                              : adds ? Combined::A_QUALITY
                                     : Combined::S_QUALITY)});
 }
-const auto strengthening = answers<combine<false>>(PI_EquipStrengthen);
-const auto adding = answers<combine<true>>(PI_EquipAppend);
+const auto brightening = answers<combine<false>>(PI_EquipStrengthen);
+const auto passingOn = answers<combine<true>>(PI_EquipAppend);
 
 /// As contents/items.cpp has them.
 struct SmithRecipe {
@@ -43,7 +43,7 @@ struct SmithRecipe {
   ItemPacket product;
   std::vector<std::pair<int32, int32>> materials;
 };
-const SmithRecipe kRecipes[] = {
+const SmithRecipe kForgings[] = {
     {1, 4001, 200, {.id = 4002, .slotnum = 2, .attack = 12}, {{11, 2}}},
     {2, 0, 150, {.id = 3102, .slotnum = 1, .defence = 2}, {{3101, 1}, {2, 3}}},
     {3, 0, 50, {.id = 12, .slotnum = 1, .flag = ItemPacket::STACKABLE}, {{11, 3}}},
@@ -60,8 +60,8 @@ CreateAndStrengthPacketRes forge(Person& who, const CreateAndStrengthPacket& wis
   using Answer = CreateAndStrengthPacketRes;
   auto& bag = who.part<Bag>();
   int32& money = who.part<Purse>().coins;
-  const auto recipe = std::ranges::find(kRecipes, wish.materialID, &SmithRecipe::list);
-  if (recipe == std::end(kRecipes)) return {.result = Answer::FAILURE, .money = money};
+  const auto recipe = std::ranges::find(kForgings, wish.materialID, &SmithRecipe::list);
+  if (recipe == std::end(kForgings)) return {.result = Answer::FAILURE, .money = money};
   const auto refusal = [&](int8 result) { return Answer{result, money, recipe->product}; };
   const auto* old = recipe->from ? bag.find(wish.itemuuid) : nullptr;
   if (recipe->from && (!old || old->id != recipe->from)) return refusal(Answer::FAILURE);
