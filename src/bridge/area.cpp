@@ -105,6 +105,7 @@ void partyOnlyAreaChange(int32 area, int32 x, int32 z, int32 returnArea) {
 Task<bool> downloadAreaResource(int32 newcomers, CancelToken token) {
   token.throwIfCancelled();
   auto area = AreaManager::Instance();
+  const auto home = customer().part<ForcedAreas>().toGuildHome;
   const auto start = getLoginPointFromNative(newcomers);
   if (start.area == 0) {
     area->ReturnToSavePoint();
@@ -122,8 +123,8 @@ Task<bool> downloadAreaResource(int32 newcomers, CancelToken token) {
   const auto archives = AreaData::getResourceFileNames(point.area);
   if (!co_await fetch(archives, token))
     throw std::runtime_error(fmt::format("area {} can't be downloaded", point.area));
-  if (start.area == newcomers) {  // at its entry, wherever they stood
-    co_await area->MapChangeAsync(point.area, newcomers, token);
+  if (start.area == newcomers || (home && start.area == home->area)) {
+    co_await area->MapChangeAsync(point.area, token);  // at its entry, wherever they stood
     co_return true;
   }
   if (co_await setLoginPointAsync(point, token)) co_return true;

@@ -14,7 +14,7 @@ Task<Ending> detail::endingOf(std::shared_ptr<AwaitedFrame> frame, Patience pati
   } catch (const Cancelled&) {
     cancelled = true;
   }
-  if (frame->state == Came) co_return Ending::Answered;
+  if (frame->state == Came && !cancelled) co_return Ending::Answered;
   if (frame->state == Underway) {
     auto socket = ClientSocket::Instance();
     if (socket && !cancelled) logWarning("no answer to {}", socket->Tcp().nameOf(frame->id));

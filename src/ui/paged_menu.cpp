@@ -6,7 +6,8 @@ namespace morva {
 
 void PagedMenu::openPage(const std::string& templateName) {
   destroyNow(_page);
-  _page = instantiate(*loadTemplate(templateName), &_place->object());
+  _template = templateName;
+  _page = instantiate(*loadTemplate(_template), &_place->object());
 }
 
 void PagedMenu::renewPage() { openPage(page()); }

@@ -14,11 +14,13 @@ class PagedMenu : public UIHierarchyMenu {
   MEMBERS(PagedMenu, UIHierarchyMenu, _place, openPage)
 
  protected:
-  std::string page() const { return _page ? _page->name() : ""; }
+  /// The open page's template.
+  const std::string& page() const { return _template; }
 
  private:
   Ref<UIRect> _place;  // where pages stand
   Ref<SceneObject> _page;
+  std::string _template;
 };
 
 }  // namespace morva

@@ -97,14 +97,14 @@ TEST_F(FieldAnswers, whoEntersIsToldWhoTheyAreAndWhereTheyStood) {
   EXPECT_EQ(visitor.names(), greeting);
 
   visitor.told.clear();
-  enter(1001);
+  enter(1002);
   auto withPlace = greeting;
   withPlace.push_back("PI_SetPosition");
   EXPECT_EQ(visitor.names(), withPlace);
   EXPECT_EQ(visitor.last<SetPositionPacketRes>(PI_SetPosition).area, 200);
   visitor.ask(PI_Move, PacketPosition{20000, 5000});
-  enter(1002);
   enter(1001);
+  enter(1002);
   EXPECT_EQ(visitor.last<SetPositionPacketRes>(PI_SetPosition).pos.x, 20000);
 }
 

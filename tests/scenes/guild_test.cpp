@@ -146,6 +146,10 @@ TEST_F(GuildMenu, sharesAStorage) {
   tap("take", fmt::format("\"{}\"", stored), "select", "plus", "enter");
   ASSERT_TRUE(until([&] { return box.items[0].slotnum == 148; }, 5));
   EXPECT_EQ(customer().part<ItemBag>().count(box.items[0].id), held + 2);
+  driver.back();
+  EXPECT_TRUE(shows(getRString("guild_infomation"), 5)) << "the menu itself stays open";
+  tap("open", "yes");
+  ASSERT_TRUE(shows(stored, 5));
   const auto isClosed = [&] {
     return std::ranges::count(world.willow.takeHeard(), PI_GuildStrageClose) == 1;
   };
@@ -160,6 +164,13 @@ TEST_F(GuildMenu, sharesAStorage) {
   UIHierarchyManager::Instance()->AllSubHierarchy();
   EXPECT_TRUE(until(isClosed, 5)) << "though it isn't known to be open yet";
   world.willow.mishap(PI_GuildStrageList, Mishap::None);
+}
+
+TEST_F(GuildMenu, leadsHomeInAnotherWorld) {
+  enter("Mira");
+  openAt("notice");
+  tap("go", "yes");
+  EXPECT_TRUE(until([] { return shows("Harbour", 0) && shows("灯台", 0); }, 60));
 }
 
 // ---- Guilds and players who look for each other
@@ -194,6 +205,10 @@ TEST_F(Recruiting, fillsAGuild) {
   EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
   tap("back", "searchPlayers", "search", "ハル", "first", "yes");
   EXPECT_TRUE(until([] { return isLogged("ハル"); }, 5));
+  driver.back();
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
+  driver.back();
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
 }
 
 /// A refused change isn't shown as done.
