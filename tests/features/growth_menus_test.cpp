@@ -171,6 +171,10 @@ TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
        {"toGrowth", "turn", "plus", "enter"},
        [] { return customer().part<Zuridodur>().pageNumber(); }},
       {"UI_Menu_CharacterStatus",
+       PI_ArucristaAttach,
+       {"toGrowth", "crystal0", "crystal0", "destroy", "はい"},
+       [] { return int32(customer().part<Zuridodur>().page().arucrista[0].itemid == 0); }},
+      {"UI_Menu_CharacterStatus",
        PI_QuotaExperience,
        {"toGrowth", "next", "STR（力）", "train"},
        [] { return int32(customer().part<Zuridodur>().release.mode); }},
@@ -211,6 +215,18 @@ TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
       frames(5);
       while (UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0) driver.back(), frames(5);
     }
+}
+
+TEST_F(GrowthMenus, takeTheirQuestionsWithThem) {
+  world.willow.mishap(PI_StatusAllocation, sample::Mishap::Late);
+  go("UI_Menu_CharacterStatus");
+  tapAll({"more", "spend", "はい"});
+  EXPECT_FALSE(isFree());
+  go("UI_Menu_CharacterJob");
+  EXPECT_TRUE(isFree()) << "nobody waits any more";
+  const int32 before = status().bLuk;
+  world.willow.mishap(PI_StatusAllocation, sample::Mishap::None);
+  EXPECT_TRUE(until([&] { return status().bLuk == before + 1; }, 10)) << "it was granted after all";
 }
 
 TEST_F(GrowthMenus, paintACardThatOthersSee) {

@@ -96,7 +96,8 @@ class FaithView : public StatusView {
 
   void showPage() {
     const int8 god = faith().nowFaithId();
-    _level(getRString("faith_level_format"_text, GetGodNameShort(god), faith().now().level));
+    _level(god ? getRString("faith_level_format"_text, GetGodNameShort(god), faith().now().level)
+               : GetGodNameLong(god));
     _total(getRString("faith_total_level_format"_text, faith().totalLevel()));
     _highest(getRString("faith_max_level_format"_text, faith().highestLevel()));
     _picture(god ? godPicture(god) : nullptr);
