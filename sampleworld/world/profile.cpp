@@ -82,7 +82,7 @@ void hide(Person& who, const UpdateCharaProfileConfig& wish) {
   who.part<Card>().config = wish.config;
   done(who);
 }
-const auto hiding = answers<hide>();
+const auto hidingParts = answers<hide>();
 
 }  // namespace
 }  // namespace morva::sample
