@@ -1,18 +1,18 @@
 #include "scenes/console.h"
 
 #include "engine/app/application.h"
+#include "features/chat/speech.h"
 #include "foundation/camera_manager.h"
 #include "foundation/parse.h"
 #include "foundation/platform/crash_reports.h"
-#include "net/requests/chat.h"
 #include "presentation/overlay/text_log.h"
 
 namespace morva {
 namespace {
 
-template <PacketIdToClient channel>
+template <int32 type>
 void chat(const std::string& text) {
-  SendChat(channel, text);
+  say(*chatChannel(type), text);
 }
 
 void setFrameRate(const std::string& rate) {
@@ -36,9 +36,9 @@ void reportCrash(const std::string&) {
 
 Driver::Commands gameCommands() {
   return {
-      {"say", chat<PI_ChatSay>},
-      {"shout", chat<PI_ChatShout>},
-      {"trade", chat<PI_ChatTrade>},
+      {"say", chat<MSG_SAY>},
+      {"shout", chat<MSG_SHOUT>},
+      {"trade", chat<MSG_TRADE>},
       {"fps", setFrameRate},
       {"maincamera", toggle<&CameraManager::mainCamera>},
       {"uicamera", toggle<&CameraManager::uiCamera>},

@@ -16,8 +16,11 @@
 #include "engine/settings/settings.h"
 #include "features/trade/menu_item_trade.h"
 #include "features/trade/window_item_trade_confirm.h"
+#include "features/chat/speech.h"
 #include "foundation/layers.h"
+#include "net/requests/mail.h"
 #include "net/requests/party.h"
+#include "presentation/overlay/text_log.h"
 #include "sampleworld/world/world.h"
 #include "scenes/enter_at_once.h"
 #include "state/bag.h"
@@ -33,7 +36,7 @@ namespace morva {
 namespace {
 
 constexpr int32 kMira = 1001, kTobin = 1002;
-constexpr int32 kStrawHat = 3101, kHood = 3103;
+constexpr int32 kStrawHat = 3101, kHood = 3103, kHerb = 1;
 
 bool isInMeadow() { return AreaManager::Instance()->getAreaID() == 260 && !isWarpExe(); }
 
@@ -88,6 +91,39 @@ void enter(const char* name) {
   until("the field", [&] { return entering.done(); });
   entering.result();
   untilOther("the other", [](const Vicinage&) { return me().isLoginGame && !isWarpExe(); });
+}
+
+// ---- What they say, and what they send along
+
+void untilHears(const char* words) {
+  until(words, [=] {
+    return std::ranges::any_of(textLog().GetLogList(), [=](const auto& line) {
+      return line.m_str.find(words) != line.m_str.npos;
+    });
+  });
+}
+
+int32 herbs() { return customer().part<ItemBag>().count(kHerb); }
+
+template <class T>
+T result(const char* what, Task<T> task) {
+  until(what, [&] { return task.done(); });
+  return task.result();
+}
+
+void mailHerbTo(int32 other) {
+  const auto& items = customer().part<ItemBag>().items;
+  const int32 herb = std::ranges::find(items, kHerb, &ItemPacket::id)->uuid;
+  const WritePacket mail{other, "", "for you", /*type=*/1, herb, 1};
+  EXPECT_EQ(result("a mail to leave", SendMail(mail, {}))->result, 0);
+}
+
+void takeHerbOf(int32 other) {
+  const int32 had = herbs();
+  for (const auto& mail : result("mails", RequestMailTitleList({}))->array)
+    if (mail.fromavataruuid == other)
+      result("a gift", AnswerMail({mail.fromavataruuid, mail.sendtime}, true, {}));
+  until("a herb more", [=] { return herbs() == had + 1; });
 }
 
 void putOn(int32 hat) {
@@ -154,6 +190,9 @@ void playMira() {
   enter("Mira");
   untilInPartyWith(kTobin, /*invites=*/true);
   tradeWith(kTobin);
+  say(*chatChannel(MSG_PARTY), "herbs?");
+  untilHears("sent!");
+  takeHerbOf(kTobin);
   untilOther("Tobin to sit", [](const Vicinage& who) {
     if (!me().getAvatar().hasEmotion()) me().SetShortcutEmotion({.shortcutID = kWave});
     return who.getAvatar().isSitDownMotionMiddle();
@@ -182,6 +221,9 @@ void playTobin() {
   enter("Tobin");
   untilInPartyWith(kMira);
   tradeWith(kMira);
+  untilHears("herbs?");
+  mailHerbTo(kMira);
+  say(*chatChannel(MSG_TELL), "sent!", kMira);
   untilOther("Mira to wave",
              [](const Vicinage& who) { return who.getAvatar().GetCurrentEmotionID() == kWaving; });
   me().SetShortcutEmotion({.shortcutID = kSit});

@@ -6,11 +6,13 @@
 #include "net/packets/figure.h"
 #include "net/requests/account.h"
 #include "net/requests/friend_block.h"
+#include "net/requests/group.h"
 #include "net/requests/party.h"
 #include "presentation/overlay/text_log.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
+#include "state/group.h"
 #include "state/party.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
@@ -32,12 +34,16 @@ const char* refusalOf(int32 uuid) {
   return blocked.isFull() ? "targetmenu_blacklist_max"_text : nullptr;
 }
 
-/// Leaders may want them out of the party, too.
+/// Leaders may want them out of the party and the room, too.
 void throwOut(int32 uuid) {
   const auto& party = customer().part<Party>();
   if (options().BlackListRegisterKickPartyMemberFlag == Options::SETTING_ON && party.find(uuid) &&
       party.isLeader(customer().loginAvatarUuid) && AreaManager::Instance()->isNormalField())
     PartyKick(uuid);
+  const auto& room = customer().part<ChatRoom>();
+  if (options().BlackListRegisterKickGroupMemberFlag == Options::SETTING_ON && room.find(uuid) &&
+      room.isLedBy(customer().loginAvatarUuid))
+    SendGroupKick(uuid);
 }
 
 }  // namespace
