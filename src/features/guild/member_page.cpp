@@ -28,8 +28,8 @@ const Guild& group() { return customer().part<Guild>(); }
 int32 ownUuid() { return customer().loginAvatarUuid; }
 
 /// A place in the list; the lowest come first.
-using Place = int32 (*)(const MemberPacket& who);
-constexpr Place kOrders[] = {
+using MemberPlace = int32 (*)(const MemberPacket& who);
+constexpr MemberPlace kOrders[] = {
     // by the buttons of UI_Window_GuildMemberSort
     [](const MemberPacket& who) { return -int32(who.authority); },
     [](const MemberPacket& who) {

@@ -20,7 +20,7 @@ namespace morva {
 namespace {
 
 using namespace NativeConnection;
-using Row = WindowLogoutSelect::Row;
+using LogoutRow = WindowLogoutSelect::Row;
 
 Task<> chooseCharacter(CancelToken token) {
   const auto block = InputBlock::raise();
@@ -28,7 +28,7 @@ Task<> chooseCharacter(CancelToken token) {
   const auto jobs = getJobCatalogFromNative();
   const auto& status = customer().part<PlayerStatus>().status;
   const auto characters = sortedAvatars();
-  std::vector<Row> rows;
+  std::vector<LogoutRow> rows;
   for (const auto& who : characters) {
     const bool plays = who.uuid == customer().loginAvatarUuid;
     const int32 job = plays ? status.bJobs : get(jobs, who.uuid, int16(-1));
@@ -59,7 +59,7 @@ Task<> chooseServer() {
   auto worlds = list ? list->array : std::vector<ServerInfomationPacket>();
   std::erase_if(worlds, isIslandServer);
   std::ranges::stable_sort(worlds, {}, &ServerInfomationPacket::index);
-  std::vector<Row> rows;
+  std::vector<LogoutRow> rows;
   for (const auto& world : worlds)
     rows.push_back(
         {.name = world.servername, .isPresent = world.servername == GetConnectionServerName()});

@@ -96,7 +96,7 @@ std::string tenths(int32 value) {
 }
 std::string lines(int32 value) { return getRString("option_rows"_text, value); }
 std::string columns(int32 value) { return getRString("option_lines"_text, value); }
-std::string seconds(int32 value) {
+std::string secondsText(int32 value) {
   return std::to_string(value) + getRString("buff_draw_time_second"_text);
 }
 std::string pieces(int32 value) { return std::to_string(value) + getRString("option_buffs"_text); }
@@ -107,7 +107,7 @@ std::string minutesAway(int32 value) {
 std::string ailmentTime(int32 step) {
   return step == 0   ? getRString("option_off"_text)
          : step == 4 ? getRString("show_monster_abnormal_time_all"_text)
-                     : seconds(step * 10);
+                     : secondsText(step * 10);
 }
 std::string players(int32 step) {
   return step < 5 ? std::to_string(step * 4 + 4) + getRString("system_player"_text)
@@ -211,7 +211,7 @@ constexpr OptionRow kOptions[] = {
     row("option_familiars"_text, kept<&Options::UnitTargetMenuDispFlag>, kSwitch),
 
     // What floats over the field
-    row("option_buff_time"_text, kept<&Options::BuffDrawTime>, Steps{0, 60, seconds}),
+    row("option_buff_time"_text, kept<&Options::BuffDrawTime>, Steps{0, 60, secondsText}),
     row("option_buff_number"_text, kBuffNumber, Steps{0, 7, pieces}),
     row("option_buff_layout"_text, kept<&Options::BuffDrawLayout>, kLayouts),
     row("option_special_buffs"_text, kept<&Options::SPBuffGameMainDrawFlag>, kSwitch),

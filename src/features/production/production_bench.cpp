@@ -22,13 +22,13 @@
 namespace morva {
 namespace {
 
-ItemManager& bag() { return *ItemManager::Instance(); }
+ItemManager& itemManager() { return *ItemManager::Instance(); }
 
 /// Alcrystas of another colour are something else.
 int32 heldLike(const Item& item) {
   if (!item.isStackable()) return item.getHaveNum();
-  return item.isAlcrysta() ? bag().getArucristaAllSlotNum(item.id, item.attack)
-                           : bag().getItemAllSlotNum(item.id);
+  return item.isAlcrysta() ? itemManager().getArucristaAllSlotNum(item.id, item.attack)
+                           : itemManager().getItemAllSlotNum(item.id);
 }
 
 /// Who has learnt this makes several of nearly all that has become easy.
@@ -93,7 +93,7 @@ void ProductionBench::choose(size_t place) {
 /// What has been used up leaves its slot.
 void ProductionBench::followBag() {
   for (auto& slot : _slots) {
-    if (slot.item) slot.item = bag().findItemByUUID(slot.item->uuid);
+    if (slot.item) slot.item = itemManager().findItemByUUID(slot.item->uuid);
     if (!slot.item || heldLike(*slot.item) < slot.count) slot = {};
   }
   show();
@@ -153,7 +153,7 @@ int32 ProductionBench::mostAtOnce() const {
   for (const auto& [item, count] : _slots)
     if (item) most = std::min(most, heldLike(*item) / count);
   if (isMaster && !Item::stacks(GetItemData(made->product)->type))
-    most = std::min(most, bag().getBagSpace());
+    most = std::min(most, itemManager().getBagSpace());
   return most;
 }
 

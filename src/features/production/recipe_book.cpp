@@ -22,11 +22,12 @@ constexpr const char* kFilterNames[FILTERS] = {
     "product_filter_can_strength"_text, "product_filter_favorite"_text};
 
 // The same for all characters of this device: {"FavoriteRecipeIdList":[12,40]}
-constexpr const char *kFavorites = "ProductionFavoRecipe", *kFavoriteIds = "FavoriteRecipeIdList";
+constexpr const char *kFavoriteRecipes = "ProductionFavoRecipe",
+                     *kFavoriteIds = "FavoriteRecipeIdList";
 
 std::vector<int32> readFavorites() {
   std::vector<int32> ids;
-  const auto stored = parseJson(preferences().get(kFavorites, std::string()));
+  const auto stored = parseJson(preferences().get(kFavoriteRecipes, std::string()));
   const auto* list = stored ? (*stored)[kFavoriteIds].as<Json::List>() : nullptr;
   if (list)
     for (const auto& one : *list)
@@ -35,7 +36,8 @@ std::vector<int32> readFavorites() {
 }
 
 void writeFavorites(const std::vector<int32>& ids) {
-  preferences().set(kFavorites, fmt::format(R"({{"{}":[{}]}})", kFavoriteIds, fmt::join(ids, ",")));
+  preferences().set(kFavoriteRecipes,
+                    fmt::format(R"({{"{}":[{}]}})", kFavoriteIds, fmt::join(ids, ",")));
   preferences().save();
 }
 

@@ -22,7 +22,7 @@ using Prize = DailyRaidWinPrizeUnit;
 constexpr const char* kTimes[] = {"raid_information_timetable1"_text,
                                   "raid_information_timetable2"_text,
                                   "raid_information_timetable3"_text};
-constexpr int32 kParts = std::size(kTimes), kHours = 24 / kParts;
+constexpr int32 kDayParts = std::size(kTimes), kHours = 24 / kDayParts;
 
 DailyRaid& own() { return customer().part<DailyRaid>(); }
 
@@ -99,7 +99,7 @@ class RaidInformationWindow : public UIHierarchyWindow {
   void show(const Raid& raid) {
     const auto isNow = [](int32 age) { return age == 0; };
     const auto timeOf = [now = raid.nowSecNo](int32 age) {
-      return getRString(kTimes[size_t(((now - age) % kParts + kParts) % kParts)]);
+      return getRString(kTimes[size_t(((now - age) % kDayParts + kDayParts) % kDayParts)]);
     };
     const auto colorOf = [=](int32 age) {
       return Color::argb(uint32(isNow(age) ? COLOR_ITEM_YELLOW : COLOR_WHITE));

@@ -20,7 +20,7 @@
 namespace morva {
 namespace {
 
-using Kind = RecycleAvatarPacket::RT;
+using GainKind = RecycleAvatarPacket::RT;
 constexpr int32 kPowder = 8209;
 
 struct Offer {
@@ -51,19 +51,19 @@ void RecycleMenu::setTargetItem(const ItemRef& item) {
   for (int32 offer = 0; offer < int32(_offers.size()); ++offer)
     _offers[size_t(offer)]->SetText(getRString(kOffers[offer].label, worth(offer)));
   if (nextExperience() < 0)
-    _offers[Kind::EXPERIENCE]->SetText(
+    _offers[GainKind::EXPERIENCE]->SetText(
         AddTextColorTag(getRString("avatar_recycle_level_cap"), COLOR_GRAY));
 }
 
 std::string RecycleMenu::worth(int32 offer) const {
-  if (offer == Kind::ITEM) return GetItemData(kPowder)->name;
-  return std::to_string(offer == Kind::REZUV ? _item->price : experienceFor(*_item));
+  if (offer == GainKind::ITEM) return GetItemData(kPowder)->name;
+  return std::to_string(offer == GainKind::REZUV ? _item->price : experienceFor(*_item));
 }
 
 bool RecycleMenu::mayExchange(int32 offer) const {
   if (_isBusy) return false;
-  if (offer == Kind::EXPERIENCE) return nextExperience() >= 0;
-  const bool isMoney = offer == Kind::REZUV;
+  if (offer == GainKind::EXPERIENCE) return nextExperience() >= 0;
+  const bool isMoney = offer == GainKind::REZUV;
   const bool hasRoom = isMoney ? Player::Instance()->getbMoneySpace() >= _item->price
                                : ItemManager::Instance()->getBagSpace() > 0;
   if (!hasRoom) say(getRString(isMoney ? "recycle_error_rezuv"_text : "recycle_error_item"_text));
@@ -95,7 +95,7 @@ Task<> RecycleMenu::exchangeAsync(int32 offer) {
   _isBusy = true;
   const AtEnd free([this] { _isBusy = false; });
   if (!co_await isSure(offer)) co_return;
-  const RecycleAvatarPacket wish{_item->uuid, offer, offer == Kind::ITEM ? kPowder : 0};
+  const RecycleAvatarPacket wish{_item->uuid, offer, offer == GainKind::ITEM ? kPowder : 0};
   const auto answer = co_await awaited(RequestRecycle(wish, whileAlive()));
   if (!answer) co_return;
   say(answer->result == 0 ? getRString(kOffers[offer].result, worth(offer))

@@ -13,7 +13,7 @@
 namespace morva {
 namespace {
 
-using Answer = CreateAndStrengthPacketRes;
+using ForgeAnswer = CreateAndStrengthPacketRes;
 
 constexpr struct {
   const char *success, *failure;
@@ -26,13 +26,13 @@ constexpr struct {
 
 const char* refusalOf(int8 result, SmithMode mode) {
   switch (result) {
-    case Answer::FAILURE_LOCK:
+    case ForgeAnswer::FAILURE_LOCK:
       return "strength_failure_lock"_text;
-    case Answer::FAILURE_NOT_ENOUGH_MONEY:
+    case ForgeAnswer::FAILURE_NOT_ENOUGH_MONEY:
       return "strength_failure_not_enough_money"_text;
-    case Answer::FAILURE_NOT_ENOUGH_MATERIAL:
+    case ForgeAnswer::FAILURE_NOT_ENOUGH_MATERIAL:
       return "strength_failure_not_enough_material"_text;
-    case Answer::FAILURE_EXCESS_ITEM:
+    case ForgeAnswer::FAILURE_EXCESS_ITEM:
       return "strength_failure_exess_item"_text;
     default:
       return kWords[size_t(mode)].failure;
@@ -75,7 +75,7 @@ Task<> forge(int32 registerID, SmithMode mode, SmithWork work, ItemRef piece, Ca
   const auto answer =
       co_await awaited(piece ? RequestStrengthItem(wish, token) : RequestCreateItem(wish, token));
   if (!answer) co_return;
-  if (answer->result != Answer::SUCCESS)
+  if (answer->result != ForgeAnswer::SUCCESS)
     co_return void(co_await askInApp(refusalOf(answer->result, mode), {"OK"}, token));
   co_await hammer(token);
   co_await askInApp(kWords[size_t(mode)].success, {"OK"}, token);
