@@ -1,13 +1,44 @@
 // What belongs to a player's island: things, pets and fish.
+#include "sampleworld/models/island.h"
+
 #include "sampleworld/contents/contents.h"
 
 namespace morva::sample {
 namespace {
 
+const auto archivesOfIslands = archives<[](const Keys&) { return islandArchives(); }>();
+
+// Attack holds a thing's size and what it does to the ground: x, kind, z, a byte each. Range is
+// where one arrives on an island or in a house, Level the archive.
 const auto islandItemMaster =
     masterRows("IslandItemMaster",
                R"(ItemID|Name|Type|BuyPrice|Attack|Deffence|Range|Level|Model|Texture|Mode|Comment
-1|小さな家|1|500|0|0|0|1|1|1|0|はじめての家。)");
+1|小さな家|1|500|0|0|0|1|1|1|0|はじめての家。
+50001|はじまりの島|0|0|0|0|2097184|1|1|1|0|木立と小道のある島。
+50002|ひろびろ島|0|0|0|0|4194368|1|2|2|0|ずっと先まで歩ける島。
+51001|木のベンチ|15|50|133377|0|0|2|1|1|0|海をながめてひと休み。
+51002|石の橋|15|200|536321|0|0|2|2|2|0|上も下も歩ける。
+51003|もこもこ羊|15|300|65537|0|0|2|3|3|2|ときどき散歩する。
+51004|オルゴール|16|300|67841|0|0|2|4|4|0|さわると踊りだす。
+51040|小さな家|50|900|264452|0|262152|3|40|40|0|中に入れる。
+51061|しっくいの壁|61|80|198913|0|0|3|61|61|0|部屋を仕切る。
+51064|赤い窓|64|80|65537|0|0|3|64|64|0|壁にかける。)");
+
+/// The same things as they lie in the bag.
+const auto things = masterRows("ItemMaster",
+                               R"(ItemID|Name|Type|Mode|Comment
+51001|木のベンチ|2|64|島に置ける。
+51002|石の橋|2|64|島に置ける。
+51003|もこもこ羊|2|64|島に置ける。
+51004|オルゴール|2|64|島に置ける。
+51040|小さな家|2|64|島に置ける。
+51061|しっくいの壁|2|64|家の中に置ける。
+51064|赤い窓|2|64|壁にかけられる。)");
+
+const auto islands = settingLines(SettingsFile::Game,
+                                  "isUseStartIsland=1\n"
+                                  "isUseIslandHouse=1\n"
+                                  "islandPackNum=33");
 
 const auto sealIslandItem = masterRows("SealIslandItem", "ItemID");
 

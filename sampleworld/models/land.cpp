@@ -119,6 +119,19 @@ void Land::pond(Vector2 center, float radius, float level) {
   _ponds.push_back({center, radius, level});
 }
 
+void Land::surround(float level) {
+  const float middle = float(_size) / 2, shore = middle - 7;
+  _heights.around({middle, middle}, float(_size) * 2, [&](float& value, Vector2 place) {
+    const float out = (length(place - Vector2{middle, middle}) - shore) / 6;
+    value = std::lerp(value, level - 1.6f, soft(out));
+  });
+  for (int z = 0; z < _size; ++z)
+    for (int x = 0; x < _size; ++x)
+      if (height({float(x) + .5f, float(z) + .5f}) < level)
+        _blocked[size_t(z * _size + x)] = PASSED_BY_CAMERA;
+  _ponds.push_back({{middle, middle}, middle + kMargin, level});
+}
+
 float Land::height(Vector2 at) const { return _heights.at(at); }
 
 float Land::steepness(Vector2 at) const {
@@ -230,6 +243,23 @@ Bytes Land::heightBitmap() const {
     if (obstacle == WALL) return 0;
     return obstacle == PASSED_BY_CAMERA || steepness(at) > 1.3f ? 1 : numberOf(height(at));
   });
+}
+
+Bytes Land::waters() const {
+  return heightFile(_size, _size, [&](int x, int z) {
+    const Vector2 at{float(x) + .5f, float(z) + .5f};
+    return std::ranges::any_of(_ponds,
+                               [&](const Pond& pond) {
+                                 return length(at - pond.center) < pond.radius &&
+                                        height(at) < pond.level;
+                               })
+               ? 255
+               : 0;
+  });
+}
+
+Bytes flatGround(int size, const std::function<bool(int x, int z)>& isWalkable) {
+  return heightFile(size, size, [&](int x, int z) { return isWalkable(x, z) ? 255 : 0; });
 }
 
 FieldFiles Land::files(Vector3 origin) const {

@@ -24,6 +24,8 @@ class Land {
   void pond(Vector2 center, float radius) { pond(center, radius, height(center) - 0.35f); }
   /// With its water at a height of its own: a sea.
   void pond(Vector2 center, float radius, float level);
+  /// By the sea, which begins a few units within the walkable part.
+  void surround(float level);
 
   float height(Vector2 at) const;
   float steepness(Vector2 at) const;
@@ -44,6 +46,8 @@ class Land {
 
   /// `origin` will lie at 0, 0, 0.
   FieldFiles files(Vector3 origin = {}) const;
+  /// A bitmap like that of the heights, with 255 where there is water, and 0 elsewhere.
+  Bytes waters() const;
 
  private:
   static constexpr int kMargin = 28, kPixels = 6;  // units around it; pixels a unit
@@ -86,5 +90,8 @@ class Land {
   std::vector<Pond> _ponds;
   Builder _objects;
 };
+
+/// The heights of a place that is flat where one can walk, and else a wall.
+Bytes flatGround(int size, const std::function<bool(int x, int z)>& isWalkable);
 
 }  // namespace morva::sample

@@ -12,6 +12,7 @@ namespace {
 /// The character stands where it stood when its player left. New ones are shown the way by their
 /// client.
 void arrive(Person& who) {
+  if (who.world().isIsland()) return;
   if (who.place.area == 0) {
     who.place = who.figure.level > 1 ? kHarbour : kArrival;
     if (who.place.area == kMeadow) return;
@@ -30,6 +31,7 @@ void changeArea(Person& who, const ChangeAreaPacket& wish) {
 const auto change = answers<changeArea>(PI_ChangeArea);
 
 void walk(Person& who, const PacketPosition& to) {
+  if (who.world().isIsland() && who.place.area != kOpenIsland) return;
   who.place.x = to.x / 256.0, who.place.z = to.z / 256.0;
 }
 const auto walking = answers<walk>(PI_Move);

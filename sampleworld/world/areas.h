@@ -5,6 +5,7 @@
 namespace morva::sample {
 
 constexpr int32 kVillage = 200, kMeadow = 260, kWood = 300;
+constexpr int32 kOpenIsland = 2;  // where guests may come; on the islands' server alone
 constexpr Place kHarbour{kVillage, 80.5, 25}, kArrival{kMeadow, 50, 140};
 
 /// Tells the client to go there. The client asks for the area then, and the character is there with

@@ -17,6 +17,8 @@ class GameServer : public ProtocolServer, private Parts {
   ~GameServer() override;
 
   Characters& characters() { return _characters; }
+  /// Its places aren't the field's: nobody is sent anywhere there.
+  bool isIsland() const { return name().find("island") != std::string::npos; }
   /// What a feature keeps with this world.
   template <class Part>
   Part& part() {

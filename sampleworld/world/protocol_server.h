@@ -54,6 +54,7 @@ class ProtocolServer {
   ProtocolServer(std::string name, size_t lengthSize, std::recursive_mutex& turn);
   virtual ~ProtocolServer();
 
+  const std::string& name() const { return _name; }
   uint16 port() const { return _door.port(); }
   /// From now on, until it is None again.
   void mishap(uint16 id, Mishap mishap);

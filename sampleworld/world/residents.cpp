@@ -43,6 +43,12 @@ constexpr Resident kTravellers[] = {
     {"Tilda", Does::Walk, {56, 100}, {47, 82}}, {"Uwe", Does::Sit, {50, 128}, {57, 130}},
 };
 
+constexpr Resident kGuests[] = {
+    {"Vera", Does::Walk, {29, 33}, {37, 36}},
+    {"Wim", Does::Sit, {35, 30}, {28, 37}},
+    {"Yara", Does::Wave, {33, 36}, {33, 36}},
+};
+
 /// What a person of this world lives by.
 struct Life {
   const Resident* habits = nullptr;  // none for players
@@ -120,6 +126,7 @@ void moveResidents(GameServer& world) {
   if (!std::exchange(world.part<Settled>().done, true)) {
     settleAll(world, kVillagers, kVillage, 2001);
     settleAll(world, kTravellers, kMeadow, 2101);
+    if (world.isIsland()) settleAll(world, kGuests, kOpenIsland, 2201);
   }
   for (auto& who : world.people()) {
     const auto& life = who->part<Life>();

@@ -67,6 +67,7 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
     : characters(folder / "characters"),
       willow("Willow", characters),
       harbour("Harbour", characters),
+      islands("Willow island", characters),
       login({
           {.index = 0,
            .servername = "Willow",
@@ -78,6 +79,11 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
            .hostname = "127.0.0.1",
            .port = harbour.port(),
            .loginnum = 40},
+          {.index = 2,
+           .servername = "Willow island",
+           .hostname = "127.0.0.1",
+           .port = islands.port(),
+           .loginnum = 15},
       }),
       preRelease({{.servername = "Sapling", .hostname = "127.0.0.1", .port = harbour.port()}}),
       _archives(folder / "archives"),
@@ -97,13 +103,12 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
 
 void SampleWorld::pass() {
   const double now = clock().realTime();
-  willow.pass(now);
-  harbour.pass(now);
+  for (auto* world : all) world->pass(now);
 }
 
 void SampleWorld::obey(const std::string& order) {
   if (order == "outdate") return setApplicationVersion("99.0.0");
-  for (auto* world : {&willow, &harbour}) {
+  for (auto* world : all) {
     if (order == "cut")
       world->close(), world->open();
     else if (order == "close")

@@ -1,6 +1,7 @@
 // A whole small world on this machine: everything that a client needs to be told stands in
 // settings().
 #pragma once
+#include <array>
 #include <filesystem>
 #include <memory>
 
@@ -38,7 +39,8 @@ class SampleWorld {
   void renew(const std::string& archive);
 
   Characters characters;
-  GameServer willow, harbour;
+  GameServer willow, harbour, islands;
+  std::array<GameServer*, 3> all{&willow, &harbour, &islands};
   LoginServer login, preRelease;
 
  private:

@@ -110,7 +110,10 @@ void Player::update() {
   UpdateAutoMove();
   phraseSkills.Update(*this);
   Attack();
+  const Vector3 before = m_position;
   Move();
+  if (auto area = AreaManager::Instance())
+    area->blocks.walk(before, m_position, walk.climb, milliseconds);
   _transform->update(IsMove() && !needStop());
   if (getAlpha() < 255) addAlpha(int32(float(milliseconds) * kAlphaPerMillisecond));
   SpinEmotionUpdate();

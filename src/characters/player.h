@@ -16,6 +16,7 @@
 #include "net/packets/status.h"
 #include "skills/types.h"
 #include "world/area/auto_move.h"
+#include "world/ground/thing_blocks.h"
 
 namespace morva {
 
@@ -71,8 +72,9 @@ class Player : public Object3D {
     bool isFly = false;           // through walls
     std::vector<Vector2> passed;  // whoever looks for what lies on its way empties this
     Vector2 touchInput;           // the stick
-    int32 knockTime = 0;          // since it began to run at a monster, to knock it
-    bool isKnocking = false;      // and a skill has taken over
+    ThingBlocks::Walker climb;
+    int32 knockTime = 0;      // since it began to run at a monster, to knock it
+    bool isKnocking = false;  // and a skill has taken over
   } walk;
   /// From the pad, in each frame: right and up, as the camera sees it.
   void InputMove(float x, float y);

@@ -1,5 +1,6 @@
 // Where the player's character goes: by the stick, by itself, or as a script wants it.
 #include "battle/monster_manager.h"
+#include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "characters/walk.h"
@@ -14,6 +15,8 @@
 
 namespace morva {
 namespace {
+
+using namespace NativeConnection;
 
 constexpr float kArrived = .5f;
 constexpr int32 kFlashKnock = 7503;
@@ -51,7 +54,7 @@ void Player::InputMove(float x, float y) {
 void Player::setMoveValue(float x, float y) {
   constexpr int32 kRooted = -49;
   walk.touchInput = {x, y};
-  if (walk.isScripted) return;
+  if (walk.isScripted || surroundings().hasHandsFull()) return;
   if (surroundings().isScriptRunning()) x = y = 0;
   if (x != 0 || y != 0) {
     const auto foe = foeOnTheWay(*this);
@@ -176,7 +179,9 @@ void Player::go() {
   if (walk.isKnocking) return;
   m_rotation.y = yawOf(walk.way) + 360;
   float step = float(std::min(clock().frameMilliseconds(), kLongestFrame)) * kUnitsPerMillisecond;
-  const bool isWarping = surroundings().isWarping(), isLed = surroundings().isScriptRunning();
+  const bool isOnIsland = islandScene() != ISLAND_SCENE_GAME;
+  const bool isWarping = surroundings().isWarping() || isOnIsland;
+  const bool isLed = surroundings().isScriptRunning();
   if (!isWarping && (!isLed || InCombatPlayer())) step *= speedBonus();
   if (!isWarping && !isLed) step *= walk.gmSpeed;
   const Vector2 way = walk.way * (step / length(walk.way));

@@ -12,6 +12,7 @@
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
+#include "world/area/area_manager.h"
 #include "world/heading.h"
 #include "world/surroundings.h"
 
@@ -190,6 +191,7 @@ void Vicinage::walk(Vector3 way) {
   const auto creature = IsSummonedMonster() ? _guise.creature() : nullptr;
   if (creature && creature->getAnimIndex() == Guise::ATTACK && !_guise.isAtEnd()) return;
   _guise.playOn(Guise::WALK);
+  const Vector3 before = m_position;
   float distance = length(way), step = float(clock().frameMilliseconds()) * speed();
   m_rotation.y = yawOf(way) + 360;
   if (distance > kJump || step >= distance)
@@ -197,6 +199,8 @@ void Vicinage::walk(Vector3 way) {
   else
     m_position += way * (step / distance);
   followGround(m_position);
+  if (auto area = AreaManager::Instance())
+    area->blocks.walk(before, m_position, _climb, clock().frameMilliseconds());
   const bool walksAlready = _avatar->m_animIndex == action::WALK && !_avatar->IsEmotionMtra();
   if (!walksAlready && !_avatar->CheckIsUseEmotionWhileWalking())
     setMtraAnime(action::KEEP, action::WALK);

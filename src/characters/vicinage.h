@@ -6,6 +6,7 @@
 #include "characters/transform_model.h"
 #include "engine/draw/ray.h"
 #include "net/packets/position.h"
+#include "world/ground/thing_blocks.h"
 
 namespace morva {
 
@@ -120,6 +121,7 @@ class Vicinage : public Object3D {
   Ref<Morva_Avatar> _avatar;
   std::optional<Vector3> _lockedPoint;
   int32 _loopEmotion = 0;
+  ThingBlocks::Walker _climb;
   bool _nameVisible = true;
   Guise _guise;
   Ref<TransformModelObject> _transform;

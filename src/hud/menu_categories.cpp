@@ -2,6 +2,7 @@
 
 #include "battle/monster_manager.h"
 #include "bridge/connection.h"
+#include "bridge/island.h"
 #include "characters/player.h"
 #include "engine/app/application.h"
 #include "engine/object/template.h"
@@ -116,7 +117,31 @@ bool quit() {
   return true;
 }
 
-// By their numbers. What leads to an island comes with it.
+/// The islands have servers of their own. Who fights stays.
+Task<> askForIsland() {
+  if (InCombat()) co_return say("cant_use_inbattle"_text);
+  if (co_await ask<WindowYesNoSelect>({.Title = "desc_island"_text,
+                                       .Message = "menu_to_island"_text,
+                                       .YesButtonText = "yes"_text,
+                                       .NoButtonText = "no"_text},
+                                      Player::Instance()->object()))
+    goToIslands();
+}
+
+template <auto go>
+bool leaveFor() {
+  go();
+  return true;
+}
+
+Task<> returnToOwnIsland() {
+  if (co_await ownIslandLogin(LOGIN_MODE_EDIT, Player::Instance()->whileAlive()))
+    ChangeSceneWithFade(eScene::Island);
+  else
+    say("island_move_miss"_text);
+}
+
+// By their numbers
 constexpr MenuCategory kCategories[] = {
     {"charcter"_text, "ui_tex_icon_menulist_1"},
     {"item"_text, "ui_tex_icon_menulist_2", "UI_Menu_PossessionItemList"},
@@ -142,7 +167,7 @@ constexpr MenuCategory kCategories[] = {
     {"black_list"_text, {}, "UI_Menu_BlackListSetting"},
     {"filter"_text, {}, "UI_Menu_ChatFilterSetting"},
     {"short_cut"_text, {}, "UI_Menu_ShortCutSetting", {}, &kBehindTutorial},
-    {"to_island"_text, {}, {}, {}, &kBehindTutorial},
+    {"to_island"_text, {}, {}, leaveFor<goToIslands>, &kBehindTutorial},
     {"to_title"_text, {}, {}, goToTitle},
     {"end_aply"_text, {}, {}, quit},
     {"island_menu_obj"_text, "ui_tex_icon_menulist_8", {}, {}, &kOnOwnIsland},
@@ -155,13 +180,13 @@ constexpr MenuCategory kCategories[] = {
     {"harvest_menu_btn_str"_text, {}, {}, {}, &kOnOwnIsland},
     {"island_add_blacklist"_text, {}, {}, {}, &kVisitor},
     {"island_sub_another"_text},
-    {"islandmovemenu_myisland"_text},
+    {"islandmovemenu_myisland"_text, {}, {}, leaveFor<returnToOwnIsland>},
     {"island_sub_others"_text},
-    {"island_sub_game"_text},
-    {"island_sub_login"_text},  // 40
-    {"island_sub_title"_text},
-    {"end_aply"_text},
-    {"to_island"_text, "ui_tex_icon_menulist_10", {}, {}, &kBehindTutorial},
+    {"island_sub_game"_text, {}, {}, leaveFor<goToField>},
+    {"island_sub_login"_text, {}, {}, leaveFor<goToIslands>},  // 40
+    {"island_sub_title"_text, {}, {}, goToTitle},
+    {"end_aply"_text, {}, {}, quit},
+    {"to_island"_text, "ui_tex_icon_menulist_10", {}, leaveFor<askForIsland>, &kBehindTutorial},
     {"menu_button_information"_text, {}, {}, readNotices},
     {"login_bonus"_text, {}, {}, openLoginBonus<false>},
     {"mascot_string"_text, {}, "UI_Menu_Mascot"},

@@ -2,6 +2,7 @@
 #include "bridge/avatar_catalog.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
+#include "bridge/island.h"
 #include "bridge/log_in.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
@@ -10,8 +11,8 @@
 #include "foundation/initialize_scene.h"
 #include "foundation/scene_controller.h"
 #include "foundation/screen_signals.h"
+#include "island/things/island_layout.h"
 #include "net/requests/avatar.h"
-#include "net/requests/island.h"
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -50,6 +51,7 @@ void ReconnectScene::onCreate() {
   constexpr Color kBlack{0, 0, 0, 1}, kWhite{1, 1, 1, 1}, kGrey{.75f, .75f, .75f, 1};
   TitleDisplay::Show(false);
   const bool fromIsland = reconnection().isIslandToGame;
+  if (fromIsland) islandScene() = ISLAND_SCENE_GAME;
   message->text = reconnection().comment;
   message->color = fromIsland ? kWhite : kBlack;
   backPanel->color = fromIsland ? kBlack : kGrey;
@@ -95,8 +97,9 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
   reach(End);
   co_await seconds(kBreath, token);
   if (!isIsland) co_return true;
-  const auto island = LoadConnectIsland();
-  co_return co_await SendIslandLogin(island.avatar, int16(island.mode), island.pass, token);
+  if (!co_await islandLogin(LoadConnectIsland(), token)) co_return false;
+  co_await IslandLayout::sendKept(token);
+  co_return true;
 }
 
 }  // namespace morva

@@ -1,37 +1,29 @@
-// How far the island's requests have come, and what they brought.
+// What the server has told of the islands, and on whose the player is.
 #pragma once
 #include <memory>
 
-#include "engine/base/types.h"
+#include "net/packets/island.h"
 
 namespace morva {
 
-struct ChangeWildPetPacket;
-struct OtherIslandStatusPacketList;
-
 struct IslandState {
-  bool wasEntered = false;                         // an island, since the game was started
-  enum ISLAND_STATE { OK = 0, WAIT = 1, NO = 2 };  // other values tell how a request failed
+  bool wasEntered = false;  // an island, since the character entered the world
+  int32 owner = 0;          // of the island that the player is on; 0 before the first one
+  int32 loginError = 0;     // the last login's result
 
-  int32 request = OK;    // login, lists, moves, houses, pets
-  int32 loginError = 0;  // the login's result
-  int32 settings = OK;
-  int32 points = OK;
-  int32 islandPoints = 0;  // that the player has
-  int32 chargeItems = OK;
-  int32 items = NO;
-  int32 house = OK;
-  int32 petHouse = OK;
-  int32 pet = OK;  // 1 residence, 2 training: set by the answers, reset by their reader
-  int32 putAwayHouse = OK;
-  int32 save = OK;       // of placed objects
-  int32 saveResult = 0;  // the bits of all answers to saves
+  // Where the player is, as the server said it when they came
+  IslandArangeDataPacket layout;  // of the island or, in a house, of its inside
+  WildPetStatus wildPet;
+  IslandIndexDataArray islands;  // the owner's
+
+  // The player's own
+  std::shared_ptr<IslandCustomerStatusPacket> settings;
+  std::vector<IslandBillingObject> paidItems;  // that aren't placed
+  bool hasPaidItems = false;                   // all pages of them have come
+  int32 islandPoints = 0, maxIslandPoints = 0;
   bool caresForPets = false, cultivates = false;
 
-  std::shared_ptr<OtherIslandStatusPacketList> others;
-  std::shared_ptr<ChangeWildPetPacket> wildPet;
-
-  void atLogin() {}
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

@@ -23,6 +23,9 @@ struct Surroundings {
     return surroundings().groundHeight(x, z);
   };
 
+  /// They work on something, and the stick moves that instead.
+  std::function<bool()> hasHandsFull = [] { return false; };
+
   // Scripts
   std::function<bool()> isScriptRunning = [] { return false; };
   /// The player does something else meanwhile, as if none ran.

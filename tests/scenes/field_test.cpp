@@ -377,18 +377,17 @@ TEST_F(Field, leadsBackToTheIslandThatThePlayerWasOn) {
   using namespace NativeConnection;
   SaveConnectAddress({"127.0.0.1", world.willow.port()}, /*island=*/true);
   SaveConnectIsland({.avatar = 1003, .mode = 2, .pass = "let me in"});
-  const std::pair<int8, const char*> cases[] = {{0, "Island"}, {1, "Title"}};
-  for (auto& [result, end] : cases) {
+  const std::pair<Mishap, const char*> cases[] = {{Mishap::None, "Island"},
+                                                  {Mishap::Refused, "Title"}};
+  for (auto& [mishap, end] : cases) {
     islandScene() = ISLAND_SCENE_GAME;
     enter("Tobin");
     ASSERT_TRUE(until(plays, 10));
     islandScene() = ISLAND_SCENE_INVIT;
     world.obey("cut");
+    world.willow.mishap(PI_IslandLogin, mishap);
     ASSERT_TRUE(reaches("Reconnect"));
-    ASSERT_TRUE(until(
-        [&] { return std::ranges::count(world.willow.takeHeard(), PI_IslandLogin) > 0; }, 20));
-    world.willow.tell("Tobin", [&](auto& who) { who.send(IslandLoginPacketRes{result}); });
-    EXPECT_TRUE(reaches(end, 5));
+    EXPECT_TRUE(reaches(end));
   }
 }
 

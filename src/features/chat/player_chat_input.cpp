@@ -16,7 +16,7 @@
 namespace morva {
 namespace {
 
-const auto placedPlayerChatInput = inScenes<PlayerChatInput>("Game");
+const auto placedPlayerChatInput = inScenes<PlayerChatInput>("Game", "Island");
 
 }  // namespace
 

@@ -35,7 +35,7 @@ class AwayWatch : public Singleton<AwayWatch> {
   float _idle = 0;               // seconds
   std::optional<int32> _before;  // the status that the player had chosen
 };
-const auto placedAwayWatch = inScenes<AwayWatch>("Game");
+const auto placedAwayWatch = inScenes<AwayWatch>("Game", "Island");
 
 }  // namespace
 }  // namespace morva

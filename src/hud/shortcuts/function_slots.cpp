@@ -12,6 +12,7 @@
 #include "hud/shortcuts/functions.h"
 #include "hud/shortcuts/screenshot.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "island/things/island_tools.h"
 #include "presentation/overlay/text_log.h"
 #include "script/quest/menu_mission_and_quest_list.h"
 #include "skills/rules/book.h"
@@ -178,16 +179,17 @@ constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut
 
 Global<bool> offersLotteries;
 
-constexpr int32 kProduction = 11;
+constexpr int32 kProduction = 11, kToIsland = 24;
 constexpr const char *kSwitch = nullptr, *kNoMenu = nullptr;
 
-// In the order in which they are offered. What leads to the island comes with it.
+// In the order in which they are offered
 constexpr Function kSystemRows[] = {
     {0, "system_0", "format_system_menu_screen_shot"_text, "shortcut_system_screenshot_a"_text,
      "shortcut_system_screenshot_a_detail"_text, kNoMenu, takeScreenshot},
     {6, "system_0", "format_system_menu_screen_shot_b"_text, "shortcut_system_screenshot_b"_text,
      "shortcut_system_screenshot_b_detail"_text, kNoMenu, takeScreenshotOfWorld},
-    {1, "101", "to_island"_text, "to_island"_text, "stall_move_island"_text},
+    {1, "101", "to_island"_text, "to_island"_text, "stall_move_island"_text, kNoMenu,
+     [] { chooseMenuCategory(kToIsland); }},
     {2, "11", "item_equip"_text, "equip_menu"_text, "open_equip_menu"_text,
      "UI_Menu_CharacterEquip"},
     {3, "102", "quest_menu"_text, "quest_board"_text, "open_quest_board"_text,
@@ -240,12 +242,15 @@ constexpr Function kSystemRows[] = {
 };
 constexpr Functions kSystemFunctions{TYPE_SYSTEM, "41", kSystemRows};
 
-// ---- Tools of the island's builder, which comes with it
+// ---- Tools of the island's builder
 
 constexpr Function kToolRows[] = {
-    {1, "island_1", "island_t_put"_text},        {4, "island_1", "island_t_picup"_text},
-    {12, "island_1", "island_item_change"_text}, {15, "island_1", "island_t_all_picup"_text},
-    {16, "island_1", "island_t_save_put"_text},  {17, "island_1", "island_t_read_put"_text},
+    {1, "island_1", "island_t_put"_text, {}, {}, {}, IslandTools::put},
+    {4, "island_1", "island_t_picup"_text, {}, {}, {}, IslandTools::pickUp},
+    {12, "island_1", "island_item_change"_text, {}, {}, {}, IslandTools::look},
+    {15, "island_1", "island_t_all_picup"_text, {}, {}, {}, IslandTools::pickUpAll},
+    {16, "island_1", "island_t_save_put"_text},  // with the layouts
+    {17, "island_1", "island_t_read_put"_text},
 };
 constexpr Functions kTools{TYPE_ISLAND_TOOL, "island_1", kToolRows};
 

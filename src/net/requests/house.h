@@ -1,10 +1,20 @@
-// The houses on an island.
+// The houses on an island. Each gives false when the server refuses or stays silent.
 #pragma once
 #include "engine/task/task.h"
 
 namespace morva {
 
+struct HouseWriteArangePacket;
+
 /// Whether it may be put away.
 Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
+/// Its inside gets a place among the owner's.
+Task<bool> SendHouseAdd(int32 house, int32 island, int32 place, CancelToken token = {});
+/// In, and out again. IslandState::layout is that of the other side then.
+Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token = {});
+Task<bool> SendHouseOut(int32 house, CancelToken token = {});
+Task<bool> SendHouseLayout(HouseWriteArangePacket layout, CancelToken token = {});
+/// The same as the last word before the link is closed.
+bool TellHouseLayout(const HouseWriteArangePacket& layout);
 
 }  // namespace morva

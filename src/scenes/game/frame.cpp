@@ -27,6 +27,8 @@
 #include "scenes/game/script_hold.h"
 #include "scenes/game/stamp.h"
 #include "scenes/game/touch.h"
+#include "scenes/game/where.h"
+#include "scenes/island/enter_island.h"
 #include "script/engine/script_manager.h"
 #include "skills/presentation/own_news.h"
 #include "skills/presentation/server_messages.h"
@@ -44,12 +46,18 @@ namespace {
 
 using namespace NativeConnection;
 
+struct Call {
+  template <class Function>
+  constexpr Call(Function function, Where where = ANYWHERE) : call(function), where(where) {}
+  void (*call)();
+  Where where;
+};
+
 /// Whatever goes wrong in one call, the others follow.
-using Call = void (*)();
 template <size_t count>
 void callAll(const Call (&calls)[count]) {
-  for (auto call : calls) try {
-      call();
+  for (auto [call, where] : calls) try {
+      if (isHere(where)) call();
     } catch (const std::exception&) {
       logException(std::current_exception(), "in the field's frame");
     }
@@ -95,7 +103,7 @@ void moveCamera() {
 
 // Ten times a second: what the server has told since.
 constexpr Call kReceive[] = {
-    getWarpPositionFromNative,
+    {getWarpPositionFromNative, FIELD},
     CheckChangeFlag,
     getPartyInviteFromNative,
 };
@@ -126,30 +134,31 @@ void drawForDevelopers() {
 
 // A feature adds its call where what it follows has moved already.
 constexpr Call kFrame[] = {
-    [] { DeadMenu::Instance()->update(); },
+    {[] { DeadMenu::Instance()->update(); }, FIELD},
     makeRoomForScript,
 
     // The world moves
-    [] { MonsterManager::Instance()->move(); },
-    [] { extendRangeAttacks().Update(clock().frameMilliseconds()); },
+    {[] { MonsterManager::Instance()->move(); }, FIELD},
+    {[] { extendRangeAttacks().Update(clock().frameMilliseconds()); }, FIELD},
     [] { Player::Instance()->update(); },
+    {stepIsland, ISLAND},
     UseItemCheck,
     turnCamera,
     moveCamera,
     [] { VicinageManager::Instance()->update(); },
-    [] { MonsterManager::Instance()->updateMonsterPos(); },
-    [] { MonsterManager::Instance()->updateVisibility(); },
-    [] { TreasureObjManager::Instance()->update(); },
+    {[] { MonsterManager::Instance()->updateMonsterPos(); }, FIELD},
+    {[] { MonsterManager::Instance()->updateVisibility(); }, FIELD},
+    {[] { TreasureObjManager::Instance()->update(); }, FIELD},
 
     // The server's word
-    UpdatePositionBuff,
+    {UpdatePositionBuff, FIELD},
     CheckSkillChangeFlag,
-    followMonsters,
+    {followMonsters, FIELD},
     receive,
     sendNews,
 
     // Scripts
-    [] { ScriptManager::Instance()->run_script(); },
+    {[] { ScriptManager::Instance()->run_script(); }, FIELD},
 
     // Time goes on
     [] { countTime(clock().frameMilliseconds()); },
@@ -161,7 +170,7 @@ constexpr Call kFrame[] = {
     DisplayMessageFromServer,
 
     // What shows on top
-    SetPlayerStatusFog,
+    {SetPlayerStatusFog, FIELD},
     drawForDevelopers,
 };
 

@@ -9,6 +9,8 @@
 #include "presentation/script/stamp_card.h"
 #include "scenes/game/frame.h"
 #include "scenes/game/set_up.h"
+#include "scenes/game/where.h"
+#include "ui/in_app/in_app_create.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
@@ -22,6 +24,11 @@ Task<bool> GameScene::InitializeAsync() {
   } catch (const std::exception&) {  // trying again would lead here again
     logException(std::current_exception(), "while the field was set up");
     ChangeSceneWithFade(eScene::Title);
+    co_return false;
+  }
+  if (!isReady && isHere(ISLAND)) {
+    InAppCreateSystemConfirmWindow("communi_error", "ok",
+                                   [] { ChangeSceneWithFade(eScene::Title); });
     co_return false;
   }
   if (!isReady) clientSocket().SetError();  // the first frame leads to the Reconnect scene

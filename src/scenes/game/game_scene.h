@@ -1,5 +1,5 @@
-// The field: where the player's character stands among others. Three lists carry it, and each
-// feature adds its lines to them: set_up.cpp, frame.cpp and changes.cpp.
+// The field, or an island: where the player's character stands among others. Three lists carry it,
+// and each feature adds its lines to them: set_up.cpp, frame.cpp and changes.cpp.
 #pragma once
 #include "foundation/initialize_scene.h"
 
@@ -7,7 +7,7 @@ namespace morva {
 
 class GameScene : public InitializeScene {
  public:
-  /// The live one, if the player is in the field.
+  /// The live one, if the player is in either.
   static Ref<GameScene> Instance();
 
   Task<bool> InitializeAsync() override;

@@ -27,6 +27,7 @@
 #include "gfx/model_cache.h"
 #include "hud/header_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "island/things/island_layout.h"
 #include "net/environment.h"
 #include "net/requests/account_client_data.h"
 #include "net/requests/avatar_island_equip.h"
@@ -43,6 +44,8 @@
 #include "scenes/game/game_scene.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
+#include "scenes/game/where.h"
+#include "scenes/island/enter_island.h"
 #include "scenes/title/title_display.h"
 #include "script/engine/script_manager.h"
 #include "skills/presentation/server_messages.h"
@@ -68,11 +71,15 @@ using namespace NativeConnection;
 /// A step is done at once, or takes its time. One that gives false ends the set-up, and the player
 /// is connected anew; one that gives nothing can't fail so.
 struct Step {
-  constexpr Step(const char* name, void (*work)()) : name(name), atOnce(work) {}
-  constexpr Step(const char* name, Task<> (*work)(CancelToken)) : name(name), slow(work) {}
-  constexpr Step(const char* name, Task<bool> (*work)(CancelToken)) : name(name), asks(work) {}
+  constexpr Step(const char* name, void (*work)(), Where where = ANYWHERE)
+      : name(name), where(where), atOnce(work) {}
+  constexpr Step(const char* name, Task<> (*work)(CancelToken), Where where = ANYWHERE)
+      : name(name), where(where), slow(work) {}
+  constexpr Step(const char* name, Task<bool> (*work)(CancelToken), Where where = ANYWHERE)
+      : name(name), where(where), asks(work) {}
 
   const char* name;
+  Where where;
   void (*atOnce)() = nullptr;
   Task<> (*slow)(CancelToken) = nullptr;
   Task<bool> (*asks)(CancelToken) = nullptr;
@@ -100,7 +107,6 @@ void dropLastScene() {
   surroundings().isWarping = isWarpExe;
   TitleDisplay::Show(false);
   NativeGraphics::RefreshCaches();
-  islandScene() = ISLAND_SCENE_GAME;
   AreaManager::Instance()->guildHomeBgm = guildHomeTune;
 }
 
@@ -206,8 +212,9 @@ constexpr Step kSteps[] = {
     {"frame rate", setFrameRate},
     {"frame", waitAFrame},
     {"caches", dropLastScene},
+    {"place", [] { islandScene() = ISLAND_SCENE_GAME; }, FIELD},
     {"message log", filterMessages},
-    {"towns", nameTowns},
+    {"towns", nameTowns, FIELD},
     {"server's name", [] { AreaManager::Instance()->setServname(GetConnectionServerName()); }},
     {"developers' tools", [] { debugDraw().Initialize(); }},
     {"motions", [] { motionManager().ReadPlayerMotionData(); }},
@@ -215,7 +222,7 @@ constexpr Step kSteps[] = {
     {"people", introducePeople},
     {"skills", SkillManager::Init},
     {"messages", [] { serverMessages().ReadServerMessageData(); }},
-    {"tips for the fallen", [] { deadTips().ReadTipsDataFromFile(); }},
+    {"tips for the fallen", [] { deadTips().ReadTipsDataFromFile(); }, FIELD},
 
     // What the server keeps for the character
     {"clothes' presets", ImportDressupSettingAsync},
@@ -232,7 +239,8 @@ constexpr Step kSteps[] = {
 
     // The place
     {"frame", waitAFrame},
-    {"first area", enterFirstArea},
+    {"first area", enterFirstArea, FIELD},
+    {"island", enterIsland, ISLAND},
     {"camera", lookAtPlayer},
     {"frame", waitAFrame},
 
@@ -241,7 +249,7 @@ constexpr Step kSteps[] = {
     {"neighbours", [] { VicinageManager::Instance()->initialize(); }},
     {"ban", forgetBan},
     {"new mail", sendInquiryNewMail},
-    {"marks on the map", loadMissionMarks},
+    {"marks on the map", loadMissionMarks, FIELD},
     {"server's bonuses", RequestBonusStatusFromServer},
 
     // What is to be shown today
@@ -250,20 +258,21 @@ constexpr Step kSteps[] = {
     {"notices", beginNotices},
 
     {"mascots", SendMascotSetting},
-    {"story", askForStory},
+    {"story", askForStory, FIELD},
 
     // Options
     {"options", applyOptions},
 
     // Menus and windows
     {"HUD", makeHud},
+    {"island's HUD", suitHudToIsland, ISLAND},
     {"fingers", listenToFingers},
 
     // The area begins
-    {"scripts", beginScripts},
+    {"scripts", beginScripts, FIELD},
     {"growth", InitializeZuridodur},
     {"frame", waitAFrame},
-    {"guild's quest", askForGuildQuest},
+    {"guild's quest", askForGuildQuest, FIELD},
     {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},
 };
 
@@ -271,6 +280,7 @@ constexpr Step kSteps[] = {
 
 Task<bool> setUpField(CancelToken token) {
   for (const auto& step : kSteps) {
+    if (!isHere(step.where)) continue;
     bool isDone = false;
     try {
       isDone = co_await run(step, token);
@@ -288,8 +298,9 @@ Task<bool> setUpField(CancelToken token) {
 
 void leaveField() {
   if (std::exchange(*begun, {}).hasCamera)
-    options().keepCameraPlace(false, fieldCamera().getCameraInfoString());
+    options().keepCameraPlace(isHere(ISLAND), fieldCamera().getCameraInfoString());
   endDarkness();
+  IslandLayout::leave();
 }
 
 }  // namespace morva

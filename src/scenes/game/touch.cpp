@@ -11,6 +11,7 @@
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "scenes/game/script_hold.h"
+#include "scenes/island/enter_island.h"
 #include "script/engine/messages.h"
 #include "script/engine/script_manager.h"
 #include "ui/touch_values.h"
@@ -125,7 +126,7 @@ float scaleOfWorld() {
 
 void touchField(Vector2 point) {
   constexpr float kReach = 50;
-  if (callIfSet(uiSurroundings().menuListShown)) return;
+  if (callIfSet(uiSurroundings().menuListShown) || touchIsland(point)) return;
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));

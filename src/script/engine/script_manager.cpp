@@ -33,7 +33,7 @@ namespace morva {
 
 namespace {
 
-const auto placedScriptManager = inScenes<ScriptManager>("Game");
+const auto placedScriptManager = inScenes<ScriptManager>("Game", "Island");
 
 /// In an area that is the player's alone.
 bool isWatched(const Script& script) {

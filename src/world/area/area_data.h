@@ -14,6 +14,7 @@ struct AreaAir {
   Color back{0, 0, 0, 1}, fog{0, 0, 0, 0};
   int32 fogNear = 20, fogFar = 80;
   int32 viewNear = 1, viewFar = 80;
+  bool hasFog = true;
 };
 
 struct AreaData {

@@ -41,7 +41,9 @@ void AreaLook::darken(float part, float distance) {
 void AreaLook::setAir(const AreaAir& air) {
   _fogMove.runs = false;
   _back = air.back, _fog = air.fog;
-  setFogDistance(air.fogNear, air.fogFar);
+  _fogNear = air.fogNear, _fogFar = air.fogFar;
+  _hasFog = air.hasFog;
+  apply();
   SetViewNearFar(air.viewNear, air.viewFar);
 }
 

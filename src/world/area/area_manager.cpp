@@ -22,6 +22,7 @@ const auto placedAreaManager = inScenes<AreaManager>("Game");
 void AreaManager::onCreate() {
   Singleton::onCreate();
   const Ref<AreaManager> area = this;
+  blocks.ground = [this](float x, float z) { return ground.getHeight(x, z); };
   surroundings().groundHeight = [area](float x, float z) {
     return area ? area->ground.getHeight(x, z) : 0;
   };

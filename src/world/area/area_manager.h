@@ -12,6 +12,7 @@
 #include "world/area/markers.h"
 #include "world/area/towns.h"
 #include "world/ground/route.h"
+#include "world/ground/thing_blocks.h"
 
 namespace morva {
 
@@ -19,6 +20,7 @@ class AreaManager : public Singleton<AreaManager> {
  public:
   // What a place is made of. These don't know each other.
   Ground ground;
+  ThingBlocks blocks;
   AreaLook look;
   AreaMarkers markers;
 

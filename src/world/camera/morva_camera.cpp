@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "bridge/connection.h"
 #include "bridge/options.h"
 #include "engine/base/global.h"
 #include "engine/draw/device.h"
@@ -44,6 +45,8 @@ float weight(int32 milliseconds) { return std::min(float(milliseconds) * 0.0125f
 
 Vector2 heading(float yaw) { return {std::sin(radians(yaw)), std::cos(radians(yaw))}; }
 
+bool isOnIsland() { return NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME; }
+
 }  // namespace
 
 MorvaCamera& fieldCamera() { return *theCamera; }
@@ -56,7 +59,7 @@ void MorvaCamera::enterField() {
     SetRotationY(player->yaw);
   }
   _follows = options().AutoCameraFollowFlag == Options::SETTING_ON;
-  setCameraInfoString(options().cameraPlace(false));
+  setCameraInfoString(options().cameraPlace(isOnIsland()));
 }
 
 void MorvaCamera::Initialize() {
@@ -186,19 +189,16 @@ void MorvaCamera::SetRotXY(float x, float y) {
   // A drag that has no direction yet turns sideways.
   const bool isPitch = _drag == Drag::PITCH;
   const float pitch = isPitch ? kTurn * y * -0.5f : 0, yaw = isPitch ? 0 : -x * kTurn;
-  if (island.turn)
-    island.turn(pitch, yaw);
-  else
-    _pitchSpeed = pitch, _yawSpeed = yaw;
+  _pitchSpeed = pitch, _yawSpeed = yaw;
 }
 
 void MorvaCamera::Zoom(float nearer) {
-  if (island.zoom) return island.zoom(nearer);
   const auto& features = *look().features;
   const float nearest = features.isZoomUp_Flg == 1 ? float(features.isZoomUp_Num) / 10 +
                                                          script.extendedBattleCameraZoomAddMin
                                                    : 5;
-  const float farthest = 12 + script.extendedBattleCameraZoomAddMax;
+  const float farthest = isOnIsland() ? float(features.isIslandCameraZoomPull_Num) / 10
+                                      : 12 + script.extendedBattleCameraZoomAddMax;
   _zoom = std::min(std::max(_zoom - nearer, nearest), farthest);
 }
 

@@ -60,13 +60,6 @@ class MorvaCamera {
   float getZoom() const { return _zoom; }
   void setZoom(float distance) { _zoom = distance; }  // without limits
   void NoLimitZoom(int32 farther) { _zoom += float(farther) / 65536; }
-  /// On the island its own camera takes what the fingers do.
-  struct Fingers {
-    std::function<void(float pitch, float yaw)> turn;  // speeds; each drag sets both
-    std::function<void(float nearer)> zoom;
-  };
-  Fingers island;
-
   // It turns behind the player, who may not want that
   void setFollowCamera(bool follows) { _follows = follows; }
   bool getFollowCamera() const { return _follows; }

@@ -1,0 +1,205 @@
+#include "sampleworld/models/island.h"
+
+#include "sampleworld/models/land.h"
+#include "sampleworld/models/monsters/creature.h"
+#include "sampleworld/models/noise.h"
+#include "sampleworld/models/scenery.h"
+
+namespace morva::sample {
+namespace {
+
+constexpr float kSea = 1.2f;
+constexpr Color kTimber{.93f, .78f, .60f, 1}, kCoral{.95f, .55f, .42f, 1};
+
+/// Of a square of so many units; one arrives in its middle.
+Entries island(int side, int number, int seed) {
+  const Vector2 middle{float(side) / 2, float(side) / 2};
+  Land land(side, seed);
+  land.level(middle, float(side) / 4);
+  land.surround(kSea);
+  land.path(std::array{middle - Vector2{7, 0}, middle, middle + Vector2{6, 5}}, 2.4f);
+  for (int i = 0; i < side / 2; ++i) {
+    const float turn = float(i) * 137.5f, away = float(side) * (.27f + .1f * random(i, seed));
+    const Vector2 at = middle + Vector2{std::sin(radians(turn)), std::cos(radians(turn))} * away;
+    if (!land.isFree(at, 1.4f)) continue;
+    if (i % 3)
+      land.put(at, turn, .55f, [i](Builder& builder) { addTree(builder, i); });
+    else
+      land.put(at, turn, .8f, [i](Builder& builder) { addRock(builder, i); }, .8f);
+  }
+  auto files = land.files();
+  const auto name = [&](const char* what, const char* end) {
+    return fmt::format("pack_1/{}_{}{}", what, number, end);
+  };
+  return {{name("field", "_a.d4d"), std::move(files.ground)},
+          {name("field", "_b.d4d"), std::move(files.objects)},
+          {name("height", ".bmp"), std::move(files.heights)},
+          {name("f_height", ".bmp"), land.waters()}};
+}
+
+Bytes thing(const Land::Thing& build) {
+  Builder builder;
+  build(builder);
+  return writeScene(builder.model());
+}
+
+void with(Builder& builder, Stuff stuff, float repeats, Color tint = {}) {
+  builder.stuff = stuff, builder.repeats = repeats, builder.tint = tint;
+}
+
+void bench(Builder& builder) {
+  with(builder, Stuff::Planks, .9f, kTimber);
+  builder.box({-.9f, .42f, -.3f}, {.9f, .52f, .3f});
+  builder.box({-.9f, .7f, -.34f}, {.9f, 1.05f, -.26f});
+  with(builder, Stuff::Bark, .8f);
+  for (float x : {-.75f, .75f}) {
+    builder.box({x - .06f, 0, -.3f}, {x + .06f, .42f, .28f});
+    builder.box({x - .05f, .5f, -.36f}, {x + .05f, 1, -.3f});
+  }
+}
+
+/// How high each of its steps is, in tenths, and the planks over the gap that one can walk under.
+constexpr std::array<uint8, 8> kSteps{8, 16, 24, 0, 0, 24, 16, 8},
+    kPlanks{0, 0, 0, 30, 30, 0, 0, 0};
+
+void bridge(Builder& builder) {
+  for (size_t x = 0; x < kSteps.size(); ++x) {
+    const float left = float(x) - 4, top = float(kSteps[x] + kPlanks[x]) / 10;
+    with(builder, Stuff::Wall, .5f, {.96f, .93f, .88f, 1});
+    if (kSteps[x]) builder.box({left, 0, -.5f}, {left + 1, top - .08f, .5f});
+    with(builder, Stuff::Planks, .8f, x % 2 ? kTimber : Color{1, .88f, .72f, 1});
+    builder.box({left + .02f, top - .14f, -.5f}, {left + .98f, top, .5f});
+  }
+}
+
+void wall(Builder& builder) {
+  with(builder, Stuff::Plaster, .5f, {.98f, .93f, .84f, 1});
+  builder.box({-1.5f, 0, -.12f}, {1.5f, 3, .12f});
+  with(builder, Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
+  builder.box({-1.5f, 0, -.16f}, {1.5f, .3f, .16f});
+}
+
+void window(Builder& builder) {
+  with(builder, Stuff::Planks, .9f, kCoral);
+  builder.box({-.5f, 1, -.1f}, {.5f, 2.1f, .06f});
+  with(builder, Stuff::Sky, .4f, {1, 1, 1, 1});
+  builder.face({-.4f, 1.1f, .08f}, {.8f, 0, 0}, {0, .9f, 0});
+}
+
+/// Its lid opens and closes, and something turns inside.
+Bytes musicBox() {
+  enum { Base, Lid, Dancer };
+  constexpr Color kBox = rgb(0xB8483A), kGold = rgb(0xE8B64C), kDress = rgb(0xF6EBCB);
+  const auto box = [](int bone, float low, float high) {
+    return Loft{
+        .rings = {{{0, low, 0}, .34f, .25f, .25f, bone}, {{0, high, 0}, .34f, .25f, .25f, bone}},
+        .sides = 4};
+  };
+  const auto plain = [](Color color) { return [=](const Spot& spot) { return lit(color, spot); }; };
+  Sculpture shape({{}, {Base, {0, .4f, -.25f}}, {Base, {0, .4f, 0}}}, 128);
+  shape.addPainted(box(Base, 0, .4f), {1, 1, 60, 60}, plain(kBox));
+  shape.addPainted(box(Lid, .4f, .5f), {64, 1, 60, 60}, plain(kGold));
+  shape.addPainted(ball({0, .6f, 0}, {.1f, .18f, .1f}, Dancer), {1, 64, 60, 60}, plain(kDress));
+  const auto lid = [](int frame, float turn) {
+    return FigureMotion::Key{frame, Quaternion::about({1, 0, 0}, turn), {}};
+  };
+  const auto dancer = [](int frame, float turn) {
+    return FigureMotion::Key{frame, Quaternion::about({0, 1, 0}, turn), {}};
+  };
+  const FigureMotion dance{
+      .bones = 3,
+      .actions = {
+          {.frames = 30,
+           .bones = {
+               {Lid, {lid(0, 0), lid(5, -100), lid(25, -100), lid(29, 0)}},
+               {Dancer, {dancer(0, 0), dancer(10, 120), dancer(20, 240), dancer(29, 359)}}}}}};
+  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
+                         writeMtra(dance, kFigureUnits));
+}
+
+/// What a thing makes of the ground below it, along x.
+Bytes heights(const std::array<uint8, 8>& tenths) {
+  Bytes file{0, 0, 0, 0, uint8(tenths.size()), 1};
+  file.insert(file.end(), tenths.begin(), tenths.end());
+  return file;
+}
+
+Entries things() {
+  return {{"pack_2/obj_1.d4d", thing(bench)},    {"pack_2/obj_2.d4d", thing(bridge)},
+          {"pack_2/map_2.bin", heights(kSteps)}, {"pack_2/map_2_0.bin", heights(kPlanks)},
+          {"pack_2/obj_3.d4d", woolly().file()}, {"pack_2/obj_4.d4d", musicBox()}};
+}
+
+// The house, outside and inside
+
+constexpr int kRoom = 16;
+constexpr int kDoorX = 7, kDoorZ = 2;
+
+/// Its walls without the one that the camera looks through.
+void room(Builder& builder) {
+  constexpr float kHeight = 3.4f, kSide = 12;
+  with(builder, Stuff::Plaster, .4f, {.97f, .90f, .80f, 1});
+  builder.face({2, 0, 14}, {kSide, 0, 0}, {0, kHeight, 0});
+  builder.face({14, 0, 14}, {-kSide, 0, 0}, {0, kHeight, 0});
+  for (float x : {2.f, 14.f}) {
+    builder.face({x, 0, 2}, {0, 0, kSide}, {0, kHeight, 0});
+    builder.face({x, 0, 14}, {0, 0, -kSide}, {0, kHeight, 0});
+  }
+  with(builder, Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
+  builder.box({2, 0, 13.86f}, {14, .3f, 14});
+  for (float x : {2.f, 13.86f}) builder.box({x, 0, 2}, {x + .14f, .3f, 14});
+  with(builder, Stuff::Cloth, .5f, kCoral);
+  builder.box({float(kDoorX), .02f, 1.6f}, {kDoorX + 2.f, .06f, 2.8f});
+}
+
+/// Flat, and as large as the room.
+void floor(Entries& entries) {
+  Sculpture boards({{}}, 256);
+  boards.addPainted(
+      {.rings = {{{0, -.1f, 0}, 6, 6, 6}, {{0, 0, 0}, 6, 6, 6}, {{0, 0, 0}, .01f, .01f, .01f}},
+       .sides = 4},
+      {1, 1, 253, 253}, [](const Spot& spot) {
+        const bool isGap = std::fmod(spot.at.x + 8, .75f) < .04f;
+        return isGap ? rgb(0x8A6A48) : rgb(0xC79A68);
+      });
+  entries["pack_3/floor_40.mbac"] = writeMbac(boards.model(), kFigureUnits);
+  entries["pack_3/floor_40.bmp"] = writeBitmap(boards.texture());
+}
+
+Entries house() {
+  Entries entries{
+      {"pack_3/obj_40.d4d", thing([](Builder& builder) {
+         builder.place = Matrix4::scaling({.55f, .7f, .6f});
+         addHouse(builder, 3);
+       })},
+      {"pack_3/home_40.d4d", thing(room)},
+      {"pack_3/house_40.bin",
+       {0, 0, 0, 0, 0, 0, 0, kDoorX, 0, 0, 0, kDoorZ, 0, 0, 0, 2, 0, 0, 0, 1, 0xFF}},
+      {"pack_3/height_40.bmp",
+       flatGround(kRoom, [](int x, int z) { return x >= 2 && x < 14 && z >= kDoorZ && z < 14; })},
+      {"pack_3/part_61.d4d", thing(wall)},
+      {"pack_3/part_64.d4d", thing(window)},
+  };
+  floor(entries);
+  return entries;
+}
+
+}  // namespace
+
+std::map<std::string, Entries> islandArchives() {
+  std::map<std::string, Entries> archives;
+  for (int pack = 1; pack <= 33; ++pack)
+    if (pack != 20) archives[fmt::format("land/pack_{}.zip", pack)];
+  auto& lands = archives["land/pack_1.zip"] = island(64, 1, 3);
+  lands.merge(island(128, 2, 8));
+  lands["pack_1/flag.d4d"] = thing([](Builder& builder) {
+    builder.place = Matrix4::scaling({.35f, .35f, .35f});
+    addFlag(builder, kCoral);
+  });
+  archives["land/pack_2.zip"] = things();
+  archives["land/pack_3.zip"] = house();
+  archives["land/land_setting.zip"], archives["land/land_setting2.zip"];
+  return archives;
+}
+
+}  // namespace morva::sample

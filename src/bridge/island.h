@@ -1,0 +1,20 @@
+// The way onto the islands.
+#pragma once
+#include "bridge/connect_target.h"
+
+namespace morva::NativeConnection {
+
+enum IslandMode : int32 { LOGIN_MODE_EDIT = 1, LOGIN_MODE_INVIT = 2 };
+
+/// Enters an island of the server that the client is linked to. Whose it is, what the player may do
+/// there and where a lost link leads back to change once the server lets them in.
+Task<bool> islandLogin(IslandLogin island, CancelToken token = {});
+/// The player's own, to build there or open to visitors.
+Task<bool> ownIslandLogin(IslandMode mode, CancelToken token = {});
+
+/// Leaves the islands' server for the field, by way of the Reconnect scene.
+void goToField();
+/// Leaves this server for the islands', where the player chooses how to go on.
+void goToIslands();
+
+}  // namespace morva::NativeConnection

@@ -1,0 +1,125 @@
+#include "island/house/island_house_manager.h"
+
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "engine/base/at_end.h"
+#include "engine/object/scene.h"
+#include "foundation/localized_text.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_layout.h"
+#include "island/things/island_object_manager.h"
+#include "net/requests/house.h"
+#include "ui/ui_fade_screen_manager.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+#include "world/camera/morva_camera.h"
+#include "world/heading.h"
+
+namespace morva {
+namespace {
+
+const auto placedIslandHouseManager = inScenes<IslandHouseManager>("Island");
+
+}  // namespace
+
+int32 IslandHouseManager::houseInside() {
+  const auto houses = Instance();
+  return houses ? houses->_house.uuid : 0;
+}
+
+std::optional<float> IslandHouseManager::doorDistance(Vector3 player) {
+  constexpr float kWeight = 2.5f;
+  const auto area = IslandAreaManager::Instance();
+  if (!area || !area->door()) return {};
+  const Vector2 way = Vector2{player.x, player.z} - area->door()->middle();
+  return dot(way, way) * kWeight;
+}
+
+Task<> IslandHouseManager::tell(const char* key) {
+  co_await ask<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"}, object());
+}
+
+Task<bool> IslandHouseManager::agrees(std::string question) {
+  co_return co_await ask<WindowYesNoSelect>({.Title = "island",
+                                             .Message = std::move(question),
+                                             .YesButtonText = "yes",
+                                             .NoButtonText = "no"},
+                                            object());
+}
+
+Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
+  auto area = IslandAreaManager::Instance();
+  const auto place = area->findFreeArea();
+  if (!place) {
+    co_await tell("island_not_free"_text);
+    co_return false;
+  }
+  if (!co_await agrees(getRString("island_free_area"_text, *place)) || !house) co_return false;
+  if (!co_await SendHouseAdd(house->uuid(), area->islandNo(), *place, whileAlive())) {
+    co_await tell("island_miss_com"_text);
+    co_return false;
+  }
+  area->put(*place, house->item());
+  house->setInside(*place);
+  IslandLayout::changed();
+  co_return true;
+}
+
+Task<> IslandHouseManager::change(int32 place, Vector2 at, float yaw) {
+  UIFadeScreenManager::FadeProcessState state;
+  state.FunctionAsync = [=] { return show(place, at, yaw); };
+  co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));
+}
+
+Task<bool> IslandHouseManager::show(int32 place, Vector2 at, float yaw) {
+  if (auto people = VicinageManager::Instance()) people->ClearList();
+  auto area = IslandAreaManager::Instance();
+  area->MoveIndexMap(place);
+  auto things = IslandObjectManager::Instance();
+  things->Dispose();
+  things->initialize();
+  auto player = Player::Instance();
+  player->setNewMap();
+  if (area->door()) at = area->door()->middle();
+  player->UpdatePositionWithHeight(at.x, at.y);
+  player->m_rotation.y = yaw;
+  fieldCamera().cameraReset();
+  fieldCamera().SetRotationY(yaw + 180);
+  co_return true;
+}
+
+Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
+  if (std::exchange(_isBusy, true)) co_return;
+  const AtEnd free([self = Ref(this)] {
+    if (self) self->_isBusy = false;
+  });
+  const bool mayEnter =
+      house->inside() ? co_await agrees(getRString("use_island_house"_text)) : co_await give(house);
+  if (!mayEnter || !house) co_return;
+  const House wanted{house->uuid(), house->inside(), IslandAreaManager::Instance()->islandNo(),
+                     house->pose().at};
+  if (!co_await IslandLayout::save(whileAlive()) ||
+      !co_await SendHouseIn(wanted.uuid, wanted.inside, whileAlive()))
+    co_return co_await tell("island_miss_com"_text);
+  const Vector3 player = Player::Instance()->m_position;
+  _outside = {player.x, player.z};
+  _house = wanted;
+  constexpr float kIntoTheRoom = 0;
+  co_await change(wanted.inside, {}, kIntoTheRoom);
+}
+
+Task<> IslandHouseManager::leaveHouse() {
+  if (!_house.uuid || std::exchange(_isBusy, true)) co_return;
+  const AtEnd free([self = Ref(this)] {
+    if (self) self->_isBusy = false;
+  });
+  if (!co_await agrees(getRString("island_house_out_dialog"_text))) co_return;
+  if (!co_await IslandLayout::save(whileAlive()) ||
+      !co_await SendHouseOut(_house.uuid, whileAlive()))
+    co_return co_await tell("island_miss_com"_text);
+  const House left = std::exchange(_house, {});
+  co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house
+}
+
+}  // namespace morva

@@ -1,0 +1,45 @@
+// The way into a house on the player's island, and out again. Inside, the island's ground, its
+// things and its flag give way to those of the room.
+#pragma once
+#include <optional>
+
+#include "engine/object/singleton.h"
+#include "engine/task/task.h"
+#include "world/object3d.h"
+
+namespace morva {
+
+class IslandObject;
+
+class IslandHouseManager : public Singleton<IslandHouseManager> {
+ public:
+  /// Its uuid; 0 outdoors.
+  static int32 houseInside();
+  /// How much nearer than a thing the door has to be to be chosen: what things measure. None
+  /// outdoors.
+  static std::optional<float> doorDistance(Vector3 player);
+
+  /// Gives the house a place for its inside, if it has none yet, and takes the player there.
+  Task<> useHouse(Ref<IslandObject> house);
+  Task<> leaveHouse();
+
+  MEMBERS(IslandHouseManager, Singleton<IslandHouseManager>)
+
+ private:
+  struct House {
+    int32 uuid = 0, inside = 0, island = 0;  // and the places of both sides
+    Vector2 at;
+  };
+  Task<bool> give(Ref<IslandObject> house);
+  Task<> tell(const char* key);
+  Task<bool> agrees(std::string question);
+  /// Behind a dark screen.
+  Task<> change(int32 place, Vector2 at, float yaw);
+  static Task<bool> show(int32 place, Vector2 at, float yaw);
+
+  House _house;      // that the player is in
+  Vector2 _outside;  // where they stood before
+  bool _isBusy = false;
+};
+
+}  // namespace morva

@@ -1,0 +1,91 @@
+#include "island/things/island_layout.h"
+
+#include <optional>
+
+#include "bridge/connection.h"
+#include "engine/base/global.h"
+#include "engine/task/queue.h"
+#include "island/house/island_house_manager.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_bag.h"
+#include "island/things/island_object_manager.h"
+#include "net/packets/island.h"
+#include "net/requests/bag.h"
+#include "net/requests/house.h"
+#include "net/requests/island.h"
+#include "state/customer.h"
+#include "state/island.h"
+
+namespace morva::IslandLayout {
+namespace {
+
+struct Layout {
+  int32 owner = 0, house = 0;  // 0 is outdoors
+  IslandArangeDataPacket things;
+};
+struct Saving {
+  std::optional<Layout> open, kept;
+  TaskQueue turns;
+};
+Global<Saving> saving;
+
+/// Outdoors the land itself comes first, at the flag's place.
+Layout now() {
+  const auto area = IslandAreaManager::Instance();
+  const auto things = IslandObjectManager::Instance();
+  Layout layout{customer().part<IslandState>().owner,
+                IslandHouseManager::houseInside(),
+                {area->islandNo(), {}}};
+  if (!layout.house)
+    layout.things.list.push_back({.itemID = area->getItemID(),
+                                  .arangeUuid = area->islandNo(),
+                                  .x = int16(things->flag().x),
+                                  .z = int16(things->flag().y)});
+  for (const auto& [uuid, thing] : things->getIslandObjList())
+    layout.things.list.push_back(thing->packet());
+  return layout;
+}
+
+Task<bool> store(Layout layout, CancelToken token) {
+  if (layout.house) return SendHouseLayout({layout.house, layout.things.list}, std::move(token));
+  return SendIslandLayout(layout.things, std::move(token));
+}
+
+}  // namespace
+
+void changed() { saving->open = now(); }
+
+Task<bool> save(CancelToken token) {
+  auto turn = co_await saving->turns.turn();
+  token.throwIfCancelled();
+  const auto layout = std::exchange(saving->open, std::nullopt);
+  if (!layout) co_return true;
+  IslandBag::layoutSent();
+  const bool isStored = co_await store(*layout, {});
+  IslandBag::layoutAnswered(isStored);
+  if (isStored)
+    SendItemList();
+  else if (!saving->open)
+    saving->open = layout;
+  co_return isStored;
+}
+
+void leave() {
+  auto layout = std::exchange(saving->open, std::nullopt);
+  if (!layout) return;
+  const bool isLinked = layout->house ? TellHouseLayout({layout->house, layout->things.list})
+                                      : TellIslandLayout(layout->things);
+  if (!isLinked) saving->kept = std::move(layout);
+}
+
+Task<> sendKept(CancelToken token) {
+  const auto kept = std::exchange(saving->kept, std::nullopt);
+  auto& state = customer().part<IslandState>();
+  const bool isHere = kept && kept->owner == state.owner &&
+                      NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
+  if (!isHere || !co_await store(*kept, std::move(token))) co_return;
+  if (!kept->house && kept->things.islandNo == state.layout.islandNo) state.layout = kept->things;
+  SendItemList();
+}
+
+}  // namespace morva::IslandLayout

@@ -1,0 +1,21 @@
+// Tells the server what stands where, once it has changed.
+//
+// Each layout belongs to the island or the house that it was made on. What a cut link held back is
+// kept until the player is on that island again.
+#pragma once
+#include "engine/task/task.h"
+
+namespace morva::IslandLayout {
+
+/// Something was placed, moved or packed where the player is.
+void changed();
+/// Sends it if it has changed, one layout after another. False when the server stays silent.
+Task<bool> save(CancelToken token = {});
+
+/// The island is left. What is open goes out with the last words, or is kept when the link is dead.
+void leave();
+/// The server has let the player onto an island again: it hears what was kept, which stands from
+/// now on.
+Task<> sendKept(CancelToken token = {});
+
+}  // namespace morva::IslandLayout

@@ -1,0 +1,61 @@
+// The controls for a thing that the player holds: where it goes, how it stands, how high it hangs.
+#pragma once
+#include "engine/object/event.h"
+#include "engine/task/task.h"
+#include "island/things/island_object.h"
+#include "ui/ui_surroundings.h"
+#include "ui/widgets/button_expansion.h"
+#include "world/morva_grid.h"
+
+namespace morva {
+
+class IslandMoveObject : public Component {
+ public:
+  static constexpr const char* TemplateName = "UI_IslandMoveObject";
+  /// What the pad moves now.
+  enum Mode : int32 { POSITION, DIRECTION, HEIGHT };
+
+  /// Gives the player a thing that stands there, or one that has just come out of the bag.
+  static void hold(Ref<IslandObject> thing, bool isNew);
+
+  void PushSelectButton(int32 mode);
+  void PushTurn(int32 quarters);
+  /// Puts it down. The player hears it when that can't be.
+  void PushFinish() { put(/*another=*/false); }
+  /// The same, and takes the next one of its kind.
+  void PushPutButton() { put(/*another=*/true); }
+  /// Back to where it was, or into the bag.
+  void PushReturn();
+
+  MEMBERS(IslandMoveObject, Component, _modes, _another, _explanation, _left, _turns,
+          PushSelectButton, PushTurn, PushFinish, PushPutButton, PushReturn)
+
+ protected:
+  void onStep() override;
+  void onDestroy() override;
+
+ private:
+  void take(Ref<IslandObject> thing, bool isNew);
+  Task<> put(bool another);
+  Task<bool> mayStay();
+  bool hasAnother() const;
+  void carry(Vector2 stick, int32 milliseconds);
+  void letGo();
+
+  std::vector<Ref<ButtonExpansion>> _modes;  // by Mode
+  Ref<ButtonExpansion> _another;
+  UIEvent<std::string> _explanation, _left;
+  UIEvent<bool> _turns;
+
+  /// What hangs on a wall goes with it.
+  void follow(const IslandObject::Pose& before);
+
+  Ref<IslandObject> _thing;
+  std::vector<Ref<IslandObject>> _hung;
+  Ref<MorvaGrid> _grid;
+  Mode _mode = POSITION;
+  bool _isNew = false, _isAsking = false;
+  HeaderDisplayType _header{};
+};
+
+}  // namespace morva

@@ -1,0 +1,264 @@
+#include "island/things/island_object.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/base/random.h"
+#include "gfx/archives/native_unzip.h"
+#include "island/land/island_settings.h"
+#include "world/area/area_manager.h"
+#include "world/camera_heading.h"
+#include "world/heading.h"
+
+namespace morva {
+namespace {
+
+constexpr float kHighest = 25.4f, kHighestFitting = 4, kFloating = .2f;
+
+constexpr ThingType kTypes[] = {
+    {13, ThingType::ALWAYS},
+    {14, ThingType::ALWAYS},
+    {16, ThingType::ONCE, ThingType::NEAR},
+    {17, ThingType::ALWAYS},
+    {IslandObject::CELESTIAL_SPHERE, ThingType::ALWAYS, ThingType::HIDDEN, true},
+    {30, ThingType::STILL, ThingType::NEAR},
+    {31, ThingType::STILL, ThingType::NEAR},
+    {40, ThingType::STILL, ThingType::HIDDEN, true},
+    {IslandObject::HOUSE, ThingType::STILL, ThingType::NEAR, true},
+    {51, ThingType::ALWAYS, ThingType::NEAR, true},
+    {52, ThingType::STILL, ThingType::NEAR, true},
+    {53, ThingType::STILL, ThingType::NEAR},
+    {IslandObject::DOOR, ThingType::OPENS, ThingType::NEAR},
+    {200, ThingType::LOOP, ThingType::NEAR},
+    {201, ThingType::STEPS, ThingType::NEAR},
+};
+constexpr ThingType kOrdinary{0};
+
+float groundAt(Vector2 at) {
+  auto area = AreaManager::Instance();
+  return area ? area->ground.getHeight(at) : 0;
+}
+bool isWall(Vector2 at) { return groundAt(at) >= kWallHeight; }
+/// The nearest cell; what lies between two goes to the even one.
+Vector2 cellOf(Vector2 at) { return {std::nearbyint(at.x), std::nearbyint(at.y)}; }
+
+}  // namespace
+
+const ThingType& ThingType::of(int32 type) {
+  const auto found = std::ranges::find(kTypes, type, &ThingType::type);
+  return found == std::end(kTypes) ? kOrdinary : *found;
+}
+
+bool IslandObject::load(const ArangeObjectPacket& packet) {
+  _packet = packet;
+  _kind = GetIslandItemData(packet.itemID);
+  if (!_kind || _kind->model < 0) return false;
+  _habits = &ThingType::of(getObjType());
+  _width = std::max(_kind->attack >> 16 & 0xFF, 1), _depth = std::max(_kind->attack & 0xFF, 1);
+  _heightType = _kind->attack >> 8 & 0xFF;
+
+  const int32 pack = _kind->level & 0xFFFF;
+  const auto zipPath = fmt::format("land/pack_{}.zip", pack);
+  const auto name = [&](int32 number) {
+    return fmt::format("pack_{}/{}_{}", pack, isHousePart() ? "part" : "obj", number);
+  };
+  const auto scene = name(_kind->model) + ".d4d", figure = name(_kind->model) + ".mbac",
+             motion = name(_kind->model) + ".mtra";
+  const bool isWhole = NativeUnzip::checkZipedFile(zipPath, scene);
+  const int32 frames =
+      isWhole ? loadD4DMBACZip(zipPath, scene, 0, 0, object().parent())
+              : loadMbackBmpMtraZip(zipPath, figure, name(_kind->texture) + ".bmp",
+                                    getObjType() == DOOR ? motion : "", object().parent());
+  if (!McModel && !m3GModel) {
+    logError("there is no model of island thing {} in {}", packet.itemID, zipPath);
+    return false;
+  }
+  constexpr int32 kUnits = 15;
+  m_maxFrame = (frames - 1) * kUnits;
+  m_repeatFlag = _habits->motion == ThingType::ALWAYS ? REPEAT : ONCE;
+  if (m3GModel) SetAutoAnim(true);
+  if (_habits->motion == ThingType::ALWAYS) _animation = PLAY;
+  SetRenderType(islandSettings().drawsLater(item()) ? RenderType::ISLAND_DRAWLATER_OBJECT
+                                                    : RenderType::ISLAND_OBJECT);
+  readHeights();
+
+  const float least = islandSettings().floats(item()) ? kFloating : 0;
+  _pose = {{float(packet.x), float(packet.z)},
+           std::max(float(packet.y) / 10, least),
+           float(packet.angle)};
+  accept();
+  update();
+  return true;
+}
+
+/// Its sides replace those that the master data tell.
+void IslandObject::readHeights() {
+  const int32 pack = _kind->level & 0xFFFF;
+  const auto zipPath = fmt::format("land/pack_{}.zip", pack);
+  const auto read = [&](const std::string& end) {
+    const auto name = fmt::format("pack_{}/map_{}{}.bin", pack, _kind->model, end);
+    if (!NativeUnzip::checkZipedFile(zipPath, name)) return false;
+    const auto file = NativeUnzip::getZipedFile(zipPath, name);
+    if (!file || file->empty()) return false;
+    _heights.push_back(ScriptHeight::read(*file));
+    return true;
+  };
+  try {
+    if (!read("")) return;
+    _width = _heights[0].m_width, _depth = _heights[0].m_height;
+    _heightType = ONESELF;
+    for (int32 layer = 0; read(fmt::format("_{}", layer));) ++layer;
+  } catch (const DataError& error) {
+    logError("the heights of island thing {}: {}", item(), error.what());
+  }
+}
+
+ArangeObjectPacket IslandObject::packet() const {
+  auto packet = _packet;
+  packet.x = int16(_accepted.at.x), packet.z = int16(_accepted.at.y);
+  packet.y = int16(std::lround(_accepted.raised * 10));
+  packet.angle = int16(_accepted.yaw);
+  return packet;
+}
+
+// Where it is
+
+void IslandObject::setPose(const Pose& pose) {
+  _pose = pose;
+  _goal.reset();
+}
+
+float IslandObject::height() const {
+  const float ground = groundAt(_pose.at);
+  return _pose.raised + (isFitting() && ground > kHighestGround ? 0 : ground);
+}
+
+IslandObject::Cells IslandObject::footprint() const {
+  const bool isAside = int32(_pose.yaw) / 90 % 2 != 0;
+  const int32 width = isAside ? _depth : _width, depth = isAside ? _width : _depth;
+  const Vector2 cell = cellOf(_pose.at);
+  return {int32(cell.x) - width / 2, int32(cell.y) - depth / 2, width, depth};
+}
+
+std::vector<ScriptHeight> IslandObject::ownHeights() const {
+  auto heights = _heights;
+  const Vector2 cell = cellOf(_pose.at);
+  for (auto& layer : heights) {
+    layer.rotate(360 - int32(_pose.yaw));  // yaws run the other way
+    layer.m_centerX = int32(cell.x), layer.m_centerY = int32(cell.y);
+  }
+  return heights;
+}
+
+// Being placed
+
+void IslandObject::push(Vector2 step) {
+  _goal.reset();
+  const Vector2 to = _pose.at + step;
+  for (const Vector2 next : {to, Vector2{_pose.at.x, to.y}, Vector2{to.x, _pose.at.y}})
+    if (!isWall(cellOf(next)) || (isFitting() && next == to)) {
+      _pose.at = next;
+      return;
+    }
+}
+
+void IslandObject::settle() {
+  if (_goal) return;
+  _goal = cellOf(_pose.at);
+  if (isFitting()) return;
+  constexpr Vector2 kSides[] = {{1, 0}, {-1, 0}, {0, 1},  {0, -1},
+                                {1, 1}, {1, -1}, {-1, 1}, {-1, -1}};
+  for (float distance : {.5f, 1.f, 1.5f, 3.f})
+    for (const Vector2 side : kSides)
+      if (isWall(*_goal)) _goal = cellOf(_pose.at + side * distance);
+}
+
+void IslandObject::turn(float degrees) { _pose.yaw = std::fmod(_pose.yaw + degrees + 360, 360.f); }
+
+void IslandObject::raise(float by) {
+  const float least = islandSettings().floats(item()) ? kFloating : 0;
+  _pose.raised = std::clamp(_pose.raised + by, least, isFitting() ? kHighestFitting : kHighest);
+}
+
+// By itself
+
+void IslandObject::wander(int32 milliseconds) {
+  constexpr float kDirections[] = {0, 180, 0, 270, 90, 225, 315, 135, 45};
+  constexpr float kSteps[] = {.06f, .01f, .03f, .06f};  // by bits 1 and 2 of its mode
+  const uint32 mode = _kind->flag & 0x7FFFFFFF;
+  if (mode == 0) return;
+  auto& [offset, direction, left] = _stroll;
+  if (left > 0) {
+    left -= milliseconds;
+  } else {
+    direction = randomFraction() < .3f ? 0 : 1 + int32(randomFraction() * 8);
+    left = int32(randomFraction() * (direction ? 3000 : 2000));
+  }
+  if (direction == 0) return;
+  const Vector3 way = wayOf(kDirections[direction]) * kSteps[mode >> 1 & 3];
+  const Vector2 next = offset + Vector2{way.x, way.z};
+  if (!isWall(_pose.at + next)) offset = next;
+  m_rotation.y = kDirections[direction];
+}
+
+void IslandObject::update() {
+  constexpr int32 kBillboard = 14;
+  constexpr float kSlide = .1f;  // of a cell, at most, in each frame
+  if (_goal) {
+    const Vector2 way = *_goal - _pose.at;
+    _pose.at = length(way) <= kSlide ? *_goal : _pose.at + way * (kSlide / length(way));
+  }
+  const auto cells = footprint();
+  const Vector2 middle{cells.width % 2 ? .5f : 0, cells.depth % 2 ? .5f : 0};
+  const Vector2 at = _pose.at + middle + _stroll.offset;
+  m_position = {at.x, height(), at.y};
+  if (getObjType() == kBillboard)
+    m_rotation.y = cameraYaw() - 180;
+  else if (_stroll.direction == 0)
+    m_rotation.y = _pose.yaw;
+  animate(clock().frameMilliseconds());
+  Objectmbac::islupdate();
+  Object3D::push();
+}
+
+/// A tenth of a second for each frame of its action.
+void IslandObject::animate(int32 milliseconds) {
+  const float step = float(milliseconds) * 15 / 100;
+  const bool isAtEnd = m_animeTime >= float(m_maxFrame);
+  m_animeSpeed = _animation == REST || _animation == OPEN ? 0
+                 : _animation == CLOSING                  ? -step
+                                                          : step;
+  if (_animation == PLAY && isAtEnd && _habits->motion == ThingType::LOOP) m_animeTime = 0;
+  if (_animation == PLAY && isAtEnd && _habits->motion == ThingType::STEPS) {
+    if (getAnimIndex() % 2) setAnimIndex((getAnimIndex() + 1) % 4);
+    m_animeTime = 0;
+  }
+  if ((_animation == PLAY && isAtEnd && _habits->motion == ThingType::ONCE) ||
+      (_animation == LAST_ROUND && isAtEnd) || (_animation == CLOSING && m_animeTime <= 0))
+    _animation = REST;
+  if (_animation == OPENING && isAtEnd) _animation = OPEN;
+}
+
+bool IslandObject::touch() {
+  switch (_habits->motion) {
+    case ThingType::ONCE:
+      if (_animation != REST) return false;
+      m_animeTime = 0, _animation = PLAY;
+      return true;
+    case ThingType::LOOP:
+      _animation = _animation == REST ? PLAY : LAST_ROUND;
+      return true;
+    case ThingType::STEPS:
+      if (getAnimIndex() % 2) return false;
+      setAnimIndex(getAnimIndex() + 1);
+      m_animeTime = 0, _animation = PLAY;
+      return true;
+    case ThingType::OPENS:
+      if (_animation != REST && _animation != OPEN) return false;
+      _animation = _animation == REST ? OPENING : CLOSING;
+      return true;
+    default:
+      return false;
+  }
+}
+
+}  // namespace morva

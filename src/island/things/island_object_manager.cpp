@@ -1,0 +1,308 @@
+#include "island/things/island_object_manager.h"
+
+#include "bridge/connection.h"
+#include "characters/player.h"
+#include "engine/base/clock.h"
+#include "engine/draw/device.h"
+#include "engine/object/scene.h"
+#include "features/items/island_items.h"
+#include "foundation/localized_text.h"
+#include "island/house/house_walls.h"
+#include "island/house/island_house_manager.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_bag.h"
+#include "island/things/island_layout.h"
+#include "net/requests/house.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "state/news.h"
+#include "state/settings/feature_config.h"
+#include "world/camera/morva_camera.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+const auto placedIslandObjectManager = inScenes<IslandObjectManager>("Island");
+
+constexpr int32 kInTheWay = 1;     // a cell's number that nobody walks on
+constexpr float kPassedBelow = 2;  // what is raised that high is in nobody's way
+
+IslandAreaManager& area() { return *IslandAreaManager::Instance(); }
+
+}  // namespace
+
+void IslandObjectManager::onCreate() {
+  Singleton::onCreate();
+  onChange(CHANGE_FLAG::ITEM).add(_listening, IslandBag::correct);
+}
+
+int32 IslandObjectManager::getIslandSetAbleMax() const {
+  return area().isInHouse() ? HOUSE_SET_ABLE_MAX : ISLAND_SET_ABLE_MAX;
+}
+
+// Who is there
+
+void IslandObjectManager::initialize() {
+  _tree = &SceneObject::create("Things");
+  _near = nullptr;
+  for (const auto& packet : customer().part<IslandState>().layout.list)
+    if (IslandAreaManager::isLand(packet.itemID))
+      createFlag({float(packet.x), float(packet.z)});
+    else if (auto* thing = create(packet))
+      putDown(*thing);
+  if (auto player = Player::Instance(); player && !area().blocks.rescue(player->m_position))
+    player->setNewMap();
+}
+
+void IslandObjectManager::Dispose() {
+  _things.clear();
+  _near = nullptr;
+  _plate = nullptr;
+  destroy(_tree);
+  area().blocks.clear();
+}
+
+Ref<IslandObject> IslandObjectManager::getNowObj(int32 uuid) const {
+  const auto found = _things.find(uuid);
+  return found == _things.end() ? nullptr : found->second;
+}
+
+IslandObject* IslandObjectManager::create(const ArangeObjectPacket& packet) {
+  auto& thing = SceneObject::create("Thing", _tree.get()).add<IslandObject>();
+  if (!thing.load(packet)) {
+    destroy(Ref<SceneObject>(thing.object()));
+    return nullptr;
+  }
+  _things[packet.arangeUuid] = &thing;
+  return &thing;
+}
+
+/// Who has never moved it finds it where the island begins.
+void IslandObjectManager::createFlag(Vector2 at) {
+  _flagAt = at == Vector2{} ? area().getStartPoint() : at;
+  area().setStartPoint(_flagAt.x, _flagAt.y);
+  if (auto player = Player::Instance()) player->setNewMap();
+  auto& flag = ModelFactory::Instantiate<ObjectD4D>(_tree.get());
+  flag.initialize();
+  flag.loadZip("land/pack_1.zip", "pack_1/flag.d4d", _tree.get());
+  const float height = area().ground.getHeight(_flagAt);
+  flag.setPosition({_flagAt.x + .5f, height, _flagAt.y + .5f});
+  flag.update();
+  flag.playAnim();
+  area().ground.getHeightMap().setTempHmapAdd(int32(_flagAt.x), int32(_flagAt.y), kInTheWay);
+}
+
+int32 IslandObjectManager::newUuid(int32 item) const {
+  int32 uuid = item * area().islandNo() * 200;
+  while (_things.contains(uuid)) ++uuid;
+  return uuid;
+}
+
+// In the way
+
+void IslandObjectManager::lift(IslandObject& thing) {
+  auto& floor = area().ground.getHeightMap();
+  area().blocks.remove(thing.uuid());
+  if (const auto closed = std::exchange(thing.inTheWay, std::nullopt))
+    closed->forEach([&](int32 x, int32 z) {
+      floor.removeTempHmap(x, z);
+      floor.removeHmap(x, z);
+    });
+}
+
+/// Who builds walks through what is only in the way.
+void IslandObjectManager::putDown(IslandObject& thing) {
+  if (thing.heightType() == IslandObject::ONESELF) {
+    const auto layers = thing.ownHeights();
+    for (size_t i = 0; i < layers.size(); ++i)
+      area().blocks.add(thing.uuid(), thing.height(), layers[i], /*isThin=*/i > 0);
+  }
+  if (thing.heightType() != IslandObject::STOP || thing.pose().raised >= kPassedBelow) return;
+  auto& floor = area().ground.getHeightMap();
+  thing.inTheWay = thing.footprint();
+  thing.inTheWay->forEach([&](int32 x, int32 z) {
+    floor.setTempHmapAdd(x, z, kInTheWay);
+    if (islandScene() != ISLAND_SCENE_EDIT) floor.setHmapAdd(x, z, kInTheWay);
+  });
+}
+
+bool IslandObjectManager::CheckHeight(const IslandObject& thing) const {
+  if (thing.heightType() != IslandObject::ONESELF && thing.heightType() != IslandObject::STOP)
+    return true;
+  bool isFree = true;
+  thing.footprint().forEach([&](int32 x, int32 z) {
+    isFree = isFree && area().ground.getHeightMap().getTmpHmapValue(float(x), float(z)) < kInTheWay;
+  });
+  return isFree;
+}
+
+bool IslandObjectManager::existEqualPositionObject(const IslandObject& thing) const {
+  constexpr float kSame = .1f;
+  return std::ranges::any_of(_things, [&](const auto& other) {
+    const auto &a = thing.pose(), &b = other.second->pose();
+    return other.first != thing.uuid() && other.second->item() == thing.item() && a.at == b.at &&
+           a.yaw == b.yaw && std::abs(a.raised - b.raised) < kSame;
+  });
+}
+
+// Out of the bag, and back
+
+Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at) {
+  if (getObjnum() >= getIslandSetAbleMax() || !IslandBag::take(item)) return nullptr;
+  const Vector2 cell{std::nearbyint(at.x), std::nearbyint(at.y)};
+  auto* thing =
+      create({.itemID = item, .arangeUuid = newUuid(item), .x = int16(cell.x), .z = int16(cell.y)});
+  if (!thing) {
+    IslandBag::putBack(item);
+    return nullptr;
+  }
+  if (thing->getObjType() == IslandObject::HOUSE) thing->setMother(area().islandNo());
+  IslandLayout::changed();
+  return _near = thing;
+}
+
+int32 IslandObjectManager::getMyIslandItemMax(int32 item) const { return IslandBag::count(item); }
+
+void IslandObjectManager::remove(IslandObject& thing) {
+  lift(thing);
+  if (thing.inside()) area().put(thing.inside(), 0);
+  if (_near.get() == &thing) _near = nullptr;
+  _things.erase(thing.uuid());
+  destroy(Ref<SceneObject>(thing.object()));
+  IslandLayout::changed();
+}
+
+Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> thing) {
+  if (!thing) co_return Packed::REFUSED;
+  if (!IslandItems::isAddIslandItem(thing->item(), 1)) co_return Packed::BAG_IS_FULL;
+  if (thing->getObjType() == IslandObject::HOUSE && thing->inside()) {
+    const auto name = thing->kind().name;
+    co_await IslandLayout::save(whileAlive());
+    if (!thing || !co_await RequestIsPickupHouseAsync(thing->uuid(), whileAlive())) {
+      textLog().SetLog(MSG_ERROR, getRString("house_not_pickup"_text, name));
+      co_return Packed::REFUSED;
+    }
+  }
+  if (!thing || !IslandBag::putBack(thing->item())) co_return Packed::BAG_IS_FULL;
+  const bool isWall = thing->getObjType() == IslandObject::WALL;
+  remove(*thing);
+  if (isWall)
+    for (auto& fitting : HouseWalls::loose())
+      if (IslandBag::putBack(fitting->item())) remove(*fitting);
+  co_return Packed::YES;
+}
+
+Task<IslandObjectManager::Packed> IslandObjectManager::packAll() {
+  std::map<int32, int32> counts;
+  std::vector<Ref<IslandObject>> all;
+  for (const auto& [uuid, thing] : _things) ++counts[thing->item()], all.push_back(thing);
+  int32 promised = 0;
+  for (auto [item, count] : counts) {
+    const auto places = IslandItems::isAddIslandItem(item, count, promised);
+    if (!places) co_return Packed::BAG_IS_FULL;
+    promised += *places;
+  }
+  for (auto& thing : all) co_await pack(thing);
+  co_return Packed::YES;
+}
+
+// Beside the player
+
+bool IslandObjectManager::isNear(const IslandObject& thing) const {
+  return islandScene() == ISLAND_SCENE_EDIT || thing.habits().visits == ThingType::NEAR;
+}
+
+/// Small things have to be near; large ones reach farther.
+void IslandObjectManager::SearchNearObject() {
+  constexpr float kNearest = 4, kStep = 2, kNowhere = 1e6f;
+  const auto player = Player::Instance();
+  if (!player) return;
+  const Vector3 at = player->m_position;
+  const float door = IslandHouseManager::doorDistance(at).value_or(kNowhere);
+  _near = nullptr;
+  for (int32 i = 0; i < featureConfig().islandObjectDistanceLoopNum && !_near; ++i) {
+    const float radius = kNearest + kStep * float(i);
+    float best = std::min(door, radius * radius);
+    for (const auto& [uuid, thing] : _things) {
+      const auto cells = thing->footprint();
+      const bool isSmall = float(std::max(cells.width, cells.depth)) < radius;
+      if (!isNear(*thing) || (i > 0 && isSmall)) continue;
+      const Vector2 way = Vector2{at.x, at.z} - thing->pose().at;
+      const float distance = std::abs(at.y - thing->height()) + dot(way, way);
+      if (distance < best) best = distance, _near = thing;
+    }
+  }
+  _isAtDoor = !_near && door < kNearest * kNearest;
+}
+
+void IslandObjectManager::ChangeNearObject() {
+  if (_shown.size() >= _things.size()) _shown.clear();
+  const Vector3 player = Player::Instance()->m_position;
+  Ref<IslandObject> next;
+  float nearest = 1000;
+  for (const auto& [uuid, thing] : _things) {
+    const float distance = length(Vector2{player.x, player.z} - thing->pose().at);
+    if (distance < nearest && !std::ranges::count(_shown, uuid)) nearest = distance, next = thing;
+  }
+  if (!next) return;
+  _shown.push_back(next->uuid());
+  _near = next;
+  lookAt(next);
+}
+
+void IslandObjectManager::lookAt(Ref<IslandObject> thing) {
+  fieldCamera().look = [thing] {
+    auto scene = CameraScene::now();
+    if (thing && scene.player) scene.player->position = thing->m_position;
+    return scene;
+  };
+}
+
+void IslandObjectManager::showPlate() {
+  if (!_plate) _plate = std::make_unique<NamePlate>();
+  if (!_near && !_isAtDoor) return _plate->SetVisible(false);
+  constexpr float kAbove = 1.6f;
+  const Vector2 door = _isAtDoor ? area().door()->middle() : Vector2{};
+  Vector3 place = _near ? _near->m_position : Vector3{door.x, 0, door.y};
+  place.y += kAbove;
+  _plate->SetDrawParameter(
+      place, {.name = _near ? _near->kind().name : getRString("island_house_out"_text)});
+}
+
+/// The screen's rims don't belong to the door.
+bool IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
+  if (_isAtDoor) {
+    const float x = pixel.x / float(device().screen().width()),
+                y = pixel.y / float(device().screen().height());
+    const bool isAimed = x > .15f && x < .85f && y < .7f;
+    if (isAimed) IslandHouseManager::Instance()->leaveHouse();
+    return isAimed;
+  }
+  if (!_near || surroundings().hasHandsFull()) return false;
+  if (_near->getObjType() == IslandObject::HOUSE && featureConfig().isUseIslandHouse == 1) {
+    IslandHouseManager::Instance()->useHouse(_near);
+    return true;
+  }
+  return _near->touch();
+}
+
+void IslandObjectManager::UpdateFromScene() {
+  const int32 milliseconds = clock().frameMilliseconds();
+  const bool hasGuests = islandScene() != ISLAND_SCENE_EDIT;
+  for (const auto& [uuid, thing] : _things) {
+    if (hasGuests) thing->wander(milliseconds);
+    thing->update();
+  }
+  if (Player::Instance()->IsMove()) {
+    if (!std::exchange(_shown, {}).empty()) lookAt(nullptr);
+    SearchNearObject();
+  }
+  _visibility.update(_things, fieldCamera().getEye(), clock().frameSeconds());
+  showPlate();
+}
+
+}  // namespace morva

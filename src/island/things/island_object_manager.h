@@ -1,0 +1,86 @@
+// All that stands where the player is: on an island, or in a house.
+//
+// The bag that players see follows at once when something is put down or packed; the server hears
+// of it with the next layout.
+#pragma once
+#include <map>
+
+#include "engine/object/singleton.h"
+#include "engine/task/task.h"
+#include "island/things/thing_visibility.h"
+#include "presentation/overlay/name_plate.h"
+
+namespace morva {
+
+class IslandObjectManager : public Singleton<IslandObjectManager> {
+ public:
+  static constexpr int32 ISLAND_SET_ABLE_MAX = 128, HOUSE_SET_ABLE_MAX = 64;
+
+  /// Puts everything where the server's layout says.
+  void initialize();
+  void Dispose();
+  /// Once a frame.
+  void UpdateFromScene();
+
+  // Who is there
+  /// By their uuids.
+  const std::map<int32, Ref<IslandObject>>& getIslandObjList() const { return _things; }
+  Ref<IslandObject> getNowObj(int32 uuid) const;
+  int32 getObjnum() const { return int32(_things.size()); }
+  int32 getIslandSetAbleMax() const;
+  /// Where one arrives on the island. Nobody can move it.
+  Vector2 flag() const { return _flagAt; }
+  /// The one that the player stands beside, or works on.
+  Ref<IslandObject> getNearObj() const { return _near; }
+  void setNearObj(Ref<IslandObject> thing) { _near = std::move(thing); }
+  void SearchNearObject();
+  /// Shows the next one around the player, and begins anew behind the last.
+  void ChangeNearObject();
+  /// The camera turns around it; around the player when there is none.
+  void lookAt(Ref<IslandObject> thing);
+  /// A tap on the world, in pixels. True when what the player stands beside took it.
+  bool isTouchDownSingle(Vector2 pixel);
+
+  // Placing
+  /// One out of the bag, which the player holds from now on. None when there is none, or no room.
+  Ref<IslandObject> CreateObj(int32 item, Vector2 at);
+  /// How many of these are in the bag, or were paid for and lie beside it.
+  int32 getMyIslandItemMax(int32 item) const;
+  /// It doesn't stand in the way there any more, or does again.
+  void lift(IslandObject& thing);
+  void putDown(IslandObject& thing);
+  bool CheckHeight(const IslandObject& thing) const;
+  /// Another of its kind stands exactly there.
+  bool existEqualPositionObject(const IslandObject& thing) const;
+
+  enum class Packed { YES, BAG_IS_FULL, REFUSED };
+  /// Back into the bag. The server is asked for a house with something inside.
+  Task<Packed> pack(Ref<IslandObject> thing);
+  /// All of it or, when it doesn't fit into the bag, nothing.
+  Task<Packed> packAll();
+
+  MEMBERS(IslandObjectManager, Singleton<IslandObjectManager>)
+
+ protected:
+  void onCreate() override;
+
+ private:
+  IslandObject* create(const ArangeObjectPacket& packet);
+  void createFlag(Vector2 at);
+  int32 newUuid(int32 item) const;
+  void remove(IslandObject& thing);
+  void showPlate();
+  bool isNear(const IslandObject& thing) const;
+
+  std::map<int32, Ref<IslandObject>> _things;
+  Ref<IslandObject> _near;
+  bool _isAtDoor = false;     // of the house that the player is in
+  std::vector<int32> _shown;  // one after another, while the player only looks
+  Ref<SceneObject> _tree;
+  Vector2 _flagAt;
+  std::unique_ptr<NamePlate> _plate;
+  ThingVisibility _visibility;
+  Subscriptions _listening;
+};
+
+}  // namespace morva

@@ -1,0 +1,7 @@
+// For those who only pass things on.
+#pragma once
+#include "engine/object/kept.h"
+
+namespace morva {
+class IslandObject;
+}

@@ -1,0 +1,53 @@
+// The islands, what stands on them, and what their owner has.
+#include "net/packets/island.h"
+
+#include "net/on.h"
+#include "state/customer.h"
+#include "state/island.h"
+
+namespace morva {
+namespace {
+
+IslandState& island() { return customer().part<IslandState>(); }
+
+void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
+  island().loginError = answer.result;
+  if (answer.result != 0) return;
+  island().layout = answer.arangeData;
+  island().wildPet = answer.wild;
+  island().islands = answer.islandList;
+}
+const auto islandLogin = on<RecieveIslandLogin>();
+
+/// The player stands elsewhere now: on another of the islands, in a house, or out of it.
+void ReceiveIslandMove(const IslandArangeDataPacket& layout) { island().layout = layout; }
+const auto islandMove = on<ReceiveIslandMove>(PI_IslandMove, PI_HouseIn, PI_HouseOut);
+
+void RecieveIslandGetSetting(std::shared_ptr<IslandCustomerStatusPacket> settings) {
+  island().settings = std::move(settings);
+}
+const auto islandSettings = on<RecieveIslandGetSetting>(PI_IslandReadCustomerStatus);
+
+void RecieveIslandGetChargeIslandList(const IslandBillingObjectPacketArray& page) {
+  auto& items = island().paidItems;
+  items.insert(items.end(), page.list.begin(), page.list.end());
+  island().hasPaidItems = page.page >= page.max;
+}
+const auto paidItems = on<RecieveIslandGetChargeIslandList>();
+
+void ReceiveGetIslandList(const GetIslandListPacketRes& answer) {
+  island().islands = answer.islandList;
+}
+const auto islandList = on<ReceiveGetIslandList>();
+
+void RecieveGetIslandPoint(const IslandPointPacketRes& points) {
+  island().islandPoints = points.point;
+  island().maxIslandPoints = points.maxpoint;
+}
+const auto islandPoints = on<RecieveGetIslandPoint>();
+
+void RecieveIslandForceLogout(const ZeroPacket&) { customer().raise(CHANGE_FLAG::OUT_ISLAND); }
+const auto forcedLogout = on<RecieveIslandForceLogout>(PI_IslandForcedLogout);
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,153 @@
+// The way to the islands' server, and from there onto the player's own island or back.
+#include "audio/bgm_manager.h"
+#include "bridge/connection.h"
+#include "bridge/island.h"
+#include "bridge/log_in.h"
+#include "engine/base/log.h"
+#include "foundation/initialize_scene.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "gfx/archives/native_unzip.h"
+#include "net/client_socket.h"
+#include "net/requests/avatar.h"
+#include "net/requests/island.h"
+#include "net/requests/login.h"
+#include "scenes/title/title_display.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "state/settings/feature_config.h"
+#include "ui/in_app/consented_download.h"
+#include "ui/in_app/in_app_create.h"
+#include "ui/in_app/window_server_select.h"
+#include "ui/ui_fade_screen_manager.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+/// The last world of the islands. Without a host when there is none.
+Task<ServerAddress> findIslands(CancelToken token) {
+  if (!co_await StartConnectServer(servers().login(), /*island=*/true)) co_return {};
+  const auto worlds = co_await RequestServerListAsync(token);
+  ServerAddress found;
+  if (worlds)
+    for (const auto& world : worlds->array)
+      if (WindowServerSelect::isIsland(world)) found = {world.hostname, world.port};
+  co_return found;
+}
+
+/// As the character that played last, whose settings the islands know.
+Task<bool> enterServer(CancelToken token) {
+  constexpr double kToTellCharacters = 30;
+  const ServerAddress islands = co_await findIslands(token);
+  const int32 character = LoadConnectAvatarUuid();
+  co_return !islands.host.empty() && character != 0 &&
+      co_await LogInAsync({.server = islands, .island = true}, token) &&
+      co_await ToldAvatarCatalogAsync(kToTellCharacters, token) &&
+      co_await SendLoginRequest(character, token) && co_await RequestIslandSettings(token);
+}
+
+std::vector<std::string> archives() {
+  std::vector<std::string> all{"land/land_setting.zip", "land/land_setting2.zip"};
+  if (featureConfig().isUseIslandObjectTypeFilter == 1) all.push_back("land/land_obj_type.zip");
+  for (int32 i = 1; i <= featureConfig().islandPackNum; ++i)
+    all.push_back(fmt::format("land/pack_{}.zip", i));
+  for (int32 i = 1; i <= featureConfig().isFishDataNum; ++i)
+    all.push_back(fmt::format("land/fish_{}.zip", i));
+  return NativeUnzip::CheckZipVersion(all);
+}
+
+}  // namespace
+
+class IslandConnectScene : public InitializeScene {
+ public:
+  Task<bool> InitializeAsync() override;
+  bool goBack() override;
+
+  void ConnectEditIsland() { connect(LOGIN_MODE_EDIT); }
+  void ConnectInviteIsland();
+  void ConnectGame();
+
+ protected:
+  void onCreate() override { TitleDisplay::Show(false); }
+  void onStep() override;
+
+ private:
+  Task<bool> reach(CancelToken token);
+  Task<> connect(IslandMode mode);
+  void returnToTitle();
+
+  enum { CONNECTING, CHOOSING, ENTERING, LEAVING } _state = CONNECTING;
+  Ref<SceneObject> _text, _choice;
+  MEMBERS(IslandConnectScene, InitializeScene, _text, _choice, ConnectEditIsland,
+          ConnectInviteIsland, ConnectGame)
+};
+
+Task<bool> IslandConnectScene::InitializeAsync() {
+  bool isThere = false;
+  try {
+    isThere = co_await reach(whileAlive());
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "on the way to the islands");
+  }
+  if (!isThere) {
+    returnToTitle();
+    co_return false;
+  }
+  _state = CHOOSING;
+  _text->setActive(false);
+  _choice->setActive(true);
+  co_return true;
+}
+
+Task<bool> IslandConnectScene::reach(CancelToken token) {
+  clientSocket().Disconnect();
+  if (auto music = BGMManager::Instance()) music->Stop();
+  co_return co_await enterServer(token) && co_await downloadWithConsent(archives(), token);
+}
+
+void IslandConnectScene::onStep() {
+  if (_state == CHOOSING && IsNetworkError()) returnToTitle();
+}
+
+void IslandConnectScene::returnToTitle() {
+  if (std::exchange(_state, LEAVING) == LEAVING) return;
+  InAppCreateSystemConfirmWindow("stall_system_erro", "ok",
+                                 [] { ChangeSceneWithFade(eScene::Title); });
+}
+
+/// The player stays here when the island lets nobody in.
+Task<> IslandConnectScene::connect(IslandMode mode) {
+  if (std::exchange(_state, ENTERING) != CHOOSING) co_return;
+  if (co_await ownIslandLogin(mode, whileAlive())) {
+    _state = LEAVING;
+    ChangeSceneWithFade(eScene::Island);
+    co_return;
+  }
+  _state = CHOOSING;
+  InAppCreateSystemConfirmWindow("island_move_miss", "ok");
+}
+
+/// An island for one guest is for nobody but its owner.
+void IslandConnectScene::ConnectInviteIsland() {
+  const auto& settings = *customer().part<IslandState>().settings;
+  if (settings.inviteType == IslandCustomerStatusPacket::NUMBER && settings.number == 1)
+    InAppCreateSystemConfirmWindow(
+        getRString("islandmovemenu_only_one") + "\n" + getRString("islandmovemenu_cant_invit"),
+        "ok");
+  else
+    connect(LOGIN_MODE_INVIT);
+}
+
+void IslandConnectScene::ConnectGame() {
+  if (std::exchange(_state, LEAVING) == CHOOSING) goToField();
+}
+
+bool IslandConnectScene::goBack() {
+  if (_state != CHOOSING) return false;
+  ConnectGame();
+  return true;
+}
+
+}  // namespace morva

@@ -1,0 +1,52 @@
+#include "scenes/island/enter_island.h"
+
+#include "bridge/connection.h"
+#include "hud/header_game_main.h"
+#include "hud/mini_map_display.h"
+#include "island/land/island_area_manager.h"
+#include "island/land/island_settings.h"
+#include "island/things/island_bag.h"
+#include "island/things/island_object_manager.h"
+#include "net/requests/island.h"
+#include "state/customer.h"
+#include "state/island.h"
+
+namespace morva {
+namespace {
+
+/// The island itself is the first thing on it.
+void standOnIsland() {
+  const auto& layout = customer().part<IslandState>().layout;
+  auto area = IslandAreaManager::Instance();
+  IslandBag::begin();
+  readIslandSettings();
+  area->SetIslandList();
+  const auto land =
+      std::ranges::find_if(layout.list, IslandAreaManager::isLand, &ArangeObjectPacket::itemID);
+  area->MapChange(land == layout.list.end() ? 0 : land->itemID, layout.islandNo);
+  IslandObjectManager::Instance()->initialize();
+}
+
+}  // namespace
+
+Task<bool> enterIsland(CancelToken token) {
+  const bool isOwn = NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
+  if (isOwn && !co_await RequestIslandPaidItems(token)) co_return false;
+  if (!co_await RequestIslandPoints(token)) co_return false;
+  standOnIsland();
+  co_return true;
+}
+
+void suitHudToIsland() {
+  HeaderGameMain::Instance()->SetHeaderDisplayType(HeaderDisplayType::IslandStatus);
+  if (auto map = MiniMapDisplay::Instance()) map->object().setActive(false);
+}
+
+bool touchIsland(Vector2 pixel) {
+  const auto things = IslandObjectManager::Instance();
+  return things && things->isTouchDownSingle(pixel);
+}
+
+void stepIsland() { IslandObjectManager::Instance()->UpdateFromScene(); }
+
+}  // namespace morva

@@ -1,0 +1,18 @@
+// What an island has beside what it shares with the field.
+#pragma once
+#include "engine/math/vector.h"
+#include "engine/task/task.h"
+
+namespace morva {
+
+/// Stands the player on the island whose layout the server has told, with all that is there. False
+/// when the server doesn't tell what the player has.
+Task<bool> enterIsland(CancelToken token);
+/// Nobody needs a map there.
+void suitHudToIsland();
+/// Once a frame, when the player has moved.
+void stepIsland();
+/// A tap on the world. True when something took it that stands beside the player.
+bool touchIsland(Vector2 pixel);
+
+}  // namespace morva

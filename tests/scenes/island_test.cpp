@@ -1,0 +1,172 @@
+// A player goes to the island, builds there, and finds it all again.
+#include "bridge/island.h"
+
+#include "bridge/connection.h"
+#include "characters/player.h"
+#include "features/items/item_manager.h"
+#include "island/house/island_house_manager.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_bag.h"
+#include "island/things/island_layout.h"
+#include "island/things/island_move_object.h"
+#include "island/things/island_object_manager.h"
+#include "net/packets/packet_ids.h"
+#include "sampleworld/world/bag.h"
+#include "tests/expect_error.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+using sample::Mishap;
+
+constexpr int32 kBridge = 10, kHouse = 12;        // things, by their uuids
+constexpr int32 kBench = 51001, kWindow = 51064;  // items
+
+struct Island : InGame {
+  static bool isThere() {
+    const auto player = Player::Instance();
+    return activeScene() == "Island" && player && player->isLoginGame &&
+           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
+  void travel() {
+    enter("Mira");
+    goToIslands();
+    tap("自分のアイランドへ");
+    ASSERT_TRUE(until(isThere));
+  }
+  static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+  static Ref<IslandObject> thing(int32 uuid) { return things().getNowObj(uuid); }
+  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+  /// As the server counts.
+  int32 kept(int32 item) {
+    int32 count = 0;
+    world.islands.tell("Mira", [&](sample::Person& mira) {
+      for (const auto& one : mira.part<sample::Bag>().items)
+        if (one.id == item) count += one.slotnum;
+    });
+    return count;
+  }
+  static Vector3 player() { return Player::Instance()->m_position; }
+
+  /// One out of the bag, put down at that place.
+  Ref<IslandObject> build(int32 item, Vector2 at) {
+    const auto built = things().CreateObj(item, at);
+    IslandMoveObject::hold(built, /*isNew=*/true);
+    tap("finish");
+    frames(10);
+    return built;
+  }
+};
+
+TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
+  enter("Mira");
+  const Vector3 before = player();
+  tap("menu", "アイランドへ", "はい", "自分のアイランドへ");
+  ASSERT_TRUE(until(isThere));
+  EXPECT_EQ(islandScene(), ISLAND_SCENE_EDIT);
+  EXPECT_EQ(things().getObjnum(), 3);
+  tap("menu", "移動・終了", "ゲームへ");
+  ASSERT_TRUE(until(plays));
+  EXPECT_EQ(islandScene(), ISLAND_SCENE_GAME);
+  EXPECT_NEAR(length(player() - before), 0, 1);
+}
+
+TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {
+  travel();
+  const int32 benches = inBag(kBench);
+  const auto bench = build(kBench, {30, 28});
+  ASSERT_TRUE(bench);
+  const auto uuid = bench->uuid();
+  auto pose = thing(kBridge)->pose();
+  IslandMoveObject::hold(thing(kBridge), /*isNew=*/false);
+  pose.at += Vector2{2, 3}, pose.yaw = 90, pose.raised = .3f;
+  thing(kBridge)->setPose(pose);
+  tap("finish");
+  frames(10);
+  for (int visit = 0; visit < 3; ++visit) {
+    goToField();
+    ASSERT_TRUE(until(plays));
+    goToIslands();
+    tap("自分のアイランドへ");
+    ASSERT_TRUE(until(isThere));
+    EXPECT_EQ(thing(kBridge)->pose(), pose) << visit;
+    EXPECT_TRUE(thing(uuid)) << visit;
+    EXPECT_EQ(inBag(kBench), benches - 1) << visit;
+    EXPECT_EQ(kept(kBench), benches - 1) << visit;
+  }
+}
+
+TEST_F(Island, hasAHouseThatStaysFurnished) {
+  travel();
+  auto houses = IslandHouseManager::Instance();
+  const auto area = IslandAreaManager::Instance();
+  for (int visit = 0; visit < 2; ++visit) {
+    houses->useHouse(thing(kHouse));
+    tap("はい");
+    ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); })) << visit;
+    EXPECT_EQ(things().getObjnum(), visit);
+    frames(30);
+    if (visit == 0) {
+      const int32 windows = inBag(kWindow);
+      ASSERT_TRUE(build(kWindow, {8, 13}));
+      EXPECT_EQ(inBag(kWindow), windows - 1);
+    }
+    houses->leaveHouse();
+    tap("はい");
+    ASSERT_TRUE(until([&] { return !area->isInHouse() && isThere(); })) << visit;
+    EXPECT_EQ(things().getObjnum(), 3);
+    frames(30);
+  }
+}
+
+TEST_F(Island, losesNothingWithItsLink) {
+  travel();
+  const int32 benches = inBag(kBench);
+  const auto uuid = build(kBench, {30, 28})->uuid();
+  ExpectError cut("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_TRUE(thing(uuid));
+  EXPECT_EQ(inBag(kBench), benches - 1);
+}
+
+/// What can go wrong with a thing in the player's hands, and what stands in the end.
+TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
+  travel();
+  ASSERT_TRUE(build(kBench, {30, 28}));
+  const int32 benches = inBag(kBench);
+  const struct {
+    const char* what;
+    Vector2 at;
+    std::vector<const char*> taps;
+    bool stands;
+  } kEdits[] = {
+      {"free ground", {24, 30}, {"finish"}, true},
+      {"on the bench", {30, 28}, {"finish", "OK", "return"}, false},
+      {"changed their mind", {24, 26}, {"return"}, false},
+  };
+  int32 placed = 0;
+  for (const auto& [what, at, taps, stands] : kEdits) {
+    const auto made = things().CreateObj(kBench, at);
+    IslandMoveObject::hold(made, /*isNew=*/true);
+    for (const char* button : taps) {
+      tap(button);
+      frames(10);
+    }
+    placed += stands;
+    EXPECT_EQ(bool(made), stands) << what;
+    EXPECT_EQ(inBag(kBench), benches - placed) << what;
+  }
+  const auto before = thing(kBridge)->pose();
+  IslandMoveObject::hold(thing(kBridge), /*isNew=*/false);
+  thing(kBridge)->turn(90);
+  tap("return");
+  frames(10);
+  EXPECT_EQ(thing(kBridge)->pose(), before);
+}
+
+}  // namespace
+}  // namespace morva
