@@ -134,13 +134,6 @@ bool leaveFor() {
   return true;
 }
 
-Task<> returnToOwnIsland() {
-  if (co_await ownIslandLogin(LOGIN_MODE_EDIT, Player::Instance()->whileAlive()))
-    ChangeSceneWithFade(eScene::Island);
-  else
-    say("island_move_miss"_text);
-}
-
 // By their numbers
 constexpr MenuCategory kCategories[] = {
     {"charcter"_text, "ui_tex_icon_menulist_1"},
@@ -180,7 +173,7 @@ constexpr MenuCategory kCategories[] = {
     {"harvest_menu_btn_str"_text, {}, {}, {}, &kOnOwnIsland},
     {"island_add_blacklist"_text, {}, {}, {}, &kVisitor},
     {"island_sub_another"_text},
-    {"islandmovemenu_myisland"_text, {}, {}, leaveFor<returnToOwnIsland>},
+    {"islandmovemenu_myisland"_text, {}, {}, leaveFor<goToIslands>},
     {"island_sub_others"_text},
     {"island_sub_game"_text, {}, {}, leaveFor<goToField>},
     {"island_sub_login"_text, {}, {}, leaveFor<goToIslands>},  // 40

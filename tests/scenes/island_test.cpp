@@ -98,6 +98,32 @@ TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {
   }
 }
 
+TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {
+  const ExpectError any("");
+  const struct {
+    uint16 message;
+    Mishap mishap;
+    const char* says;
+  } kCases[] = {
+      {PI_IslandReadCustomerStatus, Mishap::Silence, "通信が切れました"},
+      {PI_LoginCustomer, Mishap::Refused, "通信が切れました"},
+      {PI_IslandLogin, Mishap::Refused, "アイランドに入れませんでした"},
+      {PI_GetIslandPremiumList, Mishap::Silence, "通信エラー"},
+      {PI_IslandPoint, Mishap::Silence, "通信エラー"},
+  };
+  for (const auto& [message, mishap, says] : kCases) {
+    SCOPED_TRACE(says);
+    enter("Mira");
+    world.islands.mishap(message, mishap);
+    goToIslands();
+    const bool isOnTheWay = until([&] { return sees("自分のアイランドへ") || sees(says); }, 90);
+    ASSERT_TRUE(isOnTheWay);
+    if (!sees(says)) tap("自分のアイランドへ");
+    EXPECT_TRUE(shows(says, 90));
+    world.islands.mishap(message, Mishap::None);
+  }
+}
+
 TEST_F(Island, hasAHouseThatStaysFurnished) {
   travel();
   auto houses = IslandHouseManager::Instance();
