@@ -20,8 +20,8 @@
 namespace morva {
 namespace {
 
-const ChatRoom& room() { return customer().part<ChatRoom>(); }
-bool leads() { return room().isLedBy(customer().loginAvatarUuid); }
+const ChatRoom& tradeRoom() { return customer().part<ChatRoom>(); }
+bool leads() { return tradeRoom().isLedBy(customer().loginAvatarUuid); }
 
 ItemRef counted(ItemRef item) {
   if (item) item->userSelectNum = item->getHaveNum();
@@ -100,7 +100,7 @@ class WindowRoomTrade : public UIHierarchyWindow {
 /// it is the wish itself, which the server can't accept.
 Task<ItemRef> chooseItem(size_t place, ItemRef wish, std::vector<ItemRef> given,
                          Ref<SceneObject> menu) {
-  const auto& matching = room().trade.desiredItemMatchingList;
+  const auto& matching = tradeRoom().trade.desiredItemMatchingList;
   std::vector<ItemRef> fitting;
   if (place < matching.size())
     for (int32 uuid : matching[place].itemuuidList) {
@@ -168,7 +168,7 @@ bool hasTrade(const GroupTradeSetting& terms) {
 
 Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu) {
   const char* warning = "";
-  if (question && room().isIn())
+  if (question && tradeRoom().isIn())
     warning = leads() ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
   return ask<WindowRoomTrade>(
       {std::move(trade), question ? getRString(question) : "", *warning ? getRString(warning) : ""},
@@ -176,11 +176,11 @@ Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject>
 }
 
 Task<> tradeInRoom(Ref<SceneObject> menu) {
-  const int32 group = room().about.groupuuid;
+  const int32 group = tradeRoom().about.groupuuid;
   const bool isLeader = leads();
-  RoomTrade trade(room().trade);
+  RoomTrade trade(tradeRoom().trade);
   if (!isLeader) {
-    const auto wishes = room().trade.desiredItemList.array;
+    const auto wishes = tradeRoom().trade.desiredItemList.array;
     std::vector<int32> uuids(kTradeItems);  // by the places of the wishes
     trade.wish.items.clear();
     for (size_t i = 0; i < wishes.size() && i < uuids.size(); ++i)
