@@ -87,7 +87,7 @@ Task<> FixedPhrases::wait() {
   constexpr double kPause = 2;
   _isWaiting = true;
   changed();
-  co_await seconds(kPause, whileAlive());
+  co_await morva::seconds(kPause, whileAlive());
   _isWaiting = false;
   changed();
 }
