@@ -19,9 +19,9 @@ TEST_F(Mail, theLetterOfNewMailRollsInBlinksAndGoes) {
   frames(1, 2);
   EXPECT_EQ(icon.rect().position().x, 0);
   frames(1, 0.25);
-  EXPECT_EQ(icon.color.a, 0.75f);
+  EXPECT_EQ(icon.color->a, 0.75f);
   frames(4, 0.25);
-  EXPECT_EQ(icon.color.a, 0.75f) << "it comes back from the half";
+  EXPECT_EQ(icon.color->a, 0.75f) << "it comes back from the half";
   frames(4, 0.25);
   EXPECT_FALSE(icon.object().active());
   mail.AnimIcon();
