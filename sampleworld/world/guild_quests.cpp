@@ -1,6 +1,8 @@
 // What guilds are asked to do: everybody's guild the same.
+#include "sampleworld/world/guild_quests.h"
+
 #include "net/packets/guild_quest.h"
-#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/orders.h"
 
 namespace morva::sample {
@@ -32,4 +34,16 @@ void advance(Person& who, std::istream& words) {
 const auto advancing = order<advance>("guildquest NUMBER VALUE");
 
 }  // namespace
+
+void countForGuild(Person& who, int32 quest) {
+  constexpr int32 kEach = 5, kPrize = 10;
+  if (!guildOf(who)) return;
+  for (auto& one : who.part<GuildQuestArrayPacket>().array) {
+    if (one.questId != quest) continue;
+    ++one.nowValue;
+    who.send(one);
+    if (one.nowValue % kEach == 0) who.send(GuildQuestAutoReportPacket{kPrize});
+  }
+}
+
 }  // namespace morva::sample

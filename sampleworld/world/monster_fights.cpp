@@ -8,6 +8,7 @@
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
+#include "sampleworld/world/guild_quests.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
@@ -91,6 +92,7 @@ struct Spoils {
 /// The village wants fewer mushrooms.
 void countForQuest(Person& who, const Monster& monster) {
   if (monster.kind != Kind::Mushroom) return;
+  countForGuild(who, kFightingQuest);
   for (auto& quest : who.part<MissionArrayPacket>().array)
     for (auto& enemy : quest.enemy) enemy.now = std::min<int16>(enemy.now + 1, enemy.max);
 }

@@ -170,7 +170,7 @@ TEST_F(GuildMenu, leadsHomeInAnotherWorld) {
   enter("Mira");
   openAt("notice");
   tap("go", "yes");
-  EXPECT_TRUE(until([] { return shows("Harbour", 0) && shows("灯台", 0); }, 60));
+  EXPECT_TRUE(until([] { return sees("Harbour") && sees("灯台"); }, 60));
 }
 
 // ---- Guilds and players who look for each other

@@ -1,0 +1,11 @@
+// What guilds are asked to do.
+#pragma once
+#include "sampleworld/world/person.h"
+
+namespace morva::sample {
+
+constexpr int32 kFightingQuest = 1;
+/// A member has done one more of what the quest asks for. Each fifth brings a prize.
+void countForGuild(Person& who, int32 quest);
+
+}  // namespace morva::sample
