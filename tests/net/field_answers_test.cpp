@@ -89,10 +89,12 @@ struct FieldAnswers : Play {
 
 TEST_F(FieldAnswers, whoEntersIsToldWhoTheyAreAndWhereTheyStood) {
   const std::vector<std::string> greeting{
-      "PI_LoginRequest",  "PI_StatusList",        "PI_EquipListNew",      "PI_ItemList",
-      "PI_SkillList",     "PI_BuffList",          "PI_FriendList",        "PI_OnlineStatus",
-      "PI_OnlineStatus",  "PI_OnlineStatus",      "PI_EventFlagList",     "PI_EventList",
-      "PI_GuildQuestAll", "PI_GuildQusetVersion", "PI_MesServerEventList"};
+      "PI_LoginRequest",      "PI_StatusList",        "PI_EquipListNew",
+      "PI_ItemList",          "PI_SkillList",         "PI_SuspensionPassiveSkill",
+      "PI_BuffList",          "PI_FriendList",        "PI_OnlineStatus",
+      "PI_OnlineStatus",      "PI_OnlineStatus",      "PI_EventFlagList",
+      "PI_EventList",         "PI_GuildQuestAll",     "PI_GuildQusetVersion",
+      "PI_PrivateGuildPoint", "PI_MesServerEventList"};
   enter(1003);  // of level 1, and new
   EXPECT_EQ(visitor.names(), greeting);
 
@@ -111,14 +113,10 @@ TEST_F(FieldAnswers, whoEntersIsToldWhoTheyAreAndWhereTheyStood) {
 TEST_F(FieldAnswers, eachQuestionOfTheSetUpGetsItsAnswer) {
   enter(1001);
   const std::pair<PacketIdToClient, std::vector<std::string>> cases[] = {
-      {PI_BlackListList, {"PI_BlackListList"}},
-      {PI_BlackListFull, {"PI_BlackListFull"}},
-      {PI_ClientDataLoad, {"PI_ClientDataLoad"}},
-      {PI_DisplayIslandEquip, {}},
-      {PI_MailCheckRequest, {}},
-      {PI_PowerUp, {"PI_PowerUp"}},
-      {PI_NoticeChatLog, {"PI_NoticeChatLog"}},
-      {PI_PointStamp, {"PI_PointStamp"}},
+      {PI_BlackListList, {"PI_BlackListList"}},     {PI_BlackListFull, {"PI_BlackListFull"}},
+      {PI_ClientDataLoad, {"PI_ClientDataLoad"}},   {PI_DisplayIslandEquip, {}},
+      {PI_MailCheckRequest, {"PI_MailNewRecieve"}}, {PI_PowerUp, {"PI_PowerUp"}},
+      {PI_NoticeChatLog, {"PI_NoticeChatLog"}},     {PI_PointStamp, {"PI_PointStamp"}},
       {PI_EscapeFromNoEntry, {"PI_SetPosition"}},
   };
   for (auto& [question, answers] : cases) {
