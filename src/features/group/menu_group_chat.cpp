@@ -63,6 +63,7 @@ class MenuGroupChat : public UIHierarchyMenu {
     if (room().isIn()) co_await awaited(ReadGroup(whileAlive()));
     onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this] { show(); });
     showFilters();
+    showFound({});
     show();
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
@@ -101,8 +102,7 @@ class MenuGroupChat : public UIHierarchyMenu {
     auto found =
         co_await awaited(SearchGroups(int16(_category), kPasswords[_password].wire, whileAlive()));
     if (!found) co_return;
-    _rooms->show(found->array, {column(titleOf), column(isLocked), column(detailsOf)},
-                 [this](const GroupNewListUnit& one) { join(one); });
+    showFound(found->array);
     if (found->array.empty()) co_await tellOfRoom(getRString("group_none_search"), object());
   }
 
@@ -166,6 +166,10 @@ class MenuGroupChat : public UIHierarchyMenu {
           create, stepCategory, stepPassword, search, talk, invite, change, leave)
 
  private:
+  void showFound(const std::vector<GroupNewListUnit>& rooms) {
+    _rooms->show(rooms, {column(titleOf), column(isLocked), column(detailsOf)},
+                 [this](const GroupNewListUnit& one) { join(one); });
+  }
   /// New settings travel like a new room. A trade is between two.
   Task<> send(GroupSetting setting) {
     GroupTradeSetting terms;
