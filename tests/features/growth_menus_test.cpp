@@ -146,7 +146,7 @@ TEST_F(GrowthMenus, dressAndKeepSets) {
   tapAll({"next", "麦わら帽子◇", "麦わら帽子◇"});
   EXPECT_EQ(worn(Player::Slot::DECORATION), 0) << "nobody wears it twice";
   go("UI_Menu_Dressup");
-  tapAll({"set1", "part1", "海辺の衣◇", "海辺の衣◇", "wear", "はい"});
+  tapAll({"set1", "part1", "海辺の衣", "海辺の衣", "wear", "はい"});
   EXPECT_EQ(worn(Player::Slot::ISLAND_BODY), 0) << "not before the menu closes";
   driver.back(), frames(5);
   EXPECT_EQ(worn(Player::Slot::ISLAND_BODY), 1801);
@@ -197,7 +197,7 @@ TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
        false},
       {"UI_Menu_Dressup",
        PI_DressupExportPreset,
-       {"set1", "part1", "海辺の衣◇", "海辺の衣◇"},
+       {"set1", "part1", "海辺の衣", "海辺の衣"},
        [] { return customer().part<ClothesPresets>().settings.at(0).parts.at(1).uuid; }},
   };
   for (const auto mishap : {sample::Mishap::Refused, sample::Mishap::Silence})

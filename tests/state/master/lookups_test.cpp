@@ -31,10 +31,12 @@ using testing::Field;
 /// The sample world's tables, and what a test adds to them.
 struct MasterLookup : Play {
   MasterLookup() {
-    for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip", "stall.zip"})
-      std::filesystem::copy_file(worldFolder().root() / "archives" / name,
-                                 dataFolder().root() / name);
+    for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip", "stall.zip"}) fetch(name);
     EXPECT_TRUE(result(CreateDataBaseAsync()));
+  }
+  static void fetch(const char* archive) {
+    std::filesystem::copy_file(worldFolder().root() / "archives" / archive,
+                               dataFolder().root() / archive);
   }
   static void run(std::string_view script) { DBAccess::Instance().ExecSQL(asBytes(script)); }
 };
@@ -53,7 +55,7 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetAreaName(200), "やなぎの村");
   EXPECT_EQ(GetAreaMode(1), -1);
   EXPECT_THAT(GetAllPortalArea(), ElementsAre(200));
-  EXPECT_TRUE(GetGuildHomeAreaAll().empty());
+  EXPECT_THAT(GetGuildHomeAreaAll(), ElementsAre(Field(&GuildHomeArea::name, "灯台")));
   EXPECT_EQ(GetNPCName("鍛冶屋", "EName"), "Blacksmith");
   EXPECT_EQ(GetFishData(1)->name, "小川の鮎");
   EXPECT_EQ(GetFishRecordNum(), int32(GetAllFishDB().size()));
@@ -65,8 +67,16 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_TRUE(GetDBNamedRelicCrystaItemAll(9).empty());
   EXPECT_TRUE(GetCommonRelicCrystaItemAll(9).empty());
   EXPECT_EQ(GetDBCreateItemAll(1, false).size(), 2u);
-  ExpectError noArchive("no such table: FaithBonus");
-  EXPECT_TRUE(FindFaithBonusAll().empty());
+}
+
+TEST_F(MasterLookup, findWhatFaithGivesOnceItsArchiveIsThere) {
+  {
+    ExpectError noArchive("no such table: FaithBonus");
+    EXPECT_TRUE(FindFaithBonusAll().empty());
+  }
+  fetch("faith.zip");
+  EXPECT_EQ(FindFaithBonusAll().at(1).UpStatus, 3);
+  EXPECT_EQ(FindFaithSkillAll().at(0).Comment, "火種：攻撃が少し強くなる");
 }
 
 TEST_F(MasterLookup, itemsThatAreSealedOrUnknownLookPlain) {
