@@ -67,7 +67,7 @@ const auto picking = answers<pick>(PI_LoginRequest);
 // ---- The account moves to another device
 
 template <PacketIdToClient step>
-void move(GameServer& world, Guest& guest, const MigrationPacket& wish) {
+void migrate(GameServer& world, Guest& guest, const MigrationPacket& wish) {
   auto& moves = world.characters().moves;
   const auto found = moves.find(wish.migration_code);
   const bool isGood = found != moves.end() && found->second.state != Characters::Move::DONE;
@@ -79,9 +79,9 @@ void move(GameServer& world, Guest& guest, const MigrationPacket& wish) {
   }
   guest.send(step, MigrationResultPacket{{int8(isGood ? 0 : 1)}, ""});
 }
-const auto moveBegins = answers<move<PI_MigrationUseCode>>(PI_MigrationUseCode);
-const auto moveGoesOn = answers<move<PI_MigrationUpdate>>(PI_MigrationUpdate);
-const auto moveEnds = answers<move<PI_MigrationComplete>>(PI_MigrationComplete);
+const auto moveBegins = answers<migrate<PI_MigrationUseCode>>(PI_MigrationUseCode);
+const auto moveGoesOn = answers<migrate<PI_MigrationUpdate>>(PI_MigrationUpdate);
+const auto moveEnds = answers<migrate<PI_MigrationComplete>>(PI_MigrationComplete);
 
 void answerPing(GameServer&, Guest& guest, const ZeroPacket&) { guest.send(PI_Ping, ZeroPacket{}); }
 const auto ping = answers<answerPing>(PI_Ping);

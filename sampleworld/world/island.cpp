@@ -78,8 +78,8 @@ void tellPaidItems(Person& who) {
 }
 const auto paidItems = answers<tellPaidItems>(PI_GetIslandPremiumList);
 
-void tellPoints(Person& who) { who.send(IslandPointPacketRes{1000, 9999}); }
-const auto points = answers<tellPoints>(PI_IslandPoint);
+void tellIslandPoints(Person& who) { who.send(IslandPointPacketRes{1000, 9999}); }
+const auto islandPoints = answers<tellIslandPoints>(PI_IslandPoint);
 
 void tellIslands(Person& who, const GetIslandListPacket&) {
   who.send(GetIslandListPacketRes{.islandList = listOf(who.part<Islands>())});

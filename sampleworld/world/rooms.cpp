@@ -124,7 +124,7 @@ void leave(Person& who) {
 }
 const auto roomFarewell = whenLeaving<leave>();
 
-void make(Person& who, const GroupNewSetting& setting) {
+void makeRoom(Person& who, const GroupNewSetting& setting) {
   answer(who, PI_GroupCreate);
   if (const auto room = roomOf(who)) {
     const auto password = std::exchange(room->setting, setting).room.pass;
@@ -134,8 +134,8 @@ void make(Person& who, const GroupNewSetting& setting) {
     roomsOf(who).open(who, setting);
   }
 }
-const auto making = answers<make>();
-void makeOlder(Person& who, const GroupSetting& setting) { make(who, {setting}); }
+const auto making = answers<makeRoom>();
+void makeOlder(Person& who, const GroupSetting& setting) { makeRoom(who, {setting}); }
 const auto makingOlder = answers<makeOlder>();
 
 void join(Person& who, const GroupJoin& wish) {

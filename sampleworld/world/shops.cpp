@@ -20,7 +20,7 @@ int32 priceOf(int32 item) {
 }
 int32 pointsOf(int32 item) { return masterNumber("GuildShopMaster", item, "Point"); }
 
-ItemPacket made(int32 id, int32 count) {
+ItemPacket wareOf(int32 id, int32 count) {
   const bool isStack = inMaster(id, "Mode") & ItemPacket::STACKABLE;
   return {.id = id,
           .slotnum = int16(isStack ? count : inMaster(id, "Slot")),
@@ -39,7 +39,7 @@ bool buy(Person& who, const Wares& wares, int32& purse, int32 (*priceOf)(int32 i
     const int32 price = priceOf(id);
     if (price <= 0 || count < 1 || count > kMost) return false;
     cost += int64(price) * count;
-    const auto item = made(id, count);
+    const auto item = wareOf(id, count);
     for (int32 i = 0; i < (item.IsStackable() ? 1 : count); ++i) bag.add(item);
   }
   if (cost > purse || bag.placesLeft() < 0) return false;

@@ -23,7 +23,7 @@ std::shared_ptr<Person> partnerOf(Person& who) {
   return other && dealOf(*other).with == who.uuid() ? other : nullptr;
 }
 
-void end(Person& who) {
+void endTrade(Person& who) {
   const auto other = partnerOf(who);
   for (auto* one : {&who, other.get()}) {
     if (!one) continue;
@@ -31,9 +31,9 @@ void end(Person& who) {
     one->send(PI_TradeCancel, ResultPacket{0});
   }
 }
-const auto farewell = whenLeaving<end>();
+const auto tradeFarewell = whenLeaving<endTrade>();
 
-void begin(Person& who, Person& other) {
+void beginTrade(Person& who, Person& other) {
   for (auto* one : {&who, &other}) {
     dealOf(*one).isOpen = true;
     one->send(PI_TradeOtherList, TradeItemListPacket{});
@@ -42,7 +42,7 @@ void begin(Person& who, Person& other) {
 
 // ---- Invitations
 
-void invite(Person& who, const PlayerUuidPacket& whom) {
+void inviteToTrade(Person& who, const PlayerUuidPacket& whom) {
   const auto other = who.world().find(whom.playeruuid);
   const bool may = other && other.get() != &who && other->place.area == who.place.area &&
                    dealOf(*other).with == 0 && dealOf(who).with == 0;
@@ -50,33 +50,33 @@ void invite(Person& who, const PlayerUuidPacket& whom) {
   if (!may) return;
   dealOf(who).with = other->uuid(), dealOf(*other).with = who.uuid();
   other->send(TradeRequestPacketRes{0, who.uuid()});
-  if (!other->isPlayed()) begin(who, *other);
+  if (!other->isPlayed()) beginTrade(who, *other);
 }
-const auto inviting = answers<invite>(PI_TradeInvite);
+const auto invitingToTrade = answers<inviteToTrade>(PI_TradeInvite);
 
-void accept(Person& who, const PlayerUuidPacket& whom) {
+void acceptTrade(Person& who, const PlayerUuidPacket& whom) {
   const auto other = partnerOf(who);
-  if (other && other->uuid() == whom.playeruuid) begin(who, *other);
+  if (other && other->uuid() == whom.playeruuid) beginTrade(who, *other);
 }
-const auto accepting = answers<accept>(PI_TradeAccept);
+const auto acceptingTrade = answers<acceptTrade>(PI_TradeAccept);
 
 /// Somebody near wants to trade with the player: the last one, whom everybody always sees.
-void beInvited(Person& who, std::istream&) {
+void beAskedToTrade(Person& who, std::istream&) {
   const auto& people = who.world().people();
   const auto other = std::find_if(people.rbegin(), people.rend(), [&](const auto& one) {
     return !one->isPlayed() && one->place.area == who.place.area;
   });
-  if (other != people.rend()) invite(**other, {who.uuid()});
+  if (other != people.rend()) inviteToTrade(**other, {who.uuid()});
 }
-const auto barter = order<beInvited>("barter");
+const auto barter = order<beAskedToTrade>("barter");
 
 // ---- Offers
 
-void offer(Person& who, const TradeItemListPacket& wish) {
+void offerItems(Person& who, const TradeItemListPacket& wish) {
   who.send(PI_TradeItemList, ResultPacket{0});
   if (const auto other = partnerOf(who)) other->send(PI_TradeOtherList, wish);
 }
-const auto offering = answers<offer>(PI_TradeItemList);
+const auto offeringItems = answers<offerItems>(PI_TradeItemList);
 
 TradeItemListPacket crysta() {
   return {.itemArray = {{{.id = 8101, .slotnum = 1, .flag = ItemPacket::STACKABLE, .uuid = 1}}}};
@@ -124,7 +124,7 @@ void swap(Person& who, Person& other) {
   }
 }
 
-void agree(Person& who) {
+void agreeToTrade(Person& who) {
   const auto other = partnerOf(who);
   const bool may = other && dealOf(who).isFixed && dealOf(*other).isFixed;
   who.send(TradeFinalDecidePacketRes{{int8(may ? 0 : 1)}});
@@ -132,9 +132,9 @@ void agree(Person& who) {
   dealOf(who).isAgreed = true;
   if (dealOf(*other).isAgreed || !other->isPlayed()) swap(who, *other);
 }
-const auto agreeing = answers<agree>(PI_TradeFinalDecide);
+const auto agreeingToTrade = answers<agreeToTrade>(PI_TradeFinalDecide);
 
-const auto cancelling = answers<end>(PI_TradeCancel);
+const auto cancellingTrade = answers<endTrade>(PI_TradeCancel);
 
 }  // namespace
 }  // namespace morva::sample

@@ -23,7 +23,7 @@ namespace {
 constexpr struct LookKind {
   const char *name, *current;
   int16 PersonaFigure::* own;
-} kKinds[] = {
+} kLookKinds[] = {
     {"appearance_hair"_text, "appearance_current_hair"_text, &PersonaFigure::hairType},
     {"appearance_hair_color"_text, "appearance_current_hair_color"_text, &PersonaFigure::hairColor},
     {"appearance_face"_text, "appearance_current_face"_text, &PersonaFigure::faceType},
@@ -59,7 +59,7 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
   }
 
   void turn(int32 way) {
-    constexpr int32 kCount = int32(std::size(kKinds));
+    constexpr int32 kCount = int32(std::size(kLookKinds));
     _kind = (_kind + way + kCount) % kCount;
     _chosen = nullptr;
     show();
@@ -67,8 +67,8 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   void reset() {
     _chosen = nullptr;
-    for (int32 kind = 0; kind < int32(std::size(kKinds)); ++kind)
-      tryOn(kind, ownFigure().*kKinds[kind].own);
+    for (int32 kind = 0; kind < int32(std::size(kLookKinds)); ++kind)
+      tryOn(kind, ownFigure().*kLookKinds[kind].own);
     _figure->rebuild();
     show();
   }
@@ -87,17 +87,17 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
   /// What the character has now; nobody knows a name for some of it.
   std::string currentName() const {
     const auto same = std::ranges::find_if(_table, [this](const PreviewHeadData& look) {
-      return look.type == _kind && look.dataID == ownFigure().*kKinds[_kind].own;
+      return look.type == _kind && look.dataID == ownFigure().*kLookKinds[_kind].own;
     });
     return same == _table.end() ? "" : GetItemData(same->itemID)->name;
   }
 
   void show() {
-    const auto kind = getRString(kKinds[_kind].name);
+    const auto kind = getRString(kLookKinds[_kind].name);
     auto shown =
         _owned | std::views::filter([this](auto& look) { return look.look.type == _kind; });
     _name(kind);
-    _current(getRString(kKinds[_kind].current, _chosen ? _chosen->getName() : currentName()));
+    _current(getRString(kLookKinds[_kind].current, _chosen ? _chosen->getName() : currentName()));
     _nothing(getRString("do_not_have", kind));
     _isEmpty(shown.empty());
     _list->show(shown,

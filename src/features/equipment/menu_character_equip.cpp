@@ -28,7 +28,7 @@ constexpr struct Page {
   Slot slot;
   Slot pair = Slot::kSlots;       // none
   const char* comment = nullptr;  // instead of the item's own
-} kPages[] = {
+} kEquipPages[] = {
     {"equip_weapon"_text, Slot::WEAPON, Slot::ISLAND_WEAPON},
     {"equip_body"_text, Slot::ARMOR},
     {"equip_append"_text, Slot::HAT, Slot::DECORATION},
@@ -94,13 +94,13 @@ class MenuCharacterEquip : public UIHierarchyMenu {
           explain, setCrystas, openPresets, compare)
 
  private:
-  const Page& page() const { return kPages[_page]; }
+  const Page& page() const { return kEquipPages[_page]; }
   static int32& worn(Slot slot) { return Player::Instance()->m_equipUUID[slot]; }
   static ItemRef itemIn(Slot slot) { return ItemManager::Instance()->findItemByUUID(worn(slot)); }
 
   /// Beyond one end comes the other.
   void turnTo(int32 page) {
-    const int32 way = page < _page ? -1 : 1, count = int32(std::size(kPages));
+    const int32 way = page < _page ? -1 : 1, count = int32(std::size(kEquipPages));
     _page = (page + count) % count;
     const bool hasIslandWeapons = featureConfig().isUseIslandWeapon == 1;
     if (this->page().slot == Slot::ISLAND_WEAPON && !hasIslandWeapons)

@@ -14,9 +14,9 @@
 namespace morva {
 namespace {
 
-constexpr const char* kCategories[] = {"group_category_all"_text, "group_category_idle"_text,
-                                       "group_category_party"_text, "group_category_trade"_text,
-                                       "group_category_guild"_text};
+constexpr const char* kRoomCategories[] = {"group_category_all"_text, "group_category_idle"_text,
+                                           "group_category_party"_text, "group_category_trade"_text,
+                                           "group_category_guild"_text};
 
 /// From 1 to `last`, and round again.
 int16 step(int32 value, int32 by, int32 last) { return int16((value - 1 + by + last) % last + 1); }
@@ -24,8 +24,8 @@ int16 step(int32 value, int32 by, int32 last) { return int16((value - 1 + by + l
 }  // namespace
 
 const char* groupCategory(int32 category) {
-  const bool isKnown = category >= 0 && category < int32(std::size(kCategories));
-  return kCategories[isKnown ? category : 0];
+  const bool isKnown = category >= 0 && category < int32(std::size(kRoomCategories));
+  return kRoomCategories[isKnown ? category : 0];
 }
 
 Task<> tellOfRoom(std::string message, Ref<SceneObject> owner) {
@@ -77,7 +77,7 @@ std::optional<GroupSetting> RoomForm::read() const {
 }
 
 void RoomForm::stepCategory(int32 by) {
-  _setting.category = step(_setting.category, by, int32(std::size(kCategories)) - 1);
+  _setting.category = step(_setting.category, by, int32(std::size(kRoomCategories)) - 1);
   show();
 }
 

@@ -21,7 +21,7 @@ namespace morva {
 namespace {
 
 const ChatRoom& tradeRoom() { return customer().part<ChatRoom>(); }
-bool leads() { return tradeRoom().isLedBy(customer().loginAvatarUuid); }
+bool leadsRoom() { return tradeRoom().isLedBy(customer().loginAvatarUuid); }
 
 ItemRef counted(ItemRef item) {
   if (item) item->userSelectNum = item->getHaveNum();
@@ -169,7 +169,7 @@ bool hasTrade(const GroupTradeSetting& terms) {
 Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu) {
   const char* warning = "";
   if (question && tradeRoom().isIn())
-    warning = leads() ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
+    warning = leadsRoom() ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
   return ask<WindowRoomTrade>(
       {std::move(trade), question ? getRString(question) : "", *warning ? getRString(warning) : ""},
       menu);
@@ -177,7 +177,7 @@ Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject>
 
 Task<> tradeInRoom(Ref<SceneObject> menu) {
   const int32 group = tradeRoom().about.groupuuid;
-  const bool isLeader = leads();
+  const bool isLeader = leadsRoom();
   RoomTrade trade(tradeRoom().trade);
   if (!isLeader) {
     const auto wishes = tradeRoom().trade.desiredItemList.array;

@@ -41,10 +41,10 @@ constexpr MemberPlace kOrders[] = {
       return int32(customer().part<OnlineStatuses>().of(who.avataruuid));
     },
 };
-struct Chosen {
+struct ChosenMember {
   int32 order = 0;
 };
-Global<Chosen> chosen;  // outlasts the menu
+Global<ChosenMember> chosen;  // outlasts the menu
 
 bool isBlank(std::string text) {
   for (const char* blank : {"　", " ", "\t", "\r", "\n"}) text = replaced(text, blank, "");

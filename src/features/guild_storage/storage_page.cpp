@@ -21,7 +21,7 @@ namespace {
 constexpr const char* kStorageTitle = "guild_skill_storage"_text;
 constexpr double kIdleSeconds = 600;
 
-const StorageBox& storage() { return customer().part<GuildStorage>().box; }
+const StorageBox& guildStorage() { return customer().part<GuildStorage>().box; }
 StorageBox bagAsBox() {
   const auto& held = customer().part<ItemBag>();
   return {.slots = held.size, .items = held.items};
@@ -55,7 +55,7 @@ class GuildStoragePage : public Component {
       for (auto more : {ItemInventoryDisplay::Dispose, ItemInventoryDisplay::Lock})
         settings.ActiveFunctionList.push_back(more);
     else
-      settings.ItemList = [](int32 category) { return itemsOf(storage(), category); };
+      settings.ItemList = [](int32 category) { return itemsOf(guildStorage(), category); };
     _inventory->SettingItemInventory(std::move(settings));
   }
   void openHistory() {
@@ -66,7 +66,8 @@ class GuildStoragePage : public Component {
 
  private:
   void show() {
-    _fill(fmt::format("{} / {}", storage().slots - storage().placesLeft(), storage().slots));
+    _fill(fmt::format("{} / {}", guildStorage().slots - guildStorage().placesLeft(),
+                      guildStorage().slots));
     _inventory->refresh();
   }
 
@@ -102,7 +103,7 @@ class GuildStoragePage : public Component {
   Task<> move(ItemRef item, int32 count, bool isDeposit) {
     const char* full = isDeposit ? "guild_storage_full"_text : "item_cram_title"_text;
     const int32 room =
-        (isDeposit ? storage() : bagAsBox()).room(*item, count, StorageBox::AllStacks);
+        (isDeposit ? guildStorage() : bagAsBox()).room(*item, count, StorageBox::AllStacks);
     if (room == 0) co_return tellPlayer(kStorageTitle, full, object());
     if (room < count &&
         !co_await isSure(kStorageTitle,

@@ -19,7 +19,7 @@
 namespace morva {
 namespace {
 
-using Choice = OptionRow::Choice;
+using OptionChoice = OptionRow::Choice;
 using Place = OptionRow::Place;
 using Steps = OptionRow::Steps;
 
@@ -30,16 +30,16 @@ using ValueOf = std::remove_reference_t<decltype(options().*option)>::Value;
 
 /// Fractions in tenths.
 template <auto option>
-constexpr int32 kParts = std::is_same_v<ValueOf<option>, float> ? 10 : 1;
+constexpr int32 kStepsPerUnit = std::is_same_v<ValueOf<option>, float> ? 10 : 1;
 template <auto option>
 int32 stepsOf(ValueOf<option> value) {
-  return int32(std::lround(double(value) * kParts<option>));
+  return int32(std::lround(double(value) * kStepsPerUnit<option>));
 }
 
 template <auto option>
 constexpr Place kept{
     [] { return stepsOf<option>(options().*option); },
-    [](int32 value) { options().*option = ValueOf<option>(value) / kParts<option>; },
+    [](int32 value) { options().*option = ValueOf<option>(value) / kStepsPerUnit<option>; },
     [] { return stepsOf<option>((options().*option).otherwise()); },
 };
 constexpr Place kBuffNumber{kept<&Options::ShowBuffViewNum>.get,
@@ -76,19 +76,20 @@ constexpr Place kShortcutPairs{
 
 // ---- What there is to choose
 
-constexpr Choice kSwitch[]{{"option_on"_text, 0}, {"option_off"_text, 1}};
-constexpr Choice kRates[]{{"option_rate_30"_text, 0}, {"option_rate_60"_text, 1}};
-constexpr Choice kNumberTypes[]{{"option_number_follows"_text, 0}, {"option_number_fixed"_text, 1}};
-constexpr Choice kBeyond[]{{"option_beyond_nobody"_text, 0},
-                           {"option_beyond_figures"_text, 1},
-                           {"option_beyond_names"_text, 2}};
-constexpr Choice kDamage[]{
+constexpr OptionChoice kSwitch[]{{"option_on"_text, 0}, {"option_off"_text, 1}};
+constexpr OptionChoice kRates[]{{"option_rate_30"_text, 0}, {"option_rate_60"_text, 1}};
+constexpr OptionChoice kNumberTypes[]{{"option_number_follows"_text, 0},
+                                      {"option_number_fixed"_text, 1}};
+constexpr OptionChoice kBeyond[]{{"option_beyond_nobody"_text, 0},
+                                 {"option_beyond_figures"_text, 1},
+                                 {"option_beyond_names"_text, 2}};
+constexpr OptionChoice kDamage[]{
     {"option_damage_all"_text, 15}, {"option_damage_party"_text, 2}, {"option_damage_own"_text, 1}};
-constexpr Choice kMarkers[]{
+constexpr OptionChoice kMarkers[]{
     {"option_off"_text, 0}, {"option_marker_on"_text, 1}, {"option_marker_blinks"_text, 2}};
-constexpr Choice kFieldStatus[]{
+constexpr OptionChoice kFieldStatus[]{
     {"option_status_all"_text, 0}, {"option_status_icon"_text, 1}, {"option_off"_text, 2}};
-constexpr Choice kLayouts[]{{"option_layout_column"_text, 0}, {"option_layout_grid"_text, 1}};
+constexpr OptionChoice kLayouts[]{{"option_layout_column"_text, 0}, {"option_layout_grid"_text, 1}};
 
 std::string percent(int32 value) { return fmt::format("{}%", value); }
 std::string tenths(int32 value) {
@@ -154,7 +155,7 @@ bool has() {
 }
 bool isBehindTutorial() { return !isTutorialMenuMode(); }
 
-constexpr OptionRow row(const char* label, Place kept, std::span<const Choice> choices,
+constexpr OptionRow row(const char* label, Place kept, std::span<const OptionChoice> choices,
                         void (*apply)() = nullptr, bool (*isOffered)() = nullptr) {
   return {label, kept, choices, {}, apply, isOffered};
 }

@@ -156,7 +156,7 @@ std::vector<Choice> choicesOf(const Wearing& wearing) {
 
 // ---- The pages
 
-enum Page {
+enum ProfilePage {
   MAIN,
   FIGURE,
   PICTURE,
@@ -171,7 +171,7 @@ enum Page {
   HIDDEN,
   LARGE
 };
-enum Panel { BUTTONS, LOOKS, PARTS, PICTURES, VALUES, SWITCHES, NOTHING, kPanels };
+enum Panel { BUTTONS, LOOKS, PARTS, PICTURES, VALUES, SWITCHES, NO_PANEL, kPanels };
 
 Task<Reply<ResultPacket>> sendLayers(ProfileCard card, CancelToken token) {
   const auto layers = NativeConnection::layersOf(card);
@@ -193,13 +193,13 @@ Task<Reply<ResultPacket>> sendConfig(ProfileCard card, CancelToken token) {
 struct PageRow {
   const char* title;
   Panel panel;
-  Page back = MAIN;
+  ProfilePage back = MAIN;
   CharaProfileView::Display card = CharaProfileView::All;
   size_t layer = ProfileCard::BASE;
   std::span<const Adjustable> values = {};
   Task<Reply<ResultPacket>> (*save)(ProfileCard card, CancelToken token) = sendLayers;
 };
-const PageRow kPages[] = {
+const PageRow kProfilePages[] = {
     {"chara_profile_title_main"_text, BUTTONS},
     {.title = "chara_profile_title_avatar"_text,
      .panel = LOOKS,
@@ -223,7 +223,7 @@ const PageRow kPages[] = {
     {"chara_profile_font"_text, VALUES, PICTURE, CharaProfileView::TextOnly, ProfileCard::BASE,
      kFonts},
     {.title = "chara_profile_edit_config"_text, .panel = SWITCHES, .save = sendConfig},
-    {"", NOTHING},
+    {"", NO_PANEL},
 };
 
 class MenuMyProfile : public UIHierarchyMenu {
@@ -243,11 +243,11 @@ class MenuMyProfile : public UIHierarchyMenu {
     show(row().back);
   }
   /// For the template's buttons: a Page.
-  void open(int32 page) { show(Page(page)); }
+  void open(int32 page) { show(ProfilePage(page)); }
   /// From the pictures to the colours of the chosen one. The first one of each kind has none.
   void color() {
     if (_picture == firstPicture()) return void(save());
-    show(Page(_page + 1));
+    show(ProfilePage(_page + 1));
   }
 
   Task<> save() {
@@ -284,7 +284,7 @@ class MenuMyProfile : public UIHierarchyMenu {
           save, write, turnWearing)
 
  private:
-  const PageRow& row() const { return kPages[_page]; }
+  const PageRow& row() const { return kProfilePages[_page]; }
   bool isStamp() const { return row().layer >= ProfileCard::POINT_A; }
   int32 firstPicture() const { return isStamp() ? _firstStamp : 0; }
 
@@ -309,9 +309,10 @@ class MenuMyProfile : public UIHierarchyMenu {
   }
 
   /// Each page begins with the card as it is. Behind the pictures comes the chosen one.
-  void show(Page page) {
+  void show(ProfilePage page) {
     const auto picture = std::exchange(_picture, kNone);
-    const bool isChosen = picture != kNone && kPages[page].back == _page && row().panel == PICTURES;
+    const bool isChosen =
+        picture != kNone && kProfilePages[page].back == _page && row().panel == PICTURES;
     _page = page;
     _card = _saved;
     if (isChosen) place(picture);
@@ -410,7 +411,7 @@ class MenuMyProfile : public UIHierarchyMenu {
   UIEvent<bool> _showsSave, _showsShadow;
 
   ProfileCard _saved, _card;  // as the server has it, and with what is being changed
-  Page _page = MAIN;
+  ProfilePage _page = MAIN;
   int32 _wearing = 0;
   int32 _picture = kNone;                           // that was just chosen
   int32 _frames = 0, _stamps = 0, _firstStamp = 0;  // how many pictures there are

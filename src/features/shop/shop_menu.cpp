@@ -22,11 +22,11 @@ Task<int32> openShop(ScriptWish wish, Ref<SceneObject> owner) {
 }
 const auto shopKind = scriptQuestion<openShop>(TYPE_SHOP, {.isForScript = false});
 
-struct Words {
+struct ShopWords {
   const char *title, *question, *rest;
 };
-constexpr Words kBuying{"shop_buy_confirm"_text, "shop_confirm_buy"_text,
-                        "shop_confirm_buy_price"_text},
+constexpr ShopWords kBuying{"shop_buy_confirm"_text, "shop_confirm_buy"_text,
+                            "shop_confirm_buy_price"_text},
     kSelling{"shop_sell_confirm"_text, "shop_confirm_sell"_text, "shop_confirm_sell_price"_text};
 
 }  // namespace
@@ -81,7 +81,7 @@ std::string ShopMenu2::inMoney(int64 amount) const { return fillText("{0:N0}s", 
 Task<> ShopMenu2::deal() {
   const int64 total = basket().total(), purse = basket().purse, gain = _sells ? total : -total;
   if (total < 1 || purse + gain < 0) co_return;
-  const Words& words = _sells ? kSelling : kBuying;
+  const ShopWords& words = _sells ? kSelling : kBuying;
   const std::string question = replaced(getRString(words.question, total), "@@", "\n") + "\n\n" +
                                getRString(words.rest) + inMoney(purse + gain);
   _wares.hasMetLimit = false;

@@ -13,23 +13,23 @@
 namespace morva {
 namespace {
 
-using Row = PointSpending::Row;
+using PointRow = PointSpending::Row;
 
 /// Levels beyond the limit go on in further bars, each as long as the first.
 template <int32 bar>
-float filled(const Row& row, int32 level) {
+float filled(const PointRow& row, int32 level) {
   return std::clamp(float(level) / float(row.limit) - bar, 0.f, 1.f);
 }
 template <int32 bar>
-float filledBefore(const Row& row) {
+float filledBefore(const PointRow& row) {
   return filled<bar>(row, row.level);
 }
 template <int32 bar>
-float filledNow(const Row& row) {
+float filledNow(const PointRow& row) {
   return filled<bar>(row, row.level + row.chosen);
 }
 
-std::string level(const Row& row) {
+std::string level(const PointRow& row) {
   const auto now = std::to_string(row.level + row.chosen);
   return (row.chosen > 0 ? AddTextColorTag(now, COLOR_YELLOW) : now) +
          fmt::format(" / {}", row.limit + row.beyond);
@@ -71,7 +71,7 @@ int32 PointSpending::total() const {
   return total;
 }
 
-void PointSpending::update(std::vector<Row> rows, int32 free) {
+void PointSpending::update(std::vector<PointRow> rows, int32 free) {
   std::swap(_rows, rows);
   _free = free;
   for (size_t i = 0; i < std::min(rows.size(), _rows.size()); ++i) choose(i, rows[i].chosen);
@@ -85,13 +85,14 @@ void PointSpending::choose(size_t place, int32 more) {
 
 void PointSpending::show(ListScroll& list, std::function<void(int32, int32)> chosen) const {
   list.show(_rows,
-            {column(&Row::name), column(&Row::info), column(level), column([this](const Row& row) {
+            {column(&PointRow::name), column(&PointRow::info), column(level),
+             column([this](const PointRow& row) {
                return row.chosen < row.limit + row.beyond - row.level && left() > 0;
              }),
-             column([](const Row& row) { return row.chosen > 0; }), column(filledBefore<0>),
+             column([](const PointRow& row) { return row.chosen > 0; }), column(filledBefore<0>),
              column(filledNow<0>), column(filledBefore<1>), column(filledNow<1>),
              column(filledBefore<2>), column(filledNow<2>)},
-            [chosen = std::move(chosen)](const Row&, ListChoice choice) {
+            [chosen = std::move(chosen)](const PointRow&, ListChoice choice) {
               chosen(choice.row, choice.action);
             });
 }

@@ -22,10 +22,10 @@ namespace {
 
 constexpr Patience kBriefly = 2;
 constexpr int32 kBoxesOfPage = 10;
-constexpr int32 kPages = ItemManager::MENU_CRYSTA + 1;
+constexpr int32 kBagPages = ItemManager::MENU_CRYSTA + 1;
 
 Storage& allBoxes() { return customer().part<Storage>(); }
-ItemManager& bag() { return *ItemManager::Instance(); }
+ItemManager& playersBag() { return *ItemManager::Instance(); }
 
 /// A to Z, then AA and so on.
 std::string letterOf(int32 box) {
@@ -45,8 +45,8 @@ std::string wordsOf(const Item& item) {
 
 /// The bag takes things as a box does.
 int32 roomInBag(const Item& item, int32 count) {
-  StorageBox like{.slots = bag().GetMaxBagSize()};
-  for (const auto& one : bag().itemBag) like.items.push_back(*one);
+  StorageBox like{.slots = playersBag().GetMaxBagSize()};
+  for (const auto& one : playersBag().itemBag) like.items.push_back(*one);
   return like.room(item, count, StorageBox::FirstStack);
 }
 
@@ -111,7 +111,7 @@ void StorageMenuVersion1Menu::refresh() {
   }
   _boxName(nameOf(_box));
   _boxUse(fmt::format("{}/{}/{}", box().items.size(), box().slots, Storage::MAX_STORAGE_STACK));
-  for (int32 page = 0; page < kPages; ++page) {
+  for (int32 page = 0; page < kBagPages; ++page) {
     const auto count = itemsOf(box(), page).size();
     _kinds[size_t(page)]->setText(std::to_string(count) +
                                   getRString(count > 1 ? "types"_text : "type"_text));
@@ -119,12 +119,12 @@ void StorageMenuVersion1Menu::refresh() {
   if (_panel == Work) return;
 
   using enum ItemManager::Filter;
-  const auto items = _isDeposit
-                         ? bag().getItemMenuData(_page, MENU_FILTER_EQUIP | MENU_FILTER_DRESSUP)
-                         : itemsOf(box(), _page);
+  const auto items =
+      _isDeposit ? playersBag().getItemMenuData(_page, MENU_FILTER_EQUIP | MENU_FILTER_DRESSUP)
+                 : itemsOf(box(), _page);
   _pick.follow(items);
   _tabs->SelectButton(_page);
-  _places(fmt::format("{} / {}", bag().itemBag.size(), bag().GetMaxBagSize()));
+  _places(fmt::format("{} / {}", playersBag().itemBag.size(), playersBag().GetMaxBagSize()));
   _items->show(items,
                itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },
                        [](const ItemRef& item) { return std::to_string(item->getHaveNum()); },
@@ -138,7 +138,7 @@ void StorageMenuVersion1Menu::refresh() {
   } buttons[] = {
       {_deposit, _isDeposit, bool(item)},
       {_pickUp, !_isDeposit, bool(item)},
-      {_throwAway, _isDeposit, item && bag().isDisposableItem(item->uuid)},
+      {_throwAway, _isDeposit, item && playersBag().isDisposableItem(item->uuid)},
       {_lock, _isDeposit, bool(item)},
       {_preview, true, item && _page == ItemManager::MENU_EQUIP},
   };
@@ -208,7 +208,7 @@ void StorageMenuVersion1Menu::tapItem(const ItemRef& item) {
 
 Task<> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
   if (!co_await awaited(std::move(question), nullptr)) co_return co_await end();
-  bag().getItemListFromNative();
+  playersBag().getItemListFromNative();
   refresh();
 }
 

@@ -16,11 +16,11 @@ namespace morva {
 namespace {
 
 /// Where a page lists things of a type, by what its filter finds them, and what stands above them.
-struct Kind {
+struct StoredKind {
   int32 type, group;
   uint8 bit;
   const char* header;
-} constexpr kKinds[] = {
+} constexpr kStoredKinds[] = {
     {ItemDB::TYPE_BODY, 0, 32, "storage_integration_sort_weapon_partition_body"_text},
     {ItemDB::TYPE_APPEND, 1, 64, "storage_integration_sort_weapon_partition_head"_text},
     {ItemDB::TYPE_SWORD, 2, 1, "storage_integration_sort_weapon_partition_sword"_text},
@@ -46,11 +46,11 @@ struct Kind {
     {ItemDB::TYPE_ALCRYSTAL, 11, 2, ""},
     {ItemDB::TYPE_ORE, 12, 8, ""},
 };
-constexpr Kind kOther{0, -1, kAllKinds, ""};
+constexpr StoredKind kOther{0, -1, kAllKinds, ""};
 
-const Kind& kindOf(int32 type) {
-  const auto known = std::ranges::find(kKinds, type, &Kind::type);
-  return known == std::end(kKinds) ? kOther : *known;
+const StoredKind& kindOf(int32 type) {
+  const auto known = std::ranges::find(kStoredKinds, type, &StoredKind::type);
+  return known == std::end(kStoredKinds) ? kOther : *known;
 }
 
 // ---- Names
@@ -70,7 +70,7 @@ std::string numeralsInDigits(const std::string& name) {
 struct Reading {
   std::string reading, spelling;
 };
-Reading readingOf(const Item& item) {
+Reading sortReadingOf(const Item& item) {
   const std::string& name = item.kind->name;
   if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN) return {name, ""};
   const bool hasSign = item.isCrysta() || item.isAlcrysta();
@@ -101,7 +101,7 @@ std::vector<StoredItem> storedItems(const Storage& storage) {
     if (box < 0 || box >= boxes) continue;
     auto item = std::make_shared<Item>(packet);
     auto known = readings.find(item->id);
-    if (known == readings.end()) known = readings.emplace(item->id, readingOf(*item)).first;
+    if (known == readings.end()) known = readings.emplace(item->id, sortReadingOf(*item)).first;
     const auto& [reading, spelling] = known->second;
     items.push_back({box, item, item->getHaveNum(), kindOf(item->type()).group, reading, spelling});
   }
@@ -165,7 +165,7 @@ std::vector<StorageRow> rowsOf(const std::vector<StoredItem>& merged, int32 menu
   };
   std::vector<StorageRow> rows;
   for (const auto& one : merged) {
-    const Kind& kind = kindOf(one.item->type());
+    const StoredKind& kind = kindOf(one.item->type());
     if (ItemManager::getMenuType(one.item->type()) != menu || !(kind.bit & kinds) || !isFound(one))
       continue;
     const bool isOther = rows.empty() || rows.back().item->type() != one.item->type();

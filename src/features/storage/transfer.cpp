@@ -7,9 +7,9 @@
 namespace morva {
 namespace {
 
-constexpr int32 kPlace = ItemPacket::PLACE;
+constexpr int32 kFullStack = ItemPacket::PLACE;
 
-int32 placesFor(int32 count) { return (count + kPlace - 1) / kPlace; }
+int32 placesFor(int32 count) { return (count + kFullStack - 1) / kFullStack; }
 
 size_t wishFor(StorageTransfer& transfer, const Chosen& chosen) {
   auto& wishes = transfer.wishes;
@@ -23,8 +23,8 @@ size_t wishFor(StorageTransfer& transfer, const Chosen& chosen) {
 /// In parts of a place each.
 void plan(StorageTransfer& transfer, size_t wish, int32 box, int32 uuid, int32 count) {
   transfer.wishes[wish].planned += count;
-  for (; count > 0; count -= kPlace)
-    transfer.moves.push_back({box, uuid, std::min(count, kPlace), wish});
+  for (; count > 0; count -= kFullStack)
+    transfer.moves.push_back({box, uuid, std::min(count, kFullStack), wish});
 }
 
 std::vector<const StoredItem*> sameAs(const Item& item, const std::vector<StoredItem>& stored) {
@@ -70,8 +70,8 @@ StorageTransfer planDeposit(const std::vector<Chosen>& chosen,
     if (one.item->isStackable())
       for (const auto* stack : sameAs(*one.item, stored)) {
         int32& more = joined[stack];
-        const int32 last = (stack->count + more) % kPlace;
-        const int32 part = last ? std::min(left, kPlace - last) : 0;
+        const int32 last = (stack->count + more) % kFullStack;
+        const int32 part = last ? std::min(left, kFullStack - last) : 0;
         plan(transfer, wish, stack->box, one.item->uuid, part);
         more += part, left -= part;
       }
@@ -80,7 +80,7 @@ StorageTransfer planDeposit(const std::vector<Chosen>& chosen,
         ++box;
         continue;
       }
-      const int32 part = std::min(left, one.item->isStackable() ? kPlace : 1);
+      const int32 part = std::min(left, one.item->isStackable() ? kFullStack : 1);
       plan(transfer, wish, int32(box), one.item->uuid, part);
       --places[box], left -= part;
     }
@@ -104,10 +104,10 @@ StorageTransfer planWithdrawal(const std::vector<Chosen>& chosen,
     int32 left = std::min(one.count, places);
     if (one.item->isStackable()) {
       const auto joins = std::ranges::find_if(bag, [&](const ItemRef& item) {
-        return item->IsMargeable(*one.item) && item->getHaveNum() < kPlace;
+        return item->IsMargeable(*one.item) && item->getHaveNum() < kFullStack;
       });
-      const int32 room = joins == bag.end() ? 0 : kPlace - (*joins)->getHaveNum();
-      left = std::min(one.count, room + places * kPlace);
+      const int32 room = joins == bag.end() ? 0 : kFullStack - (*joins)->getHaveNum();
+      left = std::min(one.count, room + places * kFullStack);
       places -= placesFor(std::max(left - room, 0));
     } else {
       places -= left;

@@ -22,7 +22,7 @@ namespace {
 constexpr double kHoweverLong = std::numeric_limits<double>::infinity();
 
 Trade& trade() { return customer().part<Trade>(); }
-ItemManager& bag() { return *ItemManager::Instance(); }
+ItemManager& ownBag() { return *ItemManager::Instance(); }
 
 bool areBothAt(Trade::State state) {
   return trade().own.state == state && trade().other.state == state;
@@ -86,7 +86,7 @@ Task<bool> inviteToTrade(int32 partner, Ref<SceneObject> owner, CancelToken toke
 Task<bool> MenuItemTrade::InitializeAsync() {
   using enum ItemManager::Menu;
   using enum ItemManager::Filter;
-  bag().initUserSelectNum();
+  ownBag().initUserSelectNum();
   _own.playerUuid = Player::Instance()->avatarUUID;
   const auto partner = neighbourOf(trade().targetuuid);
   _partner(partner ? partner->m_name : "");
@@ -139,7 +139,8 @@ void MenuItemTrade::offer(const ItemRef& item, int32 count) {
 /// As much as there still is of what was chosen.
 void MenuItemTrade::showOffer() {
   _own.items.clear();
-  for (const auto& chosen : bag().GetSelectedItemList()) _own.add(*chosen, chosen->userSelectNum);
+  for (const auto& chosen : ownBag().GetSelectedItemList())
+    _own.add(*chosen, chosen->userSelectNum);
   _offer->show(_own.items, {column([](const ItemRef& item) { return item->getStallName(); }),
                             column([](const ItemRef& item) { return item->userSelectNum; })});
   _money(fillText("{0:N0}", _own.money));

@@ -22,16 +22,16 @@ constexpr const char* kNames[] = {"",
                                   "character_status_dex"_text,
                                   "character_status_crt"_text};
 
-const Zuridodur& own() { return customer().part<Zuridodur>(); }
+const Zuridodur& ownZuridodur() { return customer().part<Zuridodur>(); }
 std::string levelText(int32 level) { return getRString("zuridodur_level_all"_text, level); }
 
 std::string goldIfTrained(int16 mode, std::string text) {
-  return mode == own().release.mode ? AddTextColorTag(text, COLOR_YELLOW) : text;
+  return mode == ownZuridodur().release.mode ? AddTextColorTag(text, COLOR_YELLOW) : text;
 }
 
 float progress(int16 mode) {
-  const int32 next = getNextExp(own().released(mode));
-  return next > 0 ? float(own().release.exp[size_t(mode)]) / float(next) : 0;
+  const int32 next = getNextExp(ownZuridodur().released(mode));
+  return next > 0 ? float(ownZuridodur().release.exp[size_t(mode)]) / float(next) : 0;
 }
 
 class ReleaseView : public StatusView {
@@ -43,7 +43,7 @@ class ReleaseView : public StatusView {
 
   /// Experience goes to the chosen status, or if it did, to none.
   Task<> train() {
-    const bool ends = own().release.mode == _chosen;
+    const bool ends = ownZuridodur().release.mode == _chosen;
     const auto name = getRString(kNames[_chosen]);
     const auto answer = co_await awaited(
         RequestQuotaExperience(ends ? int16(ReleaseStatus::M_NONE) : _chosen, whileAlive()));
@@ -79,7 +79,7 @@ class ReleaseView : public StatusView {
     _list->show(kModes,
                 {column([](int16 mode) { return goldIfTrained(mode, getRString(kNames[mode])); }),
                  column([this](int16 mode) { return mode == _chosen; }), column([](int16 mode) {
-                   return goldIfTrained(mode, levelText(own().released(mode)));
+                   return goldIfTrained(mode, levelText(ownZuridodur().released(mode)));
                  }),
                  column(progress)},
                 [this](int16 mode) {
@@ -87,7 +87,7 @@ class ReleaseView : public StatusView {
                   _isChosen(true);
                 });
     _most(levelText(Zuridodur::mostReleased()));
-    _total(levelText(own().totalReleased()));
+    _total(levelText(ownZuridodur().totalReleased()));
     _isChosen(_chosen != ReleaseStatus::M_NONE);
   }
 
