@@ -51,6 +51,13 @@ void until(const char* what, Condition condition) {
   }
 }
 
+/// The window, once it can be answered: one that goes before it is ready takes its answer along.
+template <class Window>
+Ref<Window> opened(const char* what) {
+  until(what, [] { return findAny<Window>() && !WindowCreater::IsLoaded(); });
+  return findAny<Window>();
+}
+
 // ---- What both do
 
 Player& me() { return *Player::Instance(); }
@@ -120,9 +127,10 @@ void mailHerbTo(int32 other) {
 
 void takeHerbOf(int32 other) {
   const int32 had = herbs();
-  for (const auto& mail : result("mails", RequestMailTitleList({}))->array)
+  const auto mails = result("mails", RequestMailTitleList({}));
+  for (const auto& mail : mails->array)
     if (mail.fromavataruuid == other)
-      result("a gift", AnswerMail({mail.fromavataruuid, mail.sendtime}, true, {}));
+      EXPECT_EQ(result("a gift", AnswerMail({other, mail.sendtime}, true, {}))->result, 0);
   until("a herb more", [=] { return herbs() == had + 1; });
 }
 
@@ -169,15 +177,14 @@ void tradeWith(int32 other) {
     return findAny<MenuItemTrade>() && !MenuCreater::IsLoaded();
   });
   if (invites) {
-    findAny<MenuItemTrade>()->offerMoney();
-    until("a question", [] { return findAny<WindowInputNumber>(); });
-    findAny<WindowInputNumber>()->SetSelectNumber(kGift);
-    findAny<WindowInputNumber>()->OnSelectNumberEnter();
-    until("the money", [] { return !findAny<WindowInputNumber>(); });
+    const auto offer = findAny<MenuItemTrade>()->offerMoney();
+    const auto question = opened<WindowInputNumber>("a question");
+    question->SetSelectNumber(kGift);
+    question->OnSelectNumberEnter();
+    until("the money", [&] { return offer.done(); });
   }
   findAny<MenuItemTrade>()->decide();
-  until("both offers", [] { return findAny<WindowItemTradeConfirm>(); });
-  findAny<WindowItemTradeConfirm>()->answer(true);
+  opened<WindowItemTradeConfirm>("both offers")->answer(true);
   until("the money to change hands",
         [&] { return me().status.bMoney == money + (invites ? -kGift : kGift); });
   until("the end of the trade", [] { return !findAny<MenuItemTrade>(); });
