@@ -9,20 +9,20 @@
 namespace morva {
 namespace {
 
-Trade& trade() { return customer().part<Trade>(); }
+Trade& ownTrade() { return customer().part<Trade>(); }
 
 }  // namespace
 
 void SendTradeInvite(int32 partner) {
-  trade().begin(partner, Trade::ST_INVITE, Trade::ST_REQUEST);
+  ownTrade().begin(partner, Trade::ST_INVITE, Trade::ST_REQUEST);
   send(PI_TradeInvite, PlayerUuidPacket{partner});
 }
 
 void SendTradeAccept(int32 partner) { send(PI_TradeAccept, PlayerUuidPacket{partner}); }
 
 void SendTradeDecision(TradeItemListPacket offer) {
-  trade().own.offer = std::move(offer);
-  for (auto id : {PI_TradeItemList, PI_TradeItemDecide}) send(id, trade().own.offer);
+  ownTrade().own.offer = std::move(offer);
+  for (auto id : {PI_TradeItemList, PI_TradeItemDecide}) send(id, ownTrade().own.offer);
 }
 
 void SendTradeFinalDecision() { send(PI_TradeFinalDecide); }
