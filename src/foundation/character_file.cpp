@@ -91,17 +91,19 @@ void takeOldSettingFiles(const std::string& kind) {
   namespace fs = std::filesystem;
   const auto& root = dataFolder().root();
   if (root.filename() != "files" || !fs::is_directory(root.parent_path() / kind)) return;
-  try {
+  const auto take = [&](const fs::path& old) {
+    auto file = kind + "/" + old.filename().string();
+    // Its number says nothing: the owner stands inside.
+    if (dataFolder().has(file)) file = fileName(kind, search(kind, {}).free);
     fs::create_directories(root / kind);
-    for (const auto& old : fs::directory_iterator(root.parent_path() / kind)) {
-      if (!old.is_regular_file()) continue;
-      auto file = kind + "/" + old.path().filename().string();
-      // Its number says nothing: the owner stands inside.
-      if (dataFolder().has(file)) file = fileName(kind, search(kind, {}).free);
-      fs::rename(old.path(), root / file);
+    fs::rename(old, root / file);
+  };
+  for (const auto& old : fs::directory_iterator(root.parent_path() / kind)) {
+    try {
+      if (old.is_regular_file()) take(old.path());
+    } catch (const std::exception& error) {
+      logError("{} stays where it is: {}", old.path().filename().string(), error.what());
     }
-  } catch (const std::exception& error) {
-    logError("old files of {} stay where they are: {}", kind, error.what());
   }
 }
 

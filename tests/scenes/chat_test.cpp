@@ -195,6 +195,10 @@ TEST_F(Phrase, isWrittenCopiedAndKept) {
   EXPECT_EQ(phrases().find(2)->title, "hi");
   phrases().ReadFile();
   EXPECT_EQ(phrases().find(2)->text, "Hello，\u00A0friends");
+  tap("1", "copy", "edit");
+  driver.back();
+  tap("3", "paste");
+  EXPECT_EQ(phrases().find(2)->title, "hi") << "whoever edits has forgotten what they copied";
   tap("3", "erase", "yes");
   EXPECT_TRUE(until([] { return phrases().find(2)->isEmpty(); }, 5));
 }

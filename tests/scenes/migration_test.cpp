@@ -109,6 +109,14 @@ TEST_F(Migration, whatWasBrokenOffGoesOn) {
   EXPECT_EQ(std::ranges::count(world.harbour.takeHeard(), PI_MigrationUseCode), 0);
 }
 
+/// A hotel's network answers for everybody: nobody knows who would be lost.
+TEST_F(Migration, doesNotBeginWithoutTheNames) {
+  world.web.on("/api/getCharacterNames", sample::WebAnswer{.body = "<html>Welcome!</html>"});
+  ask();
+  tap("この端末に移す", "次へ");
+  EXPECT_TRUE(shows("通信に失敗しました", 5));
+}
+
 TEST_F(Migration, codesThatCantBeGoodAreAskedForAgain) {
   ask();
   enter("abcdef1", "123456789012");

@@ -74,6 +74,10 @@ TEST_F(OptionsMenu, aPlayerTurnsItsPages) {
   tap("reset", "yes");
   EXPECT_TRUE(until([] { return options().isFast(); }, 5)) << "on the hidden page, too";
   EXPECT_EQ(options().DrawShadowFlag, Options::SETTING_OFF);
+  choose(optionNamed("shortcut_columns"), 4);
+  driver.back();
+  enter("Mira");
+  EXPECT_EQ(ShortCutManager::Instance()->UsuallyShortCutLine(), 4) << "as the server keeps it";
 }
 
 /// Mira becomes Tobin, and Tobin goes to the other world.

@@ -2,6 +2,7 @@
 #include "engine/ui/scroll_view.h"
 #include "features/options/option_control.h"
 #include "foundation/localized_text.h"
+#include "hud/shortcuts/shortcut_manager.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_yes_no_select.h"
@@ -13,7 +14,15 @@ class MenuSystemSetting : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     _tabs->OnButton_Select(0);
+    _shortcutLines = shortcutLines();
     return UIHierarchyMenu::InitializeAsync();
+  }
+
+  /// The server keeps how many shortcuts there are.
+  void onDestroy() override {
+    auto shortcuts = ShortCutManager::Instance();
+    if (shortcuts && shortcutLines() != _shortcutLines) shortcuts->SaveShortCut();
+    UIHierarchyMenu::onDestroy();
   }
 
   void turn(ButtonExpansionGroup::ButtonData page) {
@@ -38,8 +47,14 @@ class MenuSystemSetting : public UIHierarchyMenu {
   MEMBERS(MenuSystemSetting, UIHierarchyMenu, _tabs, _pages, turn, reset)
 
  private:
+  static std::pair<int32, int32> shortcutLines() {
+    auto shortcuts = ShortCutManager::Instance();
+    return {shortcuts->UsuallyShortCutLine(), shortcuts->ExpansionShortCutLine()};
+  }
+
   Ref<ButtonExpansionGroup> _tabs;
   std::vector<Ref<ScrollView>> _pages;
+  std::pair<int32, int32> _shortcutLines;
 };
 
 }  // namespace

@@ -29,10 +29,14 @@ class MenuFixedPhrase : public UIHierarchyMenu {
     _copied = _chosen;
     showChosen();
   }
-  void paste() { phrases().set(_chosen, *phrases().find(std::exchange(_copied, kNone))); }
+  void paste() {
+    if (const auto* phrase = phrases().find(std::exchange(_copied, kNone)))
+      phrases().set(_chosen, *phrase);
+  }
 
   Task<> edit() {
     _copied = kNone;
+    showChosen();
     const auto edited = co_await ask<WindowPhraseEdit>({*phrases().find(_chosen)}, object());
     if (edited) phrases().set(_chosen, *edited);
   }

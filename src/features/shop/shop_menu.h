@@ -20,6 +20,7 @@ class ShopMenu2 : public ShopWindow {
   Basket& basket() override { return _sells ? static_cast<Basket&>(_goods) : _wares; }
   void press(Ware& ware, Press press) override;
   void type(Ware& ware, int32 count) override { _wares.type(ware, count); }
+  bool takesTypedCounts() const override { return !_sells; }
   std::string inMoney(int64 amount) const override;
   Task<> deal() override;
 

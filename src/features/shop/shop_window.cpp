@@ -49,7 +49,7 @@ void ShopWindow::choose(size_t row, Press press) {
 }
 
 Task<> ShopWindow::askCount(size_t row) {
-  if (featureConfig().isUseShopUpperLimitRelease != 1) co_return;
+  if (featureConfig().isUseShopUpperLimitRelease != 1 || !takesTypedCounts()) co_return;
   const Ware ware = basket().wares[row];
   const int32 count =
       co_await ask<WindowInputNumber>({.WindowTitle = "vendor_search_buy_num_title"_text,

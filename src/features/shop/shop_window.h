@@ -15,6 +15,7 @@ class ShopWindow : public UIHierarchyWindow {
   virtual Basket& basket() = 0;
   virtual void press(Ware& ware, Press press) = 0;
   virtual void type(Ware& ware, int32 count) = 0;
+  virtual bool takesTypedCounts() const { return true; }
   virtual std::string inMoney(int64 amount) const = 0;
   /// The player wants it.
   virtual Task<> deal() = 0;

@@ -204,7 +204,7 @@ Task<> takeCharacters(CancelToken token) {
   };
   if (co_await agrees("run_term_migration"_text, "migration_warning"_text) != 0) co_return;
   const auto names = co_await askAbout("getCharacterNames", token);
-  if (!names) co_return co_await tell("connection_error"_text, token);
+  if (!names || !names->as<Json::Object>()) co_return co_await tell("connection_error"_text, token);
   const auto* lost = (*names)["w1"]["chara_name"].as<std::string>();
   if (lost && !lost->empty() &&
       co_await agrees("migration_lost_title"_text, getRString("migration_lost"_text, *lost)) != 0)
