@@ -44,7 +44,7 @@ struct Faith {
   Skills skills() const;
   void setSkills(const Skills& skills);
 
-  void atLogin() {}
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

@@ -69,8 +69,10 @@ void tell(const NoticeChatLogPacketArray& received) {
 Task<> tellNoticesOfTheDay(CancelToken token) {
   if (preferences().get(kKey, 0) == today()) co_return;
   std::shared_ptr<NoticeChatLogPacketArray> received;
-  if (featureConfig().isUseNoticeChatLogFromServer == 1)
+  if (featureConfig().isUseNoticeChatLogFromServer == 1) {
     received = co_await RequestNoticeChatLogAsync(token);
+    if (!received) co_return;  // the next login asks again
+  }
   co_await until(
       [] { return AreaManager::Instance()->isNormalField() && !surroundings().isWarping(); },
       std::numeric_limits<double>::infinity(), token);

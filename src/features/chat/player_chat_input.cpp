@@ -64,7 +64,7 @@ Task<> PlayerChatInput::write(int32 channel) {
       object());
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.
-  const bool isForSomebody = channel != kPresent || _chatType == MSG_TELL;
+  const bool isForSomebody = channel != kPresent || _chatType == MSG_TELL || _chatType == MSG_GROUP;
   if (isForSomebody && !setChatType(channel == kPresent ? _chatType : channel)) co_return;
   say(*chatChannel(_chatType), *typed, TellTargetUUID());
 }

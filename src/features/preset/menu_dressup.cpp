@@ -54,6 +54,7 @@ ItemRef normalWeapon() { return itemOf(Player::Instance()->m_equipUUID[Slot::WEA
 class MenuDressup : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
+    if (!co_await areSetsKnown()) co_return false;
     const auto& worn = Player::Instance()->m_equipUUID;
     for (size_t part = 0; part < std::size(kParts); ++part)
       _outfits[0][part] = worn[kParts[part].slot];
@@ -61,7 +62,7 @@ class MenuDressup : public UIHierarchyMenu {
     _compares(GetCompareDrawFlag());
     _tabs->SelectButton(0);
     show();
-    return UIHierarchyMenu::InitializeAsync();
+    co_return co_await UIHierarchyMenu::InitializeAsync();
   }
 
   /// Only now the character changes, and the server hears of it.
@@ -145,6 +146,16 @@ class MenuDressup : public UIHierarchyMenu {
           _compares, _isFilled, goBack, turnTo, choosePart, reset, wear, help, compare)
 
  private:
+  /// Else they would be saved empty over those that the server has.
+  Task<bool> areSetsKnown() {
+    const auto& sets = customer().part<ClothesPresets>();
+    if (sets.loaded) co_return true;
+    const auto block = InputBlock::raise();
+    co_await ImportDressupSettingAsync(whileAlive());
+    if (!sets.loaded) textLog().SetLog(MSG_ERROR, getRString("communi_error"));
+    co_return sets.loaded;
+  }
+
   Outfit& shown() { return _outfits[_shown ? _shown : _worn]; }
 
   /// What isn't in the bag any more, or doesn't fit, is left out.

@@ -6,18 +6,20 @@
 namespace morva {
 namespace {
 
-bool keep(const auto& answer) {
-  if (!answer || answer->resultStatus != 0) return false;
+void keep(const auto& answer) {
+  if (!answer || answer->resultStatus != 0) return;
   auto& presets = customer().part<ClothesPresets>();
   presets.settings = answer->preset;
-  return presets.loaded = true;
+  presets.loaded = true;
 }
 
 }  // namespace
 
 Task<bool> ImportDressupSettingAsync(CancelToken token) {
   const DressupPresetImportPacket question{customer().loginAvatarUuid};
-  co_return keep(co_await ask<CacheDressupPresetImportPacketRes>(question, kPatience, token));
+  const auto answer = co_await ask<CacheDressupPresetImportPacketRes>(question, kPatience, token);
+  keep(answer);
+  co_return bool(answer);
 }
 
 Task<Reply<CacheDressupPresetExportPacketRes>> RequestDressupExport(

@@ -270,6 +270,7 @@ constexpr Step kSteps[] = {
 
     // The area begins
     {"scripts", beginScripts, FIELD},
+    {"what is done", [] { ScriptManager::Instance()->takeFlags(); }, ISLAND},
     {"growth", InitializeZuridodur},
     {"frame", waitAFrame},
     {"guild's quest", askForGuildQuest, FIELD},
