@@ -54,6 +54,19 @@ TEST(Board, lightsLinesBetweenTwoColours) {
   EXPECT_EQ(values, (std::vector{3, 1, 0, 3, 0, 6, 5, 0}));
 }
 
+TEST_F(InGame, setsOfClothesThatTheServerKeepsKeepNobodyOut) {
+  const auto open = [] {
+    result(MenuCreater::CreateMenuAsync("UI_Menu_Dressup"));
+    return UIHierarchyManager::Instance()->GetMenuHierarchyCount();
+  };
+  world.willow.mishap(PI_DressupImportPreset, sample::Mishap::Refused);
+  enter("Mira");
+  ASSERT_TRUE(until(plays));
+  EXPECT_EQ(open(), 0) << "or empty ones would be saved over them";
+  world.willow.mishap(PI_DressupImportPreset, sample::Mishap::None);
+  EXPECT_EQ(open(), 1);
+}
+
 struct GrowthMenus : InGame {
   void SetUp() override {
     enter("Mira");
