@@ -4,6 +4,9 @@
 #include "state/customer.h"
 #include "state/faith.h"
 #include "state/friend_status.h"
+#include "state/guild.h"
+#include "state/guild_quest.h"
+#include "state/guild_shop.h"
 #include "state/party_lottery.h"
 #include "tests/net/received.h"
 
@@ -31,6 +34,16 @@ TEST(FeatureHandlers, onlyAGrantedFaithIsAnother) {
   answer.extraResult = FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT;
   received(PI_ChangeFaith, answer);
   EXPECT_EQ(faith.skills()[0], 5);
+}
+
+TEST(FeatureHandlers, whoIsOutKeepsNothingOfTheGuild) {
+  customer().part<Guild>().about.guilduuid = 5;
+  customer().part<GuildQuests>().version = 2;
+  customer().part<PrivateGuildPoint>().value = 40;
+  received(PI_GuildNoticeCleanMember, ZeroPacket{});
+  EXPECT_EQ(customer().part<Guild>().about.guilduuid, 0);
+  EXPECT_EQ(customer().part<GuildQuests>().version, -1) << "the next guild has others";
+  EXPECT_EQ(customer().part<PrivateGuildPoint>().value, 0);
 }
 
 TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {

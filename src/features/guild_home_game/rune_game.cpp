@@ -72,6 +72,7 @@ void RuneGame::change(State next) {
 }
 
 void RuneGame::beginReady() {
+  _total = 0;
   std::erase_if(_players, [](auto& who) { return who.hasLeft; });
   if (auto* leader = find(_leader)) leader->isReady = true;
 }

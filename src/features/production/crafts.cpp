@@ -58,7 +58,9 @@ int32 helpIn(int32 craft) {
 
 }  // namespace
 
-const char* craftName(int32 craft) { return kCrafts[craft].name; }
+const char* craftName(int32 craft) {
+  return size_t(craft) < std::size(kCrafts) ? kCrafts[craft].name : "";
+}
 
 int32 kitsFor(int32 craft) {
   const auto& [name, kit, value, strength, element, skill, color] = kCrafts[craft];
@@ -97,6 +99,7 @@ std::vector<ItemRef> materialsInBag(int32 id, bool forStrengthening) {
   auto items = ItemManager::Instance()->findItemsByID(id);
   std::erase_if(items, [=](const ItemRef& item) {
     return item->isLock() || Player::Instance()->isEquipItem(item->uuid) ||
+           isDressupPreset(item->uuid) ||
            (forStrengthening && item->isEquipItem() && isBestPossible(*item));
   });
   return items;

@@ -74,11 +74,12 @@ class RecruitListPage : public Component {
     const auto* found = chosen();
     if (!found) co_return;
     const RecruitProfile one = *found;
-    if (!co_await isSure(deed.button, getRString(deed.question, one.shownName()), object()) ||
-        !co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object()))
+    if (!co_await isSure(deed.button, getRString(deed.question, one.shownName()), object()))
       co_return;
-    if (deed.done) textLog().SetLog(MSG_INFO, getRString(deed.done, one.shownName()));
-    if (!menu().list->isSearch) co_return menu().read(*menu().list);
+    const bool isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object());
+    if (isDone && deed.done) textLog().SetLog(MSG_INFO, getRString(deed.done, one.shownName()));
+    if (!menu().list->isSearch) co_return menu().read(*menu().list);  // a refused one is gone, too
+    if (!isDone) co_return;
     menu().finds.asked.insert(one.uuid);
     choose(one);
   }

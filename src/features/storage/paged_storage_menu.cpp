@@ -152,7 +152,8 @@ void StorageMenuVersion1Menu::refresh() {
 // ---- Boxes
 
 void StorageMenuVersion1Menu::PushChangePageButton(int32 step) {
-  const int32 pages = std::max((allBoxes().available() + kBoxesOfPage - 1) / kBoxesOfPage, 1);
+  const int32 boxes = std::min(allBoxes().available(), offeredBoxes());
+  const int32 pages = std::max((boxes + kBoxesOfPage - 1) / kBoxesOfPage, 1);
   _boxPage = (_boxPage + step + pages) % pages;
   refresh();
 }

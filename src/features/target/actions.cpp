@@ -135,7 +135,7 @@ Task<bool> showCard(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
 /// The player has something to do with them already.
 bool isAcquaintance(int32 uuid) {
   return customer().part<Party>().find(uuid) || customer().part<Friends>().find(uuid) ||
-         customer().part<Guild>().find(uuid);
+         customer().part<Guild>().find(uuid) || customer().part<ChatRoom>().find(uuid);
 }
 
 const char* tradeRefusal(int32 uuid) {

@@ -10,6 +10,8 @@
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
+#include "state/guild_quest.h"
+#include "state/guild_shop.h"
 #include "state/invitation.h"
 #include "state/settings/feature_config.h"
 
@@ -98,6 +100,8 @@ const auto guildNoticeEraseMember = on<ReceiveGuildNoticeEraseMember>(PI_GuildNo
 void ReceiveGuildNoticeCleanMember(const ZeroPacket&) {
   guild() = {};
   customer().part<GuildHome>() = {};
+  customer().part<GuildQuests>() = {};
+  customer().part<PrivateGuildPoint>().value = 0;
   for (auto change : {CHANGE_FLAG::GUILD, CHANGE_FLAG::GUILD_INFO, CHANGE_FLAG::STATUS})
     customer().raise(change);
 }
