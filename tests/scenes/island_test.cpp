@@ -14,6 +14,8 @@
 #include "sampleworld/world/bag.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
 namespace {
@@ -71,6 +73,16 @@ TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
   ASSERT_TRUE(until(plays));
   EXPECT_EQ(islandScene(), ISLAND_SCENE_GAME);
   EXPECT_NEAR(length(player() - before), 0, 1);
+}
+
+TEST_F(Island, offersWhatItsMenusList) {
+  travel();
+  for (const char* menu : {"UI_Menu_FixedPhrase", "UI_Menu_CharacterStatus", "UI_Menu_MailPost",
+                           "UI_Menu_SystemSetting"}) {
+    result(MenuCreater::CreateMenuAsync(menu));
+    EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1) << menu;
+    UIHierarchyManager::Instance()->AllSubHierarchy();
+  }
 }
 
 TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {

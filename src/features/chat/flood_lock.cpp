@@ -10,7 +10,7 @@ namespace morva {
 namespace {
 
 constexpr auto kLockKey = "CHAT_LIMIT_TIME";
-const auto placedFloodLock = inScenes<ChatFloodLock>("Game");
+const auto placedFloodLock = inScenes<ChatFloodLock>("Game", "Island");
 
 void keep(float seconds) {
   preferences().set(kLockKey, seconds);

@@ -17,7 +17,7 @@ namespace morva {
 namespace {
 
 constexpr auto kFolder = "FixedPhrase";
-const auto placedFixedPhrases = inScenes<FixedPhrases>("Game");
+const auto placedFixedPhrases = inScenes<FixedPhrases>("Game", "Island");
 
 FileOwner owner() {
   const auto& figure = *customer().part<MorvaAvatar>().figure;
