@@ -1,9 +1,9 @@
 // What flashes when somebody strikes, casts or finds; the weather; and pictures that explain.
 #include "sampleworld/models/effects/effects.h"
 
-#include "engine/draw/image.h"
 #include "engine/math/vector.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/contents/painted.h"
 
 namespace morva::sample {
 namespace {
@@ -29,17 +29,14 @@ const auto effectArchives = archives<effects>();
 Bytes padPicture(Vector2 aside) {
   constexpr int kWidth = 800, kHeight = 512, kShownHeight = 480;
   constexpr Color kTop{.11f, .16f, .3f}, kBottom{.36f, .3f, .45f}, kPad{.5f, .83f, .78f};
-  Image image(kWidth, kHeight);
   const Vector2 middle{kWidth / 2.f, kShownHeight / 2.f}, knob = middle + aside * 90;
-  for (int y = 0; y < kHeight; ++y)
-    for (int x = 0; x < kWidth; ++x) {
-      const Vector2 at{float(x), float(y)};
-      const float ring = std::max(1 - std::abs(length(at - middle) - 170) / 5, 0.f);
-      const float disc = std::clamp(64 - length(at - knob), 0.f, 1.f);
-      const Color sky = lerp(kTop, kBottom, float(y) / kShownHeight);
-      image.setColor(x, y, lerp(lerp(sky, kPad, ring), {1, 1, 1}, disc).withAlpha(1));
-    }
-  return image.png();
+  return painted(kWidth, kHeight, [=](int x, int y) {
+    const Vector2 at{float(x), float(y)};
+    const float ring = std::max(1 - std::abs(length(at - middle) - 170) / 5, 0.f);
+    const float disc = std::clamp(64 - length(at - knob), 0.f, 1.f);
+    const Color sky = lerp(kTop, kBottom, float(y) / kShownHeight);
+    return lerp(lerp(sky, kPad, ring), {1, 1, 1}, disc).withAlpha(1);
+  });
 }
 
 Archives lessons(const Keys&) {

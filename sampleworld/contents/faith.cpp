@@ -1,8 +1,8 @@
 // The gods whom characters can serve, and what these grant.
 #include <cmath>
 
-#include "engine/draw/image.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/contents/painted.h"
 #include "sampleworld/models/picture.h"
 
 namespace morva::sample {
@@ -23,19 +23,15 @@ bool isRose(float x, float y) {
 
 /// In a ring before a glowing ground.
 Bytes godPicture(bool (*isSign)(float x, float y), Color sign, Color ground) {
-  constexpr int kSide = 128;
-  Image picture(kSide, kSide);
-  for (int row = 0; row < kSide; ++row)
-    for (int column = 0; column < kSide; ++column) {
-      const float x = float(column) - 63.5f, y = float(row) - 63.5f, away = std::hypot(x, y);
-      const float light = std::clamp(1.25f - away / 72, 0.f, 1.f);
-      Color color{ground.r * light, ground.g * light, ground.b * light, 1};
-      if (isSign(x, y)) color = sign;
-      if (away > 54 && away < 58) color = rgb(0xE9D9A6);
-      if (away > 62) color.a = 0;
-      picture.setColor(column, row, color);
-    }
-  return picture.png();
+  return painted(128, 128, [&](int column, int row) {
+    const float x = float(column) - 63.5f, y = float(row) - 63.5f, away = std::hypot(x, y);
+    const float light = std::clamp(1.25f - away / 72, 0.f, 1.f);
+    Color color{ground.r * light, ground.g * light, ground.b * light, 1};
+    if (isSign(x, y)) color = sign;
+    if (away > 54 && away < 58) color = rgb(0xE9D9A6);
+    if (away > 62) color.a = 0;
+    return color;
+  });
 }
 
 Archives gods(const Keys& keys) {

@@ -106,9 +106,10 @@ const auto scripts = archives<masterData>();
 
 int32 masterNumber(const char* table, int32 id, const char* column) {
   static std::map<std::string, Table> read;
-  auto& rows = read.try_emplace(table, tableOf(table)).first->second;
-  for (auto& row : rows.rows)
-    if (row[rows.columns[0]] == std::to_string(id)) return std::atoi(row[column].c_str());
+  if (!read.contains(table)) read[table] = tableOf(table);
+  auto& [columns, rows] = read[table];
+  for (auto& row : rows)
+    if (row[columns[0]] == std::to_string(id)) return std::atoi(row[column].c_str());
   return 0;
 }
 

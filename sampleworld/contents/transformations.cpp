@@ -1,6 +1,6 @@
 // Into whom a character can turn.
-#include "engine/draw/image.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/contents/painted.h"
 #include "sampleworld/models/monsters/creature.h"
 
 namespace morva::sample {
@@ -30,19 +30,15 @@ Creature ledMushroom() {
 
 /// As a shortcut shows it.
 Bytes mushroomIcon() {
-  constexpr int kSide = 32;
-  Image icon(kSide, kSide);
-  for (int y = 0; y < kSide; ++y)
-    for (int x = 0; x < kSide; ++x) {
-      const float across = float(x) - 15.5f, down = float(y) - 17;
-      const bool isCap = down < 0 && across * across / 196 + down * down / 196 < 1;
-      const bool isDot =
-          std::hypot(across - 6, down + 5) < 2.5f || std::hypot(across + 5, down + 7) < 3;
-      const bool isStem = down >= 0 && down < 11 && std::abs(across) < 5;
-      if (isCap || isStem)
-        icon.setColor(x, y, isStem || isDot ? Color::argb(0xFFFFF3DC) : Color::argb(0xFFD2453C));
-    }
-  return icon.png();
+  return painted(32, 32, [](int x, int y) {
+    const float across = float(x) - 15.5f, down = float(y) - 17;
+    const bool isCap = down < 0 && across * across / 196 + down * down / 196 < 1;
+    const bool isDot =
+        std::hypot(across - 6, down + 5) < 2.5f || std::hypot(across + 5, down + 7) < 3;
+    const bool isStem = down >= 0 && down < 11 && std::abs(across) < 5;
+    if (!isCap && !isStem) return Color{0, 0, 0, 0};
+    return Color::argb(isStem || isDot ? 0xFFFFF3DC : 0xFFD2453C);
+  });
 }
 
 /// An item turns into a mushroom.

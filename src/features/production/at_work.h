@@ -1,5 +1,6 @@
 // What the player sees while the character makes something.
 #pragma once
+#include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
 #include "skills/rules/bonus.h"
@@ -28,6 +29,12 @@ Task<Reply<Answer>> atWork(Task<Reply<Answer>> question, std::string title, std:
   auto answer = co_await awaited(std::move(question), "channel_scene_server_timeout"_text);
   if (answer) co_await seconds(time, token);
   co_return answer;
+}
+
+/// The character shows how it went.
+inline void showMood(bool isGlad) {
+  constexpr int32 kCheer = 5, kSigh = 8;
+  Player::Instance()->setEmotion(isGlad ? kCheer : kSigh);
 }
 
 }  // namespace morva

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <span>
 
-#include "characters/player.h"
 #include "features/items/item_manager.h"
 #include "features/items/window_item_list_select.h"
 #include "features/production/at_work.h"
@@ -131,7 +130,7 @@ void CombinationBench::choose(int32 place) {
 int32 CombinationBench::rate() const {
   const auto& [base, material, support] = _slots;
   const bool isWeapon = base->isWeapon();
-  const int32 better = std::min(improvementOf(*base), isWeapon ? 15 : 6);
+  const int32 better = std::min(improvementOf(*base), mostImprovement(*base));
   const int32 help = supportBy(_craft, support).rate;
   if (adds()) return 105 - 5 * material->getStarLv() - (isWeapon ? 2 : 5) * better + help;
   return 55 - 10 * base->getStarLv() + (isWeapon ? better : better * 250 / 100) + help;
@@ -206,7 +205,6 @@ Task<> CombinationBench::combineAsync() {
 
 void CombinationBench::tell(int32 result, const Item& base, const Item& material) const {
   using Result = EquipSynthesizePacketRes;
-  constexpr int32 kCheer = 5, kSigh = 8;
   const std::string name = base.getName(), star = getEquipAddBonus(material.star);
   const std::string grown = getRString("equip_combined_strength_success", name),
                     notGrown = getRString("equip_combined_strength_failure", star),
@@ -231,8 +229,7 @@ void CombinationBench::tell(int32 result, const Item& base, const Item& material
   if (const auto known = size_t(result - Result::ERROR); known < std::size(lines))
     for (const auto& line : lines[known])
       textLog().SetLog(result == Result::SUCCESS ? MSG_INFO : MSG_ERROR, line);
-  const bool cheers = result == Result::SUCCESS || result == Result::A_SUPPORT;
-  Player::Instance()->setEmotion(cheers ? kCheer : kSigh);
+  showMood(result == Result::SUCCESS || result == Result::A_SUPPORT);
 }
 
 }  // namespace morva

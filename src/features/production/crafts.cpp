@@ -90,10 +90,9 @@ int32 improvementOf(const Item& item) {
   return item.isWeapon() ? item.attack - item.kind->attack : item.defence - item.kind->defence;
 }
 
-bool isBestPossible(const Item& item) {
-  constexpr int32 kWeapons = 15, kOthers = 6;
-  return improvementOf(item) >= (item.isWeapon() ? kWeapons : kOthers);
-}
+int32 mostImprovement(const Item& item) { return item.isWeapon() ? 15 : 6; }
+
+bool isBestPossible(const Item& item) { return improvementOf(item) >= mostImprovement(item); }
 
 std::vector<ItemRef> materialsInBag(int32 id, bool forStrengthening) {
   auto items = ItemManager::Instance()->findItemsByID(id);

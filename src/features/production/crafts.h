@@ -38,6 +38,7 @@ constexpr int32 kLevelsAbove = 10;  // of what the player may try, and sees in l
 
 /// How much better an item is than others of its kind, and the most that recipes make of it.
 int32 improvementOf(const Item& item);
+int32 mostImprovement(const Item& item);
 bool isBestPossible(const Item& item);
 
 /// What recipes may take of the bag: nothing that is locked or worn, nor what they can't improve.

@@ -4,6 +4,7 @@
 
 #include "characters/player.h"
 #include "features/items/item_manager.h"
+#include "features/production/at_work.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
 #include "state/settings/feature_config.h"
@@ -82,11 +83,6 @@ void tellImprovements(const std::map<int32, ItemRef>& materials) {
     else
       tell(MSG_INFO, "product_def_up"_text, item->defence);
   }
-}
-
-void showMood(bool cheers) {
-  constexpr int32 kCheer = 5, kSigh = 8;
-  Player::Instance()->setEmotion(cheers ? kCheer : kSigh);
 }
 
 }  // namespace

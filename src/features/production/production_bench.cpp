@@ -142,17 +142,16 @@ const Item* ProductionBench::equipment() const {
   return found == _slots.end() ? nullptr : found->item.get();
 }
 
-int32 ProductionBench::mostAtOnce() const {
+int32 ProductionBench::mostAtOnce(const ProductionRecipe& made) const {
   constexpr int32 kMost = 99;
-  const auto made = recipe();
   const int32 level = usableLevel(_craft);
-  const bool isMaster = isMasterOf(*made, level);
-  if (!isMaster && (!made->isPlural || made->skills.front().num >= level)) return 0;
-  if (isMaster && made->isStrengthening) return kMost;  // whatever the materials
+  const bool isMaster = isMasterOf(made, level);
+  if (!isMaster && (!made.isPlural || made.skills.front().num >= level)) return 0;
+  if (isMaster && made.isStrengthening) return kMost;  // whatever the materials
   int32 most = kMost;
   for (const auto& [item, count] : _slots)
     if (item) most = std::min(most, heldLike(*item) / count);
-  if (isMaster && !Item::stacks(GetItemData(made->product)->type))
+  if (isMaster && !Item::stacks(GetItemData(made.product)->type))
     most = std::min(most, itemManager().getBagSpace());
   return most;
 }
@@ -165,7 +164,7 @@ Task<> ProductionBench::produceAsync() {
   const auto made = recipe();
   if (kits == 0 || !mayMake(made.get(), equipment())) co_return;
   ProductionPacket wish{.RecipeIndex = int16(made->id), .ProductionNum = 1};
-  if (const int32 most = mostAtOnce(); most > 0) {
+  if (const int32 most = mostAtOnce(*made); most > 0) {
     const bool strengthens =
         made->isStrengthening && featureConfig().isUseAlchemistSkillAdjustment201707 == 1;
     wish.ProductionNum = uint8(co_await ask<WindowInputNumber>(

@@ -32,7 +32,7 @@ class ProductionBench : public Component {
   /// What a strengthening is for.
   const Item* equipment() const;
   /// 0 when only one can be made at a time.
-  int32 mostAtOnce() const;
+  int32 mostAtOnce(const ProductionRecipe& made) const;
   Task<> produceAsync();
 
   Ref<ListScroll> _slotList;

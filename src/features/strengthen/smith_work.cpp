@@ -6,6 +6,7 @@
 #include "features/items/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "state/customer.h"
@@ -59,10 +60,7 @@ std::vector<SmithWork> smithWorks(int32 registerID, SmithMode mode) {
   const bool strengthens = mode == SmithMode::STRENGTH;
   const bool alsoSealed = featureConfig().SealStrengthAndCreateViewMode != 0;
   const auto numbers = strengthens ? GetItemNumbers() : std::unordered_map<int32, int32>();
-  const auto item = [&](int32 id) {
-    const auto number = numbers.find(id);
-    return itemNamed(id, number == numbers.end() ? 0 : number->second);
-  };
+  const auto item = [&](int32 id) { return itemNamed(id, get(numbers, id)); };
   std::vector<SmithWork> works;
   for (auto& recipe :
        (strengthens ? GetStrengthItemAll : GetDBCreateItemAll)(registerID, alsoSealed)) {

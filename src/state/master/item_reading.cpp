@@ -6,6 +6,7 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/lines.h"
+#include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "foundation/shift_jis.h"
 #include "foundation/text.h"
@@ -42,10 +43,7 @@ const Readings& readings() {
 
 }  // namespace
 
-std::string GetItemReading(int32 itemID) {
-  const auto reading = readings().find(itemID);
-  return reading == readings().end() ? "" : reading->second;
-}
+std::string GetItemReading(int32 itemID) { return get(readings(), itemID); }
 
 std::vector<int32> SearchItemReadings(const std::string& words, uint16 convertFlag) {
   const auto wanted = splitAt(replaced(words, "\u3000", " "), " ");
