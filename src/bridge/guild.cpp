@@ -1,6 +1,7 @@
 #include "bridge/guild.h"
 
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
@@ -36,9 +37,8 @@ int32 ownGuildRank() {
 bool CheckHasAuthorityToEdit() { return ownGuildRank() >= MemberPacket::FG_SUBMASTER; }
 
 bool hasGuildRight(int32 right) {
-  const auto& withheld = customer().part<Guild>().withheld;
-  const auto own = withheld.find(customer().loginAvatarUuid);
-  return hasGuildRight(right, ownGuildRank(), own == withheld.end() ? 0 : own->second);
+  return hasGuildRight(right, ownGuildRank(),
+                       get(customer().part<Guild>().withheld, customer().loginAvatarUuid));
 }
 
 bool hasGuildRight(int32 right, int32 authority, int32 withheld) {

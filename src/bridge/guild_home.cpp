@@ -53,12 +53,8 @@ void follow(const GuildHomeDataPacket& home) {
   const auto area = AreaManager::Instance();
   const auto* world = worldOf(home);
   if (!area || !world) return;
-  if (!isHere(*world))
-    changeWorld({world->hostname, world->port}, home.areaID);
-  else if (home.areaID != area->getAreaID())
-    setWarp(home.areaID, 0, 0);
-  else if (auto music = BGMManager::Instance())
-    music->SetNextBGM(std::to_string(home.bgm), 1, 1, 0);
+  if (!isHere(*world) || home.areaID != area->getAreaID()) return EnterGuildHome();
+  if (auto music = BGMManager::Instance()) music->SetNextBGM(std::to_string(home.bgm), 1, 1, 0);
 }
 
 Task<> fetchAndFollow(CancelToken token) {

@@ -23,6 +23,7 @@ struct ProfileCard {
   };
   /// Items, and a pose.
   struct Look {
+    static constexpr int32 kEmotion = 0x100;  // a pose that is an emotion, by its shortcut
     int32 weapon = 0, body = 0, hat = 0, add = 0, motion = 0;
     bool operator==(const Look&) const = default;
   };

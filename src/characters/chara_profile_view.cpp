@@ -8,7 +8,7 @@ namespace {
 
 using Config = CharaProfileAppendPacket::Config;
 
-constexpr int32 kEmotion = 0x100;  // a pose that is an emotion, by its shortcut
+constexpr int32 kEmotion = ProfileCard::Look::kEmotion;
 
 /// Poses by their numbers: which motion begins, and which one follows its end.
 struct Pose {
@@ -21,6 +21,10 @@ const Pose* poseOf(int32 motion) {
 }
 
 }  // namespace
+
+std::shared_ptr<Texture> CharaProfileView::picture(int32 number) {
+  return archivedPicture("profile_card.zip", fmt::format("profile_card/{}.dat", number));
+}
 
 void CharaProfileView::show(const ProfileCard& card, Display display) {
   const bool isHidden = display == LayersOnly || display == TextOnly ||
@@ -40,16 +44,15 @@ void CharaProfileView::showLayers(const ProfileCard& card) {
   _base->color = Color::argb(card.baseColor);
   for (size_t i = 0; i < _pictures.size(); ++i) {
     const auto& layer = card.layers[i + 1];
-    auto& picture = *_pictures[i];
+    auto& shown = *_pictures[i];
     if (std::exchange(_loaded[i + 1], layer.picture) != layer.picture)
-      picture.texture =
-          archivedPicture("profile_card.zip", fmt::format("profile_card/{}.dat", layer.picture));
-    picture.setAlpha(picture.texture ? 1 : 0);
-    picture.shift = layer.hsv;
+      shown.texture = picture(layer.picture);
+    shown.setAlpha(shown.texture ? 1 : 0);
+    shown.shift = layer.hsv;
     if (i + 1 == ProfileCard::FRAME) continue;
-    picture.rect().setPosition({float(layer.x), -float(layer.y)});
-    picture.object().setLocalScale({layer.scale, layer.scale, 1});
-    picture.object().setLocalRotation(Quaternion::euler({0, 0, -float(layer.angle)}));
+    shown.rect().setPosition({float(layer.x), -float(layer.y)});
+    shown.object().setLocalScale({layer.scale, layer.scale, 1});
+    shown.object().setLocalRotation(Quaternion::euler({0, 0, -float(layer.angle)}));
   }
 }
 

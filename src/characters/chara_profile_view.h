@@ -16,6 +16,8 @@ class CharaProfileView : public FigureView {
   void show(const ProfileCard& card, Display display = All);
   /// Its pose begins anew.
   void pose();
+  /// For frames and stamps, by their numbers. None when there is no such.
+  static std::shared_ptr<Texture> picture(int32 number);
 
   MEMBERS(CharaProfileView, FigureView, _base, _pictures, _texts, _name, _job, _guild, _lastLogin,
           _message, pose)

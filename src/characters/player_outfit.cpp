@@ -254,9 +254,8 @@ int32 Player::getRelicGlassJobType() const {
 
 bool Player::IsUseFaith() const {
   constexpr int32 kLevel = 400, kMissions = 167;
-  const auto& faith = customer().part<Faith>().status;
   return featureConfig().isUseFaith == 1 && status.bLevel >= kLevel &&
-         missionsCleared >= kMissions && faith && faith->openFaith == 1;
+         missionsCleared >= kMissions && customer().part<Faith>().isOpen();
 }
 
 void Player::SetMagicalModel(int32 number) {

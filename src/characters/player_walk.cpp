@@ -179,11 +179,10 @@ void Player::go() {
   if (walk.isKnocking) return;
   m_rotation.y = yawOf(walk.way) + 360;
   float step = float(std::min(clock().frameMilliseconds(), kLongestFrame)) * kUnitsPerMillisecond;
-  const bool isOnIsland = islandScene() != ISLAND_SCENE_GAME;
-  const bool isWarping = surroundings().isWarping() || isOnIsland;
+  const bool hasFixedSpeed = surroundings().isWarping() || islandScene() != ISLAND_SCENE_GAME;
   const bool isLed = surroundings().isScriptRunning();
-  if (!isWarping && (!isLed || InCombatPlayer())) step *= speedBonus();
-  if (!isWarping && !isLed) step *= walk.gmSpeed;
+  if (!hasFixedSpeed && (!isLed || InCombatPlayer())) step *= speedBonus();
+  if (!hasFixedSpeed && !isLed) step *= walk.gmSpeed;
   const Vector2 way = walk.way * (step / length(walk.way));
   playerDivideMove(m_position.x + way.x, m_position.z + way.y);
   const bool strikes = IsUseMoveAttack() && _avatar->isAttackMotion();

@@ -31,16 +31,7 @@ constexpr std::pair<Morva_Avatar::Slot, bool (*)(const Item& item)> kFitting[] =
 
 constexpr const char* kCompares = "EquipCompareDraw";
 
-}  // namespace
-
-std::vector<ItemRef> wearables(Morva_Avatar::Slot slot) {
-  const auto* fitting = std::ranges::find(kFitting, slot, [](auto& row) { return row.first; });
-  std::vector<ItemRef> items;
-  std::ranges::copy_if(ItemManager::Instance()->itemBag, std::back_inserter(items),
-                       [&](auto& item) { return fitting->second(*item); });
-  return items;
-}
-
+/// "Sword", say; for none, that there is none.
 std::string weaponKindName(const Item* weapon) {
   constexpr std::pair<int32, const char*> kNames[] = {
       {ItemDB::TYPE_SWORD, "dressup_wepdesc_sword"_text},
@@ -51,6 +42,16 @@ std::string weaponKindName(const Item* weapon) {
   for (const auto& [type, name] : kNames)
     if (weapon && weapon->type() / 16 == type / 16) return getRString(name);
   return getRString("dressup_wepdesc_none"_text);
+}
+
+}  // namespace
+
+std::vector<ItemRef> wearables(Morva_Avatar::Slot slot) {
+  const auto* fitting = std::ranges::find(kFitting, slot, [](auto& row) { return row.first; });
+  std::vector<ItemRef> items;
+  std::ranges::copy_if(ItemManager::Instance()->itemBag, std::back_inserter(items),
+                       [&](auto& item) { return fitting->second(*item); });
+  return items;
 }
 
 std::string weaponsInWords(const Item* worn, const Item* chosen) {

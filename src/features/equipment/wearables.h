@@ -8,8 +8,6 @@ namespace morva {
 /// Of the bag, in its order. What is worn as a hat can be worn as a decoration, too.
 std::vector<ItemRef> wearables(Morva_Avatar::Slot slot);
 
-/// "Sword", say; for none, that there is none.
-std::string weaponKindName(const Item* weapon);
 /// How the chosen weapon goes with the one that the character fights with. Either may be null.
 std::string weaponsInWords(const Item* worn, const Item* chosen);
 

@@ -7,7 +7,6 @@
 #include "gfx/archives/archived_picture.h"
 #include "net/requests/faith.h"
 #include "state/master/faith.h"
-#include "state/news.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/windows/window_confirm.h"
@@ -65,10 +64,8 @@ class FaithView : public StatusView {
 
  protected:
   void onCreate() override {
-    for (const auto change : {CHANGE_FLAG::FAITH_STATUS_INFO, CHANGE_FLAG::FAITH_LEVEL_INFO})
-      onChange(change).add(_listening, [this] {
-        if (running()) show(_shown);
-      });
+    follow({CHANGE_FLAG::FAITH_STATUS_INFO, CHANGE_FLAG::FAITH_LEVEL_INFO},
+           [this] { show(_shown); });
   }
 
  private:
@@ -215,7 +212,6 @@ class FaithView : public StatusView {
   int8 _tappedGod = 0, _listed = 0;
   size_t _place = 0;
   int16 _tappedSkill = -1;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -4,10 +4,10 @@
 #include "characters/motions.h"
 #include "features/items/item_manager.h"
 #include "foundation/game_colors.h"
+#include "foundation/lines.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
-#include "gfx/archives/archived_picture.h"
 #include "gfx/archives/native_unzip.h"
 #include "net/requests/profile.h"
 #include "state/customer.h"
@@ -128,7 +128,6 @@ struct Choice {
 };
 
 std::vector<Choice> poses() {
-  constexpr int32 kEmotion = 0x100;
   std::vector<Choice> all;
   for (const char* name : {"chara_profile_def_motion_0"_text, "chara_profile_def_motion_1"_text,
                            "chara_profile_def_motion_2"_text, "chara_profile_def_motion_3"_text,
@@ -138,7 +137,7 @@ std::vector<Choice> poses() {
   for (const auto& emotion : emotions.emotionList) {
     const int32 id = emotion->shortcutEmotionID;
     if (id >= 0 && emotions.CheckIsShortcutEmotionUseable(id))
-      all.push_back({id | kEmotion,
+      all.push_back({id | ProfileCard::Look::kEmotion,
                      id ? emotion->shortcutName : getRString("chara_profile_motion_sit"_text)});
   }
   return all;
@@ -242,7 +241,7 @@ class MenuMyProfile : public UIHierarchyMenu {
     if (_page == MAIN) return Destory();
     show(row().back);
   }
-  /// For the template's buttons: a Page.
+  /// For the template's buttons: a ProfilePage.
   void open(int32 page) { show(ProfilePage(page)); }
   /// From the pictures to the colours of the chosen one. The first one of each kind has none.
   void color() {
@@ -289,15 +288,12 @@ class MenuMyProfile : public UIHierarchyMenu {
   int32 firstPicture() const { return isStamp() ? _firstStamp : 0; }
 
   void readPictures() {
-    std::map<std::string, int32*> known{
+    const std::map<std::string_view, int32*> known{
         {"FRAME_MAX", &_frames}, {"POINT_MAX", &_stamps}, {"START_POINT_NUM", &_firstStamp}};
     const auto file = NativeUnzip::getZipedFile("profile_card.zip", "profile_card/config.dat");
     if (!file) return;
-    for (const auto& line : splitAt(std::string(file->begin(), file->end()), "\n")) {
-      const auto parts = splitAt(line, "=");
-      const auto value = parts.size() < 2 ? std::nullopt : parseInt(trimmed(parts[1]));
-      if (value && known.contains(parts[0])) *known[parts[0]] = *value;
-    }
+    for (const auto& [key, text] : settingsOf(fileText(*file)))
+      if (const auto value = parseInt(text); value && known.contains(key)) *known.at(key) = *value;
   }
 
   /// The card as the server has it now. False, and it stays, when nobody tells.
@@ -358,8 +354,7 @@ class MenuMyProfile : public UIHierarchyMenu {
   void showPictures() {
     const auto picture = [this](int32 id) {
       auto& known = _known[id];
-      if (!known)
-        known = archivedPicture("profile_card.zip", fmt::format("profile_card/{}.dat", id));
+      if (!known) known = CharaProfileView::picture(id);
       return known;
     };
     const auto isThere = [=](int32 id) { return bool(picture(id)); };

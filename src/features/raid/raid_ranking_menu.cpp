@@ -4,6 +4,7 @@
 #include "features/profile/window_chara_profile_view.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "net/requests/raid.h"
 #include "state/customer.h"
 #include "state/guild.h"
@@ -80,9 +81,8 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
       const auto answer = co_await awaited(RequestChannelRaidRankingJobList(area(), whileAlive()));
       if (answer && answer->areaId == area()) _participations[area()] = *answer;
     }
-    const auto known = _participations.find(area());
-    const auto jobs = known == _participations.end() ? std::vector<int32>() : known->second.jobList;
-    const bool takesPart = known != _participations.end() && known->second.isParticipation > 0;
+    const auto known = get(_participations, area());
+    const bool takesPart = known.isParticipation > 0;
     const bool hasGuild = customer().part<Guild>().about.guilduuid != 0;
     _takesPart(takesPart);
     _hasGuild(hasGuild);
@@ -93,7 +93,7 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
 
     _job = kAllJobs;
     const auto isListed = [&](int32 job) {
-      return job == kAllJobs || std::ranges::count(jobs, job);
+      return job == kAllJobs || std::ranges::count(known.jobList, job);
     };
     _jobs->show(kJobs | std::views::filter(isListed),
                 {column(rankedJob), column([this](int32 job) { return job == _job; })},
@@ -114,8 +114,7 @@ class MenuChannelRaidRanking : public UIHierarchyMenu {
       if (auto ranking = answer ? rankingOf(*answer, wish) : std::nullopt)
         _rankings[key] = std::move(*ranking);
     }
-    const auto known = _rankings.find(key);
-    show(known == _rankings.end() ? std::vector<Ranked>() : known->second);
+    show(get(_rankings, key));
   }
 
   void show(const std::vector<Ranked>& ranking) {

@@ -9,7 +9,6 @@
 #include "net/requests/status.h"
 #include "skills/rules/bonus.h"
 #include "state/faith.h"
-#include "state/news.h"
 #include "state/status.h"
 #include "state/zuridodur.h"
 #include "ui/awaited.h"
@@ -85,9 +84,7 @@ class StatusPointsView : public StatusView {
 
  protected:
   void onCreate() override {
-    onChange(CHANGE_FLAG::STATUS).add(_listening, [this] {
-      if (running()) refresh();
-    });
+    follow({CHANGE_FLAG::STATUS}, [this] { refresh(); });
   }
 
  private:
@@ -133,7 +130,6 @@ class StatusPointsView : public StatusView {
   UIEvent<float> _hp, _mp;
   UIEvent<bool> _isChosen;
   PointSpending _spending;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 // A page of the status menu.
 #pragma once
 #include "engine/ui/opacity_group.h"
+#include "state/news.h"
 
 namespace morva {
 
@@ -12,6 +13,18 @@ class StatusView : public Component {
   virtual bool goBack() { return false; }
 
   MEMBERS(StatusView, Component)
+
+ protected:
+  /// Calls it whenever the server has changed one of these while the page is in sight.
+  void follow(std::initializer_list<CHANGE_FLAG> changes, const std::function<void()>& refresh) {
+    for (const auto change : changes)
+      onChange(change).add(_listening, [this, refresh] {
+        if (running()) refresh();
+      });
+  }
+
+ private:
+  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -3,7 +3,6 @@
 #include "features/status/status_view.h"
 #include "foundation/localized_text.h"
 #include "net/requests/zuridodur.h"
-#include "state/news.h"
 #include "state/status.h"
 #include "state/zuridodur.h"
 #include "ui/awaited.h"
@@ -51,10 +50,7 @@ class ExtraStatusView : public StatusView {
 
  protected:
   void onCreate() override {
-    for (const auto change : {CHANGE_FLAG::ZURIDODUR, CHANGE_FLAG::STATUS})
-      onChange(change).add(_listening, [this] {
-        if (running()) refresh();
-      });
+    follow({CHANGE_FLAG::ZURIDODUR, CHANGE_FLAG::STATUS}, [this] { refresh(); });
   }
 
  private:
@@ -81,7 +77,6 @@ class ExtraStatusView : public StatusView {
   UIEvent<int32> _left;
   UIEvent<bool> _isChosen;
   PointSpending _spending;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -5,7 +5,6 @@
 #include "net/requests/zuridodur.h"
 #include "presentation/overlay/text_log.h"
 #include "state/exp_table.h"
-#include "state/news.h"
 #include "state/zuridodur.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
@@ -67,9 +66,7 @@ class ReleaseView : public StatusView {
 
  protected:
   void onCreate() override {
-    onChange(CHANGE_FLAG::ZURIDODUR).add(_listening, [this] {
-      if (running()) refresh();
-    });
+    follow({CHANGE_FLAG::ZURIDODUR}, [this] { refresh(); });
   }
 
  private:
@@ -95,7 +92,6 @@ class ReleaseView : public StatusView {
   UIEvent<std::string> _most, _total;
   UIEvent<bool> _isChosen;
   int16 _chosen = ReleaseStatus::M_NONE;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -75,9 +75,7 @@ Task<> WindowZuridodurArucristaSetting::confirm(const char* title, std::string m
 
 /// No page holds two of a kind.
 Task<> WindowZuridodurArucristaSetting::attach() {
-  std::vector<ItemRef> crystals;
-  std::ranges::copy_if(ItemManager::Instance()->itemBag, std::back_inserter(crystals),
-                       [](const ItemRef& item) { return item->isAlcrysta(); });
+  const auto crystals = ItemManager::Instance()->getItemData(ItemDB::TYPE_ALCRYSTAL);
   const auto page = customer().part<Zuridodur>().page().arucrista;
   for (;;) {
     const auto crystal = co_await choose("zuridodur_aru_attach_select"_text,

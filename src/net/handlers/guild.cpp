@@ -155,21 +155,19 @@ const auto boardStampUpdate =
 
 // ---- Invitations
 
-void ReceiveGuildRequest(const GuildRequestPacketRes& who) {
+void queueInvitation(const auto& who, uint32 nameColor) {
   invitationQueue().addInviteData({.type = InviteData::INVITE_GUILD,
                                    .invitePlayerUUID = who.avataruuid,
                                    .inviteGroupUUID = who.guilduuid,
                                    .inviteGroupName = who.guildname,
-                                   .inviteGuildNameColor = 0xFFFFFF});
+                                   .inviteGuildNameColor = nameColor});
 }
+
+void ReceiveGuildRequest(const GuildRequestPacketRes& who) { queueInvitation(who, 0xFFFFFF); }
 const auto guildRequest = on<ReceiveGuildRequest>();
 
 void ReceiveGuildNewRequest(const GuildNewRequestPacketRes& who) {
-  invitationQueue().addInviteData({.type = InviteData::INVITE_GUILD,
-                                   .invitePlayerUUID = who.avataruuid,
-                                   .inviteGroupUUID = who.guilduuid,
-                                   .inviteGroupName = who.guildname,
-                                   .inviteGuildNameColor = uint32(who.guildnamecolor)});
+  queueInvitation(who, uint32(who.guildnamecolor));
 }
 const auto guildNewRequest = on<ReceiveGuildNewRequest>();
 
