@@ -55,8 +55,9 @@ Bag* boxOf(Person& who, int32 number) {
 }
 
 /// Gives what it is called there; none when it can't.
-std::optional<int32> move(Bag* from, Bag* to, int32 uuid, int32 count) {
-  const auto* item = from && to ? from->find(uuid) : nullptr;
+std::optional<int32> move(Bag& bag, Bag* box, int32 uuid, int32 count, Way way) {
+  auto [from, to] = way == Way::IntoBox ? std::pair(&bag, box) : std::pair(box, &bag);
+  const auto* item = box ? from->find(uuid) : nullptr;
   if (!item || from->wears(uuid) || count < 1 || item->GetNum() < count) return {};
   ItemPacket part = *item;
   if (part.IsStackable()) part.slotnum = int16(count);
@@ -111,13 +112,11 @@ const auto everything = answers<tellEverything>(PI_NewStrageItemListCompress);
 // ---- What goes in and out
 
 /// How each of the two has it now.
-void tellMoved(Person& who, const Bag& bag, int32 uuid, PacketIdToClient changed,
-               PacketIdToClient gone) {
-  const auto item = std::ranges::find(bag.items, uuid, &ItemPacket::uuid);
-  if (item == bag.items.end())
-    who.send(gone, ItemUuidPacket{uuid});
-  else
+void tellMoved(Person& who, Bag& bag, int32 uuid, PacketIdToClient changed, PacketIdToClient gone) {
+  if (const auto* item = bag.find(uuid))
     who.send(changed, *item);
+  else
+    who.send(gone, ItemUuidPacket{uuid});
 }
 
 template <Way way, PacketIdToClient question>
@@ -137,16 +136,14 @@ void withdraw(Person& who, const StrageWithdrawPacket& wish) {
 const auto withdrawing = answers<withdraw>();
 
 /// All of them or none.
-template <class Wish, PacketIdToClient id, bool isDeposit>
+template <Way way, class Wish, PacketIdToClient id>
 void moveMany(Person& who, const Wish& wishes) {
   auto& bag = who.part<Bag>();
   const Bag bagBefore = bag;
   const Storage storageBefore = storageOf(who);
   NewStrageResultPacket answer;
   for (const auto& [number, uuid, count] : wishes.array) {
-    auto* box = boxOf(who, number);
-    const auto there = isDeposit ? move(&bag, box, uuid, count) : move(box, &bag, uuid, count);
-    if (there) {
+    if (const auto there = move(bag, boxOf(who, number), uuid, count, way)) {
       answer.itemuuids.push_back(*there);
       continue;
     }
@@ -156,9 +153,10 @@ void moveMany(Person& who, const Wish& wishes) {
   }
   who.send(id, answer);
 }
-const auto depositingMany = answers<moveMany<NewStrageDepositPacket, PI_NewStrageDeposit, true>>();
+const auto depositingMany =
+    answers<moveMany<Way::IntoBox, NewStrageDepositPacket, PI_NewStrageDeposit>>();
 const auto withdrawingMany =
-    answers<moveMany<NewStrageWithdrawPacket, PI_NewStrageWithdraw, false>>();
+    answers<moveMany<Way::OutOfBox, NewStrageWithdrawPacket, PI_NewStrageWithdraw>>();
 
 // ---- The boxes themselves
 
@@ -185,7 +183,7 @@ std::optional<ItemPacket> moveThing(Person& who, Bag* box, int32 uuid, int32 cou
                                     PacketIdToClient changed, PacketIdToClient gone) {
   const bool isDeposit = way == Way::IntoBox;
   Bag& bag = who.part<Bag>();
-  const auto there = isDeposit ? move(&bag, box, uuid, count) : move(box, &bag, uuid, count);
+  const auto there = move(bag, box, uuid, count, way);
   if (!there) return {};
   tellMoved(who, *box, isDeposit ? *there : uuid, changed, gone);
   tellMoved(who, bag, isDeposit ? uuid : *there, PI_ItemAdd, PI_ItemDepletion);

@@ -21,6 +21,12 @@ std::optional<ItemPacket> rest(const ItemPacket& of, int32 count) {
   return of.IsStackable() && left.slotnum > 0 ? std::optional(left) : std::nullopt;
 }
 
+auto isIn(int32 box, int32 uuid) {
+  return [=](const NewStrageItemPacket& one) {
+    return one.strageindex == box && one.itemPacket.uuid == uuid;
+  };
+}
+
 }  // namespace
 
 void StorageBox::put(const ItemPacket& item) {
@@ -88,9 +94,7 @@ bool Storage::deposited(const NewStrageDepositPacket& wish, const std::vector<in
     const auto* held = bag.find(uuid);
     const auto part = taken(held, count, uuids[i]);
     if (!part) return false;
-    const auto stack = std::ranges::find_if(all, [&](const NewStrageItemPacket& one) {
-      return one.strageindex == box && one.itemPacket.uuid == part->uuid;
-    });
+    const auto stack = std::ranges::find_if(all, isIn(box, part->uuid));
     if (stack != all.end() && part->IsStackable())
       stack->itemPacket.slotnum = int16(stack->itemPacket.slotnum + count);
     else
@@ -108,9 +112,7 @@ bool Storage::withdrawn(const NewStrageWithdrawPacket& wish, const std::vector<i
   if (wish.array.size() != uuids.size()) return false;
   for (size_t i = 0; i < uuids.size(); ++i) {
     const auto& [box, uuid, count] = wish.array[i];
-    const auto stored = std::ranges::find_if(all, [&](const NewStrageItemPacket& one) {
-      return one.strageindex == box && one.itemPacket.uuid == uuid;
-    });
+    const auto stored = std::ranges::find_if(all, isIn(box, uuid));
     auto part = taken(stored == all.end() ? nullptr : &stored->itemPacket, count, uuids[i]);
     if (!part) return false;
     if (const auto* held = bag.find(part->uuid); held && part->IsStackable())

@@ -56,8 +56,7 @@ void GuildShop::SetTransmitData(const WindowTransmitData&) {
 }
 
 void GuildShop::refresh() {
-  _wares.places = placesInBag();
-  for (auto& ware : _wares.wares) ware.held = heldOf(ware.item->id);
+  lookIntoBag(_wares);
   showWares();
 }
 
@@ -84,8 +83,7 @@ Task<> GuildShop::deal() {
         {.MessageText = "connection_error"_text, .ButtonText = "close"_text}, object());
     co_return Destory();
   }
-  for (auto& ware : _wares.wares) ware.count = 0;
-  showWares();
+  chooseNothing();
   say(getRString("shop_thank"_text));
 }
 

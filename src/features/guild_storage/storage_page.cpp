@@ -22,10 +22,6 @@ constexpr const char* kStorageTitle = "guild_skill_storage"_text;
 constexpr double kIdleSeconds = 600;
 
 const StorageBox& guildStorage() { return customer().part<GuildStorage>().box; }
-StorageBox bagAsBox() {
-  const auto& held = customer().part<ItemBag>();
-  return {.slots = held.size, .items = held.items};
-}
 
 class GuildStoragePage : public Component {
  public:
@@ -113,7 +109,7 @@ class GuildStoragePage : public Component {
     const GuildStrageDepositPacket what{item->uuid, int16(room)};
     const auto answer = co_await awaited(isDeposit ? DepositForGuild(what, whileAlive())
                                                    : WithdrawFromGuild(what, whileAlive()));
-    if (answer && answer->result != 0) tellPlayer(kStorageTitle, "guild_error", object());
+    if (answer && answer->result != 0) tellPlayer(kStorageTitle, "guild_error"_text, object());
   }
 
   Ref<ButtonExpansionGroup> _ways;  // into the storage, and out of it

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "features/items/item_manager.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -10,16 +11,14 @@ namespace {
 
 constexpr int32 kPlace = ItemPacket::PLACE;
 
-int32 upwards(int64 amount, int32 of) { return int32((amount + of - 1) / of); }
-
 /// In the last stack, with so many of them in the bag.
 int32 roomInStack(const Ware& ware, int32 held) {
-  return ware.item->isStackable() ? upwards(held, kPlace) * kPlace - held : 0;
+  return ware.item->isStackable() ? ItemManager::places(held) * kPlace - held : 0;
 }
 
 int32 placesFor(const Ware& ware) {
   if (!ware.item->isStackable()) return ware.count;
-  return upwards(std::max(ware.count - roomInStack(ware, ware.held), 0), kPlace);
+  return ItemManager::places(std::max(ware.count - roomInStack(ware, ware.held), 0));
 }
 
 }  // namespace
@@ -92,7 +91,8 @@ void SellBasket::press(Ware& ware, Press press) {
     if (++ware.count, excess() > 0) ware.count = 0;
   } else {
     ware.count = have;
-    if (excess() > 0) ware.count = std::max(have - upwards(excess(), ware.price), 0);
+    if (excess() > 0)
+      ware.count = std::max(have - int32((excess() + ware.price - 1) / ware.price), 0);
   }
 }
 

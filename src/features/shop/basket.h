@@ -22,7 +22,6 @@ struct Basket {
   int32 purse = 0;   // money or points
 
   int64 total() const;
-  bool isPayable() const { return total() > 0 && total() <= purse; }
   /// Those that are chosen, each with its count in userSelectNum.
   std::vector<ItemRef> chosen() const;
 

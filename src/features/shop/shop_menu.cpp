@@ -46,26 +46,24 @@ void ShopMenu2::SetTransmitData(const WindowTransmitData& data) {
 void ShopMenu2::refresh() {
   using enum ItemManager::Filter;
   _wares.purse = _goods.purse = Player::Instance()->status.bMoney;
-  _wares.places = placesInBag();
-  for (auto& ware : _wares.wares) ware.held = heldOf(ware.item->id);
-
   const auto before = std::exchange(_goods.wares, {});
   for (const auto& item : ItemManager::Instance()->getItemMenuData(
            ItemManager::MENU_ALL,
            MENU_FILTER_DRESSUP | MENU_FILTER_NOTSALE | MENU_FILTER_LOCK | MENU_FILTER_EQUIP)) {
-    Ware ware{item, item->price, heldOf(item->id)};
+    Ware ware{item, item->price};
     for (const auto& old : before)
       if (old.item->uuid == item->uuid && old.item->StackControllId == item->StackControllId)
         ware.count = std::min(old.count, item->getHaveNum());
     _goods.wares.push_back(std::move(ware));
   }
+  lookIntoBag(_wares);
+  lookIntoBag(_goods);
   showWares();
 }
 
 void ShopMenu2::clear() {
   _wares.hasMetLimit = false;
-  for (auto& ware : basket().wares) ware.count = 0;
-  showWares();
+  chooseNothing();
 }
 
 void ShopMenu2::chooseSide(ButtonExpansionGroup::ButtonData side) {

@@ -11,9 +11,6 @@
 
 namespace morva {
 
-int32 heldOf(int32 itemID) { return ItemManager::Instance()->getItemAllSlotNum(itemID); }
-int32 placesInBag() { return ItemManager::Instance()->getBagSpace(); }
-
 void ShopWindow::showWares() {
   const auto& wares = basket().wares;
   const auto now = [this](int32 row) -> const Ware& { return basket().wares[size_t(row)]; };
@@ -33,6 +30,17 @@ void ShopWindow::showSums() {
   _purse(inMoney(basket().purse));
   _total(inMoney(basket().total()));
   _canDeal(basket().total() > 0);
+}
+
+void ShopWindow::lookIntoBag(Basket& basket) {
+  const auto& bag = *ItemManager::Instance();
+  basket.places = bag.getBagSpace();
+  for (auto& ware : basket.wares) ware.held = bag.getItemAllSlotNum(ware.item->id);
+}
+
+void ShopWindow::chooseNothing() {
+  for (auto& ware : basket().wares) ware.count = 0;
+  showWares();
 }
 
 void ShopWindow::choose(size_t row, Press press) {

@@ -23,6 +23,10 @@ class ShopWindow : public UIHierarchyWindow {
   /// The wares are others now.
   void showWares();
   void showSums();
+  /// What the bag holds of the wares, and room for.
+  static void lookIntoBag(Basket& basket);
+  /// Nothing is chosen any more.
+  void chooseNothing();
   /// Whether the player wants what is chosen.
   Task<bool> confirm(std::string title, std::string message);
   void say(std::string text);
@@ -38,9 +42,5 @@ class ShopWindow : public UIHierarchyWindow {
   UIEvent<bool> _canDeal;
   ItemPick _pick;
 };
-
-/// What the bag has of it and room for.
-int32 heldOf(int32 itemID);
-int32 placesInBag();
 
 }  // namespace morva

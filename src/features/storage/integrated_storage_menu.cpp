@@ -34,12 +34,13 @@ Task<bool> StorageMenuVersion2Menu::InitializeAsync() {
 
 // ---- The lists
 
+bool StorageMenuVersion2Menu::isSame(const Item& one, const Item& other) const {
+  return isBag() ? one.uuid == other.uuid && one.StackControllId == other.StackControllId
+                 : isSameInStorage(one, other);
+}
+
 bool StorageMenuVersion2Menu::isChosen(const ItemRef& item) const {
-  return std::ranges::any_of(_chosen, [&](const Chosen& one) {
-    return isBag()
-               ? one.item->uuid == item->uuid && one.item->StackControllId == item->StackControllId
-               : isSameInStorage(*one.item, *item);
-  });
+  return std::ranges::any_of(_chosen, [&](const Chosen& one) { return isSame(*one.item, *item); });
 }
 
 void StorageMenuVersion2Menu::showAll() {
@@ -58,12 +59,11 @@ void StorageMenuVersion2Menu::showAll() {
       [this](const ItemRef& item) { tap(item, item->getHaveNum()); });
 
   const int32 stored = _pages[WINDOW_STORAGE];
-  const uint8 kinds = _kinds.contains(stored) ? _kinds[stored] : kAllKinds;
   const auto text = [](auto of) {
     return column([of](const StorageRow& row) { return row.item ? of(row) : std::string(); });
   };
   _lists[WINDOW_STORAGE]->show(
-      rowsOf(_merged, stored, kinds, _search->text),
+      rowsOf(_merged, stored, uint8(~_hidden[stored]), _search->text),
       {column([](const StorageRow& row) { return bool(row.item); }),
        column([](const StorageRow& row) { return row.item ? itemIcon(*row.item->kind) : nullptr; }),
        text([](const StorageRow& row) { return itemName(*row.item, StorageColor); }),
@@ -92,11 +92,7 @@ void StorageMenuVersion2Menu::tap(const ItemRef& item, int32 count) {
   }
   if (!_isMany) _chosen.clear();
   if (isAgain)
-    std::erase_if(_chosen, [&](const Chosen& one) {
-      return isBag() ? one.item->uuid == item->uuid &&
-                           one.item->StackControllId == item->StackControllId
-                     : isSameInStorage(*one.item, *item);
-    });
+    std::erase_if(_chosen, [&](const Chosen& one) { return isSame(*one.item, *item); });
   else
     _chosen.push_back({item, count});
   showButtons();
@@ -141,19 +137,17 @@ void StorageMenuVersion2Menu::showFilter(bool shown) {
   if (!shown) return showButtons();
   _kindList->show(kindsOf(page()),
                   {column(&StorageKind::name), column([this](const StorageKind& kind) {
-                     const auto known = _kinds.find(page());
-                     const uint8 through = known == _kinds.end() ? kAllKinds : known->second;
-                     return kind.bit == kAllKinds ? through == kAllKinds : through & kind.bit;
+                     return !(_hidden[page()] & kind.bit);
                    })},
                   bind(this, &StorageMenuVersion2Menu::checkKind));
 }
 
 void StorageMenuVersion2Menu::checkKind(const StorageKind& kind) {
-  uint8& through = _kinds.try_emplace(page(), kAllKinds).first->second;
+  uint8& hidden = _hidden[page()];
   if (kind.bit == kAllKinds)
-    through = through == kAllKinds ? 0 : kAllKinds;
+    hidden = hidden ? 0 : kAllKinds;
   else
-    through ^= kind.bit;
+    hidden ^= kind.bit;
   clearChoice();
 }
 
@@ -161,8 +155,7 @@ void StorageMenuVersion2Menu::checkKind(const StorageKind& kind) {
 
 void StorageMenuVersion2Menu::showButtons() {
   const auto one = !_isMany && !_chosen.empty() ? _chosen[0].item : nullptr;
-  const auto known = _kinds.find(page());
-  const bool isFiltered = !isBag() && known != _kinds.end() && known->second != kAllKinds;
+  const bool isFiltered = !isBag() && _hidden[page()];
   const struct {
     Ref<ButtonExpansion>& button;
     const char* label;

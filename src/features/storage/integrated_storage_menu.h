@@ -35,6 +35,8 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   // What it shows: integrated_storage_menu.cpp
   bool isBag() const { return _side == WINDOW_BAG; }
   int32 page() const { return _pages[_side]; }
+  /// Whether they are one row of this side's list.
+  bool isSame(const Item& one, const Item& other) const;
   bool isChosen(const ItemRef& item) const;
   /// Either the player reads about what is tapped twice, or it is one of many.
   void tap(const ItemRef& item, int32 count);
@@ -68,8 +70,8 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   Ref<ButtonExpansion> _move, _many, _depositAll, _throwAway, _lock, _preview, _filterButton;
 
   Side _side = WINDOW_BAG;
-  int32 _pages[2] = {};           // ItemManager::Menu
-  std::map<int32, uint8> _kinds;  // that the filter lets through, by page; none: all
+  int32 _pages[2] = {};            // ItemManager::Menu
+  std::map<int32, uint8> _hidden;  // kinds that the filter leaves out, by page
   std::vector<StoredItem> _stored, _merged;
   std::vector<Chosen> _chosen;  // on this side; one, unless the player chooses many
   bool _isMany = false;

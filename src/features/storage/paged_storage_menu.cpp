@@ -43,13 +43,6 @@ std::string wordsOf(const Item& item) {
   return fmt::format("{}", fmt::join(lines, "\n"));
 }
 
-/// The bag takes things as a box does.
-int32 roomInBag(const Item& item, int32 count) {
-  StorageBox like{.slots = playersBag().GetMaxBagSize()};
-  for (const auto& one : playersBag().itemBag) like.items.push_back(*one);
-  return like.room(item, count, StorageBox::FirstStack);
-}
-
 }  // namespace
 
 Task<bool> StorageMenuVersion1Menu::InitializeAsync() {
@@ -89,7 +82,7 @@ void StorageMenuVersion1Menu::show(Panel panel) {
 }
 
 void StorageMenuVersion1Menu::refresh() {
-  const int32 offered = offeredBoxes(), available = std::min(allBoxes().available(), offered);
+  const int32 offered = offeredBoxes(), available = availableBoxes(allBoxes());
   _title(_panel == Boxes  ? "select_open_storage"_text
          : _panel == Work ? "what_to_do"_text
          : _isDeposit     ? "deposit_"_text
@@ -152,8 +145,7 @@ void StorageMenuVersion1Menu::refresh() {
 // ---- Boxes
 
 void StorageMenuVersion1Menu::PushChangePageButton(int32 step) {
-  const int32 boxes = std::min(allBoxes().available(), offeredBoxes());
-  const int32 pages = std::max((boxes + kBoxesOfPage - 1) / kBoxesOfPage, 1);
+  const int32 pages = std::max((availableBoxes(allBoxes()) + kBoxesOfPage - 1) / kBoxesOfPage, 1);
   _boxPage = (_boxPage + step + pages) % pages;
   refresh();
 }
@@ -241,7 +233,7 @@ Task<> StorageMenuVersion1Menu::deposit() {
 Task<> StorageMenuVersion1Menu::pickUp() {
   const ItemRef item = _pick.chosen();
   const int32 wanted = co_await askCount("some_pull_out"_text);
-  const int32 count = roomInBag(*item, wanted);
+  const int32 count = bagAsBox().room(*item, wanted, StorageBox::FirstStack);
   if (count < wanted)
     co_await ask<WindowConfirm>(
         {.MessageText = getRString("item_max"_text) +

@@ -151,7 +151,7 @@ Task<> StorageMenuVersion2Menu::transfer(std::vector<Chosen> chosen) {
   if (chosen.empty()) co_return;
   const auto& bag = *ItemManager::Instance();
   auto places = storage().placesLeft();
-  places.resize(size_t(std::min(storage().available(), offeredBoxes())));
+  places.resize(size_t(availableBoxes(storage())));
   const auto result =
       co_await send(isBag() ? planDeposit(chosen, _stored, std::move(places))
                             : planWithdrawal(chosen, _stored, bag.itemBag, bag.getBagSpace()));

@@ -93,10 +93,14 @@ int32 offeredBoxes() {
   return featureConfig().isStorageOverFlg == 1 ? configuration().StorageMax : kFew;
 }
 
+int32 availableBoxes(const Storage& storage) {
+  return std::min(storage.available(), offeredBoxes());
+}
+
 std::vector<StoredItem> storedItems(const Storage& storage) {
   std::vector<StoredItem> items;
   std::map<int32, Reading> readings;  // by item
-  const int32 boxes = std::min(storage.available(), offeredBoxes());
+  const int32 boxes = availableBoxes(storage);
   for (const auto& [box, packet] : storage.all) {
     if (box < 0 || box >= boxes) continue;
     auto item = std::make_shared<Item>(packet);

@@ -17,6 +17,8 @@ struct StoredItem {
 /// Of each box, down to the last one that the game offers.
 std::vector<StoredItem> storedItems(const Storage& storage);
 int32 offeredBoxes();
+/// Of those that the game offers.
+int32 availableBoxes(const Storage& storage);
 
 /// Whether they show as one. Locked equipment stands for itself.
 bool isSameInStorage(const Item& one, const Item& other);

@@ -4,12 +4,12 @@
 #include <map>
 #include <ranges>
 
+#include "features/items/item_manager.h"
+
 namespace morva {
 namespace {
 
 constexpr int32 kFullStack = ItemPacket::PLACE;
-
-int32 placesFor(int32 count) { return (count + kFullStack - 1) / kFullStack; }
 
 size_t wishFor(StorageTransfer& transfer, const Chosen& chosen) {
   auto& wishes = transfer.wishes;
@@ -49,7 +49,7 @@ bool StorageTransfer::hasMoved() const {
 int32 StorageTransfer::missingPlaces() const {
   int32 places = 0;
   for (const auto& [item, wanted, planned, done, isGone] : wishes)
-    if (!isGone) places += item->isStackable() ? placesFor(wanted - done) : wanted - done;
+    if (!isGone) places += item->isStackable() ? ItemManager::places(wanted - done) : wanted - done;
   return places;
 }
 
@@ -108,7 +108,7 @@ StorageTransfer planWithdrawal(const std::vector<Chosen>& chosen,
       });
       const int32 room = joins == bag.end() ? 0 : kFullStack - (*joins)->getHaveNum();
       left = std::min(one.count, room + places * kFullStack);
-      places -= placesFor(std::max(left - room, 0));
+      places -= ItemManager::places(std::max(left - room, 0));
     } else {
       places -= left;
     }

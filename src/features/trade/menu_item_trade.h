@@ -2,7 +2,7 @@
 // to it or don't.
 #pragma once
 #include "features/items/types.h"
-#include "features/trade/types.h"
+#include "features/trade/terms.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
 

@@ -1,0 +1,21 @@
+// One side of an exchange between two players: what somebody gives.
+#pragma once
+#include <vector>
+
+#include "state/item.h"
+
+namespace morva {
+
+struct TradeTerms {
+  static constexpr size_t kMostItems = 5;
+
+  int32 playerUuid = 0;
+  int32 money = 0;
+  /// Each with its count in userSelectNum, of which 99 fit into a place.
+  std::vector<ItemRef> items;
+
+  /// So many more of it, or fewer.
+  void add(const Item& item, int32 count);
+};
+
+}  // namespace morva
