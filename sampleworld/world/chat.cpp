@@ -85,8 +85,8 @@ void say(Person& who, std::istream& words) {
   std::string text;
   std::getline(words >> std::ws, text);
   for (const auto& other : who.world().people())
-    if (!other->isPlayed() && other->place.area == who.place.area)
-      return who.send(PI_VoiceSay, VoicePacket{other->uuid(), other->figure.name, text});
+    if (!other->isPlayed() && isNear(who, *other))
+      return who.send(PI_VoiceSay, voiceOf(*other, text));
 }
 const auto speaking = order<say>("say WORDS");
 

@@ -47,9 +47,7 @@ void askForFriendship(Person& who, const PlayerUuidPacket& whom) {
   using enum FriendInvitePacketRes::eResult;
   const auto other = who.world().find(whom.playeruuid);
   const bool isKnown = std::ranges::count(friendsOf(who), whom.playeruuid);
-  who.send(PI_FriendInvite, ResultPacket{int8(!other    ? ERR_FAILURE
-                                              : isKnown ? ERR_ALREADY
-                                                        : ERR_SUCCESS)});
+  tellResult(who, PI_FriendInvite, !other ? ERR_FAILURE : isKnown ? ERR_ALREADY : ERR_SUCCESS);
   if (!other || isKnown) return;
   if (other->isPlayed()) return other->send(PI_FriendRequest, PlayerUuidPacket{who.uuid()});
   if (isLoner(*other)) return who.send(PI_FriendAbstention, PlayerUuidPacket{other->uuid()});
@@ -59,7 +57,7 @@ const auto friendInviting = answers<askForFriendship>(PI_FriendInvite);
 
 void acceptFriend(Person& who, const PlayerUuidPacket& whom) {
   const auto other = who.world().find(whom.playeruuid);
-  who.send(PI_FriendJoin, ResultPacket{int8(other ? 0 : 1)});
+  tellResult(who, PI_FriendJoin, other ? 0 : 1);
   if (other) befriend(who, *other);
 }
 const auto friendAccepting = answers<acceptFriend>(PI_FriendJoin);
@@ -75,7 +73,7 @@ const auto friendDelaying = answers<declineFriend<PI_FriendLaterJoin>>(PI_Friend
 
 void strikeOff(Person& who, const PlayerUuidPacket& whom) {
   const bool isKnown = std::erase(friendsOf(who), whom.playeruuid);
-  who.send(PI_FriendRemove, ResultPacket{int8(isKnown ? 0 : 1)});
+  tellResult(who, PI_FriendRemove, isKnown ? 0 : 1);
   const auto other = who.world().findAnywhere(whom.playeruuid);
   if (!isKnown || !other) return;
   std::erase(friendsOf(*other), who.uuid());

@@ -98,8 +98,7 @@ void tellGift(Person& who, const PrimalKeyPacket& key) {
 const auto lookingAtGift = answers<tellGift>(PI_MailItemInfo);
 
 int8 writeTo(Person& who, const WritePacket& mail) {
-  auto other = who.world().find(mail.targetavataruuid);
-  if (!other) other = who.world().characters().find(mail.targetavataruuid);
+  const auto other = who.world().findAnywhere(mail.targetavataruuid);
   if (!other) return 1;
   if (boxOf(*other).letters.size() >= MailBox::kMost) return kBoxFull;
   Letter letter{{.fromavataruuid = who.uuid(),
@@ -121,7 +120,7 @@ int8 writeTo(Person& who, const WritePacket& mail) {
   return 0;
 }
 void write(Person& who, const WritePacket& mail) {
-  who.send(PI_MailWrite, ResultPacket{mail.type == REPORT ? int8(0) : writeTo(who, mail)});
+  tellResult(who, PI_MailWrite, mail.type == REPORT ? 0 : writeTo(who, mail));
 }
 const auto writing = answers<write>();
 
@@ -138,10 +137,10 @@ template <PacketIdToClient question>
 void answerLetter(Person& who, const PrimalKeyPacket& key) {
   const auto letter = findLetter(who, key.fromavataruuid, key.sendtime);
   const bool isThere = letter != who.part<MailBox>().letters.end();
-  const int8 result = !isThere                    ? kNoSuchMail
-                      : question == PI_MailAssent ? take(who, *letter)
-                                                  : int8(0);
-  who.send(question, ResultPacket{result});
+  tellResult(who, question,
+             !isThere                    ? kNoSuchMail
+             : question == PI_MailAssent ? take(who, *letter)
+                                         : 0);
   if (question == PI_MailAssent) who.send(PI_ItemList, ItemArray{who.part<Bag>().items});
 }
 const auto accepting = answers<answerLetter<PI_MailAssent>>(PI_MailAssent);
@@ -156,7 +155,7 @@ void erase(Person& who, const PrimalKeyArrayPacket& keys) {
     else
       who.part<MailBox>().letters.erase(letter);
   }
-  who.send(PI_MailErase, ResultPacket{isDone ? int8(0) : kNoSuchMail});
+  tellResult(who, PI_MailErase, isDone ? 0 : kNoSuchMail);
 }
 const auto erasing = answers<erase>();
 

@@ -99,10 +99,6 @@ GroupNewInformation informationFor(Person& who) {
   return all;
 }
 
-void answer(Person& who, PacketIdToClient question, int result = 0) {
-  who.send(question, ResultPacket{int8(result)});
-}
-
 // ---- To a room, and out of it
 
 void enter(Person& who, const std::shared_ptr<Room>& room) {
@@ -125,7 +121,7 @@ void leave(Person& who) {
 const auto roomFarewell = whenLeaving<leave>();
 
 void makeRoom(Person& who, const GroupNewSetting& setting) {
-  answer(who, PI_GroupCreate);
+  tellResult(who, PI_GroupCreate);
   if (const auto room = roomOf(who)) {
     const auto password = std::exchange(room->setting, setting).room.pass;
     if (setting.room.pass.empty()) room->setting.room.pass = password;
@@ -147,13 +143,13 @@ void join(Person& who, const GroupJoin& wish) {
                      : (*found)->isFull()                       ? ERR_FULL
                      : (*found)->setting.room.pass != wish.pass ? ERR_WRONGPASS
                                                                 : 0;
-  answer(who, PI_GroupJoin, result);
+  tellResult(who, PI_GroupJoin, result);
   if (result == 0) enter(who, std::shared_ptr(*found));
 }
 const auto joining = answers<join>(PI_GroupJoin, PI_GroupJoinNew);
 
 void quitRoom(Person& who) {
-  answer(who, PI_GroupRemove, roomOf(who) ? 0 : ERR_NOTJOIN);
+  tellResult(who, PI_GroupRemove, roomOf(who) ? 0 : ERR_NOTJOIN);
   leave(who);
 }
 const auto quittingRoom = answers<quitRoom>(PI_GroupRemove, PI_GroupRemoveNew);
@@ -197,7 +193,7 @@ const auto lookingAroundOlder = answers<tellRoomOlder>(PI_GroupInfo);
 void inviteToRoom(Person& who, const AvatarUuidPacket& whom) {
   const auto room = roomOf(who);
   const auto other = who.world().find(whom.uuid);
-  answer(who, PI_GroupInvite, !room || !other ? ERR_NOTFOUND : roomOf(*other) ? ERR_JOIN : 0);
+  tellResult(who, PI_GroupInvite, !room || !other ? ERR_NOTFOUND : roomOf(*other) ? ERR_JOIN : 0);
   if (!room || !other || roomOf(*other)) return;
   if (other->isPlayed())
     other->send(GroupRequest{room->uuid, room->setting.room.title, who.uuid(), who.figure.name});
@@ -224,7 +220,7 @@ Person* memberOfRoom(Person& who, int32 uuid) {
 
 void handOver(Person& who, const AvatarUuidPacket& whom) {
   auto* other = memberOfRoom(who, whom.uuid);
-  answer(who, PI_GroupAssignment, other ? 0 : ERR_NOTLEADER);
+  tellResult(who, PI_GroupAssignment, other ? 0 : ERR_NOTLEADER);
   if (!other) return;
   const auto room = roomOf(who);
   std::iter_swap(room->people.begin(), std::ranges::find(room->people, other));
@@ -235,7 +231,7 @@ const auto handingOver = answers<handOver>(PI_GroupAssignment, PI_GroupAssignmen
 
 void showOut(Person& who, const AvatarUuidPacket& whom) {
   auto* other = memberOfRoom(who, whom.uuid);
-  answer(who, PI_GroupKick, other ? 0 : ERR_NOTLEADER);
+  tellResult(who, PI_GroupKick, other ? 0 : ERR_NOTLEADER);
   if (other) leave(*other);
 }
 const auto showingOut = answers<showOut>(PI_GroupKick, PI_GroupKickNew);
@@ -289,7 +285,7 @@ void exchange(Room& room) {
 
 void agree(Person& who, const GroupTradePacket&) {
   const auto room = roomOf(who);
-  answer(who, PI_GroupTradeFinalDecide, room && room->people.size() == 2 ? 0 : ERR_NOTJOIN);
+  tellResult(who, PI_GroupTradeFinalDecide, room && room->people.size() == 2 ? 0 : ERR_NOTJOIN);
   if (!room || room->people.size() != 2) return;
   room->agreed.insert(who.uuid());
   if (std::ranges::all_of(room->people, [&](Person* one) {
@@ -301,7 +297,7 @@ const auto agreeing = answers<agree>(PI_GroupTradeFinalDecide);
 
 void thinkAgain(Person& who, const GroupTradePacket&) {
   if (const auto room = roomOf(who)) room->agreed.erase(who.uuid());
-  answer(who, PI_GroupTradeCancel);
+  tellResult(who, PI_GroupTradeCancel);
 }
 const auto thinkingAgain = answers<thinkAgain>(PI_GroupTradeCancel);
 

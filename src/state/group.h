@@ -23,10 +23,9 @@ struct ChatRoom {
     const auto found = std::ranges::find(about.member, uuid, &GroupMemberUnit::avataruuid);
     return found == about.member.end() ? nullptr : &*found;
   }
-  const GroupMemberUnit* leader() const {
-    return about.member.empty() ? nullptr : &about.member[0];
+  bool isLedBy(int32 uuid) const {
+    return !about.member.empty() && about.member[0].avataruuid == uuid;
   }
-  bool isLedBy(int32 uuid) const { return leader() && leader()->avataruuid == uuid; }
 
   void atLogin() { *this = {}; }
 };

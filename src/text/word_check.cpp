@@ -4,6 +4,7 @@
 #include "foundation/text.h"
 #include "text/banned_words.h"
 #include "text/conversions.h"
+#include "text/typed_text.h"
 
 namespace morva {
 namespace {
@@ -173,6 +174,8 @@ std::string string_searchNGWord(std::string_view typed) {
     if (searched[before + i] == kMask) text[examined.places[i]] = kMask;
   return toUtf8(text);
 }
+
+std::string cleaned(std::string_view typed) { return string_searchNGWord(Trim2(typed, TRIM_CHAT)); }
 
 bool CheckIfContainsGMWord(std::string_view text) {
   return std::ranges::any_of(kStaff, [&](auto word) { return text.find(word) != text.npos; });

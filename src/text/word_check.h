@@ -17,6 +17,9 @@ WordCheckRules& wordCheckRules();
 /// was checked before, whoever asked: check what the player confirmed, not each keystroke.
 std::string string_searchNGWord(std::string_view text);
 
+/// The same for what players say or write to each other, which loses control characters, too.
+std::string cleaned(std::string_view typed);
+
 /// Whether a name claims to belong to the game's staff.
 bool CheckIfContainsGMWord(std::string_view text);
 

@@ -10,7 +10,6 @@
 #include "net/requests/chat.h"
 #include "presentation/overlay/text_log.h"
 #include "state/account_ban.h"
-#include "text/typed_text.h"
 #include "text/word_check.h"
 
 namespace morva {
@@ -50,9 +49,6 @@ void deliver(const ChatChannel& channel, const std::string& text, int32 target =
   }
   SendChat(channel.packet, text, target);
 }
-
-/// Once for each text: the check counts digits on from one to the next.
-std::string cleaned(const std::string& text) { return string_searchNGWord(Trim2(text, TRIM_CHAT)); }
 
 }  // namespace
 

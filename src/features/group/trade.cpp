@@ -79,8 +79,7 @@ class WindowRoomTrade : public UIHierarchyWindow {
 
  private:
   static void show(ListScroll& list, UIEvent<std::string>& money, const TradeSide& side) {
-    const auto count = [](const ItemRef& item) { return std::to_string(item->userSelectNum); };
-    list.show(side.items, itemRow([](const ItemRef& item) { return item->getDrawName(); }, count));
+    list.show(side.items, tradeRow());
     money(getRString("group_trade_money", side.money));
   }
   void answer(bool agrees) {
@@ -160,6 +159,11 @@ RoomTrade::RoomTrade(const GroupTradeSetting& terms) {
   for (const auto& item : terms.desiredItemList.array | std::views::take(kTradeItems))
     if (auto known = counted(MakeItemFromREItemPacket(item)); known && item.id)
       wish.items.push_back(known);
+}
+
+std::vector<ListColumn<ItemRef>> tradeRow() {
+  return itemRow([](const ItemRef& item) { return item->getDrawName(); },
+                 [](const ItemRef& item) { return std::to_string(item->userSelectNum); });
 }
 
 bool hasTrade(const GroupTradeSetting& terms) {

@@ -4,6 +4,7 @@
 #include "engine/task/task.h"
 #include "net/packets/group.h"
 #include "state/item.h"
+#include "ui/list/list_column.h"
 
 namespace morva {
 
@@ -21,6 +22,9 @@ struct RoomTrade {
   RoomTrade() = default;
   explicit RoomTrade(const GroupTradeSetting& terms);
 };
+
+/// How lists show what changes hands.
+std::vector<ListColumn<ItemRef>> tradeRow();
 
 /// Rooms for small talk have none.
 bool hasTrade(const GroupTradeSetting& terms);

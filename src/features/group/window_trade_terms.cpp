@@ -2,7 +2,6 @@
 
 #include "characters/player.h"
 #include "features/group/trade.h"
-#include "features/items/item_row.h"
 #include "features/items/window_item_inventory_select.h"
 #include "features/items/window_item_list_select.h"
 #include "foundation/localized_text.h"
@@ -46,15 +45,12 @@ void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
 /// A tap takes a thing out again.
 void WindowTradeTerms::show() {
   const RoomTrade trade(_terms);
-  const auto columns =
-      itemRow([](const ItemRef& item) { return item->getDrawName(); },
-              [](const ItemRef& item) { return std::to_string(item->userSelectNum); });
-  _gifts->show(trade.gift.items, columns, [this](const ItemRef&, ListChoice choice) {
+  _gifts->show(trade.gift.items, tradeRow(), [this](const ItemRef&, ListChoice choice) {
     auto& gifts = _terms.rewardItemList.array;
     gifts.erase(gifts.begin() + choice.row);
     show();
   });
-  _wishes->show(trade.wish.items, columns, [this](const ItemRef&, ListChoice choice) {
+  _wishes->show(trade.wish.items, tradeRow(), [this](const ItemRef&, ListChoice choice) {
     _terms.desiredItemList.array.erase(_terms.desiredItemList.array.begin() + choice.row);
     _terms.itemFlagList.erase(_terms.itemFlagList.begin() + choice.row);
     show();
@@ -102,14 +98,12 @@ Task<> WindowTradeTerms::addWish() {
   }
   const auto item = co_await ask<WindowItemListSelect>(
       {.TitleText = "group_trade_search", .ItemList = found}, object());
-  REItemPacket wish{.id = item->id, .slotnum = 1, .type = item->type()};
+  REItemPacket wish{.id = item->id, .type = item->type()};
   if (item->isStackable()) {
     wish.flag = ItemPacket::STACKABLE;
     wish.slotnum = int16(co_await ask<WindowInputNumber>(
         {.WindowTitle = item->kind->name, .Current = 1, .Min = 1, .Max = ItemManager::MAX_ITEM_NUM},
         object()));
-  } else {
-    wish.slotnum = 0;
   }
   _terms.desiredItemList.array.push_back(wish);
   _terms.itemFlagList.push_back(0);

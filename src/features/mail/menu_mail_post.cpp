@@ -8,7 +8,6 @@
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "net/requests/mail.h"
-#include "presentation/overlay/text_log.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -108,12 +107,7 @@ class MenuMailPost : public UIHierarchyMenu {
             {.Title = title, .Message = question, .YesButtonText = "yes", .NoButtonText = "no"},
             object()))
       co_return;
-    const auto answer = co_await awaited(DeleteMails(std::move(keys), whileAlive()));
-    const bool isDone = answer && answer->result == 0;
-    textLog().SetLog(
-        isDone ? MSG_INFO : MSG_ERROR,
-        getRString(isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text));
-    if (isDone) _marks = false, _marked.clear();
+    if (co_await removeMails(std::move(keys), whileAlive())) _marks = false, _marked.clear();
     co_await read();
   }
 

@@ -19,8 +19,6 @@
 namespace morva {
 namespace {
 
-void tellOfMail(int32 type, std::string_view text) { textLog().SetLog(type, text); }
-
 Task<bool> isSure(const char* title, std::string question, Ref<SceneObject> window) {
   return ask<WindowYesNoSelect>({.Title = title,
                                  .Message = std::move(question),
@@ -30,6 +28,14 @@ Task<bool> isSure(const char* title, std::string question, Ref<SceneObject> wind
 }
 
 }  // namespace
+
+Task<bool> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
+  const auto answer = co_await awaited(DeleteMails(std::move(mails), token));
+  const bool isDone = answer && answer->result == 0;
+  textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR,
+                   getRString(isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text));
+  co_return isDone;
+}
 
 void WindowReceivedMail::SetTransmitData(const WindowTransmitData& data) {
   _mail = data.MailTitle;
@@ -64,7 +70,7 @@ void WindowReceivedMail::reply() {
 
 Task<> WindowReceivedMail::take() {
   if (!mayTrade() || isBanned()) {
-    tellOfMail(MSG_ERROR, getRString("ban_mes"));
+    textLog().SetLog(MSG_ERROR, getRString("ban_mes"));
     co_return;
   }
   if (!ItemManager::Instance()->isAddItem(_mail.subData, _mail.itemsLeft())) {
@@ -78,13 +84,13 @@ Task<> WindowReceivedMail::take() {
   const auto answer = co_await awaited(AnswerMail(_mail.key(), true, whileAlive()));
   if (!answer) co_return;
   if (answer->result == ERR_Success) {
-    tellOfMail(MSG_INFO, getRString("recvmes_get_item"));
-    tellOfMail(MSG_ITEM, getRString("format_native_get",
-                                    _mail.item ? _mail.item->getNameAddAngleBrackets() : ""));
+    textLog().SetLog(MSG_INFO, getRString("recvmes_get_item"));
+    textLog().SetLog(MSG_ITEM, getRString("format_native_get",
+                                          _mail.item ? _mail.item->getNameAddAngleBrackets() : ""));
   } else {
-    tellOfMail(MSG_ERROR, getRString(answer->result == ERR_Expiration_Over
-                                         ? "mini_mail_receive_delete_expired"_text
-                                         : "resmail_invite_fail"_text));
+    textLog().SetLog(MSG_ERROR, getRString(answer->result == ERR_Expiration_Over
+                                               ? "mini_mail_receive_delete_expired"_text
+                                               : "resmail_invite_fail"_text));
   }
   close();
 }
@@ -94,10 +100,7 @@ Task<> WindowReceivedMail::remove() {
 }
 
 Task<> WindowReceivedMail::erase() {
-  const auto answer = co_await awaited(DeleteMails({_mail.key()}, whileAlive()));
-  const bool isDone = answer && answer->result == 0;
-  tellOfMail(isDone ? MSG_INFO : MSG_ERROR,
-             getRString(isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text));
+  co_await removeMails({_mail.key()}, whileAlive());
   close();
 }
 
@@ -111,9 +114,9 @@ Task<> WindowReceivedMail::answerInvitation(bool accepts) {
       _mail.head.type == Mail::FRIEND_INVITE && customer().part<Friends>().isFull();
   const auto answer =
       co_await awaited(AnswerMail(_mail.key(), accepts && !isTooMuch, whileAlive()));
-  if (!accepts) tellOfMail(MSG_ERROR, getRString(words.refused));
+  if (!accepts) textLog().SetLog(MSG_ERROR, getRString(words.refused));
   if (accepts && answer && answer->result != ERR_Success)
-    tellOfMail(MSG_ERROR, getRString("resmail_invite_fail"));
+    textLog().SetLog(MSG_ERROR, getRString("resmail_invite_fail"));
   co_await erase();
 }
 

@@ -6,6 +6,9 @@
 
 namespace morva {
 
+/// True when they are gone. The player reads how it went.
+Task<bool> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token);
+
 class WindowReceivedMail : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_ReceivedMail";
@@ -27,7 +30,6 @@ class WindowReceivedMail : public UIHierarchyWindow {
           _fromPlayer, _hasItem, _invites, reply, take, remove, block, report, accept, refuse)
 
  private:
-  /// The player reads how it went.
   Task<> erase();
   Task<> answerInvitation(bool accepts);
   void close();

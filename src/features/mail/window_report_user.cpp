@@ -5,7 +5,6 @@
 #include "foundation/text.h"
 #include "net/requests/mail.h"
 #include "presentation/overlay/text_log.h"
-#include "text/typed_text.h"
 #include "text/word_check.h"
 #include "ui/web/terms.h"
 #include "ui/windows/ask.h"
@@ -65,8 +64,7 @@ Task<> WindowReportUser::send() {
                                         .UseRichTextFlag = false},
                                        object()))
     co_return;
-  sendReport(uuid, ReportReason(_chosen), reason,
-             string_searchNGWord(Trim2(_comment->text, TRIM_CHAT)));
+  sendReport(uuid, ReportReason(_chosen), reason, cleaned(_comment->text));
   textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));
   answer(true);
 }

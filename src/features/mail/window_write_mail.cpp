@@ -5,7 +5,6 @@
 #include "foundation/localized_text.h"
 #include "net/requests/mail.h"
 #include "presentation/overlay/text_log.h"
-#include "text/typed_text.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
@@ -13,16 +12,8 @@
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
-namespace {
-
-std::string cleaned(const InputField& field) {
-  return string_searchNGWord(Trim2(field.text, TRIM_CHAT));
-}
-
-}  // namespace
 
 void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
-  _callBack = data.CallBack;
   _to = data.TargetUUID;
   _title->characterLimit = 16;
   _body->characterLimit = 112;
@@ -83,8 +74,8 @@ Task<> WindowWriteMail::send() {
                                        object()))
     co_return;
   const WritePacket mail{.targetavataruuid = _to,
-                         .title = cleaned(*_title),
-                         .body = cleaned(*_body),
+                         .title = cleaned(_title->text),
+                         .body = cleaned(_body->text),
                          .type = int8(_gift ? 1 : 0),
                          .subData = _gift ? _gift->uuid : 0,
                          .itemnum = int8(_count)};
@@ -94,7 +85,6 @@ Task<> WindowWriteMail::send() {
     co_return;
   }
   textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));
-  if (_callBack) _callBack();
   Destory();
 }
 

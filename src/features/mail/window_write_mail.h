@@ -10,9 +10,8 @@ class WindowWriteMail : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_WriteMail";
   struct WindowTransmitData {
-    int32 TargetUUID = 0;            // 0: the player chooses
-    std::string TargetTitle;         // of the mail that this one answers
-    std::function<void()> CallBack;  // it is sent
+    int32 TargetUUID = 0;     // 0: the player chooses
+    std::string TargetTitle;  // of the mail that this one answers
   };
   void SetTransmitData(const WindowTransmitData& data);
 
@@ -31,7 +30,6 @@ class WindowWriteMail : public UIHierarchyWindow {
   int32 _to = 0;
   ItemRef _gift;
   int32 _count = 0;
-  std::function<void()> _callBack;
 };
 
 }  // namespace morva

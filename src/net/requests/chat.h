@@ -7,8 +7,6 @@
 
 namespace morva {
 
-struct NoticeChatLogPacketArray;
-
 /// Whispers are for somebody. It shows once the server says it to all who hear it.
 void SendChat(PacketIdToClient channel, const std::string& text, int32 target = 0);
 /// Asks for what the words of that chat event earn.
