@@ -172,16 +172,12 @@ void chooseRunes(GameServer& world, int32 uuid, const GuildHomeMiniGameChoiceRun
   auto* player = room.find(uuid);
   if (!room.isRunning || !player || player->choice) return;
   player->choice = choice;
-  RoundResult told{.result = {RoundResult::STAY}, .selectuuid = uuid, .sideruna = choice.sideruna};
   const bool isLast = std::ranges::all_of(
       room.order, [&](int32 one) { return room.find(one)->choice.has_value(); });
-  if (isLast) {
-    const auto side = told.sideruna;
-    told = judgeRound(world);
-    told.selectuuid = uuid, told.sideruna = side;
-    nextRound(world);
-  }
-  if (!isLast) told.glancecount = room.round;
+  auto told = isLast ? judgeRound(world)
+                     : RoundResult{.result = {RoundResult::STAY}, .glancecount = room.round};
+  told.selectuuid = uuid, told.sideruna = choice.sideruna;
+  if (isLast) nextRound(world);
   tellRoom(world, told);
   if (isLast && room.isRunning) leaveRoom(world, kImpatient);
 }
@@ -191,7 +187,7 @@ void chooseByHand(Person& who, const GuildHomeMiniGameChoiceRunaPacket& choice) 
 }
 const auto runeChoosing = answers<chooseByHand>();
 
-/// The villagers chooseRunes once everybody has seen the last round's end.
+/// The villagers choose once everybody has seen the last round's end.
 void playAlong(GameServer& world) {
   constexpr double kThinking = 10;
   auto& room = world.part<GameRoom>();

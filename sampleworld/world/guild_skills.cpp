@@ -17,15 +17,15 @@ int skillCost(int level) {
   return std::accumulate(kSteps, kSteps + std::clamp(level, 0, 10), 0);
 }
 
-void learnGuildSkills(Person& who, PacketIdToClient question, const GuildSkillPacket& planSkills) {
+void learnGuildSkills(Person& who, PacketIdToClient question, const GuildSkillPacket& levels) {
   auto* guild = guildFor(who, question, FG_SUBMASTER);
   if (!guild) return;
-  const int cost = skillCost(planSkills.tactice) + skillCost(planSkills.gathering) +
-                   skillCost(planSkills.distribute) + skillCost(planSkills.strage);
+  const int cost = skillCost(levels.tactice) + skillCost(levels.gathering) +
+                   skillCost(levels.distribute) + skillCost(levels.strage);
   const bool canPay = cost <= guild->state.state.level;
   tellResult(who, question, canPay ? ERR_Success : ERR_SkillPoint);
   if (!canPay) return;
-  guild->state.skill = planSkills;
+  guild->state.skill = levels;
   tellMembers(who.world(), *guild, guild->state);
 }
 void planSkills(Person& who, const GuildSkillPacket& wish) {

@@ -141,8 +141,8 @@ void putOut(GameServer& world, Guild& guild, int32 uuid) {
   tellMembers(world, guild, PI_GuildNoticeEraseMember, AvatarUuidPacket{uuid});
 }
 
-void dissolveGuild(Person& who, PacketIdToClient question) {
-  auto* guild = guildFor(who, question, FG_MASTER);
+void dissolveGuild(Person& who) {
+  auto* guild = guildFor(who, PI_GuildDissolution, FG_MASTER);
   if (!guild) return;
   tellResult(who, PI_GuildDissolution);
   tellMembers(who.world(), *guild, PI_GuildNoticeCleanMember, ZeroPacket{});
@@ -151,11 +151,8 @@ void dissolveGuild(Person& who, PacketIdToClient question) {
     if (!founded.empty() && &founded[0] == guild) return founded.clear();
   }
 }
-void dissolveSilently(Person& who) { dissolveGuild(who, PI_GuildDissolution); }
-const auto guildDissolving = answers<dissolveSilently>(PI_GuildDissolution);
-void dissolveWithMail(Person& who, const DissoluitonPacket&) {
-  dissolveGuild(who, PI_GuildDissolution);
-}
+const auto guildDissolving = answers<dissolveGuild>(PI_GuildDissolution);
+void dissolveWithMail(Person& who, const DissoluitonPacket&) { dissolveGuild(who); }
 const auto guildDissolvingWithMail = answers<dissolveWithMail>();
 
 /// Its master stays until there is another one.

@@ -10,6 +10,4 @@ void PagedMenu::openPage(const std::string& templateName) {
   _page = instantiate(*loadTemplate(_template), &_place->object());
 }
 
-void PagedMenu::renewPage() { openPage(page()); }
-
 }  // namespace morva

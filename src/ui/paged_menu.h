@@ -8,10 +8,8 @@ namespace morva {
 class PagedMenu : public UIHierarchyMenu {
  public:
   void openPage(const std::string& templateName);
-  /// Opens it anew, as it begins.
-  void renewPage();
 
-  MEMBERS(PagedMenu, UIHierarchyMenu, _place, openPage)
+  MEMBERS(PagedMenu, UIHierarchyMenu, _place)
 
  protected:
   /// The open page's template.

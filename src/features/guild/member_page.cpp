@@ -10,6 +10,7 @@
 #include "features/guild/member_edit.h"
 #include "features/guild/window_guild_board.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "foundation/text.h"
 #include "net/requests/friend_status.h"
 #include "state/customer.h"
@@ -45,11 +46,6 @@ struct ChosenMember {
   int32 order = 0;
 };
 Global<ChosenMember> chosen;  // outlasts the menu
-
-bool isBlank(std::string text) {
-  for (const char* blank : {"　", " ", "\t", "\r", "\n"}) text = replaced(text, blank, "");
-  return text.empty();
-}
 
 class GuildMemberPage : public Component {
  public:
@@ -131,11 +127,10 @@ class GuildMemberPage : public Component {
     show();
   }
 
-  static std::string wordsOf(int32 member) {
-    const auto words = group().board.find(member);
-    return words == group().board.end() ? "" : words->second;
+  static std::string wordsOf(int32 member) { return get(group().board, member); }
+  static bool hasWords(int32 member) {
+    return !trimmed(replaced(wordsOf(member), "　", "")).empty();
   }
-  static bool hasWords(int32 member) { return !isBlank(wordsOf(member)); }
   bool isNew(int32 member) const {
     const auto stamp = group().boardStamps.find(member);
     return _readings && member != ownUuid() && hasWords(member) &&

@@ -20,7 +20,7 @@ using Guesser = RuneGame::Player;
 std::optional<Guesser> memberOf(int32 uuid) {
   const auto* who = customer().part<Guild>().find(uuid);
   if (!who) return std::nullopt;
-  return Guesser{.uuid = uuid, .name = who->name, .level = who->level};
+  return Guesser{.uuid = uuid, .name = who->name};
 }
 /// The player may have left the guild meanwhile.
 Guesser playerThemselves() {

@@ -36,7 +36,6 @@ class RuneGame {
   struct Player {
     int32 uuid = 0;
     std::string name;
-    int32 level = 0;
     int32 runes = 2;
     int32 rank = 0;        // 0 until placed
     bool isReady = false;  // else they watch

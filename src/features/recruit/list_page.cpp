@@ -2,6 +2,7 @@
 #include "bridge/guild.h"
 #include "features/guild/answers.h"
 #include "features/recruit/menu_guild_introduction.h"
+#include "features/recruit/profile_sheet.h"
 #include "foundation/localized_text.h"
 #include "net/requests/mail.h"
 #include "net/requests/recruit.h"
@@ -29,8 +30,7 @@ class RecruitListPage : public Component {
   }
   void report() { reportAsync(); }
 
-  MEMBERS(RecruitListPage, Component, _list, _details, _name, _nameColor, _facts, _habits, _words,
-          _deeds, _report, report)
+  MEMBERS(RecruitListPage, Component, _list, _details, _sheet, _deeds, _report, report)
 
  private:
   MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
@@ -43,11 +43,7 @@ class RecruitListPage : public Component {
   void choose(const RecruitProfile& one) {
     _chosen = one.uuid;
     _details->show(true);
-    _name(one.shownName());
-    _nameColor(Color::argb(0xFF000000 | one.nameColor));
-    _facts(one.facts());
-    _habits(one.habits());
-    _words(one.words());
+    _sheet->show(one);
     const auto& deeds = menu().list->deeds;
     for (size_t i = 0; i < _deeds.size(); ++i) {
       _deeds[i]->object().setActive(i < deeds.size());
@@ -103,8 +99,7 @@ class RecruitListPage : public Component {
 
   Ref<ListScroll> _list;
   Ref<OpacityGroup> _details;  // hidden while nobody is chosen
-  UIEvent<std::string> _name, _facts, _habits, _words;
-  UIEvent<Color> _nameColor;
+  Ref<ProfileSheet> _sheet;
   std::vector<Ref<ButtonExpansion>> _deeds;
   Ref<ButtonExpansion> _report;
   int32 _chosen = 0;

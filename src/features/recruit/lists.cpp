@@ -1,6 +1,7 @@
 #include "features/recruit/lists.h"
 
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "net/requests/recruit.h"
 
 namespace morva {
@@ -42,21 +43,10 @@ void markAsked(RecruitFinds& finds, const std::optional<Items>& asked) {
     for (const auto& item : *asked) finds.asked.insert(profileOf(item).uuid);
 }
 
-Task<Finds> colored(Finds finds, CancelToken token) {
-  if (!finds || finds->profiles.empty()) co_return finds;
-  std::vector<int32> uuids;
-  for (const auto& guild : finds->profiles) uuids.push_back(guild.uuid);
-  const auto colors = co_await RequestGuildNameColors(uuids, token);
-  for (auto& guild : finds->profiles)
-    if (const auto color = colors.find(guild.uuid); color != colors.end())
-      guild.nameColor = color->second;
-  co_return finds;
-}
-
 Task<Finds> findGuilds(RecruitWish wish, CancelToken token) {
   auto finds = findsOf(co_await SearchGuilds(wish.guilds, token));
   if (finds) markAsked(*finds, co_await RequestAskedGuilds(token));
-  co_return co_await colored(std::move(finds), token);
+  co_return finds;
 }
 Task<Finds> findPlayers(RecruitWish wish, CancelToken token) {
   auto finds = findsOf(co_await SearchPlayers(wish.players, token));
@@ -65,15 +55,21 @@ Task<Finds> findPlayers(RecruitWish wish, CancelToken token) {
 }
 
 template <auto request>
-Task<Finds> readGuilds(RecruitWish, CancelToken token) {
-  co_return co_await colored(findsOf(co_await request(token)), token);
-}
-template <auto request>
-Task<Finds> readPlayers(RecruitWish, CancelToken token) {
+Task<Finds> readAll(RecruitWish, CancelToken token) {
   co_return findsOf(co_await request(token));
 }
 
 }  // namespace
+
+Task<RecruitFinds> colored(RecruitFinds finds, CancelToken token) {
+  std::vector<int32> guilds;
+  for (const auto& one : finds.profiles)
+    if (one.isGuild) guilds.push_back(one.uuid);
+  if (guilds.empty()) co_return finds;
+  const auto colors = co_await RequestGuildNameColors(guilds, token);
+  for (auto& one : finds.profiles) one.nameColor = get(colors, one.uuid, one.nameColor);
+  co_return finds;
+}
 
 const RecruitList RecruitList::GUILDS{
     "search_guild_append"_text,
@@ -82,12 +78,12 @@ const RecruitList RecruitList::GUILDS{
     /*isSearch=*/true};
 const RecruitList RecruitList::SCOUTING_GUILDS{
     "dialog_apply_guild_list"_text,
-    readGuilds<RequestScoutingGuilds>,
+    readAll<RequestScoutingGuilds>,
     {{PI_RecruitUserAcceptScout, "reply_accept"_text, "dialog_accept_to_guild"_text},
      {PI_RecruitUserRejectScout, "reply_reject"_text, "dialog_reject_to_guild"_text,
       "reject_scout"_text}}};
 const RecruitList RecruitList::ASKED_GUILDS{"guild_recruitment_apply_list"_text,
-                                            readGuilds<RequestAskedGuilds>,
+                                            readAll<RequestAskedGuilds>,
                                             {{PI_RecruitUserCancelApply, "apply_cancel"_text,
                                               "dialog_apply_cancel"_text, "delete_apply"_text}}};
 const RecruitList RecruitList::PLAYERS{"scout_wait_user"_text,
@@ -96,13 +92,13 @@ const RecruitList RecruitList::PLAYERS{"scout_wait_user"_text,
                                          "dialog_apply_to_user"_text, "scout_to_user"_text}},
                                        /*isSearch=*/true};
 const RecruitList RecruitList::APPLICANTS{"dialog_apply_user_list"_text,
-                                          readPlayers<RequestApplicants>,
+                                          readAll<RequestApplicants>,
                                           {{PI_RecruitGuildAcceptApply, "reply_accept"_text,
                                             "dialog_accept_to_user"_text, "accept_apply"_text},
                                            {PI_RecruitGuildRejectApply, "reply_reject"_text,
                                             "dialog_reject_to_user"_text, "reject_apply"_text}}};
 const RecruitList RecruitList::SCOUTED_PLAYERS{"guild_scout_apply_list"_text,
-                                               readPlayers<RequestScoutedPlayers>,
+                                               readAll<RequestScoutedPlayers>,
                                                {{PI_RecruitGuildCancelScout, "apply_cancel"_text,
                                                  "dialog_scout_cancel"_text, "delete_scout"_text}}};
 

@@ -36,4 +36,7 @@ struct RecruitList {
       SCOUTED_PLAYERS;
 };
 
+/// With the colors of guilds' names, which the server tells apart from all else.
+Task<RecruitFinds> colored(RecruitFinds finds, CancelToken token);
+
 }  // namespace morva

@@ -37,21 +37,19 @@ Task<bool> MenuGuildIntroduction::InitializeAsync() {
             .job = mine->jobs,
             .isWoman = mine->gender != 0};
   if (_isMember) {
-    const auto& [about, state, color] =
-        std::tie(customer().part<Guild>().about, customer().part<Guild>().state,
-                 customer().part<Guild>().nameColor);
-    const auto ours = co_await awaited(RequestGuildProfile(about.guilduuid, whileAlive()));
+    const auto& group = customer().part<Guild>();
+    const auto ours = co_await awaited(RequestGuildProfile(group.about.guilduuid, whileAlive()));
     if (!ours) co_return false;
     guild = {.isGuild = true,
-             .uuid = about.guilduuid,
-             .name = about.guildname,
+             .uuid = group.about.guilduuid,
+             .name = group.about.guildname,
              .time = ours->activeTimeCode,
              .policy = ours->playPolicyCode,
-             .level = state.state.level,
+             .level = group.state.state.level,
              .comment = ours->freeMessage,
              .isPublished = ours->isPublish != 0,
-             .members = int32(customer().part<Guild>().members.size()),
-             .nameColor = uint32(color)};
+             .members = int32(group.members.size()),
+             .nameColor = uint32(group.nameColor)};
   }
   onChange(CHANGE_FLAG::GUILD).add(_listening, [this] {
     if (isMember() != _isMember) tellMembershipChange();
@@ -83,6 +81,7 @@ Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   constexpr size_t kMost = 1000;
   auto block = InputBlock::raise();
   auto read = co_await wanted->read(wish, whileAlive());
+  if (read) read = co_await colored(std::move(*read), whileAlive());
   block.release();
   if (!read) co_return tellPlayer(wanted->title, "communi_error", object());
   if (wanted->isSearch && read->profiles.empty())

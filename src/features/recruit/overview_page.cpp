@@ -2,6 +2,7 @@
 #include "bridge/guild.h"
 #include "features/guild/answers.h"
 #include "features/recruit/menu_guild_introduction.h"
+#include "features/recruit/profile_sheet.h"
 #include "foundation/localized_text.h"
 #include "ui/widgets/button_expansion.h"
 
@@ -13,11 +14,7 @@ class RecruitOverviewPage : public Component {
   void onStart() override {
     const auto& own = menu().own();
     const bool decides = GroupManager::CheckHasAuthorityToEdit();
-    _name(own.shownName());
-    _nameColor(Color::argb(0xFF000000 | own.nameColor));
-    _facts(own.facts());
-    _habits(own.habits());
-    _words(own.words());
+    _sheet->show(own);
     _editGuild->SetInteractable(decides);
     _searchPlayers->SetInteractable(decides);
     _publish->SetInteractable(!own.isGuild || decides);
@@ -35,9 +32,9 @@ class RecruitOverviewPage : public Component {
   void readFrom() { menu().read(*from()); }
   void publish() { publishAsync(); }
 
-  MEMBERS(RecruitOverviewPage, Component, _name, _nameColor, _facts, _habits, _words, _state,
-          _counts, _editGuild, _searchPlayers, _publish, _towards, _from, editPlayer, editGuild,
-          searchGuilds, searchPlayers, readTowards, readFrom, publish)
+  MEMBERS(RecruitOverviewPage, Component, _sheet, _state, _counts, _editGuild, _searchPlayers,
+          _publish, _towards, _from, editPlayer, editGuild, searchGuilds, searchPlayers,
+          readTowards, readFrom, publish)
 
  private:
   MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
@@ -91,8 +88,8 @@ class RecruitOverviewPage : public Component {
             getRString("profile_scouts", scouts->profiles.size()));
   }
 
-  UIEvent<std::string> _name, _facts, _habits, _words, _state, _counts;
-  UIEvent<Color> _nameColor;
+  Ref<ProfileSheet> _sheet;
+  UIEvent<std::string> _state, _counts;
   Ref<ButtonExpansion> _editGuild, _searchPlayers, _publish, _towards, _from;
 };
 
