@@ -81,11 +81,9 @@ bool readNotices() {
 /// The server's copy replaces what the player has changed since.
 Task<> readShortcutsAnew() {
   const auto player = Player::Instance();
-  if (!co_await ask<WindowYesNoSelect>({.Title = "read_shortcut"_text,
-                                        .Message = "read_shortcut_dialog"_text,
-                                        .YesButtonText = "yes"_text,
-                                        .NoButtonText = "no"_text},
-                                       player->object()))
+  if (!co_await ask<WindowYesNoSelect>(
+          {.Title = "read_shortcut"_text, .Message = "read_shortcut_dialog"_text},
+          player->object()))
     co_return;
   customer().part<ClientDataBinary>() = {};
   auto shortcuts = ShortCutManager::Instance();
@@ -120,11 +118,9 @@ bool quit() {
 /// The islands have servers of their own. Who fights stays.
 Task<> askForIsland() {
   if (InCombat()) co_return say("cant_use_inbattle"_text);
-  if (co_await ask<WindowYesNoSelect>({.Title = "desc_island"_text,
-                                       .Message = "menu_to_island"_text,
-                                       .YesButtonText = "yes"_text,
-                                       .NoButtonText = "no"_text},
-                                      Player::Instance()->object()))
+  if (co_await ask<WindowYesNoSelect>(
+          {.Title = "desc_island"_text, .Message = "menu_to_island"_text},
+          Player::Instance()->object()))
     goToIslands();
 }
 

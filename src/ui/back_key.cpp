@@ -65,8 +65,6 @@ void UIHierarchyManager::CreateGameQuitWindow() {
   CreateWindow<WindowYesNoSelect>({
       .Title = "end_aply",
       .Message = "end_app",
-      .YesButtonText = "yes",
-      .NoButtonText = "no",
       .CallBack =
           [](bool yes) {
             if (!yes) return;

@@ -93,11 +93,8 @@ void GalleryMenu::speak(int32 language) {
 }
 
 void GalleryMenu::question() {
-  CreateWindow<WindowYesNoSelect>({.Title = "end_aply",
-                                   .Message = "end_app",
-                                   .YesButtonText = "yes",
-                                   .NoButtonText = "no",
-                                   .CallBack = answer()});
+  CreateWindow<WindowYesNoSelect>(
+      {.Title = "end_aply", .Message = "end_app", .CallBack = answer()});
 }
 void GalleryMenu::notice() {
   CreateWindow<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"});

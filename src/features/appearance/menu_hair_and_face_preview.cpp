@@ -124,11 +124,8 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   /// Whatever becomes of it, the menu closes.
   Task<> use(ItemRef item) {
-    if (!co_await ask<WindowYesNoSelect>({.Title = "appearance_used_check",
-                                          .Message = question(*item),
-                                          .YesButtonText = "yes",
-                                          .NoButtonText = "no"},
-                                         object()))
+    if (!co_await ask<WindowYesNoSelect>(
+            {.Title = "appearance_used_check", .Message = question(*item)}, object()))
       co_return;
     auto& items = *ItemManager::Instance();
     if (item->uuid) {

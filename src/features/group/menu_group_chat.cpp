@@ -79,12 +79,8 @@ class MenuGroupChat : public UIHierarchyMenu {
     const std::string message = fmt::format(
         "{}\n{}\n{}", setting->title, getRString(groupCategory(setting->category)),
         setting->pass.empty() ? getRString("group_pass_none") : std::string(setting->pass));
-    if (co_await ask<WindowYesNoSelect>({.Title = "group_create",
-                                         .Message = message,
-                                         .YesButtonText = "yes",
-                                         .NoButtonText = "no",
-                                         .UseRichTextFlag = false},
-                                        object()))
+    if (co_await ask<WindowYesNoSelect>(
+            {.Title = "group_create", .Message = message, .UseRichTextFlag = false}, object()))
       co_await send(*setting);
   }
 
@@ -113,8 +109,6 @@ class MenuGroupChat : public UIHierarchyMenu {
             ? co_await askAboutTrade(RoomTrade(found.trade), "group_trade_enter"_text, object())
             : co_await ask<WindowYesNoSelect>({.Title = "group_enter_room",
                                                .Message = title + "\n" + detailsOf(found),
-                                               .YesButtonText = "yes",
-                                               .NoButtonText = "no",
                                                .UseRichTextFlag = false},
                                               object());
     if (!enters) co_return;
@@ -150,11 +144,8 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
 
   Task<> leave() {
-    if (!co_await ask<WindowYesNoSelect>({.Title = "group_menu_remove",
-                                          .Message = "group_dialog_remove",
-                                          .YesButtonText = "yes",
-                                          .NoButtonText = "no"},
-                                         object()))
+    if (!co_await ask<WindowYesNoSelect>(
+            {.Title = "group_menu_remove", .Message = "group_dialog_remove"}, object()))
       co_return;
     const auto answer = co_await awaited(LeaveGroup(whileAlive()));
     // Who is out already, or never heard, finds out where they are.

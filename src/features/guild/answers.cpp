@@ -35,12 +35,8 @@ Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner) {
 }
 
 Task<bool> isSure(std::string title, std::string message, Ref<SceneObject> owner) {
-  return ask<WindowYesNoSelect>({.Title = std::move(title),
-                                 .Message = std::move(message),
-                                 .YesButtonText = "yes",
-                                 .NoButtonText = "no",
-                                 .UseRichTextFlag = false},
-                                owner);
+  return ask<WindowYesNoSelect>(
+      {.Title = std::move(title), .Message = std::move(message), .UseRichTextFlag = false}, owner);
 }
 
 void tellPlayer(std::string title, std::string message, Ref<SceneObject> owner) {

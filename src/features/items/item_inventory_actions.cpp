@@ -120,10 +120,7 @@ Task<int32> askHowOften(ItemRef item, bool holdsOthers, Ref<SceneObject> owner) 
     co_return co_await ask<WindowExpandBag>(
         {.TitleText = "bag_expand"_text, .MessageText = question}, owner);
   if (!holdsOthers)
-    co_return co_await ask<WindowYesNoSelect>({.Title = "used_check"_text,
-                                               .Message = question,
-                                               .YesButtonText = "yes"_text,
-                                               .NoButtonText = "no"_text},
+    co_return co_await ask<WindowYesNoSelect>({.Title = "used_check"_text, .Message = question},
                                               owner);
   if (!GetItemData(item->kind->model)->isKnown) co_return 0;
   const int32 most = mostUses(*item);
@@ -290,9 +287,7 @@ Task<> ItemInventoryDisplay::take(ItemRef item, eFunctionType function) {
                {.Title = isAttached ? "itemselect_append"_text : "island_t_select"_text,
                 .Message = itemName(*item, _settings.UseItemNameColorType) +
                            getRString("setuzoku_wo"_text) + "\n" +
-                           getRString("itemselect_append_ok"_text),
-                .YesButtonText = "yes"_text,
-                .NoButtonText = "no"_text},
+                           getRString("itemselect_append_ok"_text)},
                object()))
     co_return;
   if (_settings.SelectItemCallBack) _settings.SelectItemCallBack(item, count);

@@ -57,8 +57,6 @@ void WindowExpandBag::OnSelectExpand() {
   CreateWindow<WindowYesNoSelect>(
       {.Title = "confirm_",
        .Message = getRString("expand_bag_use_confirm_format", item->name, _count),
-       .YesButtonText = "yes",
-       .NoButtonText = "no",
        .CallBack = bind(this, &WindowExpandBag::finish)},
       object());
 }

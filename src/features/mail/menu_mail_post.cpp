@@ -103,9 +103,7 @@ class MenuMailPost : public UIHierarchyMenu {
     for (const auto& mail : _mails)
       if (isMeant(mail)) keys.push_back(mail.key());
     if (keys.empty() ||
-        !co_await ask<WindowYesNoSelect>(
-            {.Title = title, .Message = question, .YesButtonText = "yes", .NoButtonText = "no"},
-            object()))
+        !co_await ask<WindowYesNoSelect>({.Title = title, .Message = question}, object()))
       co_return;
     if (co_await removeMails(std::move(keys), whileAlive())) _marks = false, _marked.clear();
     co_await read();

@@ -20,11 +20,7 @@ namespace morva {
 namespace {
 
 Task<bool> isSure(const char* title, std::string question, Ref<SceneObject> window) {
-  return ask<WindowYesNoSelect>({.Title = title,
-                                 .Message = std::move(question),
-                                 .YesButtonText = "yes",
-                                 .NoButtonText = "no"},
-                                window);
+  return ask<WindowYesNoSelect>({.Title = title, .Message = std::move(question)}, window);
 }
 
 }  // namespace

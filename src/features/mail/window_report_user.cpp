@@ -57,12 +57,8 @@ Task<> WindowReportUser::send() {
   const std::string question =
       getRString("format_report_common1", ConvertCharaID::getNameAlwaysCharaID(name, uuid)) + "\n" +
       getRString("format_report_common2", reason) + "\n" + getRString("format_report_common3");
-  if (!co_await ask<WindowYesNoSelect>({.Title = "confirm_",
-                                        .Message = question,
-                                        .YesButtonText = "yes",
-                                        .NoButtonText = "no",
-                                        .UseRichTextFlag = false},
-                                       object()))
+  if (!co_await ask<WindowYesNoSelect>(
+          {.Title = "confirm_", .Message = question, .UseRichTextFlag = false}, object()))
     co_return;
   sendReport(uuid, ReportReason(_chosen), reason, cleaned(_comment->text));
   textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));

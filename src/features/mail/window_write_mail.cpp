@@ -67,10 +67,7 @@ Task<> WindowWriteMail::send() {
                                 object());
     co_return;
   }
-  if (!co_await ask<WindowYesNoSelect>({.Title = "sendmes_send",
-                                        .Message = "sendmes_really_send",
-                                        .YesButtonText = "yes",
-                                        .NoButtonText = "no"},
+  if (!co_await ask<WindowYesNoSelect>({.Title = "sendmes_send", .Message = "sendmes_really_send"},
                                        object()))
     co_return;
   const WritePacket mail{.targetavataruuid = _to,

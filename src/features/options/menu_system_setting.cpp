@@ -34,11 +34,7 @@ class MenuSystemSetting : public UIHierarchyMenu {
   Task<> reset() {
     const std::string question =
         getRString("initialize_all") + "\n" + getRString("are_you_ok_normal");
-    if (!co_await ask<WindowYesNoSelect>({.Title = "initialize",
-                                          .Message = question,
-                                          .YesButtonText = "yes",
-                                          .NoButtonText = "no"},
-                                         object()))
+    if (!co_await ask<WindowYesNoSelect>({.Title = "initialize", .Message = question}, object()))
       co_return;
     resetOptions();
     for (auto& control : object().allBelow<OptionControl>(true)) control->refresh();

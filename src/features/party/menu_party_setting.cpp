@@ -122,12 +122,9 @@ class MenuPartySetting : public UIHierarchyMenu {
   // ---- What the player decides
 
   Task<bool> agrees(std::string title, std::string message) {
-    return ask<WindowYesNoSelect>({.Title = std::move(title),
-                                   .Message = std::move(message),
-                                   .YesButtonText = "yes",
-                                   .NoButtonText = "no",
-                                   .UseRichTextFlag = false},
-                                  object());
+    return ask<WindowYesNoSelect>(
+        {.Title = std::move(title), .Message = std::move(message), .UseRichTextFlag = false},
+        object());
   }
   void notify(std::string title, std::string message, std::string button = "ok") {
     CreateWindow<WindowConfirm>({.TitleText = std::move(title),

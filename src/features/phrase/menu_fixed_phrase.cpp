@@ -42,10 +42,7 @@ class MenuFixedPhrase : public UIHierarchyMenu {
   }
 
   Task<> erase() {
-    if (co_await ask<WindowYesNoSelect>({.Title = "delete",
-                                         .Message = "recvmes_really_delete",
-                                         .YesButtonText = "yes",
-                                         .NoButtonText = "no"},
+    if (co_await ask<WindowYesNoSelect>({.Title = "delete", .Message = "recvmes_really_delete"},
                                         object()))
       phrases().set(_chosen, {});
   }

@@ -56,11 +56,9 @@ std::string WindowPhraseEdit::skillMacros() const {
 }
 
 Task<> WindowPhraseEdit::compose(std::string macros) {
-  if (!_body->text.empty() && !co_await ask<WindowYesNoSelect>({.Title = "read_equip",
-                                                                .Message = "read_equip_text_write",
-                                                                .YesButtonText = "yes",
-                                                                .NoButtonText = "no"},
-                                                               object()))
+  if (!_body->text.empty() &&
+      !co_await ask<WindowYesNoSelect>({.Title = "read_equip", .Message = "read_equip_text_write"},
+                                       object()))
     co_return;
   _body->setText(macros);
 }

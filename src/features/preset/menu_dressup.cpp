@@ -226,9 +226,7 @@ class MenuDressup : public UIHierarchyMenu {
   }
 
   Task<bool> agrees(const char* title, const char* message) {
-    return ask<WindowYesNoSelect>(
-        {.Title = title, .Message = message, .YesButtonText = "yes", .NoButtonText = "no"},
-        object());
+    return ask<WindowYesNoSelect>({.Title = title, .Message = message}, object());
   }
 
   Ref<PlayerAvaterView> _figure;

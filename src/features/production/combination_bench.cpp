@@ -189,10 +189,7 @@ Task<> CombinationBench::combineAsync() {
     co_return textLog().SetLog(MSG_ERROR, getRString("equip_combined_item_not_select"));
   if (kitsFor(_craft) == 0) co_return;
   const char* name = craftName(_craft);
-  if (!co_await ask<WindowYesNoSelect>(
-          {.Title = name, .Message = question(), .YesButtonText = "yes", .NoButtonText = "no"},
-          object()))
-    co_return;
+  if (!co_await ask<WindowYesNoSelect>({.Title = name, .Message = question()}, object())) co_return;
   const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};
   const auto answer = co_await atWork(
       adds() ? RequestEquipAppend(wish, whileAlive()) : RequestEquipStrengthen(wish, whileAlive()),

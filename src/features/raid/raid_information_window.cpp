@@ -83,9 +83,7 @@ class RaidInformationWindow : public UIHierarchyWindow {
     const char* now = own().isAnonymous ? "raid_setting_on"_text : "raid_setting_off"_text;
     const bool hides = co_await ask<WindowYesNoSelect>(
         {.Title = "raid_information_settings"_text,
-         .Message = getRString("raid_setting_anonymous"_text) + getRString(now),
-         .YesButtonText = "yes"_text,
-         .NoButtonText = "no"_text},
+         .Message = getRString("raid_setting_anonymous"_text) + getRString(now)},
         object());
     if (std::exchange(own().isAnonymous, hides) == hides) co_return;
     SendDailyRaidNamePublicity(hides);

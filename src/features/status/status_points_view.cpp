@@ -64,11 +64,8 @@ class StatusPointsView : public StatusView {
   }
 
   Task<> confirm() {
-    if (!co_await ask<WindowYesNoSelect>({.Title = "status_up_confirm_title",
-                                          .Message = "status_up_confirm_message",
-                                          .YesButtonText = "yes",
-                                          .NoButtonText = "no"},
-                                         object()))
+    if (!co_await ask<WindowYesNoSelect>(
+            {.Title = "status_up_confirm_title", .Message = "status_up_confirm_message"}, object()))
       co_return;
     const auto total = [this](size_t strength) {
       const auto& row = _spending.rows()[strength];

@@ -152,8 +152,6 @@ Task<bool> tradeWith(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token
   if (!co_await ask<WindowYesNoSelect>(
           {.Title = "trade"_text,
            .Message = getRString("invite_group_trade_dialog"_text, whom.shownName()),
-           .YesButtonText = "yes",
-           .NoButtonText = "no",
            .UseRichTextFlag = false},
           menu) ||
       !co_await inviteToTrade(whom.uuid, menu, token))
@@ -378,12 +376,9 @@ Task<bool> ExcutionEvent(eEditType type, TargetPlayer whom, Ref<SceneObject> men
   std::string message;
   for (const char* line : action->question)
     if (line) message += (message.empty() ? "" : "\n") + getRString(line, whom.shownName());
-  if (!message.empty() && !co_await ask<WindowYesNoSelect>({.Title = action->label,
-                                                            .Message = message,
-                                                            .YesButtonText = "yes",
-                                                            .NoButtonText = "no",
-                                                            .UseRichTextFlag = false},
-                                                           menu))
+  if (!message.empty() &&
+      !co_await ask<WindowYesNoSelect>(
+          {.Title = action->label, .Message = message, .UseRichTextFlag = false}, menu))
     co_return false;
   co_return co_await action->act(whom, menu, token);
 }

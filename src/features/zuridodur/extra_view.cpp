@@ -32,9 +32,7 @@ class ExtraStatusView : public StatusView {
 
   Task<> confirm() {
     if (!co_await ask<WindowYesNoSelect>({.Title = "extra_status_up_confirm_title",
-                                          .Message = "extra_status_up_confirm_message",
-                                          .YesButtonText = "yes",
-                                          .NoButtonText = "no"},
+                                          .Message = "extra_status_up_confirm_message"},
                                          object()))
       co_return;
     ExtraStatus totals;

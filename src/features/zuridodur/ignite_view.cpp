@@ -37,9 +37,7 @@ class IgniteView : public StatusView {
     if (!co_await ask<WindowYesNoSelect>(
             {.Title = "zuridodur_ignite_on",
              .Message = getRString("zuridodur_ignite_use1"_text) + "\n" +
-                        getRString("zuridodur_ignite_use2"_text),
-             .YesButtonText = "yes",
-             .NoButtonText = "no"},
+                        getRString("zuridodur_ignite_use2"_text)},
             object()))
       co_return;
     NativeConnection::useIgnite();

@@ -62,11 +62,7 @@ Task<ItemRef> WindowZuridodurArucristaSetting::choose(const char* title, const c
 
 /// Then it is gone: what it was asked for shows windows of its own.
 Task<> WindowZuridodurArucristaSetting::confirm(const char* title, std::string message, Wish wish) {
-  if (!co_await ask<WindowYesNoSelect>({.Title = title,
-                                        .Message = std::move(message),
-                                        .YesButtonText = "yes",
-                                        .NoButtonText = "no"},
-                                       object()))
+  if (!co_await ask<WindowYesNoSelect>({.Title = title, .Message = std::move(message)}, object()))
     co_return;
   const auto answer = _data.CallBack;
   Destory();

@@ -41,10 +41,7 @@ Task<> IslandHouseManager::tell(const char* key) {
 }
 
 Task<bool> IslandHouseManager::agrees(std::string question) {
-  co_return co_await ask<WindowYesNoSelect>({.Title = "island",
-                                             .Message = std::move(question),
-                                             .YesButtonText = "yes",
-                                             .NoButtonText = "no"},
+  co_return co_await ask<WindowYesNoSelect>({.Title = "island", .Message = std::move(question)},
                                             object());
 }
 

@@ -137,11 +137,8 @@ Task<bool> IslandMoveObject::mayStay() {
     co_return false;
   }
   co_return !things().existEqualPositionObject(*_thing) ||
-      co_await ask<WindowYesNoSelect>({.Title = "island",
-                                       .Message = getRString("island_obj_put_check"_text),
-                                       .YesButtonText = "yes",
-                                       .NoButtonText = "no"},
-                                      object());
+      co_await ask<WindowYesNoSelect>(
+          {.Title = "island", .Message = getRString("island_obj_put_check"_text)}, object());
 }
 
 Task<> IslandMoveObject::put(bool another) {

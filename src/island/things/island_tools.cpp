@@ -46,10 +46,7 @@ std::vector<ItemRef> placeable() {
 }
 
 Task<bool> agrees(const char* question) {
-  co_return co_await ask<WindowYesNoSelect>({.Title = "island",
-                                             .Message = getRString(question),
-                                             .YesButtonText = "yes",
-                                             .NoButtonText = "no"},
+  co_return co_await ask<WindowYesNoSelect>({.Title = "island", .Message = getRString(question)},
                                             things().object());
 }
 

@@ -101,11 +101,7 @@ Task<> CharacterCreation::askForName() {
 Task<> CharacterCreation::create() {
   const std::string name = _inputFieldCreateCharacterName->text;
   if (name.empty()) co_return co_await askForName();
-  if (!co_await ask<WindowYesNoSelect>({.Title = kCreation,
-                                        .Message = "do_you_create",
-                                        .YesButtonText = "yes",
-                                        .NoButtonText = "no"},
-                                       object()))
+  if (!co_await ask<WindowYesNoSelect>({.Title = kCreation, .Message = "do_you_create"}, object()))
     co_return;
   if (!CheckNameString(name)) co_return co_await say("cant_use_name");
 

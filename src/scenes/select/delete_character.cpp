@@ -21,11 +21,10 @@ constexpr float CHARA_DELETE_WAIT_SECOND = 60;
 std::string yellow(const std::string& text) { return "<color=#FFF082>" + text + "</color>"; }
 
 Task<bool> isMeant(Ref<SceneObject> owner) {
-  if (!co_await ask<WindowYesNoSelect>({.Title = "chara_select_delete",
-                                        .Message = yellow(getRString("chara_select_delete_really")),
-                                        .YesButtonText = "yes",
-                                        .NoButtonText = "no"},
-                                       owner))
+  if (!co_await ask<WindowYesNoSelect>(
+          {.Title = "chara_select_delete",
+           .Message = yellow(getRString("chara_select_delete_really"))},
+          owner))
     co_return false;
   if (!co_await ask<WindowTimeWaiting>({.WaitTimeSecond = CHARA_DELETE_WAIT_SECOND,
                                         .TitleText = "delete_check",
@@ -38,9 +37,7 @@ Task<bool> isMeant(Ref<SceneObject> owner) {
        .Message =
            fmt::format("{}\n{}\n\n{}\n{}", getRString("this_char_delete_realy"),
                        getRString("Are_you_sure"), yellow(getRString("this_char_delete_caution1")),
-                       yellow(getRString("this_char_delete_caution2"))),
-       .YesButtonText = "yes",
-       .NoButtonText = "no"},
+                       yellow(getRString("this_char_delete_caution2")))},
       owner);
 }
 

@@ -54,10 +54,7 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
   block.release();
   if (tickets == 0)
-    co_await ask<WindowYesNoSelect>({.Title = kRenaming,
-                                     .Message = "avatar_rename_not_item",
-                                     .YesButtonText = "yes",
-                                     .NoButtonText = "no"},
+    co_await ask<WindowYesNoSelect>({.Title = kRenaming, .Message = "avatar_rename_not_item"},
                                     owner);
   if (tickets <= 0) co_return false;  // none, too, when the server doesn't tell
   const auto name = co_await newName(*tickets, owner);

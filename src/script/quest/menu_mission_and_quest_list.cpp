@@ -127,11 +127,9 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
 
   /// The list changes when the server says so.
   Task<> giveUp(int32 number, std::string title) {
-    if (!co_await ask<WindowYesNoSelect>({.Title = "quest_giveup",
-                                          .Message = title + '\n' + getRString("quest_destroy"),
-                                          .YesButtonText = "yes",
-                                          .NoButtonText = "no"},
-                                         object()))
+    if (!co_await ask<WindowYesNoSelect>(
+            {.Title = "quest_giveup", .Message = title + '\n' + getRString("quest_destroy")},
+            object()))
       co_return;
     _chosen = kNone;
     showEntries();

@@ -18,12 +18,9 @@ class JourneyMenu : public UIHierarchyWindow {
 
  protected:
   Task<> confirm(std::string question, int32 answer) {
-    if (co_await ask<WindowYesNoSelect>({.Title = "confirm_",
-                                         .Message = std::move(question),
-                                         .YesButtonText = "yes",
-                                         .NoButtonText = "no",
-                                         .UseRichTextFlag = false},
-                                        object()))
+    if (co_await ask<WindowYesNoSelect>(
+            {.Title = "confirm_", .Message = std::move(question), .UseRichTextFlag = false},
+            object()))
       OnBaseSelectCallBackInt(answer);
   }
 };

@@ -36,8 +36,6 @@ void WindowMenuListDisplaySort::OnSelectList(int32, ListChoice choice) {
 void WindowMenuListDisplaySort::OnSelectButtonReset() {
   CreateWindow<WindowYesNoSelect>({.Title = "menu_list_swap_reset_title",
                                    .Message = "menu_list_swap_reset_message",
-                                   .YesButtonText = "yes",
-                                   .NoButtonText = "no",
                                    .CallBack = bind(this, &WindowMenuListDisplaySort::reset)});
 }
 

@@ -8,7 +8,7 @@ class WindowYesNoSelect : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_YesNoSelect";
   struct WindowTransmitData {
-    std::string Title, Message, YesButtonText, NoButtonText;
+    std::string Title, Message, YesButtonText = "yes", NoButtonText = "no";
     std::function<void(bool)> CallBack;
     bool UseRichTextFlag = true;
   };
