@@ -1,6 +1,9 @@
 #include "foundation/calendar.h"
 
 #include <algorithm>
+#include <tuple>
+
+#include "foundation/parse.h"
 
 namespace morva {
 
@@ -22,6 +25,20 @@ LocalTime addMonths(LocalTime time, int64 months) {
 }
 
 }  // namespace
+
+std::optional<Calendar> Calendar::read(const std::string& text) {
+  constexpr std::tuple<Field, size_t, size_t> kFields[] = {
+      {YEAR, 0, 4}, {MONTH, 4, 2}, {DAY_OF_MONTH, 6, 2}, {HOUR, 9, 2}, {MINUTE, 11, 2}};
+  Calendar time = getInstance();
+  time.Clear();
+  for (const auto [field, begin, length] : kFields) {
+    const auto number =
+        text.size() < begin + length ? std::nullopt : parseInt(text.substr(begin, length));
+    if (!number) return std::nullopt;
+    time.set(field, *number);
+  }
+  return time;
+}
 
 void Calendar::setTime(int64 fileTime) {
   sys_time<milliseconds> time = sys_days{year{1601} / 1 / 1} + milliseconds(fileTime / 10'000);

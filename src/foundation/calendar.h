@@ -1,5 +1,7 @@
 // A date and time put together field by field.
 #pragma once
+#include <optional>
+
 #include "foundation/local_time.h"
 
 namespace morva {
@@ -22,6 +24,9 @@ class Calendar {
   static Calendar getInstance() { return Calendar(localNow(), true); }
   /// The player's time at a file time: steps of 100 ns since 1601, universal time.
   void setTime(int64 fileTime);
+
+  /// What servers write as "20261203 081500", to the minute. None for anything else.
+  static std::optional<Calendar> read(const std::string& text);
 
   /// The start of year 1. Setting fields from there on builds a date: year, month, then the rest.
   void Clear() { *this = Calendar(fromYear1(0), false); }

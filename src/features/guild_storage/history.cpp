@@ -15,27 +15,12 @@ namespace {
 
 using StorageDeed = GuildStrageItemLogPacket;
 
-/// It comes as "20261203 081500", in universal time.
+/// It comes in universal time.
 std::string whenDone(const StorageDeed& entry) {
-  constexpr std::pair<int32, std::pair<size_t, size_t>> kFields[] = {
-      {Calendar::YEAR, {0, 4}},
-      {Calendar::MONTH, {4, 2}},
-      {Calendar::DAY_OF_MONTH, {6, 2}},
-      {Calendar::HOUR_OF_DAY, {9, 2}},
-      {Calendar::MINUTE, {11, 2}}};
-  auto time = Calendar::getInstance();
-  time.Clear();
-  for (const auto& [field, part] : kFields) {
-    int32 value = 0;
-    const auto [start, length] = part;
-    const char* text = entry.date.data() + start;
-    if (entry.date.size() < start + length ||
-        std::from_chars(text, text + length, value).ptr != text + length)
-      return entry.date;
-    time.set(field, value);
-  }
-  time.ToLocalTime();
-  return time.GetDateTimeText("yyyy/MM/dd HH:mm");
+  auto time = Calendar::read(entry.date);
+  if (!time) return entry.date;
+  time->ToLocalTime();
+  return time->GetDateTimeText("yyyy/MM/dd HH:mm");
 }
 
 std::string whoDid(const StorageDeed& entry) {

@@ -112,28 +112,17 @@ void ReadSettingsForEdittingServerMiniMail() {
 }
 
 Calendar mailTime(const std::string& text) {
-  constexpr std::tuple<Calendar::Field, size_t, size_t> kFields[] = {{Calendar::YEAR, 0, 4},
-                                                                     {Calendar::MONTH, 4, 2},
-                                                                     {Calendar::DAY_OF_MONTH, 6, 2},
-                                                                     {Calendar::HOUR, 9, 2},
-                                                                     {Calendar::MINUTE, 11, 2}};
-  Calendar time = Calendar::getInstance();
-  time.Clear();
-  for (const auto [field, begin, length] : kFields) {
-    const auto number =
-        text.size() < begin + length ? std::nullopt : parseInt(text.substr(begin, length));
-    if (!number) {
-      logError("ChangeTimeErr: {}", text);
-      return Calendar::getInstance();
-    }
-    time.set(field, *number);
+  auto time = Calendar::read(text);
+  if (!time) {
+    logError("ChangeTimeErr: {}", text);
+    return Calendar::getInstance();
   }
   constexpr int32 kJapan = 9;  // hours ahead
   if (Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN)
-    time.Add(Calendar::HOUR, kJapan);
+    time->Add(Calendar::HOUR, kJapan);
   else
-    time.ToLocalTime();
-  return time;
+    time->ToLocalTime();
+  return *time;
 }
 
 Mail::Mail(TitlePacket title) : head(std::move(title)) { repair(*this); }

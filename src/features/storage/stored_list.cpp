@@ -55,28 +55,12 @@ const StoredKind& kindOf(int32 type) {
 
 // ---- Names
 
-/// Crystas' names begin with a sign, which is read, too.
-std::string signInWords(const std::string& name) {
-  for (const auto& [sign, words] : {std::pair("◇", "しかく"), {"◆", "しかく"}, {"▲", "さんかく"}})
-    if (name.find(sign) != name.npos) return words + substring(name, 1);
-  return name;
-}
-
-/// Roman numerals are one character each.
-std::string numeralsInDigits(const std::string& name) {
-  return toUtf8(ConvertChar(toUtf16(name), u'1', u'Ⅰ', u'Ⅹ'));
-}
-
 struct Reading {
   std::string reading, spelling;
 };
 Reading sortReadingOf(const Item& item) {
-  const std::string& name = item.kind->name;
-  if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN) return {name, ""};
-  const bool hasSign = item.isCrysta() || item.isAlcrysta();
-  std::string reading = toUtf8(KanaToHiragana(toUtf16(GetItemReading(item.id))));
-  if (reading.empty()) reading = morva::readingOf(hasSign ? signInWords(name) : name);
-  return {std::move(reading), morva::readingOf(numeralsInDigits(name))};
+  if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN) return {item.kind->name, ""};
+  return {soundOf(item), soundAsWritten(item)};
 }
 
 /// Refined equipment follows the plain one.

@@ -12,6 +12,7 @@
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/master/item.h"
+#include "text/conversions.h"
 #include "text/spelling_variants.h"
 
 namespace morva {
@@ -41,9 +42,26 @@ const Readings& readings() {
   return **knownReadings;
 }
 
+std::string signInWords(const std::string& name) {
+  for (const auto& [sign, words] : {std::pair("◇", "しかく"), {"◆", "しかく"}, {"▲", "さんかく"}})
+    if (name.find(sign) != name.npos) return words + substring(name, 1);
+  return name;
+}
+
 }  // namespace
 
 std::string GetItemReading(int32 itemID) { return get(readings(), itemID); }
+
+std::string soundOf(const Item& item) {
+  const std::string reading = GetItemReading(item.id);
+  if (!reading.empty()) return toUtf8(KanaToHiragana(toUtf16(reading)));
+  const bool hasSign = item.isCrysta() || item.isAlcrysta();
+  return readingOf(hasSign ? signInWords(item.kind->name) : item.kind->name);
+}
+
+std::string soundAsWritten(const Item& item) {
+  return readingOf(toUtf8(ConvertChar(toUtf16(item.kind->name), u'1', u'Ⅰ', u'Ⅹ')));
+}
 
 std::vector<int32> SearchItemReadings(const std::string& words, uint16 convertFlag) {
   const auto wanted = splitAt(replaced(words, "\u3000", " "), " ");

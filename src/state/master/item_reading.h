@@ -3,12 +3,17 @@
 #include <string>
 #include <vector>
 
-#include "engine/base/types.h"
+#include "state/item.h"
 
 namespace morva {
 
 /// In hiragana; empty where nobody has written it down.
 std::string GetItemReading(int32 itemID);
+
+/// How a name sounds to who types it, also the sign that crystas begin with.
+std::string soundOf(const Item& item);
+/// The same of the name as it is written, with digits for its numerals.
+std::string soundAsWritten(const Item& item);
 
 /// Items whose reading has the first word in it, and every other one in any of its spellings, or
 /// else whose name has all the others. By their ids.
