@@ -247,7 +247,7 @@ TEST_F(Uses, ninjas) {
       {SKILL_SILENT_KILL,
        PLAYER,
        {{TK_SkillExpansion, PLAYER, 2}, {TK_PhantomFlame, SLIME, 30}, {TK_Monster, SLIME, 100}},
-       {"Skill! +700", "2 clones are gone (8)", "70 damage to Slime +700",
+       {"2 clones are gone (8)", "Skill! +700", "70 damage to Slime +700",
         "Phantom flame: 30 more damage +700", "#100 of 1 +700", "sound 31 +700",
         "effect 7259 to 11", "effect 7102 to 11"}},
       {SKILL_FIREART,

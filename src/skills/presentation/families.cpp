@@ -127,9 +127,9 @@ void damage::operator()(Use& use) const {
       if (hit.type == PLAYER_TO_MONSTER) {
         if (collected == Collected::Each || (collected == Collected::First && isFirst))
           use.tellCollected();
+        if (isNamed && whenNamed) whenNamed(use);
         if (isNamed) use.tellUse();
         if (collected == Collected::Behind) use.tellCollected();
-        if (isNamed && whenNamed) whenNamed(use);
         flashIf(flash);
       } else if (isNamed) {
         use.tellPartyUse(hit);

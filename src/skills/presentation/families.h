@@ -128,7 +128,7 @@ struct damage {
   Heard sound = Heard::First;
   Few<Also> also = {};
   void (*first)(Use&) = nullptr;
-  /// Behind the line that names the player's use.
+  /// Before the line that names the player's use.
   void (*whenNamed)(Use&) = nullptr;
   /// Behind the lines and numbers of a hit, before what is seen and heard of it.
   void (*perHit)(Use&, const Relation&, const SkillTarget&) = nullptr;
