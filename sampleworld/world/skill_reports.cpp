@@ -106,6 +106,8 @@ const Row kReports[] = {
     {SKILL_ICE_FLEUR, {extra(4), kClean, hit(100)}},
     {SKILL_NIGHT_GESH, {{TK_Player, 0, User}, hit(95)}},
     {SKILL_VENOM_FIST, {hit(47), kCritical, kClean}},
+    {SKILL_SOUL_CRUSH, kSpell},
+    {SKILL_PAIN_RITUS, {hit(12)}},
     {SKILL_DARK_JAVELIN, {hit(83), {TK_Player, 24, User}}},
     {SKILL_CUT_ARROW, {kClean, hit(41)}},
     {SKILL_BANDERSNATCH,

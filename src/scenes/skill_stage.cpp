@@ -1,5 +1,7 @@
 #include "scenes/skill_stage.h"
 
+#include <algorithm>
+
 #include "engine/object/world.h"
 #include "foundation/text.h"
 #include "scenes/effect_stage.h"
@@ -18,8 +20,14 @@ constexpr int32 kSkills[] = {
 #undef SKILL
 };
 
-/// Hits go to a monster, all else stays with whoever uses it.
+/// On whoever uses them they show little or nothing.
+constexpr int32 kForOthers[] = {SKILL_SOULCONNECT, SKILL_HAZE_REVITA, SKILL_BLOOD_WINE,
+                                SKILL_FRATERNITY, SKILL_EMOTION_VALENTINE_KISS};
+
+/// Hits go to a monster, most else stays with whoever uses it.
 int32 targetOf(int32 skill, int32 user) {
+  if (std::ranges::find(kForOthers, skill) != std::end(kForOthers))
+    return user == EffectStage::PLAYER ? EffectStage::MEMBER : EffectStage::PLAYER;
   if (skill >= SKILL_ITEM_MIN) return EffectStage::MUSHROOM;
   const auto row = GetSkillData(skill);
   const bool hits =

@@ -777,25 +777,39 @@ TEST(Skills, knowTheirPresenters) {
 struct Wanted : CollectedStage {
   std::set<int32> effects, sounds;
   using CollectedStage::CollectedStage;
-  void skillEffect(const SkillEffect& effect) override { effects.insert(effect.id); }
-  void effect(const EffectRequest& effect) override { effects.insert(effect.id); }
+  void skillEffect(const SkillEffect& effect) override {
+    effects.insert(effect.id);
+    CollectedStage::skillEffect(effect);
+  }
+  void effect(const EffectRequest& effect) override {
+    effects.insert(effect.id);
+    CollectedStage::effect(effect);
+  }
   void sound(int32 id, int32) override { sounds.insert(id); }
 };
 
 /// As the sample world reports them, by everybody.
 TEST_F(Uses, nameOnlyWhatThereIs) {
+  // On oneself these show no line, number or effect.
+  constexpr int32 kUnseen[] = {SKILL_JUDGEMENT, SKILL_SOULCONNECT, SKILL_FRATERNITY,
+                               SKILL_EMOTION_SPIN, SKILL_EMOTION_VALENTINE_KISS};
   auto owned = std::make_unique<Wanted>(shown);
   auto& wanted = *owned;
   setStage(std::move(owned));
   for (auto skill : kWithPresenters) teach(skill, "Skill");
+  teach(SKILL_HEAL, "Skill");
   for (auto skill : kWithPresenters)
     for (int32 user : {PLAYER, MEMBER, STRANGER, WOLF, PLAYER, MEMBER, WOLF}) {
       const bool hits = sample::isForMonsters(int16(skill));
       const auto report = sample::reportOf(
           int16(skill), {TK_Player, user, double(user), 0, people().owner(user)},
           {int8(hits ? TK_Monster : TK_Player), hits ? int32(SLIME) : user, 11, 0});
-      for (const auto& line : use(skill, user, report.targetarray))
+      const auto lines = use(skill, user, report.targetarray);
+      for (const auto& line : lines)
         EXPECT_EQ(line.find('_'), std::string::npos) << skill << ": " << line;
+      const bool isOnlyHeard =
+          std::ranges::all_of(lines, [](const auto& line) { return line.starts_with("sound"); });
+      if (user == PLAYER) EXPECT_EQ(isOnlyHeard, std::ranges::count(kUnseen, skill) == 1) << skill;
     }
   auto files = sample::effectFiles();
   files.merge(sample::skillFigureFiles());
