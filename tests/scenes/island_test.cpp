@@ -174,7 +174,6 @@ TEST_F(Island, losesNothingWithItsLink) {
 /// What can go wrong with a thing in the player's hands, and what stands in the end.
 TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
   travel();
-  ASSERT_TRUE(build(kBench, {30, 28}));
   const int32 benches = inBag(kBench);
   const struct {
     const char* what;
@@ -182,6 +181,7 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
     std::vector<const char*> taps;
     bool stands;
   } kEdits[] = {
+      {"and another, but not that", {30, 28}, {"another", "return"}, true},
       {"free ground", {24, 30}, {"finish"}, true},
       {"on the bench", {30, 28}, {"finish", "OK", "return"}, false},
       {"changed their mind", {24, 26}, {"return"}, false},
@@ -197,6 +197,7 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
     placed += stands;
     EXPECT_EQ(bool(made), stands) << what;
     EXPECT_EQ(inBag(kBench), benches - placed) << what;
+    EXPECT_EQ(uiSurroundings().headerType(), HeaderDisplayType::IslandStatus) << what;
   }
   const auto before = thing(kBridge)->pose();
   IslandMoveObject::hold(thing(kBridge), /*isNew=*/false);

@@ -7,8 +7,7 @@ namespace morva::HouseWalls {
 namespace {
 
 bool isWall(Vector2 at) {
-  at = {std::nearbyint(at.x), std::nearbyint(at.y)};
-  return AreaManager::Instance()->ground.getHeight(at) >= kWallHeight;
+  return AreaManager::Instance()->ground.getHeight(IslandObject::cellOf(at)) >= kWallHeight;
 }
 
 /// The nearest placed one whose length the fitting lies within.

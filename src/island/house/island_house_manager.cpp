@@ -8,16 +8,16 @@
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/words.h"
 #include "net/requests/house.h"
 #include "ui/ui_fade_screen_manager.h"
-#include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/camera/morva_camera.h"
 #include "world/heading.h"
 
 namespace morva {
 namespace {
+
+using namespace IslandWords;
 
 const auto placedIslandHouseManager = inScenes<IslandHouseManager>("Island");
 
@@ -36,25 +36,17 @@ std::optional<float> IslandHouseManager::doorDistance(Vector3 player) {
   return dot(way, way) * kWeight;
 }
 
-Task<> IslandHouseManager::tell(const char* key) {
-  co_await ask<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"}, object());
-}
-
-Task<bool> IslandHouseManager::agrees(std::string question) {
-  co_return co_await ask<WindowYesNoSelect>({.Title = "island", .Message = std::move(question)},
-                                            object());
-}
-
 Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   auto area = IslandAreaManager::Instance();
   const auto place = area->findFreeArea();
   if (!place) {
-    co_await tell("island_not_free"_text);
+    co_await tell("island_not_free"_text, object());
     co_return false;
   }
-  if (!co_await agrees(getRString("island_free_area"_text, *place)) || !house) co_return false;
+  if (!co_await agrees(getRString("island_free_area"_text, *place), object()) || !house)
+    co_return false;
   if (!co_await SendHouseAdd(house->uuid(), area->islandNo(), *place, whileAlive())) {
-    co_await tell("island_miss_com"_text);
+    co_await tell("island_miss_com"_text, object());
     co_return false;
   }
   area->put(*place, house->item());
@@ -91,14 +83,15 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isBusy = false;
   });
-  const bool mayEnter =
-      house->inside() ? co_await agrees(getRString("use_island_house"_text)) : co_await give(house);
+  const bool mayEnter = house->inside()
+                            ? co_await agrees(getRString("use_island_house"_text), object())
+                            : co_await give(house);
   if (!mayEnter || !house) co_return;
   const House wanted{house->uuid(), house->inside(), IslandAreaManager::Instance()->islandNo(),
                      house->pose().at};
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseIn(wanted.uuid, wanted.inside, whileAlive()))
-    co_return co_await tell("island_miss_com"_text);
+    co_return co_await tell("island_miss_com"_text, object());
   const Vector3 player = Player::Instance()->m_position;
   _outside = {player.x, player.z};
   _house = wanted;
@@ -111,10 +104,10 @@ Task<> IslandHouseManager::leaveHouse() {
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isBusy = false;
   });
-  if (!co_await agrees(getRString("island_house_out_dialog"_text))) co_return;
+  if (!co_await agrees(getRString("island_house_out_dialog"_text), object())) co_return;
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseOut(_house.uuid, whileAlive()))
-    co_return co_await tell("island_miss_com"_text);
+    co_return co_await tell("island_miss_com"_text, object());
   const House left = std::exchange(_house, {});
   co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house
 }

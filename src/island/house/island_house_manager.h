@@ -31,8 +31,6 @@ class IslandHouseManager : public Singleton<IslandHouseManager> {
     Vector2 at;
   };
   Task<bool> give(Ref<IslandObject> house);
-  Task<> tell(const char* key);
-  Task<bool> agrees(std::string question);
   /// Behind a dark screen.
   Task<> change(int32 place, Vector2 at, float yaw);
   static Task<bool> show(int32 place, Vector2 at, float yaw);

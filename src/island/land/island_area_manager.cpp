@@ -9,6 +9,7 @@
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "island/land/island_settings.h"
+#include "island/things/island_object.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/master/item.h"
@@ -19,8 +20,6 @@
 
 namespace morva {
 namespace {
-
-constexpr int32 kHouse = 50;
 
 const auto placedIslandAreaManager = inScenes<IslandAreaManager>("Island");
 
@@ -136,7 +135,7 @@ void IslandAreaManager::load(const std::shared_ptr<const ItemDB>& land) {
 
   constexpr float kMiddle = 32;
   _door.reset();
-  if (land && land->type == kHouse)
+  if (land && land->type == IslandObject::HOUSE)
     addInside(zipPath, *land);
   else if (land)
     setStartPoint(float(land->range >> 16 & 0xFF), float(land->range & 0xFF));

@@ -9,10 +9,8 @@
 #include "island/land/island_settings.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/words.h"
 #include "ui/ui_resources_loader.h"
-#include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 
@@ -41,33 +39,34 @@ void IslandMoveObject::hold(Ref<IslandObject> thing, bool isNew) {
   if (panel) panel->find<IslandMoveObject>()->take(std::move(thing), isNew);
 }
 
+void IslandMoveObject::onCreate() {
+  _header = callIfSet(uiSurroundings().headerType);
+  callIfSet(uiSurroundings().setHeaderType, HeaderDisplayType::IslandMoveObject);
+  showTools(false);
+  surroundings().hasHandsFull = [self = Ref(this)] { return bool(self); };
+  constexpr Color kLines{1, 235.f / 255, 4.f / 255, 1};
+  _grid = &MorvaGrid::Create({.w = 30, .h = 30, .weight = .05f, .color = kLines});
+}
+
+void IslandMoveObject::onDestroy() {
+  showTools(true);
+  if (_grid) destroy(Ref<SceneObject>(_grid->object()));
+  if (auto things = IslandObjectManager::Instance()) things->lookAt(nullptr);
+  callIfSet(uiSurroundings().setHeaderType, _header);
+}
+
 void IslandMoveObject::take(Ref<IslandObject> thing, bool isNew) {
   _thing = std::move(thing);
   _isNew = isNew;
   _hung = HouseWalls::hungOn(*_thing);
   things().setNearObj(_thing);
   if (!isNew) things().lift(*_thing);
-  _header = callIfSet(uiSurroundings().headerType);
-  callIfSet(uiSurroundings().setHeaderType, HeaderDisplayType::IslandMoveObject);
-  showTools(false);
   Player::Instance()->setMoveForcedStop();
-  surroundings().hasHandsFull = [self = Ref(this)] { return bool(self); };
   things().lookAt(_thing);
-  constexpr Color kLines{1, 235.f / 255, 4.f / 255, 1};
-  if (!_grid) _grid = &MorvaGrid::Create({.w = 30, .h = 30, .weight = .05f, .color = kLines});
   const bool isFree = !_thing->isHousePart() || _thing->isFitting();
   _modes[DIRECTION]->SetInteractable(islandSettings().turns(_thing->item()));
   _modes[HEIGHT]->SetInteractable(isFree && islandSettings().rises(_thing->item()));
   PushSelectButton(POSITION);
-}
-
-void IslandMoveObject::onDestroy() { letGo(); }
-
-void IslandMoveObject::letGo() {
-  showTools(true);
-  if (_grid) destroy(Ref<SceneObject>(_grid->object()));
-  if (auto things = IslandObjectManager::Instance()) things->lookAt(nullptr);
-  callIfSet(uiSurroundings().setHeaderType, _header);
 }
 
 void IslandMoveObject::PushSelectButton(int32 mode) {
@@ -132,13 +131,11 @@ bool IslandMoveObject::hasAnother() const {
 /// Where it stands, or doesn't when something is in the way.
 Task<bool> IslandMoveObject::mayStay() {
   if (!things().CheckHeight(*_thing) || !HouseWalls::holds(*_thing)) {
-    co_await ask<WindowConfirm>(
-        {.MessageText = getRString("island_not_seting_obj"_text), .ButtonText = "ok"}, object());
+    co_await IslandWords::tell("island_not_seting_obj"_text, object());
     co_return false;
   }
   co_return !things().existEqualPositionObject(*_thing) ||
-      co_await ask<WindowYesNoSelect>(
-          {.Title = "island", .Message = getRString("island_obj_put_check"_text)}, object());
+      co_await IslandWords::agrees(getRString("island_obj_put_check"_text), object());
 }
 
 Task<> IslandMoveObject::put(bool another) {
@@ -148,7 +145,7 @@ Task<> IslandMoveObject::put(bool another) {
     if (self) self->_isAsking = false;
   });
   auto pose = _thing->pose();
-  pose.at = {std::nearbyint(pose.at.x), std::nearbyint(pose.at.y)};
+  pose.at = IslandObject::cellOf(pose.at);
   const auto before = _thing->pose();
   _thing->setPose(pose);
   follow(before);

@@ -31,6 +31,7 @@ class IslandMoveObject : public Component {
           PushSelectButton, PushTurn, PushFinish, PushPutButton, PushReturn)
 
  protected:
+  void onCreate() override;
   void onStep() override;
   void onDestroy() override;
 
@@ -40,7 +41,6 @@ class IslandMoveObject : public Component {
   Task<bool> mayStay();
   bool hasAnother() const;
   void carry(Vector2 stick, int32 milliseconds);
-  void letGo();
 
   std::vector<Ref<ButtonExpansion>> _modes;  // by Mode
   Ref<ButtonExpansion> _another;

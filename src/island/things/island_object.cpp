@@ -38,8 +38,6 @@ float groundAt(Vector2 at) {
   return area ? area->ground.getHeight(at) : 0;
 }
 bool isWall(Vector2 at) { return groundAt(at) >= kWallHeight; }
-/// The nearest cell; what lies between two goes to the even one.
-Vector2 cellOf(Vector2 at) { return {std::nearbyint(at.x), std::nearbyint(at.y)}; }
 
 }  // namespace
 

@@ -43,11 +43,14 @@ class IslandObject : public Objectmbac {
   void setInside(int32 number) { _packet.childUuid = number; }
   void setMother(int32 number) { _packet.motherUuid = number; }
   int32 mother() const { return _packet.motherUuid; }
-  bool isHousePart() const { return getObjType() >= WALL && getObjType() <= CARPET; }
+  static constexpr bool isHousePart(int32 type) { return type >= WALL && type <= CARPET; }
+  bool isHousePart() const { return isHousePart(getObjType()); }
   /// Hangs on a wall.
   bool isFitting() const { return getObjType() == WINDOW || getObjType() == LIGHTING; }
 
   // Where it is
+  /// The nearest cell; what lies between two goes to the even one.
+  static Vector2 cellOf(Vector2 at) { return {std::nearbyint(at.x), std::nearbyint(at.y)}; }
   struct Pose {
     Vector2 at;        // on the ground, x and z
     float raised = 0;  // above the ground; of a fitting above the floor

@@ -153,7 +153,7 @@ bool IslandObjectManager::existEqualPositionObject(const IslandObject& thing) co
 
 Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at) {
   if (getObjnum() >= getIslandSetAbleMax() || !IslandBag::take(item)) return nullptr;
-  const Vector2 cell{std::nearbyint(at.x), std::nearbyint(at.y)};
+  const Vector2 cell = IslandObject::cellOf(at);
   auto* thing =
       create({.itemID = item, .arangeUuid = newUuid(item), .x = int16(cell.x), .z = int16(cell.y)});
   if (!thing) {

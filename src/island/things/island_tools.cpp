@@ -10,11 +10,10 @@
 #include "island/land/island_area_manager.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/words.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva::IslandTools {
@@ -24,9 +23,8 @@ IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
 
 bool isPlaceable(const ItemDB& kind) {
   const bool isIndoors = IslandAreaManager::Instance()->isInHouse();
-  const bool isPart = kind.type >= IslandObject::WALL && kind.type <= IslandObject::CARPET;
   return kind.model >= 0 && !IslandAreaManager::isLand(kind.id) &&
-         (isIndoors ? !ThingType::of(kind.type).isOutdoors : !isPart);
+         (isIndoors ? !ThingType::of(kind.type).isOutdoors : !IslandObject::isHousePart(kind.type));
 }
 
 /// From the bag, then what was paid for.
@@ -46,14 +44,10 @@ std::vector<ItemRef> placeable() {
 }
 
 Task<bool> agrees(const char* question) {
-  co_return co_await ask<WindowYesNoSelect>({.Title = "island", .Message = getRString(question)},
-                                            things().object());
+  return IslandWords::agrees(getRString(question), things().object());
 }
 
-Task<> tell(const char* key) {
-  co_await ask<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"},
-                              things().object());
-}
+Task<> tell(const char* key) { return IslandWords::tell(key, things().object()); }
 
 Task<> takeOut() {
   const auto item =

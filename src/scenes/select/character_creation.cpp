@@ -24,6 +24,7 @@ namespace {
 constexpr const char* kCreation = "create_character";
 constexpr int32 kFirstWeapon = 4001;
 enum CreationSetting : int32 { GENDER, HAIR_TYPE, HAIR_COLOR, FACE, OUTFIT };
+
 std::vector<std::string> numbered(size_t count) {
   std::vector<std::string> texts;
   for (size_t i = 1; i <= count; ++i) texts.push_back(fmt::format("{} / {}", i, count));

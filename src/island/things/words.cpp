@@ -1,0 +1,23 @@
+#include "island/things/words.h"
+
+#include "foundation/localized_text.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva::IslandWords {
+
+Task<bool> agrees(std::string question, Ref<SceneObject> owner) {
+  return ask<WindowYesNoSelect>({.Title = "island",
+                                 .Message = std::move(question),
+                                 .YesButtonText = "yes",
+                                 .NoButtonText = "no"},
+                                std::move(owner));
+}
+
+Task<> tell(const char* key, Ref<SceneObject> owner) {
+  co_await ask<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"},
+                              std::move(owner));
+}
+
+}  // namespace morva::IslandWords

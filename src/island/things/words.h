@@ -1,0 +1,17 @@
+// What the islands ask their builder, and what they tell.
+#pragma once
+#include "engine/object/kept.h"
+#include "engine/task/task.h"
+
+namespace morva {
+class SceneObject;
+}
+
+namespace morva::IslandWords {
+
+/// Whether the player says yes.
+Task<bool> agrees(std::string question, Ref<SceneObject> owner);
+/// Goes on when the player has read it.
+Task<> tell(const char* key, Ref<SceneObject> owner);
+
+}  // namespace morva::IslandWords
