@@ -8,10 +8,7 @@
 namespace morva::IslandWords {
 
 Task<bool> agrees(std::string question, Ref<SceneObject> owner) {
-  return ask<WindowYesNoSelect>({.Title = "island",
-                                 .Message = std::move(question),
-                                 .YesButtonText = "yes",
-                                 .NoButtonText = "no"},
+  return ask<WindowYesNoSelect>({.Title = "island", .Message = std::move(question)},
                                 std::move(owner));
 }
 
