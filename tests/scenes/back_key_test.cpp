@@ -21,7 +21,7 @@ TEST_F(InGame, theBackKeyLeavesEachMenu) {
     EXPECT_EQ(stack->GetMenuHierarchyCount(), 1) << name;
     const auto isLeft = [&] {
       driver.back();  // nothing happens while a menu waits for the server
-      return stack->GetAllHierarchyCount() == 0;
+      return stack->GetAllHierarchyCount() == 0 && !MenuCreater::IsLoaded();
     };
     EXPECT_TRUE(until(isLeft, 5)) << name;
   }
