@@ -48,6 +48,11 @@ TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
   tap("ownName", "はい");
   EXPECT_TRUE(until([&] { return heard(PI_DailyRaidNamePublicity) == 1; }, 5));
   EXPECT_TRUE(until([&] { return !sees("隠しますか") && sees("匿名の冒険者"); }, 5));
+  tap("ownName");
+  ASSERT_TRUE(shows("隠しますか", 5));
+  driver.back();
+  frames(30);
+  EXPECT_EQ(heard(PI_DailyRaidNamePublicity), 0) << "who answers nothing stays hidden";
   tellMira(PI_DailyRaidNoticeTally);
   tap("guild", "はい");
   EXPECT_TRUE(until([&] { return heard(PI_DailyRaidGetInformation) == 1; }, 5));

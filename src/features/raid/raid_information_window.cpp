@@ -83,7 +83,8 @@ class RaidInformationWindow : public UIHierarchyWindow {
     const char* now = own().isAnonymous ? "raid_setting_on"_text : "raid_setting_off"_text;
     const bool hides = co_await ask<WindowYesNoSelect>(
         {.Title = "raid_information_settings"_text,
-         .Message = getRString("raid_setting_anonymous"_text) + getRString(now)},
+         .Message = getRString("raid_setting_anonymous"_text) + getRString(now),
+         .IsBackNo = false},
         object());
     if (std::exchange(own().isAnonymous, hides) == hides) co_return;
     SendDailyRaidNamePublicity(hides);

@@ -4,6 +4,7 @@ namespace morva {
 
 void WindowYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
   _callBack = data.CallBack;
+  if (!data.IsBackNo) backKeyAction = [this] { Destory(); };
   _boolEventUseRichTextFlag(data.UseRichTextFlag);
   _stringEventWindowTitle(data.Title);
   _stringEventWindowMessage(data.Message);

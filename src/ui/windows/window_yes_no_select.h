@@ -11,6 +11,7 @@ class WindowYesNoSelect : public UIHierarchyWindow {
     std::string Title, Message, YesButtonText = "yes", NoButtonText = "no";
     std::function<void(bool)> CallBack;
     bool UseRichTextFlag = true;
+    bool IsBackNo = true;  // else the back key leaves the question unanswered
   };
   void SetTransmitData(const WindowTransmitData& data);
   /// Answers once at most.
