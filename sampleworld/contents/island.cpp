@@ -1,4 +1,4 @@
-// What belongs to a player's island: things, pets and fish.
+// What belongs to a player's island: things and fish.
 #include "sampleworld/models/island.h"
 
 #include "sampleworld/contents/contents.h"
@@ -41,14 +41,6 @@ const auto islands = settingLines(SettingsFile::Game,
                                   "islandPackNum=33");
 
 const auto sealIslandItem = masterRows("SealIslandItem", "ItemID");
-
-const auto islandMonster = masterRows(
-    "IslandMonster",
-    R"(MonsterId|Name|Str|Agi|Vit|Int|Dex|Luk|Element|Size|Move|VeryFavoriteFood|FavoriteFood|NormalFood|HateFood|Flag
-1|もこもこ|3|4|3|2|3|5|0|1|40|1|2|0|0|0)");
-
-const auto petSkill = masterRows("PetSkill", R"(SkillID|Name
-1|たいあたり)");
 
 const auto islandFishMaster = masterRows(
     "IslandFishMaster",

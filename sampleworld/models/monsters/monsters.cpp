@@ -13,7 +13,12 @@ Entries monsterFiles() {
 }
 
 Entries petFiles() {
-  return {{"pet/mob_1.d4d", woolly().file()}, {"pet/summon_3.d4d", mouse().file()}};
+  return {
+      {"pet/mob_1.d4d", woolly().file()},
+      {"pet/mob_2.d4d", mouse().file()},
+      {"pet/mob_3.d4d", pebble().file()},
+      {"pet/summon_3.d4d", mouse().file()},
+  };
 }
 
 }  // namespace morva::sample

@@ -7,7 +7,7 @@ namespace morva::sample {
 /// By their files' names: a round mushroom, a mouse of the grass, one that looks like
 /// a stone, and a giant.
 Entries monsterFiles();
-/// A woolly pet.
+/// Pets by their species, and what familiars look like.
 Entries petFiles();
 
 }  // namespace morva::sample
