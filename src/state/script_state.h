@@ -1,6 +1,7 @@
 // What the scripts tell everybody else, and what the server tells them.
 #pragma once
 #include <algorithm>
+#include <array>
 #include <map>
 #include <vector>
 
@@ -35,16 +36,17 @@ struct ScriptState {
   std::map<std::pair<int32, int32>, int32> wornLooks;
 
   // The numbers that scripts reckon with
-  std::vector<int32> registers;     // those from 2000 on; empty where no scripts run
-  bool hasSharedRegisters = false;  // VAL n is register n; else SVALs stand between the VALs
-  bool hasVal(int32 n) const { return placeOfVal(n) < registers.size(); }
+  std::array<int32, 1000> registers{};  // those from 2000 on
+  size_t registerCount = 0;             // none where no scripts run
+  bool hasSharedRegisters = false;      // VAL n is register n; else SVALs stand between the VALs
+  bool hasVal(int32 n) const { return placeOfVal(n) < registerCount; }
   /// Register VAL n. One that doesn't exist is left out.
   void SetScriptParam(int32 n, int32 value) {
-    if (auto place = placeOfVal(n); place < registers.size()) registers[place] = value;
+    if (auto place = placeOfVal(n); place < registerCount) registers[place] = value;
   }
   int32 GetScriptParam(int32 n) const {
     const auto place = placeOfVal(n);
-    return place < registers.size() ? registers[place] : 0;
+    return place < registerCount ? registers[place] : 0;
   }
 
   // The server

@@ -129,7 +129,9 @@ void sendNews() {
 }
 
 void drawForDevelopers() {
-  if (Player::Instance()->isGameMaster) debugDraw().Draw(customer().part<ScriptState>().registers);
+  const auto& scripts = customer().part<ScriptState>();
+  if (Player::Instance()->isGameMaster)
+    debugDraw().Draw(std::span(scripts.registers).first(scripts.registerCount));
 }
 
 // A feature adds its call where what it follows has moved already.

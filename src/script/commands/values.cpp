@@ -81,7 +81,8 @@ enum SetFlag {
   IS_TEXT = 0x80
 };
 
-void setText(Run& run, int32 flags, int32 target) {
+/// Whoever sets a text, or a number to one.
+[[gnu::noinline]] void setText(Run& run, int32 flags, int32 target) {
   auto& variables = run.variables();
   const int32 how = flags & OPERATOR;
   std::string text;
@@ -101,9 +102,9 @@ void setText(Run& run, int32 flags, int32 target) {
 void set(Run& run) {
   auto& variables = run.variables();
   const auto [flags, target] = run.code.read<uint8, int32>();
-  if (Variables::isStr(target)) return setText(run, flags, target);
+  if (flags & IS_TEXT || Variables::isStr(target)) return setText(run, flags, target);
   const int32 how = flags & OPERATOR;
-  int32 operand = flags & IS_TEXT ? (run.code.read<std::string>(), 0) : run.code.read<int32>();
+  int32 operand = run.code.read<int32>();
   int32 limit = flags & HAS_LIMIT ? run.code.read<int32>() : 0;
   if ((flags & (IS_TEXT | IS_VARIABLE)) == IS_VARIABLE && !Variables::isStr(operand))
     operand = variables.getParam(operand);

@@ -16,11 +16,12 @@ enum : int32 { CALL_TYPE = 4000, CALL_FIELD, CALL_KILL, FLAGS = 8000, LATER_FLAG
 
 }  // namespace
 
-Variables::Variables(Script& script)
-    : _script(script), _registers(customer().part<ScriptState>().registers) {
+Variables::Variables(Script& script) : _script(script), _state(customer().part<ScriptState>()) {
   const auto& config = featureConfig();
-  customer().part<ScriptState>().hasSharedRegisters = config.isNoUseParamSVal == 1;
-  _registers.assign(size_t(std::clamp(2 * config.maxScriptValAndSVal, 80, 1000)), 0);
+  _state.hasSharedRegisters = config.isNoUseParamSVal == 1;
+  _state.registers = {};
+  _state.registerCount =
+      size_t(std::clamp<int32>(2 * config.maxScriptValAndSVal, 80, int32(_state.registers.size())));
 }
 
 int32 Variables::getOther(int32 id) const {
@@ -37,8 +38,10 @@ int32 Variables::getOther(int32 id) const {
 void Variables::setOther(int32 id, int32 value) {
   if (id < RETVAL)
     writeCharacterParameter(_script, id, value);
+  else if (const auto place = size_t(id - RETVAL); place < _state.registerCount)
+    _state.registers[place] = value;
   else if (id < REGISTERS_END)
-    _registers.at(size_t(id - RETVAL)) = value;
+    throw std::out_of_range(fmt::format("there is no register {}", id));
   else if (id < CALL_TYPE)
     return;
   else

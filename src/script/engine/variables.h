@@ -38,13 +38,13 @@ class Variables {
   /// All throw std::out_of_range for a register that doesn't exist.
   int32 getParam(int32 id) const {
     const auto place = size_t(uint32(id) - RETVAL);
-    return place < _registers.size() ? _registers[place] : getOther(id);
+    return place < _state.registerCount ? _state.registers[place] : getOther(id);
   }
   /// What outlives the script is left to the server, too.
   void setParam(int32 id, int32 value) {
     const auto place = size_t(uint32(id) - RETVAL);
-    if (place < _registers.size() && id >= SHARED_END)
-      _registers[place] = value;
+    if (place < _state.registerCount && id >= SHARED_END)
+      _state.registers[place] = value;
     else
       setOther(id, value);
   }
@@ -57,8 +57,8 @@ class Variables {
   }
 
   /// What a command answers.
-  void setResult(int32 value) { _registers.at(0) = value; }
-  int32 result() const { return _registers.at(0); }
+  void setResult(int32 value) { _state.registers[0] = value; }
+  int32 result() const { return _state.registers[0]; }
   void setResult(std::string text) { _texts[0] = std::move(text); }
 
   /// "#_3", as menus have it, is the text in register 3003. All else stays.
@@ -75,11 +75,11 @@ class Variables {
   std::unordered_map<int32, int32> uVAL;  // what scripts keep for each other
 
  private:
-  int32 getOther(int32 id) const;
-  void setOther(int32 id, int32 value);
+  [[clang::preserve_most]] int32 getOther(int32 id) const;
+  [[clang::preserve_most]] void setOther(int32 id, int32 value);
 
   Script& _script;
-  std::vector<int32>& _registers;
+  ScriptState& _state;
   std::array<std::string, 20> _texts;
 };
 
