@@ -13,7 +13,7 @@ const auto switches = settingLines(SettingsFile::Game,
 const auto guildShopMaster = masterRows("GuildShopMaster", "ItemID|Point\n9002|5\n3102|40");
 
 const auto guildQuestMaster = masterRows("GuildQuestMaster", R"(QuestID|Rank|EndValue|StrData
-1|2|30|森をしずめよう;たおした魔物;魔物がふえすぎている。/みんなで力をあわせよう。
+1|2|5|きのこ狩り;ころころ茸;畑を守ろう。
 2|1|50|海の幸;釣った魚;港の食堂が魚をほしがっている。
 19|1|60|にぎやかな村;すごした分;だれかがいるだけで、村は明るくなる。)");
 

@@ -35,7 +35,7 @@ void greetFriends(Person& who) {
   tellList(who);
   for (int32 uuid : friendsOf(who))
     if (auto other = who.world().findAnywhere(uuid))
-      who.send(PI_OnlineStatus, OnlineStatusPacketRes{uuid, int8(plays(*other))});
+      who.send(PI_OnlineStatus, OnlineStatusPacketRes{uuid, presenceOf(*other, who)});
   tellPresence(who, true);
 }
 const auto friendsGreeting = whenEntering<greetFriends>(55);

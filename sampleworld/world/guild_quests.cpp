@@ -10,18 +10,16 @@ namespace {
 
 constexpr int32 kVersion = 3;
 
-void tellQuests(Person& who) {
-  auto& quests = who.part<GuildQuestArrayPacket>().array;
-  if (quests.empty()) quests = {{19, 0, kVersion}, {1, 0, kVersion}, {2, 0, kVersion}};
-  who.send(GuildQuestArrayPacket{quests});
-  who.send(PI_GuildQusetVersion, PacketInt{kVersion});
-}
-const auto greeting = whenEntering<tellQuests>(75);
-
 void tellVersion(Person& who) { who.send(PI_GuildQusetVersion, PacketInt{kVersion}); }
 const auto version = answers<tellVersion>(PI_GuildQusetVersion);
 
-void orderQuest(Person& who) { who.send(PI_GuildQuestOrder, ResultPacket{1}); }
+struct Ordered {
+  int8 before = 0;
+};
+/// Only the first time is news.
+void orderQuest(Person& who) {
+  who.send(PI_GuildQuestOrder, ResultPacket{std::exchange(who.part<Ordered>().before, int8(1))});
+}
 const auto ordering = answers<orderQuest>(PI_GuildQuestOrder);
 
 void advance(Person& who, std::istream& words) {
@@ -35,6 +33,13 @@ const auto advancing = order<advance>("guildquest NUMBER VALUE");
 
 }  // namespace
 
+void tellGuildQuests(Person& who) {
+  auto& quests = who.part<GuildQuestArrayPacket>().array;
+  if (quests.empty()) quests = {{19, 0, kVersion}, {1, 0, kVersion}, {2, 0, kVersion}};
+  tellVersion(who);
+  who.send(GuildQuestArrayPacket{quests});
+}
+
 void countForGuild(Person& who, int32 quest) {
   constexpr int32 kEach = 5, kPrize = 10;
   if (!guildOf(who)) return;
@@ -42,7 +47,10 @@ void countForGuild(Person& who, int32 quest) {
     if (one.questId != quest) continue;
     ++one.nowValue;
     who.send(one);
-    if (one.nowValue % kEach == 0) who.send(GuildQuestAutoReportPacket{kPrize});
+    if (one.nowValue < kEach) continue;
+    who.send(GuildQuestAutoReportPacket{kPrize});
+    one.nowValue = 0;  // it begins anew
+    who.send(one);
   }
 }
 

@@ -4,6 +4,9 @@
 
 namespace morva::sample {
 
+/// To a member.
+void tellGuildQuests(Person& who);
+
 constexpr int32 kFightingQuest = 1;
 /// A member has done one more of what the quest asks for. Each fifth brings a prize.
 void countForGuild(Person& who, int32 quest);

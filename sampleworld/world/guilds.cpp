@@ -4,6 +4,7 @@
 #include "net/packets/friend.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/guild_quests.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
@@ -75,8 +76,10 @@ MemberPacket memberRecord(const GameServer& world, const Member& member) {
 
 void tellMemberPresence(Person& who, bool isComing) {
   if (const auto* guild = guildOf(who))
-    tellMembers(who.world(), *guild, PI_OnlineStatusForGuild,
-                OnlineStatusPacketRes{who.uuid(), int8(isComing)});
+    for (const auto& member : guild->members)
+      if (auto other = who.world().findAnywhere(member.uuid))
+        other->send(PI_OnlineStatusForGuild,
+                    OnlineStatusPacketRes{who.uuid(), isComing ? presenceOf(who, *other) : int8()});
 }
 
 void tellMemberList(Person& who, Guild& guild) {
@@ -85,7 +88,8 @@ void tellMemberList(Person& who, Guild& guild) {
   who.send(list);
   for (const auto& member : guild.members)
     if (const auto other = who.world().findAnywhere(member.uuid))
-      who.send(PI_OnlineStatusForGuild, OnlineStatusPacketRes{member.uuid, int8(plays(*other))});
+      who.send(PI_OnlineStatusForGuild,
+               OnlineStatusPacketRes{member.uuid, presenceOf(*other, who)});
 }
 
 void tellGuild(Person& who) {
@@ -100,6 +104,7 @@ void tellGuild(Person& who) {
                                                  .guildRenameColor = guild->nameColor});
   who.send(PI_GetMyExtendAuthority, ResGuildExtendAuthorityPacket{withheld, uuid});
   tellHome(who, *guild);
+  tellGuildQuests(who);
 }
 void greetGuild(Person& who) {
   tellGuild(who);
@@ -218,6 +223,14 @@ void callIntoGuild(Person& who, std::istream& words) {
                                       guild->about.guildname, guild->nameColor});
 }
 const auto guildCalling = order<callIntoGuild>("guildcall MEMBER");
+
+void joinAtOnce(Person& who, std::istream& words) {
+  std::string name;
+  words >> name;
+  const auto member = who.world().find(name);
+  if (auto* guild = member ? guildOf(*member) : nullptr) joinGuild(who.world(), who, *guild);
+}
+const auto joiningAtOnce = order<joinAtOnce>("guildjoin MEMBER");
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "net/packets/friend.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
@@ -137,6 +138,13 @@ void moveResidents(GameServer& world) {
 bool plays(const Person& who) {
   constexpr int32 kTraveller = 2011;
   return who.isPlayed() || (who.uuid() > 2000 && who.uuid() != kTraveller);
+}
+
+int8 presenceOf(const Person& who, const Person& reader) {
+  using enum OnlineStatusPacketRes::eOnline;
+  return !plays(who)                       ? ST_LOGOUT
+         : &who.world() == &reader.world() ? ST_LOGIN
+                                           : ST_LOGIN_OTHERSERVER;
 }
 
 void addCrowd(GameServer& world, int count) {

@@ -12,6 +12,8 @@ namespace morva::sample {
 void moveResidents(GameServer& world);
 /// Whether somebody is in the game. Whoever lives here always is, but for one.
 bool plays(const Person& who);
+/// The same as `reader` learns it: in their world, in another, or not.
+int8 presenceOf(const Person& who, const Person& reader);
 /// So many more in the village.
 void addCrowd(GameServer& world, int count);
 /// For a player who has been there for so many seconds. Who isn't one of them always is.

@@ -62,7 +62,13 @@ Task<> fetchAndFollow(CancelToken token) {
     if (auto* now = following.existing()) now->isUnderWay = false;
   });
   const auto& home = customer().part<GuildHome>().data;
-  if (co_await FetchTune(home->bgm, token) && home) follow(*home);
+  int32 tune;
+  bool isThere;
+  do {
+    tune = home->bgm;
+    isThere = co_await FetchTune(tune, token);
+  } while (home && home->bgm != tune);  // it has changed again meanwhile
+  if (isThere && home) follow(*home);
 }
 
 }  // namespace

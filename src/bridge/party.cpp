@@ -11,7 +11,7 @@ namespace morva::GroupManager {
 
 bool GetTargetOnlinFlag(int32 uuid) {
   const bool isKnown = customer().part<Friends>().find(uuid) || customer().part<Guild>().find(uuid);
-  return isKnown ? customer().part<OnlinePeople>().uuids.contains(uuid) : Party::isNear(uuid);
+  return isKnown ? customer().part<OnlinePeople>().has(uuid) : Party::isNear(uuid);
 }
 
 bool JobExistsAtTheParty(int32 job) {

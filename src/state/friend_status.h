@@ -1,7 +1,6 @@
 // What other characters are up to, and who of the player's people is there.
 #pragma once
 #include <map>
-#include <set>
 #include <vector>
 
 #include "net/packets/friend.h"
@@ -29,10 +28,11 @@ struct OnlineStatuses {
   void atLogin() {}
 };
 
-/// Friends and guild members who play, in this world or another.
+/// Friends and guild members who play.
 struct OnlinePeople {
-  std::set<int32> uuids;
-  void atLogin() { uuids.clear(); }
+  std::map<int32, int8> worlds;  // by uuid: this one or another, as OnlineStatusPacketRes has it
+  bool has(int32 uuid) const { return worlds.contains(uuid); }
+  void atLogin() { worlds.clear(); }
 };
 
 }  // namespace morva

@@ -49,11 +49,15 @@ int32 StorageBox::placesLeft() const {
 
 int32 StorageBox::room(const ItemPacket& item, int32 count, Joins joins) const {
   if (placesLeft() > 0) return count;
-  int32 room = 0;
-  for (const auto& stack : items)
-    if (stack.IsMargeable(item) && (room == 0 || joins == AllStacks))
-      room += stack.places() * ItemPacket::PLACE - stack.GetNum();
-  return std::min(room, count);
+  int32 rooms[] = {0, 0, 0};  // by Joins
+  for (const auto& stack : items) {
+    if (!stack.IsMargeable(item)) continue;
+    const int32 room = stack.places() * ItemPacket::PLACE - stack.GetNum();
+    if (rooms[FirstStack] == 0) rooms[FirstStack] = room;
+    rooms[AllStacks] += room;
+    rooms[SmallestStack] = std::max(rooms[SmallestStack], room);
+  }
+  return std::min(rooms[joins], count);
 }
 
 int32 Storage::size() const {

@@ -19,8 +19,8 @@ struct StorageBox {
   void remove(int32 uuid);
 
   int32 placesLeft() const;
-  /// How many of so many fit in, joining the first stack with room or each of them.
-  enum Joins { FirstStack, AllStacks };
+  /// How many of so many fit in, joining one stack with room or each of them.
+  enum Joins { FirstStack, AllStacks, SmallestStack };
   int32 room(const ItemPacket& item, int32 count, Joins joins) const;
 };
 

@@ -191,7 +191,7 @@ TEST_F(RuneGameTest, letsLateGuestsWatch) {
   EXPECT_TRUE(game.canPress());
 }
 
-TEST_F(RuneGameTest, closesAQuestionWithItsState) {
+TEST_F(RuneGameTest, takesWhoStillReadsTheResultIntoTheNextGame) {
   begin(kMe);
   judge(kHit, kMe);
   judge(kHit, kAda, 1);
@@ -203,7 +203,20 @@ TEST_F(RuneGameTest, closesAQuestionWithItsState) {
   start(Start::READY);
   EXPECT_EQ(game.question(), RuneGame::Question::None);
   game.answer(false);
-  EXPECT_EQ(game.state(), GAME_READY) << "a late answer throws nobody out of the next game";
+  EXPECT_EQ(game.state(), GAME_READY) << "a late answer throws nobody out of it";
+  start(Start::START);
+  pass(4000);
+  EXPECT_EQ(game.calls(), 7) << "all three play";
+  EXPECT_FALSE(asked(PI_ResetGuildHomeMiniGame)) << "that would end it for the others";
+}
+
+TEST_F(RuneGameTest, asksTheNextLeaderWhetherToStart) {
+  join(kAda);
+  start(Start::READY);
+  leave(kAda);
+  EXPECT_EQ(game.question(), RuneGame::Question::Start);
+  game.answer(true);
+  EXPECT_TRUE(asked(PI_GuildHomeMiniGameLeaderReady, Start::START));
 }
 
 TEST_F(RuneGameTest, givesUpASilentServer) {

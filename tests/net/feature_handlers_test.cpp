@@ -37,13 +37,19 @@ TEST(FeatureHandlers, onlyAGrantedFaithIsAnother) {
 }
 
 TEST(FeatureHandlers, whoIsOutKeepsNothingOfTheGuild) {
-  customer().part<Guild>().about.guilduuid = 5;
-  customer().part<GuildQuests>().version = 2;
-  customer().part<PrivateGuildPoint>().value = 40;
-  received(PI_GuildNoticeCleanMember, ZeroPacket{});
-  EXPECT_EQ(customer().part<Guild>().about.guilduuid, 0);
-  EXPECT_EQ(customer().part<GuildQuests>().version, -1) << "the next guild has others";
-  EXPECT_EQ(customer().part<PrivateGuildPoint>().value, 0);
+  const std::function<void()> news[] = {
+      [] { received(PI_GuildNoticeCleanMember, ZeroPacket{}); },
+      [] { received(PI_GuildList, MemberListPacket{}); },
+  };
+  for (const auto& isOut : news) {
+    customer().part<Guild>().about.guilduuid = 5;
+    customer().part<GuildQuests>().version = 2;
+    customer().part<PrivateGuildPoint>().value = 40;
+    isOut();
+    EXPECT_EQ(customer().part<Guild>().about.guilduuid, 0);
+    EXPECT_EQ(customer().part<GuildQuests>().version, -1) << "the next guild has others";
+    EXPECT_EQ(customer().part<PrivateGuildPoint>().value, 0);
+  }
 }
 
 TEST(FeatureHandlers, theLastWordOnACharactersStatusCounts) {

@@ -64,18 +64,19 @@ TEST(Storage, takesPagesInTurn) {
 }
 
 TEST(Storage, hasRoomInItsStacksWhenItIsFull) {
-  StorageBox box{.slots = 3, .items = {hat(1), stack(2, 97), stack(3, 98)}};
+  StorageBox box{.slots = 3, .items = {hat(1), stack(2, 98), stack(3, 97)}};
   using enum StorageBox::Joins;
   const struct {
     ItemPacket item;
-    int32 count, first, all;
-  } cases[] = {{stack(9, 5), 1, 1, 1},
-               {stack(9, 5), 5, 2, 3},
-               {hat(9), 1, 0, 0},
-               {stack(9, 5, 95), 5, 0, 0}};
-  for (const auto& [item, count, first, all] : cases) {
+    int32 count, first, all, smallest;
+  } cases[] = {{stack(9, 5), 1, 1, 1, 1},
+               {stack(9, 5), 5, 1, 3, 2},
+               {hat(9), 1, 0, 0, 0},
+               {stack(9, 5, 95), 5, 0, 0, 0}};
+  for (const auto& [item, count, first, all, smallest] : cases) {
     EXPECT_EQ(box.room(item, count, FirstStack), first) << item.id << " " << count;
     EXPECT_EQ(box.room(item, count, AllStacks), all) << item.id << " " << count;
+    EXPECT_EQ(box.room(item, count, SmallestStack), smallest) << item.id << " " << count;
   }
   box.slots = 4;
   EXPECT_EQ(box.room(hat(9), 1, FirstStack), 1);

@@ -2,7 +2,7 @@
 #include "net/packets/script.h"
 #include "script/quest/quest_manager.h"
 #include "state/customer.h"
-#include "state/guild.h"
+#include "state/guild_quest.h"
 #include "state/mission.h"
 #include "tests/scenes/in_game.h"
 
@@ -34,10 +34,11 @@ TEST_F(QuestList, tellsWhatIsToBeDone) {
 TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
   tap("guilds");
   EXPECT_TRUE(shows("ギルドに加入していません。", 5));
-  customer().part<Guild>().members.emplace_back();
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([] { return !customer().part<GuildQuests>().all.empty(); }, 5));
   customer().raise(CHANGE_FLAG::ITEM);
-  tap("森をしずめよう(20P)");
-  EXPECT_TRUE(shows("0/30", 5) && !sees("あきらめる"));
+  tap("きのこ狩り(20P)");
+  EXPECT_TRUE(shows("0/5", 5) && !sees("あきらめる"));
 }
 
 TEST_F(QuestList, letsPlayersGiveUpTheQuestThatTheyWereAskedAbout) {

@@ -78,11 +78,12 @@ TEST_F(Shortcuts, doWhatTheyStandForAtAPress) {
 }
 
 TEST_F(Shortcuts, leadMembersToWhatTheirGuildIsToDo) {
-  customer().part<Guild>().members.emplace_back();
+  world.obey("guildjoin Ada");
+  ASSERT_TRUE(until([] { return !customer().part<Guild>().members.empty(); }, 5));
   all().put(0, {TYPE_SYSTEM, 19, 0});
   frames(2);
   press("slot0");
-  EXPECT_TRUE(shows("森をしずめよう(20P)", 5));
+  EXPECT_TRUE(shows("きのこ狩り(20P)", 5));
 }
 
 TEST_F(Shortcuts, leadANewPlayerThroughAllPagesAndBack) {

@@ -349,8 +349,9 @@ TEST_F(Commands, giveGameMastersWhatARecipeWants) {
 }
 
 TEST_F(Commands, tellHowFarTheGuildHasCome) {
-  world.obey("guildquest 1 12");
-  EXPECT_TRUE(until([] { return isLogged("12/30"); }, 5));
+  world.obey("guildjoin Ada");
+  world.obey("guildquest 1 3");
+  EXPECT_TRUE(until([] { return isLogged("3/5"); }, 5));
   const size_t before = textLog().GetLogList().size();
   world.obey("guildquest 19 60");  // to play for an hour: it is over
   EXPECT_TRUE(until([&] { return isLogged("60/60", before); }, 5));

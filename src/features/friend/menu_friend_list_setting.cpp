@@ -33,8 +33,7 @@ class MenuFriendListSetting : public MenuPeople {
     return friends;
   }
   std::string noteOf(const TargetPlayer& one) const override {
-    if (!customer().part<OnlinePeople>().uuids.contains(one.uuid))
-      return getRString("offline"_text);
+    if (!customer().part<OnlinePeople>().has(one.uuid)) return getRString("offline"_text);
     return onlineStatusName(one.uuid, options().OnlineStatusMenuFriendDispFlag);
   }
   void onDone(eEditType type) override { type == eEditType::FriendDelete ? rebuild() : refresh(); }

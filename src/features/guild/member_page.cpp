@@ -34,7 +34,8 @@ constexpr MemberPlace kOrders[] = {
     // by the buttons of UI_Window_GuildMemberSort
     [](const MemberPacket& who) { return -int32(who.authority); },
     [](const MemberPacket& who) {
-      return int32(!customer().part<OnlinePeople>().uuids.contains(who.avataruuid));
+      constexpr int8 kOffline = 3;  // after this world and the others
+      return int32(get(customer().part<OnlinePeople>().worlds, who.avataruuid, kOffline));
     },
     [](const MemberPacket& who) { return -int32(who.level); },
     [](const MemberPacket& who) { return -int32(who.job); },
@@ -105,8 +106,7 @@ class GuildMemberPage : public Component {
   }
 
   static std::string presenceOf(const MemberPacket& who) {
-    if (!customer().part<OnlinePeople>().uuids.contains(who.avataruuid))
-      return getRString("offline"_text);
+    if (!customer().part<OnlinePeople>().has(who.avataruuid)) return getRString("offline"_text);
     return onlineStatusName(who.avataruuid, options().OnlineStatusMenuGuildDispFlag);
   }
 

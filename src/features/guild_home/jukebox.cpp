@@ -4,9 +4,9 @@
 #include "bridge/guild_home.h"
 #include "engine/ui/input_field.h"
 #include "features/guild/answers.h"
+#include "features/guild_home/moving.h"
 #include "features/guild_home/tunes.h"
 #include "foundation/localized_text.h"
-#include "net/requests/guild_home.h"
 #include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
@@ -77,7 +77,7 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
       co_return tellPlayer("jukebox", "guildhome_authority_error", object());
     if (!home) co_return answer(RET_CANCEL);
     const int32 tune = _chosen;
-    if (!co_await agreed(SendGuildHome({home->areaID, home->port, tune}, whileAlive()), object()))
+    if (!co_await changeGuildHome({home->areaID, home->port, tune}, object(), whileAlive()))
       co_return;
     _origin = _chosen = tune;
     answer(RET_OK);

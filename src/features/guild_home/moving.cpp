@@ -83,6 +83,18 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
   co_return true;
 }
 
+Task<bool> changeGuildHome(GuildHomeDataPacket home, Ref<SceneObject> owner, CancelToken token) {
+  constexpr int8 kNoPlace = 2;
+  const auto answer = co_await awaited(SendGuildHome(home, token), nullptr);
+  const bool isDone = answer && answer->result == 0;
+  if (!isDone)
+    tellPlayer(
+        "guildhome",
+        answer && answer->result == kNoPlace ? "guildhome_edit_failed"_text : "communi_error"_text,
+        owner);
+  co_return isDone;
+}
+
 Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
   const auto areas = GetGuildHomeAreaAll();
   const auto worlds = clientSocket().serverList;
@@ -102,16 +114,11 @@ Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
         token);
     if (!agrees) co_return tellPlayer("guildhome", "communi_error", owner);
     if (!*agrees) continue;
-    const auto answer = co_await awaited(
-        SendGuildHome({areas[size_t(area)].areaID, chosen.port, NativeConnection::guildHomeTune()},
-                      token),
-        nullptr);
-    co_return tellPlayer("guildhome",
-                         !answer               ? "communi_error"_text
-                         : answer->result == 0 ? "guildhome_edit_success"_text
-                         : answer->result == 2 ? "guildhome_edit_failed"_text
-                                               : "communi_error"_text,
-                         owner);
+    if (co_await changeGuildHome(
+            {areas[size_t(area)].areaID, chosen.port, NativeConnection::guildHomeTune()}, owner,
+            token))
+      tellPlayer("guildhome", "guildhome_edit_success", owner);
+    co_return;
   }
 }
 

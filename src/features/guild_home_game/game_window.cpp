@@ -4,6 +4,7 @@
 #include "features/guild_home_game/rune_game.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "gfx/archives/archived_picture.h"
 #include "net/requests/minigame.h"
 #include "presentation/overlay/text_log.h"
 #include "script/ui/script_window.h"
@@ -16,6 +17,16 @@ namespace morva {
 namespace {
 
 using Guesser = RuneGame::Player;
+using Icon = std::shared_ptr<Texture>;
+
+Icon gameIcon(const char* name) {
+  return archivedPicture("ui.zip", fmt::format("ui/icon/{}.dat", name));
+}
+struct GameIcons {
+  Icon rune = gameIcon("runa");
+  Icon crowns[3] = {gameIcon("raid_ranking_crown_2_gold"), gameIcon("raid_ranking_crown_3_silver"),
+                    gameIcon("raid_ranking_crown_4_bronze")};  // for the first places
+};
 
 std::optional<Guesser> memberOf(int32 uuid) {
   const auto* who = customer().part<Guild>().find(uuid);
@@ -40,6 +51,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     customer().part<GuildHomeGame>() = {};
     customer().part<Changes<MINIGAME_FLAG>>().take();
     _game.emplace(playerThemselves(), memberOf);
+    _rune(_icons.emplace().rune);
     show();
     tell();
     JoinGuildHomeMiniGame(_game->me().uuid, data.room);
@@ -60,7 +72,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
   }
   void onDestroy() override {
     textLog().guildHomeMiniGameTimer.clear();
-    if (_game) QuitGuildHomeMiniGame(customer().loginAvatarUuid);
+    if (_game && _game->hasJoined()) QuitGuildHomeMiniGame(customer().loginAvatarUuid);
     UIHierarchyWindow::onDestroy();
   }
 
@@ -75,12 +87,17 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
   void leave() { leaveAsync(); }
 
   MEMBERS(GuildHomeMiniGame, UIHierarchyWindow, _title, _message, _players, _calls, _main, _left,
-          _right, _isLeftUp, _isRightUp, press, raise, leave)
+          _right, _isLeftUp, _isRightUp, _rune, press, raise, leave)
 
  private:
   // ---- What shows
 
+  Icon crownOf(const Guesser& who) const {
+    const auto place = size_t(who.rank - 1);
+    return place < std::size(_icons->crowns) ? _icons->crowns[place] : nullptr;
+  }
   std::string noteOf(const Guesser& who) const {
+    if (crownOf(who)) return "";
     if (who.rank) return getRString("minigame_rank", who.rank);
     if (!who.isReady) return getRString("minigame_spectator");
     if (_game->state() == RuneGame::SELECT)
@@ -94,7 +111,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
       const bool isJudged = _game->state() == RuneGame::JUDGE || _game->state() == RuneGame::RESULT;
       const bool isHeld =
           who.isReady && _game->calls() > 0 && who.runes >= (rune == RuneGame::LEFT ? 2 : 1);
-      return isHeld && (isJudged && who.side & rune) == isUp;
+      return isHeld && (isJudged && who.side & rune) == isUp ? _icons->rune : nullptr;
     });
   }
 
@@ -108,6 +125,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
                       return Color::argb(game.isParent(who) ? COLOR_CHECK : COLOR_WHITE);
                     }),
                     column([this](const Guesser& who) { return noteOf(who); }),
+                    column([this](const Guesser& who) { return crownOf(who); }),
                     runeOf(RuneGame::LEFT, false), runeOf(RuneGame::LEFT, true),
                     runeOf(RuneGame::RIGHT, false), runeOf(RuneGame::RIGHT, true)},
                    [this](const Guesser& who) { handOver(who.uuid, who.name); });
@@ -180,8 +198,10 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
   Ref<ListScroll> _players, _calls;
   Ref<ButtonExpansion> _main;
   UIEvent<bool> _left, _right, _isLeftUp, _isRightUp;  // the player's runes
+  UIEvent<Icon> _rune;
 
   WindowTransmitData _data;
+  std::optional<GameIcons> _icons;
   std::optional<RuneGame> _game;
   RuneGame::Question _asked = RuneGame::Question::None;
   Ref<SceneObject> _question;  // goes with its window

@@ -153,10 +153,6 @@ void RuneGame::passGameFinish() {
 void RuneGame::endFinish() {
   reset();
   _watches = false;
-  request(PI_ResetGuildHomeMiniGame);
-  if (!leads()) return;
-  request(PI_GuildHomeMiniGameReady, 1);
-  request(PI_GuildHomeMiniGameLeaderReady, Start::SET);
 }
 
 // ---- What the server tells
@@ -278,12 +274,15 @@ void RuneGame::takeChange(const GuildHomeGame& room) {
 }
 
 void RuneGame::takeLeader(const GuildHomeGame& room) {
-  _leader = room.leader;
+  const bool isNew = std::exchange(_leader, room.leader) != room.leader;
   const bool isIdle = _state == ENTRY || _state == READY;
   if (auto* leader = find(_leader); leader && isIdle) leader->isReady = true;
-  if (!leads() || isIdle || _state == FINISH || readyPlayers() >= START_MEMBERS) return;
-  say(true, "minigame_forced_termination");
-  breakOff();
+  if (!leads() || isIdle || _state == FINISH) return;
+  if (readyPlayers() < START_MEMBERS) {
+    say(true, "minigame_forced_termination");
+    return breakOff();
+  }
+  if (isNew && _state == GAME_READY) _question = Question::Start;  // the last leader's is gone
 }
 
 /// Who becomes the parent in the middle of a round has more time, and chooses anew.
@@ -309,7 +308,8 @@ void RuneGame::takeParent(int32 parent) {
 
 void RuneGame::takeStart(const GuildHomeGame& room) {
   switch (room.start) {
-    case Start::READY:
+    case Start::READY:  // whoever still reads the last result joins the others
+      if (_state == FINISH) change(State::READY), takePlayers(room);
       return change(GAME_READY);
     case Start::START:
       _parent = room.parent;
@@ -379,7 +379,7 @@ void RuneGame::handOver(int32 heir) {
 void RuneGame::answer(bool yes) {
   const auto question = std::exchange(_question, Question::None);
   if (question == Question::Continue) {
-    change(READY);
+    beginAnew();
     find(_me)->isReady = yes;
     return request(PI_GuildHomeMiniGameReady, yes);
   }
@@ -392,8 +392,17 @@ void RuneGame::answer(bool yes) {
 
 void RuneGame::closeResult() {
   if (_state != FINISH) return;
-  if (leads() || _watches) return change(READY);
+  if (leads() || _watches) return beginAnew();
   _question = Question::Continue;
+}
+
+/// Only for who closes the result: when the next game has begun meanwhile, a reset would end it.
+void RuneGame::beginAnew() {
+  change(READY);
+  request(PI_ResetGuildHomeMiniGame);
+  if (!leads()) return;
+  request(PI_GuildHomeMiniGameReady, 1);
+  request(PI_GuildHomeMiniGameLeaderReady, Start::SET);
 }
 
 // ---- Who is in it

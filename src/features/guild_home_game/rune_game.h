@@ -77,6 +77,7 @@ class RuneGame {
   Question question() const { return _question; }
   const std::vector<Player>& players() const { return _players; }
   const Player& me() const { return *find(_me); }
+  bool hasJoined() const { return _leader != 0; }
   bool leads() const { return _leader == _me; }
   bool isLeader(const Player& who) const { return _leader == who.uuid; }
   bool isParent(const Player& who) const { return _parent == who.uuid; }
@@ -129,6 +130,7 @@ class RuneGame {
   void arrange();
   void reset();
   void breakOff();
+  void beginAnew();
   void choose();
   void watchNoMore();
   std::string judgement() const;

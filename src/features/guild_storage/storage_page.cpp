@@ -98,8 +98,8 @@ class GuildStoragePage : public Component {
 
   Task<> move(ItemRef item, int32 count, bool isDeposit) {
     const char* full = isDeposit ? "guild_storage_full"_text : "item_cram_title"_text;
-    const int32 room =
-        (isDeposit ? guildStorage() : bagAsBox()).room(*item, count, StorageBox::AllStacks);
+    const int32 room = isDeposit ? guildStorage().room(*item, count, StorageBox::AllStacks)
+                                 : bagAsBox().room(*item, count, StorageBox::SmallestStack);
     if (room == 0) co_return tellPlayer(kStorageTitle, full, object());
     if (room < count &&
         !co_await isSure(kStorageTitle,

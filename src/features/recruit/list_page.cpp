@@ -1,6 +1,7 @@
 // The guilds or players that were found, and what can be done with the chosen one.
 #include "bridge/guild.h"
 #include "features/guild/answers.h"
+#include "features/profile/window_chara_profile_view.h"
 #include "features/recruit/menu_guild_introduction.h"
 #include "features/recruit/profile_sheet.h"
 #include "foundation/localized_text.h"
@@ -28,9 +29,11 @@ class RecruitListPage : public Component {
         bind(this, &RecruitListPage::choose));
     _details->show(false);
   }
+  void showCard() { CreateWindow<WindowCharaProfileView>({.uuid = _chosen}, object()); }
   void report() { reportAsync(); }
 
-  MEMBERS(RecruitListPage, Component, _list, _details, _sheet, _deeds, _report, report)
+  MEMBERS(RecruitListPage, Component, _list, _details, _sheet, _deeds, _card, _report, showCard,
+          report)
 
  private:
   MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
@@ -52,6 +55,7 @@ class RecruitListPage : public Component {
       _deeds[i]->SetInteractable(mayDo(one));
       _deeds[i]->SetSelectedEvent([this, deed = deeds[i]] { act(deed); });
     }
+    _card->object().setActive(!one.isGuild);
     _report->SetInteractable(!one.isPrivate() && !(one.isGuild && one.uuid == menu().guild.uuid));
   }
 
@@ -101,7 +105,7 @@ class RecruitListPage : public Component {
   Ref<OpacityGroup> _details;  // hidden while nobody is chosen
   Ref<ProfileSheet> _sheet;
   std::vector<Ref<ButtonExpansion>> _deeds;
-  Ref<ButtonExpansion> _report;
+  Ref<ButtonExpansion> _card, _report;
   int32 _chosen = 0;
 };
 

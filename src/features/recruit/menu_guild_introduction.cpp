@@ -58,10 +58,7 @@ Task<bool> MenuGuildIntroduction::InitializeAsync() {
   co_return co_await PagedMenu::InitializeAsync();
 }
 
-void MenuGuildIntroduction::showOverview() {
-  _title("guild_introduction"_text);
-  openPage(kOverview);
-}
+void MenuGuildIntroduction::showOverview() { show("guild_introduction"_text, kOverview); }
 
 void MenuGuildIntroduction::back() { page() == kOverview ? Destory() : showOverview(); }
 
@@ -89,8 +86,7 @@ Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   if (read->profiles.size() >= kMost)
     tellPlayer(wanted->title, getRString("search_guild_append_upperlimit", kMost), object());
   list = wanted, finds = std::move(*read);
-  _title(list->title);
-  openPage(kFound);
+  show(list->title, kFound);
 }
 
 /// What the menu shows is outdated.

@@ -11,6 +11,7 @@ class MenuGuildIntroduction : public PagedMenu {
   Task<bool> InitializeAsync() override;
   void back();
   void showOverview();
+  void show(const char* title, const char* page) { _title(title), openPage(page); }
   /// One of them changes, as the server has taken it. False when it refuses.
   Task<bool> change(RecruitProfile profile);
   /// Nothing opens when a search finds nobody.

@@ -26,8 +26,8 @@ class RecruitOverviewPage : public Component {
 
   void editPlayer() { edit(false); }
   void editGuild() { edit(true); }
-  void searchGuilds() { menu().openPage("UI_Recruit_SearchGuilds"); }
-  void searchPlayers() { menu().openPage("UI_Recruit_SearchPlayers"); }
+  void searchGuilds() { menu().show("search_guild_append"_text, "UI_Recruit_SearchGuilds"); }
+  void searchPlayers() { menu().show("scout_wait_user"_text, "UI_Recruit_SearchPlayers"); }
   void readTowards() { menu().read(*towards()); }
   void readFrom() { menu().read(*from()); }
   void publish() { publishAsync(); }
@@ -48,7 +48,8 @@ class RecruitOverviewPage : public Component {
 
   void edit(bool guild) {
     menu().editsGuild = guild;
-    menu().openPage("UI_Recruit_Edit");
+    menu().show(guild ? "guild_profile_editing"_text : "player_profile_editing"_text,
+                "UI_Recruit_Edit");
   }
 
   /// By whether it is a guild, and whether others find it.

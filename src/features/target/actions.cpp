@@ -47,7 +47,7 @@ bool isBlocked(int32 uuid) { return customer().part<BlockList>().has(uuid); }
 // ---- Whether it can be done
 
 const char* untilOffline(const TargetPlayer& whom) {
-  return customer().part<OnlinePeople>().uuids.contains(whom.uuid) ? nullptr : kSilent;
+  return customer().part<OnlinePeople>().has(whom.uuid) ? nullptr : kSilent;
 }
 
 const char* partyRefusal(const TargetPlayer& whom) {

@@ -24,7 +24,7 @@ const auto friendList = on<RecieveFriendList>(PI_FriendList);
 
 void RecieveFriendAddMember(const AvatarDataPacket& who) {
   friends().add(who);
-  customer().part<OnlinePeople>().uuids.insert(who.playeruuid);
+  customer().part<OnlinePeople>().worlds[who.playeruuid] = OnlineStatusPacketRes::ST_LOGIN;
   friendChat().add(ChatLog::INFO, who.name + GetIdiom(IDIOM_FRIEND_ADDED));
   friendsChanged();
 }
@@ -86,9 +86,11 @@ void RecieveOnlieStatus(const OnlineStatusPacketRes& who) {
   const bool isFriend = friends().find(who.avatarUuid),
              isMember = customer().part<Guild>().find(who.avatarUuid);
   if (!isFriend && !isMember) return;
-  auto& online = customer().part<OnlinePeople>().uuids;
-  who.status == OnlineStatusPacketRes::ST_LOGOUT ? void(online.erase(who.avatarUuid))
-                                                 : void(online.insert(who.avatarUuid));
+  auto& online = customer().part<OnlinePeople>().worlds;
+  if (who.status == OnlineStatusPacketRes::ST_LOGOUT)
+    online.erase(who.avatarUuid);
+  else
+    online[who.avatarUuid] = who.status;
   if (isFriend) friendsChanged();
   if (isMember) customer().raise(CHANGE_FLAG::GUILD);
 }

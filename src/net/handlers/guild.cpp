@@ -72,7 +72,18 @@ const auto guildPortal = on<ReceiveGuildSkillPortalInformation>();
 
 // ---- Its members
 
+/// The player is in none any more.
+void forgetGuild() {
+  guild() = {};
+  customer().part<GuildHome>() = {};
+  customer().part<GuildQuests>() = {};
+  customer().part<PrivateGuildPoint>().value = 0;
+  for (auto change : {CHANGE_FLAG::GUILD, CHANGE_FLAG::GUILD_INFO, CHANGE_FLAG::STATUS})
+    customer().raise(change);
+}
+
 void ReceiveGuildList(const MemberListPacket& list) {
+  if (list.array.empty()) return forgetGuild();
   guild().members = list.array;
   guildChanged();
   customer().raise(CHANGE_FLAG::GUILD_INFO);
@@ -96,15 +107,7 @@ void ReceiveGuildNoticeEraseMember(const AvatarUuidPacket& who) {
 }
 const auto guildNoticeEraseMember = on<ReceiveGuildNoticeEraseMember>(PI_GuildNoticeEraseMember);
 
-/// The player is out.
-void ReceiveGuildNoticeCleanMember(const ZeroPacket&) {
-  guild() = {};
-  customer().part<GuildHome>() = {};
-  customer().part<GuildQuests>() = {};
-  customer().part<PrivateGuildPoint>().value = 0;
-  for (auto change : {CHANGE_FLAG::GUILD, CHANGE_FLAG::GUILD_INFO, CHANGE_FLAG::STATUS})
-    customer().raise(change);
-}
+void ReceiveGuildNoticeCleanMember(const ZeroPacket&) { forgetGuild(); }
 const auto guildNoticeCleanMember = on<ReceiveGuildNoticeCleanMember>(PI_GuildNoticeCleanMember);
 
 void ReceiveGuildNoticeChangeMember(const MemberUpdatePacket& change) {
