@@ -14,11 +14,12 @@ void tellVersion(Person& who) { who.send(PI_GuildQusetVersion, PacketInt{kVersio
 const auto version = answers<tellVersion>(PI_GuildQusetVersion);
 
 struct Ordered {
-  int8 before = 0;
+  bool before = false;
 };
-/// Only the first time is news.
+/// To members the first time is news.
 void orderQuest(Person& who) {
-  who.send(PI_GuildQuestOrder, ResultPacket{std::exchange(who.part<Ordered>().before, int8(1))});
+  const bool isNews = guildOf(who) && !std::exchange(who.part<Ordered>().before, true);
+  who.send(PI_GuildQuestOrder, ResultPacket{int8(!isNews)});
 }
 const auto ordering = answers<orderQuest>(PI_GuildQuestOrder);
 
