@@ -17,6 +17,7 @@ const auto portalArea = masterRows("PortalArea", R"(AreaID
 
 const auto nPCName = masterRows("NPCName", R"(JName|EName|THName
 宿屋の主人|Innkeeper|เจ้าของโรงแรม
+宝石職人|Jeweller|ช่างอัญมณี
 鍛冶屋|Blacksmith|ช่างตีเหล็ก
 案内人|Guide|มัคคุเทศก์
 伝令|Herald|ผู้ประกาศข่าว)");

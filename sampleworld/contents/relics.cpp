@@ -1,21 +1,166 @@
-// Relic crystals, and what they are made of.
+// Relic crystals: what they are, what they are made of, and the glass that they lie on.
+#include "engine/math/vector.h"
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/contents/painted.h"
+#include "sampleworld/models/picture.h"
 
 namespace morva::sample {
 namespace {
 
 const auto relicCrystalMaster =
-    masterRows("RelicCrystalMaster", "CrystId|Name|Comment|Script|ItemId|EquipLimit|DestroyBonus");
+    masterRows("RelicCrystalMaster",
+               R"(CrystId|Name|Comment|Script|ItemId|EquipLimit|DestroyBonus
+8061|■火花の結晶|武器の攻撃が強くなる。|"set bAtk+=3"|8061|0|20
+8062|■ささやきの結晶|魔法が強くなる。@グラスには一つだけ置ける。|"set bMatk+=5"|8062|1|0)");
+
+const auto sealedCrystals = masterRows("ItemMaster", R"(ItemID|Name|Type|Mode|Comment|Script
+8061|封印された火花|128|64|中で何かが光っている。|genRandom shape,1/50,2/50;genRandom tint,0/50,3/50;getRelic 8061,shape,tint
+8062|封印されたささやき|128|64|耳に当てると声がする。|genRandom shape,2/100;genRandom tint,1/100;getRelic 8062,shape,tint
+8039|無の元素|5|64|何にも染まっていない。|
+8040|火の元素|5|64|ほのかに温かい。|
+8041|水の元素|5|64|さわると冷たい。|
+8042|風の元素|5|64|手からすぐに逃げる。|
+8043|地の元素|5|64|見た目より重い。|
+8044|光の元素|5|64|影を落とさない。|
+8045|闇の元素|5|64|光を飲みこむ。|
+8051|遠い日の記憶|5|64|だれのものか分からない。|
+8071|やわらかな槌|1|64|クリスタがきれいにくだける。|
+11581|虹のしずく|1|64|クリスタの色が変わる。|
+11582|ゆらぎのしずく|1|64|クリスタの形が変わる。|)");
+
+const auto supportText = newTexts(
+    "support_info|大成功しやすくなり、もらえるRPも増える。|"
+    "A great success is likelier, and brings more RP.|สำเร็จยอดเยี่ยมง่ายขึ้นและได้ RP มากขึ้น");
 
 const auto commonRelicCrystal =
     masterRows("CommonRelicCrystal",
                "NeedMissionID|ElementalItemID|MemoryItemID|GenerateRelicCrystaItemID1|"
-               "GenerateRelicCrystaItemID2|GenerateRelicCrystaItemID3");
+               "GenerateRelicCrystaItemID2|GenerateRelicCrystaItemID3\n"
+               "0|8039|8051|8061|8062|0\n0|8040|8051|8061|8062|0\n0|8041|8051|8061|8062|0\n"
+               "0|8042|8051|8061|8062|0\n0|8043|8051|8061|8062|0\n0|8044|8051|8061|8062|0\n"
+               "0|8045|8051|8061|8062|0");
 
-const auto namedRelicCrystal = masterRows(
-    "NamedRelicCrystal", "NeedMissionID|ElementalItemID|MemoryItemID|GenerateRelicCrystaItemID");
+const auto namedRelicCrystal =
+    masterRows("NamedRelicCrystal",
+               "NeedMissionID|ElementalItemID|MemoryItemID|GenerateRelicCrystaItemID\n"
+               "0|8040|8051|8062");
 
-const auto fadedMemories = masterRows("FadedMemories", "ElementalItemID|GenerateRelicCrystaItemID");
+const auto fadedMemories = masterRows(
+    "FadedMemories", "ElementalItemID|GenerateRelicCrystaItemID\n8039|8061\n8039|8062\n8040|8062");
+
+const auto glassSwitches = settingLines(SettingsFile::Game,
+                                        "isUseRelicGlass=1\n"
+                                        "isUseRelicGlassAllPickup=1\n"
+                                        "isUseRelicConvertRate=1");
+
+// ---- Pictures
+
+/// Lines on a grid of 16 by 16: "386BD4" goes from 3,8 to 6,11 and 13,4. Blanks part them.
+struct Sign {
+  const char *name, *lines;
+} constexpr kSigns[] = {
+    {"ok", "386BD4"},
+    {"cancel", "44CC C44C"},
+    {"operation", "3DA6 C2C6 A4E4"},
+    {"rotation_left", "C58345396DBC 8185C5"},
+    {"rotation_right", "3573B5C99D4C 713175 3135"},
+    {"button_up", "3A85DA"},
+    {"button_down", "368BD6"},
+    {"button_left", "A358AD"},
+    {"button_right", "63B86D"},
+    {"auto", "9358B86D"},
+    {"storage", "36D6DD3D36 5653A3A6"},
+    {"button_all_pickup", "3A3DDDDA 8982 5582B5"},
+    {"type_release", "47C7CD4D47 67648294"},
+    {"type_equip", "82C68A4682 3DDD"},
+    {"type_unpack_equip", "86CA8E4A86 5481B4"},
+    {"type_expansion", "33D3DD3D33 858B 58B8"},
+    {"type_conversion", "82C68A4682 2D4B EDCB 8C8E"},
+    {"type_discoloration", "82C9AD6D4982"},
+    {"type_transformation", "337378D8DD3D33"},
+    {"type_re_seal", "47C7CD4D47 676482A4A7"},
+    {"type_how_to_get", "5573A3B6888A 8C8D"},
+    {"rod", "3D99 9995C2E4C799"},
+    {"sword", "3DD3 488C"},
+    {"unlockEffect1", "8585 5A5A BABA 8B8B"},
+    {"unlockEffect2", "818F 1F8F 1881 81F8 F88F 8F18"},
+};
+
+float distanceTo(Vector2 point, Vector2 from, Vector2 to) {
+  const Vector2 way = to - from;
+  const float square = std::max(dot(way, way), .001f);
+  return length(point - from - way * std::clamp(dot(point - from, way) / square, 0.f, 1.f));
+}
+
+float distanceTo(Vector2 point, std::string_view lines) {
+  const auto corner = [&](size_t i) {
+    const auto digit = [](char sign) { return float(sign < 'A' ? sign - '0' : sign - 'A' + 10); };
+    return Vector2{digit(lines[i]), digit(lines[i + 1])};
+  };
+  float nearest = 99;
+  for (size_t i = 0; i + 3 < lines.size(); i += 2) {
+    if (lines[i + 2] == ' ') i += 3;
+    if (i + 3 < lines.size())
+      nearest = std::min(nearest, distanceTo(point, corner(i), corner(i + 2)));
+  }
+  return nearest;
+}
+
+Bytes sign(const char* lines) {
+  constexpr int kSide = 64;
+  return painted(kSide, kSide, [=](int x, int y) {
+    const float away = distanceTo(Vector2{float(x), float(y)} * (16.f / kSide), lines);
+    return rgb(0xF2F5F9).withAlpha(std::clamp(3.2f - away * 4, 0.f, 1.f));
+  });
+}
+
+/// How far a point of a cell is from its edge, from 0 to 1 in the middle.
+template <class ColorAt>
+Bytes cell(ColorAt colorAt) {
+  constexpr int kSide = 64;
+  return painted(kSide, kSide, [=](int x, int y) {
+    const float across = float(std::min(x, kSide - 1 - x)),
+                down = float(std::min(y, kSide - 1 - y));
+    return colorAt(std::min(across, down) / (kSide / 2), x + y < kSide);
+  });
+}
+
+Archives glassArchive(const Keys& keys) {
+  constexpr std::pair<const char*, uint32> kColors[] = {{"red", 0xD9483B},   {"blue", 0x3F7FD0},
+                                                        {"green", 0x49A84F}, {"yellow", 0xE3B93C},
+                                                        {"white", 0xDDE3EA}, {"black", 0x4A4658}};
+  Entries files;
+  const auto add = [&](const std::string& name, Bytes picture) {
+    files["image/" + name + ".dat"] = std::move(picture);
+  };
+  for (const auto& [name, lines] : kSigns) add(name, sign(lines));
+  for (const auto& [name, word] : kColors) {
+    const Color color = rgb(word);
+    add(std::string("crysta_") + name, cell([=](float depth, bool isUpper) {
+          if (depth < .06f) return color * Color{.4f, .4f, .4f, 1};
+          if (depth > .4f) return color;
+          return isUpper ? lerp(color, Color{}, .35f) : color * Color{.7f, .7f, .7f, 1};
+        }));
+    add(std::string("color_panel_") + name, cell([=](float depth, bool) {
+          return color.withAlpha(depth < .06f ? 0 : depth < .2f ? .9f : .3f);
+        }));
+  }
+  add("lock",
+      cell([](float depth, bool) { return rgb(0x10151F).withAlpha(depth < .04f ? 0 : .82f); }));
+  add("not_put",
+      cell([](float depth, bool) { return rgb(0xE0352B).withAlpha(depth < .14f ? .9f : .3f); }));
+
+  std::string costs;
+  for (int level = 0; level < 50; ++level) costs += std::to_string(level) + ",20\n";
+  files["RelicCrystaReleasePoint.dat"] = bytes(costs);
+  files["RelicCrystaShapeDefinition.dat"] = bytes("type 1  // a bar\n121\ntype 2\n20\n11\n");
+  files["RelicColorMaster.bin"] = scrambled("0,set bAtk+=1\n", keys.scramble);
+  files["RelicCrystaColorPanel.dat"] =
+      bytes("type 1\n7,7,0\n7,6,0\n8,6,0\n6,8,3\ntype 2\n7,7,1\n8,7,1\n8,8,3\n");
+  files["RelicCrystaSupportItem.dat"] = bytes("8071,20,support_info,50\n");
+  return {{"relic.zip", files}};
+}
+const auto relicArchive = archives<glassArchive>();
 
 }  // namespace
 }  // namespace morva::sample

@@ -18,6 +18,7 @@ npc  ferry  46 133 3 3  "#船頭" 64
 npc  herald 67 131 3 3  "#伝令" 64
 npc  smith  39 131 3 3  "#鍛冶屋" 64
 npc  inn    60 131 3 3  "#宿屋の主人" 64
+npc  jeweller 32 131 3 3  "#宝石職人" 64
 area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
@@ -29,6 +30,7 @@ entry 0                              # with each field
     setobject 470 1340 2 4 0 1       # the ferryman
     setobject 680 1320 5 4 0 1       # the herald
     setobject 400 1320 6 4 0 1       # the smith
+    setobject 330 1320 7 4 0 1       # the jeweller
     npcmark_max 1                    # on the small map
     npcmark 0 54 132 0
     shop_mark_max 1
@@ -115,6 +117,10 @@ told:
 
 entry smith
     open_strengthen_list "The old forge" 1
+    end
+
+entry jeweller
+    open_relic_crysta_list 0
     end
 
 entry inn

@@ -6,6 +6,7 @@
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/missions.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/relic.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -109,6 +110,7 @@ bool restyle(Person& who, int32 item) {
 void useItem(Person& who, const ItemUuidPacket& wish) {
   constexpr int kPart = 100;  // of 255
   const auto* item = who.part<Bag>().find(wish.itemuuid);
+  if (item && openCrystal(who, *item)) return;
   if (item && restyle(who, item->id)) {
     who.send(PI_ItemUse, ResultPacket{0});
     return take(who, wish.itemuuid, 1);

@@ -26,8 +26,6 @@
 namespace morva {
 namespace {
 
-constexpr int32 kRowsOnPage = 4;
-
 struct ModeWords {
   const char *use, *nothing, *question;
 } constexpr kModes[] = {
@@ -105,7 +103,6 @@ void StrengthAndProductionMenu::filter() {
                 showRecipe();
               });
   _list->toStart();
-  OnScroll({0, 1});
   _nothing(_shown.empty() ? getRString(kModes[size_t(_mode)].nothing) : "");
   showRecipe();
 }
@@ -134,29 +131,6 @@ std::string StrengthAndProductionMenu::nameOf(const SmithWork& work) const {
 
 void StrengthAndProductionMenu::onStep() {
   if (_mode == SmithMode::STRENGTH) _list->refresh();
-}
-
-// ---- Pages
-
-int32 StrengthAndProductionMenu::pages() const {
-  return (int32(_shown.size()) + kRowsOnPage - 1) / kRowsOnPage;
-}
-
-static int32 pageAt(float height, size_t rows) {
-  const float passed = std::clamp(1 - height, 0.f, 1.f) * float(rows);
-  return std::max(int32(std::ceil(passed / float(kRowsOnPage))), 1);
-}
-
-void StrengthAndProductionMenu::OnScroll(Vector2 position) {
-  _page(fmt::format("{}/{}", pageAt(position.y, _shown.size()), pages()));
-}
-
-/// Behind the last one comes the first, and the other way around.
-void StrengthAndProductionMenu::turnPage(int32 step) {
-  if (pages() < 2) return;
-  const int32 now = pageAt(_list->normalizedPosition().y, _shown.size()) - 1;
-  const int32 next = (now + step + pages()) % pages();
-  _list->toRow(next * kRowsOnPage + kRowsOnPage - 1);
 }
 
 // ---- The chosen one

@@ -20,9 +20,6 @@ class StrengthAndProductionMenu : public UIHierarchyWindow {
   void OnSelectMode(ButtonExpansionGroup::ButtonData mode);
   void OnPushItemTypeButton() { chooseCategory(); }
   void OnPushSearchCancelButton();
-  void OnPushNextPageButton() { turnPage(+1); }
-  void OnPushPrevPageButton() { turnPage(-1); }
-  void OnScroll(Vector2 position);
   void OnPushUseStrengthenButton() { work(); }
   void OnPushPreviewButton() { preview(); }
   void OnPushCloseButton();
@@ -32,10 +29,9 @@ class StrengthAndProductionMenu : public UIHierarchyWindow {
   void onStep() override;
 
   MEMBERS(StrengthAndProductionMenu, UIHierarchyWindow, _title, _modes, _category, _search, _list,
-          _page, _nothing, _needs, _price, _money, _use, _look, OnSelectMode, OnPushItemTypeButton,
-          OnPushSearchCancelButton, OnPushNextPageButton, OnPushPrevPageButton, OnScroll,
-          OnPushUseStrengthenButton, OnPushPreviewButton, OnPushCloseButton, OnPushDebugButton,
-          _forMasters)
+          _nothing, _needs, _price, _money, _use, _look, OnSelectMode, OnPushItemTypeButton,
+          OnPushSearchCancelButton, OnPushUseStrengthenButton, OnPushPreviewButton,
+          OnPushCloseButton, OnPushDebugButton, _forMasters)
 
  private:
   void open(SmithMode mode);
@@ -45,15 +41,13 @@ class StrengthAndProductionMenu : public UIHierarchyWindow {
   std::string nameOf(const SmithWork& work) const;
   /// None when nothing is shown.
   const SmithWork* chosen() const;
-  int32 pages() const;
-  void turnPage(int32 step);
 
   Task<> chooseCategory();
   Task<> preview();
   Task<> work();
   Task<ItemRef> choosePiece(int32 itemID);
 
-  UIEvent<std::string> _title, _page, _nothing, _price, _money;
+  UIEvent<std::string> _title, _nothing, _price, _money;
   UIEvent<bool> _forMasters;
   Ref<ButtonExpansionGroup> _modes;
   Ref<ButtonExpansion> _category, _use, _look;

@@ -10,6 +10,7 @@ struct RelicCrystalPacket {
   int32 crystId{};  // -1 if that failed
   int16 type{};
   int16 color{};
+  friend bool operator==(const RelicCrystalPacket&, const RelicCrystalPacket&) = default;
 };
 
 struct RelicCrystalItemPacket {
@@ -28,6 +29,8 @@ struct RelicCrystalSettingItemPacket {
   int8 x{};
   int8 y{};
   int8 rotation{};
+  friend bool operator==(const RelicCrystalSettingItemPacket&,
+                         const RelicCrystalSettingItemPacket&) = default;
 };
 
 struct RelicGlassPacket {

@@ -8,6 +8,11 @@ namespace morva {
 /// Has the server tell all of them anew.
 inline void SendItemList() { send(PI_ItemList); }
 inline void SendItemUse(int32 uuid) { send(PI_ItemUse, ItemUuidPacket{uuid}); }
+/// Some items tell by a record of their own what was in them.
+template <class Told, uint16 id>
+Task<Reply<Told>> RequestItemUse(int32 uuid, Patience patience, CancelToken token) {
+  return ask<Told, id>(PI_ItemUse, ItemUuidPacket{uuid}, patience, std::move(token));
+}
 Task<Reply<ResultPacket>> RequestItemDispose(int32 uuid, int32 count, CancelToken token = {});
 Task<Reply<ResultPacket>> RequestItemLock(int32 uuid, bool isLocked, CancelToken token = {});
 

@@ -129,7 +129,7 @@ TEST_F(MasterDataLoad, takesAnEmptyScriptForOneWithNothingToSay) {
   sample::replaceEntry(dataFolder().root() / "binSQL.zip", "data/SealItem.bin", {},
                        settings().text("ZIP_LONG_PASSWORD"));
   EXPECT_TRUE(result(CreateDataBaseAsync()));
-  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT count(*) FROM NamedRelicCrystal"), "0|");
+  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT count(*) FROM SealStrengthAndCreateItem"), "0|");
 }
 
 }  // namespace

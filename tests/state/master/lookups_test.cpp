@@ -62,10 +62,10 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetMascotData(1).bonusType, 1);
   EXPECT_EQ(GetTransformItemData(1).maxSpeed, 20);
   EXPECT_EQ(getProductRecipeList(5, 1).at(0)->success, 90);
-  EXPECT_TRUE(GetRelicCrystalAll().empty());
-  EXPECT_TRUE(GetFadedMemoryItemAll().empty());
-  EXPECT_TRUE(GetDBNamedRelicCrystaItemAll(9).empty());
-  EXPECT_TRUE(GetCommonRelicCrystaItemAll(9).empty());
+  EXPECT_EQ(GetRelicCrystalAll().at(8062).script, "set bMatk+=5");
+  EXPECT_EQ(GetFadedMemoryItemAll().size(), 3u);
+  EXPECT_EQ(GetDBNamedRelicCrystaItemAll(9).at(0).MemoryItemID, 8051);
+  EXPECT_EQ(GetCommonRelicCrystaItemAll(9).size(), 7u);
   EXPECT_EQ(GetDBCreateItemAll(1, false).size(), 2u);
 }
 

@@ -1,0 +1,234 @@
+// Crystals: made, opened, laid on the glass, changed and broken.
+#include "sampleworld/world/relic.h"
+
+#include "net/packets/relic.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
+
+namespace morva::sample {
+namespace {
+
+struct Crystals {
+  std::vector<RelicCrystalItemPacket> owned;  // with those on the glass
+  std::vector<RelicCrystalSettingItemPacket> placed;
+  RelicGlassPacket glass{.size = 16, .point = 500};
+  int8 type = 0;  // of the glass; 0 is the job's own
+  int32 works = 0;
+  bool isGiven = false;
+};
+const auto rememberedCrystals = remembers<Crystals>("crystals");
+
+constexpr uint8 kStacks = ItemPacket::STACKABLE;
+constexpr int32 kBoth = 8061;  // comes in two shapes and two colours
+
+Crystals& crystalsOf(Person& who) { return who.part<Crystals>(); }
+
+/// Mira has all that jewellers ask for.
+void giveMaterials(Person& who) {
+  auto& crystals = crystalsOf(who);
+  if (who.figure.name != "Mira" || std::exchange(crystals.isGiven, true)) return;
+  constexpr std::pair<int32, int16> kCase[] = {
+      {8039, 99}, {8040, 99}, {8041, 20}, {8042, 20}, {8043, 20}, {8044, 20}, {8045, 20},
+      {8051, 50}, {8061, 9},  {8062, 2},  {8071, 5},  {11581, 5}, {11582, 5}};
+  for (const auto& [id, count] : kCase)
+    who.part<Bag>().put({.id = id, .slotnum = count, .flag = kStacks});
+}
+const auto materials = whenEntering<giveMaterials>(26);
+
+void tellGlassType(Person& who) {
+  if (const int8 type = crystalsOf(who).type) who.send(RelicGlassGetTypePacket{who.uuid(), type});
+}
+const auto glassType = whenEntering<tellGlassType>(77);
+
+void tellCrystals(Person& who) {
+  const auto& [owned, placed, glass, type, works, isGiven] = crystalsOf(who);
+  who.send(RelicInfoPacketRes{owned, glass, placed});
+}
+const auto info = answers<tellCrystals>(PI_RelicInfo);
+
+template <class Crystal>
+bool isLike(const Crystal& one, const RelicCrystalPacket& other) {
+  return one.crystId == other.crystId && one.type == other.type && one.color == other.color;
+}
+
+void addCrystal(Person& who, const RelicCrystalPacket& crystal) {
+  auto& owned = crystalsOf(who).owned;
+  for (auto& stack : owned)
+    if (isLike(stack, crystal)) return void(++stack.num);
+  owned.push_back({crystal.crystId, crystal.type, crystal.color, 1});
+}
+
+/// One that isn't on the glass. False when there is none.
+bool removeCrystal(Person& who, const RelicCrystalPacket& crystal) {
+  auto& [owned, placed, glass, type, works, isGiven] = crystalsOf(who);
+  const auto like = [&](const auto& one) { return isLike(one, crystal); };
+  const auto stack = std::ranges::find_if(owned, like);
+  if (stack == owned.end() || stack->num <= std::ranges::count_if(placed, like)) return false;
+  if (--stack->num < 1) owned.erase(stack);
+  return true;
+}
+
+// ---- On the glass
+
+void answerGlass(Person& who, PacketIdToClient id, bool may) {
+  who.send(id, ResultPacket{int8(may ? 0 : 1)});
+}
+
+void setCrystal(Person& who, const RelicCrystalSettingItemPacket& wish) {
+  const RelicCrystalPacket kind{wish.crystId, wish.type, wish.color};
+  const bool may = removeCrystal(who, kind);
+  if (may) {
+    addCrystal(who, kind);
+    crystalsOf(who).placed.push_back(wish);
+  }
+  answerGlass(who, PI_RelicCrystalSet, may);
+}
+const auto sets = answers<setCrystal>(PI_RelicCrystalSet);
+
+void unsetCrystal(Person& who, const RelicCrystalSettingItemPacket& wish) {
+  answerGlass(who, PI_RelicCrystalUnset, std::erase(crystalsOf(who).placed, wish) > 0);
+}
+const auto unsets = answers<unsetCrystal>(PI_RelicCrystalUnset);
+
+void moveCrystal(Person& who, const RelicCrystalMovePacket& wish) {
+  auto& placed = crystalsOf(who).placed;
+  const auto moved = std::ranges::find(placed, wish.old);
+  if (moved != placed.end())
+    moved->x = wish.xNew, moved->y = wish.yNew, moved->rotation = wish.rotationNew;
+  answerGlass(who, PI_RelicCrystalMove, moved != placed.end());
+}
+const auto moves = answers<moveCrystal>();
+
+void takeAllOff(Person& who) {
+  crystalsOf(who).placed.clear();
+  answerGlass(who, PI_RelicCrystaAllPickup, true);
+}
+const auto takesAllOff = answers<takeAllOff>(PI_RelicCrystaAllPickup);
+
+/// Each cell costs the same.
+void unlockCells(Person& who, const PacketInt& cells) {
+  constexpr int32 kCost = 20;
+  auto& [size, point] = crystalsOf(who).glass;
+  const bool may = cells.value == 1 && point >= kCost;
+  if (may) ++size, point -= kCost;
+  answerGlass(who, PI_RelicGlassUnlock, may);
+}
+const auto unlocks = answers<unlockCells>(PI_RelicGlassUnlock);
+
+void chooseGlass(Person& who, const RelicGlassSetTypePacket& wish) {
+  crystalsOf(who).type = wish.type;
+  answerGlass(who, PI_RelicGlassSetType, true);
+}
+const auto choosesGlass = answers<chooseGlass>();
+
+// ---- Crystals that change
+
+/// What is used up goes first. False when there isn't enough.
+bool spend(Person& who, int32 id, int32 count) {
+  const auto& items = who.part<Bag>().items;
+  const auto stack = std::ranges::find(items, id, &ItemPacket::id);
+  if (stack == items.end() || stack->slotnum < count) return false;
+  take(who, stack->uuid, count);
+  return true;
+}
+
+RelicCrystalPacket changed(RelicCrystalPacket crystal, bool inColor) {
+  if (inColor)
+    crystal.color = crystal.color == 0 ? 3 : 0;
+  else
+    crystal.type = crystal.type == 1 ? 2 : 1;
+  return crystal;
+}
+
+template <PacketIdToClient id, int32 tool, bool inColor>
+void change(Person& who, const RelicCrystalPacket& wish) {
+  constexpr RelicCrystalPacket kRefused{.crystId = -1};
+  if (wish.crystId != kBoth || !removeCrystal(who, wish) || !spend(who, tool, 1))
+    return who.send(id, kRefused);
+  addCrystal(who, changed(wish, inColor));
+  who.send(id, changed(wish, inColor));
+}
+const auto recolours =
+    answers<change<PI_RelicCrystalNewColor, 11581, true>>(PI_RelicCrystalNewColor);
+const auto reshapes = answers<change<PI_RelicCrystalNewType, 11582, false>>(PI_RelicCrystalNewType);
+
+/// By the points that the player's client names, too: 300, and more for what brings more.
+void sealCrystal(Person& who, const RelicCrystalPacket& wish) {
+  auto& points = crystalsOf(who).glass.point;
+  const int32 cost = wish.crystId == kBoth ? 360 : 300;
+  const ItemPacket item{.id = wish.crystId, .slotnum = 1, .flag = kStacks};
+  if (points < cost || !who.part<Bag>().fits(item) || !removeCrystal(who, wish))
+    return who.send(PI_RelicCrystalToItem, ItemPacket{.id = -1});
+  points -= cost;
+  who.send(PI_RelicCrystalToItem, who.part<Bag>().add(item));
+}
+const auto seals = answers<sealCrystal>(PI_RelicCrystalToItem);
+
+/// Each third time it is a great success.
+void breakCrystal(Person& who, const RelicCrystalDestroyPacket& wish) {
+  constexpr int32 kPoints = 5;
+  auto& crystals = crystalsOf(who);
+  if (!removeCrystal(who, wish.relicCrystalPacket))
+    return who.send(RelicCrystalDestroyPacketRes{.result = -1});
+  if (wish.itemUuidPacket) take(who, wish.itemUuidPacket, 1);
+  const bool isGreat = ++crystals.works % 3 == 0;
+  const int32 gain = isGreat ? 2 * kPoints : kPoints;
+  crystals.glass.point += gain;
+  who.send(RelicCrystalDestroyPacketRes{isGreat, gain, gain});
+}
+const auto breaks = answers<breakCrystal>();
+
+/// Materials become a sealed crystal: of each three the second one whispers, unless it was chosen.
+template <PacketIdToClient id>
+void makeCrystal(Person& who, const GenerateRelicCrystaPacket& wish) {
+  using Answer = GenerateRelicCrystaPacketRes;
+  constexpr int32 kMemory = 8051;
+  const bool isCommon = id == PI_GenerateRelicCrystaNormal, isChosen = isCommon && wish.type == 1;
+  const int32 elements = isChosen                             ? 20
+                         : isCommon                           ? 10
+                         : id == PI_GenerateRelicCrystaSelect ? 30
+                                                              : 40;
+  const int32 memories = isChosen ? 3 : isCommon ? 1 : id == PI_GenerateRelicCrystaSelect ? 10 : 0;
+  const bool isRandom = isCommon && !isChosen;
+  const ItemPacket made{.id = isRandom ? (++crystalsOf(who).works % 3 == 1 ? 8062 : kBoth)
+                                       : wish.generateRelicCrystaID,
+                        .slotnum = 1,
+                        .flag = kStacks};
+  auto& bag = who.part<Bag>();
+  const auto has = [&](int32 item, int32 count) {
+    return count == 0 || std::ranges::any_of(bag.items, [=](const ItemPacket& stack) {
+             return stack.id == item && stack.slotnum >= count;
+           });
+  };
+  if (!has(wish.elementID, elements) || !has(kMemory, memories))
+    return who.send(id, Answer{Answer::FAILURE_NOT_ENOUGH_MATERIAL});
+  if (!bag.fits(made)) return who.send(id, Answer{Answer::FAILURE_EXCESS_ITEM});
+  spend(who, wish.elementID, elements);
+  if (memories) spend(who, kMemory, memories);
+  give(who, made);
+  who.send(id, Answer{Answer::SUCCESS, made});
+}
+const auto makesCommon =
+    answers<makeCrystal<PI_GenerateRelicCrystaNormal>>(PI_GenerateRelicCrystaNormal);
+const auto makesNamed =
+    answers<makeCrystal<PI_GenerateRelicCrystaSelect>>(PI_GenerateRelicCrystaSelect);
+const auto makesFaded =
+    answers<makeCrystal<PI_GenerateRelicCrystaFaded>>(PI_GenerateRelicCrystaFaded);
+
+}  // namespace
+
+bool openCrystal(Person& who, const ItemPacket& item) {
+  if (item.id != kBoth && item.id != 8062) return false;
+  const bool isOdd = item.id == kBoth && ++crystalsOf(who).works % 2;
+  const RelicCrystalPacket crystal =
+      item.id == kBoth ? RelicCrystalPacket{kBoth, int16(isOdd ? 1 : 2), int16(isOdd ? 0 : 3)}
+                       : RelicCrystalPacket{8062, 2, 1};
+  who.send(PI_ItemUse, ResultPacket{0});
+  take(who, item.uuid, 1);
+  addCrystal(who, crystal);
+  who.send(PI_RelicItemUseResultMes, crystal);
+  return true;
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,75 @@
+#include "features/relic/glass_status.h"
+
+#include "battle/own_status.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "skills/rules/bonus.h"
+#include "skills/rules/bonus_text.h"
+#include "state/customer.h"
+#include "state/relic.h"
+#include "state/status.h"
+
+namespace morva {
+namespace {
+
+/// Of the panels under a crystal that have its colour.
+BonusText::Values panelBonus(const GlassBoard& board, const GlassBoard::Crystal& crystal) {
+  const auto& bonuses = glassTables().bonuses;
+  const auto found = bonuses.find(crystal.color);
+  BonusText bonus;
+  if (found != bonuses.end()) bonus.read(found->second, board.matches(crystal));
+  return bonus.values();
+}
+
+AvatarStatus statusWith(const BonusText::Values& more) {
+  using enum Bonus;
+  constexpr Bonus kTotals[] = {bBasicInt,    bBasicVit, bAtk,    bMatk, bAtkRate, bMatkRate,
+                               bAspdAddRate, bCastrate, bSubDmg, bDef,  bMdef};
+  constexpr size_t kStrengths = 6;
+  static_assert(kStrengths + std::size(kTotals) == std::size(BonusText::kNames));
+  std::array<int32, kStrengths> strengths;
+  std::copy_n(more.begin(), kStrengths, strengths.begin());
+  auto totals = serverBStatus();
+  for (size_t i = 0; i < std::size(kTotals); ++i)
+    totals[size_t(kTotals[i])] += more[kStrengths + i];
+  return trialStatus(strengths, totals);
+}
+
+std::string changeText(int32 change) {
+  const auto color = change == 0 ? COLOR_WHITE : change < 0 ? COLOR_RED : COLOR_AQUABLUE;
+  return AddTextColorTag(fmt::format("{:+}", change), color);
+}
+
+}  // namespace
+
+std::array<int32, 17> bonusInHand(const GlassBoard& board) {
+  const auto& [crystal, from, at] = *board.hand();
+  BonusText bonus;
+  if (!from) bonus.read(glassTables().crystal(crystal.crystId).script, 1);
+  auto sum = bonus.values();
+  const auto now = panelBonus(board, crystal);
+  const auto before = from ? panelBonus(board, *from) : BonusText::Values{};
+  for (size_t i = 0; i < sum.size(); ++i) sum[i] += now[i] - before[i];
+  return sum;
+}
+
+void GlassStatus::show(const GlassBoard& board) {
+  struct Row {
+    const char* name;
+    int32 now, then;
+  };
+  const auto& now = customer().part<PlayerStatus>().status;
+  const auto then = statusWith(bonusInHand(board));
+  const Row rows[] = {
+      {"status_atk"_text, now.atk, then.atk},    {"status_matk"_text, now.matk, then.matk},
+      {"status_def"_text, now.def, then.def},    {"status_mdef"_text, now.mdef, then.mdef},
+      {"status_hit"_text, now.hit, then.hit},    {"status_avd"_text, now.avd, then.avd},
+      {"status_aspd"_text, now.aspd, then.aspd}, {"status_sspd"_text, now.sspd, then.sspd},
+  };
+  _name(crystalName(kindOf(board.hand()->crystal)));
+  _values->show(rows, {column(&Row::name), column(&Row::now),
+                       column([](const Row& row) { return changeText(row.then - row.now); }),
+                       column(&Row::then)});
+}
+
+}  // namespace morva

@@ -1,0 +1,24 @@
+// How strong the player would be with the crystal in hand where it is now.
+#pragma once
+#include "features/relic/glass_board.h"
+#include "ui/list/list_scroll.h"
+
+namespace morva {
+
+class GlassStatus : public Component {
+ public:
+  /// Something has to be in hand.
+  void show(const GlassBoard& board);
+
+  MEMBERS(GlassStatus, Component, _name, _values)
+
+ private:
+  UIEvent<std::string> _name;
+  Ref<ListScroll> _values;
+};
+
+/// What the crystal in hand changes: its own bonus, unless that counts already, and what the panels
+/// under it add or no longer add.
+std::array<int32, 17> bonusInHand(const GlassBoard& board);
+
+}  // namespace morva

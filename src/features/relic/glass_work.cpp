@@ -1,0 +1,267 @@
+#include "features/relic/glass_work.h"
+
+#include "characters/player.h"
+#include "engine/tween/tween.h"
+#include "features/items/item_manager.h"
+#include "features/relic/conversion.h"
+#include "features/relic/glass_tables.h"
+#include "features/relic/window_relic_crystal.h"
+#include "foundation/localized_text.h"
+#include "state/customer.h"
+#include "state/relic.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_time_waiting.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+constexpr float kRise = .5f, kFall = 1;  // of the flash behind most works
+
+const RelicGlass& ownGlass() { return customer().part<RelicGlass>(); }
+
+bool hasFullStack(int32 crystal) {
+  return std::ranges::any_of(ownGlass().bag, [=](const RelicCrystalItemPacket& stack) {
+    return stack.crystId == crystal && stack.num >= RelicGlass::STACK_MAX;
+  });
+}
+
+bool varies(const std::vector<int32>& values) {
+  return std::ranges::any_of(values, [&](int32 value) { return value != values.front(); });
+}
+
+int32 sealingCost(const RelicCrystalDB& crystal) {
+  constexpr int32 kLeast = 300;
+  return std::max((kLeast * conversionRate(crystal) + 100 * kLeast) / 100, kLeast);
+}
+
+}  // namespace
+
+// ---- What all works are made of
+
+Task<> GlassWork::read() {
+  while (!co_await awaited(RequestRelicInfo(whileAlive()), nullptr))
+    if (!co_await wantsAgain([] { return false; })) {
+      _leave();
+      throw Cancelled();
+    }
+}
+
+Task<bool> GlassWork::wantsAgain(std::function<bool()> isDone) {
+  if (isDone()) co_return false;
+  const auto answer = std::make_shared<std::optional<bool>>();
+  const Ref<SceneObject> owner = SceneObject::create("Question");
+  const AtEnd close([=] { destroy(owner); });
+  CreateWindow<WindowYesNoSelect>({.Title = "relic_glass"_text,
+                                   .Message = "relic_crysta_com_fail"_text,
+                                   .CallBack = [=](bool yes) { *answer = yes; }},
+                                  owner);
+  co_await until([=] { return answer->has_value() || isDone(); },
+                 std::numeric_limits<double>::infinity(), whileAlive());
+  co_return answer->value_or(false) && !isDone();
+}
+
+Task<> GlassWork::countDown(const char* message, float length) {
+  const bool isOver = co_await morva::ask<WindowTimeWaiting>({.WaitTimeSecond = length,
+                                                              .TitleText = "relic_glass"_text,
+                                                              .DispWaitTimeFlag = false,
+                                                              .MessageText = message,
+                                                              .CancelButtonText = "cancel"_text},
+                                                             object());
+  if (!isOver) throw Cancelled();
+}
+
+Task<> GlassWork::confirm(std::string message, const char* yes, const char* no) {
+  if (!co_await morva::ask<WindowYesNoSelect>({.Title = "relic_glass"_text,
+                                               .Message = std::move(message),
+                                               .YesButtonText = yes,
+                                               .NoButtonText = no},
+                                              object()))
+    throw Cancelled();
+}
+
+Task<> GlassWork::tell(std::string message) {
+  const auto window = co_await CreateWindowAsync<WindowConfirm>(
+      {.TitleText = "relic_glass"_text, .MessageText = std::move(message), .ButtonText = "close"},
+      object());
+  co_await until([=] { return !window; });
+}
+
+Task<> GlassWork::showCrystal(const char* title, RelicCrystalPacket crystal) {
+  const auto window = co_await CreateWindowAsync<WindowRelicCrystal>(
+      {.Title = title, .Crystal = crystal}, object());
+  co_await until([=] { return !window; });
+}
+
+Task<> GlassWork::flash(float rise, float fall) {
+  const AtEnd hide([flash = _flash] {
+    if (flash) flash->setAlpha(0), flash->setTouchable(false);
+  });
+  _isFlashOver = false;
+  _flash->setTouchable(true);
+  const double start = clock().frameTime();
+  while (!_isFlashOver) {
+    const auto time = float(clock().frameTime() - start);
+    if (time >= rise + fall) break;
+    _flash->setAlpha(time < rise ? time / rise : 1 - (time - rise) / fall);
+    co_await nextFrame(whileAlive());
+  }
+}
+
+// ---- Sealed crystals
+
+Task<> GlassWork::open(ItemRef sealed) {
+  const auto inside = readSealedCrystal(GetItemScriptData(sealed->id));
+  if (std::ranges::any_of(inside.crystals, hasFullStack))
+    co_return co_await tell("relic_crysta_open_error"_text);
+  co_await confirm(getRString("relic_crysta_open_dialog"_text, sealed->getName()),
+                   "relic_crysta_release"_text, "quit"_text);
+  co_await countDown("relic_crysta_count_str"_text, 1.5f);
+  const auto crystal =
+      co_await insist<RelicCrystalPacket>([=] { return RequestRelicOpen(sealed->uuid); });
+  if (!crystal) throw Cancelled();
+  co_await flash(kRise, kFall);
+  co_await showCrystal("relic_glass_release"_text, *crystal);
+}
+
+Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
+  const auto known = glassTables().crystal(crystal.crystId);
+  const auto item = GetItemData(known.originalItemID);
+  if (!item->isKnown || !item->isRelicCrysta())
+    co_return co_await tell("relic_crysta_re_seal_item_id_error"_text);
+  if (!ItemManager::Instance()->isAddItem(item->id, 1))
+    co_return co_await tell("relic_crysta_re_seal_start_error"_text);
+  const int32 cost = sealingCost(known), points = ownGlass().points;
+  co_await morva::ask<WindowRelicCrystal>(
+      {.Title = "relic_glass_re_seal"_text,
+       .Crystal = crystal,
+       .Message = getRString("relic_crysta_re_seal_dialog"_text, crystalName(crystal)) + "\n" +
+                  getRString("relic_glass_cost"_text, cost, points),
+       .Choices = {{"relic_glass_re_seal"_text, points >= cost}}},
+      object());
+  co_await countDown("relic_crysta_re_seal_count_str"_text, 1.5f);
+  if (!co_await insist<ItemPacket>([=] { return RequestRelicToItem(crystal, cost); }))
+    throw Cancelled();
+  co_await flash(kRise, kFall);
+  co_await tell(getRString("relic_crysta_to_item_success"_text, crystalName(crystal)));
+}
+
+// ---- Another colour, another shape
+
+struct GlassWork::Reroll {
+  int32 tool;  // the item that it takes
+  std::vector<int32> SealedCrystal::* values;
+  Task<Granted<RelicCrystalPacket>> (*request)(RelicCrystalPacket crystal);
+  const char *title, *question, *yes, *wait, *hasOne, *isFull;
+};
+
+Task<RelicCrystalPacket> GlassWork::recolor(RelicCrystalPacket crystal) {
+  static constexpr Reroll kColor{11581,
+                                 &SealedCrystal::colors,
+                                 RequestRelicNewColor,
+                                 "relic_glass_discoloration"_text,
+                                 "relic_crysta_new_color_dialog"_text,
+                                 "relic_crysta_new_color"_text,
+                                 "relic_crysta_discoloration_count_str"_text,
+                                 "relic_crysta_change_single_color_error"_text,
+                                 "relic_crysta_change_color_start_error"_text};
+  return reroll(kColor, crystal);
+}
+
+Task<RelicCrystalPacket> GlassWork::reshape(RelicCrystalPacket crystal) {
+  static constexpr Reroll kShape{11582,
+                                 &SealedCrystal::shapes,
+                                 RequestRelicNewType,
+                                 "relic_glass_transformation"_text,
+                                 "relic_crysta_new_type_dialog"_text,
+                                 "relic_crysta_new_type"_text,
+                                 "relic_crysta_transformation_count_str"_text,
+                                 "relic_crysta_change_single_type_error"_text,
+                                 "relic_crysta_change_type_start_error"_text};
+  return reroll(kShape, crystal);
+}
+
+Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket crystal) {
+  const bool isSealable = GetItemData(crystal.crystId)->isRelicCrysta();
+  const auto inside = readSealedCrystal(GetItemScriptData(crystal.crystId));
+  const char* refusal = !isSealable || !varies(inside.*kind.values) ? kind.hasOne
+                        : hasFullStack(crystal.crystId)             ? kind.isFull
+                                                                    : nullptr;
+  if (refusal) {
+    co_await tell(refusal);
+    throw Cancelled();
+  }
+  const auto tool = GetItemData(kind.tool);
+  const int32 held = ItemManager::Instance()->getItemAllSlotNum(kind.tool);
+  co_await morva::ask<WindowRelicCrystal>(
+      {.Title = kind.title,
+       .Crystal = crystal,
+       .Message = getRString(kind.question, crystalName(crystal), tool->name, 1, held),
+       .Choices = {{kind.yes, held > 0}}},
+      object());
+  co_await countDown(kind.wait, 1.5f);
+  const auto now = co_await insist<RelicCrystalPacket>([=] { return kind.request(crystal); });
+  if (!now) throw Cancelled();
+  co_await flash(kRise, kFall);
+  co_await showCrystal(kind.title, *now);
+  co_return *now;
+}
+
+// ---- Points
+
+Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
+  enum Choice : int32 { LOOK, SUPPORT, BREAK };
+  ItemRef support;
+  for (int32 choice = SUPPORT; choice != BREAK;) {
+    choice = co_await morva::ask<WindowRelicCrystal>(
+        {.Title = "relic_glass_conversion"_text,
+         .Crystal = crystal,
+         .Message = conversionText(crystal, support),
+         .Choices = {{"relic_glass_look"_text},
+                     {support ? support->getName() : "relic_glass_disassembly_support_item"_text},
+                     {"relic_crysta_conversion"_text}}},
+        object());
+    if (choice == LOOK) co_return false;
+    if (choice == SUPPORT) support = co_await chooseSupport(support, object());
+  }
+  if (int64(conversionValues(crystal, support).mostOfGreat()) + ownGlass().points >
+      std::numeric_limits<int32>::max())
+    co_await confirm("relic_crysta_warning_conversion"_text, "relic_crysta_conversion"_text,
+                     "quit"_text);
+  co_await countDown("relic_crysta_now_disassembly"_text, 2);
+  const int32 help = support ? support->uuid : 0;
+  const auto result = co_await insist<RelicCrystalDestroyPacketRes>(
+      [=] { return RequestRelicDestroy(crystal, help); });
+  if (!result) throw Cancelled();
+  co_await flash(kRise, kFall);
+  co_await tell(getRString(
+      result->result == 1 ? "relic_crysta_great_success"_text : "relic_crysta_success"_text,
+      result->pointDeltaActual));
+  co_return true;
+}
+
+// ---- The glass
+
+Task<> GlassWork::unlock() {
+  const auto cost = glassTables().nextCost(ownGlass().size);
+  if (!cost) throw Cancelled();
+  co_await countDown("relic_glass_count_str"_text, 2);
+  if (!co_await insist<ResultPacket>([=] { return RequestRelicUnlock(*cost); })) throw Cancelled();
+}
+
+Task<> GlassWork::pickUpAll() {
+  co_await confirm("relic_glass_all_pickup_message"_text, "execution"_text, "cancel"_text);
+  co_await insist<ResultPacket>(RequestRelicAllPickup);
+}
+
+/// Fighters have two glasses.
+Task<> GlassWork::changeJob() {
+  co_await confirm("change_relic_glass_board"_text, "change"_text, "cancel"_text);
+  const auto next = int8(Player::Instance()->getRelicGlassJobType() == 1 ? 2 : 1);
+  if (co_await insist<ResultPacket>([=] { return RequestRelicGlassType(next); }))
+    co_await tell("change_relic_glass_board_end"_text);
+}
+
+}  // namespace morva
