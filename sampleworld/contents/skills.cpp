@@ -113,8 +113,10 @@ Archives ruleFiles(const Keys& keys) {
            }}};
 }
 const auto rules = archives<ruleFiles>();
-const auto readsRules = settingLines(
-    SettingsFile::Game, "isUseFixedPhraseUseSkill=1\nisUseSummonerAI=1\nisUseSkillUpdate202202=1");
+const auto readsRules =
+    settingLines(SettingsFile::Game,
+                 "isUseFixedPhraseUseSkill=1\nisUseSummonerAI=1\nisUseSkillUpdate202202=1\n"
+                 "isUseAcquaintanceOnlySkillEffect=1");
 
 /// What the server says by number: which log, and which text. The world's corrections have these.
 Archives messagesByNumber(const Keys&) {

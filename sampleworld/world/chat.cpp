@@ -7,6 +7,7 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
+#include "sampleworld/world/trades.h"
 
 namespace morva::sample {
 namespace {
@@ -38,9 +39,15 @@ void pass(Person& who, const ChatPacket& said) {
     if (other.get() == &who || hears(who, *other)) other->send(voice, voiceOf(who, said.message));
 }
 const auto shouting = answers<pass<PI_VoiceShout>>(PI_ChatShout);
-const auto trading = answers<pass<PI_VoiceTrade>>(PI_ChatTrade);
 const auto planning = answers<pass<PI_VoiceParty, isInParty>>(PI_ChatParty);
 const auto meeting = answers<pass<PI_VoiceGuild>>(PI_ChatGuild);
+
+/// Whoever speaks of trade is taken at their word.
+void speakOfTrade(Person& who, const ChatPacket& said) {
+  pass<PI_VoiceTrade>(who, said);
+  beAskedToTrade(who);
+}
+const auto speakingOfTrade = answers<speakOfTrade>(PI_ChatTrade);
 
 /// Whoever stands nearest greets back.
 void speak(Person& who, const ChatPacket& said) {

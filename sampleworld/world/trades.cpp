@@ -1,4 +1,6 @@
 // Two people swap things and money. Who lives here gives a crysta for whatever is offered.
+#include "sampleworld/world/trades.h"
+
 #include "net/packets/friend.h"
 #include "net/packets/trade.h"
 #include "sampleworld/world/bag.h"
@@ -60,15 +62,8 @@ void acceptTrade(Person& who, const PlayerUuidPacket& whom) {
 }
 const auto acceptingTrade = answers<acceptTrade>(PI_TradeAccept);
 
-/// Somebody near wants to trade with the player: the last one, whom everybody always sees.
-void beAskedToTrade(Person& who, std::istream&) {
-  const auto& people = who.world().people();
-  const auto other = std::find_if(people.rbegin(), people.rend(), [&](const auto& one) {
-    return !one->isPlayed() && one->place.area == who.place.area;
-  });
-  if (other != people.rend()) inviteToTrade(**other, {who.uuid()});
-}
-const auto barter = order<beAskedToTrade>("barter");
+void barter(Person& who, std::istream&) { beAskedToTrade(who); }
+const auto bartering = order<barter>("barter");
 
 // ---- Offers
 
@@ -137,4 +132,13 @@ const auto agreeingToTrade = answers<agreeToTrade>(PI_TradeFinalDecide);
 const auto cancellingTrade = answers<endTrade>(PI_TradeCancel);
 
 }  // namespace
+
+void beAskedToTrade(Person& who) {
+  const auto& people = who.world().people();
+  const auto other = std::find_if(people.rbegin(), people.rend(), [&](const auto& one) {
+    return !one->isPlayed() && one->place.area == who.place.area;
+  });
+  if (other != people.rend()) inviteToTrade(**other, {who.uuid()});
+}
+
 }  // namespace morva::sample

@@ -88,11 +88,11 @@ Task<Reply<Answer>> ask(Id id, Patience patience, CancelToken token = {}) {
 }
 
 namespace detail {
-template <class Answer, class Question, class Settle>
-Task<> settle(Question question, Settle settled,
+template <class Answer, class Id, class Record, class Settle>
+Task<> settle(Id id, Record record, Settle settled,
               std::shared_ptr<std::optional<Reply<Answer>>> told) {
   constexpr Patience kHoweverLong = std::numeric_limits<double>::infinity();
-  auto reply = co_await morva::ask<Answer>(std::move(question), kHoweverLong);
+  auto reply = co_await morva::ask<Answer>(id, std::move(record), kHoweverLong);
   if (reply) settled(*reply);
   *told = std::move(reply);
 }
@@ -100,13 +100,20 @@ Task<> settle(Question question, Settle settled,
 
 /// For an answer that doesn't tell what it is about, and changes something all the same: `settled`
 /// hears it however late it comes, and whether or not the asker has waited.
+template <class Answer, class Id, class Record, class Settle>
+  requires std::is_enum_v<Id>
+Task<Reply<Answer>> askAndSettle(Id id, Record record, Patience patience, CancelToken token,
+                                 Settle settled) {
+  const auto told = std::make_shared<std::optional<Reply<Answer>>>();
+  detail::settle<Answer>(id, std::move(record), std::move(settled), told);
+  const bool isTold = co_await until([=] { return told->has_value(); }, patience.seconds, token);
+  co_return isTold ? **told : Reply<Answer>{nullptr, Ending::TimedOut};
+}
 template <class Answer, BearsId Question, class Settle>
 Task<Reply<Answer>> askAndSettle(Question question, Patience patience, CancelToken token,
                                  Settle settled) {
-  const auto told = std::make_shared<std::optional<Reply<Answer>>>();
-  detail::settle<Answer>(std::move(question), std::move(settled), told);
-  const bool isTold = co_await until([=] { return told->has_value(); }, patience.seconds, token);
-  co_return isTold ? **told : Reply<Answer>{nullptr, Ending::TimedOut};
+  return askAndSettle<Answer>(Question::id, std::move(question), patience, std::move(token),
+                              std::move(settled));
 }
 
 /// Waits for what the server tells unasked, the next time that it does. Its handler stores it.

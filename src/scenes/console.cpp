@@ -1,5 +1,6 @@
 #include "scenes/console.h"
 
+#include "bridge/island.h"
 #include "engine/app/application.h"
 #include "features/chat/speech.h"
 #include "foundation/camera_manager.h"
@@ -26,6 +27,8 @@ void toggle(const std::string&) {
   eye.setEnabled(!eye.enabled());
 }
 
+void sail(const std::string&) { NativeConnection::goToIslands(); }
+
 /// Tries the way on which crashes are reported.
 void reportCrash(const std::string&) {
   textLog().SetLog(MSG_SYSTEM, "SYSTEM    : a test crash is reported");
@@ -39,6 +42,7 @@ Driver::Commands gameCommands() {
       {"say", chat<MSG_SAY>},
       {"shout", chat<MSG_SHOUT>},
       {"trade", chat<MSG_TRADE>},
+      {"island", sail},
       {"fps", setFrameRate},
       {"maincamera", toggle<&CameraManager::mainCamera>},
       {"uicamera", toggle<&CameraManager::uiCamera>},

@@ -67,8 +67,9 @@ int32 Storage::size() const {
 }
 
 void Storage::resize(int32 slots) {
+  const bool isGone = slots < 1;
   for (auto& box : boxes) {
-    if (slots > 0) box = {};
+    if (slots > 0 || isGone) box = {};
     box.slots = std::clamp(slots, 0, MAX_STORAGE_STACK);
     slots -= box.slots;
   }

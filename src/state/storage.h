@@ -27,7 +27,8 @@ struct StorageBox {
 struct Storage {
   static constexpr int32 MAX_STORAGE_NUM = 255, MAX_STORAGE_STACK = 100;  // boxes, slots of each
 
-  /// What lies in those that aren't available now, without slots, can still be taken out.
+  /// What lies in those that aren't available now, without slots, can still be taken out, unless
+  /// none is.
   std::vector<StorageBox> boxes = std::vector<StorageBox>(MAX_STORAGE_NUM);
   int32 openBox = 0;   // that the server speaks of when an item comes or goes
   int32 size() const;  // slots in all

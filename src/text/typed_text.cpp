@@ -3,7 +3,6 @@
 #include <unicode/uchar.h>
 #include <unicode/utf16.h>
 
-#include "engine/base/global.h"
 #include "foundation/text.h"
 
 namespace morva {
@@ -16,12 +15,6 @@ std::u16string withoutEnds(std::string_view text) {
   while (!units.empty() && blank(units.back())) units.pop_back();
   return units;
 }
-
-struct Entry {
-  std::string text;
-  bool finished = false;
-};
-Global<Entry> entry;
 
 }  // namespace
 
@@ -63,10 +56,5 @@ std::string wordNormalization(std::string_view text) {
 bool CheckValidGroupChatRoomPassword(std::string_view password) {
   return password.size() == 4 && password.find_first_not_of("0123456789") == password.npos;
 }
-
-void IMEInput::imeOn(std::string text) { *entry = {std::move(text), false}; }
-void IMEInput::setString(std::string text) { *entry = {std::move(text), true}; }
-std::string IMEInput::getString() { return entry->text; }
-bool IMEInput::isFinished() { return entry->finished; }
 
 }  // namespace morva

@@ -20,13 +20,4 @@ std::string wordNormalization(std::string_view text);
 /// Four digits.
 bool CheckValidGroupChatRoomPassword(std::string_view password);
 
-/// One text entry at a time: whoever asks for a text starts it, and waits until it is finished.
-namespace IMEInput {
-void imeOn(std::string text);
-/// The text control says it when the player confirms, and with the old text when he cancels.
-void setString(std::string text);
-std::string getString();
-bool isFinished();
-}  // namespace IMEInput
-
 }  // namespace morva

@@ -7,6 +7,7 @@
 // The request knows how long to wait, and ends with its token; so does this.
 #pragma once
 #include "foundation/localized_text.h"
+#include "foundation/screen_signals.h"
 #include "net/ask.h"
 #include "ui/operation_restrict.h"
 
@@ -21,6 +22,7 @@ template <class Answer>
 Task<Reply<Answer>> awaited(Task<Reply<Answer>> question,
                             const char* timeoutLine = "timeouted_signal"_text) {
   const auto block = InputBlock::raise();
+  const WaitingMark mark;
   auto answer = co_await std::move(question);
   if (answer.ending == Ending::TimedOut && timeoutLine) detail::tellTimeout(timeoutLine);
   co_return answer;

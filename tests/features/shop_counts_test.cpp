@@ -108,9 +108,13 @@ TEST_F(ShopCounts, fitTheGuildPoints) {
     int32 before, count;
     std::string told;
   } cases[] = {
-      {5, 100, ware(30), Press::Max, 0, 3, ""},      {5, 100, ware(30), Press::Plus, 3, 0, ""},
-      {5, 100, ware(30), Press::Minus, 0, 3, ""},    {5, 20, ware(30), Press::Plus, 0, 0, noPoints},
-      {0, 999, ware(1, 120), Press::Max, 0, 78, ""}, {0, 999, ware(1), Press::Plus, 0, 0, noRoom},
+      {5, 100, ware(30), Press::Max, 0, 3, ""},
+      {5, 100, ware(30), Press::Plus, 3, 0, ""},
+      {5, 100, ware(30), Press::Minus, 0, 3, ""},
+      {5, 20, ware(30), Press::Plus, 0, 0, noPoints},
+      {0, 999, ware(1, 120), Press::Max, 0, 78, ""},
+      {0, 999, ware(1), Press::Plus, 0, 0, noRoom},
+      {5, 100, ware(40, 0, ItemDB::TYPE_APPEND), Press::Max, 0, 2, ""},
   };
   for (const auto& [places, points, ware, press, before, count, told] : cases) {
     PointBasket basket{{{ware}, places, points}};

@@ -1,10 +1,12 @@
 // A player buys and sells in the harbour, and spends guild points at the inn.
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/status.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild_shop.h"
+#include "state/master/item.h"
 #include "state/status.h"
 #include "tests/scenes/in_game.h"
 #include "ui/operation_restrict.h"
@@ -13,7 +15,7 @@
 namespace morva {
 namespace {
 
-constexpr int32 kMoney = 1000, kHat = 3101, kHood = 3103, kManaPotion = 9002;
+constexpr int32 kMoney = 1000, kHat = 3101, kHood = 3103, kHerb = 1, kManaPotion = 9002;
 
 struct Shops : InGame {
   void SetUp() override { enter("Tobin"); }
@@ -66,6 +68,25 @@ TEST_F(Shops, buyAndSell) {
   EXPECT_TRUE(until([] { return held(kHood) == 0 && !sees("旅人の頭巾◇"); }, 5));
   tap("close");
   EXPECT_TRUE(until([] { return UIHierarchyManager::Instance()->GetAllHierarchyCount() == 0; }, 5));
+}
+
+/// A herb is gone while the player is asked.
+TEST_F(Shops, buyWhatIsStillThere) {
+  const int32 herbs = held(kHerb);
+  goShopping();
+  tap("sell");
+  press("やくそう", "most");
+  tap("deal");
+  ASSERT_TRUE(shows("売却の確認", 5));
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    const auto& items = tobin.part<sample::Bag>().items;
+    sample::take(tobin, std::ranges::find(items, kHerb, &ItemPacket::id)->uuid, 1);
+  });
+  ASSERT_TRUE(until([=] { return held(kHerb) == herbs - 1; }, 5));
+  tap("はい", "はい");
+  ASSERT_TRUE(shows("ありがとう", 5));
+  EXPECT_EQ(money(), kMoney + (herbs - 1) * GetItemData(kHerb)->sellPrice);
+  EXPECT_TRUE(until([] { return held(kHerb) == 0; }, 5));
 }
 
 TEST_F(Shops, settleLateAnswers) {

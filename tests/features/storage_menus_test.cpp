@@ -106,9 +106,27 @@ TEST_F(OneList, survivesARefusal) {
   EXPECT_EQ(stored(kPotion), 211);
 }
 
+/// What the client has of the storage isn't what the server has.
+TEST_F(OneList, isReadAnewWhenItIsWrong) {
+  const int32 potions = held(kPotion);
+  tap("toStorage");
+  tapStored("赤いポーション");
+  tap("move");
+  storage().all.clear();
+  tap("enter");
+  ASSERT_TRUE(until([&] { return held(kPotion) == potions + 1 && storage().isWhole; }, 10));
+  EXPECT_EQ(stored(kPotion), 209);
+  tapStored("赤いポーション");
+  tap("move", "enter");
+  EXPECT_TRUE(until([&] { return held(kPotion) == potions + 2; }, 5));
+}
+
 TEST_F(Storages, endWithAServerThatIsSilent) {
   enter("Tobin");
   world.willow.mishap(PI_StrageList, sample::Mishap::Silence);
+  open("UI_Menu_StorageMenu2", "Tobin");
+  driver.back();
+  EXPECT_TRUE(until([] { return !hasMenu(); }, 2)) << "nobody has to wait for it";
   open("UI_Menu_StorageMenu2", "Tobin");
   ASSERT_TRUE(shows("通信できませんでした", 100));
   world.willow.takeHeard();

@@ -4,6 +4,7 @@
 #include "features/items/item_manager.h"
 #include "features/trade/menu_item_trade.h"
 #include "features/trade/window_item_trade_confirm.h"
+#include "net/requests/trade.h"
 #include "sampleworld/world/bag.h"
 #include "state/customer.h"
 #include "state/trade.h"
@@ -38,10 +39,13 @@ struct Bargain : InGame {
   void seeBoth() {
     offer();
     tap("decide");
-    ASSERT_TRUE(until([] { return findAny<WindowItemTradeConfirm>(); }, 5));
+    ASSERT_TRUE(until([] { return isAsked(); }, 5));
   }
   static Trade& trade() { return customer().part<Trade>(); }
   static bool isOpen() { return bool(findAny<MenuItemTrade>()); }
+  static bool isAsked() {
+    return findAny<WindowItemTradeConfirm>() && !OperationRestrict::Instance()->RestrictFlag();
+  }
   static int32 held(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
   /// The player can trade again, and has what there was before.
   void expectNothingHappened() {
@@ -75,6 +79,13 @@ TEST_F(Bargain, isDeclined) {
   expectNothingHappened();
 }
 
+TEST_F(Bargain, isNoLongerWanted) {
+  beInvited();
+  SendTradeCancel();  // the server tells both, whoever says it
+  EXPECT_TRUE(until([] { return !sees("取引しますか"); }, 5));
+  expectNothingHappened();
+}
+
 TEST_F(Bargain, endsWithItsMenu) {
   offer();
   driver.back();
@@ -105,8 +116,7 @@ TEST_F(Bargain, showsWhatHasChanged) {
   seeBoth();
   received(PI_TradeOtherList, TradeItemListPacket{.money = 7});
   received(PI_TradeOtherItemDecide, ZeroPacket{});
-  ASSERT_TRUE(
-      until([] { return !sees("火花のクリスタ") && findAny<WindowItemTradeConfirm>(); }, 5));
+  ASSERT_TRUE(until([] { return !sees("火花のクリスタ") && isAsked(); }, 5));
   EXPECT_EQ(trade().own.state, Trade::ST_ITEMDECIDE) << "nothing was agreed to";
   driver.back();
   expectNothingHappened();

@@ -29,6 +29,8 @@ TEST(Storage, hasABoxForEachHundredSlots) {
     EXPECT_EQ(found, slots) << size;
   }
   EXPECT_EQ(storage().boxes[0].name, "Winter");
+  received(PI_StrageList, StrageListPacketRes{0, {}});
+  EXPECT_EQ(storage().boxes[0].name, "") << "none is left";
   received(PI_StrageList, StrageListPacketRes{30000, {}});
   EXPECT_EQ(storage().size(), 25500);
 }

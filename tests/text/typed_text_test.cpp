@@ -22,14 +22,6 @@ TEST(TypedText, aRoomsPasswordHasFourDigits) {
     EXPECT_FALSE(CheckValidGroupChatRoomPassword(other)) << other;
 }
 
-TEST(TypedText, isFinishedByTheTextControl) {
-  IMEInput::imeOn("old");
-  EXPECT_FALSE(IMEInput::isFinished());
-  IMEInput::setString("new");
-  EXPECT_TRUE(IMEInput::isFinished());
-  EXPECT_EQ(IMEInput::getString(), "new");
-}
-
 TEST(Amounts, areWrittenWithUnits) {
   EXPECT_EQ(convertRezuvNumstring(123456789), "1億2345万6789");
   EXPECT_EQ(convertRezuvNumstring(0), "0");

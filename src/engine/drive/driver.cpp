@@ -1,10 +1,12 @@
 #include "engine/drive/driver.h"
 
+#include <fmt/ranges.h>
 #include <poll.h>
 
 #include <algorithm>
 #include <filesystem>
 #include <iostream>
+#include <ranges>
 #include <sstream>
 
 #include "engine/app/application.h"
@@ -126,7 +128,7 @@ shot FILE.png         writes the picture
 log                   sounds, effects and log lines since the last time
 longest               milliseconds of work in the longest frame since the last time
 quit                  ends the game
-)";
+Of the game itself: )";
 
 std::string unquoted(const std::string& text) {
   bool quoted = text.size() >= 2 && text.front() == '"' && text.back() == '"';
@@ -156,7 +158,7 @@ std::string Driver::command(const std::string& line) {
   std::istringstream words(line);
   std::string name;
   words >> name;
-  if (name == "help") return kHelp;
+  if (name == "help") return fmt::format("{}{}\n", kHelp, fmt::join(more | std::views::keys, ", "));
   if (name == "tree") return tree();
   if (name == "log") return takeLog();
   if (name == "longest") return fmt::format("{:.1f}\n", application().longestFrame() * 1000);

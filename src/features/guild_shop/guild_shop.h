@@ -6,6 +6,7 @@ namespace morva {
 
 /// Goods for points. It tells what keeps a count from growing, and goes back to 0 at its limit.
 struct PointBasket : Basket {
+  int32 room(const Ware& ware) const { return Basket::room(ware, most()); }
   int32 left(const Ware& ware) const { return std::min(room(ware), affordable(ware)); }
   /// Gives what the player has to be told, a text's key; null is nothing.
   const char* press(Ware& ware, Press press) const;

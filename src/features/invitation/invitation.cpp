@@ -34,10 +34,7 @@ namespace {
 
 using enum WindowInviteSelect::eInviteSelectResult;
 
-/// Unless the other has thought better of it.
-void openTrade() {
-  if (!customer().part<Trade>().IsTradeable()) MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade");
-}
+void openTrade() { MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade"); }
 
 /// How the player is asked, and what they read after a refusal.
 constexpr struct Kind {
@@ -99,10 +96,16 @@ Task<> blockInviter(int32 uuid, std::string name) {
 
 // ---- The window
 
+/// Else its sender has thought better of it.
+bool stillWaits(const InviteData& invitation) {
+  const auto* oldest = invitationQueue().getInviteData();
+  return oldest && oldest->type == invitation.type &&
+         oldest->invitePlayerUUID == invitation.invitePlayerUUID;
+}
+
 /// However it is answered, the invitation has had its answer.
 void finish(const InviteData& invitation, const std::string& name, int32 answer) {
-  const auto* waiting = invitationQueue().getInviteData();
-  if (!waiting || waiting->invitePlayerUUID != invitation.invitePlayerUUID) return;
+  if (!stillWaits(invitation)) return;
   invitationQueue().denyInvite();
   const Kind& kind = *kindOf(invitation);
   if (answer == Approval) {
@@ -116,9 +119,10 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
   if (answer == Harassment) blockInviter(invitation.invitePlayerUUID, name);
 }
 
-Task<> open(WindowInviteSelect::WindowTransmitData question) {
+Task<Ref<WindowInviteSelect>> open(WindowInviteSelect::WindowTransmitData question) {
   const auto window = co_await CreateWindowAsync<WindowInviteSelect>(std::move(question));
-  co_await WindowCreater::CountInviteSelectWindow(window);
+  WindowCreater::CountInviteSelectWindow(window);
+  co_return window;
 }
 
 /// Who asks, if that is known, and for which guild or room.
@@ -135,17 +139,20 @@ std::vector<WindowInviteSelect::Line> linesOf(const InviteData& invitation, cons
   return lines;
 }
 
-void askPlayer(const InviteData& invitation, const Kind& kind) {
+Task<> askPlayer(InviteData invitation, Kind kind) {
   const int32 uuid = invitation.invitePlayerUUID;
   const auto who = neighbourOf(uuid);
   const std::string known = who ? who->m_name : invitation.invitePlayerName;
   const std::string name = known.empty() ? "" : ConvertCharaID::getNameAlwaysCharaID(known, uuid);
   Player::Instance()->setMoveForcedStop();
-  open({.WindowTitle = kind.title,
-        .Lines = linesOf(invitation, kind, name),
-        .SuspensionFlag = kind.canWait,
-        .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
-        .CallBack = [=](int32 answer) { finish(invitation, name, answer); }});
+  const auto window =
+      co_await open({.WindowTitle = kind.title,
+                     .Lines = linesOf(invitation, kind, name),
+                     .SuspensionFlag = kind.canWait,
+                     .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
+                     .CallBack = [=](int32 answer) { finish(invitation, name, answer); }});
+  co_await until([&] { return !window || !stillWaits(invitation); });
+  if (window) window->Destory();
 }
 
 /// There is no room for another friend: all that is left to choose is whether to hear of this one
@@ -202,7 +209,8 @@ void openInvitation() {
   if (isNotice) return ShowBanDialog();
   const bool isTooMuch =
       invitation.type == InviteData::INVITE_FRIEND && customer().part<Friends>().isFull();
-  isTooMuch ? turnDownFriend(invitation, *kind) : askPlayer(invitation, *kind);
+  if (isTooMuch) return turnDownFriend(invitation, *kind);
+  askPlayer(invitation, *kind);
 }
 
 }  // namespace morva

@@ -39,19 +39,16 @@ std::vector<ItemRef> Basket::chosen() const {
   return items;
 }
 
-int32 Basket::most(const Ware& ware) {
-  constexpr int32 kMost = 99, kMostReleased = 990;
-  if (ware.item->isEquipItem()) return 1;
-  return featureConfig().isUseShopUpperLimitRelease == 1 ? kMostReleased : kMost;
-}
+int32 Basket::most() { return featureConfig().isUseShopUpperLimitRelease == 1 ? 990 : 99; }
+int32 Basket::most(const Ware& ware) { return ware.item->isEquipItem() ? 1 : most(); }
 
-int32 Basket::room(const Ware& ware) const {
+int32 Basket::room(const Ware& ware, int32 most) const {
   int32 left = places;
   for (const auto& other : wares) left -= placesFor(other);
   if (left < 0) return 0;
   const int32 fits =
       ware.item->isStackable() ? left * kPlace + roomInStack(ware, ware.held + ware.count) : left;
-  return std::clamp(most(ware) - ware.count, 0, fits);
+  return std::clamp(most - ware.count, 0, fits);
 }
 
 int32 Basket::affordable(const Ware& ware) const {

@@ -25,9 +25,10 @@ struct Basket {
   /// Those that are chosen, each with its count in userSelectNum.
   std::vector<ItemRef> chosen() const;
 
+  static int32 most();                  // of one ware
+  static int32 most(const Ware& ware);  // at once: equipment is chosen piece by piece
   // How many more of one can be taken
-  static int32 most(const Ware& ware);  // in all
-  int32 room(const Ware& ware) const;
+  int32 room(const Ware& ware, int32 most) const;
   int32 affordable(const Ware& ware) const;
 };
 
@@ -37,6 +38,9 @@ struct BuyBasket : Basket {
   bool hasMetLimit = false;
   void press(Ware& ware, Press press);
   void type(Ware& ware, int32 count);
+
+ private:
+  int32 room(const Ware& ware) const { return Basket::room(ware, most(ware)); }
 };
 
 /// What the player sells out of the bag. No purse holds more than an int32.

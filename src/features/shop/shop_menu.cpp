@@ -84,6 +84,7 @@ Task<> ShopMenu2::deal() {
                                getRString(words.rest) + inMoney(purse + gain);
   _wares.hasMetLimit = false;
   if (!co_await confirm(words.title, question)) co_return;
+  if (basket().total() != total) co_return co_await deal();  // the bag has changed meanwhile
 
   std::vector<BuyItem2> bought;
   ShopSellPacket sold;

@@ -183,7 +183,7 @@ void StorageMenuVersion2Menu::showButtons() {
   };
   for (const auto& [button, label, isPossible] : buttons) {
     button->SetText(label);
-    button->SetInteractable(isPossible);
+    button->SetInteractable(isPossible && customer().part<Storage>().isWhole);
   }
 }
 

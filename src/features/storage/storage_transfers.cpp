@@ -7,6 +7,7 @@
 #include "features/items/window_item_list_yes_no_select.h"
 #include "features/storage/integrated_storage_menu.h"
 #include "foundation/localized_text.h"
+#include "foundation/screen_signals.h"
 #include "foundation/text.h"
 #include "net/requests/bag.h"
 #include "net/requests/billing.h"
@@ -68,15 +69,15 @@ constexpr Lines kDeposit{
 // ---- Loading
 
 Task<> StorageMenuVersion2Menu::load() {
-  auto block = InputBlock::raise();
-  const bool isLoaded = co_await loadLists();
-  block.release();
-  if (!isLoaded) co_return co_await end();
+  storage().forgetAll();
+  clearChoice();
+  if (!co_await loadLists()) co_return co_await end();
   takeNew();
 }
 
 Task<bool> StorageMenuVersion2Menu::loadLists() {
   constexpr int kTries = 3;
+  const WaitingMark mark;
   bool hasList = false, hasAll = false;
   for (int i = 0; i < kTries && !hasList; ++i)
     hasList = bool(co_await RequestStorageList(kWait, whileAlive()));
@@ -159,6 +160,7 @@ Task<> StorageMenuVersion2Menu::transfer(std::vector<Chosen> chosen) {
   tell(result);
   if (result.end == StorageTransfer::Refused && !hasShop()) co_return co_await end();
   _isMany = false;
+  if (!storage().isWhole) co_return co_await load();
   takeNew();
   const int32 missing = result.missingPlaces();
   if (result.end == StorageTransfer::Done && missing > 0 && hasShop())

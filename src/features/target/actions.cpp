@@ -15,6 +15,7 @@
 #include "features/target/individual_filter.h"
 #include "features/trade/menu_item_trade.h"
 #include "foundation/localized_text.h"
+#include "foundation/screen_signals.h"
 #include "net/requests/friend.h"
 #include "net/requests/friend_block.h"
 #include "net/requests/group.h"
@@ -41,7 +42,11 @@ namespace {
 
 constexpr const char* kSilent = "";
 
-void say(int32 type, std::string_view text) { textLog().SetLog(type, text); }
+/// Why something can't be done is said aloud, too: a menu may cover the log.
+void say(int32 type, std::string_view text) {
+  textLog().SetLog(type, text);
+  if (type == MSG_ERROR) makeToast(text);
+}
 bool isBlocked(int32 uuid) { return customer().part<BlockList>().has(uuid); }
 
 // ---- Whether it can be done

@@ -1,5 +1,6 @@
 #include "features/trade/menu_item_trade.h"
 
+#include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
@@ -10,6 +11,7 @@
 #include "presentation/overlay/text_log.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/settings/feature_config.h"
 #include "state/trade.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
@@ -88,8 +90,10 @@ Task<bool> MenuItemTrade::InitializeAsync() {
   using enum ItemManager::Filter;
   ownBag().initUserSelectNum();
   _own.playerUuid = Player::Instance()->avatarUUID;
-  const auto partner = neighbourOf(trade().targetuuid);
-  _partner(partner ? partner->m_name : "");
+  if (const auto partner = neighbourOf(trade().targetuuid))
+    _partner(featureConfig().isUseShowCharaID == 1
+                 ? ConvertCharaID::getNameAlwaysCharaID(partner->m_name, trade().targetuuid)
+                 : partner->m_name);
   _inventory->SettingItemInventory(
       {.ActiveCategoryList = {MENU_HEAL, MENU_USE, MENU_COLLECT, MENU_EQUIP, MENU_CRYSTA},
        .ItemListFilter = MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP | MENU_FILTER_SEAL |
@@ -184,8 +188,10 @@ Task<bool> MenuItemTrade::confirm(TradeTerms received) {
   const auto isShown = [=] {
     return areBothAt(Trade::ST_ITEMDECIDE) && trade().otherOffers == shown;
   };
+  auto block = InputBlock::raise();  // deciding again would send the offer again
   const auto window = co_await CreateWindowAsync<WindowItemTradeConfirm>(
       {_own, std::move(received), [=](bool yes) { *answer = yes; }}, object());
+  block.release();
   const AtEnd close([window] {
     if (window) window->Destory();
   });

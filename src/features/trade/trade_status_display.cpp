@@ -1,5 +1,6 @@
 #include "features/trade/trade_status_display.h"
 
+#include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "features/items/window_item_detailed_information.h"
@@ -22,9 +23,9 @@ std::string givenCount(const ItemRef& item) {
 
 std::string traderName(int32 uuid) {
   const auto player = Player::Instance();
-  if (uuid == player->avatarUUID) return player->status.name;
   const auto other = neighbourOf(uuid);
-  return other ? other->m_name : "";
+  const bool isOwn = uuid == player->avatarUUID;
+  return ConvertCharaID::getName(isOwn ? player->status.name : other ? other->m_name : "", uuid);
 }
 
 }  // namespace

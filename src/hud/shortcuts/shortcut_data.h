@@ -17,8 +17,8 @@ struct ShortCutSaveData {
 
   std::array<UsuallyPage, USUALLY_PAGE_MAX> UsuallyPages;
   std::array<ShortCutSaveDataUnit, 4> ExpansionPage;  // 2 pairs
-  int32 UsuallyLine{};                                // how many columns and pairs show
-  int32 ExpansionLine{};
+  int32 UsuallyLine = 1;                              // how many columns and pairs show
+  int32 ExpansionLine = 0;
 
   /// What lies before the record's end is taken in any case. False when that comes too early.
   bool read(ByteView record);

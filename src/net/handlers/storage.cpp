@@ -12,7 +12,7 @@ Storage& storage() { return customer().part<Storage>(); }
 
 void ReceiveStrageList(const StrageListPacketRes& list) {
   storage().resize(list.stragesize);
-  for (size_t i = 0; i < std::min(storage().boxes.size(), list.strageCount.size()); ++i)
+  for (size_t i = 0; i < std::min(size_t(storage().available()), list.strageCount.size()); ++i)
     storage().boxes[i].name = list.strageCount[i].name;
 }
 const auto strageList = on<ReceiveStrageList>();

@@ -14,6 +14,12 @@ namespace {
 auto& trade() { return customer().part<Trade>(); }
 void tellError(MessageID message) { customer().part<ChatLog>().error(message); }
 
+/// What the other wanted is withdrawn with it.
+void endTrade() {
+  trade().Init();
+  invitationQueue().clearInviteDataByType(InviteData::INVITE_TRADE);
+}
+
 void ReceiveTradeInvite(const TradeInvitePacketRes& answer) {
   switch (answer.result.result) {
     case TradeInvitePacketRes::ERR_SUCCESS:
@@ -33,7 +39,7 @@ void ReceiveTradeInvite(const TradeInvitePacketRes& answer) {
     default:
       break;
   }
-  trade().Init();
+  endTrade();
 }
 const auto invite = on<ReceiveTradeInvite>();
 
@@ -106,7 +112,7 @@ void ReceiveTradeCancel(const ResultPacket& answer) {
     log.add(ChatLog::TRADE, IDIOM_TRADE_TIMEOUT);
   else if (!trade().IsTradeable())
     log.add(ChatLog::TRADE, IDIOM_TRADE_CANCEL);
-  trade().Init();
+  endTrade();
 }
 const auto cancel = on<ReceiveTradeCancel>(PI_TradeCancel);
 

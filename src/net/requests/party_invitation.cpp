@@ -26,11 +26,11 @@ void answerParty(const InviteData& invitation) {
   if (id == PI_PartyJoin) customer().part<Party>().isAsked = true;
   send(id, PartyLeaderPacket{invitation.invitePlayerUUID});
 }
-void acceptTrade(const InviteData& invitation) {
-  const int32 partner = invitation.invitePlayerUUID;
-  if (customer().part<Trade>().targetuuid == partner) SendTradeAccept(partner);
+/// It says nothing to anybody else who wants to trade by now.
+template <auto send>
+void answerTrade(const InviteData& invitation) {
+  if (customer().part<Trade>().targetuuid == invitation.invitePlayerUUID) send();
 }
-void cancelTrade(const InviteData&) { SendTradeCancel(); }
 void joinRoom(const InviteData& invitation) { JoinGroup(invitation.inviteGroupUUID, ""); }
 void refuseRoom(const InviteData& invitation) {
   SendGroupNotJoin(invitation.inviteGroupUUID, invitation.invitePlayerUUID);
@@ -49,7 +49,8 @@ constexpr struct Kind {
     {InviteData::INVITE_GUILD,
      {answerWith<PI_GuildJoin, AvatarUuidPacket>, answerWith<PI_GuildNotJoin, AvatarUuidPacket>,
       answerWith<PI_GuildLaterJoin, AvatarUuidPacket>}},
-    {InviteData::INVITE_TRADE, {acceptTrade, cancelTrade, cancelTrade}},
+    {InviteData::INVITE_TRADE,
+     {answerTrade<SendTradeAccept>, answerTrade<SendTradeCancel>, answerTrade<SendTradeCancel>}},
     {InviteData::INVITE_GROUPCHAT, {joinRoom, refuseRoom, refuseRoom}},
 };
 

@@ -18,7 +18,7 @@ void SendTradeInvite(int32 partner) {
   send(PI_TradeInvite, PlayerUuidPacket{partner});
 }
 
-void SendTradeAccept(int32 partner) { send(PI_TradeAccept, PlayerUuidPacket{partner}); }
+void SendTradeAccept() { send(PI_TradeAccept, PlayerUuidPacket{ownTrade().targetuuid}); }
 
 void SendTradeDecision(TradeItemListPacket offer) {
   ownTrade().own.offer = std::move(offer);

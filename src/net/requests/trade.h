@@ -5,7 +5,7 @@
 namespace morva {
 
 void SendTradeInvite(int32 partner);
-void SendTradeAccept(int32 partner);
+void SendTradeAccept();
 /// From now on it is up to the other whether the player gives these things and this money.
 void SendTradeDecision(TradeItemListPacket offer);
 /// The player agrees to what both give.

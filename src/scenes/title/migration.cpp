@@ -10,6 +10,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/scene_controller.h"
+#include "foundation/screen_signals.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "net/requests/account.h"
@@ -32,10 +33,11 @@ struct Codes {
   std::string migration, membership;
 };
 
-/// The title's buttons wait: they would cut the link.
+/// The title's buttons wait: they would cut the link. The player sees that it goes on.
 template <class T>
 Task<T> undisturbed(Task<T> work) {
   const auto block = InputBlock::raise();
+  const WaitingMark mark;
   co_return co_await std::move(work);
 }
 
