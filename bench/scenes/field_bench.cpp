@@ -3,13 +3,13 @@
 // and what it takes to enter the field, beside the change of area alone.
 #include <benchmark/benchmark.h>
 
-#include <ctime>
 #include <thread>
 
 #include "battle/buff.h"
 #include "battle/monster_manager.h"
 #include "bench/gfx/people.h"
 #include "bench/hud/places.h"
+#include "bench/scenes/in_field.h"
 #include "bridge/log_in.h"
 #include "bridge/options.h"
 #include "characters/player.h"
@@ -21,7 +21,6 @@
 #include "hud/menu_game_main.h"
 #include "net/client_socket.h"
 #include "net/requests/avatar.h"
-#include "scenes/enter_at_once.h"
 #include "scenes/game/frame.h"
 #include "scenes/select/enter_world.h"
 #include "skills/rules/buffs.h"
@@ -31,7 +30,6 @@
 #include "state/party.h"
 #include "state/position.h"
 #include "tests/allocations.h"
-#include "tests/scenes/somebody.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/area/area_manager.h"
 
@@ -42,34 +40,6 @@ constexpr int kMonsters = 150, kPlayers = kPeople - kMonsters;
 constexpr int32 kFirstPlayer = 900000, kFirstMonster = 910000;
 
 BENCHMARK(poseFigures)->Unit(benchmark::kMicrosecond);
-
-/// Seconds that this thread has worked.
-double worked() {
-  timespec time;
-  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-  return double(time.tv_sec) + double(time.tv_nsec) / 1e9;
-}
-
-/// Somebody who plays, in a data folder of their own.
-struct InField {
-  struct Folder {
-    Folder() {
-      resetGlobals();
-      std::filesystem::remove_all(path);
-      std::filesystem::create_directories(path);
-      setenv("MORVA_DATA", path.c_str(), 1);
-      sample::copyArchives(path);
-    }
-    ~Folder() {
-      resetGlobals();
-      std::filesystem::remove_all(path);
-    }
-    const std::filesystem::path path = std::filesystem::temp_directory_path() / "morva_field_bench";
-  } folder;
-  Somebody somebody;
-
-  InField() { Somebody::result(enterAtOnce("Mira")); }
-};
 
 /// They stand in rows around the player.
 PacketPosition placeOf(int number) {

@@ -86,6 +86,29 @@ void window(Builder& builder) {
   builder.face({-.4f, 1.1f, .08f}, {.8f, 0, 0}, {0, .9f, 0});
 }
 
+void carpet(Builder& builder) {
+  with(builder, Stuff::Cloth, .5f, {.72f, .30f, .30f, 1});
+  builder.box({-2, .01f, -1.5f}, {2, .05f, 1.5f});
+}
+
+/// It turns on its hinge.
+Bytes door() {
+  enum { Frame, Leaf };
+  constexpr float kThick = .08f, kHigh = 2.6f;
+  Sculpture shape({{}, {Frame, {-1, 0, 0}}}, 128);
+  shape.addPainted(
+      {.rings = {{{0, 0, 0}, 1, kThick, kThick, Leaf}, {{0, kHigh, 0}, 1, kThick, kThick, Leaf}},
+       .sides = 4},
+      {1, 1, 126, 126}, [](const Spot& spot) { return lit(rgb(0x9A6A42), spot); });
+  const auto turned = [](int frame, float turn) {
+    return FigureMotion::Key{frame, Quaternion::about({0, 1, 0}, turn), {}};
+  };
+  const FigureMotion opening{
+      .bones = 2, .actions = {{.frames = 8, .bones = {{Leaf, {turned(0, 0), turned(7, -100)}}}}}};
+  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
+                         writeMtra(opening, kFigureUnits));
+}
+
 /// Its lid opens and closes, and something turns inside.
 Bytes musicBox() {
   enum { Base, Lid, Dancer };
@@ -152,16 +175,20 @@ void room(Builder& builder) {
   builder.box({float(kDoorX), .02f, 1.6f}, {kDoorX + 2.f, .06f, 2.8f});
 }
 
-/// Flat, and as large as the room.
+/// As large as the room, and lying around its own middle.
 void floor(Entries& entries) {
+  constexpr float kHalf = 6, kThin = .02f;
   Sculpture boards({{}}, 256);
-  boards.addPainted(
-      {.rings = {{{0, -.1f, 0}, 6, 6, 6}, {{0, 0, 0}, 6, 6, 6}, {{0, 0, 0}, .01f, .01f, .01f}},
-       .sides = 4},
-      {1, 1, 253, 253}, [](const Spot& spot) {
-        const bool isGap = std::fmod(spot.at.x + 8, .75f) < .04f;
-        return isGap ? rgb(0x8A6A48) : rgb(0xC79A68);
-      });
+  boards.addPainted({.rings = {{{-kHalf, -kThin, 0}, kHalf, kThin, kThin},
+                               {{kHalf, -kThin, 0}, kHalf, kThin, kThin}},
+                     .sides = 4,
+                     .axis = {1, 0, 0},
+                     .front = {0, 1, 0},
+                     .frontShare = .9f},
+                    {1, 1, 253, 253}, [](const Spot& spot) {
+                      const bool isGap = std::fmod(spot.at.x + 8, .75f) < .04f;
+                      return isGap ? rgb(0x8A6A48) : rgb(0xC79A68);
+                    });
   entries["pack_3/floor_40.mbac"] = writeMbac(boards.model(), kFigureUnits);
   entries["pack_3/floor_40.bmp"] = writeBitmap(boards.texture());
 }
@@ -175,10 +202,16 @@ Entries house() {
       {"pack_3/home_40.d4d", thing(room)},
       {"pack_3/house_40.bin",
        {0, 0, 0, 0, 0, 0, 0, kDoorX, 0, 0, 0, kDoorZ, 0, 0, 0, 2, 0, 0, 0, 1, 0xFF}},
-      {"pack_3/height_40.bmp",
-       flatGround(kRoom, [](int x, int z) { return x >= 2 && x < 14 && z >= kDoorZ && z < 14; })},
+      {"pack_3/height_40.bmp", groundOf(kRoom,
+                                        [](int x, int z) {
+                                          return z < kDoorZ                   ? 1
+                                                 : x >= 2 && x < 14 && z < 14 ? 255
+                                                                              : 0;
+                                        })},
       {"pack_3/part_61.d4d", thing(wall)},
+      {"pack_3/part_63.d4d", door()},
       {"pack_3/part_64.d4d", thing(window)},
+      {"pack_3/part_66.d4d", thing(carpet)},
   };
   floor(entries);
   return entries;
@@ -198,7 +231,9 @@ std::map<std::string, Entries> islandArchives() {
   });
   archives["land/pack_2.zip"] = things();
   archives["land/pack_3.zip"] = house();
-  archives["land/land_setting.zip"], archives["land/land_setting2.zip"];
+  constexpr std::string_view kFloor = "51040,8,8 // the small house";
+  archives["land/land_setting.zip"];
+  archives["land/land_setting2.zip"]["house_floor_pos.dat"] = {kFloor.begin(), kFloor.end()};
   return archives;
 }
 

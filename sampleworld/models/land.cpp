@@ -258,8 +258,8 @@ Bytes Land::waters() const {
   });
 }
 
-Bytes flatGround(int size, const std::function<bool(int x, int z)>& isWalkable) {
-  return heightFile(size, size, [&](int x, int z) { return isWalkable(x, z) ? 255 : 0; });
+Bytes groundOf(int size, const std::function<int(int x, int z)>& cell) {
+  return heightFile(size, size, cell);
 }
 
 FieldFiles Land::files(Vector3 origin) const {

@@ -91,7 +91,8 @@ class Land {
   Builder _objects;
 };
 
-/// The heights of a place that is flat where one can walk, and else a wall.
-Bytes flatGround(int size, const std::function<bool(int x, int z)>& isWalkable);
+/// A place's heights by its cells' numbers: 255 is the lowest ground, 0 a wall, and 1 one that the
+/// camera passes.
+Bytes groundOf(int size, const std::function<int(int x, int z)>& cell);
 
 }  // namespace morva::sample

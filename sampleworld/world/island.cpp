@@ -46,7 +46,7 @@ IslandIndexDataArray listOf(const Islands& islands) {
 /// Who comes for the first time finds some of each thing.
 void fillBag(Person& who) {
   if (!who.world().isIsland() || std::exchange(who.part<Islands>().hasGifts, int8(true))) return;
-  for (int32 item : {51001, 51004, 51061, 51064})
+  for (int32 item : {51001, 51004, 51061, 51063, 51064, 51066})
     who.part<Bag>().add({.id = item, .slotnum = 3, .flag = ItemPacket::STACKABLE});
 }
 const auto gifts = whenEntering<fillBag>(25);

@@ -115,9 +115,10 @@ bool quit() {
   return true;
 }
 
-/// The islands have servers of their own. Who fights stays.
+/// The islands have servers of their own. Who fights, is about to or has fallen stays.
 Task<> askForIsland() {
-  if (InCombat()) co_return say("cant_use_inbattle"_text);
+  if (InCombat() || chosenMonster() || !Player::Instance()->isAlive())
+    co_return say("cant_use_inbattle"_text);
   if (co_await ask<WindowYesNoSelect>(
           {.Title = "desc_island"_text, .Message = "menu_to_island"_text},
           Player::Instance()->object()))

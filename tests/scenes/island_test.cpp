@@ -16,6 +16,7 @@
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
@@ -23,8 +24,9 @@ namespace {
 using namespace NativeConnection;
 using sample::Mishap;
 
-constexpr int32 kBridge = 10, kHouse = 12;        // things, by their uuids
-constexpr int32 kBench = 51001, kWindow = 51064;  // items
+constexpr int32 kBridge = 10, kHouse = 12;  // things, by their uuids
+constexpr int32 kBench = 51001, kWall = 51061, kDoor = 51063, kWindow = 51064,
+                kCarpet = 51066;  // items
 
 struct Island : InGame {
   static bool isThere() {
@@ -73,6 +75,15 @@ TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
   ASSERT_TRUE(until(plays));
   EXPECT_EQ(islandScene(), ISLAND_SCENE_GAME);
   EXPECT_NEAR(length(player() - before), 0, 1);
+}
+
+TEST_F(Island, asksBeforeItsArchivesAreFetched) {
+  enter("Mira");
+  std::filesystem::copy(worldFolder().root() / "archives/app.zip", dataFolder().root() / "app.zip");
+  std::filesystem::remove(dataFolder().root() / "land/pack_2.zip");
+  goToIslands();
+  tap("OK", "自分のアイランドへ");
+  EXPECT_TRUE(until(isThere));
 }
 
 TEST_F(Island, offersWhatItsMenusList) {
@@ -159,6 +170,48 @@ TEST_F(Island, hasAHouseThatStaysFurnished) {
   }
 }
 
+/// Visitors walk through open doors alone, and close none on themselves.
+TEST_F(Island, hasPartsForItsHouses) {
+  travel();
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  const auto area = IslandAreaManager::Instance();
+  ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); }));
+  frames(30);
+  ASSERT_TRUE(build(kCarpet, {8, 8}));
+  const auto wall = things().CreateObj(kWall, {9, 9});
+  EXPECT_FALSE(things().CheckHeight(*wall)) << "it would stand on the carpet's corner";
+  result(things().pack(wall));
+  const auto door = build(kDoor, {8, 12});
+  ASSERT_TRUE(door);
+
+  islandScene() = ISLAND_SCENE_MYINVIT;
+  things().putDown(*door);
+  const auto isClosed = [&] { return area->ground.getHeight(door->pose().at) >= kWallHeight; };
+  const auto use = [&] {
+    things().setNearObj(door);
+    things().isTouchDownSingle({640, 360});
+    frames(40);
+    return isClosed();
+  };
+  EXPECT_TRUE(isClosed());
+  EXPECT_FALSE(use());
+  Player::Instance()->UpdatePositionWithHeight(8, 12);
+  EXPECT_FALSE(use()) << "the player stands in it";
+  Player::Instance()->UpdatePositionWithHeight(8, 9);
+  EXPECT_TRUE(use());
+}
+
+TEST_F(Island, showsWhatIsBeforeTheCamera) {
+  travel();
+  for (const auto& [yaw, isSeen] : {std::pair{0.f, true}, {180.f, false}}) {
+    Player::Instance()->UpdatePositionWithHeight(32, 24);
+    fieldCamera().SetRotationY(yaw);
+    frames(30);
+    EXPECT_EQ(thing(kBridge)->GetVisibility(), isSeen) << yaw;
+  }
+}
+
 TEST_F(Island, losesNothingWithItsLink) {
   travel();
   const int32 benches = inBag(kBench);
@@ -185,6 +238,7 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
       {"free ground", {24, 30}, {"finish"}, true},
       {"on the bench", {30, 28}, {"finish", "OK", "return"}, false},
       {"changed their mind", {24, 26}, {"return"}, false},
+      {"by the phone's key", {24, 26}, {}, false},
   };
   int32 placed = 0;
   for (const auto& [what, at, taps, stands] : kEdits) {
@@ -194,6 +248,7 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
       tap(button);
       frames(10);
     }
+    if (taps.empty()) driver.back();
     placed += stands;
     EXPECT_EQ(bool(made), stands) << what;
     EXPECT_EQ(inBag(kBench), benches - placed) << what;

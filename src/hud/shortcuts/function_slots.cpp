@@ -179,7 +179,7 @@ constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut
 
 Global<bool> offersLotteries;
 
-constexpr int32 kProduction = 11, kToIsland = 24;
+constexpr int32 kProduction = 11, kToIsland = 43;
 constexpr const char *kSwitch = nullptr, *kNoMenu = nullptr;
 
 // In the order in which they are offered

@@ -95,8 +95,8 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
   const Vector3 player = Player::Instance()->m_position;
   _outside = {player.x, player.z};
   _house = wanted;
-  constexpr float kIntoTheRoom = 0;
-  co_await change(wanted.inside, {}, kIntoTheRoom);
+  constexpr float kToTheDoor = 180;  // and the camera looks into the room
+  co_await change(wanted.inside, {}, kToTheDoor);
 }
 
 Task<> IslandHouseManager::leaveHouse() {

@@ -154,7 +154,9 @@ Task<> IslandMoveObject::put(bool another) {
   for (auto& thing : _hung)
     if (thing) thing->accept();
   things().putDown(*_thing);
+  things().rescuePlayer();
   IslandLayout::changed();
+  if (_thing->getObjType() == IslandObject::HOUSE) IslandLayout::save();
   const auto next = another ? things().CreateObj(_thing->item(), pose.at) : nullptr;
   if (!next) co_return destroy(Ref<SceneObject>(object()));
   next->setPose(pose);

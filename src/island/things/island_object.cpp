@@ -27,7 +27,9 @@ constexpr ThingType kTypes[] = {
     {51, ThingType::ALWAYS, ThingType::NEAR, true},
     {52, ThingType::STILL, ThingType::NEAR, true},
     {53, ThingType::STILL, ThingType::NEAR},
-    {IslandObject::DOOR, ThingType::OPENS, ThingType::NEAR},
+    {IslandObject::WALL, ThingType::STILL, ThingType::HIDDEN, false, .94f},
+    {IslandObject::PILLAR, ThingType::STILL, ThingType::HIDDEN, false, .959f},
+    {IslandObject::DOOR, ThingType::OPENS, ThingType::NEAR, false, .94f},
     {200, ThingType::LOOP, ThingType::NEAR},
     {201, ThingType::STEPS, ThingType::NEAR},
 };
@@ -44,6 +46,10 @@ bool isWall(Vector2 at) { return groundAt(at) >= kWallHeight; }
 const ThingType& ThingType::of(int32 type) {
   const auto found = std::ranges::find(kTypes, type, &ThingType::type);
   return found == std::end(kTypes) ? kOrdinary : *found;
+}
+
+bool ThingType::mayStand(const ItemDB& kind, bool isIndoors) {
+  return isIndoors ? !of(kind.type).isOutdoors : !IslandObject::isHousePart(kind.type);
 }
 
 bool IslandObject::load(const ArangeObjectPacket& packet) {
@@ -77,6 +83,7 @@ bool IslandObject::load(const ArangeObjectPacket& packet) {
   if (_habits->motion == ThingType::ALWAYS) _animation = PLAY;
   SetRenderType(islandSettings().drawsLater(item()) ? RenderType::ISLAND_DRAWLATER_OBJECT
                                                     : RenderType::ISLAND_OBJECT);
+  m_scale.y = _habits->tallness;
   readHeights();
 
   const float least = islandSettings().floats(item()) ? kFloating : 0;
@@ -208,7 +215,7 @@ void IslandObject::update() {
   const auto cells = footprint();
   const Vector2 middle{cells.width % 2 ? .5f : 0, cells.depth % 2 ? .5f : 0};
   const Vector2 at = _pose.at + middle + _stroll.offset;
-  m_position = {at.x, height(), at.y};
+  m_position = Vector3{at.x, height(), at.y} + aside;
   if (getObjType() == kBillboard)
     m_rotation.y = cameraYaw() - 180;
   else if (_stroll.direction == 0)

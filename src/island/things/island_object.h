@@ -39,7 +39,8 @@ class IslandObject : public Objectmbac {
   const ItemDB& kind() const { return *_kind; }
   int32 getObjType() const { return _kind->type; }
   const ThingType& habits() const { return *_habits; }
-  int32 inside() const { return _packet.childUuid; }  // of a house: the place of its inside
+  /// Of a house: the place of its inside. 0 has none.
+  int32 inside() const { return getObjType() == HOUSE ? _packet.childUuid : 0; }
   void setInside(int32 number) { _packet.childUuid = number; }
   void setMother(int32 number) { _packet.motherUuid = number; }
   int32 mother() const { return _packet.motherUuid; }
@@ -76,6 +77,7 @@ class IslandObject : public Objectmbac {
   Cells footprint() const;
   std::optional<Cells> inTheWay;  // the cells that are closed for it, once it was put down
   int32 heightType() const { return _heightType; }
+  void resize(int32 width, int32 depth) { _width = width, _depth = depth; }
   /// What one walks on, as it stands now: its own heights, and the thin ones above them.
   std::vector<ScriptHeight> ownHeights() const;
 
@@ -92,6 +94,8 @@ class IslandObject : public Objectmbac {
   /// Strolls about, for visitors to see.
   void wander(int32 milliseconds);
   void update() override;
+  /// How far aside it is drawn, for faces that meet those of another thing flicker.
+  Vector3 aside;
   /// True when it does something.
   bool touch();
   bool isOpen() const { return _animation == OPEN; }  // of a door
@@ -127,8 +131,11 @@ struct ThingType {
     NEAR
   } visits = HIDDEN;        // whether visitors can do something with it
   bool isOutdoors = false;  // and can't stand in a house
+  float tallness = 1;       // of its model, so that its top doesn't show through what it carries
 
   static const ThingType& of(int32 type);
+  /// Houses have parts that stand nowhere else.
+  static bool mayStand(const ItemDB& kind, bool isIndoors);
 };
 
 }  // namespace morva

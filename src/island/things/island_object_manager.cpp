@@ -49,13 +49,14 @@ int32 IslandObjectManager::getIslandSetAbleMax() const {
 void IslandObjectManager::initialize() {
   _tree = &SceneObject::create("Things");
   _near = nullptr;
+  _isAtDoor = false;
   for (const auto& packet : customer().part<IslandState>().layout.list)
     if (IslandAreaManager::isLand(packet.itemID))
       createFlag({float(packet.x), float(packet.z)});
     else if (auto* thing = create(packet))
       putDown(*thing);
-  if (auto player = Player::Instance(); player && !area().blocks.rescue(player->m_position))
-    player->setNewMap();
+  _ring = ModelFactory::Instantiate<TargetRing>(_tree.get());
+  _ring->initialize();
 }
 
 void IslandObjectManager::Dispose() {
@@ -114,6 +115,16 @@ void IslandObjectManager::lift(IslandObject& thing) {
     });
 }
 
+void IslandObjectManager::rescuePlayer() {
+  auto player = Player::Instance();
+  if (!player || area().blocks.rescue(player->m_position)) return;
+  const Vector2 start = area().door() ? area().door()->middle() : area().getStartPoint();
+  if (start == Vector2{player->m_position.x, player->m_position.z}) return;
+  player->UpdatePositionWithHeight(start.x, start.y);
+  textLog().SetLog(MSG_INFO, getRString(area().isInHouse() ? "island_obj_buried_in_house"_text
+                                                           : "island_obj_buried"_text));
+}
+
 /// Who builds walks through what is only in the way.
 void IslandObjectManager::putDown(IslandObject& thing) {
   if (thing.heightType() == IslandObject::ONESELF) {
@@ -130,7 +141,29 @@ void IslandObjectManager::putDown(IslandObject& thing) {
   });
 }
 
+/// Carpets neither cover the corners of walls, doors and each other, nor lie below theirs.
+bool IslandObjectManager::isClearOfCarpets(const IslandObject& part) const {
+  const auto isCarpet = [](const IslandObject& thing) {
+    return thing.getObjType() == IslandObject::CARPET;
+  };
+  const auto cells = part.footprint();
+  const auto covers = [&](int32 x, int32 z) {
+    return x >= cells.x && x < cells.x + cells.width && z >= cells.z && z < cells.z + cells.depth;
+  };
+  return std::ranges::none_of(_things, [&](const auto& entry) {
+    const IslandObject& other = *entry.second;
+    if (&other == &part || !other.isHousePart() || other.isFitting()) return false;
+    const auto [x, z, width, depth] = other.footprint();
+    return (isCarpet(part) || isCarpet(other)) &&
+           (covers(x, z) || covers(x + width - 1, z) || covers(x, z + depth - 1) ||
+            covers(x + width - 1, z + depth - 1));
+  });
+}
+
 bool IslandObjectManager::CheckHeight(const IslandObject& thing) const {
+  if (!needsFreeGround) return true;
+  if (thing.isHousePart() && !thing.isFitting() && !isClearOfCarpets(thing)) return false;
+  if (thing.getObjType() == IslandObject::CARPET) return true;
   if (thing.heightType() != IslandObject::ONESELF && thing.heightType() != IslandObject::STOP)
     return true;
   bool isFree = true;
@@ -169,11 +202,13 @@ int32 IslandObjectManager::getMyIslandItemMax(int32 item) const { return IslandB
 
 void IslandObjectManager::remove(IslandObject& thing) {
   lift(thing);
+  const bool isHouse = thing.getObjType() == IslandObject::HOUSE;
   if (thing.inside()) area().put(thing.inside(), 0);
   if (_near.get() == &thing) _near = nullptr;
   _things.erase(thing.uuid());
   destroy(Ref<SceneObject>(thing.object()));
   IslandLayout::changed();
+  if (isHouse) IslandLayout::save();
 }
 
 Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> thing) {
@@ -187,7 +222,8 @@ Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> th
       co_return Packed::REFUSED;
     }
   }
-  if (!thing || !IslandBag::putBack(thing->item())) co_return Packed::BAG_IS_FULL;
+  if (!thing) co_return Packed::REFUSED;
+  if (!IslandBag::putBack(thing->item())) co_return Packed::BAG_IS_FULL;
   const bool isWall = thing->getObjType() == IslandObject::WALL;
   remove(*thing);
   if (isWall)
@@ -207,13 +243,20 @@ Task<IslandObjectManager::Packed> IslandObjectManager::packAll() {
     promised += *places;
   }
   for (auto& thing : all) co_await pack(thing);
-  co_return Packed::YES;
+  co_await IslandLayout::save(whileAlive());
+  co_return _things.empty() ? Packed::YES : Packed::REFUSED;
 }
 
 // Beside the player
 
+/// A house without an inside is nothing to visitors.
 bool IslandObjectManager::isNear(const IslandObject& thing) const {
-  return islandScene() == ISLAND_SCENE_EDIT || thing.habits().visits == ThingType::NEAR;
+  if (featureConfig().isCelestialSphereObjNotMove == 1 &&
+      thing.getObjType() == IslandObject::CELESTIAL_SPHERE)
+    return false;
+  return islandScene() == ISLAND_SCENE_EDIT ||
+         (thing.habits().visits == ThingType::NEAR &&
+          (thing.getObjType() != IslandObject::HOUSE || thing.inside()));
 }
 
 /// Small things have to be near; large ones reach farther.
@@ -254,6 +297,12 @@ void IslandObjectManager::ChangeNearObject() {
   lookAt(next);
 }
 
+bool IslandObjectManager::stopLooking() {
+  if (std::exchange(_shown, {}).empty()) return false;
+  lookAt(nullptr);
+  return true;
+}
+
 void IslandObjectManager::lookAt(Ref<IslandObject> thing) {
   fieldCamera().look = [thing] {
     auto scene = CameraScene::now();
@@ -273,21 +322,38 @@ void IslandObjectManager::showPlate() {
       place, {.name = _near ? _near->kind().name : getRString("island_house_out"_text)});
 }
 
-/// The screen's rims don't belong to the door.
-bool IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
+void IslandObjectManager::showRing() {
+  constexpr float kAbove = .5f, kFlat = .3f;  // it hangs lower here than around people
+  _ring->setVisible(bool(_near));
+  if (!_near) return;
+  const auto cells = _near->footprint();
+  _ring->m_position = _near->m_position + Vector3{0, kAbove, 0};
+  _ring->m_scale = {float(cells.width) / 2, kFlat, float(cells.depth) / 2};
+  _ring->UpdatePositionRotation();
+}
+
+/// Not while the player stands in it.
+bool IslandObjectManager::mayClose(IslandObject& door) {
+  putDown(door);
+  const Vector3 player = Player::Instance()->m_position;
+  if (area().ground.getHeight(player.x, player.z) < kWallHeight) return true;
+  lift(door);
+  return false;
+}
+
+/// The screen's rims belong to other fingers.
+void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
+  if (surroundings().hasHandsFull()) return;
+  const float x = pixel.x / float(device().screen().width()),
+              y = pixel.y / float(device().screen().height());
   if (_isAtDoor) {
-    const float x = pixel.x / float(device().screen().width()),
-                y = pixel.y / float(device().screen().height());
-    const bool isAimed = x > .15f && x < .85f && y < .7f;
-    if (isAimed) IslandHouseManager::Instance()->leaveHouse();
-    return isAimed;
+    if (x > .15f && x < .85f && y > .3f) IslandHouseManager::Instance()->leaveHouse();
+  } else if (_near && x < .88f) {
+    if (_near->getObjType() == IslandObject::HOUSE && featureConfig().isUseIslandHouse == 1)
+      IslandHouseManager::Instance()->useHouse(_near);
+    else if (!_near->isOpen() || mayClose(*_near))
+      _near->touch();
   }
-  if (!_near || surroundings().hasHandsFull()) return false;
-  if (_near->getObjType() == IslandObject::HOUSE && featureConfig().isUseIslandHouse == 1) {
-    IslandHouseManager::Instance()->useHouse(_near);
-    return true;
-  }
-  return _near->touch();
 }
 
 void IslandObjectManager::UpdateFromScene() {
@@ -295,14 +361,20 @@ void IslandObjectManager::UpdateFromScene() {
   const bool hasGuests = islandScene() != ISLAND_SCENE_EDIT;
   for (const auto& [uuid, thing] : _things) {
     if (hasGuests) thing->wander(milliseconds);
+    if (hasGuests && thing->isOpen() && thing->inTheWay) lift(*thing);
     thing->update();
   }
   if (Player::Instance()->IsMove()) {
-    if (!std::exchange(_shown, {}).empty()) lookAt(nullptr);
+    stopLooking();
     SearchNearObject();
   }
-  _visibility.update(_things, fieldCamera().getEye(), clock().frameSeconds());
+  constexpr float kReach = 120;
+  const Vector3 eye = fieldCamera().getEye(), way = fieldCamera().getCenter() - eye;
+  const float distance = length(way);
+  if (distance > 0)
+    _visibility.update(_things, {eye, way / distance, distance + kReach}, clock().frameSeconds());
   showPlate();
+  showRing();
 }
 
 }  // namespace morva

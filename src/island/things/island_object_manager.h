@@ -5,6 +5,7 @@
 #pragma once
 #include <map>
 
+#include "battle/target_ring.h"
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
 #include "island/things/thing_visibility.h"
@@ -36,10 +37,12 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void SearchNearObject();
   /// Shows the next one around the player, and begins anew behind the last.
   void ChangeNearObject();
+  /// Back to the player. False when they looked at nothing else.
+  bool stopLooking();
   /// The camera turns around it; around the player when there is none.
   void lookAt(Ref<IslandObject> thing);
-  /// A tap on the world, in pixels. True when what the player stands beside took it.
-  bool isTouchDownSingle(Vector2 pixel);
+  /// A tap on the world, in pixels. It is for what the player stands beside.
+  void isTouchDownSingle(Vector2 pixel);
 
   // Placing
   /// One out of the bag, which the player holds from now on. None when there is none, or no room.
@@ -49,7 +52,10 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   /// It doesn't stand in the way there any more, or does again.
   void lift(IslandObject& thing);
   void putDown(IslandObject& thing);
+  /// Who stood there is on top of it now or, when buried, back where one arrives.
+  void rescuePlayer();
   bool CheckHeight(const IslandObject& thing) const;
+  bool needsFreeGround = true;  // unless a game master says otherwise
   /// Another of its kind stands exactly there.
   bool existEqualPositionObject(const IslandObject& thing) const;
 
@@ -69,7 +75,10 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void createFlag(Vector2 at);
   int32 newUuid(int32 item) const;
   void remove(IslandObject& thing);
+  bool isClearOfCarpets(const IslandObject& part) const;
+  bool mayClose(IslandObject& door);
   void showPlate();
+  void showRing();
   bool isNear(const IslandObject& thing) const;
 
   std::map<int32, Ref<IslandObject>> _things;
@@ -79,6 +88,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   Ref<SceneObject> _tree;
   Vector2 _flagAt;
   std::unique_ptr<NamePlate> _plate;
+  Ref<TargetRing> _ring;  // around the one beside the player
   ThingVisibility _visibility;
   Subscriptions _listening;
 };

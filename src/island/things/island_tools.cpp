@@ -22,9 +22,8 @@ namespace {
 IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
 
 bool isPlaceable(const ItemDB& kind) {
-  const bool isIndoors = IslandAreaManager::Instance()->isInHouse();
   return kind.model >= 0 && !IslandAreaManager::isLand(kind.id) &&
-         (isIndoors ? !ThingType::of(kind.type).isOutdoors : !IslandObject::isHousePart(kind.type));
+         ThingType::mayStand(kind, IslandAreaManager::Instance()->isInHouse());
 }
 
 /// From the bag, then what was paid for.
@@ -32,8 +31,10 @@ std::vector<ItemRef> placeable() {
   std::vector<ItemRef> found;
   const auto add = [&](int32 item, int32 count) {
     const auto kind = GetIslandItemData(item);
-    if (count > 0 && kind && isPlaceable(*kind))
-      found.push_back(std::make_shared<Item>(kind, count));
+    if (count < 1 || !kind || !isPlaceable(*kind)) return;
+    const auto& thing = found.emplace_back(std::make_shared<Item>(kind));
+    thing->flag |= ItemPacket::STACKABLE;
+    thing->slotnum = int16(count);
   };
   std::set<int32> seen;
   for (const auto& item : ItemManager::Instance()->itemBag)
@@ -75,8 +76,8 @@ Task<> packAll() {
   using enum IslandObjectManager::Packed;
   if (!co_await agrees("island_dialog_all_pickup"_text)) co_return;
   const auto result = co_await things().packAll();
-  co_await tell(result == BAG_IS_FULL ? "island_not_pick_obj"_text
-                                      : "island_dialog_end_all_pickup"_text);
+  if (result != REFUSED)  // else the message log says what stays
+    co_await tell(result == YES ? "island_dialog_end_all_pickup"_text : "island_not_pick_obj"_text);
 }
 
 }  // namespace

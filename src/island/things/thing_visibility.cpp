@@ -15,15 +15,24 @@ void ThingVisibility::adapt(int32 count, float seconds) {
   _time = 0, _judgement = 0;
 }
 
-void ThingVisibility::update(const std::map<int32, Ref<IslandObject>>& things, Vector3 eye,
+void ThingVisibility::update(const std::map<int32, Ref<IslandObject>>& things, const View& view,
                              float seconds) {
+  constexpr float kBehind = -.26f;  // how far behind the eye the nearest part may be
+  constexpr float kApart = .001f;
   adapt(int32(things.size()), seconds);
   _order.clear();
+  float aside = 0;
   for (const auto& [uuid, thing] : things) {
-    const bool isSky = thing->getObjType() == IslandObject::CELESTIAL_SPHERE;
+    thing->aside = view.forward * std::exchange(aside, aside + kApart);
     const auto cells = thing->footprint();
     const float radius = float(std::max(cells.width, cells.depth)) / 2;
-    _order.push_back({isSky ? 0 : length(thing->m_position - eye) - radius, thing.get()});
+    const Vector3 way = thing->m_position - view.eye;
+    const float distance = length(way) - radius;
+    const bool isSky = thing->getObjType() == IslandObject::CELESTIAL_SPHERE;
+    if (isSky || (distance <= view.reach && dot(way, view.forward) + radius >= kBehind))
+      _order.push_back({isSky ? 0 : distance, thing.get()});
+    else
+      thing->SetVisibility(false);
   }
   const auto last = _order.begin() + std::min(ptrdiff_t(_limit), std::ssize(_order));
   std::ranges::nth_element(_order, last, {}, &Seen::distance);

@@ -1,5 +1,5 @@
-// An island holds more things than a phone draws smoothly: only the nearest ones show, as many as
-// the frame rate allows.
+// An island holds more things than a phone draws smoothly: of those before the camera only the
+// nearest ones show, as many as the frame rate allows.
 #pragma once
 #include <map>
 #include <vector>
@@ -12,8 +12,12 @@ class ThingVisibility {
  public:
   static constexpr int32 kLeast = 10, kMost = 128;
 
+  struct View {
+    Vector3 eye, forward;  // the latter 1 long
+    float reach;           // how far from the eye things show
+  };
   /// Once a frame, which took so many seconds.
-  void update(const std::map<int32, Ref<IslandObject>>& things, Vector3 eye, float seconds);
+  void update(const std::map<int32, Ref<IslandObject>>& things, const View& view, float seconds);
   int32 limit() const { return _limit; }
 
  private:

@@ -10,6 +10,7 @@
 #include "scenes/game/frame.h"
 #include "scenes/game/set_up.h"
 #include "scenes/game/where.h"
+#include "scenes/island/enter_island.h"
 #include "ui/in_app/in_app_create.h"
 #include "ui/ui_fade_screen_manager.h"
 
@@ -39,7 +40,7 @@ Task<bool> GameScene::InitializeAsync() {
 
 bool GameScene::goBack() {
   const auto card = StampManager::Instance();
-  if (!card) return false;
+  if (!card) return goBackOnIsland();
   card->close();
   return true;
 }

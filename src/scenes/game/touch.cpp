@@ -126,7 +126,7 @@ float scaleOfWorld() {
 
 void touchField(Vector2 point) {
   constexpr float kReach = 50;
-  if (callIfSet(uiSurroundings().menuListShown) || touchIsland(point)) return;
+  if (callIfSet(uiSurroundings().menuListShown)) return;
   const Ray ray = CameraManager::Instance()->GetMainCamera()->ray(point * scaleOfWorld());
   const auto hit =
       firstHit(ray, kReach, GetLayerFlag(eLayer::Vicinage) | GetLayerFlag(eLayer::Monster));
@@ -144,6 +144,10 @@ void listenToFingers() {
   const auto place = findAny<Raycaster>();
   if (!place) return;
   place->OnTouchDown = touchField;
+  place->OnTouchUp = [](Vector2 point) {
+    const bool turnsCamera = fingers->drag && fingers->drag->IsDragging;
+    if (!turnsCamera && !callIfSet(uiSurroundings().menuListShown)) touchIsland(point);
+  };
   *fingers = {place->sibling<DragMoveValueFunction>(), place->sibling<PinchValueFunctuion>()};
 }
 

@@ -62,7 +62,11 @@ std::vector<std::string> archives() {
 
 class IslandConnectScene : public InitializeScene {
  public:
-  Task<bool> InitializeAsync() override;
+  /// The way shows: it may ask the player something.
+  Task<bool> InitializeAsync() override {
+    travel();
+    co_return true;
+  }
   bool goBack() override;
 
   void ConnectEditIsland() { connect(LOGIN_MODE_EDIT); }
@@ -74,6 +78,7 @@ class IslandConnectScene : public InitializeScene {
   void onStep() override;
 
  private:
+  Task<> travel();
   Task<bool> reach(CancelToken token);
   Task<> connect(IslandMode mode);
   void returnToTitle();
@@ -84,21 +89,17 @@ class IslandConnectScene : public InitializeScene {
           ConnectInviteIsland, ConnectGame)
 };
 
-Task<bool> IslandConnectScene::InitializeAsync() {
+Task<> IslandConnectScene::travel() {
   bool isThere = false;
   try {
     isThere = co_await reach(whileAlive());
   } catch (const std::exception&) {
     logException(std::current_exception(), "on the way to the islands");
   }
-  if (!isThere) {
-    returnToTitle();
-    co_return false;
-  }
+  if (!isThere) co_return returnToTitle();
   _state = CHOOSING;
   _text->setActive(false);
   _choice->setActive(true);
-  co_return true;
 }
 
 Task<bool> IslandConnectScene::reach(CancelToken token) {

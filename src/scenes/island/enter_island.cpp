@@ -6,6 +6,7 @@
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
 #include "island/things/island_bag.h"
+#include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
@@ -42,9 +43,17 @@ void suitHudToIsland() {
   if (auto map = MiniMapDisplay::Instance()) map->object().setActive(false);
 }
 
-bool touchIsland(Vector2 pixel) {
+void touchIsland(Vector2 pixel) {
+  if (auto things = IslandObjectManager::Instance()) things->isTouchDownSingle(pixel);
+}
+
+bool goBackOnIsland() {
+  if (const auto hands = findAny<IslandMoveObject>()) {
+    hands->PushReturn();
+    return true;
+  }
   const auto things = IslandObjectManager::Instance();
-  return things && things->isTouchDownSingle(pixel);
+  return things && things->stopLooking();
 }
 
 void stepIsland() { IslandObjectManager::Instance()->UpdateFromScene(); }

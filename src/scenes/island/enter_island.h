@@ -12,7 +12,9 @@ Task<bool> enterIsland(CancelToken token);
 void suitHudToIsland();
 /// Once a frame, when the player has moved.
 void stepIsland();
-/// A tap on the world. True when something took it that stands beside the player.
-bool touchIsland(Vector2 pixel);
+/// A tap on the world is for what the player stands beside.
+void touchIsland(Vector2 pixel);
+/// The back key: the player lets go of a thing, or looks elsewhere. False when they did neither.
+bool goBackOnIsland();
 
 }  // namespace morva

@@ -65,7 +65,7 @@ void MorvaCamera::enterField() {
 void MorvaCamera::Initialize() {
   _isLocked = _isFree = _turnsBehind = _usesScript = _resetsItself = false;
   _zoom = _distance = 8;
-  _swingTime = _followSpeed = 0;
+  _swingTime = _followSpeed = _lookUp = 0;
   script = {};
 }
 
@@ -99,7 +99,8 @@ void MorvaCamera::Reflect() const {
   auto camera = cameras ? cameras->GetMainCamera() : nullptr;
   if (!camera) return;
   const Vector3 eye = _usesScript ? _scriptEye.now : _eye;
-  const Vector3 center = _usesScript ? _scriptCenter.now : _center;
+  const Vector3 center =
+      _usesScript ? _scriptCenter.now : _center + Vector3{0, radians(_lookUp), 0};
   camera->lookAt({-eye.x, eye.y, eye.z}, {-center.x, center.y, center.z});
   // Trees are wider than what the camera keeps away from
   constexpr float kNearest = .3f, kPart = .35f;
@@ -240,7 +241,7 @@ void MorvaCamera::turn(const CameraScene& scene, int32 milliseconds) {
   if (!scene.ground) return;
   if (!_isLocked) {
     const float part = float(milliseconds) * 0.03125f;
-    _pitch += _pitchSpeed * part;
+    pitch(*scene.features, _pitchSpeed * part);
     const bool follows = _follows && scene.features->isUseFollowCamera == 1;
     if (!follows || _yawSpeed != 0) _yaw += _yawSpeed * part;
     if (follows) {
@@ -251,8 +252,18 @@ void MorvaCamera::turn(const CameraScene& scene, int32 milliseconds) {
       _yaw = turned(_yaw);
     }
   }
-  _pitch = std::clamp(_pitch, 12.f, 40.f);
   keepOutOfWalls(scene, milliseconds);
+}
+
+/// From as low as it gets it looks up into the island's sky, and down again first.
+void MorvaCamera::pitch(const FeatureConfig& features, float degrees) {
+  constexpr float kLowest = 12, kHighest = 40, kLookUpSpeed = 2.5f;
+  const bool mayLookUp = isOnIsland() && features.isIslandCameraAngleChange == 1;
+  const bool looksDownAgain = _lookUp > 0 && degrees > 0;
+  if (mayLookUp && (looksDownAgain || _pitch + degrees < kLowest))
+    _lookUp =
+        std::clamp(_lookUp - degrees * kLookUpSpeed, 0.f, float(features.islandCameraMaxAngle));
+  if (!mayLookUp || !looksDownAgain) _pitch = std::clamp(_pitch + degrees, kLowest, kHighest);
 }
 
 /// Where it has to come nearer it also rises.
@@ -366,19 +377,23 @@ void MorvaCamera::Skip() {
 // What is kept between visits
 
 std::string MorvaCamera::getCameraInfoString() const {
-  return fmt::format("RX={:.2f}@@RY={:.2f}@@ZOOM={:.2f}@@", _pitch, turned(_yaw), _zoom);
+  const auto angle = isOnIsland() ? fmt::format("ANGLE={:.0f}@@", _lookUp) : "";
+  return fmt::format("RX={:.2f}@@RY={:.2f}@@ZOOM={:.2f}@@{}", _pitch, turned(_yaw), _zoom, angle);
 }
 
-/// Of a number only its digits count, two of them behind the point.
+/// Of a number only its digits count; of most, two of them are behind the point.
 void MorvaCamera::setCameraInfoString(const std::string& text) {
-  const std::pair<const char*, float*> values[] = {
-      {"RX=", &_pitch}, {"RY=", &_yaw}, {"ZOOM=", &_zoom}};
+  const struct {
+    const char* name;
+    float* value;
+    float unit = 100;
+  } values[] = {{"RX=", &_pitch}, {"RY=", &_yaw}, {"ZOOM=", &_zoom}, {"ANGLE=", &_lookUp, 1}};
   for (auto part : splitAt(text, "@@")) {
     const auto named = std::ranges::find_if(
-        values, [&](const auto& value) { return part.find(value.first) != part.npos; });
+        values, [&](const auto& value) { return part.find(value.name) != part.npos; });
     std::erase_if(part, [](char c) { return c < '0' || c > '9'; });
-    const auto hundredths = parseInt(part);
-    if (named != std::end(values) && hundredths) *named->second = float(*hundredths) / 100;
+    const auto digits = parseInt(part);
+    if (named != std::end(values) && digits) *named->value = float(*digits) / named->unit;
   }
 }
 

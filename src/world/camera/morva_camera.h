@@ -115,6 +115,7 @@ class MorvaCamera {
   void follow(const CameraScene& scene);
   void center(Vector3 feet, bool steps);
   void turn(const CameraScene& scene, int32 milliseconds);
+  void pitch(const FeatureConfig& features, float degrees);
   void turnBehind(float playerYaw);
   void keepOutOfWalls(const CameraScene& scene, int32 milliseconds);
   float freeDistance(const CameraScene& scene) const;
@@ -124,6 +125,7 @@ class MorvaCamera {
 
   Vector3 _eye, _center;
   float _pitch = 15, _yaw = 80;
+  float _lookUp = 0;               // on an island, beyond what the pitch allows: degrees
   float _zoom = 8, _distance = 8;  // as the player wants it, and as it is now
   bool _isLocked = false, _isFree = false;
 

@@ -29,16 +29,16 @@ const ThingBlocks::Cell* ThingBlocks::cellAt(float x, float z) const {
 }
 
 /// Whether somebody who is at that height now has room on it.
-bool ThingBlocks::isFree(const Span& floor, const Cell& cell, float height) {
+bool ThingBlocks::isFree(const Span& floor, const Cell& cell, float height) const {
   return std::ranges::none_of(cell, [&](const Span& other) {
     if (&other == &floor) return false;
     if (other.isColumn)
-      return other.thing != floor.thing && std::abs(floor.bottom - other.bottom) <= kHeadRoom;
-    if (other.bottom > floor.top) return other.bottom - floor.top <= kHeadRoom;
+      return other.thing != floor.thing && std::abs(floor.bottom - other.bottom) <= headRoom;
+    if (other.bottom > floor.top) return other.bottom - floor.top <= headRoom;
     if (other.top <= floor.top) return false;
-    return other.top - height > kStep || std::ranges::any_of(cell, [&](const Span& above) {
+    return other.top - height > stepHeight || std::ranges::any_of(cell, [&](const Span& above) {
              const float room = above.bottom - other.top;
-             return &above != &other && !above.isColumn && room > 0 && room <= kHeadRoom;
+             return &above != &other && !above.isColumn && room > 0 && room <= headRoom;
            });
   });
 }
@@ -49,21 +49,21 @@ std::optional<float> ThingBlocks::standAt(float x, float z, float height) const 
   if (!cell) return land < kWallHeight ? std::optional(land) : std::nullopt;
   std::optional<float> best;
   for (const Span& floor : *cell)
-    if (!floor.isColumn && std::abs(floor.top - height) <= kStep && floor.top > best.value_or(-1) &&
-        isFree(floor, *cell, height))
+    if (!floor.isColumn && std::abs(floor.top - height) <= stepHeight &&
+        floor.top > best.value_or(-1) && isFree(floor, *cell, height))
       best = floor.top;
   if (best) return best;
-  const float head = std::max(height, land) + kHeadRoom;
+  const float head = std::max(height, land) + headRoom;
   const bool isBelowAll =
       std::ranges::all_of(*cell, [=](auto& span) { return span.bottom >= head; });
-  const bool isNear = land < kWallHeight && height - land <= kHeadRoom;
+  const bool isNear = land < kWallHeight && height - land <= headRoom;
   return isBelowAll && isNear ? std::optional(land) : std::nullopt;
 }
 
 /// `land` is what the walk has made of the ground there: half of a step up or down.
 std::optional<float> ThingBlocks::step(float x, float z, float land, float height) const {
   if (cellAt(x, z)) return standAt(x, z, height);
-  return std::abs(height - land) < kStep ? std::optional(land) : std::nullopt;
+  return std::abs(height - land) < stepHeight ? std::optional(land) : std::nullopt;
 }
 
 void ThingBlocks::walk(Vector3 before, Vector3& now, Walker& walker, int32 milliseconds) const {
@@ -83,7 +83,7 @@ void ThingBlocks::drop(Vector3& at, float& fall, int32 milliseconds) const {
   const float land = ground(at.x, at.z);
   if (standAt(at.x, at.z, at.y) || land >= at.y) return;
   at.y = std::max(land, at.y - fall);
-  fall = std::min(fall + float(milliseconds) / 1000, kStep);
+  fall = std::min(fall + float(milliseconds) / 1000, stepHeight);
 }
 
 /// The nearer the next cell, the more its height counts already.
@@ -107,9 +107,9 @@ bool ThingBlocks::rescue(Vector3& at) const {
   for (size_t i = 0; i < cell->size(); ++i) {
     const Span& span = (*cell)[i];
     if (span.isColumn) {
-      if (std::abs(span.bottom - at.y) < kHeadRoom) return false;
-    } else if (span.bottom >= at.y + kStep) {
-      if (span.bottom <= at.y + 2 * kStep) overhead = std::max(overhead, span.bottom);
+      if (std::abs(span.bottom - at.y) < headRoom) return false;
+    } else if (span.bottom >= at.y + stepHeight) {
+      if (span.bottom <= at.y + 2 * stepHeight) overhead = std::max(overhead, span.bottom);
     } else if (at.y >= span.top) {
       stands = true;
     } else {  // onto it, where others may be in the way
@@ -118,7 +118,7 @@ bool ThingBlocks::rescue(Vector3& at) const {
     }
   }
   const float room = overhead - (stands ? at.y : ground(at.x, at.z));
-  return room <= 0 || room > kHeadRoom;
+  return room <= 0 || room > headRoom;
 }
 
 }  // namespace morva

@@ -15,8 +15,7 @@ namespace morva {
 
 class ThingBlocks {
  public:
-  static constexpr float kStep = 1.6f,
-                         kHeadRoom = 2.5f;  // how high one climbs, and how tall one is
+  float stepHeight = 1.6f, headRoom = 2.5f;  // how high one climbs, and how tall one is
 
   /// Without any things. A wall is as high as it gets.
   std::function<float(float x, float z)> ground = [](float, float) { return 0.f; };
@@ -50,7 +49,7 @@ class ThingBlocks {
   using Cell = std::vector<Span>;
   static int64 keyOf(int32 x, int32 z) { return int64(x) << 32 | uint32(z); }
   const Cell* cellAt(float x, float z) const;
-  static bool isFree(const Span& floor, const Cell& cell, float height);
+  bool isFree(const Span& floor, const Cell& cell, float height) const;
   std::optional<float> step(float x, float z, float ground, float height) const;
   void drop(Vector3& at, float& fall, int32 milliseconds) const;
   void lean(Vector3& at, Vector2 step, Vector2& way) const;

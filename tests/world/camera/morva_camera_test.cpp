@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "bridge/connection.h"
 #include "engine/draw/device.h"
 
 namespace morva {
@@ -219,6 +220,22 @@ TEST_F(MorvaCameraTest, shakesInTenthsOfASecond) {
   camera.script.shakeTime = 255;
   for (int i = 0; i < 1000; ++i) camera.update(100);
   EXPECT_GE(camera.script.shakeTime, 255) << "without end";
+}
+
+TEST_F(MorvaCameraTest, looksUpIntoTheSkyOfAnIsland) {
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
+  features.isIslandCameraAngleChange = 1;
+  features.islandCameraMaxAngle = 30;
+  const auto drag = [&](float way) {
+    camera.SetRotXY(0, way * float(device().screen().height()));
+    frames(30);
+    camera.SetRotXY(0, 0);
+    return camera.getCameraInfoString();
+  };
+  EXPECT_EQ(drag(1), "RX=12.00@@RY=80.00@@ZOOM=8.00@@ANGLE=30@@");
+  camera.setCameraInfoString("ANGLE=9@@");
+  EXPECT_EQ(drag(-.1f).substr(0, 8), "RX=40.00") << "once it looks down again";
+  EXPECT_TRUE(camera.getCameraInfoString().ends_with("ANGLE=0@@"));
 }
 
 TEST_F(MorvaCameraTest, isKeptAsAText) {

@@ -1,0 +1,32 @@
+// The player's island points, beside the open list of menus.
+#include "bridge/connection.h"
+#include "engine/ui/opacity_group.h"
+#include "hud/field_only.h"
+#include "hud/menu_list_display.h"
+#include "state/customer.h"
+#include "state/island.h"
+
+namespace morva {
+
+class IslandInformation : public UIPart {
+ public:
+  MEMBERS(IslandInformation, UIPart, _points)
+
+ protected:
+  void onCreate() override {
+    const auto refresh = [this] {
+      const bool isOnIsland =
+          NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME;
+      sibling<OpacityGroup>()->show(isOnIsland && isMenuListOpen());
+      _points(std::to_string(customer().part<IslandState>().islandPoints));
+    };
+    onMenusChange(_listening, refresh);
+    refresh();
+  }
+
+ private:
+  UIEvent<std::string> _points;
+  Subscriptions _listening;
+};
+
+}  // namespace morva
