@@ -1,5 +1,6 @@
 // A full storage as one list, beside copying the same records and sorting them by reading and id.
 #include <benchmark/benchmark.h>
+#include <fmt/format.h>
 
 #include "engine/base/random.h"
 #include "features/storage/stored_list.h"

@@ -25,7 +25,7 @@ const auto productionSkill = masterRows("ProductionSkill", R"(RecipeIndex|Techni
 const auto productionType =
     masterRows("ProductionType", R"(RecipeIndex|MultiFlag|Type|Difficulty|Success
 1|1|0|1|90
-2|0|0|3|90
+2|1|0|3|90
 3|0|1|2|90)");
 
 const auto sealProduction = masterRows("SealProduction", "RecipeIndex");

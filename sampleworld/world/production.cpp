@@ -43,6 +43,18 @@ ItemPacket made(int32 id, int32 count) {
           .flag = isHerb ? ItemPacket::STACKABLE : uint8(0)};
 }
 
+/// What so many of them are taken of, by its uuid: the stack, or pieces like the first one that
+/// nobody wears. Nothing when they don't suffice.
+std::vector<int32> sources(const Bag& bag, const ItemPacket& first, int32 count) {
+  std::vector<int32> all{first.uuid};
+  if (first.IsStackable()) return first.GetNum() < count ? std::vector<int32>{} : all;
+  for (const auto& item : bag.items)
+    if (item.id == first.id && item.uuid != first.uuid && !item.IsLock() && !bag.wears(item.uuid))
+      all.push_back(item.uuid);
+  all.resize(all.size() < size_t(count) ? 0 : size_t(count));
+  return all;
+}
+
 /// Each fifth time it goes wrong, and what stacks is lost.
 ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) {
   constexpr int32 kFifth = 5;
@@ -54,7 +66,7 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
   for (size_t i = 0; i < wish.ItemUuid.size(); ++i) {
     const auto [id, count] = recipe->materials[i];
     const auto* item = bag.find(wish.ItemUuid[i]);
-    if (!item || item->id != id || item->GetNum() < count * times)
+    if (!item || item->id != id || sources(bag, *item, count * times).empty())
       return {{.ResultID = kNoMaterials}};
   }
   const ItemPacket product = made(recipe->product, times);
@@ -73,7 +85,7 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
       item.attack += 1;
       who.send(PI_ItemChange, item);
     } else if (!fails) {
-      take(who, item.uuid, 1);
+      for (const int32 piece : sources(bag, item, count * times)) take(who, piece, 1);
     }
   }
   result.ProductionNum = uint8(times);
@@ -85,7 +97,7 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
   if (fails) return answer;
   result.SuccessNum = uint8(times);
   if (!recipe->product) return answer;
-  give(who, product);
+  for (int32 i = 0; i < (product.IsStackable() ? 1 : times); ++i) give(who, product);
   answer.ResultItemWithSlotStarArray.array = {{{recipe->product, int16(times)}}};
   return answer;
 }

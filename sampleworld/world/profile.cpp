@@ -3,6 +3,7 @@
 
 #include "net/packets/account.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
 
 namespace morva::sample {
@@ -26,9 +27,10 @@ CharaProfileAppendPacket cardOf(Person& who) {
   const auto worn = [&](int32 chosen, size_t slot) {
     return chosen ? chosen : int32(figure.equip[slot]);
   };
+  const auto* guild = guildOf(who);
   return {.profile = {.uuid = figure.uuid,
                       .name = figure.name,
-                      .guild = "_GM_NOAFFI",
+                      .guild = guild ? guild->about.guildname : "_GM_NOAFFI",
                       .message = card.message,
                       .fontColor = card.fontColor,
                       .weapon = worn(card.look.weapon, PersonaFigure::EQ_WEAPON),

@@ -77,7 +77,11 @@ void extractArucrista(Person& who, const ArucristaExtractPacket& wish) {
 }
 const auto extractsArucrista = answers<extractArucrista>();
 
-/// Some tools have a colour; one takes it away, and the crystal with it.
+struct ColourlessDrops {
+  int32 used = 0;
+};
+
+/// Some tools have a colour. The one without takes turns, and breaks each fourth crystal.
 void recolour(Person& who, const ArucristaChangePacket& wish) {
   using Answer = ArucristaChangePacketRes;
   constexpr std::pair<int32, Colour> kTools[] = {{8019, RED}, {8020, BLUE}, {8021, GREEN}};
@@ -85,9 +89,10 @@ void recolour(Person& who, const ArucristaChangePacket& wish) {
   const auto* tool = who.part<Bag>().find(wish.cristauuid);
   if (!unit || !unit->itemid || !tool)
     return who.send(Answer{Answer::FAILURE, unit ? unit->color : int8(NONE)});
-  Colour colour = NONE;
-  for (const auto& [id, gives] : kTools)
-    if (id == tool->id) colour = gives;
+  const auto* known = std::ranges::find(kTools, tool->id, &std::pair<int32, Colour>::first);
+  const Colour colour = known != std::end(kTools)
+                            ? known->second
+                            : Colour(++who.part<ColourlessDrops>().used % (BLUE + 1));
   *unit = colour ? ArucristaUnitPacket{unit->itemid, colour} : ArucristaUnitPacket{};
   take(who, wish.cristauuid, 1);
   who.send(Answer{int8(colour ? Answer::SUCCESS : Answer::FAILURE), colour});
@@ -138,12 +143,31 @@ void ignite(Person& who) {
 }
 const auto igniting = answers<ignite>(PI_ActiveIgnite);
 
+/// What leads from that level to the next.
+int64 nextExp(int64 level) { return level * (level * level * level / 25 + level); }
+
 }  // namespace
 
 void trainStatus(Person& who) {
   constexpr int32 kExperience = 120;
-  const auto& release = growthOf(who).release;
-  if (release.expmode) who.send(ReleaseExpChangePacketRes{release.expmode, kExperience});
+  using Status = ReleaseStatus;
+  constexpr std::pair<int16 Status::*, int32 Status::*> kStatuses[] = {
+      // by Status::Mode
+      {},
+      {&Status::exStr, &Status::exStrExp},
+      {&Status::exInt, &Status::exIntExp},
+      {&Status::exVit, &Status::exVitExp},
+      {&Status::exAgi, &Status::exAgiExp},
+      {&Status::exDex, &Status::exDexExp},
+      {&Status::exLuk, &Status::exLukExp}};
+  auto& release = growthOf(who).release;
+  if (release.expmode <= Status::M_NONE || release.expmode >= Status::M_MAX) return;
+  const auto& [levelOf, expOf] = kStatuses[release.expmode];
+  int16& level = release.*levelOf;
+  int32& exp = release.*expOf;
+  exp += kExperience;
+  for (int64 next; exp >= (next = nextExp(level)); ++level) exp -= int32(next);
+  who.send(ReleaseExpChangePacketRes{release.expmode, kExperience});
 }
 
 }  // namespace morva::sample

@@ -11,6 +11,11 @@ namespace {
 
 constexpr uint32 kOpaque = 0xFF000000;
 
+/// Lifted a little, so that what was made of whole numbers becomes the same ones again.
+uint32 colorOf(const Vector3& hsv) {
+  return HSVToColor({hsv.x * 360, hsv.y, hsv.z * 1.001f}) | kOpaque;
+}
+
 std::string sinceLogin(int64 milliseconds) {
   constexpr int64 kMinute = 60'000, kHour = 60 * kMinute, kDay = 24 * kHour, kYear = 365 * kDay;
   struct Unit {
@@ -56,8 +61,8 @@ ProfileCard profileCard(const CharaProfileAppendPacket& told) {
                       float(layer.scale), layer.angle};
   }
   auto& base = card.layers[ProfileCard::BASE];
-  card.baseColor = HSVToColor({base.hsv.x * 360, base.hsv.y, base.hsv.z}) | kOpaque;
-  base = {};
+  card.baseColor = colorOf(base.hsv);
+  base = {.hsv = base.hsv};
   return card;
 }
 
@@ -67,6 +72,7 @@ UpdateProfileCardLayerPacket layersOf(const ProfileCard& card) {
     const auto& [picture, hsv, x, y, scale, angle] = card.layers[i];
     wish.layers.layer[i] = {picture, hsv.x, hsv.y, hsv.z, x, y, scale, angle};
   }
+  if (card.baseColor == colorOf(card.layers[ProfileCard::BASE].hsv)) return wish;
   const auto part = [&](int32 shift) { return int32(card.baseColor >> shift & 255); };
   const auto base = RGBToHSV(part(16), part(8), part(0));
   auto& told = wish.layers.layer[ProfileCard::BASE];

@@ -31,7 +31,7 @@ struct ProfileCard {
   int32 uuid = -1;
   std::string name, job, guild, lastLogin, message;
   std::array<Layer, kLayers> layers;
-  uint32 baseColor = 0xFF000000;  // which stands for the base's layer
+  uint32 baseColor = 0xFF000000;  // the base's; once changed, it counts in place of its layer's
   Look look;
   int32 gender = 0, hairType = 0, hairColor = 0, face = 0;
   uint32 fontColor = 0xFF000000, shadowColor = 0xFF000000;

@@ -152,9 +152,9 @@ void Morva_Avatar::takePose(const Morva_Avatar& other) {
   showMotion();
 }
 
-void Morva_Avatar::setHairType(int32 type) {
+int32 Morva_Avatar::hairFigure(int32 type) const {
   bool isStyle = type >= 1 && type <= configuration().hairModelCount;
-  m_hairMbac = type > 100 ? type : m_gender * 100 + 100 + (isStyle ? type : 1);
+  return type > 100 ? type : m_gender * 100 + 100 + (isStyle ? type : 1);
 }
 
 void Morva_Avatar::setWeaponID(int32 item) {

@@ -41,7 +41,8 @@ class Morva_Avatar : public Morva3DModel, public AvatarLook {
   void takePose(const Morva_Avatar& other);
 
   /// A style, from 1 on, or a figure's number, above 100.
-  void setHairType(int32 type);
+  void setHairType(int32 type) { m_hairMbac = hairFigure(type); }
+  int32 hairFigure(int32 type) const;
   void setWeaponID(int32 item);
   void setArmorID(int32 item);
   void setHatID(int32 item);

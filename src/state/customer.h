@@ -6,7 +6,7 @@
 //
 //   struct Faith {
 //     std::optional<FaithStatusInfoPacket> status;
-//     void atLogin() {}  // stays; `*this = {}` would empty it, and keep who watches its values
+//     void atLogin() { *this = {}; }  // `{}` would keep it for the next character
 //   };
 //   customer().part<Faith>().status = status;
 #pragma once

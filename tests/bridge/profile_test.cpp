@@ -37,5 +37,17 @@ TEST(ProfileCard, keepsItsPictureOnTheWay) {
             card.layers);
 }
 
+TEST(ProfileCard, keepsItsColorHoweverOftenItIsSaved) {
+  constexpr uint32 kOpaque = 0xFF000000, kColors = 0x1000000, kSome = 997;
+  ProfileCard card;
+  for (uint32 color = 0; color < kColors; color += kSome) {
+    card.baseColor = kOpaque | color;
+    const auto sent = NativeConnection::layersOf(card);
+    card = NativeConnection::profileCard({.profile = {.layers = sent.layers}});
+    ASSERT_EQ(card.baseColor, kOpaque | color);
+    ASSERT_EQ(NativeConnection::layersOf(card).layers.layer[0].hsv0, sent.layers.layer[0].hsv0);
+  }
+}
+
 }  // namespace
 }  // namespace morva

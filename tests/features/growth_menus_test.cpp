@@ -1,5 +1,6 @@
 // A veteran grows, serves a god, dresses up and shows a card; and the same when the server refuses,
 // or says nothing.
+#include "bridge/profile.h"
 #include "features/equipment/wearables.h"
 #include "features/status/point_spending.h"
 #include "features/zuridodur/board_lines.h"
@@ -23,6 +24,8 @@
 
 namespace morva {
 namespace {
+
+using sample::Mishap;
 
 TEST(PointSpending, goesAsFarAsLimitsAndPoints) {
   PointSpending spending;
@@ -59,11 +62,11 @@ TEST_F(InGame, setsOfClothesThatTheServerKeepsKeepNobodyOut) {
     result(MenuCreater::CreateMenuAsync("UI_Menu_Dressup"));
     return UIHierarchyManager::Instance()->GetMenuHierarchyCount();
   };
-  world.willow.mishap(PI_DressupImportPreset, sample::Mishap::Refused);
+  world.willow.mishap(PI_DressupImportPreset, Mishap::Refused);
   enter("Mira");
   ASSERT_TRUE(until(plays));
   EXPECT_EQ(open(), 0) << "or empty ones would be saved over them";
-  world.willow.mishap(PI_DressupImportPreset, sample::Mishap::None);
+  world.willow.mishap(PI_DressupImportPreset, Mishap::None);
   EXPECT_EQ(open(), 1);
 }
 
@@ -79,7 +82,7 @@ struct GrowthMenus : InGame {
     result(MenuCreater::CreateMenuAsync(menu));
     until(isFree);
   }
-  void tapAll(std::initializer_list<const char*> names) {
+  void tapAll(const std::vector<const char*>& names) {
     for (const auto* name : names) tap(std::string(name)), frames(5);
   }
   static const AvatarStatus& status() { return customer().part<PlayerStatus>().status; }
@@ -165,81 +168,90 @@ TEST_F(GrowthMenus, dressAndKeepSets) {
   EXPECT_EQ(worn(Player::Slot::ISLAND_BODY), 1801);
 }
 
+struct GrowthWish {
+  const char* menu;
+  PacketIdToClient id;
+  std::vector<const char*> taps;
+  int32 (*granted)();   // 0 before, and after a refusal
+  bool refuses = true;  // its answer can say no
+};
+const GrowthWish kWishes[] = {
+    {"UI_Menu_CharacterStatus",
+     PI_StatusAllocation,
+     {"more", "spend", "はい"},
+     [] { return GrowthMenus::status().bLuk - GrowthMenus::status().bLevel / 2; }},
+    {"UI_Menu_CharacterStatus",
+     PI_ArucristaAttach,
+     {"toGrowth", "crystal0", "crystal0", "destroy", "はい"},
+     [] { return int32(customer().part<Zuridodur>().page().arucrista[0].itemid == 0); }},
+    {"UI_Menu_CharacterStatus",
+     PI_ArucristaChange,
+     {"toGrowth", "crystal1", "crystal1", "change", "赤のしずく", "赤のしずく", "はい"},
+     [] { return int32(customer().part<Zuridodur>().page().arucrista[1].color != CRYSTAL_GREEN); },
+     false},
+    {"UI_Menu_CharacterStatus",
+     PI_ArucristaPage,
+     {"toGrowth", "turn", "plus", "enter"},
+     [] { return customer().part<Zuridodur>().pageNumber(); }},
+    {"UI_Menu_CharacterStatus",
+     PI_QuotaExperience,
+     {"toGrowth", "next", "STR（力）", "train"},
+     [] { return int32(customer().part<Zuridodur>().release.mode); }},
+    {"UI_Menu_CharacterStatus",
+     PI_ExtraStatusAllocation,
+     {"toGrowth", "next", "next", "more", "spendExtra", "はい"},
+     [] { return customer().part<Zuridodur>().totalExtra(); }},
+    {"UI_Menu_CharacterStatus",
+     PI_ChangeFaithSkill,
+     {"toFaith", "スロット1", "火種：攻撃が少し強くなる", "火種：攻撃が少し強くなる"},
+     [] { return int32(customer().part<Faith>().skills()[0]); }},
+    {"UI_Menu_CharacterStatus",
+     PI_ChangeFaith,
+     {"toFaith", "change", "火の神", "火の神"},
+     [] { return int32(customer().part<Faith>().nowFaithId()); }},
+    {"UI_Menu_CharacterJob",
+     PI_SuspensionPassiveSkill,
+     {"信心", "use"},
+     [] { return int32(isInvalidPassiveSkill(7006)); },
+     false},
+    {"UI_Menu_Dressup",
+     PI_DressupExportPreset,
+     {"set1", "part1", "海辺の衣", "海辺の衣"},
+     [] { return customer().part<ClothesPresets>().settings.at(0).parts.at(1).uuid; }},
+};
+
 /// Then touches work, and nothing shows that the server didn't grant.
 TEST_F(GrowthMenus, stayUsableWhateverTheServerDoes) {
-  struct Wish {
-    const char* menu;
-    PacketIdToClient id;
-    std::vector<const char*> taps;
-    int32 (*granted)();   // 0 before, and after a refusal
-    bool refuses = true;  // its answer can say no
-  };
-  const Wish wishes[] = {
-      {"UI_Menu_CharacterStatus",
-       PI_StatusAllocation,
-       {"more", "spend", "はい"},
-       [] { return status().bLuk - status().bLevel / 2; }},
-      {"UI_Menu_CharacterStatus",
-       PI_ArucristaPage,
-       {"toGrowth", "turn", "plus", "enter"},
-       [] { return customer().part<Zuridodur>().pageNumber(); }},
-      {"UI_Menu_CharacterStatus",
-       PI_ArucristaAttach,
-       {"toGrowth", "crystal0", "crystal0", "destroy", "はい"},
-       [] { return int32(customer().part<Zuridodur>().page().arucrista[0].itemid == 0); }},
-      {"UI_Menu_CharacterStatus",
-       PI_QuotaExperience,
-       {"toGrowth", "next", "STR（力）", "train"},
-       [] { return int32(customer().part<Zuridodur>().release.mode); }},
-      {"UI_Menu_CharacterStatus",
-       PI_ExtraStatusAllocation,
-       {"toGrowth", "next", "next", "more", "spendExtra", "はい"},
-       [] { return customer().part<Zuridodur>().totalExtra(); }},
-      {"UI_Menu_CharacterStatus",
-       PI_ChangeFaith,
-       {"toFaith", "change", "火の神", "火の神"},
-       [] { return int32(customer().part<Faith>().nowFaithId()); }},
-      {"UI_Menu_CharacterStatus",
-       PI_ChangeFaithSkill,
-       {"toFaith", "スロット1", "火種：攻撃が少し強くなる", "火種：攻撃が少し強くなる"},
-       [] { return int32(customer().part<Faith>().skills()[0]); }},
-      {"UI_Menu_CharacterJob",
-       PI_SuspensionPassiveSkill,
-       {"信心", "use"},
-       [] { return int32(isInvalidPassiveSkill(7006)); },
-       false},
-      {"UI_Menu_Dressup",
-       PI_DressupExportPreset,
-       {"set1", "part1", "海辺の衣", "海辺の衣"},
-       [] { return customer().part<ClothesPresets>().settings.at(0).parts.at(1).uuid; }},
-  };
-  for (const auto mishap : {sample::Mishap::Refused, sample::Mishap::Silence})
-    for (const auto& wish : wishes) {
-      if (mishap == sample::Mishap::Refused && !wish.refuses) continue;
+  for (const auto mishap : {Mishap::Refused, Mishap::Silence})
+    for (const auto& wish : kWishes) {
+      if (mishap == Mishap::Refused && !wish.refuses) continue;
       SCOPED_TRACE(fmt::format("{} {}", int(wish.id), int(mishap)));
       world.willow.mishap(wish.id, mishap);
       world.willow.takeHeard();
       go(wish.menu);
-      for (const auto* name : wish.taps) tap(std::string(name)), frames(5);
+      tapAll(wish.taps);
       EXPECT_TRUE(until(isFree, 40));
       EXPECT_EQ(std::ranges::count(world.willow.takeHeard(), wish.id), 1);
       EXPECT_EQ(wish.granted(), 0);
-      world.willow.mishap(wish.id, sample::Mishap::None);
+      world.willow.mishap(wish.id, Mishap::None);
       frames(5);
       while (UIHierarchyManager::Instance()->GetMenuHierarchyCount() > 0) driver.back(), frames(5);
     }
 }
 
-TEST_F(GrowthMenus, takeTheirQuestionsWithThem) {
-  world.willow.mishap(PI_StatusAllocation, sample::Mishap::Late);
-  go("UI_Menu_CharacterStatus");
-  tapAll({"more", "spend", "はい"});
-  EXPECT_FALSE(isFree());
-  go("UI_Menu_CharacterJob");
-  EXPECT_TRUE(isFree()) << "nobody waits any more";
-  const int32 before = status().bLuk;
-  world.willow.mishap(PI_StatusAllocation, sample::Mishap::None);
-  EXPECT_TRUE(until([&] { return status().bLuk == before + 1; }, 10)) << "it was granted after all";
+TEST_F(GrowthMenus, heedWhatIsGrantedAfterTheyHaveClosed) {
+  for (const auto& wish : kWishes) {
+    SCOPED_TRACE(int(wish.id));
+    world.willow.mishap(wish.id, Mishap::Late);
+    go(wish.menu);
+    tapAll(wish.taps);
+    EXPECT_FALSE(isFree());
+    go("UI_Menu_Gallery");
+    EXPECT_TRUE(isFree()) << "nobody waits any more";
+    EXPECT_EQ(wish.granted(), 0);
+    world.willow.mishap(wish.id, Mishap::None);
+    EXPECT_TRUE(until([&] { return wish.granted() != 0; }, 10));
+  }
 }
 
 TEST_F(GrowthMenus, paintACardThatOthersSee) {
@@ -252,13 +264,44 @@ TEST_F(GrowthMenus, paintACardThatOthersSee) {
   EXPECT_FALSE(sees("よろしくお願いします。"));
   tapAll({"toPicture", "toBase"});
   tapIn(0, "more");
-  world.willow.mishap(PI_UpdateCharaProfileLayersAppend, sample::Mishap::Silence);
+  world.willow.mishap(PI_UpdateCharaProfileLayersAppend, Mishap::Silence);
   tap("save");
   EXPECT_TRUE(until(isFree, 40));
   EXPECT_TRUE(sees("ひとこと")) << "back on the first page, with the card as it was";
   const auto card = result(RequestCharaProfileAppend(customer().loginAvatarUuid, {}));
   ASSERT_TRUE(card);
   EXPECT_TRUE(card->config & CharaProfileAppendPacket::HIDE_MESSAGE);
+}
+
+TEST_F(GrowthMenus, rememberAStampOnTheWayBackFromItsColors) {
+  go("UI_Menu_MyProfile");
+  tapAll({"toPicture", "toIconA"});
+  tapIn(1, "picture");
+  tapAll({"color", "back", "color", "save"});
+  EXPECT_TRUE(until(isFree, 10));
+  const auto card = result(RequestCharaProfileAppend(customer().loginAvatarUuid, {}));
+  ASSERT_TRUE(card);
+  EXPECT_EQ(card->profile.layers.layer[ProfileCard::POINT_A].resourceId, 101);
+}
+
+TEST_F(GrowthMenus, waitForTheRightCard) {
+  const int32 own = customer().loginAvatarUuid;
+  int32 other = own;
+  world.willow.tell("Mira", [&](auto& mira) {
+    for (const auto& who : mira.world().people())
+      if (who->uuid() != own) other = who->uuid();
+  });
+  ASSERT_NE(other, own);
+  world.willow.mishap(PI_RequestCharaProfileAppend, Mishap::Late);
+  CancelSource closed;
+  RequestCharaProfileAppend(other, closed.token());
+  frames(2);
+  closed.cancel();
+  auto card = RequestCharaProfileAppend(own, {});
+  world.willow.mishap(PI_RequestCharaProfileAppend, Mishap::None);
+  const auto told = result(std::move(card));
+  ASSERT_TRUE(told);
+  EXPECT_EQ(told->profile.uuid, own);
 }
 
 }  // namespace

@@ -16,7 +16,7 @@ namespace morva {
 namespace {
 
 using sample::Mishap;
-constexpr int32 kHerb = 1, kMoss = 2, kHat = 3102, kSword = 4001;
+constexpr int32 kHerb = 1, kMoss = 2, kStrawHat = 3101, kHat = 3102, kSword = 4001;
 
 struct Production : InGame {
   void SetUp() override {
@@ -52,6 +52,19 @@ TEST_F(Production, putsMaterialsIntoPlacesByHand) {
   tap("作る");
   ASSERT_TRUE(until([] { return isLogged("攻撃力が6になりました"); }, 10));
   EXPECT_FALSE(isLogged("鉄鉱石")) << "ore gets no better";
+}
+
+TEST_F(Production, makesSeveralOfEquipment) {
+  customer().part<PlayerStatus>().status.bNeedlework = 900;
+  world.willow.tell("Mira", [](auto& mira) {
+    for (int i = 0; i < 2; ++i) give(mira, {.id = kStrawHat, .slotnum = 1});
+  });
+  const int32 hats = count(kHat);
+  ASSERT_TRUE(until([] { return count(kStrawHat) == 3; }, 10));
+  tap("裁縫", "レシピ", "魔法使いの帽子", "素材を並べる", "作る", "plus", "plus", "plus", "決定");
+  ASSERT_TRUE(until([] { return isLogged("3回のうち成功3回"); }, 10));
+  EXPECT_EQ(count(kHat), hats + 3);
+  EXPECT_EQ(count(kStrawHat), 0);
 }
 
 TEST_F(Production, findsRecipesAndRemembersFavourites) {

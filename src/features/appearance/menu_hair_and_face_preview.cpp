@@ -86,8 +86,11 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   /// What the character has now; nobody knows a name for some of it.
   std::string currentName() const {
-    const auto same = std::ranges::find_if(_table, [this](const PreviewHeadData& look) {
-      return look.type == _kind && look.dataID == ownFigure().*kLookKinds[_kind].own;
+    const auto shown = [this](int32 look) {  // hair has two numbers for the same
+      return _kind == PreviewHeadData::TYPE_HAIR ? _figure->PlayerAvatar->hairFigure(look) : look;
+    };
+    const auto same = std::ranges::find_if(_table, [&](const PreviewHeadData& look) {
+      return look.type == _kind && shown(look.dataID) == shown(ownFigure().*kLookKinds[_kind].own);
     });
     return same == _table.end() ? "" : GetItemData(same->itemID)->name;
   }

@@ -10,8 +10,10 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "skills/rules/equipment_bonus.h"
+#include "state/customer.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -90,8 +92,8 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   }
 
   MEMBERS(MenuCharacterEquip, UIHierarchyMenu, _figure, _list, _name, _comment, _attack, _defence,
-          _weapons, _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _isEmpty, turn,
-          explain, setCrystas, openPresets, compare)
+          _health, _magic, _weapons, _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots,
+          _isEmpty, turn, explain, setCrystas, openPresets, compare)
 
  private:
   const Page& page() const { return kEquipPages[_page]; }
@@ -152,6 +154,10 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     _attack(fmt::format("{} → {}", attack, compared(chosen ? chosen->attack : attack, attack)));
     _defence(
         fmt::format("{} → {}", defence, compared(chosen ? chosen->defence : defence, defence)));
+    const auto& known = customer().part<PlayerStatus>().status;
+    const auto now = equipMenuStatus().value_or(known);
+    _health(compared(now.maxHP, known.maxHP));
+    _magic(compared(now.maxMP, known.maxMP));
   }
 
   void tap(const ItemRef& item) {
@@ -176,7 +182,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
 
   Ref<PlayerAvaterView> _figure;
   Ref<ListScroll> _list;
-  UIEvent<std::string> _name, _comment, _attack, _defence, _weapons;
+  UIEvent<std::string> _name, _comment, _attack, _defence, _health, _magic, _weapons;
   UIEvent<bool> _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _isEmpty;
   int32 _page = 0;
   ItemPick _pick;

@@ -70,9 +70,13 @@ std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_
 void CombinationBench::open(int32 craft) {
   _craft = craft;
   _slots = {};
+  listen();
+  show();
+}
+
+void CombinationBench::listen() {
   _listening.clear();
   onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { followBag(); });
-  show();
 }
 
 void CombinationBench::followBag() {
@@ -150,11 +154,12 @@ void CombinationBench::show() {
   _slotList->show(
       _slots,
       {column([](const ItemRef& item) { return item ? itemIcon(*item->kind) : nullptr; }),
-       column([this](const ItemRef& item, int32 place) {
-         return item ? item->getDrawName() : getRString(kTitles[place][adds()]);
-       }),
+       column([](const ItemRef& item) { return item ? item->getDrawName() : ""; }),
        column([this](const ItemRef&, int32 place) { return note(place); }),
-       column([](const ItemRef& item) { return bool(item); })},
+       column([](const ItemRef& item) { return bool(item); }),
+       column([this](const ItemRef& item, int32 place) {
+         return item ? "" : getRString(kTitles[place][adds()]);
+       })},
       [this](const ItemRef&, ListChoice choice) {
         choice.action == 0 ? choose(choice.row) : put(choice.row, nullptr);
       });
@@ -191,13 +196,16 @@ Task<> CombinationBench::combineAsync() {
   const char* name = craftName(_craft);
   if (!co_await ask<WindowYesNoSelect>({.Title = name, .Message = question()}, object())) co_return;
   const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};
+  _listening.clear();  // how it went shows once the work is done
   const auto answer = co_await atWork(
       adds() ? RequestEquipAppend(wish, whileAlive()) : RequestEquipStrengthen(wish, whileAlive()),
       name, name, whileAlive());
-  if (!answer) co_return;
-  tell(answer->result, *base, *material);
-  _slots = {};
-  show();
+  if (answer) {
+    tell(answer->result, *base, *material);
+    _slots = {};
+  }
+  listen();
+  followBag();
 }
 
 void CombinationBench::tell(int32 result, const Item& base, const Item& material) const {

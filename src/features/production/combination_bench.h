@@ -22,6 +22,7 @@ class CombinationBench : public Component {
   bool fits(const Item& item, int32 place) const;
   void choose(int32 place);
   void put(int32 place, const ItemRef& item);
+  void listen();
   void followBag();
   void show();
   std::string note(int32 place) const;

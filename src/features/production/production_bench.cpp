@@ -26,9 +26,12 @@ ItemManager& itemManager() { return *ItemManager::Instance(); }
 
 /// Alcrystas of another colour are something else.
 int32 heldLike(const Item& item) {
-  if (!item.isStackable()) return item.getHaveNum();
   return item.isAlcrysta() ? itemManager().getArucristaAllSlotNum(item.id, item.attack)
                            : itemManager().getItemAllSlotNum(item.id);
+}
+/// Of what doesn't stack, each is one of its own.
+int32 heldInSlot(const Item& item) {
+  return item.isStackable() ? heldLike(item) : item.getHaveNum();
 }
 
 /// Who has learnt this makes several of nearly all that has become easy.
@@ -55,14 +58,13 @@ std::string craftLevelText(int32 craft) {
 void ProductionBench::open(int32 craft, const RecipeRef& recipe) {
   _craft = craft;
   _slots = {};
-  _listening.clear();
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { followBag(); });
   if (recipe)
     for (size_t place = 0; place < std::min(recipe->materials.size(), _slots.size()); ++place) {
       const auto& [id, count] = recipe->materials[place];
       const auto items = materialsInBag(id, recipe->isStrengthening);
       if (!items.empty()) _slots[place] = {items.front(), count};
     }
+  listen();
   show();
 }
 
@@ -90,11 +92,16 @@ void ProductionBench::choose(size_t place) {
       object());
 }
 
+void ProductionBench::listen() {
+  _listening.clear();
+  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { followBag(); });
+}
+
 /// What has been used up leaves its slot.
 void ProductionBench::followBag() {
   for (auto& slot : _slots) {
     if (slot.item) slot.item = itemManager().findItemByUUID(slot.item->uuid);
-    if (!slot.item || heldLike(*slot.item) < slot.count) slot = {};
+    if (!slot.item || heldInSlot(*slot.item) < slot.count) slot = {};
   }
   show();
 }
@@ -106,15 +113,15 @@ void ProductionBench::show() {
   _slotList->show(
       _slots,
       {column([](const Slot& slot) { return slot.item ? itemIcon(*slot.item->kind) : nullptr; }),
-       column([](const Slot& slot) {
-         return slot.item ? slot.item->getDrawName() : getRString("product_not_select");
-       }),
+       column([](const Slot& slot) { return slot.item ? slot.item->getDrawName() : ""; }),
        column([](const Slot& slot) {
          return slot.item ? getRString("string_format_value_separator_value_4_digits", slot.count,
-                                       heldLike(*slot.item))
+                                       heldInSlot(*slot.item))
                           : "";
        }),
-       column([](const Slot& slot) { return bool(slot.item); })},
+       column([](const Slot& slot) { return bool(slot.item); }), column([](const Slot& slot) {
+         return slot.item ? "" : getRString("product_not_select"_text);
+       })},
       [this](const Slot&, ListChoice choice) {
         const auto place = size_t(choice.row);
         choice.action == 0 ? choose(place) : put(place, nullptr, 0);
@@ -181,11 +188,12 @@ Task<> ProductionBench::produceAsync() {
     if (slot.item) materials.emplace(slot.item->id, slot.item);
   for (const auto& [id, item] : materials) wish.ItemUuid.push_back(item->uuid);
   const auto levels = craftLevels();
+  _listening.clear();  // how it went shows once the work is done
   const auto answer = co_await atWork(RequestProduct(std::move(wish), whileAlive()),
                                       craftName(_craft), "product_product_wait"_text, whileAlive());
-  if (!answer) co_return;
-  tellProduct(*answer, materials, levels);
-  show();
+  if (answer) tellProduct(*answer, materials, levels);
+  listen();
+  followBag();
 }
 
 }  // namespace morva

@@ -24,6 +24,7 @@ class ProductionBench : public Component {
 
   void put(size_t place, const ItemRef& item, int32 count);
   void choose(size_t place);
+  void listen();
   void followBag();
   void show();
 

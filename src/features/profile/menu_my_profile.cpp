@@ -34,6 +34,7 @@ struct Adjustable {
   int32 (*get)(const ProfileCard& card, size_t layer);
   void (*set)(ProfileCard& card, size_t layer, int32 value);
   bool isRound = false;  // beyond one end comes the other
+  bool isInTenths = false;
 };
 
 /// Of a colour word; of the base, whose colour is kept otherwise, of the word that it makes.
@@ -81,13 +82,16 @@ constexpr Adjustable kPicture[] = {
     tint<&Vector3::z, 100, 100>("color_value"_text),
     {"chara_profile_x"_text, -256, 1280, placeOf<&Layer::x>, setPlace<&Layer::x>},
     {"chara_profile_y"_text, -256, 768, placeOf<&Layer::y>, setPlace<&Layer::y>},
-    {"chara_profile_scale"_text, 10, 300,
-     [](const ProfileCard& card, size_t layer) {
-       return toWhole<int32>(std::round(card.layers[layer].scale * 100));
-     },
-     [](ProfileCard& card, size_t layer, int32 value) {
-       card.layers[layer].scale = float(value) / 100;
-     }},
+    {.name = "chara_profile_scale"_text,
+     .least = 100,
+     .most = 3000,
+     .get =
+         [](const ProfileCard& card, size_t layer) {
+           return toWhole<int32>(std::round(card.layers[layer].scale * 1000));
+         },
+     .set = [](ProfileCard& card, size_t layer,
+               int32 value) { card.layers[layer].scale = float(value) / 1000; },
+     .isInTenths = true},
     {"chara_profile_angle"_text, 0, 359, placeOf<&Layer::angle>, setPlace<&Layer::angle>,
      /*isRound=*/true},
 };
@@ -304,11 +308,10 @@ class MenuMyProfile : public UIHierarchyMenu {
     co_return bool(answer);
   }
 
-  /// Each page begins with the card as it is. Behind the pictures comes the chosen one.
+  /// Each page begins with the card as it is. A chosen picture stays as long as its layer does.
   void show(ProfilePage page) {
     const auto picture = std::exchange(_picture, kNone);
-    const bool isChosen =
-        picture != kNone && kProfilePages[page].back == _page && row().panel == PICTURES;
+    const bool isChosen = picture != kNone && kProfilePages[page].layer == row().layer;
     _page = page;
     _card = _saved;
     if (isChosen) place(picture);
@@ -360,28 +363,33 @@ class MenuMyProfile : public UIHierarchyMenu {
     const auto isThere = [=](int32 id) { return bool(picture(id)); };
     const auto ids =
         std::views::iota(firstPicture(), firstPicture() + (isStamp() ? _stamps : _frames));
-    _pictureList->show(
-        ids | std::views::filter(isThere),
-        {column(picture), column([this](int32) { return Color::argb(_card.baseColor); }),
-         column([this](int32 id) { return id == _picture; })},
-        [this](int32 id) {
-          place(id);
-          _view->show(_card, row().card);
-        });
+    _pictureList->show(ids | std::views::filter(isThere),
+                       {column([=, this](int32 id) { return isStamp() ? nullptr : picture(id); }),
+                        column([=, this](int32 id) { return isStamp() ? picture(id) : nullptr; }),
+                        column([this](int32) { return Color::argb(_card.baseColor); }),
+                        column([this](int32 id) { return id == _picture; })},
+                       [this](int32 id) {
+                         place(id);
+                         _view->show(_card, row().card);
+                       });
   }
 
   void showValues() {
     const auto value = [this](const Adjustable& one) { return one.get(_card, row().layer); };
-    _values->show(
-        row().values, {column(&Adjustable::name), column(value), column([=](const Adjustable& one) {
-                         return float(value(one) - one.least) / float(one.most - one.least);
-                       })},
-        [=, this](const Adjustable& one, ListChoice steps) {
-          const int32 wish = value(one) + steps.action, span = one.most - one.least + 1;
-          one.set(_card, row().layer,
-                  one.isRound ? (wish + span) % span : std::clamp(wish, one.least, one.most));
-          _view->show(_card, row().card);
-        });
+    const auto number = [=](const Adjustable& one) {
+      return one.isInTenths ? fmt::format("{:.1f}", value(one) / 10.) : std::to_string(value(one));
+    };
+    _values->show(row().values,
+                  {column(&Adjustable::name), column(number), column([=](const Adjustable& one) {
+                     return float(value(one) - one.least) / float(one.most - one.least);
+                   })},
+                  [=, this](const Adjustable& one, ListChoice steps) {
+                    const int32 wish = value(one) + steps.action, span = one.most - one.least + 1;
+                    one.set(
+                        _card, row().layer,
+                        one.isRound ? (wish + span) % span : std::clamp(wish, one.least, one.most));
+                    _view->show(_card, row().card);
+                  });
   }
 
   using Bits = std::span<const std::pair<int32, const char*>>;

@@ -46,13 +46,22 @@ int64 experienceFor(const Item& item) {
 
 void RecycleMenu::setTargetItem(const ItemRef& item) {
   _item = item;
-  _avatar->tryOn(*item->kind);
-  _avatar->setDispEquipWeapon(item->isIslandWeapon());
+  show(*item);
   for (int32 offer = 0; offer < int32(_offers.size()); ++offer)
     _offers[size_t(offer)]->SetText(getRString(kOffers[offer].label, worth(offer)));
   if (nextExperience() < 0)
     _offers[GainKind::EXPERIENCE]->SetText(
         AddTextColorTag(getRString("avatar_recycle_level_cap"), COLOR_GRAY));
+}
+
+/// On plain clothes, whatever the player wears.
+void RecycleMenu::show(const Item& item) {
+  constexpr int32 kWeapon = 4001, kBody = 1001, kHat = 3001;
+  const bool isWeapon = item.isIslandWeapon(), isBody = item.isBody();
+  auto& figure = *_avatar->PlayerAvatar;
+  figure.load(figure.m_gender, figure.m_hairMbac, figure.m_hairBmp, isWeapon ? item.id : kWeapon,
+              isBody ? item.id : kBody, isWeapon || isBody ? kHat : item.id, 0, figure.m_faceBmp);
+  _avatar->setDispEquipWeapon(isWeapon);
 }
 
 std::string RecycleMenu::worth(int32 offer) const {
@@ -61,7 +70,7 @@ std::string RecycleMenu::worth(int32 offer) const {
 }
 
 bool RecycleMenu::mayExchange(int32 offer) const {
-  if (_isBusy) return false;
+  if (!_exchange.expired()) return false;
   if (offer == GainKind::EXPERIENCE) return nextExperience() >= 0;
   const bool isMoney = offer == GainKind::REZUV;
   const bool hasRoom = isMoney ? Player::Instance()->getbMoneySpace() >= _item->price
@@ -85,22 +94,24 @@ Task<bool> RecycleMenu::isSure(int32 offer) {
   const auto cancelled = std::make_shared<CancelSource>();
   dialog->SetButtonOneText("cancel");
   dialog->SetButtonOneSelectedEvent([=] { cancelled->cancel(); });
-  const bool isDone = co_await dialog->ShowProgressDialogAsync(kTimeToCancel, cancelled->token());
+  const bool isDone = co_await dialog->ShowProgressDialogAsync(
+      kTimeToCancel, CancelToken(cancelled->token(), whileAlive()));
   whileAlive().throwIfCancelled();
   co_return isDone;
 }
 
 Task<> RecycleMenu::exchangeAsync(int32 offer) {
   if (!mayExchange(offer)) co_return;
-  _isBusy = true;
-  const AtEnd free([this] { _isBusy = false; });
+  const auto success =
+      std::make_shared<const std::string>(getRString(kOffers[offer].result, worth(offer)));
+  _exchange = success;
   if (!co_await isSure(offer)) co_return;
   const RecycleAvatarPacket wish{_item->uuid, offer, offer == GainKind::ITEM ? kPowder : 0};
-  const auto answer = co_await awaited(RequestRecycle(wish, whileAlive()));
-  if (!answer) co_return;
-  say(answer->result == 0 ? getRString(kOffers[offer].result, worth(offer))
-                          : getRString("communi_error"));
-  backToBag();
+  const auto settled = [success, back = bind(this, &RecycleMenu::backToBag)](const auto& answer) {
+    say(answer.result == 0 ? *success : getRString("communi_error"));
+    back();
+  };
+  co_await awaited(RequestRecycle(wish, whileAlive(), settled));
 }
 
 void RecycleMenu::backToBag() { MenuCreater::CreateMenuAsync("UI_Menu_PossessionItemList"); }

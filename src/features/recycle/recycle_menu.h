@@ -18,6 +18,7 @@ class RecycleMenu : public UIHierarchyMenu {
   MEMBERS(RecycleMenu, UIHierarchyMenu, _avatar, _offers, exchange, backToBag)
 
  private:
+  void show(const Item& item);
   std::string worth(int32 offer) const;
   /// Else the player reads why not, where it doesn't show.
   bool mayExchange(int32 offer) const;
@@ -27,7 +28,9 @@ class RecycleMenu : public UIHierarchyMenu {
   Ref<PlayerAvaterView> _avatar;
   std::vector<Ref<ButtonExpansion>> _offers;  // by RT
   ItemRef _item;
-  bool _isBusy = false;
+  /// What to say of it. It is underway until the player has thought better of it, or the server has
+  /// answered.
+  std::weak_ptr<const std::string> _exchange;
 };
 
 }  // namespace morva

@@ -16,10 +16,11 @@ Task<Reply<Told>> RequestItemUse(int32 uuid, Patience patience, CancelToken toke
 Task<Reply<ResultPacket>> RequestItemDispose(int32 uuid, int32 count, CancelToken token = {});
 Task<Reply<ResultPacket>> RequestItemLock(int32 uuid, bool isLocked, CancelToken token = {});
 
-/// It becomes something else.
-inline Task<Reply<ResultPacket>> RequestRecycle(const RecycleAvatarPacket& wish,
-                                                CancelToken token) {
-  return ask<ResultPacket>(wish, 10, std::move(token));
+/// It becomes something else. `settled` hears so however late.
+inline Task<Reply<ResultPacket>> RequestRecycle(
+    const RecycleAvatarPacket& wish, CancelToken token,
+    std::function<void(const ResultPacket& answer)> settled) {
+  return askAndSettle<ResultPacket>(wish, 10, std::move(token), std::move(settled));
 }
 
 // The item that the character uses by itself

@@ -11,11 +11,14 @@ Task<Reply<FaithChangePacketRes>> RequestChangeFaith(int8 faith, CancelToken tok
 }
 
 Task<Reply<ResultPacket>> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token) {
+  const auto settle = [=](const ResultPacket& answer) {
+    if (answer.result != 0) return;
+    customer().part<Faith>().setSkills(skills);
+    customer().raise(CHANGE_FLAG::FAITH_STATUS_INFO);
+  };
   const auto [one, two, three, four, five] = skills;
-  auto answer = co_await ask<ResultPacket>(FaithChangeSkillPacket{one, two, three, four, five},
-                                           kFaithPatience, std::move(token));
-  if (answer && answer->result == 0) customer().part<Faith>().setSkills(skills);
-  co_return answer;
+  return askAndSettle<ResultPacket>(FaithChangeSkillPacket{one, two, three, four, five},
+                                    kFaithPatience, std::move(token), settle);
 }
 
 }  // namespace morva

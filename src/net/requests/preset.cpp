@@ -1,33 +1,19 @@
 #include "net/requests/preset.h"
 
 #include "state/customer.h"
-#include "state/preset.h"
 
 namespace morva {
-namespace {
-
-void keep(const auto& answer) {
-  if (!answer || answer->resultStatus != 0) return;
-  auto& presets = customer().part<ClothesPresets>();
-  presets.settings = answer->preset;
-  presets.loaded = true;
-}
-
-}  // namespace
 
 Task<bool> ImportDressupSettingAsync(CancelToken token) {
   const DressupPresetImportPacket question{customer().loginAvatarUuid};
-  const auto answer = co_await ask<CacheDressupPresetImportPacketRes>(question, kPatience, token);
-  keep(answer);
-  co_return bool(answer);
+  co_return bool(
+      co_await ask<CacheDressupPresetImportPacketRes>(question, kPatience, std::move(token)));
 }
 
 Task<Reply<CacheDressupPresetExportPacketRes>> RequestDressupExport(
     std::vector<DressupPresetSettingPacket> sets, CancelToken token) {
-  const DressupPresetExportPacket wish{customer().loginAvatarUuid, std::move(sets)};
-  auto answer = co_await ask<CacheDressupPresetExportPacketRes>(wish, 30, token);
-  keep(answer);
-  co_return answer;
+  return ask<CacheDressupPresetExportPacketRes>(
+      DressupPresetExportPacket{customer().loginAvatarUuid, std::move(sets)}, 30, std::move(token));
 }
 
 }  // namespace morva

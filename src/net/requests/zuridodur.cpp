@@ -10,7 +10,15 @@ namespace {
 constexpr Patience kLong{30};
 
 auto& growth() { return customer().part<Zuridodur>(); }
-bool isGranted(const auto& answer) { return answer && answer->result == 0; }
+
+/// Once the server grants the wish, however late, `follow` does the same to what is kept here.
+auto ifGranted(auto follow) {
+  return [=](const ResultPacket& answer) {
+    if (answer.result != 0) return;
+    follow();
+    customer().raise(CHANGE_FLAG::ZURIDODUR);
+  };
+}
 
 }  // namespace
 
@@ -22,51 +30,46 @@ Task<Reply<ResultPacket>> RequestArucristaAttach(int32 crystal, int16 place, Can
   const auto* item = customer().part<ItemBag>().find(crystal);  // it leaves the bag first
   const auto unit =
       item ? ArucristaUnitPacket{item->id, int8(item->attack)} : ArucristaUnitPacket{};
-  auto answer =
-      co_await ask<ResultPacket>(ArucristaAttachPacket{crystal, place}, kLong, std::move(token));
-  if (isGranted(answer)) growth().set(place, unit);
-  co_return answer;
+  return askAndSettle<ResultPacket>(ArucristaAttachPacket{crystal, place}, kLong, std::move(token),
+                                    ifGranted([=] { growth().set(place, unit); }));
 }
 
 /// A crystal that isn't had is lost all the same, unless there was no room for it.
 Task<Reply<ArucristaExtractPacketRes>> RequestArucristaExtract(int32 tool, int16 place,
                                                                CancelToken token) {
   using Answer = ArucristaExtractPacketRes;
-  auto answer = co_await ask<Answer>(ArucristaExtractPacket{place, tool}, kLong, std::move(token));
-  if (answer && (answer->result == Answer::SUCCESS || answer->result == Answer::FAILURE))
-    growth().set(place, {});
-  co_return answer;
+  const auto settle = [=](const Answer& answer) {
+    if (answer.result == Answer::SUCCESS || answer.result == Answer::FAILURE)
+      growth().set(place, {});
+  };
+  return askAndSettle<Answer>(ArucristaExtractPacket{place, tool}, kLong, std::move(token), settle);
 }
 
 /// One that doesn't take the colour may break.
 Task<Reply<ArucristaChangePacketRes>> RequestArucristaChange(int32 tool, int16 place,
                                                              CancelToken token) {
   using Answer = ArucristaChangePacketRes;
-  auto answer = co_await ask<Answer>(ArucristaChangePacket{place, tool}, kLong, std::move(token));
-  if (!answer) co_return answer;
-  if (answer->result == Answer::SUCCESS && answer->color > 0)
-    growth().set(place, {growth().page().arucrista.at(size_t(place)).itemid, answer->color});
-  if (answer->result == Answer::FAILURE && answer->color == 0) growth().set(place, {});
-  co_return answer;
+  const auto settle = [=](const Answer& answer) {
+    if (answer.result == Answer::SUCCESS && answer.color > 0)
+      growth().set(place, {growth().page().arucrista.at(size_t(place)).itemid, answer.color});
+    if (answer.result == Answer::FAILURE && answer.color == 0) growth().set(place, {});
+  };
+  return askAndSettle<Answer>(ArucristaChangePacket{place, tool}, kLong, std::move(token), settle);
 }
 
 Task<Reply<ResultPacket>> RequestArucristaPage(int16 page, CancelToken token) {
-  auto answer = co_await ask<ResultPacket>(ArucristaPagePacket{page}, kLong, std::move(token));
-  if (isGranted(answer)) growth().turnTo(page);
-  co_return answer;
+  return askAndSettle<ResultPacket>(ArucristaPagePacket{page}, kLong, std::move(token),
+                                    ifGranted([=] { growth().turnTo(page); }));
 }
 
 Task<Reply<ResultPacket>> RequestQuotaExperience(int16 mode, CancelToken token) {
-  auto answer = co_await ask<ResultPacket>(QuotaExperiencePacket{mode}, kLong, std::move(token));
-  if (isGranted(answer)) growth().release.mode = mode;
-  co_return answer;
+  return askAndSettle<ResultPacket>(QuotaExperiencePacket{mode}, kLong, std::move(token),
+                                    ifGranted([=] { growth().release.mode = mode; }));
 }
 
 Task<Reply<ResultPacket>> RequestExtraAllocation(ExtraStatus totals, CancelToken token) {
-  auto answer =
-      co_await ask<ResultPacket>(PI_ExtraStatusAllocation, totals, kLong, std::move(token));
-  if (isGranted(answer)) growth().setExtra(totals.exstatus);
-  co_return answer;
+  return askAndSettle<ResultPacket>(PI_ExtraStatusAllocation, totals, kLong, std::move(token),
+                                    ifGranted([=] { growth().setExtra(totals.exstatus); }));
 }
 
 void SendActiveIgnite() { send(PI_ActiveIgnite); }
