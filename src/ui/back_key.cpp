@@ -3,6 +3,7 @@
 #include "engine/input/input.h"
 #include "foundation/scene_controller.h"
 #include "ui/canvas_settings_person.h"
+#include "ui/in_app/dialogs.h"
 #include "ui/in_app/window_server_select.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -36,6 +37,7 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   if (callIfSet(uiSurroundings().scriptRunning) && _stack.empty()) return;
   if (auto box = frontBox()) {
     if (auto worlds = box->find<WindowServerSelect>()) worlds->Close();
+    if (box->find<ProgressDialog>()) destroy(box);
     return;  // the others want their answer
   }
   if (!_stack.empty()) return TopSubHierarchy();

@@ -42,6 +42,14 @@ TEST_F(Recycling, canBeThoughtBetterOf) {
   frames(300);
   EXPECT_FALSE(isLogged("交換しました"));
   EXPECT_TRUE(sees("300Gにする") && !sees("キャンセル"));
+  tap("300Gにする");
+  driver.back();
+  EXPECT_FALSE(sees("交換します"));
+  tap("300Gにする", "交換する");
+  driver.back();
+  frames(200);
+  EXPECT_FALSE(isLogged("交換しました"));
+  EXPECT_TRUE(sees("300Gにする") && !sees("キャンセル"));
 }
 
 TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {

@@ -34,7 +34,7 @@ void DialogOneButtonAddWebView::OpenWebView(const std::string& url, bool inGame)
 Task<bool> ProgressDialog::ShowProgressDialogAsync(float milliseconds, CancelToken token) {
   token.throwIfCancelled();
   const double start = clock().realTime();
-  while (!token.cancelled()) {
+  while (!token.cancelled() && progressImage) {
     const double passed = (clock().realTime() - start) * 1000;
     progressImage->amount = milliseconds > 0 ? float(std::min(passed / milliseconds, 1.0)) : 1;
     if (progressImage->amount >= 1) co_return true;
