@@ -125,6 +125,7 @@ void makeRoom(Person& who, const GroupNewSetting& setting) {
   if (const auto room = roomOf(who)) {
     const auto password = std::exchange(room->setting, setting).room.pass;
     if (setting.room.pass.empty()) room->setting.room.pass = password;
+    room->agreed.clear();  // to something else
     for (auto* member : room->people) member->send(PI_GroupInfoChangeNew, informationFor(*member));
   } else {
     roomsOf(who).open(who, setting);

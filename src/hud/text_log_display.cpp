@@ -7,6 +7,7 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
 #include "features/chat/player_chat_input.h"
+#include "features/target/actions.h"
 #include "foundation/localized_text.h"
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
@@ -14,7 +15,8 @@
 #include "presentation/overlay/log_lines.h"
 #include "script/quest/quest_manager.h"
 #include "state/customer.h"
-#include "state/party.h"
+#include "state/group.h"
+#include "state/news.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 
@@ -83,6 +85,7 @@ void TextLogDisplay::onStart() {
   if (auto chat = existing<PlayerChatInput>())
     chat->OnChangedChatTypeAction.add(_listening, [this] { showChannel(); });
   onMenusChange(_listening, [this] { showPartner(); });  // one of them has the option
+  onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this] { showPartner(); });
   showChannel();
   _area->object().setActive(!callIfSet(uiSurroundings().scriptRunning));
   textLog().setCurrentDisplayLimitLogLine(options().GameMainTextLogRowCount);
@@ -97,12 +100,13 @@ void TextLogDisplay::showChannel() {
 
 void TextLogDisplay::showPartner() {
   const auto chat = existing<PlayerChatInput>();
-  const bool whispers = chat && chat->ChatType() == MSG_TELL;
-  const bool isWanted = options().ChatToNameDispFlag == Options::SETTING_ON;
-  const auto* partner =
-      whispers && isWanted ? customer().part<Friends>().find(chat->TellTargetUUID()) : nullptr;
-  _partner(partner ? "To:" + partner->name : "");
-  _partnerColor(Color::argb(GetColorCode(MSG_TELL)));
+  const int32 type = chat ? chat->ChatType() : MSG_SAY;
+  std::string partner;
+  if (type == MSG_TELL) partner = knownPlayer(chat->TellTargetUUID()).name;
+  if (type == MSG_GROUP) partner = customer().part<ChatRoom>().about.title;
+  const bool isShown = options().ChatToNameDispFlag == Options::SETTING_ON && !partner.empty();
+  _partner(isShown ? "To:" + partner : "");
+  _partnerColor(Color::argb(GetColorCode(type)));
 }
 
 void TextLogDisplay::OnChatTypeSelectOepnOrClose() { _channelList->show(!_channelList->touchable); }

@@ -173,9 +173,10 @@ TEST_F(Phrase, changesClothes) {
   EXPECT_TRUE(reads("「nosuchhat」という装備はありません。"));
 }
 
-TEST_F(Phrase, tellsWhatIsWrongWithASkill) {
+TEST_F(Phrase, tellsWhatCantBeDone) {
   for (const auto [text, line] :
        {std::pair{"@skill Nothing 3 me", "そのスキルは習得していません。"},
+        {"@ap 2", "まだアルクリスタは使えません。"},
         {"@skill", "そのスキルは習得していません。"}}) {
     use(text);
     EXPECT_TRUE(reads(line)) << text;

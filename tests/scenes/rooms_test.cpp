@@ -6,6 +6,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/group.h"
+#include "state/master/item.h"
 #include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
@@ -98,6 +99,43 @@ TEST_F(Rooms, haveTrades) {
   tap("trade", "agree", "ok");
   EXPECT_TRUE(until([] { return !sees("相手の返事を待っています。"); }, 5))
       << "the player gives up";
+}
+
+TEST_F(Rooms, askForWhatTheirLeaderWishes) {
+  constexpr int32 kStrawHat = 3101;
+  tap("password", "field");
+  driver.type("1234");
+  tap("enter", "password", "enter");
+  EXPECT_FALSE(sees("1234")) << "a password can be taken back";
+  tap("categoryOn", "categoryOn", "create", "plus", "enter");
+  ASSERT_TRUE(shows("渡すものか欲しいものを選んでください。", 5));
+  tap("OK", "addWish", "field");
+  driver.type("むぎわら");  // as it sounds
+  tap("enter", "麦わら帽子◇", "麦わら帽子◇", "DEF", "plus", "enter", "enter", "enter", "agree");
+  ASSERT_TRUE(hasMembers(1));
+  EXPECT_EQ(room().about.membermax, 2);
+  const auto& wish = room().trade.desiredItemList.array[0];
+  EXPECT_EQ(wish.id, kStrawHat);
+  EXPECT_EQ(wish.defence, GetItemData(kStrawHat)->defence + 1);
+  EXPECT_EQ(room().trade.itemFlagList[0], 1) << "with any star";
+}
+
+TEST_F(Rooms, forgetAnAgreementToOtherTerms) {
+  const std::string question = "この内容でトレードしますか？";
+  tap("search", "杖と薬草", "agree", "ok", "trade");
+  ASSERT_TRUE(shows(question, 5));
+  GroupNewInformation now{room().about, room().trade};
+  now.trade.desiredItemMatchingList.clear();
+  const auto tell = [&] {
+    world.willow.tell("Tobin", [&](sample::Person& who) { who.send(PI_GroupInfoChangeNew, now); });
+    frames(30);
+  };
+  tell();
+  EXPECT_TRUE(sees(question)) << "they are still the same";
+  now.trade.desiredRezuv = 500;
+  tell();
+  EXPECT_FALSE(sees(question));
+  EXPECT_TRUE(says("ルームの設定が変わりました。"));
 }
 
 TEST_F(Rooms, keepWhatIsSaidThere) {

@@ -31,6 +31,11 @@ void InputField::onCreate() {
   Control::onCreate();
   if (!label) return;
   label->rich = false;
+  if (lines != Lines::One) {
+    label->wrap = true;
+    for (auto& text : {label, placeholder})
+      if (text) text->align = TextAlign::TopLeft;
+  }
   _labelPlace = label->rect().position();
 }
 

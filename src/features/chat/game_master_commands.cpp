@@ -1,22 +1,29 @@
 #include "features/chat/game_master_commands.h"
 
+#include "battle/monster_manager.h"
+#include "bridge/guild.h"
 #include "characters/player.h"
+#include "engine/base/refuse_to_start.h"
 #include "engine/settings/preferences.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/chat/speech.h"
+#include "features/guild/board_readings.h"
 #include "features/items/item_manager.h"
 #include "foundation/fill_text.h"
+#include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/platform/attribution.h"
 #include "foundation/text.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/trials.h"
+#include "net/requests/group.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
 #include "script/engine/script_timer.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/script_state.h"
 #include "state/sealed_food.h"
 #include "state/settings/feature_config.h"
@@ -26,7 +33,7 @@
 namespace morva {
 namespace {
 
-using Words = std::vector<std::string>;  // the first one is the command
+using Words = GameMasterCommand::Words;
 
 template <class... Args>
 void tell(int32 type, std::string_view text, const Args&... arguments) {
@@ -190,10 +197,35 @@ void toggleFreeGround(const Words&) {
                                              : "配置時のハイトチェックを無効にしました");
 }
 
+/// Out of the room to chat in, as before leaving the game.
+void leaveRoom(const Words& words) {
+  const int32 kind = valueOf(words[1]);
+  if (kind != 0 && kind != 1) throw std::out_of_range("0 or 1");
+  if (InCombatPlayer())
+    tell(MSG_ERROR, getRString("cant_logout_when_fight"));
+  else if (customer().part<ChatRoom>().isIn())
+    LeaveGroup(Player::Instance()->whileAlive());
+}
+
+void listGuildRights(const Words&) {
+  constexpr int32 kShown = 4;
+  if (featureConfig().isUseGuildAuthority != 1 || GroupManager::ownGuildRank() == 0) return;
+  tell(MSG_SYSTEM, "ギルド拡張権限");
+  for (int32 i = 0; i < kShown; ++i)
+    tell(MSG_SYSTEM, "guild_authority_{0}:{1}", i + 1,
+         GroupManager::hasGuildRight(1 << i) ? "許可" : "禁止");
+}
+
+/// All that the player has read of the guild's board is new again.
+void forgetBoardReadings(const Words& words) {
+  if (words[1] == "d") preferences().remove(BoardReadings::SP_KEY_TIMESTAMP_GREAT);
+}
+
 /// By its second word.
 void steerNotices(const Words& words) {
   if (featureConfig().isUseNoticeChatLog != 1) return;
   const std::string what = words.size() > 1 ? words[1] : "";
+  if (what == "con" && featureConfig().isUseNoticeChatLogFromServer != 1) return;
   if (what == "r" || what == "d" || what == "con") forgetNoticesOfTheDay();
   if (what == "d" || what == "con") tellNoticesOfTheDay(Player::Instance()->whileAlive());
   if (what == "con") tell(MSG_SYSTEM, "nclog :サーバ再取得");
@@ -216,48 +248,61 @@ void steerNotices(const Words& words) {
 
 // ---- The table
 
-constexpr size_t kAny = SIZE_MAX;
 constexpr const char* kBadNumber = "不正な値です。@{0}";
 
-constexpr struct Command {
-  std::string_view word;  // one that ends in a blank needs it
-  size_t least, most;     // words, with the command
-  void (*act)(const Words& words);
-  const char* badNumber = nullptr;  // said then, with the whole text; none: nothing
-} kCommands[] = {
+const auto commands = gameMasterCommands({
     {"#sealcheck", 2, 2, sealCheck},
-    {"#setRelicSize", 2, kAny, raiseRelicCap, kBadNumber},
+    {"#setRelicSize", 2, kAnyWords, raiseRelicCap, kBadNumber},
     {"/sall", 2, 2, setAllStatuses},
-    {"/getsupp", 1, kAny, getSupplements},
+    {"/getsupp", 1, kAnyWords, getSupplements},
     {"/getmaterial", 2, 2, getMaterials, kBadNumber},
     {"/startsc", 2, 2, startScript},
-    {"/name", 1, kAny, hideNames},
+    {"/name", 1, kAnyWords, hideNames},
     {"/magical", 2, 2, becomeMonster},
-    {"/scval", 1, kAny, showScriptValues},
-    {"/sealfood", 1, kAny, sealFood},
-    {"/showsealfood", 1, kAny, showSealedFood},
+    {"/scval", 1, kAnyWords, showScriptValues},
+    {"/sealfood", 1, kAnyWords, sealFood},
+    {"/showsealfood", 1, kAnyWords, showSealedFood},
     {"/getmitem", 2, 3, imitateItem, kBadNumber},
-    {"/chatbuff", 1, kAny, listChatEvents},
-    {"/backstab", 2, kAny, strikeFrom, kBadNumber},
-    {"/clearloginbonus", 1, kAny, forgetLoginBonus},
-    {"/aftest", 1, kAny, trackEvent},
-    {"/sctimer", 2, kAny, setTimer},
+    {"/chatbuff", 1, kAnyWords, listChatEvents},
+    {"/backstab", 2, kAnyWords, strikeFrom, kBadNumber},
+    {"/clearloginbonus", 1, kAnyWords, forgetLoginBonus},
+    {"/aftest", 1, kAnyWords, trackEvent},
+    {"/sctimer", 2, kAnyWords, setTimer},
     {"/reso", 2, 2, setResolution},
     {"/setsize ", 4, 4, resizeThings, kBadNumber},
     {"/randobj ", 3, 3, scatterThings<IslandTrials::From::PAID>, kBadNumber},
     {"/randobjn ", 3, 3, scatterThings<IslandTrials::From::BAG>, kBadNumber},
-    {"/plheight ", 2, kAny, setClimb, kBadNumber},
-    {"/putheight", 1, kAny, toggleFreeGround},
-    {"/sch", 5, kAny, addHeight},
-    {"/rsh", 2, kAny, removeHeight},
-    {"/nclog", 1, kAny, steerNotices, "SYSTEM    :  ERROR"},
-};
+    {"/plheight ", 2, kAnyWords, setClimb, kBadNumber},
+    {"/putheight", 1, kAnyWords, toggleFreeGround},
+    {"/sch", 5, kAnyWords, addHeight},
+    {"/rsh", 2, kAnyWords, removeHeight},
+    {"/shortcut ", 2, 2, leaveRoom, "不正文字入力{0}"},
+    {"/guildauth", 1, kAnyWords, listGuildRights},
+    {"/gboardstamp", 2, kAnyWords, forgetBoardReadings},
+    {"/nclog", 1, kAnyWords, steerNotices, "SYSTEM    :  ERROR"},
+});
+
+std::vector<GameMasterCommand>& known() {
+  static std::vector<GameMasterCommand> all;
+  return all;
+}
 
 }  // namespace
 
+bool gameMasterCommands(std::initializer_list<GameMasterCommand> commands) {
+  for (const auto& command : commands) {
+    for (const auto& other : known())
+      if (other.word.starts_with(command.word) || command.word.starts_with(other.word))
+        refuseToStart("one game master's command begins another: {} and {}", other.word,
+                      command.word);
+    known().push_back(command);
+  }
+  return true;
+}
+
 void gamemasterOnlyCommand(const std::string& body) {
   const auto words = splitAt(body, " ");
-  for (const auto& command : kCommands) {
+  for (const auto& command : known()) {
     if (!body.starts_with(command.word)) continue;
     if (words.size() < command.least || words.size() > command.most) return;
     try {

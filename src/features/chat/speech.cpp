@@ -59,10 +59,11 @@ void say(const ChatChannel& channel, const std::string& text, int32 target) {
 
 void sayInPieces(const ChatChannel& channel, const std::string& text) {
   constexpr int32 kPiece = 26;
-  if (channel.type == MSG_SAY) CheckChatBuffEventNew(text);
   const bool isLimited = isAloud(channel) && !Player::Instance()->isGameMaster;
-  for (std::string left = cleaned(text); !left.empty();) {
+  bool isFirst = true;
+  for (std::string left = cleaned(text); !left.empty(); isFirst = false) {
     if (isLimited && !ChatFloodLock::Instance()->pass()) return;
+    if (isFirst && channel.type == MSG_SAY) CheckChatBuffEventNew(text);
     const std::string piece = shortened(left, kPiece);
     deliver(channel, piece);
     left.erase(0, piece.size());

@@ -5,12 +5,12 @@
 #include "features/group/trade.h"
 #include "features/group/window_room_member.h"
 #include "features/group/window_room_setting.h"
-#include "features/group/window_trade_terms.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "hud/text_log_display.h"
 #include "net/requests/group.h"
+#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/group.h"
@@ -59,11 +59,10 @@ Color colorOf(const GroupMemberUnit& member) {
 class MenuGroupChat : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
-    _form->fill({.category = 1, .maxnum = ChatRoom::MEMBER_MAX});
     if (room().isIn()) co_await awaited(ReadGroup(whileAlive()));
     onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this] { show(); });
     showFilters();
-    showFound({});
+    leftRoom();
     show();
     co_return co_await UIHierarchyMenu::InitializeAsync();
   }
@@ -76,12 +75,14 @@ class MenuGroupChat : public UIHierarchyMenu {
   Task<> create() {
     const auto setting = _form->read();
     if (!setting) co_return;
+    const auto whole = co_await withTerms(*setting, object());
     const std::string message = fmt::format(
         "{}\n{}\n{}", setting->title, getRString(groupCategory(setting->category)),
         setting->pass.empty() ? getRString("group_pass_none") : std::string(setting->pass));
-    if (co_await ask<WindowYesNoSelect>(
+    if (hasTrade(whole.trade) ||  // which the player has seen already
+        co_await ask<WindowYesNoSelect>(
             {.Title = "group_create", .Message = message, .UseRichTextFlag = false}, object()))
-      co_await send(*setting);
+      co_await send(whole);
   }
 
   void stepCategory(int32 by) {
@@ -112,17 +113,20 @@ class MenuGroupChat : public UIHierarchyMenu {
                                                .UseRichTextFlag = false},
                                               object());
     if (!enters) co_return;
-    std::optional<std::string> password("");
-    if (isLocked(found)) password = co_await askForRoomPassword("group_enter_room", object());
-    if (!password) co_return;
-    const auto answer = co_await awaited(JoinGroup(uuid, *password, whileAlive()));
+    std::string password;
+    if (isLocked(found)) {
+      password = co_await askForRoomPassword("group_enter_room", object());
+      if (password.empty()) co_return;
+    }
+    const auto answer = co_await awaited(JoinGroup(uuid, password, whileAlive()));
     if (!answer) co_return;
-    co_await tellOfRoom(answer->result == ChatRoom::ERR_SUCCESS ? getRString("group_join3", title)
-                        : answer->result == ChatRoom::ERR_FULL  ? getRString("group_err_full")
-                        : answer->result == ChatRoom::ERR_WRONGPASS
-                            ? getRString("group_err_pass")
-                            : getRString("group_not_join3", title),
-                        object());
+    co_await tellOfRoom(
+        answer->result == ChatRoom::ERR_SUCCESS ? getRString("group_join3", title)
+        : answer->result == ChatRoom::ERR_FULL  ? getRString("group_err_full")
+        : answer->result == ChatRoom::ERR_WRONGPASS
+            ? getRString(isLocked(found) ? "group_err_pass"_text : "group_err_pass_new"_text)
+            : getRString("group_not_join3", title),
+        object());
   }
 
   // ---- In one
@@ -131,16 +135,19 @@ class MenuGroupChat : public UIHierarchyMenu {
   void talk() { PlayerChatInput::Instance()->KeyBoardOpen(MSG_GROUP); }
 
   Task<> invite() {
-    const int32 uuid = co_await ask<WindowInvolvedUserSelect>({}, object());
-    if (uuid)
-      co_await ExcutionEvent(eEditType::GroupInvitation, knownPlayer(uuid), object(), whileAlive());
+    const auto whom = knownPlayer(co_await ask<WindowInvolvedUserSelect>({}, object()));
+    const char* refusal =
+        whom.name.empty() ? "group_lost_target"_text : refusalOf(eEditType::GroupInvitation, whom);
+    if (refusal)
+      textLog().SetLog(MSG_ERROR, getRString(refusal));
+    else
+      co_await ExcutionEvent(eEditType::GroupInvitation, whom, object(), whileAlive());
   }
 
   Task<> change() {
     const auto& about = room().about;
-    const auto setting = co_await ask<WindowRoomSetting>(
-        {{.category = about.category, .title = about.title, .maxnum = about.membermax}}, object());
-    if (setting) co_await send(*setting);
+    co_await send(co_await ask<WindowRoomSetting>(
+        {{.category = about.category, .title = about.title, .maxnum = about.membermax}}, object()));
   }
 
   Task<> leave() {
@@ -161,16 +168,9 @@ class MenuGroupChat : public UIHierarchyMenu {
     _rooms->show(rooms, {column(titleOf), column(isLocked), column(detailsOf)},
                  [this](const GroupNewListUnit& one) { join(one); });
   }
-  /// New settings travel like a new room. A trade is between two.
-  Task<> send(GroupSetting setting) {
-    GroupTradeSetting terms;
-    if (setting.category == kTradeRoom && featureConfig().isUseGroupChatTrade == 1) {
-      const auto chosen = co_await ask<WindowTradeTerms>({room().trade}, object());
-      if (!chosen) co_return;
-      terms = *chosen;
-      if (hasTrade(terms)) setting.maxnum = 2;
-    }
-    const auto answer = co_await awaited(CreateGroup({setting, terms}, whileAlive()));
+  /// New settings travel like a new room.
+  Task<> send(GroupNewSetting setting) {
+    const auto answer = co_await awaited(CreateGroup(std::move(setting), whileAlive()));
     if (answer && answer->result == 0) co_await awaited(ReadGroup(whileAlive()));
   }
 
@@ -183,12 +183,20 @@ class MenuGroupChat : public UIHierarchyMenu {
     _passwordText(kPasswords[_password].label);
   }
 
+  /// Of the last one nothing is left to the next.
+  void leftRoom() {
+    _form->fill({.category = 1, .maxnum = ChatRoom::MEMBER_MAX});
+    showFound({});
+  }
+
   void show() {
     const auto& about = room().about;
+    if (std::exchange(_wasIn, room().isIn()) && !room().isIn()) leftRoom();
     _outside->show(!room().isIn());
     _inside->show(room().isIn());
     showLines(room().isIn() ? MSG_GROUP : MSG_ALL);
-    callIfSet(uiSurroundings().setTextLogLines, room().isIn() ? 12 : 2);
+    _textLogLineLimit = room().isIn() ? 12 : 2;
+    callIfSet(uiSurroundings().setTextLogLines, _textLogLineLimit);
     _title(about.title);
     _count(fmt::format("{}/{}", about.member.size(), about.membermax));
     _canChange(room().isLedBy(customer().loginAvatarUuid));
@@ -208,6 +216,7 @@ class MenuGroupChat : public UIHierarchyMenu {
   UIEvent<std::string> _categoryText, _passwordText, _title, _count;
   UIEvent<bool> _canChange, _hasTrade, _canTrade;
   int32 _category = 0, _password = 0;
+  bool _wasIn = false;
   Subscriptions _listening;
 };
 

@@ -33,7 +33,7 @@ Task<> tellOfRoom(std::string message, Ref<SceneObject> owner) {
       {.MessageText = std::move(message), .ButtonText = "ok", .UseRichTextFlag = false}, owner);
 }
 
-Task<std::optional<std::string>> askForRoomPassword(const char* title, Ref<SceneObject> owner) {
+Task<std::string> askForRoomPassword(const char* title, Ref<SceneObject> owner) {
   const auto typed = co_await ask<WindowInputField>(
       {.InputType = WindowInputField::eInputType::Number,
        .Title = title,
@@ -43,10 +43,10 @@ Task<std::optional<std::string>> askForRoomPassword(const char* title, Ref<Scene
        .CancelButtonText = "close",
        .CharacterLimit = 4},
       owner);
-  if (typed.value_or("").empty()) co_return std::nullopt;
-  if (CheckValidGroupChatRoomPassword(*typed)) co_return typed;
-  co_await tellOfRoom(getRString("group_err_pass"), owner);
-  co_return std::nullopt;
+  if (!typed) throw Cancelled();
+  if (typed->empty() || CheckValidGroupChatRoomPassword(*typed)) co_return *typed;
+  co_await tellOfRoom(getRString("group_dialog_pass"), owner);
+  throw Cancelled();
 }
 
 void RoomForm::fill(const GroupSetting& setting) {
@@ -87,8 +87,7 @@ void RoomForm::stepPeople(int32 by) {
 }
 
 Task<> RoomForm::choosePassword() {
-  if (const auto password = co_await askForRoomPassword("group_input_pass", object()))
-    _setting.pass = {*password};
+  _setting.pass = co_await askForRoomPassword("group_input_pass", object());
   show();
 }
 

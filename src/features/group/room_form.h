@@ -11,9 +11,8 @@ namespace morva {
 const char* groupCategory(int32 category);
 constexpr int32 kTradeRoom = 3;
 
-/// The player types four digits; none if they cancel or type nothing, and a text says why not for
-/// all else.
-Task<std::optional<std::string>> askForRoomPassword(const char* title, Ref<SceneObject> owner);
+/// Four digits, or nothing. For all else the player reads why it is no password.
+Task<std::string> askForRoomPassword(const char* title, Ref<SceneObject> owner);
 /// Says something that names players or rooms.
 Task<> tellOfRoom(std::string message, Ref<SceneObject> owner);
 

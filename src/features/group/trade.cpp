@@ -4,8 +4,10 @@
 
 #include "bridge/chara_id.h"
 #include "characters/player.h"
+#include "characters/vicinage_manager.h"
 #include "features/items/item_manager.h"
 #include "features/items/item_row.h"
+#include "features/items/window_item_detailed_information.h"
 #include "features/items/window_item_list_select.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -13,6 +15,8 @@
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/group.h"
+#include "state/news.h"
+#include "state/settings/feature_config.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
@@ -50,7 +54,7 @@ const char* warningFor(const TradeSide& gives, const TradeSide& gets) {
     if (!places) return "group_trade_no_room"_text;
     promised += *places;
   }
-  return "";
+  return nullptr;
 }
 
 // ---- The window
@@ -65,6 +69,9 @@ class WindowRoomTrade : public UIHierarchyWindow {
   };
   void SetTransmitData(const WindowTransmitData& data) {
     _callBack = data.CallBack;
+    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this, offer = tradeRoom().offer] {
+      if (tradeRoom().offer != offer) answer(false);
+    });
     show(*_gifts, _giftMoney, data.Trade.gift);
     show(*_wishes, _wishMoney, data.Trade.wish);
     _question(data.Question);
@@ -78,8 +85,10 @@ class WindowRoomTrade : public UIHierarchyWindow {
           _warning, _decides, enter, cancel)
 
  private:
-  static void show(ListScroll& list, UIEvent<std::string>& money, const TradeSide& side) {
-    list.show(side.items, tradeRow());
+  void show(ListScroll& list, UIEvent<std::string>& money, const TradeSide& side) {
+    list.show(side.items, tradeRow(), [this](const ItemRef& item) {
+      CreateWindow<WindowItemDetailedInformation>({.Item = item}, object());
+    });
     money(getRString("group_trade_money", side.money));
   }
   void answer(bool agrees) {
@@ -90,8 +99,15 @@ class WindowRoomTrade : public UIHierarchyWindow {
   Ref<ListScroll> _gifts, _wishes;
   UIEvent<std::string> _giftMoney, _wishMoney, _question, _warning;
   UIEvent<bool> _decides;
+  Subscriptions _listening;
   std::function<void(bool)> _callBack;
 };
+
+/// The question and the warning are texts' keys, or null.
+Task<bool> show(RoomTrade trade, const char* question, const char* warning, Ref<SceneObject> menu) {
+  const auto text = [](const char* key) { return key ? getRString(key) : ""; };
+  return ask<WindowRoomTrade>({std::move(trade), text(question), text(warning)}, menu);
+}
 
 // ---- The trade
 
@@ -123,8 +139,19 @@ void tellSide(const char* items, const char* money, const TradeSide& side) {
   if (side.money > 0) textLog().SetLog(MSG_INFO, getRString(money, side.money));
 }
 
+/// Names alone can be feigned.
+void tellPartner(int32 uuid) {
+  const auto partner = neighbourOf(uuid);
+  if (!partner) return;
+  textLog().SetLog(MSG_TRADE,
+                   getRString("group_trade_success_name",
+                              ConvertCharaID::getNameAlwaysCharaID(partner->m_name, uuid)));
+  if (featureConfig().isUseGroupChatTradeSelect == 0)
+    textLog().SetLog(MSG_TRADE, getRString("group_trade_success_check"));
+}
+
 /// The window stays until one of them has decided. True when both agree.
-Task<bool> waitForPartner(int32 group, Ref<SceneObject> menu) {
+Task<bool> waitForPartner(int32 group, int32 offer, Ref<SceneObject> menu) {
   using enum GroupTradePacketRes::TRADE;
   auto cancelled = std::make_shared<bool>(false);
   const auto window =
@@ -136,7 +163,8 @@ Task<bool> waitForPartner(int32 group, Ref<SceneObject> menu) {
                                                 menu);
   const CancelSource patience(/*cancelWhenDestroyed=*/true);
   const auto question = AgreeToGroupTrade(group, patience.token());
-  co_await until([&] { return question.done() || *cancelled || !window; });
+  co_await until(
+      [&] { return question.done() || *cancelled || !window || tradeRoom().offer != offer; });
   if (window && !*cancelled) window->Destory();
   if (!question.done()) {
     CancelGroupTrade(group);
@@ -170,17 +198,22 @@ bool hasTrade(const GroupTradeSetting& terms) {
   return terms.tradeCategory == GroupTradeSetting::TRADE_CATEGORY_SELECT;
 }
 
+Task<bool> reviewTrade(RoomTrade trade, Ref<SceneObject> window) {
+  const char* warning = warningFor(trade.gift, trade.wish);
+  return show(std::move(trade), "group_trade_review"_text, warning, window);
+}
+
 Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu) {
-  const char* warning = "";
+  const char* warning = nullptr;
   if (question && tradeRoom().isIn())
     warning = leadsRoom() ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
-  return ask<WindowRoomTrade>(
-      {std::move(trade), question ? getRString(question) : "", *warning ? getRString(warning) : ""},
-      menu);
+  return show(std::move(trade), question, warning, menu);
 }
 
 Task<> tradeInRoom(Ref<SceneObject> menu) {
-  const int32 group = tradeRoom().about.groupuuid;
+  const auto members = tradeRoom().about.member;
+  if (members.size() < 2) co_return;
+  const int32 group = tradeRoom().about.groupuuid, offer = tradeRoom().offer;
   const bool isLeader = leadsRoom();
   RoomTrade trade(tradeRoom().trade);
   if (!isLeader) {
@@ -192,12 +225,14 @@ Task<> tradeInRoom(Ref<SceneObject> menu) {
         trade.wish.items.push_back(co_await chooseItem(i, wish, trade.wish.items, menu));
         uuids[i] = trade.wish.items.back()->uuid;
       }
+    if (tradeRoom().offer != offer) co_return;
     SendGroupTradeItems(group, uuids);
   }
   if (!co_await askAboutTrade(trade, "group_trade_question"_text, menu)) co_return;
-  if (!co_await waitForPartner(group, menu)) co_return;
+  if (!co_await waitForPartner(group, offer, menu)) co_return;
   tellSide("group_trade_gave"_text, "group_trade_paid"_text, isLeader ? trade.gift : trade.wish);
   tellSide("group_trade_got"_text, "group_trade_earned"_text, isLeader ? trade.wish : trade.gift);
+  tellPartner(members[isLeader].avataruuid);
   RenewGroupTrade(group);
 }
 

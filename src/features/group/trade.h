@@ -14,6 +14,7 @@ constexpr size_t kTradeItems = 5;  // that each of them can give
 struct TradeSide {
   std::vector<ItemRef> items;  // each with the count that changes hands
   int32 money = 0;
+  bool isEmpty() const { return items.empty() && money == 0; }
 };
 struct RoomTrade {
   TradeSide gift;  // of the leader
@@ -29,7 +30,10 @@ std::vector<ListColumn<ItemRef>> tradeRow();
 /// Rooms for small talk have none.
 bool hasTrade(const GroupTradeSetting& terms);
 
-/// Shows it; with a question, the player answers it.
+/// Lets the leader look once more at what they are about to offer.
+Task<bool> reviewTrade(RoomTrade trade, Ref<SceneObject> window);
+/// Shows it; with a question, the player answers it. When the leader offers something else, the
+/// answer is no.
 Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu);
 /// From what the player gives to what both have got, or until one of them thinks better of it.
 Task<> tradeInRoom(Ref<SceneObject> menu);

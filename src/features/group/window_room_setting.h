@@ -1,6 +1,7 @@
 // Lets the leader of a room change what it is like. The password goes only if a new one is typed.
 #pragma once
 #include "features/group/room_form.h"
+#include "features/group/window_trade_terms.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -10,27 +11,25 @@ class WindowRoomSetting : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_GroupChatRoom_SettingInfo";
   struct WindowTransmitData {
     GroupSetting Setting;
-    std::function<void(std::optional<GroupSetting>)> CallBack;  // none: it stays as it is
+    std::function<void(GroupNewSetting)> CallBack;
   };
   void SetTransmitData(const WindowTransmitData& data) {
     _form->fill(data.Setting);
     _callBack = data.CallBack;
   }
-  void OnSelectButtonEnter() {
-    if (auto setting = _form->read()) answer(std::move(setting));
-  }
-  void OnSelectButtonCancel() { answer({}); }
-
-  MEMBERS(WindowRoomSetting, UIHierarchyWindow, _form, OnSelectButtonEnter, OnSelectButtonCancel)
-
- private:
-  void answer(std::optional<GroupSetting> setting) {
-    if (auto told = std::exchange(_callBack, nullptr)) told(std::move(setting));
+  /// It stays open when the player thinks better of the trade.
+  Task<> OnSelectButtonEnter() {
+    const auto setting = _form->read();
+    if (!setting) co_return;
+    _callBack(co_await withTerms(*setting, object()));
     Destory();
   }
 
+  MEMBERS(WindowRoomSetting, UIHierarchyWindow, _form, OnSelectButtonEnter)
+
+ private:
   Ref<RoomForm> _form;
-  std::function<void(std::optional<GroupSetting>)> _callBack;
+  std::function<void(GroupNewSetting)> _callBack;
 };
 
 }  // namespace morva

@@ -1,30 +1,26 @@
 #include "features/group/window_trade_terms.h"
 
 #include "characters/player.h"
+#include "features/group/room_form.h"
 #include "features/group/trade.h"
+#include "features/group/window_wish.h"
 #include "features/items/window_item_inventory_select.h"
-#include "features/items/window_item_list_select.h"
 #include "foundation/localized_text.h"
+#include "state/customer.h"
+#include "state/group.h"
+#include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
-#include "ui/windows/window_input_field.h"
 #include "ui/windows/window_input_number.h"
 
 namespace morva {
 namespace {
 
+/// Empty places aren't, nor is what nobody knows.
+bool isThing(const auto& item) { return GetItemData(item.id)->isKnown; }
+
 void setCount(auto& item, int32 count) {
   if (Item::stacks(GetItemData(item.id)->type)) item.slotnum = int16(count);
-}
-
-/// Of all that players can trade. In Japanese a name is found by its reading, too.
-std::vector<ItemRef> searchItems(const std::string& name) {
-  std::vector<ItemRef> found;
-  for (const auto& item : SearchItemName("%" + name + "%")) {
-    auto one = std::make_shared<Item>(std::make_shared<ItemDB>(item), 1);
-    if (!one->isSeal() && !one->isChargeItem() && one->isTradeableItem()) found.push_back(one);
-  }
-  return found;
 }
 
 }  // namespace
@@ -32,31 +28,46 @@ std::vector<ItemRef> searchItems(const std::string& name) {
 void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
   _callBack = data.CallBack;
   _terms = data.Terms;
-  _terms.itemFlagList.resize(_terms.desiredItemList.array.size());
-  for (size_t i = _terms.itemFlagList.size(); i-- > 0;)
-    if (!_terms.desiredItemList.array[i].id) {
-      _terms.desiredItemList.array.erase(_terms.desiredItemList.array.begin() + ptrdiff_t(i));
-      _terms.itemFlagList.erase(_terms.itemFlagList.begin() + ptrdiff_t(i));
-    }
-  std::erase_if(_terms.rewardItemList.array, [](auto& item) { return item.id == 0; });
+  const auto& wishes = _terms.desiredItemList.array;
+  _terms.itemFlagList.resize(wishes.size());
+  for (size_t i = 0; i < wishes.size(); ++i) _wished.push_back({wishes[i], _terms.itemFlagList[i]});
+  std::erase_if(_wished, [](auto& wish) { return !isThing(wish.item); });
+  std::erase_if(_terms.rewardItemList.array, [](auto& item) { return !isThing(item); });
+  _kind->offer(
+      {"group_menu_trade_create_type_normal"_text, "group_menu_trade_create_type_select"_text},
+      _terms.tradeCategory, [this](int32) { show(); });
   show();
 }
 
-/// A tap takes a thing out again.
+/// Wishes have five places on their way to the others. What those have of them the server tells.
+GroupTradeSetting WindowTradeTerms::terms() const {
+  auto terms = _terms;
+  terms.tradeCategory = int16(_kind->chosen());
+  terms.desiredItemList.array.assign(kTradeItems, {});
+  terms.itemFlagList.assign(kTradeItems, 0);
+  for (size_t i = 0; i < _wished.size() && i < kTradeItems; ++i) {
+    terms.desiredItemList.array[i] = _wished[i].item;
+    terms.itemFlagList[i] = _wished[i].takesAnyStar;
+  }
+  terms.desiredItemMatchingList.clear();
+  return terms;
+}
+
+/// A tap takes a gift out again, and changes a wish.
 void WindowTradeTerms::show() {
-  const RoomTrade trade(_terms);
+  const RoomTrade trade(terms());
   _gifts->show(trade.gift.items, tradeRow(), [this](const ItemRef&, ListChoice choice) {
     auto& gifts = _terms.rewardItemList.array;
     gifts.erase(gifts.begin() + choice.row);
     show();
   });
-  _wishes->show(trade.wish.items, tradeRow(), [this](const ItemRef&, ListChoice choice) {
-    _terms.desiredItemList.array.erase(_terms.desiredItemList.array.begin() + choice.row);
-    _terms.itemFlagList.erase(_terms.itemFlagList.begin() + choice.row);
-    show();
-  });
-  _giftMoney(getRString("group_trade_money", _terms.rewardRezuv));
-  _wishMoney(getRString("group_trade_money", _terms.desiredRezuv));
+  _wishes->show(trade.wish.items, tradeRow(),
+                [this](const ItemRef&, ListChoice choice) { changeWish(size_t(choice.row)); });
+  _giftMoney(getRString("group_trade_money", trade.gift.money));
+  _wishMoney(getRString("group_trade_money", trade.wish.money));
+  const bool isFixed = _kind->chosen() == GroupTradeSetting::TRADE_CATEGORY_SELECT;
+  _sides(isFixed);
+  _about(isFixed ? "" : "group_trade_normal_about"_text);
   _canGive(trade.gift.items.size() < kTradeItems);
   _canWish(trade.wish.items.size() < kTradeItems);
 }
@@ -85,28 +96,13 @@ void WindowTradeTerms::addGift() {
       object());
 }
 
-Task<> WindowTradeTerms::addWish() {
-  const auto name = co_await ask<WindowInputField>(
-      {.Title = "group_trade_search", .EnterButtonText = "determine", .CancelButtonText = "cancel"},
-      object());
-  if (name.value_or("").empty()) co_return;
-  const auto found = searchItems(*name);
-  if (found.empty()) {
-    co_await ask<WindowConfirm>({.MessageText = "group_trade_unknown", .ButtonText = "ok"},
-                                object());
-    co_return;
-  }
-  const auto item = co_await ask<WindowItemListSelect>(
-      {.TitleText = "group_trade_search", .ItemList = found}, object());
-  REItemPacket wish{.id = item->id, .type = item->type()};
-  if (item->isStackable()) {
-    wish.flag = ItemPacket::STACKABLE;
-    wish.slotnum = int16(co_await ask<WindowInputNumber>(
-        {.WindowTitle = item->kind->name, .Current = 1, .Min = 1, .Max = ItemManager::MAX_ITEM_NUM},
-        object()));
-  }
-  _terms.desiredItemList.array.push_back(wish);
-  _terms.itemFlagList.push_back(0);
+Task<> WindowTradeTerms::changeWish(size_t place) {
+  const bool isNew = place == _wished.size();
+  const auto wish =
+      co_await ask<WindowWish>({isNew ? WindowWish::Wish() : _wished[place]}, object());
+  if (isNew) _wished.emplace_back();
+  _wished[place] = wish;
+  if (!wish.item.id) _wished.erase(_wished.begin() + ptrdiff_t(place));
   show();
 }
 
@@ -124,21 +120,29 @@ Task<> WindowTradeTerms::setWishMoney() {
   show();
 }
 
-/// Wishes have five places on their way to the others.
-void WindowTradeTerms::enter() {
-  const bool isEmpty = _terms.rewardItemList.array.empty() &&
-                       _terms.desiredItemList.array.empty() && !_terms.rewardRezuv &&
-                       !_terms.desiredRezuv;
-  _terms.tradeCategory =
-      isEmpty ? GroupTradeSetting::TRADE_CATEGORY_NORMAL : GroupTradeSetting::TRADE_CATEGORY_SELECT;
-  _terms.desiredItemList.array.resize(kTradeItems);
-  _terms.itemFlagList.resize(kTradeItems);
-  answer(_terms);
+Task<> WindowTradeTerms::enter() {
+  const auto chosen = terms();
+  if (hasTrade(chosen)) {
+    const RoomTrade trade(chosen);
+    if (trade.gift.isEmpty() && trade.wish.isEmpty()) {
+      co_await ask<WindowConfirm>({.TitleText = "group_trade",
+                                   .MessageText = "group_create_dont_select",
+                                   .ButtonText = "ok"},
+                                  object());
+      co_return;
+    }
+    if (!co_await reviewTrade(trade, object())) co_return;
+  }
+  _callBack(chosen);
+  Destory();
 }
 
-void WindowTradeTerms::answer(std::optional<GroupTradeSetting> terms) {
-  if (auto told = std::exchange(_callBack, nullptr)) told(std::move(terms));
-  Destory();
+Task<GroupNewSetting> withTerms(GroupSetting setting, Ref<SceneObject> owner) {
+  GroupTradeSetting terms;
+  if (setting.category == kTradeRoom && featureConfig().isUseGroupChatTrade == 1)
+    terms = co_await ask<WindowTradeTerms>({customer().part<ChatRoom>().trade}, owner);
+  if (hasTrade(terms)) setting.maxnum = 2;
+  co_return {std::move(setting), std::move(terms)};
 }
 
 }  // namespace morva

@@ -1,7 +1,7 @@
 // Lets the leader of a room say what they give, and what they want for it.
 #pragma once
-#include "net/packets/group.h"
-#include "ui/list/list_scroll.h"
+#include "features/group/window_wish.h"
+#include "ui/widgets/choice_stepper.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -11,30 +11,38 @@ class WindowTradeTerms : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_GroupChatRoomCreate_SettingTrade";
   struct WindowTransmitData {
     GroupTradeSetting Terms;
-    std::function<void(std::optional<GroupTradeSetting>)> CallBack;  // none: they stay as they are
+    std::function<void(GroupTradeSetting)> CallBack;
   };
   void SetTransmitData(const WindowTransmitData& data);
 
   void addGift();
-  Task<> addWish();
+  Task<> addWish() { return changeWish(_wished.size()); }
   Task<> setGiftMoney();
   Task<> setWishMoney();
-  void enter();
-  void cancel() { answer({}); }
+  Task<> enter();
 
-  MEMBERS(WindowTradeTerms, UIHierarchyWindow, _gifts, _wishes, _giftMoney, _wishMoney, _canGive,
-          _canWish, addGift, addWish, setGiftMoney, setWishMoney, enter, cancel)
+  MEMBERS(WindowTradeTerms, UIHierarchyWindow, _kind, _sides, _about, _gifts, _wishes, _giftMoney,
+          _wishMoney, _canGive, _canWish, addGift, addWish, setGiftMoney, setWishMoney, enter)
 
  private:
   void show();
+  GroupTradeSetting terms() const;
+  Task<> changeWish(size_t place);
   Task<int32> askForMoney(int32 now, int32 most);
-  void answer(std::optional<GroupTradeSetting> terms);
 
+  Ref<ChoiceStepper> _kind;  // by TradeCategory
+  UIEvent<bool> _sides;
+  UIEvent<std::string> _about;  // what else goes on
   Ref<ListScroll> _gifts, _wishes;
   UIEvent<std::string> _giftMoney, _wishMoney;
   UIEvent<bool> _canGive, _canWish;
-  GroupTradeSetting _terms;  // without empty places
-  std::function<void(std::optional<GroupTradeSetting>)> _callBack;
+  GroupTradeSetting _terms;  // but for the wishes
+  std::vector<WindowWish::Wish> _wished;
+  std::function<void(GroupTradeSetting)> _callBack;
 };
+
+/// What else the server wants to know of a room of that kind: the player says what they trade in
+/// it.
+Task<GroupNewSetting> withTerms(GroupSetting setting, Ref<SceneObject> owner);
 
 }  // namespace morva

@@ -1,6 +1,7 @@
 #include "features/mail/mail.h"
 
 #include "bridge/chara_id.h"
+#include "characters/player.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/aes_cipher.h"
@@ -9,6 +10,7 @@
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
+#include "presentation/overlay/text_log.h"
 
 namespace morva {
 namespace {
@@ -20,42 +22,60 @@ constexpr Mail::Invitation kParty{3, "resmail_party_invite_success"_text,
     kFriendship{24 * 60, "resmail_friend_invite_success"_text, "resmail_friend_invite_fail"_text,
                 "invite_no_friend"_text};
 
+/// Once it is read, or its gift taken; and until then.
+struct MailIcons {
+  const char *old = "mail_open", *fresh = "mail_normal";
+};
+constexpr MailIcons kGift{"mail_item_1", "mail_item_0"}, kInvites{"icon_kanyu_0", "icon_kanyu_0"},
+    kRefuses{"icon_kanyu_1", "icon_kanyu_1"};
+
 /// By a mail's type.
 constexpr struct MailKind {
   const char* letter = nullptr;           // stands before the sender's name, as a title
   std::array<const char*, 3> words = {};  // the first with the sender's name; none: as written
+  MailIcons icons;
   const Mail::Invitation* invitation = nullptr;
   const char* title = nullptr;  // whatever the mail says
   const char* text = nullptr;   // with what the mail says
   bool bearsItem = false;
 } kMailKinds[] = {
     {.letter = "recvmes_letter"_text},
-    {.letter = "recvmes_letter"_text, .bearsItem = true},
+    {.letter = "recvmes_letter"_text, .icons = kGift, .bearsItem = true},
     {"resmail_template_party_title"_text,
      {"resmail_template_from"_text, "resmail_template_party1"_text, "resmail_template_party3"_text},
+     kInvites,
      &kParty},
     {"resmail_template_guild_title"_text,
      {"resmail_template_from_guild"_text, "resmail_template_guild1"_text,
       "resmail_template_guild3"_text},
+     kInvites,
      &kGuild},
     {"resmail_template_friend_title"_text,
      {"resmail_template_from"_text, "resmail_template_friend1"_text,
       "resmail_template_friend3"_text},
+     kInvites,
      &kFriendship},
     {},
     {"resmail_template_log_title"_text,
-     {"resmail_template_mr"_text, "resmail_template_party2"_text}},
+     {"resmail_template_mr"_text, "resmail_template_party2"_text},
+     kInvites},
     {"resmail_template_log_title"_text,
-     {"resmail_template_mr"_text, "resmail_template_guild2"_text}},
+     {"resmail_template_mr"_text, "resmail_template_guild2"_text},
+     kInvites},
     {"resmail_template_log_title"_text,
-     {"resmail_template_mr"_text, "resmail_friend_invited"_text}},
+     {"resmail_template_mr"_text, "resmail_friend_invited"_text},
+     kInvites},
     {"resmail_template_logfail_title"_text,
-     {"resmail_template_mr"_text, "resmail_party_cancel"_text}},
+     {"resmail_template_mr"_text, "resmail_party_cancel"_text},
+     kRefuses},
     {"resmail_template_logfail_title"_text,
-     {"resmail_template_mr"_text, "resmail_guild_cancel"_text}},
+     {"resmail_template_mr"_text, "resmail_guild_cancel"_text},
+     kRefuses},
     {"resmail_template_logfail_title"_text,
-     {"resmail_template_mr"_text, "resmail_friend_cancel"_text}},
-    {.title = "mini_mail_login_bonus_title_receive"_text,
+     {"resmail_template_mr"_text, "resmail_friend_cancel"_text},
+     kRefuses},
+    {.icons = kGift,
+     .title = "mini_mail_login_bonus_title_receive"_text,
      .text = "login_bonus_item"_text,
      .bearsItem = true},
     {.title = "mini_mail_login_bonus_title_report"_text, .text = "login_bonus_exp"_text},
@@ -125,6 +145,18 @@ Calendar mailTime(const std::string& text) {
   return *time;
 }
 
+void echoToGameMaster(int32 to, const std::string& title, const std::string& gift,
+                      const std::string& text) {
+  if (!Player::Instance()->isGameMaster) return;
+  const auto tell = [](const char* label, const std::string& what) {
+    textLog().SetLog(MSG_ERROR, getRString(label) + what);
+  };
+  tell("sendmes_address_colon"_text, std::to_string(to));
+  tell("sendmes_title_colon"_text, title);
+  if (!gift.empty()) tell("sendmes_item_colon"_text, gift);
+  tell("sendmes_main_text_colon"_text, text);
+}
+
 Mail::Mail(TitlePacket title) : head(std::move(title)) { repair(*this); }
 
 Mail::Mail(const MailPacket& opened)
@@ -135,6 +167,10 @@ Mail::Mail(const MailPacket& opened)
 }
 
 bool Mail::bearsItem() const { return mailKind(*this).bearsItem; }
+const char* Mail::icon() const {
+  const auto& icons = mailKind(*this).icons;
+  return head.unread ? icons.fresh : icons.old;
+}
 const Mail::Invitation* Mail::invitation() const { return mailKind(*this).invitation; }
 
 std::string Mail::sender() const {

@@ -33,6 +33,7 @@ struct Mail {
   /// How many the player can still take.
   int32 itemsLeft() const { return bearsItem() ? head.unread : 0; }
   const Invitation* invitation() const;
+  const char* icon() const;  // of hud/icons.h
 
   std::string sender() const;
   std::string title(bool inList = false) const;
@@ -46,6 +47,10 @@ struct Mail {
 
 /// A server's time, "20260131 150500", on the player's clock. Now, if it is none.
 Calendar mailTime(const std::string& text);
+
+/// Game masters read what they send: to whom, what it is called, what comes with it, if anything.
+void echoToGameMaster(int32 to, const std::string& title, const std::string& gift,
+                      const std::string& text);
 
 /// Mails of the server itself bear times, and get their words from an archive. Read anew at each
 /// start.

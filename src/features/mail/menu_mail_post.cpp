@@ -21,10 +21,7 @@ namespace {
 using MailKey = std::pair<int32, std::string>;  // a refreshed list may have it in another row
 MailKey keyOf(const Mail& mail) { return {mail.head.fromavataruuid, mail.head.sendtime}; }
 
-std::shared_ptr<Sprite> iconOf(const Mail& mail) {
-  if (mail.bearsItem()) return icon(mail.itemsLeft() ? "mail_item_0" : "mail_item_1");
-  return icon(mail.head.unread ? "mail_normal" : "mail_open");
-}
+std::shared_ptr<Sprite> iconOf(const Mail& mail) { return icon(mail.icon()); }
 std::string dayOf(const Mail& mail) { return mail.sent().GetDateTimeText("M/d"); }
 
 class MenuMailPost : public UIHierarchyMenu {
@@ -72,6 +69,9 @@ class MenuMailPost : public UIHierarchyMenu {
                                    object());
   }
 
+  /// First out of marking.
+  void back() { _marks ? toggleMarking() : Destory(); }
+
   // ---- To delete several, the player marks them first
   void toggleMarking() {
     _marks = !_marks;
@@ -93,7 +93,7 @@ class MenuMailPost : public UIHierarchyMenu {
                      [](const Mail& mail) { return mail.head.unread == 0; });
   }
 
-  MEMBERS(MenuMailPost, UIHierarchyMenu, _list, _count, _hasChoice, _fromPlayer, _canRemove,
+  MEMBERS(MenuMailPost, UIHierarchyMenu, back, _list, _count, _hasChoice, _fromPlayer, _canRemove,
           _marksLabel, read, openChosen, write, block, report, toggleMarking, remove, removeRead)
 
  private:

@@ -1,6 +1,7 @@
 #include "features/mail/window_report_user.h"
 
 #include "bridge/chara_id.h"
+#include "features/mail/mail.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/requests/mail.h"
@@ -60,7 +61,9 @@ Task<> WindowReportUser::send() {
   if (!co_await ask<WindowYesNoSelect>(
           {.Title = "confirm_", .Message = question, .UseRichTextFlag = false}, object()))
     co_return;
-  sendReport(uuid, ReportReason(_chosen), reason, cleaned(_comment->text));
+  const std::string comment = cleaned(_comment->text);
+  echoToGameMaster(uuid, reason, "", comment);
+  sendReport(uuid, ReportReason(_chosen), reason, comment);
   textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));
   answer(true);
 }

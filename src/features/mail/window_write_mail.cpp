@@ -1,6 +1,7 @@
 #include "features/mail/window_write_mail.h"
 
 #include "features/items/window_item_inventory_select.h"
+#include "features/mail/mail.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
 #include "net/requests/mail.h"
@@ -76,6 +77,9 @@ Task<> WindowWriteMail::send() {
                          .type = int8(_gift ? 1 : 0),
                          .subData = _gift ? _gift->uuid : 0,
                          .itemnum = int8(_count)};
+  echoToGameMaster(_to, mail.title,
+                   _gift ? fmt::format("{}({})_{}", _gift->getName(), _gift->uuid, _count) : "",
+                   mail.body);
   const auto answer = co_await awaited(SendMail(mail, whileAlive()), /*timeoutLine=*/nullptr);
   if (!answer || answer->result != 0) {
     CreateWindow<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"});

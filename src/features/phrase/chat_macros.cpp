@@ -2,15 +2,20 @@
 
 #include <ranges>
 
+#include "battle/monster_manager.h"
+#include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "features/chat/speech.h"
 #include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
+#include "net/requests/zuridodur.h"
 #include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "state/zuridodur.h"
 #include "text/conversions.h"
 
 namespace morva {
@@ -143,6 +148,33 @@ bool useSkill(const std::string& description) {
   return false;
 }
 
+// ---- Arucristas
+
+/// 1 is the first page.
+Task<> turnPage(int32 page) {
+  const auto& growth = customer().part<Zuridodur>();
+  if (page != growth.pageNumber() + 1) {
+    const auto answer = co_await RequestArucristaPage(int16(page - 1), {});
+    if (!answer || answer->result != 0) co_return;
+  }
+  textLog().SetLog(MSG_INFO, getRString("zuridodur_page_res", page));
+}
+
+bool changePage(const std::string& number) {
+  const auto page = parseInt(number);
+  if (!NativeConnection::checkZuridodur())
+    refuse("zuridodur_not_open"_text);
+  else if (!page)
+    refuse("zuridodur_change_page_error"_text);
+  else if (*page < 1 || *page > customer().part<Zuridodur>().lastPage() + 1)
+    refuse("zuridodur_not_open_page"_text);
+  else if (InCombatPlayer())
+    refuse("zuridodur_aru_slot_error"_text);
+  else
+    turnPage(*page);
+  return false;
+}
+
 // ---- The table, behind the channels' own
 
 constexpr struct Deed {
@@ -152,6 +184,7 @@ constexpr struct Deed {
     {"@eq ", "macro_eq"_text, equip},
     {"@ac ", "macro_ac"_text, decorate},
     {"@aw ", "macro_aw"_text, takeIslandWeapon},
+    {"@ap ", "macro_ap"_text, changePage},
     {"@avoff", "macro_avoff"_text, removeAvatar},
     {"@skill", "skill_use"_text, useSkill},
 };

@@ -21,17 +21,28 @@ void tell(int32 type, const char* key, const Args&... arguments) {
   customer().part<ChatLog>().add(type, getRString(key, arguments...));
 }
 
+/// All that two agree on. What the player has of it is no part of that.
+Bytes termsOf(GroupTradeSetting trade) {
+  trade.desiredItemMatchingList.clear();
+  Bytes terms;
+  Wire<GroupTradeSetting>::append(trade, terms);
+  return terms;
+}
+
 void enter(const GroupInformation& about, const GroupTradeSetting& trade) {
   auto& own = room();
+  const bool isOtherRoom = about.groupuuid != own.about.groupuuid;
+  const bool isOtherOffer = termsOf(trade) != termsOf(own.trade);
   const auto settings = [](const GroupInformation& one) {
     return std::tie(one.title, one.category, one.membermax);
   };
-  if (about.groupuuid != own.about.groupuuid) {
+  if (isOtherRoom) {
     own.isNew = true;
     if (about.groupuuid) tell(ChatLog::INFO, "group_group_in_room"_text, about.title);
-  } else if (settings(about) != settings(own.about)) {
+  } else if (isOtherOffer || settings(about) != settings(own.about)) {
     tell(ChatLog::INFO, "group_change_setting"_text);
   }
+  own.offer += isOtherRoom || isOtherOffer;
   own.about = about, own.trade = trade;
   customer().raise(CHANGE_FLAG::GROUP_CHAT);
 }
