@@ -40,7 +40,7 @@ void enter(const GroupInformation& about, const GroupTradeSetting& trade) {
     own.isNew = true;
     if (about.groupuuid) tell(ChatLog::INFO, "group_group_in_room"_text, about.title);
   } else if (isOtherOffer || settings(about) != settings(own.about)) {
-    tell(ChatLog::INFO, "group_change_setting"_text);
+    tell(ChatLog::GROUP, "group_change_setting"_text);  // among what is said there
   }
   own.offer += isOtherRoom || isOtherOffer;
   own.about = about, own.trade = trade;
