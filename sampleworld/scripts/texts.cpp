@@ -190,9 +190,11 @@ entry 0
     end
 entry table
     guildhome_minigame 1
+    playerposition 31 33 0 0         # else it begins anew at once
     end
 entry box
     guild_jukebox
+    playerposition 39 33 0 0
     end
 )";
 
