@@ -32,5 +32,9 @@ const auto skills = archives<[](const Keys&) {
   return Archives{{"bin.zip", {{"bin/petSkillDB.bin", skillTable()}}}};
 }>();
 
+const auto sortingOfPets = settingLines(SettingsFile::Game,
+                                        "isUsePetListSort=1\n"
+                                        "isUsePetListSwap=1");
+
 }  // namespace
 }  // namespace morva::sample

@@ -11,6 +11,7 @@
 #include "sampleworld/world/guild_quests.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/pets.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -60,11 +61,12 @@ MonsterAttackUnit hit(Person& who, int32 damage, int32 flag = MonsterAttackUnit:
 
 void strike(GameServer& world, Monster& monster, Person& foe) {
   const auto& [least, most, interval, reach, experience] = styleOf(monster);
+  monster.nextBlow = world.time() + interval;
+  if (hitsPet(foe)) return;
   const bool isSpecial = monster.kind == Kind::Giant && rolled(monster, world.time(), 1, 5) == 5;
   const int32 damage = rolled(monster, world.time(), least, most);
   tellOf(world, monster, PI_MonsterFromAttack,
          MonsterFromAttackPacket{monster.uuid, int8(isSpecial), {hit(foe, damage)}});
-  monster.nextBlow = world.time() + interval;
 }
 
 // ---- Monsters are hurt

@@ -96,6 +96,8 @@ const Kind& kindOf(int32 model) {
   return model >= 0 && size_t(model) < std::size(kKinds) ? kKinds[model] : kUnknownKind;
 }
 
+bool isSummonSkill(int32 skill) { return std::ranges::count(kKinds, skill, &Kind::skill) > 0; }
+
 int32 getMaxActivityLv(int32 skill) {
   constexpr int32 kDecoy = 7411, kCat = 7476;
   if (skill == kDecoy) return 0;

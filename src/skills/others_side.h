@@ -32,7 +32,7 @@ struct OthersSide {
   /// Its weapon flashes there.
   Deed<int32, Vector3> flashWeapon = [](int32, Vector3) {};
 
-  /// A monster's death counts for quests, and its drops for pets.
+  /// A monster's death counts for quests.
   Deed<int32> monsterDefeated = [](int32) {};
 
   /// How long an ailment lasts, of anybody. By condition, in milliseconds.

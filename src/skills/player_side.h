@@ -5,7 +5,6 @@
 #include <optional>
 #include <string>
 
-#include "engine/base/bytes.h"
 #include "engine/math/vector.h"
 #include "skills/types.h"
 
@@ -110,8 +109,6 @@ struct PlayerSide {
 
   // What else strengthens the player
   std::function<int32()> guildLevel = [] { return 0; };
-  /// What the skills of the player's pets add, as bonus programs.
-  std::function<std::vector<ByteView>()> petPrograms = [] { return std::vector<ByteView>(); };
 };
 PlayerSide& playerSide();
 

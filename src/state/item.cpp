@@ -229,6 +229,13 @@ std::vector<std::string> Item::getItemString(std::initializer_list<ITEM_STRING_T
   return lines;
 }
 
+std::string nameWithMarks(const ItemDB& kind, int32 slots, bool hasStar) {
+  std::string name = kind.name;
+  for (int32 i = 0; i < slots; ++i) name += kEmpty;
+  if (hasStar) name += kStar;
+  return name;
+}
+
 std::shared_ptr<Item> MakeItemFromItemPacket(const ItemPacket& packet) {
   auto item = std::make_shared<Item>(packet);
   if (!item->kind->isKnown) return nullptr;

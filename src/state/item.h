@@ -91,6 +91,9 @@ struct Item : ItemPacket {
 
 using ItemRef = std::shared_ptr<Item>;
 
+/// Of one that is only told of: with its free slots, and whether it has a star.
+std::string nameWithMarks(const ItemDB& kind, int32 slots, bool hasStar);
+
 /// None when nobody knows what it is.
 ItemRef MakeItemFromItemPacket(const ItemPacket& item);
 ItemRef MakeItemFromREItemPacket(const REItemPacket& item);

@@ -9,14 +9,13 @@ namespace morva {
 
 /// The server has sent the pet home.
 struct PetIsSentHome {};
-using PetReport =
-    std::variant<PetInstructStatusPacket, PetMorvaStatusPacket, PetIsSentHome, PetAttackPacketRes,
-                 PetDamagePacketRes, PetHealPacketRes, PetHpMpChangePacketRes, ExpChangePetPacket>;
+using PetReport = std::variant<PetInstructStatusPacket, PetMorvaStatusPacket, PetIsSentHome,
+                               PetAttackPacketRes, PetDamagePacketRes, PetHealPacketRes,
+                               PetHpMpChangePacketRes, ExpChangePetPacket, PetDropItemPacketRes2>;
 
 /// To be read, in order, by whoever shows them.
 struct PetsInField {
   std::vector<PetReport> reports;
-  std::vector<PetDropItemPacketRes2> drops;
 
   void atLogin() { *this = {}; }
 };

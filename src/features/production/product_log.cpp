@@ -65,10 +65,9 @@ void tellItems(const ProductionWithSlotStarPacketRes& answer, bool isMarked) {
       same->productionDeliverable.ResultItemNum += count;
   }
   for (const auto& [made, slots, star] : kinds) {
-    std::string name = GetItemData(made.ResultItemID)->name;
-    for (int32 slot = 0; isMarked && slot < slots; ++slot) name += "◇";
-    if (isMarked && star) name += "☆";
-    tell(MSG_INFO, "product_get_item"_text, name, made.ResultItemNum);
+    const auto kind = GetItemData(made.ResultItemID);
+    tell(MSG_INFO, "product_get_item"_text,
+         isMarked ? nameWithMarks(*kind, slots, star) : kind->name, made.ResultItemNum);
   }
 }
 

@@ -7,6 +7,7 @@
 #include "engine/base/log.h"
 #include "features/friend_status/online_status.h"
 #include "features/party_lottery/party_lottery_menu.h"
+#include "features/pet/pet_manager.h"
 #include "foundation/scene_controller.h"
 #include "hud/shop.h"
 #include "hud/shortcuts/functions.h"
@@ -65,16 +66,36 @@ Slots offersPages() {
   return slots;
 }
 
-// ---- Pets, once there are any
+// ---- Pets
+
+/// On the island they have other things to do.
+template <void (PetManager::*deed)()>
+void tellPets() {
+  if (auto pets = PetManager::Instance()) std::invoke(deed, *pets);
+}
 
 constexpr Function kPetRows[] = {
-    {0, "pet_on_off", {}, "shortcut_pet_summon"_text, "shortcut_pet_summon_info"_text},
-    {1, "pet_kirikae", {}, "shortcut_pet_summon_next"_text, "shortcut_pet_summon_next_info"_text},
+    {0,
+     "pet_on_off",
+     {},
+     "shortcut_pet_summon"_text,
+     "shortcut_pet_summon_info"_text,
+     {},
+     tellPets<&PetManager::requestSummon>},
+    {1,
+     "pet_kirikae",
+     {},
+     "shortcut_pet_summon_next"_text,
+     "shortcut_pet_summon_next_info"_text,
+     {},
+     tellPets<&PetManager::requestNextSummon>},
     {2,
      "pet_meirei",
      {},
      "shortcut_pet_summon_instruct"_text,
-     "shortcut_pet_summon_instruct_info"_text},
+     "shortcut_pet_summon_instruct_info"_text,
+     {},
+     tellPets<&PetManager::requestInstruct>},
 };
 constexpr Functions kPetFunctions{TYPE_PET, "pet_on_off", kPetRows};
 

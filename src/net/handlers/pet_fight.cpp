@@ -8,21 +8,17 @@ namespace {
 
 std::vector<PetReport>& reports() { return customer().part<PetsInField>().reports; }
 
-/// A new beginning: what was told of the pets before counts no more.
-void RecievePetInstruct(const PetInstructStatusPacket& all) {
-  customer().part<PetsInField>() = {{all}, {}};
-}
-const auto pets = on<RecievePetInstruct>();
-
 template <class Record>
 void keepReport(const Record& record) {
   reports().emplace_back(record);
 }
+const auto pets = on<keepReport<PetInstructStatusPacket>>();
 const auto accompany = on<keepReport<PetMorvaStatusPacket>>();
 const auto attack = on<keepReport<PetAttackPacketRes>>();
 const auto heal = on<keepReport<PetHealPacketRes>>();
 const auto hpMp = on<keepReport<PetHpMpChangePacketRes>>();
 const auto experience = on<keepReport<ExpChangePetPacket>>();
+const auto drop = on<keepReport<PetDropItemPacketRes2>>();
 
 /// Blows that come faster than they show are shown as one.
 void RecievePetDamage(const PetDamagePacketRes& damage) {
@@ -39,10 +35,6 @@ void RecievePetReturn(const ResultPacket& answer) {
 }
 const auto sentHome = on<RecievePetReturn>(PI_PetReturn);
 
-void RecievePetDropItem(const PetDropItemPacketRes2& drop) {
-  customer().part<PetsInField>().drops.push_back(drop);
-}
-const auto drop = on<RecievePetDropItem>();
 void RecieveOldPetDropItem(const PetDropItemPacketRes&) {}  // the newer one tells it, too
 const auto oldDrop = on<RecieveOldPetDropItem>();
 

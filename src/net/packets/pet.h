@@ -102,6 +102,8 @@ struct PetInstructData {
   int16 magicUse{};    // percent
   int16 healMaster{};  // percent of HP, 0 is never
   int16 healMe{};
+
+  bool operator==(const PetInstructData&) const = default;
 };
 
 /// How the player's pets fight, and who they are. Received.

@@ -15,17 +15,19 @@ struct PetAttackPacketRes {
   int16 flag{};  // FLAG
 };
 
-/// The pet shall heal itself (1) or the player (2). Sent.
+/// The pet shall heal itself or the player. Sent.
 struct PetHealPacket {
   static constexpr auto id = PI_PetHeal;
-  int8 targetType{};
+  enum TARGET { TARGET_ME = 1, TARGET_MASTER = 2 };
+
+  int8 targetType{};  // TARGET
 };
 
 /// The pet heals. Received.
 struct PetHealPacketRes {
   static constexpr auto id = PI_PetHeal;
   int32 heal{};
-  int8 targetType{};  // 1 itself, 2 the player
+  int8 targetType{};  // PetHealPacket::TARGET
 };
 
 /// The pet is hurt. Received.

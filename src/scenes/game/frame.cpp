@@ -17,6 +17,7 @@
 #include "engine/base/log.h"
 #include "features/invitation/invitation.h"
 #include "features/items/automatic_use.h"
+#include "features/pet/pet_manager.h"
 #include "foundation/numbers.h"
 #include "net/client_socket.h"
 #include "net/requests/position.h"
@@ -156,6 +157,7 @@ constexpr Call kFrame[] = {
     {UpdatePositionBuff, FIELD},
     CheckSkillChangeFlag,
     {followMonsters, FIELD},
+    {[] { PetManager::Instance()->update(); }, FIELD},
     receive,
     sendNews,
 

@@ -15,7 +15,7 @@
 #include "skills/stage.h"
 #include "state/bag.h"
 #include "state/customer.h"
-#include "state/master/item.h"
+#include "state/item.h"
 #include "state/master/star_bonus.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
@@ -32,12 +32,6 @@ void tellItem(const char* key, std::string_view name) {
 /// Names of items that are not there yet.
 bool isPlaceholder(const ItemDB& item) { return item.name == "未実装"; }
 bool isJapanese() { return Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN; }
-
-std::string nameWithMarks(const ItemDB& item, int32 slots, int32 star) {
-  std::string name = item.name;
-  for (int32 i = 0; i < slots; ++i) name += "◇";
-  return star ? name + "☆" : name;
-}
 
 const auto& bag() { return customer().part<ItemBag>(); }
 

@@ -94,7 +94,6 @@ void setBonus() {
   GetSeasonBStatus(worn);
   setGuildLinkBonus();
   GetEquipCrystaBStatus(worn);
-  for (const auto program : playerSide().petPrograms()) runBonus(program);
 
   for (const auto& skill : SkillManager::getSkillData())
     if (skill->m_Type1 == Skill::TYPE1_PASSIVE) useSkill(*skill);

@@ -1,0 +1,32 @@
+// The pets that go with a player into the field.
+#pragma once
+#include <algorithm>
+
+#include "net/packets/pet_fight.h"
+#include "sampleworld/world/person.h"
+
+namespace morva::sample {
+
+/// Below 0 it recovers, and is up again at 0.
+struct Pet {
+  PetBaseStatusPacket about;
+  int32 hp = 0, mp = 0;
+};
+
+/// Mira's. Nobody else has any.
+struct Kennel {
+  PetInstructData orders{PetInstructData::ATTACK, 50, 30, 50};
+  std::vector<Pet> pets;
+  int32 out = 0;  // a uuid; 0 is none
+  int32 blows = 0, kills = 0, threats = 0;
+
+  Pet* find(int32 uuid) {
+    const auto found = std::ranges::find(pets, uuid, [](auto& pet) { return pet.about.uuid; });
+    return found == pets.end() ? nullptr : &*found;
+  }
+};
+
+/// Each second blow that is meant for the owner hits the pet at their side. False when none does.
+bool hitsPet(Person& owner);
+
+}  // namespace morva::sample
