@@ -19,7 +19,7 @@ struct Crystals {
 };
 const auto rememberedCrystals = remembers<Crystals>("crystals");
 
-constexpr uint8 kStacks = ItemPacket::STACKABLE;
+constexpr uint8 kStackable = ItemPacket::STACKABLE;
 constexpr int32 kBoth = 8061;  // comes in two shapes and two colours
 
 Crystals& crystalsOf(Person& who) { return who.part<Crystals>(); }
@@ -32,7 +32,7 @@ void giveMaterials(Person& who) {
       {8039, 99}, {8040, 99}, {8041, 20}, {8042, 20}, {8043, 20}, {8044, 20}, {8045, 20},
       {8051, 50}, {8061, 9},  {8062, 2},  {8071, 5},  {11581, 5}, {11582, 5}};
   for (const auto& [id, count] : kCase)
-    who.part<Bag>().put({.id = id, .slotnum = count, .flag = kStacks});
+    who.part<Bag>().put({.id = id, .slotnum = count, .flag = kStackable});
 }
 const auto materials = whenEntering<giveMaterials>(26);
 
@@ -142,22 +142,23 @@ RelicCrystalPacket changed(RelicCrystalPacket crystal, bool inColor) {
 }
 
 template <PacketIdToClient id, int32 tool, bool inColor>
-void change(Person& who, const RelicCrystalPacket& wish) {
+void changeCrystal(Person& who, const RelicCrystalPacket& wish) {
   constexpr RelicCrystalPacket kRefused{.crystId = -1};
   if (wish.crystId != kBoth || !removeCrystal(who, wish) || !spend(who, tool, 1))
     return who.send(id, kRefused);
   addCrystal(who, changed(wish, inColor));
   who.send(id, changed(wish, inColor));
 }
-const auto recolours =
-    answers<change<PI_RelicCrystalNewColor, 11581, true>>(PI_RelicCrystalNewColor);
-const auto reshapes = answers<change<PI_RelicCrystalNewType, 11582, false>>(PI_RelicCrystalNewType);
+const auto recolouring =
+    answers<changeCrystal<PI_RelicCrystalNewColor, 11581, true>>(PI_RelicCrystalNewColor);
+const auto reshaping =
+    answers<changeCrystal<PI_RelicCrystalNewType, 11582, false>>(PI_RelicCrystalNewType);
 
 /// By the points that the player's client names, too: 300, and more for what brings more.
 void sealCrystal(Person& who, const RelicCrystalPacket& wish) {
   auto& points = crystalsOf(who).glass.point;
   const int32 cost = wish.crystId == kBoth ? 360 : 300;
-  const ItemPacket item{.id = wish.crystId, .slotnum = 1, .flag = kStacks};
+  const ItemPacket item{.id = wish.crystId, .slotnum = 1, .flag = kStackable};
   if (points < cost || !who.part<Bag>().fits(item) || !removeCrystal(who, wish))
     return who.send(PI_RelicCrystalToItem, ItemPacket{.id = -1});
   points -= cost;
@@ -194,7 +195,7 @@ void makeCrystal(Person& who, const GenerateRelicCrystaPacket& wish) {
   const ItemPacket made{.id = isRandom ? (++crystalsOf(who).works % 3 == 1 ? 8062 : kBoth)
                                        : wish.generateRelicCrystaID,
                         .slotnum = 1,
-                        .flag = kStacks};
+                        .flag = kStackable};
   auto& bag = who.part<Bag>();
   const auto has = [&](int32 item, int32 count) {
     return count == 0 || std::ranges::any_of(bag.items, [=](const ItemPacket& stack) {

@@ -36,8 +36,10 @@ void UIHierarchyManager::OnRequestBackKeyHierarchyProcess() {
   if (!restrict || restrict->RestrictFlag()) return;
   if (callIfSet(uiSurroundings().scriptRunning) && _stack.empty()) return;
   if (auto box = frontBox()) {
-    if (auto worlds = box->find<WindowServerSelect>()) worlds->Close();
-    if (box->find<ProgressDialog>()) destroy(box);
+    if (auto worlds = box->find<WindowServerSelect>())
+      worlds->Close();
+    else if (box->find<ProgressDialog>())
+      destroy(box);
     return;  // the others want their answer
   }
   if (!_stack.empty()) return TopSubHierarchy();

@@ -126,8 +126,8 @@ Task<Ref<WindowInviteSelect>> open(WindowInviteSelect::WindowTransmitData questi
 }
 
 /// Who asks, if that is known, and for which guild or room.
-std::vector<WindowInviteSelect::Line> linesOf(const InviteData& invitation, const Kind& kind,
-                                              const std::string& name) {
+std::vector<WindowInviteSelect::Line> questionLines(const InviteData& invitation, const Kind& kind,
+                                                    const std::string& name) {
   if (invitation.type == InviteData::INVITE_GROUPCHAT)
     return {{getRString(kind.what, name, invitation.inviteGroupName)}};
   std::vector<WindowInviteSelect::Line> lines;
@@ -147,7 +147,7 @@ Task<> askPlayer(InviteData invitation, Kind kind) {
   Player::Instance()->setMoveForcedStop();
   const auto window =
       co_await open({.WindowTitle = kind.title,
-                     .Lines = linesOf(invitation, kind, name),
+                     .Lines = questionLines(invitation, kind, name),
                      .SuspensionFlag = kind.canWait,
                      .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
                      .CallBack = [=](int32 answer) { finish(invitation, name, answer); }});

@@ -38,10 +38,11 @@ constexpr const char* kElements[kCrystalElements] = {
     "crysta_element_wind"_text,   "crysta_element_earth"_text, "crysta_element_shine"_text,
     "crysta_element_dark"_text};
 
-WindowGenerateRelicCrysta::WindowTransmitData kindOf(const ScriptWish& wish) {
+WindowGenerateRelicCrysta::WindowTransmitData wishedKind(const ScriptWish& wish) {
   return {.Kind = std::clamp<int32>(wish.number, COMMON_CRYSTAL, FADED_MEMORY)};
 }
-const auto jewellers = scriptWindow<WindowGenerateRelicCrysta, kindOf>(TYPE_GENERATE_RELIC_CRYSTA);
+const auto jewellers =
+    scriptWindow<WindowGenerateRelicCrysta, wishedKind>(TYPE_GENERATE_RELIC_CRYSTA);
 
 /// Where production is another one, nobody counts.
 bool countsMaterials() {
