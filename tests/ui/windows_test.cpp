@@ -71,7 +71,7 @@ TEST_F(WindowsTest, aNumberCountsAsTypedWhenOkIsTapped) {
     stepFrame();
     if (cancelled) screen.press(Key::Back);
     tap("enter");
-    EXPECT_EQ(answer, cancelled ? 5 : 57);
+    EXPECT_EQ(answer, cancelled ? 5 : 7);
   }
 }
 

@@ -56,6 +56,7 @@ void InputField::beginEditing() {
   if (_entry || !usable()) return;
   selectObject(object());
   _entry = input().type({.text = text, .severalLines = lines == Lines::ManyTyped});
+  _isReplaced = integersOnly;
 }
 
 void InputField::endEditing() {
@@ -76,6 +77,7 @@ void InputField::onDisable() {
 }
 
 void InputField::onPointerClick(const Pointer& pointer) {
+  if (_entry) _isReplaced = false;
   beginEditing();
   if (!_entry || !label) return;
   selectObject(object());
@@ -101,7 +103,9 @@ void InputField::takeTyped() {
     ++sameEnd;
   while (sameEnd > 0 && continues(typed[typed.size() - sameEnd])) --sameEnd;
 
-  const std::string before = typed.substr(0, same), behind = typed.substr(typed.size() - sameEnd);
+  const bool isAll = std::exchange(_isReplaced, false) && typed.size() > text.size();
+  const std::string before = isAll ? "" : typed.substr(0, same),
+                    behind = isAll ? "" : typed.substr(typed.size() - sameEnd);
   const std::string middle =
       allowed(std::string_view(typed).substr(same, typed.size() - same - sameEnd), before, behind);
   const std::string result = before + middle + behind;

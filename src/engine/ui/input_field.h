@@ -17,8 +17,8 @@ class InputField : public Control {
   std::string text;
   Ref<Label> label, placeholder;
   Ref<UIRect> caret;
-  bool integersOnly = false;
-  int32 characterLimit = 0;  // in UTF-16 units; 0: none
+  bool integersOnly = false;  // what is typed first replaces the number, unless it's tapped twice
+  int32 characterLimit = 0;   // in UTF-16 units; 0: none
   Lines lines = Lines::One;
   UIEvent<std::string> change, submit, endEdit;
   /// Asked for each typed character in their order: what they give replaces it, 0 refuses it.
@@ -51,6 +51,7 @@ class InputField : public Control {
 
   std::shared_ptr<TextEntry> _entry;  // while the player types
   bool _cancelled = false;
+  bool _isReplaced = false;  // by what is typed first
   Vector2 _labelPlace;
 };
 EnumNames<InputField::Lines> enumNames(InputField::Lines);

@@ -179,6 +179,28 @@ TEST_F(ControlsTest, anInputFieldTakesWhatItMay) {
   EXPECT_FALSE(field.editing()) << "a touch outside ends editing";
 }
 
+TEST_F(ControlsTest, aTypedNumberReplacesTheOldOneButASecondTapEditsIt) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <Picture id="f" class="InputField" label="#l" text="1" integersOnly="true" size="400,80">
+        <Label id="l" align="left"/>
+      </Picture>
+    </Canvas>)");
+  auto& field = find<InputField>(canvas, "f");
+  screen.tap({960, 540});
+  input().text("12");
+  stepFrame();
+  EXPECT_EQ(field.text, "12");
+  input().text("0");
+  stepFrame();
+  EXPECT_EQ(field.text, "120");
+  screen.tap({10, 10});
+  for (int i = 0; i < 2; ++i) screen.tap({1100, 540});
+  input().text("5");
+  stepFrame();
+  EXPECT_EQ(field.text, "1205");
+}
+
 TEST_F(ControlsTest, anInputFieldShowsWhereItIsTypedInto) {
   auto& canvas = screen.show(R"(
     <Canvas>
