@@ -4,8 +4,9 @@
 #include "foundation/localized_text.h"
 #include "net/requests/skill.h"
 #include "presentation/effects/effect_manager.h"
-#include "sampleworld/world/person.h"
 #include "skills/rules/book.h"
+#include "state/customer.h"
+#include "state/skill.h"
 #include "tests/scenes/in_game.h"
 #include "world/target.h"
 
@@ -23,9 +24,6 @@ struct SkillsInField : InGame {
   static bool reads(const std::string& text) {
     return until([&] { return isLogged(text); }, 5);
   }
-  void setMp(uint8 mp) {
-    world.willow.tell("Tobin", [=](sample::Person& tobin) { tobin.mp = mp; });
-  }
   static auto& cast() { return Player::Instance()->cast; }
   static void wish() { Player::Instance()->setM_useSkill(kHeal, 1); }
 };
@@ -39,11 +37,11 @@ TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
 }
 
 TEST_F(SkillsInField, costNoTimeWhenTheServerRefusesThem) {
+  world.willow.mishap(PI_SkillUse, sample::Mishap::Refused);
   wish();
-  ASSERT_TRUE(until([] { return cast().skill.has_value(); }, 5));
-  setMp(0);  // now it is prepared
-  ASSERT_TRUE(until([] { return !cast().skill; }, 5));
-  EXPECT_TRUE(until([] { return cast().delay.left == 0; }, .5)) << "the next one needn't wait";
+  ASSERT_TRUE(until([] { return customer().part<SkillState>().state == SkillState::USE_FAIL; }, 5));
+  EXPECT_TRUE(until([] { return !cast().skill && cast().delay.left == 0; }, .5))
+      << "the next one needn't wait";
 }
 
 TEST_F(SkillsInField, tellWhatTheServerSaysUnasked) {
