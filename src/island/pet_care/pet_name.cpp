@@ -1,0 +1,53 @@
+#include "island/pet_care/pet_name.h"
+
+#include "engine/base/trimmed.h"
+#include "foundation/localized_text.h"
+#include "island/things/words.h"
+#include "text/typed_text.h"
+#include "text/word_check.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_input_field.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+bool isAllowed(const std::string& name) {
+  return !Trim2(name, TRIM_NAME).empty() && string_searchNGWord(trimmed(name)) == name;
+}
+
+std::string question(const std::string& before, const std::string& name) {
+  return before.empty() ? getRString("pet_hatch_name_check"_text, name)
+                        : getRString("pet_base_name"_text, before) + "\n" +
+                              getRString("pet_new_name"_text, name);
+}
+
+}  // namespace
+
+Task<std::optional<std::string>> askPetName(std::string before, Ref<SceneObject> owner) {
+  constexpr int32 kLongest = 8;
+  using Cancel = WindowInputField::eCancelCallBackStringPattern;
+  for (std::string typed;;) {
+    auto name = co_await ask<WindowInputField>({.Title = "input_petname",
+                                                .Placeholder = "touch_and_input_txt",
+                                                .EnterButtonText = "ok",
+                                                .CancelButtonText = "cancel",
+                                                .CharacterLimit = kLongest,
+                                                .InitInputText = typed,
+                                                .CancelCallBackPattern = Cancel::StringNull},
+                                               owner);
+    if (!name) co_return {};
+    typed = std::move(*name);
+    if (!isAllowed(typed))
+      co_await IslandWords::tell("cant_regist_your_name"_text, owner);
+    else if (co_await ask<WindowYesNoSelect>({.Title = "input_petname",
+                                              .Message = question(before, typed),
+                                              .YesButtonText = "ok",
+                                              .NoButtonText = "cancel",
+                                              .UseRichTextFlag = false},
+                                             owner))
+      co_return typed;
+  }
+}
+
+}  // namespace morva
