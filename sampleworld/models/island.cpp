@@ -109,23 +109,28 @@ Bytes door() {
                          writeMtra(opening, kFigureUnits));
 }
 
+enum { Base, Lid, Dancer };
+constexpr Color kBrass = rgb(0xE8B64C);
+
+Loft box(int bone, float width, float low, float high) {
+  return {
+      .rings = {{{0, low, 0}, width, .25f, .25f, bone}, {{0, high, 0}, width, .25f, .25f, bone}},
+      .sides = 4};
+}
+auto plain(Color color) {
+  return [=](const Spot& spot) { return lit(color, spot); };
+}
+FigureMotion::Key lid(int frame, float turn) {
+  return {frame, Quaternion::about({1, 0, 0}, turn), {}};
+}
+
 /// Its lid opens and closes, and something turns inside.
 Bytes musicBox() {
-  enum { Base, Lid, Dancer };
-  constexpr Color kBox = rgb(0xB8483A), kGold = rgb(0xE8B64C), kDress = rgb(0xF6EBCB);
-  const auto box = [](int bone, float low, float high) {
-    return Loft{
-        .rings = {{{0, low, 0}, .34f, .25f, .25f, bone}, {{0, high, 0}, .34f, .25f, .25f, bone}},
-        .sides = 4};
-  };
-  const auto plain = [](Color color) { return [=](const Spot& spot) { return lit(color, spot); }; };
+  constexpr Color kBox = rgb(0xB8483A), kDress = rgb(0xF6EBCB);
   Sculpture shape({{}, {Base, {0, .4f, -.25f}}, {Base, {0, .4f, 0}}}, 128);
-  shape.addPainted(box(Base, 0, .4f), {1, 1, 60, 60}, plain(kBox));
-  shape.addPainted(box(Lid, .4f, .5f), {64, 1, 60, 60}, plain(kGold));
+  shape.addPainted(box(Base, .34f, 0, .4f), {1, 1, 60, 60}, plain(kBox));
+  shape.addPainted(box(Lid, .34f, .4f, .5f), {64, 1, 60, 60}, plain(kBrass));
   shape.addPainted(ball({0, .6f, 0}, {.1f, .18f, .1f}, Dancer), {1, 64, 60, 60}, plain(kDress));
-  const auto lid = [](int frame, float turn) {
-    return FigureMotion::Key{frame, Quaternion::about({1, 0, 0}, turn), {}};
-  };
   const auto dancer = [](int frame, float turn) {
     return FigureMotion::Key{frame, Quaternion::about({0, 1, 0}, turn), {}};
   };
@@ -140,6 +145,29 @@ Bytes musicBox() {
                          writeMtra(dance, kFigureUnits));
 }
 
+/// Its lid opens.
+Bytes chest() {
+  Sculpture shape({{}, {Base, {0, .6f, -.25f}}}, 128);
+  shape.addPainted(box(Base, .9f, 0, .6f), {1, 1, 60, 60}, plain(rgb(0x8A5A34)));
+  shape.addPainted(box(Lid, .9f, .6f, .78f), {64, 1, 60, 60}, plain(kBrass));
+  const FigureMotion opening{
+      .bones = 2, .actions = {{.frames = 8, .bones = {{Lid, {lid(0, 0), lid(7, -80)}}}}}};
+  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
+                         writeMtra(opening, kFigureUnits));
+}
+
+/// As round as a pig, with a slit for coins.
+template <uint32 color>
+void moneyBox(Builder& builder) {
+  with(builder, Stuff::Plaster, .4f, rgb(color));
+  builder.box({-.32f, .12f, -.22f}, {.32f, .62f, .22f});
+  builder.box({-.42f, .28f, -.1f}, {-.32f, .46f, .1f});
+  for (float x : {-.26f, .14f})
+    for (float z : {-.2f, .08f}) builder.box({x, 0, z}, {x + .12f, .12f, z + .12f});
+  with(builder, Stuff::Planks, .4f, {.2f, .14f, .1f, 1});
+  builder.box({-.12f, .62f, -.02f}, {.12f, .63f, .02f});
+}
+
 /// What a thing makes of the ground below it, along x.
 Bytes heights(const std::array<uint8, 8>& tenths) {
   Bytes file{0, 0, 0, 0, uint8(tenths.size()), 1};
@@ -148,9 +176,15 @@ Bytes heights(const std::array<uint8, 8>& tenths) {
 }
 
 Entries things() {
-  return {{"pack_2/obj_1.d4d", thing(bench)},    {"pack_2/obj_2.d4d", thing(bridge)},
-          {"pack_2/map_2.bin", heights(kSteps)}, {"pack_2/map_2_0.bin", heights(kPlanks)},
-          {"pack_2/obj_3.d4d", woolly().file()}, {"pack_2/obj_4.d4d", musicBox()}};
+  return {{"pack_2/obj_1.d4d", thing(bench)},
+          {"pack_2/obj_2.d4d", thing(bridge)},
+          {"pack_2/map_2.bin", heights(kSteps)},
+          {"pack_2/map_2_0.bin", heights(kPlanks)},
+          {"pack_2/obj_3.d4d", woolly().file()},
+          {"pack_2/obj_4.d4d", musicBox()},
+          {"pack_2/obj_30.d4d", chest()},
+          {"pack_2/obj_53.d4d", thing(moneyBox<0xF2A7B0>)},
+          {"pack_2/obj_54.d4d", thing(moneyBox<0xE8B64C>)}};
 }
 
 // The house, outside and inside

@@ -30,6 +30,7 @@ struct IslandLogin {
   int32 avatar = 0;  // whose it is
   int32 mode = 0;    // 1 edits one's own, 2 visits by invitation
   std::string pass;
+  int32 customer = 0;  // the owner's account; not kept
 };
 IslandLogin LoadConnectIsland();
 void SaveConnectIsland(const IslandLogin& island);

@@ -14,6 +14,7 @@ namespace {
 struct Session {
   NativeConnection::ISLAND_SCENE island = NativeConnection::ISLAND_SCENE_GAME;
   NativeConnection::Reconnection reconnection;
+  bool keepsLink = false;
 };
 Global<Session> session;
 
@@ -46,6 +47,9 @@ bool IsNetworkError() {
 
 ISLAND_SCENE& islandScene() { return session->island; }
 Reconnection& reconnection() { return session->reconnection; }
+
+bool takeLinkAlong() { return std::exchange(session->keepsLink, false); }
+void keepLinkForNextScene() { session->keepsLink = true; }
 
 void reconnectAfterLoss() {
   auto& comment = reconnection().comment = getRString("conect_is_cuted");

@@ -17,6 +17,10 @@ enum ISLAND_SCENE : int32 {
 };
 ISLAND_SCENE& islandScene();
 
+/// Whether the scene that follows goes on with this one's link. Ends with the question.
+bool takeLinkAlong();
+void keepLinkForNextScene();
+
 /// What the Reconnect scene finds when it begins.
 struct Reconnection {
   bool isAllowed = true;              // until the operators forbid it

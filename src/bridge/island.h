@@ -6,11 +6,14 @@ namespace morva::NativeConnection {
 
 enum IslandMode : int32 { LOGIN_MODE_EDIT = 1, LOGIN_MODE_INVIT = 2 };
 
-/// Enters an island of the server that the client is linked to. Whose it is, what the player may do
-/// there and where a lost link leads back to change once the server lets them in.
-Task<bool> islandLogin(IslandLogin island, CancelToken token = {});
+/// Enters an island of the server that the client is linked to. Once the server lets the player in,
+/// however late and whoever still waits for it, the Island scene begins there.
+Task<bool> islandLogin(IslandLogin island, CancelToken token, double patience = 5);
 /// The player's own, to build there or open to visitors.
 Task<bool> ownIslandLogin(IslandMode mode, CancelToken token = {});
+
+/// Goes to another place of whoever's island the player is on.
+Task<bool> moveToIsland(int32 number, CancelToken token);
 
 /// Leaves the islands' server for the field, by way of the Reconnect scene.
 void goToField();

@@ -6,17 +6,22 @@
 #include "characters/player.h"
 #include "engine/app/application.h"
 #include "engine/object/template.h"
+#include "features/black_list/block.h"
 #include "features/logout/change.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "island/land/island_area_manager.h"
+#include "island/settings/window_island_setting.h"
+#include "island/visit/window_island_move.h"
 #include "presentation/overlay/text_log.h"
 #include "script/quest/quest_manager.h"
 #include "state/account_ban.h"
 #include "state/account_client_data.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "state/island.h"
 #include "state/settings/feature_config.h"
 #include "state/web_checks.h"
 #include "ui/menu_creater.h"
@@ -46,6 +51,10 @@ constexpr Condition kMember{[] { return !customer().part<Guild>().members.empty(
 constexpr Condition kOnOwnIsland{isAt<ISLAND_SCENE_EDIT>};
 constexpr Condition kOnOwnIslandOpenToo{isAt<ISLAND_SCENE_EDIT, ISLAND_SCENE_MYINVIT>};
 constexpr Condition kVisitor{isAt<ISLAND_SCENE_INVIT>};
+constexpr Condition kOutdoors{[] {
+  const auto area = IslandAreaManager::Instance();
+  return !area || !area->isInHouse();
+}};
 constexpr Condition kRelicGlass{[] {
                                   constexpr int32 kMissions = 168;
                                   const auto player = Player::Instance();
@@ -125,6 +134,21 @@ Task<> askForIsland() {
     goToIslands();
 }
 
+Task<> goToOwnIsland() {
+  auto player = Player::Instance();
+  const auto block = InputBlock::raise();
+  if (!co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()))
+    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss"_text, .ButtonText = "ok"_text});
+}
+void chooseIsland() { CreateWindow<WindowIslandMove>({.From = WindowIslandMove::Island}); }
+void changeIsland() { CreateWindow<WindowIslandSetting>({}); }
+
+Task<> blockIslandOwner() {
+  const auto player = Player::Instance();
+  const int32 owner = customer().part<IslandState>().owner.avatar;
+  co_await registerPlayer(owner, player->object(), player->whileAlive());
+}
+
 template <auto go>
 bool leaveFor() {
   go();
@@ -160,18 +184,22 @@ constexpr MenuCategory kCategories[] = {
     {"to_island"_text, {}, {}, leaveFor<goToIslands>, &kBehindTutorial},
     {"to_title"_text, {}, {}, goToTitle},
     {"end_aply"_text, {}, {}, quit},
-    {"island_menu_obj"_text, "ui_tex_icon_menulist_8", {}, {}, &kOnOwnIsland},
+    {"island_menu_obj"_text,
+     "ui_tex_icon_menulist_8",
+     "UI_Menu_IslandPossessionObjectList",
+     {},
+     &kOnOwnIsland},
     {"map"_text},
     {"island_menu_set"_text, "ui_tex_icon_menulist_12"},
     {"island_fishing"_text, "ui_tex_icon_menulist_13", "UI_Menu_IslandFishing"},  // 30
     {"island_menu_moveend"_text, "ui_tex_icon_menulist_9"},
-    {"island_sub_name"_text, {}, {}, {}, &kOnOwnIslandOpenToo},
+    {"island_sub_name"_text, {}, {}, leaveFor<changeIsland>, &kOnOwnIslandOpenToo},
     {"island_pet_storage_smoll"_text, {}, {}, {}, &kOnOwnIsland},
     {"harvest_menu_btn_str"_text, {}, {}, {}, &kOnOwnIsland},
-    {"island_add_blacklist"_text, {}, {}, {}, &kVisitor},
-    {"island_sub_another"_text},
-    {"islandmovemenu_myisland"_text, {}, {}, leaveFor<goToIslands>},
-    {"island_sub_others"_text},
+    {"island_add_blacklist"_text, {}, {}, leaveFor<blockIslandOwner>, &kVisitor},
+    {"island_sub_another"_text, {}, "UI_Menu_IslandLoginSelect", {}, &kOutdoors},
+    {"islandmovemenu_myisland"_text, {}, {}, leaveFor<goToOwnIsland>},
+    {"island_sub_others"_text, {}, {}, leaveFor<chooseIsland>},
     {"island_sub_game"_text, {}, {}, leaveFor<goToField>},
     {"island_sub_login"_text, {}, {}, leaveFor<goToIslands>},  // 40
     {"island_sub_title"_text, {}, {}, goToTitle},

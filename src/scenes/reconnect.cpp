@@ -11,7 +11,6 @@
 #include "foundation/initialize_scene.h"
 #include "foundation/scene_controller.h"
 #include "foundation/screen_signals.h"
-#include "island/things/island_layout.h"
 #include "net/requests/avatar.h"
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
@@ -96,10 +95,8 @@ Task<bool> ReconnectScene::reconnect(CancelToken token) {
   if (!co_await SendLoginRequest(character, token)) co_return false;
   reach(End);
   co_await seconds(kBreath, token);
-  if (!isIsland) co_return true;
-  if (!co_await islandLogin(LoadConnectIsland(), token)) co_return false;
-  co_await IslandLayout::sendKept(token);
-  co_return true;
+  constexpr double kToEnter = 30;
+  co_return !isIsland || co_await islandLogin(LoadConnectIsland(), token, kToEnter);
 }
 
 }  // namespace morva

@@ -6,10 +6,15 @@
 
 namespace morva {
 
+struct IslandOwner {
+  int32 avatar = 0, customer = 0;  // 0 before the first island; the player's own account is 0
+};
+
 struct IslandState {
-  bool wasEntered = false;  // an island, since the character entered the world
-  int32 owner = 0;          // of the island that the player is on; 0 before the first one
-  int32 loginError = 0;     // the last login's result
+  bool wasEntered = false;    // an island, since the character entered the world
+  IslandOwner owner;          // of the island that the player is on
+  int32 loginError = 0;       // the last login's result
+  int32 unansweredMoves = 0;  // logins, too: their yes would still take the player elsewhere
 
   // Where the player is, as the server said it when they came
   IslandArangeDataPacket layout;  // of the island or, in a house, of its inside
@@ -23,7 +28,7 @@ struct IslandState {
   int32 islandPoints = 0, maxIslandPoints = 0;
   bool caresForPets = false, cultivates = false;
 
-  void atLogin() { *this = {}; }
+  void atLogin() { *this = {.owner = owner}; }
 };
 
 }  // namespace morva

@@ -37,7 +37,11 @@ struct Island : InGame {
   void travel() {
     enter("Mira");
     goToIslands();
-    tap("自分のアイランドへ");
+    goOn();
+  }
+  /// From where the player chooses an island to the own one.
+  void goOn() {
+    tap("自分のアイランド", "自分のアイランドへ");
     ASSERT_TRUE(until(isThere));
   }
   static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
@@ -67,8 +71,8 @@ struct Island : InGame {
 TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
   enter("Mira");
   const Vector3 before = player();
-  tap("menu", "アイランドへ", "はい", "自分のアイランドへ");
-  ASSERT_TRUE(until(isThere));
+  tap("menu", "アイランドへ", "はい");
+  goOn();
   EXPECT_EQ(islandScene(), ISLAND_SCENE_EDIT);
   EXPECT_EQ(things().getObjnum(), 3);
   tap("menu", "移動・終了", "ゲームへ");
@@ -112,8 +116,7 @@ TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {
     goToField();
     ASSERT_TRUE(until(plays));
     goToIslands();
-    tap("自分のアイランドへ");
-    ASSERT_TRUE(until(isThere));
+    goOn();
     EXPECT_EQ(thing(kBridge)->pose(), pose) << visit;
     EXPECT_TRUE(thing(uuid)) << visit;
     EXPECT_EQ(inBag(kBench), benches - 1) << visit;
@@ -139,9 +142,9 @@ TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {
     enter("Mira");
     world.islands.mishap(message, mishap);
     goToIslands();
-    const bool isOnTheWay = until([&] { return sees("自分のアイランドへ") || sees(says); }, 90);
+    const bool isOnTheWay = until([&] { return sees("自分のアイランド") || sees(says); }, 90);
     ASSERT_TRUE(isOnTheWay);
-    if (!sees(says)) tap("自分のアイランドへ");
+    if (!sees(says)) tap("自分のアイランド", "自分のアイランドへ");
     EXPECT_TRUE(shows(says, 90));
     world.islands.mishap(message, Mishap::None);
   }

@@ -270,8 +270,8 @@ constexpr Function kToolRows[] = {
     {4, "island_1", "island_t_picup"_text, {}, {}, {}, IslandTools::pickUp},
     {12, "island_1", "island_item_change"_text, {}, {}, {}, IslandTools::look},
     {15, "island_1", "island_t_all_picup"_text, {}, {}, {}, IslandTools::pickUpAll},
-    {16, "island_1", "island_t_save_put"_text},  // with the layouts
-    {17, "island_1", "island_t_read_put"_text},
+    {16, "island_1", "island_t_save_put"_text, {}, {}, {}, IslandTools::saveLayout},
+    {17, "island_1", "island_t_read_put"_text, {}, {}, {}, IslandTools::loadLayout},
 };
 constexpr Functions kTools{TYPE_ISLAND_TOOL, "island_1", kToolRows};
 

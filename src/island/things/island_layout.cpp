@@ -24,6 +24,7 @@ struct Layout {
   IslandArangeDataPacket things;
 };
 struct Saving {
+  int32 owner = 0;  // of what is shown
   std::optional<Layout> open, kept;
   TaskQueue turns;
 };
@@ -33,9 +34,7 @@ Global<Saving> saving;
 Layout now() {
   const auto area = IslandAreaManager::Instance();
   const auto things = IslandObjectManager::Instance();
-  Layout layout{customer().part<IslandState>().owner,
-                IslandHouseManager::houseInside(),
-                {area->islandNo(), {}}};
+  Layout layout{saving->owner, IslandHouseManager::houseInside(), {area->islandNo(), {}}};
   if (!layout.house)
     layout.things.list.push_back({.itemID = area->getItemID(),
                                   .arangeUuid = area->islandNo(),
@@ -51,15 +50,25 @@ Task<bool> store(Layout layout, CancelToken token) {
   return SendIslandLayout(layout.things, std::move(token));
 }
 
+/// Nobody else's island gets it, and none of the owner's other ones.
+bool isWhereServerSees(const Layout& layout) {
+  const auto& state = customer().part<IslandState>();
+  return layout.owner == state.owner.avatar && layout.things.islandNo == state.layout.islandNo &&
+         state.unansweredMoves == 0;
+}
+
 }  // namespace
+
+void begin() { saving->owner = customer().part<IslandState>().owner.avatar; }
 
 void changed() { saving->open = now(); }
 
 Task<bool> save(CancelToken token) {
   auto turn = co_await saving->turns.turn();
   token.throwIfCancelled();
+  if (!saving->open) co_return true;
+  if (!isWhereServerSees(*saving->open)) co_return false;
   const auto layout = std::exchange(saving->open, std::nullopt);
-  if (!layout) co_return true;
   IslandBag::layoutSent();
   const bool isStored = co_await store(*layout, {});
   IslandBag::layoutAnswered(isStored);
@@ -73,15 +82,16 @@ Task<bool> save(CancelToken token) {
 void leave() {
   auto layout = std::exchange(saving->open, std::nullopt);
   if (!layout) return;
-  const bool isLinked = layout->house ? TellHouseLayout({layout->house, layout->things.list})
-                                      : TellIslandLayout(layout->things);
-  if (!isLinked) saving->kept = std::move(layout);
+  const bool isTold = isWhereServerSees(*layout) &&
+                      (layout->house ? TellHouseLayout({layout->house, layout->things.list})
+                                     : TellIslandLayout(layout->things));
+  if (!isTold) saving->kept = std::move(layout);
 }
 
 Task<> sendKept(CancelToken token) {
   const auto kept = std::exchange(saving->kept, std::nullopt);
   auto& state = customer().part<IslandState>();
-  const bool isHere = kept && kept->owner == state.owner &&
+  const bool isHere = kept && kept->owner == state.owner.avatar &&
                       NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
   if (!isHere || !co_await store(*kept, std::move(token))) co_return;
   if (!kept->house && kept->things.islandNo == state.layout.islandNo) state.layout = kept->things;

@@ -7,12 +7,16 @@
 
 namespace morva::IslandLayout {
 
+/// The player has come to an island, or into a house: what changes from now on changes there.
+void begin();
 /// Something was placed, moved or packed where the player is.
 void changed();
-/// Sends it if it has changed, one layout after another. False when the server stays silent.
+/// Sends it if it has changed, one layout after another. False when the server stays silent, or may
+/// have taken the player elsewhere.
 Task<bool> save(CancelToken token = {});
 
-/// The island is left. What is open goes out with the last words, or is kept when the link is dead.
+/// The island is left. What is open goes out with the last words, or is kept when the link is dead
+/// or serves another island already.
 void leave();
 /// The server has let the player onto an island again: it hears what was kept, which stands from
 /// now on.

@@ -18,7 +18,9 @@ class IslandObject : public Objectmbac {
  public:
   enum Type : int32 {
     CELESTIAL_SPHERE = 18,
+    CHEST = 30,
     HOUSE = 50,
+    MONEY_BOX = 53,
     WALL = 61,
     PILLAR = 62,
     DOOR = 63,
@@ -98,7 +100,9 @@ class IslandObject : public Objectmbac {
   Vector3 aside;
   /// True when it does something.
   bool touch();
-  bool isOpen() const { return _animation == OPEN; }  // of a door
+  // Of a door, or of a chest
+  bool isOpen() const { return _animation == OPEN; }
+  bool isShut() const { return _animation == REST; }
 
   MEMBERS(IslandObject, Objectmbac)
 

@@ -12,6 +12,7 @@
 #include "island/land/island_area_manager.h"
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
+#include "island/things/use_thing.h"
 #include "net/requests/house.h"
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
@@ -232,19 +233,21 @@ Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> th
   co_return Packed::YES;
 }
 
-Task<IslandObjectManager::Packed> IslandObjectManager::packAll() {
+Task<IslandObjectManager::Packed> IslandObjectManager::packAll(
+    std::vector<Ref<IslandObject>> things) {
   std::map<int32, int32> counts;
-  std::vector<Ref<IslandObject>> all;
-  for (const auto& [uuid, thing] : _things) ++counts[thing->item()], all.push_back(thing);
+  for (const auto& thing : things) ++counts[thing->item()];
   int32 promised = 0;
   for (auto [item, count] : counts) {
     const auto places = IslandItems::isAddIslandItem(item, count, promised);
     if (!places) co_return Packed::BAG_IS_FULL;
     promised += *places;
   }
-  for (auto& thing : all) co_await pack(thing);
+  auto result = Packed::YES;
+  for (auto& thing : things)
+    if (co_await pack(thing) == Packed::REFUSED) result = Packed::REFUSED;
   co_await IslandLayout::save(whileAlive());
-  co_return _things.empty() ? Packed::YES : Packed::REFUSED;
+  co_return result;
 }
 
 // Beside the player
@@ -349,10 +352,7 @@ void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
   if (_isAtDoor) {
     if (x > .15f && x < .85f && y > .3f) IslandHouseManager::Instance()->leaveHouse();
   } else if (_near && x < .88f) {
-    if (_near->getObjType() == IslandObject::HOUSE && featureConfig().isUseIslandHouse == 1)
-      IslandHouseManager::Instance()->useHouse(_near);
-    else if (!_near->isOpen() || mayClose(*_near))
-      _near->touch();
+    if (!useThing(_near) && (!_near->isOpen() || mayClose(*_near))) _near->touch();
   }
 }
 

@@ -62,8 +62,8 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   enum class Packed { YES, BAG_IS_FULL, REFUSED };
   /// Back into the bag. The server is asked for a house with something inside.
   Task<Packed> pack(Ref<IslandObject> thing);
-  /// All of it or, when it doesn't fit into the bag, nothing.
-  Task<Packed> packAll();
+  /// All of them or, when they don't fit into the bag, none.
+  Task<Packed> packAll(std::vector<Ref<IslandObject>> things);
 
   MEMBERS(IslandObjectManager, Singleton<IslandObjectManager>)
 

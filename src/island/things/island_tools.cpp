@@ -1,84 +1,56 @@
 #include "island/things/island_tools.h"
 
-#include <set>
-
+#include "battle/buff.h"
 #include "characters/player.h"
-#include "engine/task/waits.h"
-#include "features/items/item_manager.h"
-#include "features/items/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
+#include "island/layout/window_island_object_save_and_load.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
-#include "state/customer.h"
-#include "state/island.h"
-#include "ui/windows/ask.h"
-#include "world/camera/morva_camera.h"
+#include "skills/rules/buffs.h"
+#include "ui/menu_creater.h"
 
 namespace morva::IslandTools {
 namespace {
 
 IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+bool isIndoors() { return IslandAreaManager::Instance()->isInHouse(); }
 
-bool isPlaceable(const ItemDB& kind) {
-  return kind.model >= 0 && !IslandAreaManager::isLand(kind.id) &&
-         ThingType::mayStand(kind, IslandAreaManager::Instance()->isInHouse());
-}
-
-/// From the bag, then what was paid for.
-std::vector<ItemRef> placeable() {
-  std::vector<ItemRef> found;
-  const auto add = [&](int32 item, int32 count) {
-    const auto kind = GetIslandItemData(item);
-    if (count < 1 || !kind || !isPlaceable(*kind)) return;
-    const auto& thing = found.emplace_back(std::make_shared<Item>(kind));
-    thing->flag |= ItemPacket::STACKABLE;
-    thing->slotnum = int16(count);
-  };
-  std::set<int32> seen;
-  for (const auto& item : ItemManager::Instance()->itemBag)
-    if (item->type() == ItemDB::TYPE_TROVE && seen.insert(item->id).second)
-      add(item->id, ItemManager::Instance()->getItemAllSlotNum(item->id));
-  for (const auto& item : customer().part<IslandState>().paidItems) add(item.itemID, item.num);
-  return found;
-}
-
-Task<bool> agrees(const char* question) {
-  return IslandWords::agrees(getRString(question), things().object());
-}
-
-Task<> tell(const char* key) { return IslandWords::tell(key, things().object()); }
-
-Task<> takeOut() {
-  const auto item =
-      co_await ask<WindowItemListSelect>({.TitleText = "island_t_put",
-                                          .ListElementEmptyText = "island_nothing_to_put",
-                                          .ItemList = placeable(),
-                                          .UseDispStackText = true},
-                                         things().object());
-  const Vector3 at = Player::Instance()->m_position;
-  const auto thing = things().CreateObj(item->id, {at.x, at.z});
-  if (thing)
-    IslandMoveObject::hold(thing, /*isNew=*/true);
-  else
-    co_await tell("island_not_seting_obj"_text);
-}
-
-Task<> pack(Ref<IslandObject> thing) {
+/// False when they are still there.
+Task<bool> pack(std::vector<Ref<IslandObject>> all, const char* question) {
   using enum IslandObjectManager::Packed;
-  if (co_await agrees("format_island_select_obj_pick"_text) &&
-      co_await things().pack(thing) == BAG_IS_FULL)
-    co_await tell("island_not_pick_obj"_text);
+  if (!co_await IslandWords::agrees(getRString(question), things().object())) co_return false;
+  const auto result = co_await things().packAll(std::move(all));
+  if (result == BAG_IS_FULL)
+    co_await IslandWords::tell("island_not_pick_obj"_text, things().object());
+  co_return result == YES;
 }
 
-Task<> packAll() {
-  using enum IslandObjectManager::Packed;
-  if (!co_await agrees("island_dialog_all_pickup"_text)) co_return;
-  const auto result = co_await things().packAll();
-  if (result != REFUSED)  // else the message log says what stays
-    co_await tell(result == YES ? "island_dialog_end_all_pickup"_text : "island_not_pick_obj"_text);
+Task<> packEverything() {
+  std::vector<Ref<IslandObject>> all;
+  for (const auto& [uuid, thing] : things().getIslandObjList()) all.push_back(thing);
+  if (co_await pack(std::move(all), "island_dialog_all_pickup"_text))
+    co_await IslandWords::tell("island_dialog_end_all_pickup"_text, things().object());
 }
+
+/// Why a thing can't be placed now. The first one counts.
+constexpr struct {
+  bool (*applies)(const ItemDB& kind);
+  const char* says[2];
+} kRefusals[] = {
+    {[](const ItemDB& kind) { return isIndoors() && !ThingType::mayStand(kind, true); },
+     {"island_object_special_item_error"_text}},
+    {[](const ItemDB& kind) { return !isIndoors() && !ThingType::mayStand(kind, false); },
+     {"island_object_house_item_error"_text}},
+    {[](const ItemDB& kind) { return kind.IsSeal() && !Player::Instance()->isGameMaster; },
+     {"island_not_using_item"_text}},
+    {[](const ItemDB&) { return things().getObjnum() >= things().getIslandSetAbleMax(); },
+     {"obj_is_max"_text, "please_pick_up"_text}},
+    {[](const ItemDB&) { return SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN); },
+     {"stan_cannot_use"_text}},
+    {[](const ItemDB& kind) { return kind.model < 0; }, {"island_not_seting_obj"_text}},
+};
 
 }  // namespace
 
@@ -86,19 +58,51 @@ void put() {
   if (auto near = things().getNearObj())
     IslandMoveObject::hold(near, /*isNew=*/false);
   else
-    takeOut();
+    MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList");
 }
 
 void pickUp() {
-  if (auto near = things().getNearObj()) pack(near);
+  if (auto near = things().getNearObj()) pack({near});
 }
 
 void pickUpAll() {
-  if (things().getObjnum() > 0) packAll();
+  if (things().getObjnum() > 0) packEverything();
 }
 
 void look() {
   if (!Player::Instance()->IsMove()) things().ChangeNearObject();
+}
+
+void saveLayout() {
+  CreateWindow<WindowIslandObjectSaveAndLoad>({.Saves = true}, things().object());
+}
+void loadLayout() {
+  CreateWindow<WindowIslandObjectSaveAndLoad>({.Saves = false}, things().object());
+}
+
+bool place(int32 item) {
+  const auto kind = GetIslandItemData(item);
+  if (!kind) return false;
+  for (const auto& [applies, says] : kRefusals) {
+    if (!applies(*kind)) continue;
+    std::string message = getRString(says[0]);
+    if (says[1]) message += "\n" + getRString(says[1]);
+    IslandWords::tell(std::move(message), things().object());
+    return false;
+  }
+  const Vector3 at = Player::Instance()->m_position;
+  const auto thing = things().CreateObj(item, {at.x, at.z});
+  if (thing) IslandMoveObject::hold(thing, /*isNew=*/true);
+  return bool(thing);
+}
+
+Task<> pack(std::vector<Ref<IslandObject>> all) {
+  co_await pack(std::move(all), "format_island_select_obj_pick"_text);
+}
+
+void lookAt(int32 uuid) {
+  things().setNearObj(things().getNowObj(uuid));
+  things().lookAt(things().getNearObj());
 }
 
 }  // namespace morva::IslandTools

@@ -1,13 +1,26 @@
-// What the builder's tools do. Each works on the thing beside the player.
+// What the builder's tools do.
 #pragma once
+#include "island/things/types.h"
 
 namespace morva::IslandTools {
 
-/// Moves it; where there is none, the player takes something out of the bag.
+// With the thing beside the player
+/// Moves it; where there is none, the player chooses something to place.
 void put();
 void pickUp();
 void pickUpAll();
 /// Shows one thing after another, until the player walks on.
 void look();
+
+/// Opens those that the player keeps.
+void saveLayout();
+void loadLayout();
+
+// With what was chosen from a list
+/// Gives the player one of these to place. Else says why not, and changes nothing.
+bool place(int32 item);
+/// Once the player has agreed, all of them go into the bag, or none.
+Task<> pack(std::vector<Ref<IslandObject>> things);
+void lookAt(int32 uuid);
 
 }  // namespace morva::IslandTools

@@ -12,8 +12,8 @@ Task<bool> agrees(std::string question, Ref<SceneObject> owner) {
                                 std::move(owner));
 }
 
-Task<> tell(const char* key, Ref<SceneObject> owner) {
-  co_await ask<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"},
+Task<> tell(std::string keyOrText, Ref<SceneObject> owner) {
+  co_await ask<WindowConfirm>({.MessageText = getRString(keyOrText), .ButtonText = "ok"},
                               std::move(owner));
 }
 

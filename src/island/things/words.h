@@ -12,6 +12,6 @@ namespace morva::IslandWords {
 /// Whether the player says yes.
 Task<bool> agrees(std::string question, Ref<SceneObject> owner);
 /// Goes on when the player has read it.
-Task<> tell(const char* key, Ref<SceneObject> owner);
+Task<> tell(std::string keyOrText, Ref<SceneObject> owner);
 
 }  // namespace morva::IslandWords

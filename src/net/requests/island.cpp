@@ -8,16 +8,77 @@
 
 namespace morva {
 namespace {
+constexpr double kOfIsland = 5;
 IslandState& told() { return customer().part<IslandState>(); }
 }  // namespace
 
-Task<bool> SendIslandLogin(int32 owner, int16 mode, std::string password, CancelToken token) {
-  constexpr double kToEnter = 30;
+Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, double patience,
+                           CancelToken token) {
   token.throwIfCancelled();
   told().wasEntered = true;
-  const IslandLoginPacket wish{.owneruuid = owner, .mode = mode, .password = password};
-  const auto answer = co_await ask<IslandLoginPacketRes>(wish, kToEnter, token);
-  if (answer && answer->result == 2) clientSocket().ConnectStatus = eConnection::ServerStop;
+  ++told().unansweredMoves;
+  const auto answer = co_await askAndSettle<IslandLoginPacketRes>(
+      std::move(wish), patience, std::move(token), [enter](const IslandLoginPacketRes& answer) {
+        --told().unansweredMoves;
+        if (answer.result == 2) clientSocket().ConnectStatus = eConnection::ServerStop;
+        if (answer.result == 0) enter();
+      });
+  co_return answer && answer->result == 0;
+}
+
+Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type, bool withStall,
+                                                                       int32 page,
+                                                                       CancelToken token) {
+  const OtherIslandTypePacket wish{type, int16(page)};
+  const auto id = withStall ? PI_VendorIslandList : PI_OtherIslandList;
+  co_return (co_await ask<OtherIslandStatusPacketList>(id, wish, kOfIsland, token)).record;
+}
+
+Task<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token) {
+  told().settings.reset();  // whatever comes of it, the server tells them anew
+  const auto answer = co_await ask<ResultPacket>(PI_IslandWriteCustomerStatus, std::move(settings),
+                                                 kOfIsland, token);
+  co_return answer && answer->result == 0;
+}
+
+namespace {
+std::optional<int32> resultOf(const Reply<IslandAddPacketRes>& answer) {
+  return answer ? std::optional<int32>(answer->result) : std::nullopt;
+}
+}  // namespace
+
+Task<std::optional<int32>> SendIslandAdd(int32 number, int32 item, CancelToken token) {
+  const IslandIndexPacket wish{int16(number), item};
+  co_return resultOf(co_await ask<IslandAddPacketRes>(wish, kOfIsland, token));
+}
+Task<std::optional<int32>> SendIslandDestruction(int32 number, CancelToken token) {
+  const IslandDestructionPacket wish{int16(number)};
+  co_return resultOf(co_await ask<IslandAddPacketRes>(wish, kOfIsland, token));
+}
+
+Task<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
+  const IslandFirstLoginSavePacket wish{int16(places)};
+  const auto answer = co_await ask<ResultPacket>(wish, kOfIsland, token);
+  if (!answer || answer->result != 0) co_return false;
+  told().islands.invite = wish.startIsland;
+  if (told().settings) told().settings->startIsland = wish.startIsland;
+  co_return true;
+}
+
+Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
+  ++told().unansweredMoves;
+  const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
+      IslandMovePacket{number}, kOfIsland, std::move(token),
+      [enter](const IslandArangeDataPacket&) {
+        --told().unansweredMoves;
+        enter();
+      });
+  co_return bool(answer);
+}
+
+Task<bool> RequestIslandList(CancelToken token) {
+  const GetIslandListPacket wish{told().owner.avatar};
+  const auto answer = co_await ask<GetIslandListPacketRes>(wish, kOfIsland, token);
   co_return answer && answer->result == 0;
 }
 

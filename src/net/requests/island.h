@@ -1,15 +1,36 @@
 // What the player asks of the islands' server. Each gives false when it refuses or stays silent.
 #pragma once
-#include <string>
+#include <functional>
+#include <memory>
+#include <optional>
 
 #include "engine/task/task.h"
+#include "net/packets/island.h"
 
 namespace morva {
 
-struct IslandArangeDataPacket;
+/// The server's yes counts whenever it comes: `enter` is told then. IslandState::loginError tells
+/// why it doesn't let one in.
+Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, double patience,
+                           CancelToken token);
 
-/// `mode` 1 edits one's own, 2 visits. IslandState::loginError tells why it doesn't let one in.
-Task<bool> SendIslandLogin(int32 owner, int16 mode, std::string password, CancelToken token = {});
+/// A page of others' islands, from 1 on; `type` is one of OtherIslandTypePacket's. None without an
+/// answer.
+Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type, bool withStall,
+                                                                       int32 page,
+                                                                       CancelToken token);
+/// The title, the rule for guests and their password.
+Task<bool> SendIslandSettings(IslandCustomerStatusPacket settings, CancelToken token);
+
+// The owner's four places, numbered from 1
+/// What the server says to it: 0 is yes, 2 that the bag is full, 3 that a house is in the way. None
+/// without an answer.
+Task<std::optional<int32>> SendIslandAdd(int32 number, int32 item, CancelToken token);
+Task<std::optional<int32>> SendIslandDestruction(int32 number, CancelToken token);
+/// Where guests come in, times 100, and where the owner does.
+Task<bool> SendIslandFirstLogin(int32 places, CancelToken token);
+/// The player goes there, as soon as the server says so: `enter` is told.
+Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token);
 
 // Each fills its part of IslandState
 /// Who may visit; asks nothing when that is known.
@@ -17,6 +38,8 @@ Task<bool> RequestIslandSettings(CancelToken token = {});
 /// What was paid for, page by page.
 Task<bool> RequestIslandPaidItems(CancelToken token = {});
 Task<bool> RequestIslandPoints(CancelToken token = {});
+/// The islands of whoever the player is with.
+Task<bool> RequestIslandList(CancelToken token);
 
 /// All that stands on the island of that number. Its answer has bits: 2 is a warning.
 Task<bool> SendIslandLayout(IslandArangeDataPacket layout, CancelToken token = {});

@@ -62,7 +62,8 @@ void GameScene::onResume(double secondsAway) {
 void GameScene::onDestroy() {
   logInfo("--- GameScene Destroy");
   leaveField();
-  if (auto* socket = ClientSocket::Instance().get()) socket->Disconnect();
+  auto* socket = ClientSocket::Instance().get();
+  if (socket && !NativeConnection::takeLinkAlong()) socket->Disconnect();
   if (auto* music = BGMManager::Instance().get()) music->Stop();
 }
 

@@ -1,20 +1,17 @@
 // The way to the islands' server, and from there onto the player's own island or back.
 #include "audio/bgm_manager.h"
 #include "bridge/connection.h"
-#include "bridge/island.h"
 #include "bridge/log_in.h"
 #include "engine/base/log.h"
 #include "foundation/initialize_scene.h"
-#include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "gfx/archives/native_unzip.h"
+#include "island/visit/window_island_move.h"
 #include "net/client_socket.h"
 #include "net/requests/avatar.h"
 #include "net/requests/island.h"
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
-#include "state/customer.h"
-#include "state/island.h"
 #include "state/settings/feature_config.h"
 #include "ui/in_app/consented_download.h"
 #include "ui/in_app/in_app_create.h"
@@ -67,11 +64,6 @@ class IslandConnectScene : public InitializeScene {
     travel();
     co_return true;
   }
-  bool goBack() override;
-
-  void ConnectEditIsland() { connect(LOGIN_MODE_EDIT); }
-  void ConnectInviteIsland();
-  void ConnectGame();
 
  protected:
   void onCreate() override { TitleDisplay::Show(false); }
@@ -80,26 +72,22 @@ class IslandConnectScene : public InitializeScene {
  private:
   Task<> travel();
   Task<bool> reach(CancelToken token);
-  Task<> connect(IslandMode mode);
   void returnToTitle();
 
-  enum { CONNECTING, CHOOSING, ENTERING, LEAVING } _state = CONNECTING;
-  Ref<SceneObject> _text, _choice;
-  MEMBERS(IslandConnectScene, InitializeScene, _text, _choice, ConnectEditIsland,
-          ConnectInviteIsland, ConnectGame)
+  bool _isThere = false;
+  Ref<SceneObject> _text;
+  MEMBERS(IslandConnectScene, InitializeScene, _text)
 };
 
 Task<> IslandConnectScene::travel() {
-  bool isThere = false;
   try {
-    isThere = co_await reach(whileAlive());
+    _isThere = co_await reach(whileAlive());
   } catch (const std::exception&) {
     logException(std::current_exception(), "on the way to the islands");
   }
-  if (!isThere) co_return returnToTitle();
-  _state = CHOOSING;
+  if (!_isThere) co_return returnToTitle();
   _text->setActive(false);
-  _choice->setActive(true);
+  CreateWindow<WindowIslandMove>({}, object());
 }
 
 Task<bool> IslandConnectScene::reach(CancelToken token) {
@@ -109,46 +97,13 @@ Task<bool> IslandConnectScene::reach(CancelToken token) {
 }
 
 void IslandConnectScene::onStep() {
-  if (_state == CHOOSING && IsNetworkError()) returnToTitle();
+  if (_isThere && IsNetworkError()) returnToTitle();
 }
 
 void IslandConnectScene::returnToTitle() {
-  if (std::exchange(_state, LEAVING) == LEAVING) return;
+  _isThere = false;
   InAppCreateSystemConfirmWindow("stall_system_erro", "ok",
                                  [] { ChangeSceneWithFade(eScene::Title); });
-}
-
-/// The player stays here when the island lets nobody in.
-Task<> IslandConnectScene::connect(IslandMode mode) {
-  if (std::exchange(_state, ENTERING) != CHOOSING) co_return;
-  if (co_await ownIslandLogin(mode, whileAlive())) {
-    _state = LEAVING;
-    ChangeSceneWithFade(eScene::Island);
-    co_return;
-  }
-  _state = CHOOSING;
-  InAppCreateSystemConfirmWindow("island_move_miss", "ok");
-}
-
-/// An island for one guest is for nobody but its owner.
-void IslandConnectScene::ConnectInviteIsland() {
-  const auto& settings = *customer().part<IslandState>().settings;
-  if (settings.inviteType == IslandCustomerStatusPacket::NUMBER && settings.number == 1)
-    InAppCreateSystemConfirmWindow(
-        getRString("islandmovemenu_only_one") + "\n" + getRString("islandmovemenu_cant_invit"),
-        "ok");
-  else
-    connect(LOGIN_MODE_INVIT);
-}
-
-void IslandConnectScene::ConnectGame() {
-  if (std::exchange(_state, LEAVING) == CHOOSING) goToField();
-}
-
-bool IslandConnectScene::goBack() {
-  if (_state != CHOOSING) return false;
-  ConnectGame();
-  return true;
 }
 
 }  // namespace morva

@@ -6,6 +6,7 @@
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
 #include "island/things/island_bag.h"
+#include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "net/requests/island.h"
@@ -20,6 +21,7 @@ void standOnIsland() {
   const auto& layout = customer().part<IslandState>().layout;
   auto area = IslandAreaManager::Instance();
   IslandBag::begin();
+  IslandLayout::begin();
   readIslandSettings();
   area->SetIslandList();
   const auto land =

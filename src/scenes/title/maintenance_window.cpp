@@ -9,18 +9,6 @@ namespace {
 
 void goToShop() { SceneController::Instance()->ChangeScene(eScene::ShopPurchase); }
 
-/// Any link to the shop leads to its first page.
-class MaintenancePage : public PageView {
- protected:
-  void follow(const std::string& link) override {
-    if (link.starts_with(kShopScheme))
-      goToShop();
-    else
-      PageView::follow(link);
-  }
-  MEMBERS(MaintenancePage, PageView)
-};
-
 }  // namespace
 
 void MaintenanceWindow::OnPushShopButton() { goToShop(); }

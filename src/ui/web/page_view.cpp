@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/ui/ui_rect.h"
 #include "foundation/platform/platform_utility.h"
+#include "foundation/scene_controller.h"
 
 namespace morva {
 
@@ -22,6 +23,13 @@ void PageView::follow(const std::string& link) {
   logInfo("OnShouldOverrideLoading:{}", urlForLog(link));
   if (const auto address = leavingAddress(link); !address.empty())
     PlatformUtility::SpawnBrowser(address, false);
+}
+
+void PageToShop::follow(const std::string& link) {
+  if (link.starts_with(kShopScheme))
+    SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
+  else
+    PageView::follow(link);
 }
 
 }  // namespace morva

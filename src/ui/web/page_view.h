@@ -23,4 +23,11 @@ class PageView : public WebView {
   void take(const std::string& link) { follow(link); }
 };
 
+/// Any link to the shop leads to its first page.
+class PageToShop : public PageView {
+ protected:
+  void follow(const std::string& link) override;
+  MEMBERS(PageToShop, PageView)
+};
+
 }  // namespace morva

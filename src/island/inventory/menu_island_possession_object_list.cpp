@@ -1,0 +1,53 @@
+#include "island/inventory/menu_island_possession_object_list.h"
+
+#include "engine/object/existing.h"
+#include "engine/task/waits.h"
+#include "hud/menu_list_display.h"
+#include "island/things/island_object_manager.h"
+#include "island/things/island_tools.h"
+
+namespace morva {
+
+Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
+  using Setting = IslandInventorySetting;
+  using enum IslandCategory;
+  co_await nextFrame(whileAlive());
+  const Ref self(this);
+  _islandInventoryDisplay->SettingIslandInventory(
+      {.categories = {PLACED, READY, PAID},
+       .commands = {Setting::PUT_AWAY, Setting::SWITCHING, Setting::LOOK, Setting::NARROW_DOWN},
+       .taken =
+           [self](const ItemManager::Items& things) {
+             if (self) self->take(*things[0]);
+           },
+       .lookedFor =
+           [self](const ItemRef& thing) {
+             if (self) self->look(*thing);
+           }});
+  if (auto list = existing<MenuListDisplay>()) list->accompany();
+  co_return co_await UIHierarchyMenu::InitializeAsync();
+}
+
+void MenuIslandPossessionObjectList::close() {
+  if (auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
+  Destory();
+}
+
+void MenuIslandPossessionObjectList::take(const Item& thing) {
+  if (!IslandCategoryInfo::of(_islandInventoryDisplay->category()).isPlaced()) {
+    if (IslandTools::place(thing.id)) close();
+    return;
+  }
+  std::vector<Ref<IslandObject>> all;
+  for (const auto& [uuid, one] : IslandObjectManager::Instance()->getIslandObjList())
+    if (thing.uuid ? uuid == thing.uuid : one->item() == thing.id) all.push_back(one);
+  IslandTools::pack(std::move(all));
+  close();
+}
+
+void MenuIslandPossessionObjectList::look(const Item& thing) {
+  IslandTools::lookAt(thing.uuid);
+  close();
+}
+
+}  // namespace morva

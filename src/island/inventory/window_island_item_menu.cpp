@@ -1,0 +1,16 @@
+#include "island/inventory/window_island_item_menu.h"
+
+namespace morva {
+
+/// It is gone before it answers: the answer often opens the next window.
+void WindowIslandItemMenu::SetTransmitData(WindowTransmitData data) {
+  data.Setting.taken = [close = bind(this, &WindowIslandItemMenu::Destory),
+                        answer = data.CallBack](ItemManager::Items things) {
+    close();
+    answer(std::move(things));
+  };
+  _canTurn(data.Setting.categories.size() > 1);
+  _islandInventoryDisplay->SettingIslandInventory(std::move(data.Setting));
+}
+
+}  // namespace morva

@@ -1,0 +1,108 @@
+#include "island/layout/window_island_object_save_and_load.h"
+
+#include "engine/base/log.h"
+#include "foundation/localized_text.h"
+#include "foundation/setting.h"
+#include "island/layout/layout_file.h"
+#include "island/things/island_layout.h"
+#include "state/master/item.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_field.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+
+void WindowIslandObjectSaveAndLoad::SetTransmitData(const WindowTransmitData& data) {
+  _title(data.Saves ? "island_obj_save_title"_text : "island_obj_load_title"_text);
+  for (const auto& button : {_new, _overwrite}) button->object().setActive(data.Saves);
+  for (const auto& button : {_load, _remove}) button->object().setActive(!data.Saves);
+  change([this] { _layouts.read(); });
+}
+
+void WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) try {
+  change();
+  show();
+} catch (const std::exception&) {
+  logException(std::current_exception(), "with the layouts that the player keeps");
+  CreateWindow<WindowConfirm>(
+      {.MessageText = "island_dialog_load_file_error"_text, .ButtonText = "ok"}, object());
+  show();
+}
+
+void WindowIslandObjectSaveAndLoad::show() {
+  using Row = std::pair<int32, SavedLayout>;
+  const std::vector<Row> rows(_layouts.all().begin(), _layouts.all().end());
+  _list->show(rows,
+              {column([](const Row& row) { return GetIslandItemData(row.second.island)->name; }),
+               column([this](const Row& row) { return row.first == _chosen; }),
+               column([](const Row& row) { return row.second.title; })},
+              [self = Ref(this)](const Row& row) {
+                if (!self) return;
+                self->_chosen = row.first;
+                self->show();
+              });
+  _emptyText(rows.empty() ? getRString("list_data_empty"_text) : "");
+  const bool isChosen = _layouts.all().contains(_chosen);
+  for (const auto& button : {_overwrite, _load, _remove}) button->SetInteractable(isChosen);
+}
+
+Task<bool> WindowIslandObjectSaveAndLoad::agrees(const char* title, const char* question) {
+  return ask<WindowYesNoSelect>({.Title = title, .Message = question}, object());
+}
+
+Task<> WindowIslandObjectSaveAndLoad::saveNew() {
+  const auto number = _layouts.freeNumber();
+  if (!number || !co_await agrees("island_obj_save_title"_text, "island_dialog_save_obj"_text))
+    co_return;
+  const bool isJapanese = Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN;
+  const auto title = co_await ask<WindowInputField>(
+      {.Title = "island_obj_save_new"_text,
+       .Message = "island_dialog_save_info"_text,
+       .Placeholder = "island_dialog_save_info"_text,
+       .EnterButtonText = "determined",
+       .CancelButtonText = "cancel",
+       .CharacterLimit = isJapanese ? 8 : 12,
+       .CancelCallBackPattern = WindowInputField::eCancelCallBackStringPattern::StringNull},
+      object());
+  if (!title) co_return;
+  change([&] {
+    _layouts.save(*number, *title);
+    _chosen = *number;
+  });
+}
+
+Task<> WindowIslandObjectSaveAndLoad::overwrite() {
+  if (!co_await agrees("island_obj_save_over_write"_text, "island_dialog_over_write_obj"_text))
+    co_return;
+  change([this] { _layouts.save(_chosen, _layouts.all().at(_chosen).title); });
+}
+
+Task<> WindowIslandObjectSaveAndLoad::remove() {
+  if (!co_await agrees("delete", "island_dialog_delete"_text)) co_return;
+  change([this] { _layouts.remove(_chosen); });
+}
+
+/// The window stays until all stands.
+Task<> WindowIslandObjectSaveAndLoad::load() {
+  if (!co_await agrees("island_obj_load_title"_text, "island_dialog_is_load"_text)) co_return;
+  std::optional<std::string> text;
+  change([&] { text = _layouts.textOf(_chosen); });
+  const auto layout = text ? LayoutFile::read(*text) : std::nullopt;
+  const char* failure = !text     ? "island_dialog_load_file_not_exist_error"_text
+                        : !layout ? "island_dialog_load_data_error"_text
+                                  : nullptr;
+  if (!failure) {
+    const auto block = InputBlock::raise();
+    failure = co_await applyLayout(*layout);
+    if (!failure && !co_await IslandLayout::save(whileAlive())) failure = "island_miss_com"_text;
+  }
+  CreateWindow<WindowConfirm>(
+      {.TitleText = "island_obj_load_title"_text,
+       .MessageText = getRString(failure ? failure : "island_dialog_load_end"_text),
+       .ButtonText = "ok"},
+      object());
+}
+
+}  // namespace morva

@@ -1,0 +1,191 @@
+#include "island/money/window_island_rezuv_box.h"
+
+#include "characters/player.h"
+#include "features/items/item_manager.h"
+#include "foundation/localized_text.h"
+#include "foundation/setting.h"
+#include "island/money/window_rezuv_calculator.h"
+#include "state/news.h"
+#include "state/servers.h"
+#include "state/settings/feature_config.h"
+#include "text/amounts.h"
+#include "ui/awaited.h"
+#include "ui/in_app/direct_shop.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_number.h"
+#include "ui/windows/window_text_list_index_select.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+bool isJapanese() { return Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN; }
+
+/// The shop counts the Japanese worlds in another order.
+int32 worldForShop() {
+  const int32 world = servers().worldNumber;
+  if (!isJapanese()) return world;
+  return world == 3 ? 1 : world == 2 ? 2 : 3;
+}
+
+}  // namespace
+
+Task<bool> WindowIslandRezuvBox::InitializeAsync() {
+  _isGold(_type == MoneyBox::GOLD);
+  for (auto news : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
+    onChange(news).add(_listening, [this] { show(); });
+  show();
+  const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
+  load();
+  co_return isReady;
+}
+
+Task<> WindowIslandRezuvBox::load() {
+  for (;;) {
+    const auto answer = co_await awaited(RequestDepositMoney(whileAlive()), nullptr);
+    _told = answer.record;
+    show();
+    if (_told || !co_await ask<WindowYesNoSelect>({.Message = "deposit_com_error"_text}, object()))
+      co_return;
+  }
+}
+
+MoneyBox WindowIslandRezuvBox::now() const {
+  return {.type = _type,
+          .balance = _told ? _told->money : 0,
+          .expansions = _told ? _told->useTicketNum : 0,
+          .purse = Player::Instance()->status.bMoney,
+          .tickets = ItemManager::Instance()->getItemAllSlotNum(MoneyBox::kTicket)};
+}
+
+/// New tickets need room in the bag, too.
+int32 WindowIslandRezuvBox::most(const MoneyConversion& way) const {
+  int32 most = way.most(now());
+  while (way.makesTickets && most > 0 &&
+         !ItemManager::Instance()->isAddItem(MoneyBox::kTicket, most))
+    --most;
+  return most;
+}
+
+void WindowIslandRezuvBox::show() {
+  const MoneyBox box = now();
+  _balance(_told ? amountText(box.balance) : "-");
+  _room(_told ? amountText(std::max<int64>(box.room(), 0)) : "-");
+  _purse(amountText(box.purse));
+  _deposit->SetInteractable(_told && box.mostDeposit() > 0);
+  _pickUp->SetInteractable(_told && box.mostWithdrawal() > 0);
+  bool isPossible[2] = {};
+  for (const auto& way : MoneyConversion::all())
+    isPossible[way.makesTickets] |= _told && most(way) > 0;
+  _exchange->SetInteractable(isPossible[false]);
+  _create->SetInteractable(isPossible[true]);
+}
+
+void WindowIslandRezuvBox::tell(const char* key) {
+  CreateWindow<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"_text}, object());
+}
+
+/// Whatever came of it, the server tells how much there is now.
+Task<> WindowIslandRezuvBox::settle(BoxAnswer request) {
+  const auto answer = co_await awaited(std::move(request), nullptr);
+  if (!answer || answer->result != 0) tell("money_com_error_dialog_message"_text);
+  co_await load();
+}
+
+Task<> WindowIslandRezuvBox::move(bool intoBox) {
+  const MoneyBox box = now();
+  const int64 amount = co_await ask<WindowRezuvCalculator>(
+      {.Message = "money_bank_input_rezuv"_text,
+       .LabelCurrent =
+           intoBox ? "money_bank_possession_rezuv"_text : "money_bank_deposit_title"_text,
+       .LabelEdit = intoBox ? "money_bank_deposit_rezuv"_text : "money_bank_pickup_rezuv"_text,
+       .CurrentValue = intoBox ? box.purse : box.balance,
+       .Max = intoBox ? box.mostDeposit() : box.mostWithdrawal()},
+      object());
+  if (amount < 1)
+    co_return tell(intoBox ? "money_bank_deposit_dialog_title"_text
+                           : "money_bank_pickup_dialog_title"_text);
+  if (amount > (intoBox ? now().mostDeposit() : now().mostWithdrawal()))
+    co_return tell("money_com_error_dialog_message"_text);
+  co_await settle(intoBox ? RequestMoneyIntoBox(amount, whileAlive())
+                          : RequestMoneyOutOfBox(amount, whileAlive()));
+}
+
+// ---- Tickets
+
+Task<MoneyConversion> WindowIslandRezuvBox::chooseWay(bool makesTickets) {
+  std::vector<MoneyConversion> ways;
+  std::vector<std::string> names;
+  for (const auto& way : MoneyConversion::all()) {
+    if (way.makesTickets != makesTickets || most(way) < 1) continue;
+    ways.push_back(way);
+    names.push_back(getRString(way.isInBox ? "money_bank_deposit_title"_text
+                                           : "money_bank_possession_rezuv"_text));
+  }
+  const int32 chosen = co_await ask<WindowTextListIndexSelect>(
+      {.HeaderText =
+           makesTickets ? "money_bank_create_money_ticket"_text : "money_bank_convert_rezuv"_text,
+       .TextList = std::move(names)},
+      object());
+  co_return ways[size_t(chosen)];
+}
+
+/// 0 when the player goes back.
+Task<int32> WindowIslandRezuvBox::chooseCount(MoneyConversion way) {
+  const auto alive = whileAlive();
+  try {
+    co_return co_await ask<WindowInputNumber>(
+        {.WindowTitle = way.makesTickets ? "money_bank_create_money_ticket"_text
+                                         : "money_bank_convert_rezuv"_text,
+         .Message = way.question,
+         .UnderMessage = getRString("rezuv_exchange_dialog_rezuv_value"_text, 1) + " " +
+                         amountText(MoneyBox::kTicketValue),
+         .Min = 1,
+         .Max = most(way)},
+        object());
+  } catch (const Cancelled&) {
+    alive.throwIfCancelled();
+  }
+  co_return 0;
+}
+
+Task<bool> WindowIslandRezuvBox::agrees(MoneyConversion way, int32 count) {
+  const MoneyBox box = now();
+  const std::pair<std::string, int64> lines[] = {
+      {getRString("rezuv_exchange_dialog_rezuv_value"_text, count), count * MoneyBox::kTicketValue},
+      {getRString("rezuv_exchange_dialog_commission"_text, count), count * box.commission()},
+      {getRString("rezuv_exchange_dialog_sum_rezuv"_text), way.result(box, count)},
+  };
+  std::string message = getRString("rezuv_exchange_dialog_title_value"_text, count);
+  for (const auto& [name, amount] : lines) message += "\n" + name + "  " + amountText(amount);
+  return ask<WindowYesNoSelect>({.Title = way.makesTickets ? "ticket_exchange_dialog_title"_text
+                                                           : "rezuv_exchange_dialog_title"_text,
+                                 .Message = message},
+                                object());
+}
+
+/// Each step leads back to the one before it.
+Task<> WindowIslandRezuvBox::convert(bool makesTickets) {
+  for (;;) {
+    const MoneyConversion way = co_await chooseWay(makesTickets);
+    while (const int32 count = co_await chooseCount(way))
+      if (co_await agrees(way, count))
+        co_return co_await settle(way.request(_type, count, whileAlive()));
+  }
+}
+
+Task<> WindowIslandRezuvBox::offerExpansion() {
+  const int32 most = featureConfig().moneyBankUseMaxTicketNum;
+  if (now().expansions >= most) co_return tell("not_expansion_message"_text);
+  const int32 units = isJapanese() ? (most + 1) * 10 : most + 1;  // a hundred million, a billion
+  const auto ticket = GetItemData(MoneyBox::kExpansionTicket);
+  if (co_await ask<WindowYesNoSelect>(
+          {.Message = getRString("ticket_sales_promotion_dialog"_text, ticket->name, units),
+           .YesButtonText = "check_buy_yes"_text,
+           .NoButtonText = "check_buy_no"_text},
+          object()))
+    openDirectShop({{"world", std::to_string(worldForShop())}, {"id", "2"}});
+}
+
+}  // namespace morva

@@ -1,0 +1,81 @@
+#include "island/settings/window_island_setting.h"
+
+#include "foundation/localized_text.h"
+#include "net/requests/island.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "text/word_check.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+using Settings = IslandCustomerStatusPacket;
+
+bool isTitle(const std::string& typed) {
+  return string_searchNGWord(typed) == typed && !CheckIfContainsGMWord(typed);
+}
+
+}  // namespace
+
+Task<bool> WindowIslandSetting::InitializeAsync() {
+  auto block = InputBlock::raise();
+  const bool isKnown = co_await RequestIslandSettings(whileAlive());
+  block.release();
+  if (!isKnown) {
+    CreateWindow<WindowConfirm>(
+        {.MessageText = "money_com_error_dialog_message"_text, .ButtonText = "ok"});
+    Destory();
+    co_return false;
+  }
+  const Settings& now = *customer().part<IslandState>().settings;
+  _accepted = now.title;
+  _title->setTextSilently(now.title);
+  _password->setTextSilently(now.password);
+  std::vector<std::string> limits;
+  for (int32 limit = Settings::NUM_MIN; limit <= Settings::NUM_MAX; ++limit)
+    limits.push_back(std::to_string(limit));
+  _limit->offer(std::move(limits), now.number - Settings::NUM_MIN);
+  _rule->offer({"island_setting_num_limit"_text, "island_setting_party_only"_text,
+                "island_setting_friend_only"_text, "island_setting_guild_only"_text},
+               now.inviteType - Settings::NUMBER, bind(this, &WindowIslandSetting::showRule));
+  showRule(_rule->chosen());
+  co_return co_await UIHierarchyWindow::InitializeAsync();
+}
+
+void WindowIslandSetting::showRule(int32 rule) {
+  _numbered(rule + Settings::NUMBER == Settings::NUMBER);
+}
+
+void WindowIslandSetting::checkTitle(const std::string& typed) {
+  if (isTitle(typed)) {
+    _accepted = typed;
+    return;
+  }
+  _title->setTextSilently(_accepted);
+  CreateWindow<WindowConfirm>({.MessageText = "island_cant_use_title"_text, .ButtonText = "ok"},
+                              object());
+}
+
+Task<> WindowIslandSetting::save() {
+  if (!isTitle(_title->text)) co_return checkTitle(_title->text);
+  auto block = InputBlock::raise();
+  if (!co_await RequestIslandSettings(whileAlive()) ||
+      !co_await SendIslandSettings(
+          {.title = _title->text,
+           .inviteType = int16(_rule->chosen() + Settings::NUMBER),
+           .number = int16(_limit->chosen() + Settings::NUM_MIN),
+           .password = _password->text,
+           .startIsland = customer().part<IslandState>().settings->startIsland},
+          whileAlive())) {
+    CreateWindow<WindowConfirm>({.MessageText = "island_miss_com", .ButtonText = "ok"}, object());
+    co_return;
+  }
+  co_await RequestIslandSettings(whileAlive());
+  if (const auto saved = _saved) saved();
+  Destory();
+}
+
+}  // namespace morva

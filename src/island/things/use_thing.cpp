@@ -1,0 +1,61 @@
+#include "island/things/use_thing.h"
+
+#include "bridge/connection.h"
+#include "engine/task/waits.h"
+#include "features/storage/storage_menu.h"
+#include "foundation/localized_text.h"
+#include "island/house/island_house_manager.h"
+#include "island/money/window_island_rezuv_box.h"
+#include "island/things/island_object.h"
+#include "island/things/words.h"
+#include "state/settings/feature_config.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+void enterHouse(const Ref<IslandObject>& house) { IslandHouseManager::Instance()->useHouse(house); }
+
+/// Its lid is up while the storage is open, and closes however that ends.
+Task<> openChest(Ref<IslandObject> chest) {
+  if (!chest->isShut()) co_return;
+  chest->touch();
+  co_await until([&] { return !chest || chest->isOpen(); });
+  const auto menu = co_await MenuCreater::CreateMenuAsync(storageMenu());
+  co_await until([&] { return !menu; });
+  if (chest) chest->touch();
+}
+
+/// A golden one is its owner's alone.
+void openMoneyBox(const Ref<IslandObject>& box) {
+  using namespace NativeConnection;
+  const auto type = MoneyBox::typeOf(box->item());
+  if (type == MoneyBox::NORMAL || islandScene() != ISLAND_SCENE_INVIT)
+    CreateWindow<WindowIslandRezuvBox>({.Type = type});
+  else
+    IslandWords::tell("not_used_atm"_text, box->object());
+}
+
+constexpr struct {
+  IslandObject::Type type;
+  int32 FeatureConfig::* feature;  // that has to be on, if any
+  void (*use)(const Ref<IslandObject>& thing);
+} kUses[] = {
+    {IslandObject::HOUSE, &FeatureConfig::isUseIslandHouse, enterHouse},
+    {IslandObject::CHEST, &FeatureConfig::isIslandMenusubFlg_B,
+     [](const Ref<IslandObject>& chest) { openChest(chest); }},
+    {IslandObject::MONEY_BOX, nullptr, openMoneyBox},
+};
+
+}  // namespace
+
+bool useThing(const Ref<IslandObject>& thing) {
+  for (const auto& [type, feature, use] : kUses) {
+    if (thing->getObjType() != type || (feature && featureConfig().*feature == 0)) continue;
+    use(thing);
+    return true;
+  }
+  return false;
+}
+
+}  // namespace morva

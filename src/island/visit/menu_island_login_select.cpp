@@ -1,0 +1,178 @@
+#include "island/visit/menu_island_login_select.h"
+
+#include "bridge/connection.h"
+#include "bridge/island.h"
+#include "characters/player.h"
+#include "characters/vicinage_manager.h"
+#include "foundation/localized_text.h"
+#include "island/inventory/window_island_item_menu.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_layout.h"
+#include "island/things/island_object_manager.h"
+#include "net/requests/bag.h"
+#include "net/requests/island.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+#include "world/camera/morva_camera.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kPlaces = IslandAreaManager::kPlaces;
+
+IslandAreaManager& places() { return *IslandAreaManager::Instance(); }
+bool isOwner() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT; }
+
+std::string nameIn(int32 place) {
+  const auto land = GetIslandItemData(places().itemIn(place));
+  return land ? land->name : "";
+}
+bool isLand(int32 place) { return IslandAreaManager::isLand(places().itemIn(place)); }
+bool isHouse(int32 place) { return places().itemIn(place) != 0 && !isLand(place); }
+
+}  // namespace
+
+Task<bool> MenuIslandLoginSelect::InitializeAsync() {
+  co_await IslandLayout::save(whileAlive());
+  _from = _shown = places().islandNo();
+  _edits(isOwner());
+  _startsPlace(false);
+  offerStarts();
+  show();
+  co_return co_await UIHierarchyMenu::InitializeAsync();
+}
+
+// ---- Looking about
+
+void MenuIslandLoginSelect::look(int32 place) {
+  _isChanged = true;
+  IslandObjectManager::Instance()->Dispose();
+  if (auto people = VicinageManager::Instance()) people->ClearList();
+  _shown = place;
+  places().MoveIndexMap(place);
+  auto player = Player::Instance();
+  player->setNewMap();
+  const Vector2 start = places().getStartPoint();
+  player->UpdatePositionWithHeight(start.x, start.y);
+  fieldCamera().cameraReset();
+  show();
+}
+
+void MenuIslandLoginSelect::turn(int32 step) { look((_shown - 1 + kPlaces + step) % kPlaces + 1); }
+
+void MenuIslandLoginSelect::show() {
+  const std::string name = nameIn(_shown);
+  _heading(fmt::format("{}  {}", _shown, name.empty() ? getRString("empty") : name));
+  _hint(isHouse(_shown) ? getRString("area_use_house"_text) : "");
+  _put->SetInteractable(!isHouse(_shown));
+  _clear->SetInteractable(_shown != 1 && _shown != _from && isLand(_shown));
+  _go->SetInteractable(isLand(_shown));
+}
+
+Task<> MenuIslandLoginSelect::move(int32 place) {
+  const auto block = InputBlock::raise();
+  if (!co_await NativeConnection::moveToIsland(place, whileAlive())) tell("island_move_miss"_text);
+}
+
+Task<> MenuIslandLoginSelect::go() {
+  if (co_await agrees(getRString("island_move_this_island"_text, nameIn(_shown))))
+    co_await move(_shown);
+}
+
+Task<> MenuIslandLoginSelect::leave() {
+  if (!_isChanged) co_return Destory();
+  if (co_await agrees(getRString("island_move_back_island"_text)))
+    co_await move(isLand(_from) ? _from : 1);
+}
+
+// ---- What lies there
+
+Task<bool> MenuIslandLoginSelect::agrees(std::string question) {
+  return ask<WindowYesNoSelect>({.Message = std::move(question)}, object());
+}
+void MenuIslandLoginSelect::tell(const char* key) {
+  CreateWindow<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"}, object());
+}
+
+namespace {
+
+/// By what the server says to it.
+const char* refusalOf(std::optional<int32> result, const char* otherwise) {
+  return result == 0   ? nullptr
+         : result == 2 ? "island_bag_no_space"_text
+         : result == 3 ? "island_error_put_house"_text
+                       : otherwise;
+}
+
+}  // namespace
+
+/// The things that stood there are in the bag, and the island that lay there is to be had again.
+Task<> MenuIslandLoginSelect::readAnew() {
+  SendItemList();
+  co_await RequestIslandPaidItems(whileAlive());
+  if (!co_await RequestIslandList(whileAlive())) tell("island_miss_com"_text);
+  places().SetIslandList();
+  offerStarts();
+  look(_shown);
+}
+
+Task<> MenuIslandLoginSelect::putIsland() {
+  using Setting = IslandInventorySetting;
+  const auto chosen = co_await ask<WindowIslandItemMenu>(
+      {.Setting = {.categories = {IslandCategory::LANDS},
+                   .commands = {Setting::PUT},
+                   .heading = "island_please_select_put_island"_text}},
+      object());
+  const Item& land = *chosen[0];
+  if (land.isSeal() && !Player::Instance()->isGameMaster) co_return;
+  const std::string question =
+      isLand(_shown) ? getRString("island_AtoB"_text, nameIn(_shown), land.getName()) + "\n" +
+                           getRString("island_change_set_island"_text)
+                     : getRString("island_AtoB_put"_text, _shown, land.getName()) + "\n" +
+                           getRString("island_are_you_put"_text);
+  if (!co_await agrees(question)) co_return;
+  const auto block = InputBlock::raise();
+  const auto result = co_await SendIslandAdd(_shown, land.id, whileAlive());
+  if (const char* refusal = refusalOf(result, "island_miss_com"_text)) tell(refusal);
+  co_await readAnew();
+}
+
+Task<> MenuIslandLoginSelect::clearPlace() {
+  if (!co_await agrees(getRString("island_move_init_this_island"_text, _shown) + "\n" +
+                       getRString("island_move_pick_obj_all"_text)))
+    co_return;
+  const auto block = InputBlock::raise();
+  const auto result = co_await SendIslandDestruction(_shown, whileAlive());
+  if (const char* refusal = refusalOf(result, "island_init_miss"_text)) tell(refusal);
+  co_await readAnew();
+  if (result == 0) co_await saveStarts();
+}
+
+// ---- Where one comes in
+
+void MenuIslandLoginSelect::offerStarts() {
+  std::vector<std::string> names;
+  for (int32 place = 1; place <= kPlaces; ++place)
+    names.push_back(fmt::format("{}  {}", place, nameIn(place)));
+  const int32 starts = customer().part<IslandState>().islands.invite;
+  _own->offer(names, starts % 100 - 1);
+  _guests->offer(names, starts / 100 - 1);
+}
+
+/// Nobody comes in where no island is.
+Task<> MenuIslandLoginSelect::saveStarts() {
+  const auto startOf = [](const ChoiceStepper& choice) {
+    const int32 place = choice.chosen() + 1;
+    return isLand(place) ? place : 1;
+  };
+  const int32 starts = startOf(*_guests) * 100 + startOf(*_own);
+  const auto block = InputBlock::raise();
+  if (!co_await SendIslandFirstLogin(starts, whileAlive())) co_return tell("island_miss_com"_text);
+  offerStarts();
+  _startsPlace(false);
+}
+
+}  // namespace morva

@@ -1,0 +1,102 @@
+#include "island/visit/window_island_move.h"
+
+#include "bridge/connection.h"
+#include "foundation/localized_text.h"
+#include "island/settings/window_island_setting.h"
+#include "island/visit/window_island_other_list.h"
+#include "net/requests/island.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+using Settings = IslandCustomerStatusPacket;
+
+const std::shared_ptr<Settings>& ownSettings() { return customer().part<IslandState>().settings; }
+
+/// An island for one guest is for nobody but its owner.
+bool isClosed(const Settings& island) {
+  return island.inviteType == Settings::NUMBER && island.number == 1;
+}
+
+std::string guestsOf(const Settings& island) {
+  constexpr const char* kRules[] = {"", "invit_limi_is_num"_text, "invit_is_party"_text,
+                                    "invit_is_friend"_text, "invit_is_guild"_text};
+  const bool isEdited =
+      NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT || isClosed(island);
+  if (isEdited || island.inviteType < Settings::NUMBER || island.inviteType > Settings::GUILD)
+    return getRString("now_creat_mode"_text) + "\n" +
+           getRString("change_invit_mode_to_open_island"_text);
+  return getRString("now_invit_mode"_text) + "\n" +
+         getRString(kRules[island.inviteType], island.number);
+}
+
+}  // namespace
+
+Task<bool> WindowIslandMove::InitializeAsync() {
+  co_await RequestIslandSettings(whileAlive());
+  open(_from == Island ? OTHERS : OWNER);
+  co_return co_await UIHierarchyWindow::InitializeAsync();
+}
+
+void WindowIslandMove::open(int32 panel) {
+  _panel = panel;
+  for (size_t i = 0; i < _panels.size(); ++i) _panels[i]->show(int32(i) == panel);
+  showOwnIsland();
+}
+
+void WindowIslandMove::back() {
+  if (_panel == OWNER || _from == Island)
+    close();
+  else
+    open(OWNER);
+}
+
+/// Who comes from the field stands nowhere yet, and goes back there.
+void WindowIslandMove::close() {
+  if (_from == Game)
+    NativeConnection::goToField();
+  else
+    Destory();
+}
+
+// ---- The player's own
+
+void WindowIslandMove::showOwnIsland() {
+  if (ownSettings()) _ownIsland(guestsOf(*ownSettings()));
+}
+
+Task<> WindowIslandMove::enter(NativeConnection::IslandMode mode) {
+  const auto block = InputBlock::raise();
+  if (!co_await NativeConnection::ownIslandLogin(mode, whileAlive()))
+    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss", .ButtonText = "ok"}, object());
+}
+
+Task<> WindowIslandMove::invite() {
+  auto block = InputBlock::raise();
+  const bool isKnown = co_await RequestIslandSettings(whileAlive());
+  block.release();
+  const auto message = !isKnown                   ? getRString("communi_error")
+                       : isClosed(*ownSettings()) ? getRString("islandmovemenu_only_one") + "\n" +
+                                                        getRString("islandmovemenu_cant_invit")
+                                                  : "";
+  if (message.empty()) co_return co_await enter(NativeConnection::LOGIN_MODE_INVIT);
+  CreateWindow<WindowConfirm>({.MessageText = message, .ButtonText = "ok"}, object());
+}
+
+void WindowIslandMove::changeSettings() {
+  CreateWindow<WindowIslandSetting>({.Saved = bind(this, &WindowIslandMove::showOwnIsland)},
+                                    object());
+}
+
+// ---- Others'
+
+void WindowIslandMove::list(int32 type) {
+  CreateWindow<WindowIslandOtherList>({.Type = int8(type), .WithStall = _panel == STALLS},
+                                      object());
+}
+
+}  // namespace morva

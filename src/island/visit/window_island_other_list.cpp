@@ -1,0 +1,143 @@
+#include "island/visit/window_island_other_list.h"
+
+#include <algorithm>
+
+#include "bridge/island.h"
+#include "foundation/localized_text.h"
+#include "net/requests/island.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_field.h"
+#include "ui/windows/window_input_number.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+using Settings = IslandCustomerStatusPacket;
+
+constexpr const char* kOrders[] = {"",
+                                   "island_setting_update_order"_text,
+                                   "island_setting_party_only"_text,
+                                   "island_setting_guild_only"_text,
+                                   "island_setting_friend_only"_text,
+                                   "question_mark"_text,
+                                   "question_mark"_text};
+
+/// Their owners' own, and those that nobody may come to.
+bool isLeftOut(const OtherIslandStatusPacket& island) {
+  const auto& own = customer().part<AccountAvatars>().uuids;
+  return std::ranges::count(own, island.avataruuid) ||
+         (island.inviteType == Settings::NUMBER && island.inviteMax == 1);
+}
+
+bool asksPassword(const OtherIslandStatusPacket& island) {
+  return island.inviteType == Settings::NUMBER && island.flag == 1;
+}
+
+std::string titleOf(const OtherIslandStatusPacket& island) {
+  return island.title.empty() ? getRString("format_who_island"_text, island.avatarname)
+                              : island.title;
+}
+
+std::string guestRuleOf(const OtherIslandStatusPacket& island) {
+  constexpr const char* kRules[] = {
+      "", "island_setting_num_limit"_text, "island_setting_party_only"_text,
+      "island_setting_friend_only"_text, "island_setting_guild_only"_text};
+  const bool isKnown =
+      island.inviteType >= Settings::NUMBER && island.inviteType <= Settings::GUILD;
+  std::string text = getRString("format_oter_island_others"_text,
+                                getRString(isKnown ? kRules[island.inviteType] : ""));
+  if (island.inviteType != Settings::NUMBER) return text;
+  if (asksPassword(island)) text += "    " + getRString("island_setting_key"_text);
+  return text + "    " +
+         getRString("string_format_value_separator_value_2_digits"_text, island.inviteNum,
+                    island.inviteMax);
+}
+
+}  // namespace
+
+Task<bool> WindowIslandOtherList::InitializeAsync() {
+  _title(kOrders[_data.Type]);
+  _turners(false);
+  const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
+  show(1);
+  co_return isReady;
+}
+
+// ---- Pages
+
+Task<> WindowIslandOtherList::show(int32 page) {
+  constexpr int32 kMostPages = 150;
+  auto block = InputBlock::raise();
+  const auto told = co_await RequestOtherIslands(_data.Type, _data.WithStall, page, whileAlive());
+  block.release();
+  if (!told) {
+    CreateWindow<WindowConfirm>({.MessageText = "communi_error", .ButtonText = "ok"});
+    co_return Destory();
+  }
+  _page = page, _pages = std::clamp<int32>(told->pageMax, 1, kMostPages);
+  auto islands = told->list;
+  std::erase_if(islands, isLeftOut);
+  _list->show(islands,
+              {column(titleOf), column([](const OtherIslandStatusPacket& island) {
+                 return getRString("format_ouner_island"_text, island.avatarname);
+               }),
+               column(guestRuleOf), column([this](const OtherIslandStatusPacket& island) {
+                 return island.avataruuid == _chosen;
+               })},
+              [self = Ref(this)](const OtherIslandStatusPacket& island) {
+                if (self) self->visit(island);
+              });
+  _emptyText(islands.empty() ? getRString("island_not_found"_text) : "");
+  _pageText(fmt::format("{} {}/{}", getRString("island_setting_page"_text), _page, _pages));
+  _turners(_pages > 1);
+}
+
+void WindowIslandOtherList::turn(int32 step) { show((_page - 1 + _pages + step) % _pages + 1); }
+
+Task<> WindowIslandOtherList::choosePage() {
+  const int32 page = co_await ask<WindowInputNumber>(
+      {.WindowTitle = "island_setting_page_select"_text, .Current = _page, .Min = 1, .Max = _pages},
+      object());
+  co_await show(page);
+}
+
+// ---- Going there
+
+Task<> WindowIslandOtherList::visit(OtherIslandStatusPacket island) {
+  constexpr int32 kLongestPassword = 4;
+  _chosen = island.avataruuid;
+  std::string password;
+  if (asksPassword(island)) {
+    const auto typed =
+        co_await ask<WindowInputField>({.Title = "imput_password"_text,
+                                        .Message = "island_password_max_num_four"_text,
+                                        .Placeholder = "group_input_pass"_text,
+                                        .EnterButtonText = "determined",
+                                        .CancelButtonText = "cancel",
+                                        .CharacterLimit = kLongestPassword},
+                                       object());
+    password = typed.value_or("");
+    if (password.empty()) co_return;
+  } else if (!co_await ask<WindowYesNoSelect>(
+                 {.Title = "confirm_",
+                  .Message = getRString("format_oter_island_login_check"_text, island.avatarname)},
+                 object())) {
+    co_return;
+  }
+  const auto block = InputBlock::raise();
+  const bool isThere =
+      co_await NativeConnection::islandLogin({.avatar = island.avataruuid,
+                                              .mode = NativeConnection::LOGIN_MODE_INVIT,
+                                              .pass = password,
+                                              .customer = island.customeruuid},
+                                             whileAlive());
+  if (!isThere)
+    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss", .ButtonText = "ok"}, object());
+}
+
+}  // namespace morva

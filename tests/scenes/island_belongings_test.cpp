@@ -1,0 +1,121 @@
+// What players own on their islands: things, layouts of them, and the money in their boxes.
+#include "bridge/island.h"
+#include "features/items/item_manager.h"
+#include "island/money/window_island_rezuv_box.h"
+#include "island/things/island_object_manager.h"
+#include "island/things/island_tools.h"
+#include "net/packets/packet_ids.h"
+#include "sampleworld/world/status.h"
+#include "tests/expect_error.h"
+#include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+using sample::Mishap;
+
+constexpr int32 kBench = 51001, kSheep = 51003;
+
+struct Belongings : InGame {
+  static bool isThere() {
+    const auto player = Player::Instance();
+    return activeScene() == "Island" && player && player->isLoginGame &&
+           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
+  void SetUp() override {
+    enter("Mira");
+    goToIslands();
+    tap("自分のアイランド", "自分のアイランドへ");
+    ASSERT_TRUE(until(isThere));
+  }
+  static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+  static int32 standing(int32 item) {
+    return int32(std::ranges::count_if(things().getIslandObjList(),
+                                       [=](auto& one) { return one.second->item() == item; }));
+  }
+  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+};
+
+TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
+  const int32 benches = inBag(kBench);
+  const struct {
+    const char* what;
+    std::vector<const char*> taps;
+    int32 item, stands, inBag;
+  } kCases[] = {
+      {"placed", {"島アイテム", "木のベンチ", "putAway", "finish"}, kBench, 1, benches - 1},
+      {"where it can't stand",
+       {"島アイテム", "木のベンチ", "putAway", "finish", "OK", "return"},
+       kBench,
+       1,
+       benches - 1},
+      {"no longer wanted", {"配置済み", "もこもこ羊", "putAway", "いいえ"}, kSheep, 1, 0},
+      {"packed", {"配置済み", "もこもこ羊", "putAway", "はい"}, kSheep, 0, 1},
+      {"all of a kind", {"配置済み", "木のベンチ", "putAway", "はい"}, kBench, 0, benches},
+      {"not outdoors", {"島アイテム", "赤い窓", "putAway", "OK"}, kBench, 0, benches},
+  };
+  for (const auto& [what, taps, item, stands, bag] : kCases) {
+    SCOPED_TRACE(what);
+    result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
+    for (const char* button : taps) tap(button), frames(5);
+    frames(10);
+    EXPECT_EQ(standing(item), stands);
+    EXPECT_EQ(inBag(item), bag);
+  }
+}
+
+TEST_F(Belongings, comeBackWhereALayoutHasThem) {
+  std::map<int32, IslandObject::Pose> before;
+  for (const auto& [uuid, thing] : things().getIslandObjList())
+    before[thing->item()] = thing->pose();
+  IslandTools::saveLayout();
+  tap("new", "はい", "field");
+  driver.type("休日");
+  tap("決定");
+  ASSERT_TRUE(shows("休日"));
+  driver.back();
+  IslandTools::pickUpAll();
+  tap("はい", "OK");
+  EXPECT_EQ(things().getObjnum(), 0);
+  IslandTools::loadLayout();
+  tap("休日", "load", "はい");
+  ASSERT_TRUE(shows("配置を戻しました"));
+  for (const auto& [uuid, thing] : things().getIslandObjList())
+    EXPECT_EQ(before.at(thing->item()), thing->pose()) << thing->kind().name;
+  EXPECT_EQ(things().getObjnum(), int32(before.size()));
+}
+
+/// Whatever got lost, the box shows what the server has.
+TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
+  const ExpectError any("");
+  CreateWindow<WindowIslandRezuvBox>({});
+  ASSERT_TRUE(shows("15億"));
+  const struct {
+    const char* what;
+    Mishap mishap;
+    const char *says, *balance;
+  } kCases[] = {
+      {"done", Mishap::None, nullptr, "15億300"},
+      {"done all the same", Mishap::Refused, "通信に失敗しました", "15億600"},
+      {"silent", Mishap::Silence, "通信に失敗しました", "15億600"},
+  };
+  for (const auto& [what, mishap, says, balance] : kCases) {
+    SCOPED_TRACE(what);
+    world.islands.mishap(PI_DepositMoney, mishap);
+    tap("deposit", "3", "0", "0", "determine");
+    if (says) {
+      EXPECT_TRUE(shows(says));
+      tap("OK");
+    }
+    EXPECT_TRUE(shows(balance));
+    world.islands.mishap(PI_DepositMoney, Mishap::None);
+  }
+  tap("create", "貯金箱", "enter", "はい");
+  ASSERT_TRUE(shows("4億9900万600"));
+  EXPECT_TRUE(until([] { return inBag(MoneyBox::kTicket) == 1; }));
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,125 @@
+// Players go to each other's islands, and change who may come to theirs.
+#include "bridge/connection.h"
+#include "bridge/island.h"
+#include "features/items/item_manager.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/island_layout.h"
+#include "island/things/island_object_manager.h"
+#include "net/packets/packet_ids.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/island.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "tests/expect_error.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+using sample::Mishap;
+
+constexpr int32 kMira = 1001, kNils = 2105, kMona = 2103;
+constexpr int32 kBench = 51001;
+
+struct Visits : InGame {
+  static bool isThere() {
+    const auto player = Player::Instance();
+    return activeScene() == "Island" && player && player->isLoginGame &&
+           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
+  static const IslandState& state() { return customer().part<IslandState>(); }
+  static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+  void travel() {
+    enter("Mira");
+    goToIslands();
+    tap("自分のアイランド", "自分のアイランドへ");
+    ASSERT_TRUE(until(isThere));
+  }
+  /// Whose island the server has the player on.
+  int32 host() {
+    int32 host = 0;
+    world.islands.tell("Mira", [&](auto& mira) { host = mira.template part<sample::Stay>().host; });
+    return host;
+  }
+  size_t thingsOf(int32 owner) {
+    size_t count = 0;
+    world.islands.change([&](sample::GameServer& islands) {
+      count = islands.findAnywhere(owner)->part<sample::Islands>().at(1).things.size();
+    });
+    return count;
+  }
+};
+
+TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
+  const struct {
+    const char* island;
+    std::vector<const char*> taps;
+    const char* password;
+    int32 goal;  // 0 is nowhere
+  } kCases[] = {
+      {"ニルスの浜辺", {"はい"}, nullptr, kNils}, {"ひみつの入り江", {}, "9999", 0},
+      {"ひみつの入り江", {}, "1234", kMona},      {"Kayaのアイランド", {"はい"}, nullptr, 0},
+      {"霧の島", {"はい"}, nullptr, 0},
+  };
+  travel();
+  for (const auto& [island, taps, password, goal] : kCases) {
+    SCOPED_TRACE(island);
+    const int32 before = host();
+    tap("menu", "移動・終了", "他の人のアイランド", "新しい順");
+    ASSERT_TRUE(shows(island));
+    tap(island);
+    if (password) {
+      tap("field");
+      driver.type(password);
+      tap("決定");
+    }
+    for (const char* button : taps) tap(button);
+    if (goal) {
+      ASSERT_TRUE(until([&] { return state().owner.avatar == goal && isThere(); }));
+      EXPECT_EQ(islandScene(), ISLAND_SCENE_INVIT);
+    } else {
+      EXPECT_TRUE(shows("アイランドに入れませんでした", 10));
+      EXPECT_EQ(state().owner.avatar, before);
+      tap("OK");
+      driver.back(), driver.back();
+    }
+    EXPECT_EQ(host(), state().owner.avatar);
+  }
+}
+
+/// The server's yes counts, however late and whoever still waits for it.
+TEST_F(Visits, endWhereALateAnswerSays) {
+  travel();
+  const size_t nothingNew = thingsOf(kNils);
+  world.islands.mishap(PI_IslandLogin, Mishap::Late);
+  EXPECT_FALSE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
+  EXPECT_FALSE(result(IslandLayout::save())) << "nobody knows whose island it would lie on";
+  world.islands.mishap(PI_IslandLogin, Mishap::None);
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  EXPECT_EQ(host(), kNils);
+  EXPECT_EQ(thingsOf(kNils), nothingNew);
+
+  ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
+  EXPECT_EQ(things().getObjnum(), 4) << "the bench was kept for its own island";
+  EXPECT_EQ(thingsOf(kMira), 5) << "the land is one of them";
+}
+
+TEST_F(Visits, areOpenToWhomTheOwnerWants) {
+  enter("Mira");
+  goToIslands();
+  tap("自分のアイランド", "アイランド設定", "name");
+  driver.type("みらいの島");
+  tap("保存", "アイランド設定");
+  ASSERT_TRUE(shows("みらいの島"));
+  tapIn(0, "plus");
+  tap("保存");
+  ASSERT_TRUE(shows("パーティの仲間"));
+  EXPECT_EQ(state().settings->title, "みらいの島");
+  EXPECT_EQ(state().settings->inviteType, IslandCustomerStatusPacket::PARTY);
+}
+
+}  // namespace
+}  // namespace morva
