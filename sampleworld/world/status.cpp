@@ -3,6 +3,7 @@
 #include "net/packets/status.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
+#include "sampleworld/world/orders.h"
 
 namespace morva::sample {
 namespace {
@@ -35,6 +36,17 @@ void spendPoints(Person& who, const StatusAllocationPacket& totals) {
 }
 const auto spendingPoints = answers<spendPoints>();
 
+/// Everybody is an adventurer until they are told otherwise.
+struct Occupation {
+  int16 job = 0;
+};
+
+void employ(Person& who, std::istream& words) {
+  words >> who.part<Occupation>().job;
+  tellStatus(who);
+}
+const auto employing = order<employ>("job NUMBER");
+
 }  // namespace
 
 void tellStatus(Person& who) {
@@ -50,6 +62,7 @@ void tellStatus(Person& who) {
                                        .bDex = dexterity,
                                        .bLuk = luck,
                                        .bLevel = level,
+                                       .bJobs = who.part<Occupation>().job,
                                        .bExperience = who.part<Experience>().points,
                                        .bMoney = who.part<Purse>().coins,
                                        .bHP = hpOf(who),

@@ -55,7 +55,6 @@ void WindowGenerateRelicCrysta::SetTransmitData(const WindowTransmitData& data) 
   _answer = data.CallBack;
   _forMasters(Player::Instance()->isGameMaster);
   onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { showRecipe(); });
-  showElements();
   _kinds->OnButton_Select(data.Kind);
 }
 
@@ -66,6 +65,8 @@ void WindowGenerateRelicCrysta::chooseKind(ButtonExpansionGroup::ButtonData kind
   _hasModes(kind.index == COMMON_CRYSTAL);
   _recipes->toStart();
   showRecipes();
+  _isListOpen = false;
+  showElements();
   _modes->OnButton_Select(0);
 }
 
@@ -145,7 +146,7 @@ void WindowGenerateRelicCrysta::showRecipe() {
 /// The button glows while it waits to be pressed.
 void WindowGenerateRelicCrysta::onStep() {
   constexpr double kSeconds = 1;  // until it is brightest
-  constexpr float kBrightest = .7f;
+  constexpr float kBrightest = .35f;
   const auto light = float(std::abs(std::sin(clock().frameTime() / kSeconds * kPi / 2)));
   _glow(_isEnough && !_isBusy ? light * kBrightest : 0);
 }
