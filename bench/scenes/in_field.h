@@ -2,6 +2,7 @@
 #pragma once
 #include <ctime>
 
+#include "engine/base/global.h"
 #include "scenes/enter_at_once.h"
 #include "tests/scenes/somebody.h"
 

@@ -189,12 +189,13 @@ Entries things() {
 
 // The house, outside and inside
 
-constexpr int kRoom = 16;
-constexpr int kDoorX = 7, kDoorZ = 2;
+constexpr int kRoom = 24, kBefore = 8;  // cells, those before its door for the camera alone
+constexpr int kDoorX = 7, kDoorZ = 2 + kBefore;
 
 /// Its walls without the one that the camera looks through.
 void room(Builder& builder) {
   constexpr float kHeight = 3.4f, kSide = 12;
+  builder.place = Matrix4::translation({0, 0, kBefore});
   with(builder, Stuff::Plaster, .4f, {.97f, .90f, .80f, 1});
   builder.face({2, 0, 14}, {kSide, 0, 0}, {0, kHeight, 0});
   builder.face({14, 0, 14}, {-kSide, 0, 0}, {0, kHeight, 0});
@@ -227,6 +228,11 @@ void floor(Entries& entries) {
   entries["pack_3/floor_40.bmp"] = writeBitmap(boards.texture());
 }
 
+int roomAt(int x, int z) {
+  const bool isInside = x >= 2 && x < 14 && z < 14 + kBefore;
+  return z < kDoorZ ? 1 : isInside ? 255 : 0;
+}
+
 Entries house() {
   Entries entries{
       {"pack_3/obj_40.d4d", thing([](Builder& builder) {
@@ -236,12 +242,7 @@ Entries house() {
       {"pack_3/home_40.d4d", thing(room)},
       {"pack_3/house_40.bin",
        {0, 0, 0, 0, 0, 0, 0, kDoorX, 0, 0, 0, kDoorZ, 0, 0, 0, 2, 0, 0, 0, 1, 0xFF}},
-      {"pack_3/height_40.bmp", groundOf(kRoom,
-                                        [](int x, int z) {
-                                          return z < kDoorZ                   ? 1
-                                                 : x >= 2 && x < 14 && z < 14 ? 255
-                                                                              : 0;
-                                        })},
+      {"pack_3/height_40.bmp", groundOf(kRoom, roomAt)},
       {"pack_3/part_61.d4d", thing(wall)},
       {"pack_3/part_63.d4d", door()},
       {"pack_3/part_64.d4d", thing(window)},
@@ -265,7 +266,7 @@ std::map<std::string, Entries> islandArchives() {
   });
   archives["land/pack_2.zip"] = things();
   archives["land/pack_3.zip"] = house();
-  constexpr std::string_view kFloor = "51040,8,8 // the small house";
+  constexpr std::string_view kFloor = "51040,8,16 // the small house";
   archives["land/land_setting.zip"];
   archives["land/land_setting2.zip"]["house_floor_pos.dat"] = {kFloor.begin(), kFloor.end()};
   return archives;

@@ -162,7 +162,11 @@ TEST_F(Island, hasAHouseThatStaysFurnished) {
     frames(30);
     if (visit == 0) {
       const int32 windows = inBag(kWindow);
-      ASSERT_TRUE(build(kWindow, {8, 13}));
+      ASSERT_TRUE(build(kWindow, {8, 21}));
+      build(kWindow, {8, 21});  // it would hang in the other one
+      tap("いいえ", "return");
+      frames(10);
+      EXPECT_EQ(things().getObjnum(), 1);
       EXPECT_EQ(inBag(kWindow), windows - 1);
     }
     houses->leaveHouse();
@@ -173,6 +177,32 @@ TEST_F(Island, hasAHouseThatStaysFurnished) {
   }
 }
 
+TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
+  using enum IslandObjectManager::Packed;
+  travel();
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  frames(30);
+  build(kWindow, {8, 21});
+  IslandHouseManager::Instance()->leaveHouse();
+  tap("はい");
+  ASSERT_TRUE(until([] { return !IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  EXPECT_EQ(result(things().pack(thing(kHouse))), REFUSED);
+
+  auto& bag = *ItemManager::Instance();
+  const auto before = bag.itemBag;
+  bag.itemBag.resize(size_t(bag.GetMaxBagSize()), before[0]);
+  EXPECT_EQ(result(things().pack(thing(kBridge))), BAG_IS_FULL);
+  EXPECT_EQ(result(things().packAll()), BAG_IS_FULL);
+  EXPECT_EQ(things().getObjnum(), 3);
+
+  bag.itemBag = before;
+  EXPECT_EQ(result(things().packAll()), REFUSED);
+  EXPECT_EQ(things().getObjnum(), 1) << "the house stays";
+  EXPECT_EQ(kept(51002), 1) << "the server has heard of the bridge";
+}
+
 /// Visitors walk through open doors alone, and close none on themselves.
 TEST_F(Island, hasPartsForItsHouses) {
   travel();
@@ -181,11 +211,11 @@ TEST_F(Island, hasPartsForItsHouses) {
   const auto area = IslandAreaManager::Instance();
   ASSERT_TRUE(until([&] { return area->isInHouse() && isThere(); }));
   frames(30);
-  ASSERT_TRUE(build(kCarpet, {8, 8}));
-  const auto wall = things().CreateObj(kWall, {9, 9});
+  ASSERT_TRUE(build(kCarpet, {8, 16}));
+  const auto wall = things().CreateObj(kWall, {9, 17});
   EXPECT_FALSE(things().CheckHeight(*wall)) << "it would stand on the carpet's corner";
   result(things().pack(wall));
-  const auto door = build(kDoor, {8, 12});
+  const auto door = build(kDoor, {8, 20});
   ASSERT_TRUE(door);
 
   islandScene() = ISLAND_SCENE_MYINVIT;
@@ -199,9 +229,9 @@ TEST_F(Island, hasPartsForItsHouses) {
   };
   EXPECT_TRUE(isClosed());
   EXPECT_FALSE(use());
-  Player::Instance()->UpdatePositionWithHeight(8, 12);
+  Player::Instance()->UpdatePositionWithHeight(8, 20);
   EXPECT_FALSE(use()) << "the player stands in it";
-  Player::Instance()->UpdatePositionWithHeight(8, 9);
+  Player::Instance()->UpdatePositionWithHeight(8, 17);
   EXPECT_TRUE(use());
 }
 

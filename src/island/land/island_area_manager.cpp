@@ -182,6 +182,7 @@ void IslandAreaManager::addInside(const std::string& zipPath, const ItemDB& hous
   boards.initialize();
   boards.loadMbackBmpMtraZip(zipPath, entry("floor", house.model, ".mbac"),
                              entry("floor", house.texture, ".bmp"), "", &fieldTree());
+  boards.SetRenderType(RenderType::FIELD_A);
   const auto place = islandSettings().floors.find(house.id);
   const Vector2 at = place == islandSettings().floors.end() ? Vector2{} : place->second;
   boards.setPosition({at.x, 0, at.y});

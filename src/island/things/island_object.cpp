@@ -160,7 +160,7 @@ void IslandObject::push(Vector2 step) {
   _goal.reset();
   const Vector2 to = _pose.at + step;
   for (const Vector2 next : {to, Vector2{_pose.at.x, to.y}, Vector2{to.x, _pose.at.y}})
-    if (!isWall(cellOf(next)) || (isFitting() && next == to)) {
+    if (!isWall(cellOf(next))) {
       _pose.at = next;
       return;
     }
@@ -243,26 +243,25 @@ void IslandObject::animate(int32 milliseconds) {
   if (_animation == OPENING && isAtEnd) _animation = OPEN;
 }
 
-bool IslandObject::touch() {
+void IslandObject::touch() {
+  const bool rests = _animation == REST;
   switch (_habits->motion) {
     case ThingType::ONCE:
-      if (_animation != REST) return false;
-      m_animeTime = 0, _animation = PLAY;
-      return true;
+      if (rests) m_animeTime = 0, _animation = PLAY;
+      break;
     case ThingType::LOOP:
-      _animation = _animation == REST ? PLAY : LAST_ROUND;
-      return true;
+      _animation = rests ? PLAY : LAST_ROUND;
+      break;
     case ThingType::STEPS:
-      if (getAnimIndex() % 2) return false;
+      if (getAnimIndex() % 2) break;
       setAnimIndex(getAnimIndex() + 1);
       m_animeTime = 0, _animation = PLAY;
-      return true;
+      break;
     case ThingType::OPENS:
-      if (_animation != REST && _animation != OPEN) return false;
-      _animation = _animation == REST ? OPENING : CLOSING;
-      return true;
+      if (rests || isOpen()) _animation = rests ? OPENING : CLOSING;
+      break;
     default:
-      return false;
+      break;
   }
 }
 

@@ -98,8 +98,8 @@ class IslandObject : public Objectmbac {
   void update() override;
   /// How far aside it is drawn, for faces that meet those of another thing flicker.
   Vector3 aside;
-  /// True when it does something.
-  bool touch();
+  /// It does what it can: opens, dances, shines.
+  void touch();
   // Of a door, or of a chest
   bool isOpen() const { return _animation == OPEN; }
   bool isShut() const { return _animation == REST; }
