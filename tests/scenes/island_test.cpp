@@ -86,7 +86,7 @@ TEST_F(Island, asksBeforeItsArchivesAreFetched) {
   std::filesystem::copy(worldFolder().root() / "archives/app.zip", dataFolder().root() / "app.zip");
   std::filesystem::remove(dataFolder().root() / "land/pack_2.zip");
   goToIslands();
-  tap("OK", "自分のアイランドへ");
+  tap("OK", "自分のアイランド", "自分のアイランドへ");
   EXPECT_TRUE(until(isThere));
 }
 

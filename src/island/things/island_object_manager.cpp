@@ -357,6 +357,7 @@ void IslandObjectManager::isTouchDownSingle(Vector2 pixel) {
 }
 
 void IslandObjectManager::UpdateFromScene() {
+  if (!_tree) return;  // another place is looked at
   const int32 milliseconds = clock().frameMilliseconds();
   const bool hasGuests = islandScene() != ISLAND_SCENE_EDIT;
   for (const auto& [uuid, thing] : _things) {
