@@ -13,9 +13,10 @@ TEST_F(InGame, theBackKeyLeavesEachMenu) {
   const auto stack = UIHierarchyManager::Instance();
   for (std::string file : assets().list("ui")) {
     const std::string name = file.substr(0, file.find('.'));
-    // Those that belong to a scene, and those that need an address or a partner.
-    if (!name.starts_with("UI_Menu_") || name == "UI_Menu_CharacterSelect" ||
-        name == "UI_Menu_GameMain" || name == "UI_Menu_WebView" || name == "UI_Menu_ItemTrade")
+    // Those that belong to a scene or an island, and those that need an address or a partner.
+    if (!name.starts_with("UI_Menu_") || name.starts_with("UI_Menu_Island") ||
+        name == "UI_Menu_CharacterSelect" || name == "UI_Menu_GameMain" ||
+        name == "UI_Menu_WebView" || name == "UI_Menu_ItemTrade")
       continue;
     result(MenuCreater::CreateMenuAsync(name));
     EXPECT_EQ(stack->GetMenuHierarchyCount(), 1) << name;

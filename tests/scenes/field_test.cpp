@@ -376,7 +376,7 @@ TEST_F(Field, leadsBackToTheIslandThatThePlayerWasOn) {
   const ExpectError any("");
   using namespace NativeConnection;
   SaveConnectAddress({"127.0.0.1", world.willow.port()}, /*island=*/true);
-  SaveConnectIsland({.avatar = 1003, .mode = 2, .pass = "let me in"});
+  SaveConnectIsland({.avatar = 2103, .mode = 2, .pass = "1234"});
   const std::pair<Mishap, const char*> cases[] = {{Mishap::None, "Island"},
                                                   {Mishap::Refused, "Title"}};
   for (auto& [mishap, end] : cases) {

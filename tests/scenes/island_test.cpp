@@ -46,6 +46,11 @@ struct Island : InGame {
   }
   static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
   static Ref<IslandObject> thing(int32 uuid) { return things().getNowObj(uuid); }
+  static Task<IslandObjectManager::Packed> packAll() {
+    std::vector<Ref<IslandObject>> all;
+    for (const auto& [uuid, one] : things().getIslandObjList()) all.push_back(one);
+    return things().packAll(std::move(all));
+  }
   static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
   /// As the server counts.
   int32 kept(int32 item) {
@@ -194,11 +199,11 @@ TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
   const auto before = bag.itemBag;
   bag.itemBag.resize(size_t(bag.GetMaxBagSize()), before[0]);
   EXPECT_EQ(result(things().pack(thing(kBridge))), BAG_IS_FULL);
-  EXPECT_EQ(result(things().packAll()), BAG_IS_FULL);
+  EXPECT_EQ(result(packAll()), BAG_IS_FULL);
   EXPECT_EQ(things().getObjnum(), 3);
 
   bag.itemBag = before;
-  EXPECT_EQ(result(things().packAll()), REFUSED);
+  EXPECT_EQ(result(packAll()), REFUSED);
   EXPECT_EQ(things().getObjnum(), 1) << "the house stays";
   EXPECT_EQ(kept(51002), 1) << "the server has heard of the bridge";
 }
