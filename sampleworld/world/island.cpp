@@ -6,6 +6,7 @@
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
+#include "sampleworld/world/pet_care.h"
 
 namespace morva::sample {
 namespace {
@@ -25,7 +26,9 @@ void tellPaidItems(Person& who) {
 }
 const auto paidItems = answers<tellPaidItems>(PI_GetIslandPremiumList);
 
-void tellIslandPoints(Person& who) { who.send(IslandPointPacketRes{1000, 9999}); }
+void tellIslandPoints(Person& who) {
+  who.send(IslandPointPacketRes{who.part<IslandPets>().points, 9999});
+}
 const auto islandPoints = answers<tellIslandPoints>(PI_IslandPoint);
 
 void tellIslands(Person& who, const GetIslandListPacket& whose) {

@@ -3,6 +3,7 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/neighbours.h"
+#include "sampleworld/world/pet_care.h"
 
 namespace morva::sample {
 namespace {
@@ -103,7 +104,9 @@ void enterIsland(Person& who, const IslandLoginPacket& wish) {
   const int16 start = owner.part<Islands>().start;
   stay.host = owner.uuid(), stay.place = wish.mode == kOpen ? start / 100 : start % 100;
   who.send(IslandLoginPacketRes{.arangeData = layoutOf(owner, stay.place),
+                                .wild = owner.part<IslandPets>().wild,
                                 .islandList = listOf(owner.part<Islands>())});
+  if (&owner == &who) tellIslandPets(who);
   leaveNeighbours(who);
   if (!stay.field) stay.field = who.place;
   who.place = wish.mode == kOpen ? Place{kOpenIsland, 32, 32} : *stay.field;

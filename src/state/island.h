@@ -18,7 +18,6 @@ struct IslandState {
 
   // Where the player is, as the server said it when they came
   IslandArangeDataPacket layout;  // of the island or, in a house, of its inside
-  WildPetStatus wildPet;
   IslandIndexDataArray islands;  // the owner's
 
   // The player's own

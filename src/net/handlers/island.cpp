@@ -4,6 +4,7 @@
 #include "net/on.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/pet_care.h"
 
 namespace morva {
 namespace {
@@ -14,7 +15,7 @@ void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
   island().loginError = answer.result;
   if (answer.result != 0) return;
   island().layout = answer.arangeData;
-  island().wildPet = answer.wild;
+  customer().part<PetCare>().arrive(answer.wild);
   island().islands = answer.islandList;
 }
 const auto islandLogin = on<RecieveIslandLogin>();

@@ -1,0 +1,342 @@
+#include "sampleworld/world/pet_care.h"
+
+#include "net/packets/account.h"
+#include "net/packets/pet_care.h"
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
+#include "sampleworld/world/orders.h"
+#include "sampleworld/world/status.h"
+
+namespace morva::sample {
+namespace {
+
+using Status = PetBaseIslandStatusPacket;
+using Kept = IslandPetStatusPacket;
+constexpr int16 kReady = Kept::FED | Kept::TRAINED;  // to eat, and to train something else
+
+const auto rememberedPets = remembers<IslandPets>("island pets");
+
+IslandPets& petsOf(Person& who) { return who.part<IslandPets>(); }
+
+/// What it is trained to and how far it is to the next, in the order in which one trains.
+struct Talent {
+  int16 PetBaseStatusPacket::* level;
+  int16 Status::* experience;
+};
+constexpr Talent kTalents[] = {
+    {&PetBaseStatusPacket::bStr, &Status::expStr}, {&PetBaseStatusPacket::bInt, &Status::expInt},
+    {&PetBaseStatusPacket::bVit, &Status::expVit}, {&PetBaseStatusPacket::bAgi, &Status::expAgi},
+    {&PetBaseStatusPacket::bDex, &Status::expDex}, {&PetBaseStatusPacket::bLuk, &Status::expLuk}};
+
+void learn(Status& pet, size_t talent, int32 experience) {
+  const auto [level, rest] = kTalents[talent];
+  pet.*rest = int16(pet.*rest + experience);
+  for (int16 needed = 50; pet.*rest >= needed; ++(pet.status.*level)) pet.*rest -= needed;
+  int32 sum = 0;
+  for (const auto& one : kTalents) sum += pet.status.*one.level;
+  pet.status.lv = int16(std::max(sum - pet.status._base, 0) / 3 + 1);
+}
+
+Kept grown(int32 uuid, int16 kind, std::string name, int16 skill, int32 home) {
+  constexpr int16 kTrained = 6;
+  Status pet{.status = {.uuid = uuid,
+                        .id = kind,
+                        .name = std::move(name),
+                        .lv = 12,
+                        .love = 700,
+                        .skill = skill,
+                        .size = 100},
+             .type = home,
+             .stamina = 800};
+  for (const auto& talent : kTalents) pet.status.*talent.level = kTrained;
+  return {.status = pet, .flag = kReady, .foodtype = WildPetStatus::HUNGER};
+}
+
+/// Only Mira keeps pets from the beginning.
+void beginHerd(Person& who) {
+  auto& herd = petsOf(who);
+  if (who.figure.name != "Mira" || herd.lastUuid != IslandPets{}.lastUuid) return;
+  herd.pets = {grown(701, 1, "モコ", 1, Status::FREE), grown(702, 2, "チュウ", 0, Status::FREE),
+               grown(703, 3, "ゴロ", 3, Status::HUT)};
+  herd.stored = {grown(704, 1, "フワ", 0, 0), grown(705, 2, "チョロ", 2, 0)};
+  ++herd.lastUuid;
+  auto& bag = who.part<Bag>();
+  constexpr std::pair<int32, int16> kGifts[] = {{70001, 1}, {70002, 1}, {70003, 1}, {9401, 9},
+                                                {9402, 9},  {9403, 9},  {9225, 3},  {9307, 3},
+                                                {9308, 3},  {19901, 9}, {9309, 2},  {10748, 2}};
+  for (const auto [item, count] : kGifts) {
+    const bool isEgg = item > 70000;
+    bag.put({.id = item, .slotnum = count, .flag = uint8(isEgg ? 0 : ItemPacket::STACKABLE)});
+  }
+}
+const auto beginning = whenEntering<beginHerd>(26);
+
+// ---- Eggs, names and farewells
+
+Kept hatched(Person& who, int16 kind) {
+  auto& herd = petsOf(who);
+  Kept pet{
+      .status = {.status = {.uuid = ++herd.lastUuid, .id = kind, .lv = 1, .love = 100, .size = 60},
+                 .type = Status::FREE,
+                 .stamina = 1000},
+      .flag = kReady,
+      .foodtype = WildPetStatus::FASTING};
+  herd.pets.push_back(pet);
+  return pet;
+}
+
+void hatch(Person& who, const PetHatchOutPacket& wish) {
+  const auto* egg = who.part<Bag>().find(wish.itemuuid);
+  const int32 kind = egg ? masterNumber("ItemMaster", egg->id, "Range") : 0;
+  if (kind == 0) return who.send(PetHatchOutPacketRes{.result = 1});
+  take(who, wish.itemuuid, 1);
+  who.send(PetHatchOutPacketRes{.pet = hatched(who, int16(kind))});
+}
+const auto hatching = answers<hatch>();
+
+/// The first name is free, a card pays for the others.
+void name(Person& who, const PetRenamePacket& wish) {
+  constexpr int32 kCard = 9309;
+  auto* pet = petsOf(who).find(wish.uuid);
+  auto& bag = who.part<Bag>().items;
+  const auto card = std::ranges::find(bag, kCard, &ItemPacket::id);
+  const bool isFree = pet && (pet->status.status.name.empty() || pet->status.type & Status::RENAME);
+  const bool may = pet && (isFree || card != bag.end());
+  if (may && !isFree) take(who, card->uuid, 1);
+  if (may) pet->status.status.name = wish.name, pet->status.type &= ~Status::RENAME;
+  tellResult(who, PI_PetRename, !may);
+}
+const auto naming = answers<name>();
+
+void release(Person& who, const AvatarUuidPacket& wish) {
+  auto& herd = petsOf(who);
+  if (wish.uuid == 0) herd.wild.id = -1;
+  std::erase_if(herd.pets, [&](auto& pet) { return pet.status.status.uuid == wish.uuid; });
+  tellResult(who, PI_PetRelease);
+}
+const auto releasing = answers<release>(PI_PetRelease);
+
+void keepWild(Person& who) {
+  auto& herd = petsOf(who);
+  if (herd.wild.id < 0) return who.send(Status{});
+  auto pet = hatched(who, herd.wild.id);
+  auto& kept = herd.pets.back();
+  kept.status.status.love = herd.wild.love;
+  kept.flag = Kept::TRAINED, kept.foodtype = 0;
+  herd.wild.id = -1;
+  who.send(kept.status);
+}
+const auto keeping = answers<keepWild>(PI_WildPetKeep);
+
+// ---- Food
+
+constexpr int32 kBigger = 9307, kSmaller = 9308;
+
+/// A wild one that was fed wants to stay.
+void feed(Person& who, const PetFeedPacket& wish) {
+  enum Liking : int8 { LIKE = 1, FAVORITE = 8, NORMAL = 32 };
+  auto& herd = petsOf(who);
+  const auto* food = who.part<Bag>().find(wish.fooduuid);
+  const int32 item = food ? food->id : 0;
+  take(who, wish.fooduuid, 1);
+  const size_t supplements = std::min(wish.supplementuuid.size(), wish.supplementnum.size());
+  int32 extra = 0;
+  for (size_t i = 0; i < supplements; ++i)
+    take(who, wish.supplementuuid[i], wish.supplementnum[i]), extra += wish.supplementnum[i];
+  if (wish.petuuid == 0) {
+    herd.wild.love = int16(std::min(herd.wild.love + 300, 1000)), herd.wild.foodType = 0;
+    who.send(PetFeedPacketRes{LIKE, {.status = {.love = herd.wild.love}}});
+    return who.send(PI_WildPetResidence, ZeroPacket{});
+  }
+  auto* pet = herd.find(wish.petuuid);
+  if (!pet) return who.send(PetFeedPacketRes{});
+  auto& status = pet->status;
+  status.stamina = int16(std::min(status.stamina + 100, 1000));
+  status.status.love =
+      int16(std::clamp(status.status.love + 50 - 10 * extra * (extra - 1), 0, 1000));
+  if (item == kBigger) status.status.size = int16(std::min(status.status.size + 10, 120));
+  if (item == kSmaller) status.status.size = int16(std::max(status.status.size - 10, 20));
+  learn(status, size_t(status.status.id) % std::size(kTalents), 30 + 40 * extra);
+  pet->flag &= ~Kept::FED, pet->foodtype = 0;
+  who.send(PetFeedPacketRes{int8(extra ? LIKE | FAVORITE : NORMAL), status});
+}
+const auto feeding = answers<feed>();
+
+// ---- Two become one
+
+/// Each third time it fails.
+void synthesize(Person& who, const PetSynthesizePacket& wish) {
+  constexpr int32 kCost = 100;
+  auto& herd = petsOf(who);
+  const auto *base = herd.find(wish.baseuuid), *material = herd.find(wish.materialuuid);
+  if (!base || !material || herd.points < kCost) return who.send(PetSynthesizePacketRes{2, {}});
+  herd.points -= kCost;
+  if (++herd.syntheses % 3 == 0) return who.send(PetSynthesizePacketRes{1, material->status});
+  const int16 kind = base->status.status.id, better = int16(base->status.status._base + 10);
+  std::erase_if(herd.pets, [&](const auto& pet) {
+    const int32 uuid = pet.status.status.uuid;
+    return uuid == wish.baseuuid || uuid == wish.materialuuid;
+  });
+  hatched(who, kind);
+  auto& made = herd.pets.back().status;
+  made.status._base = better, made.status.skill = wish.skill;
+  who.send(PetSynthesizePacketRes{0, made});
+}
+const auto synthesizing = answers<synthesize>();
+
+// ---- Skills and training
+
+void teach(Person& who, const PetEggSkillPacket& wish) {
+  constexpr int32 kBeforeEggs = 70000;
+  auto* pet = petsOf(who).find(wish.petuuid);
+  const auto* egg = who.part<Bag>().find(wish.egguuid);
+  if (!pet || !egg) return who.send(PetEggSkillPacketRes{});
+  const int32 skill = egg->id - kBeforeEggs;
+  pet->status.status.skill = int16(skill);
+  take(who, wish.egguuid, 1);
+  who.send(PetEggSkillPacketRes{skill});
+}
+const auto teaching = answers<teach>();
+
+void forget(Person& who, const AvatarUuidPacket& wish) {
+  constexpr int32 kCost = 500;
+  auto& herd = petsOf(who);
+  auto* pet = herd.find(wish.uuid);
+  const bool may = pet && herd.points >= kCost;
+  if (may) herd.points -= kCost, pet->status.status.skill = 0;
+  tellResult(who, PI_PetSkillForget, !may);
+}
+const auto forgetting = answers<forget>(PI_PetSkillForget);
+
+void train(Person& who, const PetTraningChangePacket& wish) {
+  auto& herd = petsOf(who);
+  auto* pet = herd.find(wish.uuid);
+  const bool may = pet && pet->flag & Kept::TRAINED;
+  if (may) {
+    pet->status.traningNo = wish.traning, pet->flag &= ~Kept::TRAINED;
+    std::erase(herd.training, wish.uuid);
+    if (wish.traning != Status::RELAX) herd.training.push_back(wish.uuid);
+  }
+  tellResult(who, PI_PetTraningChange, !may);
+}
+const auto training = answers<train>();
+
+void tellResults(Person& who) {
+  constexpr int16 kFatigue = 20, kLessLove = 5, kExperience = 60;
+  PetTraningResultsPacketRes results;
+  for (const int32 uuid : std::exchange(petsOf(who).training, {})) {
+    auto* pet = petsOf(who).find(uuid);
+    if (!pet || pet->status.traningNo == Status::RELAX) continue;
+    auto& status = pet->status;
+    status.stamina = int16(std::max(status.stamina - kFatigue, 0));
+    status.status.love = int16(std::max(status.status.love - kLessLove, 0));
+    learn(status, size_t(status.traningNo) - 1, kExperience);
+    results.array.push_back({uuid, kFatigue, kLessLove, kExperience, 0});
+  }
+  if (!results.array.empty()) who.send(results);
+}
+void endTraining(GameServer& world) {
+  if (!world.isIsland()) return;
+  for (const auto& who : world.people())
+    if (who->isPlayed()) tellResults(*who);
+}
+const auto endingTraining = every<endTraining>(60);
+
+// ---- The storage and the houses
+
+void tellStored(Person& who) {
+  StragePetListStatusVector all;
+  for (const auto& [pet, flag, food, appetite] : petsOf(who).stored)
+    all.array.push_back({pet.status.uuid, pet.status.name, pet.status.lv, pet.status.id,
+                         pet.status.skill, int8((pet.type & Status::RENAME) != 0)});
+  who.send(all);
+}
+const auto tellingStored = answers<tellStored>(PI_PetStrageList);
+
+void tellStorageSize(Person& who) { who.send(PetStorageMaxPacketRes{30}); }
+const auto tellingStorageSize = answers<tellStorageSize>(PI_PetStorageMax);
+
+void tellStoredPet(Person& who, const AvatarUuidPacket& wish) {
+  const auto& stored = petsOf(who).stored;
+  const auto found =
+      std::ranges::find(stored, wish.uuid, [](const auto& pet) { return pet.status.status.uuid; });
+  if (found == stored.end()) return who.send(StragePetStatus{});
+  const auto& pet = found->status.status;
+  who.send(StragePetStatus{pet.love, found->status.stamina, pet._base, pet.bStr, pet.bInt, pet.bVit,
+                           pet.bDex, pet.bAgi, pet.bLuk});
+}
+const auto tellingStoredPet = answers<tellStoredPet>(PI_ReadStragePetStatus);
+
+/// From one list to the other. Null when it isn't there.
+Kept* move(std::vector<Kept>& from, std::vector<Kept>& to, int32 uuid, int32 home) {
+  const auto found =
+      std::ranges::find(from, uuid, [](const auto& pet) { return pet.status.status.uuid; });
+  if (found == from.end()) return nullptr;
+  to.push_back(std::move(*found));
+  from.erase(found);
+  to.back().status.type = home;
+  return &to.back();
+}
+
+void deposit(Person& who, const DepositStragePetPacket& wish) {
+  auto& herd = petsOf(who);
+  const auto count = int32(herd.stored.size());
+  const bool isStored = move(herd.pets, herd.stored, wish.petuuid, 0);
+  if (isStored && wish.ticketuuid) take(who, wish.ticketuuid, 1);
+  if (isStored && !wish.ticketuuid) who.part<Purse>().coins -= count * count * 100;
+  tellResult(who, PI_DepositStragePet, !isStored);
+}
+const auto depositing = answers<deposit>();
+
+void pickUp(Person& who, const AvatarUuidPacket& wish) {
+  auto& herd = petsOf(who);
+  const auto* pet = move(herd.stored, herd.pets, wish.uuid, Status::FREE);
+  who.send(PI_PickUpStragePet, pet ? *pet : Kept{});
+}
+const auto pickingUp = answers<pickUp>(PI_PickUpStragePet);
+
+/// Whoever lived there is free again. Nobody moves in when `pet` is 0.
+void moveInto(IslandPets& herd, int32 house, int32 pet) {
+  for (const auto& home : herd.homes)
+    if (auto* before = home.house == house ? herd.find(home.pet) : nullptr)
+      before->status.type = Status::FREE;
+  std::erase_if(herd.homes, [=](const auto& home) { return home.house == house; });
+  if (auto* lodger = herd.find(pet)) {
+    lodger->status.type = Status::HUT;
+    herd.homes.push_back({house, pet});
+  }
+}
+
+void moveHouse(Person& who, const ShiftPetHousePacket& wish) {
+  moveInto(petsOf(who), wish.hutuuid, wish.petuuid);
+  tellResult(who, PI_ShiftPetHouse);
+}
+const auto movingHouse = answers<moveHouse>(PI_ShiftPetHouse);
+
+void moveOutOfStorage(Person& who, const ShiftPetHousePacket& wish) {
+  auto& herd = petsOf(who);
+  const bool isThere = move(herd.stored, herd.pets, wish.petuuid, Status::HUT);
+  if (isThere) moveInto(herd, wish.hutuuid, wish.petuuid);
+  who.send(PI_PickUpStragePetToHut, isThere ? *herd.find(wish.petuuid) : Kept{});
+}
+const auto movingOutOfStorage = answers<moveOutOfStorage>(PI_PickUpStragePetToHut);
+
+}  // namespace
+
+IslandPetStatusPacket* IslandPets::find(int32 uuid) {
+  const auto found =
+      std::ranges::find(pets, uuid, [](const auto& pet) { return pet.status.status.uuid; });
+  return found == pets.end() ? nullptr : &*found;
+}
+
+/// A new day: they are hungry, and ready for another training.
+void tellIslandPets(Person& who) {
+  auto& herd = petsOf(who);
+  for (auto& pet : herd.pets) pet.flag = kReady;
+  who.send(IslandPetHungryTimeNoticePacket{5});
+  who.send(IslandPetListPacketRes{int8(herd.pets.size()), herd.pets});
+}
+
+}  // namespace morva::sample

@@ -1,0 +1,25 @@
+// The pets on a character's island: free or in a house, stored, and the wild one that visits.
+#pragma once
+#include "net/packets/island.h"
+#include "net/packets/pet.h"
+#include "sampleworld/world/person.h"
+
+namespace morva::sample {
+
+struct IslandPets {
+  std::vector<IslandPetStatusPacket> pets, stored;
+  WildPetStatus wild{3, 0, 7};  // nobody has said how hungry it is
+  int32 lastUuid = 800, syntheses = 0, points = 1000;
+  std::vector<int32> training;  // whose results are due
+  struct Home {
+    int32 house = 0, pet = 0;
+  };
+  std::vector<Home> homes;
+
+  IslandPetStatusPacket* find(int32 uuid);  // null when it isn't there
+};
+
+/// What follows the login to one's own island.
+void tellIslandPets(Person& who);
+
+}  // namespace morva::sample

@@ -1,0 +1,176 @@
+#include "net/requests/pet_care.h"
+
+#include "net/packets/account.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "state/pet_care.h"
+#include "state/settings/feature_config.h"
+
+namespace morva {
+namespace {
+
+constexpr Patience kPets = 5, kHouses = 30, kStorage = 30;
+
+PetCare& care() { return customer().part<PetCare>(); }
+void pay(int32 points) { customer().part<IslandState>().islandPoints -= points; }
+
+/// Tells `settled` the answer, however late it comes, and waits for it as long as `patience` lasts.
+template <class Answer, class Id, class Wish, class Settle>
+Task<Reply<Answer>> change(Id id, Wish wish, Patience patience, CancelToken token, Settle settled) {
+  using Told = std::shared_ptr<Reply<Answer>>;
+  constexpr auto listen = [](Id to, Wish what, Settle settle, Told told) -> Task<> {
+    constexpr Patience kHoweverLong = std::numeric_limits<double>::infinity();
+    const auto reply = co_await ask<Answer>(to, what, kHoweverLong);
+    if (reply) settle(*reply);
+    *told = reply;
+  };
+  const auto told = std::make_shared<Reply<Answer>>();
+  listen(id, std::move(wish), std::move(settled), told);
+  co_await until([=] { return bool(*told) || told->ending != Ending::Answered; }, patience.seconds,
+                 std::move(token));
+  co_return *told;
+}
+
+/// For answers that say yes or no, and not to what.
+template <class Id, class Wish, class Follow>
+Task<bool> agree(Id id, Wish wish, Patience patience, CancelToken token, Follow follow) {
+  const auto answer = co_await change<ResultPacket>(id, std::move(wish), patience, std::move(token),
+                                                    [follow](const ResultPacket& told) {
+                                                      if (told.result == 0) follow();
+                                                    });
+  co_return answer && answer->result == 0;
+}
+
+/// Without a level it is a refusal.
+int32 uuidOf(const Reply<IslandPetStatusPacket>& answer) {
+  return answer && answer->status.status.lv > 0 ? answer->status.status.uuid : 0;
+}
+
+void moveOut(int32 pet) { care().settle(pet, PetBaseIslandStatusPacket::FREE); }
+
+}  // namespace
+
+Task<int32> RequestHatching(int32 egg, CancelToken token) {
+  const auto answer = co_await ask<PetHatchOutPacketRes>(PetHatchOutPacket{egg}, kPets, token);
+  co_return answer && answer->result == 0 ? answer->pet.status.status.uuid : 0;
+}
+
+Task<int32> RequestWildPet(CancelToken token) {
+  const auto answer = co_await ask<PetBaseIslandStatusPacket>(PI_WildPetKeep, kPets, token);
+  co_return answer ? answer->status.uuid : 0;
+}
+
+Task<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
+  using enum SynthesisResult;
+  const auto settle = [=](const PetSynthesizePacketRes& answer) {
+    const auto result = SynthesisResult(answer.result);
+    if (result != MADE && result != FAILED) return;
+    pay(kSynthesisCost);
+    if (result == FAILED) return care().update(wish.materialuuid, answer.status);
+    care().remove(wish.baseuuid);
+    care().remove(wish.materialuuid);
+    care().add(newborn(answer.status));
+  };
+  const auto answer =
+      co_await change<PetSynthesizePacketRes>(PI_PetSynthesize, wish, kPets, token, settle);
+  if (!answer || answer->result < 0 || answer->result > int8(FAILED)) co_return {};
+  co_return {SynthesisResult(answer->result), answer->status.status.uuid};
+}
+
+Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
+  return agree(PI_PetRename, PetRenamePacket{pet, name}, kPets, std::move(token), [=] {
+    auto* renamed = care().find(pet);
+    if (!renamed) return;
+    renamed->status.status.name = name;
+    renamed->status.type &= ~PetBaseIslandStatusPacket::RENAME;
+  });
+}
+
+Task<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
+  return agree(PI_PetTraningChange, PetTraningChangePacket{pet, training}, kPets, std::move(token),
+               [=] {
+                 auto* trained = care().find(pet);
+                 if (!trained) return;
+                 trained->status.traningNo = training;
+                 trained->flag &= ~IslandPetStatusPacket::TRAINED;
+               });
+}
+
+Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
+  const auto settle = [=](const PetEggSkillPacketRes& answer) {
+    auto* taught = care().find(pet);
+    if (taught && answer.skillID > 0) taught->status.status.skill = int16(answer.skillID);
+  };
+  const auto answer = co_await change<PetEggSkillPacketRes>(
+      PI_PetEggSkill, PetEggSkillPacket{pet, egg}, kPets, token, settle);
+  co_return answer && answer->skillID > 0;
+}
+
+Task<bool> RequestPetForgetting(int32 pet, CancelToken token) {
+  return agree(PI_PetSkillForget, AvatarUuidPacket{pet}, kPets, std::move(token), [=] {
+    pay(kForgettingCost);
+    if (auto* forgetful = care().find(pet)) forgetful->status.status.skill = 0;
+  });
+}
+
+Task<bool> RequestPetFarewell(int32 pet, CancelToken token) {
+  return agree(PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token),
+               [=] { care().remove(pet); });
+}
+
+Task<Reply<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
+  const int32 pet = meal.petuuid;
+  return askAndSettle<PetFeedPacketRes>(
+      std::move(meal), kPets, std::move(token), [=](const PetFeedPacketRes& answer) {
+        care().update(pet, answer.status);
+        if (auto* fed = care().find(pet))
+          fed->flag &= ~IslandPetStatusPacket::FED, fed->foodtype = 0;
+      });
+}
+
+// The storage
+
+Task<bool> RequestStoredPets(CancelToken token) {
+  if (featureConfig().isUseWorldIntegration == 1)
+    co_return bool(co_await ask<Compressed<StragePetListStatus>>(PI_PetStrageListCompression,
+                                                                 kStorage, token));
+  co_return bool(co_await ask<StragePetListStatusVector>(PI_PetStrageList, kStorage, token));
+}
+
+Task<bool> RequestPetStorageSize(CancelToken token) {
+  co_return bool(co_await ask<PetStorageMaxPacketRes>(PI_PetStorageMax, kPets, token));
+}
+
+Task<Reply<StragePetStatus>> RequestStoredPet(int32 pet, CancelToken token) {
+  return ask<StragePetStatus>(PI_ReadStragePetStatus, AvatarUuidPacket{pet}, kPets,
+                              std::move(token));
+}
+
+Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
+  return agree(PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets, std::move(token),
+               [=] { care().remove(pet); });
+}
+
+Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
+  co_return uuidOf(
+      co_await ask<IslandPetStatusPacket>(PI_PickUpStragePet, AvatarUuidPacket{pet}, kPets, token));
+}
+
+// Houses
+
+Task<bool> RequestPetHouse(int32 house, int32 pet, int32 before, CancelToken token) {
+  return agree(PI_ShiftPetHouse, ShiftPetHousePacket{pet, house}, kHouses, std::move(token), [=] {
+    moveOut(before);
+    care().settle(pet, PetBaseIslandStatusPacket::HUT);
+  });
+}
+
+Task<int32> RequestStoredPetHouse(int32 house, int32 pet, int32 before, CancelToken token) {
+  const auto settle = [=](const IslandPetStatusPacket& answer) {
+    if (answer.status.status.lv > 0) moveOut(before);
+  };
+  co_return uuidOf(co_await change<IslandPetStatusPacket>(
+      PI_PickUpStragePetToHut, ShiftPetHousePacket{pet, house}, kHouses, token, settle));
+}
+
+}  // namespace morva

@@ -1,0 +1,91 @@
+#include "state/pet_care.h"
+
+#include <algorithm>
+
+#include "state/master/monster.h"
+
+namespace morva {
+namespace {
+
+auto uuidOf(const IslandPetStatusPacket& pet) { return pet.status.status.uuid; }
+
+}  // namespace
+
+IslandPetStatusPacket* PetCare::find(int32 uuid) {
+  if (uuid == kGuest) return guest ? &*guest : nullptr;
+  const auto found = std::ranges::find(pets, uuid, uuidOf);
+  return found == pets.end() ? nullptr : &*found;
+}
+
+int32 PetCare::countFree() const { return int32(std::ranges::count_if(pets, isFree)); }
+
+void PetCare::arrive(WildPetStatus itsGuest) {
+  *this = {};
+  welcome(itsGuest);
+}
+
+/// Nobody says how hungry the next one is, nor how fond of the player: it takes after the last.
+void PetCare::welcome(WildPetStatus who) {
+  constexpr int32 kNone = 0x8000;
+  if (guest)
+    _lastGuest = {guest->status.status.id, guest->status.status.love,
+                  int8(guest->foodtype << 1 | int8(mayEat(*guest)))};
+  const bool isTold = who.love > 0 || who.foodType != kStarving;
+  if (who.id & kNone) {
+    if (!guest && isTold) _lastGuest = who;
+    return guest.reset();
+  }
+  if (guest && guest->status.status.id == who.id) return;
+  if (!isTold && (_lastGuest.love > 0 || _lastGuest.id == who.id))
+    who.love = _lastGuest.love, who.foodType = _lastGuest.foodType;
+  const auto kind = GetIslandMonsterData(who.id);
+  const PetBaseStatusPacket about{.uuid = kGuest,
+                                  .id = who.id,
+                                  .name = kind ? kind->name : "",
+                                  .love = std::max(who.love, int16(0)),
+                                  .size = 100};
+  const bool isHungry = who.foodType & 1;
+  guest = {.status = {.status = about, .type = PetBaseIslandStatusPacket::FREE},
+           .flag = int16(isHungry ? IslandPetStatusPacket::FED : 0),
+           .foodtype = int8(who.foodType >> 1 & 3)};
+}
+
+void PetCare::forgetGuest() {
+  guest.reset();
+  isWooed = false;
+  _lastGuest = {-1, 0, kStarving};
+}
+
+void PetCare::add(IslandPetStatusPacket pet) {
+  if (uuidOf(pet) == 0) return;
+  remove(uuidOf(pet));
+  pets.push_back(std::move(pet));
+}
+
+void PetCare::remove(int32 uuid) {
+  if (uuid == kGuest) return forgetGuest();
+  std::erase_if(pets, [=](const auto& pet) { return uuidOf(pet) == uuid; });
+}
+
+void PetCare::pickUp(IslandPetStatusPacket pet) {
+  std::erase_if(stored, [&](const auto& one) { return one.uuid == uuidOf(pet); });
+  add(std::move(pet));
+}
+
+/// A wild pet tells only how fond it is of the player.
+void PetCare::update(int32 uuid, const PetBaseIslandStatusPacket& status) {
+  auto* pet = find(uuid);
+  if (!pet) return;
+  if (uuid == kGuest)
+    pet->status.status.love = status.status.love;
+  else
+    pet->status = status;
+}
+
+void PetCare::settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home) {
+  constexpr int32 kHomes = PetBaseIslandStatusPacket::FREE | PetBaseIslandStatusPacket::HUT;
+  if (auto* pet = uuid == kGuest ? nullptr : find(uuid))
+    pet->status.type = (pet->status.type & ~kHomes) | home;
+}
+
+}  // namespace morva

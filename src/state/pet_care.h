@@ -1,0 +1,76 @@
+// The pets on the island, as the server last said they are: the player's own, and the wild one that
+// visits. Whoever shows a pet shows its record.
+#pragma once
+#include <optional>
+#include <vector>
+
+#include "net/packets/island.h"
+#include "net/packets/pet_care.h"
+
+namespace morva {
+
+struct PetCare {
+  static constexpr int32 kGuest = 0;  // the wild pet's uuid
+  static constexpr int32 kMostFree = 3;
+
+  std::vector<IslandPetStatusPacket> pets;  // the player's own, wherever they live
+  std::optional<IslandPetStatusPacket> guest;
+  std::optional<WildPetStatus> nextGuest;  // comes as soon as nobody is busy with the pets
+  bool isWooed = false;                    // the wild pet wants to stay
+  int32 hungerHours = 0;                   // how long a fed pet is full
+  std::vector<PetTraningResult> results;   // that the player hasn't read
+
+  std::vector<StragePetListStatus> stored;
+  int32 storageSize = 0;
+
+  /// None when there is no such pet.
+  IslandPetStatusPacket* find(int32 uuid);
+  int32 countFree() const;
+  bool hasRoom() const { return countFree() < kMostFree; }
+
+  /// The player comes to an island. Its pets are told behind this.
+  void arrive(WildPetStatus itsGuest);
+  /// Takes the place of the one that is there. Its kind may say that there is none any more.
+  void welcome(WildPetStatus who);
+  /// It has left, and the next one has nothing to remember.
+  void forgetGuest();
+
+  // What answers say. A record without a uuid is no pet.
+  void add(IslandPetStatusPacket pet);
+  void remove(int32 uuid);
+  /// Out of the storage.
+  void pickUp(IslandPetStatusPacket pet);
+  /// How it is now. What it has eaten and trained today stays.
+  void update(int32 uuid, const PetBaseIslandStatusPacket& status);
+  /// In a house, or free on the island.
+  void settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home);
+
+  void atLogin() { *this = {}; }
+
+  static constexpr int8 kStarving = 7;  // what hunger and appetite are when nobody says them
+
+ private:
+  WildPetStatus _lastGuest{-1, 0, kStarving};
+};
+
+constexpr bool isFree(const IslandPetStatusPacket& pet) {
+  return pet.status.type & PetBaseIslandStatusPacket::FREE;
+}
+constexpr bool isWild(const IslandPetStatusPacket& pet) {
+  return pet.status.status.uuid == PetCare::kGuest;
+}
+/// It takes food today, and may train something else.
+constexpr bool mayEat(const IslandPetStatusPacket& pet) {
+  return pet.flag & IslandPetStatusPacket::FED;
+}
+constexpr bool mayTrain(const IslandPetStatusPacket& pet) {
+  return pet.flag & IslandPetStatusPacket::TRAINED;
+}
+/// Starving, and eager to train.
+inline IslandPetStatusPacket newborn(PetBaseIslandStatusPacket status) {
+  return {.status = std::move(status),
+          .flag = IslandPetStatusPacket::FED | IslandPetStatusPacket::TRAINED,
+          .foodtype = WildPetStatus::FASTING};
+}
+
+}  // namespace morva
