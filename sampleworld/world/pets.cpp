@@ -5,6 +5,7 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/resurrection.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -107,8 +108,7 @@ void petHeals(Person& who, const PetHealPacket& wish) {
   const int32 most = isForOwner ? maxHp(who) : mostHp(who, *pet), healed = most / 4;
   who.send(PetHealPacketRes{healed, wish.targetType});
   if (isForOwner) {
-    who.hp = uint8(std::min(who.hp + 255 / 4, 255));
-    tellHpMp(who);
+    setHp(who, uint8(std::min(who.hp + 255 / 4, 255)));
   } else {
     pet->hp = std::min(pet->hp + healed, most);
   }

@@ -167,6 +167,8 @@ TEST_F(PetsOfMira, comeAndGoAndChangePlacesByTheirMenu) {
   tapIn(1, "call");
   ASSERT_TRUE(until([] { return out() == kChu; }));
   EXPECT_TRUE(shows("帰す"));
+  tapIn(1, "call");  // a second tap, by accident
+  ASSERT_TRUE(until([] { return !pets().accompanying()->isAppearing(); }));
   tapIn(1, "call");
   ASSERT_TRUE(until([] { return !out() && !pets().isBusy(); }));
 

@@ -69,9 +69,11 @@ Task<> PetManager::call(int32 uuid) {
   tellIfUnanswered(co_await RequestPetAccompany(uuid, whileAlive()));
 }
 
+/// Who taps twice to call a pet doesn't want it to go.
 void PetManager::requestPetReturn(bool isForced) {
-  const bool mayGo = isForced || !SkillManager::isUnderBuffOath();
-  if (accompanying() && !_isSendingHome && mayGo) sendHome();
+  const auto pet = accompanying();
+  if (!pet || _isSendingHome) return;
+  if (isForced || (!pet->isAppearing() && !SkillManager::isUnderBuffOath())) sendHome();
 }
 
 Task<> PetManager::sendHome() {

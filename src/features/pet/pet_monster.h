@@ -40,6 +40,8 @@ class PetMonster : public PetBase {
   void appear();
   /// How its kind of orders has it fight, once a frame. `rests`: it waits to be sent home.
   void step(const PetInstructData& orders, bool rests);
+  /// It has just been called, and can't be seen well yet.
+  bool isAppearing() const { return !_isDead && _alpha < 1; }
   /// A little more. True once nothing of it is to be seen.
   bool fadeAway();
   void vanish() { object().setActive(false); }
