@@ -71,7 +71,7 @@ void beginHerd(Person& who) {
     bag.put({.id = item, .slotnum = count, .flag = uint8(isEgg ? 0 : ItemPacket::STACKABLE)});
   }
 }
-const auto beginning = whenEntering<beginHerd>(26);
+const auto herds = whenEntering<beginHerd>(26);
 
 // ---- Eggs, names and farewells
 
@@ -97,7 +97,7 @@ void hatch(Person& who, const PetHatchOutPacket& wish) {
 const auto hatching = answers<hatch>();
 
 /// The first name is free, a card pays for the others.
-void name(Person& who, const PetRenamePacket& wish) {
+void namePet(Person& who, const PetRenamePacket& wish) {
   constexpr int32 kCard = 9309;
   auto* pet = petsOf(who).find(wish.uuid);
   auto& bag = who.part<Bag>().items;
@@ -108,7 +108,7 @@ void name(Person& who, const PetRenamePacket& wish) {
   if (may) pet->status.status.name = wish.name, pet->status.type &= ~Status::RENAME;
   tellResult(who, PI_PetRename, !may);
 }
-const auto naming = answers<name>();
+const auto namingPet = answers<namePet>();
 
 void release(Person& who, const AvatarUuidPacket& wish) {
   auto& herd = petsOf(who);
@@ -200,7 +200,7 @@ void teach(Person& who, const PetEggSkillPacket& wish) {
 }
 const auto teaching = answers<teach>();
 
-void forget(Person& who, const AvatarUuidPacket& wish) {
+void forgetSkill(Person& who, const AvatarUuidPacket& wish) {
   constexpr int32 kCost = 500;
   auto& herd = petsOf(who);
   auto* pet = herd.find(wish.uuid);
@@ -208,7 +208,7 @@ void forget(Person& who, const AvatarUuidPacket& wish) {
   if (may) herd.points -= kCost, pet->status.status.skill = 0;
   tellResult(who, PI_PetSkillForget, !may);
 }
-const auto forgetting = answers<forget>(PI_PetSkillForget);
+const auto forgettingSkill = answers<forgetSkill>(PI_PetSkillForget);
 
 void train(Person& who, const PetTraningChangePacket& wish) {
   auto& herd = petsOf(who);
@@ -280,7 +280,7 @@ Kept* move(std::vector<Kept>& from, std::vector<Kept>& to, int32 uuid, int32 hom
   return &to.back();
 }
 
-void deposit(Person& who, const DepositStragePetPacket& wish) {
+void storePet(Person& who, const DepositStragePetPacket& wish) {
   auto& herd = petsOf(who);
   const auto count = int32(herd.stored.size());
   const bool isStored = move(herd.pets, herd.stored, wish.petuuid, 0);
@@ -288,7 +288,7 @@ void deposit(Person& who, const DepositStragePetPacket& wish) {
   if (isStored && !wish.ticketuuid) who.part<Purse>().coins -= count * count * 100;
   tellResult(who, PI_DepositStragePet, !isStored);
 }
-const auto depositing = answers<deposit>();
+const auto storingPet = answers<storePet>();
 
 void pickUp(Person& who, const AvatarUuidPacket& wish) {
   auto& herd = petsOf(who);

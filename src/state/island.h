@@ -18,7 +18,7 @@ struct IslandState {
 
   // Where the player is, as the server said it when they came
   IslandArangeDataPacket layout;  // of the island or, in a house, of its inside
-  IslandIndexDataArray islands;  // the owner's
+  IslandIndexDataArray islands;   // the owner's
 
   // The player's own
   std::shared_ptr<IslandCustomerStatusPacket> settings;

@@ -20,9 +20,9 @@ struct IslandBag : InGame {
         " (90,'Ham',0,0,1,64),(91,'Carrot',2,0,256,64),(92,'Carrot seed',2,0,16777216,64),"
         "(93,'Rod',19,0,0,262144),(94,'Worm',2,0,0,2147745856),(95,'Sword',19,0,0,0),"
         "(9225,'Slime',2,0,0,64),(9307,'Treat',2,0,0,64),(19900,'Vitamin',2,0,0,64),"
-        "(70001,'Egg',7,0,0,64),(70002,'Bought egg',7,9,0,64);\n")));
+        "(70061,'Egg',7,0,0,64),(70062,'Bought egg',7,9,0,64);\n")));
     int32 uuid = 900;
-    for (int32 id : {90, 91, 92, 93, 94, 95, 9225, 9307, 19900, 70001, 70002})
+    for (int32 id : {90, 91, 92, 93, 94, 95, 9225, 9307, 19900, 70061, 70062})
       bag().itemBag.push_back(std::make_shared<Item>(
           ItemPacket{.id = id, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = ++uuid}));
   }
@@ -54,7 +54,7 @@ TEST_F(IslandBag, isSearchedForWhatIsOfUse) {
       {"rods", GetFishingItem(FISHING_ITEM_ROD), {93}},
       {"rods and bait", GetFishingItem(FISHING_ITEM_ROD | FISHING_ITEM_FEED), {93, 94}},
       {"supplements", GetSupplement(), {19900}},
-      {"eggs that weren't bought", getPetSkillEgg(), {70001}},
+      {"eggs that weren't bought", getPetSkillEgg(), {70061}},
       {"for pets", (island.caresForPets = true, getFoodFertilizer(FF_TYPE_MEAT)), {90, 9225, 9307}},
       {"for plants", (island = {.cultivates = true}, getFoodFertilizer(FF_TYPE_MEAT)), {90, 9225}},
   };

@@ -45,24 +45,25 @@ const auto keeping = on<RecieveIslandWildKeep>();
 void RecieveIslandWildPetChange(const ChangeWildPetPacket& next) {
   care().nextGuest = WildPetStatus{.id = int16(next.wildpetid), .foodType = PetCare::kStarving};
 }
-const auto change = on<RecieveIslandWildPetChange>();
+const auto guestsChange = on<RecieveIslandWildPetChange>();
 
 // The storage
 
 void RecievePetStorageMax(const PetStorageMaxPacketRes& size) {
   care().storageSize = size.storageMax;
 }
-const auto storageSize = on<RecievePetStorageMax>();
+const auto storedPetsMost = on<RecievePetStorageMax>();
 
 void RecieveIslandPetStorageList(const StragePetListStatusVector& all) {
   care().stored = all.array;
 }
-const auto storage = on<RecieveIslandPetStorageList>();
+const auto storedPets = on<RecieveIslandPetStorageList>();
 
 void RecieveIslandPetStorageListCompression(const Compressed<StragePetListStatus>& all) {
   care().stored = all;
 }
-const auto storageAtOnce = on<RecieveIslandPetStorageListCompression>(PI_PetStrageListCompression);
+const auto storedPetsAtOnce =
+    on<RecieveIslandPetStorageListCompression>(PI_PetStrageListCompression);
 
 /// Onto the island, or into a house.
 void RecieveIslandPickUpPet(const IslandPetStatusPacket& pet) {

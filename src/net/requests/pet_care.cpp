@@ -1,6 +1,7 @@
 #include "net/requests/pet_care.h"
 
 #include "net/packets/account.h"
+#include "net/packets/pet_care.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
@@ -11,7 +12,7 @@ namespace {
 
 constexpr Patience kPets = 5, kHouses = 30, kStorage = 30;
 
-PetCare& care() { return customer().part<PetCare>(); }
+PetCare& herd() { return customer().part<PetCare>(); }
 void pay(int32 points) { customer().part<IslandState>().islandPoints -= points; }
 
 /// Tells `settled` the answer, however late it comes, and waits for it as long as `patience` lasts.
@@ -46,7 +47,7 @@ int32 uuidOf(const Reply<IslandPetStatusPacket>& answer) {
   return answer && answer->status.status.lv > 0 ? answer->status.status.uuid : 0;
 }
 
-void moveOut(int32 pet) { care().settle(pet, PetBaseIslandStatusPacket::FREE); }
+void moveOut(int32 pet) { herd().settle(pet, PetBaseIslandStatusPacket::FREE); }
 
 }  // namespace
 
@@ -66,10 +67,10 @@ Task<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
     const auto result = SynthesisResult(answer.result);
     if (result != MADE && result != FAILED) return;
     pay(kSynthesisCost);
-    if (result == FAILED) return care().update(wish.materialuuid, answer.status);
-    care().remove(wish.baseuuid);
-    care().remove(wish.materialuuid);
-    care().add(newborn(answer.status));
+    if (result == FAILED) return herd().update(wish.materialuuid, answer.status);
+    herd().remove(wish.baseuuid);
+    herd().remove(wish.materialuuid);
+    herd().add(newborn(answer.status));
   };
   const auto answer =
       co_await change<PetSynthesizePacketRes>(PI_PetSynthesize, wish, kPets, token, settle);
@@ -79,7 +80,7 @@ Task<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
 
 Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
   return agree(PI_PetRename, PetRenamePacket{pet, name}, kPets, std::move(token), [=] {
-    auto* renamed = care().find(pet);
+    auto* renamed = herd().find(pet);
     if (!renamed) return;
     renamed->status.status.name = name;
     renamed->status.type &= ~PetBaseIslandStatusPacket::RENAME;
@@ -89,7 +90,7 @@ Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
 Task<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
   return agree(PI_PetTraningChange, PetTraningChangePacket{pet, training}, kPets, std::move(token),
                [=] {
-                 auto* trained = care().find(pet);
+                 auto* trained = herd().find(pet);
                  if (!trained) return;
                  trained->status.traningNo = training;
                  trained->flag &= ~IslandPetStatusPacket::TRAINED;
@@ -98,7 +99,7 @@ Task<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
 
 Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
   const auto settle = [=](const PetEggSkillPacketRes& answer) {
-    auto* taught = care().find(pet);
+    auto* taught = herd().find(pet);
     if (taught && answer.skillID > 0) taught->status.status.skill = int16(answer.skillID);
   };
   const auto answer = co_await change<PetEggSkillPacketRes>(
@@ -109,21 +110,21 @@ Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
 Task<bool> RequestPetForgetting(int32 pet, CancelToken token) {
   return agree(PI_PetSkillForget, AvatarUuidPacket{pet}, kPets, std::move(token), [=] {
     pay(kForgettingCost);
-    if (auto* forgetful = care().find(pet)) forgetful->status.status.skill = 0;
+    if (auto* forgetful = herd().find(pet)) forgetful->status.status.skill = 0;
   });
 }
 
 Task<bool> RequestPetFarewell(int32 pet, CancelToken token) {
   return agree(PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token),
-               [=] { care().remove(pet); });
+               [=] { herd().remove(pet); });
 }
 
 Task<Reply<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
   const int32 pet = meal.petuuid;
   return askAndSettle<PetFeedPacketRes>(
       std::move(meal), kPets, std::move(token), [=](const PetFeedPacketRes& answer) {
-        care().update(pet, answer.status);
-        if (auto* fed = care().find(pet))
+        herd().update(pet, answer.status);
+        if (auto* fed = herd().find(pet))
           fed->flag &= ~IslandPetStatusPacket::FED, fed->foodtype = 0;
       });
 }
@@ -148,7 +149,7 @@ Task<Reply<StragePetStatus>> RequestStoredPet(int32 pet, CancelToken token) {
 
 Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
   return agree(PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets, std::move(token),
-               [=] { care().remove(pet); });
+               [=] { herd().remove(pet); });
 }
 
 Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
@@ -161,7 +162,7 @@ Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
 Task<bool> RequestPetHouse(int32 house, int32 pet, int32 before, CancelToken token) {
   return agree(PI_ShiftPetHouse, ShiftPetHousePacket{pet, house}, kHouses, std::move(token), [=] {
     moveOut(before);
-    care().settle(pet, PetBaseIslandStatusPacket::HUT);
+    herd().settle(pet, PetBaseIslandStatusPacket::HUT);
   });
 }
 
