@@ -1,5 +1,6 @@
 // Who may come to whose island.
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/farm.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/neighbours.h"
@@ -106,7 +107,7 @@ void enterIsland(Person& who, const IslandLoginPacket& wish) {
   who.send(IslandLoginPacketRes{.arangeData = layoutOf(owner, stay.place),
                                 .wild = owner.part<IslandPets>().wild,
                                 .islandList = listOf(owner.part<Islands>())});
-  if (&owner == &who) tellIslandPets(who);
+  if (&owner == &who) tellIslandPets(who), tellFarm(who);
   leaveNeighbours(who);
   if (!stay.field) stay.field = who.place;
   who.place = wish.mode == kOpen ? Place{kOpenIsland, 32, 32} : *stay.field;

@@ -44,14 +44,14 @@ void Vicinage::updatePlate(bool isShown, bool hasId) {
     _plateName = m_name;
     _plateId = hasId;
     _plateIdText = hasId && !IsSummonedMonster() && !isGameMasterName(m_name)
-                       ? ConvertCharaID::getID(uuid)
+                       ? "ID:" + ConvertCharaID::getID(uuid)
                        : "";
     _plateText = IsSummonedMonster()
                      ? m_name + getRString("unit_name_plate_index"_text, familiarIndex + 1)
                      : m_name;
   }
   if (featureConfig().isUseOnlineStatus == 1) statusID = customer().part<OnlineStatuses>().of(uuid);
-  NamePlate::Parameters look{.name = _plateText, .id = _plateIdText, .hp = m_HpPer};
+  NamePlate::Parameters look{.name = _plateText, .second = _plateIdText, .hp = m_HpPer};
   if (featureConfig().is_plyer_name_delete == 1) look.name = {};
   look.online = statusID;
   const auto player = Player::Instance();

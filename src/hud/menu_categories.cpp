@@ -12,6 +12,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "island/farm/harvest.h"
 #include "island/land/island_area_manager.h"
 #include "island/settings/window_island_setting.h"
 #include "island/visit/window_island_move.h"
@@ -143,6 +144,8 @@ Task<> goToOwnIsland() {
 void chooseIsland() { CreateWindow<WindowIslandMove>({.From = WindowIslandMove::Island}); }
 void changeIsland() { CreateWindow<WindowIslandSetting>({}); }
 
+void openHarvest() { CreateWindow<WindowIslandHarvestMenu>({}); }
+
 Task<> blockIslandOwner() {
   const auto player = Player::Instance();
   const int32 owner = customer().part<IslandState>().owner.avatar;
@@ -195,7 +198,7 @@ constexpr MenuCategory kCategories[] = {
     {"island_menu_moveend"_text, "ui_tex_icon_menulist_9"},
     {"island_sub_name"_text, {}, {}, leaveFor<changeIsland>, &kOnOwnIslandOpenToo},
     {"island_pet_storage_smoll"_text, {}, {}, {}, &kOnOwnIsland},
-    {"harvest_menu_btn_str"_text, {}, {}, {}, &kOnOwnIsland},
+    {"harvest_menu_btn_str"_text, {}, {}, leaveFor<openHarvest>, &kOnOwnIsland},
     {"island_add_blacklist"_text, {}, {}, leaveFor<blockIslandOwner>, &kVisitor},
     {"island_sub_another"_text, {}, "UI_Menu_IslandLoginSelect", {}, &kOutdoors},
     {"islandmovemenu_myisland"_text, {}, {}, leaveFor<goToOwnIsland>},

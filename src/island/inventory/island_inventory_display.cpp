@@ -70,7 +70,7 @@ void IslandInventoryDisplay::refresh() {
   _heading(_setting.heading.empty() ? info.label : _setting.heading);
   _emptyText(all.empty() ? getRString(info.whenEmpty) : "");
   _information(information());
-  _comment(_pick.comment());
+  _comment(_pick.comment() + (_pick && _setting.note ? "\n" + _setting.note(*_pick.chosen()) : ""));
   _canExplain(bool(_pick));
   if (_setting.cost) showCost(chosen());
   for (size_t i = 0; i < _commands.size(); ++i) {

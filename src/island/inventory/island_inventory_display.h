@@ -18,6 +18,8 @@ struct IslandInventorySetting {
   std::vector<IslandCategory> categories;  // one at least
   std::vector<Command> commands{SELECT};
   std::string heading;  // in place of the categories' names
+  /// More than players read of a thing.
+  std::function<std::string(const Item&)> note;
 
   /// The choice. Each thing tells in userSelectNum how many of it.
   std::function<void(ItemManager::Items)> taken;

@@ -3,6 +3,8 @@
 #include "island/layout/layout_file.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
+#include "state/customer.h"
+#include "state/farm.h"
 
 namespace morva {
 namespace {
@@ -68,8 +70,12 @@ Task<const char*> applyLayout(LayoutFile layout) {
     co_return "island_not_pick_obj"_text;
   for (const auto& [thing, place] : plan.staying)
     if (thing) stand(*thing, place);
+  auto& farm = customer().part<Farm>();
   for (const auto& place : plan.missing) {
+    const auto* planter = place.item == Farm::kPlanter ? farm.find(place.mother) : nullptr;
+    if (place.item == Farm::kPlanter && !(planter && planter->isPickedUp)) continue;
     const auto thing = standing().CreateObj(place.item, {place.place.x, place.place.z});
+    if (thing && planter) thing->setMother(place.mother);
     if (thing && !stand(*thing, place)) co_await standing().pack(thing);
   }
   standing().setNearObj(nullptr);

@@ -29,7 +29,7 @@ void showTools(bool shown) {
 }
 
 /// Planters and pets' houses are placed one by one.
-bool comesAlone(int32 type) { return type == 40 || type == 51 || type == 52; }
+bool comesAlone(int32 type) { return type == IslandObject::PLANTER || type == 51 || type == 52; }
 
 }  // namespace
 
@@ -156,7 +156,7 @@ Task<> IslandMoveObject::put(bool another) {
   things().putDown(*_thing);
   things().rescuePlayer();
   IslandLayout::changed();
-  if (_thing->getObjType() == IslandObject::HOUSE) IslandLayout::save();
+  if (_thing->isTracked()) IslandLayout::save();
   const auto next = another ? things().CreateObj(_thing->item(), pose.at) : nullptr;
   if (!next) co_return destroy(Ref<SceneObject>(object()));
   next->setPose(pose);

@@ -4,7 +4,9 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "gfx/archives/native_unzip.h"
+#include "island/farm/growing_plant.h"
 #include "island/land/island_settings.h"
+#include "state/customer.h"
 #include "world/area/area_manager.h"
 #include "world/camera_heading.h"
 #include "world/heading.h"
@@ -22,7 +24,7 @@ constexpr ThingType kTypes[] = {
     {IslandObject::CELESTIAL_SPHERE, ThingType::ALWAYS, ThingType::HIDDEN, true},
     {IslandObject::CHEST, ThingType::OPENS, ThingType::NEAR},
     {31, ThingType::STILL, ThingType::NEAR},
-    {40, ThingType::STILL, ThingType::HIDDEN, true},
+    {IslandObject::PLANTER, ThingType::STILL, ThingType::HIDDEN, true},
     {IslandObject::HOUSE, ThingType::STILL, ThingType::NEAR, true},
     {51, ThingType::ALWAYS, ThingType::NEAR, true},
     {52, ThingType::STILL, ThingType::NEAR, true},
@@ -92,6 +94,7 @@ bool IslandObject::load(const ArangeObjectPacket& packet) {
            float(packet.angle)};
   accept();
   update();
+  if (getObjType() == PLANTER) object().add<GrowingPlant>();
   return true;
 }
 
@@ -122,6 +125,9 @@ ArangeObjectPacket IslandObject::packet() const {
   packet.x = int16(_accepted.at.x), packet.z = int16(_accepted.at.y);
   packet.y = int16(std::lround(_accepted.raised * 10));
   packet.angle = int16(_accepted.yaw);
+  if (const auto* planter =
+          getObjType() == PLANTER ? customer().part<Farm>().find(mother()) : nullptr)
+    packet.childUuid = planter->seed;
   return packet;
 }
 

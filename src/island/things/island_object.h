@@ -19,6 +19,7 @@ class IslandObject : public Objectmbac {
   enum Type : int32 {
     CELESTIAL_SPHERE = 18,
     CHEST = 30,
+    PLANTER = 40,
     HOUSE = 50,
     MONEY_BOX = 53,
     WALL = 61,
@@ -47,6 +48,8 @@ class IslandObject : public Objectmbac {
   void setMother(int32 number) { _packet.motherUuid = number; }
   int32 mother() const { return _packet.motherUuid; }
   static constexpr bool isHousePart(int32 type) { return type >= WALL && type <= CARPET; }
+  /// The server hears of it as soon as it is put down or packed.
+  bool isTracked() const { return getObjType() == HOUSE || getObjType() == PLANTER; }
   bool isHousePart() const { return isHousePart(getObjType()); }
   /// Hangs on a wall.
   bool isFitting() const { return getObjType() == WINDOW || getObjType() == LIGHTING; }

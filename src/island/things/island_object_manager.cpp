@@ -7,6 +7,7 @@
 #include "engine/object/scene.h"
 #include "features/items/island_items.h"
 #include "foundation/localized_text.h"
+#include "island/farm/growing_plant.h"
 #include "island/house/house_walls.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
@@ -16,6 +17,7 @@
 #include "net/requests/house.h"
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
+#include "state/farm.h"
 #include "state/island.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
@@ -33,6 +35,13 @@ constexpr int32 kInTheWay = 1;     // a cell's number that nobody walks on
 constexpr float kPassedBelow = 2;  // what is raised that high is in nobody's way
 
 IslandAreaManager& area() { return *IslandAreaManager::Instance(); }
+
+/// What grows in it waits for its next place.
+void markPlanter(const IslandObject& thing, bool isPickedUp) {
+  if (thing.getObjType() != IslandObject::PLANTER) return;
+  if (auto* planter = customer().part<Farm>().find(thing.mother()))
+    planter->isPickedUp = isPickedUp;
+}
 
 }  // namespace
 
@@ -128,6 +137,7 @@ void IslandObjectManager::rescuePlayer() {
 
 /// Who builds walks through what is only in the way.
 void IslandObjectManager::putDown(IslandObject& thing) {
+  markPlanter(thing, /*isPickedUp=*/false);
   if (thing.heightType() == IslandObject::ONESELF) {
     const auto layers = thing.ownHeights();
     for (size_t i = 0; i < layers.size(); ++i)
@@ -203,13 +213,14 @@ int32 IslandObjectManager::getMyIslandItemMax(int32 item) const { return IslandB
 
 void IslandObjectManager::remove(IslandObject& thing) {
   lift(thing);
-  const bool isHouse = thing.getObjType() == IslandObject::HOUSE;
   if (thing.inside()) area().put(thing.inside(), 0);
+  markPlanter(thing, /*isPickedUp=*/true);
+  const bool isTracked = thing.isTracked();
   if (_near.get() == &thing) _near = nullptr;
   _things.erase(thing.uuid());
   destroy(Ref<SceneObject>(thing.object()));
   IslandLayout::changed();
-  if (isHouse) IslandLayout::save();
+  if (isTracked) IslandLayout::save();
 }
 
 Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> thing) {
@@ -321,8 +332,11 @@ void IslandObjectManager::showPlate() {
   const Vector2 door = _isAtDoor ? area().door()->middle() : Vector2{};
   Vector3 place = _near ? _near->m_position : Vector3{door.x, 0, door.y};
   place.y += kAbove;
-  _plate->SetDrawParameter(
-      place, {.name = _near ? _near->kind().name : getRString("island_house_out"_text)});
+  NamePlate::Parameters look{.name =
+                                 _near ? _near->kind().name : findRString("island_house_out"_text)};
+  if (_near && _near->getObjType() == IslandObject::PLANTER && islandScene() == ISLAND_SCENE_EDIT)
+    describePlanter(customer().part<Farm>().find(_near->mother()), look);
+  _plate->SetDrawParameter(place, look);
 }
 
 void IslandObjectManager::showRing() {

@@ -9,7 +9,11 @@
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
 #include "skills/rules/buffs.h"
+#include "state/customer.h"
+#include "state/farm.h"
 #include "ui/menu_creater.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_text_list_index_select.h"
 
 namespace morva::IslandTools {
 namespace {
@@ -32,6 +36,28 @@ Task<> packEverything() {
   for (const auto& [uuid, thing] : things().getIslandObjList()) all.push_back(thing);
   if (co_await pack(std::move(all), "island_dialog_all_pickup"_text))
     co_await IslandWords::tell("island_dialog_end_all_pickup"_text, things().object());
+}
+
+Ref<IslandObject> hold(int32 item) {
+  const Vector3 at = Player::Instance()->m_position;
+  const auto thing = things().CreateObj(item, {at.x, at.z});
+  if (thing) IslandMoveObject::hold(thing, /*isNew=*/true);
+  return thing;
+}
+
+/// They are told apart by what grows in them.
+Task<> choosePlanter() {
+  std::vector<int32> planters;
+  std::vector<std::string> names;
+  for (const auto& [index, planter] : customer().part<Farm>().planters) {
+    if (!planter.isPickedUp) continue;
+    planters.push_back(index);
+    names.push_back(planter.seed ? GetItemData(planter.seed)->name
+                                 : getRString("planter_empty"_text));
+  }
+  const int32 chosen = co_await ask<WindowTextListIndexSelect>(
+      {.HeaderText = "planter_select_topic"_text, .TextList = std::move(names)}, things().object());
+  if (const auto thing = hold(Farm::kPlanter)) thing->setMother(planters[size_t(chosen)]);
 }
 
 /// Why a thing can't be placed now. The first one counts.
@@ -90,10 +116,9 @@ bool place(int32 item) {
     IslandWords::tell(std::move(message), things().object());
     return false;
   }
-  const Vector3 at = Player::Instance()->m_position;
-  const auto thing = things().CreateObj(item, {at.x, at.z});
-  if (thing) IslandMoveObject::hold(thing, /*isNew=*/true);
-  return bool(thing);
+  if (kind->type != IslandObject::PLANTER) return bool(hold(item));
+  choosePlanter();
+  return true;
 }
 
 Task<> pack(std::vector<Ref<IslandObject>> all) {

@@ -6,5 +6,6 @@
 #include "engine/task/task.h"
 
 namespace morva {
+class CloseUp;
 class IslandObject;
-}
+}  // namespace morva

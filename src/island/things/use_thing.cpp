@@ -4,6 +4,7 @@
 #include "engine/task/waits.h"
 #include "features/storage/storage_menu.h"
 #include "foundation/localized_text.h"
+#include "island/farm/menu_island_cultivation.h"
 #include "island/house/island_house_manager.h"
 #include "island/money/window_island_rezuv_box.h"
 #include "island/things/island_object.h"
@@ -45,6 +46,7 @@ constexpr struct {
     {IslandObject::CHEST, &FeatureConfig::isIslandMenusubFlg_B,
      [](const Ref<IslandObject>& chest) { openChest(chest); }},
     {IslandObject::MONEY_BOX, nullptr, openMoneyBox},
+    {IslandObject::PLANTER, nullptr, tendPlanter},
 };
 
 }  // namespace

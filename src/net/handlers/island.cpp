@@ -3,6 +3,7 @@
 
 #include "net/on.h"
 #include "state/customer.h"
+#include "state/farm.h"
 #include "state/island.h"
 #include "state/pet_care.h"
 
@@ -17,6 +18,7 @@ void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
   island().layout = answer.arangeData;
   customer().part<PetCare>().arrive(answer.wild);
   island().islands = answer.islandList;
+  customer().part<Farm>().arrive();
 }
 const auto islandLogin = on<RecieveIslandLogin>();
 

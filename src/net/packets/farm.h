@@ -44,8 +44,9 @@ struct CultivationHarvestDataPacketVector {
 /// The player takes something harvested, or throws it away. Sent.
 struct HarvestListUpdatePacket {
   static constexpr auto id = PI_HarvestListUpdate;
+  enum Type : int8 { THROW_AWAY = 1, TAKE = 2 };
   CultivationHarvestDataPacket harvestData;
-  int8 type{};  // 1 throw away, 2 take
+  int8 type{};
 };
 
 struct CultivationPlantIndexPacket {

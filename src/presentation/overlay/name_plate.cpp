@@ -62,7 +62,7 @@ namespace {
 const auto placedNamePlates = inScenes<NamePlates>("Game", "Island", "EffectStage");
 }
 
-NamePlate::NamePlate() : _name("", kNameSize), _id("", kSmallSize), _online("", kSmallSize) {
+NamePlate::NamePlate() : _name("", kNameSize), _second("", kSmallSize), _online("", kSmallSize) {
   plates->push_back(this);
 }
 
@@ -78,10 +78,7 @@ void NamePlate::SetDrawParameter(Vector3 place, const Parameters& now) {
   _place = place;
   if (_name.text() != now.name) _isGameMaster = isGameMasterName(now.name);
   print(_name, now.name, kNameSize);
-  if (now.id.empty() != _id.text().empty()) {
-    const std::string line = now.id.empty() ? "" : fmt::format("ID:{}", now.id);
-    print(_id, line, kSmallSize);
-  }
+  print(_second, now.second, kSmallSize);
   _color = Color::argb(now.color);
   _hasBackPlate = now.hasBackPlate, _hasBigGauge = now.hasBigGauge;
   _hp = now.hp;
@@ -111,7 +108,7 @@ void NamePlate::paint(const Painter& painter, Vector2 at) {
     paintRect(painter, {whole.x - 2, whole.y - 2, whole.width + 4, whole.height + 4}, kEmpty);
     paintRect(painter, full, kFull);
   }
-  if (!_id.text().empty()) _id.paint(painter, at - Vector2{0, 38 + gauge}, {white});
+  if (!_second.text().empty()) _second.paint(painter, at - Vector2{0, 38 + gauge}, {white});
   if (!_status) return;
   const Vector2 above = at + Vector2{0, 34};
   const float left = above.x - _online.width() / 2 - kMark;

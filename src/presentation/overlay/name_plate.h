@@ -12,7 +12,7 @@ class NamePlate {
  public:
   struct Parameters {
     std::string_view name;
-    std::string_view id;  // of the character, on a line of its own; mostly empty
+    std::string_view second;  // on a line of its own; mostly empty
     /// Of the letters' outline on a back plate, else of the letters. Its alpha fades all of it but
     /// a game master's name.
     uint32 color = 0xFF000000;
@@ -38,7 +38,7 @@ class NamePlate {
   friend class NamePlates;
   void paint(const Painter& painter, Vector2 at);
 
-  PrintedText _name, _id, _online;
+  PrintedText _name, _second, _online;
   Vector3 _place;
   Color _color;
   bool _hasBackPlate = true, _hasBigGauge = false, _isGameMaster = false;

@@ -9,6 +9,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
+#include "net/requests/farm.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -37,6 +38,7 @@ Task<bool> enterIsland(CancelToken token) {
   if (isOwn && !co_await RequestIslandPaidItems(token)) co_return false;
   if (!co_await RequestIslandPoints(token)) co_return false;
   standOnIsland();
+  RequestPlants();
   co_return true;
 }
 

@@ -1,0 +1,10 @@
+// What a character has sown on its islands.
+#pragma once
+#include "sampleworld/world/person.h"
+
+namespace morva::sample {
+
+/// Who comes to build there hears which planters are theirs, and what waits in the harvest box.
+void tellFarm(Person& who);
+
+}  // namespace morva::sample

@@ -1,0 +1,109 @@
+#include "island/farm/harvest.h"
+
+#include "engine/task/waits.h"
+#include "features/items/item_manager.h"
+#include "features/items/item_row.h"
+#include "features/items/window_item_list_select.h"
+#include "foundation/localized_text.h"
+#include "island/farm/crops.h"
+#include "island/things/words.h"
+#include "net/requests/farm.h"
+#include "state/customer.h"
+#include "ui/operation_restrict.h"
+
+namespace morva {
+namespace {
+
+using Stacks = std::vector<CultivationHarvestDataPacket>;
+
+Farm& farm() { return customer().part<Farm>(); }
+
+ItemManager::Items itemsOf(const Stacks& stacks) {
+  ItemManager::Items items;
+  for (const auto& [item, count] : stacks) {
+    items.push_back(std::make_shared<Item>(GetItemData(item), count));
+    items.back()->StackControllId = int32(items.size());
+  }
+  return items;
+}
+
+}  // namespace
+
+std::string yieldText(const Plant& plant) {
+  constexpr std::pair<int32, const char*> kYields[] = {{10, "harvest_num_many"_text},
+                                                       {5, "harvest_num_normal"_text},
+                                                       {2, "harvest_num_little"_text},
+                                                       {INT32_MIN, "harvest_num_few"_text}};
+  return getRString(std::ranges::find_if(kYields, [&](const auto& one) {
+                      return plant.yield >= one.first;
+                    })->second);
+}
+
+Task<bool> mayFillBox(Plant plant, Ref<SceneObject> owner) {
+  const int32 most = isPetEgg(plant) ? 27 : 28;
+  if (std::ssize(farm().box) <= most) co_return true;
+  co_return co_await IslandWords::agrees(getRString("harvest_list_limit"_text, most), owner);
+}
+
+Task<> showHarvest(Stacks harvest, Ref<SceneObject> owner) {
+  int32 count = 0;
+  for (const auto& stack : harvest) count += stack.num;
+  const auto window = co_await CreateWindowAsync<WindowItemListSelect>(
+      {.TitleText = fmt::format("{}:{}", getRString("harvest_number"_text), count),
+       .CloseButtonText = "ok",
+       .ItemList = itemsOf(harvest),
+       .UseDispStackText = true},
+      owner);
+  co_await until([&] { return !window; });
+}
+
+// ---- The box
+
+void WindowIslandHarvestMenu::show() {
+  constexpr int32 kMost = 30;
+  _pick = {};
+  _list->show(itemsOf(farm().box),
+              itemRow([](const ItemRef& item) { return item->getName(); },
+                      [](const ItemRef& item) { return std::to_string(item->slotnum); },
+                      [this](const ItemRef& item) { return _pick.isChosen(item); }),
+              bind(this, &WindowIslandHarvestMenu::choose));
+  _fullness(fmt::format("{:2}/{}", farm().box.size(), kMost));
+  showChoice();
+}
+
+void WindowIslandHarvestMenu::choose(const ItemRef& item) {
+  _pick.set(item);
+  showChoice();
+}
+
+void WindowIslandHarvestMenu::showChoice() {
+  _comment(_pick.comment());
+  _isChosen(bool(_pick));
+}
+
+Task<> WindowIslandHarvestMenu::take() {
+  if (ItemManager::Instance()->getBagSpace() > 0)
+    co_return co_await empty(HarvestListUpdatePacket::TAKE, "harvest_item_get_check"_text);
+  co_await IslandWords::tell("harvest_menu_item_full"_text, object());
+  show();
+}
+
+Task<> WindowIslandHarvestMenu::throwAway() {
+  return empty(HarvestListUpdatePacket::THROW_AWAY, "harvest_item_throw_check"_text);
+}
+
+/// The stack stays until the server says that it is gone.
+Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
+  const ItemRef item = _pick.chosen();
+  if (!item || item->isSeal()) co_return;
+  const CultivationHarvestDataPacket stack{item->id, item->slotnum};
+  if (!co_await IslandWords::agrees(getRString(question, item->getName()), object())) co_return;
+  auto block = InputBlock::raise();
+  const bool isGone =
+      co_await SendHarvestTaken({stack, how}, [stack] { farm().take(stack); }, whileAlive());
+  block.release();
+  show();
+  if (!isGone) co_await IslandWords::tell("cultivation_com_fail"_text, object());
+}
+
+}  // namespace morva

@@ -1,0 +1,218 @@
+#include "island/farm/menu_island_cultivation.h"
+
+#include "bridge/connection.h"
+#include "characters/player.h"
+#include "engine/base/clock.h"
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
+#include "island/farm/crops.h"
+#include "island/farm/fertilizer.h"
+#include "island/farm/growing_plant.h"
+#include "island/farm/harvest.h"
+#include "island/inventory/window_island_item_menu.h"
+#include "island/land/island_area_manager.h"
+#include "island/things/close_up.h"
+#include "island/things/island_layout.h"
+#include "island/things/island_object.h"
+#include "island/things/words.h"
+#include "net/requests/farm.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "ui/menu_creater.h"
+#include "ui/windows/ask.h"
+
+namespace morva {
+namespace {
+
+Planter* planterAt(int32 index) { return customer().part<Farm>().find(index); }
+
+/// From the middle of the planter's foot.
+constexpr CloseUp::View kFar{{0, 5, 8}, {0, .75f, .5f}}, kNear{{0, 2.4f, 4}, {0, 1.3f, 0}};
+
+CloseUp::View at(const IslandObject& thing, const CloseUp::View& view) {
+  return {thing.m_position + view.eye, thing.m_position + view.center};
+}
+
+/// None when the player goes back.
+Task<ItemRef> choose(IslandInventorySetting from, Ref<MenuIslandCultivation> menu) {
+  const auto alive = menu->whileAlive();
+  try {
+    const auto items =
+        co_await ask<WindowIslandItemMenu>({.Setting = std::move(from)}, menu->object());
+    co_return items[0];
+  } catch (const Cancelled&) {
+    alive.throwIfCancelled();
+  }
+  co_return nullptr;
+}
+
+}  // namespace
+
+void tendPlanter(const Ref<IslandObject>& thing) {
+  using namespace NativeConnection;
+  if (islandScene() != ISLAND_SCENE_EDIT || !customer().part<Farm>().isListed) return;
+  const auto* planter = planterAt(thing->mother());
+  if (!planter || (planter->seed && !planter->plant))
+    return textLog().SetLog(MSG_ERROR, getRString("planter_info_none"_text));
+  MenuCreater::CreateMenuAsync(
+      MenuIslandCultivation::TemplateName, {},
+      [thing](UIHierarchyMenu& menu) { dynamic_cast<MenuIslandCultivation&>(menu).show(thing); });
+}
+
+Planter& MenuIslandCultivation::planter() {
+  return customer().part<Farm>().planters.at(_thing->mother());
+}
+
+/// The planter comes where nothing stands around it.
+Task<bool> MenuIslandCultivation::InitializeAsync() {
+  const bool isReady = co_await UIHierarchyMenu::InitializeAsync();
+  _thing->setPose({IslandAreaManager::Instance()->getStartPoint()});
+  _thing->update();
+  _closeUp = std::make_shared<CloseUp>(_thing->object(), at(*_thing, kFar));
+  customer().part<IslandState>().cultivates = true;
+
+  const auto& [seed, isPickedUp, plant] = planter();
+  _care->show(seed != 0);
+  if (!seed) {
+    sow();
+    co_return isReady;
+  }
+  _seedName(GetItemData(seed)->name);
+  _days(fmt::format("{}{}", plant->days, getRString("cultivation_day"_text)));
+  if (plant->stage == Plant::DEAD) clearDead();
+  co_return isReady;
+}
+
+void MenuIslandCultivation::onDestroy() {
+  customer().part<IslandState>().cultivates = false;
+  _closeUp = nullptr;
+  if (_thing) _thing->setPose(_thing->accepted());
+  UIHierarchyMenu::onDestroy();
+}
+
+Task<> MenuIslandCultivation::end(const char* says) {
+  co_await IslandWords::tell(says, object());
+  Destory();
+}
+
+// ---- An empty one
+
+/// Each step leads back to the choice of a seed, and that out of the menu.
+Task<> MenuIslandCultivation::sow() {
+  using enum IslandCategory;
+  if (!co_await IslandWords::agrees(getRString("cultivation_start_check"_text), object()))
+    co_return Destory();
+  _closeUp->move(at(*_thing, kNear));
+  const auto note = Player::Instance()->isGameMaster
+                        ? [](const Item& item) { return elementsText(*item.kind); }
+                        : std::function<std::string(const Item&)>();
+  for (;;) {
+    const auto seed = co_await choose({.categories = {SEEDS}}, this);
+    if (!seed) co_return Destory();
+    const auto fertilizer =
+        co_await choose({.categories = {MEAT_FERTILIZER, FISH_FERTILIZER, VEGETABLE_FERTILIZER,
+                                        DRINK_FERTILIZER, MINERAL_FERTILIZER, WONDER_FERTILIZER},
+                         .note = note},
+                        this);
+    if (!fertilizer ||
+        !co_await IslandWords::agrees(
+            getRString("cultivation_last_check"_text, seed->getName(), fertilizer->getName()),
+            object()))
+      continue;
+    auto block = InputBlock::raise();
+    co_await dropSeed();
+    const bool isSown =
+        co_await SendSeeds({_thing->uuid(), seed->uuid, fertilizer->uuid}, whileAlive());
+    block.release();
+    if (isSown) IslandLayout::changed(), IslandLayout::save();
+    co_return co_await end(isSown ? "cultivation_seed_end"_text : "cultivation_com_fail"_text);
+  }
+}
+
+Task<> MenuIslandCultivation::dropSeed() {
+  constexpr float kDepth = 400, kSeconds = .8f;
+  _seed->object().setActive(true);
+  for (float time = 0; time < kSeconds; time += clock().frameSeconds()) {
+    _seed->setPosition({0, -kDepth * time / kSeconds});
+    co_await nextFrame(whileAlive());
+  }
+  _seed->object().setActive(false);
+}
+
+// ---- One in which something grows
+
+Task<> MenuIslandCultivation::water() {
+  if (!planter().plant->isThirsty())
+    co_return co_await IslandWords::tell("watering_no"_text, object());
+  if (!co_await IslandWords::agrees(getRString("watering_start"_text), object())) co_return;
+  auto block = InputBlock::raise();
+  co_await pour();
+  const bool isWatered = co_await SendWatering(
+      _thing->uuid(),
+      [index = _thing->mother()] {
+        if (auto* planter = planterAt(index); planter && planter->plant)
+          planter->plant->flags &= ~Plant::THIRSTY;
+        RequestPlants();
+      },
+      whileAlive());
+  block.release();
+  co_await end(isWatered ? "watering_end"_text : "cultivation_com_fail"_text);
+}
+
+Task<> MenuIslandCultivation::pour() {
+  constexpr double kNearer = .8, kPours = 2;
+  _care->show(false);
+  _closeUp->move(at(*_thing, kNear));
+  co_await seconds(kNearer, whileAlive());
+  const auto water = addToPlanter(_thing->object(), "plant_water");
+  water->m_scale = {1.5f, 1, 1.5f};
+  water->UpdateScale();
+  co_await seconds(kPours, whileAlive());
+  water->Dispose();
+}
+
+Task<> MenuIslandCultivation::reap() {
+  const Plant plant = *planter().plant;
+  if (!plant.isRipe()) co_return co_await IslandWords::tell("harvest_nothing"_text, object());
+  if (!co_await mayFillBox(plant, object()) ||
+      !co_await IslandWords::agrees(getRString(yieldText(plant)), object()))
+    co_return;
+  auto block = InputBlock::raise();
+  const auto harvest = co_await SendHarvest(
+      _thing->uuid(),
+      [index = _thing->mother()] {
+        if (auto* planter = planterAt(index)) morva::reap(*planter);
+      },
+      whileAlive());
+  block.release();
+  if (harvest.empty()) co_return co_await end("cultivation_com_fail"_text);
+  co_await IslandWords::tell("harvest_end"_text, object());
+  co_await showHarvest(harvest, object());
+  Destory();
+}
+
+Task<> MenuIslandCultivation::clear() {
+  if (co_await IslandWords::agrees(getRString("discard_start"_text), object()))
+    co_await destroyPlant();
+}
+
+Task<> MenuIslandCultivation::clearDead() {
+  if (!co_await IslandWords::agrees(getRString("discard_wither_check"_text), object()))
+    co_return Destory();
+  co_await destroyPlant();
+}
+
+Task<> MenuIslandCultivation::destroyPlant() {
+  auto block = InputBlock::raise();
+  const bool isGone = co_await SendDestruction(
+      _thing->uuid(),
+      [index = _thing->mother()] {
+        if (auto* planter = planterAt(index)) planter->clear();
+      },
+      whileAlive());
+  block.release();
+  co_await end(isGone ? "discard_end"_text : "cultivation_com_fail"_text);
+}
+
+}  // namespace morva

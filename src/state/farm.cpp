@@ -1,0 +1,91 @@
+#include "state/farm.h"
+
+#include <algorithm>
+
+namespace morva {
+namespace {
+
+/// Whether that stack is of this item, and has room.
+auto hasRoomFor(int32 item) {
+  return [=](const CultivationHarvestDataPacket& stack) {
+    return stack.itemID == item && stack.num < Farm::kFullStack;
+  };
+}
+
+}  // namespace
+
+Plant::Plant(const CultivationDataPacket& told)
+    : stage(Stage(told.modelIndex)),
+      crop(told.harvestID),
+      days(told.elapsedDay),
+      yield(told.harvestNum),
+      flags(told.flag) {}
+
+Planter* Farm::find(int32 index) {
+  const auto found = planters.find(index);
+  return found == planters.end() ? nullptr : &found->second;
+}
+
+void Farm::arrive() {
+  planters.clear();
+  isListed = false;
+}
+
+void Farm::list(const std::vector<PlanterIndexData>& told) {
+  constexpr int8 kPickedUp = 1;
+  auto before = std::exchange(planters, {});
+  for (const auto& [place, seed] : told) {
+    auto& planter = planters[place.index];
+    planter = {seed, (place.flag & kPickedUp) != 0, {}};
+    if (auto& old = before[place.index]; old.seed == seed) planter.plant = old.plant;
+  }
+  isListed = true;
+}
+
+/// An older word about the same plant counts no more, and none takes back that it may be watered.
+void Farm::see(const CultivationDataPacket& told) {
+  auto& planter = planters[told.index];
+  Plant plant(told);
+  if (const auto& old = planter.plant; old && planter.seed == told.seedID) {
+    if (plant.days < old->days) return;
+    if (plant.flags == 0 && old->flags == Plant::THIRSTY) plant.flags = Plant::THIRSTY;
+  }
+  planter.seed = told.seedID, planter.plant = plant;
+}
+
+void Farm::sow(const CultivationDataPacket& told) {
+  auto& planter = planters[told.index];
+  planter.seed = told.seedID, planter.plant = Plant(told);
+}
+
+// ---- The box
+
+void Farm::add(int32 item, int32 count) {
+  for (; count > 0; count -= kFullStack) box.push_back({item, int16(std::min(count, kFullStack))});
+}
+
+void Farm::fill(const std::vector<CultivationHarvestDataPacket>& told) {
+  box.clear();
+  for (const auto& [item, count] : told) add(item, count);
+}
+
+void Farm::reap(const std::vector<CultivationHarvestDataPacket>& harvest) {
+  for (const auto& [item, count] : harvest) {
+    if (item == 0 && count == 0) break;  // the rest is empty places
+    int32 all = count;
+    if (const auto open = std::ranges::find_if(box, hasRoomFor(item)); open != box.end()) {
+      all += open->num;
+      box.erase(open);
+    }
+    add(item, all);
+  }
+}
+
+void Farm::take(const CultivationHarvestDataPacket& stack) {
+  const auto found = std::ranges::find_if(box, [&](const CultivationHarvestDataPacket& one) {
+    return one.itemID == stack.itemID && one.num == stack.num;
+  });
+  if (found != box.end()) box.erase(found);
+}
+
+}  // namespace morva

@@ -1,0 +1,137 @@
+// Mira's planters: an orange tree grows in one of them, one is empty, and one lies in her bag.
+#include "bridge/island.h"
+#include "features/items/item_manager.h"
+#include "island/farm/harvest.h"
+#include "island/farm/menu_island_cultivation.h"
+#include "island/things/island_object_manager.h"
+#include "island/things/island_tools.h"
+#include "net/packets/packet_ids.h"
+#include "state/customer.h"
+#include "tests/expect_error.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+using sample::Mishap;
+
+constexpr int32 kTree = 1, kEmpty = 2, kPacked = 3;
+constexpr int32 kOrange = 9521, kHerb = 9522;
+
+struct OnFarm : InGame {
+  static bool isThere() {
+    const auto player = Player::Instance();
+    return activeScene() == "Island" && player && player->isLoginGame &&
+           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
+  void SetUp() override {
+    enter("Mira");
+    goToIslands();
+    tap("自分のアイランド", "自分のアイランドへ");
+    ASSERT_TRUE(until([] { return isThere() && planter(kTree).plant; }));
+  }
+  static Farm& farm() { return customer().part<Farm>(); }
+  static Planter& planter(int32 index) { return farm().planters[index]; }
+  static Ref<IslandObject> thing(int32 index) {
+    for (const auto& [uuid, one] : IslandObjectManager::Instance()->getIslandObjList())
+      if (one->getObjType() == IslandObject::PLANTER && one->mother() == index) return one;
+    return nullptr;
+  }
+  static bool isOpen() { return bool(findAny<MenuIslandCultivation>()); }
+  void open(int32 index) {
+    tendPlanter(thing(index));
+    ASSERT_TRUE(until(isOpen));
+    frames(5);
+  }
+  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+};
+
+TEST_F(OnFarm, aPlayerReapsTakesSowsAndWaters) {
+  open(kTree);
+  tap("reap", "はい", "OK", "close");
+  ASSERT_TRUE(until([] { return !isOpen(); }));
+  EXPECT_FALSE(planter(kTree).plant->isRipe());
+  CreateWindow<WindowIslandHarvestMenu>({});
+  tap("オレンジ", "take", "はい");
+  ASSERT_TRUE(until([] { return inBag(kOrange) == 8; }));
+  EXPECT_TRUE(farm().box.empty());
+  tap("close");
+
+  open(kEmpty);
+  tap("はい", "ハーブの種", "select", "next", "next", "たいひ", "select", "はい", "OK");
+  ASSERT_TRUE(until([] { return !isOpen(); }));
+  for (int32 days : {1, 2}) {
+    open(kEmpty);
+    tap("water", "はい", "OK");
+    ASSERT_TRUE(until([=] { return !isOpen() && planter(kEmpty).plant->days == days; }));
+  }
+  open(kEmpty);
+  tap("reap", "はい", "OK", "close");
+  ASSERT_TRUE(until([] { return !isOpen(); }));
+  EXPECT_EQ(planter(kEmpty).seed, 0);
+  EXPECT_EQ(farm().box.at(0).itemID, kHerb);
+}
+
+/// Whatever becomes of an answer, the menu ends, and the planter is what the server has.
+TEST_F(OnFarm, aLostAnswerCostsNothing) {
+  const ExpectError any("");
+  const struct {
+    const char* button;
+    PacketIdToClient id;
+    Mishap mishap;
+    bool isDoneLater;
+  } kCases[] = {
+      {"water", PI_CultivationWatering, Mishap::Refused, false},
+      {"water", PI_CultivationWatering, Mishap::Silence, false},
+      {"water", PI_CultivationWatering, Mishap::Late, true},
+      {"reap", PI_CultivationHarvest, Mishap::Late, true},
+      {"clear", PI_CultivationDestruction, Mishap::Refused, false},
+      {"clear", PI_CultivationDestruction, Mishap::Late, true},
+  };
+  for (const auto& [button, id, mishap, isDoneLater] : kCases) {
+    SCOPED_TRACE(fmt::format("{} {}", button, int(mishap)));
+    const auto now = [] {
+      const auto& plant = planter(kTree).plant;
+      return plant ? std::pair(plant->days, plant->flags) : std::pair(int16(-1), int8(-1));
+    };
+    const auto before = now();
+    world.islands.mishap(id, mishap);
+    open(kTree);
+    tap(button, "はい");
+    ASSERT_TRUE(shows("うまくいきませんでした"));
+    tap("OK");
+    ASSERT_TRUE(until([] { return !isOpen(); }));
+    EXPECT_EQ(now(), before);
+    world.islands.mishap(id, Mishap::None);
+    EXPECT_EQ(until([&] { return now() != before; }, 5), isDoneLater);
+  }
+}
+
+TEST_F(OnFarm, aPlanterKeepsWhatGrowsInIt) {
+  IslandObjectManager::Instance()->setNearObj(thing(kTree));
+  IslandTools::pickUp();
+  tap("はい");
+  ASSERT_TRUE(until([] { return planter(kTree).isPickedUp; }));
+  EXPECT_TRUE(planter(kPacked).isPickedUp);
+  IslandTools::place(Farm::kPlanter);
+  tap("オレンジの種", "finish");
+  ASSERT_TRUE(until([] { return !planter(kTree).isPickedUp; }));
+  EXPECT_EQ(thing(kTree)->packet().childUuid, planter(kTree).seed);
+}
+
+/// The back key leads from the fertilisers to the seeds, and from there out.
+TEST_F(OnFarm, theBackKeyLeadsOut) {
+  open(kEmpty);
+  tap("はい", "ハーブの種", "select");
+  frames(5);
+  driver.back();
+  ASSERT_TRUE(shows("ハーブの種"));
+  driver.back();
+  ASSERT_TRUE(until([] { return !isOpen(); }));
+  const auto stands = thing(kEmpty);
+  EXPECT_EQ(stands->pose(), stands->accepted());
+}
+
+}  // namespace
+}  // namespace morva
