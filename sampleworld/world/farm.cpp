@@ -36,12 +36,12 @@ struct Farm {
 };
 const auto rememberedFarm = remembers<Farm>("farm");
 
-void fillBag(Person& who) {
+void giveSeeds(Person& who) {
   if (!who.world().isIsland() || std::exchange(who.part<Farm>().hasGifts, int8(true))) return;
   for (auto [item, count] : {std::pair{kPlanter, 1}, {9511, 5}, {9512, 5}, {9513, 20}})
     who.part<Bag>().add({.id = item, .slotnum = int16(count), .flag = ItemPacket::STACKABLE});
 }
-const auto gifts = whenEntering<fillBag>(26);
+const auto seedsToBeginWith = whenEntering<giveSeeds>(27);
 
 /// By its index, or none when the planter stands nowhere.
 int32 uuidOf(Person& who, int32 index) {

@@ -1,16 +1,17 @@
-// The player's island points, beside the open list of menus.
+// The player's island points, and whether a harvest waits, beside the open list of menus.
 #include "bridge/connection.h"
 #include "engine/ui/opacity_group.h"
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
 #include "state/customer.h"
+#include "state/farm.h"
 #include "state/island.h"
 
 namespace morva {
 
 class IslandInformation : public UIPart {
  public:
-  MEMBERS(IslandInformation, UIPart, _points)
+  MEMBERS(IslandInformation, UIPart, _points, _hasHarvest)
 
  protected:
   void onCreate() override {
@@ -19,6 +20,7 @@ class IslandInformation : public UIPart {
           NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME;
       sibling<OpacityGroup>()->show(isOnIsland && isMenuListOpen());
       _points(std::to_string(customer().part<IslandState>().islandPoints));
+      _hasHarvest(!customer().part<Farm>().box.empty());
     };
     onMenusChange(_listening, refresh);
     refresh();
@@ -26,6 +28,7 @@ class IslandInformation : public UIPart {
 
  private:
   UIEvent<std::string> _points;
+  UIEvent<bool> _hasHarvest;
   Subscriptions _listening;
 };
 

@@ -2,6 +2,7 @@
 
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "engine/base/at_end.h"
 #include "engine/base/clock.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
@@ -13,7 +14,7 @@
 #include "island/land/island_area_manager.h"
 #include "island/things/close_up.h"
 #include "island/things/island_layout.h"
-#include "island/things/island_object.h"
+#include "island/things/island_object_manager.h"
 #include "island/things/words.h"
 #include "net/requests/farm.h"
 #include "presentation/overlay/text_log.h"
@@ -69,6 +70,7 @@ Task<bool> MenuIslandCultivation::InitializeAsync() {
   const bool isReady = co_await UIHierarchyMenu::InitializeAsync();
   _thing->setPose({IslandAreaManager::Instance()->getStartPoint()});
   _thing->update();
+  IslandObjectManager::Instance()->lookAt(_thing);
   _closeUp = std::make_shared<CloseUp>(_thing->object(), at(*_thing, kFar));
   customer().part<IslandState>().cultivates = true;
 
@@ -86,6 +88,7 @@ Task<bool> MenuIslandCultivation::InitializeAsync() {
 
 void MenuIslandCultivation::onDestroy() {
   customer().part<IslandState>().cultivates = false;
+  if (auto things = IslandObjectManager::Instance()) things->lookAt(nullptr);
   _closeUp = nullptr;
   if (_thing) _thing->setPose(_thing->accepted());
   UIHierarchyMenu::onDestroy();
@@ -168,8 +171,10 @@ Task<> MenuIslandCultivation::pour() {
   const auto water = addToPlanter(_thing->object(), "plant_water");
   water->m_scale = {1.5f, 1, 1.5f};
   water->UpdateScale();
+  const AtEnd dry([water] {
+    if (water) water->Dispose();
+  });
   co_await seconds(kPours, whileAlive());
-  water->Dispose();
 }
 
 Task<> MenuIslandCultivation::reap() {
