@@ -34,7 +34,7 @@ void giveMaterials(Person& who) {
   for (const auto& [id, count] : kCase)
     who.part<Bag>().put({.id = id, .slotnum = count, .flag = kStackable});
 }
-const auto materials = whenEntering<giveMaterials>(27);
+const auto materials = whenEntering<giveMaterials>(28);
 
 void tellGlassType(Person& who) {
   if (const int8 type = crystalsOf(who).type) who.send(RelicGlassGetTypePacket{who.uuid(), type});
