@@ -18,8 +18,8 @@ struct Islands {
                                    {51002, 10, 0, 0, 32, 0, 40, 0},
                                    {51003, 11, 0, 0, 26, 0, 36, 0},
                                    {kHouse, 12, 1, 0, 40, 0, 27, 0},
-                                   {kPlanter, 13, 1, 0, 24, 0, 30, 0},
-                                   {kPlanter, 14, 2, 0, 24, 0, 26, 0}}}};
+                                   {kPlanter, 13, 1, 0, 20, 0, 28, 0},
+                                   {kPlanter, 14, 2, 0, 20, 0, 24, 0}}}};
   int16 start = 101;  // where guests come in, times 100, and where the owner does
   std::string title, password;
   int16 rule = IslandCustomerStatusPacket::NUMBER, limit = 10;

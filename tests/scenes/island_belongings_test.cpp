@@ -67,9 +67,16 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
 }
 
 TEST_F(Belongings, comeBackWhereALayoutHasThem) {
-  std::map<int32, IslandObject::Pose> before;
-  for (const auto& [uuid, thing] : things().getIslandObjList())
-    before[thing->item()] = thing->pose();
+  const auto layout = [] {
+    std::vector<std::string> all;
+    for (const auto& [uuid, thing] : things().getIslandObjList()) {
+      const auto& [at, raised, yaw] = thing->pose();
+      all.push_back(fmt::format("{} {} {} {} {}", thing->item(), at.x, at.y, raised, yaw));
+    }
+    std::ranges::sort(all);
+    return all;
+  };
+  const auto before = layout();
   IslandTools::saveLayout();
   tap("new", "はい", "field");
   driver.type("休日");
@@ -82,9 +89,7 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
   IslandTools::loadLayout();
   tap("休日", "load", "はい");
   ASSERT_TRUE(shows("配置を戻しました"));
-  for (const auto& [uuid, thing] : things().getIslandObjList())
-    EXPECT_EQ(before.at(thing->item()), thing->pose()) << thing->kind().name;
-  EXPECT_EQ(things().getObjnum(), int32(before.size()));
+  EXPECT_EQ(layout(), before);
 }
 
 /// Whatever got lost, the box shows what the server has.

@@ -24,6 +24,7 @@ namespace {
 using namespace NativeConnection;
 using sample::Mishap;
 
+constexpr int32 kAtFirst = 5;               // things
 constexpr int32 kBridge = 10, kHouse = 12;  // things, by their uuids
 constexpr int32 kBench = 51001, kWall = 51061, kDoor = 51063, kWindow = 51064,
                 kCarpet = 51066;  // items
@@ -79,7 +80,7 @@ TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
   tap("menu", "アイランドへ", "はい");
   goOn();
   EXPECT_EQ(islandScene(), ISLAND_SCENE_EDIT);
-  EXPECT_EQ(things().getObjnum(), 3);
+  EXPECT_EQ(things().getObjnum(), kAtFirst);
   tap("menu", "移動・終了", "ゲームへ");
   ASSERT_TRUE(until(plays));
   EXPECT_EQ(islandScene(), ISLAND_SCENE_GAME);
@@ -177,7 +178,7 @@ TEST_F(Island, hasAHouseThatStaysFurnished) {
     houses->leaveHouse();
     tap("はい");
     ASSERT_TRUE(until([&] { return !area->isInHouse() && isThere(); })) << visit;
-    EXPECT_EQ(things().getObjnum(), 3);
+    EXPECT_EQ(things().getObjnum(), kAtFirst);
     frames(30);
   }
 }
@@ -200,7 +201,7 @@ TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
   bag.itemBag.resize(size_t(bag.GetMaxBagSize()), before[0]);
   EXPECT_EQ(result(things().pack(thing(kBridge))), BAG_IS_FULL);
   EXPECT_EQ(result(packAll()), BAG_IS_FULL);
-  EXPECT_EQ(things().getObjnum(), 3);
+  EXPECT_EQ(things().getObjnum(), kAtFirst);
 
   bag.itemBag = before;
   EXPECT_EQ(result(packAll()), REFUSED);
