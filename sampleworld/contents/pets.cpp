@@ -7,9 +7,9 @@ namespace {
 const auto islandMonster = masterRows(
     "IslandMonster",
     R"(MonsterId|Name|Str|Agi|Vit|Int|Dex|Luk|Element|Size|Move|VeryFavoriteFood|FavoriteFood|NormalFood|HateFood|Flag
-1|もこもこ|50|44|60|46|45|52|0|1|40|1|2|0|0|0
-2|ちゅうた|46|60|40|48|56|50|1|1|60|2|1|0|3|0
-3|いしころ|60|40|58|42|44|41|4|1|20|3|0|1|2|0)");
+1|もこもこ|50|44|60|46|45|52|0|1|2|1|2|0|0|0
+2|ちゅうた|46|60|40|48|56|50|1|1|3|2|1|0|3|0
+3|いしころ|60|40|58|42|44|41|4|1|1|3|0|1|2|0)");
 
 const auto newerNames = masterRows("PetSkill", R"(SkillID|Name
 1|たいあたり)");

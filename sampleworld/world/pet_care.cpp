@@ -244,6 +244,17 @@ void endTraining(GameServer& world) {
 }
 const auto endingTraining = every<endTraining>(60);
 
+void endByHand(Person& who, std::istream&) { tellResults(who); }
+const auto endingByHand = order<endByHand>("endtraining");
+
+void changeGuest(Person& who, std::istream& words) {
+  int32 kind = 0;
+  words >> kind;
+  petsOf(who).wild = {.id = int16(kind), .foodType = 7};
+  who.send(ChangeWildPetPacket{kind});
+}
+const auto changingGuest = order<changeGuest>("wildpet KIND");
+
 // ---- The storage and the houses
 
 void tellStored(Person& who) {

@@ -14,6 +14,7 @@
 #include "hud/shortcuts/shortcut_manager.h"
 #include "island/farm/harvest.h"
 #include "island/land/island_area_manager.h"
+#include "island/pet_care/pet_menu.h"
 #include "island/settings/window_island_setting.h"
 #include "island/visit/window_island_move.h"
 #include "presentation/overlay/text_log.h"
@@ -221,7 +222,7 @@ constexpr MenuCategory kCategories[] = {
     {"guild_scout"_text, {}, "UI_Menu_GuildIntroduction"},
     {"change_server"_text, {}, {}, changeServer},
     {"change_character"_text, {}, {}, changeCharacter},
-    {"island_pet_feed"_text, {}, {}, {}, &kOnOwnIsland},
+    {"island_pet_feed"_text, {}, {}, openFeeding, &kOnOwnIsland},
     {"read_shortcut"_text, {}, {}, readShortcuts, &kBehindTutorial},
     {"chara_profile"_text, {}, "UI_Menu_MyProfile"},
     {"online_status"_text, {}, "UI_Menu_OnlineStatus"},  // 60

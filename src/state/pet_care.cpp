@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "state/customer.h"
 #include "state/master/monster.h"
 
 namespace morva {
@@ -10,6 +11,8 @@ namespace {
 auto uuidOf(const IslandPetStatusPacket& pet) { return pet.status.status.uuid; }
 
 }  // namespace
+
+PetCare& petCare() { return customer().part<PetCare>(); }
 
 IslandPetStatusPacket* PetCare::find(int32 uuid) {
   if (uuid == kGuest) return guest ? &*guest : nullptr;

@@ -53,6 +53,8 @@ struct PetCare {
   WildPetStatus _lastGuest{-1, 0, kStarving};
 };
 
+PetCare& petCare();
+
 constexpr bool isFree(const IslandPetStatusPacket& pet) {
   return pet.status.type & PetBaseIslandStatusPacket::FREE;
 }

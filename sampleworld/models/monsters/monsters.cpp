@@ -13,12 +13,14 @@ Entries monsterFiles() {
 }
 
 Entries petFiles() {
-  return {
+  Entries files{
       {"pet/mob_1.d4d", woolly().file()},
       {"pet/mob_2.d4d", mouse().file()},
       {"pet/mob_3.d4d", pebble().file()},
       {"pet/summon_3.d4d", mouse().file()},
   };
+  files.merge(eggFiles());
+  return files;
 }
 
 }  // namespace morva::sample

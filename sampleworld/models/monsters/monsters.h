@@ -9,5 +9,7 @@ namespace morva::sample {
 Entries monsterFiles();
 /// Pets by their species, and what familiars look like.
 Entries petFiles();
+/// What they hatch from.
+Entries eggFiles();
 
 }  // namespace morva::sample

@@ -7,6 +7,7 @@
 #include "features/chat/game_master_commands.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
+#include "island/pet_care/island_pet_manager.h"
 #include "net/requests/chat.h"
 #include "presentation/overlay/text_log.h"
 #include "state/account_ban.h"
@@ -48,6 +49,8 @@ void deliver(const ChatChannel& channel, const std::string& text, int32 target =
     if (text.starts_with('/')) return;
   }
   SendChat(channel.packet, text, target);
+  auto pets = IslandPetManager::Instance();
+  if (pets && (channel.type == MSG_SAY || channel.type == MSG_SHOUT)) pets->CamonPet(text);
 }
 
 }  // namespace

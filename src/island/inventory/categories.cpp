@@ -41,13 +41,15 @@ Items placedApart() {
   return items;
 }
 
-/// One row for each kind, however many stacks there are.
+/// One row for each kind, however many stacks there are, and the eggs one by one.
 Items ready() {
   std::map<int32, int32> counts;
   for (const auto& item : ItemManager::Instance()->itemBag)
     if (item->type() == ItemDB::TYPE_TROVE) counts[item->id] += item->getHaveNum();
   Items items;
   for (const auto [item, count] : counts) add(items, item, count);
+  std::ranges::copy_if(ItemManager::Instance()->itemBag, std::back_inserter(items),
+                       [](const auto& item) { return item->type() == ItemDB::TYPE_EGG; });
   return items;
 }
 

@@ -3,6 +3,7 @@
 #include "engine/object/existing.h"
 #include "engine/task/waits.h"
 #include "hud/menu_list_display.h"
+#include "island/pet_care/pet_flows.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/island_tools.h"
 
@@ -18,7 +19,7 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
        .commands = {Setting::PUT_AWAY, Setting::SWITCHING, Setting::LOOK, Setting::NARROW_DOWN},
        .taken =
            [self](const ItemManager::Items& things) {
-             if (self) self->take(*things[0]);
+             if (self) self->take(things[0]);
            },
        .lookedFor =
            [self](const ItemRef& thing) {
@@ -33,7 +34,12 @@ void MenuIslandPossessionObjectList::close() {
   Destory();
 }
 
-void MenuIslandPossessionObjectList::take(const Item& thing) {
+void MenuIslandPossessionObjectList::take(const ItemRef& chosen) {
+  if (chosen->type() == ItemDB::TYPE_EGG) {
+    PetFlows::hatch(chosen);
+    return close();
+  }
+  const Item& thing = *chosen;
   if (!IslandCategoryInfo::of(_islandInventoryDisplay->category()).isPlaced()) {
     if (IslandTools::place(thing.id)) close();
     return;

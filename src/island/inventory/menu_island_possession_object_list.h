@@ -14,7 +14,7 @@ class MenuIslandPossessionObjectList : public UIHierarchyMenu {
   MEMBERS(MenuIslandPossessionObjectList, UIHierarchyMenu, _islandInventoryDisplay, close)
 
  private:
-  void take(const Item& thing);
+  void take(const ItemRef& chosen);
   void look(const Item& thing);
 
   Ref<IslandInventoryDisplay> _islandInventoryDisplay;

@@ -5,6 +5,7 @@
 #include "hud/mini_map_display.h"
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
+#include "island/pet_care/island_pet_manager.h"
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
@@ -48,6 +49,7 @@ void suitHudToIsland() {
 }
 
 void touchIsland(Vector2 pixel) {
+  if (auto pets = IslandPetManager::Instance(); pets && pets->touch()) return;
   if (auto things = IslandObjectManager::Instance()) things->isTouchDownSingle(pixel);
 }
 
@@ -60,6 +62,9 @@ bool goBackOnIsland() {
   return things && things->stopLooking();
 }
 
-void stepIsland() { IslandObjectManager::Instance()->UpdateFromScene(); }
+void stepIsland() {
+  IslandObjectManager::Instance()->UpdateFromScene();
+  IslandPetManager::Instance()->update();
+}
 
 }  // namespace morva

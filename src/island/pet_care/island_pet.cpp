@@ -1,0 +1,162 @@
+#include "island/pet_care/island_pet.h"
+
+#include "characters/player.h"
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "foundation/localized_text.h"
+#include "island/land/island_area_manager.h"
+#include "island/land/island_settings.h"
+#include "presentation/overlay/text_log.h"
+#include "state/master/monster.h"
+#include "world/heading.h"
+
+namespace morva {
+namespace {
+
+IslandAreaManager& area() { return *IslandAreaManager::Instance(); }
+bool isWalkable(Vector2 at) { return area().ground.getHeight(at) < kWallHeight; }
+
+/// Islands whose settings don't tell where one swims, from 50001 on.
+constexpr Vector2 kSwimmingPlaces[] = {
+    {32, 5},  {12, 100}, {50, 86}, {39, 119}, {75, 115},  {124, 64}, {58, 16},  {124, 64},
+    {43, 93}, {64, 113}, {55, 59}, {69, 121}, {100, 100}, {44, 92},  {64, 100}, {90, 104},
+    {63, 10}, {64, 116}, {64, 84}, {64, 100}, {63, 27},   {32, 32},  {66, 118}};
+
+Vector2 swimmingPlace() {
+  constexpr int32 kFirst = 50001;
+  constexpr Vector2 kElsewhere{32, 32};
+  const auto& told = islandSettings().swimmingPlaces;
+  const int32 island = area().getItemID();
+  if (const auto found = told.find(island); found != told.end()) return found->second;
+  const auto index = size_t(island - kFirst);
+  return index < std::size(kSwimmingPlaces) ? kSwimmingPlaces[index] : kElsewhere;
+}
+
+Vector2 somewhere() {
+  constexpr int32 kTrials = 5;
+  const int32 size = area().ground.size();
+  for (int32 trial = 0; trial < kTrials; ++trial) {
+    const Vector2 at{float(randomBetween(0, size - 1)), float(randomBetween(0, size - 1))};
+    if (isWalkable(at)) return at;
+  }
+  return area().getStartPoint();
+}
+
+}  // namespace
+
+/// How often, in thousandths, it strolls or does what it trains. Else it rests.
+struct IslandPet::Habit {
+  int32 strolls, acts = 0;
+  Deed deed = REST;
+};
+constexpr IslandPet::Habit IslandPet::kHabits[] = {
+    {300}, {200, 500, STRIKE}, {100}, {300}, {900}, {400, 400, DANCE}, {300, 400, TURN}};
+
+void IslandPet::appear(const IslandPetStatusPacket& pet) {
+  about = pet.status.status;
+  showFigure(object().parent());
+  if (const auto kind = GetIslandMonsterData(about.id)) _speed = float(std::max(kind->move, 1));
+  const bool swims = pet.status.traningNo == PetBaseIslandStatusPacket::BATHING;
+  const Vector2 at = swims ? swimmingPlace() : somewhere();
+  m_position = {at.x, area().ground.getHeight(at), at.y};
+  area().blocks.rescue(m_position);
+}
+
+void IslandPet::hide() {
+  SetVisibility(false);
+  if (_plate) _plate->SetVisible(false);
+}
+
+void IslandPet::live(const IslandPetStatusPacket& pet, bool isBesidePlayer) {
+  constexpr float kAbove = 3;
+  const auto training = size_t(pet.status.traningNo);
+  const auto& habit = kHabits[training < std::size(kHabits) ? training : 0];
+  const float seconds = clock().frameSeconds();
+  const Vector3 before = m_position;
+  if (pet.status.status.size != about.size) {
+    const float size = float(pet.status.status.size) / 100;
+    m_scale = {size, size, size};
+  }
+  about = pet.status.status;
+  SetVisibility(true);
+  if (!isBesidePlayer)
+    act(habit, seconds);
+  else if (isCalled())
+    _deed = REST, _left = 0, play(STOP);
+  area().blocks.walk(before, m_position, _walker, clock().frameMilliseconds());
+  m_animeSpeed = seconds * 150;  // units of time
+  update();
+  if (!_plate) _plate = std::make_unique<NamePlate>();
+  _plate->SetDrawParameter(m_position + Vector3{0, kAbove, 0},
+                           {.name = about.name, .color = 0xFFFFFFFF, .hasBackPlate = false});
+}
+
+void IslandPet::play(Motion motion) {
+  if (getAnimIndex() == motion) return;
+  setAnimIndex(motion);
+  m_animeTime = 0, m_maxFrame = GetAnimMaxFrame(motion);
+}
+
+void IslandPet::choose(const Habit& habit) {
+  constexpr int32 kNear = 3, kFar = 5;
+  const int32 chance = randomBetween(0, 999);
+  if (chance < habit.strolls) return stroll(kNear);
+  _deed = chance < habit.strolls + habit.acts ? habit.deed : REST;
+  _left = randomFraction() * 3.3f;
+  if (_deed == TURN) _yaw = m_rotation.y + float(randomBetween(90, 189)) * (chance % 2 ? 1 : -1);
+  if (_deed == DANCE) stroll(kFar), _deed = DANCE;
+  play(_deed == STRIKE ? ATTACK : _deed == DANCE ? WALK : STOP);
+}
+
+void IslandPet::stroll(int32 farthest) {
+  _deed = STROLL;
+  _goal = {m_position.x + float(randomBetween(-farthest, farthest)),
+           m_position.z + float(randomBetween(-farthest, farthest))};
+}
+
+void IslandPet::act(const Habit& habit, float seconds) {
+  constexpr float kTurn = 150;  // degrees a second
+  _left -= seconds;
+  switch (_deed) {
+    case FOLLOW:
+      return follow(seconds);
+    case STROLL:
+      if (!walk(_goal, seconds)) choose(habit);
+      return;
+    case DANCE:
+      if (walk(_goal, seconds)) return;
+      _deed = TURN, _yaw = m_rotation.y - float(randomBetween(90, 189));
+      return play(STOP);
+    case TURN: {
+      const float way = _yaw - m_rotation.y, step = kTurn * seconds;
+      m_rotation.y += std::clamp(way, -step, step);
+      if (std::abs(way) <= step) choose(habit);
+      return;
+    }
+    case REST:
+    case STRIKE:
+      if (_left <= 0) choose(habit);
+  }
+}
+
+bool IslandPet::walk(Vector2 to, float seconds) {
+  const Vector2 at{m_position.x, m_position.z}, way = to - at;
+  const float distance = length(way), step = std::min(_speed * seconds, distance);
+  if (distance == 0) return false;
+  const Vector2 next = at + way * (step / distance);
+  if (!isWalkable(next)) return false;
+  play(WALK);
+  m_rotation.y = yawOf(way);
+  m_position = {next.x, area().ground.getHeight(next), next.y};
+  return step < distance;
+}
+
+void IslandPet::follow(float seconds) {
+  const Vector3 player = Player::Instance()->m_position;
+  if (!walk({player.x, player.z}, seconds)) play(STOP);
+  if (_left > 0) return;
+  _deed = REST;
+  textLog().SetLog(MSG_ERROR, getRString("is_givenup"_text, about.name));
+}
+
+}  // namespace morva

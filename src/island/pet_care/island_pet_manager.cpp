@@ -1,0 +1,122 @@
+#include "island/pet_care/island_pet_manager.h"
+
+#include "bridge/connection.h"
+#include "characters/player.h"
+#include "engine/base/random.h"
+#include "engine/object/scene.h"
+#include "foundation/localized_text.h"
+#include "island/land/island_area_manager.h"
+#include "island/pet_care/pet_flows.h"
+#include "island/pet_care/pet_menu.h"
+#include "island/things/island_object_manager.h"
+#include "presentation/overlay/text_log.h"
+#include "state/pet_care.h"
+#include "state/settings/feature_config.h"
+#include "world/surroundings.h"
+
+namespace morva {
+namespace {
+
+using namespace NativeConnection;
+
+const auto placedPetManager = inScenes<IslandPetManager>("Island");
+
+/// The wild pet first.
+std::vector<const IslandPetStatusPacket*> petsAtLarge() {
+  std::vector<const IslandPetStatusPacket*> all;
+  if (petCare().guest) all.push_back(&*petCare().guest);
+  for (const auto& pet : petCare().pets)
+    if (isFree(pet)) all.push_back(&pet);
+  return all;
+}
+
+}  // namespace
+
+/// One new figure a frame: each has to be loaded.
+void IslandPetManager::matchFigures() {
+  const auto shown = petsAtLarge();
+  std::erase_if(_figures, [&](const auto& one) {
+    const auto& [uuid, figure] = one;
+    const bool stays = std::ranges::any_of(shown, [&](const auto* pet) {
+      return pet->status.status.uuid == uuid && pet->status.status.id == figure->about.id;
+    });
+    if (!stays) destroy(Ref<SceneObject>(figure->object()));
+    return !stays;
+  });
+  for (const auto* pet : shown) {
+    auto& figure = _figures[pet->status.status.uuid];
+    if (figure) continue;
+    figure = ModelFactory::Instantiate<IslandPet>(&object());
+    return figure->appear(*pet);
+  }
+}
+
+void IslandPetManager::update() {
+  const bool isOutdoors = !IslandAreaManager::Instance()->isInHouse();
+  tellNews();
+  if (isOutdoors) matchFigures();
+  find();
+  for (const auto& [uuid, figure] : _figures) {
+    const auto* pet = petCare().find(uuid);
+    if (!figure || !pet) continue;
+    if (isOutdoors)
+      figure->live(*pet, _near == uuid);
+    else
+      figure->hide();
+  }
+}
+
+/// Of a pet and a thing, the player means the pet.
+void IslandPetManager::find() {
+  constexpr float kNear = 4;
+  _near.reset();
+  const auto player = Player::Instance();
+  if (islandScene() == ISLAND_SCENE_INVIT || IslandAreaManager::Instance()->isInHouse() ||
+      !player || surroundings().hasHandsFull())
+    return;
+  float nearest = kNear;
+  for (const auto& [uuid, figure] : _figures) {
+    if (!figure) continue;
+    const Vector3 way = figure->m_position - player->m_position;
+    const float distance = way.x * way.x + way.z * way.z + std::abs(way.y);
+    if (distance < nearest) nearest = distance, _near = uuid;
+  }
+  if (_near) IslandObjectManager::Instance()->setNearObj(nullptr);
+}
+
+bool IslandPetManager::touch() {
+  if (!_near || isBusy()) return false;
+  openPetMenu(*_near);
+  return true;
+}
+
+/// Results and a new wild pet wait until nobody is busy.
+void IslandPetManager::tellNews() {
+  if (isBusy() || !Player::Instance()->isLoginGame) return;
+  if (auto next = std::exchange(petCare().nextGuest, {})) {
+    petCare().welcome(*next);
+    if (petCare().guest && islandScene() != ISLAND_SCENE_INVIT)
+      textLog().SetLog(MSG_INFO,
+                       getRString("wild_pet_visit"_text, petCare().guest->status.status.name));
+  }
+  if (!petCare().results.empty()) PetFlows::tellResults();
+}
+
+void IslandPetManager::CamonPet(std::string_view said) {
+  constexpr int32 kIgnores = 300, kComes = 600;
+  if (featureConfig().isCammonPet != 1 || islandScene() == ISLAND_SCENE_INVIT ||
+      IslandAreaManager::Instance()->isInHouse())
+    return;
+  for (const auto& [uuid, figure] : _figures) {
+    const auto* pet = petCare().find(uuid);
+    if (!figure || !pet || isWild(*pet) || figure->isCalled()) continue;
+    const auto& [name, love] = std::tie(pet->status.status.name, pet->status.status.love);
+    if (name.empty() || said.find(name) == said.npos) continue;
+    const bool comes = love > kComes || (love >= kIgnores && randomBetween(0, 99) > 50);
+    if (comes) figure->call();
+    textLog().SetLog(comes ? MSG_INFO : MSG_ERROR,
+                     getRString(comes ? "is_noticed_me"_text : "is_ignoring"_text, name));
+  }
+}
+
+}  // namespace morva

@@ -1,0 +1,48 @@
+// The pets on the island, as the player meets them. Their figures follow what the server says of
+// them.
+#pragma once
+#include <map>
+
+#include "engine/object/singleton.h"
+#include "engine/task/task.h"
+#include "island/pet_care/island_pet.h"
+
+namespace morva {
+
+class IslandPetManager : public Singleton<IslandPetManager> {
+ public:
+  /// Once a frame, once the player has moved.
+  void update();
+  /// Opens the menu of the one beside the player. False when there is none.
+  bool touch();
+  /// Those whose names somebody says may come.
+  void CamonPet(std::string_view said);
+
+  /// While one of these stands, the player is busy with a pet: news about the others wait.
+  class Busy {
+   public:
+    Busy() : _manager(Instance()) { ++_manager->_busy; }
+    ~Busy() {
+      if (auto* manager = _manager.get()) --manager->_busy;
+    }
+    Busy(const Busy&) = delete;
+    Busy& operator=(const Busy&) = delete;
+
+   private:
+    Ref<IslandPetManager> _manager;
+  };
+  bool isBusy() const { return _busy > 0; }
+
+  MEMBERS(IslandPetManager, Singleton<IslandPetManager>)
+
+ private:
+  void matchFigures();
+  void find();
+  void tellNews();
+
+  std::map<int32, Ref<IslandPet>> _figures;  // by uuid
+  std::optional<int32> _near;
+  int32 _busy = 0;
+};
+
+}  // namespace morva

@@ -1,0 +1,124 @@
+#include "island/pet_care/pet_growth.h"
+
+#include "foundation/localized_text.h"
+
+namespace morva::PetGrowth {
+namespace {
+
+using Pet = PetBaseIslandStatusPacket;
+
+/// In the order of PetStatus, which is that of the trainings, too.
+struct Talent {
+  int16 PetBaseStatusPacket::* level;
+  int16 Pet::* experience;
+};
+constexpr Talent kTalents[] = {
+    {&PetBaseStatusPacket::bStr, &Pet::expStr}, {&PetBaseStatusPacket::bInt, &Pet::expInt},
+    {&PetBaseStatusPacket::bVit, &Pet::expVit}, {&PetBaseStatusPacket::bAgi, &Pet::expAgi},
+    {&PetBaseStatusPacket::bDex, &Pet::expDex}, {&PetBaseStatusPacket::bLuk, &Pet::expLuk}};
+static_assert(std::size(kTalents) == size_t(PetStatus::COUNT));
+
+constexpr int32 kHighest = 100, kHighestPet = 99;
+
+int32 levelOf(const PetBaseStatusPacket& pet) {
+  int32 sum = -pet._base;
+  for (const auto& talent : kTalents) sum += pet.*talent.level;
+  return std::max(sum, 0) / 3 + 1;
+}
+
+void learn(Pet& pet, const Talent& talent, int32 gain) {
+  int32 level = pet.status.*talent.level, experience = pet.*talent.experience;
+  while (level < kHighest && pet.status.lv <= kHighestPet) {
+    const bool isBehind = level < 0 || experience < 0;
+    const int32 left = isBehind ? -experience : neededExperience(level) - experience;
+    const bool isFull = levelOf(pet.status) > kHighestPet;
+    if (gain < left || isFull) {
+      experience += std::min(gain, left);
+      break;
+    }
+    gain -= left;
+    if (level < 0) {
+      ++level;
+      experience = level < 0 ? neededExperience(level) : -neededExperience(0);
+    } else {
+      level += !isBehind;
+      experience = 0;
+    }
+    pet.status.*talent.level = int16(level);
+  }
+  pet.*talent.experience = int16(experience);
+}
+
+std::string colored(const char* color, const std::string& line) {
+  return fmt::format("<color={}>{}</color>\n", color, line);
+}
+constexpr const char *kRise = "#0080ff", *kFall = "#ff0404";
+
+}  // namespace
+
+const char* const kStatusNames[] = {"island_pet_STR"_text, "island_pet_INT"_text,
+                                    "island_pet_VIT"_text, "island_pet_AGI"_text,
+                                    "island_pet_DEX"_text, "island_pet_CRT"_text};
+
+int32 neededExperience(int32 level) {
+  constexpr struct {
+    int32 upTo, experience;
+  } kBands[] = {{10, 50},  {20, 80},  {30, 120}, {40, 170}, {50, 230}, {60, 300},  {70, 380},
+                {80, 470}, {85, 570}, {90, 680}, {95, 800}, {98, 930}, {100, 1000}};
+  for (const auto& [upTo, experience] : kBands)
+    if (std::abs(level) <= upTo) return level < 0 ? -experience : experience;
+  return 0;
+}
+
+int32 totalExperience(int32 level, int32 experience) {
+  int32 total = experience;
+  for (int32 below = 0; below < level; ++below) total += neededExperience(below);
+  for (int32 above = level + 1; above <= 0; ++above) total -= std::abs(neededExperience(above));
+  return total;
+}
+
+int32 experience(const Pet& pet, PetStatus which) {
+  return pet.*kTalents[size_t(which)].experience;
+}
+
+void train(Pet& pet, const PetTraningResult& result) {
+  const auto less = [](int16 value, int16 by) { return int16(std::max(value - by, 0)); };
+  if (pet.traningNo > 0 && pet.traningNo <= int8(std::size(kTalents)))
+    learn(pet, kTalents[pet.traningNo - 1], result.status);
+  pet.status.love = less(pet.status.love, result.love);
+  pet.stamina = result.healStamina ? std::max(result.healStamina, int16(0))
+                                   : less(pet.stamina, result.fatigue);
+  if (result.healStamina) pet.traningNo = Pet::RELAX;
+  pet.status.lv = int16(levelOf(pet.status));
+}
+
+std::string statusChanges(const Pet& before, const Pet& now) {
+  std::string lines;
+  for (size_t i = 0; i < std::size(kTalents); ++i) {
+    const auto [level, rest] = kTalents[i];
+    const int32 was = before.status.*level, is = now.status.*level;
+    const int32 gain = totalExperience(is, now.*rest) - totalExperience(was, before.*rest);
+    const auto name = getRString(kStatusNames[i]);
+    if (gain > 0) lines += colored(kRise, name + getRString("island_pet_upexp"_text, gain));
+    if (gain < 0) lines += colored(kFall, name + getRString("island_pet_downexp"_text, -gain));
+    if (is > was) lines += colored(kRise, name + getRString("island_pet_upbonus"_text, is));
+    if (is < was) lines += colored(kFall, name + getRString("island_pet_downbonus"_text, is));
+  }
+  return lines;
+}
+
+std::string levelChanges(const PetBaseStatusPacket& before, const PetBaseStatusPacket& now) {
+  const bool hasRisen = now.lv > before.lv;
+  const auto was = naturalStatuses(before.id, before.lv, before._base),
+             is = naturalStatuses(now.id, now.lv, now._base);
+  const auto line = [](const char* name, int32 from, int32 to) {
+    return fmt::format("{}  {}  ({:+})  {}\n", getRString(name), from, to - from, to);
+  };
+  std::string lines =
+      getRString(hasRisen ? "island_pet_up_status"_text : "island_pet_down_status"_text) + "\n" +
+      line("island_pet_Lv"_text, before.lv, now.lv);
+  for (size_t i = 0; i < was.size(); ++i) lines += line(kStatusNames[i], was[i], is[i]);
+  return lines;
+}
+
+}  // namespace morva::PetGrowth

@@ -1,0 +1,27 @@
+// How pets grow by food and training, and what the player reads of it.
+#pragma once
+#include <string>
+
+#include "net/packets/pet_care.h"
+#include "state/pet.h"
+
+namespace morva::PetGrowth {
+
+extern const char* const kStatusNames[size_t(PetStatus::COUNT)];
+
+/// From this trained level to the next. Below 0 a pet has unlearnt: all is negative there.
+int32 neededExperience(int32 level);
+/// What a pet has gathered since level 0.
+int32 totalExperience(int32 level, int32 experience);
+int32 experience(const PetBaseIslandStatusPacket& pet, PetStatus which);
+
+/// What training has done to it, as the server reckons, too.
+void train(PetBaseIslandStatusPacket& pet, const PetTraningResult& result);
+
+/// What is different, in colored lines. Empty when nothing is.
+std::string statusChanges(const PetBaseIslandStatusPacket& before,
+                          const PetBaseIslandStatusPacket& now);
+/// Level and nature, before and after.
+std::string levelChanges(const PetBaseStatusPacket& before, const PetBaseStatusPacket& now);
+
+}  // namespace morva::PetGrowth

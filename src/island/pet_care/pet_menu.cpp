@@ -1,0 +1,238 @@
+#include "island/pet_care/pet_menu.h"
+
+#include "bridge/connection.h"
+#include "engine/base/global.h"
+#include "foundation/localized_text.h"
+#include "island/pet_care/pet_flows.h"
+#include "island/pet_care/pet_growth.h"
+#include "state/pet_care.h"
+#include "state/pet_skills.h"
+#include "ui/list/list_scroll.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/widgets/gauges.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_text_list_index_select.h"
+
+namespace morva {
+namespace {
+
+using namespace PetFlows;
+
+/// The last one that was tapped, whichever pet it was for.
+Global<std::optional<int32>> markedDeed;
+
+constexpr const char* kTrainingNames[] = {
+    "pet_tr_rest"_text, "pet_tr_attack"_text, "pet_tr_medi"_text, "pet_tr_bath"_text,
+    "pet_tr_run"_text,  "pet_tr_dance"_text,  "pet_tr_play"_text};
+constexpr struct {
+  const char* name;
+  uint32 color;
+} kHungers[] = {{"pet_hungry_satiety"_text, 0xFFFFEB04},
+                {"pet_hungry_normal"_text, 0xFFFFFFFF},
+                {"pet_hungry_hungry"_text, 0xFF00FFFF},
+                {"pet_hungry_fasting"_text, 0xFFFF0000}};
+
+template <class Row>
+const Row& rowOf(std::span<const Row> rows, int32 index) {
+  return rows[index >= 0 && size_t(index) < rows.size() ? size_t(index) : 0];
+}
+
+class IslandPetMainMenu : public UIHierarchyMenu {
+ public:
+  int32 pet = PetCare::kGuest;
+
+  Task<bool> InitializeAsync() override;
+  void turnPage() { _showsStatus = !_showsStatus, show(); }
+
+  MEMBERS(IslandPetMainMenu, UIHierarchyMenu, _page, _deeds, _statuses, _information, _abilities,
+          _tame, _name, _level, _love, _stamina, _skill, _training, _hunger, _loveBar, _staminaBar,
+          _pageText, turnPage)
+
+ protected:
+  void onDestroy() override {
+    _show.reset();
+    UIHierarchyMenu::onDestroy();
+  }
+
+ private:
+  struct Deed;
+  static const Deed kDeeds[];
+
+  void show();
+  void showStatuses(const PetBaseIslandStatusPacket& shown);
+  Task<> run(const Deed* deed);
+  Task<> begin();
+  Task<> merge();
+  Task<> sayFarewell();
+  template <Task<> (*flow)(int32, Owner)>
+  Task<> let() {
+    return flow(pet, object());
+  }
+
+  Ref<OpacityGroup> _page, _information, _abilities, _tame;
+  Ref<ListScroll> _deeds, _statuses;
+  UIEvent<std::string> _name, _level, _love, _stamina, _skill, _training, _pageText;
+  Ref<Label> _hunger;
+  UIEvent<float> _loveBar, _staminaBar;
+  std::optional<PetShow> _show;
+  Ref<StagedPet> _figure;
+  bool _showsStatus = false;
+};
+
+struct IslandPetMainMenu::Deed {
+  const char* label;
+  Task<> (IslandPetMainMenu::*run)();
+  enum { BOTH, TAME, WILD } whose = TAME;
+};
+const IslandPetMainMenu::Deed IslandPetMainMenu::kDeeds[] = {
+    {"isl_pet_menu_food"_text, &IslandPetMainMenu::let<feed>, Deed::BOTH},
+    {"isl_pet_menu_training"_text, &IslandPetMainMenu::let<train>},
+    {"isl_pet_menu_mix"_text, &IslandPetMainMenu::merge},
+    {"isl_pet_menu_learn"_text, &IslandPetMainMenu::let<learn>},
+    {"isl_pet_menu_forgot"_text, &IslandPetMainMenu::let<forget>},
+    {"isl_pet_menu_rename"_text, &IslandPetMainMenu::let<rename>},
+    {"isl_pet_menu_faraway"_text, &IslandPetMainMenu::sayFarewell},
+    {"isl_pet_menu_expel"_text, &IslandPetMainMenu::sayFarewell, Deed::WILD},
+};
+
+Task<bool> IslandPetMainMenu::InitializeAsync() {
+  const auto* shown = petCare().find(pet);
+  if (!shown) co_return false;
+  _show.emplace();
+  _figure = _show->add(shown->status.status);
+  show();
+  begin();
+  co_return co_await UIHierarchyMenu::InitializeAsync();
+}
+
+/// One without a name gets it first.
+Task<> IslandPetMainMenu::begin() {
+  const auto* shown = petCare().find(pet);
+  if (!isWild(*shown) && shown->status.status.name.empty()) {
+    co_await rename(pet, object());
+    show();
+  }
+}
+
+void IslandPetMainMenu::show() {
+  constexpr float kMost = 1000;
+  const auto* shown = petCare().find(pet);
+  if (!shown) return BackHierarchy();
+  const auto& [status, flag, hunger, appetite] = *shown;
+  const bool isGuest = isWild(*shown);
+  _name(status.status.name);
+  _level(isGuest ? getRString("wild_pet_name"_text) : fmt::format("Lv:{}", status.status.lv));
+  _love(std::to_string(status.status.love)), _loveBar(float(status.status.love) / kMost);
+  _stamina(std::to_string(status.stamina)), _staminaBar(float(status.stamina) / kMost);
+  _skill(petSkillName(status.status.skill).value_or("----"));
+  _training(rowOf<const char*>(kTrainingNames, status.traningNo));
+  const auto& [hungerName, color] = kHungers[hunger >= 0 && hunger < 4 ? size_t(hunger) : 0];
+  _hunger->setText(getRString(hungerName));
+  _hunger->setColor(Color::argb(color));
+  _tame->show(!isGuest);
+  _information->show(!_showsStatus);
+  _abilities->show(_showsStatus);
+  _pageText(_showsStatus ? "to_pet_status"_text : "to_pet_ability"_text);
+  if (_showsStatus) showStatuses(status);
+
+  std::vector<const Deed*> deeds;
+  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
+    for (const auto& deed : kDeeds)
+      if (deed.whose == Deed::BOTH || (deed.whose == Deed::WILD) == isGuest) deeds.push_back(&deed);
+  const auto numberOf = [](const Deed* deed) { return int32(deed - kDeeds); };
+  _deeds->show(deeds,
+               {column([](const Deed* deed) { return getRString(deed->label); }),
+                column([=](const Deed* deed) { return numberOf(deed) == *markedDeed; })},
+               [=, this](const Deed* deed) {
+                 const int32 number = numberOf(deed);
+                 if (std::exchange(*markedDeed, number) == number) run(deed);
+               });
+}
+
+/// The natural part never fills its bar.
+void IslandPetMainMenu::showStatuses(const PetBaseIslandStatusPacket& shown) {
+  struct Row {
+    const char* name;
+    int32 nature, trained;
+    float experience;
+  };
+  const auto nature = naturalStatuses(shown.status.id, shown.status.lv, shown.status._base),
+             trained = trainedStatuses(shown.status);
+  std::vector<Row> rows;
+  for (size_t i = 0; i < nature.size(); ++i) {
+    const auto needed = float(PetGrowth::neededExperience(trained[i]));
+    const float part = needed ? float(PetGrowth::experience(shown, PetStatus(i))) / needed : 1;
+    rows.push_back(
+        {PetGrowth::kStatusNames[i], nature[i], trained[i], trained[i] < 0 ? 1 - part : part});
+  }
+  _statuses->show(
+      rows,
+      {column([](const Row& row) { return getRString(row.name); }),
+       column([](const Row& row) { return fmt::format("{} {:+}", row.nature, row.trained); }),
+       column([](const Row& row) { return std::to_string(std::max(row.nature + row.trained, 0)); }),
+       column([](const Row& row) { return row.experience; })});
+}
+
+/// The pet alone is to be seen meanwhile.
+Task<> IslandPetMainMenu::run(const Deed* deed) {
+  const Ref self(this);
+  _page->show(false);
+  try {
+    co_await (this->*deed->run)();
+  } catch (const Cancelled&) {  // a window was closed
+  }
+  if (!self) co_return;
+  _page->show(true);
+  if (pet == PetCare::kGuest && !petCare().find(pet) && !petCare().pets.empty())
+    pet = petCare().pets.back().status.status.uuid;  // it has become the player's own
+  show();
+}
+
+Task<> IslandPetMainMenu::merge() {
+  const int32 mate = co_await chooseMate(pet, object());
+  if (mate == 0) co_return;
+  const int32 base = pet;
+  _show.reset();
+  BackHierarchy();
+  synthesize(base, mate);
+}
+
+Task<> IslandPetMainMenu::sayFarewell() {
+  if (co_await farewell(pet, _figure, object())) BackHierarchy();
+}
+
+Task<> feedOne() {
+  const Owner owner = IslandPetManager::Instance()->object();
+  const IslandPetManager::Busy busy;
+  std::vector<int32> pets;
+  std::vector<std::string> names;
+  const auto add = [&](const IslandPetStatusPacket& one) {
+    const auto& about = one.status.status;
+    pets.push_back(about.uuid);
+    names.push_back(fmt::format(
+        "{}{}  {}", isWild(one) ? getRString("wild_pet_name"_text) + " " : "", about.name,
+        getRString(mayEat(one) ? "island_pet_to_feed"_text : "pet_hungry_satiety"_text)));
+  };
+  if (petCare().guest) add(*petCare().guest);
+  for (const auto& one : petCare().pets)
+    if (isFree(one)) add(one);
+  const int32 chosen = co_await ask<WindowTextListIndexSelect>(
+      {.HeaderText = "island_pet_feed", .TextList = names}, owner);
+  if (chosen >= 0) co_await feed(pets[size_t(chosen)], owner);
+}
+
+}  // namespace
+
+void openPetMenu(int32 pet) {
+  MenuCreater::CreateMenuAsync("UI_Menu_IslandPetMainMenu", {}, [pet](UIHierarchyMenu& menu) {
+    static_cast<IslandPetMainMenu&>(menu).pet = pet;
+  });
+}
+
+bool openFeeding() {
+  feedOne();
+  return true;
+}
+
+}  // namespace morva

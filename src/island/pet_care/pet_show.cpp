@@ -1,0 +1,81 @@
+#include "island/pet_care/pet_show.h"
+
+#include "engine/base/clock.h"
+#include "engine/task/waits.h"
+#include "world/camera/morva_camera.h"
+#include "world/heading.h"
+
+namespace morva {
+namespace {
+
+constexpr Color kAir{.62f, .83f, .87f, 1};
+constexpr float kUnits = 150;  // of an action's time, in a second
+
+}  // namespace
+
+void StagedPet::enter(const PetBaseStatusPacket& pet, float aside, float turned) {
+  about = pet;
+  showFigure(object().parent());
+  m_position = PetStage::kPlace + Vector3{aside, 0, 0};
+  m_rotation.y = turned;
+}
+
+void StagedPet::onStep() {
+  m_animeSpeed = clock().frameSeconds() * kUnits;
+  update();
+}
+
+Task<> StagedPet::walk(float units, bool fades) {
+  constexpr float kSpeed = 2;
+  setAnimIndex(WALK);
+  m_maxFrame = GetAnimMaxFrame(WALK);
+  for (float left = units; left > 0;) {
+    co_await nextFrame(whileAlive());
+    const float step = std::min(kSpeed * clock().frameSeconds(), left);
+    m_position += wayOf(m_rotation.y) * step;
+    left -= step;
+    if (fades) setAlpha(int32(255 * left / units));
+  }
+  setAnimIndex(STOP);
+  m_maxFrame = GetAnimMaxFrame(STOP);
+}
+
+void PetEgg::onCreate() {
+  Objectmbac::onCreate();
+  constexpr int32 kFrame = 15;
+  const int32 frames = loadMbackBmpMtraZip("pet.zip", "pet/mob_egg.mbac", "pet/mob_egg.bmp",
+                                           "pet/mob_egg.mtra", object().parent());
+  m_maxFrame = (frames - 1) * kFrame;
+  m_repeatFlag = ONCE;
+  m_position = PetStage::kPlace;
+}
+
+void PetEgg::onStep() {
+  m_animeSpeed = _hatches ? clock().frameSeconds() * kUnits : 0;
+  islupdate();
+  push();
+}
+
+Task<> PetEgg::hatch() {
+  _hatches = true;
+  co_await until([this] { return m_animeTime >= float(m_maxFrame); }, 10, whileAlive());
+  SetVisibility(false);
+}
+
+PetShow::PetShow() : _stage(kAir), _tree(&SceneObject::create("PetShow")) {
+  constexpr float kHeight = 1.75f, kFar = 10, kNear = 6;
+  constexpr int32 kTenths = 20;
+  const Vector3 center = PetStage::kPlace + Vector3{0, kHeight / 2, 0};
+  const auto eye = [&](float distance) { return center + Vector3{0, kHeight / 2, distance}; };
+  fieldCamera().setScriptCamera(eye(kFar), eye(kNear), center, center, kTenths, false);
+}
+
+PetShow::~PetShow() { destroy(_tree); }
+
+Ref<StagedPet> PetShow::add(const PetBaseStatusPacket& pet, float aside, float turned) {
+  auto actor = add<StagedPet>();
+  actor->enter(pet, aside, turned);
+  return actor;
+}
+
+}  // namespace morva

@@ -1,0 +1,56 @@
+// What the player sees of a pet while they are busy with it: on a stage of its own, as large as the
+// screen, until the show is over.
+#pragma once
+#include "features/pet/pet_base.h"
+#include "island/pet_care/island_pet_manager.h"
+#include "island/pet_care/pet_stage.h"
+
+namespace morva {
+
+/// It stands there, and moves when it is told to.
+class StagedPet : public PetBase {
+ public:
+  /// `aside` of the middle, and turned away from the player by so many degrees.
+  void enter(const PetBaseStatusPacket& pet, float aside = 0, float turned = 0);
+  Task<> walk(float units, bool fades = false);
+  void turnAround() { m_rotation.y += 180; }
+
+  MEMBERS(StagedPet, PetBase)
+
+ protected:
+  void onStep() override;
+};
+
+class PetEgg : public Objectmbac {
+ public:
+  /// Rocks, and is gone in the end.
+  Task<> hatch();
+
+  MEMBERS(PetEgg, Objectmbac)
+
+ protected:
+  void onCreate() override;
+  void onStep() override;
+
+ private:
+  bool _hatches = false;
+};
+
+class PetShow {
+ public:
+  PetShow();
+  ~PetShow();
+
+  template <class Actor>
+  Ref<Actor> add() {
+    return &ModelFactory::Instantiate<Actor>(_tree.get());
+  }
+  Ref<StagedPet> add(const PetBaseStatusPacket& pet, float aside = 0, float turned = 0);
+
+ private:
+  IslandPetManager::Busy _busy;
+  PetStage _stage;
+  Ref<SceneObject> _tree;
+};
+
+}  // namespace morva

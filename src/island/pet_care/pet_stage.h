@@ -1,0 +1,28 @@
+// Pets and their houses show by themselves, far beside the island: nothing of it is in sight there.
+// While a stage stands the camera looks at it, and returns to the player however it ends. One may
+// stand while another does, and end first.
+#pragma once
+#include "engine/math/color.h"
+#include "engine/math/vector.h"
+
+namespace morva {
+
+class PetStage {
+ public:
+  /// Where its own places begin.
+  static constexpr Vector3 kPlace{1000, 0, -1000};
+
+  explicit PetStage(Color air);
+  ~PetStage();
+  PetStage(const PetStage&) = delete;
+  PetStage& operator=(const PetStage&) = delete;
+
+  /// The camera moves there within so many tenths of a second.
+  void look(Vector3 at, float distance, int32 tenths = 0);
+
+ private:
+  Color _air;  // as it was before
+  bool _isFirst;
+};
+
+}  // namespace morva
