@@ -1,6 +1,8 @@
 #include "characters/figure_view.h"
 
+#include "engine/base/clock.h"
 #include "engine/base/global.h"
+#include "engine/draw/device.h"
 #include "engine/object/existing.h"
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
@@ -69,6 +71,20 @@ void FigureView::place(Vector3 position, float yaw) {
   _yaw = yaw < 0 ? yaw + 360 : yaw > 360 ? yaw - 360 : yaw;
   _stand->setLocalPosition(_position);
   _stand->setLocalRotation(Quaternion::euler({0, _yaw, 0}));
+}
+
+void FigureView::followFinger() {
+  const Vector2 way = _dragMoveValueFunction->DragValue();
+  if (way == Vector2{}) return;
+  constexpr float kMost = 1.5f, kLift = 2, kTurn = 360;  // units and degrees a second
+  const auto speed = [kMost](float pixels, int screen) {
+    return std::clamp(pixels * 4 / float(screen), -kMost, kMost) * float(kFixedStep);
+  };
+  const auto& screen = device().screen();
+  Vector3 position = _position;
+  if (_useViewPosMove)
+    position.y = std::clamp(position.y + kLift * speed(way.y, screen.height()), -kMost, kMost);
+  place(position, _useViewRotMove ? _yaw - kTurn * speed(way.x, screen.width()) : _yaw);
 }
 
 }  // namespace morva

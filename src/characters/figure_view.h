@@ -17,7 +17,7 @@ class FigureView : public Component {
   void setCamera(Vector3 place);
 
   MEMBERS(FigureView, Component, _cameraPos, _textureEventPlayerModel, _renderTextureSizeTarget,
-          _dragMoveValueFunction)
+          _dragMoveValueFunction, _useViewPosMove, _useViewRotMove)
 
  protected:
   void onCreate() override;
@@ -28,11 +28,14 @@ class FigureView : public Component {
   /// What is shown stands on this.
   SceneObject& stand() const { return *_stand; }
   void place(Vector3 position, float yaw);
+  /// It goes on while the finger rests: the farther it is, the faster. In each fixed step.
+  void followFinger();
   Vector3 _position;
   float _yaw = 0;  // 0 to 360; 0 looks at the viewer
 
   Vector3 _cameraPos{0, 2, 2};
   Ref<DragMoveValueFunction> _dragMoveValueFunction;
+  bool _useViewPosMove = true, _useViewRotMove = true;
 
  private:
   void take();

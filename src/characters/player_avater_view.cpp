@@ -3,7 +3,7 @@
 #include "characters/player.h"
 #include "characters/preview_head.h"
 #include "engine/base/clock.h"
-#include "engine/draw/device.h"
+#include "features/mascot/mascot_manager.h"
 #include "state/master/item.h"
 
 namespace morva {
@@ -34,6 +34,20 @@ void PlayerAvaterView::showPlayer() {
   PlayerAvatar->SetRenderTextureMode(true);
   place({}, 0);
   pose();
+  showMascots();
+}
+
+/// Copies of those that the player has.
+void PlayerAvaterView::showMascots() {
+  for (const auto& mascot : std::exchange(_mascots, {})) mascot->Dispose();
+  const auto all = MascotManager::Instance();
+  if (!_dispEquipMascont || !all) return;
+  for (const auto& mascot : all->own())
+    if (mascot) {
+      auto& copy = Mascot::create(mascot->kind, mascot->place, stand());
+      copy.object().setLayer(stand().layer(), true);
+      _mascots.push_back(copy);
+    }
 }
 
 void PlayerAvaterView::tryOn(const ItemDB& item) {
@@ -69,29 +83,18 @@ void PlayerAvaterView::pose() {
     PlayerAvatar->setMtraAnim(NORMAL, 0);
 }
 
-void PlayerAvaterView::onStep() { PlayerAvatar->AnimUpdate(); }
+void PlayerAvaterView::onStep() {
+  PlayerAvatar->AnimUpdate();
+  for (const auto& mascot : _mascots) mascot->standBeside(PlayerAvatar);
+}
 
-/// It goes on while the fingers rest: the farther they are, the faster.
 void PlayerAvaterView::onFixedStep() {
   constexpr float kPixels = 25;
-  if (!_pinchValueFunctuion->IsPinching) return followFinger(_dragMoveValueFunction->DragValue());
+  if (!_pinchValueFunctuion->IsPinching) return followFinger();
   if (!_useViewDistanceMove) return;
   const float way = -_pinchValueFunctuion->PinchValue() / kPixels * float(kFixedStep);
   setCamera({_cameraPos.x, _cameraPos.y,
              std::clamp(_cameraPos.z + way, CAM_POS_DEFAULT_HEAD.z, CAM_POS_DEFAULT_CENTER.z)});
-}
-
-void PlayerAvaterView::followFinger(Vector2 way) {
-  if (way == Vector2{}) return;
-  constexpr float kMost = 1.5f, kLift = 2, kTurn = 360;  // units and degrees a second
-  const auto speed = [kMost](float pixels, int screen) {
-    return std::clamp(pixels * 4 / float(screen), -kMost, kMost) * float(kFixedStep);
-  };
-  const auto& screen = device().screen();
-  Vector3 position = _position;
-  if (_useViewPosMove)
-    position.y = std::clamp(position.y + kLift * speed(way.y, screen.height()), -kMost, kMost);
-  place(position, _useViewRotMove ? _yaw - kTurn * speed(way.x, screen.width()) : _yaw);
 }
 
 }  // namespace morva

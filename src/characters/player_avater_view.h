@@ -5,6 +5,8 @@
 
 namespace morva {
 
+class Mascot;
+
 class PlayerAvaterView : public FigureView {
  public:
   static constexpr Vector3 CAM_POS_DEFAULT_CENTER{0, 1.25f, 4}, CAM_POS_DEFAULT_HEAD{0, 2, 1.2f};
@@ -22,8 +24,8 @@ class PlayerAvaterView : public FigureView {
   /// Else its hands are empty.
   void setDispEquipWeapon(bool shown);
 
-  MEMBERS(PlayerAvaterView, FigureView, _useViewPosMove, _useViewRotMove, _useViewDistanceMove,
-          _dispEquipWeapon, _pinchValueFunctuion)
+  MEMBERS(PlayerAvaterView, FigureView, _useViewDistanceMove, _dispEquipWeapon, _dispEquipMascont,
+          _pinchValueFunctuion)
 
  protected:
   void onCreate() override;
@@ -32,10 +34,11 @@ class PlayerAvaterView : public FigureView {
 
  private:
   void pose();
-  void followFinger(Vector2 way);
+  void showMascots();
 
-  bool _useViewPosMove = true, _useViewRotMove = true, _useViewDistanceMove = true;
-  bool _dispEquipWeapon = true;
+  bool _useViewDistanceMove = true;
+  bool _dispEquipWeapon = true, _dispEquipMascont = false;
+  std::vector<Ref<Mascot>> _mascots;
   Ref<PinchValueFunctuion> _pinchValueFunctuion;
 };
 

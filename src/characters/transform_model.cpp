@@ -1,6 +1,7 @@
 #include "characters/transform_model.h"
 
 #include "characters/player.h"
+#include "characters/transform_kind.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "foundation/parse.h"
@@ -32,16 +33,6 @@ void tellGameMaster(std::initializer_list<std::string> lines) {
 }
 
 }  // namespace
-
-int32 TransformModelObject::modelOf(int32 item) {
-  if (item < 0) return 0;
-  for (const auto& line :
-       scrambledLines("transform/transform_setting.zip", "transform_model_master.bin")) {
-    const auto parts = splitAt(line, ",");
-    if (parts.size() >= 2 && parseInt(parts[0]) == item) return parseInt(parts[1]).value_or(0);
-  }
-  return 0;
-}
 
 TransformModelObject::Info TransformModelObject::readInfo(int32 model) {
   Info info;
@@ -96,7 +87,7 @@ void TransformModelObject::Initialize() {
 }
 
 void TransformModelObject::setTransformModel(int32 item, int32 level) {
-  const int32 model = modelOf(item);
+  const int32 model = item < 0 ? 0 : transformKind(item)->model;
   if (model > 0 && model == _model) return;
   const bool wasTransformed = _model > 0;
   if (item == -1) {

@@ -19,9 +19,6 @@ class TransformModelObject : public Component {
   /// Once a frame, with whether its owner walks.
   void update(bool isWalking);
 
-  /// Into what an item turns; 0 for one without a model.
-  static int32 modelOf(int32 item);
-
   State getNowState() const { return _state; }
   bool isTransformMode() const { return _state > OFF; }
   /// It appears or disappears, and nobody walks.

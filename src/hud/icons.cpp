@@ -1,7 +1,7 @@
 #include "hud/icons.h"
 
 #include "characters/motions.h"
-#include "characters/transform_model.h"
+#include "characters/transform_kind.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
 #include "engine/ui/sprite.h"
@@ -29,9 +29,9 @@ constexpr const char* kStatusNames[] = {"none",  "party", "busy", "away",
                                         "guild", "group", "coop", "friend"};
 
 std::shared_ptr<Sprite> loadTransform(int32 item) {
-  auto picture = archivedPicture(
-      "transform/transform_icon.zip",
-      fmt::format("transform_shortcuticon_{}.png", TransformModelObject::modelOf(item)));
+  auto picture =
+      archivedPicture("transform/transform_icon.zip",
+                      fmt::format("transform_shortcuticon_{}.png", transformKind(item)->model));
   return picture ? Sprite::of(std::move(picture)) : nullptr;
 }
 

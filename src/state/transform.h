@@ -1,6 +1,6 @@
-// Whom somebody is disguised as.
+// Whom somebody is disguised as, and what the player can turn into.
 #pragma once
-#include "engine/base/types.h"
+#include "net/packets/transform.h"
 
 namespace morva {
 
@@ -23,6 +23,23 @@ struct Disguise {
 /// That of the player's own character.
 struct OwnDisguise : Disguise {
   void atLogin() { *this = {}; }
+};
+
+/// The items with which the player turns into something.
+class TransformItemList {
+ public:
+  const std::vector<TransformItemPacket>& all() const { return _all; }
+  /// How many there are of one, however it is marked.
+  int32 count(const TransformItemKeyPacket& key) const;
+
+  /// All of them come in pages. Until the last one, the old ones count.
+  void receive(const TransformItemListPageNoticePacketRes& page);
+  void change(const TransformItemArray& difference);
+
+  void atLogin() { *this = {}; }
+
+ private:
+  std::vector<TransformItemPacket> _all, _arriving;
 };
 
 }  // namespace morva

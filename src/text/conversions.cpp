@@ -130,10 +130,13 @@ std::string folded(std::string_view text) {
   return plain.toUTF8String(result);
 }
 
+std::string lowered(std::string_view text) {
+  std::string result;
+  return icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot()).toUTF8String(result);
+}
+
 std::string asChatWords(std::string_view text) {
-  auto small = icu::UnicodeString::fromUTF8(text).toLower(icu::Locale::getRoot());
-  const auto half = ZenToHanForKKana({small.getBuffer(), size_t(small.length())});
-  return replaced(toUtf8(half), "\u3000", " ");
+  return replaced(toUtf8(ZenToHanForKKana(toUtf16(lowered(text)))), "\u3000", " ");
 }
 
 std::string readingOf(std::string_view name) {

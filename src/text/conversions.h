@@ -26,6 +26,9 @@ std::string withEqualBlanks(std::string_view text);
 /// The same for any case, width and blank.
 std::string folded(std::string_view text);
 
+/// In small letters.
+std::string lowered(std::string_view text);
+
 /// As what is said is compared with the words of chat events: in small letters, and with kana and
 /// blanks of half width.
 std::string asChatWords(std::string_view text);

@@ -102,7 +102,6 @@ TEST_F(Presenters, barsTellWhatIsLeft) {
 }
 
 TEST_F(Presenters, aBubbleHoldsTwoPicturesAtMost) {
-  MessagePlate::pictures() = [](int32) { return std::make_shared<Sprite>(); };
   auto& bubble = MessagePlate::create();
   EXPECT_FALSE(bubble.SetDrawParameter({""}));
   bubble.object().setActive(true);

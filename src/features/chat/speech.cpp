@@ -5,6 +5,7 @@
 #include "features/chat/chat_events.h"
 #include "features/chat/flood_lock.h"
 #include "features/chat/game_master_commands.h"
+#include "features/mascot/mascot_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "island/pet_care/island_pet_manager.h"
@@ -40,6 +41,13 @@ bool mayBeHeard(const ChatChannel& channel, const std::string& text) {
   return !isForbidden && !isRepeated;
 }
 
+/// Whoever listens to what the player says aloud.
+void tellListeners(const std::string& text) {
+  CheckChatBuffEventNew(text);
+  const auto mascots = MascotManager::Instance();
+  if (mascots && Player::Instance()->guise().isItself()) mascots->speech.listen(text);
+}
+
 void deliver(const ChatChannel& channel, const std::string& text, int32 target = 0) {
   if (text.empty()) return;
   if (!Player::Instance()->isGameMaster) {
@@ -56,7 +64,7 @@ void deliver(const ChatChannel& channel, const std::string& text, int32 target =
 }  // namespace
 
 void say(const ChatChannel& channel, const std::string& text, int32 target) {
-  if (channel.type == MSG_SAY) CheckChatBuffEventNew(text);
+  if (channel.type == MSG_SAY) tellListeners(text);
   deliver(channel, cleaned(text), target);
 }
 
@@ -66,7 +74,7 @@ void sayInPieces(const ChatChannel& channel, const std::string& text) {
   bool isFirst = true;
   for (std::string left = cleaned(text); !left.empty(); isFirst = false) {
     if (isLimited && !ChatFloodLock::Instance()->pass()) return;
-    if (isFirst && channel.type == MSG_SAY) CheckChatBuffEventNew(text);
+    if (isFirst && channel.type == MSG_SAY) tellListeners(text);
     const std::string piece = shortened(left, kPiece);
     deliver(channel, piece);
     left.erase(0, piece.size());

@@ -4,6 +4,7 @@
 
 #include "audio/bgm_manager.h"
 #include "audio/se_manager.h"
+#include "bridge/mascot.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -56,6 +57,11 @@ constexpr Place keptEffects{
     [] { return 0; },
 };
 
+/// They stand in the mascots' own menu, and are reset with nothing else.
+template <MascotSetting which>
+constexpr Place keptForMascots{[] { return getMascotSetting(which); },
+                               [](int32 value) { setMascotSetting(which, value); }, nullptr};
+
 constexpr Place kFrameRate{[] { return int32(options().isFast()); },
                            [](int32 isFast) { options().setFast(isFast); }, [] { return 1; }};
 constexpr Place kIslandClothes{[] { return int32(!options().showsIslandEquip()); },
@@ -91,6 +97,11 @@ constexpr OptionChoice kFieldStatus[]{
     {"option_status_all"_text, 0}, {"option_status_icon"_text, 1}, {"option_off"_text, 2}};
 constexpr OptionChoice kLayouts[]{{"option_layout_column"_text, 0}, {"option_layout_grid"_text, 1}};
 
+constexpr OptionChoice kMascotAreas[]{{"option_off"_text, MASCOT_NOWHERE},
+                                      {"option_mascots_in_town"_text, MASCOT_IN_TOWN},
+                                      {"option_mascots_everywhere"_text, MASCOT_EVERYWHERE}};
+
+std::string number(int32 value) { return std::to_string(value); }
 std::string percent(int32 value) { return fmt::format("{}%", value); }
 std::string tenths(int32 value) {
   return getRString("shortcut_scale_option_format"_text, fmt::format("{:.1f}", value / 10.0));
@@ -238,6 +249,23 @@ constexpr OptionRow kOptions[] = {
     row("option_storage"_text, kept<&Options::StorageIntegrationSetting>, kSwitch),
     row("option_bought_items"_text, kept<&Options::DrawUsedChargeItemWindow>, kSwitch, {},
         has<&FeatureConfig::isChargeItemInventoryCategorySeparation>),
+
+    // Mascots
+    row("option_mascots"_text, keptForMascots<MascotSetting::DRAW_MY_MASCOT_AREA>, kMascotAreas),
+    row("option_mascots_number"_text, keptForMascots<MascotSetting::DRAW_MY_MASCOT_NUM>,
+        Steps{0, 9, number}),
+    row("option_mascots_speech"_text, keptForMascots<MascotSetting::DRAW_MASCOT_MESSAGE_AREA>,
+        kMascotAreas),
+    row("option_mascots_speakers"_text, keptForMascots<MascotSetting::DRAW_MASCOT_MESSAGE_NUM>,
+        Steps{0, 9, number}),
+    row("option_partys_mascots"_text, keptForMascots<MascotSetting::DRAW_FRIEND_MASCOT_AREA>,
+        kMascotAreas),
+    row("option_partys_mascots_number"_text, keptForMascots<MascotSetting::DRAW_FRIEND_MASCOT_NUM>,
+        Steps{0, 9, number}),
+    row("option_others_mascots"_text, keptForMascots<MascotSetting::DRAW_OTHER_MASCOT_AREA>,
+        kMascotAreas),
+    row("option_others_mascots_number"_text, keptForMascots<MascotSetting::DRAW_OTHER_MASCOT_NUM>,
+        Steps{0, 9, number}),
 };
 
 }  // namespace

@@ -59,6 +59,7 @@ void ShortCutIconList::listen() {
   changed(SendEmotionAction(), {TYPE_EMOTION});
   changed(onChange(CHANGE_FLAG::ITEM), {TYPE_ITEM_HEAL, TYPE_ITEM_USE, TYPE_ITEM_EQUIP});
   changed(onChange(CHANGE_FLAG::EQUIP), {TYPE_ITEM_EQUIP});
+  changed(onChange(RECIEVED::DATA_FROM_SERVER_TRANSFORM_ITEM_LIST), {TYPE_TRANS});
   if (auto book = existing<SkillManager::Keeper>())
     changed(book->CheckChangeFlagActionSkill, {TYPE_SKILL, TYPE_TEMPSKILL});
   if (auto phrases = existing<FixedPhrases>()) changed(phrases->changed, {TYPE_FIXED_PHRASE});

@@ -1,4 +1,4 @@
-// Who is disguised, and as what.
+// Who is disguised, and as what; and what the player can turn into.
 #include "net/packets/transform.h"
 
 #include "net/on.h"
@@ -42,6 +42,34 @@ void RecieveTransformOff(const TransformOffPacketRes& end) {
   if (auto* who = disguiseOf(end.avataruuid)) who->SetTransformModelNo(-1, -1);
 }
 const auto transformOff = on<RecieveTransformOff>();
+
+// ---- What the player can turn into
+
+void change(const TransformItemArray& difference) {
+  customer().part<TransformItemList>().change(difference);
+  customer().raise(RECIEVED::DATA_FROM_SERVER_TRANSFORM_ITEM_LIST);
+}
+
+void ReceiveTransformItemList(const TransformItemListPageNoticePacketRes& page) {
+  customer().part<TransformItemList>().receive(page);
+  if (page.isEnd()) customer().raise(RECIEVED::DATA_FROM_SERVER_TRANSFORM_ITEM_LIST);
+}
+const auto itemList = on<ReceiveTransformItemList>();
+
+void ReceiveTransformItemIsUpdatedNotice(const TransformItemIsUpdatedNoticePacketRes& news) {
+  change(news.diff);
+}
+const auto itemsUpdated = on<ReceiveTransformItemIsUpdatedNotice>();
+
+void ReceiveTransformFavorite(const TransformFavoriteResultPacket& answer) {
+  if (answer.resultCode == 0) change(answer.diff);
+}
+const auto favorite = on<ReceiveTransformFavorite>(PI_TransformFavoriteOn, PI_TransformFavoriteOff);
+
+void ReceiveTransformSynthesis(const TransformCompositePacketRes& made) {
+  if (made.isKnown()) change(made.diff);
+}
+const auto synthesis = on<ReceiveTransformSynthesis>();
 
 }  // namespace
 }  // namespace morva

@@ -11,6 +11,8 @@ struct UnitMascotInformationEquipPacket {
   int32 mascotID{};
   int32 equipNum{};  // how many of it
   int32 bonusType{};
+
+  bool operator==(const UnitMascotInformationEquipPacket&) const = default;
 };
 
 /// What stands in each place. Received.
@@ -19,6 +21,8 @@ struct MascotInformationEquipPacket {
   static constexpr int32 MASCOT_EQUIP_PARTMAX = 31;
 
   std::array<UnitMascotInformationEquipPacket, MASCOT_EQUIP_PARTMAX> place{};
+
+  bool operator==(const MascotInformationEquipPacket&) const = default;
 };
 
 /// The player sets the mascots anew. Sent.

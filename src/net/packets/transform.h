@@ -8,6 +8,8 @@ namespace morva {
 struct TransformItemKeyPacket {
   int16 transformItemID{};  // -1 is none
   int8 lv{};
+
+  bool operator==(const TransformItemKeyPacket&) const = default;
 };
 
 struct TransformItemPacket {
@@ -57,7 +59,7 @@ struct AroundTransformPacketRes {
 
 /// How marking a favorite form went. Received as 0x7106, 0x7107.
 struct TransformFavoriteResultPacket {
-  int8 resultCode{};  // -1 is a failure
+  int8 resultCode{};  // 0 is a success
   TransformItemArray diff;
 };
 
@@ -71,9 +73,13 @@ struct TransformCompositePacket {
 /// The form that was made of several. Received.
 struct TransformCompositePacketRes {
   static constexpr auto id = PI_TransformComposite;
-  int8 resultCode{};  // 1 is a failure, which changes things too
+  enum Result { SUCCESS, FAILURE };  // both use up what went into it
+
+  int8 resultCode{};
   TransformItemKeyPacket after;
   TransformItemArray diff;
+
+  bool isKnown() const { return resultCode == SUCCESS || resultCode == FAILURE; }
 };
 
 /// Forms that changed without a request. Received.

@@ -1,6 +1,6 @@
 // What a mascot says, over its head. Small pictures may stand between the words.
 #pragma once
-#include <functional>
+#include <string>
 
 #include "engine/ui/label.h"
 #include "engine/ui/picture.h"
@@ -13,15 +13,15 @@ class MessagePlate : public Component {
   /// Hidden, until Draw() places it.
   static MessagePlate& create();
 
-  /// The circled capitals from Ⓐ to Ⓨ stand for the pictures 1 to 25, of which two fit in. False
-  /// when there is nothing to say.
+  /// Words may have pictures in them, from 1 on: this letter stands for one.
+  static constexpr int32 kIcons = 25;
+  static std::string wordOf(int32 icon);
+
+  /// Two pictures fit in. False when there is nothing to say.
   bool SetDrawParameter(const std::vector<std::string>& lines);
   /// Over a place of the game's. Hidden while that is behind the camera.
   void Draw(Vector3 place);
   void NonActive() { object().setActive(false); }
-
-  /// Mascots bring them; without, words have gaps.
-  static std::function<std::shared_ptr<Sprite>(int32 number)>& pictures();
 
   MEMBERS(MessagePlate, Component, _sheet, _text, _icons)
 

@@ -17,6 +17,7 @@
 #include "engine/base/log.h"
 #include "features/invitation/invitation.h"
 #include "features/items/automatic_use.h"
+#include "features/mascot/mascot_manager.h"
 #include "features/pet/pet_manager.h"
 #include "foundation/numbers.h"
 #include "net/client_socket.h"
@@ -152,6 +153,7 @@ constexpr Call kFrame[] = {
     {[] { MonsterManager::Instance()->updateMonsterPos(); }, FIELD},
     {[] { MonsterManager::Instance()->updateVisibility(); }, FIELD},
     {[] { TreasureObjManager::Instance()->update(); }, FIELD},
+    [] { MascotManager::Instance()->update(); },
 
     // The server's word
     {UpdatePositionBuff, FIELD},

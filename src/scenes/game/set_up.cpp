@@ -20,6 +20,7 @@
 #include "engine/task/waits.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/items/item_manager.h"
+#include "features/mascot/mascot_manager.h"
 #include "features/options/option_table.h"
 #include "features/target/individual_filter.h"
 #include "foundation/camera_manager.h"
@@ -176,6 +177,11 @@ void askForStory() {
   if (featureConfig().isUseMaxMissionNumber == 1 && furthestMission() == -1) sendMissionMaxNumber();
 }
 
+void bringMascots() {
+  SendMascotSetting();
+  MascotManager::Instance()->bring();
+}
+
 void askForGuildQuest() {
   if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
 }
@@ -257,7 +263,7 @@ constexpr Step kSteps[] = {
 
     {"notices", beginNotices},
 
-    {"mascots", SendMascotSetting},
+    {"mascots", bringMascots},
     {"story", askForStory, FIELD},
 
     // Options

@@ -4,6 +4,7 @@
 #include "script/quest/quest_manager.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/mascot.h"
 #include "state/mission.h"
 #include "state/raid.h"
 #include "state/settings/feature_config.h"
@@ -32,6 +33,8 @@ void enlargeBag(int32 more) {
 
 void hideWinner(int32 isHidden) { customer().part<DailyRaid>().isAnonymous = isHidden == 1; }
 
+void allowMascots(int32 more) { customer().part<OwnMascots>().mostInPlace = 10 + more; }
+
 struct OwnFlag {
   int32 id;
   void (*take)(int32 value);
@@ -41,6 +44,7 @@ constexpr OwnFlag kOwn[] = {
     {FlagListPacket::FLAG_ADMINISTRATOR, setMaster},
     {2005, enlargeBag},
     {FlagListPacket::FLAG_DAILYRAID_ANONYMOUS, hideWinner},
+    {FlagListPacket::FLAG_MASCOT_EXTEND, allowMascots},
 };
 
 }  // namespace

@@ -3,6 +3,8 @@
 #include <optional>
 
 #include "bridge/chara_id.h"
+#include "characters/mascot_kind.h"
+#include "characters/transform_kind.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/lines.h"
@@ -41,11 +43,10 @@ std::string memberName(int32 uuid) {
                 "server_message_cant_get_player_name");
 }
 std::string transformationName(int32 id) {
-  return nameOr(callIfSet(serverMessages().transformationName, id),
-                "server_message_cant_get_trans_name");
+  return nameOr(transformKind(id)->name(), "server_message_cant_get_trans_name");
 }
 std::string mascotName(int32 id) {
-  return nameOr(callIfSet(serverMessages().mascotName, id), "server_message_cant_get_mascot_name");
+  return nameOr(mascotKind(id)->name, "server_message_cant_get_mascot_name");
 }
 
 /// What stands in a message's placeholders.

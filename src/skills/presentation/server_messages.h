@@ -1,6 +1,5 @@
 // Messages that the server sends by number. A table tells what they say and do.
 #pragma once
-#include <functional>
 #include <map>
 #include <span>
 #include <string>
@@ -16,9 +15,6 @@ class ServerMessages {
   void ReadServerMessageData();
   /// Does nothing for a number without a message.
   void ExecuteMessage(int16 id, std::span<const int32> parameters) const;
-
-  /// Empty when there is none.
-  std::function<std::string(int32 id)> transformationName, mascotName;
 
  private:
   struct MessageDetails {

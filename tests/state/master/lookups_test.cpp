@@ -59,8 +59,8 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetNPCName("鍛冶屋", "EName"), "Blacksmith");
   EXPECT_EQ(GetFishData(1)->name, "小川の鮎");
   EXPECT_EQ(GetFishRecordNum(), int32(GetAllFishDB().size()));
-  EXPECT_EQ(GetMascotData(1).bonusType, 1);
-  EXPECT_EQ(GetTransformItemData(1).maxSpeed, 20);
+  EXPECT_EQ(GetMascotData(1).positions, 199);
+  EXPECT_EQ(GetTransformItemData(1).maxSpeed, 24);
   EXPECT_EQ(getProductRecipeList(5, 1).at(0)->success, 90);
   EXPECT_EQ(GetRelicCrystalAll().at(8062).script, "set bMatk+=5");
   EXPECT_EQ(GetFadedMemoryItemAll().size(), 3u);

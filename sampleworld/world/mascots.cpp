@@ -1,0 +1,42 @@
+// Mascots, and who has which of them.
+#include "net/packets/account.h"
+#include "net/packets/mascot.h"
+#include "sampleworld/world/game_server.h"
+
+namespace morva::sample {
+namespace {
+
+struct Menagerie {
+  std::vector<MascotEquipableNumPacketUnit> owned;
+  MascotInformationEquipPacket equipped;
+};
+
+void bringMascots(Person& who) {
+  auto& [owned, equipped] = who.part<Menagerie>();
+  if (who.figure.name == "Mira" && owned.empty()) owned = {{1, 3}, {2, 1}, {3, 1}};
+  who.send(MascotEquipableNumPacket{owned});
+  who.send(equipped);
+}
+const auto mascotGreeting = whenEntering<bringMascots>(43);
+
+void equip(Person& who, const MascotEquipChangePacket& wish) {
+  who.part<Menagerie>().equipped = wish.equipData;
+  tellResult(who, PI_MascotChangeEquip);
+  for (const auto& other : who.world().people())
+    if (other.get() != &who && other->place.area == who.place.area)
+      other->send(MascotOtherEquipInfomationPacket{who.uuid(), wish.equipData});
+}
+const auto equipping = answers<equip>();
+
+void showMascots(Person& who, const AvatarUuidPacket& whose) {
+  const auto found = who.world().find(whose.uuid);
+  if (found)
+    who.send(MascotOtherEquipInfomationPacket{whose.uuid, found->part<Menagerie>().equipped});
+}
+const auto mascotsAsked = answers<showMascots>(PI_MascotOtherEquipInfo);
+
+void limitMascots(Person& who) { tellResult(who, PI_MascotDispSetting); }
+const auto limitingMascots = answers<limitMascots>(PI_MascotDispSetting);
+
+}  // namespace
+}  // namespace morva::sample

@@ -1,0 +1,46 @@
+#include "characters/transform_kind.h"
+
+#include "engine/base/global.h"
+#include "foundation/lookup.h"
+#include "foundation/parse.h"
+#include "foundation/text.h"
+#include "gfx/archives/scrambled_lines.h"
+#include "state/master/remembered.h"
+
+namespace morva {
+namespace {
+
+constexpr auto kArchive = "transform/transform_setting.zip";
+
+Global<std::map<int32, int32>> theModels;  // by item
+Global<master::Remembered<int32, std::shared_ptr<const TransformKind>>> theKinds;
+
+int32 modelOf(int32 item) {
+  if (theModels->empty())
+    for (const auto& line : scrambledLines(kArchive, "transform_model_master.bin")) {
+      const auto parts = splitAt(line, ",");
+      if (parts.size() != 2) continue;
+      const auto id = parseInt(parts[0]), model = parseInt(parts[1]);
+      if (id && model) theModels->emplace(*id, *model);
+    }
+  return get(*theModels, item, 0);
+}
+
+std::shared_ptr<const TransformKind> readKind(int32 item) {
+  auto kind = std::make_shared<TransformKind>(TransformKind{GetTransformItemData(item)});
+  kind->model = modelOf(item);
+  if (kind->model == 0) return kind;
+  const auto lines =
+      scrambledLines(kArchive, fmt::format("transform_description_{}.bin", kind->model));
+  for (size_t i = 0; i < std::min(lines.size(), kind->comment.size()); ++i)
+    kind->comment[i] = lines[i];
+  return kind;
+}
+
+}  // namespace
+
+std::shared_ptr<const TransformKind> transformKind(int32 item) {
+  return theKinds->get(item, [=] { return readKind(item); });
+}
+
+}  // namespace morva

@@ -1,0 +1,110 @@
+#include "features/mascot/mascot_speech.h"
+
+#include "battle/monster_manager.h"
+#include "engine/base/clock.h"
+#include "engine/base/random.h"
+#include "features/chat/game_master_commands.h"
+#include "features/mascot/mascot_manager.h"
+#include "foundation/lookup.h"
+#include "foundation/parse.h"
+#include "presentation/overlay/text_log.h"
+#include "text/conversions.h"
+
+namespace morva {
+namespace {
+
+/// Alone it has all of them speak. Else its number tells how long they are silent, or, below 0,
+/// whether they wait for each other.
+void steerMascots(const GameMasterCommand::Words& words) {
+  auto& speech = MascotManager::Instance()->speech;
+  textLog().SetLog(MSG_SYSTEM, "マスコットメッセージ変更");
+  if (words.size() == 1) return speech.remarkAtOnce();
+  const int32 value = valueOf(words[1]);
+  if (value >= 0) speech.silence = value;
+  if (value == -1) speech.pause = 0;
+  if (value == -2) speech.pause = MascotSpeech::kPause;
+}
+const auto command =
+    gameMasterCommands({{"/mascotmessage", 1, 2, steerMascots, "SYSTEM    :  ERROR"}});
+
+}  // namespace
+
+void MascotSpeech::update(const Speakers& speakers, int32 most) {
+  constexpr int32 kShown = 4000;
+  const int32 milliseconds = clock().frameMilliseconds();
+  const bool mustBeQuiet = most == 0;
+  std::erase_if(_voices, [&](Voice& voice) {
+    const bool isGone =
+        !voice.mascot || std::ranges::find(speakers, voice.mascot) == speakers.end();
+    if (isGone) hush(voice), destroy(Ref<SceneObject>(voice.bubble->object()));
+    return isGone;
+  });
+  _wait = std::max(_wait - milliseconds, 0);
+  admit(speakers);
+  for (auto& voice : _voices) {
+    if (mustBeQuiet && voice.state != Voice::SILENT) hush(voice);
+    if (voice.state == Voice::SPEAKS && most-- <= 0) {
+      voice.bubble->NonActive();
+      continue;
+    }
+    if (voice.state != Voice::WAITS) voice.time += milliseconds;
+    if (voice.state == Voice::SPEAKS)
+      voice.time > kShown ? hush(voice) : voice.bubble->Draw(voice.mascot->m_position);
+    else if (voice.state == Voice::SILENT && voice.time > silence)
+      remark(voice);
+  }
+}
+
+/// The first of those who have something to say.
+void MascotSpeech::admit(const Speakers& speakers) {
+  for (const auto& speaker : speakers) {
+    auto& voice = voiceOf(speaker);
+    if (_wait > 0 || voice.state != Voice::WAITS) continue;
+    voice.state = Voice::SPEAKS;
+    _wait = pause;
+    std::rotate(&voice, &voice + 1, _voices.data() + _voices.size());
+  }
+}
+
+void MascotSpeech::listen(std::string_view words) {
+  const std::string word = lowered(words);
+  for (auto& voice : _voices) say(voice, get(voice.mascot->kind->answers, word));
+}
+
+void MascotSpeech::remarkAtOnce() {
+  for (auto& voice : _voices) remark(voice);
+}
+
+void MascotSpeech::end() {
+  for (auto& voice : _voices)
+    if (voice.bubble) destroy(Ref<SceneObject>(voice.bubble->object()));
+  _voices.clear();
+}
+
+MascotSpeech::Voice& MascotSpeech::voiceOf(const Ref<Mascot>& mascot) {
+  const auto known = std::ranges::find(_voices, mascot, &Voice::mascot);
+  return known != _voices.end() ? *known
+                                : _voices.emplace_back(Voice{mascot, MessagePlate::create()});
+}
+
+void MascotSpeech::remark(Voice& voice) {
+  const int32 state = InCombat() ? MascotKind::COMBAT : voice.mascot->state;
+  voice.time = 0;
+  say(voice, get(voice.mascot->kind->remarks, state));
+}
+
+/// One of them, by chance.
+void MascotSpeech::say(Voice& voice, const std::vector<MascotKind::Lines>& choice) {
+  if (choice.empty()) return;
+  const auto& lines = choice[size_t(randomBetween(0, int32(choice.size())))];
+  if (!voice.bubble->SetDrawParameter(lines)) return;
+  voice.state = Voice::WAITS;
+  voice.time = 0;
+}
+
+void MascotSpeech::hush(Voice& voice) {
+  voice.state = Voice::SILENT;
+  voice.bubble->NonActive();
+}
+
+}  // namespace morva

@@ -1,0 +1,99 @@
+// Mascots: who comes along, which of them show, and what they say.
+#include "bridge/mascot.h"
+#include "features/chat/speech.h"
+#include "features/mascot/mascot_manager.h"
+#include "state/customer.h"
+#include "state/mascot.h"
+#include "tests/scenes/in_game.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+using sample::Mishap;
+using enum MascotSetting;
+
+constexpr int32 kBird = 1, kCat = 2, kWhale = 3;
+enum Places { LEFT_SHOULDER = 0, BACK_LEFT = 3, FAR_BACK = 8 };
+
+struct MascotsOfMira : InGame {
+  static MascotManager& mascots() { return *MascotManager::Instance(); }
+  static const OwnMascots& known() { return customer().part<OwnMascots>(); }
+  /// Places that are seen.
+  static std::string shown() {
+    frames(2);
+    std::string places;
+    for (const auto& mascot : mascots().own())
+      if (mascot && mascot->object().active()) places += std::to_string(mascot->place);
+    return places;
+  }
+  void putBirdOnShoulder() {
+    open("UI_Menu_Mascot", "Mira");
+    tap("左の肩", "ことり", "決定", "連れていく");
+    ASSERT_TRUE(shows("ことり ×1"));
+    tap("back");
+  }
+};
+
+TEST_F(MascotsOfMira, sitOnAShoulderAndAnswer) {
+  putBirdOnShoulder();
+  ASSERT_TRUE(until([] { return known().equipped.place[LEFT_SHOULDER].mascotID == kBird; }, 5));
+  EXPECT_EQ(shown(), "0");
+  const Vector3 way = mascots().own()[0]->m_position - Player::Instance()->m_position;
+  EXPECT_TRUE(length(Vector2{way.x, way.z}) < 1 && way.y > 1 && way.y < 2.5f) << way.y;
+  say(*chatChannel(MSG_SAY), "Hello");
+  EXPECT_TRUE(shows("やあ！", 2));
+  EXPECT_TRUE(until([] { return !sees("やあ！"); }, 6));
+}
+
+TEST_F(MascotsOfMira, goBackWhenTheServerDoesNotAgree) {
+  world.willow.mishap(PI_MascotChangeEquip, Mishap::Refused);
+  putBirdOnShoulder();
+  EXPECT_TRUE(until([] { return !mascots().own()[LEFT_SHOULDER]; }, 5));
+  EXPECT_EQ(known().equipped.place[LEFT_SHOULDER].mascotID, 0);
+}
+
+TEST_F(MascotsOfMira, showAsFarAsThePlayerAndThePlaceAllow) {
+  enter("Mira");
+  ASSERT_TRUE(until([] { return plays() && !known().owned.empty(); }));
+  MascotInformationEquipPacket wish;
+  wish.place[LEFT_SHOULDER] = {kBird, 1};
+  wish.place[BACK_LEFT] = {kCat, 1};
+  wish.place[FAR_BACK] = {kWhale, 1};
+  wish.place[1] = {77, 1};  // isn't the player's
+  mascots().equip(wish);
+  EXPECT_EQ(shown(), "038");
+  setMascotSetting(DRAW_MY_MASCOT_NUM, 2);
+  EXPECT_EQ(shown(), "03");
+  Player::Instance()->setTransformModel(1, 0);
+  frames(60);
+  EXPECT_EQ(shown(), "3") << "nobody can sit on a mushroom";
+  Player::Instance()->setTransformModel(-1, 0);
+  frames(60);
+  Player::Instance()->SetMagicalModel(1);
+  EXPECT_EQ(shown(), "");
+  Player::Instance()->SetMagicalModel(-1);
+  EXPECT_EQ(shown(), "03");
+  setMascotSetting(DRAW_MY_MASCOT_AREA, MASCOT_IN_TOWN);
+  EXPECT_EQ(shown(), AreaManager::Instance()->IsInNoncombatArea() ? "03" : "");
+}
+
+/// They walk behind their owner, and come to rest beside them at any frame rate.
+TEST_F(MascotsOfMira, keepUp) {
+  enter("Mira");
+  ASSERT_TRUE(until([] { return plays() && !known().owned.empty(); }));
+  MascotInformationEquipPacket wish;
+  wish.place[BACK_LEFT] = {kCat, 1};
+  mascots().equip(wish);
+  frames(2);
+  auto& player = *Player::Instance();
+  const auto& cat = *mascots().own()[BACK_LEFT];
+  player.m_position.x += 8;
+  frames(2);
+  EXPECT_EQ(cat.state, MascotKind::WALKING);
+  EXPECT_TRUE(until([&] { return cat.state == MascotKind::WAITING; }, 6));
+  EXPECT_LT(length(cat.m_position - player.m_position), 4);
+}
+
+}  // namespace
+}  // namespace morva
