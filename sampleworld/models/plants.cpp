@@ -60,8 +60,8 @@ void oranges(Builder& builder) {
 /// Drops that fall from above, again and again.
 void water(Builder& builder) {
   made(builder, Stuff::Water, .4f, {.75f, .92f, 1, 1});
-  for (int i = 0; i < 12; ++i) {
-    const float angle = float(i) * 2.4f, out = .06f * float(i % 5),
+  for (int i = 0; i < 24; ++i) {
+    const float angle = float(i) * 2.4f, out = .18f + .09f * float(i % 5),
                 seconds = .4f + .04f * float(i % 4);
     const Vector3 at{std::sin(angle) * out, 0, std::cos(angle) * out};
     builder.moving({{0, at + Vector3{0, 2.6f, 0}, {}}, {seconds, at + Vector3{0, kEarth, 0}, {}}},

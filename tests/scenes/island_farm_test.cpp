@@ -115,7 +115,10 @@ TEST_F(OnFarm, aPlanterKeepsWhatGrowsInIt) {
   ASSERT_TRUE(until([] { return planter(kTree).isPickedUp; }));
   EXPECT_TRUE(planter(kPacked).isPickedUp);
   IslandTools::place(Farm::kPlanter);
-  tap("オレンジの種", "finish");
+  tap("オレンジの種");
+  ASSERT_TRUE(until([] { return bool(thing(kTree)); }));
+  thing(kTree)->setPose({{28, 28}});  // away from the flag
+  tap("finish");
   ASSERT_TRUE(until([] { return !planter(kTree).isPickedUp; }));
   EXPECT_EQ(thing(kTree)->packet().childUuid, planter(kTree).seed);
 }
