@@ -74,8 +74,8 @@ Task<const char*> applyLayout(LayoutFile layout) {
   for (const auto& place : plan.missing) {
     const auto* planter = place.item == Farm::kPlanter ? farm.find(place.mother) : nullptr;
     if (place.item == Farm::kPlanter && !(planter && planter->isPickedUp)) continue;
-    const auto thing = standing().CreateObj(place.item, {place.place.x, place.place.z});
-    if (thing && planter) thing->setMother(place.mother);
+    const auto thing = standing().CreateObj(place.item, {place.place.x, place.place.z},
+                                            planter ? place.mother : 0);
     if (thing && !stand(*thing, place)) co_await standing().pack(thing);
   }
   standing().setNearObj(nullptr);

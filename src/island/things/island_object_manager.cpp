@@ -195,11 +195,14 @@ bool IslandObjectManager::existEqualPositionObject(const IslandObject& thing) co
 
 // Out of the bag, and back
 
-Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at) {
+Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at, int32 mother) {
   if (getObjnum() >= getIslandSetAbleMax() || !IslandBag::take(item)) return nullptr;
   const Vector2 cell = IslandObject::cellOf(at);
-  auto* thing =
-      create({.itemID = item, .arangeUuid = newUuid(item), .x = int16(cell.x), .z = int16(cell.y)});
+  auto* thing = create({.itemID = item,
+                        .arangeUuid = newUuid(item),
+                        .motherUuid = mother,
+                        .x = int16(cell.x),
+                        .z = int16(cell.y)});
   if (!thing) {
     IslandBag::putBack(item);
     return nullptr;

@@ -46,7 +46,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
 
   // Placing
   /// One out of the bag, which the player holds from now on. None when there is none, or no room.
-  Ref<IslandObject> CreateObj(int32 item, Vector2 at);
+  Ref<IslandObject> CreateObj(int32 item, Vector2 at, int32 mother = 0);
   /// How many of these are in the bag, or were paid for and lie beside it.
   int32 getMyIslandItemMax(int32 item) const;
   /// It doesn't stand in the way there any more, or does again.

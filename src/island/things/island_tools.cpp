@@ -38,9 +38,9 @@ Task<> packEverything() {
     co_await IslandWords::tell("island_dialog_end_all_pickup"_text, things().object());
 }
 
-Ref<IslandObject> hold(int32 item) {
+Ref<IslandObject> hold(int32 item, int32 mother = 0) {
   const Vector3 at = Player::Instance()->m_position;
-  const auto thing = things().CreateObj(item, {at.x, at.z});
+  const auto thing = things().CreateObj(item, {at.x, at.z}, mother);
   if (thing) IslandMoveObject::hold(thing, /*isNew=*/true);
   return thing;
 }
@@ -57,7 +57,7 @@ Task<> choosePlanter() {
   }
   const int32 chosen = co_await ask<WindowTextListIndexSelect>(
       {.HeaderText = "planter_select_topic"_text, .TextList = std::move(names)}, things().object());
-  if (const auto thing = hold(Farm::kPlanter)) thing->setMother(planters[size_t(chosen)]);
+  hold(Farm::kPlanter, planters[size_t(chosen)]);
 }
 
 /// Why a thing can't be placed now. The first one counts.
