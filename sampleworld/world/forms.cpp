@@ -7,10 +7,10 @@
 namespace morva::sample {
 namespace {
 
-constexpr TransformItemKeyPacket kNone{-1, -1};
+constexpr TransformItemKeyPacket kNoForm{-1, -1};
 
 struct Wardrobe {
-  TransformItemKeyPacket form = kNone;
+  TransformItemKeyPacket form = kNoForm;
   std::vector<TransformItemPacket> items;
   int32 syntheses = 0;
 };
@@ -21,7 +21,7 @@ TransformResultPacket formOf(Person& who) {
 
 void bringForms(Person& who) {
   auto& [form, items, syntheses] = who.part<Wardrobe>();
-  form = kNone;
+  form = kNoForm;
   if (who.figure.name == "Mira" && items.empty())
     items = {{{1, 0}, 3, 1}, {{1, 4}, 2}, {{2, 0}, 1}, {{3, 0}, 2}};
   who.send(TransformItemListPageNoticePacketRes{.totalpage = 1, .array = {items}});
@@ -38,19 +38,19 @@ void takeForm(Person& who, const TransformItemKeyPacket& form) {
   for (auto& other : who.world().people())
     if (other->place.area != who.place.area)
       continue;
-    else if (form == kNone)
+    else if (form == kNoForm)
       other->send(TransformOffPacketRes{.avataruuid = who.uuid()});
     else
       other->send(other.get() == &who ? PI_TransformOn : PI_TransformIsOnNotice, formOf(who));
 }
 const auto taking = answers<takeForm>(PI_TransformOn);
 
-void turnBack(Person& who) { takeForm(who, kNone); }
+void turnBack(Person& who) { takeForm(who, kNoForm); }
 const auto turningBack = answers<turnBack>(PI_TransformOff);
 
 void transform(Person& who, std::istream& words) {
   int16 item = 0;
-  takeForm(who, words >> item && item > 0 ? TransformItemKeyPacket{item, 1} : kNone);
+  takeForm(who, words >> item && item > 0 ? TransformItemKeyPacket{item, 1} : kNoForm);
 }
 const auto transforming = order<transform>("transform ITEM");
 

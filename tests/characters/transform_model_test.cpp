@@ -12,6 +12,7 @@
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
 #include "sampleworld/contents/archives.h"
+#include "state/master/db_access.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 
@@ -28,6 +29,11 @@ struct Transformation : testing::Test {
     settings().set("DATA_KEY", keys.scramble);
     settings().set("CIPHER_KEY", keys.texts);
     sample::copyArchives(dataFolder().root());
+    DBAccess::Instance().OpenDB();
+    DBAccess::Instance().ExecSQL(asBytes(
+        std::string_view("CREATE TABLE TransformItemMaster "
+                         "(TransformItemID,Rank,InitialMoveSpeed,NextRankTransformItemID);\n"
+                         "CREATE TABLE TransformItemRankMaster (Rank,MaxMoveSpeed);\n")));
     motionManager().ReadPlayerMotionData();
   }
   /// Those that it comes through until it stays in one for a second, or two have passed.

@@ -88,12 +88,15 @@ struct FieldAnswers : Play {
 };
 
 TEST_F(FieldAnswers, whoEntersIsToldWhoTheyAreAndWhereTheyStood) {
-  const std::vector<std::string> greeting{
-      "PI_LoginRequest", "PI_StatusList",        "PI_EquipListNew",
-      "PI_ItemList",     "PI_SkillList",         "PI_SuspensionPassiveSkill",
-      "PI_BuffList",     "PI_FriendList",        "PI_OnlineStatus",
-      "PI_OnlineStatus", "PI_OnlineStatus",      "PI_EventFlagList",
-      "PI_EventList",    "PI_PrivateGuildPoint", "PI_MesServerEventList"};
+  const std::vector<std::string> greeting{"PI_LoginRequest",        "PI_StatusList",
+                                          "PI_EquipListNew",        "PI_ItemList",
+                                          "PI_SkillList",           "PI_SuspensionPassiveSkill",
+                                          "PI_MascotPossessionNum", "PI_MascotEquipInfomation",
+                                          "PI_TransformItemList",   "PI_BuffList",
+                                          "PI_FriendList",          "PI_OnlineStatus",
+                                          "PI_OnlineStatus",        "PI_OnlineStatus",
+                                          "PI_EventFlagList",       "PI_EventList",
+                                          "PI_PrivateGuildPoint",   "PI_MesServerEventList"};
   enter(1003);  // of level 1, and new
   EXPECT_EQ(visitor.names(), greeting);
 

@@ -93,6 +93,7 @@ TEST_F(IslandPets, areFedAndTheGuestStays) {
   openPetMenu(PetCare::kGuest);
   tap("ごはん", "ごはん", "骨つき肉", "select", "はい", "OK", "OK", "はい");
   name("イシ");
+  tap("back");  // its menu goes on with the pet that it has become
   expectTheServersWord("the guest stays");
   EXPECT_FALSE(petCare().guest);
   EXPECT_EQ(petCare().pets.back().status.status.name, "イシ");

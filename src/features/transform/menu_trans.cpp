@@ -22,7 +22,7 @@ constexpr const char* kGrades[] = {"rainbow", "bronze", "silver", "gold", "plati
 constexpr struct SortKind {
   const char* name;
   int32 (*value)(const TransformItem&);
-} kSorts[] = {
+} kShapeSorts[] = {
     {"transform_menu_sort_id"_text, [](const TransformItem& one) { return one.kind->itemID; }},
     {"transform_menu_sort_rare"_text, [](const TransformItem& one) { return one.kind->rank; }},
     {"transform_menu_sort_speed"_text, [](const TransformItem& one) { return one.speed(); }},
@@ -52,7 +52,7 @@ class MenuTrans : public UIHierarchyMenu {
   // The list
   void browse() { choose(BROWSE); }
   void sort() {
-    _sort = (_sort + 1) % std::size(kSorts);
+    _sort = (_sort + 1) % std::size(kShapeSorts);
     showList();
   }
   void turnOrder() {
@@ -218,14 +218,14 @@ class MenuTrans : public UIHierarchyMenu {
   void showList() {
     auto sorted = _pieces;
     std::ranges::stable_sort(sorted, [&](const auto& a, const auto& b) {
-      const int32 first = kSorts[_sort].value(*a), second = kSorts[_sort].value(*b);
+      const int32 first = kShapeSorts[_sort].value(*a), second = kShapeSorts[_sort].value(*b);
       return _isDescending ? first > second : first < second;
     });
     _list->show(sorted,
                 columns([this](const TransformItemRef& piece) { return isChosen(piece); },
                         [this](const TransformItemRef& piece) { return !refusalOf(piece); }),
                 bind(this, &MenuTrans::take));
-    _sortName(kSorts[_sort].name);
+    _sortName(kShapeSorts[_sort].name);
     _orderName(_isDescending ? "transform_list_descending_order"_text
                              : "transform_list_ascending_order"_text);
     _isChoosing(_choice != BROWSE);

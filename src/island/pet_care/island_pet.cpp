@@ -13,8 +13,8 @@
 namespace morva {
 namespace {
 
-IslandAreaManager& area() { return *IslandAreaManager::Instance(); }
-bool isWalkable(Vector2 at) { return area().ground.getHeight(at) < kWallHeight; }
+IslandAreaManager& island() { return *IslandAreaManager::Instance(); }
+bool isWalkable(Vector2 at) { return island().ground.getHeight(at) < kWallHeight; }
 
 /// Islands whose settings don't tell where one swims, from 50001 on.
 constexpr Vector2 kSwimmingPlaces[] = {
@@ -26,20 +26,20 @@ Vector2 swimmingPlace() {
   constexpr int32 kFirst = 50001;
   constexpr Vector2 kElsewhere{32, 32};
   const auto& told = islandSettings().swimmingPlaces;
-  const int32 island = area().getItemID();
-  if (const auto found = told.find(island); found != told.end()) return found->second;
-  const auto index = size_t(island - kFirst);
+  const int32 land = island().getItemID();
+  if (const auto found = told.find(land); found != told.end()) return found->second;
+  const auto index = size_t(land - kFirst);
   return index < std::size(kSwimmingPlaces) ? kSwimmingPlaces[index] : kElsewhere;
 }
 
 Vector2 somewhere() {
   constexpr int32 kTrials = 5;
-  const int32 size = area().ground.size();
+  const int32 size = island().ground.size();
   for (int32 trial = 0; trial < kTrials; ++trial) {
     const Vector2 at{float(randomBetween(0, size - 1)), float(randomBetween(0, size - 1))};
     if (isWalkable(at)) return at;
   }
-  return area().getStartPoint();
+  return island().getStartPoint();
 }
 
 }  // namespace
@@ -58,8 +58,8 @@ void IslandPet::appear(const IslandPetStatusPacket& pet) {
   if (const auto kind = GetIslandMonsterData(about.id)) _speed = float(std::max(kind->move, 1));
   const bool swims = pet.status.traningNo == PetBaseIslandStatusPacket::BATHING;
   const Vector2 at = swims ? swimmingPlace() : somewhere();
-  m_position = {at.x, area().ground.getHeight(at), at.y};
-  area().blocks.rescue(m_position);
+  m_position = {at.x, island().ground.getHeight(at), at.y};
+  island().blocks.rescue(m_position);
 }
 
 void IslandPet::hide() {
@@ -83,7 +83,7 @@ void IslandPet::live(const IslandPetStatusPacket& pet, bool isBesidePlayer) {
     act(habit, seconds);
   else if (isCalled())
     _deed = REST, _left = 0, play(STOP);
-  area().blocks.walk(before, m_position, _walker, clock().frameMilliseconds());
+  island().blocks.walk(before, m_position, _walker, clock().frameMilliseconds());
   m_animeSpeed = seconds * 150;  // units of time
   update();
   if (!_plate) _plate = std::make_unique<NamePlate>();
@@ -147,7 +147,7 @@ bool IslandPet::walk(Vector2 to, float seconds) {
   if (!isWalkable(next)) return false;
   play(WALK);
   m_rotation.y = yawOf(way);
-  m_position = {next.x, area().ground.getHeight(next), next.y};
+  m_position = {next.x, island().ground.getHeight(next), next.y};
   return step < distance;
 }
 

@@ -54,7 +54,7 @@ void ReceiveTransformItemList(const TransformItemListPageNoticePacketRes& page) 
   customer().part<TransformItemList>().receive(page);
   if (page.isEnd()) customer().raise(RECIEVED::DATA_FROM_SERVER_TRANSFORM_ITEM_LIST);
 }
-const auto itemList = on<ReceiveTransformItemList>();
+const auto ownForms = on<ReceiveTransformItemList>();
 
 void ReceiveTransformItemIsUpdatedNotice(const TransformItemIsUpdatedNoticePacketRes& news) {
   change(news.diff);
