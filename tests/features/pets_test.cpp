@@ -184,6 +184,9 @@ TEST_F(PetsOfMira, comeAndGoAndChangePlacesByTheirMenu) {
     return ask([](auto& kennel) { return kennel.orders.action; }) == PetInstructData::PROTECT;
   }));
   EXPECT_TRUE(shows("主を守る"));
+  world.willow.mishap(PI_UpdatePetInstruct, sample::Mishap::Refused);
+  tapIn(0, "more");
+  EXPECT_TRUE(shows("主を守る")) << "it still does";
 }
 
 TEST_F(PetsOfMira, canBeCalledAgainWhenNoneCame) {

@@ -232,8 +232,15 @@ TEST_F(RelicMenus, makeCrystalsOfElementsAndMemories) {
   ASSERT_TRUE(shows("生成に成功しました。", 5));
   EXPECT_EQ(held(8039), elements - 10);
   EXPECT_EQ(held(8061) + held(8062), sealed + 1);
-  tapAll({"OK", "色あせた記憶", "create", "決定", "OK", "create", "決定", "OK", "create"});
-  EXPECT_TRUE(shows("素材が足りません。", 5)) << "99 elements are enough for two";
+  const int32 winds = held(8042);
+  tapAll({"OK", "element", "風の追憶", "create", "決定"});
+  EXPECT_EQ(held(8039), elements - 20) << "the recipe that shows is another one";
+  EXPECT_EQ(held(8042), winds);
+  const int32 sparks = held(8061);
+  tapAll({"OK", "色あせた記憶", "封印されたささやき", "create", "決定"});
+  EXPECT_EQ(held(8061), sparks + 1) << "nobody chooses what comes out of a memory";
+  tapAll({"OK", "create"});
+  EXPECT_TRUE(shows("素材が足りません。", 5)) << "39 elements are left";
 }
 
 }  // namespace

@@ -97,9 +97,10 @@ class MenuPetInstructions : public UIHierarchyMenu {
           _canSort, _canArrange, _hasPets, sort, arrange)
 
  protected:
-  /// It may also go home by itself.
+  /// It may also go home by itself, and the server may refuse an order.
   void onStep() override {
     if (_out != manager().accompanying()) show();
+    if (_shownOrders != manager().orders()) showOrders();
   }
 
  private:
@@ -167,8 +168,8 @@ class MenuPetInstructions : public UIHierarchyMenu {
   }
 
   void showOrders() {
-    const auto& orders = manager().orders();
-    const auto& [name, first, second] = wordsOf(orders);
+    _shownOrders = manager().orders();
+    const auto& [name, first, second] = wordsOf(_shownOrders);
     _explanation(getRString(first) + (second ? "\n" + getRString(second) : ""));
     _orders->show(
         kOrderRows,
@@ -188,6 +189,7 @@ class MenuPetInstructions : public UIHierarchyMenu {
   UIEvent<std::string> _name, _body, _mind, _explanation;
   UIEvent<bool> _canSort, _canArrange, _hasPets;
   Ref<PetMonster> _out, _chosen;
+  PetInstructData _shownOrders;
   bool _isArranging = false;
   Ref<PetMonster> _moved;  // the one that shall change places
 };

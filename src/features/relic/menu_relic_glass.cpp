@@ -19,6 +19,12 @@ namespace {
 
 const RelicGlass& serversGlass() { return customer().part<RelicGlass>(); }
 
+std::vector<RelicCrystalItemPacket> soundStacks() {
+  auto stacks = serversGlass().bag;
+  std::erase_if(stacks, [](const auto& stack) { return !glassTables().isSound(kindOf(stack)); });
+  return stacks;
+}
+
 /// Once that many missions are done.
 template <int32 FeatureConfig::* missions>
 bool isReached() {
@@ -129,6 +135,8 @@ Task<bool> RelicGlassMenu::InitializeAsync() {
   _board = std::make_shared<GlassBoard>(glassTables(), featureConfig().relicGlassCap);
   _glass->show(_board);
   _glass->moved = bind(this, &RelicGlassMenu::showHand);
+  constexpr const char* kFrames[] = {"Outer_frame", "Decoration_frame", "Inner_frame"};
+  for (size_t i = 0; i < _frames.size(); ++i) _frames[i]->texture = glassPicture(kFrames[i]);
   for (int32 page = OPEN; page <= RE_SEAL; ++page)
     if (kPages[page].isOffered()) _pages.push_back(Page(page));
   while (page() != OPEN) std::ranges::rotate(_pages, _pages.begin() + 1);
@@ -240,8 +248,8 @@ Task<> RelicGlassMenu::operate() {
     case RE_SEAL:
       co_return co_await _work->reseal(*crystal);
   }
-  const auto& bag = serversGlass().bag;
-  _row = int32(std::ranges::find(bag, *now, kindOf<RelicCrystalItemPacket>) - bag.begin());
+  _stacks = soundStacks();
+  _row = int32(std::ranges::find(_stacks, *now, kindOf<RelicCrystalItemPacket>) - _stacks.begin());
 }
 
 Task<> RelicGlassMenu::look() {
@@ -346,8 +354,7 @@ void RelicGlassMenu::refresh() {
   const auto& glass = serversGlass();
   _board->set(glass.size, glass.placed);
   _sealed = ItemManager::Instance()->getItemData(ItemDB::TYPE_RELIC_CRYSTA);
-  _stacks = glass.bag;
-  std::erase_if(_stacks, [](const auto& stack) { return !glassTables().isSound(kindOf(stack)); });
+  _stacks = soundStacks();
 
   for (size_t i = 0; i < _pagePictures.size(); ++i)
     _pagePictures[i]->texture = glassPicture(kPages[_pages[i % _pages.size()]].picture);
@@ -371,7 +378,7 @@ void RelicGlassMenu::showHand() {
   _isExpansionShown(!hasHand() && isExpansion);
   _glass->mark(!hasHand() && isExpansion ? _board->nextCell() : std::nullopt);
   if (hasHand())
-    _status->show(*_board);
+    _status->show(*_board), _glass->choose({});
   else
     showRows();
   _tools->show(

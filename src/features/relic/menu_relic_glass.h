@@ -25,10 +25,10 @@ class RelicGlassMenu : public UIHierarchyMenu {
 
   void onStep() override;
 
-  MEMBERS(RelicGlassMenu, UIHierarchyMenu, _glass, _work, _status, _list, _tools, _pagePictures,
-          _pageTitle, _points, _isListShown, _isStatusShown, _isExpansionShown, _expansionText,
-          _expansionCost, _expand, _preview, _job, _jobPicture, goBack, turn, help, expand,
-          changeJob)
+  MEMBERS(RelicGlassMenu, UIHierarchyMenu, _glass, _frames, _work, _status, _list, _tools,
+          _pagePictures, _pageTitle, _points, _isListShown, _isStatusShown, _isExpansionShown,
+          _expansionText, _expansionCost, _expand, _preview, _job, _jobPicture, goBack, turn, help,
+          expand, changeJob)
 
  private:
   struct PageKind;
@@ -76,7 +76,7 @@ class RelicGlassMenu : public UIHierarchyMenu {
   Ref<GlassWork> _work;
   Ref<GlassStatus> _status;
   Ref<ListScroll> _list, _tools;
-  std::vector<Ref<RawPicture>> _pagePictures;
+  std::vector<Ref<RawPicture>> _frames, _pagePictures;
   Ref<CellsPicture> _preview;
   Ref<ButtonExpansion> _expand, _job;
   Ref<RawPicture> _jobPicture;

@@ -97,12 +97,12 @@ void WindowGenerateRelicCrysta::toggleElements() {
 void WindowGenerateRelicCrysta::showElements() {
   _areElementsShown(_isListOpen);
   _areRecipesShown(!_isListOpen);
-  _element(_isListOpen ? "cancel"_text : kElements[_chosenElement]);
+  _element(_isListOpen ? "cancel"_text : kElements[_markedElement]);
   _elements->show(kElements,
                   {column([](const char* name) { return name; }),
-                   column([this](auto&, int32 row) { return row == _chosenElement; })},
+                   column([this](auto&, int32 row) { return row == _markedElement; })},
                   [this](auto&, ListChoice choice) {
-                    if (std::exchange(_chosenElement, choice.row) != choice.row) return;
+                    if (std::exchange(_markedElement, choice.row) != choice.row) return;
                     showRecipe();
                     toggleElements();
                   });
@@ -121,6 +121,7 @@ std::vector<WindowGenerateRelicCrysta::Material> WindowGenerateRelicCrysta::mate
 }
 
 void WindowGenerateRelicCrysta::showRecipe() {
+  _shownElement = _markedElement;
   const auto* chosen = recipe();
   std::vector<Requirement> needs;
   for (const auto& [item, count] : materials()) {
@@ -140,7 +141,9 @@ void WindowGenerateRelicCrysta::showRecipe() {
   _results->show(results,
                  {column([](int32 item) { return GetItemData(item)->name; }),
                   column([this](auto&, int32 row) { return _isSelecting && row == _result; })},
-                 [this](int32, ListChoice choice) { _result = choice.row; });
+                 [this](int32, ListChoice choice) {
+                   if (_isSelecting) _result = choice.row;
+                 });
 }
 
 /// The button glows while it waits to be pressed.

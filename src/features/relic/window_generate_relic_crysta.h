@@ -39,7 +39,7 @@ class WindowGenerateRelicCrysta : public UIHierarchyWindow {
   struct Material {
     int32 item, count;
   };
-  const CrystalRecipe* recipe() const { return _known.find(_row, _chosenElement); }
+  const CrystalRecipe* recipe() const { return _known.find(_row, _shownElement); }
   std::vector<Material> materials() const;
   void showRecipes();
   void showElements();
@@ -55,7 +55,8 @@ class WindowGenerateRelicCrysta : public UIHierarchyWindow {
   UIEvent<float> _glow;  // of that button, while there is enough of all
 
   CrystalRecipes _known;
-  int32 _row = 0, _chosenElement = 0, _result = 0;
+  int32 _row = 0, _result = 0;
+  int32 _markedElement = 0, _shownElement = 0;  // in the list, and in the recipe that shows
   bool _isSelecting = false, _isListOpen = false, _isEnough = false, _isBusy = false;
   std::function<void(int32)> _answer;
   Subscriptions _listening;
