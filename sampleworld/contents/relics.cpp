@@ -145,17 +145,17 @@ Archives glassArchive(const Keys& keys) {
           return color.withAlpha(depth < .06f ? 0 : depth < .2f ? .9f : .3f);
         }));
   }
-  const Color bronze = rgb(0x8C6A43);
-  add("Outer_frame", cell([=](float depth, bool isUpper) {
-        const float shade = isUpper ? 1 : .7f;
-        return (bronze * Color{shade, shade, shade, 1}).withAlpha(depth < .03f ? 1 : 0);
-      }));
-  add("Decoration_frame", painted(64, 64, [=](int x, int y) {
-        const int across = std::min(x, 63 - x), down = std::min(y, 63 - y);
-        return rgb(0xE0C080).withAlpha(across + down < 5 ? 1 : 0);
-      }));
-  add("Inner_frame",
-      cell([=](float depth, bool) { return bronze.withAlpha(depth < .03f ? 1 : 0); }));
+  const auto frame = [](int width, int length) {  // as far as that from each corner
+    constexpr int kSide = 256;
+    return painted(kSide, kSide, [=](int x, int y) {
+      const int across = std::min(x, kSide - 1 - x), down = std::min(y, kSide - 1 - y);
+      const bool isThere = std::min(across, down) < width && std::max(across, down) < length;
+      return rgb(0x8C6A43).withAlpha(isThere ? 1 : 0);
+    });
+  };
+  add("Outer_frame", frame(1, 256));
+  add("Decoration_frame", frame(3, 24));
+  add("Inner_frame", frame(1, 256));
   add("lock",
       cell([](float depth, bool) { return rgb(0x10151F).withAlpha(depth < .04f ? 0 : .82f); }));
   add("not_put",
