@@ -26,14 +26,14 @@ constexpr std::array<MascotPlace, MascotPlace::kPlaces> kMascotPlaces{{
 
 namespace {
 
-constexpr auto kArchive = "mascot/mascot_setting.zip";
+constexpr auto kMascotArchive = "mascot/mascot_setting.zip";
 
 Global<std::map<int32, std::string>> theTexts;  // names, and what they are, by mascot
-Global<master::Remembered<int32, std::shared_ptr<const MascotKind>>> theKinds;
+Global<master::Remembered<int32, std::shared_ptr<const MascotKind>>> theMascotKinds;
 
 const std::map<int32, std::string>& texts() {
   if (theTexts->empty())
-    for (const auto& line : scrambledLines(kArchive, "mascot_comment.bin")) {
+    for (const auto& line : scrambledLines(kMascotArchive, "mascot_comment.bin")) {
       const auto comma = line.find(',');
       const auto id = parseInt(std::string_view(line).substr(0, comma));
       if (comma != line.npos && id) theTexts->emplace(*id, line.substr(comma + 1));
@@ -63,13 +63,13 @@ void learnToSay(MascotKind& kind, const std::string& line) {
   for (size_t i = 3; i < parts.size(); ++i) kind.answers[parts[i]].push_back(words);
 }
 
-std::shared_ptr<const MascotKind> readKind(int32 id) {
+std::shared_ptr<const MascotKind> readMascotKind(int32 id) {
   auto kind = std::make_shared<MascotKind>(MascotKind{GetMascotData(id)});
   auto lines = splitAt(get(texts(), id), "@@");
   kind->name = lines[0];
   lines.erase(lines.begin());
   kind->comment = fmt::format("{}", fmt::join(lines, "\n"));
-  for (const auto& line : scrambledLines(kArchive, fmt::format("mascot_{}.bin", id))) try {
+  for (const auto& line : scrambledLines(kMascotArchive, fmt::format("mascot_{}.bin", id))) try {
       learnToSay(*kind, line);
     } catch (const std::invalid_argument&) {
       logWarning("mascot {} can't say this: {}", id, line);
@@ -80,7 +80,7 @@ std::shared_ptr<const MascotKind> readKind(int32 id) {
 }  // namespace
 
 std::shared_ptr<const MascotKind> mascotKind(int32 id) {
-  return theKinds->get(id, [=] { return readKind(id); });
+  return theMascotKinds->get(id, [=] { return readMascotKind(id); });
 }
 
 }  // namespace morva
