@@ -17,7 +17,7 @@ namespace {
 struct OnIsland : InField {
   OnIsland() {
     NativeConnection::goToIslands();
-    somebody.tap("自分のアイランドへ");
+    somebody.tap("自分のアイランド", "自分のアイランドへ");
     Somebody::until([] {
       const auto player = Player::Instance();
       return activeScene() == "Island" && player && player->isLoginGame;

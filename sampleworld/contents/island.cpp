@@ -54,7 +54,9 @@ const auto islands = settingLines(SettingsFile::Game,
                                   "isUseIslandHouse=1\n"
                                   "islandPackNum=33");
 
-const auto chests = settingLines(SettingsFile::Client, "isIslandMenusubFlg_B=1");
+const auto chests = settingLines(SettingsFile::Client,
+                                 "isIslandMenusubFlg_B=1\n"
+                                 "isCelestialSphereObjNotMove=1");
 
 /// By what lists of things can be narrowed down.
 const auto thingTypes = archives<[](const Keys&) {

@@ -268,7 +268,9 @@ std::map<std::string, Entries> islandArchives() {
   archives["land/pack_3.zip"] = house();
   constexpr std::string_view kFloor = "51040,8,16 // the small house";
   archives["land/land_setting.zip"];
-  archives["land/land_setting2.zip"]["house_floor_pos.dat"] = {kFloor.begin(), kFloor.end()};
+  constexpr std::string_view kGrowing = "ISLAND_SPECIAL_ANIMATION=51003";  // the sheep
+  archives["land/land_setting2.zip"] = {{"house_floor_pos.dat", {kFloor.begin(), kFloor.end()}},
+                                        {"land_setting.txt", {kGrowing.begin(), kGrowing.end()}}};
   return archives;
 }
 

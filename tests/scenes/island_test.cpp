@@ -10,12 +10,14 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_surroundings.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -234,6 +236,8 @@ TEST_F(Island, hasPartsForItsHouses) {
     return isClosed();
   };
   EXPECT_TRUE(isClosed());
+  frames(1);
+  EXPECT_LT(door->m_position.y, kHighestGround) << "it stands on the floor, not on what it closed";
   EXPECT_FALSE(use());
   Player::Instance()->UpdatePositionWithHeight(8, 20);
   EXPECT_FALSE(use()) << "the player stands in it";
@@ -249,6 +253,28 @@ TEST_F(Island, showsWhatIsBeforeTheCamera) {
     frames(30);
     EXPECT_EQ(thing(kBridge)->GetVisibility(), isSeen) << yaw;
   }
+}
+
+TEST_F(Island, isLookedAtFromAfar) {
+  travel();
+  const auto looksAt = [](Vector3 place) {
+    const Vector3 way = fieldCamera().getCenter() - place;
+    return length(Vector2{way.x, way.z}) < 1;
+  };
+  std::set<int32> seen;
+  for (int32 i = 0; i < 3; ++i) {
+    IslandTools::look();
+    seen.insert(things().getNearObj()->uuid());
+    EXPECT_TRUE(until([&] { return looksAt(things().getNearObj()->m_position); }));
+  }
+  EXPECT_EQ(seen.size(), 3u);
+  tap("return");
+  EXPECT_TRUE(until([&] { return looksAt(player()); }));
+
+  IslandTools::lookAt(kBridge);
+  EXPECT_TRUE(until([&] { return looksAt(thing(kBridge)->m_position); }));
+  driver.back();
+  EXPECT_TRUE(until([&] { return looksAt(player()); }));
 }
 
 TEST_F(Island, losesNothingWithItsLink) {

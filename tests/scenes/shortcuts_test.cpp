@@ -125,7 +125,7 @@ TEST_F(Shortcuts, areToolsWhereThePlayerBuildsAnIsland) {
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
   all().OnUpdateShortCutAction();
   frames(2);
-  for (const char* tool : {"置く", "拾う", "入替", "全部拾う", "配置保存", "配置読込"})
+  for (const char* tool : {"置く", "拾う", "切替", "全部拾う", "配置保存", "配置読込"})
     EXPECT_TRUE(sees(tool)) << tool;
 }
 

@@ -197,6 +197,12 @@ void toggleFreeGround(const Words&) {
                                              : "配置時のハイトチェックを無効にしました");
 }
 
+void noteNumbers(const Words& words) { IslandTrials::notes().numbers = valueOf(words[1]) != 0; }
+void noteHeights(const Words&) {
+  auto& shows = IslandTrials::notes().height;
+  shows = !shows;
+}
+
 /// Out of the room to chat in, as before leaving the game.
 void leaveRoom(const Words& words) {
   const int32 kind = valueOf(words[1]);
@@ -273,6 +279,8 @@ const auto commands = gameMasterCommands({
     {"/randobj ", 3, 3, scatterThings<IslandTrials::From::PAID>, kBadNumber},
     {"/randobjn ", 3, 3, scatterThings<IslandTrials::From::BAG>, kBadNumber},
     {"/plheight ", 2, kAnyWords, setClimb, kBadNumber},
+    {"/islobj", 2, 2, noteNumbers},
+    {"/showheight", 1, kAnyWords, noteHeights},
     {"/putheight", 1, kAnyWords, toggleFreeGround},
     {"/sch", 5, kAnyWords, addHeight},
     {"/rsh", 2, kAnyWords, removeHeight},

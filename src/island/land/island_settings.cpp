@@ -20,6 +20,7 @@ constexpr struct {
 } kLists[] = {
     {"ADJUST_HEIGHT_LIST", &IslandSettings::floating},
     {"ISLAND_OBJ_DRAW_LATER", &IslandSettings::late},
+    {"ISLAND_SPECIAL_ANIMATION", &IslandSettings::growing},
     {"ISLAND_OBJ_NOT_ROTATION", &IslandSettings::still},
     {"ISLAND_OBJ_NOT_HEIGHT", &IslandSettings::grounded},
 };

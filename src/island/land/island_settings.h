@@ -10,13 +10,16 @@ namespace morva {
 
 struct IslandSettings {
   using Items = std::set<int32>;
-  Items floating, late, still, grounded;
+  Items floating, late, still, grounded, growing;
   std::map<int32, Vector2> swimmingPlaces, floors;  // by island, and by house
 
   bool floats(int32 item) const { return floating.contains(item); }  // a little above the ground
   bool drawsLater(int32 item) const { return late.contains(item); }
   bool turns(int32 item) const { return !still.contains(item); }
   bool rises(int32 item) const { return !grounded.contains(item); }
+  bool grows(int32 item) const {
+    return growing.contains(item);
+  }  // when it comes, and shrinks away
 };
 const IslandSettings& islandSettings();
 

@@ -8,7 +8,9 @@
 #include "island/house/house_walls.h"
 #include "island/land/island_settings.h"
 #include "island/things/island_layout.h"
+#include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/island_tools.h"
 #include "island/things/words.h"
 #include "ui/ui_resources_loader.h"
 #include "world/camera/morva_camera.h"
@@ -35,13 +37,12 @@ bool comesAlone(int32 type) { return type == IslandObject::PLANTER || type == 51
 
 void IslandMoveObject::hold(Ref<IslandObject> thing, bool isNew) {
   if (!thing || findAny<IslandMoveObject>()) return;
+  if (auto look = findAny<IslandLook>()) look->PushReturn();
   const auto panel = UIResourcesLoader::create(TemplateName);
   if (panel) panel->find<IslandMoveObject>()->take(std::move(thing), isNew);
 }
 
 void IslandMoveObject::onCreate() {
-  _header = callIfSet(uiSurroundings().headerType);
-  callIfSet(uiSurroundings().setHeaderType, HeaderDisplayType::IslandMoveObject);
   showTools(false);
   surroundings().hasHandsFull = [self = Ref(this)] { return bool(self); };
   constexpr Color kLines{1, 235.f / 255, 4.f / 255, 1};
@@ -52,7 +53,7 @@ void IslandMoveObject::onDestroy() {
   showTools(true);
   if (_grid) destroy(Ref<SceneObject>(_grid->object()));
   if (auto things = IslandObjectManager::Instance()) things->lookAt(nullptr);
-  callIfSet(uiSurroundings().setHeaderType, _header);
+  IslandTools::showButtons(true);
 }
 
 void IslandMoveObject::take(Ref<IslandObject> thing, bool isNew) {
@@ -111,6 +112,7 @@ void IslandMoveObject::carry(Vector2 stick, int32 milliseconds) {
 
 void IslandMoveObject::onStep() {
   if (!_thing) return destroy(Ref<SceneObject>(object()));
+  IslandTools::showButtons(false);
   const auto before = _thing->pose();
   if (!_isAsking) carry(Player::Instance()->walk.touchInput, clock().frameMilliseconds());
   if (_thing->isFitting()) HouseWalls::face(*_thing);

@@ -3,7 +3,6 @@
 #include "engine/object/event.h"
 #include "engine/task/task.h"
 #include "island/things/island_object.h"
-#include "ui/ui_surroundings.h"
 #include "ui/widgets/button_expansion.h"
 #include "world/morva_grid.h"
 
@@ -55,7 +54,6 @@ class IslandMoveObject : public Component {
   Ref<MorvaGrid> _grid;
   Mode _mode = POSITION;
   bool _isNew = false, _isAsking = false;
-  HeaderDisplayType _header{};
 };
 
 }  // namespace morva

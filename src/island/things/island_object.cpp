@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/base/random.h"
+#include "engine/task/waits.h"
 #include "gfx/archives/native_unzip.h"
 #include "island/farm/growing_plant.h"
 #include "island/land/island_settings.h"
@@ -37,11 +38,15 @@ constexpr ThingType kTypes[] = {
 };
 constexpr ThingType kOrdinary{0};
 
-float groundAt(Vector2 at) {
-  auto area = AreaManager::Instance();
-  return area ? area->ground.getHeight(at) : 0;
+bool isWall(Vector2 at) {
+  const auto area = AreaManager::Instance();
+  return area && area->ground.getHeight(at) >= kWallHeight;
 }
-bool isWall(Vector2 at) { return groundAt(at) >= kWallHeight; }
+/// Whatever is in the way there.
+float groundAt(Vector2 at) {
+  const auto area = AreaManager::Instance();
+  return area ? area->ground.getFileHeight(at.x, at.y) : 0;
+}
 
 }  // namespace
 
@@ -92,6 +97,7 @@ bool IslandObject::load(const ArangeObjectPacket& packet) {
   _pose = {{float(packet.x), float(packet.z)},
            std::max(float(packet.y) / 10, least),
            float(packet.angle)};
+  place();
   accept();
   update();
   if (getObjType() == PLANTER) object().add<GrowingPlant>();
@@ -136,11 +142,22 @@ ArangeObjectPacket IslandObject::packet() const {
 void IslandObject::setPose(const Pose& pose) {
   _pose = pose;
   _goal.reset();
+  place();
 }
 
-float IslandObject::height() const {
-  const float ground = groundAt(_pose.at);
-  return _pose.raised + (isFitting() && ground > kHighestGround ? 0 : ground);
+void IslandObject::resize(int32 width, int32 depth) {
+  _width = width, _depth = depth;
+  place();
+}
+
+/// Whenever anything of it changed: most things never move.
+void IslandObject::place() {
+  const auto cells = footprint();
+  const Vector2 middle{cells.width % 2 ? .5f : 0, cells.depth % 2 ? .5f : 0};
+  const Vector2 foot = _pose.at + _stroll.offset, at = foot + middle;
+  const float ground = groundAt(foot);
+  _place = {at.x, _pose.raised + (isFitting() && ground > kHighestGround ? 0 : ground), at.y};
+  m_rotation.y = _pose.yaw;
 }
 
 IslandObject::Cells IslandObject::footprint() const {
@@ -168,7 +185,7 @@ void IslandObject::push(Vector2 step) {
   for (const Vector2 next : {to, Vector2{_pose.at.x, to.y}, Vector2{to.x, _pose.at.y}})
     if (!isWall(cellOf(next))) {
       _pose.at = next;
-      return;
+      return place();
     }
 }
 
@@ -183,11 +200,15 @@ void IslandObject::settle() {
       if (isWall(*_goal)) _goal = cellOf(_pose.at + side * distance);
 }
 
-void IslandObject::turn(float degrees) { _pose.yaw = std::fmod(_pose.yaw + degrees + 360, 360.f); }
+void IslandObject::turn(float degrees) {
+  _pose.yaw = std::fmod(_pose.yaw + degrees + 360, 360.f);
+  place();
+}
 
 void IslandObject::raise(float by) {
   const float least = islandSettings().floats(item()) ? kFloating : 0;
   _pose.raised = std::clamp(_pose.raised + by, least, isFitting() ? kHighestFitting : kHighest);
+  place();
 }
 
 // By itself
@@ -208,6 +229,7 @@ void IslandObject::wander(int32 milliseconds) {
   const Vector3 way = wayOf(kDirections[direction]) * kSteps[mode >> 1 & 3];
   const Vector2 next = offset + Vector2{way.x, way.z};
   if (!isWall(_pose.at + next)) offset = next;
+  place();
   m_rotation.y = kDirections[direction];
 }
 
@@ -217,17 +239,14 @@ void IslandObject::update() {
   if (_goal) {
     const Vector2 way = *_goal - _pose.at;
     _pose.at = length(way) <= kSlide ? *_goal : _pose.at + way * (kSlide / length(way));
+    place();
   }
-  const auto cells = footprint();
-  const Vector2 middle{cells.width % 2 ? .5f : 0, cells.depth % 2 ? .5f : 0};
-  const Vector2 at = _pose.at + middle + _stroll.offset;
-  m_position = Vector3{at.x, height(), at.y} + aside;
-  if (getObjType() == kBillboard)
-    m_rotation.y = cameraYaw() - 180;
-  else if (_stroll.direction == 0)
-    m_rotation.y = _pose.yaw;
-  animate(clock().frameMilliseconds());
-  Objectmbac::islupdate();
+  m_position = _place + aside;
+  if (getObjType() == kBillboard) m_rotation.y = cameraYaw() - 180;
+  if (_animation != REST && _animation != OPEN) {
+    animate(clock().frameMilliseconds());
+    Objectmbac::islupdate();
+  }
   Object3D::push();
 }
 
@@ -235,9 +254,7 @@ void IslandObject::update() {
 void IslandObject::animate(int32 milliseconds) {
   const float step = float(milliseconds) * 15 / 100;
   const bool isAtEnd = m_animeTime >= float(m_maxFrame);
-  m_animeSpeed = _animation == REST || _animation == OPEN ? 0
-                 : _animation == CLOSING                  ? -step
-                                                          : step;
+  m_animeSpeed = _animation == CLOSING ? -step : step;
   if (_animation == PLAY && isAtEnd && _habits->motion == ThingType::LOOP) m_animeTime = 0;
   if (_animation == PLAY && isAtEnd && _habits->motion == ThingType::STEPS) {
     if (getAnimIndex() % 2) setAnimIndex((getAnimIndex() + 1) % 4);
@@ -247,6 +264,27 @@ void IslandObject::animate(int32 milliseconds) {
       (_animation == LAST_ROUND && isAtEnd) || (_animation == CLOSING && m_animeTime <= 0))
     _animation = REST;
   if (_animation == OPENING && isAtEnd) _animation = OPEN;
+}
+
+Task<> IslandObject::appear() {
+  constexpr float kSeconds = .6f;
+  const Vector3 whole = m_scale;
+  for (float time = 0; time < kSeconds; time += clock().frameSeconds()) {
+    m_scale = whole * (time / kSeconds);
+    co_await nextFrame(whileAlive());
+  }
+  m_scale = whole;
+}
+
+Task<> IslandObject::vanish() {
+  constexpr float kSeconds = .3f;
+  const Vector3 whole = m_scale;
+  for (float time = 0; time < kSeconds; time += clock().frameSeconds()) {
+    m_scale = whole * (1 - time / kSeconds);
+    Object3D::push();
+    co_await nextFrame(whileAlive());
+  }
+  destroy(Ref<SceneObject>(object()));
 }
 
 void IslandObject::touch() {

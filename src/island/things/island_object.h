@@ -69,7 +69,7 @@ class IslandObject : public Objectmbac {
   const Pose& accepted() const { return _accepted; }
   void accept() { _accepted = _pose; }
   /// By its foot.
-  float height() const;
+  float height() const { return _place.y; }
   /// In cells, along x and z as it stands.
   struct Cells {
     int32 x, z, width, depth;
@@ -80,9 +80,11 @@ class IslandObject : public Objectmbac {
     }
   };
   Cells footprint() const;
+  /// Of its longer side.
+  float halfLength() const { return float(std::max(_width, _depth)) / 2; }
   std::optional<Cells> inTheWay;  // the cells that are closed for it, once it was put down
   int32 heightType() const { return _heightType; }
-  void resize(int32 width, int32 depth) { _width = width, _depth = depth; }
+  void resize(int32 width, int32 depth);
   /// What one walks on, as it stands now: its own heights, and the thin ones above them.
   std::vector<ScriptHeight> ownHeights() const;
 
@@ -106,6 +108,9 @@ class IslandObject : public Objectmbac {
   // Of a door, or of a chest
   bool isOpen() const { return _animation == OPEN; }
   bool isShut() const { return _animation == REST; }
+  /// Grows to its size, or shrinks away and is gone.
+  Task<> appear();
+  Task<> vanish();
 
   MEMBERS(IslandObject, Objectmbac)
 
@@ -113,11 +118,13 @@ class IslandObject : public Objectmbac {
   enum Animation : uint8 { REST, PLAY, LAST_ROUND, OPENING, OPEN, CLOSING };
   void animate(int32 milliseconds);
   void readHeights();
+  void place();
 
   ArangeObjectPacket _packet;
   std::shared_ptr<const ItemDB> _kind;
   const ThingType* _habits = nullptr;
   Pose _pose, _accepted;
+  Vector3 _place;  // of its model, as the pose and its stroll have it
   int32 _width = 1, _depth = 1, _heightType = 0;
   std::vector<ScriptHeight> _heights;  // as it stands at 0 degrees
 

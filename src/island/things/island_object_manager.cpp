@@ -11,8 +11,10 @@
 #include "island/house/house_walls.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
+#include "island/land/island_settings.h"
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
+#include "island/things/trials.h"
 #include "island/things/use_thing.h"
 #include "net/requests/house.h"
 #include "presentation/overlay/text_log.h"
@@ -41,6 +43,10 @@ void markPlanter(const IslandObject& thing, bool isPickedUp) {
   if (thing.getObjType() != IslandObject::PLANTER) return;
   if (auto* planter = customer().part<Farm>().find(thing.mother()))
     planter->isPickedUp = isPickedUp;
+}
+
+bool grows(const IslandObject& thing) {
+  return featureConfig().isCelestialSphereObjNotMove == 1 && islandSettings().grows(thing.item());
 }
 
 }  // namespace
@@ -208,6 +214,7 @@ Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at, int32 m
     return nullptr;
   }
   if (thing->getObjType() == IslandObject::HOUSE) thing->setMother(area().islandNo());
+  if (grows(*thing)) thing->appear();
   IslandLayout::changed();
   return _near = thing;
 }
@@ -221,7 +228,10 @@ void IslandObjectManager::remove(IslandObject& thing) {
   const bool isTracked = thing.isTracked();
   if (_near.get() == &thing) _near = nullptr;
   _things.erase(thing.uuid());
-  destroy(Ref<SceneObject>(thing.object()));
+  if (grows(thing))
+    thing.vanish();
+  else
+    destroy(Ref<SceneObject>(thing.object()));
   IslandLayout::changed();
   if (isTracked) IslandLayout::save();
 }
@@ -288,8 +298,7 @@ void IslandObjectManager::SearchNearObject() {
     const float radius = kNearest + kStep * float(i);
     float best = std::min(door, radius * radius);
     for (const auto& [uuid, thing] : _things) {
-      const auto cells = thing->footprint();
-      const bool isSmall = float(std::max(cells.width, cells.depth)) < radius;
+      const bool isSmall = thing->halfLength() * 2 < radius;
       if (!isNear(*thing) || (i > 0 && isSmall)) continue;
       const Vector2 way = Vector2{at.x, at.z} - thing->pose().at;
       const float distance = std::abs(at.y - thing->height()) + dot(way, way);
@@ -297,27 +306,6 @@ void IslandObjectManager::SearchNearObject() {
     }
   }
   _isAtDoor = !_near && door < kNearest * kNearest;
-}
-
-void IslandObjectManager::ChangeNearObject() {
-  if (_shown.size() >= _things.size()) _shown.clear();
-  const Vector3 player = Player::Instance()->m_position;
-  Ref<IslandObject> next;
-  float nearest = 1000;
-  for (const auto& [uuid, thing] : _things) {
-    const float distance = length(Vector2{player.x, player.z} - thing->pose().at);
-    if (distance < nearest && !std::ranges::count(_shown, uuid)) nearest = distance, next = thing;
-  }
-  if (!next) return;
-  _shown.push_back(next->uuid());
-  _near = next;
-  lookAt(next);
-}
-
-bool IslandObjectManager::stopLooking() {
-  if (std::exchange(_shown, {}).empty()) return false;
-  lookAt(nullptr);
-  return true;
 }
 
 void IslandObjectManager::lookAt(Ref<IslandObject> thing) {
@@ -382,10 +370,7 @@ void IslandObjectManager::UpdateFromScene() {
     if (hasGuests && thing->isOpen() && thing->inTheWay) lift(*thing);
     thing->update();
   }
-  if (Player::Instance()->IsMove()) {
-    stopLooking();
-    SearchNearObject();
-  }
+  if (Player::Instance()->IsMove()) SearchNearObject();
   constexpr float kReach = 120;
   const Vector3 eye = fieldCamera().getEye(), way = fieldCamera().getCenter() - eye;
   const float distance = length(way);
@@ -393,6 +378,7 @@ void IslandObjectManager::UpdateFromScene() {
     _visibility.update(_things, {eye, way / distance, distance + kReach}, clock().frameSeconds());
   showPlate();
   showRing();
+  IslandTrials::showNotes();
 }
 
 }  // namespace morva

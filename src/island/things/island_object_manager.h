@@ -35,10 +35,8 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   Ref<IslandObject> getNearObj() const { return _near; }
   void setNearObj(Ref<IslandObject> thing) { _near = std::move(thing); }
   void SearchNearObject();
-  /// Shows the next one around the player, and begins anew behind the last.
-  void ChangeNearObject();
-  /// Back to the player. False when they looked at nothing else.
-  bool stopLooking();
+  /// Whether the player, who builds or visits, can do anything with it.
+  bool isNear(const IslandObject& thing) const;
   /// The camera turns around it; around the player when there is none.
   void lookAt(Ref<IslandObject> thing);
   /// A tap on the world, in pixels. It is for what the player stands beside.
@@ -79,12 +77,10 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   bool mayClose(IslandObject& door);
   void showPlate();
   void showRing();
-  bool isNear(const IslandObject& thing) const;
 
   std::map<int32, Ref<IslandObject>> _things;
   Ref<IslandObject> _near;
-  bool _isAtDoor = false;     // of the house that the player is in
-  std::vector<int32> _shown;  // one after another, while the player only looks
+  bool _isAtDoor = false;  // of the house that the player is in
   Ref<SceneObject> _tree;
   Vector2 _flagAt;
   std::unique_ptr<NamePlate> _plate;

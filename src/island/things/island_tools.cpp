@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/window_island_object_save_and_load.h"
+#include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
@@ -12,6 +13,7 @@
 #include "state/customer.h"
 #include "state/farm.h"
 #include "ui/menu_creater.h"
+#include "ui/ui_surroundings.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
 
@@ -96,7 +98,13 @@ void pickUpAll() {
 }
 
 void look() {
-  if (!Player::Instance()->IsMove()) things().ChangeNearObject();
+  if (!Player::Instance()->IsMove()) IslandLook::next();
+}
+
+void showButtons(bool shown) {
+  const auto type = shown ? HeaderDisplayType::IslandStatus : HeaderDisplayType::IslandMoveObject;
+  if (callIfSet(uiSurroundings().headerType) != type)
+    callIfSet(uiSurroundings().setHeaderType, type);
 }
 
 void saveLayout() {
@@ -125,9 +133,6 @@ Task<> pack(std::vector<Ref<IslandObject>> all) {
   co_await pack(std::move(all), "format_island_select_obj_pick"_text);
 }
 
-void lookAt(int32 uuid) {
-  things().setNearObj(things().getNowObj(uuid));
-  things().lookAt(things().getNearObj());
-}
+void lookAt(int32 uuid) { IslandLook::at(things().getNowObj(uuid)); }
 
 }  // namespace morva::IslandTools

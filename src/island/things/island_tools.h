@@ -12,6 +12,9 @@ void pickUpAll();
 /// Shows one thing after another, until the player walks on.
 void look();
 
+/// Those of the header. Who holds or looks at something has others.
+void showButtons(bool shown);
+
 /// Opens those that the player keeps.
 void saveLayout();
 void loadLayout();

@@ -24,8 +24,7 @@ void ThingVisibility::update(const std::map<int32, Ref<IslandObject>>& things, c
   float aside = 0;
   for (const auto& [uuid, thing] : things) {
     thing->aside = view.forward * std::exchange(aside, aside + kApart);
-    const auto cells = thing->footprint();
-    const float radius = float(std::max(cells.width, cells.depth)) / 2;
+    const float radius = thing->halfLength();
     const Vector3 way = thing->m_position - view.eye;
     const float distance = length(way) - radius;
     const bool isSky = thing->getObjType() == IslandObject::CELESTIAL_SPHERE;
@@ -35,7 +34,7 @@ void ThingVisibility::update(const std::map<int32, Ref<IslandObject>>& things, c
       thing->SetVisibility(false);
   }
   const auto last = _order.begin() + std::min(ptrdiff_t(_limit), std::ssize(_order));
-  std::ranges::nth_element(_order, last, {}, &Seen::distance);
+  if (last != _order.end()) std::ranges::nth_element(_order, last, {}, &Seen::distance);
   for (auto seen = _order.begin(); seen != _order.end(); ++seen)
     seen->thing->SetVisibility(seen < last);
 }

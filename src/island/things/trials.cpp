@@ -1,10 +1,12 @@
 #include "island/things/trials.h"
 
+#include "engine/base/global.h"
 #include "engine/base/random.h"
 #include "features/items/item_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
+#include "presentation/overlay/name_plate.h"
 #include "state/customer.h"
 #include "state/island.h"
 
@@ -42,7 +44,31 @@ std::vector<int32> itemsOf(From from) {
   return items;
 }
 
+Global<Notes> chosenNotes;
+Global<std::vector<std::unique_ptr<NamePlate>>> plates;
+
+std::string noteOn(const IslandObject& thing) {
+  std::string text;
+  if (notes().numbers) text += fmt::format("{} #{} ", thing.item(), thing.uuid());
+  if (notes().height)
+    text +=
+        fmt::format("{:.1f} + {:.1f}", thing.height() - thing.pose().raised, thing.pose().raised);
+  return text;
+}
+
 }  // namespace
+
+Notes& notes() { return *chosenNotes; }
+
+void showNotes() {
+  if (!notes().numbers && !notes().height) return plates->clear();
+  plates->resize(size_t(things().getObjnum()));
+  auto plate = plates->begin();
+  for (const auto& [uuid, thing] : things().getIslandObjList()) {
+    if (!*plate) *plate = std::make_unique<NamePlate>();
+    (*plate++)->SetDrawParameter(thing->m_position, {.name = noteOn(*thing)});
+  }
+}
 
 int32 resize(int32 item, int32 width, int32 depth) {
   int32 count = 0;

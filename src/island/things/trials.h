@@ -16,6 +16,14 @@ enum class From { BAG, PAID };
 /// Puts things anywhere around the player's start: those of these places in the list.
 void scatter(From from, int32 first, int32 end, const Tell& tell);
 
+/// What is told above each thing. Its numbers are those of its kind and its own.
+struct Notes {
+  bool numbers = false, height = false;
+};
+Notes& notes();
+/// Once a frame.
+void showNotes();
+
 /// Whether things need free ground. Gives whether they do now.
 bool toggleCheck();
 

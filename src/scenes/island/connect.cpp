@@ -2,26 +2,66 @@
 #include "audio/bgm_manager.h"
 #include "bridge/connection.h"
 #include "bridge/log_in.h"
+#include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "features/chat/game_master_commands.h"
+#include "foundation/fill_text.h"
 #include "foundation/initialize_scene.h"
+#include "foundation/lines.h"
+#include "foundation/parse.h"
 #include "foundation/scene_controller.h"
+#include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "island/visit/window_island_move.h"
 #include "net/client_socket.h"
+#include "net/packets/login.h"
 #include "net/requests/avatar.h"
 #include "net/requests/island.h"
 #include "net/requests/login.h"
+#include "presentation/overlay/text_log.h"
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
 #include "ui/in_app/consented_download.h"
 #include "ui/in_app/in_app_create.h"
-#include "ui/in_app/window_server_select.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 namespace {
 
 using namespace NativeConnection;
+
+/// What the islands' world has in its name, unless a game master wants another one.
+struct WorldName {
+  std::string part = "island";
+};
+Global<WorldName> islands;
+
+/// By its place in a list that some archives have, or by itself.
+void chooseIslands(const GameMasterCommand::Words& words) {
+  constexpr const char *kArchive = "debug.zip", *kList = "debug/islandIndex.dat";
+  constexpr size_t kWords = 2;
+  if (words.size() != kWords)
+    return textLog().SetLog(MSG_ERROR, "/chislandのパラメータが不正です。");
+  std::string name = words[1];
+  if (parseInt(name).value_or(-1) >= 0 && NativeUnzip::checkZipedFile(kArchive, kList)) {
+    const auto file = NativeUnzip::getZipedFile(kArchive, kList);
+    if (!file || file->empty())
+      return textLog().SetLog(MSG_ERROR, "islandIndex.datの読み込みに失敗しました。");
+    const std::string text(fileText(*file));
+    const auto isMeant = [&](auto line) {
+      const auto fields = splitAt(line, ",");
+      return fields.size() == 2 && parseInt(fields[0]) == parseInt(name);
+    };
+    const auto lines = linesOf(text);
+    const auto found = std::ranges::find_if(lines, isMeant);
+    if (found == lines.end())
+      textLog().SetLog(MSG_ERROR, fillText("index{0}の情報が見つかりませんでした。", name));
+    name = found == lines.end() ? islands->part : splitAt(*found, ",")[1];
+  }
+  islands->part = name;
+  textLog().SetLog(MSG_INFO, fillText("島のログイン先を[{0}]に変更しました。", name));
+}
+const auto commands = gameMasterCommands({{"/chisland", 1, kAnyWords, chooseIslands}});
 
 /// The last world of the islands. Without a host when there is none.
 Task<ServerAddress> findIslands(CancelToken token) {
@@ -30,7 +70,8 @@ Task<ServerAddress> findIslands(CancelToken token) {
   ServerAddress found;
   if (worlds)
     for (const auto& world : worlds->array)
-      if (WindowServerSelect::isIsland(world)) found = {world.hostname, world.port};
+      if (world.servername.find(islands->part) != std::string::npos)
+        found = {world.hostname, world.port};
   co_return found;
 }
 

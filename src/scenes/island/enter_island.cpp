@@ -8,6 +8,7 @@
 #include "island/pet_care/island_pet_manager.h"
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
+#include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "net/requests/farm.h"
@@ -58,8 +59,9 @@ bool goBackOnIsland() {
     hands->PushReturn();
     return true;
   }
-  const auto things = IslandObjectManager::Instance();
-  return things && things->stopLooking();
+  const auto look = findAny<IslandLook>();
+  if (look) look->PushReturn();
+  return bool(look);
 }
 
 void stepIsland() {

@@ -1,0 +1,28 @@
+// The builder looks around: at one thing after another, or at one chosen from a list.
+#pragma once
+#include "island/things/island_object.h"
+
+namespace morva {
+
+/// Until the player walks on or returns.
+class IslandLook : public Component {
+ public:
+  static constexpr const char* TemplateName = "UI_IslandLook";
+
+  static void at(Ref<IslandObject> thing);
+  /// The nearest one that wasn't shown yet; behind the last it begins anew.
+  static void next();
+
+  /// Back to the player.
+  void PushReturn();
+
+  MEMBERS(IslandLook, Component, PushReturn)
+
+ protected:
+  void onStep() override;
+
+ private:
+  std::vector<int32> _shown;  // their uuids
+};
+
+}  // namespace morva
