@@ -126,8 +126,8 @@ constexpr int8 kBagIsFull = 2;
 
 /// What stood there comes back into the bag, and the island itself to those that are paid for.
 int8 emptyPlace(Person& who, int32 number) {
-  if (who.part<Bag>().placesLeft() < 1) return kBagIsFull;
   auto& islands = who.part<Islands>();
+  if (!islands.at(number).things.empty() && who.part<Bag>().placesLeft() < 1) return kBagIsFull;
   exchange(who, islands.at(number).things, {});
   islands.at(number).item = 0;
   return 0;

@@ -107,6 +107,15 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   EXPECT_EQ(thingsOf(kMira), 7) << "the land is one of them";
 }
 
+TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
+  travel();
+  tap("menu", "移動・終了", "別のアイランド", "change");
+  driver.back();
+  ASSERT_TRUE(shows("ここへ行く")) << "the key closes only what lies on top";
+  tap("next", "put", "ひろびろ島", "置く", "はい");
+  EXPECT_TRUE(shows("2  ひろびろ島"));
+}
+
 TEST_F(Visits, areOpenToWhomTheOwnerWants) {
   enter("Mira");
   goToIslands();

@@ -39,7 +39,7 @@ Task<bool> MenuIslandLoginSelect::InitializeAsync() {
   co_await IslandLayout::save(whileAlive());
   _from = _shown = places().islandNo();
   _edits(isOwner());
-  _startsPlace(false);
+  showStarts(false);
   offerStarts();
   show();
   co_return co_await UIHierarchyMenu::InitializeAsync();
@@ -85,6 +85,13 @@ Task<> MenuIslandLoginSelect::leave() {
   if (!_isChanged) co_return Destory();
   if (co_await agrees(getRString("island_move_back_island"_text)))
     co_await move(isLand(_from) ? _from : 1);
+}
+
+void MenuIslandLoginSelect::back() {
+  if (_choosesStarts)
+    showStarts(false);
+  else
+    leave();
 }
 
 // ---- What lies there
@@ -171,7 +178,7 @@ Task<> MenuIslandLoginSelect::saveStarts() {
   const auto block = InputBlock::raise();
   if (!co_await SendIslandFirstLogin(starts, whileAlive())) co_return tell("island_miss_com"_text);
   offerStarts();
-  _startsPlace(false);
+  showStarts(false);
 }
 
 }  // namespace morva

@@ -18,11 +18,12 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   Task<> go();
   Task<> leave();
   /// Where the owner comes in, and where guests do.
-  void showStarts(bool shown) { _startsPlace(shown); }
+  void showStarts(bool shown) { _startsPlace(_choosesStarts = shown); }
+  void back();
   Task<> saveStarts();
 
   MEMBERS(MenuIslandLoginSelect, UIHierarchyMenu, _heading, _hint, _edits, _put, _clear, _go,
-          _startsPlace, _own, _guests, turn, putIsland, clearPlace, go, leave, showStarts,
+          _startsPlace, _own, _guests, turn, putIsland, clearPlace, go, leave, back, showStarts,
           saveStarts)
 
  private:
@@ -40,7 +41,7 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   Ref<ChoiceStepper> _own, _guests;
 
   int32 _from = 1, _shown = 1;  // places
-  bool _isChanged = false;
+  bool _isChanged = false, _choosesStarts = false;
 };
 
 }  // namespace morva
