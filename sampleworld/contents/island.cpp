@@ -1,4 +1,4 @@
-// What belongs to a player's island: things and fish.
+// What belongs to a player's island.
 #include "sampleworld/models/island.h"
 
 #include "sampleworld/contents/contents.h"
@@ -66,11 +66,6 @@ const auto thingTypes = archives<[](const Keys&) {
 }>();
 
 const auto sealIslandItem = masterRows("SealIslandItem", "ItemID");
-
-const auto islandFishMaster = masterRows(
-    "IslandFishMaster",
-    R"(FishID|FishName|GetIslandPoint|MinRandSize|MaxRandSize|AdventElement|BaseMinDifficulty|BaseMaxDifficulty|Model|Comment
-1|小川の鮎|10|8|20|0|1|3|1|すばしこい。)");
 
 }  // namespace
 }  // namespace morva::sample

@@ -115,8 +115,8 @@ TEST_F(MasterLookup, rememberAnswersUntilTheAreaChanges) {
 }
 
 TEST_F(MasterLookup, listFishAsTheDataDo) {
-  run("INSERT INTO IslandFishMaster (FishID) VALUES (9), (3);\n");
-  EXPECT_THAT(GetAllFishDB(), ElementsAre(1, 9, 3));
+  run("INSERT INTO IslandFishMaster (FishID) VALUES (9), (7);\n");
+  EXPECT_THAT(GetAllFishDB(), ElementsAre(1, 2, 3, 9, 7));
 }
 
 TEST_F(MasterLookup, takeTextsAsTheyAre) {

@@ -1,0 +1,81 @@
+#include "island/fishing/fish.h"
+
+#include <algorithm>
+#include <map>
+
+#include "foundation/localized_text.h"
+#include "foundation/text.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/fishing.h"
+#include "state/news.h"
+#include "state/settings/feature_config.h"
+
+namespace morva {
+namespace {
+
+/// What others have caught.
+void tellCatches() {
+  const auto notices = std::exchange(customer().part<Fishing>().notices, {});
+  if (featureConfig().isIslandFishing != 1) return;
+  for (const auto& notice : notices) {
+    if (notice.fishIDVec.size() != notice.fishSizeVec.size()) continue;
+    for (size_t i = 0; i < notice.fishIDVec.size(); ++i)
+      if (const auto kind = GetFishData(notice.fishIDVec[i]))
+        textLog().SetLog(MSG_INFO, getRString("fishing_otherplayer_result"_text, notice.avatarName,
+                                              kind->name, fishSizeText(notice.fishSizeVec[i])));
+  }
+}
+const auto catches = onChange(RECIEVED::DATA_FROM_SERVER_FISH_SUCCESS).add(tellCatches);
+
+bool isHeldBack(int32 fish) {
+  const auto& all = featureConfig().settingsFishingSealID;
+  return featureConfig().isUseFishingSeal != 0 && std::ranges::count(all, fish);
+}
+
+}  // namespace
+
+int32 pointsFor(int32 worth, int32 size) {
+  return std::min(std::max(worth * size / 100, 1), std::max(4 * worth, 10));
+}
+
+std::string fishSizeText(int32 size) {
+  return getRString("fishing_menu_fish_size"_text, size / 10, size % 10);
+}
+
+std::vector<Fish> known(const std::vector<GraftFishDataPacket>& caught) {
+  std::vector<Fish> all;
+  for (const auto& fish : caught)
+    if (auto kind = GetFishData(fish.fishID)) all.push_back({fish, std::move(kind)});
+  return all;
+}
+
+int32 pointsFor(const std::vector<Fish>& fish) {
+  int32 sum = 0;
+  for (const auto& one : fish) sum += one.points();
+  return sum;
+}
+
+/// One that begins with "@" has up to three paragraphs.
+std::string fishComment(const FishDB& kind) {
+  constexpr size_t kMost = 3;
+  const auto text = replaced(replaced(kind.comment, "\u3000", " "), "、", "､");
+  if (!text.starts_with("@")) return text;
+  auto parts = splitAt(text.substr(1), "@");
+  parts.resize(std::min(parts.size(), kMost));
+  return fmt::format("{}", fmt::join(parts, "\n\n"));
+}
+
+std::vector<FishRecord> fishRecords() {
+  std::map<int32, GraftFishRecordUnit> best;
+  if (featureConfig().isUseFishingSeal == 1)
+    for (int32 fish : GetAllFishDB()) best[fish] = {fish, 0, 0};
+  for (const auto& record : customer().part<Fishing>().records) best[record.fishID] = record;
+  std::vector<FishRecord> all;
+  for (const auto& [fish, record] : best)
+    if (auto kind = isHeldBack(fish) ? nullptr : GetFishData(fish))
+      all.push_back({std::move(kind), record});
+  return all;
+}
+
+}  // namespace morva

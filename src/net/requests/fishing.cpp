@@ -1,0 +1,67 @@
+#include "net/requests/fishing.h"
+
+#include "net/ask.h"
+#include "net/packets/account.h"
+#include "net/packets/fishing.h"
+#include "state/customer.h"
+#include "state/fishing.h"
+
+namespace morva {
+namespace {
+
+constexpr double kToFish = 5;
+
+AvatarUuidPacket self() { return {customer().loginAvatarUuid}; }
+
+/// A yes counts, however late it comes.
+template <class Id, class Wish>
+Task<bool> settle(Id id, Wish wish, Catch sold, Catch kept, CancelToken token) {
+  const auto answer = co_await askAndSettle<ResultPacket>(
+      id, std::move(wish), kToFish, std::move(token),
+      [sold = std::move(sold), kept = std::move(kept)](const ResultPacket& answer) {
+        if (answer.result != 0) return;
+        auto& fishing = customer().part<Fishing>();
+        for (const auto& fish : sold) fishing.remove(fish);
+        for (const auto& fish : kept) fishing.add(fish);
+      });
+  co_return answer && answer->result == 0;
+}
+
+}  // namespace
+
+Task<std::shared_ptr<GraftFishingStartPacketResult>> RequestFishingStart(int32 bait,
+                                                                         CancelToken token) {
+  const FishingModeStartPacket wish{self().uuid, bait};
+  const auto answer = co_await ask<GraftFishingStartPacketResult>(wish, kToFish, token);
+  if (answer.ending == Ending::TimedOut) co_await RequestFishingInterruption(token);
+  co_return answer.record;
+}
+
+void SendFishingFight() { send(PI_Graft_FishingFightStart, self()); }
+void SendFishingPosition(const GraftFishingFightPacket& fish) { send(fish); }
+
+Task<bool> RequestFishingInterruption(CancelToken token) {
+  co_return bool(co_await ask<ZeroPacket>(PI_Graft_FishingInterruption, self(), kToFish, token));
+}
+
+Task<bool> RequestCatchSale(CancelToken token) {
+  co_return bool(co_await ask<ZeroPacket>(PI_Graft_FishingResultSell, self(), kToFish, token));
+}
+
+Task<bool> RequestCatchIntoBox(Catch caught, CancelToken token) {
+  return settle(PI_Graft_FishingResultAddFish, self(), {}, std::move(caught), std::move(token));
+}
+
+Task<bool> RequestFishSale(Catch sold, Catch kept, CancelToken token) {
+  GraftFishingBoxSellPacketArray wish;
+  for (const auto& fish : sold) wish.array.push_back({fish.fishID, fish.uuid});
+  return settle(PI_Graft_FishingResultBundleSell, std::move(wish), std::move(sold), std::move(kept),
+                std::move(token));
+}
+
+Task<bool> RequestFishSale(GraftFishDataPacket sold, CancelToken token) {
+  const GraftFishingBoxSellUnitPacket wish{sold.fishID, sold.uuid};
+  return settle(PI_Graft_FishingMenuSell, wish, {sold}, {}, std::move(token));
+}
+
+}  // namespace morva

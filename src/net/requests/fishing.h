@@ -1,0 +1,29 @@
+// What the player says to the server while fishing, and about fish. The fish box follows by itself,
+// as soon as the server agrees. Each gives false when it refuses or stays silent.
+#pragma once
+#include <memory>
+#include <vector>
+
+#include "engine/task/task.h"
+#include "net/packets/fishing.h"
+
+namespace morva {
+
+/// What bites; the first of them is on the hook. None without an answer: then the server has been
+/// told, too, that nobody fishes any more.
+Task<std::shared_ptr<GraftFishingStartPacketResult>> RequestFishingStart(int32 bait,
+                                                                         CancelToken token);
+void SendFishingFight();
+void SendFishingPosition(const GraftFishingFightPacket& fish);
+/// The fish is gone, or the player gives it up.
+Task<bool> RequestFishingInterruption(CancelToken token);
+
+using Catch = std::vector<GraftFishDataPacket>;
+Task<bool> RequestCatchSale(CancelToken token);
+Task<bool> RequestCatchIntoBox(Catch caught, CancelToken token);
+/// Some of what was caught, and of what the box holds. The rest of the catch goes there.
+Task<bool> RequestFishSale(Catch sold, Catch kept, CancelToken token);
+/// Out of the box.
+Task<bool> RequestFishSale(GraftFishDataPacket sold, CancelToken token);
+
+}  // namespace morva
