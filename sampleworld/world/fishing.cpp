@@ -31,7 +31,7 @@ struct Hooked {
   bool isLanded = false;
 };
 
-void tellBox(Person& who) { who.send(GraftFishBoxListPacketArray{who.part<FishBox>().fish}); }
+void tellFishBox(Person& who) { who.send(GraftFishBoxListPacketArray{who.part<FishBox>().fish}); }
 void tellRecords(Person& who) {
   who.send(GraftFishRecordListPacketArray{who.part<FishBox>().records});
 }
@@ -46,12 +46,12 @@ void equipFisher(Person& who) {
     bag.add({.id = kBait, .slotnum = 20, .flag = ItemPacket::STACKABLE});
     flagOf(who, FlagListPacket::FLAG_FISHING_SKILL_POINTS) = 500;
   }
-  tellBox(who);
+  tellFishBox(who);
   tellRecords(who);
 }
-const auto equipping = whenEntering<equipFisher>(29);
+const auto tackling = whenEntering<equipFisher>(29);
 
-int32 inMaster(int32 fish, const char* column) {
+int32 fishInMaster(int32 fish, const char* column) {
   return masterNumber("IslandFishMaster", fish, column);
 }
 
@@ -62,7 +62,7 @@ void cast(Person& who, const FishingModeStartPacket& wish) {
   const auto bait = std::ranges::find(bag.items, wish.feedid, &ItemPacket::id);
   if (wish.feedid && bait != bag.items.end()) take(who, bait->uuid, 1);
   const int32 count = who.part<FishBox>().casts++, kind = count % kKinds + 1;
-  const int32 least = inMaster(kind, "MinRandSize"), most = inMaster(kind, "MaxRandSize");
+  const int32 least = fishInMaster(kind, "MinRandSize"), most = fishInMaster(kind, "MaxRandSize");
   const Fish fish{1 + count, kind, least + (most - least) * (count * 37 % 100) / 100};
   who.part<Hooked>() = {fish};
   who.send(GraftFishingStartPacketResult{{{.id = fish.fishID,
@@ -74,10 +74,10 @@ void cast(Person& who, const FishingModeStartPacket& wish) {
 const auto casting = answers<cast>();
 
 void beginFight(Person&) {}
-const auto fighting = answers<beginFight>(PI_Graft_FishingFightStart);
+const auto hookedFish = answers<beginFight>(PI_Graft_FishingFightStart);
 
 /// The line is in, and the fish behind the edge.
-void follow(Person& who, const GraftFishingFightPacket& fight) {
+void followFight(Person& who, const GraftFishingFightPacket& fight) {
   auto& hooked = who.part<Hooked>();
   if (!hooked.fish || hooked.isLanded || fight.fishDistace > 0 || fight.fishPositionY < 100) return;
   hooked.isLanded = true;
@@ -92,18 +92,18 @@ void follow(Person& who, const GraftFishingFightPacket& fight) {
   who.send(result);
   tellRecords(who);
 }
-const auto following = answers<follow>();
+const auto fishFights = answers<followFight>();
 
-void letGo(Person& who) {
+void loseFish(Person& who) {
   who.part<Hooked>() = {};
   who.send(PI_Graft_FishingInterruption, ZeroPacket{});
 }
-const auto lettingGo = answers<letGo>(PI_Graft_FishingInterruption);
+const auto lostFish = answers<loseFish>(PI_Graft_FishingInterruption);
 
 // What becomes of a fish
 
 void pay(Person& who, const Fish& fish) {
-  const int32 worth = inMaster(fish.fishID, "GetIslandPoint");
+  const int32 worth = fishInMaster(fish.fishID, "GetIslandPoint");
   who.part<IslandPets>().points +=
       std::min(std::max(worth * fish.fishSize / 100, 1), std::max(4 * worth, 10));
 }
@@ -125,7 +125,7 @@ void keepCatch(Person& who) {
   const auto fish = box.size() < kPlaces ? takeCatch(who) : std::nullopt;
   if (fish) box.push_back(*fish);
   tellResult(who, PI_Graft_FishingResultAddFish, !fish);
-  tellBox(who);
+  tellFishBox(who);
 }
 const auto keepingCatch = answers<keepCatch>(PI_Graft_FishingResultAddFish);
 
@@ -147,7 +147,7 @@ bool sell(Person& who, std::vector<Fish> from,
 
 void sellOne(Person& who, const GraftFishingBoxSellUnitPacket& wish) {
   tellResult(who, PI_Graft_FishingMenuSell, !sell(who, who.part<FishBox>().fish, {wish}));
-  tellBox(who);
+  tellFishBox(who);
 }
 const auto sellingOne = answers<sellOne>();
 
@@ -159,7 +159,7 @@ void sellSeveral(Person& who, const GraftFishingBoxSellPacketArray& wish) {
   const bool isSold = sell(who, std::move(all), wish.array);
   if (isSold) takeCatch(who);
   tellResult(who, PI_Graft_FishingResultBundleSell, !isSold);
-  tellBox(who);
+  tellFishBox(who);
 }
 const auto sellingSeveral = answers<sellSeveral>();
 

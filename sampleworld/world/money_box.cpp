@@ -25,7 +25,7 @@ void tellMoneyBox(Person& who) {
 const auto tellingBox = answers<tellMoneyBox>(PI_GetDepositMoneyInfo);
 
 /// Into the purse, or out of it.
-bool pay(Person& who, int64 amount) {
+bool payFromPurse(Person& who, int64 amount) {
   auto& coins = who.part<Purse>().coins;
   const int64 rest = coins + amount;
   if (rest < 0 || rest > INT32_MAX) return false;
@@ -44,7 +44,7 @@ bool payBox(Person& who, int64 amount) {
 template <int side, PacketIdToClient id>
 void carry(Person& who, const MoneyPacket& wish) {
   const bool isMoved =
-      wish.money > 0 && payBox(who, side * wish.money) && pay(who, -side * wish.money);
+      wish.money > 0 && payBox(who, side * wish.money) && payFromPurse(who, -side * wish.money);
   tellResult(who, id, !isMoved);
 }
 const auto bringing = answers<carry<1, PI_DepositMoney>>(PI_DepositMoney);
@@ -54,7 +54,7 @@ int64 commission(int8 boxType) { return boxType == 1 ? kCommission : 0; }
 
 /// Money becomes tickets. False when there is too little of it.
 template <auto from, class Wish>
-bool buy(Person& who, const Wish& wish) {
+bool buyTickets(Person& who, const Wish& wish) {
   if (wish.exchangeNum < 1 || who.part<Bag>().placesLeft() < 1 ||
       !from(who, -wish.exchangeNum * (kWorth + commission(wish.boxType))))
     return false;
@@ -62,7 +62,7 @@ bool buy(Person& who, const Wish& wish) {
       who, {.id = kMoneyTicket, .slotnum = int16(wish.exchangeNum), .flag = ItemPacket::STACKABLE});
 }
 template <auto to, class Wish>
-bool sell(Person& who, const Wish& wish) {
+bool sellTickets(Person& who, const Wish& wish) {
   const auto* tickets =
       who.part<Bag>().stackOf({.id = kMoneyTicket, .flag = ItemPacket::STACKABLE});
   if (!tickets || wish.exchangeNum < 1 || tickets->slotnum < wish.exchangeNum ||
@@ -73,23 +73,23 @@ bool sell(Person& who, const Wish& wish) {
 }
 
 void buyFromPurse(Person& who, const ExchangeRezuvToMoneyTicketPacket& wish) {
-  tellResult(who, PI_ExchangeRezuvToMoneyTicket, !buy<pay>(who, wish));
+  tellResult(who, PI_ExchangeRezuvToMoneyTicket, !buyTickets<payFromPurse>(who, wish));
 }
 const auto buyingFromPurse = answers<buyFromPurse>();
 
 void buyFromBox(Person& who, const ExchangeDepositRezuvToMoneyTicketPacket& wish) {
-  const int8 result = !buy<payBox>(who, wish);
+  const int8 result = !buyTickets<payBox>(who, wish);
   who.send(ExchangeDepositRezuvToMoneyTicketPacketRes{result, who.part<MoneyBox>().money});
 }
 const auto buyingFromBox = answers<buyFromBox>();
 
 void sellToPurse(Person& who, const ExchangeMoneyTicketToRezuvPacket& wish) {
-  tellResult(who, PI_ExchangeMoneyTicketToRezuv, !sell<pay>(who, wish));
+  tellResult(who, PI_ExchangeMoneyTicketToRezuv, !sellTickets<payFromPurse>(who, wish));
 }
 const auto sellingToPurse = answers<sellToPurse>();
 
 void sellToBox(Person& who, const ExchangeMoneyTicketToDepositRezuvPacket& wish) {
-  const int8 result = !sell<payBox>(who, wish);
+  const int8 result = !sellTickets<payBox>(who, wish);
   who.send(ExchangeMoneyTicketToDepositRezuvPacketRes{result, who.part<MoneyBox>().money});
 }
 const auto sellingToBox = answers<sellToBox>();
