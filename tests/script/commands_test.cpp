@@ -64,6 +64,8 @@ TEST_F(Commands, leaveTheirResults) {
       {"set $2030 = 7 \n set $2030 + 5", {{A, "12"}}},
       {"set $2030 = 7 \n set $2030 / 0 \n set $2031 = 7 \n set $2031 % 0", {{A, "7"}, {B, "0"}}},
       {"set $2030 = -8 \n set $2030 >> 33", {{A, "-4"}}},
+      {"set $2030 = 7 \n set $2030 = \"7\" \n set $2031 = 7 \n set $2031 * \"7\"",
+       {{A, "0"}, {B, "0"}}},
       {"set $STR0 = \"a\" \n set $STR0 + 42 \n set $2030 = 3 \n set $STR0 + $2030",
        {{STR0, "a423"}}},
       {"set $2031 = -2000 \n set $2000 = 30 \n set_percent 2030 250 -2000", {{A, "75"}}, {}, true},

@@ -81,8 +81,7 @@ enum SetFlag {
   IS_TEXT = 0x80
 };
 
-/// Whoever sets a text, or a number to one.
-[[gnu::noinline]] void setText(Run& run, int32 flags, int32 target) {
+void setText(Run& run, int32 flags, int32 target) {
   auto& variables = run.variables();
   const int32 how = flags & OPERATOR;
   std::string text;
@@ -98,13 +97,18 @@ enum SetFlag {
   if (how == ADD || how == SET) variables.setStr(target, std::move(text));
 }
 
-/// A text is 0 to a number.
+/// A text is 0 to a number. Apart from `set`, whose numbers else pay for the room that it takes.
+[[gnu::noinline]] int32 skipText(Run& run) {
+  run.code.read<std::string>();
+  return 0;
+}
+
 void set(Run& run) {
   auto& variables = run.variables();
   const auto [flags, target] = run.code.read<uint8, int32>();
-  if (flags & IS_TEXT || Variables::isStr(target)) return setText(run, flags, target);
+  if (Variables::isStr(target)) return setText(run, flags, target);
   const int32 how = flags & OPERATOR;
-  int32 operand = run.code.read<int32>();
+  int32 operand = flags & IS_TEXT ? skipText(run) : run.code.read<int32>();
   int32 limit = flags & HAS_LIMIT ? run.code.read<int32>() : 0;
   if ((flags & (IS_TEXT | IS_VARIABLE)) == IS_VARIABLE && !Variables::isStr(operand))
     operand = variables.getParam(operand);

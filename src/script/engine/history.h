@@ -28,7 +28,7 @@ class History {
   /// A run begins.
   void clearHistory();
   /// The server has to repeat this run.
-  [[clang::preserve_most]] void findServerCommand();
+  void findServerCommand();
   /// Tells it, if it has to know.
   void sendServerProcess();
   /// Who comes to the same menu again has forgotten all choices since.

@@ -75,8 +75,8 @@ class Variables {
   std::unordered_map<int32, int32> uVAL;  // what scripts keep for each other
 
  private:
-  [[clang::preserve_most]] int32 getOther(int32 id) const;
-  [[clang::preserve_most]] void setOther(int32 id, int32 value);
+  int32 getOther(int32 id) const;
+  void setOther(int32 id, int32 value);
 
   Script& _script;
   ScriptState& _state;
