@@ -4,18 +4,13 @@
 #include "features/items/window_item_list_select.h"
 #include "features/relic/glass_tables.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "skills/rules/bonus.h"
 #include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
-
-GlassTables::Support helpOf(const ItemRef& support) {
-  if (!support) return {};
-  const auto found = glassTables().supports.find(support->id);
-  return found == glassTables().supports.end() ? GlassTables::Support{} : found->second;
-}
 
 /// As the list tells of it: with words of its own.
 ItemRef described(Item item, const std::string& name, const std::string& comment) {
@@ -29,7 +24,8 @@ ItemRef described(Item item, const std::string& name, const std::string& comment
 
 ConversionValues conversionValues(const RelicCrystalPacket& crystal, const ItemRef& support) {
   constexpr int32 kChance = 3;
-  const auto [chance, gain, comment] = helpOf(support);
+  const auto [chance, gain, comment] =
+      support ? get(glassTables().supports, support->id) : GlassTables::Support{};
   ConversionValues values;
   if (featureConfig().isUseRelicConvertRate == 1) {
     const int32 rate = 100 + conversionRate(glassTables().crystal(crystal.crystId));

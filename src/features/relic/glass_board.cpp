@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "foundation/lookup.h"
 #include "state/relic.h"
 
 namespace morva {
@@ -70,9 +71,7 @@ std::optional<GlassCell> GlassBoard::nextCell() const {
 
 int32 GlassBoard::panel(GlassCell cell) const {
   const auto panels = _tables.panels.find(_job);
-  if (panels == _tables.panels.end()) return -1;
-  const auto found = panels->second.find(cell);
-  return found == panels->second.end() ? -1 : found->second;
+  return panels == _tables.panels.end() ? -1 : get(panels->second, cell, -1);
 }
 
 const GlassBoard::Crystal* GlassBoard::crystalAt(GlassCell cell) const {

@@ -3,6 +3,7 @@
 #include "battle/own_status.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/bonus_text.h"
 #include "state/customer.h"
@@ -14,10 +15,8 @@ namespace {
 
 /// Of the panels under a crystal that have its colour.
 BonusText::Values panelBonus(const GlassBoard& board, const GlassBoard::Crystal& crystal) {
-  const auto& bonuses = glassTables().bonuses;
-  const auto found = bonuses.find(crystal.color);
   BonusText bonus;
-  if (found != bonuses.end()) bonus.read(found->second, board.matches(crystal));
+  bonus.read(get(glassTables().bonuses, crystal.color), board.matches(crystal));
   return bonus.values();
 }
 

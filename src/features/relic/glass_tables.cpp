@@ -8,6 +8,7 @@
 #include "foundation/game_colors.h"
 #include "foundation/lines.h"
 #include "foundation/localized_text.h"
+#include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
@@ -107,8 +108,7 @@ const GlassTables& glassTables() { return *readTables; }
 std::optional<int32> GlassTables::nextCost(int32 size) const {
   const int32 next = size + 1;
   if (next >= int32(costs.size())) return {};
-  const auto cost = costs.find(next);
-  return cost == costs.end() ? 0 : cost->second;
+  return get(costs, next);
 }
 
 RelicCrystalDB GlassTables::crystal(int32 id) const {

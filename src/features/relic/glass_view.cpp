@@ -1,6 +1,7 @@
 #include "features/relic/glass_view.h"
 
 #include "engine/base/clock.h"
+#include "foundation/lookup.h"
 #include "state/relic.h"
 #include "ui/ui_surroundings.h"
 
@@ -115,8 +116,7 @@ void GlassView::paintCells() {
     for (int32 y = box.begin.y; y < box.end.y; ++y) {
       const GlassCell cell{x, y};
       const int32 panel = _board->panel(cell);
-      const auto covered = covers.find(cell);
-      if (panel >= 0 && (covered == covers.end() || covered->second == panel))
+      if (panel >= 0 && get(covers, cell, panel) == panel)
         add(cell, coloredPicture("color_panel", panel), kPanel);
       if (_board->isOpen(cell))
         add(cell, nullptr, .05f);
