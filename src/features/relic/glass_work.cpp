@@ -1,7 +1,6 @@
 #include "features/relic/glass_work.h"
 
 #include "characters/player.h"
-#include "engine/tween/tween.h"
 #include "features/items/item_manager.h"
 #include "features/relic/conversion.h"
 #include "features/relic/glass_tables.h"
@@ -17,8 +16,6 @@
 
 namespace morva {
 namespace {
-
-constexpr float kRise = .5f, kFall = 1;  // of the flash behind most works
 
 const RelicGlass& ownGlass() { return customer().part<RelicGlass>(); }
 
@@ -82,17 +79,25 @@ Task<> GlassWork::confirm(std::string message, const char* yes, const char* no) 
     throw Cancelled();
 }
 
-Task<> GlassWork::tell(std::string message) {
-  const auto window = co_await CreateWindowAsync<WindowConfirm>(
-      {.TitleText = "relic_glass"_text, .MessageText = std::move(message), .ButtonText = "close"},
-      object());
+template <class Answer>
+Task<Answer> GlassWork::change(const char* message, float length,
+                               std::function<Task<Granted<Answer>>()> request) {
+  co_await countDown(message, length);
+  const auto granted = co_await insist<Answer>(std::move(request));
+  if (!granted) throw Cancelled();
+  co_await flash(.5f, 1);
+  co_return *granted;
+}
+
+template <class Window>
+Task<> GlassWork::show(typename Window::WindowTransmitData data) {
+  const auto window = co_await CreateWindowAsync<Window>(std::move(data), object());
   co_await until([=] { return !window; });
 }
 
-Task<> GlassWork::showCrystal(const char* title, RelicCrystalPacket crystal) {
-  const auto window = co_await CreateWindowAsync<WindowRelicCrystal>(
-      {.Title = title, .Crystal = crystal}, object());
-  co_await until([=] { return !window; });
+Task<> GlassWork::tell(std::string message) {
+  return show<WindowConfirm>(
+      {.TitleText = "relic_glass"_text, .MessageText = std::move(message), .ButtonText = "close"});
 }
 
 Task<> GlassWork::flash(float rise, float fall) {
@@ -118,12 +123,9 @@ Task<> GlassWork::open(ItemRef sealed) {
     co_return co_await tell("relic_crysta_open_error"_text);
   co_await confirm(getRString("relic_crysta_open_dialog"_text, sealed->getName()),
                    "relic_crysta_release"_text, "quit"_text);
-  co_await countDown("relic_crysta_count_str"_text, 1.5f);
-  const auto crystal =
-      co_await insist<RelicCrystalPacket>([=] { return RequestRelicOpen(sealed->uuid); });
-  if (!crystal) throw Cancelled();
-  co_await flash(kRise, kFall);
-  co_await showCrystal("relic_glass_release"_text, *crystal);
+  const auto crystal = co_await change<RelicCrystalPacket>(
+      "relic_crysta_count_str"_text, 1.5f, [=] { return RequestRelicOpen(sealed->uuid); });
+  co_await show<WindowRelicCrystal>({.Title = "relic_glass_release"_text, .Crystal = crystal});
 }
 
 Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
@@ -141,10 +143,8 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
                   getRString("relic_glass_cost"_text, cost, points),
        .Choices = {{"relic_glass_re_seal"_text, points >= cost}}},
       object());
-  co_await countDown("relic_crysta_re_seal_count_str"_text, 1.5f);
-  if (!co_await insist<ItemPacket>([=] { return RequestRelicToItem(crystal, cost); }))
-    throw Cancelled();
-  co_await flash(kRise, kFall);
+  co_await change<ItemPacket>("relic_crysta_re_seal_count_str"_text, 1.5f,
+                              [=] { return RequestRelicToItem(crystal, cost); });
   co_await tell(getRString("relic_crysta_to_item_success"_text, crystalName(crystal)));
 }
 
@@ -201,12 +201,10 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
        .Message = getRString(kind.question, crystalName(crystal), tool->name, 1, held),
        .Choices = {{kind.yes, held > 0}}},
       object());
-  co_await countDown(kind.wait, 1.5f);
-  const auto now = co_await insist<RelicCrystalPacket>([=] { return kind.request(crystal); });
-  if (!now) throw Cancelled();
-  co_await flash(kRise, kFall);
-  co_await showCrystal(kind.title, *now);
-  co_return *now;
+  const auto now =
+      co_await change<RelicCrystalPacket>(kind.wait, 1.5f, [=] { return kind.request(crystal); });
+  co_await show<WindowRelicCrystal>({.Title = kind.title, .Crystal = now});
+  co_return now;
 }
 
 // ---- Points
@@ -230,15 +228,12 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
       std::numeric_limits<int32>::max())
     co_await confirm("relic_crysta_warning_conversion"_text, "relic_crysta_conversion"_text,
                      "quit"_text);
-  co_await countDown("relic_crysta_now_disassembly"_text, 2);
   const int32 help = support ? support->uuid : 0;
-  const auto result = co_await insist<RelicCrystalDestroyPacketRes>(
-      [=] { return RequestRelicDestroy(crystal, help); });
-  if (!result) throw Cancelled();
-  co_await flash(kRise, kFall);
+  const auto result = co_await change<RelicCrystalDestroyPacketRes>(
+      "relic_crysta_now_disassembly"_text, 2, [=] { return RequestRelicDestroy(crystal, help); });
   co_await tell(getRString(
-      result->result == 1 ? "relic_crysta_great_success"_text : "relic_crysta_success"_text,
-      result->pointDeltaActual));
+      result.result == 1 ? "relic_crysta_great_success"_text : "relic_crysta_success"_text,
+      result.pointDeltaActual));
   co_return true;
 }
 

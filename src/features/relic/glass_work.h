@@ -71,8 +71,14 @@ class GlassWork : public Component {
   /// Throws Cancelled unless the player lets it happen.
   Task<> countDown(const char* message, float length);
   Task<> confirm(std::string message, const char* yes, const char* no);
+  /// The countdown, the server's word and the flash. Throws Cancelled, too, when it isn't granted.
+  template <class Answer>
+  Task<Answer> change(const char* message, float length,
+                      std::function<Task<Granted<Answer>>()> request);
+  /// Until the player has closed it.
+  template <class Window>
+  Task<> show(typename Window::WindowTransmitData data);
   Task<> tell(std::string message);
-  Task<> showCrystal(const char* title, RelicCrystalPacket crystal);
 
   struct Reroll;
   Task<RelicCrystalPacket> reroll(Reroll kind, RelicCrystalPacket crystal);
