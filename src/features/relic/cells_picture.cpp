@@ -46,18 +46,16 @@ void CellsPicture::paint(const Painter& painter) {
   const Vector2 size{area.width / std::max(cells->x, 1.f), area.height / std::max(cells->y, 1.f)};
   using Blend = QuadBatch::Blend;
   constexpr float kGap = .03f;  // around plain tiles
+  QuadBatch quads;
   for (const auto& [at, picture, alpha, isLight] : *marks) {
-    painter.batch.blend(isLight ? Blend::Add : Blend::Alpha);
     const Vector2 gap = picture ? Vector2{} : size * kGap;
-    const Vector2 low = Vector2{area.x + at.x * size.x, area.top() - (at.y + 1) * size.y} + gap;
-    const Vector2 high = low + size - gap * 2;
-    const uint32 word = painter.faded(shownColor()).withAlpha(alpha * painter.opacity).argb();
-    painter.batch.addQuad(picture, {{{painter.place * low, {0, 1}, word},
-                                     {painter.place * Vector2{low.x, high.y}, {0, 0}, word},
-                                     {painter.place * high, {1, 0}, word},
-                                     {painter.place * Vector2{high.x, low.y}, {1, 1}, word}}});
+    quads.blend(isLight ? Blend::Add : Blend::Alpha);
+    quads.add(picture,
+              {area.x + at.x * size.x + gap.x, area.top() - (at.y + 1) * size.y + gap.y,
+               size.x - gap.x * 2, size.y - gap.y * 2},
+              shownColor().withAlpha(alpha));
   }
-  painter.batch.blend(Blend::Alpha);
+  painter.batch.add(quads, painter.place, painter.faded({}));
 }
 
 }  // namespace morva

@@ -20,6 +20,19 @@ BonusText::Values panelBonus(const GlassBoard& board, const GlassBoard::Crystal&
   return bonus.values();
 }
 
+/// What the crystal in hand changes: its own bonus, unless that counts already, and what the panels
+/// under it add or no longer add.
+BonusText::Values bonusInHand(const GlassBoard& board) {
+  const auto& [crystal, from, at] = *board.hand();
+  BonusText bonus;
+  if (!from) bonus.read(glassTables().crystal(crystal.crystId).script, 1);
+  auto sum = bonus.values();
+  const auto now = panelBonus(board, crystal);
+  const auto before = from ? panelBonus(board, *from) : BonusText::Values{};
+  for (size_t i = 0; i < sum.size(); ++i) sum[i] += now[i] - before[i];
+  return sum;
+}
+
 AvatarStatus statusWith(const BonusText::Values& more) {
   using enum Bonus;
   constexpr Bonus kTotals[] = {bBasicInt,    bBasicVit, bAtk,    bMatk, bAtkRate, bMatkRate,
@@ -40,17 +53,6 @@ std::string changeText(int32 change) {
 }
 
 }  // namespace
-
-std::array<int32, 17> bonusInHand(const GlassBoard& board) {
-  const auto& [crystal, from, at] = *board.hand();
-  BonusText bonus;
-  if (!from) bonus.read(glassTables().crystal(crystal.crystId).script, 1);
-  auto sum = bonus.values();
-  const auto now = panelBonus(board, crystal);
-  const auto before = from ? panelBonus(board, *from) : BonusText::Values{};
-  for (size_t i = 0; i < sum.size(); ++i) sum[i] += now[i] - before[i];
-  return sum;
-}
 
 void GlassStatus::show(const GlassBoard& board) {
   struct Row {

@@ -17,8 +17,4 @@ class GlassStatus : public Component {
   Ref<ListScroll> _values;
 };
 
-/// What the crystal in hand changes: its own bonus, unless that counts already, and what the panels
-/// under it add or no longer add.
-std::array<int32, 17> bonusInHand(const GlassBoard& board);
-
 }  // namespace morva

@@ -41,15 +41,7 @@ struct GlassTables {
 /// Read when they are first needed.
 const GlassTables& glassTables();
 
-enum GlassColor : int32 {
-  GLASS_RED,
-  GLASS_BLUE,
-  GLASS_GREEN,
-  GLASS_YELLOW,
-  GLASS_WHITE,
-  GLASS_BLACK,
-  kGlassColors
-};
+inline constexpr int32 kGlassColors = 6;  // red, blue, green, yellow, white and black
 /// With a square of its colour.
 std::string crystalName(const RelicCrystalPacket& crystal);
 

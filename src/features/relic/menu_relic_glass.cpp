@@ -113,6 +113,7 @@ const RelicGlassMenu::ToolKind RelicGlassMenu::kTools[] = {
     {"button_all_pickup", "relic_glass_all_pickup"_text,
      [](const RelicGlassMenu& menu) { return !menu._board->placed().empty(); },
      [](RelicGlassMenu& menu) { menu.attempt([&menu] { return menu._work->pickUpAll(); }); }},
+    {"", "", [](const RelicGlassMenu&) { return false; }, nullptr},  // GAP
 };
 
 /// What shows below, by what the player is doing.
@@ -198,7 +199,7 @@ bool RelicGlassMenu::mayOperate() const {
 }
 
 bool RelicGlassMenu::mayPlaceByItself() const {
-  return !hasHand() && page() != REMOVE && chosen() && _board->freePlace(*chosen());
+  return mayConvert() && _board->freePlace(*chosen());
 }
 
 bool RelicGlassMenu::mayConvert() const { return !hasHand() && page() != REMOVE && chosen(); }
@@ -232,9 +233,8 @@ Task<> RelicGlassMenu::operate() {
     case OPEN:
       co_return co_await _work->open(_sealed.at(size_t(_row)));
     case EQUIP:
-      co_return _board->take(*crystal);
     case REMOVE:
-      co_return _board->lift(_board->placed().at(size_t(_row)));
+      co_return pickUp();
     case EXPANSION:
       co_return;
     case CONVERSION:
@@ -252,6 +252,14 @@ Task<> RelicGlassMenu::operate() {
   _row = int32(std::ranges::find(_stacks, *now, kindOf<RelicCrystalItemPacket>) - _stacks.begin());
 }
 
+/// The chosen crystal, off the glass or out of the bag.
+void RelicGlassMenu::pickUp() {
+  if (page() == REMOVE)
+    _board->lift(_board->placed().at(size_t(_row)));
+  else
+    _board->take(*chosen());
+}
+
 Task<> RelicGlassMenu::look() {
   enum Choice : int32 { PLACE, PLACE_IT, CONVERT };
   const auto crystal = *chosen();
@@ -264,8 +272,7 @@ Task<> RelicGlassMenu::look() {
       object());
   if (choice == PLACE_IT) co_return co_await placeByItself();
   if (choice == CONVERT) co_return co_await convert(crystal);
-  if (page() == REMOVE) co_return _board->lift(_board->placed().at(size_t(_row)));
-  _board->take(crystal);
+  pickUp();
 }
 
 Task<> RelicGlassMenu::convert(RelicCrystalPacket crystal) {
@@ -381,16 +388,15 @@ void RelicGlassMenu::showHand() {
     _status->show(*_board), _glass->choose({});
   else
     showRows();
-  _tools->show(
-      tools(),
-      {column([](int32 tool) { return tool != GAP; }), column([](int32 tool) {
-         return tool == GAP ? nullptr : glassPicture(kTools[tool].picture);
-       }),
-       column([](int32 tool) { return tool == GAP ? "" : kTools[tool].label; }),
-       column([this](int32 tool) { return tool != GAP && !kTools[tool].isUsable(*this); })},
-      [this](int32 tool) {
-        if (!_isBusy && tool != GAP && kTools[tool].isUsable(*this)) kTools[tool].use(*this);
-      });
+  _tools->show(tools(),
+               {column([](int32 tool) { return tool != GAP; }), column([](int32 tool) {
+                  return tool == GAP ? nullptr : glassPicture(kTools[tool].picture);
+                }),
+                column([](int32 tool) { return kTools[tool].label; }),
+                column([this](int32 tool) { return !kTools[tool].isUsable(*this); })},
+               [this](int32 tool) {
+                 if (!_isBusy && kTools[tool].isUsable(*this)) kTools[tool].use(*this);
+               });
 }
 
 void RelicGlassMenu::showRows() {

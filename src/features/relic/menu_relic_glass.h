@@ -55,6 +55,7 @@ class RelicGlassMenu : public UIHierarchyMenu {
   Task<> attempt(std::function<Task<>()> work);
   void endWork();
   Task<> operate();
+  void pickUp();
   Task<> look();
   Task<> convert(RelicCrystalPacket crystal);
   Task<> put();
