@@ -1,6 +1,7 @@
 #include "features/relic/glass_status.h"
 
 #include "battle/own_status.h"
+#include "features/status/status_values.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
@@ -55,22 +56,13 @@ std::string changeText(int32 change) {
 }  // namespace
 
 void GlassStatus::show(const GlassBoard& board) {
-  struct Row {
-    const char* name;
-    int32 now, then;
-  };
-  const auto& now = customer().part<PlayerStatus>().status;
-  const auto then = statusWith(bonusInHand(board));
-  const Row rows[] = {
-      {"status_atk"_text, now.atk, then.atk},    {"status_matk"_text, now.matk, then.matk},
-      {"status_def"_text, now.def, then.def},    {"status_mdef"_text, now.mdef, then.mdef},
-      {"status_hit"_text, now.hit, then.hit},    {"status_avd"_text, now.avd, then.avd},
-      {"status_aspd"_text, now.aspd, then.aspd}, {"status_sspd"_text, now.sspd, then.sspd},
-  };
+  constexpr int kHpAndMp = 2;  // come first, and don't show here
+  const auto now = customer().part<PlayerStatus>().status, then = statusWith(bonusInHand(board));
   _name(crystalName(kindOf(board.hand()->crystal)));
-  _values->show(rows, {column(&Row::name), column(&Row::now),
-                       column([](const Row& row) { return changeText(row.then - row.now); }),
-                       column(&Row::then)});
+  _values->show(kStatusValues | std::views::drop(kHpAndMp),
+                {column(&StatusValue::name), column([=](auto& value) { return value.of(now); }),
+                 column([=](auto& value) { return changeText(value.of(then) - value.of(now)); }),
+                 column([=](auto& value) { return value.of(then); })});
 }
 
 }  // namespace morva

@@ -3,6 +3,7 @@
 #include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "features/status/point_spending.h"
+#include "features/status/status_values.h"
 #include "features/status/status_view.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -30,22 +31,6 @@ constexpr struct Strength {
     {"character_status_agi"_text, "zuridodur_status_info_agi"_text, &AvatarStatus::bAgi},
     {"character_status_dex"_text, "zuridodur_status_info_dex"_text, &AvatarStatus::bDex},
     {"character_status_crt"_text, "zuridodur_status_info_crt"_text, &AvatarStatus::bLuk},
-};
-
-constexpr struct Value {
-  const char* name;
-  int32 (*of)(const AvatarStatus& status);
-} kValues[] = {
-    {"status_max_hp"_text, [](auto& status) { return status.maxHP; }},
-    {"status_max_mp"_text, [](auto& status) { return status.maxMP; }},
-    {"status_atk"_text, [](auto& status) { return status.atk; }},
-    {"status_matk"_text, [](auto& status) { return status.matk; }},
-    {"status_def"_text, [](auto& status) { return int32(status.def); }},
-    {"status_mdef"_text, [](auto& status) { return int32(status.mdef); }},
-    {"status_hit"_text, [](auto& status) { return int32(status.hit); }},
-    {"status_avd"_text, [](auto& status) { return int32(status.avd); }},
-    {"status_aspd"_text, [](auto& status) { return int32(status.aspd); }},
-    {"status_sspd"_text, [](auto& status) { return int32(status.sspd); }},
 };
 
 std::string change(int32 now, int32 before) {
@@ -106,9 +91,10 @@ class StatusPointsView : public StatusView {
     std::array<int32, std::size(kStrengths)> more{};
     for (size_t i = 0; i < more.size(); ++i) more[i] = _spending.rows()[i].chosen;
     const auto then = trialStatus(more, serverBStatus());
-    _values->show(kValues, {column(&Value::name), column([&, then, before = now()](auto& value) {
-                              return change(value.of(then), value.of(before));
-                            })});
+    _values->show(kStatusValues,
+                  {column(&StatusValue::name), column([&, then, before = now()](auto& value) {
+                     return change(value.of(then), value.of(before));
+                   })});
     _money(getRString("rezuv_currency_display_format"_text, now().bMoney) + " " +
            getRString("rezuv_currency_unit"_text));
     _hp(share(now().bHP, now().maxHP));
