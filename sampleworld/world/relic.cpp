@@ -59,13 +59,20 @@ void addCrystal(Person& who, const RelicCrystalPacket& crystal) {
   owned.push_back({crystal.crystId, crystal.type, crystal.color, 1});
 }
 
-/// One that isn't on the glass. False when there is none.
-bool removeCrystal(Person& who, const RelicCrystalPacket& crystal) {
+/// The stack that one of them can leave, for not all lie on the glass. Null when there is none.
+RelicCrystalItemPacket* looseStack(Person& who, const RelicCrystalPacket& crystal) {
   auto& [owned, placed, glass, type, works, isGiven] = crystalsOf(who);
   const auto like = [&](const auto& one) { return isLike(one, crystal); };
   const auto stack = std::ranges::find_if(owned, like);
-  if (stack == owned.end() || stack->num <= std::ranges::count_if(placed, like)) return false;
-  if (--stack->num < 1) owned.erase(stack);
+  if (stack == owned.end() || stack->num <= std::ranges::count_if(placed, like)) return nullptr;
+  return &*stack;
+}
+
+bool removeCrystal(Person& who, const RelicCrystalPacket& crystal) {
+  auto* stack = looseStack(who, crystal);
+  if (!stack) return false;
+  --stack->num;
+  std::erase_if(crystalsOf(who).owned, [](const auto& one) { return one.num < 1; });
   return true;
 }
 
@@ -76,12 +83,8 @@ void answerGlass(Person& who, PacketIdToClient id, bool may) {
 }
 
 void setCrystal(Person& who, const RelicCrystalSettingItemPacket& wish) {
-  const RelicCrystalPacket kind{wish.crystId, wish.type, wish.color};
-  const bool may = removeCrystal(who, kind);
-  if (may) {
-    addCrystal(who, kind);
-    crystalsOf(who).placed.push_back(wish);
-  }
+  const bool may = looseStack(who, {wish.crystId, wish.type, wish.color});
+  if (may) crystalsOf(who).placed.push_back(wish);
   answerGlass(who, PI_RelicCrystalSet, may);
 }
 const auto sets = answers<setCrystal>(PI_RelicCrystalSet);
@@ -124,13 +127,12 @@ const auto choosesGlass = answers<chooseGlass>();
 
 // ---- Crystals that change
 
-/// What is used up goes first. False when there isn't enough.
-bool spend(Person& who, int32 id, int32 count) {
+/// The uuid of items that suffice; 0 when there are none.
+int32 enoughOf(Person& who, int32 id, int32 count) {
   const auto& items = who.part<Bag>().items;
-  const auto stack = std::ranges::find(items, id, &ItemPacket::id);
-  if (stack == items.end() || stack->slotnum < count) return false;
-  take(who, stack->uuid, count);
-  return true;
+  const auto stack = std::ranges::find_if(
+      items, [=](const ItemPacket& one) { return one.id == id && one.slotnum >= count; });
+  return stack == items.end() ? 0 : stack->uuid;
 }
 
 RelicCrystalPacket changed(RelicCrystalPacket crystal, bool inColor) {
@@ -144,8 +146,9 @@ RelicCrystalPacket changed(RelicCrystalPacket crystal, bool inColor) {
 template <PacketIdToClient id, int32 tool, bool inColor>
 void changeCrystal(Person& who, const RelicCrystalPacket& wish) {
   constexpr RelicCrystalPacket kRefused{.crystId = -1};
-  if (wish.crystId != kBoth || !removeCrystal(who, wish) || !spend(who, tool, 1))
-    return who.send(id, kRefused);
+  const int32 used = enoughOf(who, tool, 1);
+  if (wish.crystId != kBoth || !used || !removeCrystal(who, wish)) return who.send(id, kRefused);
+  take(who, used, 1);
   addCrystal(who, changed(wish, inColor));
   who.send(id, changed(wish, inColor));
 }
@@ -186,27 +189,23 @@ void makeCrystal(Person& who, const GenerateRelicCrystaPacket& wish) {
   using Answer = GenerateRelicCrystaPacketRes;
   constexpr int32 kMemory = 8051;
   const bool isCommon = id == PI_GenerateRelicCrystaNormal, isChosen = isCommon && wish.type == 1;
-  const int32 elements = isChosen                             ? 20
-                         : isCommon                           ? 10
-                         : id == PI_GenerateRelicCrystaSelect ? 30
-                                                              : 40;
-  const int32 memories = isChosen ? 3 : isCommon ? 1 : id == PI_GenerateRelicCrystaSelect ? 10 : 0;
+  const auto [elements, memories] = isChosen                             ? std::pair(20, 3)
+                                    : isCommon                           ? std::pair(10, 1)
+                                    : id == PI_GenerateRelicCrystaSelect ? std::pair(30, 10)
+                                                                         : std::pair(40, 0);
   const bool isRandom = isCommon && !isChosen;
   const ItemPacket made{.id = isRandom ? (++crystalsOf(who).works % 3 == 1 ? 8062 : kBoth)
                                        : wish.generateRelicCrystaID,
                         .slotnum = 1,
                         .flag = kStackable};
   auto& bag = who.part<Bag>();
-  const auto has = [&](int32 item, int32 count) {
-    return count == 0 || std::ranges::any_of(bag.items, [=](const ItemPacket& stack) {
-             return stack.id == item && stack.slotnum >= count;
-           });
-  };
-  if (!has(wish.elementID, elements) || !has(kMemory, memories))
+  const int32 element = enoughOf(who, wish.elementID, elements),
+              memory = enoughOf(who, kMemory, memories);
+  if (!element || (memories && !memory))
     return who.send(id, Answer{Answer::FAILURE_NOT_ENOUGH_MATERIAL});
   if (!bag.fits(made)) return who.send(id, Answer{Answer::FAILURE_EXCESS_ITEM});
-  spend(who, wish.elementID, elements);
-  if (memories) spend(who, kMemory, memories);
+  take(who, element, elements);
+  if (memories) take(who, memory, memories);
   give(who, made);
   who.send(id, Answer{Answer::SUCCESS, made});
 }
