@@ -211,8 +211,7 @@ void WindowGenerateRelicCrysta::tell(const Answer& answer) {
 }
 
 void WindowGenerateRelicCrysta::getMaterials() {
-  for (const auto& [item, count] : materials())
-    SendChat(PI_ChatSay, fmt::format("#getitem {} {}", item, count));
+  for (const auto& [item, count] : materials()) SendGetItem(item, count);
 }
 
 void WindowGenerateRelicCrysta::close() {

@@ -191,13 +191,10 @@ Task<> StrengthAndProductionMenu::work() {
 }
 
 void StrengthAndProductionMenu::OnPushDebugButton() {
-  const auto get = [](int32 item, int32 count) {
-    SendChat(PI_ChatSay, fmt::format("#getitem {} {}", item, count));
-  };
   const auto* work = chosen();
   if (!work) return;
-  if (work->equipment) get(work->recipe.itemID, 1);
-  for (const auto& [item, count] : work->recipe.needed) get(item, count);
+  if (work->equipment) SendGetItem(work->recipe.itemID, 1);
+  for (const auto& [item, count] : work->recipe.needed) SendGetItem(item, count);
 }
 
 void StrengthAndProductionMenu::OnPushCloseButton() {

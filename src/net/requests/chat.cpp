@@ -14,6 +14,10 @@ void SendChat(PacketIdToClient channel, const std::string& text, int32 target) {
     send(channel, ChatPacket{text});
 }
 
+void SendGetItem(int32 item, int32 count) {
+  SendChat(PI_ChatSay, fmt::format("#getitem {} {}", item, count));
+}
+
 void SendChatBuff(int32 event) { send(ChatBuffPacket{event}); }
 
 Task<std::shared_ptr<NoticeChatLogPacketArray>> RequestNoticeChatLogAsync(CancelToken token) {

@@ -57,7 +57,7 @@ void wishFor(std::span<const Ingredient> materials) {
   const int32 times = customer().part<ScriptState>().masterMaterials;
   if (times <= 0 || !Script::isGameMaster()) return;
   for (const auto& [item, count] : materials)
-    if (item && count > 0) SendChat(PI_ChatSay, fmt::format("#getitem {} {}", item, count * times));
+    if (item && count > 0) SendGetItem(item, count * times);
 }
 
 /// How often something could be made of these. With `times` it is made: then only the money goes,
