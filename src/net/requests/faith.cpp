@@ -1,5 +1,6 @@
 #include "net/requests/faith.h"
 
+#include "net/follow.h"
 #include "state/customer.h"
 
 namespace morva {
@@ -11,14 +12,13 @@ Task<Reply<FaithChangePacketRes>> RequestChangeFaith(int8 faith, CancelToken tok
 }
 
 Task<Reply<ResultPacket>> RequestChangeFaithSkill(Faith::Skills skills, CancelToken token) {
-  const auto settle = [=](const ResultPacket& answer) {
-    if (answer.result != 0) return;
+  const auto follow = [=] {
     customer().part<Faith>().setSkills(skills);
     customer().raise(CHANGE_FLAG::FAITH_STATUS_INFO);
   };
   const auto [one, two, three, four, five] = skills;
   return askAndSettle<ResultPacket>(FaithChangeSkillPacket{one, two, three, four, five},
-                                    kFaithPatience, std::move(token), settle);
+                                    kFaithPatience, std::move(token), ifGranted(follow));
 }
 
 }  // namespace morva

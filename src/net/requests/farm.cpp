@@ -1,6 +1,6 @@
 #include "net/requests/farm.h"
 
-#include "net/ask.h"
+#include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/farm.h"
 
@@ -8,18 +8,6 @@ namespace morva {
 namespace {
 
 constexpr double kToSow = 10, kToTend = 5;
-
-auto ifAgreed(Done done) {
-  return [done = std::move(done)](const ResultPacket& answer) {
-    if (answer.result == 0) done();
-  };
-}
-
-Task<bool> tend(PacketIdToClient id, int32 planter, Done done, CancelToken token) {
-  const auto answer = co_await askAndSettle<ResultPacket>(id, AvatarUuidPacket{planter}, kToTend,
-                                                          token, ifAgreed(std::move(done)));
-  co_return answer && answer->result == 0;
-}
 
 }  // namespace
 
@@ -33,11 +21,13 @@ Task<bool> SendSeeds(CultivationSeedsPacket wish, CancelToken token) {
 }
 
 Task<bool> SendWatering(int32 planter, Done done, CancelToken token) {
-  return tend(PI_CultivationWatering, planter, std::move(done), std::move(token));
+  return askAndFollow(PI_CultivationWatering, AvatarUuidPacket{planter}, kToTend, std::move(token),
+                      std::move(done));
 }
 
 Task<bool> SendDestruction(int32 planter, Done done, CancelToken token) {
-  return tend(PI_CultivationDestruction, planter, std::move(done), std::move(token));
+  return askAndFollow(PI_CultivationDestruction, AvatarUuidPacket{planter}, kToTend,
+                      std::move(token), std::move(done));
 }
 
 Task<std::vector<CultivationHarvestDataPacket>> SendHarvest(int32 planter, Done done,
@@ -52,9 +42,8 @@ Task<std::vector<CultivationHarvestDataPacket>> SendHarvest(int32 planter, Done 
 }
 
 Task<bool> SendHarvestTaken(HarvestListUpdatePacket wish, Done done, CancelToken token) {
-  const auto answer =
-      co_await askAndSettle<ResultPacket>(wish, kToTend, token, ifAgreed(std::move(done)));
-  co_return answer && answer->result == 0;
+  return askAndFollow(PI_HarvestListUpdate, std::move(wish), kToTend, std::move(token),
+                      std::move(done));
 }
 
 }  // namespace morva

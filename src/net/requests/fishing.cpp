@@ -1,6 +1,6 @@
 #include "net/requests/fishing.h"
 
-#include "net/ask.h"
+#include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/fishing.h"
 #include "state/customer.h"
@@ -13,18 +13,14 @@ constexpr double kToFish = 5;
 
 AvatarUuidPacket self() { return {customer().loginAvatarUuid}; }
 
-/// A yes counts, however late it comes.
 template <class Id, class Wish>
 Task<bool> settle(Id id, Wish wish, Catch sold, Catch kept, CancelToken token) {
-  const auto answer = co_await askAndSettle<ResultPacket>(
-      id, std::move(wish), kToFish, std::move(token),
-      [sold = std::move(sold), kept = std::move(kept)](const ResultPacket& answer) {
-        if (answer.result != 0) return;
-        auto& fishing = customer().part<Fishing>();
-        for (const auto& fish : sold) fishing.remove(fish);
-        for (const auto& fish : kept) fishing.add(fish);
-      });
-  co_return answer && answer->result == 0;
+  return askAndFollow(id, std::move(wish), kToFish, std::move(token),
+                      [sold = std::move(sold), kept = std::move(kept)] {
+                        auto& fishing = customer().part<Fishing>();
+                        for (const auto& fish : sold) fishing.remove(fish);
+                        for (const auto& fish : kept) fishing.add(fish);
+                      });
 }
 
 }  // namespace

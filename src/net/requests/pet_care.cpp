@@ -1,5 +1,6 @@
 #include "net/requests/pet_care.h"
 
+#include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/pet_care.h"
 #include "state/customer.h"
@@ -14,33 +15,6 @@ constexpr Patience kPets = 5, kHouses = 30, kStorage = 30;
 
 PetCare& herd() { return customer().part<PetCare>(); }
 void pay(int32 points) { customer().part<IslandState>().islandPoints -= points; }
-
-/// Tells `settled` the answer, however late it comes, and waits for it as long as `patience` lasts.
-template <class Answer, class Id, class Wish, class Settle>
-Task<Reply<Answer>> change(Id id, Wish wish, Patience patience, CancelToken token, Settle settled) {
-  using Told = std::shared_ptr<Reply<Answer>>;
-  constexpr auto listen = [](Id to, Wish what, Settle settle, Told told) -> Task<> {
-    constexpr Patience kHoweverLong = std::numeric_limits<double>::infinity();
-    const auto reply = co_await ask<Answer>(to, what, kHoweverLong);
-    if (reply) settle(*reply);
-    *told = reply;
-  };
-  const auto told = std::make_shared<Reply<Answer>>();
-  listen(id, std::move(wish), std::move(settled), told);
-  co_await until([=] { return bool(*told) || told->ending != Ending::Answered; }, patience.seconds,
-                 std::move(token));
-  co_return *told;
-}
-
-/// For answers that say yes or no, and not to what.
-template <class Id, class Wish, class Follow>
-Task<bool> agree(Id id, Wish wish, Patience patience, CancelToken token, Follow follow) {
-  const auto answer = co_await change<ResultPacket>(id, std::move(wish), patience, std::move(token),
-                                                    [follow](const ResultPacket& told) {
-                                                      if (told.result == 0) follow();
-                                                    });
-  co_return answer && answer->result == 0;
-}
 
 /// Without a level it is a refusal.
 int32 uuidOf(const Reply<IslandPetStatusPacket>& answer) {
@@ -73,13 +47,13 @@ Task<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
     herd().add(newborn(answer.status));
   };
   const auto answer =
-      co_await change<PetSynthesizePacketRes>(PI_PetSynthesize, wish, kPets, token, settle);
+      co_await askAndSettle<PetSynthesizePacketRes>(PI_PetSynthesize, wish, kPets, token, settle);
   if (!answer || answer->result < 0 || answer->result > int8(FAILED)) co_return {};
   co_return {SynthesisResult(answer->result), answer->status.status.uuid};
 }
 
 Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
-  return agree(PI_PetRename, PetRenamePacket{pet, name}, kPets, std::move(token), [=] {
+  return askAndFollow(PI_PetRename, PetRenamePacket{pet, name}, kPets, std::move(token), [=] {
     auto* renamed = herd().find(pet);
     if (!renamed) return;
     renamed->status.status.name = name;
@@ -88,13 +62,13 @@ Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
 }
 
 Task<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
-  return agree(PI_PetTraningChange, PetTraningChangePacket{pet, training}, kPets, std::move(token),
-               [=] {
-                 auto* trained = herd().find(pet);
-                 if (!trained) return;
-                 trained->status.traningNo = training;
-                 trained->flag &= ~IslandPetStatusPacket::TRAINED;
-               });
+  return askAndFollow(PI_PetTraningChange, PetTraningChangePacket{pet, training}, kPets,
+                      std::move(token), [=] {
+                        auto* trained = herd().find(pet);
+                        if (!trained) return;
+                        trained->status.traningNo = training;
+                        trained->flag &= ~IslandPetStatusPacket::TRAINED;
+                      });
 }
 
 Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
@@ -102,21 +76,21 @@ Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
     auto* taught = herd().find(pet);
     if (taught && answer.skillID > 0) taught->status.status.skill = int16(answer.skillID);
   };
-  const auto answer = co_await change<PetEggSkillPacketRes>(
+  const auto answer = co_await askAndSettle<PetEggSkillPacketRes>(
       PI_PetEggSkill, PetEggSkillPacket{pet, egg}, kPets, token, settle);
   co_return answer && answer->skillID > 0;
 }
 
 Task<bool> RequestPetForgetting(int32 pet, CancelToken token) {
-  return agree(PI_PetSkillForget, AvatarUuidPacket{pet}, kPets, std::move(token), [=] {
+  return askAndFollow(PI_PetSkillForget, AvatarUuidPacket{pet}, kPets, std::move(token), [=] {
     pay(kForgettingCost);
     if (auto* forgetful = herd().find(pet)) forgetful->status.status.skill = 0;
   });
 }
 
 Task<bool> RequestPetFarewell(int32 pet, CancelToken token) {
-  return agree(PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token),
-               [=] { herd().remove(pet); });
+  return askAndFollow(PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token),
+                      [=] { herd().remove(pet); });
 }
 
 Task<Reply<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
@@ -148,8 +122,8 @@ Task<Reply<StragePetStatus>> RequestStoredPet(int32 pet, CancelToken token) {
 }
 
 Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
-  return agree(PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets, std::move(token),
-               [=] { herd().remove(pet); });
+  return askAndFollow(PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets,
+                      std::move(token), [=] { herd().remove(pet); });
 }
 
 Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
@@ -160,17 +134,18 @@ Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
 // Houses
 
 Task<bool> RequestPetHouse(int32 house, int32 pet, int32 before, CancelToken token) {
-  return agree(PI_ShiftPetHouse, ShiftPetHousePacket{pet, house}, kHouses, std::move(token), [=] {
-    moveOut(before);
-    herd().settle(pet, PetBaseIslandStatusPacket::HUT);
-  });
+  return askAndFollow(PI_ShiftPetHouse, ShiftPetHousePacket{pet, house}, kHouses, std::move(token),
+                      [=] {
+                        moveOut(before);
+                        herd().settle(pet, PetBaseIslandStatusPacket::HUT);
+                      });
 }
 
 Task<int32> RequestStoredPetHouse(int32 house, int32 pet, int32 before, CancelToken token) {
   const auto settle = [=](const IslandPetStatusPacket& answer) {
     if (answer.status.status.lv > 0) moveOut(before);
   };
-  co_return uuidOf(co_await change<IslandPetStatusPacket>(
+  co_return uuidOf(co_await askAndSettle<IslandPetStatusPacket>(
       PI_PickUpStragePetToHut, ShiftPetHousePacket{pet, house}, kHouses, token, settle));
 }
 

@@ -1,5 +1,6 @@
 #include "net/requests/pet_fight.h"
 
+#include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/pet_fight.h"
 
@@ -22,9 +23,7 @@ Task<Reply<ResultPacket>> RequestPetReturn(CancelToken token) {
 Task<Reply<ResultPacket>> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
                                              std::function<void()> obeyed) {
   return askAndSettle<ResultPacket>(orders, kPetPatience, std::move(token),
-                                    [obeyed = std::move(obeyed)](const ResultPacket& answer) {
-                                      if (answer.result == 0) obeyed();
-                                    });
+                                    ifGranted(std::move(obeyed)));
 }
 
 void SendPetAttack(int32 monster) { send(PI_PetAttack, AvatarUuidPacket{monster}); }

@@ -1,5 +1,6 @@
 #include "net/requests/shop.h"
 
+#include "net/follow.h"
 #include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -11,13 +12,12 @@ namespace {
 template <class Wish>
 Task<Reply<ResultPacket>> deal(Wish wish, int32 gain, CancelToken token) {
   constexpr Patience kWait = 30;
-  const auto settle = [=](const ResultPacket& answer) {
-    if (answer.result != 0) return;
+  const auto follow = [=] {
     customer().part<PlayerStatus>().status.bMoney += gain;
     customer().raise(CHANGE_FLAG::STATUS);
     SendItemList();
   };
-  return askAndSettle<ResultPacket>(std::move(wish), kWait, std::move(token), settle);
+  return askAndSettle<ResultPacket>(std::move(wish), kWait, std::move(token), ifGranted(follow));
 }
 
 }  // namespace

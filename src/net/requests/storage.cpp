@@ -1,5 +1,6 @@
 #include "net/requests/storage.h"
 
+#include "net/follow.h"
 #include "net/requests/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -66,11 +67,11 @@ Task<Reply<ResultPacket>> RequestStorageWithdraw(StrageWithdrawPacket what, Pati
 
 Task<Reply<ResultPacket>> RequestStorageName(int32 box, std::string name, Patience patience,
                                              CancelToken token) {
-  const auto settle = [=](const ResultPacket& answer) {
-    if (auto* renamed = boxes().find(box); renamed && answer.result == 0) renamed->name = name;
+  const auto follow = [=] {
+    if (auto* renamed = boxes().find(box)) renamed->name = name;
   };
   return askAndSettle<ResultPacket>(StrageNamePacket{int16(box), name}, patience, std::move(token),
-                                    settle);
+                                    ifGranted(follow));
 }
 
 Task<Reply<NewStrageResultPacket>> RequestStorageDeposits(NewStrageDepositPacket what,

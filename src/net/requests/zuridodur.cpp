@@ -1,5 +1,6 @@
 #include "net/requests/zuridodur.h"
 
+#include "net/follow.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/zuridodur.h"
@@ -11,13 +12,12 @@ constexpr Patience kLong{30};
 
 auto& growth() { return customer().part<Zuridodur>(); }
 
-/// Once the server grants the wish, however late, `follow` does the same to what is kept here.
-auto ifGranted(auto follow) {
-  return [=](const ResultPacket& answer) {
-    if (answer.result != 0) return;
+/// Once the server grants the wish, `follow` does the same to what is kept here.
+auto growIfGranted(auto follow) {
+  return ifGranted([=] {
     follow();
     customer().raise(CHANGE_FLAG::ZURIDODUR);
-  };
+  });
 }
 
 }  // namespace
@@ -31,7 +31,7 @@ Task<Reply<ResultPacket>> RequestArucristaAttach(int32 crystal, int16 place, Can
   const auto unit =
       item ? ArucristaUnitPacket{item->id, int8(item->attack)} : ArucristaUnitPacket{};
   return askAndSettle<ResultPacket>(ArucristaAttachPacket{crystal, place}, kLong, std::move(token),
-                                    ifGranted([=] { growth().set(place, unit); }));
+                                    growIfGranted([=] { growth().set(place, unit); }));
 }
 
 /// A crystal that isn't had is lost all the same, unless there was no room for it.
@@ -59,17 +59,17 @@ Task<Reply<ArucristaChangePacketRes>> RequestArucristaChange(int32 tool, int16 p
 
 Task<Reply<ResultPacket>> RequestArucristaPage(int16 page, CancelToken token) {
   return askAndSettle<ResultPacket>(ArucristaPagePacket{page}, kLong, std::move(token),
-                                    ifGranted([=] { growth().turnTo(page); }));
+                                    growIfGranted([=] { growth().turnTo(page); }));
 }
 
 Task<Reply<ResultPacket>> RequestQuotaExperience(int16 mode, CancelToken token) {
   return askAndSettle<ResultPacket>(QuotaExperiencePacket{mode}, kLong, std::move(token),
-                                    ifGranted([=] { growth().release.mode = mode; }));
+                                    growIfGranted([=] { growth().release.mode = mode; }));
 }
 
 Task<Reply<ResultPacket>> RequestExtraAllocation(ExtraStatus totals, CancelToken token) {
   return askAndSettle<ResultPacket>(PI_ExtraStatusAllocation, totals, kLong, std::move(token),
-                                    ifGranted([=] { growth().setExtra(totals.exstatus); }));
+                                    growIfGranted([=] { growth().setExtra(totals.exstatus); }));
 }
 
 void SendActiveIgnite() { send(PI_ActiveIgnite); }
