@@ -1,21 +1,13 @@
 // What pets are by nature, and what their skills are called.
 #include "state/pet.h"
 
-#include "state/master/load.h"
 #include "state/pet_skills.h"
-#include "tests/play.h"
+#include "tests/state/master_data.h"
 
 namespace morva {
 namespace {
 
-struct PetRecords : Play {
-  PetRecords() {
-    for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip", "stall.zip"})
-      std::filesystem::copy_file(worldFolder().root() / "archives" / name,
-                                 dataFolder().root() / name);
-    EXPECT_TRUE(result(CreateDataBaseAsync()));
-  }
-};
+using PetRecords = WithMasterData;
 
 TEST_F(PetRecords, growWithTheirSpeciesAndTheirLevel) {
   constexpr struct {

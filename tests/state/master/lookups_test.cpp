@@ -11,7 +11,6 @@
 #include "state/master/item.h"
 #include "state/master/item_number.h"
 #include "state/master/item_reading.h"
-#include "state/master/load.h"
 #include "state/master/mascot.h"
 #include "state/master/monster.h"
 #include "state/master/production.h"
@@ -19,7 +18,7 @@
 #include "state/master/skill.h"
 #include "state/master/strengthen.h"
 #include "state/master/transform.h"
-#include "tests/play.h"
+#include "tests/state/master_data.h"
 #include "text/spelling_variants.h"
 
 namespace morva {
@@ -29,15 +28,7 @@ using testing::ElementsAre;
 using testing::Field;
 
 /// The sample world's tables, and what a test adds to them.
-struct MasterLookup : Play {
-  MasterLookup() {
-    for (auto* name : {"binSQL.zip", "billing.zip", "bin.zip", "stall.zip"}) fetch(name);
-    EXPECT_TRUE(result(CreateDataBaseAsync()));
-  }
-  static void fetch(const char* archive) {
-    std::filesystem::copy_file(worldFolder().root() / "archives" / archive,
-                               dataFolder().root() / archive);
-  }
+struct MasterLookup : WithMasterData {
   static void run(std::string_view script) { DBAccess::Instance().ExecSQL(asBytes(script)); }
 };
 
