@@ -1,6 +1,7 @@
 #include "island/farm/fertilizer.h"
 
 #include "foundation/localized_text.h"
+#include "text/elements.h"
 
 namespace morva {
 
@@ -20,14 +21,10 @@ std::array<int32, 7> elementsOf(const ItemDB& fertilizer) {
 }
 
 std::string elementsText(const ItemDB& fertilizer) {
-  constexpr const char* kNames[] = {"attribute_nothing"_text, "attribute_fire"_text,
-                                    "attribute_water"_text,   "attribute_wind"_text,
-                                    "attribute_ground"_text,  "attribute_light"_text,
-                                    "attribute_dark"_text};
   const auto elements = elementsOf(fertilizer);
   std::string text = getRString("attribute_fertilizer"_text);
   for (size_t i = 0; i < elements.size(); ++i)
-    text += fmt::format("\n{} : {}", getRString(kNames[i]), elements[i]);
+    text += fmt::format("\n{} : {}", elementName(int32(i)), elements[i]);
   return text;
 }
 

@@ -4,6 +4,7 @@
 #include "skills/presentation/families.h"
 #include "state/customer.h"
 #include "state/script_state.h"
+#include "text/elements.h"
 #include "world/people.h"
 
 namespace morva {
@@ -71,14 +72,6 @@ void Draw(Use& use) {
            .effects = {{.life = kStay}},
            .sound = Heard::Late,
            .perTarget = raiseBarrier}(use);
-}
-
-std::string elementName(int32 element) {
-  constexpr const char* kNames[] = {"attribute_nothing"_text, "attribute_fire"_text,
-                                    "attribute_water"_text,   "attribute_wind"_text,
-                                    "attribute_ground"_text,  "attribute_light"_text,
-                                    "attribute_dark"_text,    "attribute_nothing"_text};
-  return element >= 0 && element < int32(std::size(kNames)) ? getRString(kNames[element]) : "";
 }
 
 /// A hit that also tells the monster's element.
