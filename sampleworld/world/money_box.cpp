@@ -43,8 +43,9 @@ bool payBox(Person& who, int64 amount) {
 
 template <int side, PacketIdToClient id>
 void carry(Person& who, const MoneyPacket& wish) {
-  const bool isMoved =
-      wish.money > 0 && payBox(who, side * wish.money) && payFromPurse(who, -side * wish.money);
+  const int64 amount = side * wish.money;
+  const bool isMoved = wish.money > 0 && payBox(who, amount) &&
+                       (payFromPurse(who, -amount) || !payBox(who, -amount));  // it goes back
   tellResult(who, id, !isMoved);
 }
 const auto bringing = answers<carry<1, PI_DepositMoney>>(PI_DepositMoney);
