@@ -80,7 +80,7 @@ void dress(Person& who, const EquipChangePacket& wish) {
   };
   const bool isThere = std::ranges::all_of(
       wish.itemuuid, [&](int32 uuid) { return uuid == 0 || itemOf(uuid) != 0; });
-  who.send(PI_EquipChange, ResultPacket{int8(isThere ? 0 : 1)});
+  tellResult(who, PI_EquipChange, isThere ? 0 : 1);
   if (!isThere) return;
   bag.worn = wish;
   for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
@@ -112,15 +112,15 @@ void useItem(Person& who, const ItemUuidPacket& wish) {
   const auto* item = who.part<Bag>().find(wish.itemuuid);
   if (item && openCrystal(who, *item)) return;
   if (item && restyle(who, item->id)) {
-    who.send(PI_ItemUse, ResultPacket{0});
+    tellResult(who, PI_ItemUse);
     return take(who, wish.itemuuid, 1);
   }
   const bool givesHp = item && item->id == kHealthPotion, givesMp = item && item->id == kManaPotion;
-  if (!givesHp && !givesMp) return who.send(PI_ItemUse, ResultPacket{kNoUse});
+  if (!givesHp && !givesMp) return tellResult(who, PI_ItemUse, kNoUse);
   auto& share = givesHp ? who.hp : who.mp;
   const int before = std::exchange(share, uint8(std::min(share + kPart, 255)));
   const int32 points = (givesHp ? maxHp(who) : maxMp(who)) * (share - before) / 255;
-  who.send(PI_ItemUse, ResultPacket{0});
+  tellResult(who, PI_ItemUse);
   who.send(ItemHealPacket{givesHp ? points : 0, givesMp ? points : 0});
   tellHpMp(who);
   take(who, wish.itemuuid, 1);
@@ -131,7 +131,7 @@ void throwAway(Person& who, const ItemDisposePacket& wish) {
   auto& bag = who.part<Bag>();
   const auto* item = bag.find(wish.itemuuid);
   const bool may = item && wish.num > 0 && !item->IsLock() && !bag.wears(wish.itemuuid);
-  who.send(PI_ItemDispose, ResultPacket{int8(may ? 0 : 1)});
+  tellResult(who, PI_ItemDispose, may ? 0 : 1);
   if (!may) return;
   const int32 id = item->id;
   take(who, wish.itemuuid, wish.num);
@@ -141,7 +141,7 @@ const auto throwingAway = answers<throwAway>();
 
 void lock(Person& who, const ItemLockPacket& wish) {
   auto* item = who.part<Bag>().find(wish.itemuuid);
-  who.send(PI_ItemLock, ResultPacket{int8(item ? 0 : 1)});
+  tellResult(who, PI_ItemLock, item ? 0 : 1);
   if (!item) return;
   item->flag &= uint8(~ItemPacket::LOCK);
   if (wish.lockflag == ItemLockPacket::LOCK) item->flag |= ItemPacket::LOCK;

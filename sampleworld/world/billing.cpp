@@ -36,7 +36,7 @@ void takeOut(Person& who, const BillingItem& wish) {
   const bool may =
       entry != items.end() && wish.num > 0 && wish.num <= entry->num &&
       (entry->itemid != PremiumBox::POTIONS || who.part<Bag>().fits(potions(wish.num)));
-  who.send(PI_BillingWithdraw, ResultPacket{int8(may ? 0 : 1)});
+  tellResult(who, PI_BillingWithdraw, may ? 0 : 1);
   if (!may) return;
   entry->num = int16(entry->num - wish.num);
   open(who, entry->itemid, wish.num);

@@ -39,7 +39,7 @@ template <auto question>
 void block(Person& who, const AvatarUuidPacket& whom) {
   const std::string name = nameOf(who, whom.uuid);
   if (!name.empty()) blockedBy(who).push_back({whom.uuid, name});
-  who.send(question, ResultPacket{int8(name.empty() ? 1 : 0)});
+  tellResult(who, question, name.empty() ? 1 : 0);
 }
 const auto blocking = answers<block<PI_BlackListAdd>>(PI_BlackListAdd);
 const auto blockingAll = answers<block<PI_CustomerBlackListAdd>>(PI_CustomerBlackListAdd);
@@ -47,7 +47,7 @@ const auto blockingAll = answers<block<PI_CustomerBlackListAdd>>(PI_CustomerBlac
 void forgive(Person& who, const AvatarUuidPacket& whom) {
   const auto count =
       std::erase_if(blockedBy(who), [&](const auto& one) { return one.playeruuid == whom.uuid; });
-  who.send(PI_CustomerBlackListErase, ResultPacket{int8(count ? 0 : 1)});
+  tellResult(who, PI_CustomerBlackListErase, count ? 0 : 1);
 }
 const auto forgiving = answers<forgive>(PI_CustomerBlackListErase);
 

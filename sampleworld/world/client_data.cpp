@@ -28,7 +28,7 @@ const auto loading = answers<load>(PI_ClientDataLoad);
 
 void save(Person& who, const ClientDataPacket& data) {
   who.part<ClientData>().shortcuts = data;
-  who.send(PI_ClientDataSave, ResultPacket{0});
+  tellResult(who, PI_ClientDataSave);
 }
 const auto saving = answers<save>(PI_ClientDataSave);
 

@@ -25,7 +25,7 @@ void attach(Person& who, const CristaAttachPacket& wish) {
     who.send(PI_ItemChange, *bag.find(wish.equipuuid));
     if (crysta) take(who, wish.cristauuid, 1);
   }
-  who.send(PI_CristaAttach, ResultPacket{int8(may ? 0 : 1)});
+  tellResult(who, PI_CristaAttach, may ? 0 : 1);
 }
 const auto attaching = answers<attach>(PI_CristaAttach);
 
@@ -42,7 +42,7 @@ int8 takeOut(Person& who, const CristaAttachPacket& wish) {
   return CristaExtractPacketRes::RET_SUCCESS;
 }
 void extract(Person& who, const CristaAttachPacket& wish) {
-  who.send(PI_CristaExtract, ResultPacket{takeOut(who, wish)});
+  tellResult(who, PI_CristaExtract, takeOut(who, wish));
 }
 const auto extracting = answers<extract>(PI_CristaExtract);
 

@@ -38,7 +38,7 @@ void chooseSkills(Person& who, const FaithChangeSkillPacket& wish) {
   auto& now = who.part<Devotion>().status;
   now.skillId1 = wish.skillId1, now.skillId2 = wish.skillId2, now.skillId3 = wish.skillId3;
   now.skillId4 = wish.skillId4, now.skillId5 = wish.skillId5;
-  who.send(PI_ChangeFaithSkill, ResultPacket{0});
+  tellResult(who, PI_ChangeFaithSkill);
 }
 const auto choosingSkills = answers<chooseSkills>();
 

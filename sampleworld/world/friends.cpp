@@ -66,7 +66,7 @@ template <auto question>
 void declineFriend(Person& who, const PlayerUuidPacket& whom) {
   if (auto other = who.world().find(whom.playeruuid))
     other->send(PI_FriendAbstention, PlayerUuidPacket{who.uuid()});
-  if (question == PI_FriendLaterJoin) who.send(question, ResultPacket{0});
+  if (question == PI_FriendLaterJoin) tellResult(who, question);
 }
 const auto friendDeclining = answers<declineFriend<PI_FriendNotJoin>>(PI_FriendNotJoin);
 const auto friendDelaying = answers<declineFriend<PI_FriendLaterJoin>>(PI_FriendLaterJoin);

@@ -19,7 +19,7 @@ struct Ordered {
 /// To members the first time is news.
 void orderQuest(Person& who) {
   const bool isNews = guildOf(who) && !std::exchange(who.part<Ordered>().before, true);
-  who.send(PI_GuildQuestOrder, ResultPacket{int8(!isNews)});
+  tellResult(who, PI_GuildQuestOrder, !isNews);
 }
 const auto ordering = answers<orderQuest>(PI_GuildQuestOrder);
 

@@ -48,7 +48,7 @@ const auto missionsGreeting = whenEntering<tellMissions>(70);
 void giveUp(Person& who, const QuestGiveupPacket& quest) {
   std::erase_if(who.part<MissionArrayPacket>().array,
                 [&](const MissionPacket& mission) { return mission.id == quest.questid; });
-  who.send(PI_QuestGiveup, ResultPacket{0});
+  tellResult(who, PI_QuestGiveup);
   tellMissions(who);
 }
 const auto givingUp = answers<giveUp>();

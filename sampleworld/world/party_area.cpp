@@ -34,7 +34,7 @@ const auto areaTelling = answers<tellPartyArea>(PI_RequestPartyOnlyAreaInfo);
 
 void makePartyArea(Person& who, const PartyOnlyAreaIDPacket& wish) {
   areaOf(who) = {wish.areaID, who.world().time()};
-  who.send(PI_CreatePartyOnlyAreaRes, ResultPacket{0});
+  tellResult(who, PI_CreatePartyOnlyAreaRes);
   who.send(PartyOnlyAreaNoticePacket{PartyOnlyAreaNoticePacket::CREATE});
 }
 const auto areaMaking = answers<makePartyArea>(PI_CreatePartyOnlyArea);

@@ -52,7 +52,7 @@ void showCard(Person& who, const AvatarUuidPacket& wish) {
 }
 const auto showing = answers<showCard>(PI_RequestCharaProfileAppend);
 
-void done(Person& who) { who.send(PI_UpdateCharaProfileResult, ResultPacket{0}); }
+void done(Person& who) { tellResult(who, PI_UpdateCharaProfileResult); }
 
 void repaint(Person& who, const UpdateProfileCardLayerPacket& wish) {
   auto& card = who.part<Card>();

@@ -19,7 +19,7 @@ void recycle(Person& who, const RecycleAvatarPacket& wish) {
     take(who, wish.itemuuid, 1);
     tellStatus(who);
   }
-  who.send(PI_RecycleAvatar, ResultPacket{int8(may ? 0 : 1)});
+  tellResult(who, PI_RecycleAvatar, may ? 0 : 1);
 }
 const auto recycling = answers<recycle>();
 

@@ -239,7 +239,7 @@ void repeat(Person& who, const EventStartPacket& wish) {
 const auto repeating = answers<repeat>();
 
 void hearValue(Person& who, const ScriptUpdateServerValPacket&) {
-  who.send(PI_ScriptUpdateServerVal, ResultPacket{0});
+  tellResult(who, PI_ScriptUpdateServerVal);
 }
 const auto hearing = answers<hearValue>();
 

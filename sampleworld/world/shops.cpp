@@ -51,7 +51,7 @@ bool buy(Person& who, const Wares& wares, int32& purse, int32 (*priceOf)(int32 i
 template <class Wish>
 void sellTo(Person& who, const Wish& wish) {
   const bool isDone = buy(who, wish.array, who.part<Purse>().coins, priceOf);
-  who.send(Wish::id, ResultPacket{int8(isDone ? 0 : 1)});
+  tellResult(who, Wish::id, isDone ? 0 : 1);
 }
 const auto selling = answers<sellTo<ShopBuyPacket>>();
 const auto sellingMany = answers<sellTo<ShopBuyPacket2>>();
@@ -72,7 +72,7 @@ bool sell(Person& who, const ShopSellPacket& wish) {
 }
 
 void buyFrom(Person& who, const ShopSellPacket& wish) {
-  who.send(PI_ShopSell, ResultPacket{int8(sell(who, wish) ? 0 : 1)});
+  tellResult(who, PI_ShopSell, sell(who, wish) ? 0 : 1);
 }
 const auto buying = answers<buyFrom>();
 
@@ -85,7 +85,7 @@ const auto points = whenEntering<tellPoints>(76);
 
 void sellForPoints(Person& who, const Compressed<BuyGuildShopPacket>& wish) {
   const bool isDone = buy(who, wish, who.part<Purse>().guildPoints, pointsOf);
-  who.send(PI_BuyGuildShop, ResultPacket{int8(isDone ? 0 : 1)});
+  tellResult(who, PI_BuyGuildShop, isDone ? 0 : 1);
   tellPoints(who);
 }
 const auto sellingForPoints = answers<sellForPoints>(PI_BuyGuildShop);

@@ -47,7 +47,7 @@ void prepare(Person& who, const SkillUsePacket& wish) {
   auto* monster = wish.skillid == 0 ? findMonster(who.world(), wish.uuid) : nullptr;
   if (monster) claim(who, *monster);
   const bool suffices = wish.skillid == 0 || who.mp >= kCost;
-  who.send(PI_SkillPreparation, ResultPacket{int8(suffices ? 0 : 1)});
+  tellResult(who, PI_SkillPreparation, suffices ? 0 : 1);
 }
 const auto preparing = answers<prepare>(PI_SkillPreparation);
 

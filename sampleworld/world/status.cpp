@@ -32,7 +32,7 @@ const auto statusList = answers<tellStatus>(PI_StatusList);
 void spendPoints(Person& who, const StatusAllocationPacket& totals) {
   who.part<StatusAllocationPacket>() = totals;
   tellStatus(who);
-  who.send(PI_StatusAllocation, ResultPacket{0});
+  tellResult(who, PI_StatusAllocation);
 }
 const auto spendingPoints = answers<spendPoints>();
 

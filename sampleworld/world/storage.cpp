@@ -123,7 +123,7 @@ template <Way way, PacketIdToClient question>
 void moveOne(Person& who, int32 number, int32 uuid, int32 count) {
   const auto moved = moveThing(who, boxOf(who, number), uuid, count, way, PI_StrageItemReplace,
                                PI_StrageItemDepletion);
-  who.send(question, ResultPacket{int8(moved ? 0 : 1)});
+  tellResult(who, question, moved ? 0 : 1);
 }
 
 void deposit(Person& who, const StrageDepositPacket& wish) {
@@ -163,7 +163,7 @@ const auto withdrawingMany =
 void nameBox(Person& who, const StrageNamePacket& wish) {
   const auto* box = boxOf(who, wish.strageindex);
   if (box) storageOf(who).boxes[size_t(wish.strageindex)].name = wish.name;
-  who.send(PI_StrageName, ResultPacket{int8(box ? 0 : 1)});
+  tellResult(who, PI_StrageName, box ? 0 : 1);
 }
 const auto naming = answers<nameBox>();
 
@@ -173,7 +173,7 @@ void expand(Person& who) {
   auto& storage = storageOf(who);
   const bool may = storage.size == kFirstSize;
   if (may) storage.size += kSlots;
-  who.send(PI_UseBillingItemExpandStorage, ResultPacket{int8(may ? 0 : 1)});
+  tellResult(who, PI_UseBillingItemExpandStorage, may ? 0 : 1);
 }
 const auto expanding = answers<expand>(PI_UseBillingItemExpandStorage);
 

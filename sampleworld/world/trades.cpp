@@ -30,7 +30,7 @@ void endTrade(Person& who) {
   for (auto* one : {&who, other.get()}) {
     if (!one) continue;
     dealOf(*one) = {};
-    one->send(PI_TradeCancel, ResultPacket{0});
+    tellResult(*one, PI_TradeCancel);
   }
 }
 const auto tradeFarewell = whenLeaving<endTrade>();
@@ -68,7 +68,7 @@ const auto bartering = order<barter>("barter");
 // ---- Offers
 
 void offerItems(Person& who, const TradeItemListPacket& wish) {
-  who.send(PI_TradeItemList, ResultPacket{0});
+  tellResult(who, PI_TradeItemList);
   if (const auto other = partnerOf(who)) other->send(PI_TradeOtherList, wish);
 }
 const auto offeringItems = answers<offerItems>(PI_TradeItemList);
@@ -79,7 +79,7 @@ TradeItemListPacket crysta() {
 
 void decide(Person& who, const TradeItemListPacket& wish) {
   const auto other = partnerOf(who);
-  who.send(PI_TradeItemDecide, ResultPacket{int8(other ? 0 : 1)});
+  tellResult(who, PI_TradeItemDecide, other ? 0 : 1);
   if (!other) return;
   dealOf(who).offer = wish, dealOf(who).isFixed = true;
   other->send(PI_TradeOtherList, wish);
@@ -114,8 +114,8 @@ void swap(Person& who, Person& other) {
     std::tie(who.part<Bag>(), other.part<Bag>(), who.part<Purse>(), other.part<Purse>()) = before;
   for (auto* one : {&who, &other}) {
     dealOf(*one) = isDone ? Deal{} : dealOf(*one);
-    one->send(PI_TradeOtherFinalDecide,
-              ResultPacket{int8(isDone ? 0 : TradeFinalDecidePacketRes::TRADE_EXCESS_ITEM)});
+    tellResult(*one, PI_TradeOtherFinalDecide,
+               isDone ? 0 : TradeFinalDecidePacketRes::TRADE_EXCESS_ITEM);
   }
 }
 

@@ -56,7 +56,7 @@ void attachArucrista(Person& who, const ArucristaAttachPacket& wish) {
         crystal ? ArucristaUnitPacket{crystal->id, int8(crystal->attack)} : ArucristaUnitPacket{};
     if (crystal) take(who, wish.alcristauuid, 1);
   }
-  who.send(PI_ArucristaAttach, ResultPacket{int8(may ? 0 : 1)});
+  tellResult(who, PI_ArucristaAttach, may ? 0 : 1);
 }
 const auto attachesArucrista = answers<attachArucrista>();
 
@@ -101,7 +101,7 @@ const auto recolours = answers<recolour>();
 
 void turnPage(Person& who, const ArucristaPagePacket& wish) {
   growthOf(who).page = wish.page;
-  who.send(PI_ArucristaPage, ResultPacket{0});
+  tellResult(who, PI_ArucristaPage);
   setFlag(who, FlagListPacket::FLAG_ARUCRISTAPAGE, wish.page);
 }
 const auto turnsPages = answers<turnPage>();
@@ -113,7 +113,7 @@ const auto releases = answers<tellReleases>(PI_ReleaseStatus);
 
 void chooseRelease(Person& who, const QuotaExperiencePacket& wish) {
   growthOf(who).release.expmode = wish.expmode;
-  who.send(PI_QuotaExperience, ResultPacket{0});
+  tellResult(who, PI_QuotaExperience);
 }
 const auto choosesRelease = answers<chooseRelease>();
 
@@ -126,7 +126,7 @@ void spendExtra(Person& who, const ExtraStatus& wish) {
     std::erase_if(units, [&](const ExtraStatusUnit& old) { return old.index == unit.index; });
     units.push_back(unit);
   }
-  who.send(PI_ExtraStatusAllocation, ResultPacket{0});
+  tellResult(who, PI_ExtraStatusAllocation);
 }
 const auto spendsExtra = answers<spendExtra>(PI_ExtraStatusAllocation);
 
