@@ -1,7 +1,7 @@
 #include "net/requests/island.h"
 
 #include "engine/task/waits.h"
-#include "net/ask.h"
+#include "net/follow.h"
 #include "net/packets/island.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -58,11 +58,10 @@ Task<std::optional<int32>> SendIslandDestruction(int32 number, CancelToken token
 
 Task<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
   const IslandFirstLoginSavePacket wish{int16(places)};
-  const auto answer = co_await ask<ResultPacket>(wish, kOfIsland, token);
-  if (!answer || answer->result != 0) co_return false;
-  told().islands.invite = wish.startIsland;
-  if (told().settings) told().settings->startIsland = wish.startIsland;
-  co_return true;
+  return askAndFollow(wish.id, wish, kOfIsland, std::move(token), [=] {
+    told().islands.invite = wish.startIsland;
+    if (told().settings) told().settings->startIsland = wish.startIsland;
+  });
 }
 
 Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
