@@ -7,6 +7,7 @@
 #include "net/packets/bonus.h"
 #include "net/packets/friend.h"
 #include "net/packets/login.h"
+#include "net/packets/money.h"
 #include "net/packets/packet_ids.h"
 #include "net/packets/position.h"
 #include "net/packets/preset.h"
@@ -204,6 +205,19 @@ TEST_F(FieldAnswers, theWorldMovesAndBlindsWhomItWants) {
   visitor.told.clear();
   visitor.ask(PI_ChangeArea, ChangeAreaPacket{300});
   EXPECT_EQ(visitor.last<ChangeAreaPacketRes>(PI_ChangeArea).result.result, 1);
+}
+
+TEST_F(FieldAnswers, aMoneyBoxTakesNoMoreThanThePurseHas) {
+  constexpr int64 kTooMuch = 400'000'000;
+  const auto money = [&] {
+    visitor.ask(PI_GetDepositMoneyInfo, ZeroPacket{});
+    return visitor.last<GetDepositMoneyPacketRes>(PI_GetDepositMoneyInfo).money;
+  };
+  enter(1001);
+  const int64 before = money();
+  visitor.ask(PI_DepositMoney, MoneyPacket{kTooMuch});
+  EXPECT_NE(visitor.last<ResultPacket>(PI_DepositMoney).result, 0);
+  EXPECT_EQ(money(), before);
 }
 
 }  // namespace
