@@ -35,12 +35,10 @@ const auto formsAsked = answers<showForm>(PI_OtherTransform);
 
 void takeForm(Person& who, const TransformItemKeyPacket& form) {
   who.part<Wardrobe>().form = form;
+  if (form == kNoForm)
+    return who.world().tellArea(who.place.area, TransformOffPacketRes{.avataruuid = who.uuid()});
   for (auto& other : who.world().people())
-    if (other->place.area != who.place.area)
-      continue;
-    else if (form == kNoForm)
-      other->send(TransformOffPacketRes{.avataruuid = who.uuid()});
-    else
+    if (other->place.area == who.place.area)
       other->send(other.get() == &who ? PI_TransformOn : PI_TransformIsOnNotice, formOf(who));
 }
 const auto taking = answers<takeForm>(PI_TransformOn);

@@ -9,9 +9,6 @@
 
 namespace morva {
 
-class Guise;
-class Vicinage;
-
 class MascotManager : public Singleton<MascotManager> {
  public:
   using Equipment = MascotInformationEquipPacket;

@@ -36,7 +36,7 @@ void MascotSpeech::update(const Speakers& speakers, int32 most) {
   std::erase_if(_voices, [&](Voice& voice) {
     const bool isGone =
         !voice.mascot || std::ranges::find(speakers, voice.mascot) == speakers.end();
-    if (isGone) hush(voice), destroy(Ref<SceneObject>(voice.bubble->object()));
+    if (isGone) dismiss(voice);
     return isGone;
   });
   _wait = std::max(_wait - milliseconds, 0);
@@ -76,8 +76,7 @@ void MascotSpeech::remarkAtOnce() {
 }
 
 void MascotSpeech::end() {
-  for (auto& voice : _voices)
-    if (voice.bubble) destroy(Ref<SceneObject>(voice.bubble->object()));
+  for (auto& voice : _voices) dismiss(voice);
   _voices.clear();
 }
 
@@ -105,6 +104,10 @@ void MascotSpeech::say(Voice& voice, const std::vector<MascotKind::Lines>& choic
 void MascotSpeech::hush(Voice& voice) {
   voice.state = Voice::SILENT;
   voice.bubble->NonActive();
+}
+
+void MascotSpeech::dismiss(Voice& voice) {
+  if (voice.bubble) destroy(Ref<SceneObject>(voice.bubble->object()));
 }
 
 }  // namespace morva

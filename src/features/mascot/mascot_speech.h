@@ -34,6 +34,7 @@ class MascotSpeech {
   static void say(Voice& voice, const std::vector<MascotKind::Lines>& choice);
   static void remark(Voice& voice);
   static void hush(Voice& voice);
+  static void dismiss(Voice& voice);
   void admit(const Speakers& speakers);
 
   std::vector<Voice> _voices;  // those who speak, by when they began; the others anywhere

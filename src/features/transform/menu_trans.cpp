@@ -1,5 +1,4 @@
 // What the player can turn into: a list, one of them in detail, and how they get faster.
-#include "characters/player.h"
 #include "engine/ui/sprite.h"
 #include "features/transform/synthesis.h"
 #include "foundation/localized_text.h"
@@ -247,15 +246,12 @@ class MenuTrans : public UIHierarchyMenu {
 
   void showDetail() {
     const auto& piece = *_plan.base;
-    const auto& shape = Player::Instance()->getTransformModel();
-    const bool isWorn =
-        shape.getItemID() == piece.key.transformItemID && shape.getItemLv() == piece.key.lv;
     _name(piece.name());
     _rank(getRString(rankName(piece.kind->rank)));
     _speed(piece.isMaterial() ? "" : getRString("transform_menu_move_speed"_text, piece.speed()));
     _description(piece.kind->description());
     _picture(iconOf(_plan.base));
-    _useName(isWorn ? "transform_release"_text : "transform_item_menu"_text);
+    _useName(isWorn(piece.key) ? "transform_release"_text : "transform_item_menu"_text);
     _favoriteName(piece.isFavorite ? "transform_menu_unmark"_text : "transform_menu_mark"_text);
     _canUse(piece.kind->rank != 0);
   }

@@ -36,11 +36,16 @@ std::vector<TransformItemRef> transformItems() {
   return pieces;
 }
 
+bool isWorn(const TransformItemKeyPacket& key) {
+  const auto& shape = Player::Instance()->getTransformModel();
+  return shape.getItemID() == key.transformItemID && shape.getItemLv() == key.lv;
+}
+
 void useTransformItem(const TransformItemKeyPacket& key) {
   const auto area = AreaManager::Instance();
-  const auto& shape = Player::Instance()->getTransformModel();
-  if (shape.getItemID() == key.transformItemID && shape.getItemLv() == key.lv) {
-    if (shape.getNowState() > TransformModelObject::ON) SendTransformOff();
+  if (isWorn(key)) {
+    if (Player::Instance()->getTransformModel().getNowState() > TransformModelObject::ON)
+      SendTransformOff();
   } else if (!area || !area->isNormalField()) {
     textLog().SetLog(MSG_ERROR, getRString("transform_cant_trans_field"_text));
   } else if (!isAbleTransform()) {

@@ -26,6 +26,9 @@ using TransformItemRef = std::shared_ptr<const TransformItem>;
 
 std::vector<TransformItemRef> transformItems();
 
+/// It is what the player looks like now.
+bool isWorn(const TransformItemKeyPacket& key);
+
 /// The player turns into it, or, if that is so already, back. What hinders that is said.
 void useTransformItem(const TransformItemKeyPacket& key);
 
