@@ -1,5 +1,5 @@
 // What the player can turn into: a list, one of them in detail, and how they get faster.
-#include "engine/ui/sprite.h"
+#include "engine/draw/texture.h"
 #include "features/transform/synthesis.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/archived_picture.h"
@@ -157,17 +157,15 @@ class MenuTrans : public UIHierarchyMenu {
 
   // ---- The list
 
-  std::shared_ptr<Sprite> picture(const std::string& name) {
+  std::shared_ptr<Texture> picture(const std::string& name) {
     auto& known = _pictures[name];
-    if (!known)
-      if (auto found = archivedPicture("transform/transform_icon.zip", name + ".png"))
-        known = Sprite::of(found);
+    if (!known) known = archivedPicture("transform/transform_icon.zip", name + ".png");
     return known;
   }
-  std::shared_ptr<Sprite> iconOf(const TransformItemRef& piece) {
+  std::shared_ptr<Texture> iconOf(const TransformItemRef& piece) {
     return piece ? picture(fmt::format("transform_icon_{}", piece->kind->model)) : nullptr;
   }
-  std::shared_ptr<Sprite> gradeOf(const TransformItemRef& piece) {
+  std::shared_ptr<Texture> gradeOf(const TransformItemRef& piece) {
     const auto rank = piece ? size_t(piece->kind->rank) : std::size(kGrades);
     return rank < std::size(kGrades) ? picture(fmt::format("grade_{}", kGrades[rank])) : nullptr;
   }
@@ -301,7 +299,7 @@ class MenuTrans : public UIHierarchyMenu {
   Ref<ListScroll> _list, _slots;
   UIEvent<std::string> _sortName, _orderName, _name, _rank, _speed, _description, _useName,
       _favoriteName, _forecast;
-  UIEvent<std::shared_ptr<Sprite>> _picture;
+  UIEvent<std::shared_ptr<Texture>> _picture;
   UIEvent<bool> _canUse, _canSynthesize, _isChoosing;
 
   std::vector<TransformItemRef> _pieces;
@@ -310,7 +308,7 @@ class MenuTrans : public UIHierarchyMenu {
   Choice _choice = BROWSE;
   size_t _place = 0, _sort = 0;
   bool _isDescending = false;
-  std::map<std::string, std::shared_ptr<Sprite>> _pictures;
+  std::map<std::string, std::shared_ptr<Texture>> _pictures;
   Subscriptions _listening;
 };
 
