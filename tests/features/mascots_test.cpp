@@ -14,7 +14,7 @@ using sample::Mishap;
 using enum MascotSetting;
 
 constexpr int32 kBird = 1, kCat = 2, kWhale = 3;
-enum Places { LEFT_SHOULDER = 0, BACK_LEFT = 3, FAR_BACK = 8 };
+enum Places { LEFT_SHOULDER = 0, HEAD = 2, BACK_LEFT = 3, FAR_BACK = 8 };
 
 struct MascotsOfMira : InGame {
   static MascotManager& mascots() { return *MascotManager::Instance(); }
@@ -44,6 +44,13 @@ TEST_F(MascotsOfMira, sitOnAShoulderAndAnswer) {
   say(*chatChannel(MSG_SAY), "Hello");
   EXPECT_TRUE(shows("やあ！", 2));
   EXPECT_TRUE(until([] { return !sees("やあ！"); }, 6));
+
+  MascotInformationEquipPacket wish;
+  wish.place[HEAD] = {kBird, 1};
+  mascots().equip(wish);
+  frames(2);
+  say(*chatChannel(MSG_SAY), "hello");
+  EXPECT_TRUE(shows("やあ！", 2)) << "up there, too, its words are within sight";
 }
 
 TEST_F(MascotsOfMira, goBackWhenTheServerDoesNotAgree) {

@@ -51,8 +51,8 @@ void Mascot::standBeside(const Ref<Morva_Avatar>& body) {
   if (body && MascotPlace::isWorn(place)) {
     holdOnTo(*body);
   } else if (body) {
-    object().setLocalPosition({offset.z, offset.y, offset.x});
-    object().setLocalRotation(Quaternion::look({-offset.z, 0, -offset.x}));
+    object().setLocalPosition({-offset.z, offset.y, offset.x});  // the game's x runs the other way
+    object().setLocalRotation(Quaternion::look({offset.z, 0, -offset.x}));
   }
   passTime();
 }

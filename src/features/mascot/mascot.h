@@ -24,6 +24,9 @@ class Mascot : public Objectmbac {
   /// Once a frame, while it shows.
   void follow(const Owner& owner, bool isFighting);
 
+  /// Its feet, or those of whoever carries it: what it says floats over that.
+  Vector3 ground() const { return MascotPlace::isWorn(place) ? _ownerWas : m_position; }
+
   /// In a menu it stands still, beside whoever stands in its parent's middle, or on them.
   void standBeside(const Ref<Morva_Avatar>& body);
 

@@ -13,7 +13,11 @@ class MascotAvaterView : public FigureView {
     _mascot = nullptr;
     place({}, 0);
     if (!kind) return;
-    _mascot = Mascot::create(std::move(kind), 0, stand());
+    constexpr int32 kOnItsFeet = 3;  // in other places they sit or fly
+    constexpr int32 kFarBehind = 8;  // whoever fits nowhere else is big
+    const float scale = kind->positions == 1 << kFarBehind ? .35f : 1;
+    stand().setLocalScale({scale, scale, scale});
+    _mascot = Mascot::create(std::move(kind), kOnItsFeet, stand());
     _mascot->object().setLayer(stand().layer(), true);
   }
 

@@ -49,7 +49,7 @@ void MascotSpeech::update(const Speakers& speakers, int32 most) {
     }
     if (voice.state != Voice::WAITS) voice.time += milliseconds;
     if (voice.state == Voice::SPEAKS)
-      voice.time > kShown ? hush(voice) : voice.bubble->Draw(voice.mascot->m_position);
+      voice.time > kShown ? hush(voice) : voice.bubble->Draw(voice.mascot->ground());
     else if (voice.state == Voice::SILENT && voice.time > silence)
       remark(voice);
   }
