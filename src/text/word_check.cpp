@@ -181,6 +181,10 @@ bool CheckIfContainsGMWord(std::string_view text) {
   return std::ranges::any_of(kStaff, [&](auto word) { return text.find(word) != text.npos; });
 }
 
+bool isPresentable(std::string_view text) {
+  return string_searchNGWord(text) == text && !CheckIfContainsGMWord(text);
+}
+
 bool KRCheckCharCreateWord(std::string_view name) {
   return hasNone(name, {u"운영", u"관리자", u"ＧＭ", u"매크로"});
 }

@@ -23,6 +23,9 @@ std::string cleaned(std::string_view typed);
 /// Whether a name claims to belong to the game's staff.
 bool CheckIfContainsGMWord(std::string_view text);
 
+/// Whether a name or a notice may stand as it was typed: neither of the two finds anything in it.
+bool isPresentable(std::string_view text);
+
 /// True for a character's name without the words that those editions reserve.
 bool KRCheckCharCreateWord(std::string_view name);
 bool CNCheckCharCreateWord(std::string_view name);

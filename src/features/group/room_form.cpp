@@ -67,7 +67,7 @@ void RoomForm::show() {
 std::optional<GroupSetting> RoomForm::read() const {
   auto setting = _setting;
   setting.title = _title->text;
-  if (string_searchNGWord(setting.title) != setting.title || CheckIfContainsGMWord(setting.title)) {
+  if (!isPresentable(setting.title)) {
     textLog().SetLog(MSG_ERROR, getRString("group_err_title"));
     return std::nullopt;
   }

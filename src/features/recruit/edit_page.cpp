@@ -29,7 +29,7 @@ class RecruitEditPage : public Component {
 
   Task<> updateAsync() {
     const std::string comment = _comment->text;
-    if (string_searchNGWord(comment) != comment || CheckIfContainsGMWord(comment)) {
+    if (!isPresentable(comment)) {
       _comment->setTextSilently(profile().comment);
       co_return tellPlayer("profile_update", "warning_ngword", object());
     }

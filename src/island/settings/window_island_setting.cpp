@@ -14,10 +14,6 @@ namespace {
 
 using Settings = IslandCustomerStatusPacket;
 
-bool isTitle(const std::string& typed) {
-  return string_searchNGWord(typed) == typed && !CheckIfContainsGMWord(typed);
-}
-
 }  // namespace
 
 Task<bool> WindowIslandSetting::InitializeAsync() {
@@ -50,7 +46,7 @@ void WindowIslandSetting::showRule(int32 rule) {
 }
 
 void WindowIslandSetting::checkTitle(const std::string& typed) {
-  if (isTitle(typed)) {
+  if (isPresentable(typed)) {
     _accepted = typed;
     return;
   }
@@ -60,7 +56,7 @@ void WindowIslandSetting::checkTitle(const std::string& typed) {
 }
 
 Task<> WindowIslandSetting::save() {
-  if (!isTitle(_title->text)) co_return checkTitle(_title->text);
+  if (!isPresentable(_title->text)) co_return checkTitle(_title->text);
   auto block = InputBlock::raise();
   if (!co_await RequestIslandSettings(whileAlive()) ||
       !co_await SendIslandSettings(

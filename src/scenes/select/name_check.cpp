@@ -10,7 +10,7 @@ bool CheckNameString(const std::string& name) {
   const bool seesInvisible = featureConfig().isCharactarName_NotBOM == 1;
   return !name.empty() && Trim2(name, TRIM_NAME) == name &&
          (!seesInvisible || Trim3(name) == name) && RemoveUTF8MoreThan3Bytes(name, " ") == name &&
-         string_searchNGWord(name) == name && !CheckIfContainsGMWord(name);
+         isPresentable(name);
 }
 
 }  // namespace morva

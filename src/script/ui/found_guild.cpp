@@ -12,10 +12,6 @@
 namespace morva {
 namespace {
 
-bool isAllowed(const std::string& name) {
-  return string_searchNGWord(name) == name && !CheckIfContainsGMWord(name);
-}
-
 Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
   constexpr int32 kFounded = 0, kRefused = 1;
   using Cancel = WindowInputField::eCancelCallBackStringPattern;
@@ -32,7 +28,7 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
     if (!name) co_return kRefused;
     typed = std::move(*name);
     if (typed.empty()) continue;
-    if (!isAllowed(typed)) {
+    if (!isPresentable(typed)) {
       textLog().SetLog(MSG_ERROR, getRString("cant_regist_your_name"));
       continue;
     }
