@@ -3,6 +3,7 @@
 
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "features/chat/game_master_commands.h"
 #include "features/items/item_manager.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
@@ -325,6 +326,17 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
   tap("return");
   frames(10);
   EXPECT_EQ(thing(kBridge)->pose(), before);
+}
+
+TEST_F(Island, letsGameMastersTryThingsOut) {
+  travel();
+  gamemasterOnlyCommand("/putheight");
+  gamemasterOnlyCommand("/randobjn 0 2");
+  EXPECT_EQ(things().getObjnum(), kAtFirst + 2);
+  gamemasterOnlyCommand("/setsize 51002 x 3");
+  EXPECT_TRUE(until([] { return isLogged("不正な値です。"); }, 5));
+  gamemasterOnlyCommand("/setsize 51002 1 3");
+  EXPECT_TRUE(until([] { return isLogged("itemID=51002"); }, 5));
 }
 
 }  // namespace

@@ -14,8 +14,6 @@
 #include "foundation/parse.h"
 #include "foundation/platform/attribution.h"
 #include "foundation/text.h"
-#include "island/things/island_object_manager.h"
-#include "island/things/trials.h"
 #include "net/requests/group.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/overlay/text_log.h"
@@ -164,44 +162,7 @@ void removeHeight(const Words& words) {
   AreaManager::Instance()->ground.removeScriptHeight(safeParseInt(words[1]));
 }
 
-// ---- On an island
-
-bool isOnIsland() { return bool(IslandObjectManager::Instance()); }
-
-void resizeThings(const Words& words) {
-  const int32 item = valueOf(words[1]), x = valueOf(words[2]), z = valueOf(words[3]);
-  if (!isOnIsland()) return;
-  tell(MSG_INFO, "itemID={0} {1}件書き換えました。", item, IslandTrials::resize(item, x, z));
-  tell(MSG_INFO, "size_x={0} size_z={1}", x, z);
-}
-
-template <IslandTrials::From from>
-void scatterThings(const Words& words) {
-  const int32 first = valueOf(words[1]), end = valueOf(words[2]);
-  const auto say = [](auto fate, auto name) { tell(MSG_INFO, "{0}{1}", fate, name); };
-  if (isOnIsland()) IslandTrials::scatter(from, first, end, say);
-}
-
-/// Tenths: how high one climbs, and how much taller one is.
-void setClimb(const Words& words) {
-  auto& blocks = AreaManager::Instance()->blocks;
-  const float step = float(valueOf(words[1])) / 10;
-  const auto room = words.size() == 3 ? std::optional(valueOf(words[2])) : std::nullopt;
-  blocks.stepHeight = step;
-  if (room) blocks.headRoom = step + float(*room) / 10;
-}
-
-void toggleFreeGround(const Words&) {
-  if (!isOnIsland()) return;
-  tell(MSG_INFO, IslandTrials::toggleCheck() ? "配置時のハイトチェックを有効にしました"
-                                             : "配置時のハイトチェックを無効にしました");
-}
-
-void noteNumbers(const Words& words) { IslandTrials::notes().numbers = valueOf(words[1]) != 0; }
-void noteHeights(const Words&) {
-  auto& shows = IslandTrials::notes().height;
-  shows = !shows;
-}
+// ---- With others
 
 /// Out of the room to chat in, as before leaving the game.
 void leaveRoom(const Words& words) {
@@ -254,8 +215,6 @@ void steerNotices(const Words& words) {
 
 // ---- The table
 
-constexpr const char* kBadNumber = "不正な値です。@{0}";
-
 const auto commands = gameMasterCommands({
     {"#sealcheck", 2, 2, sealCheck},
     {"#setRelicSize", 2, kAnyWords, raiseRelicCap, kBadNumber},
@@ -275,13 +234,6 @@ const auto commands = gameMasterCommands({
     {"/aftest", 1, kAnyWords, trackEvent},
     {"/sctimer", 2, kAnyWords, setTimer},
     {"/reso", 2, 2, setResolution},
-    {"/setsize ", 4, 4, resizeThings, kBadNumber},
-    {"/randobj ", 3, 3, scatterThings<IslandTrials::From::PAID>, kBadNumber},
-    {"/randobjn ", 3, 3, scatterThings<IslandTrials::From::BAG>, kBadNumber},
-    {"/plheight ", 2, kAnyWords, setClimb, kBadNumber},
-    {"/islobj", 2, 2, noteNumbers},
-    {"/showheight", 1, kAnyWords, noteHeights},
-    {"/putheight", 1, kAnyWords, toggleFreeGround},
     {"/sch", 5, kAnyWords, addHeight},
     {"/rsh", 2, kAnyWords, removeHeight},
     {"/shortcut ", 2, 2, leaveRoom, "不正文字入力{0}"},

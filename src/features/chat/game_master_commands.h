@@ -17,6 +17,7 @@ struct GameMasterCommand {
   const char* badNumber = nullptr;  // said then, with the whole text; none: nothing
 };
 constexpr size_t kAnyWords = SIZE_MAX;
+constexpr const char* kBadNumber = "不正な値です。@{0}";  // what most of them say
 
 /// At the program's start. No word may begin another one.
 bool gameMasterCommands(std::initializer_list<GameMasterCommand> commands);
