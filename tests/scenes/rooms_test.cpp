@@ -72,6 +72,15 @@ TEST_F(Rooms, areLedAndLeft) {
   makeRoom();
 }
 
+TEST_F(Rooms, areSilentAboutWhomNobodyInvites) {
+  makeRoom();
+  ASSERT_TRUE(until([] { return neighbourOf(2004); }, 20));
+  neighbourOf(2004)->m_name = "[GM]ハル";
+  tap("invite", "near", "[GM]ハル");
+  frames(60);
+  for (const auto& line : textLog().GetLogList()) EXPECT_NE(line.m_str, "");
+}
+
 TEST_F(Rooms, changeOnceForAChange) {
   makeRoom();
   tap("change", "categoryOn", "enter");
