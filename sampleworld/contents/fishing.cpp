@@ -6,7 +6,6 @@ namespace {
 
 const auto fishing = settingLines(SettingsFile::Game,
                                   "isIslandFishing=1\n"
-
                                   "isFishResultMessage=1");
 
 const auto fish = masterRows(

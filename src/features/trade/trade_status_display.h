@@ -10,9 +10,8 @@ namespace morva {
 class TradeStatusDisplay : public Component {
  public:
   void show(const TradeTerms& trade);
-  void OnSelectRezuv() {}  // there is no more to tell of money
 
-  MEMBERS(TradeStatusDisplay, Component, _name, _rezuv, _list, OnSelectRezuv)
+  MEMBERS(TradeStatusDisplay, Component, _name, _rezuv, _list)
 
  private:
   UIEvent<std::string> _name, _rezuv;

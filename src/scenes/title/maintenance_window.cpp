@@ -5,13 +5,10 @@
 #include "state/settings/feature_config.h"
 
 namespace morva {
-namespace {
 
-void goToShop() { SceneController::Instance()->ChangeScene(eScene::ShopPurchase); }
-
-}  // namespace
-
-void MaintenanceWindow::OnPushShopButton() { goToShop(); }
+void MaintenanceWindow::OnPushShopButton() {
+  SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
+}
 void MaintenanceWindow::OnPushOfficialXButton() {
   PlatformUtility::SpawnBrowser(featureConfig().twitterPageURL, false);
 }
