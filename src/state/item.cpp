@@ -244,16 +244,15 @@ std::shared_ptr<Item> MakeItemFromItemPacket(const ItemPacket& packet) {
 }
 
 std::shared_ptr<Item> MakeItemFromREItemPacket(const REItemPacket& packet) {
-  auto item = std::make_shared<Item>(ItemPacket{.id = packet.id,
-                                                .slot = packet.slot,
-                                                .slotnum = packet.slotnum,
-                                                .attack = packet.attack,
-                                                .defence = packet.defence,
-                                                .refine = packet.refine,
-                                                .star = packet.star,
-                                                .flag = packet.flag,
-                                                .uuid = packet.uuid});
-  return item->kind->isKnown ? item : nullptr;
+  return MakeItemFromItemPacket({.id = packet.id,
+                                 .slot = packet.slot,
+                                 .slotnum = packet.slotnum,
+                                 .attack = packet.attack,
+                                 .defence = packet.defence,
+                                 .refine = packet.refine,
+                                 .star = packet.star,
+                                 .flag = packet.flag,
+                                 .uuid = packet.uuid});
 }
 
 }  // namespace morva

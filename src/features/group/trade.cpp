@@ -27,11 +27,6 @@ namespace {
 const ChatRoom& tradeRoom() { return customer().part<ChatRoom>(); }
 bool leadsRoom() { return tradeRoom().isLedBy(customer().loginAvatarUuid); }
 
-ItemRef counted(ItemRef item) {
-  if (item) item->userSelectNum = item->getHaveNum();
-  return item;
-}
-
 // ---- What stands in its way. The server decides; the player is only warned.
 
 const char* faultOf(const Item& item) {
@@ -182,11 +177,9 @@ Task<bool> waitForPartner(int32 group, int32 offer, Ref<SceneObject> menu) {
 RoomTrade::RoomTrade(const GroupTradeSetting& terms) {
   gift.money = terms.rewardRezuv, wish.money = terms.desiredRezuv;
   for (const auto& item : terms.rewardItemList.array | std::views::take(kTradeItems))
-    if (auto known = counted(MakeItemFromItemPacket(item)); known && item.id)
-      gift.items.push_back(known);
+    if (auto known = MakeItemFromItemPacket(item); known && item.id) gift.items.push_back(known);
   for (const auto& item : terms.desiredItemList.array | std::views::take(kTradeItems))
-    if (auto known = counted(MakeItemFromREItemPacket(item)); known && item.id)
-      wish.items.push_back(known);
+    if (auto known = MakeItemFromREItemPacket(item); known && item.id) wish.items.push_back(known);
 }
 
 std::vector<ListColumn<ItemRef>> tradeRow() {
@@ -221,7 +214,7 @@ Task<> tradeInRoom(Ref<SceneObject> menu) {
     std::vector<int32> uuids(kTradeItems);  // by the places of the wishes
     trade.wish.items.clear();
     for (size_t i = 0; i < wishes.size() && i < uuids.size(); ++i)
-      if (const auto wish = counted(MakeItemFromREItemPacket(wishes[i])); wish && wishes[i].id) {
+      if (const auto wish = MakeItemFromREItemPacket(wishes[i]); wish && wishes[i].id) {
         trade.wish.items.push_back(co_await chooseItem(i, wish, trade.wish.items, menu));
         uuids[i] = trade.wish.items.back()->uuid;
       }
