@@ -65,9 +65,7 @@ Task<> MenuWebView::loadAgain() {
 WindowYesNoSelect::WindowTransmitData questionForShop() {
   return {.Title = "menu_button_shop"_text,
           .Message = AddTextColorTag(getRString("online_web"_text), COLOR_ITEM_YELLOW) + "\n" +
-                     getRString("Are_you_sure"_text),
-          .YesButtonText = "yes"_text,
-          .NoButtonText = "no"_text};
+                     getRString("Are_you_sure"_text)};
 }
 
 /// The page hides meanwhile, for it covers everything.
