@@ -1,41 +1,25 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
-#include "bridge/island.h"
-#include "features/items/item_manager.h"
 #include "island/money/window_island_rezuv_box.h"
-#include "island/things/island_object_manager.h"
 #include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/status.h"
 #include "tests/expect_error.h"
-#include "tests/scenes/in_game.h"
+#include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
 
 namespace morva {
 namespace {
 
-using namespace NativeConnection;
 using sample::Mishap;
 
 constexpr int32 kBench = 51001, kSheep = 51003;
 
-struct Belongings : InGame {
-  static bool isThere() {
-    const auto player = Player::Instance();
-    return activeScene() == "Island" && player && player->isLoginGame &&
-           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
-  }
-  void SetUp() override {
-    enter("Mira");
-    goToIslands();
-    tap("自分のアイランド", "自分のアイランドへ");
-    ASSERT_TRUE(until(isThere));
-  }
-  static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+struct Belongings : OnIsland {
+  void SetUp() override { travel(); }
   static int32 standing(int32 item) {
     return int32(std::ranges::count_if(things().getIslandObjList(),
                                        [=](auto& one) { return one.second->item() == item; }));
   }
-  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
 };
 
 TEST_F(Belongings, arePlacedAndPackedFromTheirList) {

@@ -1,40 +1,29 @@
 // Mira's planters: an orange tree grows in one of them, one is empty, and one lies in her bag.
-#include "bridge/island.h"
-#include "features/items/item_manager.h"
 #include "island/farm/harvest.h"
 #include "island/farm/menu_island_cultivation.h"
-#include "island/things/island_object_manager.h"
 #include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
 #include "state/customer.h"
 #include "tests/expect_error.h"
-#include "tests/scenes/in_game.h"
+#include "tests/scenes/on_island.h"
 
 namespace morva {
 namespace {
 
-using namespace NativeConnection;
 using sample::Mishap;
 
 constexpr int32 kTree = 1, kEmpty = 2, kPacked = 3;
 constexpr int32 kOrange = 9521, kHerb = 9522;
 
-struct OnFarm : InGame {
-  static bool isThere() {
-    const auto player = Player::Instance();
-    return activeScene() == "Island" && player && player->isLoginGame &&
-           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
-  }
+struct OnFarm : OnIsland {
   void SetUp() override {
-    enter("Mira");
-    goToIslands();
-    tap("自分のアイランド", "自分のアイランドへ");
-    ASSERT_TRUE(until([] { return isThere() && planter(kTree).plant; }));
+    travel();
+    ASSERT_TRUE(until([] { return planter(kTree).plant; }));
   }
   static Farm& farm() { return customer().part<Farm>(); }
   static Planter& planter(int32 index) { return farm().planters[index]; }
   static Ref<IslandObject> thing(int32 index) {
-    for (const auto& [uuid, one] : IslandObjectManager::Instance()->getIslandObjList())
+    for (const auto& [uuid, one] : things().getIslandObjList())
       if (one->getObjType() == IslandObject::PLANTER && one->mother() == index) return one;
     return nullptr;
   }
@@ -44,7 +33,6 @@ struct OnFarm : InGame {
     ASSERT_TRUE(until(isOpen));
     frames(5);
   }
-  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
 };
 
 TEST_F(OnFarm, aPlayerReapsTakesSowsAndWaters) {
@@ -109,7 +97,7 @@ TEST_F(OnFarm, aLostAnswerCostsNothing) {
 }
 
 TEST_F(OnFarm, aPlanterKeepsWhatGrowsInIt) {
-  IslandObjectManager::Instance()->setNearObj(thing(kTree));
+  things().setNearObj(thing(kTree));
   IslandTools::pickUp();
   tap("はい");
   ASSERT_TRUE(until([] { return planter(kTree).isPickedUp; }));

@@ -1,7 +1,5 @@
 // Mira looks after the pets on her island; whatever befalls the answers, the client knows in the
 // end what the server does.
-#include "bridge/island.h"
-#include "features/items/item_manager.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
 #include "net/packets/packet_ids.h"
@@ -10,29 +8,18 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
-#include "tests/scenes/in_game.h"
+#include "tests/scenes/on_island.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
 
-using namespace NativeConnection;
 using sample::Mishap;
 
 constexpr int32 kWoolly = 701, kMouse = 702, kEgg = 70003;
 
-struct IslandPets : InGame {
-  static bool isThere() {
-    const auto player = Player::Instance();
-    return activeScene() == "Island" && player && player->isLoginGame &&
-           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
-  }
-  void SetUp() override {
-    enter("Mira");
-    goToIslands();
-    tap("自分のアイランド", "自分のアイランドへ");
-    ASSERT_TRUE(until(isThere));
-  }
+struct IslandPets : OnIsland {
+  void SetUp() override { travel(); }
   /// All that both sides keep of the pets; and nobody is busy with them any more.
   void expectTheServersWord(const std::string& when) {
     EXPECT_TRUE(until([] { return !IslandPetManager::Instance()->isBusy(); }, 30)) << when;

@@ -1,6 +1,4 @@
 // A player goes to the island, builds there, and finds it all again.
-#include "bridge/island.h"
-
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/chat/game_master_commands.h"
@@ -10,12 +8,11 @@
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
-#include "island/things/island_object_manager.h"
 #include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
 #include "tests/expect_error.h"
-#include "tests/scenes/in_game.h"
+#include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -32,30 +29,13 @@ constexpr int32 kBridge = 10, kHouse = 12;  // things, by their uuids
 constexpr int32 kBench = 51001, kWall = 51061, kDoor = 51063, kWindow = 51064,
                 kCarpet = 51066;  // items
 
-struct Island : InGame {
-  static bool isThere() {
-    const auto player = Player::Instance();
-    return activeScene() == "Island" && player && player->isLoginGame &&
-           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
-  }
-  void travel() {
-    enter("Mira");
-    goToIslands();
-    goOn();
-  }
-  /// From where the player chooses an island to the own one.
-  void goOn() {
-    tap("自分のアイランド", "自分のアイランドへ");
-    ASSERT_TRUE(until(isThere));
-  }
-  static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+struct Island : OnIsland {
   static Ref<IslandObject> thing(int32 uuid) { return things().getNowObj(uuid); }
   static Task<IslandObjectManager::Packed> packAll() {
     std::vector<Ref<IslandObject>> all;
     for (const auto& [uuid, one] : things().getIslandObjList()) all.push_back(one);
     return things().packAll(std::move(all));
   }
-  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
   /// As the server counts.
   int32 kept(int32 item) {
     int32 count = 0;

@@ -1,17 +1,14 @@
 // Players go to each other's islands, and change who may come to theirs.
 #include "bridge/connection.h"
-#include "bridge/island.h"
-#include "features/items/item_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
-#include "island/things/island_object_manager.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/island.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "tests/expect_error.h"
-#include "tests/scenes/in_game.h"
+#include "tests/scenes/on_island.h"
 
 namespace morva {
 namespace {
@@ -22,20 +19,8 @@ using sample::Mishap;
 constexpr int32 kMira = 1001, kNils = 2105, kMona = 2103;
 constexpr int32 kBench = 51001;
 
-struct Visits : InGame {
-  static bool isThere() {
-    const auto player = Player::Instance();
-    return activeScene() == "Island" && player && player->isLoginGame &&
-           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
-  }
+struct Visits : OnIsland {
   static const IslandState& state() { return customer().part<IslandState>(); }
-  static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
-  void travel() {
-    enter("Mira");
-    goToIslands();
-    tap("自分のアイランド", "自分のアイランドへ");
-    ASSERT_TRUE(until(isThere));
-  }
   /// Whose island the server has the player on.
   int32 host() {
     int32 host = 0;

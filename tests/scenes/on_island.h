@@ -1,0 +1,31 @@
+// Somebody who is on an island.
+#pragma once
+#include "bridge/island.h"
+#include "features/items/item_manager.h"
+#include "island/things/island_object_manager.h"
+#include "tests/scenes/in_game.h"
+
+namespace morva {
+
+struct OnIsland : InGame {
+  static bool isThere() {
+    const auto player = Player::Instance();
+    return activeScene() == "Island" && player && player->isLoginGame &&
+           std::ranges::count(Driver::shown(), "UI_FadeScreen", &ShownThing::id) == 0;
+  }
+  /// Mira, to her own.
+  void travel() {
+    enter("Mira");
+    NativeConnection::goToIslands();
+    goOn();
+  }
+  /// From where the player chooses an island to the own one.
+  void goOn() {
+    tap("自分のアイランド", "自分のアイランドへ");
+    ASSERT_TRUE(until(isThere));
+  }
+  static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+};
+
+}  // namespace morva
