@@ -5,6 +5,7 @@
 #include "foundation/setting.h"
 #include "island/layout/layout_file.h"
 #include "island/things/island_layout.h"
+#include "island/things/words.h"
 #include "state/master/item.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
@@ -26,8 +27,7 @@ void WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) 
   show();
 } catch (const std::exception&) {
   logException(std::current_exception(), "with the layouts that the player keeps");
-  CreateWindow<WindowConfirm>(
-      {.MessageText = "island_dialog_load_file_error"_text, .ButtonText = "ok"}, object());
+  IslandWords::tell("island_dialog_load_file_error"_text, object());
   show();
 }
 

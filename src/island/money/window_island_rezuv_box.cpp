@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "island/money/window_rezuv_calculator.h"
+#include "island/things/words.h"
 #include "state/news.h"
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
@@ -12,13 +13,14 @@
 #include "ui/awaited.h"
 #include "ui/in_app/direct_shop.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_text_list_index_select.h"
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
+
+using IslandWords::tell;
 
 bool isJapanese() { return Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN; }
 
@@ -82,14 +84,10 @@ void WindowIslandRezuvBox::show() {
   _create->SetInteractable(isPossible[true]);
 }
 
-void WindowIslandRezuvBox::tell(const char* key) {
-  CreateWindow<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"_text}, object());
-}
-
 /// Whatever came of it, the server tells how much there is now.
 Task<> WindowIslandRezuvBox::settle(BoxAnswer request) {
   const auto answer = co_await awaited(std::move(request), nullptr);
-  if (!answer || answer->result != 0) tell("money_com_error_dialog_message"_text);
+  if (!answer || answer->result != 0) tell("money_com_error_dialog_message"_text, object());
   co_await load();
 }
 
@@ -104,10 +102,11 @@ Task<> WindowIslandRezuvBox::move(bool intoBox) {
        .Max = intoBox ? box.mostDeposit() : box.mostWithdrawal()},
       object());
   if (amount < 1)
-    co_return tell(intoBox ? "money_bank_deposit_dialog_title"_text
-                           : "money_bank_pickup_dialog_title"_text);
+    co_return co_await tell(
+        intoBox ? "money_bank_deposit_dialog_title"_text : "money_bank_pickup_dialog_title"_text,
+        object());
   if (amount > (intoBox ? now().mostDeposit() : now().mostWithdrawal()))
-    co_return tell("money_com_error_dialog_message"_text);
+    co_return co_await tell("money_com_error_dialog_message"_text, object());
   co_await settle(intoBox ? RequestMoneyIntoBox(amount, whileAlive())
                           : RequestMoneyOutOfBox(amount, whileAlive()));
 }
@@ -177,7 +176,7 @@ Task<> WindowIslandRezuvBox::convert(bool makesTickets) {
 
 Task<> WindowIslandRezuvBox::offerExpansion() {
   const int32 most = featureConfig().moneyBankUseMaxTicketNum;
-  if (now().expansions >= most) co_return tell("not_expansion_message"_text);
+  if (now().expansions >= most) co_return co_await tell("not_expansion_message"_text, object());
   const int32 units = isJapanese() ? (most + 1) * 10 : most + 1;  // a hundred million, a billion
   const auto ticket = GetItemData(MoneyBox::kExpansionTicket);
   if (co_await ask<WindowYesNoSelect>(

@@ -28,7 +28,6 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
   MoneyBox now() const;
   int32 most(const MoneyConversion& way) const;
   Task<> settle(BoxAnswer request);
-  void tell(const char* key);
   Task<MoneyConversion> chooseWay(bool makesTickets);
   Task<int32> chooseCount(MoneyConversion way);
   Task<bool> agrees(MoneyConversion way, int32 count);

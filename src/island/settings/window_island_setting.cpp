@@ -1,6 +1,7 @@
 #include "island/settings/window_island_setting.h"
 
 #include "foundation/localized_text.h"
+#include "island/things/words.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -51,8 +52,7 @@ void WindowIslandSetting::checkTitle(const std::string& typed) {
     return;
   }
   _title->setTextSilently(_accepted);
-  CreateWindow<WindowConfirm>({.MessageText = "island_cant_use_title"_text, .ButtonText = "ok"},
-                              object());
+  IslandWords::tell("island_cant_use_title"_text, object());
 }
 
 Task<> WindowIslandSetting::save() {
@@ -66,7 +66,7 @@ Task<> WindowIslandSetting::save() {
            .password = _password->text,
            .startIsland = customer().part<IslandState>().settings->startIsland},
           whileAlive())) {
-    CreateWindow<WindowConfirm>({.MessageText = "island_miss_com", .ButtonText = "ok"}, object());
+    IslandWords::tell("island_miss_com"_text, object());
     co_return;
   }
   co_await RequestIslandSettings(whileAlive());

@@ -9,17 +9,19 @@
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/words.h"
 #include "net/requests/bag.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_yes_no_select.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
+
+using IslandWords::tell;
 
 constexpr int32 kPlaces = IslandAreaManager::kPlaces;
 
@@ -73,7 +75,8 @@ void MenuIslandLoginSelect::show() {
 
 Task<> MenuIslandLoginSelect::move(int32 place) {
   const auto block = InputBlock::raise();
-  if (!co_await NativeConnection::moveToIsland(place, whileAlive())) tell("island_move_miss"_text);
+  if (!co_await NativeConnection::moveToIsland(place, whileAlive()))
+    tell("island_move_miss"_text, object());
 }
 
 Task<> MenuIslandLoginSelect::go() {
@@ -99,9 +102,6 @@ void MenuIslandLoginSelect::back() {
 Task<bool> MenuIslandLoginSelect::agrees(std::string question) {
   return ask<WindowYesNoSelect>({.Message = std::move(question)}, object());
 }
-void MenuIslandLoginSelect::tell(const char* key) {
-  CreateWindow<WindowConfirm>({.MessageText = getRString(key), .ButtonText = "ok"}, object());
-}
 
 namespace {
 
@@ -119,7 +119,7 @@ const char* refusalOf(std::optional<int32> result, const char* otherwise) {
 Task<> MenuIslandLoginSelect::readAnew() {
   SendItemList();
   co_await RequestIslandPaidItems(whileAlive());
-  if (!co_await RequestIslandList(whileAlive())) tell("island_miss_com"_text);
+  if (!co_await RequestIslandList(whileAlive())) tell("island_miss_com"_text, object());
   places().SetIslandList();
   offerStarts();
   look(_shown);
@@ -142,7 +142,7 @@ Task<> MenuIslandLoginSelect::putIsland() {
   if (!co_await agrees(question)) co_return;
   const auto block = InputBlock::raise();
   const auto result = co_await SendIslandAdd(_shown, land.id, whileAlive());
-  if (const char* refusal = refusalOf(result, "island_miss_com"_text)) tell(refusal);
+  if (const char* refusal = refusalOf(result, "island_miss_com"_text)) tell(refusal, object());
   co_await readAnew();
 }
 
@@ -152,7 +152,7 @@ Task<> MenuIslandLoginSelect::clearPlace() {
     co_return;
   const auto block = InputBlock::raise();
   const auto result = co_await SendIslandDestruction(_shown, whileAlive());
-  if (const char* refusal = refusalOf(result, "island_init_miss"_text)) tell(refusal);
+  if (const char* refusal = refusalOf(result, "island_init_miss"_text)) tell(refusal, object());
   co_await readAnew();
   if (result == 0) co_await saveStarts();
 }
@@ -176,7 +176,10 @@ Task<> MenuIslandLoginSelect::saveStarts() {
   };
   const int32 starts = startOf(*_guests) * 100 + startOf(*_own);
   const auto block = InputBlock::raise();
-  if (!co_await SendIslandFirstLogin(starts, whileAlive())) co_return tell("island_miss_com"_text);
+  if (!co_await SendIslandFirstLogin(starts, whileAlive())) {
+    tell("island_miss_com"_text, object());
+    co_return;
+  }
   offerStarts();
   showStarts(false);
 }

@@ -33,7 +33,6 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   Task<> move(int32 place);
   Task<> readAnew();
   Task<bool> agrees(std::string question);
-  void tell(const char* key);
 
   UIEvent<std::string> _heading, _hint;
   UIEvent<bool> _edits, _startsPlace;

@@ -3,12 +3,12 @@
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "island/settings/window_island_setting.h"
+#include "island/things/words.h"
 #include "island/visit/window_island_other_list.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/operation_restrict.h"
-#include "ui/windows/window_confirm.h"
 
 namespace morva {
 namespace {
@@ -72,7 +72,7 @@ void WindowIslandMove::showOwnIsland() {
 Task<> WindowIslandMove::enter(NativeConnection::IslandMode mode) {
   const auto block = InputBlock::raise();
   if (!co_await NativeConnection::ownIslandLogin(mode, whileAlive()))
-    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss", .ButtonText = "ok"}, object());
+    IslandWords::tell("island_move_miss"_text, object());
 }
 
 Task<> WindowIslandMove::invite() {
@@ -84,7 +84,7 @@ Task<> WindowIslandMove::invite() {
                                                         getRString("islandmovemenu_cant_invit")
                                                   : "";
   if (message.empty()) co_return co_await enter(NativeConnection::LOGIN_MODE_INVIT);
-  CreateWindow<WindowConfirm>({.MessageText = message, .ButtonText = "ok"}, object());
+  IslandWords::tell(message, object());
 }
 
 void WindowIslandMove::changeSettings() {

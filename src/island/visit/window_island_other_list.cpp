@@ -4,6 +4,7 @@
 
 #include "bridge/island.h"
 #include "foundation/localized_text.h"
+#include "island/things/words.h"
 #include "net/requests/island.h"
 #include "state/avatar.h"
 #include "state/customer.h"
@@ -136,8 +137,7 @@ Task<> WindowIslandOtherList::visit(OtherIslandStatusPacket island) {
                                               .pass = password,
                                               .customer = island.customeruuid},
                                              whileAlive());
-  if (!isThere)
-    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss", .ButtonText = "ok"}, object());
+  if (!isThere) IslandWords::tell("island_move_miss"_text, object());
 }
 
 }  // namespace morva
