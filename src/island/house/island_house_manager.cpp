@@ -69,7 +69,6 @@ Task<bool> IslandHouseManager::show(int32 place, Vector2 at, float yaw) {
   things->Dispose();
   things->initialize();
   auto player = Player::Instance();
-  player->setNewMap();
   if (area->door()) at = area->door()->middle();
   player->UpdatePositionWithHeight(at.x, at.y);
   player->m_rotation.y = yaw;

@@ -102,13 +102,13 @@ void IslandAreaManager::put(int32 number, int32 item) {
 void IslandAreaManager::MapChange(int32 item, int32 number) {
   put(number, item);
   MoveIndexMap(number);
-  if (auto player = Player::Instance()) player->setNewMap();
 }
 
 void IslandAreaManager::MoveIndexMap(int32 number) {
   _item = itemIn(number);
   m_nowAreaID = number + 1;
   load(GetIslandItemData(_item));
+  if (auto player = Player::Instance()) player->setNewMap();
 }
 
 void IslandAreaManager::load(const std::shared_ptr<const ItemDB>& land) {

@@ -27,9 +27,9 @@ class IslandAreaManager : public AreaManager {
   void put(int32 number, int32 item);
 
   // What is shown
-  /// The island or the house that lies there.
+  /// The island or the house that lies there, with the player at its start.
   void MoveIndexMap(int32 number);
-  /// This island, in that place, with the player at its start.
+  /// The same, once this lies there.
   void MapChange(int32 item, int32 number);
   int32 islandNo() const { return m_nowAreaID - 1; }
   int32 getItemID() const { return _item; }

@@ -54,10 +54,6 @@ void MenuIslandLoginSelect::look(int32 place) {
   if (auto people = VicinageManager::Instance()) people->ClearList();
   _shown = place;
   places().MoveIndexMap(place);
-  auto player = Player::Instance();
-  player->setNewMap();
-  const Vector2 start = places().getStartPoint();
-  player->UpdatePositionWithHeight(start.x, start.y);
   fieldCamera().cameraReset();
   show();
 }
