@@ -20,6 +20,9 @@ class Builder {
   Color tint;
   float repeats = 0.5f;  // of the picture, a unit
   bool isLit = true;     // else it is as bright on all sides
+  void use(Stuff next, float pictures, Color color = {}) {
+    stuff = next, repeats = pictures, tint = color;
+  }
 
   /// Flat, with its corners counter-clockwise seen from the front. The picture stands upright on
   /// it.

@@ -43,15 +43,11 @@ Bytes thing(const Land::Thing& build) {
   return writeScene(builder.model());
 }
 
-void with(Builder& builder, Stuff stuff, float repeats, Color tint = {}) {
-  builder.stuff = stuff, builder.repeats = repeats, builder.tint = tint;
-}
-
 void bench(Builder& builder) {
-  with(builder, Stuff::Planks, .9f, kTimber);
+  builder.use(Stuff::Planks, .9f, kTimber);
   builder.box({-.9f, .42f, -.3f}, {.9f, .52f, .3f});
   builder.box({-.9f, .7f, -.34f}, {.9f, 1.05f, -.26f});
-  with(builder, Stuff::Bark, .8f);
+  builder.use(Stuff::Bark, .8f);
   for (float x : {-.75f, .75f}) {
     builder.box({x - .06f, 0, -.3f}, {x + .06f, .42f, .28f});
     builder.box({x - .05f, .5f, -.36f}, {x + .05f, 1, -.3f});
@@ -65,29 +61,29 @@ constexpr std::array<uint8, 8> kSteps{8, 16, 24, 0, 0, 24, 16, 8},
 void bridge(Builder& builder) {
   for (size_t x = 0; x < kSteps.size(); ++x) {
     const float left = float(x) - 4, top = float(kSteps[x] + kPlanks[x]) / 10;
-    with(builder, Stuff::Wall, .5f, {.96f, .93f, .88f, 1});
+    builder.use(Stuff::Wall, .5f, {.96f, .93f, .88f, 1});
     if (kSteps[x]) builder.box({left, 0, -.5f}, {left + 1, top - .08f, .5f});
-    with(builder, Stuff::Planks, .8f, x % 2 ? kTimber : Color{1, .88f, .72f, 1});
+    builder.use(Stuff::Planks, .8f, x % 2 ? kTimber : Color{1, .88f, .72f, 1});
     builder.box({left + .02f, top - .14f, -.5f}, {left + .98f, top, .5f});
   }
 }
 
 void wall(Builder& builder) {
-  with(builder, Stuff::Plaster, .5f, {.98f, .93f, .84f, 1});
+  builder.use(Stuff::Plaster, .5f, {.98f, .93f, .84f, 1});
   builder.box({-1.5f, 0, -.12f}, {1.5f, 3, .12f});
-  with(builder, Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
+  builder.use(Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
   builder.box({-1.5f, 0, -.16f}, {1.5f, .3f, .16f});
 }
 
 void window(Builder& builder) {
-  with(builder, Stuff::Planks, .9f, kCoral);
+  builder.use(Stuff::Planks, .9f, kCoral);
   builder.box({-.5f, 1, -.1f}, {.5f, 2.1f, .06f});
-  with(builder, Stuff::Sky, .4f, {1, 1, 1, 1});
+  builder.use(Stuff::Sky, .4f, {1, 1, 1, 1});
   builder.face({-.4f, 1.1f, .08f}, {.8f, 0, 0}, {0, .9f, 0});
 }
 
 void carpet(Builder& builder) {
-  with(builder, Stuff::Cloth, .5f, {.72f, .30f, .30f, 1});
+  builder.use(Stuff::Cloth, .5f, {.72f, .30f, .30f, 1});
   builder.box({-2, .01f, -1.5f}, {2, .05f, 1.5f});
 }
 
@@ -105,8 +101,7 @@ Bytes door() {
   };
   const FigureMotion opening{
       .bones = 2, .actions = {{.frames = 8, .bones = {{Leaf, {turned(0, 0), turned(7, -100)}}}}}};
-  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
-                         writeMtra(opening, kFigureUnits));
+  return writeFigureFile(shape, opening);
 }
 
 enum { Base, Lid, Dancer };
@@ -141,8 +136,7 @@ Bytes musicBox() {
            .bones = {
                {Lid, {lid(0, 0), lid(5, -100), lid(25, -100), lid(29, 0)}},
                {Dancer, {dancer(0, 0), dancer(10, 120), dancer(20, 240), dancer(29, 359)}}}}}};
-  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
-                         writeMtra(dance, kFigureUnits));
+  return writeFigureFile(shape, dance);
 }
 
 /// Its lid opens.
@@ -152,19 +146,18 @@ Bytes chest() {
   shape.addPainted(box(Lid, .9f, .6f, .78f), {64, 1, 60, 60}, plain(kBrass));
   const FigureMotion opening{
       .bones = 2, .actions = {{.frames = 8, .bones = {{Lid, {lid(0, 0), lid(7, -80)}}}}}};
-  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
-                         writeMtra(opening, kFigureUnits));
+  return writeFigureFile(shape, opening);
 }
 
 /// As round as a pig, with a slit for coins.
 template <uint32 color>
 void moneyBox(Builder& builder) {
-  with(builder, Stuff::Plaster, .4f, rgb(color));
+  builder.use(Stuff::Plaster, .4f, rgb(color));
   builder.box({-.32f, .12f, -.22f}, {.32f, .62f, .22f});
   builder.box({-.42f, .28f, -.1f}, {-.32f, .46f, .1f});
   for (float x : {-.26f, .14f})
     for (float z : {-.2f, .08f}) builder.box({x, 0, z}, {x + .12f, .12f, z + .12f});
-  with(builder, Stuff::Planks, .4f, {.2f, .14f, .1f, 1});
+  builder.use(Stuff::Planks, .4f, {.2f, .14f, .1f, 1});
   builder.box({-.12f, .62f, -.02f}, {.12f, .63f, .02f});
 }
 
@@ -196,17 +189,17 @@ constexpr int kDoorX = 7, kDoorZ = 2 + kBefore;
 void room(Builder& builder) {
   constexpr float kHeight = 3.4f, kSide = 12;
   builder.place = Matrix4::translation({0, 0, kBefore});
-  with(builder, Stuff::Plaster, .4f, {.97f, .90f, .80f, 1});
+  builder.use(Stuff::Plaster, .4f, {.97f, .90f, .80f, 1});
   builder.face({2, 0, 14}, {kSide, 0, 0}, {0, kHeight, 0});
   builder.face({14, 0, 14}, {-kSide, 0, 0}, {0, kHeight, 0});
   for (float x : {2.f, 14.f}) {
     builder.face({x, 0, 2}, {0, 0, kSide}, {0, kHeight, 0});
     builder.face({x, 0, 14}, {0, 0, -kSide}, {0, kHeight, 0});
   }
-  with(builder, Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
+  builder.use(Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
   builder.box({2, 0, 13.86f}, {14, .3f, 14});
   for (float x : {2.f, 13.86f}) builder.box({x, 0, 2}, {x + .14f, .3f, 14});
-  with(builder, Stuff::Cloth, .5f, kCoral);
+  builder.use(Stuff::Cloth, .5f, kCoral);
   builder.box({float(kDoorX), .02f, 1.6f}, {kDoorX + 2.f, .06f, 2.8f});
 }
 

@@ -7,17 +7,13 @@ namespace {
 
 constexpr float kEarth = .42f;  // how high it lies
 
-void made(Builder& builder, Stuff stuff, float repeats, Color tint = {}) {
-  builder.stuff = stuff, builder.repeats = repeats, builder.tint = tint;
-}
-
 void planter(Builder& builder) {
-  made(builder, Stuff::Planks, .9f, {.86f, .62f, .44f, 1});
+  builder.use(Stuff::Planks, .9f, {.86f, .62f, .44f, 1});
   for (float side : {-.46f, .38f}) {
     builder.box({-.46f, .06f, side}, {.46f, .5f, side + .08f});
     builder.box({side, .06f, -.38f}, {side + .08f, .5f, .38f});
   }
-  made(builder, Stuff::Rock, .6f, {.52f, .38f, .28f, 1});
+  builder.use(Stuff::Rock, .6f, {.52f, .38f, .28f, 1});
   builder.box({-.38f, .1f, -.38f}, {.38f, kEarth, .38f});
 }
 
@@ -28,9 +24,9 @@ void herb(Builder& builder) {
     const float angle = float(i) * 2.4f, out = i ? .2f : 0;
     const float top = kEarth + float(height) * (i ? .07f : .1f);
     const Vector3 at{std::sin(angle) * out, top, std::cos(angle) * out};
-    made(builder, Stuff::Bark, .8f, {.62f, .8f, .45f, 1});
+    builder.use(Stuff::Bark, .8f, {.62f, .8f, .45f, 1});
     builder.box({at.x - .02f, kEarth, at.z - .02f}, {at.x + .02f, top, at.z + .02f});
-    made(builder, Stuff::Leaves, .6f, rgb(color));
+    builder.use(Stuff::Leaves, .6f, rgb(color));
     builder.blob(at, {.13f, .09f, .13f}, .3f, i);
   }
 }
@@ -39,14 +35,14 @@ constexpr Vector3 kTreetop{0, 1.75f, 0}, kTreetopSize{.72f, .62f, .72f};
 
 template <bool isAlive>
 void tree(Builder& builder) {
-  made(builder, Stuff::Bark, .8f);
+  builder.use(Stuff::Bark, .8f);
   builder.lathe(6, {kEarth, .1f, 1.5f, .06f});
-  made(builder, Stuff::Leaves, .5f, isAlive ? Color{.86f, 1, .72f, 1} : Color{.72f, .52f, .3f, 1});
+  builder.use(Stuff::Leaves, .5f, isAlive ? Color{.86f, 1, .72f, 1} : Color{.72f, .52f, .3f, 1});
   builder.blob(kTreetop, isAlive ? kTreetopSize : kTreetopSize * .6f, .24f, 4);
 }
 
 void oranges(Builder& builder) {
-  made(builder, Stuff::Plaster, .4f, rgb(0xFF9A2E));
+  builder.use(Stuff::Plaster, .4f, rgb(0xFF9A2E));
   for (int i = 0; i < 9; ++i) {
     const float angle = float(i) * 2.4f, up = -.5f + float(i) * .11f;
     const float out = std::sqrt(1 - up * up);
@@ -59,7 +55,7 @@ void oranges(Builder& builder) {
 
 /// Drops that fall from above, again and again.
 void water(Builder& builder) {
-  made(builder, Stuff::Water, .4f, {.75f, .92f, 1, 1});
+  builder.use(Stuff::Water, .4f, {.75f, .92f, 1, 1});
   for (int i = 0; i < 24; ++i) {
     const float angle = float(i) * 2.4f, out = .18f + .09f * float(i % 5),
                 seconds = .4f + .04f * float(i % 4);

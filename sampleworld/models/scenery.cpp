@@ -9,13 +9,6 @@ namespace {
 
 constexpr Vector3 kUp{0, 1, 0};
 
-/// What is built now is of this stuff.
-void use(Builder& builder, Stuff stuff, float repeats, Color tint = {}) {
-  builder.stuff = stuff;
-  builder.repeats = repeats;
-  builder.tint = tint;
-}
-
 /// Runs `build` with the builder's place moved within it.
 void within(Builder& builder, const Matrix4& place, const std::function<void()>& build) {
   Matrix4 before = std::exchange(builder.place, builder.place * place);
@@ -53,7 +46,7 @@ std::vector<SceneModel::Key> turning(Vector3 axis, float seconds) {
 void addTree(Builder& builder, int seed) {
   Enlarged enlarged(builder, 1.5f);
   float height = 1.8f + random(seed, 1) * 0.8f, width = 1.4f + random(seed, 2) * 0.5f;
-  use(builder, Stuff::Bark, .8f);
+  builder.use(Stuff::Bark, .8f);
   builder.lathe(6, {-.3f, .42f, .15f, .27f, height + .5f, .14f});
 
   Color green = mixed({.92f, 1, .80f, 1}, {1, .96f, .72f, 1}, seed);
@@ -62,7 +55,7 @@ void addTree(Builder& builder, int seed) {
     float angle = float(i) * kPi + random(seed, 10) * 2 * kPi, out = isTop ? 0 : width * .6f;
     float size = width * (isTop ? 1 : .7f + .16f * random(seed, 20 + i));
     float up = height + (isTop ? 1.1f : .4f + .4f * random(seed, 30 + i));
-    use(builder, Stuff::Leaves, .42f, green * gray(isTop ? 1 : .9f));
+    builder.use(Stuff::Leaves, .42f, green * gray(isTop ? 1 : .9f));
     builder.blob({std::sin(angle) * out, up, std::cos(angle) * out}, {size, size * .85f, size},
                  .22f, seed * 7 + i);
   }
@@ -71,12 +64,12 @@ void addTree(Builder& builder, int seed) {
 void addFir(Builder& builder, int seed) {
   Enlarged enlarged(builder, 1.6f);
   float height = 4.2f + random(seed, 1) * 1.6f, width = 1.25f + random(seed, 2) * 0.3f;
-  use(builder, Stuff::Bark, .8f);
+  builder.use(Stuff::Bark, .8f);
   builder.lathe(5, {-.3f, .3f, 1.1f, .2f});
   for (int layer = 0; layer < 4; ++layer) {
     float part = float(layer) / 4, low = .7f + part * (height - 1.4f);
     float radius = width * (1 - part * .72f), top = low + (height - .7f) * .42f;
-    use(builder, Stuff::Needles, .5f, gray(.8f + .2f * part));
+    builder.use(Stuff::Needles, .5f, gray(.8f + .2f * part));
     within(builder, Matrix4::rotation(Quaternion::about(kUp, 360 * random(seed, 50 + layer))),
            [&] { builder.lathe(7, {low + .16f, radius * .3f, low, radius, top, 0}); });
   }
@@ -86,7 +79,7 @@ void addBush(Builder& builder, int seed) {
   Enlarged enlarged(builder, 1.25f);
   for (int i = 0; i < 2; ++i) {
     float size = .46f + .22f * random(seed, i), angle = float(i) * 2.6f + random(seed, 9) * 6;
-    use(builder, Stuff::Leaves, .6f, i ? Color{.88f, .94f, .82f, 1} : Color{.96f, 1, .84f, 1});
+    builder.use(Stuff::Leaves, .6f, i ? Color{.88f, .94f, .82f, 1} : Color{.96f, 1, .84f, 1});
     builder.blob({std::sin(angle) * .34f, size * .62f, std::cos(angle) * .34f},
                  {size, size * .85f, size}, .25f, seed * 5 + i);
   }
@@ -94,7 +87,7 @@ void addBush(Builder& builder, int seed) {
 
 void addRock(Builder& builder, int seed) {
   constexpr float kSmall = .45f;
-  use(builder, Stuff::Rock, .4f);
+  builder.use(Stuff::Rock, .4f);
   builder.blob({0, .25f, 0}, {1, .75f, .85f}, .5f, seed);
   if (random(seed, 2) > .4f)
     builder.blob({.95f, .1f, .3f}, {kSmall, kSmall, kSmall}, .5f, seed + 1);
@@ -121,12 +114,12 @@ void addRoof(Builder& builder, float halfLength, float halfWidth, float low, flo
 
 void addWindow(Builder& builder, Vector3 middle, int seed) {
   auto [x, y, z] = middle;
-  use(builder, Stuff::Planks, .9f, {.95f, .90f, .82f, 1});
+  builder.use(Stuff::Planks, .9f, {.95f, .90f, .82f, 1});
   builder.box({x - .4f, y - .42f, z}, {x + .4f, y + .42f, z + .08f});
-  use(builder, Stuff::Cloth, .9f, {.55f, .72f, .86f, 1});
+  builder.use(Stuff::Cloth, .9f, {.55f, .72f, .86f, 1});
   for (float left : {-.31f, .03f})
     builder.face({x + left, y - .32f, z + .09f}, {.28f, 0, 0}, {0, .64f, 0});
-  use(builder, Stuff::Leaves, .9f, {1, .80f, .78f, 1});
+  builder.use(Stuff::Leaves, .9f, {1, .80f, .78f, 1});
   builder.blob({x, y - .44f, z + .16f}, {.4f, .12f, .12f}, .3f, seed);
 }
 
@@ -137,9 +130,9 @@ void addHouse(Builder& builder, int seed) {
   float width = 2.2f + .7f * random(seed, 1), depth = 1.8f + .4f * random(seed, 2);
   constexpr float kFloor = .45f, kWall = 2.3f, kRidge = 4.2f, kBeam = .09f, kEaves = .38f;
 
-  use(builder, Stuff::Wall, .5f);
+  builder.use(Stuff::Wall, .5f);
   builder.box({-width - .08f, -1, -depth - .08f}, {width + .08f, kFloor, depth + .08f});
-  use(builder, Stuff::Plaster, .4f, mixed({1, .97f, .90f, 1}, {.98f, .90f, .80f, 1}, seed));
+  builder.use(Stuff::Plaster, .4f, mixed({1, .97f, .90f, 1}, {.98f, .90f, .80f, 1}, seed));
   for (float side : {1.f, -1.f}) {
     float x = width * side, z = depth * side;
     builder.face({-x, kFloor, z}, {2 * x, 0, 0}, {0, kWall - kFloor, 0});
@@ -148,7 +141,7 @@ void addHouse(Builder& builder, int seed) {
     builder.face(std::array{corner, other, top});
   }
 
-  use(builder, Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
+  builder.use(Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
   constexpr float kTop = kWall - .14f;
   for (float x : {-width, width}) {
     for (float z : {-depth, depth})
@@ -168,33 +161,33 @@ void addHouse(Builder& builder, int seed) {
       {.86f, .42f, .34f, 1},
       {.56f, .68f, .36f, 1},
   };
-  use(builder, Stuff::Plaster, .9f, doors[seed % 3]);
+  builder.use(Stuff::Plaster, .9f, doors[seed % 3]);
   builder.box({door - .4f, kFloor, depth}, {door + .4f, 1.92f, depth + .08f});
   addWindow(builder, {width * .28f, 1.44f, depth}, seed);
   addWindow(builder, {width * .74f, 1.44f, depth}, seed);
 
-  use(builder, Stuff::Wall, .8f, {.95f, .86f, .80f, 1});
+  builder.use(Stuff::Wall, .8f, {.95f, .86f, .80f, 1});
   builder.box({width * .45f, kWall, -1.1f}, {width * .45f + .55f, kRidge + .5f, -.55f});
-  use(builder, random(seed, 4) > .65f ? Stuff::Thatch : Stuff::Roof, .42f,
-      mixed({1, .96f, .92f, 1}, {.80f, .90f, 1, 1}, seed + 5));
+  builder.use(random(seed, 4) > .65f ? Stuff::Thatch : Stuff::Roof, .42f,
+              mixed({1, .96f, .92f, 1}, {.80f, .90f, 1, 1}, seed + 5));
   addRoof(builder, width + kEaves, depth + kEaves, kWall - kEaves * (kRidge - kWall) / depth,
           kRidge);
 }
 
 void addWindmill(Builder& builder) {
   Enlarged enlarged(builder, 1.6f);
-  use(builder, Stuff::Wall, .4f);
+  builder.use(Stuff::Wall, .4f);
   builder.lathe(12, {-1, 2.05f, 1.4f, 1.85f});
-  use(builder, Stuff::Plaster, .4f);
+  builder.use(Stuff::Plaster, .4f);
   builder.lathe(12, {1.4f, 1.75f, 5.4f, 1.25f});
-  use(builder, Stuff::Planks, .6f, {.80f, .68f, .56f, 1});
+  builder.use(Stuff::Planks, .6f, {.80f, .68f, .56f, 1});
   builder.lathe(12, {1.34f, 1.95f, 1.36f, 2, 1.55f, 2, 1.56f, 1.7f});
   builder.box({-.45f, -.2f, 1.6f}, {.45f, 1.3f, 2.06f});
-  use(builder, Stuff::Roof, .4f);
+  builder.use(Stuff::Roof, .4f);
   builder.lathe(12, {5.25f, 1.1f, 5.3f, 1.65f, 7.1f, .12f, 7.4f, 0});
 
   const Color wood{.58f, .40f, .27f, 1}, sail{1, .97f, .90f, 1};
-  use(builder, Stuff::Cloth, .9f, wood);
+  builder.use(Stuff::Cloth, .9f, wood);
   auto sails = [&] {
     builder.box({-.16f, -.16f, -.9f}, {.16f, .16f, .12f});
     for (float turn : {0.f, 90.f, 180.f, 270.f}) {
@@ -263,10 +256,10 @@ void addFlagStrip(Builder& builder, int strip, Color color) {
 
 void addFlag(Builder& builder, Color color) {
   Enlarged enlarged(builder, 1.35f);
-  use(builder, Stuff::Planks, .8f, {.86f, .78f, .70f, 1});
+  builder.use(Stuff::Planks, .8f, {.86f, .78f, .70f, 1});
   builder.lathe(6, {-.3f, .07f, 4.2f, .05f, 4.3f, .1f, 4.4f, 0});
 
-  use(builder, Stuff::Cloth, .8f);
+  builder.use(Stuff::Cloth, .8f);
   within(builder, Matrix4::translation({.05f, 2.9f, 0}), [&] {
     builder.moving({{}}, [&] {
       for (int strip = 0; strip < kStrips; ++strip) addFlagStrip(builder, strip, color);
@@ -281,7 +274,7 @@ void addFlag(Builder& builder, Color color) {
 
 void addFence(Builder& builder, float length) {
   Enlarged enlarged(builder, 1.2f);
-  use(builder, Stuff::Planks, .9f, {.92f, .84f, .74f, 1});
+  builder.use(Stuff::Planks, .9f, {.92f, .84f, .74f, 1});
   int gaps = std::max(1, int(length / 1.2f));
   for (int post = 0; post <= gaps; ++post) {
     float x = length * float(post) / float(gaps);
@@ -292,29 +285,29 @@ void addFence(Builder& builder, float length) {
 
 void addLamp(Builder& builder) {
   Enlarged enlarged(builder, 1.35f);
-  use(builder, Stuff::Planks, .8f, {.62f, .56f, .56f, 1});
+  builder.use(Stuff::Planks, .8f, {.62f, .56f, .56f, 1});
   builder.lathe(6, {-.2f, .16f, .2f, .1f, 2.3f, .06f});
   builder.lathe(6, {2.85f, .26f, 2.88f, .26f, 3.1f, 0});
-  use(builder, Stuff::Cloth, .8f, {1, .93f, .62f, 1});
+  builder.use(Stuff::Cloth, .8f, {1, .93f, .62f, 1});
   builder.lathe(6, {2.3f, .12f, 2.85f, .2f});
 }
 
 void addWell(Builder& builder) {
   Enlarged enlarged(builder, 1.35f);
-  use(builder, Stuff::Wall, .7f);
+  builder.use(Stuff::Wall, .7f);
   builder.lathe(12, {-.3f, .95f, .75f, .9f, .8f, .95f, .82f, .72f, .2f, .7f});
-  use(builder, Stuff::Water, .7f);
+  builder.use(Stuff::Water, .7f);
   builder.lathe(12, {.45f, .7f, .45f, 0});
-  use(builder, Stuff::Planks, .9f, {.84f, .72f, .60f, 1});
+  builder.use(Stuff::Planks, .9f, {.84f, .72f, .60f, 1});
   for (float x : {-.85f, .85f}) builder.box({x - .07f, .6f, -.07f}, {x + .07f, 2.2f, .07f});
   builder.box({-.85f, 1.75f, -.05f}, {.85f, 1.85f, .05f});
-  use(builder, Stuff::Roof, .7f);
+  builder.use(Stuff::Roof, .7f);
   addRoof(builder, 1.2f, .85f, 2, 2.65f);
 }
 
 void addRuin(Builder& builder, int seed) {
   Enlarged enlarged(builder, 1.4f);
-  use(builder, Stuff::Wall, .6f, mixed({.96f, .96f, .92f, 1}, {.84f, .92f, .82f, 1}, seed));
+  builder.use(Stuff::Wall, .6f, mixed({.96f, .96f, .92f, 1}, {.84f, .92f, .82f, 1}, seed));
   float height = 1.2f + 2.4f * random(seed, 1);
   if (seed % 3) {
     builder.box({-.6f, -.4f, -.6f}, {.6f, .3f, .6f});
@@ -327,9 +320,9 @@ void addRuin(Builder& builder, int seed) {
 }
 
 void addDeck(Builder& builder, Vector2 size) {
-  use(builder, Stuff::Planks, .5f, {.90f, .82f, .72f, 1});
+  builder.use(Stuff::Planks, .5f, {.90f, .82f, .72f, 1});
   builder.box({0, -.16f, 0}, {size.x, 0, size.y});
-  use(builder, Stuff::Bark, .6f);
+  builder.use(Stuff::Bark, .6f);
   for (float z = .5f; z < size.y; z += 3.5f)
     for (float x : {.1f, size.x - .1f})
       builder.box({x - .12f, -3, z - .12f}, {x + .12f, .5f, z + .12f});
@@ -340,11 +333,11 @@ void addBridge(Builder& builder, int length, int width, const std::function<floa
   const auto topAt = [&](int x) { return height((float(x) + .5f) / float(length)); };
   for (int x = 0; x < length; ++x) {
     const float left = float(x), right = left + 1, top = topAt(x);
-    use(builder, Stuff::Planks, .5f, gray(x % 2 ? .86f : .94f));
+    builder.use(Stuff::Planks, .5f, gray(x % 2 ? .86f : .94f));
     builder.box({left + .03f, top - .2f, near}, {right - .03f, top, far});
     const float next = topAt(std::min(x + 1, length - 1));  // rails and beams know no steps
     const auto [low, high] = std::minmax(top, next);
-    use(builder, Stuff::Planks, .9f, {.95f, .55f, .42f, 1});
+    builder.use(Stuff::Planks, .9f, {.95f, .55f, .42f, 1});
     for (float z : {near, far}) {
       builder.box({left, low + .8f, z - .07f}, {right, high + .92f, z + .07f});
       builder.box({left, low - .35f, z - .09f}, {right, high - .02f, z + .09f});
@@ -360,7 +353,7 @@ void addBoat(Builder& builder, int seed) {
       {.98f, .84f, .46f, 1},
   };
   const SceneModel::Key low{}, high{1.6f, {0, .12f, 0}, Quaternion::about({0, 0, 1}, 3)};
-  use(builder, Stuff::Plaster, .7f, hulls[seed % 3]);
+  builder.use(Stuff::Plaster, .7f, hulls[seed % 3]);
   builder.moving({low, high, {3.2f, {}, {}}}, [&] {
     constexpr float kLong = 2.6f, kWide = .9f, kBow = 3.9f;
     for (float side : {1.f, -1.f}) {
@@ -379,7 +372,7 @@ void addBoat(Builder& builder, int seed) {
     builder.box({.5f, 0, -.07f}, {.64f, 4.6f, .07f});
     builder.box({-1.9f, 1.1f, -.05f}, {.5f, 1.2f, .05f});
   });
-  use(builder, Stuff::Cloth, .5f, {1, .97f, .90f, 1});
+  builder.use(Stuff::Cloth, .5f, {1, .97f, .90f, 1});
   builder.moving({low, high, {3.2f, {}, {}}}, [&] {
     const std::array sail{Vector3{.5f, 1.25f, 0}, Vector3{.5f, 4.5f, 0}, Vector3{-1.9f, 1.25f, 0}};
     builder.face(sail);
@@ -388,26 +381,26 @@ void addBoat(Builder& builder, int seed) {
 }
 
 void addLighthouse(Builder& builder) {
-  use(builder, Stuff::Wall, .4f);
+  builder.use(Stuff::Wall, .4f);
   builder.lathe(14, {-3, 3.4f, .6f, 3});
   constexpr float kBand = 2.6f;
   for (int band = 0; band < 5; ++band) {
     const float low = .6f + float(band) * kBand, wide = 2.4f - float(band) * .22f;
-    use(builder, Stuff::Plaster, .4f, band % 2 ? Color{.90f, .42f, .36f, 1} : gray(1));
+    builder.use(Stuff::Plaster, .4f, band % 2 ? Color{.90f, .42f, .36f, 1} : gray(1));
     builder.lathe(14, {low, wide, low + kBand, wide - .22f});
   }
   constexpr float kTop = .6f + 5 * kBand;
-  use(builder, Stuff::Planks, .7f, {.62f, .56f, .56f, 1});
+  builder.use(Stuff::Planks, .7f, {.62f, .56f, .56f, 1});
   builder.lathe(14, {kTop, 1.9f, kTop + .25f, 1.9f, kTop + .26f, 1});
-  use(builder, Stuff::Cloth, .8f, {1, .93f, .62f, 1});
+  builder.use(Stuff::Cloth, .8f, {1, .93f, .62f, 1});
   builder.lathe(10, {kTop + .25f, .9f, kTop + 1.8f, .9f});
-  use(builder, Stuff::Roof, .6f);
+  builder.use(Stuff::Roof, .6f);
   builder.lathe(10, {kTop + 1.8f, 1.4f, kTop + 3.2f, 0});
 }
 
 void addSky(Builder& builder) {
   constexpr float kRadius = 90;
-  use(builder, Stuff::Sky, 1 / kRadius);
+  builder.use(Stuff::Sky, 1 / kRadius);
   builder.isLit = false;
   builder.lathe(24, {-8, kRadius, 1, kRadius, 30, kRadius * .94f, 60, kRadius * .7f, 88, 0});
   builder.model().meshes.back().bothSides = true;
@@ -415,7 +408,7 @@ void addSky(Builder& builder) {
 }
 
 void addClouds(Builder& builder, int seed) {
-  use(builder, Stuff::Cloth, .02f, {1, 1, 1, .9f});
+  builder.use(Stuff::Cloth, .02f, {1, 1, 1, .9f});
   builder.moving(turning(kUp, 900), [&] {
     for (int cloud = 0; cloud < 9; ++cloud) {
       float angle = float(cloud) * .7f, far = 66 + 10 * random(seed + cloud, 1);
@@ -433,7 +426,7 @@ void addClouds(Builder& builder, int seed) {
 }
 
 void addMotes(Builder& builder, int seed) {
-  use(builder, Stuff::Glow, 1);
+  builder.use(Stuff::Glow, 1);
   builder.isLit = false;
   for (int swarm = 0; swarm < 6; ++swarm) {
     std::vector<SceneModel::Key> keys;

@@ -120,6 +120,11 @@ void Sculpture::paint(const Loft& loft, const Rect& texels, const Paint& paint) 
     }
 }
 
+Bytes writeFigureFile(const Sculpture& shape, const FigureMotion& motion) {
+  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
+                         writeMtra(motion, kFigureUnits));
+}
+
 Color lit(Color color, const Spot& spot, Color shadow) {
   // From above; the sides are a little darker, so that limbs look round from wherever one looks.
   float light = .43f + .40f * spot.normal.y + .25f * std::abs(spot.normal.z);

@@ -53,6 +53,9 @@ class Sculpture {
   Picture _texture;
 };
 
+/// The file of a figure of that shape, which moves so.
+Bytes writeFigureFile(const Sculpture& shape, const FigureMotion& motion);
+
 /// A colour with light from above. Shadows are the colour times `shadow`.
 Color lit(Color color, const Spot& spot, Color shadow = {.68f, .62f, .78f});
 

@@ -61,10 +61,9 @@ void exchange(Person& who, std::vector<ArangeObjectPacket>& now,
       continue;
     }
     if (count < 0) bag.add({.id = item, .slotnum = int16(-count), .flag = ItemPacket::STACKABLE});
-    auto* stack = count > 0 ? bag.stackOf({.id = item, .flag = ItemPacket::STACKABLE}) : nullptr;
-    if (!stack) continue;
-    stack->slotnum = int16(stack->slotnum - count);
-    if (stack->slotnum < 1) std::erase_if(bag.items, [&](auto& one) { return one.id == item; });
+    const auto* stack =
+        count > 0 ? bag.stackOf({.id = item, .flag = ItemPacket::STACKABLE}) : nullptr;
+    if (stack) bag.remove(stack->uuid, count);
   }
   now = wanted;
 }

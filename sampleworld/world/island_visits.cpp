@@ -52,10 +52,9 @@ void prepareHosts(GameServer& world) {
     }
 }
 
-bool isHost(const Person& who) {
-  const auto& stay = const_cast<Person&>(who).part<Stay>();
+bool isHost(Person& who) {
   return std::ranges::count(kHosts, who.uuid(), &Host::uuid) ||
-         (who.isPlayed() && who.place.area == kOpenIsland && stay.host == who.uuid());
+         (who.isPlayed() && who.place.area == kOpenIsland && who.part<Stay>().host == who.uuid());
 }
 
 int16 guestsOf(GameServer& world, int32 host) {

@@ -77,8 +77,7 @@ Bytes treasure() {
            {{0, open(0)}, {8, open(22, .12f)}, {12, open(4)}, {15, open(18, .06f)}, {20, open(0)}},
        })
     motion.actions.push_back(act(kFrames, Box, moments));
-  return writeFigureFile(writeBitmap(chest.texture()), writeMbac(chest.model(), kFigureUnits),
-                         writeMtra(motion, kFigureUnits));
+  return writeFigureFile(chest, motion);
 }
 
 /// Lies around the feet of whoever is chosen, and turns. The game gives it its colour, and puts it

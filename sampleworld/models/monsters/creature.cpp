@@ -21,8 +21,7 @@ Bytes Creature::file() const {
   FigureMotion motion{.bones = int(shape.model().bones.size())};
   for (auto* moments : {&attack, &walk, &stand, &death, &special})
     if (!moments->empty()) motion.actions.push_back(act(moments->back().frame, Body, *moments));
-  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
-                         writeMtra(motion, kFigureUnits));
+  return writeFigureFile(shape, motion);
 }
 
 Pose stretched(float up, Vector3 move, std::map<int, Vector3> turns) {

@@ -37,11 +37,7 @@ class MascotFile {
     }
     return *this;
   }
-  Bytes bytes() const {
-    return writeFigureFile(writeBitmap(_creature.shape.texture()),
-                           writeMbac(_creature.shape.model(), kFigureUnits),
-                           writeMtra(_motion, kFigureUnits));
-  }
+  Bytes bytes() const { return writeFigureFile(_creature.shape, _motion); }
 
  private:
   const Creature& _creature;
