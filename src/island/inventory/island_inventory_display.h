@@ -54,9 +54,6 @@ class IslandInventoryDisplay : public Component {
           _information, _canExplain, _costText, _cost, _costPlace, turnCategory, chooseCategory,
           press, explain)
 
- protected:
-  void onCreate() override { _types = readThingTypes(); }
-
  private:
   struct Face {
     const char* label;
