@@ -27,9 +27,9 @@ std::optional<LayoutFile::Thing> readThing(const std::string& line) {
 }  // namespace
 
 bool LayoutFile::isKept(int32 type) {
-  constexpr int32 kPetHouse = 51, kTrainingHouse = 52;
   const bool isWithOwnLife = type == IslandObject::PLANTER || type == IslandObject::HOUSE ||
-                             type == kPetHouse || type == kTrainingHouse;
+                             type == IslandObject::PET_HOUSE ||
+                             type == IslandObject::TRAINING_HOUSE;
   return !isWithOwnLife || featureConfig().isUseIslandEditModeShortCutExtension != 1;
 }
 

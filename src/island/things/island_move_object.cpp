@@ -31,7 +31,10 @@ void showTools(bool shown) {
 }
 
 /// Planters and pets' houses are placed one by one.
-bool comesAlone(int32 type) { return type == IslandObject::PLANTER || type == 51 || type == 52; }
+bool comesAlone(int32 type) {
+  return type == IslandObject::PLANTER || type == IslandObject::PET_HOUSE ||
+         type == IslandObject::TRAINING_HOUSE;
+}
 
 }  // namespace
 

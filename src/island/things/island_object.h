@@ -21,6 +21,8 @@ class IslandObject : public Objectmbac {
     CHEST = 30,
     PLANTER = 40,
     HOUSE = 50,
+    PET_HOUSE = 51,
+    TRAINING_HOUSE = 52,  // of a pet, too
     MONEY_BOX = 53,
     WALL = 61,
     PILLAR = 62,
