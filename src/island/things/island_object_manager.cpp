@@ -216,7 +216,7 @@ Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at, int32 m
   if (thing->getObjType() == IslandObject::HOUSE) thing->setMother(area().islandNo());
   if (grows(*thing)) thing->appear();
   IslandLayout::changed();
-  return _near = thing;
+  return thing;
 }
 
 int32 IslandObjectManager::getMyIslandItemMax(int32 item) const { return IslandBag::count(item); }

@@ -43,7 +43,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void isTouchDownSingle(Vector2 pixel);
 
   // Placing
-  /// One out of the bag, which the player holds from now on. None when there is none, or no room.
+  /// One out of the bag, which isn't put down yet. None when there is none, or no room.
   Ref<IslandObject> CreateObj(int32 item, Vector2 at, int32 mother = 0);
   /// How many of these are in the bag, or were paid for and lie beside it.
   int32 getMyIslandItemMax(int32 item) const;

@@ -100,7 +100,6 @@ void scatter(const Words& words) {
       tell("ランダム配置【置き場が無い】:{0}", kind->name);
     }
   }
-  things().setNearObj(nullptr);
 }
 
 void toggleFreeGround(const Words&) {
