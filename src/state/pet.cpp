@@ -3,9 +3,14 @@
 #include <cmath>
 
 #include "engine/base/numbers.h"
+#include "foundation/localized_text.h"
 #include "state/master/monster.h"
 
 namespace morva {
+
+const char* const kPetStatusNames[] = {"island_pet_STR"_text, "island_pet_INT"_text,
+                                       "island_pet_VIT"_text, "island_pet_AGI"_text,
+                                       "island_pet_DEX"_text, "island_pet_CRT"_text};
 
 int16 PetBaseStatus(int32 species, int32 level, int32 base) {
   constexpr double kExactness = 1e5;

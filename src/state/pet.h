@@ -8,6 +8,7 @@ namespace morva {
 
 /// As players read them.
 enum class PetStatus { Str, Int, Vit, Agi, Dex, Luk, COUNT };
+extern const char* const kPetStatusNames[size_t(PetStatus::COUNT)];  // texts' keys
 using PetStatuses = std::array<int32, size_t(PetStatus::COUNT)>;
 
 /// What a pet has by nature, out of its species' value. `base` makes it grow better.

@@ -18,10 +18,6 @@ constexpr const char* kSortNames[PetOrder::SORT_MAX] = {
     "pet_list_sort_str"_text,  "pet_list_sort_int"_text,   "pet_list_sort_vit"_text,
     "pet_list_sort_agi"_text,  "pet_list_sort_dex"_text,   "pet_list_sort_luk"_text};
 
-constexpr const char* kStatusNames[] = {"island_pet_STR"_text, "island_pet_INT"_text,
-                                        "island_pet_VIT"_text, "island_pet_AGI"_text,
-                                        "island_pet_DEX"_text, "island_pet_CRT"_text};
-
 /// What the player can tell them.
 struct OrderRow {
   int16 PetInstructData::* value;
@@ -36,22 +32,9 @@ constexpr OrderRow kOrderRows[] = {
     {&PetInstructData::healMe, 10, 90, "pet_edit_heal_me"_text, "pet_dont_heal_me"_text},
 };
 
-struct ActionWords {
-  const char *name, *first, *second = nullptr;
-};
-constexpr ActionWords kPetActions[] = {
-    {"pet_action_attack"_text, "pet_info_1"_text},
-    {"pet_action_cover"_text, "pet_info_2"_text, "pet_info_3"_text},
-    {"pet_action_heal"_text, "pet_info_4"_text, "pet_info_5"_text},
-};
-
-const ActionWords& wordsOf(const PetInstructData& orders) {
-  return kPetActions[std::clamp<int32>(orders.action, 0, int32(std::size(kPetActions)) - 1)];
-}
-
 std::string describeOrder(const OrderRow& row, const PetInstructData& orders) {
   const int32 value = orders.*row.value;
-  if (!row.text) return getRString(wordsOf(orders).name);
+  if (!row.text) return getRString(actionOf(orders).name);
   return value == 0 && row.never ? getRString(row.never) : getRString(row.text, value);
 }
 
@@ -161,15 +144,15 @@ class MenuPetInstructions : public UIHierarchyMenu {
     _body(fmt::format("{} . {}\n{} . {} + ({})", getRString("island_pet_Lv"), _chosen->about.lv,
                       getRString("island_pet_MaxHp"), _chosen->ownHp(), _chosen->bonusHp()));
     std::string mind;
-    for (size_t i = 0; i < std::size(kStatusNames); ++i)
-      mind += fmt::format("{} . {}{}", getRString(kStatusNames[i]),
+    for (size_t i = 0; i < std::size(kPetStatusNames); ++i)
+      mind += fmt::format("{} . {}{}", getRString(kPetStatusNames[i]),
                           _chosen->getStatus(PetStatus(i)), i % 3 == 2 ? "\n" : "    ");
     _mind(mind);
   }
 
   void showOrders() {
     _shownOrders = manager().orders();
-    const auto& [name, first, second] = wordsOf(_shownOrders);
+    const auto& [name, first, second] = actionOf(_shownOrders);
     _explanation(getRString(first) + (second ? "\n" + getRString(second) : ""));
     _orders->show(
         kOrderRows,

@@ -21,13 +21,17 @@ namespace {
 
 const auto placedPetManager = inScenes<PetManager>("Game").after<MonsterManager>();
 
-bool isInParty() { return !customer().part<Party>().members.empty(); }
+constexpr PetAction kPetActions[] = {
+    {"pet_action_attack"_text, "pet_info_1"_text},
+    {"pet_action_cover"_text, "pet_info_2"_text, "pet_info_3"_text},
+    {"pet_action_heal"_text, "pet_info_4"_text, "pet_info_5"_text},
+};
 
-void sayOfPets(int32 type, const std::string& text) { stage().line(type, text); }
+bool isInParty() { return !customer().part<Party>().members.empty(); }
 
 template <class Answer>
 void tellIfUnanswered(const Reply<Answer>& reply) {
-  if (reply.ending == Ending::TimedOut) sayOfPets(MSG_ERROR, getRString("timeouted_signal"));
+  if (reply.ending == Ending::TimedOut) stage().line(MSG_ERROR, getRString("timeouted_signal"));
 }
 
 }  // namespace
@@ -59,7 +63,7 @@ bool PetManager::isBusy() const {
 }
 
 void PetManager::requestAccompany(int32 uuid) {
-  if (isInParty()) return sayOfPets(MSG_ERROR, getRString("pet_cant_summon"));
+  if (isInParty()) return stage().line(MSG_ERROR, getRString("pet_cant_summon"));
   if (!_isCalling && !SkillManager::isUnderBuffOath()) call(uuid);
 }
 
@@ -89,7 +93,7 @@ void PetManager::requestSummon() {
 }
 
 void PetManager::requestNextSummon() {
-  if (!accompanying()) return sayOfPets(MSG_ERROR, getRString("shortcut_pet_dont_summon"));
+  if (!accompanying()) return stage().line(MSG_ERROR, getRString("shortcut_pet_dont_summon"));
   const auto& all = pets();
   const size_t now = size_t(std::ranges::find(all, _out) - all.begin());
   for (size_t i = 1; i < all.size(); ++i)
@@ -99,13 +103,15 @@ void PetManager::requestNextSummon() {
 
 // ---- How they fight
 
+const PetAction& actionOf(const PetInstructData& orders) {
+  return kPetActions[std::clamp<int32>(orders.action, 0, int32(std::size(kPetActions)) - 1)];
+}
+
 void PetManager::requestInstruct() {
-  constexpr const char* kNames[] = {"pet_action_attack"_text, "pet_action_cover"_text,
-                                    "pet_action_heal"_text};
   auto next = _wanted;
-  next.action = int16(size_t(next.action + 1) % std::size(kNames));
+  next.action = int16(size_t(next.action + 1) % std::size(kPetActions));
   instruct(next);
-  sayOfPets(MSG_BLOG, getRString("shortcut_pet_instruct_info", getRString(kNames[next.action])));
+  stage().line(MSG_BLOG, getRString("shortcut_pet_instruct_info", getRString(actionOf(next).name)));
 }
 
 void PetManager::instruct(const PetInstructData& orders) {
@@ -161,7 +167,7 @@ void PetManager::countTimeOut(int32 milliseconds) {
   _timeOut += milliseconds;
   if (_timeOut <= kLongest) return;
   _timeOut = 0;
-  sayOfPets(MSG_ERROR, getRString("pet_go_home", pet->m_name));
+  stage().line(MSG_ERROR, getRString("pet_go_home", pet->m_name));
   requestPetReturn(/*isForced=*/true);
 }
 

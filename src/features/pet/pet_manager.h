@@ -11,6 +11,12 @@ namespace morva {
 
 struct PetIsSentHome;
 
+/// How the pets shall fight, and what the player reads of it.
+struct PetAction {
+  const char *name, *first, *second = nullptr;
+};
+const PetAction& actionOf(const PetInstructData& orders);
+
 class PetManager : public Singleton<PetManager> {
  public:
   /// In the order that the player sees.

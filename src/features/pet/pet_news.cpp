@@ -89,9 +89,6 @@ void showPetHeal(const PetMonster& pet, const PetHealPacketRes& healed) {
 }
 
 void showPetGain(PetMonster& pet, const ExpChangePetPacket& gain) {
-  constexpr const char* kNames[] = {"island_pet_STR"_text, "island_pet_INT"_text,
-                                    "island_pet_VIT"_text, "island_pet_AGI"_text,
-                                    "island_pet_DEX"_text, "island_pet_CRT"_text};
   if (gain.exp) tellPetNews(MSG_INFO, "island_pet_upexp_battle"_text, pet.m_name, gain.exp);
   if (gain.love) tellPetNews(MSG_INFO, "island_pet_loveup_battle"_text, pet.m_name, gain.love);
   const auto before = pet.getStatuses();
@@ -99,7 +96,8 @@ void showPetGain(PetMonster& pet, const ExpChangePetPacket& gain) {
   const auto now = pet.getStatuses();
   for (size_t i = 0; i < now.size(); ++i)
     if (now[i] > before[i])
-      tellPetNews(MSG_INFO, "island_pet_lvup_battle"_text, pet.m_name, getRString(kNames[i]));
+      tellPetNews(MSG_INFO, "island_pet_lvup_battle"_text, pet.m_name,
+                  getRString(kPetStatusNames[i]));
 }
 
 /// A number below 0 marks what is rare.

@@ -25,6 +25,7 @@ namespace morva::PetFlows {
 namespace {
 
 using IslandWords::agrees, IslandWords::tell;
+using PetGrowth::kTrainings;
 using Setting = IslandInventorySetting;
 using Items = ItemManager::Items;
 using Pet = PetBaseIslandStatusPacket;
@@ -36,9 +37,7 @@ std::string nameOf(int32 pet) {
 }
 template <class... Keys>
 std::string lines(const Keys&... keys) {
-  std::string text;
-  ((text += (text.empty() ? "" : "\n") + getRString(keys)), ...);
-  return text;
+  return GetLocalizeStringByKeys({keys...}, "\n");
 }
 
 Task<> tellFailure(Owner owner) { return tell("island_miss_com"_text, std::move(owner)); }
@@ -245,24 +244,11 @@ Task<> feed(int32 pet, Owner owner) {
 
 namespace {
 
-/// By Pet::TRANING. Each but rest raises the status before it.
-constexpr struct {
-  const char *name, *description;
-} kTrainings[] = {
-    {"pet_tr_rest"_text, "island_pet_rest1_dec"_text},
-    {"pet_tr_attack"_text, "island_pet_attac_dec"_text},
-    {"pet_tr_medi"_text, "island_pet_med_dec"_text},
-    {"pet_tr_bath"_text, "island_pet_bath_dec"_text},
-    {"pet_tr_run"_text, "island_pet_run_dec"_text},
-    {"pet_tr_dance"_text, "island_pet_dance_dec"_text},
-    {"pet_tr_play"_text, "island_pet_playdec"_text},
-};
-
 /// What it raises, and what it costs.
 std::string effectOf(size_t training) {
   constexpr int32 kStamina = 20;
   if (training == Pet::RELAX) return "";
-  return fmt::format("  {}↑  {} {}", getRString(PetGrowth::kStatusNames[training - 1]),
+  return fmt::format("  {}↑  {} {}", getRString(kPetStatusNames[training - 1]),
                      getRString("island_use_stamina"_text), kStamina);
 }
 

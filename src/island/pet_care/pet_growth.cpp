@@ -56,9 +56,15 @@ constexpr const char *kRise = "#0080ff", *kFall = "#ff0404";
 
 }  // namespace
 
-const char* const kStatusNames[] = {"island_pet_STR"_text, "island_pet_INT"_text,
-                                    "island_pet_VIT"_text, "island_pet_AGI"_text,
-                                    "island_pet_DEX"_text, "island_pet_CRT"_text};
+const Training kTrainings[] = {
+    {"pet_tr_rest"_text, "island_pet_rest1_dec"_text},
+    {"pet_tr_attack"_text, "island_pet_attac_dec"_text},
+    {"pet_tr_medi"_text, "island_pet_med_dec"_text},
+    {"pet_tr_bath"_text, "island_pet_bath_dec"_text},
+    {"pet_tr_run"_text, "island_pet_run_dec"_text},
+    {"pet_tr_dance"_text, "island_pet_dance_dec"_text},
+    {"pet_tr_play"_text, "island_pet_playdec"_text},
+};
 
 int32 neededExperience(int32 level) {
   constexpr struct {
@@ -98,7 +104,7 @@ std::string statusChanges(const Pet& before, const Pet& now) {
     const auto [level, rest] = kTalents[i];
     const int32 was = before.status.*level, is = now.status.*level;
     const int32 gain = totalExperience(is, now.*rest) - totalExperience(was, before.*rest);
-    const auto name = getRString(kStatusNames[i]);
+    const auto name = getRString(kPetStatusNames[i]);
     if (gain > 0) lines += colored(kRise, name + getRString("island_pet_upexp"_text, gain));
     if (gain < 0) lines += colored(kFall, name + getRString("island_pet_downexp"_text, -gain));
     if (is > was) lines += colored(kRise, name + getRString("island_pet_upbonus"_text, is));
@@ -117,7 +123,7 @@ std::string levelChanges(const PetBaseStatusPacket& before, const PetBaseStatusP
   std::string lines =
       getRString(hasRisen ? "island_pet_up_status"_text : "island_pet_down_status"_text) + "\n" +
       line("island_pet_Lv"_text, before.lv, now.lv);
-  for (size_t i = 0; i < was.size(); ++i) lines += line(kStatusNames[i], was[i], is[i]);
+  for (size_t i = 0; i < was.size(); ++i) lines += line(kPetStatusNames[i], was[i], is[i]);
   return lines;
 }
 

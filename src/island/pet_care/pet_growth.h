@@ -7,7 +7,12 @@
 
 namespace morva::PetGrowth {
 
-extern const char* const kStatusNames[size_t(PetStatus::COUNT)];
+/// What a pet can train, by PetBaseIslandStatusPacket::TRANING. Each but rest raises the status
+/// before it.
+struct Training {
+  const char *name, *description;
+};
+extern const Training kTrainings[size_t(PetStatus::COUNT) + 1];
 
 /// From this trained level to the next. Below 0 a pet has unlearnt: all is negative there.
 int32 neededExperience(int32 level);

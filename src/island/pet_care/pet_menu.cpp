@@ -22,9 +22,6 @@ using namespace PetFlows;
 /// The last one that was tapped, whichever pet it was for.
 Global<std::optional<int32>> markedDeed;
 
-constexpr const char* kTrainingNames[] = {
-    "pet_tr_rest"_text, "pet_tr_attack"_text, "pet_tr_medi"_text, "pet_tr_bath"_text,
-    "pet_tr_run"_text,  "pet_tr_dance"_text,  "pet_tr_play"_text};
 constexpr struct {
   const char* name;
   uint32 color;
@@ -33,9 +30,10 @@ constexpr struct {
                 {"pet_hungry_hungry"_text, 0xFF00FFFF},
                 {"pet_hungry_fasting"_text, 0xFFFF0000}};
 
-template <class Row>
-const Row& rowOf(std::span<const Row> rows, int32 index) {
-  return rows[index >= 0 && size_t(index) < rows.size() ? size_t(index) : 0];
+/// What nobody knows counts as the first.
+template <class Row, size_t size>
+const Row& rowOf(const Row (&rows)[size], int32 index) {
+  return rows[size_t(index) < size ? size_t(index) : 0];
 }
 
 class IslandPetMainMenu : public UIHierarchyMenu {
@@ -126,8 +124,8 @@ void IslandPetMainMenu::show() {
   _love(std::to_string(status.status.love)), _loveBar(float(status.status.love) / kMost);
   _stamina(std::to_string(status.stamina)), _staminaBar(float(status.stamina) / kMost);
   _skill(petSkillName(status.status.skill).value_or("----"));
-  _training(rowOf<const char*>(kTrainingNames, status.traningNo));
-  const auto& [hungerName, color] = kHungers[hunger >= 0 && hunger < 4 ? size_t(hunger) : 0];
+  _training(rowOf(PetGrowth::kTrainings, status.traningNo).name);
+  const auto& [hungerName, color] = rowOf(kHungers, hunger);
   _hunger->setText(getRString(hungerName));
   _hunger->setColor(Color::argb(color));
   _tame->show(!isGuest);
@@ -163,8 +161,7 @@ void IslandPetMainMenu::showStatuses(const PetBaseIslandStatusPacket& shown) {
   for (size_t i = 0; i < nature.size(); ++i) {
     const auto needed = float(PetGrowth::neededExperience(trained[i]));
     const float part = needed ? float(PetGrowth::experience(shown, PetStatus(i))) / needed : 1;
-    rows.push_back(
-        {PetGrowth::kStatusNames[i], nature[i], trained[i], trained[i] < 0 ? 1 - part : part});
+    rows.push_back({kPetStatusNames[i], nature[i], trained[i], trained[i] < 0 ? 1 - part : part});
   }
   _statuses->show(
       rows,
