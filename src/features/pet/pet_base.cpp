@@ -1,6 +1,7 @@
 #include "features/pet/pet_base.h"
 
 #include "bridge/options.h"
+#include "engine/base/clock.h"
 #include "foundation/shadow_plane.h"
 
 namespace morva {
@@ -10,9 +11,26 @@ void PetBase::showFigure(SceneObject* parent) {
   m_name = about.name;
   loadD4DMBACZip("pet.zip", fmt::format("pet/mob_{}.d4d", about.id), STOP, kUnitsPerUpdate, parent);
   m_maxFrame = GetAnimMaxFrame(STOP);
+  resize();
+  castShadow(object(), options().DrawShadowFlag == Options::SETTING_ON);
+}
+
+void PetBase::resize() {
   const float size = float(about.size) / 100;
   m_scale = {size, size, size};
-  castShadow(object(), options().DrawShadowFlag == Options::SETTING_ON);
+}
+
+void PetBase::play(Motion motion, Repeat repeat) {
+  if (getAnimIndex() == motion) return;
+  setAnimIndex(motion);
+  m_animeTime = 0;
+  m_repeatFlag = repeat;
+}
+
+void PetBase::passFrame() {
+  constexpr float kMotionSpeed = .15f;  // units of a motion's time in a millisecond
+  m_animeSpeed = float(clock().frameMilliseconds()) * kMotionSpeed;
+  update();
 }
 
 }  // namespace morva

@@ -15,6 +15,14 @@ class PetBase : public Objectmbac {
   void showFigure(SceneObject* parent);
 
   MEMBERS(PetBase, Objectmbac)
+
+ protected:
+  /// From its beginning, unless it does so already.
+  void play(Motion motion, Repeat repeat = REPEAT);
+  /// Its motion goes on for as long as the frame has taken.
+  void passFrame();
+  /// As large as `about` says.
+  void resize();
 };
 
 }  // namespace morva

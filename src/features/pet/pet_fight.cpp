@@ -39,13 +39,6 @@ bool isWorthIt(int32 points, int32 max, int32 percent) { return points <= max * 
 
 }  // namespace
 
-void PetMonster::play(int32 motion) {
-  if (getAnimIndex() == motion) return;
-  setAnimIndex(motion);
-  m_animeTime = m_startAnimeTime;
-  m_repeatFlag = motion == ATTACK ? ONCE : REPEAT;
-}
-
 void PetMonster::act(const PetInstructData& orders) {
   const Mind& mind = mindOf(orders);
   if (isStriking()) return;
@@ -104,7 +97,7 @@ void PetMonster::fight(const Monster& foe, const Mind& mind) {
   if (approach(foe.m_position, float(foe.size) + mind.foe)) return play(WALK);
   m_rotation.y = yawOf(foe.m_position - m_position) + 360;
   if (attackDelay.left > 0) return play(STOP);
-  play(ATTACK);
+  play(ATTACK, ONCE);
   _hasStruck = true;
   SendPetAttack(foe.uuid);
 }

@@ -103,13 +103,11 @@ bool PetMonster::fadeAway() {
 }
 
 void PetMonster::step(const PetInstructData& orders, bool rests) {
-  constexpr float kMotionSpeed = .15f;  // units of a motion's time in a millisecond
   if (!rests) {
     act(orders);
     fade(_isDead ? 0 : 1);
   }
-  m_animeSpeed = float(clock().frameMilliseconds()) * kMotionSpeed;
-  update();
+  passFrame();
 }
 
 }  // namespace morva

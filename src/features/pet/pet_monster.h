@@ -63,7 +63,6 @@ class PetMonster : public PetBase {
   void fight(const Monster& foe, const Mind& mind);
   void endBlow(const Mind& mind);
   bool approach(Vector3 goal, float distance);
-  void play(int32 motion);
   bool isStriking() const { return McModel && getAnimIndex() == ATTACK && m_repeatFlag == ONCE; }
   void restFromBlow(const Mind& mind);
   void restFromMagic(float tenths);

@@ -71,30 +71,19 @@ void IslandPet::live(const IslandPetStatusPacket& pet, bool isBesidePlayer) {
   constexpr float kAbove = 3;
   const auto training = size_t(pet.status.traningNo);
   const auto& habit = kHabits[training < std::size(kHabits) ? training : 0];
-  const float seconds = clock().frameSeconds();
   const Vector3 before = m_position;
-  if (pet.status.status.size != about.size) {
-    const float size = float(pet.status.status.size) / 100;
-    m_scale = {size, size, size};
-  }
   about = pet.status.status;
+  resize();
   SetVisibility(true);
   if (!isBesidePlayer)
-    act(habit, seconds);
+    act(habit, clock().frameSeconds());
   else if (isCalled())
     _deed = REST, _left = 0, play(STOP);
   island().blocks.walk(before, m_position, _walker, clock().frameMilliseconds());
-  m_animeSpeed = seconds * 150;  // units of time
-  update();
+  passFrame();
   if (!_plate) _plate = std::make_unique<NamePlate>();
   _plate->SetDrawParameter(m_position + Vector3{0, kAbove, 0},
                            {.name = about.name, .color = 0xFFFFFFFF, .hasBackPlate = false});
-}
-
-void IslandPet::play(Motion motion) {
-  if (getAnimIndex() == motion) return;
-  setAnimIndex(motion);
-  m_animeTime = 0, m_maxFrame = GetAnimMaxFrame(motion);
 }
 
 void IslandPet::choose(const Habit& habit) {

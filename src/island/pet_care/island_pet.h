@@ -30,7 +30,6 @@ class IslandPet : public PetBase {
   /// False once it is there, or something is in the way.
   bool walk(Vector2 to, float seconds);
   void follow(float seconds);
-  void play(Motion motion);
 
   Deed _deed = REST;
   float _left = 3.3f;  // seconds of it

@@ -9,7 +9,6 @@ namespace morva {
 namespace {
 
 constexpr Color kAir{.62f, .83f, .87f, 1};
-constexpr float kUnits = 150;  // of an action's time, in a second
 
 }  // namespace
 
@@ -20,15 +19,9 @@ void StagedPet::enter(const PetBaseStatusPacket& pet, float aside, float turned)
   m_rotation.y = turned;
 }
 
-void StagedPet::onStep() {
-  m_animeSpeed = clock().frameSeconds() * kUnits;
-  update();
-}
-
 Task<> StagedPet::walk(float units, bool fades) {
   constexpr float kSpeed = 2;
-  setAnimIndex(WALK);
-  m_maxFrame = GetAnimMaxFrame(WALK);
+  play(WALK);
   for (float left = units; left > 0;) {
     co_await nextFrame(whileAlive());
     const float step = std::min(kSpeed * clock().frameSeconds(), left);
@@ -36,8 +29,7 @@ Task<> StagedPet::walk(float units, bool fades) {
     left -= step;
     if (fades) setAlpha(int32(255 * left / units));
   }
-  setAnimIndex(STOP);
-  m_maxFrame = GetAnimMaxFrame(STOP);
+  play(STOP);
 }
 
 void PetEgg::onCreate() {
@@ -51,6 +43,7 @@ void PetEgg::onCreate() {
 }
 
 void PetEgg::onStep() {
+  constexpr float kUnits = 150;  // of an action's time, in a second
   m_animeSpeed = _hatches ? clock().frameSeconds() * kUnits : 0;
   islupdate();
   push();

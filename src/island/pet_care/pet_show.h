@@ -18,7 +18,7 @@ class StagedPet : public PetBase {
   MEMBERS(StagedPet, PetBase)
 
  protected:
-  void onStep() override;
+  void onStep() override { passFrame(); }
 };
 
 class PetEgg : public Objectmbac {
