@@ -20,6 +20,14 @@ IslandPetStatusPacket* PetCare::find(int32 uuid) {
   return found == pets.end() ? nullptr : &*found;
 }
 
+std::vector<const IslandPetStatusPacket*> PetCare::atLarge() const {
+  std::vector<const IslandPetStatusPacket*> all;
+  if (guest) all.push_back(&*guest);
+  for (const auto& pet : pets)
+    if (isFree(pet)) all.push_back(&pet);
+  return all;
+}
+
 int32 PetCare::countFree() const { return int32(std::ranges::count_if(pets, isFree)); }
 
 void PetCare::arrive(WildPetStatus itsGuest) {

@@ -25,6 +25,8 @@ struct PetCare {
 
   /// None when there is no such pet.
   IslandPetStatusPacket* find(int32 uuid);
+  /// Those that live free on the island, the wild one first.
+  std::vector<const IslandPetStatusPacket*> atLarge() const;
   int32 countFree() const;
   bool hasRoom() const { return countFree() < kMostFree; }
 

@@ -21,20 +21,11 @@ using namespace NativeConnection;
 
 const auto placedPetManager = inScenes<IslandPetManager>("Island");
 
-/// The wild pet first.
-std::vector<const IslandPetStatusPacket*> petsAtLarge() {
-  std::vector<const IslandPetStatusPacket*> all;
-  if (petCare().guest) all.push_back(&*petCare().guest);
-  for (const auto& pet : petCare().pets)
-    if (isFree(pet)) all.push_back(&pet);
-  return all;
-}
-
 }  // namespace
 
 /// One new figure a frame: each has to be loaded.
 void IslandPetManager::matchFigures() {
-  const auto shown = petsAtLarge();
+  const auto shown = petCare().atLarge();
   std::erase_if(_figures, [&](const auto& one) {
     const auto& [uuid, figure] = one;
     const bool stays = std::ranges::any_of(shown, [&](const auto* pet) {

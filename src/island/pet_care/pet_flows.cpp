@@ -3,6 +3,7 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/items/island_items.h"
+#include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "island/inventory/window_island_item_menu.h"
@@ -386,8 +387,7 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
   figure->turnAround();
   auto answer = RequestPetFarewell(pet, {});
   co_await figure->walk(isGuest ? kWild : kFarAway, /*fades=*/true);
-  if (co_await std::move(answer)) co_return true;
-  co_await tellFailure(owner);
+  if (!co_await std::move(answer)) co_await tellFailure(owner);
   co_return true;
 }
 
@@ -424,7 +424,7 @@ Task<int32> chooseMate(int32 pet, Owner owner) {
 
 namespace {
 
-std::string inRed(const std::string& text) { return "<color=#ff0000>" + text + "</color>"; }
+std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
 
 /// 0 is none.
 Task<int16> chooseSkill(PetBaseStatusPacket base, PetBaseStatusPacket material, Owner owner) {

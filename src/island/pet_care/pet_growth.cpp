@@ -1,5 +1,6 @@
 #include "island/pet_care/pet_growth.h"
 
+#include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 
 namespace morva::PetGrowth {
@@ -49,10 +50,10 @@ void learn(Pet& pet, const Talent& talent, int32 gain) {
   pet.*talent.experience = int16(experience);
 }
 
-std::string colored(const char* color, const std::string& line) {
-  return fmt::format("<color={}>{}</color>\n", color, line);
+std::string colored(uint32 color, const std::string& line) {
+  return AddTextColorTag(line, color) + "\n";
 }
-constexpr const char *kRise = "#0080ff", *kFall = "#ff0404";
+constexpr uint32 kRise = 0xFF0080FF, kFall = 0xFFFF0404;
 
 }  // namespace
 

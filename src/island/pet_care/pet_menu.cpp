@@ -204,16 +204,13 @@ Task<> feedOne() {
   const IslandPetManager::Busy busy;
   std::vector<int32> pets;
   std::vector<std::string> names;
-  const auto add = [&](const IslandPetStatusPacket& one) {
-    const auto& about = one.status.status;
+  for (const auto* pet : petCare().atLarge()) {
+    const auto& about = pet->status.status;
     pets.push_back(about.uuid);
     names.push_back(fmt::format(
-        "{}{}  {}", isWild(one) ? getRString("wild_pet_name"_text) + " " : "", about.name,
-        getRString(mayEat(one) ? "island_pet_to_feed"_text : "pet_hungry_satiety"_text)));
-  };
-  if (petCare().guest) add(*petCare().guest);
-  for (const auto& one : petCare().pets)
-    if (isFree(one)) add(one);
+        "{}{}  {}", isWild(*pet) ? getRString("wild_pet_name"_text) + " " : "", about.name,
+        getRString(mayEat(*pet) ? "island_pet_to_feed"_text : "pet_hungry_satiety"_text)));
+  }
   const int32 chosen = co_await ask<WindowTextListIndexSelect>(
       {.HeaderText = "island_pet_feed", .TextList = names}, owner);
   if (chosen >= 0) co_await feed(pets[size_t(chosen)], owner);
