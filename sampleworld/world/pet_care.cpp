@@ -18,6 +18,7 @@ constexpr int16 kReady = Kept::FED | Kept::TRAINED;  // to eat, and to train som
 
 const auto rememberedPets = remembers<IslandPets>("island pets");
 
+int32 petUuid(const Kept& pet) { return pet.status.status.uuid; }
 IslandPets& petsOf(Person& who) { return who.part<IslandPets>(); }
 
 /// What it is trained to and how far it is to the next, in the order in which one trains.
@@ -75,16 +76,14 @@ const auto herds = whenEntering<beginHerd>(26);
 
 // ---- Eggs, names and farewells
 
-Kept hatched(Person& who, int16 kind) {
+Kept& hatched(Person& who, int16 kind) {
   auto& herd = petsOf(who);
-  Kept pet{
+  return herd.pets.emplace_back(Kept{
       .status = {.status = {.uuid = ++herd.lastUuid, .id = kind, .lv = 1, .love = 100, .size = 60},
                  .type = Status::FREE,
                  .stamina = 1000},
       .flag = kReady,
-      .foodtype = WildPetStatus::FASTING};
-  herd.pets.push_back(pet);
-  return pet;
+      .foodtype = WildPetStatus::FASTING});
 }
 
 void hatch(Person& who, const PetHatchOutPacket& wish) {
@@ -113,7 +112,7 @@ const auto namingPet = answers<namePet>();
 void release(Person& who, const AvatarUuidPacket& wish) {
   auto& herd = petsOf(who);
   if (wish.uuid == 0) herd.wild.id = -1;
-  std::erase_if(herd.pets, [&](auto& pet) { return pet.status.status.uuid == wish.uuid; });
+  std::erase_if(herd.pets, [&](auto& pet) { return petUuid(pet) == wish.uuid; });
   tellResult(who, PI_PetRelease);
 }
 const auto releasing = answers<release>(PI_PetRelease);
@@ -121,8 +120,7 @@ const auto releasing = answers<release>(PI_PetRelease);
 void keepWild(Person& who) {
   auto& herd = petsOf(who);
   if (herd.wild.id < 0) return who.send(Status{});
-  auto pet = hatched(who, herd.wild.id);
-  auto& kept = herd.pets.back();
+  auto& kept = hatched(who, herd.wild.id);
   kept.status.status.love = herd.wild.love;
   kept.flag = Kept::TRAINED, kept.foodtype = 0;
   herd.wild.id = -1;
@@ -176,11 +174,9 @@ void synthesize(Person& who, const PetSynthesizePacket& wish) {
   if (++herd.syntheses % 3 == 0) return who.send(PetSynthesizePacketRes{1, material->status});
   const int16 kind = base->status.status.id, better = int16(base->status.status._base + 10);
   std::erase_if(herd.pets, [&](const auto& pet) {
-    const int32 uuid = pet.status.status.uuid;
-    return uuid == wish.baseuuid || uuid == wish.materialuuid;
+    return petUuid(pet) == wish.baseuuid || petUuid(pet) == wish.materialuuid;
   });
-  hatched(who, kind);
-  auto& made = herd.pets.back().status;
+  auto& made = hatched(who, kind).status;
   made.status._base = better, made.status.skill = wish.skill;
   who.send(PetSynthesizePacketRes{0, made});
 }
@@ -271,8 +267,7 @@ const auto tellingStorageSize = answers<tellStorageSize>(PI_PetStorageMax);
 
 void tellStoredPet(Person& who, const AvatarUuidPacket& wish) {
   const auto& stored = petsOf(who).stored;
-  const auto found =
-      std::ranges::find(stored, wish.uuid, [](const auto& pet) { return pet.status.status.uuid; });
+  const auto found = std::ranges::find(stored, wish.uuid, petUuid);
   if (found == stored.end()) return who.send(StragePetStatus{});
   const auto& pet = found->status.status;
   who.send(StragePetStatus{pet.love, found->status.stamina, pet._base, pet.bStr, pet.bInt, pet.bVit,
@@ -282,8 +277,7 @@ const auto tellingStoredPet = answers<tellStoredPet>(PI_ReadStragePetStatus);
 
 /// From one list to the other. Null when it isn't there.
 Kept* move(std::vector<Kept>& from, std::vector<Kept>& to, int32 uuid, int32 home) {
-  const auto found =
-      std::ranges::find(from, uuid, [](const auto& pet) { return pet.status.status.uuid; });
+  const auto found = std::ranges::find(from, uuid, petUuid);
   if (found == from.end()) return nullptr;
   to.push_back(std::move(*found));
   from.erase(found);
@@ -337,8 +331,7 @@ const auto movingOutOfStorage = answers<moveOutOfStorage>(PI_PickUpStragePetToHu
 }  // namespace
 
 IslandPetStatusPacket* IslandPets::find(int32 uuid) {
-  const auto found =
-      std::ranges::find(pets, uuid, [](const auto& pet) { return pet.status.status.uuid; });
+  const auto found = std::ranges::find(pets, uuid, petUuid);
   return found == pets.end() ? nullptr : &*found;
 }
 
