@@ -267,7 +267,7 @@ Task<> train(int32 pet, Owner owner) {
     names.push_back(getRString(kTrainings[i].name) + effectOf(i));
   const int32 chosen = co_await ask<WindowTextListIndexSelect>(
       {.HeaderText = "isl_pet_menu_training", .InitSelectIndex = now, .TextList = names}, owner);
-  if (chosen == now || chosen < 0) co_return;
+  if (chosen == now) co_return;
   const auto& [name, description] = kTrainings[chosen];
   const auto question =
       getRString(description) + "\n" + getRString("island_doyou_training"_text, getRString(name));
@@ -414,7 +414,7 @@ Task<int32> chooseMate(int32 pet, Owner owner) {
   for (;;) {
     const int32 chosen = co_await ask<WindowTextListIndexSelect>(
         {.HeaderText = "select_shnthesize_pet", .TextList = names}, owner);
-    const auto* mate = chosen < 0 ? nullptr : petCare().find(mates[size_t(chosen)]);
+    const auto* mate = petCare().find(mates[size_t(chosen)]);
     if (!mate) co_return 0;
     if (mate->status.status.lv >= kLevel) co_return mate->status.status.uuid;
     co_await tell(getRString("cant_shnthesize_level_Partner"_text, mate->status.status.name),

@@ -213,7 +213,7 @@ Task<> feedOne() {
   }
   const int32 chosen = co_await ask<WindowTextListIndexSelect>(
       {.HeaderText = "island_pet_feed", .TextList = names}, owner);
-  if (chosen >= 0) co_await feed(pets[size_t(chosen)], owner);
+  co_await feed(pets[size_t(chosen)], owner);
 }
 
 }  // namespace
