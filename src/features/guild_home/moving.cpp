@@ -25,20 +25,16 @@ constexpr int32 kBack = -1;
 /// Which of them the player wants; kBack for none.
 template <class Records, class Name>
 Task<int32> choose(const char* title, Records records, Name nameOf, std::string current,
-                   Ref<SceneObject> owner, CancelToken token) {
+                   Ref<SceneObject> owner) {
   std::vector<std::string> names;
   for (const auto& record : records) names.push_back(record.*nameOf);
   const auto now = std::ranges::find(names, current);
-  try {
-    co_return co_await ask<WindowTextListIndexSelect>(
-        {.HeaderText = title,
-         .InitSelectIndex = now == names.end() ? -1 : int32(now - names.begin()),
-         .TextList = names},
-        owner);
-  } catch (const Cancelled&) {  // closed without a choice
-  }
-  token.throwIfCancelled();
-  co_return kBack;
+  const auto chosen = co_await askIfWanted<WindowTextListIndexSelect>(
+      {.HeaderText = title,
+       .InitSelectIndex = now == names.end() ? -1 : int32(now - names.begin()),
+       .TextList = names},
+      owner);
+  co_return chosen.value_or(kBack);
 }
 
 /// None when the player takes too long.
@@ -101,12 +97,11 @@ Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
   const auto now = NativeConnection::getGuildHomeDataFromNative();
   if (!worlds) co_return tellPlayer("guildhome", "communi_error", owner);
   for (;;) {
-    const int32 area = co_await choose("guildhome_area"_text, areas, &GuildHomeArea::name,
-                                       now.areaName, owner, token);
+    const int32 area =
+        co_await choose("guildhome_area"_text, areas, &GuildHomeArea::name, now.areaName, owner);
     if (area == kBack) co_return;
-    const int32 world =
-        co_await choose("guildhome_world"_text, worlds->array, &ServerInfomationPacket::servername,
-                        now.serverName, owner, token);
+    const int32 world = co_await choose("guildhome_world"_text, worlds->array,
+                                        &ServerInfomationPacket::servername, now.serverName, owner);
     if (world == kBack) continue;
     const auto& chosen = worlds->array[size_t(world)];
     const auto agrees = co_await agreesInTime(

@@ -7,14 +7,14 @@
 #include "state/master/guild.h"
 #include "state/news.h"
 #include "ui/awaited.h"
+#include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {
 namespace {
 
 Task<int32> openGuildShop(ScriptWish, Ref<SceneObject> owner) {
-  const auto window = co_await CreateWindowAsync<GuildShop>({}, owner);
-  co_await until([&] { return !window; });
+  co_await showUntilClosed<GuildShop>({}, owner);
   co_return 0;
 }
 const auto guildShopKind = scriptQuestion<openGuildShop>(TYPE_GUILD_SHOP, {.isForScript = false});

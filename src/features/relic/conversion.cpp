@@ -55,19 +55,15 @@ Task<ItemRef> chooseSupport(ItemRef chosen, Ref<SceneObject> owner) {
     if (const auto support = glassTables().supports.find(item->id);
         support != glassTables().supports.end() && !item->isSeal())
       items.push_back(described(*item, item->kind->name, getRString(support->second.comment)));
-  try {
-    const auto item = co_await ask<WindowItemListSelect>(
-        {.TitleText = "relic_glass_disassembly_support_item"_text,
-         .CloseButtonText = "back"_text,
-         .BeginningSelectItem = chosen ? chosen : nothing,
-         .ItemList = std::move(items),
-         .UseDispStackText = true},
-        owner);
-    co_return item->id ? item : nullptr;
-  } catch (const Cancelled&) {
-    if (!owner) throw;
-  }
-  co_return chosen;
+  const auto item = co_await askIfWanted<WindowItemListSelect>(
+      {.TitleText = "relic_glass_disassembly_support_item"_text,
+       .CloseButtonText = "back"_text,
+       .BeginningSelectItem = chosen ? chosen : nothing,
+       .ItemList = std::move(items),
+       .UseDispStackText = true},
+      owner);
+  if (!item) co_return chosen;
+  co_return (*item)->id ? *item : nullptr;
 }
 
 }  // namespace morva

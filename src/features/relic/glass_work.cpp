@@ -89,15 +89,10 @@ Task<Answer> GlassWork::change(const char* message, float length,
   co_return *granted;
 }
 
-template <class Window>
-Task<> GlassWork::show(typename Window::WindowTransmitData data) {
-  const auto window = co_await CreateWindowAsync<Window>(std::move(data), object());
-  co_await until([=] { return !window; });
-}
-
 Task<> GlassWork::tell(std::string message) {
-  return show<WindowConfirm>(
-      {.TitleText = "relic_glass"_text, .MessageText = std::move(message), .ButtonText = "close"});
+  return showUntilClosed<WindowConfirm>(
+      {.TitleText = "relic_glass"_text, .MessageText = std::move(message), .ButtonText = "close"},
+      object());
 }
 
 Task<> GlassWork::flash(float rise, float fall) {
@@ -125,7 +120,8 @@ Task<> GlassWork::open(ItemRef sealed) {
                    "relic_crysta_release"_text, "quit"_text);
   const auto crystal = co_await change<RelicCrystalPacket>(
       "relic_crysta_count_str"_text, 1.5f, [=] { return RequestRelicOpen(sealed->uuid); });
-  co_await show<WindowRelicCrystal>({.Title = "relic_glass_release"_text, .Crystal = crystal});
+  co_await showUntilClosed<WindowRelicCrystal>(
+      {.Title = "relic_glass_release"_text, .Crystal = crystal}, object());
 }
 
 Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
@@ -203,7 +199,7 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
       object());
   const auto now =
       co_await change<RelicCrystalPacket>(kind.wait, 1.5f, [=] { return kind.request(crystal); });
-  co_await show<WindowRelicCrystal>({.Title = kind.title, .Crystal = now});
+  co_await showUntilClosed<WindowRelicCrystal>({.Title = kind.title, .Crystal = now}, object());
   co_return now;
 }
 

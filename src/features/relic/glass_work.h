@@ -76,8 +76,6 @@ class GlassWork : public Component {
   Task<Answer> change(const char* message, float length,
                       std::function<Task<Granted<Answer>>()> request);
   /// Until the player has closed it.
-  template <class Window>
-  Task<> show(typename Window::WindowTransmitData data);
   Task<> tell(std::string message);
 
   struct Reroll;

@@ -16,8 +16,7 @@ namespace morva {
 namespace {
 
 Task<int32> openShop(ScriptWish wish, Ref<SceneObject> owner) {
-  const auto window = co_await CreateWindowAsync<ShopMenu2>({wish.number}, owner);
-  co_await until([&] { return !window; });
+  co_await showUntilClosed<ShopMenu2>({wish.number}, owner);
   co_return 0;
 }
 const auto shopKind = scriptQuestion<openShop>(TYPE_SHOP, {.isForScript = false});

@@ -1,6 +1,5 @@
 #include "island/farm/harvest.h"
 
-#include "engine/task/waits.h"
 #include "features/items/item_manager.h"
 #include "features/items/item_row.h"
 #include "features/items/window_item_list_select.h"
@@ -10,6 +9,7 @@
 #include "net/requests/farm.h"
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -48,13 +48,12 @@ Task<bool> mayFillBox(Plant plant, Ref<SceneObject> owner) {
 Task<> showHarvest(Stacks harvest, Ref<SceneObject> owner) {
   int32 count = 0;
   for (const auto& stack : harvest) count += stack.num;
-  const auto window = co_await CreateWindowAsync<WindowItemListSelect>(
+  co_await showUntilClosed<WindowItemListSelect>(
       {.TitleText = fmt::format("{}:{}", getRString("harvest_number"_text), count),
        .CloseButtonText = "ok",
        .ItemList = itemsOf(harvest),
        .UseDispStackText = true},
       owner);
-  co_await until([&] { return !window; });
 }
 
 // ---- The box

@@ -36,16 +36,10 @@ CloseUp::View at(const IslandObject& thing, const CloseUp::View& view) {
 }
 
 /// None when the player goes back.
-Task<ItemRef> choose(IslandInventorySetting from, Ref<MenuIslandCultivation> menu) {
-  const auto alive = menu->whileAlive();
-  try {
-    const auto items =
-        co_await ask<WindowIslandItemMenu>({.Setting = std::move(from)}, menu->object());
-    co_return items[0];
-  } catch (const Cancelled&) {
-    alive.throwIfCancelled();
-  }
-  co_return nullptr;
+Task<ItemRef> choose(IslandInventorySetting from, Ref<SceneObject> owner) {
+  const auto items =
+      co_await askIfWanted<WindowIslandItemMenu>({.Setting = std::move(from)}, owner);
+  co_return items ? items->at(0) : nullptr;
 }
 
 }  // namespace
@@ -111,13 +105,13 @@ Task<> MenuIslandCultivation::sow() {
                         ? [](const Item& item) { return elementsText(*item.kind); }
                         : std::function<std::string(const Item&)>();
   for (;;) {
-    const auto seed = co_await choose({.categories = {SEEDS}}, this);
+    const auto seed = co_await choose({.categories = {SEEDS}}, object());
     if (!seed) co_return Destory();
     const auto fertilizer =
         co_await choose({.categories = {MEAT_FERTILIZER, FISH_FERTILIZER, VEGETABLE_FERTILIZER,
                                         DRINK_FERTILIZER, MINERAL_FERTILIZER, WONDER_FERTILIZER},
                          .note = note},
-                        this);
+                        object());
     if (!fertilizer ||
         !co_await IslandWords::agrees(
             getRString("cultivation_last_check"_text, seed->getName(), fertilizer->getName()),

@@ -132,21 +132,16 @@ Task<MoneyConversion> WindowIslandRezuvBox::chooseWay(bool makesTickets) {
 
 /// 0 when the player goes back.
 Task<int32> WindowIslandRezuvBox::chooseCount(MoneyConversion way) {
-  const auto alive = whileAlive();
-  try {
-    co_return co_await ask<WindowInputNumber>(
-        {.WindowTitle = way.makesTickets ? "money_bank_create_money_ticket"_text
-                                         : "money_bank_convert_rezuv"_text,
-         .Message = way.question,
-         .UnderMessage = getRString("rezuv_exchange_dialog_rezuv_value"_text, 1) + " " +
-                         amountText(MoneyBox::kTicketValue),
-         .Min = 1,
-         .Max = most(way)},
-        object());
-  } catch (const Cancelled&) {
-    alive.throwIfCancelled();
-  }
-  co_return 0;
+  const auto count = co_await askIfWanted<WindowInputNumber>(
+      {.WindowTitle = way.makesTickets ? "money_bank_create_money_ticket"_text
+                                       : "money_bank_convert_rezuv"_text,
+       .Message = way.question,
+       .UnderMessage = getRString("rezuv_exchange_dialog_rezuv_value"_text, 1) + " " +
+                       amountText(MoneyBox::kTicketValue),
+       .Min = 1,
+       .Max = most(way)},
+      object());
+  co_return count.value_or(0);
 }
 
 Task<bool> WindowIslandRezuvBox::agrees(MoneyConversion way, int32 count) {

@@ -4,6 +4,7 @@
 #include "script/ui/script_window.h"
 #include "state/buff_fortune.h"
 #include "state/customer.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -18,8 +19,7 @@ Task<int32> readStars(ScriptWish, Ref<SceneObject> owner) {
   auto& [state, today] = customer().part<Fortune>();
   const int32 kind = std::exchange(state, -1);
   if (kind != FortunePacketRes::SET && kind != FortunePacketRes::NOW) co_return 0;
-  const auto window = co_await CreateWindowAsync<FortunePanel>(today, owner);
-  co_await until([&] { return !window; });
+  co_await showUntilClosed<FortunePanel>(today, owner);
   co_return 0;
 }
 const auto fortuneKind = scriptQuestion<readStars>(TYPE_FORTUNE, {.isForScript = false});

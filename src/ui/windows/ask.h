@@ -40,4 +40,25 @@ Task<Answer> ask(typename Window::WindowTransmitData data, Ref<SceneObject> owne
   co_return std::move(**answer);
 }
 
+/// The same when the player may think better of it: none, when the window is closed without an
+/// answer.
+template <class Window, class Data = typename Window::WindowTransmitData,
+          class Answer = typename detail::AnswerTo<decltype(Data::CallBack)>::Type>
+Task<std::optional<Answer>> askIfWanted(typename Window::WindowTransmitData data,
+                                        Ref<SceneObject> owner) {
+  try {
+    co_return co_await ask<Window>(std::move(data), owner);
+  } catch (const Cancelled&) {
+    if (!owner) throw;
+  }
+  co_return std::nullopt;
+}
+
+/// Opens a window, and waits until it is closed.
+template <class Window>
+Task<> showUntilClosed(typename Window::WindowTransmitData data, Ref<SceneObject> owner) {
+  const auto window = co_await CreateWindowAsync<Window>(std::move(data), owner);
+  co_await until([=] { return !window; });
+}
+
 }  // namespace morva
