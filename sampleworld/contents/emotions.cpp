@@ -9,7 +9,7 @@ std::string table() {
   std::string text = "emotionFileList=0,7\nemotionFileAndIDPairList=";
   for (int id = 0; id < 22; ++id) text += fmt::format("{0}:0:{0},", id);
   text +=
-      "22:7:0,26:7:1\n"
+      "22:7:0,26:7:1,40:7:22,41:7:23,42:7:24\n"
       "emotionSitList=0,14,17\n"
       "emotionStandList=2,16,19\n";
   struct Emotion {
@@ -24,6 +24,7 @@ std::string table() {
            {13, "26[LOOP]", "emotion_spin"},
            {14, "22", "emotion_leap"},
            {16, "5", "emotion_bow", 1},
+           {9998, "40,41[LOOP],42", "emotion_fish", 1},
        })
     text += fmt::format(
         "shortcutEmotionID={}\nanimationOrder={}\nshortcutName={}\nsealID={}\nDATA_END\n", shortcut,

@@ -66,8 +66,9 @@ void Options::keepCameraPlace(bool island, const std::string& place) {
 }
 
 void Options::forgetCharacter(int32 avatarUuid) {
-  for (auto* option :
-       {&AutoNormalAttackFlag, &UnitTargetMenuDispFlag, &ShowBuffViewNum, &ChatFilterFlag})
+  for (auto* option : {&AutoNormalAttackFlag, &UnitTargetMenuDispFlag, &ShowBuffViewNum,
+                       &ChatFilterFlag, &FishingRod, &FishingFloat, &FishingBait, &FishingAtOnce,
+                       &OthersFishDisp, &FishingHelpRead})
     option->forget(avatarUuid);
   preferences().save();
 }

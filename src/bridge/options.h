@@ -113,6 +113,14 @@ struct Options {
   Option<int32> AutoItemUseUnit{"AUTO_ITEM_UNIT", 0};          // 0 percent, 1 points
   Option<int32> AutoItemUseActiveType{"AUTO_ITEM_ACTIVE", 0};  // 0 use, 1 don't, 2 hide
 
+  // Fishing: what the player has chosen for it, by the rod's and the float's uuids, but the bait's
+  // id
+  CharacterOption<int32> FishingRod{"FOD_ID", 0}, FishingFloat{"FLOAT_ID", 0},
+      FishingBait{"FEED_ID", 0};
+  CharacterOption<int32> FishingAtOnce{"EQUIP_SELECT", SETTING_ON};  // with the tackle of last time
+  CharacterOption<int32> OthersFishDisp{"FISHING_OTHER_RESULT", SETTING_ON};
+  CharacterOption<int32> FishingHelpRead{"FISHING_HELP_DISPLAY", 0};  // 1: it has been
+
   // The camera
   Option<int32> AutoCameraFollowFlag{"AUTO_FOLLOW_CAMERA", SETTING_OFF};
   Option<int32> SaveCameraPosFlag{"SAVE_CAMERA_POS", SETTING_ON};

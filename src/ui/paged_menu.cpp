@@ -10,4 +10,9 @@ void PagedMenu::openPage(const std::string& templateName) {
   _page = instantiate(*loadTemplate(_template), &_place->object());
 }
 
+void PagedMenu::closePage() {
+  destroyNow(_page);
+  _template.clear();
+}
+
 }  // namespace morva

@@ -8,6 +8,7 @@ namespace morva {
 class PagedMenu : public UIHierarchyMenu {
  public:
   void openPage(const std::string& templateName);
+  void closePage();
 
   MEMBERS(PagedMenu, UIHierarchyMenu, _place)
 

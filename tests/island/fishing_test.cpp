@@ -30,7 +30,7 @@ TEST(Bite, isAsHardAsTheFish) {
   };
   for (const auto& [what, odds, zone, time] : kCases) {
     Bite bite(odds);
-    EXPECT_FLOAT_EQ(bite.zone(), float(zone) / 100 + Bite::kMark) << what;
+    EXPECT_FLOAT_EQ(bite.zone(), float(zone) / 100) << what;
     int32 steps = 0;
     for (; bite.mark() == 0; ++steps) bite.step();
     const int32 rest = steps - 1;

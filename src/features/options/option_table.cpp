@@ -247,6 +247,10 @@ constexpr OptionRow kOptions[] = {
     row("option_guild_status"_text, kept<&Options::OnlineStatusMenuGuildDispFlag>, kSwitch),
     row("option_target_status"_text, kept<&Options::OnlineStatusMenuTargetDispFlag>, kSwitch),
     row("option_storage"_text, kept<&Options::StorageIntegrationSetting>, kSwitch),
+    row("option_fishing_at_once"_text, kept<&Options::FishingAtOnce>, kSwitch, {},
+        has<&FeatureConfig::isIslandFishing>),
+    row("option_others_fish"_text, kept<&Options::OthersFishDisp>, kSwitch, {},
+        has<&FeatureConfig::isFishResultMessage>),
     row("option_bought_items"_text, kept<&Options::DrawUsedChargeItemWindow>, kSwitch, {},
         has<&FeatureConfig::isChargeItemInventoryCategorySeparation>),
 

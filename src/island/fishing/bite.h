@@ -22,8 +22,8 @@ class Bite {
   /// 1/60 s goes by.
   void step();
   float mark() const { return _mark; }  // 0 to 1
-  /// To be stopped in, around the gauge's middle.
-  float zone() const { return _zone; }
+  /// Around the gauge's middle. The mark has to touch it.
+  float zone() const { return _zone - kMark; }
   bool isInZone() const { return away() <= _zone / 2; }
   /// On the zone's very border it isn't.
   bool isHit() const { return away() < _zone / 2; }
@@ -33,9 +33,9 @@ class Bite {
  private:
   float away() const;
 
-  float _zone, _speed;
+  float _zone, _speed;  // the zone for the mark's middle
   float _mark = 0;
-  int32 _rest = 4;  // steps before it begins to run
+  int32 _rest = 3;  // steps before it begins to run
   int32 _turns = 0;
 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "bridge/options.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
@@ -14,10 +15,13 @@
 namespace morva {
 namespace {
 
-/// What others have caught.
+/// What others have caught, unless the player doesn't want to know.
 void tellCatches() {
   const auto notices = std::exchange(customer().part<Fishing>().notices, {});
-  if (featureConfig().isIslandFishing != 1) return;
+  const auto& features = featureConfig();
+  const bool isUnwanted =
+      features.isFishResultMessage == 1 && options().OthersFishDisp == Options::SETTING_OFF;
+  if (features.isIslandFishing != 1 || isUnwanted) return;
   for (const auto& notice : notices) {
     if (notice.fishIDVec.size() != notice.fishSizeVec.size()) continue;
     for (size_t i = 0; i < notice.fishIDVec.size(); ++i)

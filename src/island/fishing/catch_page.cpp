@@ -1,0 +1,151 @@
+// What was caught: it is sold, or goes into the fish box. When that is too full the player decides
+// which fish stay and which are sold.
+#include <algorithm>
+
+#include "foundation/localized_text.h"
+#include "island/fishing/fish.h"
+#include "island/fishing/fish_view.h"
+#include "island/fishing/menu_island_fishing_game.h"
+#include "net/requests/island.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/fishing.h"
+#include "ui/list/list_scroll.h"
+#include "ui/operation_restrict.h"
+#include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+using AllFish = std::vector<Fish>;
+
+Fishing& fishing() { return customer().part<Fishing>(); }
+
+std::string questionFor(const AllFish& fish) {
+  return fish.size() == 1
+             ? getRString("fishing_fishsell_confirmation"_text, fish[0].name(), fish[0].points())
+             : getRString("fishing_fishessell_confirmation"_text, pointsFor(fish));
+}
+
+void log(const char* key, const AllFish& all) {
+  for (const auto& fish : all)
+    textLog().SetLog(MSG_LOG, getRString(key, fish.name(), fish.size(), fish.points()));
+}
+
+Catch packed(const AllFish& all) {
+  Catch caught;
+  for (const auto& fish : all) caught.push_back(fish.caught);
+  return caught;
+}
+
+/// Both pages end with what the server says to the player's wish.
+class CatchEnd : public Component {
+ protected:
+  MenuIslandFishingGame& menu() const { return *object().findAbove<MenuIslandFishingGame>(); }
+
+  Task<bool> isSure(const AllFish& sold) {
+    return ask<WindowYesNoSelect>({.Message = questionFor(sold)}, object());
+  }
+  Task<> finish(Task<bool> request, AllFish sold, AllFish kept) {
+    const auto block = InputBlock::raise();
+    if (co_await std::move(request)) {
+      log("fishing_log_sell"_text, sold);
+      log("fishing_log_sendbox"_text, kept);
+      if (!sold.empty()) RequestIslandPoints();
+    } else {
+      CreateWindow<WindowConfirm>({.MessageText = "fishing_sale_failed"_text, .ButtonText = "ok"});
+    }
+    menu().end(0);
+  }
+};
+
+class CatchPage : public CatchEnd {
+ public:
+  void onStart() override {
+    _fish = known(menu().caught);
+    if (_fish.empty()) return menu().end(0);
+    const Fish& first = _fish[0];
+    _view->show(first.kind->model);
+    _name(first.name()), _size(first.size());
+    _isRecord(std::ranges::count(fishing().newRecords, first.caught.uuid) > 0);
+  }
+
+  Task<> sell() {
+    if (co_await isSure(_fish)) co_await finish(RequestCatchSale(whileAlive()), _fish, {});
+  }
+  Task<> keep() {
+    if (fishing().room() < int32(_fish.size())) co_return menu().openPage("UI_Fishing_Choice");
+    co_await finish(RequestCatchIntoBox(menu().caught, whileAlive()), {}, _fish);
+  }
+
+  MEMBERS(CatchPage, Component, _view, _name, _size, _isRecord, sell, keep)
+
+ private:
+  Ref<FishView> _view;
+  UIEvent<std::string> _name, _size;
+  UIEvent<bool> _isRecord;
+  AllFish _fish;
+};
+
+/// Nothing changes before the server agrees.
+class FishChoicePage : public CatchEnd {
+ public:
+  void onStart() override {
+    _sold = known(menu().caught), _kept = known(fishing().box);
+    show();
+  }
+
+  void swap() {
+    auto& from = isIn(_sold) ? _sold : _kept;
+    auto& to = isIn(_sold) ? _kept : _sold;
+    const auto fish = std::ranges::find_if(from, isChosen());
+    to.push_back(*fish);
+    from.erase(fish);
+    _chosen = 0;
+    show();
+  }
+  Task<> finishChoice() {
+    if (!co_await isSure(_sold)) co_return;
+    AllFish landed;  // that stay
+    for (const auto& fish : known(menu().caught))
+      if (std::ranges::any_of(_kept,
+                              [&](const Fish& one) { return one.caught.uuid == fish.caught.uuid; }))
+        landed.push_back(fish);
+    co_await finish(RequestFishSale(packed(_sold), packed(landed), whileAlive()), _sold, landed);
+  }
+
+  MEMBERS(FishChoicePage, Component, _soldList, _keptList, _space, _swap, _finish, swap,
+          finishChoice)
+
+ private:
+  std::function<bool(const Fish&)> isChosen() const {
+    return [this](const Fish& fish) { return fish.caught.uuid == _chosen; };
+  }
+  bool isIn(const AllFish& fish) const { return std::ranges::any_of(fish, isChosen()); }
+
+  void show() {
+    for (const auto& [list, fish] : {std::pair(_soldList, &_sold), std::pair(_keptList, &_kept)})
+      list->show(*fish, {column(&Fish::name), column(isChosen()), column(&Fish::size)},
+                 [this](const Fish& one) { _chosen = one.caught.uuid, show(); });
+    _space(getRString("fishing_menu_fish_boxinfo"_text, _kept.size(), Fishing::capacity()));
+    _swap->SetInteractable(_chosen != 0);
+    _swap->SetText(isIn(_sold)   ? "fishing_swap_tobox"_text
+                   : isIn(_kept) ? "fishing_swap_tosell"_text
+                                 : "fishing_swap_noselect"_text);
+    const bool isOver = int32(_kept.size()) > Fishing::capacity();
+    _finish->SetText(isOver ? "fishing_swap_box_over"_text : "fishing_swap_return"_text);
+    _finish->SetInteractable(!isOver && !_sold.empty());
+  }
+
+  Ref<ListScroll> _soldList, _keptList;
+  UIEvent<std::string> _space;
+  Ref<ButtonExpansion> _swap, _finish;
+  AllFish _sold, _kept;
+  int32 _chosen = 0;  // its uuid
+};
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,83 @@
+// The fish in the box: how each looks, and what it is sold for.
+#include "foundation/localized_text.h"
+#include "island/fishing/fish.h"
+#include "island/fishing/fish_view.h"
+#include "net/requests/fishing.h"
+#include "net/requests/island.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/fishing.h"
+#include "state/news.h"
+#include "ui/list/list_scroll.h"
+#include "ui/operation_restrict.h"
+#include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+class FishBoxPage : public Component {
+ public:
+  void onStart() override {
+    onChange(RECIEVED::DATA_FROM_SERVER_FISH_BOX).add(_listening, [this] { show(); });
+    show();
+  }
+  Task<> sell();
+
+  MEMBERS(FishBoxPage, Component, _list, _view, _comment, _space, _sell, sell)
+
+ private:
+  void show();
+  void choose(const Fish& fish);
+
+  Ref<ListScroll> _list;
+  Ref<FishView> _view;
+  UIEvent<std::string> _comment, _space;
+  Ref<ButtonExpansion> _sell;
+  std::optional<Fish> _chosen;
+  Subscriptions _listening;
+};
+
+void FishBoxPage::show() {
+  const auto& box = customer().part<Fishing>().box;
+  const auto fish = known(box);
+  const auto isChosen = [this](const Fish& one) {
+    return _chosen && one.caught.uuid == _chosen->caught.uuid;
+  };
+  if (std::ranges::none_of(fish, isChosen)) _chosen.reset(), _view->show(0);
+  _list->show(fish, {column(&Fish::name), column(isChosen), column(&Fish::size)},
+              bind(this, &FishBoxPage::choose));
+  _space(getRString("fishing_menu_fish_boxinfo"_text, box.size(), Fishing::capacity()));
+  _comment(_chosen ? fishComment(*_chosen->kind) : getRString("fish_select_empty"_text));
+  _sell->SetInteractable(_chosen.has_value());
+}
+
+void FishBoxPage::choose(const Fish& fish) {
+  _chosen = fish;
+  _view->show(fish.kind->model);
+  show();
+}
+
+Task<> FishBoxPage::sell() {
+  const Fish fish = *_chosen;
+  const auto question =
+      getRString("fishing_fishsell_confirmation"_text, fish.name(), fish.points());
+  if (!co_await ask<WindowYesNoSelect>({.Message = question}, object())) co_return;
+  auto block = InputBlock::raise();
+  const bool isSold = co_await RequestFishSale(fish.caught, whileAlive());
+  if (isSold) {
+    textLog().SetLog(MSG_LOG,
+                     getRString("fishing_log_sell"_text, fish.name(), fish.size(), fish.points()));
+    RequestIslandPoints();
+  }
+  block.release();
+  show();
+  if (!isSold)
+    CreateWindow<WindowConfirm>({.MessageText = "fishing_sale_failed"_text, .ButtonText = "ok"},
+                                object());
+}
+
+}  // namespace
+}  // namespace morva

@@ -1,0 +1,34 @@
+#include "island/fishing/window_fishing_help.h"
+
+#include "foundation/localized_text.h"
+#include "state/settings/feature_config.h"
+
+namespace morva {
+
+void WindowFishingHelp::SetTransmitData(const WindowTransmitData& data) {
+  _closed = data.CallBack;
+  show(0);
+}
+
+void WindowFishingHelp::turn(int32 step) {
+  const int32 page = _page + step;
+  if (page < 0 || page >= featureConfig().FishingHelpPageNum) return close();
+  show(page);
+}
+
+void WindowFishingHelp::show(int32 page) {
+  _page = page;
+  _picture->show(fmt::format("fish_help_{}", page));
+  _text(fmt::format("{}",
+                    fmt::join(getRStringSplit(fmt::format("fishing_help_string{}", page)), "\n")));
+  _back(page == 0 ? "close" : "back");
+  _next(page + 1 == featureConfig().FishingHelpPageNum ? "close" : "fishing_help_next"_text);
+}
+
+void WindowFishingHelp::close() {
+  const auto closed = _closed;
+  Destory();
+  if (closed) closed();
+}
+
+}  // namespace morva
