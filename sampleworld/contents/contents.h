@@ -38,7 +38,8 @@ template <auto make>
 /// feature may add rows to another's table, and name the columns that matter to it.
 [[nodiscard]] bool masterRows(const char* table, const char* rows);
 
-/// Out of the row that has `id` in the first column; 0 when there is none.
+/// Out of the row that has `id` in the first column; empty, or 0, when there is none.
+std::string masterText(const char* table, int32 id, const char* column);
 int32 masterNumber(const char* table, int32 id, const char* column);
 
 /// KEY=VALUE lines. "{site}" stands for the address of the web site that the player sees.

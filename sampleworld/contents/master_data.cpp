@@ -104,13 +104,16 @@ const auto scripts = archives<masterData>();
 
 }  // namespace
 
-int32 masterNumber(const char* table, int32 id, const char* column) {
+std::string masterText(const char* table, int32 id, const char* column) {
   static std::map<std::string, Table> read;
   if (!read.contains(table)) read[table] = tableOf(table);
   auto& [columns, rows] = read[table];
   for (auto& row : rows)
-    if (row[columns[0]] == std::to_string(id)) return std::atoi(row[column].c_str());
-  return 0;
+    if (row[columns[0]] == std::to_string(id)) return row[column];
+  return "";
+}
+int32 masterNumber(const char* table, int32 id, const char* column) {
+  return std::atoi(masterText(table, id, column).c_str());
 }
 
 bool masterRows(const char* table, const char* rows) {

@@ -5,6 +5,7 @@
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/pet_care.h"
+#include "sampleworld/world/stalls.h"
 
 namespace morva::sample {
 namespace {
@@ -63,11 +64,14 @@ int16 guestsOf(GameServer& world, int32 host) {
   }));
 }
 
+template <PacketIdToClient id>
 void tellOthers(Person& who, const OtherIslandTypePacket& wish) {
+  constexpr bool needsStall = id == PI_VendorIslandList;
   prepareHosts(who.world());
   OtherIslandStatusPacketList page{.startIndex = 1, .pageMax = 3};
   for (const auto& host : who.world().people()) {
     if (host.get() == &who || !isHost(*host)) continue;
+    if (needsStall && stallOf(*host).goods.empty()) continue;
     const auto& islands = host->part<Islands>();
     page.list.push_back({.avataruuid = host->uuid(),
                          .customeruuid = host->uuid(),
@@ -79,9 +83,10 @@ void tellOthers(Person& who, const OtherIslandTypePacket& wish) {
                          .flag = !islands.password.empty()});
   }
   if (wish.page > 1) page.list.clear();
-  who.send(PI_OtherIslandList, page);
+  who.send(id, page);
 }
-const auto others = answers<tellOthers>(PI_OtherIslandList);
+const auto others = answers<tellOthers<PI_OtherIslandList>>(PI_OtherIslandList);
+const auto othersWithStall = answers<tellOthers<PI_VendorIslandList>>(PI_VendorIslandList);
 
 /// 0 lets the guest in.
 int8 refusalOf(Person& host, const std::string& password) {

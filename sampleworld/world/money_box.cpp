@@ -1,4 +1,5 @@
-// The money that a character keeps apart from its purse, and the tickets that it becomes.
+#include "sampleworld/world/money_box.h"
+
 #include "net/packets/money.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
@@ -23,23 +24,6 @@ void tellMoneyBox(Person& who) {
   who.send(GetDepositMoneyPacketRes{box.expansions, box.money});
 }
 const auto tellingBox = answers<tellMoneyBox>(PI_GetDepositMoneyInfo);
-
-/// Into the purse, or out of it.
-bool payFromPurse(Person& who, int64 amount) {
-  auto& coins = who.part<Purse>().coins;
-  const int64 rest = coins + amount;
-  if (rest < 0 || rest > INT32_MAX) return false;
-  coins = int32(rest);
-  tellStatus(who);
-  return true;
-}
-bool payBox(Person& who, int64 amount) {
-  auto& box = who.part<MoneyBox>();
-  const int64 rest = box.money + amount;
-  if (rest < 0 || rest > box.most()) return false;
-  box.money = rest;
-  return true;
-}
 
 template <int side, PacketIdToClient id>
 void carry(Person& who, const MoneyPacket& wish) {
@@ -96,4 +80,21 @@ void sellToBox(Person& who, const ExchangeMoneyTicketToDepositRezuvPacket& wish)
 const auto sellingToBox = answers<sellToBox>();
 
 }  // namespace
+
+bool payFromPurse(Person& who, int64 amount) {
+  auto& coins = who.part<Purse>().coins;
+  const int64 rest = coins + amount;
+  if (rest < 0 || rest > INT32_MAX) return false;
+  coins = int32(rest);
+  tellStatus(who);
+  return true;
+}
+bool payBox(Person& who, int64 amount) {
+  auto& box = who.part<MoneyBox>();
+  const int64 rest = box.money + amount;
+  if (rest < 0 || rest > box.most()) return false;
+  box.money = rest;
+  return true;
+}
+
 }  // namespace morva::sample

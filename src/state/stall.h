@@ -1,15 +1,27 @@
 // What players sell to each other.
 #pragma once
-#include <vector>
+#include <optional>
 
-#include "engine/base/types.h"
+#include "net/packets/stall.h"
 
 namespace morva {
+
+using StallGoods = std::vector<ItemUnitPacket>;
 
 struct Stalls {
   std::vector<int32> sealedItems;  // that can't be looked for
 
-  void atLogin() { sealedItems.clear(); }
+  // The player's own. None before the server has told, and while it is asked anew.
+  std::optional<StallGoods> goods;
+  struct Keeping {
+    int64 takings = 0;
+    DialogPacket words;
+    std::vector<ShelfAllocationPacket> figures;  // which shelf each of them shows
+    int32 shelves = 0;                           // that the player may fill
+  };
+  std::optional<Keeping> keeping;
+
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

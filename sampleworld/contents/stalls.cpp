@@ -1,0 +1,23 @@
+// Where islanders sell what they have.
+#include "sampleworld/contents/contents.h"
+
+namespace morva::sample {
+namespace {
+
+const auto stalls = settingLines(SettingsFile::Client, "isStallOpen=1\nisSecondVendorSearch=1"),
+           market = settingLines(SettingsFile::Game,
+                                 "isUseVendorSearchLimit=1\n"
+                                 "isUseVendorPayDeposit=1\n"
+                                 "isUseStalllMarketDataAndEdit=1\n"
+                                 "isUseIslandVendorMoreMoney=1");
+
+const auto figure = masterRows("IslandItemMaster",
+                               R"(ItemID|Name|Type|BuyPrice|Attack|Level|Model|Texture|Comment
+55061|売り子|31|500|65537|33|2|2|留守のあいだも店番をする。)");
+
+const auto figureInBag = masterRows("ItemMaster",
+                                    R"(ItemID|Name|Type|Mode|Comment
+55061|売り子|2|64|島に置くと店が開ける。)");
+
+}  // namespace
+}  // namespace morva::sample
