@@ -3,6 +3,7 @@
 #include "sampleworld/models/land.h"
 #include "sampleworld/models/monsters/creature.h"
 #include "sampleworld/models/noise.h"
+#include "sampleworld/models/pet_house.h"
 #include "sampleworld/models/scenery.h"
 
 namespace morva::sample {
@@ -259,6 +260,7 @@ std::map<std::string, Entries> islandArchives() {
   });
   archives["land/pack_2.zip"] = things();
   archives["land/pack_3.zip"] = house();
+  archives["land/pack_3.zip"].merge(petHouses());
   constexpr std::string_view kFloor = "51040,8,16 // the small house";
   archives["land/land_setting.zip"];
   constexpr std::string_view kGrowing = "ISLAND_SPECIAL_ANIMATION=51003";  // the sheep

@@ -39,7 +39,8 @@ const auto islandList = answers<tellIslands>();
 
 /// Lies beside the bag.
 bool isPaid(int32 item) {
-  return (item >= 50001 && item <= 50100) || item == 57639 || item == 57640;
+  return (item >= 50001 && item <= 50100) || item == 57639 || item == 57640 || item == 51051 ||
+         item == 51052;
 }
 
 void layBeside(std::vector<IslandBillingObject>& paid, int32 item, int32 count) {

@@ -251,7 +251,7 @@ void changeGuest(Person& who, std::istream& words) {
 }
 const auto changingGuest = order<changeGuest>("wildpet KIND");
 
-// ---- The storage and the houses
+// ---- The storage
 
 void tellStored(Person& who) {
   StragePetListStatusVector all;
@@ -289,6 +289,7 @@ void storePet(Person& who, const DepositStragePetPacket& wish) {
   auto& herd = petsOf(who);
   const auto count = int32(herd.stored.size());
   const bool isStored = move(herd.pets, herd.stored, wish.petuuid, 0);
+  if (isStored) leaveHouse(who, wish.petuuid);
   if (isStored && wish.ticketuuid) take(who, wish.ticketuuid, 1);
   if (isStored && !wish.ticketuuid) who.part<Purse>().coins -= count * count * 100;
   tellResult(who, PI_DepositStragePet, !isStored);
@@ -296,43 +297,20 @@ void storePet(Person& who, const DepositStragePetPacket& wish) {
 const auto storingPet = answers<storePet>();
 
 void pickUp(Person& who, const AvatarUuidPacket& wish) {
-  auto& herd = petsOf(who);
-  const auto* pet = move(herd.stored, herd.pets, wish.uuid, Status::FREE);
+  const auto* pet = petsOf(who).fetch(wish.uuid, Status::FREE);
   who.send(PI_PickUpStragePet, pet ? *pet : Kept{});
 }
 const auto pickingUp = answers<pickUp>(PI_PickUpStragePet);
-
-/// Whoever lived there is free again. Nobody moves in when `pet` is 0.
-void moveInto(IslandPets& herd, int32 house, int32 pet) {
-  for (const auto& home : herd.homes)
-    if (auto* before = home.house == house ? herd.find(home.pet) : nullptr)
-      before->status.type = Status::FREE;
-  std::erase_if(herd.homes, [=](const auto& home) { return home.house == house; });
-  if (auto* lodger = herd.find(pet)) {
-    lodger->status.type = Status::HUT;
-    herd.homes.push_back({house, pet});
-  }
-}
-
-void moveHouse(Person& who, const ShiftPetHousePacket& wish) {
-  moveInto(petsOf(who), wish.hutuuid, wish.petuuid);
-  tellResult(who, PI_ShiftPetHouse);
-}
-const auto movingHouse = answers<moveHouse>(PI_ShiftPetHouse);
-
-void moveOutOfStorage(Person& who, const ShiftPetHousePacket& wish) {
-  auto& herd = petsOf(who);
-  const bool isThere = move(herd.stored, herd.pets, wish.petuuid, Status::HUT);
-  if (isThere) moveInto(herd, wish.hutuuid, wish.petuuid);
-  who.send(PI_PickUpStragePetToHut, isThere ? *herd.find(wish.petuuid) : Kept{});
-}
-const auto movingOutOfStorage = answers<moveOutOfStorage>(PI_PickUpStragePetToHut);
 
 }  // namespace
 
 IslandPetStatusPacket* IslandPets::find(int32 uuid) {
   const auto found = std::ranges::find(pets, uuid, petUuid);
   return found == pets.end() ? nullptr : &*found;
+}
+
+IslandPetStatusPacket* IslandPets::fetch(int32 uuid, int32 home) {
+  return move(stored, pets, uuid, home);
 }
 
 /// A new day: they are hungry, and ready for another training.

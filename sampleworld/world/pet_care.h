@@ -11,15 +11,15 @@ struct IslandPets {
   WildPetStatus wild{3, 0, 7};  // nobody has said how hungry it is
   int32 lastUuid = 800, syntheses = 0, points = 1000;
   std::vector<int32> training;  // whose results are due
-  struct Home {
-    int32 house = 0, pet = 0;
-  };
-  std::vector<Home> homes;
 
-  IslandPetStatusPacket* find(int32 uuid);  // null when it isn't there
+  // Null when it isn't there
+  IslandPetStatusPacket* find(int32 uuid);
+  /// Out of the storage.
+  IslandPetStatusPacket* fetch(int32 uuid, int32 home);
 };
 
 /// What follows the login to one's own island.
 void tellIslandPets(Person& who);
+void leaveHouse(Person& who, int32 pet);
 
 }  // namespace morva::sample

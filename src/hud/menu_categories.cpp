@@ -198,7 +198,7 @@ constexpr MenuCategory kCategories[] = {
     {"island_fishing"_text, "ui_tex_icon_menulist_13", "UI_Menu_IslandFishing"},  // 30
     {"island_menu_moveend"_text, "ui_tex_icon_menulist_9"},
     {"island_sub_name"_text, {}, {}, leaveFor<changeIsland>, &kOnOwnIslandOpenToo},
-    {"island_pet_storage_smoll"_text, {}, {}, {}, &kOnOwnIsland},
+    {"island_pet_storage_smoll"_text, {}, "UI_Menu_IslandPetStorageMenu", {}, &kOnOwnIsland},
     {"harvest_menu_btn_str"_text, {}, {}, leaveFor<openHarvest>, &kOnOwnIsland},
     {"island_add_blacklist"_text, {}, {}, leaveFor<blockIslandOwner>, &kVisitor},
     {"island_sub_another"_text, {}, "UI_Menu_IslandLoginSelect", {}, &kOutdoors},

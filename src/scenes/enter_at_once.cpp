@@ -48,6 +48,7 @@ Task<> enterAtOnce(std::string character) {
   accountData().QuilmarToken = accountData().GoogleID = "developer";
   featureConfig().InitLanguageSettring(Setting::GetAppLanguage());
   expect(co_await ReadFlgConfigAsync(), "no settings from the web server");
+  expect(ReadSettingFile(), "no settings in the archives");
   co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL());
   const auto worlds = co_await findWorlds({});
   expect(worlds && !worlds->empty(), "no worlds from the login server");

@@ -78,6 +78,15 @@ void PetCare::remove(int32 uuid) {
   std::erase_if(pets, [=](const auto& pet) { return uuidOf(pet) == uuid; });
 }
 
+void PetCare::store(int32 uuid) {
+  const auto* pet = uuid == kGuest ? nullptr : find(uuid);
+  if (!pet) return;
+  const auto& about = pet->status.status;
+  const bool mayBeRenamed = pet->status.type & PetBaseIslandStatusPacket::RENAME;
+  stored.push_back({uuid, about.name, about.lv, about.id, about.skill, int8(mayBeRenamed)});
+  remove(uuid);
+}
+
 void PetCare::pickUp(IslandPetStatusPacket pet) {
   std::erase_if(stored, [&](const auto& one) { return one.uuid == uuidOf(pet); });
   add(std::move(pet));

@@ -40,6 +40,9 @@ struct PetCare {
   // What answers say. A record without a uuid is no pet.
   void add(IslandPetStatusPacket pet);
   void remove(int32 uuid);
+  /// Into the storage, for that much money.
+  void store(int32 uuid);
+  int32 storingFee() const { return int32(stored.size() * stored.size()) * 100; }
   /// Out of the storage.
   void pickUp(IslandPetStatusPacket pet);
   /// How it is now. What it has eaten and trained today stays.

@@ -88,8 +88,8 @@ TEST_F(Visits, endWhereALateAnswerSays) {
 
   ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
-  EXPECT_EQ(things().getObjnum(), 6) << "the bench was kept for its own island";
-  EXPECT_EQ(thingsOf(kMira), 7) << "the land is one of them";
+  EXPECT_EQ(things().getObjnum(), 8) << "the bench was kept for its own island";
+  EXPECT_EQ(thingsOf(kMira), 9) << "the land is one of them";
 }
 
 TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {

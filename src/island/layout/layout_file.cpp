@@ -28,8 +28,7 @@ std::optional<LayoutFile::Thing> readThing(const std::string& line) {
 
 bool LayoutFile::isKept(int32 type) {
   const bool isWithOwnLife = type == IslandObject::PLANTER || type == IslandObject::HOUSE ||
-                             type == IslandObject::PET_HOUSE ||
-                             type == IslandObject::TRAINING_HOUSE;
+                             IslandObject::isPetHouse(type);
   return !isWithOwnLife || featureConfig().isUseIslandEditModeShortCutExtension != 1;
 }
 

@@ -32,8 +32,7 @@ void showTools(bool shown) {
 
 /// Planters and pets' houses are placed one by one.
 bool comesAlone(int32 type) {
-  return type == IslandObject::PLANTER || type == IslandObject::PET_HOUSE ||
-         type == IslandObject::TRAINING_HOUSE;
+  return type == IslandObject::PLANTER || IslandObject::isPetHouse(type);
 }
 
 }  // namespace

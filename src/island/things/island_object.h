@@ -47,6 +47,13 @@ class IslandObject : public Objectmbac {
   /// Of a house: the place of its inside. 0 has none.
   int32 inside() const { return getObjType() == HOUSE ? _packet.childUuid : 0; }
   void setInside(int32 number) { _packet.childUuid = number; }
+  static constexpr bool isPetHouse(int32 type) {
+    return type == PET_HOUSE || type == TRAINING_HOUSE;
+  }
+  bool isPetHouse() const { return isPetHouse(getObjType()); }
+  /// Who lives in a pet's house. 0 is nobody.
+  int32 tenant() const { return isPetHouse() ? _packet.childUuid : 0; }
+  void setTenant(int32 pet) { _packet.childUuid = pet; }
   void setMother(int32 number) { _packet.motherUuid = number; }
   int32 mother() const { return _packet.motherUuid; }
   static constexpr bool isHousePart(int32 type) { return type >= WALL && type <= CARPET; }

@@ -12,6 +12,7 @@
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
+#include "island/pet_care/pet_house.h"
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
 #include "island/things/trials.h"
@@ -226,6 +227,7 @@ void IslandObjectManager::remove(IslandObject& thing) {
   if (thing.inside()) area().put(thing.inside(), 0);
   markPlanter(thing, /*isPickedUp=*/true);
   const bool isTracked = thing.isTracked();
+  PetHouse::evict(thing);
   if (_near.get() == &thing) _near = nullptr;
   _things.erase(thing.uuid());
   if (grows(thing))
@@ -276,14 +278,15 @@ Task<IslandObjectManager::Packed> IslandObjectManager::packAll(
 
 // Beside the player
 
-/// A house without an inside is nothing to visitors.
+/// A house without an inside, or without a pet, is nothing to visitors.
 bool IslandObjectManager::isNear(const IslandObject& thing) const {
   if (featureConfig().isCelestialSphereObjNotMove == 1 &&
       thing.getObjType() == IslandObject::CELESTIAL_SPHERE)
     return false;
-  return islandScene() == ISLAND_SCENE_EDIT ||
-         (thing.habits().visits == ThingType::NEAR &&
-          (thing.getObjType() != IslandObject::HOUSE || thing.inside()));
+  const int32 type = thing.getObjType();
+  const bool isHouse = type == IslandObject::HOUSE || PetHouse::isOne(type);
+  return islandScene() == ISLAND_SCENE_EDIT || (thing.habits().visits == ThingType::NEAR &&
+                                                (!isHouse || thing.inside() || thing.tenant()));
 }
 
 /// Small things have to be near; large ones reach farther.
@@ -323,8 +326,10 @@ void IslandObjectManager::showPlate() {
   const Vector2 door = _isAtDoor ? area().door()->middle() : Vector2{};
   Vector3 place = _near ? _near->m_position : Vector3{door.x, 0, door.y};
   place.y += kAbove;
-  NamePlate::Parameters look{.name =
-                                 _near ? _near->kind().name : findRString("island_house_out"_text)};
+  std::string name = _near ? _near->kind().name : getRString("island_house_out"_text);
+  if (const auto* pet = _near ? PetHouse::tenantOf(*_near) : nullptr)
+    name += "\n" + pet->status.status.name;
+  NamePlate::Parameters look{.name = name};
   if (_near && _near->getObjType() == IslandObject::PLANTER && islandScene() == ISLAND_SCENE_EDIT)
     describePlanter(customer().part<Farm>().find(_near->mother()), look);
   _plate->SetDrawParameter(place, look);

@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/window_island_object_save_and_load.h"
+#include "island/pet_care/pet_house.h"
 #include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
@@ -71,7 +72,9 @@ constexpr struct {
      {"island_object_special_item_error"_text}},
     {[](const ItemDB& kind) { return !isIndoors() && !ThingType::mayStand(kind, false); },
      {"island_object_house_item_error"_text}},
-    {[](const ItemDB& kind) { return kind.IsSeal() && !Player::Instance()->isGameMaster; },
+    {[](const ItemDB& kind) {
+       return (kind.IsSeal() || PetHouse::isOne(kind.type)) && !Player::Instance()->isGameMaster;
+     },
      {"island_not_using_item"_text}},
     {[](const ItemDB&) { return things().getObjnum() >= things().getIslandSetAbleMax(); },
      {"obj_is_max"_text, "please_pick_up"_text}},
@@ -79,6 +82,11 @@ constexpr struct {
      {"stan_cannot_use"_text}},
     {[](const ItemDB& kind) { return kind.model < 0; }, {"island_not_seting_obj"_text}},
 };
+
+Task<> takePetHouse(int32 item) {
+  const int32 pet = co_await PetHouse::chooseTenant(things().object());
+  if (const auto house = hold(item)) PetHouse::settle(*house, pet);
+}
 
 }  // namespace
 
@@ -124,6 +132,7 @@ bool place(int32 item) {
     IslandWords::tell(std::move(message), things().object());
     return false;
   }
+  if (PetHouse::isOne(kind->type)) return takePetHouse(item), true;
   if (kind->type != IslandObject::PLANTER) return bool(hold(item));
   choosePlanter();
   return true;

@@ -7,6 +7,7 @@
 #include "island/farm/menu_island_cultivation.h"
 #include "island/house/island_house_manager.h"
 #include "island/money/window_island_rezuv_box.h"
+#include "island/pet_care/pet_house.h"
 #include "island/things/island_object.h"
 #include "island/things/words.h"
 #include "state/settings/feature_config.h"
@@ -16,6 +17,7 @@ namespace morva {
 namespace {
 
 void enterHouse(const Ref<IslandObject>& house) { IslandHouseManager::Instance()->useHouse(house); }
+void enterPetHouse(const Ref<IslandObject>& house) { PetHouse::visit(house); }
 
 /// Its lid is up while the storage is open, and closes however that ends.
 Task<> openChest(Ref<IslandObject> chest) {
@@ -43,6 +45,8 @@ constexpr struct {
   void (*use)(const Ref<IslandObject>& thing);
 } kUses[] = {
     {IslandObject::HOUSE, &FeatureConfig::isUseIslandHouse, enterHouse},
+    {IslandObject::PET_HOUSE, &FeatureConfig::isIslandPetHouseFlg, enterPetHouse},
+    {IslandObject::TRAINING_HOUSE, &FeatureConfig::isIslandPetHouseFlg, enterPetHouse},
     {IslandObject::CHEST, &FeatureConfig::isIslandMenusubFlg_B,
      [](const Ref<IslandObject>& chest) { openChest(chest); }},
     {IslandObject::MONEY_BOX, nullptr, openMoneyBox},

@@ -7,6 +7,7 @@
 #include "state/island.h"
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 
 namespace morva {
 namespace {
@@ -20,8 +21,6 @@ void pay(int32 points) { customer().part<IslandState>().islandPoints -= points; 
 int32 uuidOf(const Reply<IslandPetStatusPacket>& answer) {
   return answer && answer->status.status.lv > 0 ? answer->status.status.uuid : 0;
 }
-
-void moveOut(int32 pet) { herd().settle(pet, PetBaseIslandStatusPacket::FREE); }
 
 }  // namespace
 
@@ -123,7 +122,11 @@ Task<Reply<StragePetStatus>> RequestStoredPet(int32 pet, CancelToken token) {
 
 Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
   return askAndFollow(PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets,
-                      std::move(token), [=] { herd().remove(pet); });
+                      std::move(token), [=] {
+                        if (!ticket)
+                          customer().part<PlayerStatus>().status.bMoney -= herd().storingFee();
+                        herd().store(pet);
+                      });
 }
 
 Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
@@ -133,20 +136,21 @@ Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
 
 // Houses
 
-Task<bool> RequestPetHouse(int32 house, int32 pet, int32 before, CancelToken token) {
-  return askAndFollow(PI_ShiftPetHouse, ShiftPetHousePacket{pet, house}, kHouses, std::move(token),
-                      [=] {
-                        moveOut(before);
-                        herd().settle(pet, PetBaseIslandStatusPacket::HUT);
-                      });
+Task<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved moved,
+                           CancelToken token) {
+  return askAndFollow(PI_ShiftPetHouse, wish, kHouses, std::move(token), [=] {
+    herd().settle(before, PetBaseIslandStatusPacket::FREE);
+    herd().settle(wish.petuuid, PetBaseIslandStatusPacket::HUT);
+    moved(wish.petuuid);
+  });
 }
 
-Task<int32> RequestStoredPetHouse(int32 house, int32 pet, int32 before, CancelToken token) {
+Task<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token) {
   const auto settle = [=](const IslandPetStatusPacket& answer) {
-    if (answer.status.status.lv > 0) moveOut(before);
+    if (answer.status.status.lv > 0) moved(answer.status.status.uuid);
   };
-  co_return uuidOf(co_await askAndSettle<IslandPetStatusPacket>(
-      PI_PickUpStragePetToHut, ShiftPetHousePacket{pet, house}, kHouses, token, settle));
+  co_return uuidOf(co_await askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePetToHut, wish,
+                                                                kHouses, token, settle));
 }
 
 }  // namespace morva

@@ -40,9 +40,12 @@ Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token);
 Task<int32> RequestPetPickUp(int32 pet, CancelToken token);
 
 // Houses
-/// `pet` lives there from now on, and whoever did is free again. 0 is nobody.
-Task<bool> RequestPetHouse(int32 house, int32 pet, int32 before, CancelToken token);
-/// The same for a stored pet.
-Task<int32> RequestStoredPetHouse(int32 house, int32 pet, int32 before, CancelToken token);
+/// Hears who lives there from now on, however late the server agrees.
+using PetMoved = std::function<void(int32 pet)>;
+/// Whoever lived there before is free again. 0 is nobody.
+Task<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved moved,
+                           CancelToken token);
+/// The same for a stored pet and an empty house.
+Task<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token);
 
 }  // namespace morva

@@ -1,0 +1,243 @@
+#include "island/pet_care/pet_house.h"
+
+#include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/object/scene.h"
+#include "foundation/localized_text.h"
+#include "gfx/archives/native_unzip.h"
+#include "island/things/island_layout.h"
+#include "island/things/island_object.h"
+#include "island/things/words.h"
+#include "net/requests/pet_care.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "state/pet_care.h"
+#include "state/settings/feature_config.h"
+#include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
+#include "ui/ui_fade_screen_manager.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_text_list_index_select.h"
+
+namespace morva {
+namespace {
+
+constexpr const char* kMenu = "UI_Menu_IslandPetHouseMenu";
+constexpr Color kDark{41 / 255.f, 28 / 255.f, 24 / 255.f, 1};
+
+/// Who lives there, also for the next layout.
+PetMoved remembers(Ref<IslandObject> house) {
+  return [=](int32 pet) {
+    if (house) house->setTenant(pet);
+  };
+}
+
+/// Who moves trains no more.
+void rest(int32 uuid) {
+  const auto* pet = uuid ? petCare().find(uuid) : nullptr;
+  if (pet && pet->status.traningNo != PetBaseIslandStatusPacket::RELAX)
+    RequestPetTraining(uuid, PetBaseIslandStatusPacket::RELAX, {});
+}
+
+}  // namespace
+
+bool PetHouse::isOne(int32 thing) {
+  return featureConfig().isIslandPetHouseFlg == 1 && IslandObject::isPetHouse(thing);
+}
+
+IslandPetStatusPacket* PetHouse::tenantOf(const IslandObject& house) {
+  auto* pet =
+      isOne(house.getObjType()) && house.tenant() ? petCare().find(house.tenant()) : nullptr;
+  return pet && pet->status.type & PetBaseIslandStatusPacket::HUT ? pet : nullptr;
+}
+
+void PetHouse::evict(const IslandObject& house) {
+  if (auto* pet = tenantOf(house)) {
+    pet->status.type |= PetBaseIslandStatusPacket::HOMELESS;
+    rest(house.tenant());
+  }
+}
+
+Task<int32> PetHouse::chooseTenant(Ref<SceneObject> owner) {
+  std::vector<std::string> names;
+  std::vector<int32> homeless;
+  for (const auto& pet : petCare().pets)
+    if (pet.status.type & PetBaseIslandStatusPacket::HOMELESS)
+      names.push_back(pet.status.status.name), homeless.push_back(pet.status.status.uuid);
+  int32 houses = 0;
+  for (const auto& [item, count] : customer().part<IslandState>().paidItems)
+    if (const auto kind = GetIslandItemData(item); kind && isOne(kind->type)) houses += count;
+  if (int32(homeless.size()) < houses)
+    names.push_back(getRString("pet_house_empty"_text)), homeless.push_back(0);
+  const int32 row = co_await ask<WindowTextListIndexSelect>(
+      {.HeaderText = "pet_house_select_pet_put_in", .TextList = names}, owner);
+  co_return homeless[size_t(row)];
+}
+
+void PetHouse::settle(IslandObject& house, int32 pet) {
+  house.setTenant(pet);
+  if (auto* found = pet ? petCare().find(pet) : nullptr)
+    found->status.type &= ~PetBaseIslandStatusPacket::HOMELESS;
+}
+
+IslandPetStatusPacket* PetHouse::tenant() const { return tenantOf(*_house); }
+bool PetHouse::hasTools() const { return _house->getObjType() == IslandObject::TRAINING_HOUSE; }
+
+// In and out
+
+Task<> PetHouse::visit(Ref<IslandObject> house) {
+  if (!co_await IslandWords::agrees(getRString("pet_house_confirm"_text), house->object()))
+    co_return;
+  // The server hears who lives there by itself, and not from a layout that is older
+  if (!co_await IslandLayout::save())
+    co_return co_await IslandWords::tell("island_miss_com"_text, house->object());
+  UIFadeScreenManager::FadeProcessState state;
+  state.FunctionAsync = [=] { return enter(house); };
+  co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));
+}
+
+Task<bool> PetHouse::enter(Ref<IslandObject> house) {
+  const Ref inside = &SceneObject::create("PetHouse").add<PetHouse>();
+  try {
+    inside->open(house);
+  } catch (const DataError& error) {
+    logError("the pet house {} can't be entered: {}", house->item(), error.what());
+    destroyNow(Ref<SceneObject>(inside->object()));
+    co_return false;
+  }
+  co_await MenuCreater::CreateMenuAsync(kMenu);
+  co_return true;
+}
+
+void PetHouse::open(Ref<IslandObject> house) {
+  _house = house;
+  const auto& kind = house->kind();
+  const int32 pack = kind.level & 0xFFFF;
+  const auto zipPath = fmt::format("land/pack_{}.zip", pack);
+  const auto entry = [&](const char* what, int32 number, const char* end) {
+    return fmt::format("pack_{}/{}_{}{}", pack, what, number, end);
+  };
+  const auto heights = NativeUnzip::getZipedFile(zipPath, entry("height", kind.model, ".bin"));
+  if (!heights) throw DataError("it has no floor");
+  _floor = std::make_shared<const PetHouseFloor>(PetHouseFloor::read(*heights));
+
+  _inside = &ModelFactory::Instantiate<Objectmbac>(&object());
+  _inside->initialize();
+  const auto scene = entry("in", kind.model, ".d4d");
+  if (NativeUnzip::checkZipedFile(zipPath, scene))
+    _inside->loadD4DMBACZip(zipPath, scene, 0, 0, &object());
+  else
+    _inside->loadMbackBmpMtraZip(zipPath, entry("in", kind.model, ".mbac"),
+                                 entry("in", kind.texture, ".bmp"), "", &object());
+  _inside->setPosition(HousePet::kHouse);
+  _busy = std::make_unique<IslandPetManager::Busy>();
+  _stage = std::make_unique<PetStage>(kDark);
+  look();
+  show(_floor->middle);
+}
+
+Task<> PetHouse::leave() {
+  if (!co_await IslandWords::agrees(getRString("pet_house_exit"_text), object())) co_return;
+  UIFadeScreenManager::FadeProcessState state;
+  state.FunctionAsync = [self = Ref(this)] { return end(self); };
+  co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));
+}
+
+Task<bool> PetHouse::end(Ref<PetHouse> house) {
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  if (house) destroyNow(Ref<SceneObject>(house->object()));
+  co_return true;
+}
+
+// Who lives there
+
+void PetHouse::show(Vector2 at) {
+  const auto* pet = tenant();
+  if (!pet) return;
+  _pet = &ModelFactory::Instantiate<HousePet>(&object());
+  _pet->initialize();
+  _pet->moveIn(pet->status.status, _floor, at);
+}
+
+Task<> PetHouse::seeOff() {
+  if (!_pet) co_return;
+  co_await _pet->walk(_floor->gate, whileAlive());
+  co_await _pet->SetAlphaAsync(/*in=*/false, whileAlive());
+  std::exchange(_pet, nullptr)->Dispose();
+}
+
+Task<> PetHouse::letIn() {
+  show(_floor->gate);
+  if (!_pet) co_return;
+  _pet->SetAlphaAsync(/*in=*/true, whileAlive());
+  co_await _pet->walk(_floor->middle, whileAlive());
+  _pet->liveOn();
+}
+
+/// Whoever lives there then comes in.
+Task<> PetHouse::change(std::function<Task<bool>()> ask) {
+  auto block = InputBlock::raise();
+  const int32 before = _house->tenant();
+  co_await seeOff();
+  const bool isDone = co_await ask();
+  if (isDone) rest(before), rest(_house->tenant());
+  co_await letIn();
+  block.release();
+  if (!isDone) co_await IslandWords::tell("island_miss_com"_text, object());
+}
+
+Task<> PetHouse::moveIn(int32 pet) {
+  return change([=, this] {
+    return RequestPetHouse({pet, _house->uuid()}, _house->tenant(), remembers(_house),
+                           whileAlive());
+  });
+}
+
+Task<> PetHouse::moveInStored(int32 pet) {
+  return change([=, this] {
+    return RequestStoredPetHouse({pet, _house->uuid()}, remembers(_house), whileAlive());
+  });
+}
+
+Task<bool> PetHouse::deposit() {
+  const bool isStored = co_await RequestPetDeposit(_house->tenant(), /*ticket=*/0, whileAlive());
+  if (isStored) _house->setTenant(0);
+  co_return isStored;
+}
+
+Task<> PetHouse::store() {
+  return change([this] { return deposit(); });
+}
+
+void PetHouse::look() {
+  constexpr float kWholeHouse = 21, kAbove = 2.5f;
+  _stage->look(
+      HousePet::kHouse - PetStage::kPlace + Vector3{_floor->middle.x, kAbove, _floor->middle.y},
+      kWholeHouse);
+}
+
+void PetHouse::onStep() {
+  const auto* pet = tenant();
+  if (_pet && !pet) std::exchange(_pet, nullptr)->Dispose();  // it took its leave
+  if (_pet) _pet->live(hasTools() && pet->status.traningNo != 0);
+  moveTools();
+  const auto menus = UIHierarchyManager::Instance();
+  if (menus->GetTopMenuHierarchyName() == kMenu) look();
+  if (menus->GetMenuHierarchyCount() == 0 && !MenuCreater::IsLoaded())
+    MenuCreater::CreateMenuAsync(kMenu);
+}
+
+/// The one that the pet uses. Each has an action of its own, and comes to its end by itself.
+void PetHouse::moveTools() {
+  constexpr float kUnits = .15f;  // a millisecond
+  const auto tool = _pet ? _pet->tool() : std::nullopt;
+  if (tool && _inside->getAnimIndex() != int32(*tool)) _inside->setAnimIndex(int32(*tool));
+  _inside->m_maxFrame = _inside->GetAnimMaxFrame(_inside->getAnimIndex());
+  _inside->m_repeatFlag = tool ? Objectmbac::REPEAT : Objectmbac::ONCE;
+  _inside->m_animeSpeed = float(clock().frameMilliseconds()) * kUnits;
+  _inside->islupdate();
+  _inside->drawFrame();
+}
+
+}  // namespace morva

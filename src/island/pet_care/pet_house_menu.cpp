@@ -1,0 +1,169 @@
+#include "island/pet_care/pet_house_menu.h"
+
+#include "bridge/connection.h"
+#include "engine/base/at_end.h"
+#include "engine/task/waits.h"
+#include "foundation/localized_text.h"
+#include "island/pet_care/pet_flows.h"
+#include "island/pet_care/pet_menu.h"
+#include "island/pet_care/pet_name.h"
+#include "island/pet_care/pet_storage.h"
+#include "island/things/island_object.h"
+#include "island/things/words.h"
+#include "net/requests/pet_care.h"
+#include "state/pet_care.h"
+#include "ui/awaited.h"
+#include "ui/menu_creater.h"
+
+namespace morva {
+namespace {
+
+PetHouse& house() { return *PetHouse::Instance(); }
+std::string nameOf(const IslandPetStatusPacket& pet) { return pet.status.status.name; }
+
+std::vector<IslandPetStatusPacket> freePets() {
+  std::vector<IslandPetStatusPacket> free;
+  std::ranges::copy_if(petCare().pets, std::back_inserter(free), isFree);
+  return free;
+}
+
+int32 tenant() { return house().tenant()->status.status.uuid; }
+bool isEmpty() { return !house().tenant(); }
+bool hasTenant() { return house().tenant(); }
+bool hasName() { return hasTenant() && !nameOf(*house().tenant()).empty(); }
+bool isInTrainingHouse() { return hasTenant() && house().hasTools(); }
+bool hasNoName() { return hasTenant() && !hasName(); }
+
+}  // namespace
+
+/// Only the owner does something, and only while nobody visits.
+struct PetHouseMenu::Deed {
+  const char* label;
+  bool (*isPossible)();
+  Task<> (PetHouseMenu::*run)();
+};
+const PetHouseMenu::Deed PetHouseMenu::kDeeds[] = {
+    {"pet_house_status"_text, hasTenant, &PetHouseMenu::showStatus},
+    {"isl_pet_menu_food"_text, hasName, &PetHouseMenu::with<PetFlows::feed>},
+    {"pet_house_training"_text, isInTrainingHouse, &PetHouseMenu::with<PetFlows::train>},
+    {"isl_pet_menu_forgot"_text, hasTenant, &PetHouseMenu::with<PetFlows::forget>},
+    {"pet_house_naming"_text, hasNoName, &PetHouseMenu::name},
+    {"pet_house_put_out"_text, hasTenant, &PetHouseMenu::putOut},
+    {"exchange"_text, hasTenant, &PetHouseMenu::putIn},
+    {"pet_house_put_storage"_text, hasTenant, &PetHouseMenu::store},
+    {"pet_house_put_in"_text, isEmpty, &PetHouseMenu::putIn},
+    {"pet_house_out_storage"_text, isEmpty, &PetHouseMenu::fetch},
+};
+
+Task<bool> PetHouseMenu::InitializeAsync() {
+  show(DEEDS);
+  return UIHierarchyMenu::InitializeAsync();
+}
+
+void PetHouseMenu::show(Panel panel) {
+  _panel = panel;
+  for (const Panel one : {DEEDS, PETS}) _panels[one]->show(one == panel);
+  if (panel != DEEDS) return;
+  std::vector<const Deed*> possible;
+  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
+    for (const auto& deed : kDeeds)
+      if (deed.isPossible()) possible.push_back(&deed);
+  _deeds->show(possible, {column([](const Deed* deed) { return deed->label; })},
+               [this](const Deed* deed) { run(deed); });
+}
+
+/// However it ends, and unless another menu has taken this one's place.
+Task<> PetHouseMenu::run(const Deed* deed) {
+  const AtEnd refresh([self = Ref(this)] {
+    if (self) self->show(DEEDS);
+  });
+  co_await (this->*deed->run)();
+}
+
+void PetHouseMenu::back() {
+  if (_panel == PETS)
+    _chosen = 0;
+  else
+    house().leave();
+}
+
+Task<int32> PetHouseMenu::choose() {
+  _marked = 0;
+  _chosen.reset();
+  using Pet = IslandPetStatusPacket;
+  _pets->show(freePets(),
+              {column([](const Pet& pet) { return nameOf(pet); }),
+               column([this](const Pet& pet) { return pet.status.status.uuid == _marked; }),
+               column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); })},
+              [this](const Pet& pet) {
+                const int32 uuid = pet.status.status.uuid;
+                if (std::exchange(_marked, uuid) == uuid) _chosen = uuid;
+              });
+  show(PETS);
+  co_await until([this] { return _chosen.has_value(); }, std::numeric_limits<double>::infinity(),
+                 whileAlive());
+  co_return *_chosen;
+}
+
+// What can be done
+
+/// Only the pet's own menu shows there, and leads back.
+Task<> PetHouseMenu::showStatus() {
+  openPetMenu(tenant());
+  co_return;
+}
+
+template <auto flow>
+Task<> PetHouseMenu::with() {
+  return flow(tenant(), object());
+}
+
+Task<> PetHouseMenu::name() {
+  const int32 pet = tenant();
+  const auto name = co_await askPetName("", object());
+  if (!name) co_return;
+  auto block = InputBlock::raise();
+  const bool isNamed = co_await RequestPetName(pet, *name, whileAlive());
+  block.release();
+  if (!isNamed) co_await IslandWords::tell("island_miss_com"_text, object());
+}
+
+Task<> PetHouseMenu::putOut() {
+  if (!petCare().hasRoom())
+    co_return co_await IslandWords::tell("pet_house_cant_put_out"_text, object());
+  const auto question = getRString("pet_house_pet_name"_text, nameOf(*house().tenant())) + "\n" +
+                        getRString("pet_house_doyou_put_out"_text);
+  if (co_await IslandWords::agrees(question, object())) co_await house().moveIn(0);
+}
+
+Task<> PetHouseMenu::putIn() {
+  if (freePets().empty())
+    co_return co_await IslandWords::tell(
+        isEmpty() ? "pet_house_cant_put_in"_text : "pet_house_cant_exchange"_text, object());
+  while (const int32 pet = co_await choose()) {
+    const auto chosen = nameOf(*petCare().find(pet));
+    const auto question =
+        isEmpty() ? getRString("pet_house_pet_name"_text, chosen) + "\n" +
+                        getRString("pet_house_doyou_put_in"_text)
+                  : getRString("pet_house_doyou_exchange"_text, nameOf(*house().tenant())) + "\n" +
+                        getRString("pet_house_doyou_exchange2"_text, chosen) + "\n" +
+                        getRString("pet_house_doyou_exchange3"_text);
+    if (co_await IslandWords::agrees(question, object())) {
+      show(DEEDS);
+      co_return co_await house().moveIn(pet);
+    }
+  }
+}
+
+Task<> PetHouseMenu::store() {
+  const int32 pet = tenant();
+  const bool isOpen = co_await PetStorage::load(whileAlive());
+  if (!isOpen) co_return co_await IslandWords::tell("island_miss_com"_text, object());
+  if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object())) co_await house().store();
+}
+
+Task<> PetHouseMenu::fetch() {
+  co_await MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
+}
+
+}  // namespace morva

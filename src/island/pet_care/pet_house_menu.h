@@ -1,0 +1,44 @@
+// What the player can do with the pet in its house, and who else could live there.
+#pragma once
+#include "island/pet_care/pet_house.h"
+#include "ui/list/list_scroll.h"
+#include "ui/ui_hierarchy_menu.h"
+
+namespace morva {
+
+class PetHouseMenu : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override;
+  /// Out of the list of pets, or out of the house.
+  void back();
+
+  MEMBERS(PetHouseMenu, UIHierarchyMenu, _panels, _deeds, _pets, back)
+
+ private:
+  struct Deed;
+  static const Deed kDeeds[];
+  enum Panel { DEEDS, PETS };
+  void show(Panel panel);
+  Task<> run(const Deed* deed);
+
+  Task<> showStatus();
+  /// What can be done with a pet anywhere.
+  template <auto flow>
+  Task<> with();
+  Task<> name();
+  Task<> putOut();
+  /// Into an empty house, or in exchange for the one that lives there.
+  Task<> putIn();
+  Task<> store();
+  Task<> fetch();
+  /// The first tap marks a pet, the second one takes it. 0 when the player goes back.
+  Task<int32> choose();
+
+  std::vector<Ref<OpacityGroup>> _panels;
+  Ref<ListScroll> _deeds, _pets;
+  Panel _panel = DEEDS;
+  int32 _marked = 0;
+  std::optional<int32> _chosen;
+};
+
+}  // namespace morva

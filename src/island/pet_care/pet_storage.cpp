@@ -1,0 +1,59 @@
+#include "island/pet_care/pet_storage.h"
+
+#include "features/items/item_manager.h"
+#include "foundation/localized_text.h"
+#include "island/things/words.h"
+#include "net/requests/pet_care.h"
+#include "state/customer.h"
+#include "state/pet_care.h"
+#include "state/settings/feature_config.h"
+#include "state/status.h"
+#include "ui/operation_restrict.h"
+
+namespace morva::PetStorage {
+namespace {
+
+constexpr int32 kTicket = 10748;
+
+const char* refusal(bool withTicket) {
+  if (isFull()) return "island_deposit_pet_more"_text;
+  if (withTicket) return tickets() ? nullptr : "island_pet_storage_not_have_ticket"_text;
+  return customer().part<PlayerStatus>().status.bMoney < petCare().storingFee()
+             ? "island_not_enough_money"_text
+             : nullptr;
+}
+
+}  // namespace
+
+Task<bool> load(CancelToken token) {
+  const auto block = InputBlock::raise();
+  const bool isSizeTold = featureConfig().isUseWorldIntegration == 1;
+  co_return co_await RequestStoredPets(token) &&
+      (!isSizeTold || co_await RequestPetStorageSize(token));
+}
+
+int32 size() {
+  constexpr int32 kUsual = 100;
+  return featureConfig().isUseWorldIntegration == 1 ? petCare().storageSize : kUsual;
+}
+bool isFull() { return int32(petCare().stored.size()) >= size(); }
+
+int32 ticket() {
+  const auto found = ItemManager::Instance()->findItemsByID(kTicket);
+  return found.empty() ? 0 : found.front()->uuid;
+}
+int32 tickets() { return ItemManager::Instance()->getItemAllSlotNum(kTicket); }
+
+Task<bool> agrees(int32 pet, bool withTicket, Ref<SceneObject> owner) {
+  const auto price = withTicket
+                         ? getRString("ticket_one_use"_text)
+                         : getRString("island_commission_spinas"_text, petCare().storingFee());
+  const auto question = petCare().find(pet)->status.status.name + "\n" +
+                        getRString("island_is_pet_deposit"_text) + "\n" + price;
+  if (!co_await IslandWords::agrees(question, owner)) co_return false;
+  const char* no = refusal(withTicket);
+  if (no) co_await IslandWords::tell(no, owner);
+  co_return !no;
+}
+
+}  // namespace morva::PetStorage

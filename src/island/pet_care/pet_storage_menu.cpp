@@ -1,0 +1,210 @@
+#include "island/pet_care/pet_storage_menu.h"
+
+#include "foundation/localized_text.h"
+#include "island/pet_care/pet_house.h"
+#include "island/pet_care/pet_storage.h"
+#include "island/things/words.h"
+#include "net/requests/pet_care.h"
+#include "state/customer.h"
+#include "state/pet.h"
+#include "state/pet_care.h"
+#include "state/pet_skills.h"
+#include "state/status.h"
+#include "ui/awaited.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kPetsOfPage = 10;
+
+/// What the list doesn't say of it, its own record does.
+PetBaseStatusPacket whole(const StragePetListStatus& pet, const StragePetStatus& rest) {
+  return {.uuid = pet.uuid,
+          .id = pet.id,
+          .name = pet.name,
+          .lv = pet.lv,
+          .love = rest.love,
+          ._base = rest._base,
+          .bStr = rest.bStr,
+          .bInt = rest.bInt,
+          .bVit = rest.bVit,
+          .bDex = rest.bDex,
+          .bAgi = rest.bAgi,
+          .bLuk = rest.bLuk,
+          .skill = pet.skill};
+}
+
+std::string outOf(size_t count, int32 most) { return fmt::format("{}/{}", count, most); }
+
+}  // namespace
+
+Task<bool> PetStorageMenu::InitializeAsync() {
+  for (auto& panel : _panels) panel->show(false);
+  co_await UIHierarchyMenu::InitializeAsync();
+  load();
+  co_return true;
+}
+
+Task<> PetStorageMenu::load() {
+  if (!co_await PetStorage::load(whileAlive())) {
+    co_await IslandWords::tell("island_miss_com"_text, object());
+    co_return Destory();
+  }
+  PetHouse::Instance() ? showStored() : showChoice();
+}
+
+void PetStorageMenu::showChoice() { show(CHOICE); }
+void PetStorageMenu::showStored() { show(STORED); }
+void PetStorageMenu::showFree() {
+  if (PetStorage::isFull())
+    IslandWords::tell("island_deposit_pet_more"_text, object());
+  else
+    show(FREE);
+}
+
+void PetStorageMenu::back() {
+  if (_panel == CHOICE || PetHouse::Instance())
+    Destory();
+  else
+    showChoice();
+}
+
+void PetStorageMenu::show(Panel panel) {
+  _panel = panel;
+  _chosen = 0;
+  for (const Panel one : {CHOICE, STORED, FREE}) _panels[one]->show(one == panel);
+  refresh();
+}
+
+void PetStorageMenu::refresh() {
+  constexpr const char* kTitles[] = {"island_pet_storage_big"_text, "island_pet_pick_up"_text,
+                                     "island_pet_deposit"_text};
+  _title(kTitles[_panel]);
+  _counts[0]->setText(outOf(petCare().stored.size(), PetStorage::size()));
+  _counts[1]->setText(outOf(size_t(petCare().countFree()), PetCare::kMostFree));
+  _money(getRString("draw_rezuv", customer().part<PlayerStatus>().status.bMoney));
+  _ticket->SetText(getRString("island_ticket_num"_text, PetStorage::tickets()));
+  _ticket->object().setActive(PetStorage::tickets() > 0);
+  _pickUp->SetInteractable(_chosen != 0);
+  _details->show(_panel != CHOICE);
+  if (!_chosen) describe(nullptr);
+
+  if (_panel == STORED) {
+    const auto all = sorted();
+    const int32 last = (std::max(int32(all.size()), 1) - 1) / kPetsOfPage;
+    _pageNumber = std::min(_pageNumber, last);
+    _page(fmt::format("{}/{}", _pageNumber + 1, last + 1));
+    _stored->show(all | std::views::drop(_pageNumber * kPetsOfPage) | std::views::take(kPetsOfPage),
+                  {column(&StragePetListStatus::name),
+                   column([this](const auto& pet) { return pet.uuid == _chosen; }),
+                   column([](const auto& pet) { return fmt::format("LV {}", pet.lv); })},
+                  [this](const StragePetListStatus& pet) { tapStored(pet.uuid); });
+  }
+  if (_panel == FREE) {
+    using Pet = IslandPetStatusPacket;
+    _free->show(petCare().pets | std::views::filter(isFree),
+                {column([](const Pet& pet) { return pet.status.status.name; }),
+                 column([this](const Pet& pet) { return pet.status.status.uuid == _chosen; }),
+                 column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); })},
+                [this](const Pet& pet) { tapFree(pet.status.status.uuid); });
+  }
+}
+
+void PetStorageMenu::describe(const PetBaseStatusPacket* pet, int32 stamina) {
+  _name(pet ? pet->name : "-----");
+  _skill(pet ? petSkillName(pet->skill).value_or(getRString("island_pet_non_skill"_text))
+             : "-----");
+  std::vector<int32> values;
+  if (pet) {
+    const auto natural = naturalStatuses(pet->id, pet->lv, pet->_base);
+    const auto trained = trainedStatuses(*pet);
+    values = {pet->lv, pet->love, stamina};
+    for (size_t i = 0; i < natural.size(); ++i)
+      values.push_back(std::max(natural[i] + trained[i], 0));
+  }
+  for (size_t i = 0; i < _values.size(); ++i)
+    _values[i]->setText(pet ? std::to_string(values[i]) : "-----");
+}
+
+// The stored ones
+
+std::vector<StragePetListStatus> PetStorageMenu::sorted() const {
+  auto all = petCare().stored;
+  std::ranges::sort(all, {}, &StragePetListStatus::uuid);
+  if (_order == BY_LEVEL) std::ranges::stable_sort(all, {}, &StragePetListStatus::lv);
+  if (_isDescending) std::ranges::reverse(all);
+  return all;
+}
+
+void PetStorageMenu::turn(int32 step) {
+  const int32 pages = (std::max(int32(petCare().stored.size()), 1) - 1) / kPetsOfPage + 1;
+  _pageNumber = (_pageNumber + step + pages) % pages;
+  _chosen = 0;
+  refresh();
+}
+
+void PetStorageMenu::sort(int32 by) {
+  _isDescending = _order == by && !_isDescending;
+  _order = Order(by);
+  show(STORED);
+}
+
+Task<> PetStorageMenu::tapStored(int32 pet) {
+  _chosen = 0;
+  refresh();
+  const auto rest = co_await awaited(RequestStoredPet(pet, whileAlive()));
+  const auto& all = petCare().stored;
+  const auto found = std::ranges::find(all, pet, &StragePetListStatus::uuid);
+  if (!rest || found == all.end()) co_return;
+  _chosen = pet;
+  refresh();
+  const auto about = whole(*found, *rest);
+  describe(&about, rest->stamina);
+}
+
+Task<> PetStorageMenu::pickUp() {
+  const int32 pet = _chosen;
+  const auto found = std::ranges::find(petCare().stored, pet, &StragePetListStatus::uuid);
+  if (found == petCare().stored.end()) co_return;
+  const auto question = found->name + "\n" + getRString("island_is_pet_pick_up"_text);
+  if (!co_await IslandWords::agrees(question, object())) co_return;
+  if (auto house = PetHouse::Instance()) {
+    Destory();
+    house->moveInStored(pet);
+    co_return;
+  }
+  if (!petCare().hasRoom())
+    co_return co_await IslandWords::tell("island_no_vacancies"_text, object());
+  auto block = InputBlock::raise();
+  const bool isHere = co_await RequestPetPickUp(pet, whileAlive());
+  block.release();
+  if (!isHere) co_await IslandWords::tell("island_miss_com"_text, object());
+  _order = BY_NUMBER, _isDescending = false;
+  show(STORED);
+}
+
+// Those on the island
+
+/// The first tap shows one, the second one sends it away.
+void PetStorageMenu::tapFree(int32 uuid) {
+  if (std::exchange(_chosen, uuid) == uuid) {
+    deposit(/*withTicket=*/false);
+  } else if (const auto* pet = petCare().find(uuid)) {
+    refresh();
+    describe(&pet->status.status, pet->status.stamina);
+  }
+}
+
+Task<> PetStorageMenu::deposit(bool withTicket) {
+  const int32 pet = _chosen;
+  if (!pet || !co_await PetStorage::agrees(pet, withTicket, object())) co_return;
+  auto block = InputBlock::raise();
+  const bool isGone =
+      co_await RequestPetDeposit(pet, withTicket ? PetStorage::ticket() : 0, whileAlive());
+  block.release();
+  if (!isGone) co_await IslandWords::tell("island_miss_com"_text, object());
+  _order = BY_NUMBER, _isDescending = false;
+  show(PetStorage::isFull() ? CHOICE : FREE);
+}
+
+}  // namespace morva

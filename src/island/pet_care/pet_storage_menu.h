@@ -1,0 +1,60 @@
+// Sends pets of the island into the storage, and fetches those that are there: onto the island or,
+// from within a pet's house, into that house.
+#pragma once
+#include "net/packets/pet.h"
+#include "ui/list/list_scroll.h"
+#include "ui/ui_hierarchy_menu.h"
+#include "ui/widgets/button_expansion.h"
+
+namespace morva {
+
+struct StragePetListStatus;
+
+class PetStorageMenu : public UIHierarchyMenu {
+ public:
+  Task<bool> InitializeAsync() override;
+
+  void showChoice();
+  void showStored();
+  void showFree();
+  void back();
+  void turn(int32 step);
+  /// The same once more turns the order around.
+  void sort(int32 by);
+  Task<> deposit(bool withTicket);
+  Task<> pickUp();
+
+  MEMBERS(PetStorageMenu, UIHierarchyMenu, _panels, _title, _counts, _page, _stored, _free,
+          _details, _name, _values, _skill, _money, _ticket, _pickUp, showChoice, showStored,
+          showFree, back, turn, sort, deposit, pickUp)
+
+ private:
+  enum Panel { CHOICE, STORED, FREE };
+  enum Order { BY_NUMBER, BY_LEVEL };
+  void show(Panel panel);
+  void refresh();
+  Task<> load();
+  Task<> tapStored(int32 pet);
+  void tapFree(int32 pet);
+  /// Without one, only dashes.
+  void describe(const PetBaseStatusPacket* pet, int32 stamina = 0);
+  std::vector<StragePetListStatus> sorted() const;
+
+  std::vector<Ref<OpacityGroup>> _panels;
+  UIEvent<std::string> _title;
+  std::vector<Ref<Label>> _counts;  // stored, and on the island
+  UIEvent<std::string> _page;
+  Ref<ListScroll> _stored, _free;
+  Ref<OpacityGroup> _details;
+  UIEvent<std::string> _name;
+  std::vector<Ref<Label>> _values;  // level, love, stamina, then by PetStatus
+  UIEvent<std::string> _skill, _money;
+  Ref<ButtonExpansion> _ticket, _pickUp;
+
+  Panel _panel = CHOICE;
+  int32 _chosen = 0, _pageNumber = 0;
+  Order _order = BY_NUMBER;
+  bool _isDescending = false;
+};
+
+}  // namespace morva
