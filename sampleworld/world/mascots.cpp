@@ -30,8 +30,10 @@ const auto equipping = answers<equip>();
 
 void showMascots(Person& who, const AvatarUuidPacket& whose) {
   const auto found = who.world().find(whose.uuid);
-  if (found)
-    who.send(MascotOtherEquipInfomationPacket{whose.uuid, found->part<Menagerie>().equipped});
+  if (!found) return;
+  auto& equipped = found->part<Menagerie>().equipped;
+  if (found->figure.name == "Emil") equipped.place[5] = {2, 1};  // a cat follows who sells fish
+  who.send(MascotOtherEquipInfomationPacket{whose.uuid, equipped});
 }
 const auto mascotsAsked = answers<showMascots>(PI_MascotOtherEquipInfo);
 

@@ -1,9 +1,11 @@
 // Mascots: who comes along, which of them show, and what they say.
 #include "bridge/mascot.h"
+#include "characters/vicinage_manager.h"
 #include "features/chat/speech.h"
 #include "features/mascot/mascot_manager.h"
 #include "state/customer.h"
 #include "state/mascot.h"
+#include "state/position.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
 
@@ -14,7 +16,7 @@ using sample::Mishap;
 using enum MascotSetting;
 
 constexpr int32 kBird = 1, kCat = 2, kWhale = 3;
-enum Places { LEFT_SHOULDER = 0, HEAD = 2, BACK_LEFT = 3, FAR_BACK = 8 };
+enum Places { LEFT_SHOULDER = 0, HEAD = 2, BACK_LEFT = 3, BACK = 5, FAR_BACK = 8 };
 
 struct MascotsOfMira : InGame {
   static MascotManager& mascots() { return *MascotManager::Instance(); }
@@ -100,6 +102,28 @@ TEST_F(MascotsOfMira, keepUp) {
   EXPECT_EQ(cat.state, MascotKind::WALKING);
   EXPECT_TRUE(until([&] { return cat.state == MascotKind::WAITING; }, 6));
   EXPECT_LT(length(cat.m_position - player.m_position), 4);
+}
+
+/// Emil's cat, as far as the player wants to see what others have with them.
+TEST_F(MascotsOfMira, ofOthersShowAsFarAsThePlayerWants) {
+  enter("Mira");
+  int32 emil = 0;
+  ASSERT_TRUE(until([&] {
+    for (const auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())
+      if (who->getName() == "Emil") emil = uuid;
+    return emil && mascots().of(emil)[BACK];
+  }));
+  const auto shows = [&] {
+    frames(2);
+    return mascots().of(emil)[BACK]->object().active();
+  };
+  EXPECT_TRUE(shows());
+  setMascotSetting(DRAW_OTHER_MASCOT_NUM, 0);
+  EXPECT_FALSE(shows());
+  setMascotSetting(DRAW_OTHER_MASCOT_NUM, 1);
+  EXPECT_TRUE(shows());
+  customer().part<Neighbours>().find(emil)->disguise.SetMagicalModelNo(1);
+  EXPECT_TRUE(until([&] { return !shows(); }, 5)) << "a creature has none";
 }
 
 }  // namespace

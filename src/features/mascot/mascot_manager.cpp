@@ -124,6 +124,8 @@ void MascotManager::update() {
 
 void MascotManager::updateOthers(int32 ofParty, int32 ofOthers, bool isFighting) {
   const auto near = VicinageManager::Instance();
+  const auto area = AreaManager::Instance();
+  const bool isCrowded = area && area->isChannelField();
   const auto isGone = [&](int32 uuid) { return !near->getVicinage(uuid); };
   std::erase_if(_asked, isGone);
   for (auto& [uuid, mascots] : _others)
@@ -131,7 +133,7 @@ void MascotManager::updateOthers(int32 ofParty, int32 ofOthers, bool isFighting)
   std::erase_if(_others, [&](const auto& one) { return isGone(one.first); });
   for (const auto& [uuid, who] : near->getVicinageArray()) {
     const int32 most = who->m_type & Vicinage::PT ? ofParty : ofOthers;
-    if (most > 0 && !who->IsSummonedMonster() && _asked.insert(uuid).second)
+    if (most > 0 && !isCrowded && !who->IsSummonedMonster() && _asked.insert(uuid).second)
       RequestVicinageMascot(uuid);
     auto* told = customer().part<Neighbours>().find(uuid);
     if (told && told->newMascots) put(_others[uuid], *std::exchange(told->newMascots, nullptr));

@@ -105,7 +105,7 @@ class MenuTrans : public UIHierarchyMenu {
     if (!plan.isPossible()) co_return;  // something is gone meanwhile
     const auto made = co_await awaited(RequestTransformSynthesis(plan.wish(), whileAlive()));
     if (!made) co_return;
-    tellOutcome(plan, *made);
+    _outcome = tellOutcome(plan, *made);
     readPieces();
     if (made->isKnown()) _plan = {.base = find(made->after, plan.base->isFavorite)};
     turnTo(SYNTHESIS);
@@ -138,7 +138,7 @@ class MenuTrans : public UIHierarchyMenu {
     if (page == DETAIL && !_plan.base) page = LIST;  // it is gone
     _page = page;
     for (size_t i = 0; i < _pages.size(); ++i) _pages[i]->setActive(i == size_t(page));
-    if (page == MAIN) _plan = {};
+    if (page == MAIN) _plan = {}, _outcome = "";
     if (page == LIST) showList();
     if (page == DETAIL) showDetail();
     if (page == SYNTHESIS) showSynthesis();
@@ -267,21 +267,22 @@ class MenuTrans : public UIHierarchyMenu {
                    choose(slot.row == 0 ? BASE : MATERIAL);
                  });
     const int32 forRank = _plan.rankUp(), forSpeed = _plan.levelUp();
-    _forecast(!_plan.isPossible() ? ""
+    _forecast(!_plan.isPossible() ? _outcome
               : forRank > 0       ? getRString("transform_menu_success_rankup"_text, forRank)
               : forSpeed > 0      ? getRString("transform_menu_success_speed"_text, forSpeed)
                                   : "");
     _canSynthesize(_plan.question() != nullptr);
   }
 
-  static void tellOutcome(const TransformSynthesis& plan, const TransformCompositePacketRes& made) {
+  /// In the log, which the menu covers: the first line is also for the page.
+  static std::string tellOutcome(const TransformSynthesis& plan,
+                                 const TransformCompositePacketRes& made) {
     const std::string name = plan.base->name();
     const bool isDone = made.resultCode == TransformCompositePacketRes::SUCCESS;
-    textLog().SetLog(
-        isDone ? MSG_INFO : MSG_ERROR,
-        getRString(isDone ? "transform_synthesis_success"_text : "transform_synthesis_false"_text,
-                   name));
-    if (!made.isKnown()) return;
+    const std::string outcome = getRString(
+        isDone ? "transform_synthesis_success"_text : "transform_synthesis_false"_text, name);
+    textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR, outcome);
+    if (!made.isKnown()) return outcome;
     const auto kind = transformKind(made.after.transformItemID);
     if (isDone)
       textLog().SetLog(MSG_INFO, plan.rankUp() > 0
@@ -293,6 +294,7 @@ class MenuTrans : public UIHierarchyMenu {
       if (piece)
         textLog().SetLog(MSG_INFO,
                          getRString("transform_synthesis_consumption"_text, piece->name()));
+    return outcome;
   }
 
   std::vector<Ref<SceneObject>> _pages;
@@ -304,6 +306,7 @@ class MenuTrans : public UIHierarchyMenu {
 
   std::vector<TransformItemRef> _pieces;
   TransformSynthesis _plan, _before;  // as it is, and as it was before the list opened
+  std::string _outcome;               // of the last synthesis
   Page _page = MAIN;
   Choice _choice = BROWSE;
   size_t _place = 0, _sort = 0;

@@ -12,14 +12,15 @@ void SendVicinageMascotSetting(int8 whose) { send(MascotDispSettingPacket{whose}
 
 void RequestVicinageMascot(int32 uuid) { send(PI_MascotOtherEquipInfo, AvatarUuidPacket{uuid}); }
 
-void SendEquipMascotList(const MascotInformationEquipPacket& wish) {
-  askAndSettle<ResultPacket>(MascotEquipChangePacket{customer().loginAvatarUuid, wish}, kPatience,
-                             {}, [wish](const ResultPacket& answer) {
-                               if (answer.result == 0)
-                                 customer().part<OwnMascots>().equipped = wish;
-                               else
-                                 customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE);
-                             });
+Task<> SendEquipMascotList(MascotInformationEquipPacket wish) {
+  const auto show = [] { customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE); };
+  const MascotEquipChangePacket change{customer().loginAvatarUuid, wish};
+  const auto answer =
+      co_await askAndSettle<ResultPacket>(change, kPatience, {}, [=](const ResultPacket& settled) {
+        if (settled.result == 0) customer().part<OwnMascots>().equipped = wish;
+        show();
+      });
+  if (!answer) show();
 }
 
 }  // namespace morva

@@ -1,5 +1,6 @@
 // The mascots that walk beside players.
 #pragma once
+#include "engine/task/task.h"
 #include "net/packets/mascot.h"
 
 namespace morva {
@@ -10,7 +11,7 @@ void SendVicinageMascotSetting(int8 whose);
 /// Those of another player.
 void RequestVicinageMascot(int32 uuid);
 
-/// The player sets them anew. If the server doesn't agree, the old ones come back.
-void SendEquipMascotList(const MascotInformationEquipPacket& wish);
+/// The player sets them anew. Unless the server agrees, the old ones come back.
+Task<> SendEquipMascotList(MascotInformationEquipPacket wish);
 
 }  // namespace morva
