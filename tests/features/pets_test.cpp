@@ -5,6 +5,9 @@
 #include "features/pet/pet_manager.h"
 #include "features/pet/pet_monster.h"
 #include "foundation/localized_text.h"
+#include "sampleworld/world/parties.h"
+#include "state/customer.h"
+#include "state/party.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
 #include "world/target.h"
@@ -197,6 +200,19 @@ TEST_F(PetsOfMira, canBeCalledAgainWhenNoneCame) {
   EXPECT_TRUE(reads(getRString("timeouted_signal")));
   world.willow.mishap(PI_PetAccompany, sample::Mishap::None);
   summon(kGoro);
+}
+
+/// Parties fight without pets, also when one forms while the server is slow to send the pet.
+TEST_F(PetsOfMira, goHomeWhenTheyComeToAParty) {
+  begin();
+  world.willow.mishap(PI_PetAccompany, sample::Mishap::Late);
+  pets().requestAccompany(kMoko);
+  world.willow.tell("Mira", [](sample::Person& mira) { sample::gather(mira, {"Ada"}); });
+  ASSERT_TRUE(until([] { return !customer().part<Party>().members.empty(); }));
+  world.willow.mishap(PI_PetAccompany, sample::Mishap::None);
+  const auto isOut = [&] { return ask([](auto& kennel) { return kennel.out != 0; }); };
+  ASSERT_TRUE(isOut());
+  EXPECT_TRUE(until([&] { return !isOut() && !pets().isBusy(); }, 10));
 }
 
 }  // namespace

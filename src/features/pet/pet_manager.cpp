@@ -206,6 +206,7 @@ void PetManager::take(const PetMorvaStatusPacket& summoned) {
   if (!_out) return;
   _out->appear();
   _out->target = target;
+  if (isInParty()) requestPetReturn(/*isForced=*/true);  // which has formed meanwhile
 }
 
 void PetManager::take(const PetIsSentHome&) { _isLeaving = bool(_out); }
