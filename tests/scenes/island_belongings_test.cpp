@@ -1,6 +1,7 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
 #include "island/money/window_island_rezuv_box.h"
 #include "island/things/island_tools.h"
+#include "island/things/use_thing.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/status.h"
 #include "tests/expect_error.h"
@@ -74,6 +75,15 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
   tap("休日", "load", "はい");
   ASSERT_TRUE(shows("配置を戻しました"));
   EXPECT_EQ(layout(), before);
+}
+
+TEST_F(Belongings, lieInTheStorageThatAChestOpens) {
+  const auto chest = things().CreateObj(51030, {40, 28});
+  ASSERT_TRUE(chest && useThing(chest));
+  ASSERT_TRUE(shows("倉庫"));
+  EXPECT_TRUE(chest->isOpen());
+  driver.back();
+  EXPECT_TRUE(until([&] { return chest->isShut(); }));
 }
 
 /// Whatever got lost, the box shows what the server has.
