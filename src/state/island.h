@@ -1,5 +1,6 @@
 // What the server has told of the islands, and on whose the player is.
 #pragma once
+#include <functional>
 #include <memory>
 
 #include "net/packets/island.h"
@@ -11,10 +12,13 @@ struct IslandOwner {
 };
 
 struct IslandState {
-  bool wasEntered = false;    // an island, since the character entered the world
-  IslandOwner owner;          // of the island that the player is on
-  int32 loginError = 0;       // the last login's result
-  int32 unansweredMoves = 0;  // logins, too: their yes would still take the player elsewhere
+  bool wasEntered = false;  // an island, since the character entered the world
+  IslandOwner owner;        // of the island that the player is on
+
+  /// What a yes to a login means. The server leaves some logins out and never says which one it
+  /// answers: the last one counts.
+  std::function<void()> enter;
+  double leavesUntil = 0;  // frame time: till then a yes may still take the player elsewhere
 
   // Where the player is, as the server said it when they came
   IslandArangeDataPacket layout;  // of the island or, in a house, of its inside

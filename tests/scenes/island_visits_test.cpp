@@ -45,7 +45,8 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
   } kCases[] = {
       {"ニルスの浜辺", {"はい"}, nullptr, kNils}, {"ひみつの入り江", {}, "9999", 0},
       {"ひみつの入り江", {}, "1234", kMona},      {"Kayaのアイランド", {"はい"}, nullptr, 0},
-      {"霧の島", {"はい"}, nullptr, 0},
+      {"霧の島", {"はい"}, nullptr, 0},  // never answers
+      {"ニルスの浜辺", {"はい"}, nullptr, kNils},
   };
   travel();
   for (const auto& [island, taps, password, goal] : kCases) {
@@ -97,6 +98,11 @@ TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
   tap("menu", "移動・終了", "別のアイランド", "change");
   driver.back();
   ASSERT_TRUE(shows("ここへ行く")) << "the key closes only what lies on top";
+  const int32 before = things().getObjnum();
+  world.islands.mishap(PI_IslandAdd, Mishap::Refused);
+  tap("put", "ひろびろ島", "置く", "はい", "OK");
+  EXPECT_EQ(things().getObjnum(), before) << "all stands as it did";
+  world.islands.mishap(PI_IslandAdd, Mishap::None);
   tap("next", "put", "ひろびろ島", "置く", "はい");
   EXPECT_TRUE(shows("2  ひろびろ島"));
 }

@@ -3,6 +3,7 @@
 #include <optional>
 
 #include "bridge/connection.h"
+#include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/task/queue.h"
 #include "island/house/island_house_manager.h"
@@ -54,7 +55,7 @@ Task<bool> store(Layout layout, CancelToken token) {
 bool isWhereServerSees(const Layout& layout) {
   const auto& state = customer().part<IslandState>();
   return layout.owner == state.owner.avatar && layout.things.islandNo == state.layout.islandNo &&
-         state.unansweredMoves == 0;
+         clock().frameTime() >= state.leavesUntil;
 }
 
 }  // namespace

@@ -13,7 +13,6 @@ namespace {
 IslandState& island() { return customer().part<IslandState>(); }
 
 void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
-  island().loginError = answer.result;
   if (answer.result != 0) return;
   island().layout = answer.arangeData;
   customer().part<PetCare>().arrive(answer.wild);

@@ -1,5 +1,6 @@
 #include "net/requests/island.h"
 
+#include "engine/base/clock.h"
 #include "engine/task/waits.h"
 #include "net/follow.h"
 #include "net/packets/island.h"
@@ -9,6 +10,7 @@
 namespace morva {
 namespace {
 constexpr double kOfIsland = 5;
+constexpr double kLongestWay = 60;  // then there is no hope of a yes any more
 IslandState& told() { return customer().part<IslandState>(); }
 }  // namespace
 
@@ -16,12 +18,13 @@ Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, 
                            CancelToken token) {
   token.throwIfCancelled();
   told().wasEntered = true;
-  ++told().unansweredMoves;
+  told().enter = std::move(enter);
+  told().leavesUntil = clock().frameTime() + kLongestWay;
   const auto answer = co_await askAndSettle<IslandLoginPacketRes>(
-      std::move(wish), patience, std::move(token), [enter](const IslandLoginPacketRes& answer) {
-        --told().unansweredMoves;
+      std::move(wish), patience, std::move(token), [](const IslandLoginPacketRes& answer) {
+        told().leavesUntil = 0;
         if (answer.result == 2) clientSocket().ConnectStatus = eConnection::ServerStop;
-        if (answer.result == 0) enter();
+        if (answer.result == 0) told().enter();
       });
   co_return answer && answer->result == 0;
 }
@@ -65,11 +68,10 @@ Task<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
 }
 
 Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
-  ++told().unansweredMoves;
+  told().leavesUntil = clock().frameTime() + kLongestWay;
   const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
-      IslandMovePacket{number}, kOfIsland, std::move(token),
-      [enter](const IslandArangeDataPacket&) {
-        --told().unansweredMoves;
+      IslandMovePacket{number}, kOfIsland, std::move(token), [enter](const auto&) {
+        told().leavesUntil = 0;
         enter();
       });
   co_return bool(answer);

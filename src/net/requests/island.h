@@ -9,8 +9,7 @@
 
 namespace morva {
 
-/// The server's yes counts whenever it comes: `enter` is told then. IslandState::loginError tells
-/// why it doesn't let one in.
+/// The server's yes counts whenever it comes: `enter` is told then.
 Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, double patience,
                            CancelToken token);
 
