@@ -10,13 +10,14 @@ namespace morva {
 
 CloseUp::CloseUp(Ref<SceneObject> subject, const View& from)
     : _subject(std::move(subject)),
-      _layer(_subject->layer()),
+      _layer(_subject ? _subject->layer() : 0),
       _camera(CameraManager::Instance()->GetMainCamera()),
       _seen(_camera->layers),
       _view(from) {
   constexpr auto kShown = eLayer::FieldObject;
-  _subject->setLayer(int32(kShown), /*wholeTree=*/true);
+  if (_subject) _subject->setLayer(int32(kShown), /*wholeTree=*/true);
   _camera->layers = GetLayerFlag(eLayer::Field) | GetLayerFlag(kShown);
+  _camera->seesFog = false;
   if (auto numbers = NumberDisplay::Instance()) numbers->shown.all = false;
   fieldCamera().useScriptCamera(true);
   fieldCamera().setScriptCamera(from.eye, from.eye, from.center, from.center, 0, false);
@@ -24,9 +25,10 @@ CloseUp::CloseUp(Ref<SceneObject> subject, const View& from)
 
 /// Another scene's camera begins anew by itself.
 CloseUp::~CloseUp() {
-  if (_camera) _camera->layers = _seen;
-  if (!_subject) return;
-  _subject->setLayer(_layer, /*wholeTree=*/true);
+  if (_subject) _subject->setLayer(_layer, /*wholeTree=*/true);
+  if (!_camera) return;
+  _camera->layers = _seen;
+  _camera->seesFog = true;
   if (auto numbers = NumberDisplay::Instance()) numbers->shown.all = true;
   fieldCamera().useScriptCamera(false);
 }

@@ -1,5 +1,5 @@
-// Something on the island alone before the camera: people, other things and names are out of sight,
-// and come back however it ends.
+// Something on the island alone before the camera, or the bare land: people, other things and names
+// are out of sight, and come back however it ends.
 #pragma once
 #include "engine/draw/camera.h"
 #include "engine/math/vector.h"
@@ -12,6 +12,7 @@ class CloseUp {
     Vector3 eye, center;  // in the game's own places
   };
 
+  /// Without a subject the land alone is to be seen.
   CloseUp(Ref<SceneObject> subject, const View& from);
   ~CloseUp();
   CloseUp(const CloseUp&) = delete;

@@ -7,6 +7,7 @@
 #include "foundation/localized_text.h"
 #include "island/inventory/window_island_item_menu.h"
 #include "island/land/island_area_manager.h"
+#include "island/things/close_up.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
@@ -16,7 +17,6 @@
 #include "state/island.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_yes_no_select.h"
-#include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
@@ -35,6 +35,15 @@ std::string nameIn(int32 place) {
 bool isLand(int32 place) { return IslandAreaManager::isLand(places().itemIn(place)); }
 bool isHouse(int32 place) { return places().itemIn(place) != 0 && !isLand(place); }
 
+/// All of the land that is shown.
+CloseUp::View fromAbove() {
+  constexpr int32 kSmallLand = 50001;
+  constexpr float kHeight = 200, kTilt = 3.f / 32;
+  const float middle = places().getItemID() == kSmallLand ? 32 : 64;
+  return {{middle, kHeight, middle * (1 + kTilt)},
+          {middle, places().ground.getHeight(middle, middle), middle}};
+}
+
 }  // namespace
 
 Task<bool> MenuIslandLoginSelect::InitializeAsync() {
@@ -43,6 +52,7 @@ Task<bool> MenuIslandLoginSelect::InitializeAsync() {
   _edits(isOwner());
   showStarts(false);
   offerStarts();
+  _sight = std::make_shared<CloseUp>(nullptr, fromAbove());
   show();
   co_return co_await UIHierarchyMenu::InitializeAsync();
 }
@@ -54,7 +64,8 @@ void MenuIslandLoginSelect::look(int32 place) {
   if (auto people = VicinageManager::Instance()) people->ClearList();
   _shown = place;
   places().MoveIndexMap(place);
-  fieldCamera().cameraReset();
+  if (!isLand(place)) places().look.setBackColor(0, 0, 0, 255);
+  _sight->move(fromAbove());
   show();
 }
 
@@ -111,6 +122,12 @@ const char* refusalOf(std::optional<int32> result, const char* otherwise) {
 
 }  // namespace
 
+/// Says why not, if so. What was refused changed nothing; silence tells nothing.
+Task<> MenuIslandLoginSelect::settle(std::optional<int32> result, const char* failure) {
+  if (const char* refusal = refusalOf(result, failure)) tell(refusal, object());
+  if (result.value_or(0) == 0) co_await readAnew();
+}
+
 /// The things that stood there are in the bag, and the island that lay there is to be had again.
 Task<> MenuIslandLoginSelect::readAnew() {
   SendItemList();
@@ -137,9 +154,7 @@ Task<> MenuIslandLoginSelect::putIsland() {
                            getRString("island_are_you_put"_text);
   if (!co_await agrees(question)) co_return;
   const auto block = InputBlock::raise();
-  const auto result = co_await SendIslandAdd(_shown, land.id, whileAlive());
-  if (const char* refusal = refusalOf(result, "island_miss_com"_text)) tell(refusal, object());
-  co_await readAnew();
+  co_await settle(co_await SendIslandAdd(_shown, land.id, whileAlive()), "island_miss_com"_text);
 }
 
 Task<> MenuIslandLoginSelect::clearPlace() {
@@ -148,8 +163,7 @@ Task<> MenuIslandLoginSelect::clearPlace() {
     co_return;
   const auto block = InputBlock::raise();
   const auto result = co_await SendIslandDestruction(_shown, whileAlive());
-  if (const char* refusal = refusalOf(result, "island_init_miss"_text)) tell(refusal, object());
-  co_await readAnew();
+  co_await settle(result, "island_init_miss"_text);
   if (result == 0) co_await saveStarts();
 }
 

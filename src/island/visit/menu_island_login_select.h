@@ -1,5 +1,6 @@
 // The owner's four places, one at a time: what lies there, where one comes in, and the way to them.
 #pragma once
+#include "island/things/types.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/widgets/choice_stepper.h"
@@ -31,6 +32,7 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   void show();
   void offerStarts();
   Task<> move(int32 place);
+  Task<> settle(std::optional<int32> result, const char* failure);
   Task<> readAnew();
   Task<bool> agrees(std::string question);
 
@@ -39,6 +41,7 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   Ref<ButtonExpansion> _put, _clear, _go;
   Ref<ChoiceStepper> _own, _guests;
 
+  std::shared_ptr<CloseUp> _sight;
   int32 _from = 1, _shown = 1;  // places
   bool _isChanged = false, _choosesStarts = false;
 };
