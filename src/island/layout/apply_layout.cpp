@@ -1,4 +1,5 @@
 #include "foundation/localized_text.h"
+#include "island/house/house_walls.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/layout_file.h"
 #include "island/things/island_layout.h"
@@ -62,14 +63,17 @@ struct Plan {
 Task<const char*> applyLayout(LayoutFile layout) {
   if (layout.island != IslandAreaManager::Instance()->getItemID())
     co_return "island_dialog_load_error"_text;
-  const Plan plan(std::move(layout.things));
+  Plan plan(std::move(layout.things));
   const size_t count =
       standing().getIslandObjList().size() - plan.leaving.size() + plan.missing.size();
   if (int32(count) > standing().getIslandSetAbleMax()) co_return "obj_is_max"_text;
   if (co_await standing().packAll(plan.leaving) == IslandObjectManager::Packed::BAG_IS_FULL)
     co_return "island_not_pick_obj"_text;
   for (const auto& [thing, place] : plan.staying)
-    if (thing) stand(*thing, place);
+    if (thing)
+      stand(*thing, place);
+    else
+      plan.missing.push_back(place);  // it hung on a wall that was packed
   auto& farm = customer().part<Farm>();
   for (const auto& place : plan.missing) {
     const auto* planter = place.item == Farm::kPlanter ? farm.find(place.mother) : nullptr;
@@ -78,6 +82,7 @@ Task<const char*> applyLayout(LayoutFile layout) {
                                             planter ? place.mother : 0);
     if (thing && !stand(*thing, place)) co_await standing().pack(thing);
   }
+  for (auto& fitting : HouseWalls::loose()) co_await standing().pack(fitting);
   standing().setNearObj(nullptr);
   IslandLayout::changed();
   co_return nullptr;

@@ -22,13 +22,15 @@ void WindowIslandObjectSaveAndLoad::SetTransmitData(const WindowTransmitData& da
   change([this] { _layouts.read(); });
 }
 
-void WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) try {
+bool WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) try {
   change();
   show();
+  return true;
 } catch (const std::exception&) {
   logException(std::current_exception(), "with the layouts that the player keeps");
   IslandWords::tell("island_dialog_load_file_error"_text, object());
   show();
+  return false;
 }
 
 void WindowIslandObjectSaveAndLoad::show() {
@@ -88,7 +90,7 @@ Task<> WindowIslandObjectSaveAndLoad::remove() {
 Task<> WindowIslandObjectSaveAndLoad::load() {
   if (!co_await agrees("island_obj_load_title"_text, "island_dialog_is_load"_text)) co_return;
   std::optional<std::string> text;
-  change([&] { text = _layouts.textOf(_chosen); });
+  if (!change([&] { text = _layouts.textOf(_chosen); })) co_return;
   const auto layout = text ? LayoutFile::read(*text) : std::nullopt;
   const char* failure = !text     ? "island_dialog_load_file_not_exist_error"_text
                         : !layout ? "island_dialog_load_data_error"_text

@@ -25,8 +25,8 @@ class WindowIslandObjectSaveAndLoad : public UIHierarchyWindow {
 
  private:
   void show();
-  /// The player hears when the device refuses.
-  void change(const std::function<void()>& change);
+  /// False when the device refuses, which the player hears.
+  bool change(const std::function<void()>& change);
   Task<bool> agrees(const char* title, const char* question);
 
   Ref<ListScroll> _list;
