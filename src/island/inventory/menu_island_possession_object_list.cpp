@@ -25,6 +25,7 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
            [self](const ItemRef& thing) {
              if (self) self->look(*thing);
            }});
+  _tabs->SelectButton(0);
   if (auto list = existing<MenuListDisplay>()) list->accompany();
   co_return co_await UIHierarchyMenu::InitializeAsync();
 }

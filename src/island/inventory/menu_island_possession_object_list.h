@@ -11,13 +11,14 @@ class MenuIslandPossessionObjectList : public UIHierarchyMenu {
   /// And the list of menus with it, so that the island is to be seen.
   void close();
 
-  MEMBERS(MenuIslandPossessionObjectList, UIHierarchyMenu, _islandInventoryDisplay, close)
+  MEMBERS(MenuIslandPossessionObjectList, UIHierarchyMenu, _islandInventoryDisplay, _tabs, close)
 
  private:
   void take(const ItemRef& chosen);
   void look(const Item& thing);
 
   Ref<IslandInventoryDisplay> _islandInventoryDisplay;
+  Ref<ButtonExpansionGroup> _tabs;
 };
 
 }  // namespace morva

@@ -9,7 +9,8 @@ void WindowIslandItemMenu::SetTransmitData(WindowTransmitData data) {
     close();
     answer(std::move(things));
   };
-  _canTurn(data.Setting.categories.size() > 1);
+  for (const auto& turner : _turners)
+    turner->object().setActive(data.Setting.categories.size() > 1);
   _islandInventoryDisplay->SettingIslandInventory(std::move(data.Setting));
 }
 

@@ -17,11 +17,11 @@ class WindowIslandItemMenu : public UIHierarchyWindow {
   };
   void SetTransmitData(WindowTransmitData data);
 
-  MEMBERS(WindowIslandItemMenu, UIHierarchyWindow, _islandInventoryDisplay, _canTurn)
+  MEMBERS(WindowIslandItemMenu, UIHierarchyWindow, _islandInventoryDisplay, _turners)
 
  private:
   Ref<IslandInventoryDisplay> _islandInventoryDisplay;
-  UIEvent<bool> _canTurn;
+  std::vector<Ref<ButtonExpansion>> _turners;  // to other categories
 };
 
 }  // namespace morva
