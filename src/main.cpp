@@ -34,6 +34,7 @@
 #include "scenes/model_viewer.h"
 #include "scenes/skill_stage.h"
 #include "scenes/title/title_display.h"
+#include "state/settings/configuration.h"
 #include "world/area/area_manager.h"
 #include "world/ground/ground_view.h"
 #include "world/people.h"
@@ -157,6 +158,7 @@ Task<> showScene(Options options) try {
     co_await enterAtOnce(options.character);
   else
     co_await loadScene(options.scene);
+  if (!options.menu.empty() || !options.character.empty()) ReadSettingFile();  // as the title does
   if (!options.model.empty() &&
       !co_await findAny<ModelViewer>()->show(options.archive, options.model))
     throw std::runtime_error(

@@ -32,11 +32,11 @@ int32 PetCare::countFree() const { return int32(std::ranges::count_if(pets, isFr
 
 void PetCare::arrive(WildPetStatus itsGuest) {
   *this = {};
-  welcome(itsGuest);
+  nextGuest = itsGuest;
 }
 
 /// Nobody says how hungry the next one is, nor how fond of the player: it takes after the last.
-void PetCare::welcome(WildPetStatus who) {
+bool PetCare::welcome(WildPetStatus who) {
   constexpr int32 kNone = 0x8000;
   if (guest)
     _lastGuest = {guest->status.status.id, guest->status.status.love,
@@ -44,9 +44,10 @@ void PetCare::welcome(WildPetStatus who) {
   const bool isTold = who.love > 0 || who.foodType != kStarving;
   if (who.id & kNone) {
     if (!guest && isTold) _lastGuest = who;
-    return guest.reset();
+    guest.reset();
+    return false;
   }
-  if (guest && guest->status.status.id == who.id) return;
+  if (guest && guest->status.status.id == who.id) return false;
   if (!isTold && (_lastGuest.love > 0 || _lastGuest.id == who.id))
     who.love = _lastGuest.love, who.foodType = _lastGuest.foodType;
   const auto kind = GetIslandMonsterData(who.id);
@@ -59,6 +60,7 @@ void PetCare::welcome(WildPetStatus who) {
   guest = {.status = {.status = about, .type = PetBaseIslandStatusPacket::FREE},
            .flag = int16(isHungry ? IslandPetStatusPacket::FED : 0),
            .foodtype = int8(who.foodType >> 1 & 3)};
+  return true;
 }
 
 void PetCare::forgetGuest() {
@@ -93,13 +95,18 @@ void PetCare::pickUp(IslandPetStatusPacket pet) {
 }
 
 /// A wild pet tells only how fond it is of the player.
-void PetCare::update(int32 uuid, const PetBaseIslandStatusPacket& status) {
+bool PetCare::update(int32 uuid, PetBaseIslandStatusPacket status) {
   auto* pet = find(uuid);
-  if (!pet) return;
-  if (uuid == kGuest)
-    pet->status.status.love = status.status.love;
-  else
-    pet->status = status;
+  if (!pet || (uuid != kGuest && status.status.lv <= 0)) return false;
+  auto& before = pet->status;
+  if (uuid == kGuest) {
+    before.status.love = status.status.love;
+  } else {
+    status.status.uuid = uuid, status.status.id = before.status.id;
+    status.status.name = before.status.name, status.traningNo = before.traningNo;
+    before = std::move(status);
+  }
+  return true;
 }
 
 void PetCare::settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home) {

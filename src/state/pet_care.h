@@ -30,10 +30,11 @@ struct PetCare {
   int32 countFree() const;
   bool hasRoom() const { return countFree() < kMostFree; }
 
-  /// The player comes to an island. Its pets are told behind this.
+  /// The player comes to an island. Its pets are told behind this, and its guest comes by itself.
   void arrive(WildPetStatus itsGuest);
-  /// Takes the place of the one that is there. Its kind may say that there is none any more.
-  void welcome(WildPetStatus who);
+  /// Takes the place of the one that is there. Its kind may say that there is none any more. True
+  /// when somebody new has come.
+  bool welcome(WildPetStatus who);
   /// It has left, and the next one has nothing to remember.
   void forgetGuest();
 
@@ -45,8 +46,9 @@ struct PetCare {
   int32 storingFee() const { return int32(stored.size() * stored.size()) * 100; }
   /// Out of the storage.
   void pickUp(IslandPetStatusPacket pet);
-  /// How it is now. What it has eaten and trained today stays.
-  void update(int32 uuid, const PetBaseIslandStatusPacket& status);
+  /// How it is now; who it is and what it has eaten and trained today stay. Without a level the
+  /// status is a refusal, and false.
+  bool update(int32 uuid, PetBaseIslandStatusPacket status);
   /// In a house, or free on the island.
   void settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home);
 

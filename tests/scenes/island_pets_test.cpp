@@ -8,6 +8,8 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
+#include "state/settings/configuration.h"
+#include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 #include "world/camera/morva_camera.h"
 
@@ -19,7 +21,10 @@ using sample::Mishap;
 constexpr int32 kWoolly = 701, kMouse = 702, kEgg = 70003;
 
 struct IslandPets : OnIsland {
-  void SetUp() override { travel(); }
+  void SetUp() override {
+    travel();
+    ReadSettingFile();
+  }
   /// All that both sides keep of the pets; and nobody is busy with them any more.
   void expectTheServersWord(const std::string& when) {
     EXPECT_TRUE(until([] { return !IslandPetManager::Instance()->isBusy(); }, 30)) << when;
@@ -39,6 +44,18 @@ struct IslandPets : OnIsland {
       EXPECT_EQ(all(pet->status), all(told.status)) << when;
     }
   }
+  /// The first tap marks a row, the second one chooses it.
+  void pick(int row) {
+    for (int i = 0; i < 2; ++i) tapIn(row, "text");
+  }
+  /// In the menu of a pet, where what was chosen last is marked already.
+  void choose(int deed) {
+    const auto isOpen = [] { return std::ranges::count(Driver::shown(), "back", &ShownThing::id); };
+    ASSERT_TRUE(until(isOpen));
+    tapIn(deed, "text");
+    if (isOpen()) tapIn(deed, "text");
+    frames(30);
+  }
   void name(const char* name) {
     tap("field");
     driver.type(name);
@@ -51,39 +68,97 @@ struct IslandPets : OnIsland {
   }
 };
 
-TEST_F(IslandPets, hatchGetANameMergeAndLeave) {
-  result(RequestPetFarewell(kMouse, {}));
+enum Deed { FEED, TRAIN, MERGE, LEARN, FORGET, RENAME, LEAVE };  // rows of a pet's menu
+
+TEST_F(IslandPets, hatchGetANameAndLeave) {
   PetFlows::hatch(item(kEgg));
-  tap("はい");
+  tap("はい", "field");
+  driver.type("ポチ ");  // with a blank behind it
+  tap("enter", "OK");
   name("ポチ");
   expectTheServersWord("a pet has hatched");
   EXPECT_EQ(petCare().pets.back().status.status.name, "ポチ");
   EXPECT_FALSE(item(kEgg));
 
   openPetMenu(kWoolly);
-  ASSERT_TRUE(shows("モコ"));
-  tap("お別れ", "お別れ", "はい", "はい");
+  choose(LEAVE);
+  tap("はい", "はい");
   expectTheServersWord("a pet has left");
   EXPECT_FALSE(petCare().find(kWoolly));
 }
 
 TEST_F(IslandPets, becomeOne) {
-  PetFlows::synthesize(kWoolly, kMouse);
+  openPetMenu(kWoolly);
+  choose(MERGE);
+  pick(1);
+  tap("いいえ");  // and the menu is there again
+  choose(MERGE);
+  pick(1);
   tap("はい", "受け継がない", "はい", "はい");
   name("ミックス");
   expectTheServersWord("two have become one");
   EXPECT_FALSE(petCare().find(kWoolly) || petCare().find(kMouse));
 }
 
+/// It is named before it stays, and its menu goes on with the pet that it has become.
 TEST_F(IslandPets, areFedAndTheGuestStays) {
-  result(RequestPetFarewell(kMouse, {}));
   openPetMenu(PetCare::kGuest);
-  tap("ごはん", "ごはん", "骨つき肉", "select", "はい", "OK", "OK", "はい");
+  choose(FEED);
+  tap("OK", "骨つき肉", "select", "はい", "OK", "OK", "はい");
   name("イシ");
-  tap("back");  // its menu goes on with the pet that it has become
+  ASSERT_TRUE(shows("イシ"));
+  tap("back");
   expectTheServersWord("the guest stays");
   EXPECT_FALSE(petCare().guest);
   EXPECT_EQ(petCare().pets.back().status.status.name, "イシ");
+}
+
+/// Who is fond of the player comes, others don't care.
+TEST_F(IslandPets, hearTheirNames) {
+  frames(10);  // each gets its figure
+  petCare().find(kMouse)->status.status.love = 100;
+  IslandPetManager::Instance()->CamonPet("モコ、チュウ、おいで");
+  EXPECT_TRUE(until(
+      [] { return isLogged("モコがこちらに気づいた") && isLogged("チュウは知らんぷり"); }, 10));
+}
+
+/// Nothing has changed, and the player stands on the island again.
+TEST_F(IslandPets, giveTheIslandBackWithoutAnAnswer) {
+  const auto menu = [this](Deed deed) {
+    openPetMenu(kWoolly);
+    choose(deed);
+  };
+  const struct {
+    const char* what;
+    uint16 message;
+    std::function<void()> begin;
+  } kFlows[] = {
+      {"an egg", PI_PetHatchOut, [&] { PetFlows::hatch(item(kEgg)), tap("はい"); }},
+      {"food", PI_PetFeed, [&] { menu(FEED), tap("OK", "骨つき肉", "select", "はい", "いいえ"); }},
+      {"a training", PI_PetTraningChange, [&] { menu(TRAIN), pick(4), tap("はい"); }},
+      {"two pets", PI_PetSynthesize,
+       [&] { menu(MERGE), pick(1), tap("はい", "受け継がない", "はい", "はい"); }},
+      {"a lesson", PI_PetEggSkill, [&] { menu(LEARN), tap("もこもこの卵", "select", "はい"); }},
+      {"a name", PI_PetRename, [&] { menu(RENAME), tap("はい"), name("モモ"); }},
+      {"a farewell", PI_PetRelease, [&] { menu(LEAVE), tap("はい", "はい"); }},
+  };
+  for (const auto& [what, message, begin] : kFlows) {
+    world.islands.mishap(message, Mishap::Silence);
+    begin();
+    ASSERT_TRUE(shows("通信に失敗しました。")) << what;
+    tap("OK");
+    frames(30);
+    if (IslandPetManager::Instance()->isBusy()) tap("back");
+    expectTheServersWord(what);
+
+    const ExpectError cut("");
+    world.islands.mishap(message, Mishap::HangUp);
+    begin();
+    ASSERT_TRUE(reaches("Reconnect")) << what;
+    world.islands.mishap(message, Mishap::None);
+    ASSERT_TRUE(until(isThere)) << what;
+    expectTheServersWord(what);
+  }
 }
 
 /// Answers that come late count, refusals change nothing.

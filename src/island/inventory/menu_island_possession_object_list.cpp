@@ -37,8 +37,10 @@ void MenuIslandPossessionObjectList::close() {
 
 void MenuIslandPossessionObjectList::take(const ItemRef& chosen) {
   if (chosen->type() == ItemDB::TYPE_EGG) {
-    PetFlows::hatch(chosen);
-    return close();
+    const ItemRef egg = chosen;
+    close();
+    PetFlows::hatch(egg);
+    return;
   }
   const Item& thing = *chosen;
   if (!IslandCategoryInfo::of(_islandInventoryDisplay->category()).isPlaced()) {

@@ -6,8 +6,10 @@
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
+#include "island/pet_care/pet_growth.h"
 #include "presentation/overlay/text_log.h"
 #include "state/master/monster.h"
+#include "state/pet_care.h"
 #include "world/heading.h"
 
 namespace morva {
@@ -68,7 +70,6 @@ void IslandPet::hide() {
 }
 
 void IslandPet::live(const IslandPetStatusPacket& pet, bool isBesidePlayer) {
-  constexpr float kAbove = 3;
   const auto training = size_t(pet.status.traningNo);
   const auto& habit = kHabits[training < std::size(kHabits) ? training : 0];
   const Vector3 before = m_position;
@@ -77,13 +78,27 @@ void IslandPet::live(const IslandPetStatusPacket& pet, bool isBesidePlayer) {
   SetVisibility(true);
   if (!isBesidePlayer)
     act(habit, clock().frameSeconds());
-  else if (isCalled())
-    _deed = REST, _left = 0, play(STOP);
+  else if (getAnimIndex() == WALK)
+    play(STOP);
   island().blocks.walk(before, m_position, _walker, clock().frameMilliseconds());
   passFrame();
+  showPlate(pet, isBesidePlayer);
+}
+
+/// Beside the player it tells more: whether it is wild, or what it trains.
+void IslandPet::showPlate(const IslandPetStatusPacket& pet, bool isBesidePlayer) {
+  constexpr float kAbove = 3;
+  std::string name = about.name, training;
+  if (isBesidePlayer && isWild(pet)) name = getRString("wild_pet_name"_text) + name;
+  if (isBesidePlayer && !isWild(pet)) training = getRString(PetGrowth::trainingOf(pet.status).name);
   if (!_plate) _plate = std::make_unique<NamePlate>();
-  _plate->SetDrawParameter(m_position + Vector3{0, kAbove, 0},
-                           {.name = about.name, .color = 0xFFFFFFFF, .hasBackPlate = false});
+  _plate->SetDrawParameter(
+      m_position + Vector3{0, kAbove, 0},
+      {.name = name, .second = training, .color = 0xFFFFFFFF, .hasBackPlate = false});
+}
+
+void IslandPet::stopFollowing() {
+  if (isCalled()) _deed = REST, _left = 0;
 }
 
 void IslandPet::choose(const Habit& habit) {
@@ -91,7 +106,7 @@ void IslandPet::choose(const Habit& habit) {
   const int32 chance = randomBetween(0, 999);
   if (chance < habit.strolls) return stroll(kNear);
   _deed = chance < habit.strolls + habit.acts ? habit.deed : REST;
-  _left = randomFraction() * 3.3f;
+  _left = _deed == STRIKE ? .3f + randomFraction() * .3f : randomFraction() * 3.3f;
   if (_deed == TURN) _yaw = m_rotation.y + float(randomBetween(90, 189)) * (chance % 2 ? 1 : -1);
   if (_deed == DANCE) stroll(kFar), _deed = DANCE;
   play(_deed == STRIKE ? ATTACK : _deed == DANCE ? WALK : STOP);
@@ -124,7 +139,7 @@ void IslandPet::act(const Habit& habit, float seconds) {
     }
     case REST:
     case STRIKE:
-      if (_left <= 0) choose(habit);
+      if (_left <= 0 && (_deed == REST || hasStruck())) choose(habit);
   }
 }
 

@@ -14,9 +14,10 @@ class IslandPet : public PetBase {
   void live(const IslandPetStatusPacket& pet, bool isBesidePlayer);
   void hide();
 
-  /// It follows the player for two minutes, or until it has found them.
+  /// It follows the player for two minutes, or until they are beside a pet.
   void call() { _deed = FOLLOW, _left = 120; }
   bool isCalled() const { return _deed == FOLLOW; }
+  void stopFollowing();
 
   MEMBERS(IslandPet, PetBase)
 
@@ -30,6 +31,8 @@ class IslandPet : public PetBase {
   /// False once it is there, or something is in the way.
   bool walk(Vector2 to, float seconds);
   void follow(float seconds);
+  bool hasStruck() const { return m_animeTime + m_animeSpeed > float(m_maxFrame); }
+  void showPlate(const IslandPetStatusPacket& pet, bool isBesidePlayer);
 
   Deed _deed = REST;
   float _left = 3.3f;  // seconds of it

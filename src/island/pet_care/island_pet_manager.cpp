@@ -10,6 +10,8 @@
 #include "island/pet_care/pet_menu.h"
 #include "island/things/island_object_manager.h"
 #include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/island.h"
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
 #include "world/surroundings.h"
@@ -22,6 +24,14 @@ using namespace NativeConnection;
 const auto placedPetManager = inScenes<IslandPetManager>("Island");
 
 }  // namespace
+
+IslandPetManager::Busy::Busy() : _manager(Instance()) {
+  customer().part<IslandState>().caresForPets = ++_manager->_busy > 0;
+}
+IslandPetManager::Busy::~Busy() {
+  auto* manager = _manager.get();
+  customer().part<IslandState>().caresForPets = manager && --manager->_busy > 0;
+}
 
 /// One new figure a frame: each has to be loaded.
 void IslandPetManager::matchFigures() {
@@ -50,6 +60,7 @@ void IslandPetManager::update() {
   for (const auto& [uuid, figure] : _figures) {
     const auto* pet = petCare().find(uuid);
     if (!figure || !pet) continue;
+    if (_near) figure->stopFollowing();
     if (isOutdoors)
       figure->live(*pet, _near == uuid);
     else
@@ -57,7 +68,7 @@ void IslandPetManager::update() {
   }
 }
 
-/// Of a pet and a thing, the player means the pet.
+/// Of a pet and a thing, the player means the pet. Only their own have a ring.
 void IslandPetManager::find() {
   constexpr float kNear = 4;
   _near.reset();
@@ -72,7 +83,10 @@ void IslandPetManager::find() {
     const float distance = way.x * way.x + way.z * way.z + std::abs(way.y);
     if (distance < nearest) nearest = distance, _near = uuid;
   }
-  if (_near) IslandObjectManager::Instance()->setNearObj(nullptr);
+  if (!_near) return;
+  auto& things = *IslandObjectManager::Instance();
+  things.setNearObj(nullptr);
+  if (*_near != PetCare::kGuest) things.ringAround(_figures[*_near]->m_position, {2, 2});
 }
 
 bool IslandPetManager::touch() {
@@ -85,8 +99,7 @@ bool IslandPetManager::touch() {
 void IslandPetManager::tellNews() {
   if (isBusy() || !Player::Instance()->isLoginGame) return;
   if (auto next = std::exchange(petCare().nextGuest, {})) {
-    petCare().welcome(*next);
-    if (petCare().guest && islandScene() != ISLAND_SCENE_INVIT)
+    if (petCare().welcome(*next) && islandScene() != ISLAND_SCENE_INVIT)
       textLog().SetLog(MSG_INFO,
                        getRString("wild_pet_visit"_text, petCare().guest->status.status.name));
   }

@@ -21,10 +21,8 @@ class IslandPetManager : public Singleton<IslandPetManager> {
   /// While one of these stands, the player is busy with a pet: news about the others wait.
   class Busy {
    public:
-    Busy() : _manager(Instance()) { ++_manager->_busy; }
-    ~Busy() {
-      if (auto* manager = _manager.get()) --manager->_busy;
-    }
+    Busy();
+    ~Busy();
     Busy(const Busy&) = delete;
     Busy& operator=(const Busy&) = delete;
 

@@ -57,15 +57,30 @@ constexpr uint32 kRise = 0xFF0080FF, kFall = 0xFFFF0404;
 
 }  // namespace
 
-const Training kTrainings[] = {
-    {"pet_tr_rest"_text, "island_pet_rest1_dec"_text},
-    {"pet_tr_attack"_text, "island_pet_attac_dec"_text},
-    {"pet_tr_medi"_text, "island_pet_med_dec"_text},
-    {"pet_tr_bath"_text, "island_pet_bath_dec"_text},
-    {"pet_tr_run"_text, "island_pet_run_dec"_text},
-    {"pet_tr_dance"_text, "island_pet_dance_dec"_text},
-    {"pet_tr_play"_text, "island_pet_playdec"_text},
-};
+const Training& training(int32 number, bool isInHouse) {
+  static constexpr struct {
+    Training outdoors, inHouse;
+  } kAll[kTrainings] = {
+      {{"pet_tr_rest"_text, "island_pet_rest1_dec"_text},
+       {"pet_tr_rest"_text, "island_pet_rest1_dec"_text}},
+      {{"pet_tr_attack"_text, "island_pet_attac_dec"_text},
+       {"pet_house_tr_str"_text, "pet_house_tr_str_dec"_text}},
+      {{"pet_tr_medi"_text, "island_pet_med_dec"_text},
+       {"pet_house_tr_int"_text, "pet_house_tr_int_dec"_text}},
+      {{"pet_tr_bath"_text, "island_pet_bath_dec"_text},
+       {"pet_house_tr_vit"_text, "pet_house_tr_vit_dec"_text}},
+      {{"pet_tr_run"_text, "island_pet_run_dec"_text},
+       {"pet_house_tr_agi"_text, "pet_house_tr_agi_dec"_text}},
+      {{"pet_tr_dance"_text, "island_pet_dance_dec"_text},
+       {"pet_house_tr_dex"_text, "pet_house_tr_dex_dec"_text}},
+      {{"pet_tr_play"_text, "island_pet_playdec"_text},
+       {"pet_house_tr_crt"_text, "pet_house_tr_crt_dec"_text}},
+  };
+  const auto& [outdoors, inHouse] = kAll[number >= 0 && number < kTrainings ? number : 0];
+  return isInHouse ? inHouse : outdoors;
+}
+
+const Training& trainingOf(const Pet& pet) { return training(pet.traningNo, pet.type & Pet::HUT); }
 
 int32 neededExperience(int32 level) {
   constexpr struct {
@@ -86,6 +101,15 @@ int32 totalExperience(int32 level, int32 experience) {
 
 int32 experience(const Pet& pet, PetStatus which) {
   return pet.*kTalents[size_t(which)].experience;
+}
+
+std::vector<int32> values(const Pet& pet) {
+  const auto& about = pet.status;
+  std::vector<int32> all{about.lv, about.love, pet.stamina};
+  const auto natural = naturalStatuses(about.id, about.lv, about._base),
+             trained = trainedStatuses(about);
+  for (size_t i = 0; i < natural.size(); ++i) all.push_back(std::max(natural[i] + trained[i], 0));
+  return all;
 }
 
 void train(Pet& pet, const PetTraningResult& result) {

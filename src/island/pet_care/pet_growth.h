@@ -1,6 +1,7 @@
 // How pets grow by food and training, and what the player reads of it.
 #pragma once
 #include <string>
+#include <vector>
 
 #include "net/packets/pet_care.h"
 #include "state/pet.h"
@@ -9,16 +10,22 @@ namespace morva::PetGrowth {
 
 /// What a pet can train, by PetBaseIslandStatusPacket::TRANING. Each but rest raises the status
 /// before it.
+constexpr int32 kTrainings = int32(PetStatus::COUNT) + 1;
 struct Training {
   const char *name, *description;
 };
-extern const Training kTrainings[size_t(PetStatus::COUNT) + 1];
+/// In a house it has tools for it. What nobody knows counts as rest.
+const Training& training(int32 number, bool isInHouse = false);
+const Training& trainingOf(const PetBaseIslandStatusPacket& pet);
 
 /// From this trained level to the next. Below 0 a pet has unlearnt: all is negative there.
 int32 neededExperience(int32 level);
 /// What a pet has gathered since level 0.
 int32 totalExperience(int32 level, int32 experience);
 int32 experience(const PetBaseIslandStatusPacket& pet, PetStatus which);
+
+/// As PetValues.xml shows them: level, love, stamina, and by PetStatus how strong it is.
+std::vector<int32> values(const PetBaseIslandStatusPacket& pet);
 
 /// What training has done to it, as the server reckons, too.
 void train(PetBaseIslandStatusPacket& pet, const PetTraningResult& result);

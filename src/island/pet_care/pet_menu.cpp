@@ -5,6 +5,9 @@
 #include "foundation/localized_text.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_growth.h"
+#include "island/pet_care/window_pet_feeding.h"
+#include "island/things/words.h"
+#include "presentation/effects/effect_manager.h"
 #include "state/pet_care.h"
 #include "state/pet_skills.h"
 #include "ui/list/list_scroll.h"
@@ -12,7 +15,6 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/gauges.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_text_list_index_select.h"
 
 namespace morva {
 namespace {
@@ -43,9 +45,9 @@ class IslandPetMainMenu : public UIHierarchyMenu {
   Task<bool> InitializeAsync() override;
   void turnPage() { _showsStatus = !_showsStatus, show(); }
 
-  MEMBERS(IslandPetMainMenu, UIHierarchyMenu, _page, _deeds, _statuses, _information, _abilities,
-          _tame, _name, _level, _love, _stamina, _skill, _training, _hunger, _loveBar, _staminaBar,
-          _pageText, turnPage)
+  MEMBERS(IslandPetMainMenu, UIHierarchyMenu, _page, _choices, _deeds, _statuses, _information,
+          _abilities, _tame, _turn, _name, _level, _love, _stamina, _skill, _training, _hunger,
+          _loveBar, _staminaBar, _pageText, _food, turnPage)
 
  protected:
   void onDestroy() override {
@@ -59,8 +61,11 @@ class IslandPetMainMenu : public UIHierarchyMenu {
 
   void show();
   void showStatuses(const PetBaseIslandStatusPacket& shown);
-  Task<> run(const Deed* deed);
+  Task<> run(Task<> (IslandPetMainMenu::*deed)());
   Task<> begin();
+  Task<> eat();
+  Task<> court();
+  Task<> drop(Color food);
   Task<> merge();
   Task<> sayFarewell();
   template <Task<> (*flow)(int32, Owner)>
@@ -68,11 +73,13 @@ class IslandPetMainMenu : public UIHierarchyMenu {
     return flow(pet, object());
   }
 
-  Ref<OpacityGroup> _page, _information, _abilities, _tame;
+  Ref<OpacityGroup> _page, _choices, _information, _abilities, _tame;
+  Ref<ButtonExpansion> _turn;
   Ref<ListScroll> _deeds, _statuses;
   UIEvent<std::string> _name, _level, _love, _stamina, _skill, _training, _pageText;
   Ref<Label> _hunger;
   UIEvent<float> _loveBar, _staminaBar;
+  Ref<Picture> _food;
   std::optional<PetShow> _show;
   Ref<StagedPet> _figure;
   bool _showsStatus = false;
@@ -84,7 +91,7 @@ struct IslandPetMainMenu::Deed {
   enum { BOTH, TAME, WILD } whose = TAME;
 };
 const IslandPetMainMenu::Deed IslandPetMainMenu::kDeeds[] = {
-    {"isl_pet_menu_food"_text, &IslandPetMainMenu::let<feed>, Deed::BOTH},
+    {"isl_pet_menu_food"_text, &IslandPetMainMenu::eat, Deed::BOTH},
     {"isl_pet_menu_training"_text, &IslandPetMainMenu::let<train>},
     {"isl_pet_menu_mix"_text, &IslandPetMainMenu::merge},
     {"isl_pet_menu_learn"_text, &IslandPetMainMenu::let<learn>},
@@ -104,56 +111,72 @@ Task<bool> IslandPetMainMenu::InitializeAsync() {
   co_return co_await UIHierarchyMenu::InitializeAsync();
 }
 
-/// One without a name gets it first.
+/// One without a name gets it first, or stays alone.
 Task<> IslandPetMainMenu::begin() {
-  const auto* shown = petCare().find(pet);
-  if (!isWild(*shown) && shown->status.status.name.empty()) {
-    co_await rename(pet, object());
-    show();
+  const auto isNameless = [this] {
+    const auto* shown = petCare().find(pet);
+    return shown && !isWild(*shown) && shown->status.status.name.empty();
+  };
+  if (isNameless()) {
+    co_await run(&IslandPetMainMenu::let<rename>);
+    if (isNameless()) co_return Destory();
   }
+  if (pet == PetCare::kGuest && petCare().isWooed) co_await run(&IslandPetMainMenu::court);
+  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_MYINVIT)
+    co_await IslandWords::tell(
+        GetLocalizeStringByKeys(
+            {"islandmode_is_invit"_text, "cant_pet_breed"_text, "login_edit_mode"_text}, "\n"),
+        object());
 }
 
 void IslandPetMainMenu::show() {
   constexpr float kMost = 1000;
   const auto* shown = petCare().find(pet);
-  if (!shown) return BackHierarchy();
+  if (!shown) return Destory();
   const auto& [status, flag, hunger, appetite] = *shown;
   const bool isGuest = isWild(*shown);
+  _figure->change(status.status);
   _name(status.status.name);
   _level(isGuest ? getRString("wild_pet_name"_text) : fmt::format("Lv:{}", status.status.lv));
   _love(std::to_string(status.status.love)), _loveBar(float(status.status.love) / kMost);
   _stamina(std::to_string(status.stamina)), _staminaBar(float(status.stamina) / kMost);
   _skill(petSkillName(status.status.skill).value_or("----"));
-  _training(rowOf(PetGrowth::kTrainings, status.traningNo).name);
+  _training(PetGrowth::trainingOf(status).name);
   const auto& [hungerName, color] = rowOf(kHungers, hunger);
   _hunger->setText(getRString(hungerName));
   _hunger->setColor(Color::argb(color));
   _tame->show(!isGuest);
+  _turn->object().setActive(!isGuest);
   _information->show(!_showsStatus);
   _abilities->show(_showsStatus);
   _pageText(_showsStatus ? "to_pet_status"_text : "to_pet_ability"_text);
   if (_showsStatus) showStatuses(status);
 
   std::vector<const Deed*> deeds;
-  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
+  const bool isInHouse = status.type & PetBaseIslandStatusPacket::HUT;
+  if (!isInHouse && NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
     for (const auto& deed : kDeeds)
       if (deed.whose == Deed::BOTH || (deed.whose == Deed::WILD) == isGuest) deeds.push_back(&deed);
+  _choices->show(!deeds.empty());
   const auto numberOf = [](const Deed* deed) { return int32(deed - kDeeds); };
   _deeds->show(deeds,
                {column([](const Deed* deed) { return getRString(deed->label); }),
                 column([=](const Deed* deed) { return numberOf(deed) == *markedDeed; })},
                [=, this](const Deed* deed) {
                  const int32 number = numberOf(deed);
-                 if (std::exchange(*markedDeed, number) == number) run(deed);
+                 if (std::exchange(*markedDeed, number) == number) run(deed->run);
                });
 }
 
-/// The natural part never fills its bar.
 void IslandPetMainMenu::showStatuses(const PetBaseIslandStatusPacket& shown) {
   struct Row {
     const char* name;
     int32 nature, trained;
     float experience;
+
+    // Parts of the bar. What it has by nature never fills it.
+    float natural() const { return float(std::min(nature, 155)) / 255; }
+    float whole() const { return natural() + float(std::max(trained, 0)) / 255; }
   };
   const auto nature = naturalStatuses(shown.status.id, shown.status.lv, shown.status._base),
              trained = trainedStatuses(shown.status);
@@ -163,57 +186,67 @@ void IslandPetMainMenu::showStatuses(const PetBaseIslandStatusPacket& shown) {
     const float part = needed ? float(PetGrowth::experience(shown, PetStatus(i))) / needed : 1;
     rows.push_back({kPetStatusNames[i], nature[i], trained[i], trained[i] < 0 ? 1 - part : part});
   }
-  _statuses->show(
-      rows,
-      {column([](const Row& row) { return getRString(row.name); }),
-       column([](const Row& row) { return fmt::format("{} {:+}", row.nature, row.trained); }),
-       column([](const Row& row) { return std::to_string(std::max(row.nature + row.trained, 0)); }),
-       column([](const Row& row) { return row.experience; })});
+  _statuses->show(rows,
+                  {column([](const Row& row) { return row.name; }), column(&Row::nature),
+                   column([](const Row& row) { return fmt::format("{:+}", row.trained); }),
+                   column([](const Row& row) { return std::max(row.nature + row.trained, 0); }),
+                   column(&Row::natural), column(&Row::whole), column(&Row::experience)});
 }
 
 /// The pet alone is to be seen meanwhile.
-Task<> IslandPetMainMenu::run(const Deed* deed) {
+Task<> IslandPetMainMenu::run(Task<> (IslandPetMainMenu::*deed)()) {
   const Ref self(this);
   _page->show(false);
   try {
-    co_await (this->*deed->run)();
+    co_await (this->*deed)();
   } catch (const Cancelled&) {  // a window was closed
   }
   if (!self) co_return;
   _page->show(true);
-  if (pet == PetCare::kGuest && !petCare().find(pet) && !petCare().pets.empty())
-    pet = petCare().pets.back().status.status.uuid;  // it has become the player's own
   show();
+}
+
+Task<> IslandPetMainMenu::eat() {
+  co_await serve(pet, [this](Color food) { return drop(food); }, object());
+  co_await court();
+}
+
+/// A guest that stays is another pet from then on.
+Task<> IslandPetMainMenu::court() {
+  if (pet == PetCare::kGuest && isWooed()) pet = co_await befriend(object());
+}
+
+Task<> IslandPetMainMenu::drop(Color food) {
+  constexpr int32 kEaten = 5001;
+  constexpr float kFrom = 400, kTo = -300, kSpeed = 667;  // a second
+  _food->setColor(food);
+  _food->object().setActive(true);
+  for (float height = kFrom; height > kTo; height -= kSpeed * clock().frameSeconds()) {
+    rectOf(*_food).setPosition({0, height});
+    co_await nextFrame(whileAlive());
+  }
+  _food->object().setActive(false);
+  AddEffect({.id = kEaten, .to = PetStage::kPlace, .scale = .4f});
 }
 
 Task<> IslandPetMainMenu::merge() {
   const int32 mate = co_await chooseMate(pet, object());
   if (mate == 0) co_return;
-  const int32 base = pet;
-  _show.reset();
-  BackHierarchy();
-  synthesize(base, mate);
+  _figure->SetVisibility(false);
+  if (co_await synthesize(pet, mate, object())) co_return Destory();
+  _figure->SetVisibility(true);
 }
 
 Task<> IslandPetMainMenu::sayFarewell() {
-  if (co_await farewell(pet, _figure, object())) BackHierarchy();
+  if (co_await farewell(pet, _figure, object())) Destory();
 }
 
 Task<> feedOne() {
   const Owner owner = IslandPetManager::Instance()->object();
   const IslandPetManager::Busy busy;
-  std::vector<int32> pets;
-  std::vector<std::string> names;
-  for (const auto* pet : petCare().atLarge()) {
-    const auto& about = pet->status.status;
-    pets.push_back(about.uuid);
-    names.push_back(fmt::format(
-        "{}{}  {}", isWild(*pet) ? getRString("wild_pet_name"_text) + " " : "", about.name,
-        getRString(mayEat(*pet) ? "island_pet_to_feed"_text : "pet_hungry_satiety"_text)));
-  }
-  const int32 chosen = co_await ask<WindowTextListIndexSelect>(
-      {.HeaderText = "island_pet_feed", .TextList = names}, owner);
-  co_await feed(pets[size_t(chosen)], owner);
+  const int32 pet = co_await ask<WindowPetFeeding>({}, owner);
+  co_await feed(pet, owner);
+  if (pet == PetCare::kGuest && petCare().isWooed && petCare().hasRoom()) openPetMenu(pet);
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "island/pet_care/pet_name.h"
 
-#include "engine/base/trimmed.h"
 #include "foundation/localized_text.h"
 #include "island/things/words.h"
 #include "text/typed_text.h"
@@ -12,8 +11,9 @@
 namespace morva {
 namespace {
 
+/// Without blanks around it.
 bool isAllowed(const std::string& name) {
-  return !Trim2(name, TRIM_NAME).empty() && string_searchNGWord(trimmed(name)) == name;
+  return !Trim2(name, TRIM_NAME).empty() && string_searchNGWord(Trim2(name, TRIM_CHAT)) == name;
 }
 
 std::string question(const std::string& before, const std::string& name) {
@@ -27,26 +27,24 @@ std::string question(const std::string& before, const std::string& name) {
 Task<std::optional<std::string>> askPetName(std::string before, Ref<SceneObject> owner) {
   constexpr int32 kLongest = 8;
   using Cancel = WindowInputField::eCancelCallBackStringPattern;
-  for (std::string typed;;) {
-    auto name = co_await ask<WindowInputField>({.Title = "input_petname",
-                                                .Placeholder = "touch_and_input_txt",
-                                                .EnterButtonText = "ok",
-                                                .CancelButtonText = "cancel",
-                                                .CharacterLimit = kLongest,
-                                                .InitInputText = typed,
-                                                .CancelCallBackPattern = Cancel::StringNull},
-                                               owner);
+  for (;;) {
+    const auto name = co_await ask<WindowInputField>({.Title = "input_petname",
+                                                      .Placeholder = "touch_and_input_txt",
+                                                      .EnterButtonText = "ok",
+                                                      .CancelButtonText = "cancel",
+                                                      .CharacterLimit = kLongest,
+                                                      .CancelCallBackPattern = Cancel::StringNull},
+                                                     owner);
     if (!name) co_return {};
-    typed = std::move(*name);
-    if (!isAllowed(typed))
+    if (!isAllowed(*name))
       co_await IslandWords::tell("cant_regist_your_name"_text, owner);
     else if (co_await ask<WindowYesNoSelect>({.Title = "input_petname",
-                                              .Message = question(before, typed),
+                                              .Message = question(before, *name),
                                               .YesButtonText = "ok",
                                               .NoButtonText = "cancel",
                                               .UseRichTextFlag = false},
                                              owner))
-      co_return typed;
+      co_return *name;
   }
 }
 

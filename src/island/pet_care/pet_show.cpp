@@ -8,7 +8,10 @@
 namespace morva {
 namespace {
 
-constexpr Color kAir{.62f, .83f, .87f, 1};
+constexpr Color kAir{.62f, .83f, .87f, 1}, kWhite{1, 1, 1};
+constexpr int32 kFade = 32;     // takes 1.2 seconds
+constexpr double kLongest = 5;  // seconds
+constexpr int32 kTenths = 20;   // of a second, that the camera takes
 
 }  // namespace
 
@@ -57,13 +60,32 @@ Task<> PetEgg::hatch() {
 
 PetShow::PetShow() : _stage(kAir), _tree(&SceneObject::create("PetShow")) {
   constexpr float kHeight = 1.75f, kFar = 10, kNear = 6;
-  constexpr int32 kTenths = 20;
   const Vector3 center = PetStage::kPlace + Vector3{0, kHeight / 2, 0};
   const auto eye = [&](float distance) { return center + Vector3{0, kHeight / 2, distance}; };
   fieldCamera().setScriptCamera(eye(kFar), eye(kNear), center, center, kTenths, false);
 }
 
-PetShow::~PetShow() { destroy(_tree); }
+PetShow::~PetShow() {
+  destroy(_tree);
+  if (_white) _white->ClearFade();
+}
+
+Task<> PetShow::settle() {
+  co_await seconds(kTenths / 10., IslandPetManager::Instance()->whileAlive());
+}
+
+Task<> PetShow::whiten() {
+  scriptFade().setAlpha(1);
+  scriptFade().Fadeout(kFade, kWhite);
+  co_await until([] { return scriptFade().isFadeoutEnd(); }, kLongest,
+                 IslandPetManager::Instance()->whileAlive());
+}
+
+Task<> PetShow::lighten() {
+  scriptFade().Fadein(kFade, kWhite);
+  co_await until([] { return scriptFade().isFadeinEnd(); }, kLongest,
+                 IslandPetManager::Instance()->whileAlive());
+}
 
 Ref<StagedPet> PetShow::add(const PetBaseStatusPacket& pet, float aside, float turned) {
   auto actor = add<StagedPet>();

@@ -4,6 +4,7 @@
 #include "features/pet/pet_base.h"
 #include "island/pet_care/island_pet_manager.h"
 #include "island/pet_care/pet_stage.h"
+#include "presentation/screen/screen_fade.h"
 
 namespace morva {
 
@@ -12,6 +13,8 @@ class StagedPet : public PetBase {
  public:
   /// `aside` of the middle, and turned away from the player by so many degrees.
   void enter(const PetBaseStatusPacket& pet, float aside = 0, float turned = 0);
+  /// It may have grown.
+  void change(const PetBaseStatusPacket& pet) { about = pet, resize(); }
   Task<> walk(float units, bool fades = false);
   void turnAround() { m_rotation.y += 180; }
 
@@ -47,10 +50,17 @@ class PetShow {
   }
   Ref<StagedPet> add(const PetBaseStatusPacket& pet, float aside = 0, float turned = 0);
 
+  /// Until the camera has come near.
+  static Task<> settle();
+  // What changes while all is white is seen when that ends, at the latest with the show
+  static Task<> whiten();
+  static Task<> lighten();
+
  private:
   IslandPetManager::Busy _busy;
   PetStage _stage;
   Ref<SceneObject> _tree;
+  Ref<ScreenFade> _white = &scriptFade();
 };
 
 }  // namespace morva

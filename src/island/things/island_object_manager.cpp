@@ -335,14 +335,19 @@ void IslandObjectManager::showPlate() {
   _plate->SetDrawParameter(place, look);
 }
 
-void IslandObjectManager::showRing() {
+void IslandObjectManager::ringAround(Vector3 place, Vector2 size) {
   constexpr float kAbove = .5f, kFlat = .3f;  // it hangs lower here than around people
-  _ring->setVisible(bool(_near));
-  if (!_near) return;
-  const auto cells = _near->footprint();
-  _ring->m_position = _near->m_position + Vector3{0, kAbove, 0};
-  _ring->m_scale = {float(cells.width) / 2, kFlat, float(cells.depth) / 2};
+  if (!_ring) return;
+  _ring->setVisible(true);
+  _ring->m_position = place + Vector3{0, kAbove, 0};
+  _ring->m_scale = {size.x / 2, kFlat, size.y / 2};
   _ring->UpdatePositionRotation();
+}
+
+void IslandObjectManager::showRing() {
+  if (!_near) return _ring->setVisible(false);
+  const auto cells = _near->footprint();
+  ringAround(_near->m_position, {float(cells.width), float(cells.depth)});
 }
 
 /// Not while the player stands in it.

@@ -37,6 +37,8 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void SearchNearObject();
   /// Whether the player, who builds or visits, can do anything with it.
   bool isNear(const IslandObject& thing) const;
+  /// Marks what the player stands beside, of so many cells, until the next frame.
+  void ringAround(Vector3 place, Vector2 size);
   /// The camera turns around it; around the player when there is none.
   void lookAt(Ref<IslandObject> thing);
   /// A tap on the world, in pixels. It is for what the player stands beside.

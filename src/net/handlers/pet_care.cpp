@@ -3,6 +3,7 @@
 
 #include "net/on.h"
 #include "state/pet_care.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {
@@ -40,6 +41,7 @@ void RecieveIslandWildKeep(const PetBaseIslandStatusPacket& pet) {
 const auto keeping = on<RecieveIslandWildKeep>();
 
 void RecieveIslandWildPetChange(const ChangeWildPetPacket& next) {
+  if (featureConfig().isChangeWildPet != 1) return;
   petCare().nextGuest = WildPetStatus{.id = int16(next.wildpetid), .foodType = PetCare::kStarving};
 }
 const auto guestsChange = on<RecieveIslandWildPetChange>();

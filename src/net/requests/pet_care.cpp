@@ -40,7 +40,7 @@ Task<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
     const auto result = SynthesisResult(answer.result);
     if (result != MADE && result != FAILED) return;
     pay(kSynthesisCost);
-    if (result == FAILED) return herd().update(wish.materialuuid, answer.status);
+    if (result == FAILED) return void(herd().update(wish.materialuuid, answer.status));
     herd().remove(wish.baseuuid);
     herd().remove(wish.materialuuid);
     herd().add(newborn(answer.status));
@@ -94,12 +94,12 @@ Task<bool> RequestPetFarewell(int32 pet, CancelToken token) {
 
 Task<Reply<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
   const int32 pet = meal.petuuid;
-  return askAndSettle<PetFeedPacketRes>(
-      std::move(meal), kPets, std::move(token), [=](const PetFeedPacketRes& answer) {
-        herd().update(pet, answer.status);
-        if (auto* fed = herd().find(pet))
-          fed->flag &= ~IslandPetStatusPacket::FED, fed->foodtype = 0;
-      });
+  return askAndSettle<PetFeedPacketRes>(std::move(meal), kPets, std::move(token),
+                                        [=](const PetFeedPacketRes& answer) {
+                                          if (!herd().update(pet, answer.status)) return;
+                                          auto& fed = *herd().find(pet);
+                                          fed.flag &= ~IslandPetStatusPacket::FED, fed.foodtype = 0;
+                                        });
 }
 
 // The storage
