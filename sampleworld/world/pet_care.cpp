@@ -206,10 +206,11 @@ void forgetSkill(Person& who, const AvatarUuidPacket& wish) {
 }
 const auto forgettingSkill = answers<forgetSkill>(PI_PetSkillForget);
 
+/// Rest is always allowed.
 void train(Person& who, const PetTraningChangePacket& wish) {
   auto& herd = petsOf(who);
   auto* pet = herd.find(wish.uuid);
-  const bool may = pet && pet->flag & Kept::TRAINED;
+  const bool may = pet && (wish.traning == Status::RELAX || pet->flag & Kept::TRAINED);
   if (may) {
     pet->status.traningNo = wish.traning, pet->flag &= ~Kept::TRAINED;
     std::erase(herd.training, wish.uuid);

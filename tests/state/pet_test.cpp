@@ -1,6 +1,7 @@
 // What pets are by nature, and what their skills are called.
 #include "state/pet.h"
 
+#include "state/pet_care.h"
 #include "state/pet_skills.h"
 #include "tests/state/master_data.h"
 
@@ -24,6 +25,31 @@ TEST_F(PetRecords, nameTheirSkillsAsTheServerDoesNow) {
   EXPECT_EQ(petSkillName(1), "たいあたり");
   EXPECT_EQ(petSkillName(2), "かみつき すばやく");
   EXPECT_EQ(petSkillName(4), std::nullopt);
+}
+
+/// As hungry and as fond of the player as the last one, when the server doesn't tell.
+TEST_F(PetRecords, letTheNextGuestTakeAfterTheLastOne) {
+  constexpr WildPetStatus kNobody{-1, 0, PetCare::kStarving};
+  const struct {
+    WildPetStatus last, next;
+    int32 love;
+    bool eats;
+  } kGuests[] = {
+      {{3, 400, 0}, {1, 0, PetCare::kStarving}, 400, false},
+      {{3, 0, 0}, {1, 0, PetCare::kStarving}, 0, true},
+      {{3, 0, 0}, {3, 0, PetCare::kStarving}, 0, false},
+      {{3, 400, 0}, {1, 50, 1}, 50, true},
+  };
+  for (const auto& [last, next, love, eats] : kGuests) {
+    PetCare pets;
+    EXPECT_TRUE(pets.welcome(last));
+    EXPECT_FALSE(pets.welcome(last)) << "is there already";
+    EXPECT_FALSE(pets.welcome(kNobody));
+    EXPECT_FALSE(pets.guest);
+    ASSERT_TRUE(pets.welcome(next));
+    EXPECT_EQ(pets.guest->status.status.love, love) << next.id;
+    EXPECT_EQ(mayEat(*pets.guest), eats) << next.id;
+  }
 }
 
 }  // namespace

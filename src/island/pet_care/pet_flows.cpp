@@ -11,12 +11,12 @@
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_growth.h"
 #include "island/pet_care/pet_name.h"
+#include "island/pet_care/window_pet_level.h"
 #include "island/pet_care/window_pet_synthesis.h"
 #include "island/pet_care/window_pet_training.h"
 #include "island/things/words.h"
 #include "net/requests/bag.h"
 #include "net/requests/pet_care.h"
-#include "presentation/effects/effect_manager.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/master/monster.h"
@@ -136,7 +136,7 @@ Task<> tellResults() {
                   owner);
     if (now.status.lv == before.status.lv) continue;
     co_await tell(getRString("island_pet_lvup_to"_text, now.status.lv), owner);
-    co_await tell(PetGrowth::levelChanges(before.status, now.status), owner);
+    co_await showUntilClosed<WindowPetLevel>({before.status, now.status}, owner);
   }
 }
 
@@ -153,7 +153,7 @@ Task<> learn(int32 pet, Owner owner) {
     const auto warning = known ? getRString("forgot_skill_and"_text, *known) + "\n" : "";
     if (!co_await agrees(warning + getRString("get_new_skill"_text), owner)) continue;
     if (!co_await RequestPetSkill(pet, chosen[0]->uuid, {})) co_return co_await tellFailure(owner);
-    AddEffect({.id = kLearned, .to = PetStage::kPlace, .scale = .4f});
+    co_await PetShow::flash(kLearned);
     pupil = petCare().find(pet);
     const auto skill = pupil ? petSkillName(pupil->status.status.skill) : std::nullopt;
     co_return co_await tell(getRString("pet_skill_pet_is"_text, nameOf(pet)) + "\n" +
@@ -290,7 +290,7 @@ Task<std::optional<int16>> confirm(PetBaseStatusPacket base, PetBaseStatusPacket
 }  // namespace
 
 Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
-  constexpr float kApart = 1.2f, kAside = 90;
+  constexpr float kApart = 2.9f, kAside = 90;  // beside the windows
   const auto *one = petCare().find(baseUuid), *other = petCare().find(materialUuid);
   if (!one || !other) co_return false;
   const auto base = one->status.status, material = other->status.status;

@@ -138,18 +138,4 @@ std::string statusChanges(const Pet& before, const Pet& now) {
   return lines;
 }
 
-std::string levelChanges(const PetBaseStatusPacket& before, const PetBaseStatusPacket& now) {
-  const bool hasRisen = now.lv > before.lv;
-  const auto was = naturalStatuses(before.id, before.lv, before._base),
-             is = naturalStatuses(now.id, now.lv, now._base);
-  const auto line = [](const char* name, int32 from, int32 to) {
-    return fmt::format("{}  {}  ({:+})  {}\n", getRString(name), from, to - from, to);
-  };
-  std::string lines =
-      getRString(hasRisen ? "island_pet_up_status"_text : "island_pet_down_status"_text) + "\n" +
-      line("island_pet_Lv"_text, before.lv, now.lv);
-  for (size_t i = 0; i < was.size(); ++i) lines += line(kPetStatusNames[i], was[i], is[i]);
-  return lines;
-}
-
 }  // namespace morva::PetGrowth

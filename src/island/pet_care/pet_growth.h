@@ -33,7 +33,5 @@ void train(PetBaseIslandStatusPacket& pet, const PetTraningResult& result);
 /// What is different, in colored lines. Empty when nothing is.
 std::string statusChanges(const PetBaseIslandStatusPacket& before,
                           const PetBaseIslandStatusPacket& now);
-/// Level and nature, before and after.
-std::string levelChanges(const PetBaseStatusPacket& before, const PetBaseStatusPacket& now);
 
 }  // namespace morva::PetGrowth

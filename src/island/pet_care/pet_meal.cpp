@@ -5,6 +5,7 @@
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_growth.h"
 #include "island/pet_care/pet_trials.h"
+#include "island/pet_care/window_pet_level.h"
 #include "island/things/words.h"
 #include "net/requests/island.h"
 #include "net/requests/pet_care.h"
@@ -128,7 +129,7 @@ Task<> tellChanges(Pet before, Pet now, Owner owner) {
     co_await tell(
         getRString(is.lv > was.lv ? "island_pet_lvup_to"_text : "island_pet_lvdown_to"_text, is.lv),
         owner);
-    co_await tell(PetGrowth::levelChanges(was, is), owner);
+    co_await showUntilClosed<WindowPetLevel>({was, is}, owner);
   }
   if (is.skill == was.skill) co_return;
   const bool hasLearned = is.skill > 0;

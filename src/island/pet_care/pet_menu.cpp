@@ -7,7 +7,6 @@
 #include "island/pet_care/pet_growth.h"
 #include "island/pet_care/window_pet_feeding.h"
 #include "island/things/words.h"
-#include "presentation/effects/effect_manager.h"
 #include "state/pet_care.h"
 #include "state/pet_skills.h"
 #include "ui/list/list_scroll.h"
@@ -226,7 +225,7 @@ Task<> IslandPetMainMenu::drop(Color food) {
     co_await nextFrame(whileAlive());
   }
   _food->object().setActive(false);
-  AddEffect({.id = kEaten, .to = PetStage::kPlace, .scale = .4f});
+  co_await PetShow::flash(kEaten);
 }
 
 Task<> IslandPetMainMenu::merge() {

@@ -2,6 +2,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/task/waits.h"
+#include "presentation/effects/effect_manager.h"
 #include "world/camera/morva_camera.h"
 #include "world/heading.h"
 
@@ -72,6 +73,11 @@ PetShow::~PetShow() {
 
 Task<> PetShow::settle() {
   co_await seconds(kTenths / 10., IslandPetManager::Instance()->whileAlive());
+}
+
+Task<> PetShow::flash(int32 effect) {
+  const float life = AddEffect({.id = effect, .to = PetStage::kPlace, .scale = .4f});
+  co_await seconds(std::min(life / 1000, 2.f), IslandPetManager::Instance()->whileAlive());
 }
 
 Task<> PetShow::whiten() {
