@@ -1,4 +1,4 @@
-// How items sound, for who types their names in kana.
+// For who looks for items by their names: how they sound, and what isn't found on any stall.
 #include "sampleworld/contents/contents.h"
 
 namespace morva::sample {
@@ -61,7 +61,9 @@ constexpr const char* kReadings = R"(1,やくそう
 210102,あかいぽーしょんごほん)";
 
 const auto readings = archives<[](const Keys&) -> Archives {
-  return {{"stall.zip", {{"stall/HiraganaDictionary.dat", toShiftJis(kReadings)}}}};
+  return {{"stall.zip",
+           {{"stall/HiraganaDictionary.dat", toShiftJis(kReadings)},
+            {"stall/BlackList.dat", toShiftJis("6001,樫の杖\r\n")}}}};
 }>();
 
 }  // namespace

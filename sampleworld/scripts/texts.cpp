@@ -124,9 +124,12 @@ entry jeweller
     end
 
 entry inn
-    menu "My things." things  "Guild wares." points  "Nothing." enough
+    menu "My things." things  "Guild wares." points  "The market." market  "Nothing." enough
 things:
     open_shop 100
+    end
+market:
+    open_shop 120
     end
 points:
     open_shop 140

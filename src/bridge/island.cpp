@@ -1,6 +1,7 @@
 #include "bridge/island.h"
 
 #include "bridge/connection.h"
+#include "engine/base/global.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "island/things/island_layout.h"
@@ -12,6 +13,8 @@
 
 namespace morva::NativeConnection {
 namespace {
+
+Global<std::optional<IslandLogin>> goal;
 
 Task<eScene> goOntoIsland() {
   co_await IslandLayout::sendKept();
@@ -58,5 +61,10 @@ void goToField() {
 }
 
 void goToIslands() { ChangeSceneWithFade(eScene::IslandConnect); }
+void goToIslandOf(IslandLogin island) {
+  *goal = std::move(island);
+  goToIslands();
+}
+std::optional<IslandLogin> takeIslandGoal() { return std::exchange(*goal, std::nullopt); }
 
 }  // namespace morva::NativeConnection

@@ -1,5 +1,7 @@
 // The way onto the islands.
 #pragma once
+#include <optional>
+
 #include "bridge/connect_target.h"
 
 namespace morva::NativeConnection {
@@ -19,5 +21,8 @@ Task<bool> moveToIsland(int32 number, CancelToken token);
 void goToField();
 /// Leaves this server for the islands', where the player chooses how to go on.
 void goToIslands();
+/// The same for a player who has chosen already, and goes on to that island at once.
+void goToIslandOf(IslandLogin goal);
+std::optional<IslandLogin> takeIslandGoal();
 
 }  // namespace morva::NativeConnection

@@ -51,6 +51,8 @@ std::string convertRezuvNumstring(int64 value) {
 std::string convertRezuvNumstringToKMGT(int64 value) {
   return japanese() ? parseJapaneseNumstring(value) : parseKMGTNumstring(value);
 }
+std::string priceText(int64 value) { return formatNumber(value, "#,0") + "s"; }
+
 std::string amountText(int64 value) {
   return value < 10'000 ? formatNumber(value, "#,0") : parseJapaneseNumstring(value);
 }

@@ -13,6 +13,8 @@ std::string parseKMGTNumstring(int64 value);      // 1M234K567
 std::string convertRezuvNumstring(int64 value);
 /// The same where there is little room.
 std::string convertRezuvNumstringToKMGT(int64 value);
+/// What something costs: 1,200s.
+std::string priceText(int64 value);
 /// On the islands: in units from ten thousand on.
 std::string amountText(int64 value);
 

@@ -25,7 +25,7 @@ enum Kind : uint16 {
   BandV = 0x0100,
   RomanNumber = 0x0200,
   Crysta = 0x0400,
-  AlCrysta = 0x0800,
+  AlCrysta = CONVERT_ALCRYSTA,
   Symbol = 0x1000
 };
 

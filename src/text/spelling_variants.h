@@ -26,6 +26,8 @@ class SpellingVariants {
   std::u16string _crysta, _alCrysta;
 };
 
+/// The word names a kind of crysta that items bear as a sign.
+constexpr uint16 CONVERT_ALCRYSTA = 0x0800;
 uint16 getConvertFlag(std::string_view word);
 /// Variants are kept by the word alone, whatever the flag was at first.
 const std::vector<std::string>& ConvertStr(const std::string& word, uint16 flag);

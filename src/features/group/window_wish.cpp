@@ -5,13 +5,9 @@
 #include "features/items/item_manager.h"
 #include "features/items/window_item_list_select.h"
 #include "foundation/localized_text.h"
-#include "foundation/setting.h"
-#include "foundation/text.h"
-#include "state/master/item_reading.h"
+#include "state/master/item_search.h"
 #include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
-#include "text/conversions.h"
-#include "text/spelling_variants.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
@@ -28,31 +24,19 @@ bool canBeWished(const Item& item, bool isCrysta) {
   return !isCrysta || (item.isCrysta() && !item.IsCrystaChangeIslandWeapon());
 }
 
-/// Whatever has the first word in its name, in any of its spellings, or sounds like all of them. A
-/// "・" stands for anything. What is called just that is found in any case.
+/// Those with the first word in their names. What is called just so is found in any case.
 std::vector<ItemRef> searchItems(const std::string& typed, bool isCrysta) {
   std::vector<ItemRef> found;
   std::set<int32> known;
-  const auto add = [&](ItemDB kind, bool isExact = false) {
-    const auto item = std::make_shared<Item>(std::make_shared<ItemDB>(std::move(kind)), 1);
+  const auto add = [&](int32 id, bool isExact = false) {
+    const auto item = std::make_shared<Item>(GetItemData(id), 1);
     const bool fits =
         isExact ? !isCrysta || !item->IsCrystaChangeIslandWeapon() : canBeWished(*item, isCrysta);
     if (fits && known.insert(item->id).second) found.push_back(item);
   };
   if (featureConfig().isUseVendorSearchPerfectMatching == 1)
-    for (auto& kind : SearchItemName(typed)) add(std::move(kind), /*isExact=*/true);
-
-  const std::string words(trimmed(replaced(typed, "\u3000", " ")));
-  if (words.empty()) return found;
-  const uint16 flag = getConvertFlag(words);
-  for (const auto& variant : ConvertStr(splitAt(words, " ")[0], flag)) {
-    const std::string pattern = "%" + replaced(variant, "・", "%") + "%";
-    if (pattern.find_first_not_of('%') == pattern.npos) break;
-    for (auto& kind : SearchItemName(pattern)) add(std::move(kind));
-  }
-  if (Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN)
-    for (int32 id : SearchItemReadings(toUtf8(KanaToHiragana(toUtf16(words))), flag))
-      add(*GetItemData(id));
+    for (const auto& kind : SearchItemName(typed)) add(kind.id, /*isExact=*/true);
+  for (const auto& [id, match] : SearchItemWords(typed)) add(id);
   return found;
 }
 

@@ -10,6 +10,7 @@
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
 #include "state/news.h"
+#include "text/amounts.h"
 #include "ui/awaited.h"
 
 namespace morva {
@@ -73,7 +74,7 @@ void ShopMenu2::press(Ware& ware, Press press) {
   _sells ? _goods.press(ware, press) : _wares.press(ware, press);
 }
 
-std::string ShopMenu2::inMoney(int64 amount) const { return fillText("{0:N0}s", amount); }
+std::string ShopMenu2::inMoney(int64 amount) const { return priceText(amount); }
 
 Task<> ShopMenu2::deal() {
   const int64 total = basket().total(), purse = basket().purse, gain = _sells ? total : -total;

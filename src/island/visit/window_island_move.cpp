@@ -2,16 +2,24 @@
 
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
+#include "island/market/window_island_vendor_search.h"
 #include "island/settings/window_island_setting.h"
 #include "island/things/words.h"
 #include "island/visit/window_island_other_list.h"
 #include "net/requests/island.h"
+#include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/operation_restrict.h"
 
 namespace morva {
 namespace {
+
+Task<int32> openMarket(ScriptWish, Ref<SceneObject> owner) {
+  co_await showUntilClosed<WindowIslandMove>({WindowIslandMove::Game_Stall}, owner);
+  co_return 0;
+}
+const auto marketKind = scriptQuestion<openMarket>(TYPE_STALL_SEARCH, {.isForScript = false});
 
 using Settings = IslandCustomerStatusPacket;
 
@@ -37,8 +45,8 @@ std::string guestsOf(const Settings& island) {
 }  // namespace
 
 Task<bool> WindowIslandMove::InitializeAsync() {
-  co_await RequestIslandSettings(whileAlive());
-  open(_from == Island ? OTHERS : OWNER);
+  if (_from != Game_Stall) co_await RequestIslandSettings(whileAlive());
+  open(_from == Island ? OTHERS : _from == Game_Stall ? STALLS : OWNER);
   co_return co_await UIHierarchyWindow::InitializeAsync();
 }
 
@@ -49,7 +57,7 @@ void WindowIslandMove::open(int32 panel) {
 }
 
 void WindowIslandMove::back() {
-  if (_panel == OWNER || _from == Island)
+  if (_panel == OWNER || _from != Game)
     close();
   else
     open(OWNER);
@@ -98,5 +106,7 @@ void WindowIslandMove::list(int32 type) {
   CreateWindow<WindowIslandOtherList>({.Type = int8(type), .WithStall = _panel == STALLS},
                                       object());
 }
+
+void WindowIslandMove::searchGoods() { CreateWindow<WindowIslandVendorSearch>({}, object()); }
 
 }  // namespace morva

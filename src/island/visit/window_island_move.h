@@ -9,7 +9,7 @@ namespace morva {
 class WindowIslandMove : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_IslandMove";
-  enum CallType : int32 { Game = 1, Island };  // where the player comes from
+  enum CallType : int32 { Game = 1, Island, Game_Stall };  // where the player comes from
   struct WindowTransmitData {
     CallType From = Game;
   };
@@ -28,9 +28,10 @@ class WindowIslandMove : public UIHierarchyWindow {
 
   /// Islands of others; `type` is one of OtherIslandTypePacket's.
   void list(int32 type);
+  void searchGoods();
 
   MEMBERS(WindowIslandMove, UIHierarchyWindow, _panels, _ownIsland, open, back, close, edit, invite,
-          changeSettings, list)
+          changeSettings, list, searchGoods)
 
  private:
   Task<> enter(NativeConnection::IslandMode mode);

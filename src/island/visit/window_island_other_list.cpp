@@ -2,18 +2,16 @@
 
 #include <algorithm>
 
-#include "bridge/island.h"
 #include "foundation/localized_text.h"
-#include "island/things/words.h"
+#include "island/market/window_island_stall.h"
+#include "island/visit/visit_island.h"
 #include "net/requests/island.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
-#include "ui/windows/window_input_field.h"
 #include "ui/windows/window_input_number.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -35,10 +33,6 @@ bool isLeftOut(const OtherIslandStatusPacket& island) {
          (island.inviteType == Settings::NUMBER && island.inviteMax == 1);
 }
 
-bool asksPassword(const OtherIslandStatusPacket& island) {
-  return island.inviteType == Settings::NUMBER && island.flag == 1;
-}
-
 std::string titleOf(const OtherIslandStatusPacket& island) {
   return island.title.empty() ? getRString("format_who_island"_text, island.avatarname)
                               : island.title;
@@ -53,7 +47,7 @@ std::string guestRuleOf(const OtherIslandStatusPacket& island) {
   std::string text = getRString("format_oter_island_others"_text,
                                 getRString(isKnown ? kRules[island.inviteType] : ""));
   if (island.inviteType != Settings::NUMBER) return text;
-  if (asksPassword(island)) text += "    " + getRString("island_setting_key"_text);
+  if (island.asksPassword()) text += "    " + getRString("island_setting_key"_text);
   return text + "    " +
          getRString("string_format_value_separator_value_2_digits"_text, island.inviteNum,
                     island.inviteMax);
@@ -83,16 +77,16 @@ Task<> WindowIslandOtherList::show(int32 page) {
   _page = page, _pages = std::clamp<int32>(told->pageMax, 1, kMostPages);
   auto islands = told->list;
   std::erase_if(islands, isLeftOut);
-  _list->show(islands,
-              {column(titleOf), column([](const OtherIslandStatusPacket& island) {
-                 return getRString("format_ouner_island"_text, island.avatarname);
-               }),
-               column(guestRuleOf), column([this](const OtherIslandStatusPacket& island) {
-                 return island.avataruuid == _chosen;
-               })},
-              [self = Ref(this)](const OtherIslandStatusPacket& island) {
-                if (self) self->visit(island);
-              });
+  _list->show(
+      islands,
+      {column(titleOf), column([](const OtherIslandStatusPacket& island) {
+         return getRString("format_ouner_island"_text, island.avatarname);
+       }),
+       column(guestRuleOf), column([this](const OtherIslandStatusPacket& island) {
+         return island.avataruuid == _chosen;
+       }),
+       column([this](const OtherIslandStatusPacket&) { return _data.WithStall; })},
+      [this](const OtherIslandStatusPacket& island, ListChoice choice) { choose(island, choice); });
   _emptyText(islands.empty() ? getRString("island_not_found"_text) : "");
   _pageText(fmt::format("{} {}/{}", getRString("island_setting_page"_text), _page, _pages));
   _turners(_pages > 1);
@@ -109,35 +103,12 @@ Task<> WindowIslandOtherList::choosePage() {
 
 // ---- Going there
 
-Task<> WindowIslandOtherList::visit(OtherIslandStatusPacket island) {
-  constexpr int32 kLongestPassword = 4;
+void WindowIslandOtherList::choose(const OtherIslandStatusPacket& island, ListChoice choice) {
   _chosen = island.avataruuid;
-  std::string password;
-  if (asksPassword(island)) {
-    const auto typed =
-        co_await ask<WindowInputField>({.Title = "imput_password"_text,
-                                        .Message = "island_password_max_num_four"_text,
-                                        .Placeholder = "group_input_pass"_text,
-                                        .EnterButtonText = "determined",
-                                        .CancelButtonText = "cancel",
-                                        .CharacterLimit = kLongestPassword},
-                                       object());
-    password = typed.value_or("");
-    if (password.empty()) co_return;
-  } else if (!co_await ask<WindowYesNoSelect>(
-                 {.Title = "confirm_",
-                  .Message = getRString("format_oter_island_login_check"_text, island.avatarname)},
-                 object())) {
-    co_return;
-  }
-  const auto block = InputBlock::raise();
-  const bool isThere =
-      co_await NativeConnection::islandLogin({.avatar = island.avataruuid,
-                                              .mode = NativeConnection::LOGIN_MODE_INVIT,
-                                              .pass = password,
-                                              .customer = island.customeruuid},
-                                             whileAlive());
-  if (!isThere) IslandWords::tell("island_move_miss"_text, object());
+  if (choice.action == STALL)
+    CreateWindow<WindowIslandStall>({.Island = island}, object());
+  else
+    visitIsland(island, object(), whileAlive());
 }
 
 }  // namespace morva

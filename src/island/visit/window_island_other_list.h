@@ -1,4 +1,4 @@
-// Islands of others, page by page. A tap on one leads there.
+// Islands of others, page by page. A tap on one leads there, or shows what its owner sells.
 #pragma once
 #include "net/packets/island.h"
 #include "ui/list/list_scroll.h"
@@ -27,7 +27,8 @@ class WindowIslandOtherList : public UIHierarchyWindow {
 
  private:
   Task<> show(int32 page);
-  Task<> visit(OtherIslandStatusPacket island);
+  enum Action { VISIT, STALL };  // of a row's buttons
+  void choose(const OtherIslandStatusPacket& island, ListChoice choice);
 
   Ref<ListScroll> _list;
   UIEvent<std::string> _title, _pageText, _emptyText;

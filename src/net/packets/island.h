@@ -144,6 +144,10 @@ struct OtherIslandStatusPacket {
   int16 inviteMax{};
   int16 inviteNum{};
   int16 flag{};  // 1 if there is a password
+
+  bool asksPassword() const {
+    return inviteType == IslandCustomerStatusPacket::NUMBER && flag == 1;
+  }
 };
 
 /// A page of other players' islands. Received as 0x2421, 0xA008.

@@ -24,6 +24,7 @@
 #include "ui/in_app/consented_download.h"
 #include "ui/in_app/in_app_create.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/windows/window_confirm.h"
 
 namespace morva {
 namespace {
@@ -121,14 +122,18 @@ class IslandConnectScene : public InitializeScene {
 };
 
 Task<> IslandConnectScene::travel() {
+  const auto goal = takeIslandGoal();
   try {
     _isThere = co_await reach(whileAlive());
   } catch (const std::exception&) {
     logException(std::current_exception(), "on the way to the islands");
   }
   if (!_isThere) co_return returnToTitle();
+  if (goal && co_await islandLogin(*goal, whileAlive())) co_return;
   _text->setActive(false);
-  CreateWindow<WindowIslandMove>({}, object());
+  co_await CreateWindowAsync<WindowIslandMove>({}, object());
+  if (goal)
+    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss", .ButtonText = "ok"}, object());
 }
 
 Task<bool> IslandConnectScene::reach(CancelToken token) {

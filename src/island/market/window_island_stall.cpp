@@ -1,0 +1,135 @@
+#include "island/market/window_island_stall.h"
+
+#include "characters/player.h"
+#include "features/items/item_manager.h"
+#include "features/items/item_row.h"
+#include "features/items/window_item_detailed_information.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "hud/icons.h"
+#include "island/market/offers.h"
+#include "island/market/window_island_purchase.h"
+#include "island/things/words.h"
+#include "island/visit/visit_island.h"
+#include "net/requests/stall.h"
+#include "text/amounts.h"
+#include "ui/awaited.h"
+#include "ui/in_app/in_app_create.h"
+#include "ui/ui_fade_screen_manager.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+const char* outcomeText(const Reply<ResultPacket>& answer) {
+  constexpr const char* kOutcomes[] = {
+      "stall_buy"_text,      "stall_sold_out"_text,    "stall_bag_space"_text,
+      "stall_no_money"_text, "stall_fail_update"_text, "stall_ban"_text,
+  };
+  const size_t outcome = answer ? uint8(answer->result) : STALL_ERROR;
+  return outcome < std::size(kOutcomes) ? kOutcomes[outcome] : "communi_error"_text;
+}
+
+}  // namespace
+
+Task<bool> WindowIslandStall::InitializeAsync() {
+  _isThere(_data.Figure != 0);
+  _isAfar(_data.Figure == 0);
+  _goodsPanel->show(_data.Figure == 0);
+  _speechPanel->show(false);
+  const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
+  load();
+  if (!_data.Figure) co_return isReady;
+  const auto words =
+      co_await awaited(RequestStallWords(_data.Island.customeruuid, whileAlive()), nullptr);
+  if (words) _words = *words;
+  say(_words.dialog_welcome, "stall_mes_open"_text);
+  co_return isReady;
+}
+
+// ---- The seller
+
+void WindowIslandStall::say(const std::string& words, const char* orElse) {
+  _goodsPanel->show(false);
+  _speechPanel->show(true);
+  _speech(words.empty() ? getRString(orElse) : words);
+}
+
+void WindowIslandStall::next() {
+  if (_isLeaving) return Destory();
+  _speechPanel->show(false);
+  _goodsPanel->show(true);
+}
+
+void WindowIslandStall::leave() {
+  if (!_data.Figure || std::exchange(_isLeaving, true)) return Destory();
+  _hasBought ? say(_words.dialog_bye, "stall_mes_buy"_text)
+             : say(_words.dialog_bye2, "stall_mes_nobuy"_text);
+}
+
+void WindowIslandStall::visit() { visitIsland(_data.Island, object(), whileAlive()); }
+
+// ---- The goods
+
+Task<> WindowIslandStall::load() {
+  const auto told =
+      co_await awaited(RequestStallGoods(_data.Island.customeruuid, whileAlive()), nullptr);
+  if (!told) {
+    CreateWindow<WindowConfirm>({.MessageText = "communi_error", .ButtonText = "ok"});
+    co_return Destory();
+  }
+  _goods.clear();
+  _chosen.reset();
+  for (const auto& unit : told->itemlist.array)
+    if (const auto item = MakeItemFromItemPacket(unit.item)) _goods.push_back({unit, item});
+  show();
+}
+
+void WindowIslandStall::show() {
+  _purse(priceText(Player::Instance()->status.bMoney));
+  _empty(_goods.empty() ? getRString("stall_goods_error"_text) : "");
+  _canBuy(_chosen.has_value());
+  _list->show(_goods,
+              {column([](const Goods& goods) { return itemIcon(*goods.item->kind); }),
+               column([](const Goods& goods) { return itemName(*goods.item, StallColor); }),
+               column([](const Goods& goods) { return offerFacts(*goods.item); }),
+               column([](const Goods& goods) { return priceText(goods.unit.unitprice); }),
+               column([this](const Goods& goods) {
+                 return _chosen && _chosen->unit.vendorindex == goods.unit.vendorindex;
+               })},
+              [this](const Goods& goods) { choose(goods); });
+}
+
+void WindowIslandStall::choose(const Goods& goods) {
+  if (_chosen && _chosen->unit.vendorindex == goods.unit.vendorindex)
+    CreateWindow<WindowItemDetailedInformation>({.Item = goods.item}, object());
+  _chosen = goods;
+  _canBuy(true);
+}
+
+Task<> WindowIslandStall::buy() {
+  const auto [unit, item] = *_chosen;
+  if (!ItemManager::Instance()->isAddItem(item->id, 1))
+    co_return co_await IslandWords::tell("stall_bag_space"_text, object());
+  const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
+      {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
+  _paysFromBox = purchase.paysFromBox;
+  const BuyPacket wish{.customeruuid = _data.Island.customeruuid,
+                       .arrangeuuid = _data.Figure,
+                       .vendorindex = unit.vendorindex,
+                       .itemnum = int16(purchase.count)};
+  const auto answer =
+      co_await awaited(RequestStallPurchase(wish, _paysFromBox, whileAlive()), nullptr);
+  if (answer && uint8(answer->result) == STALL_ERROR) {
+    InAppCreateSystemConfirmWindow("stall_system_erro", "ok",
+                                   [] { ChangeSceneWithFade(eScene::Title); });
+    co_return;
+  }
+  co_await IslandWords::tell(outcomeText(answer), object());
+  if (!answer || answer->result != 0) co_return;
+  _hasBought = true;
+  co_await load();
+}
+
+}  // namespace morva

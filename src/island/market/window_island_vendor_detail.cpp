@@ -1,0 +1,84 @@
+#include "island/market/window_island_vendor_detail.h"
+
+#include <algorithm>
+
+#include "bridge/chara_id.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "island/market/window_island_purchase.h"
+#include "island/things/words.h"
+#include "island/visit/visit_island.h"
+#include "net/requests/stall.h"
+#include "text/amounts.h"
+#include "ui/awaited.h"
+#include "ui/windows/ask.h"
+
+namespace morva {
+namespace {
+
+/// Buys from the seller's stall what lies there as it was found, for that price and no other. Gives
+/// what went wrong, a text's key.
+Task<const char*> buyFromAfar(SearchItemUnit goods, StallPurchase purchase, CancelToken token) {
+  const auto stall = co_await awaited(RequestStallGoods(goods.customeruuid, token), nullptr);
+  if (!stall) co_return "communi_error"_text;
+  const auto& there = stall->itemlist.array;
+  const auto same = std::ranges::find_if(there, [&](const ItemUnitPacket& unit) {
+    const Item item(unit.item);
+    return unit.unitprice == goods.price && item.isEqualItem(*purchase.item) &&
+           item.getHaveNum() >= purchase.count;
+  });
+  if (same == there.end()) co_return "vendor_buy_item_error"_text;
+  const BuyPacket wish{.customeruuid = goods.customeruuid,
+                       .vendorindex = same->vendorindex,
+                       .itemnum = int16(purchase.count)};
+  const auto answer = co_await awaited(
+      RequestRemotePurchase({wish, goods.price, same->item}, purchase.paysFromBox, token), nullptr);
+  if (answer.ending == Ending::TimedOut) co_return "timeouted_signal"_text;
+  if (!answer) co_return "communi_error"_text;
+  co_return answer->result == 0 ? nullptr : "vendor_buy_item_error"_text;
+}
+
+}  // namespace
+
+bool WindowIslandVendorDetail::canBuy() {
+  return SceneController::Instance()->CurrentScene == eScene::Island;
+}
+
+Task<bool> WindowIslandVendorDetail::InitializeAsync() {
+  const auto& [goods, item, sound] = _data.Goods;
+  _item->show(*item);
+  _price(priceText(goods.price));
+  _stall(goods.title);
+  _seller(ConvertCharaID::getName(goods.name, goods.avataruuid));
+  _canBuy(canBuy());
+  return UIHierarchyWindow::InitializeAsync();
+}
+
+Task<> WindowIslandVendorDetail::buy() {
+  const StallPurchase purchase =
+      co_await ask<WindowIslandPurchase>({.Purchase = {.item = _data.Goods.item,
+                                                       .price = _data.Goods.goods.price,
+                                                       .isFromAfar = true,
+                                                       .paysFromBox = _data.PaysFromBox}},
+                                         object());
+  _data.PaysFromBox = purchase.paysFromBox;
+  const char* problem = co_await buyFromAfar(_data.Goods.goods, purchase, whileAlive());
+  co_await IslandWords::tell(problem ? problem : "vendor_buy_item"_text, object());
+  if (!problem) close();
+}
+
+void WindowIslandVendorDetail::visit() {
+  const auto& goods = _data.Goods.goods;
+  visitIsland({.avataruuid = goods.avataruuid,
+               .customeruuid = goods.customeruuid,
+               .avatarname = goods.name},
+              object(), whileAlive());
+}
+
+void WindowIslandVendorDetail::close() {
+  const auto answer = _data.CallBack;
+  answer(_data.PaysFromBox);
+  Destory();
+}
+
+}  // namespace morva

@@ -1,0 +1,41 @@
+#include "island/visit/visit_island.h"
+
+#include "bridge/island.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "island/things/words.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_input_field.h"
+
+namespace morva {
+
+Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, CancelToken token) {
+  constexpr int32 kLongestPassword = 4;
+  std::string password;
+  if (island.asksPassword()) {
+    const auto typed =
+        co_await ask<WindowInputField>({.Title = "imput_password"_text,
+                                        .Message = "island_password_max_num_four"_text,
+                                        .Placeholder = "group_input_pass"_text,
+                                        .EnterButtonText = "determined",
+                                        .CancelButtonText = "cancel",
+                                        .CharacterLimit = kLongestPassword},
+                                       window);
+    password = typed.value_or("");
+    if (password.empty()) co_return;
+  } else if (!co_await IslandWords::agrees(
+                 getRString("format_oter_island_login_check"_text, island.avatarname), window)) {
+    co_return;
+  }
+  const NativeConnection::IslandLogin wish{.avatar = island.avataruuid,
+                                           .mode = NativeConnection::LOGIN_MODE_INVIT,
+                                           .pass = password,
+                                           .customer = island.customeruuid};
+  if (SceneController::Instance()->CurrentScene == eScene::Game)
+    co_return NativeConnection::goToIslandOf(wish);
+  const auto block = InputBlock::raise();
+  if (!co_await NativeConnection::islandLogin(wish, token))
+    IslandWords::tell("island_move_miss"_text, window);
+}
+
+}  // namespace morva
