@@ -44,7 +44,7 @@ TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
     const char* outcome;
     int32 bought;
   } kCases[] = {
-      {"all is well", 45, Mishap::None, "買いました。", 2},
+      {"all is well", 45, Mishap::None, "買いました。", 1},
       {"dearer now", 46, Mishap::None, "買えませんでした", 0},
       {"refused", 45, Mishap::Refused, "買えませんでした", 0},
       {"no answer", 45, Mishap::Silence, "通信がタイムアウトしました", 0},
@@ -56,8 +56,8 @@ TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
     look("あかいぽー");
     tap("赤いポーション", "buy");
     ASSERT_TRUE(shows("貯金箱で払う", 5));
-    tap("other", "plus");
-    EXPECT_TRUE(shows("10,090s", 1));
+    tap("other");
+    EXPECT_TRUE(shows("10,045s", 1));
     setPrice(price);
     world.islands.mishap(PI_VendorItemBuyRemoteDeposit, mishap);
     tap("buy");

@@ -48,7 +48,7 @@ Task<bool> WindowIslandVendorDetail::InitializeAsync() {
   const auto& [goods, item, sound] = _data.Goods;
   _item->show(*item);
   _price(priceText(goods.price));
-  _stall(goods.title);
+  _stall(islandTitle(goods.title, goods.name));
   _seller(ConvertCharaID::getName(goods.name, goods.avataruuid));
   _canBuy(canBuy());
   return UIHierarchyWindow::InitializeAsync();

@@ -9,6 +9,10 @@
 
 namespace morva {
 
+std::string islandTitle(const std::string& title, const std::string& owner) {
+  return title.empty() ? getRString("format_who_island"_text, owner) : title;
+}
+
 Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, CancelToken token) {
   constexpr int32 kLongestPassword = 4;
   std::string password;

@@ -34,8 +34,7 @@ bool isLeftOut(const OtherIslandStatusPacket& island) {
 }
 
 std::string titleOf(const OtherIslandStatusPacket& island) {
-  return island.title.empty() ? getRString("format_who_island"_text, island.avatarname)
-                              : island.title;
+  return islandTitle(island.title, island.avatarname);
 }
 
 std::string guestRuleOf(const OtherIslandStatusPacket& island) {
