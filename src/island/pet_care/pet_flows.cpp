@@ -67,7 +67,7 @@ Task<> hatch(ItemRef egg) {
   if (IslandAreaManager::Instance()->isInHouse())
     co_return co_await tell("island_house_pet_egg_error"_text, manager());
   if (!petCare().hasRoom()) co_return co_await tell("cant_have_pet_more"_text, manager());
-  const Owner owner = co_await MenuCreater::CreateMenuAsync("UI_Menu_PetShow");
+  const Owner owner = co_await MenuCreater::CreateMenuAsync("UI_Menu_IslandPetShow");
   const AtEnd close([=] { destroy(owner); });
   PetShow show;
   const auto shell = show.add<PetEgg>();
