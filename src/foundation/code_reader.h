@@ -24,26 +24,40 @@ class CodeReader : public ByteReader {
     else if constexpr (std::is_same_v<T, LongText>)
       return {repaired(text(uint64(big<int32>())))};  // below 0 it is longer than any code
     else
-      return big<T>();
+      return require(sizeof(T)), big<T>();
   }
 
   /// Several numbers at once.
   template <class... Numbers>
     requires(sizeof...(Numbers) > 1)
   std::tuple<Numbers...> read() {
-    CodeReader all(take((sizeof(Numbers) + ...)));
+    constexpr size_t kSize = (sizeof(Numbers) + ...);
+    require(kSize);
+    CodeReader all(take(kSize));
     return {all.big<Numbers>()...};
   }
 
   /// A command's number: 255 says that it has two bytes more.
   [[gnu::always_inline]] int32 readOpcode() {
-    const int32 opcode = byte();
+    const int32 opcode = read<uint8>();
     return opcode == 255 ? read<uint16>() : opcode;
   }
 
   /// Where scripts count from the code's beginning.
   int32 place() const { return int32(position()); }
-  void jump(int32 place) { seek(uint64(place)); }
+  void jump(int32 place) {
+    if (uint64(place) > position() + left()) endTooEarly();
+    seek(uint64(place));
+  }
+
+ private:
+  void require(size_t size) const {
+    if (size > left()) endTooEarly();
+  }
+  /// Apart from who reads: most commands are shorter than what a throw needs around it.
+  [[noreturn, gnu::cold, gnu::noinline]] static void endTooEarly() {
+    throw DataError("the code ends too early");
+  }
 };
 
 }  // namespace morva

@@ -72,6 +72,9 @@ TEST_F(Commands, leaveTheirResults) {
       {"set $2019 = 1", {}, {}, true},
       {"set $2020 = 1", {}, {}, false},
       {"set $2030 = 5 \n check $2030 <= 5 yes - \n end \n yes: \n set $2031 = 1", {{B, "1"}}},
+      {"set $2030 = 5 \n set $2031 = 6 \n check $2030 >= $2031 - no \n end \n"
+       "no: \n set $2031 = 1",
+       {{B, "1"}}},
       {"set $2030 = 2 \n set $2031 = 0 \n switch $2030 other behind 1 one 2 two \n"
        "one: \n set $2031 = 1 \n break \n two: \n set $2031 = 2 \n break \n"
        "other: \n set $2031 = 3 \n behind: \n set $2031 * 10",

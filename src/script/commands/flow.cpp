@@ -31,12 +31,20 @@ bool holds(int32 how, int32 a, int32 b) {
   }
 }
 
-/// The first one is a variable's number; with the second command the other one is, too.
-void check(Run& run) {
-  const auto [how, a, b, whenTrue, otherwise] = run.code.read<uint8, int32, int32, int32, int32>();
-  run.branch(holds(how, run.value(a), run.opcode == 42 ? run.value(b) : b), whenTrue, otherwise);
+/// `a` is a variable's number; with the second command `b` was one, too.
+[[gnu::noinline]] void checkAny(Run& run, uint8 how, int32 a, int32 b, int32 whenTrue,
+                                int32 otherwise) {
+  run.branch(holds(how, run.value(a), b), whenTrue, otherwise);
 }
-const auto checks = commands<check>(41, 42);
+
+/// Nearly always it is a register, which pays for nothing else.
+void check(Run& run, uint8 how, int32 a, int32 b, int32 whenTrue, int32 otherwise) {
+  auto& variables = run.variables();
+  if (!variables.isOwn(a)) return checkAny(run, how, a, b, whenTrue, otherwise);
+  run.branch(holds(how, variables.own(a), b), whenTrue, otherwise);
+}
+const auto checks = command<check>(41);
+const auto variableChecks = command<checkAny>(42, Numbered{41, {-1, 0, -1, -1}});
 
 int32& breakOf(Run& run) { return run.script.flow.breaks[size_t(run.slot)]; }
 int32& returnOf(Run& run) { return run.script.flow.returns[size_t(run.slot)]; }

@@ -97,18 +97,15 @@ void setText(Run& run, int32 flags, int32 target) {
   if (how == ADD || how == SET) variables.setStr(target, std::move(text));
 }
 
-/// A text is 0 to a number. Apart from `set`, whose numbers else pay for the room that it takes.
-[[gnu::noinline]] int32 skipText(Run& run) {
-  run.code.read<std::string>();
-  return 0;
-}
-
-void set(Run& run) {
+[[gnu::noinline]] void setAny(Run& run, int32 flags, int32 target) {
   auto& variables = run.variables();
-  const auto [flags, target] = run.code.read<uint8, int32>();
   if (Variables::isStr(target)) return setText(run, flags, target);
   const int32 how = flags & OPERATOR;
-  int32 operand = flags & IS_TEXT ? skipText(run) : run.code.read<int32>();
+  int32 operand = 0;  // as which a text counts
+  if (flags & IS_TEXT)
+    run.code.read<std::string>();
+  else
+    operand = run.code.read<int32>();
   int32 limit = flags & HAS_LIMIT ? run.code.read<int32>() : 0;
   if ((flags & (IS_TEXT | IS_VARIABLE)) == IS_VARIABLE && !Variables::isStr(operand))
     operand = variables.getParam(operand);
@@ -118,6 +115,14 @@ void set(Run& run) {
     result = limited(how, result, limit);
   }
   variables.setParam(target, result);
+}
+
+/// Nearly always it is a register and a number, which pay for nothing else.
+void set(Run& run, uint8 flags, int32 target) {
+  auto& variables = run.variables();
+  if (flags > SET || !variables.isOwn(target)) return setAny(run, flags, target);
+  auto& value = variables.own(target);
+  value = reckon(flags, value, run.code.read<int32>());
 }
 const auto sets = commands<set>(25, 28);
 

@@ -21,22 +21,24 @@ std::array<detail::Command, kLast + 1>& table() {
 /// many that don't.
 constexpr int32 kMostCommands = 1'000'000, kFailure = 1000;
 
+void report(const Run& run, const std::exception& error) {
+  logError("command {} of script {} failed: {}", run.opcode, run.script.history.run.script,
+           error.what());
+}
+
 /// What fails is reported, and the next command follows: by then all operands have been read. Who
 /// wants to read beyond the code's end has no next one.
-void attempt(Run& run, int32& commands, const auto& step) {
-  const auto report = [&](const std::exception& error) {
-    commands += kFailure;
-    logError("command {} of script {} failed: {}", run.opcode, run.script.history.run.script,
-             error.what());
-  };
+bool attempt(Run& run, const auto& step) {
   try {
     step();
+    return true;
   } catch (const DataError& error) {
-    report(error);
+    report(run, error);
     run.end();
   } catch (const std::exception& error) {
-    report(error);
+    report(run, error);
   }
+  return false;
 }
 
 }  // namespace
@@ -104,24 +106,27 @@ std::optional<int32> Run::serverValue(const char* name) {
 }
 
 PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
-  const auto& commands = table();
+  const auto& rows = table();
   Run run{*this, slot, CodeReader(code)};
-  attempt(run, _commands, [&] { run.jump(position); });
-  for (; run.wait == PHASE_SC_EXE; ++_commands) {
-    run.start = run.code.place();
-    if (_commands >= kMostCommands) {
+  attempt(run, [&] { run.jump(position); });
+  auto next = run.code;
+  int32 commands = _commands;
+  for (; run.wait == PHASE_SC_EXE; ++commands) {
+    run.start = next.place();
+    if (commands >= kMostCommands) {
       logError("script {} runs on without an end", history.run.script);
       if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();  // else it may stop for the player
       break;
     }
-    attempt(run, _commands, [&] {
-      auto code = run.code;
-      run.opcode = code.readOpcode();
+    const bool hasActed = attempt(run, [&] {
+      run.opcode = next.readOpcode();
       const auto number = size_t(run.opcode);
-      if (number >= commands.size() || !commands[number].act) return run.end();
-      commands[number].act(run, commands[number], code.place());
+      if (number >= rows.size() || !rows[number].act) return run.end();
+      next.jump(rows[number].act(run, rows[number], next.place()));
     });
+    if (!hasActed) next = run.code, commands += kFailure;
   }
+  _commands = commands;
   position = run.code.place();
   if (run.refreshesDrawing) AreaManager::Instance()->UpdateRenderQueues();
   if ((run.wait == PHASE_SC_WARP || run.wait == PHASE_SC_END) && !run.isUnsent)

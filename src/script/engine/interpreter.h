@@ -84,11 +84,10 @@ constexpr MarkedRun marks;
 namespace detail {
 
 struct Command {
-  /// `operands` is where they begin. It is handed over, for what is written down and read again
-  /// takes longer than most commands do.
-  void (*act)(Run& run, const Command& command, int32 operands) = nullptr;
+  /// Begins where its operands do, and gives the place where the code goes on. What is written down
+  /// and read again takes longer than most commands do.
+  int32 (*act)(Run& run, const Command& command, int32 place) = nullptr;
   enum Rule : uint8 { Values, ByMask, ByNumber, BySign, BySize } rule = Values;
-  bool isMarked = false;
   Numbered numbered{};
   int32 limit = 1;
 
@@ -96,7 +95,7 @@ struct Command {
   constexpr void set(Numbered how) { rule = ByNumber, numbered = how; }
   constexpr void set(Negative how) { rule = BySign, limit = how.from; }
   constexpr void set(Above how) { rule = BySize, limit = how.limit; }
-  constexpr void set(MarkedRun) { isMarked = true; }
+  constexpr void set(MarkedRun) {}  // act() knows
 
   /// Replaces those operands that name variables. Bytes and texts never do.
   void resolve(const Run& run, int32 mask, std::initializer_list<int32*> values) const;
@@ -105,33 +104,39 @@ struct Command {
 /// What stands behind `Run&` in a function's parameters.
 template <class... Operands>
 struct Signature {
-  template <auto function, class Result, class... First>
-  static void act(Run& run, const Command& command, int32 place) {
+  template <auto function, class... Options>
+  static int32 act(Run& run, const Command& command, int32 place) {
+    constexpr bool isMarked = (std::is_same_v<Options, MarkedRun> || ...);
     run.code.jump(place);
-    const int32 mask =
-        sizeof...(Operands) > 0 && command.rule == Command::ByMask ? run.code.read<uint8>() : 0;
-    // Braces keep the order
-    std::tuple<Operands...> operands{read<Operands>(run.code)...};
-    if constexpr (((std::is_same_v<Operands, int32> || std::is_same_v<Operands, ByteNumber>) ||
-                   ...))
-      if (command.rule != Command::Values)
-        std::apply([&](auto&... operand) { command.resolve(run, mask, {number(operand)...}); },
-                   operands);
-    if (command.isMarked) run.script.history.findServerCommand();
+    int32 mask = 0;
+    if constexpr (sizeof...(Operands) > 0 && (std::is_same_v<Options, Masked> || ...))
+      mask = run.code.read<uint8>();
+    auto operands = readAll(run.code);
+    if constexpr (sizeof...(Options) > isMarked && (isNumber<Operands> || ...))
+      std::apply([&](auto&... operand) { command.resolve(run, mask, {number(operand)...}); },
+                 operands);
+    if constexpr (isMarked) run.script.history.findServerCommand();
     std::apply(
         [&](auto&... operand) {
           auto call = [&] {
-            if constexpr (sizeof...(First) == 0)
-              return function(std::move(operand)...);
-            else
+            if constexpr (std::is_invocable_v<decltype(function), Run&, Operands...>)
               return function(run, std::move(operand)...);
+            else
+              return function(std::move(operand)...);
           };
-          if constexpr (std::is_void_v<Result>)
+          if constexpr (std::is_void_v<decltype(call())>)
             call();
           else
             answer(run.variables(), call());
         },
         operands);
+    return run.code.place();
+  }
+  static std::tuple<Operands...> readAll(CodeReader& code) {
+    if constexpr (sizeof...(Operands) > 1 && (std::is_arithmetic_v<Operands> && ...))
+      return code.read<Operands...>();
+    else
+      return {read<Operands>(code)...};  // braces keep the order
   }
   template <class Operand>
   static Operand read(CodeReader& code) {
@@ -140,6 +145,10 @@ struct Signature {
     else
       return code.read<Operand>();
   }
+  /// It may name a variable.
+  template <class Operand>
+  static constexpr bool isNumber =
+      std::is_same_v<Operand, int32> || std::is_same_v<Operand, ByteNumber>;
   static int32* number(int32& operand) { return &operand; }
   static int32* number(ByteNumber& operand) { return &operand.value; }
   template <class Other>
@@ -155,14 +164,10 @@ struct Signature {
   }
 };
 
-template <auto function, class Result, class... Operands>
-constexpr auto actOf(Result (*)(Run&, Operands...)) {
-  return Signature<std::remove_cvref_t<Operands>...>::template act<function, Result, Run>;
-}
-template <auto function, class Result, class... Operands>
-constexpr auto actOf(Result (*)(Operands...)) {
-  return Signature<std::remove_cvref_t<Operands>...>::template act<function, Result>;
-}
+template <class Result, class... Operands>
+Signature<std::remove_cvref_t<Operands>...> signature(Result (*)(Run&, Operands...));
+template <class Result, class... Operands>
+Signature<std::remove_cvref_t<Operands>...> signature(Result (*)(Operands...));
 
 bool add(int32 opcode, const Command& command);  // throws if the number has one already
 
@@ -171,7 +176,7 @@ bool add(int32 opcode, const Command& command);  // throws if the number has one
 /// Makes a function the command with this number.
 template <auto function, class... Options>
 [[nodiscard]] bool command(int32 opcode, Options... options) {
-  detail::Command row{detail::actOf<function>(function)};
+  detail::Command row{decltype(detail::signature(function))::template act<function, Options...>};
   (row.set(options), ...);
   return detail::add(opcode, row);
 }

@@ -42,12 +42,16 @@ class Variables {
   }
   /// What outlives the script is left to the server, too.
   void setParam(int32 id, int32 value) {
-    const auto place = size_t(uint32(id) - RETVAL);
-    if (place < _state.registerCount && id >= SHARED_END)
-      _state.registers[place] = value;
+    if (isOwn(id))
+      own(id) = value;
     else
       setOther(id, value);
   }
+  /// A register that nobody else is told of.
+  bool isOwn(int32 id) const {
+    return size_t(uint32(id) - RETVAL) < _state.registerCount && id >= SHARED_END;
+  }
+  int32& own(int32 id) { return _state.registers[size_t(id - RETVAL)]; }
   /// Empty for what is no text.
   std::string getStr(int32 id) const;
   void setStr(int32 id, std::string text);
