@@ -13,6 +13,7 @@
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
 #include "hud/text_log_display.h"
+#include "island/things/island_object_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "script/quest/quest_manager.h"
 #include "skills/rules/buffs.h"
@@ -204,7 +205,11 @@ void HeaderGameMain::showGuild() {
 void HeaderGameMain::showIsland() {
   using namespace NativeConnection;
   const auto place = islandScene();
-  if (!_shownIsland.isNew(place)) return;
+  const auto things = place == ISLAND_SCENE_EDIT ? IslandObjectManager::Instance() : nullptr;
+  const int32 count = things ? things->getObjnum() : 0,
+              most = things ? things->getIslandSetAbleMax() : 0;
+  if (!_shownIsland.isNew(place, count, most)) return;
+  _islandThings(things ? fmt::format("{}  {}/{}", getRString("island_obj"_text), count, most) : "");
   _islandMode(place == ISLAND_SCENE_GAME   ? ""
               : place == ISLAND_SCENE_EDIT ? getRString("island_now_edit"_text)
                                            : getRString("island_now_invit"_text));

@@ -26,7 +26,7 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
 
   MEMBERS(HeaderGameMain, Singleton<HeaderGameMain>, _panels, _buttons, _menuButton, _chatButton,
           _menuIcon, _name, _level, _mp, _mpRatio, _expRatio, _time, _levelColor, _conditionColor,
-          _guildName, _guildLevel, _guildPeople, _guildColor, _guildExp, _islandMode,
+          _guildName, _guildLevel, _guildPeople, _guildColor, _guildExp, _islandMode, _islandThings,
           _isWithoutScript, _isFieldOpen, SwitchMenuListActive, KeyBoardOpen, OnTargetYourself)
 
  protected:
@@ -46,13 +46,15 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
   Ref<SceneObject> _menuButton, _chatButton;
   Output<std::shared_ptr<Sprite>> _menuIcon;
   Output<bool> _isWithoutScript, _isFieldOpen;
-  Output<std::string> _name, _level, _time, _guildName, _guildLevel, _guildPeople, _islandMode;
+  Output<std::string> _name, _level, _time, _guildName, _guildLevel, _guildPeople, _islandMode,
+      _islandThings;
   Output<int32> _mp;
   Output<float> _mpRatio, _expRatio, _guildExp;
   Output<Color> _levelColor, _conditionColor, _guildColor;
 
   HeaderDisplayType _type = HeaderDisplayType::PlayerStatus;
-  Seen<int32> _shownLevel, _shownGuildLevel, _shownIsland;
+  Seen<int32> _shownLevel, _shownGuildLevel;
+  Seen<int32, int32, int32> _shownIsland;
   Seen<int64> _shownMinute;
   Seen<size_t> _shownMembers;
   Subscriptions _listening;

@@ -2,6 +2,7 @@
 
 #include "audio/se_manager.h"
 #include "bridge/account/account_data.h"
+#include "bridge/account/auth_morva_lumo.h"
 #include "bridge/avatar_catalog.h"
 #include "bridge/log_in.h"
 #include "engine/object/scene.h"
@@ -44,8 +45,10 @@ int32 find(const std::string& character) {
 Task<> enterAtOnce(std::string character) {
   co_await loadScene("Initialize");
   auto scenes = SceneController::Instance();
-  scenes->setEnabled(false);  // it would begin the road to the title
-  accountData().QuilmarToken = accountData().GoogleID = "developer";
+  scenes->setEnabled(false);           // it would begin the road to the title
+  AuthMorvaLumo::updateAccountData();  // the settings may name another one
+  for (auto* name : {&accountData().QuilmarToken, &accountData().GoogleID})
+    if (name->empty()) *name = "developer";
   featureConfig().InitLanguageSettring(Setting::GetAppLanguage());
   expect(co_await ReadFlgConfigAsync(), "no settings from the web server");
   expect(ReadSettingFile(), "no settings in the archives");

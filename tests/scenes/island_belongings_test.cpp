@@ -1,4 +1,7 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
+#include "island/house/island_house_manager.h"
+#include "island/land/island_area_manager.h"
+#include "island/layout/layout_file.h"
 #include "island/money/window_island_rezuv_box.h"
 #include "island/things/island_tools.h"
 #include "island/things/use_thing.h"
@@ -20,6 +23,16 @@ struct Belongings : OnIsland {
   static int32 standing(int32 item) {
     return int32(std::ranges::count_if(things().getIslandObjList(),
                                        [=](auto& one) { return one.second->item() == item; }));
+  }
+  /// What stands where.
+  static std::vector<std::string> layout() {
+    std::vector<std::string> all;
+    for (const auto& [uuid, thing] : things().getIslandObjList()) {
+      const auto& [at, raised, yaw] = thing->pose();
+      all.push_back(fmt::format("{} {} {} {} {}", thing->item(), at.x, at.y, raised, yaw));
+    }
+    std::ranges::sort(all);
+    return all;
   }
 };
 
@@ -52,15 +65,6 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
 }
 
 TEST_F(Belongings, comeBackWhereALayoutHasThem) {
-  const auto layout = [] {
-    std::vector<std::string> all;
-    for (const auto& [uuid, thing] : things().getIslandObjList()) {
-      const auto& [at, raised, yaw] = thing->pose();
-      all.push_back(fmt::format("{} {} {} {} {}", thing->item(), at.x, at.y, raised, yaw));
-    }
-    std::ranges::sort(all);
-    return all;
-  };
   const auto before = layout();
   IslandTools::saveLayout();
   tap("new", "はい", "field");
@@ -74,6 +78,28 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
   IslandTools::loadLayout();
   tap("休日", "load", "はい");
   ASSERT_TRUE(shows("配置を戻しました"));
+  EXPECT_EQ(layout(), before);
+}
+
+TEST_F(Belongings, hangAgainOnTheWallWhereALayoutHasThem) {
+  constexpr int32 kHouse = 51040, kWall = 51061, kWindow = 51064;
+  for (const auto& [uuid, thing] : things().getIslandObjList())
+    if (thing->item() == kHouse) IslandHouseManager::Instance()->useHouse(thing);
+  tap("はい");
+  ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  const auto put = [](int32 item, Vector2 at) {
+    const auto thing = things().CreateObj(item, at);
+    thing->accept();
+    return thing;
+  };
+  put(kWall, {12, 14});
+  const auto window = put(kWindow, {12, 14});
+  const auto before = layout();
+  const auto file = LayoutFile::now();
+  put(kWall, {12, 20});
+  window->setPose({{12, 20}});
+  window->accept();
+  EXPECT_EQ(result(applyLayout(file)), nullptr);
   EXPECT_EQ(layout(), before);
 }
 

@@ -35,6 +35,14 @@ std::string nameIn(int32 place) {
 bool isLand(int32 place) { return IslandAreaManager::isLand(places().itemIn(place)); }
 bool isHouse(int32 place) { return places().itemIn(place) != 0 && !isLand(place); }
 
+/// Who comes in there.
+std::string comers(int32 place) {
+  const int32 starts = customer().part<IslandState>().islands.invite;
+  const std::string guests = starts / 100 == place ? getRString("island_invite_mode_oth"_text) : "",
+                    owner = starts % 100 == place ? getRString("island_invite_mode_my"_text) : "";
+  return guests + (guests.empty() || owner.empty() ? "" : "    ") + owner;
+}
+
 /// All of the land that is shown.
 CloseUp::View fromAbove() {
   constexpr int32 kSmallLand = 50001;
@@ -74,7 +82,7 @@ void MenuIslandLoginSelect::turn(int32 step) { look((_shown - 1 + kPlaces + step
 void MenuIslandLoginSelect::show() {
   const std::string name = nameIn(_shown);
   _heading(fmt::format("{}  {}", _shown, name.empty() ? getRString("empty") : name));
-  _hint(isHouse(_shown) ? getRString("area_use_house"_text) : "");
+  _hint(isHouse(_shown) ? getRString("area_use_house"_text) : comers(_shown));
   _put->SetInteractable(!isHouse(_shown));
   _clear->SetInteractable(_shown != 1 && _shown != _from && isLand(_shown));
   _go->SetInteractable(isLand(_shown));
@@ -192,6 +200,7 @@ Task<> MenuIslandLoginSelect::saveStarts() {
   }
   offerStarts();
   showStarts(false);
+  show();
 }
 
 }  // namespace morva
