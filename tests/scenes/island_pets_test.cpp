@@ -1,5 +1,6 @@
 // Mira looks after the pets on her island; whatever befalls the answers, the client knows in the
 // end what the server does.
+#include "features/chat/game_master_commands.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
 #include "net/packets/packet_ids.h"
@@ -120,6 +121,18 @@ TEST_F(IslandPets, hearTheirNames) {
   IslandPetManager::Instance()->CamonPet("モコ、チュウ、おいで");
   EXPECT_TRUE(until(
       [] { return isLogged("モコがこちらに気づいた") && isLogged("チュウは知らんぷり"); }, 10));
+}
+
+TEST_F(IslandPets, areFedAndReadByGameMastersAtAnyTime) {
+  Player::Instance()->isGameMaster = true;
+  auto& fed = *petCare().find(kWoolly);
+  fed.flag = 0;
+  EXPECT_FALSE(PetFlows::takesFood(fed));
+  gamemasterOnlyCommand("/food");
+  EXPECT_TRUE(PetFlows::takesFood(fed));
+  gamemasterOnlyCommand("/petst 701 0");
+  EXPECT_TRUE(until([] { return isLogged("bStrE"); }, 10));
+  EXPECT_FALSE(isLogged("bInt"));
 }
 
 /// Nothing has changed, and the player stands on the island again.

@@ -43,6 +43,8 @@ std::string lines(const Keys&... keys) {
   return GetLocalizeStringByKeys({keys...}, "\n");
 }
 
+std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
+
 Task<> tellFailure(Owner owner) { return tell("island_miss_com"_text, std::move(owner)); }
 
 /// A pet that has just come doesn't stay without a name.
@@ -130,8 +132,8 @@ Task<> tellResults() {
     const Pet now = pet->status;
     co_await tell(fmt::format("{}\n{}{}\n{}\n{}\n{}", now.status.name,
                               getRString(trainingOf(before).name), getRString("island_pet_do"_text),
-                              getRString("island_pet_downlove"_text, result.love),
-                              getRString("island_pet_downstamina"_text, result.fatigue),
+                              inRed(getRString("island_pet_downlove"_text, result.love)),
+                              inRed(getRString("island_pet_downstamina"_text, result.fatigue)),
                               PetGrowth::statusChanges(before, now)),
                   owner);
     if (now.status.lv == before.status.lv) continue;
@@ -243,8 +245,6 @@ Task<int32> chooseMate(int32 pet, Owner owner) {
 }
 
 namespace {
-
-std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
 
 /// 0 is none.
 Task<int16> chooseSkill(PetBaseStatusPacket base, PetBaseStatusPacket material, Owner owner) {

@@ -2,6 +2,7 @@
 
 #include "bridge/connection.h"
 #include "engine/base/global.h"
+#include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_growth.h"
@@ -72,7 +73,8 @@ class IslandPetMainMenu : public UIHierarchyMenu {
     return flow(pet, object());
   }
 
-  Ref<OpacityGroup> _page, _choices, _information, _abilities, _tame;
+  Ref<OpacityGroup> _page, _choices, _information, _abilities;
+  std::vector<Ref<OpacityGroup>> _tame;  // what nobody knows of a guest
   Ref<ButtonExpansion> _turn;
   Ref<ListScroll> _deeds, _statuses;
   UIEvent<std::string> _name, _level, _love, _stamina, _skill, _training, _pageText;
@@ -143,8 +145,8 @@ void IslandPetMainMenu::show() {
   _training(PetGrowth::trainingOf(status).name);
   const auto& [hungerName, color] = rowOf(kHungers, hunger);
   _hunger->setText(getRString(hungerName));
-  _hunger->setColor(Color::argb(color));
-  _tame->show(!isGuest);
+  _hunger->setColor(Color::argb(isGuest && hunger == WildPetStatus::HUNGER ? COLOR_WHITE : color));
+  for (auto& part : _tame) part->show(!isGuest);
   _turn->object().setActive(!isGuest);
   _information->show(!_showsStatus);
   _abilities->show(_showsStatus);
@@ -215,13 +217,14 @@ Task<> IslandPetMainMenu::court() {
   if (pet == PetCare::kGuest && isWooed()) pet = co_await befriend(object());
 }
 
+/// Beside the pet.
 Task<> IslandPetMainMenu::drop(Color food) {
   constexpr int32 kEaten = 5001;
-  constexpr float kFrom = 400, kTo = -300, kSpeed = 667;  // a second
+  constexpr float kFrom = 540, kTo = -160, kAside = 130, kSpeed = 667;  // a second
   _food->setColor(food);
   _food->object().setActive(true);
   for (float height = kFrom; height > kTo; height -= kSpeed * clock().frameSeconds()) {
-    rectOf(*_food).setPosition({0, height});
+    rectOf(*_food).setPosition({kAside, height});
     co_await nextFrame(whileAlive());
   }
   _food->object().setActive(false);
