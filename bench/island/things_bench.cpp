@@ -4,6 +4,7 @@
 #include "bench/scenes/in_field.h"
 #include "bridge/island.h"
 #include "characters/player.h"
+#include "engine/app/application.h"
 #include "engine/base/clock.h"
 #include "island/things/island_object_manager.h"
 #include "state/customer.h"
@@ -41,7 +42,7 @@ void run(benchmark::State& state, void (*step)()) {
   const OnIsland island;
   if (OnIsland::things().getObjnum() != IslandObjectManager::ISLAND_SET_ABLE_MAX)
     state.SkipWithError("not everything is there");
-  clock().pass(1. / 30);
+  clock().pass(1. / application().targetFrameRate());  // else fewer and fewer things show
   clock().beginFrame();
   step();
   const size_t before = allocations;

@@ -189,7 +189,8 @@ constexpr int kDoorX = 7, kDoorZ = 2 + kBefore;
 /// Its walls without the one that the camera looks through.
 void room(Builder& builder) {
   constexpr float kHeight = 3.4f, kSide = 12;
-  builder.place = Matrix4::translation({0, 0, kBefore});
+  builder.place =
+      Matrix4::translation({.5f, 0, kBefore + .5f});  // the game puts it half a cell off
   builder.use(Stuff::Plaster, .4f, {.97f, .90f, .80f, 1});
   builder.face({2, 0, 14}, {kSide, 0, 0}, {0, kHeight, 0});
   builder.face({14, 0, 14}, {-kSide, 0, 0}, {0, kHeight, 0});

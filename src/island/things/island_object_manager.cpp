@@ -50,6 +50,13 @@ bool grows(const IslandObject& thing) {
   return featureConfig().isCelestialSphereObjNotMove == 1 && islandSettings().grows(thing.item());
 }
 
+ThingVisibility::View viewOfCamera() {
+  constexpr float kBeyondPlayer = 120;
+  const Vector3 eye = fieldCamera().getEye(), way = fieldCamera().getCenter() - eye;
+  const float distance = length(way);
+  return {eye, distance > 0 ? way / distance : Vector3{}, distance + kBeyondPlayer};
+}
+
 }  // namespace
 
 void IslandObjectManager::onCreate() {
@@ -375,17 +382,15 @@ void IslandObjectManager::UpdateFromScene() {
   if (!_tree) return;  // another place is looked at
   const int32 milliseconds = clock().frameMilliseconds();
   const bool hasGuests = islandScene() != ISLAND_SCENE_EDIT;
+  _visibility.look(viewOfCamera());
   for (const auto& [uuid, thing] : _things) {
     if (hasGuests) thing->wander(milliseconds);
     if (hasGuests && thing->isOpen() && thing->inTheWay) lift(*thing);
     thing->update();
+    _visibility.judge(*thing);
   }
+  _visibility.show(clock().frameSeconds());
   if (Player::Instance()->IsMove()) SearchNearObject();
-  constexpr float kReach = 120;
-  const Vector3 eye = fieldCamera().getEye(), way = fieldCamera().getCenter() - eye;
-  const float distance = length(way);
-  if (distance > 0)
-    _visibility.update(_things, {eye, way / distance, distance + kReach}, clock().frameSeconds());
   showPlate();
   showRing();
   IslandTrials::showNotes();

@@ -1,7 +1,6 @@
 // An island holds more things than a phone draws smoothly: of those before the camera only the
 // nearest ones show, as many as the frame rate allows.
 #pragma once
-#include <map>
 #include <vector>
 
 #include "island/things/island_object.h"
@@ -16,13 +15,17 @@ class ThingVisibility {
     Vector3 eye, forward;  // the latter 1 long
     float reach;           // how far from the eye things show
   };
-  /// Once a frame, which took so many seconds.
-  void update(const std::map<int32, Ref<IslandObject>>& things, const View& view, float seconds);
+  // Once a frame: from where, then each thing, always in the same order, then how long it took
+  void look(const View& view);
+  void judge(IslandObject& thing);
+  void show(float seconds);
   int32 limit() const { return _limit; }
 
  private:
-  void adapt(int32 count, float seconds);
+  void adapt(float seconds);
 
+  View _view{};
+  int32 _count = 0;                      // of things that were judged
   int32 _limit = kMost, _judgement = 0;  // smooth frames, less the others
   float _time = 0;                       // since the last change
   struct Seen {
