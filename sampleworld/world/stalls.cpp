@@ -109,7 +109,7 @@ void sellPiece(Stall& stall, const ItemUnitPacket& good, int32 count) {
     std::erase_if(stall.goods, [=](const auto& one) { return one.vendorindex == index; });
 }
 
-int8 sell(Person& who, const BuyPacket& wish, bool (*pay)(Person&, int64)) {
+int8 sell(Person& who, const BuyPacket& wish, bool (*pay)(Person&, int64), int64 fee = 0) {
   const auto owner = who.world().findAnywhere(wish.customeruuid);
   const auto* good = owner ? stallOf(*owner).find(wish.vendorindex) : nullptr;
   if (!good || wish.itemnum < 1 || good->item.GetNum() < wish.itemnum) return SOLD_OUT;
@@ -117,7 +117,7 @@ int8 sell(Person& who, const BuyPacket& wish, bool (*pay)(Person&, int64)) {
   ItemPacket bought = sold.item;
   if (bought.IsStackable()) bought.slotnum = wish.itemnum;
   if (!who.part<Bag>().fits(bought)) return BAG_IS_FULL;
-  if (!pay(who, -int64(sold.unitprice) * wish.itemnum)) return NO_MONEY;
+  if (!pay(who, -int64(sold.unitprice) * wish.itemnum - fee)) return NO_MONEY;
   sellPiece(stallOf(*owner), sold, wish.itemnum);
   give(who, bought);
   return DONE;
@@ -134,10 +134,11 @@ const auto sellingHereForBox =
 /// Only what the customer has seen, at its price.
 template <class Wish, auto pay>
 void sellAfar(Person& who, const Wish& wish) {
+  constexpr int64 kFee = 10'000;
   const auto owner = who.world().findAnywhere(wish.buy.customeruuid);
   const auto* good = owner ? stallOf(*owner).find(wish.buy.vendorindex) : nullptr;
   const bool isSame = good && good->item.id == wish.item.id && good->unitprice == wish.price;
-  tellResult(who, PacketIdToClient(Wish::id), isSame ? sell(who, wish.buy, pay) : SOLD_OUT);
+  tellResult(who, PacketIdToClient(Wish::id), isSame ? sell(who, wish.buy, pay, kFee) : SOLD_OUT);
 }
 const auto sellingAfar = answers<sellAfar<VendorItemBuyRemotePacket, payFromPurse>>();
 const auto sellingAfarForBox = answers<sellAfar<VendorItemBuyRemoteDepositPacket, payBox>>();

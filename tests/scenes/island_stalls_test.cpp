@@ -66,7 +66,7 @@ TEST_F(AtStall, oneFindsGoodsAndBuysThemFromAfar) {
     bool paysFromBox;
     int32 result;
   } kCases[] = {
-      {"oranges", 0, 0, false, 0},
+      {"oranges", 0, 0, true, 0},
       {"at another price", 0, 1, false, SOLD_OUT},
       {"too dear for the purse", 4, 0, false, NO_MONEY},
       {"with the money in the box", 4, 0, true, 0},

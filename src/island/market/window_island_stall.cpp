@@ -40,15 +40,18 @@ Task<bool> WindowIslandStall::InitializeAsync() {
   _speechPanel->show(false);
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();
-  if (!_data.Figure) co_return isReady;
-  const auto words =
-      co_await awaited(RequestStallWords(_data.Island.customeruuid, whileAlive()), nullptr);
-  if (words) _words = *words;
-  say(_words.dialog_welcome, "stall_mes_open"_text);
+  if (_data.Figure) greet();
   co_return isReady;
 }
 
 // ---- The seller
+
+Task<> WindowIslandStall::greet() {
+  const auto words =
+      co_await awaited(RequestStallWords(_data.Island.customeruuid, whileAlive()), nullptr);
+  if (words) _words = *words;
+  say(_words.dialog_welcome, "stall_mes_open"_text);
+}
 
 void WindowIslandStall::say(const std::string& words, const char* orElse) {
   _goodsPanel->show(false);

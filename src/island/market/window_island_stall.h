@@ -33,6 +33,7 @@ class WindowIslandStall : public UIHierarchyWindow {
     ItemUnitPacket unit;
     ItemRef item;
   };
+  Task<> greet();
   Task<> load();
   void show();
   void choose(const Goods& goods);
