@@ -1,5 +1,6 @@
 // Where islanders sell what they have.
 #include "sampleworld/contents/contents.h"
+#include "sampleworld/models/monsters/creature.h"
 
 namespace morva::sample {
 namespace {
@@ -10,6 +11,10 @@ const auto stalls = settingLines(SettingsFile::Client, "isStallOpen=1\nisSecondV
                                  "isUseVendorPayDeposit=1\n"
                                  "isUseStalllMarketDataAndEdit=1\n"
                                  "isUseIslandVendorMoreMoney=1");
+
+const auto look = archives<[](const Keys&) {
+  return Archives{{"land/pack_33.zip", {{"pack_33/obj_2.d4d", guide().file()}}}};
+}>();
 
 const auto figure = masterRows("IslandItemMaster",
                                R"(ItemID|Name|Type|BuyPrice|Attack|Level|Model|Texture|Comment

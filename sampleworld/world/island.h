@@ -6,7 +6,7 @@
 
 namespace morva::sample {
 
-constexpr int32 kLand = 50001, kHouse = 51040, kPlanter = 55056;
+constexpr int32 kLand = 50001, kHouse = 51040, kPlanter = 55056, kSeller = 55061;
 
 struct Islands {
   struct Spot {
@@ -19,7 +19,8 @@ struct Islands {
                                    {51003, 11, 0, 0, 26, 0, 36, 0},
                                    {kHouse, 12, 1, 0, 40, 0, 27, 0},
                                    {kPlanter, 13, 1, 0, 20, 0, 28, 0},
-                                   {kPlanter, 14, 2, 0, 20, 0, 24, 0}}}};
+                                   {kPlanter, 14, 2, 0, 20, 0, 24, 0},
+                                   {kSeller, 15, 0, 0, 36, 0, 36, 0}}}};
   int16 start = 101;  // where guests come in, times 100, and where the owner does
   std::string title, password;
   int16 rule = IslandCustomerStatusPacket::NUMBER, limit = 10;

@@ -1,7 +1,5 @@
 // What players sell to each other.
 #pragma once
-#include <optional>
-
 #include "net/packets/stall.h"
 
 namespace morva {
@@ -11,15 +9,14 @@ using StallGoods = std::vector<ItemUnitPacket>;
 struct Stalls {
   std::vector<int32> sealedItems;  // that can't be looked for
 
-  // The player's own. None before the server has told, and while it is asked anew.
-  std::optional<StallGoods> goods;
+  // The player's own, when the server was asked last
+  StallGoods goods;
   struct Keeping {
     int64 takings = 0;
     DialogPacket words;
     std::vector<ShelfAllocationPacket> figures;  // which shelf each of them shows
     int32 shelves = 0;                           // that the player may fill
-  };
-  std::optional<Keeping> keeping;
+  } keeping;
 
   void atLogin() { *this = {}; }
 };

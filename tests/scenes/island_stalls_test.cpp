@@ -1,22 +1,46 @@
 // What players sell on their islands, and buy on others'.
+#include "island/stall/menu_island_seller.h"
+#include "island/things/island_object.h"
+#include "net/packets/packet_ids.h"
 #include "net/requests/stall.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "state/bag.h"
 #include "state/customer.h"
-#include "state/stall.h"
 #include "state/status.h"
+#include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 
 namespace morva {
 namespace {
 
-constexpr int32 kNils = 2105;
+using sample::Mishap;
+
+constexpr int32 kNils = 2105, kHerb = 1;
 
 struct AtStall : OnIsland {
   void SetUp() override { travel(); }
-  static Stalls& stalls() { return customer().part<Stalls>(); }
+  static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
+  void meetSeller() {
+    for (const auto& [uuid, thing] : things().getIslandObjList())
+      if (thing->getObjType() == IslandObject::SELLER) morva::meetSeller(thing);
+    ASSERT_TRUE(shows("棚A"));
+  }
+  /// One of them, at the market's price.
+  void layHerb(int place) {
+    tapIn(place, "plate");
+    tap("商品を決める", "バッグから選ぶ", "やくそう", "選択", "決定", "相場", "中央", "決定");
+    ASSERT_TRUE(until([] { return !sees("相場"); }));
+  }
+  /// Where they lie, as the server has it.
+  std::vector<int16> goods() {
+    std::vector<int16> places;
+    onServer([&](auto& mira) {
+      for (const auto& good : sample::stallOf(mira).goods) places.push_back(good.vendorindex);
+    });
+    return places;
+  }
   template <class Do>
   void onServer(Do act) {
     ASSERT_TRUE(world.islands.tell("Mira", act));
@@ -28,25 +52,59 @@ struct AtStall : OnIsland {
   }
 };
 
-TEST_F(AtStall, goodsBecomeMoneyOnceSomebodyHasBoughtThem) {
-  constexpr int32 kHerb = 1;
-  ASSERT_TRUE(result(RequestOwnStall({})));
-  const auto herbs = *std::ranges::find(customer().part<ItemBag>().items, kHerb, &ItemPacket::id);
-  ItemUnitPacket good{102, herbs, 20};
-  good.item.slotnum = 3;
-  ASSERT_EQ(resultOf(SendShelf({1, {{good}}}, {})), 0);
-  ASSERT_EQ(stalls().goods->size(), 1u);
-  EXPECT_TRUE(until([&] { return inBag(kHerb) == herbs.slotnum - 3; }));
+TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
+  const int32 herbs = inBag(kHerb);
+  meetSeller();
+  tap("棚を並べる");
+  ASSERT_TRUE(shows("並べおわる"));
+  layHerb(2);
+  tap("並べおわる");
+  ASSERT_TRUE(until([&] { return inBag(kHerb) == herbs - 1; }));
+  EXPECT_EQ(goods(), std::vector<int16>{102});
 
   onServer([](auto& mira) { sample::stallOf(mira).takings = 40; });
-  const int32 purse = customer().part<PlayerStatus>().status.bMoney;
-  ASSERT_EQ(resultOf(RequestTakings({})), 0);
-  EXPECT_EQ(stalls().keeping->takings, 0);
-  EXPECT_TRUE(until([&] { return customer().part<PlayerStatus>().status.bMoney == purse + 40; }));
+  const int32 purse = money();
+  tap("受け取る");
+  ASSERT_TRUE(shows("売り上げを受け取りました"));
+  EXPECT_EQ(money(), purse + 40);
+  tap("OK", "next", "戻る");
+  ASSERT_TRUE(until([] { return !sees("売り上げ"); }));
+  onServer([](auto& mira) { EXPECT_EQ(sample::stallOf(mira).figures.at(0).shelf, 2); });
+}
 
-  ASSERT_EQ(resultOf(SendShelf({1}, {})), 0);
-  EXPECT_TRUE(stalls().goods->empty());
-  EXPECT_TRUE(until([&] { return inBag(kHerb) == herbs.slotnum; }));
+/// The window shows what the server has, then.
+TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
+  onServer([](auto& mira) {
+    sample::stallOf(mira).takings = 40;
+    mira.template part<sample::Purse>().coins = INT32_MAX;
+  });
+  meetSeller();
+  tap("受け取る");
+  ASSERT_TRUE(shows("お金がこれ以上入りません"));
+  tap("OK");
+  ASSERT_TRUE(shows("40s"));
+
+  tap("棚を並べる");
+  ASSERT_TRUE(shows("並べおわる"));
+  layHerb(0);
+  ASSERT_TRUE(sees("やくそう"));
+  onServer([](auto& mira) { mira.template part<sample::Bag>().items.clear(); });
+  tap("並べおわる");
+  ASSERT_TRUE(shows("お店は準備中です"));
+  tap("OK");
+  ASSERT_TRUE(shows("棚を並べる"));
+  EXPECT_FALSE(sees("やくそう"));
+}
+
+/// Nobody knows what a silent server has.
+TEST_F(AtStall, aSilentServerEndsTheGameThere) {
+  const ExpectError any("");
+  meetSeller();
+  world.islands.mishap(PI_VendorInfo2, Mishap::Silence);
+  tap("受け取る");
+  ASSERT_TRUE(shows("タイトルに戻ります"));
+  tap("OK");
+  EXPECT_TRUE(reaches("Title"));
 }
 
 TEST_F(AtStall, oneFindsGoodsAndBuysThemFromAfar) {

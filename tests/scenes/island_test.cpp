@@ -24,7 +24,7 @@ namespace {
 using namespace NativeConnection;
 using sample::Mishap;
 
-constexpr int32 kAtFirst = 7;               // things
+constexpr int32 kAtFirst = 8;               // things
 constexpr int32 kBridge = 10, kHouse = 12;  // things, by their uuids
 constexpr int32 kBench = 51001, kWall = 51061, kDoor = 51063, kWindow = 51064,
                 kCarpet = 51066;  // items

@@ -78,6 +78,7 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
 TEST_F(Visits, endWhereALateAnswerSays) {
   travel();
   const size_t nothingNew = thingsOf(kNils);
+  const int32 before = things().getObjnum();
   world.islands.mishap(PI_IslandLogin, Mishap::Late);
   EXPECT_FALSE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
   ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
@@ -89,8 +90,8 @@ TEST_F(Visits, endWhereALateAnswerSays) {
 
   ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
-  EXPECT_EQ(things().getObjnum(), 8) << "the bench was kept for its own island";
-  EXPECT_EQ(thingsOf(kMira), 9) << "the land is one of them";
+  EXPECT_EQ(things().getObjnum(), before + 1) << "the bench was kept for its own island";
+  EXPECT_EQ(thingsOf(kMira), size_t(before) + 2) << "the land is one of them";
 }
 
 TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {

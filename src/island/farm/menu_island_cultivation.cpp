@@ -11,10 +11,9 @@
 #include "island/farm/growing_plant.h"
 #include "island/farm/harvest.h"
 #include "island/inventory/window_island_item_menu.h"
-#include "island/land/island_area_manager.h"
-#include "island/things/close_up.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
+#include "island/things/thing_close_up.h"
 #include "island/things/words.h"
 #include "net/requests/farm.h"
 #include "presentation/overlay/text_log.h"
@@ -28,12 +27,7 @@ namespace {
 
 Planter* planterAt(int32 index) { return customer().part<Farm>().find(index); }
 
-/// From the middle of the planter's foot.
 constexpr CloseUp::View kFar{{0, 5, 8}, {0, .75f, .5f}}, kNear{{0, 2.4f, 4}, {0, 1.3f, 0}};
-
-CloseUp::View at(const IslandObject& thing, const CloseUp::View& view) {
-  return {thing.m_position + view.eye, thing.m_position + view.center};
-}
 
 /// None when the player goes back.
 Task<ItemRef> choose(IslandInventorySetting from, Ref<SceneObject> owner) {
@@ -59,13 +53,9 @@ Planter& MenuIslandCultivation::planter() {
   return customer().part<Farm>().planters.at(_thing->mother());
 }
 
-/// The planter comes where nothing stands around it.
 Task<bool> MenuIslandCultivation::InitializeAsync() {
   const bool isReady = co_await UIHierarchyMenu::InitializeAsync();
-  _thing->setPose({IslandAreaManager::Instance()->getStartPoint()});
-  _thing->update();
-  IslandObjectManager::Instance()->lookAt(_thing);
-  _closeUp = std::make_shared<CloseUp>(_thing->object(), at(*_thing, kFar));
+  _closeUp = std::make_shared<ThingCloseUp>(_thing, kFar);
   customer().part<IslandState>().cultivates = true;
 
   const auto& [seed, isPickedUp, plant] = planter();
@@ -82,9 +72,7 @@ Task<bool> MenuIslandCultivation::InitializeAsync() {
 
 void MenuIslandCultivation::onDestroy() {
   customer().part<IslandState>().cultivates = false;
-  if (auto things = IslandObjectManager::Instance()) things->lookAt(nullptr);
   _closeUp = nullptr;
-  if (_thing) _thing->setPose(_thing->accepted());
   UIHierarchyMenu::onDestroy();
 }
 
@@ -100,7 +88,7 @@ Task<> MenuIslandCultivation::sow() {
   using enum IslandCategory;
   if (!co_await IslandWords::agrees(getRString("cultivation_start_check"_text), object()))
     co_return Destory();
-  _closeUp->move(at(*_thing, kNear));
+  _closeUp->move(kNear);
   const auto note = Player::Instance()->isGameMaster
                         ? [](const Item& item) { return elementsText(*item.kind); }
                         : std::function<std::string(const Item&)>();
@@ -160,7 +148,7 @@ Task<> MenuIslandCultivation::water() {
 Task<> MenuIslandCultivation::pour() {
   constexpr double kNearer = .8, kPours = 2;
   _care->show(false);
-  _closeUp->move(at(*_thing, kNear));
+  _closeUp->move(kNear);
   co_await seconds(kNearer, whileAlive());
   const auto water = addToPlanter(_thing->object(), "plant_water");
   water->m_scale = {1.5f, 1, 1.5f};

@@ -41,7 +41,7 @@ class MenuIslandCultivation : public UIHierarchyMenu {
   Ref<UIRect> _seed;
 
   Ref<IslandObject> _thing;
-  std::shared_ptr<CloseUp> _closeUp;
+  std::shared_ptr<ThingCloseUp> _closeUp;
 };
 
 }  // namespace morva

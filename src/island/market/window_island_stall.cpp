@@ -5,7 +5,6 @@
 #include "features/items/item_row.h"
 #include "features/items/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
-#include "foundation/scene_controller.h"
 #include "hud/icons.h"
 #include "island/market/offers.h"
 #include "island/market/window_island_purchase.h"
@@ -14,8 +13,6 @@
 #include "net/requests/stall.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
-#include "ui/in_app/in_app_create.h"
-#include "ui/ui_fade_screen_manager.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
@@ -124,11 +121,7 @@ Task<> WindowIslandStall::buy() {
                        .itemnum = int16(purchase.count)};
   const auto answer =
       co_await awaited(RequestStallPurchase(wish, _paysFromBox, whileAlive()), nullptr);
-  if (answer && uint8(answer->result) == STALL_ERROR) {
-    InAppCreateSystemConfirmWindow("stall_system_erro", "ok",
-                                   [] { ChangeSceneWithFade(eScene::Title); });
-    co_return;
-  }
+  if (answer && uint8(answer->result) == STALL_ERROR) co_return IslandWords::returnToTitle();
   co_await IslandWords::tell(outcomeText(answer), object());
   if (!answer || answer->result != 0) co_return;
   _hasBought = true;

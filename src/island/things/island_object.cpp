@@ -24,7 +24,7 @@ constexpr ThingType kTypes[] = {
     {17, ThingType::ALWAYS},
     {IslandObject::CELESTIAL_SPHERE, ThingType::ALWAYS, ThingType::HIDDEN, true},
     {IslandObject::CHEST, ThingType::OPENS, ThingType::NEAR},
-    {31, ThingType::STILL, ThingType::NEAR},
+    {IslandObject::SELLER, ThingType::ONCE, ThingType::NEAR},
     {IslandObject::PLANTER, ThingType::STILL, ThingType::HIDDEN, true},
     {IslandObject::HOUSE, ThingType::STILL, ThingType::NEAR, true},
     {IslandObject::PET_HOUSE, ThingType::ALWAYS, ThingType::NEAR, true},

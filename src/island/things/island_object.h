@@ -19,6 +19,7 @@ class IslandObject : public Objectmbac {
   enum Type : int32 {
     CELESTIAL_SPHERE = 18,
     CHEST = 30,
+    SELLER = 31,
     PLANTER = 40,
     HOUSE = 50,
     PET_HOUSE = 51,

@@ -7,5 +7,6 @@
 
 namespace morva {
 class CloseUp;
+class ThingCloseUp;
 class IslandObject;
 }  // namespace morva

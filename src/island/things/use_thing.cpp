@@ -8,6 +8,7 @@
 #include "island/house/island_house_manager.h"
 #include "island/money/window_island_rezuv_box.h"
 #include "island/pet_care/pet_house.h"
+#include "island/stall/menu_island_seller.h"
 #include "island/things/island_object.h"
 #include "island/things/words.h"
 #include "state/settings/feature_config.h"
@@ -49,6 +50,8 @@ constexpr struct {
     {IslandObject::TRAINING_HOUSE, &FeatureConfig::isIslandPetHouseFlg, enterPetHouse},
     {IslandObject::CHEST, &FeatureConfig::isIslandMenusubFlg_B,
      [](const Ref<IslandObject>& chest) { openChest(chest); }},
+    {IslandObject::SELLER, &FeatureConfig::isStallOpen,
+     [](const Ref<IslandObject>& seller) { meetSeller(seller); }},
     {IslandObject::MONEY_BOX, nullptr, openMoneyBox},
     {IslandObject::PLANTER, nullptr, tendPlanter},
 };

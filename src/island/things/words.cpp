@@ -1,6 +1,9 @@
 #include "island/things/words.h"
 
 #include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "ui/in_app/in_app_create.h"
+#include "ui/ui_fade_screen_manager.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_yes_no_select.h"
@@ -15,6 +18,11 @@ Task<bool> agrees(std::string question, Ref<SceneObject> owner) {
 Task<> tell(std::string keyOrText, Ref<SceneObject> owner) {
   co_await ask<WindowConfirm>({.MessageText = getRString(keyOrText), .ButtonText = "ok"},
                               std::move(owner));
+}
+
+void returnToTitle() {
+  InAppCreateSystemConfirmWindow("stall_system_erro"_text, "ok",
+                                 [] { ChangeSceneWithFade(eScene::Title); });
 }
 
 }  // namespace morva::IslandWords

@@ -13,5 +13,7 @@ namespace morva::IslandWords {
 Task<bool> agrees(std::string question, Ref<SceneObject> owner);
 /// Goes on when the player has read it.
 Task<> tell(std::string keyOrText, Ref<SceneObject> owner);
+/// The link to the server is of no use any more. The game goes back to its title.
+void returnToTitle();
 
 }  // namespace morva::IslandWords

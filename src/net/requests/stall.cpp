@@ -1,81 +1,36 @@
 #include "net/requests/stall.h"
 
-#include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/stall.h"
-#include "state/customer.h"
 #include "state/settings/feature_config.h"
-#include "state/stall.h"
 
 namespace morva {
 namespace {
 
 constexpr double kOfStalls = 5, kToSearch = 30;
 
-Stalls& ownStall() { return customer().part<Stalls>(); }
-
-// ---- What the server is asked for anew once it has agreed to a change
-
-Task<bool> requestGoods(CancelToken token = {}) {
-  ownStall().goods.reset();
-  co_return bool(co_await ask<ShelfItemListPacket>(PI_VendorShelfList, kOfStalls, token));
-}
-
-Task<bool> requestKeeping(CancelToken token = {}) {
-  ownStall().keeping.reset();
-  if (featureConfig().isUseIslandVendorMoreMoney == 1)
-    co_return bool(co_await ask<Infomation2LongLongPacket>(PI_VendorInfo2, kOfStalls, token));
-  co_return bool(co_await ask<Infomation2Packet>(PI_VendorInfo2, kOfStalls, token));
-}
-
-/// Two of the requests change what only the server can reckon.
-template <class Wish>
-StallAnswer changeStall(PacketIdToClient id, Wish wish, Task<bool> (*request)(CancelToken),
-                        bool (*isTold)(), CancelToken token) {
-  auto answer = co_await askAndSettle<ResultPacket>(id, std::move(wish), kOfStalls, token,
-                                                    ifGranted([=] { request({}); }));
-  if (answer && answer->result == 0 && !co_await until(isTold, kOfStalls, token))
-    answer = {nullptr, Ending::TimedOut};
-  co_return answer;
-}
-
 }  // namespace
 
 // ---- The player's own
 
 Task<bool> RequestOwnStall(CancelToken token) {
-  co_return (ownStall().goods || co_await requestGoods(token)) &&
-      (ownStall().keeping || co_await requestKeeping(token));
+  if (!co_await ask<ShelfItemListPacket>(PI_VendorShelfList, kOfStalls, token)) co_return false;
+  if (featureConfig().isUseIslandVendorMoreMoney == 1)
+    co_return bool(co_await ask<Infomation2LongLongPacket>(PI_VendorInfo2, kOfStalls, token));
+  co_return bool(co_await ask<Infomation2Packet>(PI_VendorInfo2, kOfStalls, token));
 }
 
 StallAnswer SendShelf(ShelfItemListPacket shelf, CancelToken token) {
-  return changeStall(
-      PI_VendorShelfUpdate, std::move(shelf), requestGoods,
-      [] { return ownStall().goods.has_value(); }, std::move(token));
+  return ask<ResultPacket>(PI_VendorShelfUpdate, std::move(shelf), kOfStalls, std::move(token));
 }
-
-StallAnswer RequestTakings(CancelToken token) {
-  return changeStall(
-      PI_VendorMoney, ZeroPacket{}, requestKeeping, [] { return ownStall().keeping.has_value(); },
-      std::move(token));
-}
-
 StallAnswer SendStallWords(DialogPacket words, CancelToken token) {
-  const auto follow = [=] {
-    if (auto& keeping = ownStall().keeping) keeping->words = words;
-  };
-  return askAndSettle<ResultPacket>(PI_VendorDialogUpdate, words, kOfStalls, std::move(token),
-                                    ifGranted(follow));
+  return ask<ResultPacket>(PI_VendorDialogUpdate, std::move(words), kOfStalls, std::move(token));
 }
-
-StallAnswer SendStallFigure(ShelfAllocationPacket figure, CancelToken token) {
-  const auto follow = [=] {
-    if (!ownStall().keeping) return;
-    auto& figures = ownStall().keeping->figures;
-    std::erase_if(figures, [&](const auto& one) { return one.arrangeuuid == figure.arrangeuuid; });
-    figures.push_back(figure);
-  };
-  return askAndSettle<ResultPacket>(figure, kOfStalls, std::move(token), ifGranted(follow));
+StallAnswer SendShelfOfSeller(ShelfAllocationPacket seller, CancelToken token) {
+  return ask<ResultPacket>(seller, kOfStalls, std::move(token));
+}
+StallAnswer RequestTakings(CancelToken token) {
+  return ask<ResultPacket>(PI_VendorMoney, kOfStalls, std::move(token));
 }
 
 Task<Reply<VendorReplyMarketDataPacket>> RequestMarketPrices(int32 itemUuid, int32 vendorIndex,

@@ -17,16 +17,19 @@ enum StallResult : uint8 {
 };
 using StallAnswer = Task<Reply<ResultPacket>>;
 
-// ---- The player's own. The store follows, and is right by the time that they answer.
+// ---- The player's own
 
-/// Both, unless they are known. False when the server doesn't tell them.
+/// What lies there and what it took. False when the server doesn't tell it.
 Task<bool> RequestOwnStall(CancelToken token);
+// Each changes something of it, which the server tells when it is asked anew.
 /// All that shall lie on that shelf.
 StallAnswer SendShelf(ShelfItemListPacket shelf, CancelToken token);
 StallAnswer SendStallWords(DialogPacket words, CancelToken token);
-StallAnswer SendStallFigure(ShelfAllocationPacket figure, CancelToken token);
+/// Which shelf one of the sellers shows.
+StallAnswer SendShelfOfSeller(ShelfAllocationPacket seller, CancelToken token);
 /// What was taken goes into the purse.
 StallAnswer RequestTakings(CancelToken token);
+
 /// What others paid for such an item, which is at that place of the player's stall, or in the bag.
 Task<Reply<VendorReplyMarketDataPacket>> RequestMarketPrices(int32 itemUuid, int32 vendorIndex,
                                                              CancelToken token);

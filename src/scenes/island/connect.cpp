@@ -12,6 +12,7 @@
 #include "foundation/scene_controller.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
+#include "island/things/words.h"
 #include "island/visit/window_island_move.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
@@ -22,7 +23,6 @@
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
 #include "ui/in_app/consented_download.h"
-#include "ui/in_app/in_app_create.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/windows/window_confirm.h"
 
@@ -148,8 +148,7 @@ void IslandConnectScene::onStep() {
 
 void IslandConnectScene::returnToTitle() {
   _isThere = false;
-  InAppCreateSystemConfirmWindow("stall_system_erro", "ok",
-                                 [] { ChangeSceneWithFade(eScene::Title); });
+  IslandWords::returnToTitle();
 }
 
 }  // namespace morva

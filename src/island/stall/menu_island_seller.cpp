@@ -1,0 +1,64 @@
+#include "island/stall/menu_island_seller.h"
+
+#include "bridge/connection.h"
+#include "foundation/localized_text.h"
+#include "island/market/window_island_stall.h"
+#include "island/stall/window_island_stall_edit.h"
+#include "island/things/island_object.h"
+#include "island/things/thing_close_up.h"
+#include "net/requests/stall.h"
+#include "presentation/overlay/text_log.h"
+#include "state/customer.h"
+#include "state/island.h"
+#include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
+
+namespace morva {
+namespace {
+
+/// The windows cover what lies to the right.
+constexpr CloseUp::View kFromAfar{{3, 1.5f, 9}, {3, 1.2f, 0}},
+    kFromNear{{2.6f, 1.2f, 6}, {2.6f, 1, 0}};
+
+bool isGuest() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_INVIT; }
+
+}  // namespace
+
+Task<> meetSeller(Ref<IslandObject> seller) {
+  const auto block = InputBlock::raise();
+  if (!isGuest() && !co_await RequestOwnStall({}))
+    co_return textLog().SetLog(MSG_ERROR, getRString("isnalnd_wait_fin_connect"_text));
+  if (seller)
+    co_await MenuCreater::CreateMenuAsync(
+        MenuIslandSeller::TemplateName, {},
+        [=](UIHierarchyMenu& menu) { dynamic_cast<MenuIslandSeller&>(menu).show(seller); });
+}
+
+Task<bool> MenuIslandSeller::InitializeAsync() {
+  const bool isReady = co_await UIHierarchyMenu::InitializeAsync();
+  _closeUp = std::make_shared<ThingCloseUp>(_seller, kFromAfar);
+  _closeUp->move(kFromNear);
+  _seller->touch();
+  serve();
+  co_return isReady;
+}
+
+void MenuIslandSeller::onDestroy() {
+  _closeUp = nullptr;
+  UIHierarchyMenu::onDestroy();
+}
+
+Task<> MenuIslandSeller::serve() {
+  const auto& host = customer().part<IslandState>().owner;
+  if (isGuest())
+    co_await showUntilClosed<WindowIslandStall>(
+        {.Island = {.avataruuid = host.avatar, .customeruuid = host.customer},
+         .Figure = _seller->uuid()},
+        object());
+  else
+    co_await showUntilClosed<WindowIslandStallEdit>({.Seller = _seller->uuid()}, object());
+  Destory();
+}
+
+}  // namespace morva

@@ -1,0 +1,78 @@
+#include "island/stall/stall_draft.h"
+
+#include <algorithm>
+
+namespace morva {
+namespace {
+
+auto liesAt(int32 index) {
+  return [=](const ItemUnitPacket& good) { return good.vendorindex == index; };
+}
+
+void join(std::vector<ItemPacket>& bag, const ItemPacket& item) {
+  const auto stack = std::ranges::find_if(bag, [&](ItemPacket& one) { return one.Marge(item); });
+  if (stack == bag.end()) bag.push_back(item);
+}
+
+void part(std::vector<ItemPacket>& bag, const ItemPacket& item) {
+  const auto held = std::ranges::find_if(bag, [&](const ItemPacket& one) {
+    return item.IsStackable() ? one.IsMargeable(item) : one.uuid == item.uuid;
+  });
+  if (held == bag.end()) return;
+  if (held->GetNum() > item.GetNum())
+    held->slotnum = int16(held->slotnum - item.slotnum);
+  else
+    bag.erase(held);
+}
+
+}  // namespace
+
+StallDraft::StallDraft(StallGoods told) : _told(std::move(told)), _goods(_told) {
+  for (auto& good : _goods) {
+    const int32 shelf = good.vendorindex / 100;
+    for (int32 place = 0; good.vendorindex % 100 >= kPlaces && place < kPlaces; ++place)
+      if (!at(indexOf(shelf, place))) good.vendorindex = indexOf(shelf, place), _isChanged = true;
+  }
+}
+
+const ItemUnitPacket* StallDraft::at(int32 index) const {
+  const auto found = std::ranges::find_if(_goods, liesAt(index));
+  return found == _goods.end() ? nullptr : &*found;
+}
+
+void StallDraft::put(const ItemUnitPacket& good) {
+  clear(good.vendorindex);
+  _goods.push_back(good);
+}
+
+void StallDraft::clear(int32 index) {
+  std::erase_if(_goods, liesAt(index));
+  _isChanged = true;
+}
+
+ShelfItemListPacket StallDraft::shelf(int32 number) const {
+  ShelfItemListPacket shelf{.shelf = int16(number), .itemlist = {}};
+  for (const auto& good : _goods)
+    if (good.vendorindex / 100 == number) shelf.itemlist.array.push_back(good);
+  return shelf;
+}
+
+std::vector<ItemPacket> StallDraft::bagAfter(std::vector<ItemPacket> bag) const {
+  for (const auto& good : _told) join(bag, good.item);
+  for (const auto& good : _goods) part(bag, good.item);
+  return bag;
+}
+
+bool StallDraft::fits(const ItemBag& bag) const {
+  int32 places = 0;
+  for (const auto& item : bagAfter(bag.items)) places += item.places();
+  return places <= bag.size;
+}
+
+int64 worthOf(const StallGoods& goods) {
+  int64 worth = 0;
+  for (const auto& good : goods) worth += int64(good.unitprice) * good.item.GetNum();
+  return worth;
+}
+
+}  // namespace morva

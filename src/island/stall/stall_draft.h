@@ -1,0 +1,37 @@
+// A stall as its owner rearranges it, before the server hears of it.
+#pragma once
+#include "state/bag.h"
+#include "state/stall.h"
+
+namespace morva {
+
+class StallDraft {
+ public:
+  static constexpr int32 kPlaces = 10;  // on a shelf; shelves begin with 1
+  static constexpr int16 indexOf(int32 shelf, int32 place) { return int16(shelf * 100 + place); }
+
+  StallDraft() = default;
+  /// What lies beyond a shelf's last place moves to a free one.
+  explicit StallDraft(StallGoods told);
+
+  const StallGoods& goods() const { return _goods; }
+  const ItemUnitPacket* at(int32 index) const;  // null when nothing lies there
+  /// In place of what lies there.
+  void put(const ItemUnitPacket& good);
+  void clear(int32 index);
+
+  bool isChanged() const { return _isChanged; }
+  ShelfItemListPacket shelf(int32 number) const;
+  /// The bag once the server has heard of it.
+  std::vector<ItemPacket> bagAfter(std::vector<ItemPacket> bag) const;
+  bool fits(const ItemBag& bag) const;
+
+ private:
+  StallGoods _told, _goods;
+  bool _isChanged = false;
+};
+
+/// What all of it costs.
+int64 worthOf(const StallGoods& goods);
+
+}  // namespace morva

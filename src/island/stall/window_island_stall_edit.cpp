@@ -1,0 +1,157 @@
+#include "island/stall/window_island_stall_edit.h"
+
+#include "bridge/connection.h"
+#include "features/items/item_row.h"
+#include "foundation/localized_text.h"
+#include "hud/icons.h"
+#include "island/market/offers.h"
+#include "island/market/window_island_vendor_search.h"
+#include "island/stall/stall_answers.h"
+#include "island/stall/window_island_stall_goods.h"
+#include "island/stall/window_island_stall_words.h"
+#include "island/things/words.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/settings/feature_config.h"
+#include "text/amounts.h"
+#include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
+
+namespace morva {
+namespace {
+
+const Stalls& told() { return customer().part<Stalls>(); }
+
+/// 0 before the server has heard of one.
+int32 shelfOf(int32 seller) {
+  const auto& figures = told().keeping.figures;
+  const auto known = std::ranges::find(figures, seller, &ShelfAllocationPacket::arrangeuuid);
+  return known == figures.end() ? 0 : known->shelf;
+}
+
+/// "Shelf A" is the first one.
+std::string shelfName(int32 shelf) {
+  return getRString("stall_shelf_charge"_text) + char('A' + shelf - 1);
+}
+
+/// While others may come, they may buy.
+bool isOpenToGuests() {
+  return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_MYINVIT;
+}
+
+}  // namespace
+
+Task<bool> WindowIslandStallEdit::InitializeAsync() {
+  _shelf = std::max(shelfOf(_seller), 1);
+  load();
+  return UIHierarchyWindow::InitializeAsync();
+}
+
+/// Somebody may have bought meanwhile, or the server may have refused what the player wants.
+Task<> WindowIslandStallEdit::refresh() {
+  const auto block = InputBlock::raise();
+  if (!co_await RequestOwnStall(whileAlive())) IslandWords::returnToTitle();
+  load();
+}
+
+void WindowIslandStallEdit::load() {
+  _draft = StallDraft(told().goods);
+  _isEditing = false;
+  _place = -1;
+  show();
+}
+
+void WindowIslandStallEdit::show() {
+  struct Place {
+    int32 number;
+    const ItemUnitPacket* good;
+    ItemRef item;
+  };
+  std::vector<Place> places;
+  for (int32 i = 0; i < StallDraft::kPlaces; ++i) {
+    const auto* good = _draft.at(StallDraft::indexOf(_shelf, i));
+    places.push_back({i, good, good ? MakeItemFromItemPacket(good->item) : nullptr});
+  }
+  const auto ifThere = [](auto text) {
+    return column([=](const Place& place) { return place.item ? text(place) : std::string(); });
+  };
+  _list->show(places,
+              {column([](const Place& place) {
+                 return place.item ? itemIcon(*place.item->kind) : nullptr;
+               }),
+               ifThere([](const Place& place) { return itemName(*place.item, StallColor); }),
+               ifThere([](const Place& place) { return offerFacts(*place.item); }),
+               ifThere([](const Place& place) { return priceText(place.good->unitprice); }),
+               column([this](const Place& place) { return place.number == _place; }),
+               column([](const Place& place) { return place.item ? 1.f : 0.f; })},
+              [this](const Place& place) {
+                if (_isEditing) _place = place.number, show();
+              });
+  _shelfName(shelfName(_shelf));
+  _takings(priceText(told().keeping.takings));
+  _worth(priceText(worthOf(_draft.shelf(_shelf).itemlist.array)));
+  _looking(!_isEditing);
+  _editing(_isEditing);
+  _canTurnBack(!_isEditing && _shelf > 1);
+  _canTurnOn(!_isEditing && _shelf < told().keeping.shelves);
+  _canChange(_place >= 0 && featureConfig().isUseStalllMarketDataAndEdit == 1);
+  StallDraft without = _draft;
+  without.clear(chosenIndex());
+  _canTakeBack(_draft.at(chosenIndex()) && without.fits(customer().part<ItemBag>()));
+}
+
+void WindowIslandStallEdit::turn(int32 step) {
+  _shelf += step;
+  show();
+}
+
+Task<bool> WindowIslandStallEdit::saveShelfOfSeller() {
+  if (shelfOf(_seller) == _shelf) co_return true;
+  co_return co_await isAgreed(SendShelfOfSeller({_seller, int16(_shelf)}, whileAlive()), object());
+}
+
+Task<> WindowIslandStallEdit::collect() {
+  if (isOpenToGuests()) co_return co_await IslandWords::tell("stall_get_error"_text, object());
+  co_await refresh();
+  if (told().keeping.takings <= 0)
+    co_return co_await IslandWords::tell("stall_get_money_error"_text, object());
+  const bool isDone = co_await isAgreed(RequestTakings(whileAlive()), object());
+  co_await refresh();
+  if (isDone) co_await IslandWords::tell("stall_collect"_text, object());
+}
+
+void WindowIslandStallEdit::changeWords() { CreateWindow<WindowIslandStallWords>({}, object()); }
+void WindowIslandStallEdit::searchGoods() { CreateWindow<WindowIslandVendorSearch>({}, object()); }
+
+// ---- Changing what lies there
+
+Task<> WindowIslandStallEdit::beginEditing() {
+  if (isOpenToGuests()) co_return co_await IslandWords::tell("stall_edit_error"_text, object());
+  co_await refresh();
+  _isEditing = co_await saveShelfOfSeller();
+  show();
+}
+
+Task<> WindowIslandStallEdit::changeGoods() {
+  const auto good = co_await askIfWanted<WindowIslandStallGoods>(
+      {.Draft = _draft, .Index = chosenIndex()}, object());
+  if (good) _draft.put(*good);
+  show();
+}
+
+void WindowIslandStallEdit::takeBack() {
+  _draft.clear(chosenIndex());
+  show();
+}
+
+Task<> WindowIslandStallEdit::back() {
+  if (!_isEditing) {
+    co_await saveShelfOfSeller();
+    co_return Destory();
+  }
+  if (_draft.isChanged())
+    co_await isAgreed(SendShelf(_draft.shelf(_shelf), whileAlive()), object());
+  co_await refresh();
+}
+
+}  // namespace morva

@@ -1,0 +1,130 @@
+#include "island/stall/window_island_stall_goods.h"
+
+#include "features/items/item_inventory_display.h"
+#include "features/items/window_item_inventory_select.h"
+#include "foundation/localized_text.h"
+#include "island/market/window_island_market_search.h"
+#include "island/money/window_rezuv_calculator.h"
+#include "island/things/words.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/settings/feature_config.h"
+#include "text/amounts.h"
+#include "ui/windows/ask.h"
+
+namespace morva {
+namespace {
+
+constexpr int64 kHighestInput = INT32_MAX;
+
+bool holdsMore() { return featureConfig().isUseIslandVendorMoreMoney == 1; }
+int64 highestPrice() { return holdsMore() ? INT32_MAX - 10'000 : 100'000'000; }
+
+/// A stall holds only so much money, taken or still to be taken. New goods count as though they lay
+/// there already.
+bool isTooDear(const StallGoods& goods, int64 price, int32 count) {
+  const int64 most = holdsMore() ? 10'000'000'000 : 1'000'000'000;
+  const int64 takings = customer().part<Stalls>().keeping.takings;
+  const int64 room = most + price * count - worthOf(goods) - takings;
+  return price > highestPrice() || price > room / count;
+}
+
+/// Of a large stack, as much as fits into a place.
+ItemManager::Items listed(const std::vector<ItemPacket>& bag) {
+  ItemManager::Items items;
+  for (auto packet : bag) {
+    if (packet.IsStackable()) packet.slotnum = std::min<int16>(packet.slotnum, ItemPacket::PLACE);
+    items.push_back(std::make_shared<Item>(packet));
+  }
+  return items;
+}
+
+/// Where the server knows it to lie; 0 when it is in the bag.
+int32 toldIndexOf(int32 uuid) {
+  for (const auto& good : customer().part<Stalls>().goods)
+    if (good.item.uuid == uuid) return good.vendorindex;
+  return 0;
+}
+
+}  // namespace
+
+Task<bool> WindowIslandStallGoods::InitializeAsync() {
+  begin();
+  return UIHierarchyWindow::InitializeAsync();
+}
+
+void WindowIslandStallGoods::begin() {
+  const auto* good = _data.Draft.at(_data.Index);
+  _item = good ? std::optional(good->item) : std::nullopt;
+  _each = good ? good->unitprice : 0;
+  show();
+}
+
+void WindowIslandStallGoods::show() {
+  _name(_item ? itemName(Item(*_item), StallColor) : getRString("stall_select_item"));
+  _count(_item ? std::to_string(_item->GetNum()) : "");
+  _price(_each > 0 ? priceText(_each) : getRString("stall_select_price"_text));
+  _hasItem(_item.has_value());
+  _isWhole(_item && _each > 0);
+}
+
+/// Out of what the bag would hold without this place.
+void WindowIslandStallGoods::chooseItem() {
+  using enum ItemManager::Menu;
+  using enum ItemManager::Filter;
+  StallDraft others = _data.Draft;
+  others.clear(_data.Index);
+  const auto items = listed(others.bagAfter(customer().part<ItemBag>().items));
+  constexpr uint32 kFilter = MENU_FILTER_DRESSUP | MENU_FILTER_WEAPON_ISCRYSTA | MENU_FILTER_SEAL |
+                             MENU_FILTER_DISPOSEABLE | MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP;
+  CreateWindow<WindowItemInventorySelect>(
+      {.SelectItemCallBack =
+           [self = Ref(this)](const ItemRef& item, int32 count) {
+             if (!self || !item) return;
+             self->_item = *item;
+             if (item->IsStackable()) self->_item->slotnum = int16(count);
+             self->show();
+           },
+       .InventorySetting = {.ActiveCategoryList = {MENU_USE, MENU_HEAL, MENU_COLLECT, MENU_EQUIP,
+                                                   MENU_CRYSTA},
+                            .ActiveFunctionList = {ItemInventoryDisplay::SelectItem},
+                            .ItemList =
+                                [items](int32 category) {
+                                  return ItemManager::ofMenu(items, category, kFilter);
+                                },
+                            .UseItemNameColorType = StallColor}},
+      object());
+}
+
+Task<> WindowIslandStallGoods::enterPrice() {
+  const int64 price = co_await ask<WindowRezuvCalculator>(
+      {.Message = "stall_select_price"_text, .Max = kHighestInput}, object());
+  if (price > 0) _each = price;
+  show();
+}
+
+Task<> WindowIslandStallGoods::compare() {
+  const int64 price = co_await ask<WindowIslandMarketSearch>(
+      {.Item = std::make_shared<Item>(*_item), .VendorIndex = toldIndexOf(_item->uuid)}, object());
+  _each = std::min(price, kHighestInput);
+  show();
+}
+
+Task<> WindowIslandStallGoods::decide() {
+  const ItemUnitPacket good{int16(_data.Index), *_item, int32(_each)};
+  StallDraft then = _data.Draft;
+  then.put(good);
+  const char* problem = isTooDear(_data.Draft.goods(), _each, _item->GetNum())
+                            ? "stall_money_error"_text
+                        : !then.fits(customer().part<ItemBag>()) ? "stall_bag_space"_text
+                                                                 : nullptr;
+  if (problem) {
+    co_await IslandWords::tell(problem, object());
+    co_return begin();
+  }
+  const auto answer = _data.CallBack;
+  answer(good);
+  Destory();
+}
+
+}  // namespace morva

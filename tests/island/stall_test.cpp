@@ -1,0 +1,56 @@
+// A stall as its owner rearranges it.
+#include "island/stall/stall_draft.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kHerb = 1, kHat = 3101;
+
+ItemPacket herbs(int32 count, int32 uuid) {
+  return {.id = kHerb, .slotnum = int16(count), .flag = ItemPacket::STACKABLE, .uuid = uuid};
+}
+ItemPacket hat(int32 uuid) { return {.id = kHat, .slotnum = 1, .uuid = uuid}; }
+
+TEST(StallDraft, tellsWhatTheBagWillHold) {
+  const StallGoods told{{100, herbs(5, 1), 20}, {101, hat(2), 80}};
+  const std::vector<ItemPacket> bag{herbs(97, 3), hat(4)};
+  const struct {
+    const char* what;
+    void (*change)(StallDraft& draft);
+    std::vector<int32> counts;  // of the herbs, and of each hat
+    int32 fitsFrom;             // how large the bag has to be
+  } kCases[] = {
+      {"nothing", [](StallDraft&) {}, {97, 1}, 2},
+      {"goods come back", [](StallDraft& draft) { draft.clear(100); }, {102, 1}, 3},
+      {"more of them lie there",
+       [](StallDraft& draft) { draft.put({100, herbs(60, 1), 20}); },
+       {42, 1},
+       2},
+      {"all that there are", [](StallDraft& draft) { draft.put({102, herbs(97, 3), 20}); }, {1}, 1},
+      {"a hat for another", [](StallDraft& draft) { draft.put({101, hat(4), 80}); }, {97, 1}, 2},
+      {"both hats", [](StallDraft& draft) { draft.put({105, hat(4), 80}); }, {97}, 1},
+  };
+  for (const auto& [what, change, counts, fitsFrom] : kCases) {
+    SCOPED_TRACE(what);
+    StallDraft draft(told);
+    change(draft);
+    std::vector<int32> found;
+    for (const auto& item : draft.bagAfter(bag)) found.push_back(item.GetNum());
+    EXPECT_EQ(found, counts);
+    EXPECT_TRUE(draft.fits({.items = bag, .held = {}, .size = fitsFrom}));
+    EXPECT_FALSE(draft.fits({.items = bag, .held = {}, .size = fitsFrom - 1}));
+  }
+}
+
+TEST(StallDraft, keepsAShelfToItsTenPlaces) {
+  const StallDraft draft({{112, hat(1), 5}, {100, hat(2), 5}, {101, hat(3), 5}, {215, hat(4), 7}});
+  EXPECT_TRUE(draft.isChanged());
+  const auto shelf = draft.shelf(1);
+  ASSERT_EQ(shelf.itemlist.array.size(), 3u);
+  EXPECT_EQ(draft.at(102)->item.uuid, 1);
+  EXPECT_EQ(draft.at(200)->item.uuid, 4);
+  EXPECT_EQ(draft.shelf(3).itemlist.array.size(), 0u);
+}
+
+}  // namespace
+}  // namespace morva
