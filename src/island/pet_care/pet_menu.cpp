@@ -74,7 +74,7 @@ class IslandPetMainMenu : public UIHierarchyMenu {
   }
 
   Ref<OpacityGroup> _page, _choices, _information, _abilities;
-  std::vector<Ref<OpacityGroup>> _tame;  // what nobody knows of a guest
+  std::vector<Ref<SceneObject>> _tame;  // what nobody knows of a guest
   Ref<ButtonExpansion> _turn;
   Ref<ListScroll> _deeds, _statuses;
   UIEvent<std::string> _name, _level, _love, _stamina, _skill, _training, _pageText;
@@ -146,7 +146,7 @@ void IslandPetMainMenu::show() {
   const auto& [hungerName, color] = rowOf(kHungers, hunger);
   _hunger->setText(getRString(hungerName));
   _hunger->setColor(Color::argb(isGuest && hunger == WildPetStatus::HUNGER ? COLOR_WHITE : color));
-  for (auto& part : _tame) part->show(!isGuest);
+  for (auto& part : _tame) part->setActive(!isGuest);
   _turn->object().setActive(!isGuest);
   _information->show(!_showsStatus);
   _abilities->show(_showsStatus);
