@@ -1,5 +1,7 @@
 #include "foundation/localized_text.h"
 
+#include <array>
+#include <atomic>
 #include <pugixml.hpp>
 
 #include "engine/base/bytes.h"
@@ -13,25 +15,55 @@
 namespace morva {
 namespace {
 
-struct Table {
-  Table() {
-    size_t column;
-    switch (Setting::GetAppLanguage()) {
-      case Setting::LANGUAGE_JAPAN:
-        column = 0;
-        break;
-      case Setting::LANGUAGE_ENGLISH:
-        column = 1;
-        break;
-      case Setting::LANGUAGE_THAILAND:
-        column = 2;
-        break;
-      default:
-        throw std::invalid_argument("no texts in this language");
-    }
-    for (const auto* row = kStringRows; row->key; ++row) texts[row->key] = row->texts[column];
+using RegionManager::Strings;
+
+/// That came with the game.
+Strings ownTexts() {
+  size_t column;
+  switch (Setting::GetAppLanguage()) {
+    case Setting::LANGUAGE_JAPAN:
+      column = 0;
+      break;
+    case Setting::LANGUAGE_ENGLISH:
+      column = 1;
+      break;
+    case Setting::LANGUAGE_THAILAND:
+      column = 2;
+      break;
+    default:
+      throw std::invalid_argument("no texts in this language");
   }
-  RegionManager::Strings texts;
+  Strings texts;
+  for (const auto* row = kStringRows; row->key; ++row) texts[row->key] = row->texts[column];
+  return texts;
+}
+
+class Table {
+ public:
+  /// Nearly all keys are words of the program, which lie where they lay the last time: then nothing
+  /// is hashed.
+  std::string_view find(std::string_view key) {
+    auto& lately = _lately[uintptr_t(key.data()) / 8 % _lately.size()];
+    const auto* row = lately.load(std::memory_order_acquire);
+    if (!row || row->first != key) {
+      const auto found = _texts.find(key);
+      if (found == _texts.end()) return key;
+      lately.store(row = &*found, std::memory_order_release);
+    }
+    return row->second;
+  }
+  void merge(Strings corrections) {
+    corrections.merge(_texts);
+    set(std::move(corrections));
+  }
+  void set(Strings texts) {
+    for (auto& row : _lately) row = nullptr;
+    _texts = std::move(texts);
+  }
+
+ private:
+  Strings _texts = ownTexts();
+  std::array<std::atomic<const Strings::value_type*>, 1024> _lately{};
 };
 Global<Table> table;
 
@@ -43,11 +75,7 @@ struct WholeText : pugi::xml_tree_walker {
 
 }  // namespace
 
-std::string_view findRString(std::string_view key) {
-  const auto& texts = table->texts;
-  const auto found = texts.find(key);
-  return found == texts.end() ? key : found->second;
-}
+std::string_view findRString(std::string_view key) { return table->find(key); }
 
 std::vector<std::string> getRStringSplitfromString(std::string_view text) {
   return splitAt(text, "@@");
@@ -63,7 +91,7 @@ std::string GetLocalizeStringByKeys(const std::vector<std::string>& keys,
   return text;
 }
 
-RegionManager::Strings RegionManager::parseStrings(std::string_view xml) {
+Strings RegionManager::parseStrings(std::string_view xml) {
   pugi::xml_document document;
   // A file may well hold no text yet, but nothing else either.
   constexpr unsigned kMayBeEmpty = pugi::parse_default | pugi::parse_fragment;
@@ -83,12 +111,9 @@ RegionManager::Strings RegionManager::parseStrings(std::string_view xml) {
   return strings;
 }
 
-void RegionManager::ChangeLanguage() { *table = Table(); }
+void RegionManager::ChangeLanguage() { table->set(ownTexts()); }
 
-void RegionManager::merge(Strings corrections) {
-  corrections.merge(table->texts);
-  table->texts = std::move(corrections);
-}
+void RegionManager::merge(Strings corrections) { table->merge(std::move(corrections)); }
 
 Task<bool> RegionManager::UpdateLanguageDataAsync(std::string downloadAddress, CancelToken token) {
   auto answer = co_await http({.url = downloadAddress + "updatestr.xml"}, token);
