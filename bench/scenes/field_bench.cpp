@@ -149,6 +149,8 @@ void hudAmongOthers(benchmark::State& state, bool isPainted, bool doAllWalk) {
   hud.step(), hud.paint();  // what is new is made
   size_t allocated = 0;
   for (int frame = 0; auto _ : state) {
+    clock().pass(1. / 30);
+    clock().beginFrame();
     if (doAllWalk) {
       const float step = frame++ % 2 ? 1 : -1;
       for (auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())

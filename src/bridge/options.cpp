@@ -18,17 +18,24 @@ const char* cameraKey(bool island) { return island ? "ISLABD_CAMERA_POS" : "CAME
 Options& options() { return *theOptions; }
 
 template <class T, KeptPer per>
-std::string_view Option<T, per>::key(Room& room) const {
+int32 Option<T, per>::avatar() {
+  return customer().loginAvatarUuid;
+}
+
+template <class T, KeptPer per>
+std::string Option<T, per>::key() const {
   if (per == KeptPer::Device) return _key;
-  const int32 avatar = customer().loginAvatarUuid;
-  if (!avatar) return "";
-  return {room.data(), fmt::format_to_n(room.data(), room.size(), "{}{}", _key, avatar).size};
+  return avatar() ? _key + std::to_string(avatar()) : "";
+}
+
+template <class T, KeptPer per>
+T Option<T, per>::stored() const {
+  return preferences().get(key(), _default);
 }
 
 template <class T, KeptPer per>
 Option<T, per>& Option<T, per>::operator=(T value) {
-  Room room;
-  if (const auto name = key(room); !name.empty()) {
+  if (const auto name = key(); !name.empty()) {
     preferences().set(name, value);
     preferences().save();
   }

@@ -1,6 +1,5 @@
 // What players choose in the options. Every choice is stored as it is made.
 #pragma once
-#include <array>
 #include <string>
 
 #include "engine/settings/preferences.h"
@@ -9,8 +8,8 @@ namespace morva {
 
 enum class KeptPer { Device, Character };
 
-/// Reads and assigns like a plain value. Where nothing is stored, or something else than such a
-/// value, it is the default.
+/// Reads and assigns like a plain value, and as fast: it is looked up only when something was
+/// stored since. Where nothing is stored, or something else than such a value, it is the default.
 template <class T, KeptPer per = KeptPer::Device>
 class Option {
  public:
@@ -19,8 +18,8 @@ class Option {
   Option(const Option&) = delete;
 
   operator T() const {  // NOLINT: stands in for a T
-    Room room;
-    return preferences().get(key(room), _default);
+    if (const State now = state(); now != _known) _value = stored(), _known = now;
+    return _value;
   }
   Option& operator=(T value);
   T otherwise() const { return _default; }
@@ -28,11 +27,26 @@ class Option {
   void forget(int32 avatarUuid) { preferences().remove(_key + std::to_string(avatarUuid)); }
 
  private:
-  using Room = std::array<char, 64>;  // for a key: it is asked for in each frame
-  /// A character's own key ends in its uuid; while nobody has entered the world there is none.
-  std::string_view key(Room& room) const;
+  /// What a value holds for.
+  struct State {
+    int32 revision = 0, avatar = 0;
+    bool operator==(const State&) const = default;
+  };
+  static State state() {
+    if constexpr (per == KeptPer::Device)
+      return {preferences().revision()};
+    else
+      return {preferences().revision(), avatar()};
+  }
+  static int32 avatar();  // 0 while nobody has entered the world
+  /// A character's own key ends in its uuid. While there is none, nothing is stored.
+  std::string key() const;
+  T stored() const;
+
   const char* _key;
   T _default;
+  mutable T _value{};
+  mutable State _known;
 };
 template <class T>
 using CharacterOption = Option<T, KeptPer::Character>;

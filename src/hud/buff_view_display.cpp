@@ -163,6 +163,7 @@ class BuffViewDisplay : public Component {
 
  protected:
   void onCreate() override {
+    _grid = _row->object().parent()->find<Grid>();
     _rows.fill(_row, 15);
     _paidRows.fill(_paidRow, 6);
   }
@@ -170,7 +171,7 @@ class BuffViewDisplay : public Component {
   void onStep() override {
     if (!Player::Instance()) return;
     _showsAll = isMenuListOpen();
-    const auto& chosen = options();  // each is looked up by name
+    const auto& chosen = options();
     _most = size_t(std::max(+chosen.ShowBuffViewNum, 0));
     _lastSeconds = chosen.BuffDrawTime;
     _hasSpecial = chosen.SPBuffGameMainDrawFlag == Options::SETTING_ON;
@@ -179,7 +180,7 @@ class BuffViewDisplay : public Component {
       for (const bool isSpecial : {true, false}) showKind(isSpecial);
     _rows.hideRest();
     _paidRows.hideRest();
-    _row->object().parent()->find<Grid>()->columns =
+    _grid->columns =
         _showsAll || options().BuffDrawLayout == 0 ? 1 : (int32(_rows.used) + kLines - 1) / kLines;
   }
 
@@ -225,6 +226,7 @@ class BuffViewDisplay : public Component {
   }
 
   Ref<BuffViewDisplayElement> _row, _paidRow;  // copied
+  Ref<Grid> _grid;                             // in which the rows stand
   Rows _rows, _paidRows;
   bool _showsAll = false;
 

@@ -22,6 +22,7 @@ namespace morva {
 namespace {
 
 constexpr Vector2 kFingersWidth{0, 60};  // so that the finger doesn't hide the goal
+constexpr double kLookTime = .1;  // seconds: on so small a map nobody else is seen to move sooner
 
 Vector2 sizeOfArea() {
   const auto area = AreaManager::Instance();
@@ -67,6 +68,7 @@ void MiniMapDisplay::ResetMiniMap() {
 void MiniMapDisplay::readMarkers() {
   const auto area = AreaManager::Instance();
   _marked = area->markers.getScriptMarker(area->getAreaID());
+  _nextLook = 0;
 }
 
 void MiniMapDisplay::OnSelectMiniMapDefault() {
@@ -97,19 +99,23 @@ void MiniMapDisplay::UpdateMiniMapDisplay() {
   _smallGroup->touchable = isMenuListOpen() && _mode == Default;
   _bigGroup->show(_mode == Big);
   _details->alpha = options().MapDetailedDispFlag == Options::SETTING_ON ? 1 : 0;
+  _nextLook = 0;  // their places on the map are others now
 }
 
 void MiniMapDisplay::onLateStep() {
   if (!Player::Instance()) return;
-  const Vector2 area = sizeOfArea();
-  const auto all = {&_player, &_target, &_treasure, &_people, &_monsters,
-                    &_fought, &_npcs,   &_shops,    &_markers};
-  for (auto* marks : all) (*marks)->begin(area);
-  showPlaces();
-  showPeople();
-  showMonsters();
-  showMarkers();
-  for (auto* marks : all) (*marks)->end();
+  const auto show = [area = sizeOfArea()](std::initializer_list<Ref<MapMarks>> all, auto places) {
+    for (const auto& marks : all) marks->begin(area);
+    places();
+    for (const auto& marks : all) marks->end();
+  };
+  show({_player, _target, _treasure}, [this] { showPlaces(); });
+  if (const double now = clock().frameTime(); now >= _nextLook) {
+    _nextLook = now + kLookTime;
+    show({_people, _monsters, _fought, _npcs, _shops, _markers},
+         [this] { showPeople(), showMonsters(), showMarkers(); });
+  }
+  if (!_marked.empty()) blink();
   followFinger();
 }
 
@@ -146,7 +152,6 @@ void MiniMapDisplay::showMonsters() {
 }
 
 void MiniMapDisplay::showMarkers() {
-  constexpr int32 kHidden = 0, kBlinks = 2;
   const auto showAll = [](MapMarks& marks, const PlaceMarks& places) {
     for (const auto& [x, z, kind] : places)
       if (x != 0 && z != 0) marks.add({{float(x), float(z)}, 0xFFFFFFFF, kind});
@@ -157,6 +162,10 @@ void MiniMapDisplay::showMarkers() {
 
   for (const auto& marker : _marked)
     _markers->add({{float(marker.m_x), float(marker.m_y)}, 0xFFFFFFFF, marker.m_color});
+}
+
+void MiniMapDisplay::blink() {
+  constexpr int32 kHidden = 0, kBlinks = 2;
   const int32 type = options().MissionMarkerDispType;
   const float wave = std::abs(float(std::fmod(clock().frameTime(), 2.)) - 1);
   _markers->setAlpha(type == kHidden ? 0 : type == kBlinks ? wave : 1);

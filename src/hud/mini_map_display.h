@@ -44,6 +44,7 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   void showPeople();
   void showMonsters();
   void showMarkers();
+  void blink();
   std::optional<Vector2> chosenCell() const;
   void followFinger();
 
@@ -58,6 +59,7 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   eMiniMapDisplayMode _mode = Default;
   bool _isChoosing = false;
   MarkerList _marked;
+  double _nextLook = 0;  // at whoever else is there
   Seen<int32, int32> _shownPosition;
   Subscriptions _listening;
 };

@@ -41,6 +41,7 @@ Preferences::Preferences() {
 }
 
 void Preferences::put(std::string_view key, Value value) {
+  ++_revision;
   auto [entry, isNew] = _values.try_emplace(std::string(key));
   _changed |= isNew || entry->second != value;
   entry->second = std::move(value);
@@ -50,12 +51,14 @@ void Preferences::remove(std::string_view key) {
   auto found = _values.find(key);
   if (found == _values.end()) return;
   _values.erase(found);
+  ++_revision;
   _changed = true;
 }
 
 void Preferences::clear() {
   _changed |= !_values.empty();
   _values.clear();
+  ++_revision;
 }
 
 void Preferences::save() {

@@ -32,6 +32,8 @@ class Preferences {
   void set(std::string_view key, std::string value) { put(key, std::move(value)); }
 
   bool has(std::string_view key) const { return _values.contains(key); }
+  /// Another one whenever a value may have changed: who reads one in each frame can keep it.
+  int32 revision() const { return _revision; }
   void remove(std::string_view key);
   void clear();
 
@@ -56,6 +58,7 @@ class Preferences {
   bool writeNext();
 
   std::map<std::string, Value, std::less<>> _values;
+  int32 _revision = 1;
   bool _changed = false;
   std::mutex _turn;
   std::optional<std::string> _next;  // waits for the one before it
