@@ -11,7 +11,8 @@ std::string table() {
   text +=
       "22:7:0,26:7:1,40:7:22,41:7:23,42:7:24\n"
       "emotionSitList=0,14,17\n"
-      "emotionStandList=2,16,19\n";
+      "emotionStandList=2,16,19\n"
+      "emotionShowWeaponList=40,41,42\n";
   struct Emotion {
     int shortcut;
     const char *stages, *name;

@@ -40,10 +40,17 @@ Bytes plain(int width, int height, Color color) {
   return drawn(width, height, [=](float, float) { return color; });
 }
 
-Bytes disc(Color color) {
+/// From above, looking along x.
+bool isFish(float x, float y) {
+  const bool isTail = x < -.45f && x > -.9f && std::abs(y) < (-x - .4f) * .8f;
+  return isTail || std::hypot((x - .15f) / .72f, y / .36f) < 1;
+}
+
+Bytes disc(Color color, bool hasFish = false) {
   return drawn(128, 128, [=](float x, float y) {
     const float away = std::hypot(x, y);
-    return away > 1 ? Color{0, 0, 0, 0} : away > .86f ? kInk : color;
+    if (away > 1) return Color{0, 0, 0, 0};
+    return away > .86f ? kInk : hasFish && isFish(x * 1.4f, y * 1.4f) ? kPaper : color;
   });
 }
 
@@ -59,11 +66,6 @@ Bytes arrow(Color color, int turn) {
   });
 }
 
-/// From above, looking along x.
-bool isFish(float x, float y) {
-  const bool isTail = x < -.45f && x > -.9f && std::abs(y) < (-x - .4f) * .8f;
-  return isTail || std::hypot((x - .15f) / .72f, y / .36f) < 1;
-}
 Bytes fishOf(Color color) {
   return drawn(128, 128, [=](float x, float y) {
     return isFish(x, y) ? color : isFish(x * .88f, y * .84f) ? kInk : Color{0, 0, 0, 0};
@@ -102,7 +104,7 @@ Archives looks(const Keys&) {
   const std::pair<const char*, Bytes> pictures[] = {
       {"fish_gauge", plain(500, 32, kInk)},
       {"fish_bar", plain(15, 48, rgb(0xF2A03C))},
-      {"fish_button", disc(rgb(0xF2A03C))},
+      {"fish_button", disc(rgb(0xF2A03C), true)},
       {"fish_reel", disc(kPaper)},
       {"fish_danger", rim()},
       {"fish_sea", sea()},

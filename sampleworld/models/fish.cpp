@@ -4,31 +4,31 @@
 
 namespace morva::sample {
 
-/// It looks along x, and its tail moves to and fro.
+/// It looks along z, and its tail moves to and fro.
 Bytes fishFigure(const FishLook& look) {
   enum { Body, Tail };
   const float half = look.length, height = look.height;
-  Sculpture shape({{}, {Body, {-half * .7f, 0, 0}}}, 256);
+  Sculpture shape({{}, {Body, {0, 0, -half * .7f}}}, 256);
   constexpr std::pair<float, float> kProfile[] = {{-.8f, .22f}, {-.4f, .72f}, {0, 1},
                                                   {.45f, .85f}, {.8f, .45f},  {1, .05f}};
-  Loft body{.sides = 12, .axis = {1, 0, 0}, .front = {0, 1, 0}};
+  Loft body{.sides = 12, .axis = {0, 0, 1}, .front = {0, 1, 0}};
   for (auto [along, thick] : kProfile) {
     const float high = height * thick;
     body.rings.push_back(
-        {{half * along, 0, 0}, high * .45f, high, high, along < -.6f ? Tail : Body});
+        {{0, 0, half * along}, high * .45f, high, high, along < -.6f ? Tail : Body});
   }
   shape.addPainted(body, {1, 1, 190, 253}, [&](const Spot& spot) {
-    const float x = spot.at.x / half, y = spot.at.y / height;
+    const float x = spot.at.z / half, y = spot.at.y / height;
     const float eye = length(Vector2{x - .68f, (y - .14f) * height / half});
     if (eye < .045f) return rgb(0x141A24);
     if (eye < .075f) return rgb(0xF4F0E0);
     const bool isStripe = look.stripes && x < .5f && std::sin(x * float(look.stripes) * 6) > .45f;
     return lit(isStripe || y > .1f ? look.back : look.belly, spot);
   });
-  const Loft fin{.rings = {{{-half * .75f, 0, 0}, .02f, height * .2f, height * .2f, Tail},
-                           {{-half * 1.25f, 0, 0}, .01f, height * .9f, height * .9f, Tail}},
+  const Loft fin{.rings = {{{0, 0, -half * .75f}, .02f, height * .2f, height * .2f, Tail},
+                           {{0, 0, -half * 1.25f}, .01f, height * .9f, height * .9f, Tail}},
                  .sides = 6,
-                 .axis = {1, 0, 0},
+                 .axis = {0, 0, 1},
                  .front = {0, 1, 0}};
   shape.addPainted(fin, {194, 1, 60, 253}, [&](const Spot& spot) { return lit(look.back, spot); });
   const auto turned = [](int frame, float turn) {

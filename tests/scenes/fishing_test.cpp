@@ -7,6 +7,7 @@
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/customer.h"
+#include "state/script_state.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
@@ -56,42 +57,82 @@ struct FishingTrip : OnIsland {
       if (thing.id == id) return thing.area.center().x;
     return -1;
   }
+  static auto fightPage() { return findAny<FightPage>(); }
   /// Strikes as soon as the mark is in the middle.
-  void strike() {
+  void hook() {
+    tap("fish");
     ASSERT_TRUE(until([] {
       const float mark = middleOf("mark");
       return mark > 0 && std::abs(mark - middleOf("gauge")) < 20;
     }));
+    EXPECT_EQ(Player::Instance()->getAvatar().isFishingEmotion(), 2);
     tap("strike");
+    ASSERT_TRUE(until([] { return bool(fightPage()); }));
   }
   void land() {
-    ASSERT_TRUE(until([] { return bool(findAny<FightPage>()); }));
     ASSERT_TRUE(until([] {
-      const auto page = findAny<FightPage>();
-      if (page) page->hold(page->fight().colour());
-      return !page;
+      if (const auto page = fightPage()) page->hold(page->fight().colour());
+      return !fightPage();
     }));
+  }
+  static bool wears(const std::array<int32, Morva_Avatar::kSlots>& before) {
+    return until([&] { return Player::Instance()->m_equipUUID == before; });
   }
 };
 
 TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
-  const int32 weapon = Player::Instance()->m_equipUUID[Player::Slot::WEAPON], before = points();
-  tap("fish");
-  strike();
+  const auto worn = Player::Instance()->m_equipUUID;
+  const int32 before = points();
+  hook();
   land();
   ASSERT_TRUE(shows("小川の鮎"));
   EXPECT_TRUE(shows("新記録！"));
   tap("keep");
   ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
-  ASSERT_TRUE(until([&] {
-    return Player::Instance()->m_equipUUID[Player::Slot::WEAPON] == weapon;
-  })) << "the rod is put away";
+  EXPECT_TRUE(wears(worn)) << "the rod is put away";
   EXPECT_EQ(fishing().records.size(), 1u);
 
   result(MenuCreater::CreateMenuAsync("UI_Menu_IslandFishing"));
+  world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::Refused);
   tap("fish", "小川の鮎", "sell", "はい");
+  ASSERT_TRUE(shows("売れませんでした"));
+  EXPECT_EQ(fishing().box.size(), 1u);
+  world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::None);
+  tap("OK", "sell", "はい");
   EXPECT_TRUE(until([] { return fishing().box.empty(); }));
   EXPECT_GT(points(), before);
+}
+
+TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
+  hook();
+  land();
+  tap("keep");
+  ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
+  customer().part<ScriptState>().flags.push_back(
+      {FlagListPacket::FLAG_EXTEND_FISHBOX, 1 - Fishing::kLeastCapacity});
+  const int32 before = points();
+  hook();
+  land();
+  tap("keep", "小川の鮎", "売る魚にする", "縞あじ", "魚ボックスへうつす", "これで決める", "はい");
+  EXPECT_TRUE(until([] { return fishing().box.size() == 1 && fishing().box[0].fishID == 2; }));
+  EXPECT_GT(points(), before);
+}
+
+TEST_F(FishingTrip, costsNobodyTheirClothes) {
+  const auto worn = Player::Instance()->m_equipUUID;
+  options().FishingAtOnce = Options::SETTING_OFF;
+  tap("fish", "cancel");
+  ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); }));
+  EXPECT_TRUE(wears(worn)) << "before the first cast";
+
+  options().FishingAtOnce = Options::SETTING_ON;
+  hook();
+  ASSERT_NE(Player::Instance()->m_equipUUID, worn);
+  ExpectError lost("connection lost: ");
+  world.obey("cut");
+  ASSERT_TRUE(until([] { return activeScene() != "Island"; }));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_TRUE(wears(worn)) << "after the line broke";
 }
 
 }  // namespace

@@ -30,7 +30,7 @@ class BitePage : public Component {
 
   Task<> help() {
     _readsHelp = true;
-    co_await ask<WindowFishingHelp>({}, object());
+    co_await showUntilClosed<WindowFishingHelp>({}, object());
     _readsHelp = false;
   }
   void leave() { menu().leave(); }

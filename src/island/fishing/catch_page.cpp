@@ -14,7 +14,6 @@
 #include "ui/operation_restrict.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
@@ -41,7 +40,7 @@ Catch packed(const AllFish& all) {
   return caught;
 }
 
-/// Both pages end with what the server says to the player's wish.
+/// Both pages end with whether the server did what the player wished.
 class CatchEnd : public Component {
  protected:
   MenuIslandFishingGame& menu() const { return *object().findAbove<MenuIslandFishingGame>(); }
@@ -51,14 +50,13 @@ class CatchEnd : public Component {
   }
   Task<> finish(Task<bool> request, AllFish sold, AllFish kept) {
     const auto block = InputBlock::raise();
-    if (co_await std::move(request)) {
+    const bool isDone = co_await std::move(request);
+    if (isDone) {
       log("fishing_log_sell"_text, sold);
       log("fishing_log_sendbox"_text, kept);
       if (!sold.empty()) RequestIslandPoints();
-    } else {
-      CreateWindow<WindowConfirm>({.MessageText = "fishing_sale_failed"_text, .ButtonText = "ok"});
     }
-    menu().end(0);
+    menu().end(isDone);
   }
 };
 
@@ -66,7 +64,7 @@ class CatchPage : public CatchEnd {
  public:
   void onStart() override {
     _fish = known(menu().caught);
-    if (_fish.empty()) return menu().end(0);
+    if (_fish.empty()) return menu().end(true);
     const Fish& first = _fish[0];
     _view->show(first.kind->model);
     _name(first.name()), _size(first.size());

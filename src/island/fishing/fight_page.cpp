@@ -1,5 +1,6 @@
 #include "island/fishing/fight_page.h"
 
+#include "characters/player.h"
 #include "engine/ui/control.h"
 #include "foundation/localized_text.h"
 
@@ -78,6 +79,9 @@ void FightPage::show() {
   _sea->part = Rect{0, _seaAt, 1, 1};
   _line->show(_fight->outcome() == Fight::Outcome::LANDED);
   _time(getRString("fishing_fight_time_second"_text, int32(_fight->secondsLeft())));
+  if (Player::Instance()->isGameMaster)
+    _note(fmt::format("難易度：{}\n位置X：{:.0f}\n位置Y：{:.0f}\n糸：{}", menu().odds.difficulty,
+                      _fight->fish().x, _fight->fish().y, _fight->line()));
   Vector2 reel = _rest;
   if (_fight->held != Fight::NONE) {
     const auto& arrow = *_arrows[size_t(_fight->held)];

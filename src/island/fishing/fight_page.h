@@ -18,7 +18,7 @@ class FightPage : public Component {
   const Fight& fight() const { return *_fight; }
   void leave() { menu().leave(); }
 
-  MEMBERS(FightPage, Component, _area, _sea, _fish, _reel, _line, _time, _arrows, leave)
+  MEMBERS(FightPage, Component, _area, _sea, _fish, _reel, _line, _time, _note, _arrows, leave)
 
  private:
   MenuIslandFishingGame& menu() const { return *object().findAbove<MenuIslandFishingGame>(); }
@@ -29,8 +29,8 @@ class FightPage : public Component {
   Ref<RawPicture> _sea, _fish;
   Ref<UIRect> _reel;
   Ref<OpacityGroup> _line;
-  UIEvent<std::string> _time;
-  std::vector<Ref<UIRect>> _arrows;  // by their colours
+  UIEvent<std::string> _time, _note;  // the note is for game masters
+  std::vector<Ref<UIRect>> _arrows;   // by their colours
 
   std::vector<std::shared_ptr<Texture>> _looks;
   std::optional<Fight> _fight;

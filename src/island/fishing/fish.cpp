@@ -4,6 +4,7 @@
 #include <map>
 
 #include "bridge/options.h"
+#include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "presentation/overlay/text_log.h"
@@ -69,6 +70,8 @@ std::string fishComment(const FishDB& kind) {
   parts.resize(std::min(parts.size(), kMost));
   return fmt::format("{}", fmt::join(parts, "\n\n"));
 }
+
+std::string fishHint(const char* key) { return AddTextColorTag(getRString(key), COLOR_HALFCLEAR); }
 
 std::vector<FishRecord> fishRecords() {
   std::map<int32, GraftFishRecordUnit> best;

@@ -29,6 +29,9 @@ int32 pointsFor(const std::vector<Fish>& fish);
 /// What is to be read of its kind.
 std::string fishComment(const FishDB& kind);
 
+/// What to do, as long as there is nothing to be read.
+std::string fishHint(const char* key);
+
 struct FishRecord {
   std::shared_ptr<const FishDB> kind;
   GraftFishRecordUnit best;  // of size 0 while it has never been caught

@@ -50,7 +50,7 @@ void FishBoxPage::show() {
   _list->show(fish, {column(&Fish::name), column(isChosen), column(&Fish::size)},
               bind(this, &FishBoxPage::choose));
   _space(getRString("fishing_menu_fish_boxinfo"_text, box.size(), Fishing::capacity()));
-  _comment(_chosen ? fishComment(*_chosen->kind) : getRString("fish_select_empty"_text));
+  _comment(_chosen ? fishComment(*_chosen->kind) : fishHint("fish_select_empty"_text));
   _sell->SetInteractable(_chosen.has_value());
 }
 

@@ -23,7 +23,7 @@ class FishRecordPage : public Component {
                  column(unless(
                      [](const FishRecord& record) { return fishSizeText(record.best.maxSize); }))},
                 bind(this, &FishRecordPage::choose));
-    _comment("record_select_empty"_text);
+    _comment(fishHint("record_select_empty"_text));
   }
 
   MEMBERS(FishRecordPage, Component, _list, _view, _comment)
@@ -35,7 +35,7 @@ class FishRecordPage : public Component {
     _view->show(isCaught ? record.kind->model : 0);
     _comment(isCaught ? record.kind->name + "\n" +
                             getRString("fishing_menu_fish_num"_text, record.best.fishingNum)
-                      : getRString("record_select_empty"_text));
+                      : fishHint("record_select_empty"_text));
   }
 
   Ref<ListScroll> _list;

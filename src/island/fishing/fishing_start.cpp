@@ -1,6 +1,7 @@
 // The button that begins to fish. It shows while the player looks at water, where guests may come.
 #include "bridge/connection.h"
 #include "engine/ui/opacity_group.h"
+#include "hud/field_only.h"
 #include "island/fishing/menu_island_fishing_game.h"
 #include "island/fishing/tackle.h"
 #include "state/settings/feature_config.h"
@@ -16,7 +17,7 @@ class FishingStart : public Component {
  protected:
   void onStep() override {
     using namespace NativeConnection;
-    sibling<OpacityGroup>()->show(featureConfig().isIslandFishing == 1 &&
+    sibling<OpacityGroup>()->show(featureConfig().isIslandFishing == 1 && isFieldOpen() &&
                                   islandScene() >= ISLAND_SCENE_INVIT && isAtWater());
   }
 };

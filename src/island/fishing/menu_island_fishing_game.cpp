@@ -117,7 +117,7 @@ Task<bool> MenuIslandFishingGame::prepare(CancelToken token) {
       co_await ask<WindowConfirm>({.MessageText = "fishing_not_tool"_text, .ButtonText = "ok"},
                                   object());
   }
-  if (!options().FishingHelpRead) co_await ask<WindowFishingHelp>({}, object());
+  if (!options().FishingHelpRead) co_await showUntilClosed<WindowFishingHelp>({}, object());
   options().FishingHelpRead = 1;
   token.throwIfCancelled();
   co_return true;
@@ -148,7 +148,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   co_await showCutIn("fish_icon", token);
   if (told->array[0].type == GraftFishingStartPacketResultUnit::FISH) {
     co_await shown("intoLight", token);
-    co_await played("UI_Fishing_Catch", token, "outOfLight");
+    if (!co_await played("UI_Fishing_Catch", token, "outOfLight")) co_return fail();
   }
   co_return Cast::OVER;
 }

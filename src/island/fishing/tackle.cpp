@@ -2,12 +2,53 @@
 
 #include "bridge/options.h"
 #include "characters/player.h"
+#include "engine/base/global.h"
 #include "features/items/island_items.h"
 #include "island/land/island_area_manager.h"
 #include "state/customer.h"
-#include "state/equipment.h"
+#include "state/news.h"
 
 namespace morva {
+namespace {
+
+/// Something of the tackle, and what was worn in its place.
+struct Swap {
+  Player::Slot slot;
+  int32 tackle = 0, before = 0;
+
+  bool putOn(Player& player, int32 item) {
+    const int32 now = player.m_equipUUID[slot];
+    if (!player.wear(slot, item)) return false;
+    if (now != tackle) before = now;
+    tackle = item;
+    return true;
+  }
+  bool putBack(Player& player) const {
+    return tackle && player.m_equipUUID[slot] == tackle && player.wear(slot, before);
+  }
+};
+
+/// It stays until the server says that all is worn as before, for the line may break meanwhile.
+struct LaidAside {
+  int32 avatar;
+  Swap weapon{Player::Slot::WEAPON}, special{Player::Slot::SPECIAL};
+  bool isOver = false;
+};
+Global<std::optional<LaidAside>> laidAside;
+
+void putBack() {
+  auto& aside = *laidAside;
+  const auto player = Player::Instance();
+  if (!aside || !aside->isOver || !player || aside->avatar != customer().loginAvatarUuid) return;
+  const bool changes[] = {aside->weapon.putBack(*player), aside->special.putBack(*player)};
+  if (changes[0] || changes[1])
+    player->changeEquip();
+  else
+    aside.reset();
+}
+const auto afterBreak = onChange(CHANGE_FLAG::EQUIP).add(putBack);
+
+}  // namespace
 
 FishingTackle FishingTackle::chosen() {
   const auto& bag = *ItemManager::Instance();
@@ -33,31 +74,27 @@ bool isAtWater() {
   return water <= kWater && at.y - area->ground.getHeight(at.x, at.z) < kRaised;
 }
 
+FishingOutfit::FishingOutfit() {
+  onChange(CHANGE_FLAG::EQUIP).add(_listening, [this] { _isWorn = true; });
+}
+
+FishingOutfit::~FishingOutfit() {
+  auto* aside = laidAside.existing();
+  if (!aside || !*aside) return;
+  (*aside)->isOver = true;
+  putBack();
+}
+
 void FishingOutfit::putOn(const FishingTackle& tackle) {
   auto& player = *Player::Instance();
-  const auto& worn = player.m_equipUUID;
-  _tackle = {tackle.rod->uuid, tackle.floater->uuid};
-  const Worn before{worn[Player::Slot::WEAPON], worn[Player::Slot::SPECIAL]};
-  const bool changes[] = {player.wear(Player::Slot::WEAPON, _tackle.weapon),
-                          player.wear(Player::Slot::SPECIAL, _tackle.special)};
-  if (!changes[0] && !changes[1]) return;
-  if (!_before) _before = before;
-  player.changeEquip();
-}
-
-bool FishingOutfit::isWorn() const {
-  const auto& worn = customer().part<Equipment>().worn.itemuuid;
-  return worn[EquipChangePacket::EQ_WEAPON] == _tackle.weapon &&
-         worn[EquipChangePacket::EQ_SPECIAL] == _tackle.special;
-}
-
-void FishingOutfit::takeOff() {
-  const auto before = std::exchange(_before, std::nullopt);
-  const auto player = Player::Instance();
-  if (!before || !player) return;
-  player->wear(Player::Slot::WEAPON, before->weapon);
-  player->wear(Player::Slot::SPECIAL, before->special);
-  player->changeEquip();
+  const int32 self = customer().loginAvatarUuid;
+  auto& aside = *laidAside;
+  if (!aside || aside->avatar != self) aside = {self};
+  aside->isOver = false;
+  const bool changes[] = {aside->weapon.putOn(player, tackle.rod->uuid),
+                          aside->special.putOn(player, tackle.floater->uuid)};
+  _isWorn = !changes[0] && !changes[1];
+  if (!_isWorn) player.changeEquip();
 }
 
 }  // namespace morva

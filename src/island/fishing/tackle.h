@@ -1,5 +1,6 @@
 // What the player fishes with, and where.
 #pragma once
+#include "engine/base/callback_list.h"
 #include "state/item.h"
 
 namespace morva {
@@ -19,21 +20,17 @@ bool isAtWater();
 /// The player wears rod and float, until this is gone.
 class FishingOutfit {
  public:
-  FishingOutfit() = default;
+  FishingOutfit();
   FishingOutfit(const FishingOutfit&) = delete;
-  ~FishingOutfit() { takeOff(); }
+  ~FishingOutfit();
 
   void putOn(const FishingTackle& tackle);
-  /// The server has agreed.
-  bool isWorn() const;
-  void takeOff();
+  /// The server has agreed, and the player's figure is dressed anew.
+  bool isWorn() const { return _isWorn; }
 
  private:
-  struct Worn {
-    int32 weapon, special;
-  };
-  std::optional<Worn> _before;
-  Worn _tackle{};
+  bool _isWorn = false;
+  Subscriptions _listening;
 };
 
 }  // namespace morva

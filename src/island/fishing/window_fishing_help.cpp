@@ -5,14 +5,9 @@
 
 namespace morva {
 
-void WindowFishingHelp::SetTransmitData(const WindowTransmitData& data) {
-  _closed = data.CallBack;
-  show(0);
-}
-
 void WindowFishingHelp::turn(int32 step) {
   const int32 page = _page + step;
-  if (page < 0 || page >= featureConfig().FishingHelpPageNum) return close();
+  if (page < 0 || page >= featureConfig().FishingHelpPageNum) return Destory();
   show(page);
 }
 
@@ -23,12 +18,6 @@ void WindowFishingHelp::show(int32 page) {
                     fmt::join(getRStringSplit(fmt::format("fishing_help_string{}", page)), "\n")));
   _back(page == 0 ? "close" : "back");
   _next(page + 1 == featureConfig().FishingHelpPageNum ? "close" : "fishing_help_next"_text);
-}
-
-void WindowFishingHelp::close() {
-  const auto closed = _closed;
-  Destory();
-  if (closed) closed();
 }
 
 }  // namespace morva

@@ -8,22 +8,18 @@ namespace morva {
 class WindowFishingHelp : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_FishingHelp";
-  struct WindowTransmitData {
-    Callback CallBack;
-  };
-  void SetTransmitData(const WindowTransmitData& data);
+  struct WindowTransmitData {};
+  void SetTransmitData(const WindowTransmitData&) { show(0); }
   /// Beyond the first and the last page it closes.
   void turn(int32 step);
-  void close();
 
-  MEMBERS(WindowFishingHelp, UIHierarchyWindow, _picture, _text, _back, _next, turn, close)
+  MEMBERS(WindowFishingHelp, UIHierarchyWindow, _picture, _text, _back, _next, turn)
 
  private:
   void show(int32 page);
 
   Ref<FishingPicture> _picture;
   UIEvent<std::string> _text, _back, _next;
-  Callback _closed;
   int32 _page = 0;
 };
 
