@@ -66,6 +66,13 @@ void beginScript(Person& who, std::istream& words) {
 }
 const auto scriptsBegin = order<beginScript>("script ENTRY");
 
+/// 2001 with 1 makes a game master.
+void flagByHand(Person& who, std::istream& words) {
+  int16 flag = 0, value = 0;
+  if (words >> flag >> value) setFlag(who, flag, value);
+}
+const auto flagging = order<flagByHand>("flag NUMBER VALUE");
+
 }  // namespace
 
 int16& flagOf(Person& who, int16 flag) {

@@ -136,7 +136,7 @@ TEST_F(Chat, commandsOfGameMastersStayWithThem) {
   EXPECT_EQ(heard().size(), 6);
   for (const char* quiet : {"/nothing", "/backstab x", "/sall"}) say(MSG_SAY, quiet);
   EXPECT_EQ(heard().size(), 0);
-  say(MSG_SAY, "/backstab 2");
+  say(MSG_SAY, "/backstab\u00A02");  // the blank that fields type
   EXPECT_EQ(Player::Instance()->m_debugBackStabType, 2);
 }
 

@@ -25,6 +25,7 @@
 #include "state/script_state.h"
 #include "state/sealed_food.h"
 #include "state/settings/feature_config.h"
+#include "ui/ui_utility.h"
 #include "world/area/area_manager.h"
 #include "world/camera/variable_resolution.h"
 
@@ -260,7 +261,9 @@ bool gameMasterCommands(std::initializer_list<GameMasterCommand> commands) {
   return true;
 }
 
-void gamemasterOnlyCommand(const std::string& body) {
+/// Fields keep the blanks that are typed from breaking lines.
+void gamemasterOnlyCommand(const std::string& typed) {
+  const std::string body = replaced(typed, UIUtility::TEXT_NBSP, " ");
   const auto words = splitAt(body, " ");
   for (const auto& command : known()) {
     if (!body.starts_with(command.word)) continue;
