@@ -79,40 +79,42 @@ Bytes home() {
 
 enum GymBone { Still, Shaken, Turned };
 
-/// A box with a lid.
-Loft slab(Vector3 low, Vector3 high, int bone = Still) {
-  const Vector3 middle = (low + high) * .5f;
-  const float side = (high.x - low.x) / 2, reach = (high.z - low.z) / 2;
-  return {.rings = {{{middle.x, low.y, middle.z}, side, reach, reach, bone},
-                    {{middle.x, high.y, middle.z}, side, reach, reach, bone},
-                    {{middle.x, high.y, middle.z}, .01f, .01f, .01f, bone}},
-          .sides = 4};
+/// Open at both ends.
+Loft beam(Vector3 low, Vector3 high, Vector3 axis = {1, 0, 0}) {
+  const Vector3 middle = (low + high) * .5f, half = (high - low) * .5f;
+  const auto ring = [&](float end) {
+    return Loft::Ring{middle + half * axis * end, axis.x > 0 ? half.z : half.x, half.y, half.y};
+  };
+  return {
+      .rings = {ring(-1), ring(1)}, .sides = 4, .isBox = true, .axis = axis, .front = {0, 1, 0}};
 }
 
 Bytes gym() {
   const Vector3 dummy = placeOf(kDummy) - Vector3{0, 0, 1.1f},
-                wheel = placeOf(kWheel) + Vector3{0, 1, 0};
-  Sculpture shape({{}, {Still, dummy}, {Still, wheel}}, 512);
+                wheel = placeOf(kWheel) + Vector3{0, 1, 0}, bed = placeOf(kBed);
+  Sculpture shape({{}, {Still, dummy}, {Still, wheel}});
   const auto plain = [](Color color) { return [=](const Spot& spot) { return lit(color, spot); }; };
   const auto boards = [](const Spot& spot) {
-    return std::fmod(spot.at.x + 8, .75f) < .05f ? rgb(0x8A6A48) : rgb(0xC79A68);
+    return lit(std::fmod(spot.at.x, .75f) < .06f ? rgb(0x9A7650) : rgb(0xD0A672), spot);
   };
   constexpr float kEast = kWidth - 1, kSouth = kDepth - 1;
-  shape.addPainted(slab({1, 0, 1}, {kEast, kFloor, kSouth}), {1, 1, 400, 400}, boards);
-  shape.addPainted(slab({1, 0, .8f}, {kEast, kWalls, 1}), {404, 1, 100, 100}, plain(kMint));
-  shape.addPainted(slab({kEast, 0, .8f}, {kEast + .2f, kWalls, kSouth}), {404, 104, 100, 100},
+  constexpr Vector3 kAlongZ{0, 0, 1};
+  shape.addPainted(beam({1, 0, 1}, {kEast, kFloor, kSouth}), {1, 1, 150, 150}, boards);
+  shape.addPainted(beam({1, 0, 1}, {1.05f, kFloor, kSouth}, kAlongZ), {154, 1, 20, 20},
+                   plain(rgb(0xD0A672)));
+  shape.addPainted(beam({1, 0, .8f}, {kEast, kWalls, 1}), {176, 1, 20, 20}, plain(kMint));
+  shape.addPainted(beam({kEast, 0, .8f}, {kEast + .2f, kWalls, kSouth}, kAlongZ), {198, 1, 20, 20},
                    plain(kMint));
-  const Vector3 bed = placeOf(kBed);
-  shape.addPainted(slab({bed.x - 1, kFloor, bed.z - 1}, {bed.x + 1, kFloor + .06f, bed.z + 1}),
-                   {404, 208, 100, 100}, plain(rgb(0xF6EBCB)));
+  shape.addPainted(beam({bed.x - 1, kFloor, bed.z - 1}, {bed.x + 1, kFloor + .1f, bed.z + 1}),
+                   {220, 1, 20, 20}, plain(rgb(0xF6EBCB)));
 
   const auto post = [&](float low, float high, float radius) {
     return Loft{.rings = {{dummy + Vector3{0, low, 0}, radius, radius, radius, Shaken},
                           {dummy + Vector3{0, high, 0}, radius, radius, radius, Shaken},
                           {dummy + Vector3{0, high, 0}, .01f, .01f, .01f, Shaken}}};
   };
-  shape.addPainted(post(0, 1.5f, .09f), {404, 312, 48, 90}, plain(rgb(0x8A6A48)));
-  shape.addPainted(post(.5f, 1.2f, .34f), {456, 312, 48, 90}, plain(rgb(0xE8B64C)));
+  shape.addPainted(post(0, 1.5f, .09f), {154, 24, 20, 40}, plain(rgb(0x8A6A48)));
+  shape.addPainted(post(.5f, 1.2f, .34f), {176, 24, 20, 40}, plain(rgb(0xE8B64C)));
 
   constexpr float kRadius = 1, kRim = .35f;
   constexpr int kSpokes = 12;
@@ -123,7 +125,7 @@ Bytes gym() {
                                 {at + Vector3{kRim, 0, 0}, .07f, .07f, .07f, Turned}},
                       .sides = 4,
                       .axis = {1, 0, 0}},
-                     {1 + float(i) * 32, 404, 30, 60}, plain(rgb(0xB8483A)));
+                     {198, 24, 20, 40}, plain(rgb(0xB8483A)));
   }
 
   const auto turned = [](int frame, float degrees) {
@@ -136,8 +138,7 @@ Bytes gym() {
            .bones = {{Shaken, {turned(0, 0), turned(4, 0), turned(6, -14), turned(9, 0)}}}},
           {.frames = 12,
            .bones = {{Turned, {turned(0, 0), turned(4, 120), turned(8, 240), turned(11, 330)}}}}}};
-  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
-                         writeMtra(motion, kFigureUnits));
+  return writeFigureFile(shape, motion);
 }
 
 }  // namespace

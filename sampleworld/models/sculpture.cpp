@@ -18,8 +18,13 @@ Ring ringAt(const Loft& loft, float along) {
 
 Vector3 pointOn(const Loft& loft, const Ring& ring, float around) {
   Vector3 side = normalized(cross(loft.axis, loft.front));
-  float angle = around * kPi, depth = std::cos(angle);
-  return ring.at + side * (std::sin(angle) * ring.side) +
+  float angle = (loft.isBox ? around + .25f : around) * kPi;
+  float across = std::sin(angle), depth = std::cos(angle);
+  if (loft.isBox) {
+    float longer = std::max(std::abs(across), std::abs(depth));
+    across /= longer, depth /= longer;
+  }
+  return ring.at + side * (across * ring.side) +
          loft.front * (depth * (depth > 0 ? ring.front : ring.back));
 }
 

@@ -17,6 +17,7 @@ struct Loft {
 
   std::vector<Ring> rings;
   int sides = 8;
+  bool isBox = false;  // four flat sides, square to each other, instead of a round skin
   Vector3 axis{0, 1, 0}, front{0, 0, 1};  // rings lie across the axis
   float frontShare = .5f;                 // of the texture's width for the front half
   bool mirrored = false;                  // the texture runs the other way around

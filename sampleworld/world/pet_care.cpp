@@ -318,6 +318,7 @@ IslandPetStatusPacket* IslandPets::fetch(int32 uuid, int32 home) {
 void tellIslandPets(Person& who) {
   auto& herd = petsOf(who);
   for (auto& pet : herd.pets) pet.flag = kReady;
+  findHomes(who);
   who.send(IslandPetHungryTimeNoticePacket{5});
   who.send(IslandPetListPacketRes{int8(herd.pets.size()), herd.pets});
 }

@@ -20,6 +20,9 @@ struct IslandPets {
 
 /// What follows the login to one's own island.
 void tellIslandPets(Person& who);
+// Their houses
+/// Those whose house is packed wait for another one.
+void findHomes(Person& who);
 void leaveHouse(Person& who, int32 pet);
 
 }  // namespace morva::sample

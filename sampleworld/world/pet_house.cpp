@@ -9,6 +9,7 @@ namespace {
 
 using Home = PetBaseIslandStatusPacket;
 constexpr int32 kPetHouse = 51051, kTrainingHouse = 51052;
+bool isPetHouse(int32 item) { return item == kPetHouse || item == kTrainingHouse; }
 
 /// Only Mira has any. The first of her pets that needs a house is in training.
 void buildPetHouses(Person& who) {
@@ -51,10 +52,20 @@ const auto bringingHome = answers<bringHome>(PI_PickUpStragePetToHut);
 
 }  // namespace
 
+void findHomes(Person& who) {
+  const auto& things = who.part<Islands>().at(1).things;
+  for (auto& pet : who.part<IslandPets>().pets) {
+    const bool isHome = std::ranges::any_of(things, [&](const auto& thing) {
+      return isPetHouse(thing.itemID) && thing.childUuid == pet.status.status.uuid;
+    });
+    pet.status.type &= ~Home::HOMELESS;
+    if (pet.status.type & Home::HUT && !isHome) pet.status.type |= Home::HOMELESS;
+  }
+}
+
 void leaveHouse(Person& who, int32 pet) {
   for (auto& thing : who.part<Islands>().at(1).things)
-    if ((thing.itemID == kPetHouse || thing.itemID == kTrainingHouse) && thing.childUuid == pet)
-      thing.childUuid = 0;
+    if (isPetHouse(thing.itemID) && thing.childUuid == pet) thing.childUuid = 0;
 }
 
 }  // namespace morva::sample

@@ -22,6 +22,7 @@ struct PetCare {
 
   std::vector<StragePetListStatus> stored;
   int32 storageSize = 0;
+  int32 storedElsewhere = 0, broughtHere = 0;  // how many, when another world's storage joins this
 
   /// None when there is no such pet.
   IslandPetStatusPacket* find(int32 uuid);

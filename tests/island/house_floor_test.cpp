@@ -44,6 +44,13 @@ TEST(PetHouseFloor, tellsWhereOneCanWalkAndWhatStandsThere) {
   }
 }
 
+TEST(PetHouseFloor, letsNothingLieInWalls) {
+  const auto floor = PetHouseFloor::read(house());
+  EXPECT_EQ(floor.reach({2, 1}, {3, 0}), Vector2(3, 0));
+  EXPECT_EQ(floor.reach({2, 1}, {2, 9}), Vector2(2, 4));
+  EXPECT_EQ(floor.reach({1, 1}, {-.5f, 1}), Vector2(.5f, 1));
+}
+
 TEST(PetHouseFloor, leadsAroundWalls) {
   auto file = house();
   file[6 + 7] = 0;  // so high that nobody climbs it

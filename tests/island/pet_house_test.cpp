@@ -2,18 +2,23 @@
 #include "island/pet_care/pet_house.h"
 
 #include "engine/base/clock.h"
+#include "foundation/local_time.h"
 #include "island/pet_care/pet_storage.h"
+#include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/status.h"
 #include "state/customer.h"
+#include "state/island.h"
 #include "state/pet_care.h"
 #include "state/settings/configuration.h"
 #include "state/status.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
+#include "ui/menu_creater.h"
 #include "world/camera/morva_camera.h"
+#include "world/heading.h"
 
 namespace morva {
 namespace {
@@ -101,6 +106,136 @@ TEST_F(PetHouses, keepTheirPetWhenTheServerRefusesOrIsSilent) {
     tap("OK");
     EXPECT_EQ(told(), before);
   }
+}
+
+/// The client hears of it after all, whatever it has told the player.
+TEST_F(PetHouses, areAsTheServerSaysHoweverLateItAgrees) {
+  visit(kGym);
+  world.islands.mishap(PI_ShiftPetHouse, Mishap::Late);
+  tap("交代させる", "モコ", "モコ", "はい");
+  ASSERT_TRUE(shows("通信に失敗しました。", 60));
+  tap("OK");
+  EXPECT_EQ(tenant(kGym), kTrained);
+  world.islands.mishap(PI_ShiftPetHouse, Mishap::None);
+  ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }));
+  frames(2);
+  EXPECT_EQ(findAny<HousePet>()->about.uuid, kFirst);
+}
+
+TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {
+  constexpr int32 kMeat = 9401;
+  const int32 meat = inBag(kMeat);
+  visit(kGym);
+  for (const bool isMeant : {false, true}) {
+    tap("ごはん", "OK", "骨つき肉", "select", "はい", "いいえ");
+    ASSERT_TRUE(shows("ここに置く"));
+    driver.drag({480, 270}, {400, 330}, .3);
+    const auto spot = findAny<FoodSpot>();
+    const Vector3 place = spot->m_position;
+    tap(isMeant ? "ここに置く" : "back");
+    if (!isMeant) {
+      ASSERT_TRUE(shows("預ける"));
+      EXPECT_FALSE(spot);
+      continue;
+    }
+    ASSERT_TRUE(shows("ふつうに食べている。"));
+    EXPECT_LT(groundDistance(findAny<HousePet>()->m_position, place), 1);
+  }
+  EXPECT_TRUE(until([=] { return inBag(kMeat) == meat - 1; }));
+}
+
+/// Only game masters build them.
+TEST_F(PetHouses, areRebuiltForThePetsThatLivedThere) {
+  constexpr int32 kKind = 51052;
+  EXPECT_FALSE(IslandTools::place(kKind));
+  tap("OK");
+  Player::Instance()->isGameMaster = true;
+  things().setNearObj(house(kGym));
+  IslandTools::pickUp();
+  tap("はい");
+  ASSERT_TRUE(until([] { return !house(kGym); }));
+  ASSERT_TRUE(until([] { return !customer().part<IslandState>().paidItems.empty(); }));
+  EXPECT_TRUE(IslandTools::place(kKind));
+  EXPECT_TRUE(shows("トレーニングハウス"));
+  tap("ゴロ");
+  ASSERT_TRUE(until([] {
+    return std::ranges::any_of(things().getIslandObjList(), [](const auto& one) {
+      return one.second->item() == kKind && one.second->tenant() == kTrained;
+    });
+  }));
+  tap("finish");
+  EXPECT_FALSE(petCare().find(kTrained)->status.type & PetBaseIslandStatusPacket::HOMELESS);
+}
+
+TEST_F(PetHouses, stayClosedWithoutAFloor) {
+  const ExpectError missing("");
+  std::filesystem::remove(dataFolder().root() / "land/pack_3.zip");
+  PetHouse::visit(house(kHome));
+  tap("はい");
+  frames(60);
+  EXPECT_TRUE(until([] { return isThere() && !PetHouse::Instance(); }));
+  EXPECT_FALSE(fieldCamera().GetScriptCameraFlg());
+}
+
+TEST_F(PetHouses, areSleptInFromTenToSix) {
+  constexpr Vector2 kBed{3.5f, 3.5f};
+  using std::chrono::minutes;
+  visit(kGym);
+  const auto pet = findAny<HousePet>();
+  const Vector3 bed = HousePet::kHouse + Vector3{kBed.x, 0, kBed.y};
+  const struct {
+    int32 hour, minute;
+    bool isNight;
+  } kTimes[] = {{21, 58, false}, {22, 0, true}, {5, 58, true}, {6, 0, false}};
+  for (const auto& [hour, minute, isNight] : kTimes) {
+    const auto now = localNow();
+    clock().setWallTime(clock().wallTime() + minutes(hour * 60 + minute) -
+                        floor<minutes>(now - floor<std::chrono::days>(now)));
+    frames(450);
+    int32 steps = 0;
+    for (int32 i = 0; i < 300; ++i) {
+      const Vector3 before = pet->m_position;
+      frames(1);
+      steps += pet->m_position != before;
+    }
+    EXPECT_EQ(steps == 0, isNight) << hour << ':' << minute;
+    if (isNight) EXPECT_LT(groundDistance(pet->m_position, bed), .1f) << hour << ':' << minute;
+  }
+}
+
+TEST_F(PetHouses, leadToAStorageThatTakesAndGives) {
+  world.islands.tell("Mira", [](sample::Person& mira) {
+    auto& stored = mira.part<sample::IslandPets>().stored;
+    for (int16 i = 3; i <= 25; ++i) {
+      auto pet = stored[0];
+      pet.status.status.uuid = 900 + i, pet.status.status.lv = i;
+      pet.status.status.name = fmt::format("P{}", i);
+      stored.push_back(pet);
+    }
+  });
+  const auto expectTheServersWord = [&](const char* when) {
+    frames(10);
+    EXPECT_EQ(told(), kept()) << when;
+  };
+  MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
+  tap("引き取る");
+  EXPECT_TRUE(shows("1/3"));
+  tap("previous");
+  EXPECT_TRUE(shows("3/3") && sees("P25") && !sees("P20"));
+  tap("next", "byLevel", "byLevel");
+  EXPECT_TRUE(shows("1/3") && sees("P25") && !sees("P5"));
+  tap("P25", "pickUp", "はい");
+  ASSERT_TRUE(until([] { return petCare().countFree() == 3; }));
+  expectTheServersWord("one has come");
+  tap("P3", "pickUp", "はい");
+  EXPECT_TRUE(shows("アイランドがペットでいっぱいです。"));
+  tap("OK", "back", "預ける", "P25", "ticket", "はい");
+  ASSERT_TRUE(until([] { return petCare().countFree() == 2; }));
+  EXPECT_TRUE(shows("1枚"));
+  expectTheServersWord("one has gone for a ticket");
+  tap("deposit", "はい");
+  EXPECT_TRUE(shows("お金が足りません。"));
+  expectTheServersWord("nobody has gone without money");
 }
 
 }  // namespace

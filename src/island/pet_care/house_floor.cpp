@@ -70,6 +70,13 @@ float PetHouseFloor::height(Vector2 at) const {
 
 bool PetHouseFloor::isFree(Vector2 at) const { return height(at) < kWall; }
 
+Vector2 PetHouseFloor::reach(Vector2 from, Vector2 to) const {
+  const float distance = length(from - to);
+  for (float back = 0; back < distance; ++back)
+    if (const Vector2 at = to + (from - to) * (back / distance); isFree(at)) return at;
+  return from;
+}
+
 /// A pet sets out with strength for each cell along both sides, and loses one with each step. What
 /// is as high as the strength that it has left is a wall to it.
 std::vector<Vector2> PetHouseFloor::way(Vector2 from, Vector2 to) const {

@@ -27,6 +27,8 @@ struct PetHouseFloor {
   /// Outside, all is wall.
   float height(Vector2 at) const;
   bool isFree(Vector2 at) const;
+  /// The place itself, or the next free one on the straight way back.
+  Vector2 reach(Vector2 from, Vector2 to) const;
   /// Straight from one to the next one gets there; the last stands for the place itself. None when
   /// there is no way.
   std::vector<Vector2> way(Vector2 from, Vector2 to) const;

@@ -18,7 +18,7 @@ bool isNight() {
   return hour < std::chrono::hours(6) || hour >= std::chrono::hours(22);
 }
 
-/// Each is drawn over a dark one that is a little smaller or lies aside.
+/// Black ones over white ones, which show as their edges.
 constexpr struct Snore {
   uint32 color;
   int32 size;

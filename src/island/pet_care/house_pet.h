@@ -24,7 +24,7 @@ class HousePet : public PetBase {
   /// The player has it go there, and it stays until it may live on. Where no way leads it doesn't
   /// go.
   Task<> walk(Vector2 to, CancelToken token);
-  void liveOn() { _deed = STROLL; }
+  void liveOn() { _deed = STROLL, _untilChoice = 0; }
 
   MEMBERS(HousePet, PetBase)
 

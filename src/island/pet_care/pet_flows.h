@@ -25,9 +25,10 @@ Task<> tellResults();
 // With the pet of that uuid
 bool takesFood(const IslandPetStatusPacket& pet);
 Task<> feed(int32 pet, Owner owner);
-/// The same where one sees how the food reaches it, in the colour of its kind.
+/// The same where one sees how the food reaches it, in the colour of its kind. The table is laid
+/// before the server hears of the meal.
 using Serving = std::function<Task<>(Color)>;
-Task<> serve(int32 pet, Serving serving, Owner owner);
+Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> layTable = {});
 Task<> train(int32 pet, Owner owner);
 Task<> learn(int32 pet, Owner owner);
 Task<> forget(int32 pet, Owner owner);

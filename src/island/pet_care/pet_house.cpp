@@ -5,8 +5,9 @@
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/native_unzip.h"
+#include "island/pet_care/pet_show.h"
 #include "island/things/island_layout.h"
-#include "island/things/island_object.h"
+#include "island/things/island_object_manager.h"
 #include "island/things/words.h"
 #include "net/requests/pet_care.h"
 #include "state/customer.h"
@@ -24,11 +25,14 @@ namespace morva {
 namespace {
 
 constexpr const char* kMenu = "UI_Menu_IslandPetHouseMenu";
+constexpr float kCameraSeconds = .4f;  // from the whole house to the pet
 constexpr Color kDark{41 / 255.f, 28 / 255.f, 24 / 255.f, 1};
 
-/// Who lives there, also for the next layout.
+/// Who lives there, also for the next layout. Nobody lives in two houses.
 PetMoved remembers(Ref<IslandObject> house) {
   return [=](int32 pet) {
+    for (const auto& [uuid, thing] : IslandObjectManager::Instance()->getIslandObjList())
+      if (pet && thing->tenant() == pet) thing->setTenant(0);
     if (house) house->setTenant(pet);
   };
 }
@@ -59,19 +63,19 @@ void PetHouse::evict(const IslandObject& house) {
   }
 }
 
-Task<int32> PetHouse::chooseTenant(Ref<SceneObject> owner) {
+Task<int32> PetHouse::chooseTenant(int32 item, Ref<SceneObject> owner) {
   std::vector<std::string> names;
   std::vector<int32> homeless;
   for (const auto& pet : petCare().pets)
     if (pet.status.type & PetBaseIslandStatusPacket::HOMELESS)
       names.push_back(pet.status.status.name), homeless.push_back(pet.status.status.uuid);
   int32 houses = 0;
-  for (const auto& [item, count] : customer().part<IslandState>().paidItems)
-    if (const auto kind = GetIslandItemData(item); kind && isOne(kind->type)) houses += count;
+  for (const auto& [one, count] : customer().part<IslandState>().paidItems)
+    if (const auto kind = GetIslandItemData(one); kind && isOne(kind->type)) houses += count;
   if (int32(homeless.size()) < houses)
     names.push_back(getRString("pet_house_empty"_text)), homeless.push_back(0);
   const int32 row = co_await ask<WindowTextListIndexSelect>(
-      {.HeaderText = "pet_house_select_pet_put_in", .TextList = names}, owner);
+      {.HeaderText = GetIslandItemData(item)->name, .TextList = names}, owner);
   co_return homeless[size_t(row)];
 }
 
@@ -134,7 +138,6 @@ void PetHouse::open(Ref<IslandObject> house) {
   _busy = std::make_unique<IslandPetManager::Busy>();
   _stage = std::make_unique<PetStage>(kDark);
   look();
-  show(_floor->middle);
 }
 
 Task<> PetHouse::leave() {
@@ -146,7 +149,7 @@ Task<> PetHouse::leave() {
 
 Task<bool> PetHouse::end(Ref<PetHouse> house) {
   UIHierarchyManager::Instance()->AllSubHierarchy();
-  if (house) destroyNow(Ref<SceneObject>(house->object()));
+  if (house) destroy(Ref<SceneObject>(house->object()));
   co_return true;
 }
 
@@ -178,11 +181,13 @@ Task<> PetHouse::letIn() {
 /// Whoever lives there then comes in.
 Task<> PetHouse::change(std::function<Task<bool>()> ask) {
   auto block = InputBlock::raise();
+  _isChanging = true;
   const int32 before = _house->tenant();
   co_await seeOff();
   const bool isDone = co_await ask();
   if (isDone) rest(before), rest(_house->tenant());
   co_await letIn();
+  _isChanging = false;
   block.release();
   if (!isDone) co_await IslandWords::tell("island_miss_com"_text, object());
 }
@@ -210,22 +215,66 @@ Task<> PetHouse::store() {
   return change([this] { return deposit(); });
 }
 
+// Food
+
+Ref<FoodSpot> PetHouse::layFoodSpot() {
+  _food = &ModelFactory::Instantiate<FoodSpot>(&object());
+  _food->initialize();
+  _food->lay(_floor, HousePet::kHouse);
+  return _food;
+}
+
+void PetHouse::removeFoodSpot() {
+  if (auto* food = std::exchange(_food, nullptr).get()) food->Dispose();
+}
+
+Task<> PetHouse::eat() {
+  constexpr int32 kEaten = 5001;
+  if (!_pet || !_food) co_return;
+  const Vector2 at = _food->at();
+  co_await _pet->walk({std::floor(at.x), std::floor(at.y)}, whileAlive());
+  removeFoodSpot();
+  _isPetWatched = true;
+  co_await until([this] { return _nearness == 1; }, kCameraSeconds * 2, whileAlive());
+  co_await PetShow::flash(kEaten, _pet->m_position);
+}
+
+void PetHouse::liveOn() {
+  removeFoodSpot();
+  _isPetWatched = false;
+  if (_pet) _pet->liveOn();
+}
+
+// What shows
+
 void PetHouse::look() {
-  constexpr float kWholeHouse = 21, kAbove = 2.5f;
-  _stage->look(
-      HousePet::kHouse - PetStage::kPlace + Vector3{_floor->middle.x, kAbove, _floor->middle.y},
-      kWholeHouse);
+  constexpr float kWholeHouse = 21, kPet = 10, kAbove = 2.5f;
+  const float step = clock().frameSeconds() / kCameraSeconds;
+  _nearness = std::clamp(_nearness + (_isPetWatched ? step : -step), 0.f, 1.f);
+  const Vector3 middle = HousePet::kHouse + Vector3{_floor->middle.x, 0, _floor->middle.y};
+  const Vector3 center = lerp(middle, _pet ? _pet->m_position : middle, _nearness);
+  _stage->look(center - PetStage::kPlace + Vector3{0, kAbove, 0},
+               std::lerp(kWholeHouse, kPet, _nearness));
 }
 
 void PetHouse::onStep() {
+  if (!_house) return void(end(this));  // the island has begun anew
+  if (!_isChanging) matchFigure();
   const auto* pet = tenant();
-  if (_pet && !pet) std::exchange(_pet, nullptr)->Dispose();  // it took its leave
-  if (_pet) _pet->live(hasTools() && pet->status.traningNo != 0);
+  if (_pet) _pet->live(hasTools() && pet && pet->status.traningNo != 0);
   moveTools();
   const auto menus = UIHierarchyManager::Instance();
   if (menus->GetTopMenuHierarchyName() == kMenu) look();
   if (menus->GetMenuHierarchyCount() == 0 && !MenuCreater::IsLoaded())
     MenuCreater::CreateMenuAsync(kMenu);
+}
+
+/// The server may have agreed to a change after nobody waited for it any more.
+void PetHouse::matchFigure() {
+  const auto* pet = tenant();
+  if (_pet && (!pet || pet->status.status.uuid != _pet->about.uuid))
+    std::exchange(_pet, nullptr)->Dispose();
+  if (!_pet) show(_floor->middle);
 }
 
 /// The one that the pet uses. Each has an action of its own, and comes to its end by itself.

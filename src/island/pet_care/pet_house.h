@@ -5,6 +5,7 @@
 
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
+#include "island/pet_care/food_spot.h"
 #include "island/pet_care/house_pet.h"
 #include "island/pet_care/island_pet_manager.h"
 #include "island/pet_care/pet_stage.h"
@@ -21,8 +22,8 @@ class PetHouse : public Singleton<PetHouse> {
   static IslandPetStatusPacket* tenantOf(const IslandObject& house);
   // A packed house leaves its pet homeless, until a house is built for it
   static void evict(const IslandObject& house);
-  /// Asks which of them, if any.
-  static Task<int32> chooseTenant(Ref<SceneObject> owner);
+  /// Asks which of them moves into that thing, if any.
+  static Task<int32> chooseTenant(int32 item, Ref<SceneObject> owner);
   static void settle(IslandObject& house, int32 pet);
 
   /// Takes the player in, if they want to.
@@ -38,6 +39,12 @@ class PetHouse : public Singleton<PetHouse> {
   Task<> moveInStored(int32 pet);
   Task<> store();
 
+  /// For the player to move about. It is gone as soon as the pet eats, or lives on.
+  Ref<FoodSpot> layFoodSpot();
+  /// The pet comes there, and is seen from near until it lives on.
+  Task<> eat();
+  void liveOn();
+
   MEMBERS(PetHouse, Singleton<PetHouse>)
 
  protected:
@@ -50,7 +57,9 @@ class PetHouse : public Singleton<PetHouse> {
   /// Throws a DataError when it can't be shown.
   void open(Ref<IslandObject> house);
   void look();
+  void removeFoodSpot();
   void moveTools();
+  void matchFigure();
   void show(Vector2 at);
   Task<> seeOff();
   Task<> letIn();
@@ -63,6 +72,10 @@ class PetHouse : public Singleton<PetHouse> {
   std::shared_ptr<const PetHouseFloor> _floor;
   Ref<Objectmbac> _inside;
   Ref<HousePet> _pet;
+  Ref<FoodSpot> _food;
+  bool _isChanging = false;  // who lives there
+  bool _isPetWatched = false;
+  float _nearness = 0;  // of the camera: 0 sees the whole house, 1 the pet
 };
 
 }  // namespace morva

@@ -19,6 +19,7 @@ namespace morva {
 namespace {
 
 PetHouse& house() { return *PetHouse::Instance(); }
+constexpr double kHoweverLong = std::numeric_limits<double>::infinity();
 std::string nameOf(const IslandPetStatusPacket& pet) { return pet.status.status.name; }
 
 std::vector<IslandPetStatusPacket> freePets() {
@@ -27,7 +28,11 @@ std::vector<IslandPetStatusPacket> freePets() {
   return free;
 }
 
-int32 tenant() { return house().tenant()->status.status.uuid; }
+/// 0 when nobody lives there.
+int32 tenant() {
+  const auto* pet = house().tenant();
+  return pet ? pet->status.status.uuid : 0;
+}
 bool isEmpty() { return !house().tenant(); }
 bool hasTenant() { return house().tenant(); }
 bool hasName() { return hasTenant() && !nameOf(*house().tenant()).empty(); }
@@ -36,7 +41,6 @@ bool hasNoName() { return hasTenant() && !hasName(); }
 
 }  // namespace
 
-/// Only the owner does something, and only while nobody visits.
 struct PetHouseMenu::Deed {
   const char* label;
   bool (*isPossible)();
@@ -44,7 +48,7 @@ struct PetHouseMenu::Deed {
 };
 const PetHouseMenu::Deed PetHouseMenu::kDeeds[] = {
     {"pet_house_status"_text, hasTenant, &PetHouseMenu::showStatus},
-    {"isl_pet_menu_food"_text, hasName, &PetHouseMenu::with<PetFlows::feed>},
+    {"isl_pet_menu_food"_text, hasName, &PetHouseMenu::feed},
     {"pet_house_training"_text, isInTrainingHouse, &PetHouseMenu::with<PetFlows::train>},
     {"isl_pet_menu_forgot"_text, hasTenant, &PetHouseMenu::with<PetFlows::forget>},
     {"pet_house_naming"_text, hasNoName, &PetHouseMenu::name},
@@ -62,12 +66,15 @@ Task<bool> PetHouseMenu::InitializeAsync() {
 
 void PetHouseMenu::show(Panel panel) {
   _panel = panel;
-  for (const Panel one : {DEEDS, PETS}) _panels[one]->show(one == panel);
+  _listed = tenant();
+  for (const Panel one : {DEEDS, PETS, FOOD}) _panels[one]->show(one == panel);
   if (panel != DEEDS) return;
+  // While others may visit, the pet's status is all there is
+  const std::span all(kDeeds);
+  const bool isAlone = NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
   std::vector<const Deed*> possible;
-  if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT)
-    for (const auto& deed : kDeeds)
-      if (deed.isPossible()) possible.push_back(&deed);
+  for (const auto& deed : isAlone ? all : all.first(1))
+    if (deed.isPossible()) possible.push_back(&deed);
   _deeds->show(possible, {column([](const Deed* deed) { return deed->label; })},
                [this](const Deed* deed) { run(deed); });
 }
@@ -75,21 +82,23 @@ void PetHouseMenu::show(Panel panel) {
 /// However it ends, and unless another menu has taken this one's place.
 Task<> PetHouseMenu::run(const Deed* deed) {
   const AtEnd refresh([self = Ref(this)] {
-    if (self) self->show(DEEDS);
+    if (!self) return;
+    house().liveOn();
+    self->show(DEEDS);
   });
+  show(NOTHING);
   co_await (this->*deed->run)();
 }
 
 void PetHouseMenu::back() {
-  if (_panel == PETS)
-    _chosen = 0;
-  else
+  if (_panel == DEEDS)
     house().leave();
+  else if (_panel != NOTHING)
+    show(DEEDS);
 }
 
 Task<int32> PetHouseMenu::choose() {
-  _marked = 0;
-  _chosen.reset();
+  _marked = _chosen = 0;
   using Pet = IslandPetStatusPacket;
   _pets->show(freePets(),
               {column([](const Pet& pet) { return nameOf(pet); }),
@@ -97,25 +106,50 @@ Task<int32> PetHouseMenu::choose() {
                column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); })},
               [this](const Pet& pet) {
                 const int32 uuid = pet.status.status.uuid;
-                if (std::exchange(_marked, uuid) == uuid) _chosen = uuid;
+                if (std::exchange(_marked, uuid) == uuid) _chosen = uuid, show(NOTHING);
               });
   show(PETS);
-  co_await until([this] { return _chosen.has_value(); }, std::numeric_limits<double>::infinity(),
-                 whileAlive());
-  co_return *_chosen;
+  co_await until([this] { return _panel != PETS; }, kHoweverLong, whileAlive());
+  co_return _chosen;
 }
 
 // What can be done
 
-/// Only the pet's own menu shows there, and leads back.
+/// The pet's own menu shows it, and leads back. Visitors leave the pet alone.
 Task<> PetHouseMenu::showStatus() {
-  openPetMenu(tenant());
+  if (NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_INVIT)
+    openPetMenu(tenant());
   co_return;
 }
 
 template <auto flow>
 Task<> PetHouseMenu::with() {
   return flow(tenant(), object());
+}
+
+Task<> PetHouseMenu::feed() {
+  return PetFlows::serve(
+      tenant(), [this](Color kind) { return serveFood(kind); }, object(),
+      [this] { return chooseFoodSpot(); });
+}
+
+Task<> PetHouseMenu::chooseFoodSpot() {
+  _spot = house().layFoodSpot();
+  show(FOOD);
+  co_await until([this] { return _panel != FOOD; }, kHoweverLong, whileAlive());
+  if (_panel == DEEDS) throw Cancelled();
+}
+
+void PetHouseMenu::onStep() {
+  if (_panel == FOOD && _finger->IsDragging) _spot->aim(_finger->DragCurrentPosition);
+  if (_panel == DEEDS && _listed != tenant()) show(DEEDS);
+}
+
+Task<> PetHouseMenu::serveFood(Color kind) {
+  constexpr Vector2 kAbove{0, 400};
+  const Vector2 place = rectOf(*this).toLocal(_spot->onScreen());
+  co_await _food->fall(place + kAbove, place, /*seconds=*/.7f, kind);
+  co_await house().eat();
 }
 
 Task<> PetHouseMenu::name() {
@@ -148,10 +182,7 @@ Task<> PetHouseMenu::putIn() {
                   : getRString("pet_house_doyou_exchange"_text, nameOf(*house().tenant())) + "\n" +
                         getRString("pet_house_doyou_exchange2"_text, chosen) + "\n" +
                         getRString("pet_house_doyou_exchange3"_text);
-    if (co_await IslandWords::agrees(question, object())) {
-      show(DEEDS);
-      co_return co_await house().moveIn(pet);
-    }
+    if (co_await IslandWords::agrees(question, object())) co_return co_await house().moveIn(pet);
   }
 }
 
@@ -159,6 +190,8 @@ Task<> PetHouseMenu::store() {
   const int32 pet = tenant();
   const bool isOpen = co_await PetStorage::load(whileAlive());
   if (!isOpen) co_return co_await IslandWords::tell("island_miss_com"_text, object());
+  if (PetStorage::isFull())
+    co_return co_await IslandWords::tell("island_deposit_pet_more"_text, object());
   if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object())) co_await house().store();
 }
 

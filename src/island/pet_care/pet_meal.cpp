@@ -152,7 +152,7 @@ bool takesFood(const IslandPetStatusPacket& pet) { return mayEat(pet) || PetTria
 
 Task<> feed(int32 pet, Owner owner) { return serve(pet, {}, std::move(owner)); }
 
-Task<> serve(int32 pet, Serving serving, Owner owner) {
+Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> layTable) {
   const auto* eater = petCare().find(pet);
   if (!eater) co_return;
   if (!takesFood(*eater))
@@ -170,6 +170,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner) {
       meal.supplementnum.push_back(item->userSelectNum);
     }
   }
+  if (layTable) co_await layTable();
   eater = petCare().find(pet);
   if (!eater) co_return;
   const Pet before = eater->status;

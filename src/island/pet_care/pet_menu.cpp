@@ -4,6 +4,7 @@
 #include "engine/base/global.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "island/pet_care/falling_food.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_growth.h"
 #include "island/pet_care/window_pet_feeding.h"
@@ -80,7 +81,7 @@ class IslandPetMainMenu : public UIHierarchyMenu {
   UIEvent<std::string> _name, _level, _love, _stamina, _skill, _training, _pageText;
   Ref<Label> _hunger;
   UIEvent<float> _loveBar, _staminaBar;
-  Ref<Picture> _food;
+  Ref<FallingFood> _food;
   std::optional<PetShow> _show;
   Ref<StagedPet> _figure;
   bool _showsStatus = false;
@@ -220,14 +221,7 @@ Task<> IslandPetMainMenu::court() {
 /// Beside the pet.
 Task<> IslandPetMainMenu::drop(Color food) {
   constexpr int32 kEaten = 5001;
-  constexpr float kFrom = 540, kTo = -160, kAside = 130, kSpeed = 667;  // a second
-  _food->setColor(food);
-  _food->object().setActive(true);
-  for (float height = kFrom; height > kTo; height -= kSpeed * clock().frameSeconds()) {
-    rectOf(*_food).setPosition({kAside, height});
-    co_await nextFrame(whileAlive());
-  }
-  _food->object().setActive(false);
+  co_await _food->fall({130, 540}, {130, -160}, /*seconds=*/1.05f, food);
   co_await PetShow::flash(kEaten);
 }
 

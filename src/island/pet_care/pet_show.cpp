@@ -75,8 +75,8 @@ Task<> PetShow::settle() {
   co_await seconds(kTenths / 10., IslandPetManager::Instance()->whileAlive());
 }
 
-Task<> PetShow::flash(int32 effect) {
-  const float life = AddEffect({.id = effect, .to = PetStage::kPlace, .scale = .4f});
+Task<> PetShow::flash(int32 effect, Vector3 at) {
+  const float life = AddEffect({.id = effect, .to = at, .scale = .4f});
   co_await seconds(std::min(life / 1000, 2.f), IslandPetManager::Instance()->whileAlive());
 }
 

@@ -53,7 +53,7 @@ class PetShow {
   /// Until the camera has come near.
   static Task<> settle();
   /// Until the effect has flashed up where the pet stands.
-  static Task<> flash(int32 effect);
+  static Task<> flash(int32 effect, Vector3 at = PetStage::kPlace);
   // What changes while all is white is seen when that ends, at the latest with the show
   static Task<> whiten();
   static Task<> lighten();

@@ -1,12 +1,13 @@
 #include "island/pet_care/pet_storage_menu.h"
 
 #include "foundation/localized_text.h"
+#include "island/pet_care/pet_growth.h"
 #include "island/pet_care/pet_house.h"
 #include "island/pet_care/pet_storage.h"
 #include "island/things/words.h"
 #include "net/requests/pet_care.h"
 #include "state/customer.h"
-#include "state/pet.h"
+#include "state/news.h"
 #include "state/pet_care.h"
 #include "state/pet_skills.h"
 #include "state/status.h"
@@ -18,20 +19,27 @@ namespace {
 constexpr int32 kPetsOfPage = 10;
 
 /// What the list doesn't say of it, its own record does.
-PetBaseStatusPacket whole(const StragePetListStatus& pet, const StragePetStatus& rest) {
-  return {.uuid = pet.uuid,
-          .id = pet.id,
-          .name = pet.name,
-          .lv = pet.lv,
-          .love = rest.love,
-          ._base = rest._base,
-          .bStr = rest.bStr,
-          .bInt = rest.bInt,
-          .bVit = rest.bVit,
-          .bDex = rest.bDex,
-          .bAgi = rest.bAgi,
-          .bLuk = rest.bLuk,
-          .skill = pet.skill};
+PetBaseIslandStatusPacket whole(const StragePetListStatus& pet, const StragePetStatus& rest) {
+  return {.status = {.uuid = pet.uuid,
+                     .id = pet.id,
+                     .name = pet.name,
+                     .lv = pet.lv,
+                     .love = rest.love,
+                     ._base = rest._base,
+                     .bStr = rest.bStr,
+                     .bInt = rest.bInt,
+                     .bVit = rest.bVit,
+                     .bDex = rest.bDex,
+                     .bAgi = rest.bAgi,
+                     .bLuk = rest.bLuk,
+                     .skill = pet.skill},
+          .stamina = rest.stamina};
+}
+
+/// By age, from 1.
+auto numberOf(const StragePetListStatus& pet) {
+  return 1 + std::ranges::count_if(petCare().stored,
+                                   [&](const auto& other) { return other.uuid < pet.uuid; });
 }
 
 std::string outOf(size_t count, int32 most) { return fmt::format("{}/{}", count, most); }
@@ -51,6 +59,7 @@ Task<> PetStorageMenu::load() {
     co_return Destory();
   }
   PetHouse::Instance() ? showStored() : showChoice();
+  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });  // tickets
 }
 
 void PetStorageMenu::showChoice() { show(CHOICE); }
@@ -71,8 +80,10 @@ void PetStorageMenu::back() {
 
 void PetStorageMenu::show(Panel panel) {
   _panel = panel;
-  _chosen = 0;
+  _chosen.reset();
   for (const Panel one : {CHOICE, STORED, FREE}) _panels[one]->show(one == panel);
+  const auto first = std::ranges::find_if(petCare().pets, isFree);
+  if (panel == FREE && first != petCare().pets.end()) _chosen = first->status;
   refresh();
 }
 
@@ -85,45 +96,50 @@ void PetStorageMenu::refresh() {
   _money(getRString("draw_rezuv", customer().part<PlayerStatus>().status.bMoney));
   _ticket->SetText(getRString("island_ticket_num"_text, PetStorage::tickets()));
   _ticket->object().setActive(PetStorage::tickets() > 0);
-  _pickUp->SetInteractable(_chosen != 0);
+  _pickUp->SetInteractable(_chosen.has_value());
   _details->show(_panel != CHOICE);
-  if (!_chosen) describe(nullptr);
-
-  if (_panel == STORED) {
-    const auto all = sorted();
-    const int32 last = (std::max(int32(all.size()), 1) - 1) / kPetsOfPage;
-    _pageNumber = std::min(_pageNumber, last);
-    _page(fmt::format("{}/{}", _pageNumber + 1, last + 1));
-    _stored->show(all | std::views::drop(_pageNumber * kPetsOfPage) | std::views::take(kPetsOfPage),
-                  {column(&StragePetListStatus::name),
-                   column([this](const auto& pet) { return pet.uuid == _chosen; }),
-                   column([](const auto& pet) { return fmt::format("LV {}", pet.lv); })},
-                  [this](const StragePetListStatus& pet) { tapStored(pet.uuid); });
-  }
-  if (_panel == FREE) {
-    using Pet = IslandPetStatusPacket;
-    _free->show(petCare().pets | std::views::filter(isFree),
-                {column([](const Pet& pet) { return pet.status.status.name; }),
-                 column([this](const Pet& pet) { return pet.status.status.uuid == _chosen; }),
-                 column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); })},
-                [this](const Pet& pet) { tapFree(pet.status.status.uuid); });
-  }
+  describe();
+  if (_panel == STORED) listStored();
+  if (_panel == FREE) listFree();
 }
 
-void PetStorageMenu::describe(const PetBaseStatusPacket* pet, int32 stamina) {
-  _name(pet ? pet->name : "-----");
-  _skill(pet ? petSkillName(pet->skill).value_or(getRString("island_pet_non_skill"_text))
-             : "-----");
-  std::vector<int32> values;
-  if (pet) {
-    const auto natural = naturalStatuses(pet->id, pet->lv, pet->_base);
-    const auto trained = trainedStatuses(*pet);
-    values = {pet->lv, pet->love, stamina};
-    for (size_t i = 0; i < natural.size(); ++i)
-      values.push_back(std::max(natural[i] + trained[i], 0));
-  }
+void PetStorageMenu::listStored() {
+  constexpr const char* kOrders[] = {"island_pet_storage_sorting_number"_text,
+                                     "island_pet_storage_sorting_level"_text};
+  for (const Order order : {BY_NUMBER, BY_LEVEL})
+    _sortings[order]->SetText(getRString(kOrders[order]) + (order != _order ? ""
+                                                            : _isDescending ? " ↓"
+                                                                            : " ↑"));
+  const auto all = sorted();
+  const int32 last = (std::max(int32(all.size()), 1) - 1) / kPetsOfPage;
+  _pageNumber = std::min(_pageNumber, last);
+  _page(fmt::format("{}/{}", _pageNumber + 1, last + 1));
+  using Pet = StragePetListStatus;
+  _stored->show(
+      all | std::views::drop(_pageNumber * kPetsOfPage) | std::views::take(kPetsOfPage),
+      {column(&Pet::name), column([this](const Pet& pet) { return pet.uuid == chosen(); }),
+       column([](const Pet& pet) { return fmt::format("No.{}   LV {}", numberOf(pet), pet.lv); })},
+      [this](const Pet& pet) { tapStored(pet.uuid); });
+}
+
+void PetStorageMenu::listFree() {
+  using Pet = IslandPetStatusPacket;
+  _free->show(petCare().pets | std::views::filter(isFree),
+              {column([](const Pet& pet) { return pet.status.status.name; }),
+               column([this](const Pet& pet) { return pet.status.status.uuid == chosen(); }),
+               column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); })},
+              [this](const Pet& pet) { tapFree(pet.status.status.uuid); });
+}
+
+void PetStorageMenu::describe() {
+  constexpr const char* kNone = "-----";
+  const auto values = _chosen ? PetGrowth::values(*_chosen) : std::vector<int32>();
   for (size_t i = 0; i < _values.size(); ++i)
-    _values[i]->setText(pet ? std::to_string(values[i]) : "-----");
+    _values[i]->setText(_chosen ? std::to_string(values[i]) : kNone);
+  _name(_chosen ? _chosen->status.name : kNone);
+  _skill(_chosen
+             ? petSkillName(_chosen->status.skill).value_or(getRString("island_pet_non_skill"_text))
+             : kNone);
 }
 
 // The stored ones
@@ -139,7 +155,7 @@ std::vector<StragePetListStatus> PetStorageMenu::sorted() const {
 void PetStorageMenu::turn(int32 step) {
   const int32 pages = (std::max(int32(petCare().stored.size()), 1) - 1) / kPetsOfPage + 1;
   _pageNumber = (_pageNumber + step + pages) % pages;
-  _chosen = 0;
+  _chosen.reset();
   refresh();
 }
 
@@ -150,23 +166,19 @@ void PetStorageMenu::sort(int32 by) {
 }
 
 Task<> PetStorageMenu::tapStored(int32 pet) {
-  _chosen = 0;
+  _chosen.reset();
   refresh();
   const auto rest = co_await awaited(RequestStoredPet(pet, whileAlive()));
   const auto& all = petCare().stored;
   const auto found = std::ranges::find(all, pet, &StragePetListStatus::uuid);
-  if (!rest || found == all.end()) co_return;
-  _chosen = pet;
+  if (rest && found != all.end()) _chosen = whole(*found, *rest);
   refresh();
-  const auto about = whole(*found, *rest);
-  describe(&about, rest->stamina);
 }
 
 Task<> PetStorageMenu::pickUp() {
-  const int32 pet = _chosen;
-  const auto found = std::ranges::find(petCare().stored, pet, &StragePetListStatus::uuid);
-  if (found == petCare().stored.end()) co_return;
-  const auto question = found->name + "\n" + getRString("island_is_pet_pick_up"_text);
+  if (!_chosen) co_return;
+  const int32 pet = chosen();
+  const auto question = _chosen->status.name + "\n" + getRString("island_is_pet_pick_up"_text);
   if (!co_await IslandWords::agrees(question, object())) co_return;
   if (auto house = PetHouse::Instance()) {
     Destory();
@@ -187,16 +199,16 @@ Task<> PetStorageMenu::pickUp() {
 
 /// The first tap shows one, the second one sends it away.
 void PetStorageMenu::tapFree(int32 uuid) {
-  if (std::exchange(_chosen, uuid) == uuid) {
+  if (uuid == chosen()) {
     deposit(/*withTicket=*/false);
   } else if (const auto* pet = petCare().find(uuid)) {
+    _chosen = pet->status;
     refresh();
-    describe(&pet->status.status, pet->status.stamina);
   }
 }
 
 Task<> PetStorageMenu::deposit(bool withTicket) {
-  const int32 pet = _chosen;
+  const int32 pet = chosen();
   if (!pet || !co_await PetStorage::agrees(pet, withTicket, object())) co_return;
   auto block = InputBlock::raise();
   const bool isGone =

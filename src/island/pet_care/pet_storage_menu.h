@@ -25,19 +25,22 @@ class PetStorageMenu : public UIHierarchyMenu {
   Task<> pickUp();
 
   MEMBERS(PetStorageMenu, UIHierarchyMenu, _panels, _title, _counts, _page, _stored, _free,
-          _details, _name, _values, _skill, _money, _ticket, _pickUp, showChoice, showStored,
-          showFree, back, turn, sort, deposit, pickUp)
+          _details, _name, _values, _skill, _money, _ticket, _pickUp, _sortings, showChoice,
+          showStored, showFree, back, turn, sort, deposit, pickUp)
 
  private:
   enum Panel { CHOICE, STORED, FREE };
   enum Order { BY_NUMBER, BY_LEVEL };
   void show(Panel panel);
   void refresh();
+  void listStored();
+  void listFree();
   Task<> load();
   Task<> tapStored(int32 pet);
   void tapFree(int32 pet);
-  /// Without one, only dashes.
-  void describe(const PetBaseStatusPacket* pet, int32 stamina = 0);
+  /// The one that is chosen. Without one, only dashes.
+  void describe();
+  int32 chosen() const { return _chosen ? _chosen->status.uuid : 0; }
   std::vector<StragePetListStatus> sorted() const;
 
   std::vector<Ref<OpacityGroup>> _panels;
@@ -47,14 +50,17 @@ class PetStorageMenu : public UIHierarchyMenu {
   Ref<ListScroll> _stored, _free;
   Ref<OpacityGroup> _details;
   UIEvent<std::string> _name;
-  std::vector<Ref<Label>> _values;  // level, love, stamina, then by PetStatus
+  std::vector<Ref<Label>> _values;  // as PetGrowth::values() tells them
   UIEvent<std::string> _skill, _money;
   Ref<ButtonExpansion> _ticket, _pickUp;
+  std::vector<Ref<ButtonExpansion>> _sortings;  // by Order
 
   Panel _panel = CHOICE;
-  int32 _chosen = 0, _pageNumber = 0;
+  std::optional<PetBaseIslandStatusPacket> _chosen;
+  int32 _pageNumber = 0;
   Order _order = BY_NUMBER;
   bool _isDescending = false;
+  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -84,7 +84,7 @@ constexpr struct {
 };
 
 Task<> takePetHouse(int32 item) {
-  const int32 pet = co_await PetHouse::chooseTenant(things().object());
+  const int32 pet = co_await PetHouse::chooseTenant(item, things().object());
   if (const auto house = hold(item)) PetHouse::settle(*house, pet);
 }
 

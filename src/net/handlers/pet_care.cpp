@@ -64,6 +64,18 @@ void RecieveIslandPetStorageListCompression(const Compressed<StragePetListStatus
 const auto storedPetsAtOnce =
     on<RecieveIslandPetStorageListCompression>(PI_PetStrageListCompression);
 
+// Those that another world's storage held, when worlds become one
+
+void RecieveIslandCheckImportPetStorage(const CheckEmigratePetStorage& answer) {
+  if (answer.importNum >= 0) petCare().storedElsewhere = answer.importNum;
+}
+const auto petsElsewhere = on<RecieveIslandCheckImportPetStorage>();
+
+void RecieveIslandImportPetStorage(const EmigratePetStoragePacket& answer) {
+  if (answer.result != -1) petCare().broughtHere = answer.importedNum;
+}
+const auto petsBroughtHere = on<RecieveIslandImportPetStorage>();
+
 /// Onto the island, or into a house.
 void RecieveIslandPickUpPet(const IslandPetStatusPacket& pet) {
   if (pet.status.status.lv > 0) petCare().pickUp(pet);

@@ -1,0 +1,16 @@
+// A picture of food that falls through the menu that it stands in.
+#pragma once
+#include "engine/task/task.h"
+#include "engine/ui/picture.h"
+
+namespace morva {
+
+class FallingFood : public Picture {
+ public:
+  /// In the colour of its kind. Then it is gone.
+  Task<> fall(Vector2 from, Vector2 to, float seconds, Color kind);
+
+  MEMBERS(FallingFood, Picture)
+};
+
+}  // namespace morva
