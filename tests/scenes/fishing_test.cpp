@@ -3,11 +3,13 @@
 
 #include "bridge/options.h"
 #include "island/fishing/fight_page.h"
+#include "island/fishing/fish.h"
 #include "island/fishing/tackle.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/customer.h"
 #include "state/script_state.h"
+#include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
@@ -90,7 +92,13 @@ TEST_F(FishingTrip, endsWithAFishInTheBoxOrSold) {
   tap("keep");
   ASSERT_TRUE(until([] { return fishing().box.size() == 1; }));
   EXPECT_TRUE(wears(worn)) << "the rod is put away";
-  EXPECT_EQ(fishing().records.size(), 1u);
+  EXPECT_EQ(fishRecords().size(), 1u);
+  featureConfig().isUseFishingSeal = 1;
+  featureConfig().settingsFishingSealID = {3};
+  const auto all = fishRecords();
+  ASSERT_EQ(all.size(), 2u) << "whatever isn't held back";
+  EXPECT_EQ(all[0].best.fishingNum, 1);
+  EXPECT_EQ(all[1].best.fishingNum, 0);
 
   result(MenuCreater::CreateMenuAsync("UI_Menu_IslandFishing"));
   world.islands.mishap(PI_Graft_FishingMenuSell, Mishap::Refused);
@@ -116,6 +124,32 @@ TEST_F(FishingTrip, leavesTheChoiceOfWhatStaysInAFullBox) {
   tap("keep", "小川の鮎", "売る魚にする", "縞あじ", "魚ボックスへうつす", "これで決める", "はい");
   EXPECT_TRUE(until([] { return fishing().box.size() == 1 && fishing().box[0].fishID == 2; }));
   EXPECT_GT(points(), before);
+}
+
+TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
+  const auto worn = Player::Instance()->m_equipUUID;
+  const int32 before = points();
+  const struct {
+    uint16 message;
+    Mishap mishap;
+    std::function<void()> play;
+  } kCases[] = {
+      {PI_Graft_FishingStart, Mishap::Silence, [&] { tap("fish"); }},
+      {PI_Graft_FishingInterruption, Mishap::Silence, [&] { tap("fish", "return"); }},
+      {PI_Graft_FishingResultAddFish, Mishap::Refused, [&] { hook(), land(), tap("keep"); }},
+      {PI_Graft_FishingResultSell, Mishap::Silence, [&] { hook(), land(), tap("sell", "はい"); }},
+  };
+  for (const auto& [message, mishap, play] : kCases) {
+    world.islands.mishap(message, mishap);
+    play();
+    ASSERT_TRUE(shows("通信エラーが発生しました")) << message;
+    world.islands.mishap(message, Mishap::None);
+    tap("OK");
+    ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); })) << message;
+    EXPECT_TRUE(wears(worn)) << message;
+    EXPECT_TRUE(fishing().box.empty()) << message;
+  }
+  EXPECT_EQ(points(), before);
 }
 
 TEST_F(FishingTrip, costsNobodyTheirClothes) {
