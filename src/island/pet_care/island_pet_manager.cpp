@@ -8,6 +8,7 @@
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
+#include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
@@ -74,7 +75,7 @@ void IslandPetManager::find() {
   _near.reset();
   const auto player = Player::Instance();
   if (islandScene() == ISLAND_SCENE_INVIT || IslandAreaManager::Instance()->isInHouse() ||
-      !player || surroundings().hasHandsFull())
+      !player || surroundings().hasHandsFull() || findAny<IslandLook>())
     return;
   float nearest = kNear;
   for (const auto& [uuid, figure] : _figures) {
