@@ -1,6 +1,7 @@
 // Players buy from each other: on the spot, and what a search on all stalls found.
-#include "island/market/window_island_stall.h"
 #include "island/market/window_island_vendor_search.h"
+#include "island/stall/menu_island_seller.h"
+#include "island/things/island_object.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
@@ -75,7 +76,8 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   ASSERT_TRUE(
       until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
   const int32 had = inBag(kOrange), purse = money();
-  CreateWindow<WindowIslandStall>({.Island = {.customeruuid = kNils}, .Figure = 1});
+  for (const auto& [uuid, thing] : things().getIslandObjList())
+    if (thing->getObjType() == IslandObject::SELLER) meetSeller(thing);
   ASSERT_TRUE(shows("浜辺のお店へようこそ！", 5));
   tap("next", "オレンジ", "buy", "minus");
   EXPECT_TRUE(shows("12 / 12", 1));

@@ -24,8 +24,8 @@ const char* outcomeText(const Reply<ResultPacket>& answer) {
       "stall_buy"_text,      "stall_sold_out"_text,    "stall_bag_space"_text,
       "stall_no_money"_text, "stall_fail_update"_text, "stall_ban"_text,
   };
-  const size_t outcome = answer ? uint8(answer->result) : STALL_ERROR;
-  return outcome < std::size(kOutcomes) ? kOutcomes[outcome] : "communi_error"_text;
+  const bool isKnown = answer && uint8(answer->result) < std::size(kOutcomes);
+  return isKnown ? kOutcomes[answer->result] : "communi_error"_text;
 }
 
 }  // namespace

@@ -1,5 +1,6 @@
 #include <sqlite3.h>
 
+#include "foundation/setting.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/exp_table.h"
@@ -11,6 +12,7 @@
 #include "state/master/item.h"
 #include "state/master/item_number.h"
 #include "state/master/item_reading.h"
+#include "state/master/item_search.h"
 #include "state/master/mascot.h"
 #include "state/master/monster.h"
 #include "state/master/production.h"
@@ -130,6 +132,14 @@ TEST_F(MasterLookup, itemsAreFoundByTheirSound) {
   };
   for (const auto& [words, found] : cases)
     EXPECT_EQ(SearchItemReadings(words, getConvertFlag(words)), found) << words;
+}
+
+TEST_F(MasterLookup, itemsAreFoundByTheWordsForTheirSign) {
+  Setting::SetAppLanguage(Setting::LANGUAGE_ENGLISH);
+  std::vector<int32> found;
+  for (const auto& [id, match] : SearchItemWords("Al Crysta 結晶"))
+    if (match.hasAllWords) found.push_back(id);
+  EXPECT_THAT(found, ElementsAre(8121, 8122, 8123, 8124));
 }
 
 TEST_F(MasterLookup, monstersBelongToTheirArea) {
