@@ -1,4 +1,5 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
+#include "bridge/connection.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/layout_file.h"
@@ -110,6 +111,17 @@ TEST_F(Belongings, lieInTheStorageThatAChestOpens) {
   EXPECT_TRUE(chest->isOpen());
   driver.back();
   EXPECT_TRUE(until([&] { return chest->isShut(); }));
+}
+
+TEST_F(Belongings, letGuestsUseAMoneyBoxThatIsNotGolden) {
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;
+  for (const auto& [box, says] : {std::pair{57640, "持ち主だけが"}, {57639, "15億"}}) {
+    const auto thing = things().CreateObj(box, {40, 28});
+    ASSERT_TRUE(thing && useThing(thing));
+    EXPECT_TRUE(shows(says)) << box;
+    driver.back();
+    frames(10);
+  }
 }
 
 /// Whatever got lost, the box shows what the server has.
