@@ -3,6 +3,7 @@
 #include "characters/vicinage_manager.h"
 #include "features/chat/speech.h"
 #include "features/mascot/mascot_manager.h"
+#include "net/requests/mascot.h"
 #include "state/customer.h"
 #include "state/mascot.h"
 #include "state/position.h"
@@ -60,6 +61,13 @@ TEST_F(MascotsOfMira, goBackWhenTheServerDoesNotAgree) {
   putBirdOnShoulder();
   EXPECT_TRUE(until([] { return !mascots().own()[LEFT_SHOULDER]; }, 5));
   EXPECT_EQ(known().equipped.place[LEFT_SHOULDER].mascotID, 0);
+
+  world.willow.mishap(PI_MascotChangeEquip, Mishap::Silence);
+  MascotInformationEquipPacket wish;
+  wish.place[HEAD] = {kBird, 1};
+  mascots().equip(wish);
+  SendEquipMascotList(wish);
+  EXPECT_TRUE(until([] { return !mascots().own()[HEAD]; }, 20)) << "nor when it is silent";
 }
 
 TEST_F(MascotsOfMira, showAsFarAsThePlayerAndThePlaceAllow) {
