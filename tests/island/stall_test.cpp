@@ -1,5 +1,6 @@
 // A stall as its owner rearranges it.
 #include "island/stall/stall_draft.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {
@@ -50,6 +51,25 @@ TEST(StallDraft, keepsAShelfToItsTenPlaces) {
   EXPECT_EQ(draft.at(102)->item.uuid, 1);
   EXPECT_EQ(draft.at(200)->item.uuid, 4);
   EXPECT_EQ(draft.shelf(3).itemlist.array.size(), 0u);
+}
+
+TEST(Stall, holdsOnlySoMuchMoney) {
+  const struct {
+    int32 holdsMore;
+    int64 takings;
+    int32 price, count;
+    bool isTooDear;
+  } kCases[] = {
+      {0, 0, 100'000'000, 10, false},       {0, 0, 100'000'001, 1, true},
+      {0, 999'999'900, 100, 99, false},     {0, 1'000'000'000, 100, 1, true},
+      {1, 0, INT32_MAX - 10'000, 4, false}, {1, 0, INT32_MAX, 1, true},
+      {1, 9'999'999'999, 1, 99, true},
+  };
+  for (const auto& [holdsMore, takings, price, count, tooDear] : kCases) {
+    featureConfig().isUseIslandVendorMoreMoney = holdsMore;
+    EXPECT_EQ(isTooDear({100, herbs(count, 1), price}, {{101, hat(2), 100}}, takings), tooDear)
+        << price << " for each of " << count;
+  }
 }
 
 }  // namespace

@@ -1,4 +1,5 @@
 // What players sell on their islands, and buy on others'.
+#include "bridge/connection.h"
 #include "island/stall/menu_island_seller.h"
 #include "island/things/island_object.h"
 #include "net/packets/packet_ids.h"
@@ -94,6 +95,13 @@ TEST_F(AtStall, whatTheServerRefusesStaysAsItWas) {
   tap("OK");
   ASSERT_TRUE(shows("棚を並べる"));
   EXPECT_FALSE(sees("やくそう"));
+
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_MYINVIT;
+  for (const char* button : {"棚を並べる", "受け取る"}) {
+    tap(button);
+    ASSERT_TRUE(shows("アイランドの開放中は")) << button;
+    tap("OK");
+  }
 }
 
 /// Nobody knows what a silent server has.

@@ -70,6 +70,7 @@ Creature guide() {
       {0, stretched(1)},
       {3, stretched(1, {}, {{RightArm, {0, 0, -140}}})},
       {6, stretched(1, {}, {{RightArm, {0, 0, -115}}})},
+      {9, stretched(1)},
       {10, stretched(1)},
   };
   creature.death = {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "state/settings/feature_config.h"
+
 namespace morva {
 namespace {
 
@@ -73,6 +75,15 @@ int64 worthOf(const StallGoods& goods) {
   int64 worth = 0;
   for (const auto& good : goods) worth += int64(good.unitprice) * good.item.GetNum();
   return worth;
+}
+
+bool isTooDear(const ItemUnitPacket& good, const StallGoods& goods, int64 takings) {
+  const bool holdsMore = featureConfig().isUseIslandVendorMoreMoney == 1;
+  const int64 highestPrice = holdsMore ? INT32_MAX - 10'000 : 100'000'000;
+  const int64 most = holdsMore ? 10'000'000'000 : 1'000'000'000;
+  const int64 price = good.unitprice, count = good.item.GetNum();
+  const int64 room = most + price * count - worthOf(goods) - takings;
+  return price > highestPrice || price > room / count;
 }
 
 }  // namespace morva

@@ -33,5 +33,8 @@ class StallDraft {
 
 /// What all of it costs.
 int64 worthOf(const StallGoods& goods);
+/// A stall holds only so much money, taken or still to be taken. A new good counts as though it lay
+/// among the others already.
+bool isTooDear(const ItemUnitPacket& good, const StallGoods& goods, int64 takings);
 
 }  // namespace morva

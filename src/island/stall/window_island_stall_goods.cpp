@@ -8,7 +8,6 @@
 #include "island/things/words.h"
 #include "state/bag.h"
 #include "state/customer.h"
-#include "state/settings/feature_config.h"
 #include "text/amounts.h"
 #include "ui/windows/ask.h"
 
@@ -16,18 +15,6 @@ namespace morva {
 namespace {
 
 constexpr int64 kHighestInput = INT32_MAX;
-
-bool holdsMore() { return featureConfig().isUseIslandVendorMoreMoney == 1; }
-int64 highestPrice() { return holdsMore() ? INT32_MAX - 10'000 : 100'000'000; }
-
-/// A stall holds only so much money, taken or still to be taken. New goods count as though they lay
-/// there already.
-bool isTooDear(const StallGoods& goods, int64 price, int32 count) {
-  const int64 most = holdsMore() ? 10'000'000'000 : 1'000'000'000;
-  const int64 takings = customer().part<Stalls>().keeping.takings;
-  const int64 room = most + price * count - worthOf(goods) - takings;
-  return price > highestPrice() || price > room / count;
-}
 
 /// Of a large stack, as much as fits into a place.
 ItemManager::Items listed(const std::vector<ItemPacket>& bag) {
@@ -97,8 +84,12 @@ void WindowIslandStallGoods::chooseItem() {
 }
 
 Task<> WindowIslandStallGoods::enterPrice() {
-  const int64 price = co_await ask<WindowRezuvCalculator>(
-      {.Message = "stall_select_price"_text, .Max = kHighestInput}, object());
+  const int64 price = co_await ask<WindowRezuvCalculator>({.Message = "stall_select_price"_text,
+                                                           .LabelCurrent = "stall_old_price"_text,
+                                                           .LabelEdit = "stall_new_price"_text,
+                                                           .CurrentValue = _each,
+                                                           .Max = kHighestInput},
+                                                          object());
   if (price > 0) _each = price;
   show();
 }
@@ -114,10 +105,10 @@ Task<> WindowIslandStallGoods::decide() {
   const ItemUnitPacket good{int16(_data.Index), *_item, int32(_each)};
   StallDraft then = _data.Draft;
   then.put(good);
-  const char* problem = isTooDear(_data.Draft.goods(), _each, _item->GetNum())
-                            ? "stall_money_error"_text
-                        : !then.fits(customer().part<ItemBag>()) ? "stall_bag_space"_text
-                                                                 : nullptr;
+  const int64 takings = customer().part<Stalls>().keeping.takings;
+  const char* problem = isTooDear(good, _data.Draft.goods(), takings) ? "stall_money_error"_text
+                        : !then.fits(customer().part<ItemBag>())      ? "stall_bag_space"_text
+                                                                      : nullptr;
   if (problem) {
     co_await IslandWords::tell(problem, object());
     co_return begin();
