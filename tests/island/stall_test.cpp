@@ -43,6 +43,17 @@ TEST(StallDraft, tellsWhatTheBagWillHold) {
   }
 }
 
+TEST(StallDraft, takesFromAsManyStacksAsItNeeds) {
+  const std::vector<ItemPacket> bag{herbs(20, 1), herbs(99, 2)};
+  StallDraft draft;
+  draft.put({100, herbs(30, 2), 20});
+  const auto left = draft.bagAfter(bag);
+  ASSERT_EQ(left.size(), 1u);
+  EXPECT_EQ(left[0].GetNum(), 89);
+  draft.put({101, herbs(89, 2), 20});
+  EXPECT_TRUE(draft.bagAfter(bag).empty());
+}
+
 TEST(StallDraft, keepsAShelfToItsTenPlaces) {
   const StallDraft draft({{112, hat(1), 5}, {100, hat(2), 5}, {101, hat(3), 5}, {215, hat(4), 7}});
   EXPECT_TRUE(draft.isChanged());

@@ -116,11 +116,16 @@ TEST_F(AtStall, aSilentServerEndsTheGameThere) {
 }
 
 TEST_F(AtStall, oneFindsGoodsAndBuysThemFromAfar) {
-  constexpr int32 kOrange = 9521, kCrysta = 8101;
+  constexpr int32 kOrange = 9521, kCrysta = 8101, kSword = 19;
   const auto found = result(SearchStalls(ItemIdArray{{kOrange, kCrysta}}, {}));
   ASSERT_TRUE(found && found->list.array.size() == 2);
   EXPECT_EQ(result(SearchStalls(VendorSearchPacket{"オレ"}, {}))->list.array.size(), 1u);
   EXPECT_EQ(result(SearchStalls(VendorSearchPacket{"x"}, {}))->result.result, SHORT_WORD);
+
+  EXPECT_EQ(result(SearchStalls(StarSearch{3, 3}, {}))->list.array.size(), 1u);
+  EXPECT_EQ(result(SearchStalls(StarSearchAssignType{3, 3, kSword}, {}))->list.array.size(), 1u);
+  EXPECT_EQ(result(SearchStalls(StarSearchAssignType{3, 3, kSword + 1}, {}))->list.array.size(),
+            0u);
 
   const auto offered = result(RequestStallGoods(kNils, {}))->itemlist.array;
   ASSERT_EQ(offered.size(), 5u);

@@ -87,7 +87,9 @@ Task<> WindowIslandStall::load() {
 }
 
 void WindowIslandStall::show() {
-  _purse(priceText(Player::Instance()->status.bMoney));
+  const auto& bag = *ItemManager::Instance();
+  _purse(priceText(Player::Instance()->status.bMoney) + "\n" +
+         getRString("stall_bag"_text, bag.itemBag.size(), bag.GetMaxBagSize()));
   _empty(_goods.empty() ? getRString("stall_goods_error"_text) : "");
   _canBuy(_chosen.has_value());
   _list->show(_goods,
@@ -123,8 +125,7 @@ Task<> WindowIslandStall::buy() {
       co_await awaited(RequestStallPurchase(wish, _paysFromBox, whileAlive()), nullptr);
   if (answer && uint8(answer->result) == STALL_ERROR) co_return IslandWords::returnToTitle();
   co_await IslandWords::tell(outcomeText(answer), object());
-  if (!answer || answer->result != 0) co_return;
-  _hasBought = true;
+  _hasBought |= answer && answer->result == 0;
   co_await load();
 }
 

@@ -49,14 +49,19 @@ void WindowIslandVendorSearch::take(std::string word) {
 }
 
 Task<> WindowIslandVendorSearch::search() {
+  _sought = _typed;
+  return searchAgain();
+}
+
+Task<> WindowIslandVendorSearch::searchAgain() {
   _offers.clear();
   _foundNothing(false);
   show();
-  const WantedItems wanted = searchesByItems() ? wantedItems(_typed) : WantedItems{};
+  const WantedItems wanted = searchesByItems() ? wantedItems(_sought) : WantedItems{};
   if (wanted.problem) co_return co_await IslandWords::tell(wanted.problem, object());
   const auto answer =
       co_await awaited(searchesByItems() ? SearchStalls(ItemIdArray{wanted.ids}, whileAlive())
-                                         : SearchStalls(VendorSearchPacket{_typed}, whileAlive()),
+                                         : SearchStalls(VendorSearchPacket{_sought}, whileAlive()),
                        nullptr);
   if (const char* problem = problemOf(answer))
     co_return co_await IslandWords::tell(problem, object());
@@ -95,7 +100,7 @@ void WindowIslandVendorSearch::show() {
 Task<> WindowIslandVendorSearch::open(Offer offer) {
   _paysFromBox = co_await ask<WindowIslandVendorDetail>(
       {.Goods = std::move(offer), .PaysFromBox = _paysFromBox}, object());
-  if (WindowIslandVendorDetail::canBuy()) co_await search();
+  if (WindowIslandVendorDetail::canBuy()) co_await searchAgain();
 }
 
 }  // namespace morva

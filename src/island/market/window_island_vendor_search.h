@@ -23,6 +23,7 @@ class WindowIslandVendorSearch : public UIHierarchyWindow {
 
  private:
   void show();
+  Task<> searchAgain();
   Task<> open(Offer offer);
 
   Ref<InputField> _word;
@@ -30,7 +31,7 @@ class WindowIslandVendorSearch : public UIHierarchyWindow {
   Ref<ListScroll> _list;
   UIEvent<bool> _canSearch, _foundNothing;
 
-  std::string _typed;
+  std::string _typed, _sought;
   std::vector<Offer> _offers;
   int32 _order = 0;                // one of OfferOrder::all()
   std::vector<bool> _isAscending;  // by these

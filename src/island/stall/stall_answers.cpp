@@ -15,10 +15,11 @@ Task<bool> isAgreed(StallAnswer question, Ref<SceneObject> owner) {
                                        "stall_ban"_text};
   const auto answer = co_await awaited(std::move(question), nullptr);
   const size_t result = answer ? uint8(answer->result) : STALL_ERROR;
-  if (result >= std::size(kRefusals))
+  if (result >= std::size(kRefusals)) {
     IslandWords::returnToTitle();
-  else if (result != 0)
-    co_await IslandWords::tell(kRefusals[result], owner);
+    throw Cancelled();
+  }
+  if (result != 0) co_await IslandWords::tell(kRefusals[result], owner);
   co_return result == 0;
 }
 

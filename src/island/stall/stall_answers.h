@@ -6,7 +6,7 @@
 namespace morva {
 
 /// Waits for it, and says why when the server refuses. When there is something wrong with the
-/// server, the game goes back to its title.
+/// server, the game goes back to its title, and whoever asked goes no further.
 Task<bool> isAgreed(StallAnswer answer, Ref<SceneObject> owner);
 
 }  // namespace morva

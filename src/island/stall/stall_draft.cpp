@@ -16,15 +16,21 @@ void join(std::vector<ItemPacket>& bag, const ItemPacket& item) {
   if (stack == bag.end()) bag.push_back(item);
 }
 
+/// Small stacks go first.
 void part(std::vector<ItemPacket>& bag, const ItemPacket& item) {
-  const auto held = std::ranges::find_if(bag, [&](const ItemPacket& one) {
+  const auto isOfIt = [&](const ItemPacket& one) {
     return item.IsStackable() ? one.IsMargeable(item) : one.uuid == item.uuid;
-  });
-  if (held == bag.end()) return;
-  if (held->GetNum() > item.GetNum())
-    held->slotnum = int16(held->slotnum - item.slotnum);
-  else
-    bag.erase(held);
+  };
+  for (int32 left = item.GetNum(); left > 0 && std::ranges::any_of(bag, isOfIt);) {
+    const auto least = std::ranges::min_element(
+        bag, {}, [&](const ItemPacket& one) { return isOfIt(one) ? one.GetNum() : INT32_MAX; });
+    const int32 held = least->GetNum();
+    if (held > left)
+      least->slotnum = int16(held - left);
+    else
+      bag.erase(least);
+    left -= held;
+  }
 }
 
 }  // namespace

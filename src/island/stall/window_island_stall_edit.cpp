@@ -50,7 +50,10 @@ Task<bool> WindowIslandStallEdit::InitializeAsync() {
 /// Somebody may have bought meanwhile, or the server may have refused what the player wants.
 Task<> WindowIslandStallEdit::refresh() {
   const auto block = InputBlock::raise();
-  if (!co_await RequestOwnStall(whileAlive())) IslandWords::returnToTitle();
+  if (!co_await RequestOwnStall(whileAlive())) {
+    IslandWords::returnToTitle();
+    throw Cancelled();
+  }
   load();
 }
 
