@@ -131,6 +131,9 @@ class BuffViewDisplayElement : public Component {
  public:
   void SetBuff(const Buff& buff) {
     const bool isNew = _buff.isNew(buff.category, buff.skillID, buff.skillLv);
+    const bool isLater = _seconds.isNew(buff.getRemainTime());
+    // How full a gauge is depends on skills, too
+    if (!isNew && !isLater && !buff.isGauge()) return;
     const int32 value = buff.getRemainValue();
     if (isNew) _name(buff.getCategoryName());
     if (_shownValue.isNew(value) || isNew) _value(buff.getRemainString(value));
@@ -153,7 +156,7 @@ class BuffViewDisplayElement : public Component {
   Output<bool> _hasBar;
   Output<float> _bar;
   Seen<int16, int32, int32> _buff;
-  Seen<int32> _shownValue;
+  Seen<int32> _shownValue, _seconds;
 };
 
 /// Over the field only what matters now. While the list of menus is open there is room for all, and

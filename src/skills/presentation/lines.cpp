@@ -21,7 +21,7 @@ constexpr MarkedTexts kNewerOthers = {"format_skill_give_damage_to_from"_text,
 
 }  // namespace
 
-const char* textFor(Marks marks, MarkedTexts& texts) {
+std::string_view textFor(Marks marks, MarkedTexts& texts) {
   return texts[(marks.isCritical ? 1 : 0) + (marks.isCleanHit ? 2 : 0)];
 }
 
@@ -30,7 +30,7 @@ std::string LogDisplayDamageTo(std::string_view target, int32 damage, Marks mark
 }
 
 std::string LogDamageTo(std::string_view target, int32 damage, Marks marks) {
-  const auto* key = textFor(marks, kNewerMine);
+  const auto key = textFor(marks, kNewerMine);
   // The one that both families share names the target first.
   return marks.isCritical && marks.isCleanHit ? getRString(key, target, damage)
                                               : getRString(key, damage, target);

@@ -13,8 +13,8 @@ struct Marks {
   bool isCritical = false, isCleanHit = false;
 };
 /// Keys of texts for a hit without marks, a critical one, a clean one, and one that is both.
-using MarkedTexts = const char* const[4];
-const char* textFor(Marks marks, MarkedTexts& texts);
+using MarkedTexts = const std::string_view[4];
+std::string_view textFor(Marks marks, MarkedTexts& texts);
 
 // The player's own hits
 std::string LogDisplayDamageTo(std::string_view target, int32 damage, Marks marks);  // older

@@ -251,7 +251,7 @@ void showCounter(Course& course, const SkillTarget& entry, const Ref<Object3D>& 
   Marks marks = course.marks();
   const auto& entries = use.targets();
   int32 told = entries[0].value;
-  const char* key = nullptr;
+  std::string_view key;
   if (skill == SKILL_STANPARRING) {
     marks.isCritical = true;
     told = entry.value;
