@@ -73,6 +73,15 @@ TEST(Fight, isWonByTheArrowOfTheFishsColour) {
     }
 }
 
+TEST(Fight, isShorterWithAStrongerFish) {
+  const auto time = [](int32 strength) {
+    const auto idles = [](const Fight&) { return Fight::NONE; };
+    return fought({.difficulty = 20, .strength = strength}, idles).secondsLeft();
+  };
+  EXPECT_EQ(time(0), time(20)) << "as difficult as it is";
+  EXPECT_GT(time(100), time(20));
+}
+
 TEST(Fight, endsTheSameAtAnyFrameRate) {
   const auto end = [](int32 rate) {
     clock().stop();

@@ -2,6 +2,7 @@
 #include "state/fishing.h"
 
 #include "bridge/options.h"
+#include "features/chat/game_master_commands.h"
 #include "island/fishing/fight_page.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/tackle.h"
@@ -150,6 +151,21 @@ TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
     EXPECT_TRUE(fishing().box.empty()) << message;
   }
   EXPECT_EQ(points(), before);
+}
+
+TEST_F(FishingTrip, goesByItselfForGameMastersWhoWantIt) {
+  for (const char* typed : {"/fishauto 1", "/fishd 2000000000", "/fishpower -1"})
+    gamemasterOnlyCommand(typed);
+  hook();
+  EXPECT_GT(fightPage()->fight().line(), 0) << "not for others";
+  tap("return");
+  ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); }));
+
+  Player::Instance()->isGameMaster = true;
+  tap("fish");
+  ASSERT_TRUE(until([] { return fightPage() && fightPage()->fight().line() == 0; }));
+  EXPECT_TRUE(isLogged("食いつき成功エリアの大きさ:"));
+  EXPECT_TRUE(until([] { return std::ranges::count(Driver::shown(), "keep", &ShownThing::id); }));
 }
 
 TEST_F(FishingTrip, costsNobodyTheirClothes) {

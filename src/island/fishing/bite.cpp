@@ -14,15 +14,14 @@ float zoneOf(const FishingOdds& odds) {
   return std::clamp(std::trunc(percent), 10.f, 30.f) / 100 + Bite::kMark;
 }
 
-/// Milliseconds from end to end.
-float timeOf(const FishingOdds& odds) {
-  const int32 time = (odds.timeRate + 100) * (2000 - 10 * odds.difficulty);
-  return std::clamp(float(time) / 100, 1000.f, 2000.f);
-}
-
 }  // namespace
 
 Bite::Bite(const FishingOdds& odds) : _zone(zoneOf(odds)), _speed(kStep / timeOf(odds)) {}
+
+float Bite::timeOf(const FishingOdds& odds) {
+  const int32 time = (odds.timeRate + 100) * (2000 - 10 * odds.difficulty);
+  return std::clamp(float(time) / 100, 1000.f, 2000.f);
+}
 
 float Bite::away() const { return std::abs(_mark - .5f); }
 

@@ -10,6 +10,7 @@ struct FishingOdds {
   int32 skillPoints = 0;
   int32 zoneRate = 0, timeRate = 0;    // percent that the bite's zone and time gain
   int32 reeling = 0, reelingRate = 0;  // what the line gains in a fight: length, and percent
+  int32 strength = 0;                  // of the fish in a fight; 0: as its difficulty
 };
 
 class Bite {
@@ -18,6 +19,8 @@ class Bite {
   static constexpr float kMark = .03f;
 
   explicit Bite(const FishingOdds& odds);
+  /// Milliseconds that the mark runs from end to end.
+  static float timeOf(const FishingOdds& odds);
 
   /// 1/60 s goes by.
   void step();

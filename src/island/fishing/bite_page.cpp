@@ -1,6 +1,7 @@
 // A fish has bitten, and the player has to strike at the right moment.
 #include "island/fishing/menu_island_fishing_game.h"
 #include "island/fishing/steps.h"
+#include "island/fishing/trials.h"
 #include "island/fishing/window_fishing_help.h"
 #include "ui/windows/ask.h"
 
@@ -11,6 +12,7 @@ class BitePage : public Component {
  public:
   void onStart() override {
     _bite.emplace(menu().odds);
+    FishingTrials::tell(menu().odds);
     const float length = rectOf(*_gauge).size().x;
     rectOf(*_zone).setWidth(length * _bite->zone());
     rectOf(*_mark).setWidth(length * Bite::kMark);
@@ -22,6 +24,7 @@ class BitePage : public Component {
     for (int32 steps = _steps.take(); steps > 0 && !isStill; --steps) _bite->step();
     show();
     if (_bite->isLost()) menu().end(false);
+    if (FishingTrials::goesByItself() && _bite->isHit()) strike();
   }
 
   void strike() {

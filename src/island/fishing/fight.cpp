@@ -22,7 +22,8 @@ double reelingOf(const FishingOdds& odds) {
 }  // namespace
 
 Fight::Fight(const FishingOdds& odds)
-    : _reeling(reelingOf(odds)), _power(odds.difficulty / 20 + 4) {}
+    : _reeling(reelingOf(odds)),
+      _power((odds.strength ? odds.strength : odds.difficulty) / 20 + 4) {}
 
 double Fight::secondsLeft() const { return std::max(kTime - double(_steps) / kStepsPerSecond, 0.); }
 
@@ -36,10 +37,9 @@ void Fight::step() {
     way = {std::abs(aside) > 2 ? aside / 20 : 0, 8};
   }
   if (wasOut) reel(1);
-  if (wasOut && way.y > 0) {  // the nearer it is, the less it moves and the more line comes in
-    const float far = std::clamp(1 - _fish.y / kSide, 0.f, 1.f);
-    way.y *= far;
-    reel((1 - far) / 2);
+  if (wasOut && way.y > 0) {
+    way.y *= freedom();
+    reel((1 - freedom()) / 2);
   } else if (way.y > 0) {
     way.y *= 1.5f;
   }
@@ -47,6 +47,8 @@ void Fight::step() {
   swim();
   _outcome = judge();
 }
+
+float Fight::freedom() const { return std::clamp(1 - _fish.y / kSide, 0.f, 1.f); }
 
 void Fight::reel(float share) { _line = std::max(_line - int32(_reeling * share), 0); }
 

@@ -25,6 +25,8 @@ class Fight {
   int32 heading() const { return _heading; }  // degrees; 90 is up
   Colour colour() const { return _colour; }
   int32 line() const { return _line; }
+  /// Up to 1: the nearer the fish is, the less it moves downwards and the more line comes in.
+  float freedom() const;
   double secondsLeft() const;
   Outcome outcome() const { return _outcome; }
 

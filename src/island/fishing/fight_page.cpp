@@ -1,8 +1,8 @@
 #include "island/fishing/fight_page.h"
 
-#include "characters/player.h"
 #include "engine/ui/control.h"
 #include "foundation/localized_text.h"
+#include "island/fishing/trials.h"
 
 namespace morva {
 namespace {
@@ -36,7 +36,8 @@ void FightPage::onStart() {
 
 void FightPage::hold(int32 colour) {
   constexpr int32 kTaken = 1002;
-  if (_fight->held != colour) playSound(kTaken, 10);
+  if (_fight->held == colour) return;
+  playSound(kTaken, 10);
   _fight->held = Fight::Colour(colour);
   _heldSince = clock().frameTime();
 }
@@ -50,6 +51,7 @@ void FightPage::onStep() {
   constexpr int32 kTurned = 1003;
   const int32 steps = _steps.take();
   if (menu().isStill()) return;
+  if (FishingTrials::goesByItself()) hold(_fight->colour());
   const auto colour = _fight->colour();
   for (int32 step = 0; step < steps; ++step) _fight->step();
   if (_fight->colour() != colour) playSound(kTurned);
@@ -79,9 +81,7 @@ void FightPage::show() {
   _sea->part = Rect{0, _seaAt, 1, 1};
   _line->show(_fight->outcome() == Fight::Outcome::LANDED);
   _time(getRString("fishing_fight_time_second"_text, int32(_fight->secondsLeft())));
-  if (Player::Instance()->isGameMaster)
-    _note(fmt::format("難易度：{}\n位置X：{:.0f}\n位置Y：{:.0f}\n糸：{}", menu().odds.difficulty,
-                      _fight->fish().x, _fight->fish().y, _fight->line()));
+  _note(FishingTrials::noteOn(*_fight, menu().hooked, menu().odds));
   Vector2 reel = _rest;
   if (_fight->held != Fight::NONE) {
     const auto& arrow = *_arrows[size_t(_fight->held)];

@@ -5,6 +5,7 @@
 #include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "island/fishing/fight.h"
+#include "island/fishing/trials.h"
 #include "island/fishing/window_fishing_help.h"
 #include "island/fishing/window_fishing_tackle.h"
 #include "presentation/overlay/text_log.h"
@@ -135,7 +136,8 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   const auto told = co_await std::move(asking);
   _isOnLine = bool(told);
   if (!told || told->array.empty()) co_return fail();
-  odds = oddsOf(told->array[0]);
+  hooked = told->array[0];
+  odds = FishingTrials::changed(oddsOf(hooked));
   caught.clear();
   for (const auto& fish : told->array) caught.push_back({fish.fishUuid, fish.id, fish.fishSize});
 
@@ -146,7 +148,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   if (outcome != Fight::Outcome::LANDED) co_return co_await lose("fishing_fight_lose"_text, token);
   _isOnLine = false;
   co_await showCutIn("fish_icon", token);
-  if (told->array[0].type == GraftFishingStartPacketResultUnit::FISH) {
+  if (hooked.type == GraftFishingStartPacketResultUnit::FISH) {
     co_await shown("intoLight", token);
     if (!co_await played("UI_Fishing_Catch", token, "outOfLight")) co_return fail();
   }

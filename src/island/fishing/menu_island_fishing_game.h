@@ -17,7 +17,8 @@ class MenuIslandFishingGame : public PagedMenu {
   Task<> leave();
 
   // For its pages
-  FishingOdds odds;
+  GraftFishingStartPacketResultUnit hooked;
+  FishingOdds odds;  // of getting it
   Catch caught;
   /// How the page ended.
   void end(int32 result) {
