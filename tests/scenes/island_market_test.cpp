@@ -69,6 +69,17 @@ TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
   }
 }
 
+TEST_F(Market, isSearchedAgainForWhatWasFound) {
+  travel();
+  look("あかいぽー");
+  ASSERT_TRUE(shows("残り5個", 5));
+  tap("word");
+  driver.type("x");
+  tap("赤いポーション", "back");
+  EXPECT_FALSE(shows("そのようなアイテムはありません。", 2));
+  EXPECT_TRUE(sees("残り5個"));
+}
+
 TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   travel();
   ASSERT_TRUE(
@@ -86,7 +97,17 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   tap("buy");
   ASSERT_TRUE(shows("ありがとうございます！", 5));
   EXPECT_TRUE(until([&] { return inBag(kOrange) == had + 3 && money() == purse - 90; }, 5));
-  tap("OK", "leave");
+  tap("OK");
+
+  world.islands.change([](sample::GameServer& islands) {
+    std::erase_if(sample::stallOf(*islands.findAnywhere(kNils)).goods,
+                  [](const auto& good) { return good.vendorindex == kPotions; });
+  });
+  tap("赤いポーション", "buy", "buy");
+  ASSERT_TRUE(shows("売り切れです。", 5));
+  tap("OK");
+  EXPECT_TRUE(until([] { return !sees("赤いポーション"); }, 5)) << "others were faster";
+  tap("leave");
   EXPECT_TRUE(shows("まいどあり。", 5));
   tap("next");
   EXPECT_TRUE(until([] { return !sees("まいどあり。"); }, 5));
