@@ -44,9 +44,9 @@ void shiftPet(Person& who, const ShiftPetHousePacket& wish) {
 const auto shiftingPet = answers<shiftPet>(PI_ShiftPetHouse);
 
 void bringHome(Person& who, const ShiftPetHousePacket& wish) {
-  const auto* pet = who.part<IslandPets>().fetch(wish.petuuid, Home::HUT);
-  if (pet) settle(who, wish.hutuuid, wish.petuuid);
+  const auto* pet = who.part<IslandPets>().fetch(wish.petuuid, Home::FREE);
   who.send(PI_PickUpStragePetToHut, pet ? *pet : IslandPetStatusPacket{});
+  if (pet) settle(who, wish.hutuuid, wish.petuuid);
 }
 const auto bringingHome = answers<bringHome>(PI_PickUpStragePetToHut);
 

@@ -147,7 +147,9 @@ Task<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved move
 
 Task<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token) {
   const auto settle = [=](const IslandPetStatusPacket& answer) {
-    if (answer.status.status.lv > 0) moved(answer.status.status.uuid);
+    if (answer.status.status.lv <= 0) return;
+    herd().settle(answer.status.status.uuid, PetBaseIslandStatusPacket::HUT);
+    moved(answer.status.status.uuid);
   };
   co_return uuidOf(co_await askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePetToHut, wish,
                                                                 kHouses, token, settle));
