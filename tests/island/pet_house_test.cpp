@@ -1,10 +1,12 @@
 // Pets move between the island, their houses and the storage.
 #include "island/pet_care/pet_house.h"
 
+#include "bridge/connection.h"
 #include "engine/base/clock.h"
 #include "foundation/local_time.h"
 #include "island/pet_care/pet_storage.h"
 #include "island/things/island_tools.h"
+#include "island/things/use_thing.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/pet_care.h"
@@ -120,6 +122,44 @@ TEST_F(PetHouses, areAsTheServerSaysHoweverLateItAgrees) {
   ASSERT_TRUE(until([] { return tenant(kGym) == kFirst; }));
   frames(2);
   EXPECT_EQ(findAny<HousePet>()->about.uuid, kFirst);
+}
+
+/// A menu that still shows the pet doesn't ask for it once more.
+TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
+  const auto sendAway = [&](std::vector<const char*> taps) {
+    world.islands.mishap(PI_DepositStragePet, Mishap::Late);
+    ASSERT_TRUE(shows(taps[0]));
+    for (const char* one : taps) tap(one);
+    ASSERT_TRUE(shows("通信に失敗しました。", 60));
+    tap("OK");
+  };
+  customer().part<PlayerStatus>().status.bMoney = 10000;
+  MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
+  sendAway({"預ける", "deposit", "はい"});
+  ASSERT_TRUE(sees("モコ"));
+  world.islands.mishap(PI_DepositStragePet, Mishap::None);
+  ASSERT_TRUE(until([] { return !petCare().find(kFirst); }));
+  frames(2);
+  EXPECT_FALSE(sees("モコ"));
+  driver.back(), driver.back();
+
+  visit(kGym);
+  sendAway({"預ける", "はい"});
+  world.islands.mishap(PI_PetStrageList, Mishap::Late);
+  ASSERT_TRUE(shows("預ける"));
+  tap("預ける");
+  world.islands.mishap(PI_DepositStragePet, Mishap::None);
+  ASSERT_TRUE(until([] { return !petCare().find(kTrained); }));
+  world.islands.mishap(PI_PetStrageList, Mishap::None);
+  EXPECT_TRUE(shows("ペットを入れる"));
+}
+
+TEST_F(PetHouses, openToGuestsOnlyWhenSomebodyIsAtHome) {
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;
+  for (const int32 one : {kHome, kGym}) {
+    EXPECT_TRUE(useThing(house(one)));
+    EXPECT_EQ(shows("ペットの家に入りますか？", 1), one == kGym);
+  }
 }
 
 TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {

@@ -45,11 +45,13 @@ int32 ticket() {
 int32 tickets() { return ItemManager::Instance()->getItemAllSlotNum(kTicket); }
 
 Task<bool> agrees(int32 pet, bool withTicket, Ref<SceneObject> owner) {
+  const auto* sent = petCare().find(pet);
+  if (!sent) co_return false;  // a late answer to an earlier request has taken it away
   const auto price = withTicket
                          ? getRString("ticket_one_use"_text)
                          : getRString("island_commission_spinas"_text, petCare().storingFee());
-  const auto question = petCare().find(pet)->status.status.name + "\n" +
-                        getRString("island_is_pet_deposit"_text) + "\n" + price;
+  const auto question =
+      sent->status.status.name + "\n" + getRString("island_is_pet_deposit"_text) + "\n" + price;
   if (!co_await IslandWords::agrees(question, owner)) co_return false;
   const char* no = refusal(withTicket);
   if (no) co_await IslandWords::tell(no, owner);

@@ -87,10 +87,16 @@ void PetStorageMenu::show(Panel panel) {
   refresh();
 }
 
+/// The server may have agreed after nobody waited for it any more.
+void PetStorageMenu::onStep() {
+  if (_panel != CHOICE && _storedCount != petCare().stored.size()) show(_panel);
+}
+
 void PetStorageMenu::refresh() {
   constexpr const char* kTitles[] = {"island_pet_storage_big"_text, "island_pet_pick_up"_text,
                                      "island_pet_deposit"_text};
   _title(kTitles[_panel]);
+  _storedCount = petCare().stored.size();
   _counts[0]->setText(outOf(petCare().stored.size(), PetStorage::size()));
   _counts[1]->setText(outOf(size_t(petCare().countFree()), PetCare::kMostFree));
   _money(getRString("draw_rezuv", customer().part<PlayerStatus>().status.bMoney));
@@ -101,6 +107,7 @@ void PetStorageMenu::refresh() {
   describe();
   if (_panel == STORED) listStored();
   if (_panel == FREE) listFree();
+  _isNobodyFree(petCare().countFree() == 0);
 }
 
 void PetStorageMenu::listStored() {

@@ -25,8 +25,11 @@ class PetStorageMenu : public UIHierarchyMenu {
   Task<> pickUp();
 
   MEMBERS(PetStorageMenu, UIHierarchyMenu, _panels, _title, _counts, _page, _stored, _free,
-          _details, _name, _values, _skill, _money, _ticket, _pickUp, _sortings, showChoice,
-          showStored, showFree, back, turn, sort, deposit, pickUp)
+          _details, _name, _values, _skill, _money, _isNobodyFree, _ticket, _pickUp, _sortings,
+          showChoice, showStored, showFree, back, turn, sort, deposit, pickUp)
+
+ protected:
+  void onStep() override;
 
  private:
   enum Panel { CHOICE, STORED, FREE };
@@ -52,11 +55,13 @@ class PetStorageMenu : public UIHierarchyMenu {
   UIEvent<std::string> _name;
   std::vector<Ref<Label>> _values;  // as PetGrowth::values() tells them
   UIEvent<std::string> _skill, _money;
+  UIEvent<bool> _isNobodyFree;
   Ref<ButtonExpansion> _ticket, _pickUp;
   std::vector<Ref<ButtonExpansion>> _sortings;  // by Order
 
   Panel _panel = CHOICE;
   std::optional<PetBaseIslandStatusPacket> _chosen;
+  size_t _storedCount = 0;  // that the panel shows
   int32 _pageNumber = 0;
   Order _order = BY_NUMBER;
   bool _isDescending = false;

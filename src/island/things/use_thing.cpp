@@ -18,7 +18,11 @@ namespace morva {
 namespace {
 
 void enterHouse(const Ref<IslandObject>& house) { IslandHouseManager::Instance()->useHouse(house); }
-void enterPetHouse(const Ref<IslandObject>& house) { PetHouse::visit(house); }
+/// Guests come to see the pet.
+void enterPetHouse(const Ref<IslandObject>& house) {
+  using namespace NativeConnection;
+  if (house->tenant() || islandScene() != ISLAND_SCENE_INVIT) PetHouse::visit(house);
+}
 
 /// Its lid is up while the storage is open, and closes however that ends.
 Task<> openChest(Ref<IslandObject> chest) {
