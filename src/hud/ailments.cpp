@@ -133,10 +133,9 @@ void AbnormalIconList::show(int32 uuid, std::span<const int32> entries,
   size_t count = 0;
   for (const int32 entry : showsAll ? entries : always) {
     if (count == _icons.size()) _icons.push_back(&instantiate(_icon, _icon->object().parent()));
-    _icons[count]->object().setActive(true);
     _icons[count++]->Set(uuid, entry);
   }
-  for (; count < _icons.size(); ++count) _icons[count]->object().setActive(false);
+  showFirst(_icons, count, _shown);
 }
 
 }  // namespace morva

@@ -41,6 +41,7 @@ class AbnormalIconList : public Component {
  private:
   Ref<AbnormalIcon> _icon;  // copied for each
   std::vector<Ref<AbnormalIcon>> _icons;
+  Seen<size_t> _shown;
 };
 
 }  // namespace morva

@@ -181,8 +181,8 @@ class BuffViewDisplay : public Component {
     _rows.used = _paidRows.used = 0;
     if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_GAME)
       for (const bool isSpecial : {true, false}) showKind(isSpecial);
-    _rows.hideRest();
-    _paidRows.hideRest();
+    _rows.end();
+    _paidRows.end();
     _grid->columns =
         _showsAll || options().BuffDrawLayout == 0 ? 1 : (int32(_rows.used) + kLines - 1) / kLines;
   }
@@ -193,18 +193,15 @@ class BuffViewDisplay : public Component {
   struct Rows {
     std::vector<Ref<BuffViewDisplayElement>> all;
     size_t used = 0;
+    Seen<size_t> shown;
 
     void fill(const Ref<BuffViewDisplayElement>& original, int count) {
       while (count--) all.push_back(&instantiate(original, original->object().parent()));
     }
     void show(const Buff& buff) {
-      if (used == all.size()) return;
-      all[used]->object().setActive(true);
-      all[used++]->SetBuff(buff);
+      if (used < all.size()) all[used++]->SetBuff(buff);
     }
-    void hideRest() {
-      for (size_t i = used; i < all.size(); ++i) all[i]->object().setActive(false);
-    }
+    void end() { showFirst(all, used, shown); }
   };
 
   void showKind(bool isSpecial) {

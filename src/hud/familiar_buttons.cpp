@@ -5,6 +5,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/ui/opacity_group.h"
 #include "foundation/localized_text.h"
+#include "hud/output.h"
 #include "skills/rules/book.h"
 #include "ui/widgets/button_expansion.h"
 
@@ -53,11 +54,9 @@ class SummoneUnitTargetDisplay : public Component {
     const bool isWanted = options().UnitTargetMenuDispFlag == Options::SETTING_ON;
     _switch->object().setActive(player && isWanted);
     const int32 most = player && isWanted && _isOpen ? player->getSummonedMax() : 0;
-    for (int32 i = 0; i < int32(_buttons.size()); ++i) {
-      auto& button = *_buttons[size_t(i)];
-      button.object().setActive(i < most);
-      if (i < most) button.SetInteractable(bool(find(i)));
-    }
+    const size_t count = std::min(size_t(std::max(most, 0)), _buttons.size());
+    showFirst(_buttons, count, _shown);
+    for (size_t i = 0; i < count; ++i) _buttons[i]->SetInteractable(bool(find(int32(i))));
   }
 
  private:
@@ -70,6 +69,7 @@ class SummoneUnitTargetDisplay : public Component {
 
   Ref<ButtonExpansion> _switch;  // unfolds the others
   std::vector<Ref<ButtonExpansion>> _buttons;
+  Seen<size_t> _shown;
   bool _isOpen = false;
 };
 

@@ -19,7 +19,9 @@ class MapMarks : public Graphic {
   /// All of them anew in each frame: begin() with the area's size, add() each, then end().
   void begin(Vector2 area) {
     _count = 0;
-    _unit = {rect().size().x / area.x, -rect().size().y / area.y};
+    if (!_rect) _rect = rect();
+    const Vector2 size = _rect->size();
+    _unit = {size.x / area.x, -size.y / area.y};
   }
   /// One that has moved by less than a unit stays where it was painted.
   void add(const Mark& mark) {
@@ -42,6 +44,7 @@ class MapMarks : public Graphic {
   MEMBERS(MapMarks, Graphic, sprites, size)
 
  private:
+  Ref<UIRect> _rect;  // its own
   std::vector<Mark> _marks;
   size_t _count = 0;    // of those, so far in this frame
   bool _isNew = false;  // one is another than in the last frame

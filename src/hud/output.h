@@ -4,6 +4,7 @@
 #include <tuple>
 
 #include "engine/object/event.h"
+#include "engine/object/scene_object.h"
 
 namespace morva {
 
@@ -34,7 +35,7 @@ struct ValueType<Output<T>> {
   }
 };
 
-/// Values that a text is made of: if (_level.isNew(level)) _levelText(...);
+/// Values that a text or a row is made of: if (_level.isNew(level)) _levelText(...);
 template <class... Parts>
 class Seen {
  public:
@@ -47,5 +48,12 @@ class Seen {
  private:
   std::optional<std::tuple<Parts...>> _last;
 };
+
+/// Rows of which the first are shown. None is touched unless it is another number than the last.
+template <class Row>
+void showFirst(const std::vector<Ref<Row>>& rows, size_t count, Seen<size_t>& shown) {
+  if (!shown.isNew(count)) return;
+  for (size_t i = 0; i < rows.size(); ++i) rows[i]->object().setActive(i < count);
+}
 
 }  // namespace morva

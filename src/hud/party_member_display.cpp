@@ -15,14 +15,14 @@ namespace {
 /// One of them. Who isn't near has empty bars.
 class PartyMemberDisplayElement : public Component {
  public:
-  void Set(const AvatarDataPacket& member, bool isOnline) {
+  void Set(const AvatarDataPacket& member) {
     constexpr float kFull = 255;
     _uuid = member.playeruuid;
     const auto near = neighbourOf(_uuid);
     const int32 condition = near ? near->m_Condition : 0;
     _name(member.name);
-    _nameColor(Color::argb(isOnline || near ? GetConditionAbnormalColorType(condition)
-                                            : uint32(COLOR_HALFCLEAR)));
+    _nameColor(Color::argb(near || Party::isNear(_uuid) ? GetConditionAbnormalColorType(condition)
+                                                        : uint32(COLOR_HALFCLEAR)));
     _hp(near ? float(near->m_HpPer) / kFull : 0);
     _mp(near ? float(near->m_MpPer) / kFull : 0);
     showAilment(condition);
@@ -61,14 +61,14 @@ class PartyMemberDisplay : public Component {
     size_t shown = 0;
     for (const auto& member : party.members) {
       if (!player || member.playeruuid == player->avatarUUID || shown == _rows.size()) continue;
-      _rows[shown]->object().setActive(true);
-      _rows[shown++]->Set(member, Party::isNear(member.playeruuid));
+      _rows[shown++]->Set(member);
     }
-    for (; shown < _rows.size(); ++shown) _rows[shown]->object().setActive(false);
+    showFirst(_rows, shown, _shown);
   }
 
  private:
   std::vector<Ref<PartyMemberDisplayElement>> _rows;
+  Seen<size_t> _shown;
 };
 
 }  // namespace

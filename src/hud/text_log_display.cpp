@@ -148,7 +148,8 @@ void TextLogDisplay::OnLogAreaSelect() {
 }
 
 void TextLogDisplay::followFinger() {
-  const float way = _area->DragValue().y / canvasOf(object())->scale();
+  const float dragged = _area->DragValue().y;
+  const float way = dragged != 0 ? dragged / canvasOf(object())->scale() : 0;
   if (!IsDisplayLogLineLimit()) {
     const float stretch = isFieldOpen() ? way : 0;
     if (std::exchange(_stretch, stretch) != stretch)

@@ -1,8 +1,28 @@
 #include "ui/canvas_settings_person.h"
 
 #include "engine/app/application.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
 
 namespace morva {
+namespace {
+
+/// As it is in this frame: looked at once for all that fit themselves to it.
+struct Screen {
+  int64 frame = -1;
+  Vector2 size;
+  Rect safeArea;
+};
+Global<Screen> known;
+
+const Screen& screen() {
+  Screen& screen = *known;
+  if (const int64 now = clock().frame(); std::exchange(screen.frame, now) != now)
+    screen.size = application().screenSize(), screen.safeArea = application().safeArea();
+  return screen;
+}
+
+}  // namespace
 
 void CanvasSettingsPerson::onCreate() {
   if (!canvas) canvas = sibling<Canvas>();
@@ -12,8 +32,9 @@ void CanvasSettingsPerson::onCreate() {
 }
 
 void CanvasSettingsPerson::onStep() {
-  if (!canvas || application().orientation() == Orientation::Portrait) return;
-  if (application().screenSize() != _screen || application().safeArea() != _safeArea)
+  const auto& [frame, size, safeArea] = screen();
+  const bool isNew = size != _screen || safeArea != _safeArea;
+  if (isNew && canvas && application().orientation() == Orientation::Landscape)
     UpdateCanvasSetting();
 }
 
@@ -44,10 +65,9 @@ void CanvasSettingsPerson::UpdateCanvasSetting() {
 }
 
 void SafeArea::fit() {
-  const Rect safe = application().safeArea();
-  const Vector2 screen = application().screenSize();
-  const Vector2 min{safe.x / screen.x, safe.y / screen.y},
-      max{safe.right() / screen.x, safe.top() / screen.y};
+  const auto& [frame, size, safe] = screen();
+  const Vector2 min{safe.x / size.x, safe.y / size.y},
+      max{safe.right() / size.x, safe.top() / size.y};
   auto& rect = rectOf(*this);
   if (rect.anchorMin() != min || rect.anchorMax() != max) rect.setAnchors(min, max);
 }

@@ -152,6 +152,7 @@ void ShortCutIconList::slide(size_t index) {
   constexpr float kLeast = 80, kSeconds = .2f;
   auto& [moved, isOpen, settling] = _drags[index];
   auto& finger = *_rows[index];
+  if (!finger.IsDragging && moved == 0) return;
   auto& row = rectOf(finger);
   const float open = openPlace();
   if (finger.IsDragging) {
@@ -159,7 +160,6 @@ void ShortCutIconList::slide(size_t index) {
             _columns->toLocal(finger.DragStartPosition).x;
     return moveTo(row, std::clamp((isOpen ? open : 0) + moved, open, 0.f));
   }
-  if (moved == 0) return;
   if (std::abs(moved) >= kLeast) {
     isOpen = moved < 0;
     for (size_t other = 0; isOpen && other < _rows.size(); ++other)

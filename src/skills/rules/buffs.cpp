@@ -221,6 +221,7 @@ bool isAbnormalExist(int32 category, bool isIgnoreScript) {
 bool isPlayerHavingAnyAbnormal() { return GetAbnormalCondition() != 0; }
 
 int32 GetAbnormalCondition() {
+  if (getAbnormal().empty()) return 0;  // as in most frames
   int32 condition = 0;
   for (const auto& ailment : kAilments)
     if (isAbnormalExist(ailment.category)) condition |= ailment.condition;

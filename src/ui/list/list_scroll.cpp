@@ -126,6 +126,11 @@ void ListScroll::placeElements(bool all) {
   const float length = lineLength();
   if (count == 0 || perLine == 0 || length <= 0) return;
   const int32 firstRow = std::max(toWhole<int32>(scrolled() / length), 0) * perLine;
+  const auto isShown = [&](int32 row) {
+    auto& element = _elements[size_t(row % count)];
+    return element && element->row() == row;
+  };
+  if (!all && isShown(firstRow) && isShown(firstRow + count - 1)) return;  // and so all between
   const Vector2 size = elementSize();
   for (int32 row = firstRow; row < firstRow + count; ++row) {
     auto& element = _elements[size_t(row % count)];
