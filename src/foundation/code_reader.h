@@ -40,14 +40,16 @@ class CodeReader : public ByteReader {
   /// A command's number: 255 says that it has two bytes more.
   [[gnu::always_inline]] int32 readOpcode() {
     const int32 opcode = read<uint8>();
-    return opcode == 255 ? read<uint16>() : opcode;
+    if (opcode == 255) [[unlikely]]
+      return read<uint16>();
+    return opcode;
   }
 
   /// Where scripts count from the code's beginning.
   int32 place() const { return int32(position()); }
-  void jump(int32 place) {
-    if (uint64(place) > position() + left()) endTooEarly();
-    seek(uint64(place));
+  void jump(uint64 place) {  // below 0 it is behind any code
+    if (place > position() + left()) endTooEarly();
+    seek(place);
   }
 
  private:

@@ -8,27 +8,16 @@ namespace {
 void goTo(Run& run, int32 target) { run.jump(target); }
 const auto goTos = command<goTo>(14);
 
+enum Order : uint8 { LESS = 1, EQUAL = 2, GREATER = 4 };
+/// With which the first operators hold.
+constexpr std::array<uint8, 8> kOrders{LESS | EQUAL,   GREATER | EQUAL, EQUAL, LESS | GREATER,
+                                       LESS | GREATER, GREATER,         LESS,  EQUAL};
+constexpr int32 kShareBits = 8;
+
 bool holds(int32 how, int32 a, int32 b) {
-  switch (how) {
-    case 0:
-      return a <= b;
-    case 1:
-      return a >= b;
-    case 2:
-    case 7:
-      return a == b;
-    case 3:
-    case 4:
-      return a != b;
-    case 5:
-      return a > b;
-    case 6:
-      return a < b;
-    case 8:
-      return (a & b) >= 1;
-    default:
-      return false;
-  }
+  if (how == kShareBits) return (a & b) >= 1;
+  const Order order = a < b ? LESS : a > b ? GREATER : EQUAL;
+  return size_t(how) < kOrders.size() && kOrders[size_t(how)] & order;
 }
 
 /// `a` is a variable's number; with the second command `b` was one, too.

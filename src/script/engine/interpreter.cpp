@@ -11,7 +11,7 @@ namespace {
 
 constexpr int32 kFirst = 10, kLast = 420;
 
-/// Without a row a number ends the script, as do all beyond the table.
+/// A number beyond the table ends the script, as do those without a row.
 std::array<detail::Command, kLast + 1>& table() {
   static std::array<detail::Command, kLast + 1> commands;
   return commands;
@@ -45,9 +45,14 @@ bool attempt(Run& run, const auto& step) {
 
 namespace detail {
 
+size_t endRun(Run& run, const Command&, size_t place) {
+  run.end();
+  return place;
+}
+
 bool add(int32 opcode, const Command& command) {
   auto& place = table().at(size_t(opcode));
-  if (opcode < kFirst || place.act)
+  if (opcode < kFirst || place.act != endRun)
     throw std::logic_error(fmt::format("two commands have the number {}", opcode));
   place = command;
   return true;
@@ -109,23 +114,23 @@ PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
   const auto& rows = table();
   Run run{*this, slot, CodeReader(code)};
   attempt(run, [&] { run.jump(position); });
-  auto next = run.code;
   int32 commands = _commands;
-  for (; run.wait == PHASE_SC_EXE; ++commands) {
-    run.start = next.place();
-    if (commands >= kMostCommands) {
-      logError("script {} runs on without an end", history.run.script);
-      if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();  // else it may stop for the player
-      break;
-    }
-    const bool hasActed = attempt(run, [&] {
+  const auto runOn = [&] {
+    for (auto next = run.code; run.wait == PHASE_SC_EXE; ++commands) {
+      run.start = next.place();
+      if (commands >= kMostCommands) {
+        logError("script {} runs on without an end", history.run.script);
+        // One that is skipped may still stop for the player
+        if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();
+        return;
+      }
       run.opcode = next.readOpcode();
       const auto number = size_t(run.opcode);
-      if (number >= rows.size() || !rows[number].act) return run.end();
-      next.jump(rows[number].act(run, rows[number], next.place()));
-    });
-    if (!hasActed) next = run.code, commands += kFailure;
-  }
+      if (number >= rows.size()) return run.end();
+      next.jump(rows[number].act(run, rows[number], next.position()));
+    }
+  };
+  while (!attempt(run, runOn)) commands += kFailure;
   _commands = commands;
   position = run.code.place();
   if (run.refreshesDrawing) AreaManager::Instance()->UpdateRenderQueues();

@@ -83,10 +83,15 @@ constexpr MarkedRun marks;
 
 namespace detail {
 
-struct Command {
-  /// Begins where its operands do, and gives the place where the code goes on. What is written down
-  /// and read again takes longer than most commands do.
-  int32 (*act)(Run& run, const Command& command, int32 place) = nullptr;
+/// What numbers without a command do.
+size_t endRun(Run& run, const struct Command&, size_t place);
+
+/// Found by its number before each step, which a size that is a power of two makes shorter.
+struct alignas(32) Command {
+  /// Begins where its operands do, and gives the place where the code goes on. Each command waits
+  /// for that place: writing it down and reading it again, or only converting it, takes longer than
+  /// most of them do.
+  size_t (*act)(Run& run, const Command& command, size_t place) = endRun;
   enum Rule : uint8 { Values, ByMask, ByNumber, BySign, BySize } rule = Values;
   Numbered numbered{};
   int32 limit = 1;
@@ -105,7 +110,7 @@ struct Command {
 template <class... Operands>
 struct Signature {
   template <auto function, class... Options>
-  static int32 act(Run& run, const Command& command, int32 place) {
+  static size_t act(Run& run, const Command& command, size_t place) {
     constexpr bool isMarked = (std::is_same_v<Options, MarkedRun> || ...);
     run.code.jump(place);
     int32 mask = 0;
@@ -130,7 +135,7 @@ struct Signature {
             answer(run.variables(), call());
         },
         operands);
-    return run.code.place();
+    return run.code.position();
   }
   static std::tuple<Operands...> readAll(CodeReader& code) {
     if constexpr (sizeof...(Operands) > 1 && (std::is_arithmetic_v<Operands> && ...))
