@@ -1,4 +1,6 @@
 // Ailments begin, hurt and end.
+#include <fmt/format.h>
+
 #include "battle/monster_manager.h"
 #include "foundation/localized_text.h"
 #include "presentation/developer/debug_draw.h"
@@ -46,11 +48,11 @@ constexpr int32 kMonsterOrder[] = {Poison, Paralysis,  Burn,      Stun,     Dark
 
 void tell(std::string_view text) { stage().line(MSG_BLOG, text); }
 /// Behind somebody's name.
-void tellOf(const std::string& name, std::string_view key) {
-  const auto text = findRString(key);
-  std::string line;
-  line.reserve(name.size() + text.size());
-  tell(line.append(name).append(text));
+void tellOf(std::string_view name, std::string_view key) {
+  fmt::memory_buffer line;  // crowds have many of these: none asks for memory
+  line.append(name);
+  line.append(findRString(key));
+  tell({line.data(), line.size()});
 }
 void tellError(std::string_view key) { stage().line(MSG_ERROR, getRString(key)); }
 auto playerName() { return people().player ? people().player->getName() : std::string(); }
