@@ -5,6 +5,7 @@
 #include "bridge/options.h"
 #include "bridge/zuridodur.h"
 #include "characters/player.h"
+#include "engine/base/clock.h"
 #include "engine/object/existing.h"
 #include "engine/ui/sprite.h"
 #include "features/items/item_manager.h"
@@ -154,7 +155,8 @@ void HeaderGameMain::OnTargetYourself() {
 }
 
 void HeaderGameMain::onStep() {
-  const auto now = std::chrono::floor<std::chrono::minutes>(localNow()).time_since_epoch().count();
+  const auto now =
+      std::chrono::floor<std::chrono::minutes>(clock().wallTime()).time_since_epoch().count();
   if (_shownMinute.isNew(now)) _time(formatTime(localNow(), "HH:mm"));
   if (_type == HeaderDisplayType::PlayerStatus) showPlayer();
   if (_type == HeaderDisplayType::GuildStatus) showGuild();

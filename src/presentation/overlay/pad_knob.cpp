@@ -34,8 +34,8 @@ void KeySprite::onStep() {
   const float passed = float(clock().frameMilliseconds());
   Vector2 ahead = _target;
   for (size_t i = 0; i < _trail.size(); ++i) {
-    _trail[i] = lerp(_trail[i], ahead, std::min(kShares[i] * passed / 33, 1.f));
-    _pictures[i]->rect().setPosition(ahead = _trail[i]);
+    ahead = lerp(_trail[i], ahead, std::min(kShares[i] * passed / 33, 1.f));
+    if (std::exchange(_trail[i], ahead) != ahead) _pictures[i]->rect().setPosition(ahead);
   }
   _blink = std::fmod(_blink + passed, 2 * kBlink);
   _pictures[0]->setAlpha(1 - std::abs(_blink - kBlink) / kBlink / 2);
