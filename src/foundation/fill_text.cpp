@@ -137,8 +137,9 @@ std::optional<Placeholder> placeholderOf(std::string_view text) {
 }  // namespace
 
 std::string fillText(std::string_view text, std::initializer_list<TextArgument> arguments) {
+  constexpr size_t kName = 24;  // as long as most are
   std::string result;
-  result.reserve(text.size() + 12 * arguments.size());
+  result.reserve(text.size() + kName * arguments.size());
   while (true) {
     const size_t plain = std::min(text.find('{'), text.size());
     result.append(text.data(), plain);

@@ -98,6 +98,7 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   ASSERT_TRUE(shows("ありがとうございます！", 5));
   EXPECT_TRUE(until([&] { return inBag(kOrange) == had + 3 && money() == purse - 90; }, 5));
   tap("OK");
+  ASSERT_TRUE(shows("残り9個", 5));
 
   world.islands.change([](sample::GameServer& islands) {
     std::erase_if(sample::stallOf(*islands.findAnywhere(kNils)).goods,

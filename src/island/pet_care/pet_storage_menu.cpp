@@ -93,8 +93,8 @@ void PetStorageMenu::onStep() {
 }
 
 void PetStorageMenu::refresh() {
-  constexpr const char* kTitles[] = {"island_pet_storage_big"_text, "island_pet_pick_up"_text,
-                                     "island_pet_deposit"_text};
+  constexpr const char* kTitles[] = {"island_pet_storage_big"_text, "island_pet_select_pick"_text,
+                                     "island_pet_select_deposit"_text};
   _title(kTitles[_panel]);
   _storedCount = petCare().stored.size();
   _counts[0]->setText(outOf(petCare().stored.size(), PetStorage::size()));
