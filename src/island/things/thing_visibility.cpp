@@ -20,6 +20,7 @@ void ThingVisibility::look(const View& view) {
   _view = view;
   _count = 0;
   _order.clear();
+  _isAnyHidden = false;
 }
 
 void ThingVisibility::judge(IslandObject& thing) {
@@ -30,16 +31,19 @@ void ThingVisibility::judge(IslandObject& thing) {
   const Vector3 way = thing.m_position - _view.eye;
   const float distance = length(way) - radius;
   const bool isSky = thing.getObjType() == IslandObject::CELESTIAL_SPHERE;
-  if (isSky || (distance <= _view.reach && dot(way, _view.forward) + radius >= kBehind))
-    _order.push_back({isSky ? 0 : distance, &thing});
-  else
-    thing.SetVisibility(false);
+  if (!isSky && (distance > _view.reach || dot(way, _view.forward) + radius < kBehind))
+    return thing.SetVisibility(false);
+  _order.push_back({isSky ? 0 : distance, &thing});
+  _isAnyHidden |= !thing.GetVisibility();
 }
 
 void ThingVisibility::show(float seconds) {
   adapt(seconds);
   const auto last = _order.begin() + std::min(ptrdiff_t(_limit), std::ssize(_order));
-  if (last != _order.end()) std::ranges::nth_element(_order, last, {}, &Seen::distance);
+  if (last != _order.end())
+    std::ranges::nth_element(_order, last, {}, &Seen::distance);
+  else if (!_isAnyHidden)
+    return;
   for (auto seen = _order.begin(); seen != _order.end(); ++seen)
     seen->thing->SetVisibility(seen < last);
 }

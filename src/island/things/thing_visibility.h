@@ -28,6 +28,7 @@ class ThingVisibility {
   int32 _count = 0;                      // of things that were judged
   int32 _limit = kMost, _judgement = 0;  // smooth frames, less the others
   float _time = 0;                       // since the last change
+  bool _isAnyHidden = false;             // of those before the camera
   struct Seen {
     float distance;
     IslandObject* thing;
