@@ -41,11 +41,6 @@ std::vector<Offer> offersOf(std::span<const SearchItemUnit> found) {
   return offers;
 }
 
-std::string offerFacts(const Item& item) {
-  return item.isEquipItem() ? item.getItemString({Item::ATK_AND_DEF})[0]
-                            : getRString("stall_num"_text, item.slotnum);
-}
-
 std::span<const OfferOrder> OfferOrder::all() {
   static constexpr OfferOrder kAll[] = {
       {"vendor_search_sort_name"_text, true, false, byName},

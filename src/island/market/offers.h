@@ -18,9 +18,6 @@ struct Offer {
 /// Those that the player doesn't sell himself.
 std::vector<Offer> offersOf(std::span<const SearchItemUnit> found);
 
-/// In a line: how good equipment is, or how much there is of anything else.
-std::string offerFacts(const Item& item);
-
 struct OfferOrder {
   const char* name;     // a text's key
   bool isAscending;     // at first

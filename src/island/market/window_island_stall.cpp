@@ -2,16 +2,13 @@
 
 #include "characters/player.h"
 #include "features/items/item_manager.h"
-#include "features/items/item_row.h"
 #include "features/items/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
-#include "island/market/offers.h"
+#include "island/market/offer_row.h"
+#include "island/market/stall_answers.h"
 #include "island/market/window_island_purchase.h"
 #include "island/things/words.h"
 #include "island/visit/visit_island.h"
-#include "net/requests/stall.h"
-#include "text/amounts.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
@@ -20,12 +17,9 @@ namespace morva {
 namespace {
 
 const char* outcomeText(const Reply<ResultPacket>& answer) {
-  constexpr const char* kOutcomes[] = {
-      "stall_buy"_text,      "stall_sold_out"_text,    "stall_bag_space"_text,
-      "stall_no_money"_text, "stall_fail_update"_text, "stall_ban"_text,
-  };
-  const bool isKnown = answer && uint8(answer->result) < std::size(kOutcomes);
-  return isKnown ? kOutcomes[answer->result] : "communi_error"_text;
+  if (answer && answer->result == 0) return "stall_buy"_text;
+  const char* refusal = stallRefusal(answer, "stall_no_money"_text);
+  return refusal ? refusal : "communi_error"_text;
 }
 
 }  // namespace
@@ -93,19 +87,13 @@ void WindowIslandStall::show() {
   _empty(_goods.empty() ? getRString("stall_goods_error"_text) : "");
   _canBuy(_chosen.has_value());
   _list->show(_goods,
-              {column([](const Goods& goods) { return itemIcon(*goods.item->kind); }),
-               column([](const Goods& goods) { return itemName(*goods.item, StallColor); }),
-               column([](const Goods& goods) { return offerFacts(*goods.item); }),
-               column([](const Goods& goods) { return priceText(goods.unit.unitprice); }),
-               column([this](const Goods& goods) {
-                 return _chosen && _chosen->unit.vendorindex == goods.unit.vendorindex;
-               })},
+              offerRow<Goods>([](const Goods& goods) { return goods.unit.unitprice; },
+                              [this](const Goods& goods) { return isChosen(goods); }),
               [this](const Goods& goods) { choose(goods); });
 }
 
 void WindowIslandStall::choose(const Goods& goods) {
-  if (_chosen && _chosen->unit.vendorindex == goods.unit.vendorindex)
-    CreateWindow<WindowItemDetailedInformation>({.Item = goods.item}, object());
+  if (isChosen(goods)) CreateWindow<WindowItemDetailedInformation>({.Item = goods.item}, object());
   _chosen = goods;
   _canBuy(true);
 }

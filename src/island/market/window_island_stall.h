@@ -36,6 +36,9 @@ class WindowIslandStall : public UIHierarchyWindow {
   Task<> greet();
   Task<> load();
   void show();
+  bool isChosen(const Goods& goods) const {
+    return _chosen && _chosen->unit.vendorindex == goods.unit.vendorindex;
+  }
   void choose(const Goods& goods);
   void say(const std::string& words, const char* orElse);
 

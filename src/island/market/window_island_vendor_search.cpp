@@ -1,15 +1,13 @@
 #include "island/market/window_island_vendor_search.h"
 
-#include "features/items/item_row.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
-#include "hud/icons.h"
+#include "island/market/offer_row.h"
 #include "island/market/wanted_items.h"
 #include "island/market/window_island_vendor_detail.h"
 #include "island/things/words.h"
 #include "net/requests/stall.h"
 #include "state/settings/feature_config.h"
-#include "text/amounts.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
 
@@ -87,12 +85,7 @@ void WindowIslandVendorSearch::show() {
     _orders->m_buttonDatas[i].button->SetText(getRString(orders[i].name) +
                                               (_isAscending[i] ? "↑" : "↓"));
   orders[size_t(_order)].sort(_offers, _isAscending[size_t(_order)]);
-  _list->show(_offers,
-              {column([](const Offer& offer) { return itemIcon(*offer.item->kind); }),
-               column([](const Offer& offer) { return itemName(*offer.item, StallColor); }),
-               column([](const Offer& offer) { return offerFacts(*offer.item); }),
-               column([](const Offer& offer) { return priceText(offer.goods.price); }),
-               column([](const Offer&) { return false; })},
+  _list->show(_offers, offerRow<Offer>([](const Offer& offer) { return offer.goods.price; }),
               [this](const Offer& offer) { open(offer); });
 }
 

@@ -1,19 +1,16 @@
 #include "island/stall/window_island_stall_edit.h"
 
 #include "bridge/connection.h"
-#include "features/items/item_row.h"
 #include "foundation/localized_text.h"
-#include "hud/icons.h"
-#include "island/market/offers.h"
+#include "island/market/offer_row.h"
+#include "island/market/stall_answers.h"
 #include "island/market/window_island_vendor_search.h"
-#include "island/stall/stall_answers.h"
 #include "island/stall/window_island_stall_goods.h"
 #include "island/stall/window_island_stall_words.h"
 #include "island/things/words.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
-#include "text/amounts.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
 
@@ -75,21 +72,12 @@ void WindowIslandStallEdit::show() {
     const auto* good = _draft.at(StallDraft::indexOf(_shelf, i));
     places.push_back({i, good, good ? MakeItemFromItemPacket(good->item) : nullptr});
   }
-  const auto ifThere = [](auto text) {
-    return column([=](const Place& place) { return place.item ? text(place) : std::string(); });
-  };
-  _list->show(places,
-              {column([](const Place& place) {
-                 return place.item ? itemIcon(*place.item->kind) : nullptr;
-               }),
-               ifThere([](const Place& place) { return itemName(*place.item, StallColor); }),
-               ifThere([](const Place& place) { return offerFacts(*place.item); }),
-               ifThere([](const Place& place) { return priceText(place.good->unitprice); }),
-               column([this](const Place& place) { return place.number == _place; }),
-               column([](const Place& place) { return place.item ? 1.f : 0.f; })},
-              [this](const Place& place) {
-                if (_isEditing) _place = place.number, show();
-              });
+  auto columns = offerRow<Place>([](const Place& place) { return place.good->unitprice; },
+                                 [this](const Place& place) { return place.number == _place; });
+  columns.push_back(column([](const Place& place) { return place.item ? 1.f : 0.f; }));
+  _list->show(places, std::move(columns), [this](const Place& place) {
+    if (_isEditing) _place = place.number, show();
+  });
   _shelfName(shelfName(_shelf));
   _takings(priceText(told().keeping.takings));
   _worth(priceText(worthOf(_draft.shelf(_shelf).itemlist.array)));

@@ -1,7 +1,7 @@
 #include "island/stall/window_island_stall_words.h"
 
 #include "foundation/localized_text.h"
-#include "island/stall/stall_answers.h"
+#include "island/market/stall_answers.h"
 #include "island/things/words.h"
 #include "state/customer.h"
 #include "state/stall.h"

@@ -1,0 +1,17 @@
+#include "island/market/offer_row.h"
+
+#include "foundation/localized_text.h"
+#include "hud/icons.h"
+
+namespace morva {
+
+std::shared_ptr<Sprite> offerIcon(const ItemRef& item) {
+  return item ? itemIcon(*item->kind) : nullptr;
+}
+
+std::string offerFacts(const Item& item) {
+  return item.isEquipItem() ? item.getItemString({Item::ATK_AND_DEF})[0]
+                            : getRString("stall_num"_text, item.slotnum);
+}
+
+}  // namespace morva
