@@ -1,14 +1,12 @@
 // Players buy from each other: on the spot, and what a search on all stalls found.
 #include "island/market/window_island_vendor_search.h"
 #include "island/stall/menu_island_seller.h"
-#include "island/things/island_object.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "script/engine/script_manager.h"
 #include "state/customer.h"
 #include "state/island.h"
-#include "state/status.h"
 #include "tests/scenes/on_island.h"
 #include "ui/ui_hierarchy_manager.h"
 
@@ -22,7 +20,6 @@ constexpr int32 kNils = 2105, kPotion = 9001, kOrange = 9521;
 constexpr int32 kPotions = 101;  // where they lie on his stall
 
 struct Market : OnIsland {
-  static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
   void setPrice(int32 price) {
     world.islands.change([&](sample::GameServer& islands) {
       sample::stallOf(*islands.findAnywhere(kNils)).find(kPotions)->unitprice = price;
@@ -87,8 +84,7 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   ASSERT_TRUE(
       until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
   const int32 had = inBag(kOrange), purse = money();
-  for (const auto& [uuid, thing] : things().getIslandObjList())
-    if (thing->getObjType() == IslandObject::SELLER) meetSeller(thing);
+  meetSeller(thingOf(IslandObject::SELLER));
   ASSERT_TRUE(shows("浜辺のお店へようこそ！", 5));
   tap("next", "オレンジ", "buy", "minus");
   EXPECT_TRUE(shows("12 / 12", 1));

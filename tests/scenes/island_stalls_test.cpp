@@ -1,15 +1,12 @@
 // What players sell on their islands, and buy on others'.
 #include "bridge/connection.h"
 #include "island/stall/menu_island_seller.h"
-#include "island/things/island_object.h"
 #include "net/packets/packet_ids.h"
 #include "net/requests/stall.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "state/bag.h"
-#include "state/customer.h"
-#include "state/status.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 
@@ -22,10 +19,8 @@ constexpr int32 kNils = 2105, kHerb = 1;
 
 struct AtStall : OnIsland {
   void SetUp() override { travel(); }
-  static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
   void meetSeller() {
-    for (const auto& [uuid, thing] : things().getIslandObjList())
-      if (thing->getObjType() == IslandObject::SELLER) morva::meetSeller(thing);
+    morva::meetSeller(thingOf(IslandObject::SELLER));
     ASSERT_TRUE(shows("棚A"));
   }
   /// One of them, at the market's price.

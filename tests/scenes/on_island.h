@@ -2,7 +2,10 @@
 #pragma once
 #include "bridge/island.h"
 #include "features/items/item_manager.h"
+#include "island/things/island_object.h"
 #include "island/things/island_object_manager.h"
+#include "state/customer.h"
+#include "state/status.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {
@@ -25,6 +28,13 @@ struct OnIsland : InGame {
     ASSERT_TRUE(until(isThere));
   }
   static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
+  /// One of them; none when there is none.
+  static Ref<IslandObject> thingOf(IslandObject::Type type) {
+    for (const auto& [uuid, thing] : things().getIslandObjList())
+      if (thing->getObjType() == type) return thing;
+    return nullptr;
+  }
+  static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
   static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
 };
 
