@@ -199,4 +199,10 @@ void Builder::triangle(const std::array<Corner, 3>& corners) {
   }
 }
 
+Bytes built(const std::function<void(Builder&)>& build) {
+  Builder builder;
+  build(builder);
+  return writeScene(builder.model());
+}
+
 }  // namespace morva::sample

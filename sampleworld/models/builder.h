@@ -62,4 +62,7 @@ class Builder {
   Vector3 _movingScale;
 };
 
+/// The file of what `build` adds.
+Bytes built(const std::function<void(Builder&)>& build);
+
 }  // namespace morva::sample

@@ -243,12 +243,6 @@ Bytes raisedBlock(uint8 side, uint8 tenths) {
   return file;
 }
 
-Bytes single(const Land::Thing& thing) {
-  Builder builder;
-  thing(builder);
-  return writeScene(builder.model());
-}
-
 }  // namespace
 
 std::map<std::string, Entries> placeArchives() {
@@ -275,7 +269,7 @@ std::map<std::string, Entries> placeArchives() {
       {"well", addWell},
   };
   for (auto& [name, thing] : things)
-    archives["object/scenery.zip"][std::string(name) + ".d4d"] = single(thing);
+    archives["object/scenery.zip"][std::string(name) + ".d4d"] = built(thing);
   return archives;
 }
 

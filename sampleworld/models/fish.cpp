@@ -39,8 +39,7 @@ Bytes fishFigure(const FishLook& look) {
       .actions = {
           {.frames = 20,
            .bones = {{Tail, {turned(0, 0), turned(5, 24), turned(15, -24), turned(19, 0)}}}}}};
-  return writeFigureFile(writeBitmap(shape.texture()), writeMbac(shape.model(), kFigureUnits),
-                         writeMtra(swims, kFigureUnits));
+  return writeFigureFile(shape, swims);
 }
 
 }  // namespace morva::sample

@@ -38,12 +38,6 @@ Entries island(int side, int number, int seed) {
           {name("f_height", ".bmp"), land.waters()}};
 }
 
-Bytes thing(const Land::Thing& build) {
-  Builder builder;
-  build(builder);
-  return writeScene(builder.model());
-}
-
 void bench(Builder& builder) {
   builder.use(Stuff::Planks, .9f, kTimber);
   builder.box({-.9f, .42f, -.3f}, {.9f, .52f, .3f});
@@ -170,15 +164,15 @@ Bytes heights(const std::array<uint8, 8>& tenths) {
 }
 
 Entries things() {
-  return {{"pack_2/obj_1.d4d", thing(bench)},
-          {"pack_2/obj_2.d4d", thing(bridge)},
+  return {{"pack_2/obj_1.d4d", built(bench)},
+          {"pack_2/obj_2.d4d", built(bridge)},
           {"pack_2/map_2.bin", heights(kSteps)},
           {"pack_2/map_2_0.bin", heights(kPlanks)},
           {"pack_2/obj_3.d4d", woolly().file()},
           {"pack_2/obj_4.d4d", musicBox()},
           {"pack_2/obj_30.d4d", chest()},
-          {"pack_2/obj_53.d4d", thing(moneyBox<0xF2A7B0>)},
-          {"pack_2/obj_54.d4d", thing(moneyBox<0xE8B64C>)}};
+          {"pack_2/obj_53.d4d", built(moneyBox<0xF2A7B0>)},
+          {"pack_2/obj_54.d4d", built(moneyBox<0xE8B64C>)}};
 }
 
 // The house, outside and inside
@@ -230,18 +224,18 @@ int roomAt(int x, int z) {
 
 Entries house() {
   Entries entries{
-      {"pack_3/obj_40.d4d", thing([](Builder& builder) {
+      {"pack_3/obj_40.d4d", built([](Builder& builder) {
          builder.place = Matrix4::scaling({.55f, .7f, .6f});
          addHouse(builder, 3);
        })},
-      {"pack_3/home_40.d4d", thing(room)},
+      {"pack_3/home_40.d4d", built(room)},
       {"pack_3/house_40.bin",
        {0, 0, 0, 0, 0, 0, 0, kDoorX, 0, 0, 0, kDoorZ, 0, 0, 0, 2, 0, 0, 0, 1, 0xFF}},
       {"pack_3/height_40.bmp", groundOf(kRoom, roomAt)},
-      {"pack_3/part_61.d4d", thing(wall)},
+      {"pack_3/part_61.d4d", built(wall)},
       {"pack_3/part_63.d4d", door()},
-      {"pack_3/part_64.d4d", thing(window)},
-      {"pack_3/part_66.d4d", thing(carpet)},
+      {"pack_3/part_64.d4d", built(window)},
+      {"pack_3/part_66.d4d", built(carpet)},
   };
   floor(entries);
   return entries;
@@ -255,7 +249,7 @@ std::map<std::string, Entries> islandArchives() {
     if (pack != 20) archives[fmt::format("land/pack_{}.zip", pack)];
   auto& lands = archives["land/pack_1.zip"] = island(64, 1, 3);
   lands.merge(island(128, 2, 8));
-  lands["pack_1/flag.d4d"] = thing([](Builder& builder) {
+  lands["pack_1/flag.d4d"] = built([](Builder& builder) {
     builder.place = Matrix4::scaling({.35f, .35f, .35f});
     addFlag(builder, kCoral);
   });

@@ -79,11 +79,8 @@ Entries plants() {
       {"plant_water", water},
   };
   Entries entries;
-  for (const auto& [name, build] : kModels) {
-    Builder builder;
-    build(builder);
-    entries[fmt::format("pack_33/{}.d4d", name)] = writeScene(builder.model());
-  }
+  for (const auto& [name, build] : kModels)
+    entries[fmt::format("pack_33/{}.d4d", name)] = built(build);
   return entries;
 }
 
