@@ -7,7 +7,6 @@
 #include "island/fishing/fish_view.h"
 #include "island/fishing/menu_island_fishing_game.h"
 #include "net/requests/island.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/fishing.h"
 #include "ui/list/list_scroll.h"
@@ -23,17 +22,6 @@ using AllFish = std::vector<Fish>;
 
 Fishing& fishing() { return customer().part<Fishing>(); }
 
-std::string questionFor(const AllFish& fish) {
-  return fish.size() == 1
-             ? getRString("fishing_fishsell_confirmation"_text, fish[0].name(), fish[0].points())
-             : getRString("fishing_fishessell_confirmation"_text, pointsFor(fish));
-}
-
-void log(const char* key, const AllFish& all) {
-  for (const auto& fish : all)
-    textLog().SetLog(MSG_LOG, getRString(key, fish.name(), fish.size(), fish.points()));
-}
-
 Catch packed(const AllFish& all) {
   Catch caught;
   for (const auto& fish : all) caught.push_back(fish.caught);
@@ -46,14 +34,14 @@ class CatchEnd : public Component {
   MenuIslandFishingGame& menu() const { return *object().findAbove<MenuIslandFishingGame>(); }
 
   Task<bool> isSure(const AllFish& sold) {
-    return ask<WindowYesNoSelect>({.Message = questionFor(sold)}, object());
+    return ask<WindowYesNoSelect>({.Message = saleQuestion(sold)}, object());
   }
   Task<> finish(Task<bool> request, AllFish sold, AllFish kept) {
     const auto block = InputBlock::raise();
     const bool isDone = co_await std::move(request);
     if (isDone) {
-      log("fishing_log_sell"_text, sold);
-      log("fishing_log_sendbox"_text, kept);
+      logFish("fishing_log_sell"_text, sold);
+      logFish("fishing_log_sendbox"_text, kept);
       if (!sold.empty()) RequestIslandPoints();
     }
     menu().end(isDone);
@@ -68,7 +56,7 @@ class CatchPage : public CatchEnd {
     const Fish& first = _fish[0];
     _view->show(first.kind->model);
     _name(first.name()), _size(first.size());
-    _isRecord(std::ranges::count(fishing().newRecords, first.caught.uuid) > 0);
+    _isRecord(std::ranges::count(fishing().newRecords, first.uuid()) > 0);
   }
 
   Task<> sell() {
@@ -109,9 +97,7 @@ class FishChoicePage : public CatchEnd {
     if (!co_await isSure(_sold)) co_return;
     AllFish landed;  // that stay
     for (const auto& fish : known(menu().caught))
-      if (std::ranges::any_of(_kept,
-                              [&](const Fish& one) { return one.caught.uuid == fish.caught.uuid; }))
-        landed.push_back(fish);
+      if (std::ranges::count(_kept, fish.uuid(), &Fish::uuid)) landed.push_back(fish);
     co_await finish(RequestFishSale(packed(_sold), packed(landed), whileAlive()), _sold, landed);
   }
 
@@ -120,14 +106,14 @@ class FishChoicePage : public CatchEnd {
 
  private:
   std::function<bool(const Fish&)> isChosen() const {
-    return [this](const Fish& fish) { return fish.caught.uuid == _chosen; };
+    return [this](const Fish& fish) { return fish.uuid() == _chosen; };
   }
   bool isIn(const AllFish& fish) const { return std::ranges::any_of(fish, isChosen()); }
 
   void show() {
     for (const auto& [list, fish] : {std::pair(_soldList, &_sold), std::pair(_keptList, &_kept)})
       list->show(*fish, {column(&Fish::name), column(isChosen()), column(&Fish::size)},
-                 [this](const Fish& one) { _chosen = one.caught.uuid, show(); });
+                 [this](const Fish& one) { _chosen = one.uuid(), show(); });
     _space(getRString("fishing_menu_fish_boxinfo"_text, _kept.size(), Fishing::capacity()));
     _swap->SetInteractable(_chosen != 0);
     _swap->SetText(isIn(_sold)   ? "fishing_swap_tobox"_text

@@ -61,6 +61,17 @@ int32 pointsFor(const std::vector<Fish>& fish) {
   return sum;
 }
 
+std::string saleQuestion(const std::vector<Fish>& fish) {
+  return fish.size() == 1
+             ? getRString("fishing_fishsell_confirmation"_text, fish[0].name(), fish[0].points())
+             : getRString("fishing_fishessell_confirmation"_text, pointsFor(fish));
+}
+
+void logFish(const char* key, const std::vector<Fish>& fish) {
+  for (const auto& one : fish)
+    textLog().SetLog(MSG_LOG, getRString(key, one.name(), one.size(), one.points()));
+}
+
 /// One that begins with "@" has up to three paragraphs.
 std::string fishComment(const FishDB& kind) {
   constexpr size_t kMost = 3;

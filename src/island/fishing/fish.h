@@ -18,6 +18,7 @@ struct Fish {
   GraftFishDataPacket caught;
   std::shared_ptr<const FishDB> kind;
 
+  int32 uuid() const { return caught.uuid; }
   const std::string& name() const { return kind->name; }
   int32 points() const { return pointsFor(kind->islandPoint, caught.fishSize); }
   std::string size() const { return fishSizeText(caught.fishSize); }
@@ -26,6 +27,10 @@ struct Fish {
 /// Without those that nobody knows.
 std::vector<Fish> known(const std::vector<GraftFishDataPacket>& caught);
 int32 pointsFor(const std::vector<Fish>& fish);
+/// Asks whether the player is sure.
+std::string saleQuestion(const std::vector<Fish>& fish);
+/// A line for each: what became of it.
+void logFish(const char* key, const std::vector<Fish>& fish);
 /// What is to be read of its kind.
 std::string fishComment(const FishDB& kind);
 

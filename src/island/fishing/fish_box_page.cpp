@@ -2,9 +2,9 @@
 #include "foundation/localized_text.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/fish_view.h"
+#include "island/things/words.h"
 #include "net/requests/fishing.h"
 #include "net/requests/island.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/fishing.h"
 #include "state/news.h"
@@ -12,7 +12,6 @@
 #include "ui/operation_restrict.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
@@ -44,7 +43,7 @@ void FishBoxPage::show() {
   const auto& box = customer().part<Fishing>().box;
   const auto fish = known(box);
   const auto isChosen = [this](const Fish& one) {
-    return _chosen && one.caught.uuid == _chosen->caught.uuid;
+    return _chosen && one.uuid() == _chosen->uuid();
   };
   if (std::ranges::none_of(fish, isChosen)) _chosen.reset(), _view->show(0);
   _list->show(fish, {column(&Fish::name), column(isChosen), column(&Fish::size)},
@@ -61,22 +60,17 @@ void FishBoxPage::choose(const Fish& fish) {
 }
 
 Task<> FishBoxPage::sell() {
-  const Fish fish = *_chosen;
-  const auto question =
-      getRString("fishing_fishsell_confirmation"_text, fish.name(), fish.points());
-  if (!co_await ask<WindowYesNoSelect>({.Message = question}, object())) co_return;
+  const std::vector sold{*_chosen};
+  if (!co_await ask<WindowYesNoSelect>({.Message = saleQuestion(sold)}, object())) co_return;
   auto block = InputBlock::raise();
-  const bool isSold = co_await RequestFishSale(fish.caught, whileAlive());
+  const bool isSold = co_await RequestFishSale(sold[0].caught, whileAlive());
   if (isSold) {
-    textLog().SetLog(MSG_LOG,
-                     getRString("fishing_log_sell"_text, fish.name(), fish.size(), fish.points()));
+    logFish("fishing_log_sell"_text, sold);
     RequestIslandPoints();
   }
   block.release();
   show();
-  if (!isSold)
-    CreateWindow<WindowConfirm>({.MessageText = "fishing_sale_failed"_text, .ButtonText = "ok"},
-                                object());
+  if (!isSold) co_await IslandWords::tell("fishing_sale_failed"_text, object());
 }
 
 }  // namespace

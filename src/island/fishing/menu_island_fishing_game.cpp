@@ -8,6 +8,7 @@
 #include "island/fishing/trials.h"
 #include "island/fishing/window_fishing_help.h"
 #include "island/fishing/window_fishing_tackle.h"
+#include "island/things/words.h"
 #include "presentation/overlay/text_log.h"
 #include "skills/rules/bonus.h"
 #include "state/fishing.h"
@@ -108,15 +109,13 @@ Task<bool> MenuIslandFishingGame::prepare(CancelToken token) {
   bool isAsked = options().FishingAtOnce == Options::SETTING_OFF;
   while (isAsked || !FishingTackle::chosen().isComplete()) {
     if (!FishingTackle::canBeChosen()) {
-      co_await ask<WindowConfirm>({.MessageText = "fishing_not_tool"_text, .ButtonText = "ok"},
-                                  object());
+      co_await IslandWords::tell("fishing_not_tool"_text, object());
       co_return false;
     }
     if (!co_await ask<WindowFishingTackle>({}, object())) co_return false;
     isAsked = false;
     if (!FishingTackle::chosen().isComplete())
-      co_await ask<WindowConfirm>({.MessageText = "fishing_not_tool"_text, .ButtonText = "ok"},
-                                  object());
+      co_await IslandWords::tell("fishing_not_tool"_text, object());
   }
   if (!options().FishingHelpRead) co_await showUntilClosed<WindowFishingHelp>({}, object());
   options().FishingHelpRead = 1;
