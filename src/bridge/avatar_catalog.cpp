@@ -10,21 +10,16 @@
 namespace morva::NativeConnection {
 namespace {
 
-/// For whatever loads a look: a character or its figure alone.
-void load(auto& person, const PersonaFigure& look) {
-  const auto& equip = look.equip;
-  person.load(look.gender, look.hairType, look.hairColor, equip[PersonaFigure::EQ_WEAPON],
-              equip[PersonaFigure::EQ_BODY], equip[PersonaFigure::EQ_APPEND],
-              equip[PersonaFigure::EQ_ACCESSORY], look.faceType);
-}
-
 Vicinage& makeCharacter(const PersonaFigure& figure) {
   auto& character = ModelFactory::Instantiate<Vicinage>();
   character.initialize();
   character.uuid = figure.uuid;
   character.m_name = figure.name;
   character.m_Lv = figure.level;
-  load(character, figure);
+  const auto& equip = figure.equip;
+  character.load(figure.gender, figure.hairType, figure.hairColor, equip[PersonaFigure::EQ_WEAPON],
+                 equip[PersonaFigure::EQ_BODY], equip[PersonaFigure::EQ_APPEND],
+                 equip[PersonaFigure::EQ_ACCESSORY], figure.faceType);
   return character;
 }
 
@@ -60,10 +55,6 @@ std::map<int32, int16> getJobCatalogFromNative() {
   if (const auto& catalog = customer().part<AccountAvatars>().jobs)
     for (const auto& [uuid, job] : catalog->array) jobs[uuid] = job;
   return jobs;
-}
-
-void LoadLoginAvatarInfo(Morva_Avatar& avatar) {
-  load(avatar, *customer().part<MorvaAvatar>().figure);
 }
 
 }  // namespace morva::NativeConnection

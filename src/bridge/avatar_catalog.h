@@ -29,7 +29,4 @@ std::vector<AvatarCatalog> getAvatarCatalogFormNative();
 /// By uuid. Empty until the answer comes.
 std::map<int32, int16> getJobCatalogFromNative();
 
-/// Makes a figure look like the player's own character.
-void LoadLoginAvatarInfo(Morva_Avatar& avatar);
-
 }  // namespace morva::NativeConnection

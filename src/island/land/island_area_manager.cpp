@@ -115,7 +115,6 @@ void IslandAreaManager::load(const std::shared_ptr<const ItemDB>& land) {
   look.ClearMap();
   for (auto& guest : std::exchange(_guests, {}))
     if (guest.model) guest.model->Dispose();
-  _name = land ? land->name : "";
   SetAreaMode(AREA_MODE_NORMAL);  // what greets players in the field does so here, too
   const int32 pack = land ? land->level & 0xFFFF : -1, model = land ? land->model : -1;
   const auto zipPath = fmt::format("land/pack_{}.zip", pack);

@@ -33,8 +33,6 @@ class IslandAreaManager : public AreaManager {
   void MapChange(int32 item, int32 number);
   int32 islandNo() const { return m_nowAreaID - 1; }
   int32 getItemID() const { return _item; }
-  /// Its name; empty when nobody knows the island.
-  const std::string& getFieldName() const { return _name; }
   /// Where one can fish.
   const HeightMap& getFishingHeightMap() const { return _fishing; }
   /// In cells. None outdoors.
@@ -58,7 +56,6 @@ class IslandAreaManager : public AreaManager {
 
   std::array<int32, kPlaces> _items{};
   int32 _item = 0;
-  std::string _name;
   HeightMap _fishing;
   std::optional<Door> _door;
 
