@@ -15,6 +15,11 @@ Ref<ObjectD4D> addToPlanter(SceneObject& planter, const std::string& name) {
   return model;
 }
 
+Planter* planterOf(const IslandObject& thing) {
+  const bool isOne = thing.getObjType() == IslandObject::PLANTER;
+  return isOne ? customer().part<Farm>().find(thing.mother()) : nullptr;
+}
+
 void describePlanter(const Planter* planter, NamePlate::Parameters& look) {
   constexpr uint32 kRed = 0xFFFF0000;
   constexpr const char* kStages[] = {"cultivation_state_before_germination"_text,
@@ -31,7 +36,7 @@ void describePlanter(const Planter* planter, NamePlate::Parameters& look) {
 
 void GrowingPlant::onLateStep() {
   const auto thing = sibling<IslandObject>();
-  const auto* planter = customer().part<Farm>().find(thing->mother());
+  const auto* planter = planterOf(*thing);
   const PlantLook look = planter && planter->plant ? lookOf(*planter->plant) : PlantLook{};
   if (look != _look) {
     _look = look;

@@ -41,7 +41,7 @@ Task<ItemRef> choose(IslandInventorySetting from, Ref<SceneObject> owner) {
 void tendPlanter(const Ref<IslandObject>& thing) {
   using namespace NativeConnection;
   if (islandScene() != ISLAND_SCENE_EDIT || !customer().part<Farm>().isListed) return;
-  const auto* planter = planterAt(thing->mother());
+  const auto* planter = planterOf(*thing);
   if (!planter || (planter->seed && !planter->plant))
     return textLog().SetLog(MSG_ERROR, getRString("planter_info_none"_text));
   MenuCreater::CreateMenuAsync(

@@ -7,7 +7,6 @@
 #include "gfx/archives/native_unzip.h"
 #include "island/farm/growing_plant.h"
 #include "island/land/island_settings.h"
-#include "state/customer.h"
 #include "world/area/area_manager.h"
 #include "world/camera_heading.h"
 #include "world/heading.h"
@@ -131,9 +130,7 @@ ArangeObjectPacket IslandObject::packet() const {
   packet.x = int16(_accepted.at.x), packet.z = int16(_accepted.at.y);
   packet.y = int16(std::lround(_accepted.raised * 10));
   packet.angle = int16(_accepted.yaw);
-  if (const auto* planter =
-          getObjType() == PLANTER ? customer().part<Farm>().find(mother()) : nullptr)
-    packet.childUuid = planter->seed;
+  if (const auto* planter = planterOf(*this)) packet.childUuid = planter->seed;
   return packet;
 }
 

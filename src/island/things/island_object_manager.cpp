@@ -20,7 +20,6 @@
 #include "net/requests/house.h"
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
-#include "state/farm.h"
 #include "state/island.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
@@ -41,9 +40,7 @@ IslandAreaManager& area() { return *IslandAreaManager::Instance(); }
 
 /// What grows in it waits for its next place.
 void markPlanter(const IslandObject& thing, bool isPickedUp) {
-  if (thing.getObjType() != IslandObject::PLANTER) return;
-  if (auto* planter = customer().part<Farm>().find(thing.mother()))
-    planter->isPickedUp = isPickedUp;
+  if (auto* planter = planterOf(thing)) planter->isPickedUp = isPickedUp;
 }
 
 bool grows(const IslandObject& thing) {
@@ -338,7 +335,7 @@ void IslandObjectManager::showPlate() {
     name += "\n" + pet->status.status.name;
   NamePlate::Parameters look{.name = name};
   if (_near && _near->getObjType() == IslandObject::PLANTER && islandScene() == ISLAND_SCENE_EDIT)
-    describePlanter(customer().part<Farm>().find(_near->mother()), look);
+    describePlanter(planterOf(*_near), look);
   _plate->SetDrawParameter(place, look);
 }
 
