@@ -21,7 +21,7 @@ constexpr int32 kBench = 51001, kSheep = 51003;
 
 struct Belongings : OnIsland {
   void SetUp() override { travel(); }
-  static int32 standing(int32 item) {
+  static int32 countOf(int32 item) {
     return int32(std::ranges::count_if(things().getIslandObjList(),
                                        [=](auto& one) { return one.second->item() == item; }));
   }
@@ -60,7 +60,7 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
     for (const char* button : taps) tap(button), frames(5);
     frames(10);
-    EXPECT_EQ(standing(item), stands);
+    EXPECT_EQ(countOf(item), stands);
     EXPECT_EQ(inBag(item), bag);
   }
 }
@@ -83,9 +83,8 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
 }
 
 TEST_F(Belongings, hangAgainOnTheWallWhereALayoutHasThem) {
-  constexpr int32 kHouse = 51040, kWall = 51061, kWindow = 51064;
-  for (const auto& [uuid, thing] : things().getIslandObjList())
-    if (thing->item() == kHouse) IslandHouseManager::Instance()->useHouse(thing);
+  constexpr int32 kWall = 51061, kWindow = 51064;
+  IslandHouseManager::Instance()->useHouse(standing(IslandObject::HOUSE));
   tap("はい");
   ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
   const auto put = [](int32 item, Vector2 at) {

@@ -84,7 +84,7 @@ TEST_F(Market, sellsToWhoStandsBeforeTheStall) {
   ASSERT_TRUE(
       until([] { return customer().part<IslandState>().owner.avatar == kNils && isThere(); }));
   const int32 had = inBag(kOrange), purse = money();
-  meetSeller(thingOf(IslandObject::SELLER));
+  meetSeller(standing(IslandObject::SELLER));
   ASSERT_TRUE(shows("浜辺のお店へようこそ！", 5));
   tap("next", "オレンジ", "buy", "minus");
   EXPECT_TRUE(shows("12 / 12", 1));

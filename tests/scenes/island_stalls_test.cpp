@@ -20,7 +20,7 @@ constexpr int32 kNils = 2105, kHerb = 1;
 struct AtStall : OnIsland {
   void SetUp() override { travel(); }
   void meetSeller() {
-    morva::meetSeller(thingOf(IslandObject::SELLER));
+    morva::meetSeller(standing(IslandObject::SELLER));
     ASSERT_TRUE(shows("棚A"));
   }
   /// One of them, at the market's price.

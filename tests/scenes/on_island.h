@@ -28,8 +28,8 @@ struct OnIsland : InGame {
     ASSERT_TRUE(until(isThere));
   }
   static IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
-  /// One of them; none when there is none.
-  static Ref<IslandObject> thingOf(IslandObject::Type type) {
+  /// The first one of that type. None: there is none.
+  static Ref<IslandObject> standing(IslandObject::Type type) {
     for (const auto& [uuid, thing] : things().getIslandObjList())
       if (thing->getObjType() == type) return thing;
     return nullptr;
