@@ -61,10 +61,10 @@ void exchange(Person& who, std::vector<ArangeObjectPacket>& now,
       layBeside(who.part<Islands>().paid, item, -count);
       continue;
     }
-    if (count < 0) bag.add({.id = item, .slotnum = int16(-count), .flag = ItemPacket::STACKABLE});
-    const auto* stack =
-        count > 0 ? bag.stackOf({.id = item, .flag = ItemPacket::STACKABLE}) : nullptr;
-    if (stack) bag.remove(stack->uuid, count);
+    if (count < 0)
+      bag.add({.id = item, .slotnum = int16(-count), .flag = ItemPacket::STACKABLE});
+    else if (const auto* stack = bag.stackOf({.id = item, .flag = ItemPacket::STACKABLE}))
+      bag.remove(stack->uuid, count);
   }
   now = wanted;
 }

@@ -35,11 +35,10 @@ void MenuIslandPossessionObjectList::close() {
   Destory();
 }
 
-void MenuIslandPossessionObjectList::take(const ItemRef& chosen) {
+void MenuIslandPossessionObjectList::take(ItemRef chosen) {
   if (chosen->type() == ItemDB::TYPE_EGG) {
-    const ItemRef egg = chosen;
     close();
-    PetFlows::hatch(egg);
+    PetFlows::hatch(std::move(chosen));
     return;
   }
   const Item& thing = *chosen;

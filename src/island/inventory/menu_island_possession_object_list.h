@@ -14,7 +14,7 @@ class MenuIslandPossessionObjectList : public UIHierarchyMenu {
   MEMBERS(MenuIslandPossessionObjectList, UIHierarchyMenu, _islandInventoryDisplay, _tabs, close)
 
  private:
-  void take(const ItemRef& chosen);
+  void take(ItemRef chosen);
   void look(const Item& thing);
 
   Ref<IslandInventoryDisplay> _islandInventoryDisplay;

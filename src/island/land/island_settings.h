@@ -17,9 +17,8 @@ struct IslandSettings {
   bool drawsLater(int32 item) const { return late.contains(item); }
   bool turns(int32 item) const { return !still.contains(item); }
   bool rises(int32 item) const { return !grounded.contains(item); }
-  bool grows(int32 item) const {
-    return growing.contains(item);
-  }  // when it comes, and shrinks away
+  /// When it comes; when it goes, it shrinks away.
+  bool grows(int32 item) const { return growing.contains(item); }
 };
 const IslandSettings& islandSettings();
 

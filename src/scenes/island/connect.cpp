@@ -8,6 +8,7 @@
 #include "foundation/fill_text.h"
 #include "foundation/initialize_scene.h"
 #include "foundation/lines.h"
+#include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/scene_controller.h"
 #include "foundation/text.h"
@@ -24,7 +25,6 @@
 #include "state/settings/feature_config.h"
 #include "ui/in_app/consented_download.h"
 #include "ui/ui_fade_screen_manager.h"
-#include "ui/windows/window_confirm.h"
 
 namespace morva {
 namespace {
@@ -48,12 +48,11 @@ void chooseIslands(const GameMasterCommand::Words& words) {
     const auto file = NativeUnzip::getZipedFile(kArchive, kList);
     if (!file || file->empty())
       return textLog().SetLog(MSG_ERROR, "islandIndex.datの読み込みに失敗しました。");
-    const std::string text(fileText(*file));
     const auto isMeant = [&](auto line) {
       const auto fields = splitAt(line, ",");
       return fields.size() == 2 && parseInt(fields[0]) == parseInt(name);
     };
-    const auto lines = linesOf(text);
+    const auto lines = linesOf(fileText(*file));
     const auto found = std::ranges::find_if(lines, isMeant);
     if (found == lines.end())
       textLog().SetLog(MSG_ERROR, fillText("index{0}の情報が見つかりませんでした。", name));
@@ -132,8 +131,7 @@ Task<> IslandConnectScene::travel() {
   if (goal && co_await islandLogin(*goal, whileAlive())) co_return;
   _text->setActive(false);
   co_await CreateWindowAsync<WindowIslandMove>({}, object());
-  if (goal)
-    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss", .ButtonText = "ok"}, object());
+  if (goal) IslandWords::tell("island_move_miss"_text, object());
 }
 
 Task<bool> IslandConnectScene::reach(CancelToken token) {
