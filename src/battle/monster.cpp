@@ -15,14 +15,14 @@
 #include "skills/rules/book.h"
 #include "skills/stage.h"
 #include "world/heading.h"
+#include "world/motion_time.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
 namespace morva {
 namespace {
 
-// Units of a motion's time in a millisecond
-constexpr float kMotionSpeed = .15f, kAvatarSpeed = .45f;
+constexpr float kAvatarUnits = .45f;  // of a motion's time in a millisecond
 
 }  // namespace
 
@@ -133,7 +133,7 @@ void Monster::update() {
     auto effects = _isHyper ? ScriptEffectManager::Instance() : nullptr;
     if (effects) effects->deleteEffect(m_position, m_rotation);
   }
-  const float speed = playsAsAvatar ? kAvatarSpeed : kMotionSpeed;
+  const float speed = playsAsAvatar ? kAvatarUnits : kMotionUnits;
   m_animeSpeed = _death.isFading() ? 0 : float(milliseconds) * speed;
   if (isAlive) go(milliseconds);
   Objectmbac::update();

@@ -4,14 +4,14 @@
 #include "state/settings/feature_config.h"
 #include "world/camera_heading.h"
 #include "world/heading.h"
+#include "world/motion_time.h"
 #include "world/surroundings.h"
 
 namespace morva {
 namespace {
 
-constexpr float kUnitsPerMillisecond = .15f;  // of a motion's time
-constexpr int32 kFrame = 15;                  // in such units
-constexpr int32 kWalks = 1, kStands = 2;      // motions
+constexpr int32 kFrame = 15;              // in units of a motion's time
+constexpr int32 kWalks = 1, kStands = 2;  // motions
 
 Global<MonsterScriptActions> theScriptActions;
 
@@ -60,7 +60,7 @@ bool ScriptFigure::step(int32 milliseconds) {
   } else {
     _death.pass(milliseconds, *this);
     if (m_repeatFlag == FADES_MOVING)
-      m_animeTime += float(milliseconds) * kUnitsPerMillisecond * float(m_animDirection);
+      m_animeTime += float(milliseconds) * kMotionUnits * float(m_animDirection);
   }
   if (featureConfig().isUseSetObjectMob == 1) act();
   setTotal(m_animeTime);
@@ -75,7 +75,7 @@ bool ScriptFigure::atEnd(float step) const {
 
 void ScriptFigure::stepMotion(int32 milliseconds) {
   const bool rewinds = featureConfig().isUseEffectMotionRewind;
-  float step = float(milliseconds) * kUnitsPerMillisecond;
+  float step = float(milliseconds) * kMotionUnits;
   if (rewinds) step *= float(m_animDirection);
   if ((m_maxFrame || step < 0) && atEnd(step)) {
     const bool dies = m_alive && (m_repeatFlag == LIES_THEN_FADES || m_repeatFlag == FADES_MOVING ||

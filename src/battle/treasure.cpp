@@ -1,7 +1,6 @@
 #include "battle/treasure.h"
 
 #include "audio/se_manager.h"
-#include "engine/base/clock.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "net/requests/monster.h"
@@ -12,6 +11,7 @@
 #include "state/master/monster.h"
 #include "state/monster.h"
 #include "world/area/map_change.h"
+#include "world/motion_time.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
@@ -66,8 +66,7 @@ void TreasureObj::lie(Vector3 place) {
 }
 
 void TreasureObj::update() {
-  constexpr float kMotionSpeed = .15f;  // units of a motion's time in a millisecond
-  _chest->m_animeSpeed = float(clock().frameMilliseconds()) * kMotionSpeed;
+  _chest->m_animeSpeed = motionStep();
   _chest->update();
   push();
   _mark->SetDrawParameter(m_position, {.name = getRString("treasure_here"_text)});

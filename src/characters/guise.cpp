@@ -1,6 +1,6 @@
 #include "characters/guise.h"
 
-#include "engine/base/clock.h"
+#include "world/motion_time.h"
 
 namespace morva {
 
@@ -83,9 +83,8 @@ void Guise::show() {
 }
 
 void Guise::update(int32 alpha) {
-  constexpr float kFramePart = .15f;  // units of time that a millisecond takes
   if (auto seen = creature()) {
-    seen->m_animeSpeed = float(clock().frameMilliseconds()) * kFramePart;
+    seen->m_animeSpeed = motionStep();
     if (_magical.model) seen->setAlpha(alpha);
     seen->update();
   }

@@ -11,6 +11,7 @@
 #include "presentation/overlay/text_log.h"
 #include "skills/stage.h"
 #include "world/heading.h"
+#include "world/motion_time.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
@@ -171,7 +172,6 @@ void TransformModelObject::enter(State state) {
 }
 
 void TransformModelObject::update(bool isWalking) {
-  constexpr float kFramePart = .15f;  // units of time that a millisecond takes
   const int32 milliseconds = clock().frameMilliseconds();
   _time += milliseconds;
   _sinceJump = std::max(_sinceJump - milliseconds, 0);
@@ -184,7 +184,7 @@ void TransformModelObject::update(bool isWalking) {
   if (isChanging() && _time > kPhase) enter(_state == ON ? CHANGE : NONE);
   if (!isTransformMode()) return;
   if (isInMovie() == _guise->isTransformed()) _guise->transform(isInMovie() ? nullptr : _figure);
-  _figure->m_animeSpeed = float(milliseconds) * kFramePart;
+  _figure->m_animeSpeed = motionStep();
   _figure->update();
   const bool isOver =
       _figure->m_maxFrame == 0 || _figure->m_animeTime >= float(_figure->m_maxFrame);

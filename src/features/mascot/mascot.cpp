@@ -4,6 +4,7 @@
 #include "engine/base/random.h"
 #include "world/ground/height_map.h"
 #include "world/heading.h"
+#include "world/motion_time.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -104,14 +105,12 @@ void Mascot::play(MOTION motion) {
 
 void Mascot::passTime() {
   constexpr int32 kLongWait = 30000;
-  constexpr float kMotionSpeed = .15f;  // units of a motion's time in a millisecond
-  const int32 milliseconds = clock().frameMilliseconds();
-  _idle = state == STATE::WAITING ? _idle + milliseconds : 0;
+  _idle = state == STATE::WAITING ? _idle + clock().frameMilliseconds() : 0;
   if (_idle > kLongWait) {
     _idle = 0;
     play(WAIT2);
   }
-  m_animeSpeed = float(milliseconds) * kMotionSpeed;
+  m_animeSpeed = motionStep();
   update();
 }
 

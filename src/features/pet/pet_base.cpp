@@ -1,8 +1,8 @@
 #include "features/pet/pet_base.h"
 
 #include "bridge/options.h"
-#include "engine/base/clock.h"
 #include "foundation/shadow_plane.h"
+#include "world/motion_time.h"
 
 namespace morva {
 
@@ -28,8 +28,7 @@ void PetBase::play(Motion motion, Repeat repeat) {
 }
 
 void PetBase::passFrame() {
-  constexpr float kMotionSpeed = .15f;  // units of a motion's time in a millisecond
-  m_animeSpeed = float(clock().frameMilliseconds()) * kMotionSpeed;
+  m_animeSpeed = motionStep();
   update();
 }
 

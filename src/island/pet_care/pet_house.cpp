@@ -20,6 +20,7 @@
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
+#include "world/motion_time.h"
 
 namespace morva {
 namespace {
@@ -279,12 +280,11 @@ void PetHouse::matchFigure() {
 
 /// The one that the pet uses. Each has an action of its own, and comes to its end by itself.
 void PetHouse::moveTools() {
-  constexpr float kUnits = .15f;  // a millisecond
   const auto tool = _pet ? _pet->tool() : std::nullopt;
   if (tool && _inside->getAnimIndex() != int32(*tool)) _inside->setAnimIndex(int32(*tool));
   _inside->m_maxFrame = _inside->GetAnimMaxFrame(_inside->getAnimIndex());
   _inside->m_repeatFlag = tool ? Objectmbac::REPEAT : Objectmbac::ONCE;
-  _inside->m_animeSpeed = float(clock().frameMilliseconds()) * kUnits;
+  _inside->m_animeSpeed = motionStep();
   _inside->islupdate();
   _inside->drawFrame();
 }

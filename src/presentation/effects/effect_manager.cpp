@@ -7,6 +7,7 @@
 #include "world/camera/morva_camera.h"
 #include "world/camera_heading.h"
 #include "world/heading.h"
+#include "world/motion_time.h"
 #include "world/people.h"
 
 namespace morva {
@@ -69,7 +70,6 @@ float EffectManager::AddEffect(const EffectRequest& request) {
 }
 
 float EffectManager::AddPositionBuffEffect(const GroundEffect& ground) {
-  constexpr float kUnits = .15f;  // of a figure's time, a millisecond
   float life = 0;
   auto* effect = begin({.id = ground.id,
                         .from = ground.at,
@@ -95,10 +95,10 @@ float EffectManager::AddPositionBuffEffect(const GroundEffect& ground) {
   auto& model = effect->model();
   if (row->scale) model.m_scale = *row->scale;
   if (row->haste > 0) {
-    model.m_maxFrame = toWhole<int32>(life * kUnits / row->haste) - row->early;
+    model.m_maxFrame = toWhole<int32>(life * kMotionUnits / row->haste) - row->early;
     model.m_framemaxFlag = true;
   }
-  if (row->movesWhileFading) model.m_fadeMaxFrame = toWhole<int32>(life * kUnits);
+  if (row->movesWhileFading) model.m_fadeMaxFrame = toWhole<int32>(life * kMotionUnits);
   return life;
 }
 

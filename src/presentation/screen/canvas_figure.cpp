@@ -1,10 +1,9 @@
 #include "presentation/screen/canvas_figure.h"
 
-#include "engine/base/clock.h"
+#include "world/motion_time.h"
 
 namespace morva {
 namespace {
-constexpr float kMotionSpeed = .15f;
 constexpr int32 kLastFrame = 15;
 }  // namespace
 
@@ -29,7 +28,7 @@ bool CanvasFigure::isOver() const {
 void CanvasFigure::onLateStep() {
   if (!_model) return;
   _model->m_scale = {size, size, size};
-  _model->m_animeSpeed = plays ? float(clock().frameMilliseconds()) * kMotionSpeed : 0;
+  _model->m_animeSpeed = plays ? motionStep() : 0;
   _model->update();
   if (auto canvas = canvasOf(object()); canvas && _model->McModel)
     _model->McModel->OverrideRenderQueue(canvas->queueInFront());
