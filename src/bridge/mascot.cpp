@@ -1,5 +1,6 @@
 #include "bridge/mascot.h"
 
+#include "engine/base/global.h"
 #include "engine/settings/preferences.h"
 #include "net/requests/mascot.h"
 #include "state/avatar.h"
@@ -24,20 +25,39 @@ constexpr Setting kSettings[] = {
     {"mascot_no_pt_area", MASCOT_EVERYWHERE}, {"mascot_no_pt_mum", 1},
 };
 
-std::string keyOf(MascotSetting which) {
+/// What one character has chosen. Each frame asks, so that it is looked up only when it may differ.
+struct Choices {
+  int32 revision = 0, world = 0;
+  std::string name;
+  std::array<int32, std::size(kSettings)> values{};
+};
+Global<Choices> theChoices;
+
+std::string_view ownName() {
   const auto& figure = customer().part<MorvaAvatar>().figure;
-  return fmt::format("W{}{}{}", servers().worldNumber, figure ? figure->name : "",
-                     kSettings[size_t(which)].key);
+  return figure ? std::string_view(figure->name) : "";
+}
+
+std::string keyOf(const Setting& setting) {
+  return fmt::format("W{}{}{}", servers().worldNumber, ownName(), setting.key);
 }
 
 }  // namespace
 
 int32 getMascotSetting(MascotSetting which) {
-  return std::min(preferences().get(keyOf(which), kSettings[size_t(which)].otherwise), kMost);
+  auto& [revision, world, name, values] = *theChoices;
+  const auto now = std::tuple(preferences().revision(), servers().worldNumber, ownName());
+  if (now != std::tie(revision, world, name)) {
+    std::tie(revision, world, name) = now;
+    std::ranges::transform(kSettings, values.begin(), [](const auto& setting) {
+      return std::min(preferences().get(keyOf(setting), setting.otherwise), kMost);
+    });
+  }
+  return values[size_t(which)];
 }
 
 void setMascotSetting(MascotSetting which, int32 value) {
-  preferences().set(keyOf(which), value);
+  preferences().set(keyOf(kSettings[size_t(which)]), value);
   preferences().save();
 }
 

@@ -47,22 +47,18 @@ bool isOwned(int32 mascot) {
   return std::ranges::find(owned, mascot, &MascotEquipableNumPacketUnit::mascotID) != owned.end();
 }
 
-/// Those that show now, which follow their owner. Whoever looks like a creature has none, and on
-/// another shape none can sit.
-std::vector<Ref<Mascot>> lead(const MascotManager::Mascots& mascots, const Mascot::Owner& owner,
-                              const Guise& guise, int32 most, bool isFighting) {
-  std::vector<Ref<Mascot>> shown;
+/// Those that may show follow their owner. Whoever looks like a creature has none, and on another
+/// shape none can sit.
+void lead(const MascotManager::Mascots& mascots, const Mascot::Owner& owner, const Guise& guise,
+          int32 most, bool isFighting) {
   if (guise.creature()) most = 0;
   for (const auto& mascot : mascots) {
     if (!mascot) continue;
     const bool hasRoom = most-- > 0;
     const bool shows = hasRoom && !(guise.isTransformed() && MascotPlace::isWorn(mascot->place));
     mascot->object().setActive(shows);
-    if (!shows) continue;
-    mascot->follow(owner, isFighting);
-    shown.push_back(mascot);
+    if (shows) mascot->follow(owner, isFighting);
   }
-  return shown;
 }
 
 }  // namespace
@@ -112,11 +108,10 @@ void MascotManager::update() {
   };
   using enum MascotSetting;
   const bool isFighting = InCombat();
-  const auto shown =
-      lead(_own, {player->getAvatar(), player->m_position, player->m_rotation.y}, player->guise(),
-           allowed(DRAW_MY_MASCOT_AREA, DRAW_MY_MASCOT_NUM), isFighting);
+  lead(_own, {player->getAvatar(), player->m_position, player->m_rotation.y}, player->guise(),
+       allowed(DRAW_MY_MASCOT_AREA, DRAW_MY_MASCOT_NUM), isFighting);
   const bool mayTalk = !surroundings().isScriptRunning() && !surroundings().isWarping();
-  speech.update(shown, mayTalk ? allowed(DRAW_MASCOT_MESSAGE_AREA, DRAW_MASCOT_MESSAGE_NUM) : 0);
+  speech.update(_own, mayTalk ? allowed(DRAW_MASCOT_MESSAGE_AREA, DRAW_MASCOT_MESSAGE_NUM) : 0);
   if (featureConfig().isMascotOtherDraw == 1)
     updateOthers(allowed(DRAW_FRIEND_MASCOT_AREA, DRAW_FRIEND_MASCOT_NUM),
                  allowed(DRAW_OTHER_MASCOT_AREA, DRAW_OTHER_MASCOT_NUM), isFighting);

@@ -27,17 +27,18 @@ void steerMascots(const GameMasterCommand::Words& words) {
 const auto command =
     gameMasterCommands({{"/mascotmessage", 1, 2, steerMascots, "SYSTEM    :  ERROR"}});
 
+bool isSeen(const Ref<Mascot>& mascot) { return mascot && mascot->object().active(); }
+
 }  // namespace
 
-void MascotSpeech::update(const Speakers& speakers, int32 most) {
+void MascotSpeech::update(Speakers speakers, int32 most) {
   constexpr int32 kShown = 4000;
   const int32 milliseconds = clock().frameMilliseconds();
   const bool mustBeQuiet = most == 0;
   std::erase_if(_voices, [&](Voice& voice) {
-    const bool isGone =
-        !voice.mascot || std::ranges::find(speakers, voice.mascot) == speakers.end();
-    if (isGone) dismiss(voice);
-    return isGone;
+    if (isSeen(voice.mascot)) return false;
+    dismiss(voice);
+    return true;
   });
   _wait = std::max(_wait - milliseconds, 0);
   admit(speakers);
@@ -56,8 +57,9 @@ void MascotSpeech::update(const Speakers& speakers, int32 most) {
 }
 
 /// The first of those who have something to say.
-void MascotSpeech::admit(const Speakers& speakers) {
+void MascotSpeech::admit(Speakers speakers) {
   for (const auto& speaker : speakers) {
+    if (!isSeen(speaker)) continue;
     auto& voice = voiceOf(speaker);
     if (_wait > 0 || voice.state != Voice::WAITS) continue;
     voice.state = Voice::SPEAKS;

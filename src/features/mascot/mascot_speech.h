@@ -1,6 +1,8 @@
 // What the player's mascots say: now and then something by themselves, and an answer to the player.
 // They take turns, and only so many speak at a time.
 #pragma once
+#include <span>
+
 #include "features/mascot/mascot.h"
 #include "presentation/overlay/speech_bubble.h"
 
@@ -8,15 +10,15 @@ namespace morva {
 
 class MascotSpeech {
  public:
-  using Speakers = std::vector<Ref<Mascot>>;
+  using Speakers = std::span<const Ref<Mascot>>;
 
   static constexpr int32 kPause = 1000;
   // Milliseconds, which game masters change
   int32 pause = kPause;   // from one to the next
   int32 silence = 30000;  // of each, before it thinks of something
 
-  /// Once a frame, with those who are seen. With 0 all are quiet at once.
-  void update(const Speakers& speakers, int32 most);
+  /// Once a frame: those speak who are seen. With 0 all are quiet at once.
+  void update(Speakers speakers, int32 most);
   /// What the player says may be a word that they know.
   void listen(std::string_view words);
   void remarkAtOnce();
@@ -35,7 +37,7 @@ class MascotSpeech {
   static void remark(Voice& voice);
   static void hush(Voice& voice);
   static void dismiss(Voice& voice);
-  void admit(const Speakers& speakers);
+  void admit(Speakers speakers);
 
   std::vector<Voice> _voices;  // those who speak, by when they began; the others anywhere
   int32 _wait = 0;             // until the next one may begin
