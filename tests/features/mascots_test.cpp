@@ -54,6 +54,8 @@ TEST_F(MascotsOfMira, sitOnAShoulderAndAnswer) {
   frames(2);
   say(*chatChannel(MSG_SAY), "hello");
   EXPECT_TRUE(shows("やあ！", 2)) << "up there, too, its words are within sight";
+  mascots().equip({});
+  EXPECT_NO_THROW(say(*chatChannel(MSG_SAY), "hello")) << "nobody is left to hear it";
 }
 
 TEST_F(MascotsOfMira, goBackWhenTheServerDoesNotAgree) {

@@ -35,11 +35,7 @@ void MascotSpeech::update(Speakers speakers, int32 most) {
   constexpr int32 kShown = 4000;
   const int32 milliseconds = clock().frameMilliseconds();
   const bool mustBeQuiet = most == 0;
-  std::erase_if(_voices, [&](Voice& voice) {
-    if (isSeen(voice.mascot)) return false;
-    dismiss(voice);
-    return true;
-  });
+  dismissUnseen();
   _wait = std::max(_wait - milliseconds, 0);
   admit(speakers);
   for (auto& voice : _voices) {
@@ -70,10 +66,12 @@ void MascotSpeech::admit(Speakers speakers) {
 
 void MascotSpeech::listen(std::string_view words) {
   const std::string word = lowered(words);
+  dismissUnseen();  // some may have left since the last frame
   for (auto& voice : _voices) say(voice, get(voice.mascot->kind->answers, word));
 }
 
 void MascotSpeech::remarkAtOnce() {
+  dismissUnseen();
   for (auto& voice : _voices) remark(voice);
 }
 
@@ -106,6 +104,14 @@ void MascotSpeech::say(Voice& voice, const std::vector<MascotKind::Lines>& choic
 void MascotSpeech::hush(Voice& voice) {
   voice.state = Voice::SILENT;
   voice.bubble->NonActive();
+}
+
+void MascotSpeech::dismissUnseen() {
+  std::erase_if(_voices, [](Voice& voice) {
+    if (isSeen(voice.mascot)) return false;
+    dismiss(voice);
+    return true;
+  });
 }
 
 void MascotSpeech::dismiss(Voice& voice) {

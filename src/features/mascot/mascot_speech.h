@@ -37,6 +37,7 @@ class MascotSpeech {
   static void remark(Voice& voice);
   static void hush(Voice& voice);
   static void dismiss(Voice& voice);
+  void dismissUnseen();
   void admit(Speakers speakers);
 
   std::vector<Voice> _voices;  // those who speak, by when they began; the others anywhere
