@@ -4,6 +4,7 @@
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
+#include "island/pet_care/free_pets.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
 #include "island/pet_care/pet_name.h"
@@ -21,12 +22,6 @@ namespace {
 PetHouse& house() { return *PetHouse::Instance(); }
 constexpr double kHoweverLong = std::numeric_limits<double>::infinity();
 std::string nameOf(const IslandPetStatusPacket& pet) { return pet.status.status.name; }
-
-std::vector<IslandPetStatusPacket> freePets() {
-  std::vector<IslandPetStatusPacket> free;
-  std::ranges::copy_if(petCare().pets, std::back_inserter(free), isFree);
-  return free;
-}
 
 /// 0 when nobody lives there.
 int32 tenant() {
@@ -99,15 +94,11 @@ void PetHouseMenu::back() {
 
 Task<int32> PetHouseMenu::choose() {
   _marked = _chosen = 0;
-  using Pet = IslandPetStatusPacket;
-  _pets->show(freePets(),
-              {column([](const Pet& pet) { return nameOf(pet); }),
-               column([this](const Pet& pet) { return pet.status.status.uuid == _marked; }),
-               column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); })},
-              [this](const Pet& pet) {
-                const int32 uuid = pet.status.status.uuid;
-                if (std::exchange(_marked, uuid) == uuid) _chosen = uuid, show(NOTHING);
-              });
+  showFreePets(
+      *_pets, [this](int32 pet) { return pet == _marked; },
+      [this](int32 pet) {
+        if (std::exchange(_marked, pet) == pet) _chosen = pet, show(NOTHING);
+      });
   show(PETS);
   co_await until([this] { return _panel != PETS; }, kHoweverLong, whileAlive());
   co_return _chosen;
@@ -171,7 +162,7 @@ Task<> PetHouseMenu::putOut() {
 }
 
 Task<> PetHouseMenu::putIn() {
-  if (freePets().empty())
+  if (petCare().countFree() == 0)
     co_return co_await IslandWords::tell(
         isEmpty() ? "pet_house_cant_put_in"_text : "pet_house_cant_exchange"_text, object());
   while (const int32 pet = co_await choose()) {

@@ -1,6 +1,7 @@
 #include "island/pet_care/pet_storage_menu.h"
 
 #include "foundation/localized_text.h"
+#include "island/pet_care/free_pets.h"
 #include "island/pet_care/pet_growth.h"
 #include "island/pet_care/pet_house.h"
 #include "island/pet_care/pet_storage.h"
@@ -106,7 +107,9 @@ void PetStorageMenu::refresh() {
   _details->show(_panel != CHOICE);
   describe();
   if (_panel == STORED) listStored();
-  if (_panel == FREE) listFree();
+  if (_panel == FREE)
+    showFreePets(
+        *_free, [this](int32 pet) { return pet == chosen(); }, [this](int32 pet) { tapFree(pet); });
   _isNobodyFree(petCare().countFree() == 0);
 }
 
@@ -127,15 +130,6 @@ void PetStorageMenu::listStored() {
       {column(&Pet::name), column([this](const Pet& pet) { return pet.uuid == chosen(); }),
        column([](const Pet& pet) { return fmt::format("No.{}   LV {}", numberOf(pet), pet.lv); })},
       [this](const Pet& pet) { tapStored(pet.uuid); });
-}
-
-void PetStorageMenu::listFree() {
-  using Pet = IslandPetStatusPacket;
-  _free->show(petCare().pets | std::views::filter(isFree),
-              {column([](const Pet& pet) { return pet.status.status.name; }),
-               column([this](const Pet& pet) { return pet.status.status.uuid == chosen(); }),
-               column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); })},
-              [this](const Pet& pet) { tapFree(pet.status.status.uuid); });
 }
 
 void PetStorageMenu::describe() {

@@ -37,7 +37,6 @@ class PetStorageMenu : public UIHierarchyMenu {
   void show(Panel panel);
   void refresh();
   void listStored();
-  void listFree();
   Task<> load();
   Task<> tapStored(int32 pet);
   void tapFree(int32 pet);

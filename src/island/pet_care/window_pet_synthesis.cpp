@@ -1,6 +1,7 @@
 #include "island/pet_care/window_pet_synthesis.h"
 
 #include "foundation/localized_text.h"
+#include "island/pet_care/free_pets.h"
 #include "island/pet_care/pet_growth.h"
 #include "island/things/words.h"
 #include "state/customer.h"
@@ -16,13 +17,12 @@ void WindowPetSynthesis::SetTransmitData(const WindowTransmitData& data) {
   _marked = data.Base;
   _cost(std::to_string(data.Cost));
   _points(std::to_string(customer().part<IslandState>().islandPoints));
-  using Pet = IslandPetStatusPacket;
-  _pets->show(petCare().pets | std::views::filter(isFree),
-              {column([](const Pet& pet) { return pet.status.status.name; }),
-               column([this](const Pet& pet) { return pet.status.status.uuid == _marked; }),
-               column([](const Pet& pet) { return fmt::format("LV {}", pet.status.status.lv); }),
-               column([this](const Pet& pet) { return pet.status.status.uuid == _data.Base; })},
-              [this](const Pet& pet) { tap(pet.status.status.uuid); });
+  const auto isBase = [base = data.Base](const IslandPetStatusPacket& pet) {
+    return pet.status.status.uuid == base;
+  };
+  showFreePets(
+      *_pets, [this](int32 pet) { return pet == _marked; }, [this](int32 pet) { tap(pet); },
+      {column(isBase)});
   describe();
 }
 
