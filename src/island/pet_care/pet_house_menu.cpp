@@ -7,13 +7,10 @@
 #include "island/pet_care/free_pets.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
-#include "island/pet_care/pet_name.h"
 #include "island/pet_care/pet_storage.h"
 #include "island/things/island_object.h"
 #include "island/things/words.h"
-#include "net/requests/pet_care.h"
 #include "state/pet_care.h"
-#include "ui/awaited.h"
 #include "ui/menu_creater.h"
 
 namespace morva {
@@ -46,7 +43,7 @@ const PetHouseMenu::Deed PetHouseMenu::kDeeds[] = {
     {"isl_pet_menu_food"_text, hasName, &PetHouseMenu::feed},
     {"pet_house_training"_text, isInTrainingHouse, &PetHouseMenu::with<PetFlows::train>},
     {"isl_pet_menu_forgot"_text, hasTenant, &PetHouseMenu::with<PetFlows::forget>},
-    {"pet_house_naming"_text, hasNoName, &PetHouseMenu::name},
+    {"pet_house_naming"_text, hasNoName, &PetHouseMenu::with<PetFlows::rename>},
     {"pet_house_put_out"_text, hasTenant, &PetHouseMenu::putOut},
     {"exchange"_text, hasTenant, &PetHouseMenu::putIn},
     {"pet_house_put_storage"_text, hasTenant, &PetHouseMenu::store},
@@ -141,16 +138,6 @@ Task<> PetHouseMenu::serveFood(Color kind) {
   const Vector2 place = rectOf(*this).toLocal(_spot->onScreen());
   co_await _food->fall(place + kAbove, place, /*seconds=*/.7f, kind);
   co_await house().eat();
-}
-
-Task<> PetHouseMenu::name() {
-  const int32 pet = tenant();
-  const auto name = co_await askPetName("", object());
-  if (!name) co_return;
-  auto block = InputBlock::raise();
-  const bool isNamed = co_await RequestPetName(pet, *name, whileAlive());
-  block.release();
-  if (!isNamed) co_await IslandWords::tell("island_miss_com"_text, object());
 }
 
 Task<> PetHouseMenu::putOut() {

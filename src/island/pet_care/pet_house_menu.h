@@ -35,7 +35,6 @@ class PetHouseMenu : public UIHierarchyMenu {
   /// Where the player wants it. Throws Cancelled when they go back.
   Task<> chooseFoodSpot();
   Task<> serveFood(Color kind);
-  Task<> name();
   Task<> putOut();
   /// Into an empty house, or in exchange for the one that lives there.
   Task<> putIn();
