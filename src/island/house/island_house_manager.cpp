@@ -46,7 +46,7 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   if (!co_await agrees(getRString("island_free_area"_text, *place), object()) || !house)
     co_return false;
   if (!co_await SendHouseAdd(house->uuid(), area->islandNo(), *place, whileAlive())) {
-    co_await tell("island_miss_com"_text, object());
+    co_await tellFailure(object());
     co_return false;
   }
   area->put(*place, house->item());
@@ -90,7 +90,7 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
                      house->pose().at};
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseIn(wanted.uuid, wanted.inside, whileAlive()))
-    co_return co_await tell("island_miss_com"_text, object());
+    co_return co_await tellFailure(object());
   const Vector3 player = Player::Instance()->m_position;
   _outside = {player.x, player.z};
   _house = wanted;
@@ -106,7 +106,7 @@ Task<> IslandHouseManager::leaveHouse() {
   if (!co_await agrees(getRString("island_house_out_dialog"_text), object())) co_return;
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseOut(_house.uuid, whileAlive()))
-    co_return co_await tell("island_miss_com"_text, object());
+    co_return co_await tellFailure(object());
   const House left = std::exchange(_house, {});
   co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house
 }

@@ -29,7 +29,7 @@
 namespace morva::PetFlows {
 namespace {
 
-using IslandWords::agrees, IslandWords::tell;
+using IslandWords::agrees, IslandWords::tell, IslandWords::tellFailure;
 using PetGrowth::trainingOf;
 using Pet = PetBaseIslandStatusPacket;
 
@@ -44,8 +44,6 @@ std::string lines(const Keys&... keys) {
 }
 
 std::string inRed(const std::string& text) { return AddTextColorTag(text, COLOR_RED); }
-
-Task<> tellFailure(Owner owner) { return tell("island_miss_com"_text, std::move(owner)); }
 
 /// A pet that has just come doesn't stay without a name.
 Task<std::string> chooseName(Owner owner) {

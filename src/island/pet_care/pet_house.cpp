@@ -95,8 +95,7 @@ Task<> PetHouse::visit(Ref<IslandObject> house) {
   if (!co_await IslandWords::agrees(getRString("pet_house_confirm"_text), house->object()))
     co_return;
   // The server hears who lives there by itself, and not from a layout that is older
-  if (!co_await IslandLayout::save())
-    co_return co_await IslandWords::tell("island_miss_com"_text, house->object());
+  if (!co_await IslandLayout::save()) co_return co_await IslandWords::tellFailure(house->object());
   UIFadeScreenManager::FadeProcessState state;
   state.FunctionAsync = [=] { return enter(house); };
   co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));
@@ -190,7 +189,7 @@ Task<> PetHouse::change(std::function<Task<bool>()> ask) {
   co_await letIn();
   _isChanging = false;
   block.release();
-  if (!isDone) co_await IslandWords::tell("island_miss_com"_text, object());
+  if (!isDone) co_await IslandWords::tellFailure(object());
 }
 
 Task<> PetHouse::moveIn(int32 pet) {

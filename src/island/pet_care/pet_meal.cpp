@@ -17,7 +17,7 @@
 namespace morva::PetFlows {
 namespace {
 
-using IslandWords::agrees, IslandWords::tell;
+using IslandWords::agrees, IslandWords::tell, IslandWords::tellFailure;
 using Setting = IslandInventorySetting;
 using Items = ItemManager::Items;
 using Pet = PetBaseIslandStatusPacket;
@@ -177,7 +177,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   auto reaction = RequestPetFood(std::move(meal), {});
   if (serving) co_await serving(Color::argb(kind.color));
   const auto answer = co_await std::move(reaction);
-  if (!answer) co_return co_await tell("island_miss_com"_text, owner);
+  if (!answer) co_return co_await tellFailure(owner);
   eater = petCare().find(pet);
   const bool isRefused = pet != PetCare::kGuest && answer->status.status.lv <= 0;
   if (!eater || isRefused) co_return co_await tell("pet_feed_miss"_text, owner);

@@ -56,7 +56,7 @@ Task<bool> PetStorageMenu::InitializeAsync() {
 
 Task<> PetStorageMenu::load() {
   if (!co_await PetStorage::load(whileAlive())) {
-    co_await IslandWords::tell("island_miss_com"_text, object());
+    co_await IslandWords::tellFailure(object());
     co_return Destory();
   }
   PetHouse::Instance() ? showStored() : showChoice();
@@ -191,7 +191,7 @@ Task<> PetStorageMenu::pickUp() {
   auto block = InputBlock::raise();
   const bool isHere = co_await RequestPetPickUp(pet, whileAlive());
   block.release();
-  if (!isHere) co_await IslandWords::tell("island_miss_com"_text, object());
+  if (!isHere) co_await IslandWords::tellFailure(object());
   _order = BY_NUMBER, _isDescending = false;
   show(STORED);
 }
@@ -215,7 +215,7 @@ Task<> PetStorageMenu::deposit(bool withTicket) {
   const bool isGone =
       co_await RequestPetDeposit(pet, withTicket ? PetStorage::ticket() : 0, whileAlive());
   block.release();
-  if (!isGone) co_await IslandWords::tell("island_miss_com"_text, object());
+  if (!isGone) co_await IslandWords::tellFailure(object());
   _order = BY_NUMBER, _isDescending = false;
   show(PetStorage::isFull() ? CHOICE : FREE);
 }

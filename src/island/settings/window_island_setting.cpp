@@ -66,7 +66,7 @@ Task<> WindowIslandSetting::save() {
            .password = _password->text,
            .startIsland = customer().part<IslandState>().settings->startIsland},
           whileAlive())) {
-    IslandWords::tell("island_miss_com"_text, object());
+    IslandWords::tellFailure(object());
     co_return;
   }
   co_await RequestIslandSettings(whileAlive());

@@ -20,6 +20,10 @@ Task<> tell(std::string keyOrText, Ref<SceneObject> owner) {
                               std::move(owner));
 }
 
+Task<> tellFailure(Ref<SceneObject> owner) {
+  return tell("island_miss_com"_text, std::move(owner));
+}
+
 void returnToTitle() {
   InAppCreateSystemConfirmWindow("stall_system_erro"_text, "ok",
                                  [] { ChangeSceneWithFade(eScene::Title); });

@@ -13,6 +13,8 @@ namespace morva::IslandWords {
 Task<bool> agrees(std::string question, Ref<SceneObject> owner);
 /// Goes on when the player has read it.
 Task<> tell(std::string keyOrText, Ref<SceneObject> owner);
+/// The server hasn't done what it was asked, or hasn't answered.
+Task<> tellFailure(Ref<SceneObject> owner);
 /// The link to the server is of no use any more. The game goes back to its title.
 void returnToTitle();
 

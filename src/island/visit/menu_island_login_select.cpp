@@ -21,7 +21,7 @@
 namespace morva {
 namespace {
 
-using IslandWords::tell;
+using IslandWords::tell, IslandWords::tellFailure;
 
 constexpr int32 kPlaces = IslandAreaManager::kPlaces;
 
@@ -140,7 +140,7 @@ Task<> MenuIslandLoginSelect::settle(std::optional<int32> result, const char* fa
 Task<> MenuIslandLoginSelect::readAnew() {
   SendItemList();
   co_await RequestIslandPaidItems(whileAlive());
-  if (!co_await RequestIslandList(whileAlive())) tell("island_miss_com"_text, object());
+  if (!co_await RequestIslandList(whileAlive())) tellFailure(object());
   places().SetIslandList();
   offerStarts();
   look(_shown);
@@ -195,7 +195,7 @@ Task<> MenuIslandLoginSelect::saveStarts() {
   const int32 starts = startOf(*_guests) * 100 + startOf(*_own);
   const auto block = InputBlock::raise();
   if (!co_await SendIslandFirstLogin(starts, whileAlive())) {
-    tell("island_miss_com"_text, object());
+    tellFailure(object());
     co_return;
   }
   offerStarts();
