@@ -48,29 +48,25 @@ Bytes hut(int seed, std::optional<Color> flag) {
 
 // ---- A room to live in
 
-void use(Builder& builder, Stuff stuff, float repeats, Color tint) {
-  builder.stuff = stuff, builder.repeats = repeats, builder.tint = tint;
-}
-
 /// Without the walls that the camera looks through.
 Bytes home() {
   Builder builder;
   constexpr float kEast = kWidth - 1, kSouth = kDepth - 1;
-  use(builder, Stuff::Planks, .6f, kPine);
+  builder.use(Stuff::Planks, .6f, kPine);
   builder.box({1, 0, 1}, {kEast, kFloor, kSouth});
-  use(builder, Stuff::Plaster, .4f, kRose);
+  builder.use(Stuff::Plaster, .4f, kRose);
   builder.box({1, 0, .8f}, {kEast + .2f, kWalls, 1});
   builder.box({kEast, 0, 1}, {kEast + .2f, kWalls, kSouth});
-  use(builder, Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
+  builder.use(Stuff::Planks, .9f, {.74f, .62f, .52f, 1});
   builder.box({1, kFloor, 1}, {kEast, kFloor + .2f, 1.08f});
   builder.box({kEast - .08f, kFloor, 1}, {kEast, kFloor + .2f, kSouth});
-  use(builder, Stuff::Cloth, .5f, kMint);
+  builder.use(Stuff::Cloth, .5f, kMint);
   builder.box({4.5f, kFloor, 4}, {8.5f, kFloor + .03f, 7});
 
   const Vector3 bed = placeOf(kBed);
-  use(builder, Stuff::Planks, .9f, kPine);
+  builder.use(Stuff::Planks, .9f, kPine);
   builder.box({bed.x - 1, kFloor, bed.z - 1.3f}, {bed.x + 1, kFloor + .9f, bed.z - 1.15f});
-  use(builder, Stuff::Cloth, .6f, {.98f, .95f, .88f, 1});
+  builder.use(Stuff::Cloth, .6f, {.98f, .95f, .88f, 1});
   builder.box({bed.x - 1, kFloor, bed.z - 1.15f}, {bed.x + 1, kFloor + .05f, bed.z + 1});
   return writeScene(builder.model());
 }
