@@ -29,15 +29,12 @@ PetStage::~PetStage() {
   fieldCamera().cameraReset();
 }
 
-void PetStage::look(Vector3 at, float distance, int32 tenths) {
+void PetStage::look(Vector3 at, float distance) {
   constexpr float kPitch = 45, kYaw = 152;
-  constexpr Vector3 kFromHere{-3, -3, -3};
   const Vector3 center = kPlace + at;
   const Vector3 eye = center - wayOf(kYaw) * (distance * std::cos(radians(kPitch))) +
                       Vector3{0, distance * std::sin(radians(kPitch)), 0};
-  const bool isMove = tenths > 0;
-  fieldCamera().setScriptCamera(isMove ? kFromHere : eye, eye, isMove ? kFromHere : center, center,
-                                tenths, /*adjustPos=*/false);
+  fieldCamera().setScriptCamera(eye, eye, center, center, /*time=*/0, /*adjustPos=*/false);
 }
 
 }  // namespace morva

@@ -17,8 +17,7 @@ class PetStage {
   PetStage(const PetStage&) = delete;
   PetStage& operator=(const PetStage&) = delete;
 
-  /// The camera moves there within so many tenths of a second.
-  void look(Vector3 at, float distance, int32 tenths = 0);
+  void look(Vector3 at, float distance);
 
  private:
   Color _air;  // as it was before

@@ -37,6 +37,8 @@ PetBaseIslandStatusPacket whole(const StragePetListStatus& pet, const StragePetS
           .stamina = rest.stamina};
 }
 
+int32 pages() { return (std::max(int32(petCare().stored.size()), 1) - 1) / kPetsOfPage + 1; }
+
 /// By age, from 1.
 auto numberOf(const StragePetListStatus& pet) {
   return 1 + std::ranges::count_if(petCare().stored,
@@ -120,13 +122,11 @@ void PetStorageMenu::listStored() {
     _sortings[order]->SetText(getRString(kOrders[order]) + (order != _order ? ""
                                                             : _isDescending ? " ↓"
                                                                             : " ↑"));
-  const auto all = sorted();
-  const int32 last = (std::max(int32(all.size()), 1) - 1) / kPetsOfPage;
-  _pageNumber = std::min(_pageNumber, last);
-  _page(fmt::format("{}/{}", _pageNumber + 1, last + 1));
+  _pageNumber = std::min(_pageNumber, pages() - 1);
+  _page(fmt::format("{}/{}", _pageNumber + 1, pages()));
   using Pet = StragePetListStatus;
   _stored->show(
-      all | std::views::drop(_pageNumber * kPetsOfPage) | std::views::take(kPetsOfPage),
+      sorted() | std::views::drop(_pageNumber * kPetsOfPage) | std::views::take(kPetsOfPage),
       {column(&Pet::name), column([this](const Pet& pet) { return pet.uuid == chosen(); }),
        column([](const Pet& pet) { return fmt::format("No.{}   LV {}", numberOf(pet), pet.lv); })},
       [this](const Pet& pet) { tapStored(pet.uuid); });
@@ -143,6 +143,14 @@ void PetStorageMenu::describe() {
              : kNone);
 }
 
+Task<> PetStorageMenu::settle(Task<bool> request) {
+  auto block = InputBlock::raise();
+  const bool isDone = co_await std::move(request);
+  block.release();
+  if (!isDone) co_await IslandWords::tellFailure(object());
+  _order = BY_NUMBER, _isDescending = false;
+}
+
 // The stored ones
 
 std::vector<StragePetListStatus> PetStorageMenu::sorted() const {
@@ -154,8 +162,7 @@ std::vector<StragePetListStatus> PetStorageMenu::sorted() const {
 }
 
 void PetStorageMenu::turn(int32 step) {
-  const int32 pages = (std::max(int32(petCare().stored.size()), 1) - 1) / kPetsOfPage + 1;
-  _pageNumber = (_pageNumber + step + pages) % pages;
+  _pageNumber = (_pageNumber + step + pages()) % pages();
   _chosen.reset();
   refresh();
 }
@@ -188,11 +195,7 @@ Task<> PetStorageMenu::pickUp() {
   }
   if (!petCare().hasRoom())
     co_return co_await IslandWords::tell("island_no_vacancies"_text, object());
-  auto block = InputBlock::raise();
-  const bool isHere = co_await RequestPetPickUp(pet, whileAlive());
-  block.release();
-  if (!isHere) co_await IslandWords::tellFailure(object());
-  _order = BY_NUMBER, _isDescending = false;
+  co_await settle(RequestPetPickUp(pet, whileAlive()));
   show(STORED);
 }
 
@@ -211,12 +214,7 @@ void PetStorageMenu::tapFree(int32 uuid) {
 Task<> PetStorageMenu::deposit(bool withTicket) {
   const int32 pet = chosen();
   if (!pet || !co_await PetStorage::agrees(pet, withTicket, object())) co_return;
-  auto block = InputBlock::raise();
-  const bool isGone =
-      co_await RequestPetDeposit(pet, withTicket ? PetStorage::ticket() : 0, whileAlive());
-  block.release();
-  if (!isGone) co_await IslandWords::tellFailure(object());
-  _order = BY_NUMBER, _isDescending = false;
+  co_await settle(RequestPetDeposit(pet, withTicket ? PetStorage::ticket() : 0, whileAlive()));
   show(PetStorage::isFull() ? CHOICE : FREE);
 }
 

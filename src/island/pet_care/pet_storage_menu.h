@@ -39,6 +39,8 @@ class PetStorageMenu : public UIHierarchyMenu {
   void listStored();
   Task<> load();
   Task<> tapStored(int32 pet);
+  /// Nothing can be touched until the server has answered.
+  Task<> settle(Task<bool> request);
   void tapFree(int32 pet);
   /// The one that is chosen. Without one, only dashes.
   void describe();

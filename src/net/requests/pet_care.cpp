@@ -18,8 +18,8 @@ PetCare& herd() { return customer().part<PetCare>(); }
 void pay(int32 points) { customer().part<IslandState>().islandPoints -= points; }
 
 /// Without a level it is a refusal.
-int32 uuidOf(const Reply<IslandPetStatusPacket>& answer) {
-  return answer && answer->status.status.lv > 0 ? answer->status.status.uuid : 0;
+bool isPet(const Reply<IslandPetStatusPacket>& answer) {
+  return answer && answer->status.status.lv > 0 && answer->status.status.uuid;
 }
 
 }  // namespace
@@ -129,8 +129,8 @@ Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
                       });
 }
 
-Task<int32> RequestPetPickUp(int32 pet, CancelToken token) {
-  co_return uuidOf(
+Task<bool> RequestPetPickUp(int32 pet, CancelToken token) {
+  co_return isPet(
       co_await ask<IslandPetStatusPacket>(PI_PickUpStragePet, AvatarUuidPacket{pet}, kPets, token));
 }
 
@@ -151,8 +151,8 @@ Task<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, Cance
     herd().settle(answer.status.status.uuid, PetBaseIslandStatusPacket::HUT);
     moved(answer.status.status.uuid);
   };
-  co_return uuidOf(co_await askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePetToHut, wish,
-                                                                kHouses, token, settle));
+  co_return isPet(co_await askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePetToHut, wish,
+                                                               kHouses, token, settle));
 }
 
 }  // namespace morva

@@ -37,7 +37,7 @@ Task<bool> RequestPetStorageSize(CancelToken token);
 Task<Reply<StragePetStatus>> RequestStoredPet(int32 pet, CancelToken token);
 /// Without a ticket it costs money.
 Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token);
-Task<int32> RequestPetPickUp(int32 pet, CancelToken token);
+Task<bool> RequestPetPickUp(int32 pet, CancelToken token);
 
 // Houses
 /// Hears who lives there from now on, however late the server agrees.
