@@ -141,7 +141,6 @@ Task<> tellResults() {
 }
 
 Task<> learn(int32 pet, Owner owner) {
-  constexpr int32 kLearned = 90;
   if (IslandItems::getPetSkillEgg().empty())
     co_return co_await tell("donthave_pet_egg"_text, owner);
   for (;;) {
@@ -153,7 +152,7 @@ Task<> learn(int32 pet, Owner owner) {
     const auto warning = known ? getRString("forgot_skill_and"_text, *known) + "\n" : "";
     if (!co_await agrees(warning + getRString("get_new_skill"_text), owner)) continue;
     if (!co_await RequestPetSkill(pet, chosen[0]->uuid, {})) co_return co_await tellFailure(owner);
-    co_await PetShow::flash(kLearned);
+    co_await PetShow::flash(PetShow::LEARNED);
     pupil = petCare().find(pet);
     const auto skill = pupil ? petSkillName(pupil->status.status.skill) : std::nullopt;
     co_return co_await tell(getRString("pet_skill_pet_is"_text, nameOf(pet)) + "\n" +

@@ -229,14 +229,13 @@ void PetHouse::removeFoodSpot() {
 }
 
 Task<> PetHouse::eat() {
-  constexpr int32 kEaten = 5001;
   if (!_pet || !_food) co_return;
   const Vector2 at = _food->at();
   co_await _pet->walk({std::floor(at.x), std::floor(at.y)}, whileAlive());
   removeFoodSpot();
   _isPetWatched = true;
   co_await until([this] { return _nearness == 1; }, kCameraSeconds * 2, whileAlive());
-  co_await PetShow::flash(kEaten, _pet->m_position);
+  co_await PetShow::flash(PetShow::EATEN, _pet->m_position);
 }
 
 void PetHouse::liveOn() {

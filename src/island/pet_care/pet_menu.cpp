@@ -220,9 +220,8 @@ Task<> IslandPetMainMenu::court() {
 
 /// Beside the pet.
 Task<> IslandPetMainMenu::drop(Color food) {
-  constexpr int32 kEaten = 5001;
   co_await _food->fall({130, 540}, {130, -160}, /*seconds=*/1.05f, food);
-  co_await PetShow::flash(kEaten);
+  co_await PetShow::flash(PetShow::EATEN);
 }
 
 Task<> IslandPetMainMenu::merge() {

@@ -75,7 +75,7 @@ Task<> PetShow::settle() {
   co_await seconds(kTenths / 10., IslandPetManager::Instance()->whileAlive());
 }
 
-Task<> PetShow::flash(int32 effect, Vector3 at) {
+Task<> PetShow::flash(Effect effect, Vector3 at) {
   const float life = AddEffect({.id = effect, .to = at, .scale = .4f});
   co_await seconds(std::min(life / 1000, 2.f), IslandPetManager::Instance()->whileAlive());
 }

@@ -52,8 +52,9 @@ class PetShow {
 
   /// Until the camera has come near.
   static Task<> settle();
+  enum Effect : int32 { LEARNED = 90, EATEN = 5001 };
   /// Until the effect has flashed up where the pet stands.
-  static Task<> flash(int32 effect, Vector3 at = PetStage::kPlace);
+  static Task<> flash(Effect effect, Vector3 at = PetStage::kPlace);
   // What changes while all is white is seen when that ends, at the latest with the show
   static Task<> whiten();
   static Task<> lighten();
