@@ -154,6 +154,30 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   EXPECT_TRUE(shows("ペットを入れる"));
 }
 
+TEST_F(PetHouses, letPetsWithoutANameGetOne) {
+  ASSERT_TRUE(result(PetStorage::load({})));
+  world.islands.tell("Mira", [](sample::Person& mira) {
+    mira.part<sample::IslandPets>().find(kTrained)->status.status.name.clear();
+  });
+  petCare().find(kTrained)->status.status.name.clear();
+  visit(kGym);
+  tap("名前をつける", "field");
+  driver.type("モモ");
+  tap("enter", "yes");
+  ASSERT_TRUE(until([] { return petCare().find(kTrained)->status.status.name == "モモ"; }));
+  EXPECT_TRUE(shows("ごはん"));
+  EXPECT_EQ(told(), kept());
+}
+
+TEST_F(PetHouses, offerAnewWhenTheChosenPetHasGoneMeanwhile) {
+  visit(kHome);
+  tap("ペットを入れる");
+  ASSERT_TRUE(shows("モコ"));
+  petCare().remove(kFirst);
+  tap("モコ", "モコ");
+  EXPECT_TRUE(until([&] { return !sees("モコ") && sees("チュウ"); }));
+}
+
 TEST_F(PetHouses, openToGuestsOnlyWhenSomebodyIsAtHome) {
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;
   for (const int32 one : {kHome, kGym}) {

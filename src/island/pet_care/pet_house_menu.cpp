@@ -153,7 +153,9 @@ Task<> PetHouseMenu::putIn() {
     co_return co_await IslandWords::tell(
         isEmpty() ? "pet_house_cant_put_in"_text : "pet_house_cant_exchange"_text, object());
   while (const int32 pet = co_await choose()) {
-    const auto chosen = nameOf(*petCare().find(pet));
+    const auto* found = petCare().find(pet);
+    if (!found) continue;  // a late answer to an earlier request has taken it away
+    const auto chosen = nameOf(*found);
     const auto question =
         isEmpty() ? getRString("pet_house_pet_name"_text, chosen) + "\n" +
                         getRString("pet_house_doyou_put_in"_text)
