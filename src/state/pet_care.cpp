@@ -42,12 +42,13 @@ bool PetCare::welcome(WildPetStatus who) {
     _lastGuest = {guest->status.status.id, guest->status.status.love,
                   int8(guest->foodtype << 1 | int8(mayEat(*guest)))};
   const bool isTold = who.love > 0 || who.foodType != kStarving;
+  if (guest && guest->status.status.id == who.id) return false;
+  isWooed = false;
   if (who.id & kNone) {
     if (!guest && isTold) _lastGuest = who;
     guest.reset();
     return false;
   }
-  if (guest && guest->status.status.id == who.id) return false;
   if (!isTold && (_lastGuest.love > 0 || _lastGuest.id == who.id))
     who.love = _lastGuest.love, who.foodType = _lastGuest.foodType;
   const auto kind = GetIslandMonsterData(who.id);

@@ -43,9 +43,11 @@ TEST_F(PetRecords, letTheNextGuestTakeAfterTheLastOne) {
   for (const auto& [last, next, love, eats] : kGuests) {
     PetCare pets;
     EXPECT_TRUE(pets.welcome(last));
+    pets.isWooed = true;
     EXPECT_FALSE(pets.welcome(last)) << "is there already";
+    EXPECT_TRUE(pets.isWooed);
     EXPECT_FALSE(pets.welcome(kNobody));
-    EXPECT_FALSE(pets.guest);
+    EXPECT_FALSE(pets.guest || pets.isWooed);
     ASSERT_TRUE(pets.welcome(next));
     EXPECT_EQ(pets.guest->status.status.love, love) << next.id;
     EXPECT_EQ(mayEat(*pets.guest), eats) << next.id;

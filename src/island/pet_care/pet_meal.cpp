@@ -61,11 +61,9 @@ int32 countOf(const Items& chosen) {
 }
 
 Task<Items> chooseSupplements(int32 love, Owner owner) {
-  const auto most = [=](const Item& thing, const Items& chosen) {
-    int32 others = countOf(chosen), more = 0;
-    for (const auto& item : chosen)
-      if (item->uuid == thing.uuid) others -= item->userSelectNum;
-    while (more < thing.getHaveNum() && costOf(others + more + 1) <= love) ++more;
+  const auto most = [=](const Item&, const Items& others) {
+    int32 more = 0;
+    while (costOf(countOf(others) + more + 1) <= love) ++more;
     return more;
   };
   const auto cost = [=](const Items& chosen) {
