@@ -4,6 +4,7 @@
 
 #include "state/customer.h"
 #include "state/master/monster.h"
+#include "state/pet_care_growth.h"
 
 namespace morva {
 namespace {
@@ -108,6 +109,14 @@ bool PetCare::update(int32 uuid, PetBaseIslandStatusPacket status) {
     before = std::move(status);
   }
   return true;
+}
+
+void PetCare::train(const PetTraningResult& result) {
+  auto* pet = find(result.uuid);
+  if (!pet || isWild(*pet) || pet->status.traningNo == PetBaseIslandStatusPacket::RELAX) return;
+  auto before = pet->status;
+  PetGrowth::train(pet->status, result);
+  results.push_back({result, std::move(before), pet->status});
 }
 
 void PetCare::settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home) {

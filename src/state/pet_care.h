@@ -9,6 +9,12 @@
 
 namespace morva {
 
+/// What a pet's training has done to it.
+struct PetTraining {
+  PetTraningResult result;
+  PetBaseIslandStatusPacket before, now;
+};
+
 struct PetCare {
   static constexpr int32 kGuest = 0;  // the wild pet's uuid
   static constexpr int32 kMostFree = 3;
@@ -18,7 +24,7 @@ struct PetCare {
   std::optional<WildPetStatus> nextGuest;  // comes as soon as nobody is busy with the pets
   bool isWooed = false;                    // the wild pet wants to stay
   int32 hungerHours = 0;                   // how long a fed pet is full
-  std::vector<PetTraningResult> results;   // that the player hasn't read
+  std::vector<PetTraining> results;        // that the player hasn't read
 
   std::vector<StragePetListStatus> stored;
   int32 storageSize = 0;
@@ -50,6 +56,8 @@ struct PetCare {
   /// How it is now; who it is and what it has eaten and trained today stay. Without a level the
   /// status is a refusal, and false.
   bool update(int32 uuid, PetBaseIslandStatusPacket status);
+  /// At once, for the next status that the server tells counts it, too.
+  void train(const PetTraningResult& result);
   /// In a house, or free on the island.
   void settle(int32 uuid, PetBaseIslandStatusPacket::TYPE home);
 

@@ -62,6 +62,10 @@ struct IslandPets : OnIsland {
     driver.type(name);
     tap("enter", "yes");
   }
+  /// Whatever is told, to its end.
+  void readOn() {
+    while (until([] { return sees("OK"); }, 2)) tap("OK");
+  }
   static ItemRef item(int32 id) {
     for (const auto& one : ItemManager::Instance()->itemBag)
       if (one->id == id) return one;
@@ -203,6 +207,21 @@ TEST_F(IslandPets, areAsTheServerSaysWhateverBefallsItsAnswers) {
     EXPECT_FALSE(result(ask())) << what;
     EXPECT_EQ(known(), before) << what;
   }
+}
+
+/// The meal's answer has counted it already.
+TEST_F(IslandPets, areTrainedOnceThoughFedMeanwhile) {
+  ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
+  openPetMenu(kWoolly);
+  ASSERT_TRUE(shows("モコ"));
+  world.obey("endtraining");
+  choose(FEED);
+  tap("OK", "骨つき肉", "select", "はい", "いいえ", "OK");
+  readOn();
+  tap("back");
+  ASSERT_TRUE(shows("体当たりをした"));
+  readOn();
+  expectTheServersWord("a pet was fed after its training");
 }
 
 /// Results and another wild pet come in the middle of a farewell, and wait for its end.

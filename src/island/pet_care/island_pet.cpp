@@ -6,10 +6,10 @@
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
-#include "island/pet_care/pet_growth.h"
 #include "presentation/overlay/text_log.h"
 #include "state/master/monster.h"
 #include "state/pet_care.h"
+#include "state/pet_care_growth.h"
 #include "world/heading.h"
 
 namespace morva {

@@ -9,7 +9,6 @@
 #include "foundation/text.h"
 #include "island/inventory/window_island_item_menu.h"
 #include "island/land/island_area_manager.h"
-#include "island/pet_care/pet_growth.h"
 #include "island/pet_care/pet_name.h"
 #include "island/pet_care/window_pet_level.h"
 #include "island/pet_care/window_pet_synthesis.h"
@@ -21,6 +20,7 @@
 #include "state/island.h"
 #include "state/master/monster.h"
 #include "state/pet_care.h"
+#include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
@@ -121,13 +121,9 @@ Task<> tellResults() {
   const IslandPetManager::Busy busy;
   const Owner owner = manager();
   while (!petCare().results.empty()) {
-    const auto result = petCare().results.back();
+    const auto [result, before, now] = petCare().results.back();
     petCare().results.pop_back();
-    auto* pet = petCare().find(result.uuid);
-    if (!pet || isWild(*pet) || pet->status.traningNo == Pet::RELAX) continue;
-    const Pet before = pet->status;
-    PetGrowth::train(pet->status, result);
-    const Pet now = pet->status;
+    if (!petCare().find(result.uuid)) continue;  // it has left
     co_await tell(fmt::format("{}\n{}{}\n{}\n{}\n{}", now.status.name,
                               getRString(trainingOf(before).name), getRString("island_pet_do"_text),
                               inRed(getRString("island_pet_downlove"_text, result.love)),

@@ -2,7 +2,6 @@
 
 #include "foundation/localized_text.h"
 #include "island/pet_care/free_pets.h"
-#include "island/pet_care/pet_growth.h"
 #include "island/pet_care/pet_house.h"
 #include "island/pet_care/pet_storage.h"
 #include "island/things/words.h"
@@ -10,6 +9,7 @@
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/pet_care.h"
+#include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
 #include "state/status.h"
 #include "ui/awaited.h"

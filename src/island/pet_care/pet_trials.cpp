@@ -4,9 +4,9 @@
 #include "engine/base/global.h"
 #include "features/chat/game_master_commands.h"
 #include "foundation/parse.h"
-#include "island/pet_care/pet_growth.h"
 #include "presentation/overlay/text_log.h"
 #include "state/pet_care.h"
+#include "state/pet_care_growth.h"
 
 namespace morva::PetTrials {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "foundation/localized_text.h"
 #include "island/pet_care/free_pets.h"
-#include "island/pet_care/pet_growth.h"
 #include "island/things/words.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
+#include "state/pet_care_growth.h"
 
 namespace morva {
 

@@ -1,9 +1,9 @@
 #include "island/pet_care/window_pet_training.h"
 
 #include "foundation/localized_text.h"
-#include "island/pet_care/pet_growth.h"
 #include "island/things/words.h"
 #include "state/pet_care.h"
+#include "state/pet_care_growth.h"
 
 namespace morva {
 namespace {

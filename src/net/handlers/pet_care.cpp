@@ -17,8 +17,7 @@ void RecievePetHungryTime(const IslandPetHungryTimeNoticePacket& notice) {
 const auto hunger = on<RecievePetHungryTime>();
 
 void RecieveIslandPetTraningResult(const PetTraningResultsPacketRes& news) {
-  auto& results = petCare().results;
-  results.insert(results.end(), news.array.begin(), news.array.end());
+  for (const auto& result : news.array) petCare().train(result);
 }
 const auto results = on<RecieveIslandPetTraningResult>();
 

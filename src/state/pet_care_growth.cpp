@@ -1,4 +1,4 @@
-#include "island/pet_care/pet_growth.h"
+#include "state/pet_care_growth.h"
 
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"

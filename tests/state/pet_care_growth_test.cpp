@@ -1,5 +1,5 @@
 // How pets learn: what they have gathered in all is what counts, up to the last level.
-#include "island/pet_care/pet_growth.h"
+#include "state/pet_care_growth.h"
 
 #include <gtest/gtest.h>
 
