@@ -84,6 +84,9 @@ TEST_F(IslandPets, hatchGetANameAndLeave) {
   expectTheServersWord("a pet has hatched");
   EXPECT_EQ(petCare().pets.back().status.status.name, "ポチ");
   EXPECT_FALSE(item(kEgg));
+  ASSERT_TRUE(IslandPetManager::Instance()->touch()) << "it stands beside the player";
+  ASSERT_TRUE(shows("ポチ"));
+  tap("back");
 
   openPetMenu(kWoolly);
   choose(LEAVE);

@@ -44,6 +44,15 @@ Vector2 somewhere() {
   return island().getStartPoint();
 }
 
+Vector2 besidePlayer() {
+  constexpr float kStep = 1.5f, kAside = 90;
+  const auto& player = *Player::Instance();
+  const Vector3 way = wayOf(player.m_rotation.y + kAside) * kStep;
+  const Vector2 here{player.m_position.x, player.m_position.z},
+      there = here + Vector2{way.x, way.z};
+  return isWalkable(there) ? there : here;
+}
+
 }  // namespace
 
 /// How often, in thousandths, it strolls or does what it trains. Else it rests.
@@ -58,8 +67,9 @@ void IslandPet::appear(const IslandPetStatusPacket& pet) {
   about = pet.status.status;
   showFigure(object().parent());
   if (const auto kind = GetIslandMonsterData(about.id)) _speed = float(std::max(kind->move, 1));
+  const bool isNewborn = about.name.empty() && mayEat(pet);
   const bool swims = pet.status.traningNo == PetBaseIslandStatusPacket::BATHING;
-  const Vector2 at = swims ? swimmingPlace() : somewhere();
+  const Vector2 at = isNewborn ? besidePlayer() : swims ? swimmingPlace() : somewhere();
   m_position = {at.x, island().ground.getHeight(at), at.y};
   island().blocks.rescue(m_position);
 }
