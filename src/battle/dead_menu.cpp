@@ -98,7 +98,7 @@ Task<> DeadMenu::fall(CancelToken revived) {
   _milliseconds = 0;
   _counts = true;
   co_await talk(revived);
-  co_await until([] { return false; }, std::numeric_limits<double>::infinity(), revived);
+  co_await until([] { return false; }, revived);
 }
 
 void DeadMenu::CountWaitTime() {

@@ -61,8 +61,7 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
   auto downloads = BackGroundResourcesDownload::Instance();
   if (downloads) {
     downloads->clearDownloadFile();
-    co_await until([downloads] { return !downloads || !downloads->isDownload(); },
-                   std::numeric_limits<double>::infinity(), token);
+    co_await until([downloads] { return !downloads || !downloads->isDownload(); }, token);
   }
   const auto old = NativeUnzip::CheckZipVersion(AreaData::getResourceFileNames(number));
   if (old.empty()) co_return true;

@@ -33,8 +33,7 @@ Task<bool> AuthMorvaLumo::AuthenticateAsync(CancelToken token) {
   auto manager = Ref(AuthManager::Get());
   manager->Initialize(settings().text("ACCOUNT_URL") + "/" + Setting::Platform() + "/");
   manager->Auth();
-  co_await until([=] { return manager->IsDone() || manager->IsFailed(); },
-                 std::numeric_limits<double>::infinity(), token);
+  co_await until([=] { return manager->IsDone() || manager->IsFailed(); }, token);
   if (manager->IsFailed()) logError("AuthenticateAsync failed");
   co_return manager->IsDone();
 }

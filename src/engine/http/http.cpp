@@ -60,7 +60,7 @@ Task<HttpResponse> http(HttpRequest request, CancelToken token) {
 
   Begun begun(transfer);
   Watch watch(*transfer);
-  co_await until([&] { return watch.over(); }, std::numeric_limits<double>::infinity(), token);
+  co_await until([&] { return watch.over(); }, token);
   if (!transfer->done) co_return HttpResponse{.error = "the server is silent"};
   co_return std::move(transfer->response);
 }

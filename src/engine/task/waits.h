@@ -94,11 +94,12 @@ class [[nodiscard]] realSeconds : public Wait {
 template <class Condition>
 class [[nodiscard]] until : public Wait {
  public:
-  explicit until(Condition condition, double limit = std::numeric_limits<double>::infinity(),
-                 CancelToken token = {})
+  explicit until(Condition condition, double limit, CancelToken token = {})
       : Wait(std::move(token)),
         _condition(std::move(condition)),
         _end(clock().frameTime() + limit) {}
+  explicit until(Condition condition, CancelToken token = {})
+      : until(std::move(condition), std::numeric_limits<double>::infinity(), std::move(token)) {}
   bool await_ready() { return _holds = _condition(); }
   bool await_resume() const {
     finish();

@@ -75,7 +75,7 @@ Task<> tellNoticesOfTheDay(CancelToken token) {
   }
   co_await until(
       [] { return AreaManager::Instance()->isNormalField() && !surroundings().isWarping(); },
-      std::numeric_limits<double>::infinity(), token);
+      token);
   preferences().set(kKey, today());
   preferences().save();
   if (received) tell(*received);

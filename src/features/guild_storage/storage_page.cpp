@@ -87,7 +87,7 @@ class GuildStoragePage : public Component {
           if (!input().touches().empty() || touched == 0) touched = clock().frameTime();
           return clock().frameTime() - touched >= kIdleSeconds;
         },
-        std::numeric_limits<double>::infinity(), whileAlive());
+        whileAlive());
     leave("guild_storage_idle"_text);
   }
   void leave(const char* why) {

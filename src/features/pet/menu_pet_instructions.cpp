@@ -133,8 +133,7 @@ class MenuPetInstructions : public UIHierarchyMenu {
       manager().requestPetReturn();
     else
       manager().requestAccompany(pet->about.uuid);
-    co_await until([] { return !manager().isBusy(); }, std::numeric_limits<double>::infinity(),
-                   whileAlive());
+    co_await until([] { return !manager().isBusy(); }, whileAlive());
   }
 
   void showChosen() {

@@ -90,8 +90,7 @@ Task<bool> RecycleMenu::isSure(int32 offer) {
   dialog->SetMessage(getRString(kOffers[offer].question, _item->getName(), worth(offer)));
   dialog->SetButtonOneText("recycle_change_decision");
   dialog->SetButtonOneSelectedEvent([=] { *pressed = true; });
-  co_await until([=] { return *pressed || !dialog; }, std::numeric_limits<double>::infinity(),
-                 whileAlive());
+  co_await until([=] { return *pressed || !dialog; }, whileAlive());
   if (!dialog) co_return false;  // the back key
   const auto cancelled = std::make_shared<CancelSource>();
   dialog->SetButtonOneText("cancel");

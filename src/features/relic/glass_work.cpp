@@ -55,8 +55,7 @@ Task<bool> GlassWork::wantsAgain(std::function<bool()> isDone) {
                                    .Message = "relic_crysta_com_fail"_text,
                                    .CallBack = [=](bool yes) { *answer = yes; }},
                                   owner);
-  co_await until([=] { return answer->has_value() || isDone(); },
-                 std::numeric_limits<double>::infinity(), whileAlive());
+  co_await until([=] { return answer->has_value() || isDone(); }, whileAlive());
   co_return answer->value_or(false) && !isDone();
 }
 

@@ -247,7 +247,7 @@ Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
   const AtEnd close([page] {
     if (page) destroy(Ref(page->object()));
   });
-  co_await until([&] { return !page; }, std::numeric_limits<double>::infinity(), whileAlive());
+  co_await until([&] { return !page; }, whileAlive());
   if (!isBag()) {
     co_await awaited(RequestPremiumBox(kWait.seconds, whileAlive()));
     co_return co_await offerBiggerBag(hasMoved, missing);

@@ -21,8 +21,6 @@
 namespace morva {
 namespace {
 
-constexpr double kHoweverLong = std::numeric_limits<double>::infinity();
-
 Trade& trade() { return customer().part<Trade>(); }
 ItemManager& ownBag() { return *ItemManager::Instance(); }
 
@@ -69,7 +67,7 @@ Task<bool> waitFor(bool (*condition)(), std::string message, Ref<SceneObject> ow
   const AtEnd close([window] {
     if (window) window->Destory();
   });
-  co_await until([&] { return condition() || !window; }, kHoweverLong, token);
+  co_await until([&] { return condition() || !window; }, token);
   co_return condition();
 }
 
@@ -195,7 +193,7 @@ Task<bool> MenuItemTrade::confirm(TradeTerms received) {
   const AtEnd close([window] {
     if (window) window->Destory();
   });
-  co_await until([&] { return *answer || !isShown(); }, kHoweverLong, whileAlive());
+  co_await until([&] { return *answer || !isShown(); }, whileAlive());
   if (*answer == false) {
     Destory();
     throw Cancelled();

@@ -20,7 +20,7 @@
 namespace morva {
 namespace {
 
-constexpr double kForPose = 5, kEver = std::numeric_limits<double>::infinity();
+constexpr double kForPose = 5;
 
 /// 0 is none.
 int32 pose() {
@@ -172,7 +172,7 @@ Task<int32> MenuIslandFishingGame::played(const char* page, CancelToken token,
   _result.reset();
   openPage(page);
   if (opening) co_await shown(opening, token);
-  co_await until([this] { return _result.has_value(); }, kEver, token);
+  co_await until([this] { return _result.has_value(); }, token);
   co_return *_result;
 }
 
@@ -181,7 +181,7 @@ Task<> MenuIslandFishingGame::shown(const char* clip, CancelToken token) {
   const auto block = InputBlock::raise();
   _isCovered = true;
   _clips->play(clip);
-  co_await until([=, this] { return !_clips->isPlaying(clip); }, kEver, token);
+  co_await until([=, this] { return !_clips->isPlaying(clip); }, token);
   _isCovered = false;
 }
 

@@ -17,7 +17,6 @@ namespace morva {
 namespace {
 
 PetHouse& house() { return *PetHouse::Instance(); }
-constexpr double kHoweverLong = std::numeric_limits<double>::infinity();
 std::string nameOf(const IslandPetStatusPacket& pet) { return pet.status.status.name; }
 
 /// 0 when nobody lives there.
@@ -97,7 +96,7 @@ Task<int32> PetHouseMenu::choose() {
         if (std::exchange(_marked, pet) == pet) _chosen = pet, show(NOTHING);
       });
   show(PETS);
-  co_await until([this] { return _panel != PETS; }, kHoweverLong, whileAlive());
+  co_await until([this] { return _panel != PETS; }, whileAlive());
   co_return _chosen;
 }
 
@@ -124,7 +123,7 @@ Task<> PetHouseMenu::feed() {
 Task<> PetHouseMenu::chooseFoodSpot() {
   _spot = house().layFoodSpot();
   show(FOOD);
-  co_await until([this] { return _panel != FOOD; }, kHoweverLong, whileAlive());
+  co_await until([this] { return _panel != FOOD; }, whileAlive());
   if (_panel == DEEDS) throw Cancelled();
 }
 

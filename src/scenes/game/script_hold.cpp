@@ -30,8 +30,7 @@ Task<> closeMenus(CancelToken token) {
   const AtEnd free([] {
     if (auto* now = closing.existing()) now->isUnderWay = false;
   });
-  co_await until([] { return !OperationRestrict::Instance()->RestrictFlag(); },
-                 std::numeric_limits<double>::infinity(), token);
+  co_await until([] { return !OperationRestrict::Instance()->RestrictFlag(); }, token);
   UIHierarchyManager::Instance()->CloseAllMenus();
 }
 

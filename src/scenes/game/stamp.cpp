@@ -17,7 +17,7 @@ namespace morva {
 namespace {
 
 Task<> open(StampSeat card, CancelToken token) {
-  co_await until([] { return !isLoginBonusDue(); }, std::numeric_limits<double>::infinity(), token);
+  co_await until([] { return !isLoginBonusDue(); }, token);
   co_await seconds(.5, token);
   StampManager::open(card.cardlevel, card.stampnum);
 }

@@ -30,8 +30,7 @@ Task<bool> PermissionCheck::PermissionProcessAsync(CancelToken token) {
     co_return false;
   auto answer = std::make_shared<std::optional<bool>>();
   host().askPermission(kStorage, [=](bool granted) { *answer = granted; });
-  co_await until([=] { return answer->has_value(); }, std::numeric_limits<double>::infinity(),
-                 token);
+  co_await until([=] { return answer->has_value(); }, token);
   co_return **answer;
 }
 

@@ -23,8 +23,6 @@
 namespace morva {
 namespace {
 
-constexpr double kUntilDecided = std::numeric_limits<double>::infinity();
-
 /// Kept while a code is being used: after that the web service calls it a used one.
 constexpr const char* kProgress = "PROGRESS_MIGRATION_KEY";
 enum Progress : int32 { NONE = 0, BEGUN = 1 };
@@ -95,7 +93,7 @@ Task<std::optional<Codes>> enterCodes(CancelToken token) {
   dialog->SetButtonTwoSelectedEvent([=] { *decided = false; });
   for (;;) {
     decided->reset();
-    co_await until([=] { return decided->has_value(); }, kUntilDecided, token);
+    co_await until([=] { return decided->has_value(); }, token);
     if (!**decided) co_return std::nullopt;
     const char* fault = !dialog->CheckMigrationCode()         ? "migration_code_fault"_text
                         : !dialog->CheckMigrationCodeNGWord() ? "migration_no_l_or_1"_text
@@ -249,7 +247,7 @@ Task<> explainSameKind(CancelToken token) {
   page->SetButtonOneText("close"_text);
   page->SetButtonOneSelectedEvent([=] { *isRead = true; });
   page->OpenWebView(makerPage("/migration_explanation/jp/android/"), /*inGame=*/false);
-  co_await until([=] { return *isRead; }, kUntilDecided, token);
+  co_await until([=] { return *isRead; }, token);
 }
 
 }  // namespace

@@ -28,13 +28,11 @@
 namespace morva {
 namespace {
 
-constexpr double kForever = std::numeric_limits<double>::infinity();
-
 /// Tune 0, and all effects: once now, and once more when a first start has downloaded them.
 Task<> startSounds(CancelToken token) {
   auto audio = AudioManager::Instance();
   if (!audio) co_return;
-  co_await until([=] { return !audio || audio->IsReady(); }, kForever, token);
+  co_await until([=] { return !audio || audio->IsReady(); }, token);
   if (auto music = BGMManager::Instance()) {
     music->Initialize();
     music->UnLock();  // a script of the last world may have locked its tune
@@ -48,7 +46,7 @@ Task<> stayClosed(bool gameMaster, CancelToken token) {
   auto window = InAppCreate<MaintenanceWindow>();
   window->OpenWebView(GetNoticeUrl());
   if (gameMaster) window->ShowDebugButton();
-  co_await until([=] { return !window; }, kForever, token);
+  co_await until([=] { return !window; }, token);
 }
 
 /// Ends only with the application, which has to be replaced by a newer one.

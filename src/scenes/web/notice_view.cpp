@@ -19,8 +19,7 @@ Task<> NoticeView::ShowAsync(CancelToken token) {
   object().setActive(true);
   OnPushNoticeTopButton();
   Ref<SceneObject> panel = object();
-  co_await until([=] { return !panel || !panel->active(); },
-                 std::numeric_limits<double>::infinity(), token);
+  co_await until([=] { return !panel || !panel->active(); }, token);
 }
 
 bool NoticeView::goBack() {

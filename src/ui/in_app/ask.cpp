@@ -42,7 +42,6 @@ Task<int32> askInApp(InAppQuestion question, CancelToken token) {
   auto pressed = std::make_shared<int32>(-1);
   auto answer = [pressed](int32 button) { return [=] { *pressed = button; }; };
   auto answered = [pressed] { return *pressed >= 0; };
-  constexpr double kForever = std::numeric_limits<double>::infinity();
 
   const auto& buttons = question.buttons;
   Box box{makeDialog(question)};
@@ -57,7 +56,7 @@ Task<int32> askInApp(InAppQuestion question, CancelToken token) {
     three->SetButtonThreeText(buttons.at(2));
     three->SetButtonThreeSelectedEvent(answer(2));
   }
-  co_await until(answered, kForever, token);
+  co_await until(answered, token);
   co_return *pressed;
 }
 
