@@ -30,7 +30,7 @@ Bytes fishFigure(const FishLook& look) {
                  .sides = 6,
                  .axis = {0, 0, 1},
                  .front = {0, 1, 0}};
-  shape.addPainted(fin, {194, 1, 60, 253}, [&](const Spot& spot) { return lit(look.back, spot); });
+  shape.addPainted(fin, {194, 1, 60, 253}, plain(look.back));
   const auto turned = [](int frame, float turn) {
     return FigureMotion::Key{frame, Quaternion::about({0, 1, 0}, turn), {}};
   };

@@ -90,7 +90,7 @@ Bytes door() {
   shape.addPainted(
       {.rings = {{{0, 0, 0}, 1, kThick, kThick, Leaf}, {{0, kHigh, 0}, 1, kThick, kThick, Leaf}},
        .sides = 4},
-      {1, 1, 126, 126}, [](const Spot& spot) { return lit(rgb(0x9A6A42), spot); });
+      {1, 1, 126, 126}, plain(rgb(0x9A6A42)));
   const auto turned = [](int frame, float turn) {
     return FigureMotion::Key{frame, Quaternion::about({0, 1, 0}, turn), {}};
   };
@@ -106,9 +106,6 @@ Loft box(int bone, float width, float low, float high) {
   return {
       .rings = {{{0, low, 0}, width, .25f, .25f, bone}, {{0, high, 0}, width, .25f, .25f, bone}},
       .sides = 4};
-}
-auto plain(Color color) {
-  return [=](const Spot& spot) { return lit(color, spot); };
 }
 FigureMotion::Key lid(int frame, float turn) {
   return {frame, Quaternion::about({1, 0, 0}, turn), {}};

@@ -45,7 +45,6 @@ Color notices(const Spot& spot) {
 
 Entries noticeBoard() {
   Sculpture board({{}}, 256);
-  const auto plain = [](Color color) { return [=](const Spot& spot) { return lit(color, spot); }; };
   board.addPainted(noticePost(-.8f), {1, 1, 30, 60}, plain(kFrame));
   board.addPainted(noticePost(.8f), {34, 1, 30, 60}, plain(kFrame));
   board.addPainted(noticeRoof(), {68, 1, 120, 60}, plain(kRoof));

@@ -89,7 +89,6 @@ Bytes gym() {
   const Vector3 dummy = placeOf(kDummy) - Vector3{0, 0, 1.1f},
                 wheel = placeOf(kWheel) + Vector3{0, 1, 0}, bed = placeOf(kBed);
   Sculpture shape({{}, {Still, dummy}, {Still, wheel}});
-  const auto plain = [](Color color) { return [=](const Spot& spot) { return lit(color, spot); }; };
   const auto boards = [](const Spot& spot) {
     return lit(std::fmod(spot.at.x, .75f) < .06f ? rgb(0x9A7650) : rgb(0xD0A672), spot);
   };

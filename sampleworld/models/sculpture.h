@@ -59,5 +59,9 @@ Bytes writeFigureFile(const Sculpture& shape, const FigureMotion& motion);
 
 /// A colour with light from above. Shadows are the colour times `shadow`.
 Color lit(Color color, const Spot& spot, Color shadow = {.68f, .62f, .78f});
+/// The same colour all over.
+inline Paint plain(Color color) {
+  return [=](const Spot& spot) { return lit(color, spot); };
+}
 
 }  // namespace morva::sample

@@ -67,7 +67,7 @@ Bytes bird() {
   Loft bill{.sides = 6, .axis = {0, 0, 1}, .front = {0, 1, 0}};
   for (auto [z, size] : {Vector2{.14f, .03f}, {.17f, .022f}, {.205f, .003f}})
     bill.rings.push_back({{0, .305f, z}, size, size * .7f, size * .7f, Head});
-  creature.shape.addPainted(bill, beak, [&](const Spot& spot) { return lit(kBeak, spot); });
+  creature.shape.addPainted(bill, beak, plain(kBeak));
   for (float side : {-1.f, 1.f}) {
     const auto wing = ball({side * .145f, .16f, -.02f}, {.03f, .08f, .13f},
                            side > 0 ? LeftWing : RightWing, 8, 5);
@@ -139,7 +139,7 @@ Bytes cat() {
   for (auto [z, y, size] :
        {Vector3{-.2f, .26f, .03f}, {-.3f, .32f, .028f}, {-.36f, .44f, .026f}, {-.33f, .55f, .01f}})
     tail.rings.push_back({{0, y, z}, size, size, size, Tail});
-  creature.shape.addPainted(tail, skin, [&](const Spot& spot) { return lit(kFur, spot); });
+  creature.shape.addPainted(tail, skin, plain(kFur));
 
   const Moments wait{{0, {{{Tail, {0, 0, 14}}}}},
                      {10, {{{Tail, {0, 0, -14}}, {Head, {0, 12, 0}}}}},
@@ -181,7 +181,7 @@ Bytes whale() {
   const Rect skin{1, 160, 253, 60};
   const auto fin = [&](Vector3 at, Vector3 size, int bone) {
     const auto loft = ball(at, size, bone, 8, 5);
-    creature.shape.addPainted(loft, skin, [&](const Spot& spot) { return lit(kBack, spot); });
+    creature.shape.addPainted(loft, skin, plain(kBack));
   };
   for (float side : {-1.f, 1.f}) {
     fin({side * .68f, .92f, .15f}, {.26f, .03f, .13f}, side > 0 ? LeftFin : RightFin);

@@ -48,7 +48,7 @@ Creature mouse() {
            {-.74f, .48f, .012f},
        })
     string.rings.push_back({{0, y, z}, size, size, size, Tail});
-  creature.shape.addPainted(string, tail, [&](const Spot& spot) { return lit(kEar, spot); });
+  creature.shape.addPainted(string, tail, plain(kEar));
 
   creature.stand = {
       {0, {{{Tail, {0, 12, 0}}}}},
