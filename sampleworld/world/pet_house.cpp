@@ -11,11 +11,14 @@ using Home = PetBaseIslandStatusPacket;
 constexpr int32 kPetHouse = 51051, kTrainingHouse = 51052;
 bool isPetHouse(int32 item) { return item == kPetHouse || item == kTrainingHouse; }
 
-/// Only Mira has any. The first of her pets that needs a house is in training.
+/// Only Mira has any, once, standing or packed. The first of her pets that needs a house is in
+/// training.
 void buildPetHouses(Person& who) {
-  auto& things = who.part<Islands>().at(1).things;
+  auto& islands = who.part<Islands>();
+  auto& things = islands.at(1).things;
   if (who.figure.name != "Mira" ||
-      std::ranges::count(things, kPetHouse, &ArangeObjectPacket::itemID))
+      std::ranges::count(things, kPetHouse, &ArangeObjectPacket::itemID) ||
+      std::ranges::count(islands.paid, kPetHouse, &IslandBillingObject::itemID))
     return;
   const auto& pets = who.part<IslandPets>().pets;
   const auto inTraining =

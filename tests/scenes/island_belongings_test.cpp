@@ -82,6 +82,20 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
   EXPECT_EQ(layout(), before);
 }
 
+TEST_F(Belongings, returnThoughTheLinkIsCutWhileALayoutLoads) {
+  const ExpectError lost("connection lost");
+  const auto before = layout();
+  const auto file = LayoutFile::now();
+  IslandTools::pickUpAll();
+  tap("はい", "OK");
+  ASSERT_EQ(things().getObjnum(), 0);
+  applyLayout(file);
+  world.obey("cut");
+  ASSERT_TRUE(until([] { return !isThere(); }));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_EQ(layout(), before);
+}
+
 TEST_F(Belongings, hangAgainOnTheWallWhereALayoutHasThem) {
   constexpr int32 kWall = 51061, kWindow = 51064;
   IslandHouseManager::Instance()->useHouse(standing(IslandObject::HOUSE));
