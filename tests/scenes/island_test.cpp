@@ -1,4 +1,5 @@
 // A player goes to the island, builds there, and finds it all again.
+#include "battle/buff.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/chat/game_master_commands.h"
@@ -11,6 +12,7 @@
 #include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
+#include "skills/rules/buffs.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
@@ -64,6 +66,10 @@ TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
   goOn();
   EXPECT_EQ(islandScene(), ISLAND_SCENE_EDIT);
   EXPECT_EQ(things().getObjnum(), kAtFirst);
+  const auto buff = std::make_shared<Buff>(Buff::CATEGORY_HP, SKILL_LIFECHARGE, 1, 60000);
+  SkillManager::addBuff(buff, false);
+  frames(10);
+  EXPECT_EQ(buff->getRemainTime(), 60) << "buffs last longer than the visit";
   tap("menu", "移動・終了", "ゲームへ");
   ASSERT_TRUE(until(plays));
   EXPECT_EQ(islandScene(), ISLAND_SCENE_GAME);

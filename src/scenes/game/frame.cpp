@@ -85,8 +85,9 @@ void sendPlace() {
   PlayerMove(place.x, place.z);
 }
 
-/// Time stands still for them while a script runs.
+/// Time stands still for them on an island, and while a script runs.
 void wearBuffs(int32 milliseconds) {
+  if (!isHere(FIELD)) return;
   if (!customer().part<ScriptState>().isRunning)
     customer().part<BuffManager>().AdvanceTime(milliseconds);
   SkillManager::UpdateBuffTime(milliseconds);
