@@ -28,7 +28,7 @@ Servers& servers() { return *theServers; }
 Servers::Servers() : resource(defaultResourceServer()) {}
 
 ServerAddress Servers::login() const {
-  if (worldNumber == WORLD_TEST) return testWorld;
+  if (isTest()) return testWorld;
   const auto& table = featureConfig().isConnectPreRelease == 1 ? preReleaseWorlds : worlds;
   return worldNumber < WORLD_1 || worldNumber > WORLD_3 ? ServerAddress{}
                                                         : table[size_t(worldNumber - WORLD_1)];

@@ -18,6 +18,7 @@ struct ServerAddress {
 struct Servers {
   enum World : int32 { WORLD_NONE, WORLD_1, WORLD_2, WORLD_3, WORLD_TEST, WORLD_MAX_NUM = 3 };
   int32 worldNumber = WORLD_1;  // the player's choice
+  bool isTest() const { return worldNumber == WORLD_TEST; }
 
   // Login servers
   std::array<ServerAddress, WORLD_MAX_NUM> worlds, preReleaseWorlds;

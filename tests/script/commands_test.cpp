@@ -17,10 +17,12 @@
 #include "script/ui/scroll_dialog.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/bonus_programs.h"
+#include "skills/rules/book.h"
 #include "skills/rules/equipment_bonus.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/script_marks.h"
+#include "state/servers.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
@@ -221,6 +223,24 @@ TEST_F(Commands, changeTheField) {
     begin(lines);
     EXPECT_EQ(run(), PHASE_SC_END) << lines;
     EXPECT_TRUE(isSo()) << lines;
+  }
+}
+
+TEST_F(Commands, teachSkillsOfThePlayersCareerOneLevelAfterTheOther) {
+  constexpr int32 kSkill = SKILL_BATTLEMASTARI, kHunter = 11;
+  Player::Instance()->status.bJobs = kHunter;
+  const struct {
+    Servers::World world;
+    int32 level, teacher, known;
+  } cases[] = {
+      {Servers::WORLD_1, 255, 7, 0}, {Servers::WORLD_1, 255, 5, 1}, {Servers::WORLD_1, 3, 5, 1},
+      {Servers::WORLD_1, 2, 5, 2},   {Servers::WORLD_1, 1, 5, 2},   {Servers::WORLD_TEST, 3, 7, 3},
+  };
+  for (const auto& [world, level, teacher, known] : cases) {
+    servers().worldNumber = world;
+    begin(fmt::format("getskill {} {} {}", kSkill, level, teacher));
+    run();
+    EXPECT_EQ(SkillManager::getSkillLvByID(kSkill), known) << level << " of job " << teacher;
   }
 }
 

@@ -19,7 +19,6 @@ namespace {
 
 constexpr int32 kLastTab = ItemManager::MENU_CHARGE;
 
-bool isTestServer() { return servers().worldNumber == Servers::WORLD_TEST; }
 /// The box has categories of its own.
 bool isSeparate() { return featureConfig().isChargeItemInventoryCategorySeparation == 1; }
 
@@ -61,7 +60,7 @@ ItemManager::Items ItemInventoryDisplay::listed() const {
     if (_settings.ItemList) return _settings.ItemList(_tab);
     return items.getItemMenuData(_tab, _settings.ItemListFilter);
   }
-  if (isTestServer()) return {};
+  if (servers().isTest()) return {};
   items.getChargeItemListFromNative();
   auto box = items.chargeItem;
   if (_isCharge)
@@ -137,7 +136,7 @@ void ItemInventoryDisplay::showTabs() {
   _tabsPlace->show(!_isCharge);
   _chargeTabsPlace->show(_isCharge);
   (_isCharge ? _chargeTabs : _tabs)->SelectButton(_tab);
-  _tabs->m_buttonDatas[kLastTab].button->SetInteractable(!isTestServer() && !_isMultiple);
+  _tabs->m_buttonDatas[kLastTab].button->SetInteractable(!servers().isTest() && !_isMultiple);
 }
 
 void ItemInventoryDisplay::openCategory(int32 tab) {
@@ -148,7 +147,7 @@ void ItemInventoryDisplay::openCategory(int32 tab) {
 }
 
 void ItemInventoryDisplay::OnSelectItemCategoryTab(ButtonExpansionGroup::ButtonData tab) {
-  if (tab.index != kLastTab || isTestServer()) {
+  if (tab.index != kLastTab || servers().isTest()) {
     if (tab.index != _tab) openCategory(tab.index);
     return;
   }

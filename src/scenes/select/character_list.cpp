@@ -82,7 +82,7 @@ void CharacterList::tellSelected() {
 }
 
 bool CharacterList::mayStartIsland() const {
-  return selected() && servers().worldNumber != Servers::WORLD_TEST &&
+  return selected() && !servers().isTest() &&
          (featureConfig().isUseCharacterSelectGetMission == 0 || knowsTheGame(selected()->uuid));
 }
 

@@ -4,6 +4,7 @@
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "skills/rules/book.h"
+#include "state/servers.h"
 
 namespace morva {
 namespace {
@@ -46,10 +47,10 @@ bool learnsFrom(int32 job, int32 teacher) {
 
 void tell(int32 type, const std::string& text) { textLog().SetLog(type, text); }
 
-/// One level after the other; -1 is the first one.
+/// One level after the other; -1 is the first one. In the test world every job learns everything.
 void teach(int32 id, ByteNumber wanted, ByteNumber job) {
   const int32 level = int8(wanted.value);
-  if (!learnsFrom(Player::Instance()->status.bJobs, int8(job.value)))
+  if (!servers().isTest() && !learnsFrom(Player::Instance()->status.bJobs, int8(job.value)))
     return tell(MSG_ERROR, getRString("native_cant_skill"));
   const auto record = SkillManager::getDBSkill(id);
   if (!record) return;
