@@ -21,6 +21,7 @@
 #include "skills/rules/equipment_bonus.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/script_marks.h"
 #include "state/servers.h"
 #include "tests/expect_error.h"
@@ -111,6 +112,8 @@ TEST_F(Commands, leaveTheirResults) {
       {"script_timer 1", {}, {}, true, PHASE_SC_NET_WAIT},
       {"set $2030 = 9 \n isyoku_warp 0 2030", {}, {}},  // nowhere
       {"readparam 299", {{VAL0, "0"}}},
+      {"readparam 14", {{VAL0, "1"}}},  // a sword
+      {"readparam 47", {{VAL0, "9"}}},
       {"set $2030 = 9 \n checkskilllist 7047 1 0", {{VAL0, "0"}}},
       {"rand 5 6 \n set $2030 = $VAL0 \n rand 10 14 \n check $VAL0 <= 13 - no \n end \n"
        "no: \n set $2030 = 0",
@@ -172,6 +175,7 @@ TEST_F(Commands, leaveTheirResults) {
       {"show_dailyraid_info 0", {}, {}, false, PHASE_SC_DAILYRAID},
   };
   for (auto& item : customer().part<ItemBag>().items) item.defence = 3;
+  customer().part<ChatRoom>().about.groupuuid = 9;
   for (const auto& at : cases) {
     begin(at.script, at.serverValues);
     EXPECT_EQ(run(), at.wait) << at.script;

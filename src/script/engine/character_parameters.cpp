@@ -14,6 +14,7 @@
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/guild.h"
 #include "state/master/item.h"
 #include "state/party.h"
@@ -48,8 +49,16 @@ int32 speedOf(const AvatarStatus& status) {
   return std::max(0, (interval ? interval : kUnarmed) - status.bAgi / 12);
 }
 
-/// A bit for each ailment that can't harm the player now.
-int32 ignoredAilments() {
+/// As scripts number weapons; 0 is none.
+int32 weaponKind() {
+  constexpr int32 kKinds[] = {ItemDB::TYPE_SWORD, ItemDB::TYPE_BOW, ItemDB::TYPE_WAND,
+                              ItemDB::TYPE_CLAW, ItemDB::TYPE_MISSILE};
+  const auto* found = std::ranges::find(kKinds, Player::Instance()->getWeaponType());
+  return found == std::end(kKinds) ? 0 : int32(found - kKinds) + 1;
+}
+
+/// A bit for each that the player has, though hardly any counts while a script runs.
+int32 ailments() {
   struct Ailment {
     int32 bit, category;
   };
@@ -93,7 +102,7 @@ constexpr Parameter kParameters[] = {
     {10, STATUS(maxMP)},
     {12, VALUE(coordinate(placeOf(script).x))},
     {13, VALUE(coordinate(placeOf(script).y))},
-    {14, [](auto&, auto&) { return Player::Instance()->getWeaponType(); }},
+    {14, [](auto&, auto&) { return weaponKind(); }},
     {15, STATUS(bStr)},
     {16, STATUS(bInt)},
     {17, STATUS(bVit)},
@@ -109,12 +118,13 @@ constexpr Parameter kParameters[] = {
     {29, [](auto&, auto&) { return customer().part<ScriptState>().GetScriptParam(29); }},
     {31, STATUS(bLevel * 80 / 100 + status.bInt * 4 + 16)},
     {32, STATUS(bLevel * 80 / 100 + status.bInt * 4 + 16)},
-    {34, [](auto&, auto&) { return ignoredAilments(); }},
-    {35, [](auto&, auto&) { return ignoredAilments(); }},
+    {34, [](auto&, auto&) { return ailments(); }},
+    {35, [](auto&, auto&) { return ailments(); }},
     {36, [](auto&, auto&) { return 1; }},  // a phone
     {38, [](auto&, auto&) { return customer().part<ScriptState>().GetScriptParam(38); }},
     {43, [](auto&, auto&) { return int32(customer().part<Friends>().members.size()); }},
     {46, [](auto&, auto&) { return customer().part<Guild>().about.guilduuid; }},
+    {47, [](auto&, auto&) { return customer().part<ChatRoom>().about.groupuuid; }},
     {54, CRAFT(bForge)},
     {55, CRAFT(bWoodwork)},
     {56, CRAFT(bNeedlework)},
