@@ -24,6 +24,7 @@
 #include "state/group.h"
 #include "state/script_marks.h"
 #include "state/servers.h"
+#include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
@@ -397,6 +398,14 @@ TEST_F(Commands, hideChoices) {
   frames(2);
   EXPECT_TRUE(sees("One") && sees("Three"));
   EXPECT_FALSE(sees("Two"));
+}
+
+TEST_F(Commands, nameTheBoardOfEvents) {
+  featureConfig().isUseEventBulletinBoard = 1;
+  const Vector3 place = Player::Instance()->m_position;
+  begin(fmt::format("set_event_bulletin_board {} {} 0", int32(place.x) + 2, int32(place.z)));
+  run();
+  EXPECT_TRUE(shows(getRString("event_bulletin_board_name")));
 }
 
 /// It would hold the player for ever.

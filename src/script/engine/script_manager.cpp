@@ -27,7 +27,9 @@
 #include "ui/ui_surroundings.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
+#include "world/event_bulletin_board.h"
 #include "world/surroundings.h"
+#include "world/target.h"
 
 namespace morva {
 
@@ -83,7 +85,13 @@ void ScriptManager::onStart() {
   const auto window = ScriptLog::Instance();
   if (!window) return;
   window->canSkip = [this] { return _script->checkScriptSkip(); };
-  window->onNameTapped = [this] { _script->setSelected(); };
+  window->onNameTapped = [this] {
+    const auto board = findAny<EventBulletinBoard>();
+    if (_script->person.panel == -1 && board && board->isTarget())
+      board->Selected();
+    else
+      _script->setSelected();
+  };
 }
 
 void ScriptManager::onDestroy() {
@@ -95,10 +103,11 @@ void ScriptManager::onDestroy() {
   _script = nullptr;
 }
 
-/// A name, and a ring to tap.
+/// A name, and a ring to tap. The board of events has a ring of its own.
 void ScriptManager::showPerson() {
   const auto& [panel, name] = _script->person;
-  if (auto window = ScriptLog::Instance()) window->SetNpcName(name);
+  if (auto window = ScriptLog::Instance())
+    window->SetNpcName(name.empty() ? target().name.value() : name);
   const auto ring = personRing();
   if (!ring) return;
   const auto& panels = _script->field.panels;
