@@ -19,6 +19,7 @@
 #include "skills/rules/bonus_programs.h"
 #include "skills/rules/book.h"
 #include "skills/rules/equipment_bonus.h"
+#include "state/area_rules.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/group.h"
@@ -95,6 +96,7 @@ TEST_F(Commands, leaveTheirResults) {
       {"additem 1 3", {{VAL0, "0"}}, {}, true},
       {"additem 1 3 \n client_end", {}, {}, false},
       {"checkcomposition 0 1 2 0 0 0 0 0 0", {{VAL0, "2"}}, {}, true},  // of five herbs
+      {"checkcomposition 0 0 0 1 2 0 0 0 0", {{VAL0, "0"}}, {}, true},
       {"getcomposition 3 1 5", {{VAL0, "3"}}, {}, true},
       {"getitemname 1", {{STR0, "やくそう"}, {VAL0, "0"}}},
       {"strcharinfo 0", {{STR0, "Tobin"}}},
@@ -400,6 +402,23 @@ TEST_F(Commands, hideChoices) {
   EXPECT_FALSE(sees("Two"));
 }
 
+TEST_F(Commands, leaveAWayOutOfEveryWait) {
+  begin("menuex 3 \"One\" - \"Two\" - \n set $2030 = 7");
+  ASSERT_EQ(run(), PHASE_SC_MENU);
+  frames(2);
+  tap("next");
+  frames(2);
+  script().scriptMain();
+  script().scriptMain();
+  EXPECT_EQ(script().variables.getParam(2030), 7);
+
+  begin("event 0 2 5 \n set $2030 = 8");
+  script().skip = SSF_NOT_SKIP;
+  script().setRunning(true);
+  ASSERT_EQ(run(), PHASE_SC_BOSS);
+  EXPECT_TRUE(script().checkScriptSkip());
+}
+
 TEST_F(Commands, nameTheBoardOfEvents) {
   featureConfig().isUseEventBulletinBoard = 1;
   const Vector3 place = Player::Instance()->m_position;
@@ -521,6 +540,11 @@ TEST_F(Commands, enterTheMazeAsFarAsOneCame) {
   script().window.open(TYPE_LABYRINTH, {5});  // two are open
   ASSERT_TRUE(shows("6階"));
   EXPECT_FALSE(sees("11階"));
+
+  areaRules().closed.addRanges("300");
+  begin("set $2030 = 0 \n isyoku_warp 2 2030");
+  EXPECT_EQ(run(), PHASE_SC_END);
+  EXPECT_EQ(script().nWarpMRotY, 0) << "the next journey goes elsewhere";
 }
 
 TEST_F(Commands, foundAGuild) {

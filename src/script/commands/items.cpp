@@ -60,8 +60,8 @@ void wishFor(std::span<const Ingredient> materials) {
     if (item && count > 0) SendGetItem(item, count * times);
 }
 
-/// How often something could be made of these. With `times` it is made: then only the money goes,
-/// for the server takes the rest.
+/// How often something could be made of these: never, without a first one. With `times` it is made:
+/// then only the money goes, for the server takes the rest.
 std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int32 item2,
                                     int32 count2, int32 item3, int32 count3, int32 item4,
                                     int32 count4) {
@@ -73,8 +73,7 @@ std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int3
     return std::nullopt;
   }
   if (times == 0) wishFor(materials);
-  int32 most = materials[0].held();
-  if (count1 > 0) most /= count1;
+  int32 most = count1 > 0 ? materials[0].held() : bag().count(item1);
   for (const auto& one : materials)
     if (one.count > 0) most = std::min(most, one.held() / one.count);
   return most;

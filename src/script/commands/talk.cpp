@@ -64,11 +64,12 @@ std::string labelOf(const Run& run, std::string text) {
   return text.starts_with('#') ? run.script.variables.getMenuParamStr(text) : text;
 }
 
+/// Where nothing is left to choose, the button leads on.
 void show(const std::vector<std::string>& rows, bool isToRead) {
   const auto list = findAny<ScrollDialog>();
   if (!list) return;
   list->Init();
-  if (isToRead)
+  if (isToRead || rows.empty())
     list->setViewMode();
   else
     list->setSelectMode();

@@ -44,26 +44,23 @@ void warpIfOpen(Run& run, int32 area, int32 x, int32 z) {
 }
 const auto warpEx = command<warpIfOpen>(209, masked);
 
-/// Where the player has chosen to go. Who has chosen nothing stays.
-void travelAsChosen(Run& run, int32 window, int32 choice) {
-  const auto journey = journeyOf(window, run.value(choice));
-  if (!journey) {
-    if (window == TYPE_LABYRINTH) SetFlashMonitor(1, 255, 20);
-    return;
-  }
-  if (window == TYPE_LABYRINTH) {
-    run.script.nWarpMRotY = journey->playerYaw;
-    run.script.nWarpCRotY = journey->cameraYaw + 180;
-  }
-  travel(run, journey->area, journey->x, journey->z);
-}
-const auto chosenWarps = command<travelAsChosen>(377);
-
 void turnAfterWarp(Run& run, int32 player, int32 camera) {
   run.script.nWarpMRotY = player;
   run.script.nWarpCRotY = camera + 180;
 }
 const auto warpDirections = command<turnAfterWarp>(137, masked);
+
+/// Where the player has chosen to go. Who has chosen nothing stays.
+void travelAsChosen(Run& run, int32 window, int32 choice) {
+  const bool isMaze = window == TYPE_LABYRINTH;
+  const auto journey = journeyOf(window, run.value(choice));
+  if (!journey) {
+    if (isMaze) SetFlashMonitor(1, 255, 20);
+  } else if (travel(run, journey->area, journey->x, journey->z) && isMaze) {
+    turnAfterWarp(run, journey->playerYaw, journey->cameraYaw);
+  }
+}
+const auto chosenWarps = command<travelAsChosen>(377);
 
 void runBehind(Run& run, int32 value) { run.script.SetBackScript(value); }
 const auto backScripts = command<runBehind>(140, masked, marks);

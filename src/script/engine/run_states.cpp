@@ -132,7 +132,7 @@ constexpr Wait kWaits[] = {
     /* INPUT */       {isConfirmed,                       o, X, o, o, o},
     /* END */         {never,                             X, o, X, o, o},
     /* SELECT */      {chooseOne,                         X, X, X, X, o},
-    /* BOSS */        {never,                             o, o, o, o, o},
+    /* BOSS */        {never,                             o, X, o, o, o},
     /* SHOP */        {askWindow<false>,                  X, X, X, o, o},
     /* NETWORK1 */    {never,                             X, o, X, o, o},
     /* GETCT */       {askWindow<true>,                   X, X, X, X, o},
