@@ -251,7 +251,10 @@ void giveToMonster(Run& run, int32 monster, int32 index, int32 model, int32 moti
       model < 0 ? fmt::format("effect_{}.d4d", -model) : run.script.field.modelFile(model);
   if (file.empty()) return;
   effects->addEffect2(kEffects, file, *owner, owner->uuid, monster, index);
-  if (auto* object = effects->findEffectByData(monster, index)) object->setAnimation(motion, end);
+  if (auto* object = effects->findEffectByData(monster, index))
+    object->setAnimation(motion, end);
+  else
+    textLog().SetLog(MSG_ERROR, "modelIDの設定ミスでエフェクト作成出来ません。");
 }
 const auto gifts = command<giveToMonster>(375);
 

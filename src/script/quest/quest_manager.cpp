@@ -132,6 +132,7 @@ int32 QuestManager::startQuest(int32 type, int32 number) {
   if (!place) return -1;
   place->number = number;
   place->isCleared = false;
+  tellPlayer();
   return 0;
 }
 
@@ -150,8 +151,7 @@ void QuestManager::endQuest(int32 type, int32 number) {
 }
 
 void QuestManager::setQuestTitle(int32 type, int32 number, std::string title) {
-  const bool isQuest = type == TYPE_QUEST;
-  auto* quest = find(isQuest ? TYPE_QUEST : TYPE_MISSION, number, true);
+  auto* quest = find(type == TYPE_SUBTITLE ? TYPE_MISSION : type, number, true);
   if (!quest) return;
   (type == TYPE_SUBTITLE ? quest->subtitle : quest->title) = std::move(title);
 }
