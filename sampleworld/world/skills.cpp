@@ -11,11 +11,13 @@
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/residents.h"
+#include "sampleworld/world/resurrection.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
 
-constexpr int16 kCallWolf = 7398;
+constexpr int16 kCallWolf = 7398, kHeal = 5002;
 constexpr uint8 kCost = 10;  // MP, of 255
 
 /// Learnt by all: a bolt, a blow, a rain of arrows, a heal, and the first three; and what works by
@@ -55,10 +57,21 @@ Actor actorOf(const Person& who) {
   return {SkillUsePacket::TK_Player, who.uuid(), who.place.x, who.place.z};
 }
 
+/// Whom the report names gets what it says.
+void healTargets(GameServer& world, const SkillExercisePacketRes& report) {
+  for (const auto& [kind, uuid, points] : report.targetarray) {
+    const auto who = world.find(uuid);
+    if (!who || who->hp == 0) continue;
+    const int32 part = (points * 255 + maxHp(*who) - 1) / maxHp(*who);
+    setHp(*who, uint8(std::min(who->hp + part, 255)));
+  }
+}
+
 void use(Person& who, const SkillUsePacket& wish) {
   if (who.mp < kCost) return who.send(SkillUsePacketRes{SkillUsePacketRes::SKILL_NOUSE});
   who.mp = uint8(who.mp - kCost);
   who.send(SkillUsePacketRes{});
+  tellHpMp(who);
   constexpr int32 kDamage = 20;
   const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
   auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
@@ -71,10 +84,12 @@ void use(Person& who, const SkillUsePacket& wish) {
   const auto place =
       monster ? monster->at(who.world().time()) : Monster::Spot{who.place.x, who.place.z};
   const Actor other{wish.targetkind, monster ? monster->uuid : wish.uuid, place.x, place.z};
-  who.world().tellArea(who.place.area, reportOf(wish.skillid, actorOf(who),
-                                                isOnSelf ? actorOf(who)
-                                                : target ? actorOf(*target)
-                                                         : other));
+  const auto report = reportOf(wish.skillid, actorOf(who),
+                               isOnSelf ? actorOf(who)
+                               : target ? actorOf(*target)
+                                        : other);
+  who.world().tellArea(who.place.area, report);
+  if (wish.skillid == kHeal) healTargets(who.world(), report);
   if (monster) wound(who, *monster, kDamage);
   if (wish.skillid == kCallWolf) callWolf(who);
 }

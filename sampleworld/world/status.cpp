@@ -29,6 +29,18 @@ const auto statusGreeting = whenEntering<tellStatus>(10);
 
 const auto statusList = answers<tellStatus>(PI_StatusList);
 
+/// Strength comes back by and by, sooner to who sits.
+void recover(GameServer& world) {
+  for (const auto& who : world.people()) {
+    if (!who->isPlayed() || who->hp == 0 || std::min(who->hp, who->mp) == 255) continue;
+    const int part = who->condition & PacketUuidPosition::Sit ? 20 : 5;  // of 255
+    who->hp = uint8(std::min(who->hp + part, 255));
+    who->mp = uint8(std::min(who->mp + part, 255));
+    tellHpMp(*who);
+  }
+}
+const auto recovering = every<recover>(3);
+
 void spendPoints(Person& who, const StatusAllocationPacket& totals) {
   who.part<StatusAllocationPacket>() = totals;
   tellStatus(who);

@@ -30,10 +30,12 @@ struct SkillsInField : InGame {
 
 TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
   options().showCharaId(true);
+  const int32 mana = Player::Instance()->status.bMP;
   wish();
   ASSERT_TRUE(until([] { return cast().delay.left > 0; }, 5));
   EXPECT_TRUE(reads("ID:wae3のHPが40回復")) << "the server's report";
   EXPECT_GT(cast().delay.left, 0);
+  EXPECT_LT(Player::Instance()->status.bMP, mana) << "what it cost shows";
 }
 
 TEST_F(SkillsInField, costNoTimeWhenTheServerRefusesThem) {
