@@ -129,6 +129,13 @@ TEST_F(Shortcuts, areToolsWhereThePlayerBuildsAnIsland) {
     EXPECT_TRUE(sees(tool)) << tool;
 }
 
+TEST_F(Shortcuts, areWithinReachThoughTheLogLiesThereToo) {
+  all().SetUsuallyShortCutLine(5);
+  frames(2);
+  press("slot10");
+  EXPECT_EQ(all().UsuallyShortCutPage(), 2);
+}
+
 /// All that can be put into a slot looks like something there, and says what it is.
 TEST_F(Shortcuts, everythingOfferedHasAPictureAndAName) {
   for (uint8 type = 0; type < TYPE_ALL; ++type)
