@@ -69,6 +69,7 @@ constexpr Condition kRelicGlass{[] {
 void say(const char* key) { textLog().SetLog(MSG_ERROR, getRString(key)); }
 
 bool produce() {
+  if (!isAt<ISLAND_SCENE_GAME>()) return true;
   const bool fights = InCombat() || Player::Instance()->battle.target != -1;
   const char* refusal = !AreaManager::Instance()->isNormalField() ? "product_area_error"_text
                         : fights                                  ? "product_battle_error"_text

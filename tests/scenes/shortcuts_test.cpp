@@ -2,6 +2,7 @@
 #include "battle/targeting.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "foundation/camera_manager.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
@@ -10,7 +11,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild.h"
-#include "tests/scenes/in_game.h"
+#include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
 
@@ -175,6 +176,19 @@ TEST_F(Shortcuts, stayOnTheServerThoughTheyCouldNotBeLoaded) {
   world.willow.mishap(PI_ClientDataLoad, sample::Mishap::None);
   visitSettings();
   EXPECT_EQ(all().at(1), second);
+}
+
+TEST_F(OnIsland, shortcutsTakePicturesButLeadToNoWorkbench) {
+  travel();
+  const auto press = [](int32 function) {
+    slotKind(TYPE_SYSTEM)->press({TYPE_SYSTEM, function});
+    frames(30);
+  };
+  press(6);
+  EXPECT_TRUE(until([] { return isLogged("スクリーンショットを保存しました"); }, 5));
+  EXPECT_TRUE(CameraManager::Instance()->GetUICamera()->enabled()) << "the menus are back";
+  press(4);
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetAllHierarchyCount(), 0);
 }
 
 }  // namespace

@@ -1,8 +1,12 @@
 #include "hud/shortcuts/screenshot.h"
 
+#include "engine/base/at_end.h"
 #include "engine/draw/device.h"
 #include "engine/host/host.h"
+#include "engine/object/existing.h"
+#include "engine/task/waits.h"
 #include "engine/task/worker.h"
+#include "foundation/camera_manager.h"
 #include "foundation/local_time.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/text_log.h"
@@ -18,10 +22,27 @@ Task<> save(Image picture) {
     textLog().SetLog(MSG_INFO, getRString("screenshot_save"_text, name));
 }
 
+/// The menus stay out of the next frame.
+Task<> takeWithoutMenus() {
+  const auto menus = CameraManager::Instance()->GetUICamera();
+  menus->setEnabled(false);
+  const AtEnd comeBack([menus] {
+    if (menus) menus->setEnabled(true);
+  });
+  co_await nextFrame();
+  takeScreenshot();
+}
+
 }  // namespace
 
 void takeScreenshot() { save(device().read(device().screen())); }
 
-void takeScreenshotOfWorld() { save(VariableResolution::Instance()->GetTexture2D()); }
+void takeScreenshotOfWorld() {
+  const auto world = existing<VariableResolution>();
+  if (world && world->Resolution3D().width > 0)
+    save(world->GetTexture2D());
+  else  // the world is drawn straight onto the screen
+    takeWithoutMenus();
+}
 
 }  // namespace morva
