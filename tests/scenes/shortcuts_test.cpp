@@ -2,10 +2,12 @@
 #include "battle/targeting.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "features/phrase/fixed_phrases.h"
 #include "foundation/camera_manager.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
+#include "net/packets/growth.h"
 #include "net/packets/packet_ids.h"
 #include "state/account_client_data.h"
 #include "state/bag.h"
@@ -135,6 +137,22 @@ TEST_F(Shortcuts, areWithinReachThoughTheLogLiesThereToo) {
   frames(2);
   press("slot10");
   EXPECT_EQ(all().UsuallyShortCutPage(), 2);
+}
+
+TEST_F(Shortcuts, tellHowThingsAreNow) {
+  const auto captionOf = [](int32 phrase) {
+    return slotKind(TYPE_FIXED_PHRASE)->caption({TYPE_FIXED_PHRASE, phrase}).text;
+  };
+  FixedPhrases::Instance()->set(0, {"", "おはよう"});
+  FixedPhrases::Instance()->set(1, {"はじめての挨拶", "はじめまして"});
+  EXPECT_EQ(captionOf(1), "定型文1");
+  EXPECT_EQ(captionOf(2), "はじめて");
+
+  const auto hat = slotKind(TYPE_ITEM_EQUIP)->describe({TYPE_ITEM_EQUIP, otherHat()});
+  EXPECT_NE(hat.comment.find("DEF"), hat.comment.npos) << "others bear the same name";
+
+  world.willow.tell("Tobin", [](auto& tobin) { tobin.send(SkillLevelBoostPacket{{{1001, 6}}}); });
+  EXPECT_TRUE(shows("Lv7", 5));
 }
 
 /// All that can be put into a slot looks like something there, and says what it is.

@@ -4,6 +4,8 @@
 #include "features/phrase/fixed_phrases.h"
 #include "features/transform/transform_item.h"
 #include "foundation/localized_text.h"
+#include "foundation/setting.h"
+#include "foundation/text.h"
 #include "hud/icons.h"
 #include "hud/menu_categories.h"
 #include "hud/shortcuts/slot_kind.h"
@@ -104,9 +106,18 @@ const FixedPhrase* phraseOf(Slot slot) {
   return phrases ? phrases->find(slot.Id - 1) : nullptr;
 }
 
+/// One without a title goes by its number.
+std::string nameOfPhrase(Slot slot) {
+  const auto* phrase = phraseOf(slot);
+  if (phrase && !phrase->title.empty()) return phrase->title;
+  return getRString("fixed_phrase"_text) + (slot.Id ? std::to_string(slot.Id) : "");
+}
+
 SlotKind::Caption titleOfPhrase(Slot slot) {
   const auto* phrase = phraseOf(slot);
-  return {phrase ? phrase->shortTitle() : getRString("fixed_phrase"_text)};
+  const std::string name = nameOfPhrase(slot);
+  if (!phrase || phrase->title.empty()) return {name};
+  return {shortened(name, Setting::GetAppLanguage() == Setting::LANGUAGE_ENGLISH ? 6 : 4)};
 }
 
 bool canSay(Slot slot) {
@@ -116,7 +127,7 @@ bool canSay(Slot slot) {
 }
 
 SlotKind::Words describePhrase(Slot slot) {
-  if (const auto* phrase = phraseOf(slot)) return {phrase->shortTitle(), phrase->text};
+  if (const auto* phrase = phraseOf(slot)) return {nameOfPhrase(slot), phrase->text};
   return {getRString("fixed_phrase_menu"_text), getRString("open_fixed_phrase"_text)};
 }
 

@@ -76,13 +76,16 @@ std::shared_ptr<Sprite> iconOfEquipment(Slot slot) {
   return equipmentIcon(item && !(slot.Value & kForIsland) ? item->type : int32(ItemDB::TYPE_BODY));
 }
 
+bool isForIsland(const ItemDB& item, Slot slot) {
+  return item.isIslandWeapon() || (item.isFieldWeapon() && slot.Value & kForIsland);
+}
+
 bool canBeWorn(Slot slot) {
   const auto item = kindOfItem(slot);
   if (!item) return false;
   const auto& worn = Player::Instance()->m_equipUUID;
-  const bool isForIsland = item->isIslandWeapon() || (slot.Value & kForIsland);
   if (!item->isFieldWeapon() && !item->isIslandWeapon()) return true;
-  if (!isForIsland) return worn[Player::Slot::ISLAND_WEAPON] != slot.Id;
+  if (!isForIsland(*item, slot)) return worn[Player::Slot::ISLAND_WEAPON] != slot.Id;
   if (item->isFieldWeapon() && !Item(*bag().find(slot.Id)).IsIslandWeaponItemByCrysta())
     return false;
   const auto* weapon = bag().find(worn[Player::Slot::WEAPON]);
@@ -94,18 +97,27 @@ void wear(Slot slot) {
   const auto item = kindOfItem(slot);
   auto player = Player::Instance();
   useOnOneself([&] {
-    if (item && item->isFieldWeapon() && slot.Value & kForIsland)
+    if (item && item->isFieldWeapon() && isForIsland(*item, slot))
       player->EquipItemWeaponAsIslandWeapon(slot.Id);
     else if (item)
       player->EquipItem(slot.Id);
   });
 }
 
+/// Players own several of one name.
 SlotKind::Words describeEquipment(Slot slot) {
-  const auto item = kindOfItem(slot);
-  if (!item) return {};
-  const int32 refined = bag().find(slot.Id)->refine;
-  return {refined ? fmt::format("{}+{}", item->name, refined) : item->name, item->comment};
+  using enum Item::ITEM_STRING_TYPE;
+  const auto* held = bag().find(slot.Id);
+  if (!held) return {};
+  const Item item(*held);
+  auto lines = item.isSeal()
+                   ? item.getItemString({TYPE})
+                   : item.getItemString({TYPE, ATK, DEF, SLOT_NUM, SLOT_ONE, SLOT_TWO, STAR});
+  if (!item.isSeal() && isForIsland(*item.kind, slot))
+    std::ranges::move(item.getItemString({ISLAND_WEAPON}), std::back_inserter(lines));
+  std::ranges::move(item.comment(), std::back_inserter(lines));
+  std::erase(lines, "");
+  return {item.getName(), fmt::format("{}", fmt::join(lines, "\n"))};
 }
 
 std::vector<ShortCutSaveDataUnit> offersEquipment() {

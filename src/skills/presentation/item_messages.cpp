@@ -12,6 +12,7 @@
 #include "skills/player_side.h"
 #include "skills/presentation/message_listeners.h"
 #include "skills/presentation/messages.h"
+#include "skills/rules/book.h"
 #include "skills/stage.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -239,6 +240,7 @@ void readSkillLevelBoost(const SkillLevelBoostPacket& boosts) {
   if (!player) return;
   player->skillLevelBoost.clear();
   for (const auto& boost : boosts.array) player->skillLevelBoost[boost.skillID] = boost.value;
+  if (auto keeper = SkillManager::Keeper::Instance()) keeper->CheckChangeFlagActionSkill();
 }
 const auto skillLevelBoost = shows<readSkillLevelBoost>(PI_SkillLevelBoost);
 
