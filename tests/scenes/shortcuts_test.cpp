@@ -155,6 +155,15 @@ TEST_F(Shortcuts, tellHowThingsAreNow) {
   EXPECT_TRUE(shows("Lv7", 5));
 }
 
+TEST_F(Shortcuts, areChosenByTheSecondTapOnTheSameRow) {
+  result(openAtOnce("UI_Menu_ShortCutSetting", "Mira"));
+  all().put(0, {TYPE_TRANS, 1, 0});
+  tap("slot0", "slot0", "きのこ (速さ 24)");
+  EXPECT_EQ(all().at(0).Value, 0) << "the slot's own shape is another level";
+  tap("きのこ (速さ 24)");
+  EXPECT_EQ(all().at(0).Value, 4);
+}
+
 /// All that can be put into a slot looks like something there, and says what it is.
 TEST_F(Shortcuts, everythingOfferedHasAPictureAndAName) {
   for (uint8 type = 0; type < TYPE_ALL; ++type)

@@ -33,6 +33,12 @@ SlotKind::Words wordsFor(const ShortCutSaveDataUnit& content) {
 
 std::string nameFor(const ShortCutSaveDataUnit& content) { return wordsFor(content).name; }
 
+/// Shapes come in levels, all else there is once.
+bool isSame(const ShortCutSaveDataUnit& one, const ShortCutSaveDataUnit& other) {
+  return one.Type == other.Type && one.Id == other.Id &&
+         (one.Type != TYPE_TRANS || one.Value == other.Value);
+}
+
 /// One that a crysta makes the island's, too; none for all else.
 ItemRef twofoldWeapon(const ShortCutSaveDataUnit& content) {
   const bool mayBe = content.Type == TYPE_ITEM_EQUIP && featureConfig().isUseIslandWeapon == 1;
@@ -166,9 +172,7 @@ void MenuShortCutSetting::openAutoItem() {
   show(AUTO_ITEM);
 }
 
-void MenuShortCutSetting::empty() {
-  if (_selected >= 0) put({});
-}
+void MenuShortCutSetting::empty() { put({}); }
 
 // ---- The catalogue
 
@@ -183,8 +187,7 @@ void MenuShortCutSetting::turnType(int32 by) {
 void MenuShortCutSetting::showCatalogue() {
   const auto offers = offersOf(_offered);
   const auto isChosen = [this](const ShortCutSaveDataUnit& offer) {
-    const bool isSame = _choice && _choice->Type == offer.Type && _choice->Id == offer.Id;
-    return isSame && (offer.Type != TYPE_TRANS || _choice->Value == offer.Value);
+    return _choice && isSame(*_choice, offer);
   };
   _type(_offered == TYPE_ALL ? getRString("shortcutall"_text)
                              : getRString(slotKind(_offered)->name));
@@ -199,8 +202,7 @@ void MenuShortCutSetting::showCatalogue() {
 }
 
 void MenuShortCutSetting::choose(const ShortCutSaveDataUnit& offer) {
-  const bool isAgain = _choice && _choice->Type == offer.Type && _choice->Id == offer.Id;
-  if (isAgain) {
+  if (_choice && isSame(*_choice, offer)) {
     assign(offer);
     return;
   }
@@ -227,7 +229,7 @@ Task<> MenuShortCutSetting::assign(ShortCutSaveDataUnit offer) {
 }
 
 void MenuShortCutSetting::put(const ShortCutSaveDataUnit& content) {
-  ShortCutManager::Instance()->put(_selected, content);
+  if (_selected >= 0) ShortCutManager::Instance()->put(_selected, content);
 }
 
 }  // namespace morva
