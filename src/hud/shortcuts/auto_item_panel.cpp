@@ -90,8 +90,12 @@ void AutoItemPanel::refresh() {
   using Icons = ShortCutIconResourceManager;
   const std::string heals = hasItem ? Icons::Instance()->GetAutoItemIdIconName(item.Id) : "";
   const bool healsBoth = heals == Icons::HEAL_HP_AND_MP;
-  _parts[0]->setInteractable(healsBoth || heals == Icons::HEAL_HP);
-  _parts[1]->setInteractable(healsBoth || heals == Icons::HEAL_MP);
+  const auto offer = [](OpacityGroup& part, bool isOffered) {
+    part.setInteractable(isOffered);
+    part.alpha = isOffered ? 1 : .4f;
+  };
+  offer(*_parts[0], healsBoth || heals == Icons::HEAL_HP);
+  offer(*_parts[1], healsBoth || heals == Icons::HEAL_MP);
 }
 
 Task<> AutoItemPanel::ask() {
