@@ -17,8 +17,8 @@ struct ShortCutSaveData {
 
   std::array<UsuallyPage, USUALLY_PAGE_MAX> UsuallyPages;
   std::array<ShortCutSaveDataUnit, 4> ExpansionPage;  // 2 pairs
-  int32 UsuallyLine = 1;                              // how many columns and pairs show
-  int32 ExpansionLine = 0;
+  int32 UsuallyLine = 0;                              // how many columns and pairs show; none
+  int32 ExpansionLine = 0;                            // until a lesson or the player says so
 
   /// What lies before the record's end is taken in any case. False when that comes too early.
   bool read(ByteView record);

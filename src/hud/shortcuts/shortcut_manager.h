@@ -17,7 +17,7 @@ class ShortCutManager : public Singleton<ShortCutManager> {
   // How much shows. Past the last value comes the first one, and the other way round.
   int32 UsuallyShortCutPage() const { return _page; }  // 1 to 5
   void SetUsuallyShortCutPage(int32 page);
-  int32 UsuallyShortCutLine() const { return _layout.UsuallyLine; }  // 1 to 5
+  int32 UsuallyShortCutLine() const { return _layout.UsuallyLine; }  // 1 to 5; 0 until it is set
   void SetUsuallyShortCutLine(int32 columns);
   int32 ExpansionShortCutLine() const { return _layout.ExpansionLine; }  // 0 to 2
   void SetExpansionShortCutLine(int32 pairs);
