@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/ui/input_field.h"
 #include "foundation/localized_text.h"
+#include "hud/menu_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "presentation/overlay/text_log.h"
@@ -38,6 +39,7 @@ struct Commands : InGame {
   void SetUp() override {
     enter("Tobin");
     ScriptManager::Instance()->setPause(true);  // its own scripts would come in between
+    findAny<MenuGameMain>()->ChangeDisplayShortcut(false);  // as while a script runs
   }
   static Script& script() { return ScriptManager::Instance()->script(); }
   static ScriptState& server() { return customer().part<ScriptState>(); }
