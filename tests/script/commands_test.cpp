@@ -38,7 +38,7 @@ namespace {
 struct Commands : InGame {
   void SetUp() override {
     enter("Tobin");
-    ScriptManager::Instance()->setPause(true);  // its own scripts would come in between
+    ScriptManager::Instance()->setPause(true);              // its own scripts would come in between
     findAny<MenuGameMain>()->ChangeDisplayShortcut(false);  // as while a script runs
   }
   static Script& script() { return ScriptManager::Instance()->script(); }
