@@ -38,6 +38,13 @@ TEST_F(SkillsInField, areCastUsedShownAndWaitedFor) {
   EXPECT_LT(Player::Instance()->status.bMP, mana) << "what it cost shows";
 }
 
+TEST_F(SkillsInField, arentCastWhenTheServerRefusesTheirPreparation) {
+  world.willow.mishap(PI_SkillPreparation, sample::Mishap::Refused);
+  wish();
+  EXPECT_TRUE(reads("スキルを使えませんでした。"));
+  EXPECT_FALSE(cast().skill);
+}
+
 TEST_F(SkillsInField, costNoTimeWhenTheServerRefusesThem) {
   world.willow.mishap(PI_SkillUse, sample::Mishap::Refused);
   wish();
