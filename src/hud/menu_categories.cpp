@@ -5,7 +5,6 @@
 #include "bridge/island.h"
 #include "characters/player.h"
 #include "engine/app/application.h"
-#include "engine/object/template.h"
 #include "features/black_list/block.h"
 #include "features/logout/change.h"
 #include "foundation/game_colors.h"
@@ -74,15 +73,14 @@ bool produce() {
   const char* refusal = !AreaManager::Instance()->isNormalField() ? "product_area_error"_text
                         : fights                                  ? "product_battle_error"_text
                                                                   : nullptr;
-  if (!refusal) return openMenu("UI_Menu_Production");
-  say(refusal);
+  refusal ? say(refusal) : openMenu("UI_Menu_Production");
   return true;
 }
 
 bool talkInGroup() {
-  if (mayTrade()) return openMenu("UI_Menu_GroupChat");
-  say("ban_mes"_text);
-  return false;
+  const bool isFree = mayTrade();
+  isFree ? openMenu("UI_Menu_GroupChat") : say("ban_mes"_text);
+  return isFree;
 }
 
 bool readNotices() {
@@ -311,16 +309,12 @@ constexpr struct Entry {
 
 }  // namespace
 
-bool openMenu(const char* name) {
-  if (!loadTemplate(name)) return false;
-  MenuCreater::CreateMenuAsync(name);
-  return true;
-}
+void openMenu(const char* name) { MenuCreater::CreateMenuAsync(name); }
 
 bool openGuildMenu() {
-  if (kMember.holds()) return openMenu("UI_Menu_GuildSetting");
-  say("independents_guild"_text);
-  return false;
+  const bool isMember = kMember.holds();
+  isMember ? openMenu("UI_Menu_GuildSetting") : say("independents_guild"_text);
+  return isMember;
 }
 
 const MenuCategory* menuCategory(int32 id) {
@@ -347,7 +341,8 @@ bool IsValidCategory(int32 id, bool useLog) {
 
 bool chooseMenuCategory(int32 id) {
   const auto& category = *menuCategory(id);
-  return category.act ? category.act() : category.menu && openMenu(category.menu);
+  if (category.menu) openMenu(category.menu);
+  return !category.act || category.act();
 }
 
 std::string menuCategoryName(int32 id) {

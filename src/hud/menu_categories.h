@@ -31,15 +31,13 @@ const MenuCategory* menuCategory(int32 id);
 /// without a list.
 std::vector<int32> defaultMenuList(int32 list);
 
-/// False when there is no such menu yet: the field stays as it is.
-bool openMenu(const char* name);
+void openMenu(const char* name);
 /// False, and the log says so, for who is in none.
 bool openGuildMenu();
 
 /// Whether the player may choose it now. The log says why not, if it is to.
 bool IsValidCategory(int32 id, bool useLog);
-/// Does what it is there for. False when that leaves the list as it is: the player has to hear of
-/// something first, or there is no such menu yet.
+/// Does what it is there for. False when that leaves the list as it is.
 bool chooseMenuCategory(int32 id);
 /// As a row shows it.
 std::string menuCategoryName(int32 id);
