@@ -30,7 +30,8 @@ class HateGauge : public Component {
 
   void onStep() override {
     const auto monster = choose();
-    _group->show(bool(monster));
+    // Empty and without a name above it, it would tell nothing
+    _group->show(monster && (monster->hate > 0 || target().isShown));
     if (!monster) return;
     if (_followed != monster->uuid) follow(monster);
     if (!monster->isAlive) _followed = 0;
