@@ -29,7 +29,8 @@ bool holds(int32 how, int32 a, int32 b) {
 /// Nearly always it is a register, which pays for nothing else.
 void check(Run& run, uint8 how, int32 a, int32 b, int32 whenTrue, int32 otherwise) {
   auto& variables = run.variables();
-  if (!variables.isOwn(a)) return checkAny(run, how, a, b, whenTrue, otherwise);
+  if (!variables.isOwn(a)) [[unlikely]]
+    return checkAny(run, how, a, b, whenTrue, otherwise);
   run.branch(holds(how, variables.own(a), b), whenTrue, otherwise);
 }
 const auto checks = command<check>(41);

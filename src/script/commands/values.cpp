@@ -120,7 +120,8 @@ void setText(Run& run, int32 flags, int32 target) {
 /// Nearly always it is a register and a number, which pay for nothing else.
 void set(Run& run, uint8 flags, int32 target) {
   auto& variables = run.variables();
-  if (flags > SET || !variables.isOwn(target)) return setAny(run, flags, target);
+  if (flags > SET || !variables.isOwn(target)) [[unlikely]]
+    return setAny(run, flags, target);
   auto& value = variables.own(target);
   value = reckon(flags, value, run.code.read<int32>());
 }

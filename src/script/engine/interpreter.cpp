@@ -9,14 +9,6 @@
 namespace morva {
 namespace {
 
-constexpr int32 kFirst = 10, kLast = 420;
-
-/// A number beyond the table ends the script, as do those without a row.
-std::array<detail::Command, kLast + 1>& table() {
-  static std::array<detail::Command, kLast + 1> commands;
-  return commands;
-}
-
 /// A script that loops without ever waiting would hold the game up. One that fails takes as long as
 /// many that don't.
 constexpr int32 kMostCommands = 1'000'000, kFailure = 1000;
@@ -45,13 +37,11 @@ bool attempt(Run& run, const auto& step) {
 
 namespace detail {
 
-size_t endRun(Run& run, const Command&, size_t place) {
-  run.end();
-  return place;
-}
+void endRun(Run& run, const Command&) { run.end(); }
 
 bool add(int32 opcode, const Command& command) {
-  auto& place = table().at(size_t(opcode));
+  constexpr int32 kFirst = 10;
+  auto& place = commands.at(size_t(opcode));
   if (opcode < kFirst || place.act != endRun)
     throw std::logic_error(fmt::format("two commands have the number {}", opcode));
   place = command;
@@ -111,27 +101,18 @@ std::optional<int32> Run::serverValue(const char* name) {
 }
 
 PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
-  const auto& rows = table();
-  Run run{*this, slot, CodeReader(code)};
+  Run run{*this, slot, CodeReader(code), kMostCommands - _commands};
   attempt(run, [&] { run.jump(position); });
-  int32 commands = _commands;
   const auto runOn = [&] {
-    for (auto next = run.code; run.wait == PHASE_SC_EXE; ++commands) {
-      run.start = next.place();
-      if (commands >= kMostCommands) {
-        logError("script {} runs on without an end", history.run.script);
-        // One that is skipped may still stop for the player
-        if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();
-        return;
-      }
-      run.opcode = next.readOpcode();
-      const auto number = size_t(run.opcode);
-      if (number >= rows.size()) return run.end();
-      next.jump(rows[number].act(run, rows[number], next.position()));
-    }
+    const auto& first = run.next();
+    first.act(run, first);
+    if (run.wait != PHASE_SC_EXE) return;
+    logError("script {} runs on without an end", history.run.script);
+    // One that is skipped may still stop for the player
+    if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();
   };
-  while (!attempt(run, runOn)) commands += kFailure;
-  _commands = commands;
+  while (!attempt(run, runOn)) run.patience -= kFailure;
+  _commands = kMostCommands - run.patience;
   position = run.code.place();
   if (run.refreshesDrawing) AreaManager::Instance()->UpdateRenderQueues();
   if ((run.wait == PHASE_SC_WARP || run.wait == PHASE_SC_END) && !run.isUnsent)

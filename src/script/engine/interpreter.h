@@ -26,6 +26,10 @@ namespace morva {
 /// end.
 enum class RunSlot { Field, Bonus };
 
+namespace detail {
+struct Command;
+}
+
 /// As a byte, from 0 to 255.
 struct ByteNumber {
   int32 value = 0;
@@ -36,6 +40,7 @@ struct Run {
   Script& script;
   RunSlot slot;
   CodeReader code;
+  int32 patience;   // commands that may still run before one has to wait
   int32 start = 0;  // of the command that acts
   int32 opcode = 0;
   PHASE_SC wait = PHASE_SC_EXE;   // a command that sets this is the last one for now
@@ -57,6 +62,9 @@ struct Run {
   /// What only the server decides. None when it has to be asked first: then the command ends, and
   /// acts again once the answer is there. `name` is told to game masters where nobody can be asked.
   std::optional<int32> serverValue(const char* name);
+
+  /// The next command, up to its operands; one that does nothing when the run has to stop.
+  const detail::Command& next();
 };
 
 // ---- Which operands may name a variable, whose value then counts
@@ -84,14 +92,13 @@ constexpr MarkedRun marks;
 namespace detail {
 
 /// What numbers without a command do.
-size_t endRun(Run& run, const struct Command&, size_t place);
+void endRun(Run& run, const Command&);
 
 /// Found by its number before each step, which a size that is a power of two makes shorter.
 struct alignas(32) Command {
-  /// Begins where its operands do, and gives the place where the code goes on. Each command waits
-  /// for that place: writing it down and reading it again, or only converting it, takes longer than
-  /// most of them do.
-  size_t (*act)(Run& run, const Command& command, size_t place) = endRun;
+  /// Goes on to the next command by itself: a way back to some loop takes longer than most of them
+  /// do.
+  void (*act)(Run& run, const Command& command) = endRun;
   enum Rule : uint8 { Values, ByMask, ByNumber, BySign, BySize } rule = Values;
   Numbered numbered{};
   int32 limit = 1;
@@ -106,13 +113,22 @@ struct alignas(32) Command {
   void resolve(const Run& run, int32 mask, std::initializer_list<int32*> values) const;
 };
 
+/// By their numbers. Those beyond end the script, as do those without a row.
+inline constinit std::array<Command, 421> commands;
+inline constexpr Command kStop{[](Run&, const Command&) {}};
+
 /// What stands behind `Run&` in a function's parameters.
 template <class... Operands>
 struct Signature {
   template <auto function, class... Options>
-  static size_t act(Run& run, const Command& command, size_t place) {
+  static void act(Run& run, const Command& command) {
+    carryOut<function, Options...>(run, command);
+    const Command& next = run.next();
+    [[clang::musttail]] return next.act(run, next);
+  }
+  template <auto function, class... Options>
+  [[gnu::always_inline]] static void carryOut(Run& run, const Command& command) {
     constexpr bool isMarked = (std::is_same_v<Options, MarkedRun> || ...);
-    run.code.jump(place);
     int32 mask = 0;
     if constexpr (sizeof...(Operands) > 0 && (std::is_same_v<Options, Masked> || ...))
       mask = run.code.read<uint8>();
@@ -135,7 +151,6 @@ struct Signature {
             answer(run.variables(), call());
         },
         operands);
-    return run.code.position();
   }
   static std::tuple<Operands...> readAll(CodeReader& code) {
     if constexpr (sizeof...(Operands) > 1 && (std::is_arithmetic_v<Operands> && ...))
@@ -177,6 +192,17 @@ Signature<std::remove_cvref_t<Operands>...> signature(Result (*)(Operands...));
 bool add(int32 opcode, const Command& command);  // throws if the number has one already
 
 }  // namespace detail
+
+inline const detail::Command& Run::next() {
+  if (wait != PHASE_SC_EXE || --patience < 0) [[unlikely]]
+    return detail::kStop;
+  start = code.place();
+  opcode = code.readOpcode();
+  const auto number = size_t(opcode);
+  if (number >= detail::commands.size()) [[unlikely]]
+    return detail::commands[0];
+  return detail::commands[number];
+}
 
 /// Makes a function the command with this number.
 template <auto function, class... Options>
