@@ -382,6 +382,20 @@ TEST_F(Commands, giveGameMastersWhatARecipeWants) {
       until([&] { return std::ranges::count(world.willow.takeHeard(), PI_ChatSay) == 2; }, 5));
 }
 
+TEST_F(Commands, tellTheServerEveryRegisterThatThereIs) {
+  const auto told = [&](int32 number) {
+    world.willow.takeHeard();
+    begin(fmt::format("update_server_val {}", number));
+    run();
+    frames(5);
+    return std::ranges::count(world.willow.takeHeard(), PI_ScriptUpdateServerVal) == 1;
+  };
+  EXPECT_TRUE(told(60));
+  EXPECT_FALSE(told(61));
+  server().hasSharedRegisters = true;  // then there are more of them
+  EXPECT_TRUE(told(61));
+}
+
 TEST_F(Commands, tellHowFarTheGuildHasCome) {
   world.obey("guildjoin Ada");
   world.obey("guildquest 1 3");

@@ -9,7 +9,6 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/server_info.h"
-#include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -37,10 +36,10 @@ const auto faiths = command<openFaith>(408);
 /// One of the client's own values: a flag, or a register.
 void tellValue(Run& run, int32 number) {
   constexpr int32 kFlag = 8200;
-  auto& registers = customer().part<ScriptState>();
+  const auto& registers = customer().part<ScriptState>();
   if (number == kFlag)
     sendClientValToServer(number, run.value(kFlag));
-  else if (number >= 0 && number < featureConfig().maxScriptValAndSVal)
+  else if (registers.hasVal(number))
     sendClientValToServer(number, registers.GetScriptParam(number));
   else
     logWarning("there is no value {} to tell the server", number);
