@@ -76,6 +76,16 @@ TEST_F(Talk, theLogMakesWayForWhatIsSaid) {
   EXPECT_FALSE(sees("SAY"));
 }
 
+/// Nobody answers in a fight, and the player may have gone on when it is over.
+TEST_F(Talk, onlyWhoWasAskedAnswers) {
+  const std::string guide = script().person.name;
+  script().setSelected();
+  Player::Instance()->UpdatePositionWithHeight(47, 133);  // to the ferryman
+  ASSERT_TRUE(until([&] { return script().person.name != guide; }, 5));
+  frames(10);
+  EXPECT_FALSE(script().isRunning());
+}
+
 TEST_F(Talk, aFullBagGetsNothing) {
   world.obey("bag 1");
   ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 1; }, 5));

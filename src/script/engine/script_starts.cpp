@@ -169,6 +169,7 @@ bool Script::beginAt(Vector2 point, bool isLast, int32& handled) {
   const auto& panel = field.panels[size_t(found)];
   if (found != person.panel) {
     person.panel = found;
+    keyPress &= ~KEY_SELECT;  // that was for somebody else
     if (!panel.name.empty()) person.name = panel.name[0] == '#' ? panel.name.substr(1) : "";
   }
 
