@@ -441,6 +441,8 @@ TEST_F(Commands, nameTheBoardOfEvents) {
   begin(fmt::format("set_event_bulletin_board {} {} 0", int32(place.x) + 2, int32(place.z)));
   run();
   EXPECT_TRUE(shows(getRString("event_bulletin_board_name")));
+  tap("namePlate");
+  EXPECT_TRUE(shows(getRString("notice_old"))) << "the page with the events is closed";
 }
 
 /// It would hold the player for ever.
