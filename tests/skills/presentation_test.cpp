@@ -172,7 +172,7 @@ TEST_F(Shown, skillsWithAStoryOfTheirOwn) {
        MEMBER,
        {{TK_Monster, SLIME, 8}, {TK_Monster, BOAR, 9}},
        {"Rob uses Skill! +700", "Rob: 8 damage to Slime +700", "#8 of 2 +700", "sound 31 +700",
-        "effect 7021 to 11", "effect 7311 to 11 +3000", "Rob uses Skill! +700",
+        "effect 7021 at 11", "effect 7311 to 11 +3000", "Rob uses Skill! +700",
         "Rob: 9 damage to Boar +700", "#9 of 2 +700"}},
       {SKILL_VENOM_FIST_SIDE,
        PLAYER,
@@ -283,6 +283,8 @@ TEST_F(Shown, aCountFromTheWireDoesNotFloodTheScreen) {
     EXPECT_EQ(std::accumulate(hits.begin(), hits.end(), 0), damage);
     EXPECT_GE(*std::ranges::min_element(hits), 0);
   }
+  const auto alike = CalcMultipleDamage(30, 30000);
+  EXPECT_LT(*std::ranges::max_element(alike), 2000) << "the first hit is one among many";
 }
 
 TEST_F(Shown, gaugesFollowTheServer) {

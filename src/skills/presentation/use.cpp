@@ -204,10 +204,12 @@ std::vector<int32> CalcMultipleDamage(int32 hits, int32 damage) {
   constexpr int32 kMost = 100;  // the count comes from outside
   std::vector<int32> values(size_t(std::clamp(hits, 1, kMost)));
   if (damage <= 0) return values;
-  const int32 share = damage / int32(values.size());
-  const int32 spread = std::min(share, damage < 50 ? 3 : damage / 50);
-  for (auto& value : values) value = share - randomBetween(0, spread + 1);
-  values[0] += damage - std::accumulate(values.begin(), values.end(), 0);
+  const auto count = int32(values.size());
+  const int32 spread = std::min(damage / count, damage < 50 ? 3 : damage / 50);
+  for (auto& value : values) value = randomBetween(0, spread);
+  const int32 rest = damage - std::accumulate(values.begin(), values.end(), 0);
+  for (auto& value : values) value += rest / count;
+  values[0] += rest % count;
   return values;
 }
 
