@@ -132,9 +132,9 @@ void DarkJavelin(Use& use) {
 }
 
 /// Souls return to the familiar that they were lent to.
-void showSoulReturn(Use& use, const Relation&, const SkillTarget&) {
+void showSoulReturn(Use& use, const Relation&, const SkillTarget& entry) {
   const auto familiar = people().familiar(use.exercise.owneruuid, 0);
-  if (familiar) use.showEffect(familiar, familiar, use.exercise.owneruuid);
+  if (familiar) use.showEffect(familiar, familiar, entry.uuid, {.follow = use.user});
 }
 
 void BloodWine(Use& use) {

@@ -73,6 +73,11 @@ void show(Use& use, const Sight& sight, const Relation& hit, int32 uuid) {
   EffectSpot to = sight.at == Spot::User ? hit.user : hit.target;
   if (sight.at == Spot::Ground)
     if (const auto laid = groundOf(use, uuid)) to = *laid;
+  if (sight.growth) {
+    if (use.isDisplay)
+      stage().effect({.id = sight.id, .from = to, .to = to, .growth = sight.growth});
+    return;
+  }
   SkillLook look{.scale = sight.scale, .life = sight.life, .keepsTime = sight.keepsTime};
   look.delay = float(sight.wait + (sight.waitsAlone ? 0 : use.effectDelay));
   if (sight.life) look.owner = uuid;

@@ -39,6 +39,7 @@ struct Sight {
   bool keepsTime = false;   // though nobody is seen to cast
   bool follows = false;     // the user, when it is of that kind
   float life = 0;           // milliseconds; 0 is as long as its figure moves
+  float growth = 0;         // a second: `id` stands there by itself, not as the skill's effects do
   std::optional<EffectSize> scale = {};
   bool swells = false;                         // by half, when extra damage comes along
   Vector3 (*turn)(const Relation&) = nullptr;  // degrees; as master data say, without one

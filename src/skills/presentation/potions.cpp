@@ -53,7 +53,7 @@ const auto potions = presents({
      damage{.words = Words::Spell,
             .use = Named::Each,
             .collected = Collected::Behind,
-            .effects = {{.id = 7021, .at = Spot::Target, .once = true, .waitsAlone = true},
+            .effects = {{.id = 7021, .at = Spot::Target, .once = true, .growth = 1},
                         {.at = Spot::Target, .once = true, .wait = 3000, .waitsAlone = true}}}},
     {SKILL_KILLER_THROW, damage{.marks = About::ItsTarget,
                                 .fill = false,
