@@ -46,6 +46,9 @@ void Stage::seeThrough(int32 uuid, int32 delay) {
 void Stage::sound(int32 id, int32 delay) {
   if (auto sounds = SEManager::Instance()) sounds->PlaySkillSE(id, delay);
 }
+void Stage::messageSound(int32 id, int32 delay) {
+  if (auto sounds = SEManager::Instance()) sounds->PlaySystemSE(id, delay);
+}
 void Stage::flash(int32 color, int32 alpha, int32 speed) { SetFlashMonitor(color, alpha, speed); }
 void Stage::shake(int32 tenths, float strength) { ShakeMonitor(tenths, strength); }
 
