@@ -1,5 +1,7 @@
 // What skills cost, how long they take, and what buffs do to them.
 #include "engine/object/scene_object.h"
+#include "features/chat/game_master_commands.h"
+#include "sampleworld/models/archive.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
@@ -10,6 +12,7 @@
 #include "state/customer.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
+#include "tests/play.h"
 
 namespace morva {
 namespace {
@@ -170,6 +173,16 @@ TEST_F(SkillRules, filesChangeSingleSkills) {
   EXPECT_EQ(files.getDelayTime(7379), std::nullopt) << "half a rule is none";
   EXPECT_TRUE(files.readSkillData(packed({1, 0, 7365, 9, 5, 0, 2, 7, 20000, 0, -6, 10004, -1})));
   EXPECT_EQ(files.getDelayTime(7365), 15) << "nothing is divided by 0";
+}
+
+TEST_F(Play, aGameMasterTriesRulesOut) {
+  sample::writeArchive(dataFolder().root() / "trial.zip",
+                       {{"setting.bin", packed({1, 0, 7377, 40, 10, 0, 0})}},
+                       settings().text("ZIP_PASSWORD"));
+  world.web.on("/release/test_data_upload/setting.zip",
+               sample::WebAnswer{.body = dataFolder().readText("trial.zip")});
+  gamemasterOnlyCommand("/dlskill");
+  EXPECT_TRUE(until([] { return skillRuleFiles().getDelayTime(7377) == 40; }));
 }
 
 TEST_F(SkillRules, buffsEndAndMakeRoom) {

@@ -19,6 +19,7 @@
 #include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
 #include "script/engine/script_timer.h"
+#include "skills/rules/rule_files.h"
 #include "state/avatar.h"
 #include "state/customer.h"
 #include "state/group.h"
@@ -163,6 +164,9 @@ void removeHeight(const Words& words) {
   AreaManager::Instance()->ground.removeScriptHeight(safeParseInt(words[1]));
 }
 
+/// Costs and delays that are being balanced, in place of those that the game brings.
+void tryRulesOfSkills(const Words&) { setDebugSkillDataAsync("setting.zip", "setting.bin"); }
+
 // ---- With others
 
 /// Out of the room to chat in, as before leaving the game.
@@ -231,6 +235,7 @@ const auto commands = gameMasterCommands({
     {"/getmitem", 2, 3, imitateItem, kBadNumber},
     {"/chatbuff", 1, kAnyWords, listChatEvents},
     {"/backstab", 2, kAnyWords, strikeFrom, kBadNumber},
+    {"/dlskill", 1, kAnyWords, tryRulesOfSkills},
     {"/clearloginbonus", 1, kAnyWords, forgetLoginBonus},
     {"/aftest", 1, kAnyWords, trackEvent},
     {"/sctimer", 2, kAnyWords, setTimer},

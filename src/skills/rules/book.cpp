@@ -117,12 +117,6 @@ std::optional<Skill> findImpermanentSkillByID(int32 skillID) {
 }
 std::optional<Skill> findAllSkillByID(int32 skillID) { return copyOf(findAny(skillID)); }
 
-std::optional<Skill> getSkillByName(std::string_view name) {
-  for (const auto& skill : getAllSkillData())
-    if (skill->m_skillName() == name) return *skill;
-  return std::nullopt;
-}
-
 int32 getSkillLvByID(int32 skillID) {
   const auto* skill = find(getSkillData(), skillID);
   return skill ? (*skill)->m_skillLv : 0;

@@ -90,7 +90,6 @@ Skills getAllSkillData();
 std::optional<Skill> findSkillByID(int32 skillID);
 std::optional<Skill> findImpermanentSkillByID(int32 skillID);
 std::optional<Skill> findAllSkillByID(int32 skillID);
-std::optional<Skill> getSkillByName(std::string_view name);
 /// 0 when it isn't known.
 int32 getSkillLvByID(int32 skillID);
 int32 getSkillLvByIDFromAllSkill(int32 skillID);

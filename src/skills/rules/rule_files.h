@@ -30,8 +30,6 @@ class SkillRuleFiles {
   /// Keys of what a menu tells of a familiar's skill; null when there is nothing.
   const std::vector<std::string>* getFamiliarInfo(int32 skillID) const;
 
-  void resetDelayMap() { _delays.clear(); }
-
  private:
   struct Term {
     int32 a = 0, b = 0, c = 0;
