@@ -12,38 +12,54 @@
 namespace morva {
 namespace {
 
-using Names = std::map<int32, std::string>;
+struct PetSkills {
+  struct Row {
+    std::string name;
+    ByteView program;
+  };
+  std::shared_ptr<const Bytes> file;  // where the programs lie
+  std::map<int32, Row> rows;
+};
 
 /// Of a damaged table, those before the damage. The first of two with one number counts.
-Names readPetSkills() {
-  Names names;
-  const auto file = NativeUnzip::getZipedFile("bin.zip", "bin/petSkillDB.bin");
+PetSkills readPetSkills() {
+  PetSkills all{.file = NativeUnzip::getZipedFile("bin.zip", "bin/petSkillDB.bin")};
   try {
-    if (!file) throw DataError("there is no table");
-    CodeReader reader(*file);
+    if (!all.file) throw DataError("there is no table");
+    CodeReader reader(*all.file);
     const auto count = std::max<int32>(reader.read<int16>(), 0);
     reader.skip(uint64(count) * sizeof(int32));  // where each begins
     for (int32 i = 0; i < count; ++i) {
       const auto id = reader.read<int32>();
       auto name = reader.read<std::string>();
-      reader.skip(reader.read<uint16>());  // a program that nobody runs
-      names.emplace(id, std::move(name));
+      all.rows.emplace(id, PetSkills::Row{std::move(name), reader.take(reader.read<uint16>())});
     }
   } catch (const DataError& error) {
     logWarning("the pets' skills can't be read: {}", error.what());
   }
-  return names;
+  return all;
 }
-Global<std::optional<Names>> petSkills;
+
+Global<std::optional<PetSkills>> petSkills;
+
+const PetSkills::Row* find(int32 skill) {
+  if (!*petSkills) *petSkills = readPetSkills();
+  const auto found = (*petSkills)->rows.find(skill);
+  return found == (*petSkills)->rows.end() ? nullptr : &found->second;
+}
 
 }  // namespace
 
 std::optional<std::string> petSkillName(int32 skill) {
-  if (!*petSkills) *petSkills = readPetSkills();
-  const auto known = (*petSkills)->find(skill);
-  if (known == (*petSkills)->end()) return std::nullopt;
+  const auto* known = find(skill);
+  if (!known) return std::nullopt;
   const auto newName = GetPetSkillName(skill);
-  return replaced(newName.empty() ? known->second : newName, "@", " ");
+  return replaced(newName.empty() ? known->name : newName, "@", " ");
+}
+
+ByteView petSkillProgram(int32 skill) {
+  const auto* known = find(skill);
+  return known ? known->program : ByteView();
 }
 
 }  // namespace morva

@@ -6,6 +6,8 @@
 #include "characters/player.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "features/pet/pet_manager.h"
+#include "foundation/layers.h"
 #include "net/packets/server_info.h"
 #include "sampleworld/models/archive.h"
 #include "script/engine/script_manager.h"
@@ -19,6 +21,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/master/item.h"
+#include "state/pet_fight.h"
 #include "state/server_info.h"
 #include "tests/skills/collected.h"
 
@@ -98,6 +101,7 @@ TEST_F(Strength, comesFromTheJobAndAll) {
 /// Clothes whose programs add to the attack, in an archive as the game downloads it.
 struct Wardrobe : Strength {
   enum : int32 { SWORD = 4001, STRONG_SWORD = 4002, HAT = 1001 + 4000, MASK = 3046, CRYSTA = 9001 };
+  static constexpr int16 PET_SKILL = 5;
 
   static void put(Bytes& to, int32 number, int size = 4) {
     while (size--) to.push_back(uint8(number >> 8 * size));
@@ -126,6 +130,13 @@ struct Wardrobe : Strength {
     return file;
   }
 
+  static Bytes petSkills() {
+    Bytes file;
+    put(file, 1, 2), put(file, 0), put(file, PET_SKILL), put(file, 1, 1), put(file, '*', 1);
+    putProgram(file, bMaxMP, 9);
+    return file;
+  }
+
   Wardrobe() {
     settings().set("ZIP_PASSWORD", "key");
     sample::writeArchive(dataFolder().root() / "bin.zip",
@@ -134,7 +145,8 @@ struct Wardrobe : Strength {
                                                        {HAT, {bMaxHP, 50}},
                                                        {MASK, {bAtkRate, 200}},
                                                        {CRYSTA, {bAtkRate, 7}}})},
-                          {"bin/StarOptionDB.bin", stars(7)}},
+                          {"bin/StarOptionDB.bin", stars(7)},
+                          {"bin/petSkillDB.bin", petSkills()}},
                          "key");
     std::string rows =
         "CREATE TABLE ItemMaster (ItemID,Name,Type,BuyPrice,SellPrice,Attack,Defence,Range,Slot,"
@@ -189,6 +201,18 @@ TEST_F(Wardrobe, letsEqualStarsStepDownWithinTheirKind) {
     GetEquipStarBStatus(worn);
     EXPECT_EQ(sum(bLuk), counted);
   }
+}
+
+TEST_F(Wardrobe, countsWhatPetsLend) {
+  nameScenesAndLayers();
+  DBAccess::Instance().ExecSQL(asBytes("CREATE TABLE IslandMonster (MonsterId);\n"));
+  SceneObject::create("pets").add<PetManager>();
+  customer().part<PetsInField>().reports = {
+      PetInstructStatusPacket{.array = {{.uuid = 1, .skill = PET_SKILL}}}};
+  PetManager::Instance()->update();
+  clrBonus();
+  setBonus();
+  EXPECT_EQ(sum(bMaxMP), 9);
 }
 
 TEST_F(Wardrobe, letsDecorationsHelpOnlyInTheirSeason) {

@@ -3,6 +3,8 @@
 #include "battle/buff.h"
 #include "characters/player.h"
 #include "engine/base/numbers.h"
+#include "features/pet/pet_manager.h"
+#include "features/pet/pet_monster.h"
 #include "script/engine/script_manager.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
@@ -12,6 +14,7 @@
 #include "skills/rules/equipment_bonus.h"
 #include "skills/rules/skill_bonus.h"
 #include "state/customer.h"
+#include "state/pet_skills.h"
 #include "state/script_state.h"
 #include "world/area/area_manager.h"
 
@@ -94,6 +97,8 @@ void setBonus() {
   GetSeasonBStatus(worn);
   setGuildLinkBonus();
   GetEquipCrystaBStatus(worn);
+  if (const auto pets = PetManager::Instance())
+    for (const auto& pet : pets->pets()) runBonus(petSkillProgram(pet->about.skill));
 
   for (const auto& skill : SkillManager::getSkillData())
     if (skill->m_Type1 == Skill::TYPE1_PASSIVE) useSkill(*skill);
