@@ -150,8 +150,10 @@ void introducePlayer() {
       who.AttackEffect(monster->m_position, who.battle.lag);
   });
   side.soundHit = tellPlayer(&Player::HitSE);
-  side.playEmotion =
-      tellPlayer([](Player& who, int32 id) { who.SetShortcutEmotion({.shortcutID = id}); });
+  side.playEmotion = tellPlayer([](Player& who, int32 id) {
+    who.getAvatar().EndEmotion();
+    who.SetShortcutEmotion({.shortcutID = id});
+  });
   side.playOthersEmotion = tellNeighbour([](Vicinage& who, const std::string& name, Vector3 to) {
     const auto emotion = motionManager().emotions.byShortcut(name);
     who.LookAtTargetPosition(to);

@@ -5,11 +5,13 @@
 #include "battle/buff.h"
 #include "battle/monster_manager.h"
 #include "bridge/position.h"
+#include "characters/introduce.h"
 #include "characters/skill_checks.h"
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "presentation/overlay/text_log.h"
+#include "skills/player_side.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
@@ -417,6 +419,17 @@ TEST_F(PlayerFight, walksToAMonsterForAnEmotionThatUsesASkill) {
   player.SetShortcutEmotion({.shortcutID = 1});
   pass(.1, 10);
   EXPECT_TRUE(player.getAvatar().IsEmotionMtra());
+}
+
+TEST_F(PlayerWalk, breaksAnEmotionOffForThatOfASkill) {
+  introducePlayer();
+  motionManager().emotions.read({"emotionFileList=0", "emotionFileAndIDPairList=3:0:3,4:0:4",
+                                 "shortcutEmotionID=0", "animationOrder=3", "DATA_END",
+                                 "shortcutEmotionID=24", "animationOrder=4", "DATA_END"});
+  player.SetShortcutEmotion({.shortcutID = 0});
+  EXPECT_EQ(player.getAvatar().m_animIndex, 3);
+  playerSide().playEmotion(24);
+  EXPECT_EQ(player.getAvatar().m_animIndex, 4);
 }
 
 struct People : testing::Test {
