@@ -162,7 +162,8 @@ void introducePlayer() {
     const auto motion = emotion->emotionSet[0].motion(who.getAvatar().m_gender);
     who.setEmotion(motionManager().emotions.idOf(motion));
   });
-  side.reloadEquipment = tellPlayer(&Player::getEquipList);
+  side.reloadEquipment =
+      tellPlayer([](Player& who) { Player::showOutfit(who.getAvatar(), who.m_equipUUID); });
 
   side.setRelicGlassType = tellPlayer([](Player& who, uint8 type) { who.relicGlassType = type; });
 

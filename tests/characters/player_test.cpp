@@ -356,6 +356,13 @@ TEST_F(PlayerClothes, goOnWhereTheyBelong) {
   EXPECT_FALSE(player.EquipItem(11));
 }
 
+TEST_F(PlayerClothes, stayWhenTheyAreShownAnew) {
+  introducePlayer();
+  player.wear(Morva_Avatar::ARMOR, 11);
+  playerSide().reloadEquipment();
+  EXPECT_EQ(player.m_equipUUID[Morva_Avatar::ARMOR], 11) << "the server hasn't heard of it yet";
+}
+
 TEST_F(PlayerClothes, areReplacedWhenTheyAreGone) {
   player.m_equipUUID = {11, 99, 13};  // the hat was sold
   EXPECT_TRUE(player.CheckEquipmentAndFix());
