@@ -241,7 +241,7 @@ constexpr Step kSteps[] = {
     {"bag", sortBag},
     {"learned skills", SkillManager::readSkillLists},
     {"status", GetServerBonusStatus},
-    {"automatic item", loadAutoItem},
+    {"automatic item", loadAutoItem, FIELD},
 
     // The place
     {"frame", waitAFrame},
