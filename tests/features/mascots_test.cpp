@@ -4,6 +4,7 @@
 #include "features/chat/speech.h"
 #include "features/mascot/mascot_manager.h"
 #include "net/requests/mascot.h"
+#include "script/engine/script_manager.h"
 #include "state/customer.h"
 #include "state/mascot.h"
 #include "state/position.h"
@@ -111,6 +112,11 @@ TEST_F(MascotsOfMira, keepUp) {
   frames(2);
   EXPECT_EQ(cat.state, MascotKind::WALKING);
   EXPECT_TRUE(until([&] { return cat.state == MascotKind::WAITING; }, 6));
+  EXPECT_LT(length(cat.m_position - player.m_position), 4);
+
+  player.m_position.x += 8;
+  ScriptManager::Instance()->FirstExe();  // as after a warp
+  frames(1);
   EXPECT_LT(length(cat.m_position - player.m_position), 4);
 }
 

@@ -23,6 +23,8 @@ class Mascot : public Objectmbac {
   };
   /// Once a frame, while it shows.
   void follow(const Owner& owner, bool isFighting);
+  /// Its owner has come from elsewhere: it needn't walk all the way.
+  void leap() { _hasPlace = false; }
 
   /// Its feet, or those of whoever carries it: what it says floats over that.
   Vector3 ground() const { return MascotPlace::isWorn(place) ? _ownerWas : m_position; }

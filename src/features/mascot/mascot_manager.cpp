@@ -96,6 +96,11 @@ void MascotManager::equip(const Equipment& wish) {
   put(_own, owned);
 }
 
+void MascotManager::ResetEquipMascot() {
+  for (const auto& mascot : _own)
+    if (mascot) mascot->leap();
+}
+
 MascotManager::Mascots MascotManager::of(int32 uuid) const { return get(_others, uuid); }
 
 void MascotManager::update() {

@@ -20,6 +20,8 @@ class MascotManager : public Singleton<MascotManager> {
   /// As the server knows them.
   void bring();
   void equip(const Equipment& wish);
+  /// At once to their places around the player, who has come from elsewhere.
+  void ResetEquipMascot();
   /// Of another player; empty when nobody is near whose mascots are known.
   Mascots of(int32 uuid) const;
 

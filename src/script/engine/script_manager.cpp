@@ -12,6 +12,7 @@
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "features/items/item_manager.h"
+#include "features/mascot/mascot_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/script.h"
 #include "presentation/effects/env_effect_manager.h"
@@ -173,6 +174,7 @@ void ScriptManager::placePlayer() {
     }
   }
   fieldCamera().SetFreeCamera(false);
+  if (auto mascots = MascotManager::Instance()) mascots->ResetEquipMascot();
   player->UpdatePositionWithHeight(place.x, place.z);
   fieldCamera().SetCenterForce(player->m_position);
 }
