@@ -213,9 +213,9 @@ Task<> ScriptManager::FirstExeScriptAsync(int32 area, float x, float z, CancelTo
   camera.cameraReset();
   camera.SetCenterForce(player->m_position);
   camera.SetRotationY(float(_script->nWarpCRotY));
+  FirstExe();
   _script->nWarpMRotY = 0;
   _script->nWarpCRotY = 180;
-  FirstExe();
   co_return;
 }
 
