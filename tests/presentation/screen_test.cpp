@@ -44,6 +44,7 @@ TEST_F(Presenters, aFadeEndsAsItsKindDoes) {
 
   auto& script = scriptFade();
   script.Fadeout(20);
+  EXPECT_FALSE(script.isFadeinEnd()) << "it has begun";
   pass(1930);
   EXPECT_TRUE(script.isFadeoutEnd());
   EXPECT_TRUE(script.object().children()[0]->active()) << "a script's darkness stays";

@@ -10,6 +10,9 @@ namespace morva {
 namespace {
 Global<Ref<ScreenFade>> theIslandFade, theScriptFade;
 
+/// Who asks at once whether a fade has ended must not be told that it has.
+constexpr float kBegun = 1.f / 65536;
+
 /// The script that darkened the last area can't lighten this one.
 const auto cleared = onMapChange(MapChange::CLEAR_SCRIPT_FADE, [](AreaManager&) {
   if (auto& fade = *theScriptFade) fade->ClearFade();
@@ -57,10 +60,14 @@ void ScreenFade::start(float speed, Color color) {
 
 void ScreenFade::Fadeout(int32 speed, Color color) {
   if (speed == 0 && _alpha == 0) return;
+  _alpha = std::max(_alpha, kBegun);
   start(float(speed), color);
 }
 
-void ScreenFade::Fadein(int32 speed, Color color) { start(-float(speed), color); }
+void ScreenFade::Fadein(int32 speed, Color color) {
+  _alpha = std::min(_alpha, 1 - kBegun);
+  start(-float(speed), color);
+}
 
 void ScreenFade::setAlpha(int32 alpha) {
   _alpha = std::clamp(float(alpha) / 255, 0.f, 1.f);
