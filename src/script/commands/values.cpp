@@ -127,7 +127,7 @@ void set(Run& run, uint8 flags, int32 target) {
 }
 const auto sets = commands<set>(25, 28);
 
-/// Of a negative target's opposite.
+/// -n stands for variable n.
 void setPercent(Run& run, int32 target, int32 a, int32 b) {
   if (a < 0) a = run.value(-a);
   if (b < 0) b = run.value(-b);
