@@ -487,6 +487,8 @@ TEST_F(Commands, openAShopInPlaceOfWhatWasSaid) {
   ASSERT_EQ(run(), PHASE_SC_SHOP);
   frames(1);
   EXPECT_FALSE(sees("Look around!"));
+  script().setRunning(true);
+  EXPECT_FALSE(script().checkScriptSkip()) << "there is nothing to skip";
 }
 
 TEST_F(Commands, waitForATouchAnywhere) {

@@ -133,7 +133,7 @@ constexpr Wait kWaits[] = {
     /* END */         {never,                             X, o, X, o, o},
     /* SELECT */      {chooseOne,                         X, X, X, X, o},
     /* BOSS */        {never,                             o, X, o, o, o},
-    /* SHOP */        {askWindow<false>,                  X, X, X, o, o},
+    /* SHOP */        {askWindow<false>,                  X, X, X, X, o},
     /* NETWORK1 */    {never,                             X, o, X, o, o},
     /* GETCT */       {askWindow<true>,                   X, X, X, X, o},
     /* FORTUNE */     {askWindow<false>,                  X, X, X, o, o},
