@@ -2,10 +2,12 @@
 #include "battle/target_ring.h"
 #include "bridge/area_warp.h"
 #include "characters/player.h"
+#include "engine/input/input.h"
 #include "foundation/camera_manager.h"
 #include "net/packets/item.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
+#include "sampleworld/scripts/assembler.h"
 #include "scenes/game/touch.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/scroll_dialog.h"
@@ -111,6 +113,15 @@ TEST_F(Talk, whatTheServerDecidesIsWaitedFor) {
   walkToShells();
   ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
   EXPECT_TRUE(shows("You find " + std::to_string(script().variables.getParam(2001)) + " shells."));
+}
+
+/// Who has tapped somebody's name too late still reads what comes next.
+TEST_F(Talk, anOldTapTurnsNoPage) {
+  script().setSelected();
+  walkToShells();
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
+  frames(10);
+  EXPECT_EQ(script().phase, PHASE_SC_CLOSE);
 }
 
 // ---- Whatever befalls a script, the player can walk, or is back at the title

@@ -53,6 +53,7 @@ bool Script::scriptStart(int32 number, int32 callType, int32 calledField) {
   variables.call.field = calledField;
   history.run = {number, callType};
   history.clearHistory();
+  keyPress = 0;  // what was pressed before turns no page of this one
   stepTime = 0;
   return true;
 }
