@@ -72,6 +72,18 @@ TEST_F(Talk, aGiftIsAskedForAndComesFromTheServer) {
   EXPECT_TRUE(canWalk());
 }
 
+TEST_F(Talk, arrowKeysChoose) {
+  speak();
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
+  input().key(Key::Down, true);
+  frames(18);
+  input().key(Key::Down, false);
+  frames(2);
+  tap("next");
+  ASSERT_TRUE(until([] { return script().phase != PHASE_SC_MENU; }, 5));
+  EXPECT_EQ(script().variables.result(), 1);
+}
+
 TEST_F(Talk, theLogMakesWayForWhatIsSaid) {
   ASSERT_TRUE(until([] { return sees("SAY"); }, 5));
   speak();
@@ -182,6 +194,32 @@ TEST_F(Talk, onlyAnOpenTradeEndsIt) {
   trade.own.state = Trade::ST_ITEMLIST;
   frames(10);
   EXPECT_FALSE(script().isRunning());
+}
+
+/// Whom a script leads somewhere stands while it asks, and is free once it is over.
+TEST_F(Talk, nobodyIsLedOnForEver) {
+  const auto player = Player::Instance();
+  const auto lead = [&](const std::string& then) {
+    script().field.readCode(
+        sample::assemble(200, "entry 0 \n playermove 20 140 \n" + then).at("sc_200.bin"));
+    script().scriptStart(0, CALL_TOUCH, 260);
+    script().setRunning(true);
+    frames(10);
+  };
+  lead("mes \"Come!\" \n next \n menu \"Here?\" here \n here: \n end");
+  next();
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
+  const Vector3 place = player->m_position;
+  frames(30);
+  EXPECT_LT(std::hypot(player->m_position.x - place.x, player->m_position.z - place.z), .1f);
+
+  lead("mes \"Come!\" \n next \n end");
+  ASSERT_TRUE(player->walk.isScripted);
+  customer().part<Trade>().own.state = Trade::ST_ITEMLIST;
+  frames(10);
+  customer().part<Trade>().own.state = Trade::ST_IDLE;
+  EXPECT_TRUE(canWalk());
+  EXPECT_FALSE(player->walk.isScripted);
 }
 
 TEST_F(Talk, noEventNoChange) {

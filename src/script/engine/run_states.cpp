@@ -100,6 +100,7 @@ bool askWindow(Script& script) {
 bool waitForServer(Script& script) {
   auto& server = customer().part<ScriptState>();
   if (script.history.hasServerSpoken || server.eventExe != ScriptState::EVENT_EXE_SUCCESS) {
+    script.endDisplay();
     script.phase = PHASE_SC_END;
     return false;
   }
@@ -186,8 +187,9 @@ void Script::endDisplay() {
 }
 
 void Script::stopDisplay() {
-  closePage(*this);
-  if (_isRunning) skip = SSF_NOT_SKIP, messages = {};  // else the next one might go by unread
+  if (!_isRunning) return closePage(*this);
+  endDisplay();
+  skip = SSF_NOT_SKIP, messages = {};  // else the next one might go by unread
   setRunning(false);
 }
 

@@ -129,6 +129,7 @@ void Script::placeOnWay() {
 void Script::SetPlayerDefaultAnimationAndMovement() {
   const auto player = Player::Instance();
   player->battle.target = -1;
+  player->reSetScriptMove();
   player->walk.goal.reset();
   player->setMoveValue(0, 0);
   target().unset();
