@@ -4,10 +4,12 @@
 
 namespace morva::NativeConnection {
 
-UUID_TYPE GetUUIDType(int32 uuid) {
+UUID_TYPE GetUUIDType(int32 uuid) { return GetUUIDType(uuid, bool(people().neighbour(uuid))); }
+
+UUID_TYPE GetUUIDType(int32 uuid, bool isThere) {
   const People& all = people();
   if (uuid == all.playerUuid) return UUID_TYPE_PLAYER_ME;
-  if (!all.neighbour(uuid)) return UUID_TYPE_NONE;
+  if (!isThere) return UUID_TYPE_NONE;
   const int32 owner = all.owner(uuid);
   if (owner == uuid) return all.isPartyMember(uuid) ? UUID_TYPE_PLAYER_PT : UUID_TYPE_PLAYER_OTHER;
   if (owner == all.playerUuid) return UUID_TYPE_SUMMON_MINE;

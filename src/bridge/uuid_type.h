@@ -14,5 +14,7 @@ enum UUID_TYPE : int32 {
   UUID_TYPE_SUMMON_OTHER = 6,
 };
 UUID_TYPE GetUUIDType(int32 uuid);
+/// The same of somebody who has been looked for already.
+UUID_TYPE GetUUIDType(int32 uuid, bool isThere);
 
 }  // namespace morva::NativeConnection

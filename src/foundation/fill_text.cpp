@@ -93,16 +93,26 @@ std::string formatNumber(double value, std::string_view pattern) {
               value < 0, shape);
 }
 
-void TextArgument::show(std::string& where, std::string_view pattern) const {
-  if (auto* text = std::get_if<std::string_view>(&_value)) {
-    where += *text;
-  } else if (auto* whole = std::get_if<int64>(&_value); whole && pattern.empty()) {
+namespace {
+
+/// Pieces are a word long: less work for each than fmt does.
+void append(fmt::memory_buffer& where, std::string_view piece) {
+  const size_t begin = where.size();
+  where.resize(begin + piece.size());
+  std::ranges::copy(piece, where.data() + begin);
+}
+
+}  // namespace
+
+void TextArgument::show(fmt::memory_buffer& where, std::string_view pattern) const {
+  if (const auto* text = std::get_if<std::string_view>(&_value)) {
+    append(where, *text);
+  } else if (const auto* whole = std::get_if<int64>(&_value); whole && pattern.empty()) {
     const fmt::format_int digits(*whole);
-    where.append(digits.data(), digits.size());
-  } else if (whole) {
-    where += formatNumber(*whole, pattern);
+    append(where, {digits.data(), digits.size()});
   } else {
-    where += formatNumber(std::get<double>(_value), pattern);
+    where.append(whole ? formatNumber(*whole, pattern)
+                       : formatNumber(std::get<double>(_value), pattern));
   }
 }
 
@@ -134,32 +144,45 @@ std::optional<Placeholder> placeholderOf(std::string_view text) {
   return found;
 }
 
+/// What stands there from `begin` on, to the right of blanks or, below 0, to their left.
+void pad(fmt::memory_buffer& where, size_t begin, int width) {
+  const int32 length = textLength({where.data() + begin, where.size() - begin});
+  const auto blanks = size_t(std::clamp(std::abs(width) - length, 0, 1000));
+  where.append(std::string(blanks, ' '));
+  if (width > 0) std::rotate(where.begin() + begin, where.end() - blanks, where.end());
+}
+
 }  // namespace
 
-std::string fillText(std::string_view text, std::initializer_list<TextArgument> arguments) {
-  constexpr size_t kName = 24;  // as long as most are
-  std::string result;
-  result.reserve(text.size() + kName * arguments.size());
+void fillText(fmt::memory_buffer& where, std::string_view text,
+              std::initializer_list<TextArgument> arguments) {
   while (true) {
-    const size_t plain = std::min(text.find('{'), text.size());
-    result.append(text.data(), plain);
+    const size_t begin = where.size();
+    where.resize(begin + text.size());
+    size_t plain = 0;  // few characters stand between two braces: they are copied as they are read
+    for (char* to = where.data() + begin; plain < text.size() && text[plain] != '{'; ++plain)
+      to[plain] = text[plain];
+    where.resize(begin + plain);
     text.remove_prefix(plain);
-    if (text.empty()) return result;
+    if (text.empty()) return;
     const auto found = placeholderOf(text);
     if (!found || found->index >= arguments.size()) {
-      result += '{';
+      where.push_back('{');
       text.remove_prefix(1);
       continue;
     }
-    const size_t begin = result.size();
-    arguments.begin()[found->index].show(result, found->pattern);
-    if (found->width) {
-      const int32 length = textLength(std::string_view(result).substr(begin));
-      const auto blanks = size_t(std::clamp(std::abs(found->width) - length, 0, 1000));
-      result.insert(found->width > 0 ? begin : result.size(), blanks, ' ');
-    }
+    const size_t before = where.size();
+    arguments.begin()[found->index].show(where, found->pattern);
+    if (found->width) [[unlikely]]
+      pad(where, before, found->width);
     text.remove_prefix(found->size);
   }
+}
+
+std::string fillText(std::string_view text, std::initializer_list<TextArgument> arguments) {
+  fmt::memory_buffer filled;
+  fillText(filled, text, arguments);
+  return fmt::to_string(filled);
 }
 
 }  // namespace morva

@@ -1,5 +1,7 @@
 // Placeholders in texts that players read.
 #pragma once
+#include <fmt/format.h>
+
 #include <concepts>
 #include <initializer_list>
 #include <string>
@@ -22,7 +24,7 @@ class TextArgument {
   TextArgument(const char* text) : _value(std::string_view(text)) {}         // NOLINT
   TextArgument(std::integral auto number) : _value(int64(number)) {}         // NOLINT
   TextArgument(std::floating_point auto number) : _value(double(number)) {}  // NOLINT
-  void show(std::string& where, std::string_view pattern) const;
+  void show(fmt::memory_buffer& where, std::string_view pattern) const;
 
  private:
   std::variant<std::string_view, int64, double> _value;
@@ -32,6 +34,9 @@ class TextArgument {
 /// read as a placeholder. {0,5} is at least five wide, {0:00} shows a number by a pattern. What
 /// names no argument stays as it stands.
 std::string fillText(std::string_view text, std::initializer_list<TextArgument> arguments);
+/// The same behind what is there already.
+void fillText(fmt::memory_buffer& where, std::string_view text,
+              std::initializer_list<TextArgument> arguments);
 template <class... Args>
 std::string fillText(std::string_view text, const Args&... arguments) {
   return fillText(text, {TextArgument(arguments)...});

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <atomic>
+#include <forward_list>
 #include <pugixml.hpp>
 
 #include "engine/base/bytes.h"
@@ -17,35 +18,32 @@ namespace {
 
 using RegionManager::Strings;
 
-/// That came with the game.
-Strings ownTexts() {
-  size_t column;
+/// Where the language set now stands in a row of the texts that came with the game.
+size_t columnOfLanguage() {
   switch (Setting::GetAppLanguage()) {
     case Setting::LANGUAGE_JAPAN:
-      column = 0;
-      break;
+      return 0;
     case Setting::LANGUAGE_ENGLISH:
-      column = 1;
-      break;
+      return 1;
     case Setting::LANGUAGE_THAILAND:
-      column = 2;
-      break;
+      return 2;
     default:
       throw std::invalid_argument("no texts in this language");
   }
-  Strings texts;
-  for (const auto* row = kStringRows; row->key; ++row) texts[row->key] = row->texts[column];
-  return texts;
 }
 
 class Table {
  public:
+  Table() { reload(); }
+
   /// Nearly all keys are words of the program, which lie where they lay the last time: then nothing
-  /// is hashed.
+  /// is hashed. The linker lays equal words in one place, so that most aren't even compared.
   std::string_view find(std::string_view key) {
     auto& lately = _lately[uintptr_t(key.data()) / 8 % _lately.size()];
     const auto* row = lately.load(std::memory_order_acquire);
-    if (!row || row->first != key) {
+    const bool isThere = row && row->first.size() == key.size() &&
+                         (row->first.data() == key.data() || row->first == key);
+    if (!isThere) {
       const auto found = _texts.find(key);
       if (found == _texts.end()) return key;
       lately.store(row = &*found, std::memory_order_release);
@@ -53,17 +51,25 @@ class Table {
     return row->second;
   }
   void merge(Strings corrections) {
-    corrections.merge(_texts);
-    set(std::move(corrections));
+    for (auto& [key, text] : corrections) {
+      auto row = _texts.find(key);
+      if (row == _texts.end()) row = _texts.emplace(_otherKeys.emplace_front(key), "").first;
+      row->second = std::move(text);
+    }
   }
-  void set(Strings texts) {
+  void reload() {
+    const size_t column = columnOfLanguage();
     for (auto& row : _lately) row = nullptr;
-    _texts = std::move(texts);
+    _texts.clear();
+    _otherKeys.clear();
+    for (const auto* row = kStringRows; row->key; ++row) _texts[row->key] = row->texts[column];
   }
 
  private:
-  Strings _texts = ownTexts();
-  std::array<std::atomic<const Strings::value_type*>, 1024> _lately{};
+  using Texts = std::unordered_map<std::string_view, std::string>;
+  Texts _texts;                               // their keys are the program's,
+  std::forward_list<std::string> _otherKeys;  // or came from the download server
+  std::array<std::atomic<const Texts::value_type*>, 1024> _lately{};
 };
 Global<Table> table;
 
@@ -111,7 +117,7 @@ Strings RegionManager::parseStrings(std::string_view xml) {
   return strings;
 }
 
-void RegionManager::ChangeLanguage() { table->set(ownTexts()); }
+void RegionManager::ChangeLanguage() { table->reload(); }
 
 void RegionManager::merge(Strings corrections) { table->merge(std::move(corrections)); }
 

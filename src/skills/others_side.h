@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/base/global.h"
 #include "world/object3d.h"
 
 namespace morva {
@@ -38,6 +39,7 @@ struct OthersSide {
   /// How long an ailment lasts, of anybody. By condition, in milliseconds.
   Deed<int32, int32, int32> setAbnormalTime = [](int32, int32, int32) {};
 };
-OthersSide& othersSide();
+inline Global<OthersSide> theOthers;
+inline OthersSide& othersSide() { return *theOthers; }
 
 }  // namespace morva

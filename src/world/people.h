@@ -3,6 +3,7 @@
 #pragma once
 #include <functional>
 
+#include "engine/base/global.h"
 #include "world/object3d.h"
 
 namespace morva {
@@ -35,5 +36,8 @@ struct People {
     return uuid == playerUuid && player ? player : neighbour(uuid);
   }
 };
+
+inline Global<People> thePeople;
+inline People& people() { return *thePeople; }
 
 }  // namespace morva

@@ -48,12 +48,7 @@ constexpr int32 kMonsterOrder[] = {Poison, Paralysis,  Burn,      Stun,     Dark
 
 void tell(std::string_view text) { stage().line(MSG_BLOG, text); }
 /// Behind somebody's name.
-void tellOf(std::string_view name, std::string_view key) {
-  fmt::memory_buffer line;  // crowds have many of these: none asks for memory
-  line.append(name);
-  line.append(findRString(key));
-  tell({line.data(), line.size()});
-}
+void tellOf(std::string_view name, std::string_view key) { tell(LogBehind(name, key)); }
 void tellError(std::string_view key) { stage().line(MSG_ERROR, getRString(key)); }
 auto playerName() { return people().player ? people().player->getName() : std::string(); }
 
@@ -234,7 +229,8 @@ bool showLasting(const Lasting& hurt, const Ref<Object3D>& monster, int32 uuid) 
   if (!skill || !player) return false;
   if (hurt.effect) skill->m_effectID = hurt.effect;
   if (hurt.sound) skill->m_SEID = hurt.sound;
-  Use use({.skillid = hurt.skill, .owneruuid = people().playerUuid}, *skill, player);
+  SkillExercise exercise{.skillid = hurt.skill, .owneruuid = people().playerUuid};
+  Use use(exercise, *skill, player);
   if (hurt.skill == SKILL_NIGHT_GESH) {
     stage().shake(10, 20);
     stage().effect({.id = skill->m_effectID, .from = monster, .to = monster, .growth = 2});

@@ -31,7 +31,7 @@ constexpr int32 kLineDelay = 200;  // milliseconds until its line
 
 /// Whom a blow is about: whether its line is read, and whose number it is.
 struct Side {
-  explicit Side(int32 uuid) : type(GetUUIDType(uuid)) {}
+  Side(int32 uuid, const Ref<Object3D>& who) : type(GetUUIDType(uuid, bool(who))) {}
   UUID_TYPE type;
 
   bool isPlayer() const { return type == UUID_TYPE_PLAYER_ME; }
@@ -53,7 +53,8 @@ void showMiss(const Ref<Object3D>& at, NumberRange range, uint32 color = COLOR_D
 void showSkill(int32 skillID, const Ref<Object3D>& at, bool isTurned) {
   auto skill = Skill::byID(skillID);
   if (!skill) return;
-  Use use({.skillid = skillID, .owneruuid = people().playerUuid}, std::move(*skill), at);
+  SkillExercise exercise{.skillid = skillID, .owneruuid = people().playerUuid};
+  Use use(exercise, std::move(*skill), at);
   if (isTurned) use.skl.m_effectType = EFFECT_UNTURNED;
   use.showEffect(at, at, 0, {.rotation = isTurned ? std::optional(at->m_rotation) : std::nullopt});
   use.play(0);
@@ -61,11 +62,11 @@ void showSkill(int32 skillID, const Ref<Object3D>& at, bool isTurned) {
 
 // ---- Somebody hits a monster
 
-std::string cemeterioLine(const std::string& monster, int32 damage, Marks marks) {
+Line cemeterioLine(const std::string& monster, int32 damage, Marks marks) {
   constexpr MarkedTexts kTexts = {
       "skill_cemeterio_damage"_text, "skill_cemeterio_damage_critical"_text,
       "skill_cemeterio_damage_cleanhit"_text, "skill_cemeterio_damage_crt_clh"_text};
-  return getRString(textFor(marks, kTexts), monster, damage);
+  return Line(textFor(marks, kTexts), monster, damage);
 }
 
 void battleInfoTo(const MonsterToAttackResult& blow) {
@@ -74,7 +75,7 @@ void battleInfoTo(const MonsterToAttackResult& blow) {
   const auto monster = people().monster(blow.monsteruuid);
   const auto attacker = people().character(blow.playeruuid);
   if (!monster || !attacker) return;
-  const Side side(blow.playeruuid);
+  const Side side(blow.playeruuid, attacker);
   const bool isSeen = side.isSeen();
   const Marks marks{bool(flag & CRITICAL), bool(flag & CLEANHIT)};
   const bool isCemeterio = flag & CEMETERIO;
@@ -175,7 +176,7 @@ class MonsterAttack {
   void showTarget(size_t index) {
     const auto& hit = _attack.targetarray[index];
     const auto target = people().character(hit.pcuuid);
-    const Side side(hit.pcuuid);
+    const Side side(hit.pcuuid, target);
     if (index == 0 && !_isContinuous && !(hit.flag & BOMBMOBDMG)) strike(hit);
     if (side.isPlayer()) {
       playerSide().attackedBy(_attack.monsteruuid);

@@ -67,7 +67,7 @@ void showRain(Use use) {
                   .range = rangeOf(false, people().isPartyMember(owner))});
 }
 
-void showState(const SkillExercise& exercise, bool isDisplay) {
+void showState(SkillExercise& exercise, bool isDisplay) {
   auto tellError = [](const char* key) { stage().line(MSG_ERROR, getRString(key)); };
   for (const auto& entry : exercise.targetarray) {
     if (exercise.skillid == SKILL_GOMA_SHADOW_PLAY && entry.kind == TK_GomaShadowPlay) {
@@ -200,7 +200,7 @@ bool isOther(int32 uuid) {
   return who == UUID_TYPE_NONE || who == UUID_TYPE_PLAYER_OTHER || who == UUID_TYPE_SUMMON_OTHER;
 }
 
-void show(SkillExercise exercise) {
+void show(SkillExercise& exercise) {
   const int32 owner = exercise.owneruuid;
   const bool isMine = owner == people().playerUuid;
   const bool isDisplay = SkillManager::isDrawSkillEffect(exercise);
@@ -208,7 +208,7 @@ void show(SkillExercise exercise) {
 
   if (othersSide().showsPartyOnly() && !isMine && isOther(owner)) return;
 
-  Use use(std::move(exercise), {}, nullptr);
+  Use use(exercise, {}, nullptr);
   use.isDisplay = isDisplay;
   use.plFlg = isMine;
   use.ptFlg = !isMine && people().isPartyMember(owner);
@@ -268,7 +268,7 @@ namespace SkillManager {
 void addSkillExercise(SkillExercise exercise) {
   const int32 skill = exercise.skillid;
   try {
-    show(std::move(exercise));
+    show(exercise);
   } catch (...) {
     logException(std::current_exception(), fmt::format("skl = {}", skill));
   }

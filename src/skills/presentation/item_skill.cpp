@@ -31,9 +31,8 @@ std::string lineOf(const ItemKind& kind, bool isFirst, const Ref<Object3D>& mons
   switch (kind.category) {
     case ItemKind::Attack:
       if (isFirst) return choose("skill_gp_patk"_text, "skill_gp_pmag"_text);
-      return monster && (kind.isPhysical() || kind.isMagic())
-                 ? LogDamageTo(monster->getName(), value)
-                 : "";
+      if (!monster || (!kind.isPhysical() && !kind.isMagic())) return "";
+      return LogDamageTo(monster->getName(), value);
     case ItemKind::Mitigation:
       if (kind.sub == 5) return getRString("skill_gp_reduce_physical_dmg", value);
       return kind.sub == 8 ? getRString("skill_gp_add_physical_dmg", value) : "";

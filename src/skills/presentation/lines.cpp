@@ -25,58 +25,66 @@ std::string_view textFor(Marks marks, MarkedTexts& texts) {
   return texts[(marks.isCritical ? 1 : 0) + (marks.isCleanHit ? 2 : 0)];
 }
 
-std::string LogDisplayDamageTo(std::string_view target, int32 damage, Marks marks) {
-  return getRString(textFor(marks, kMine), target, damage);
+Line LogDisplayDamageTo(std::string_view target, int32 damage, Marks marks) {
+  return Line(textFor(marks, kMine), target, damage);
 }
 
-std::string LogDamageTo(std::string_view target, int32 damage, Marks marks) {
+Line LogDamageTo(std::string_view target, int32 damage, Marks marks) {
   const auto key = textFor(marks, kNewerMine);
   // The one that both families share names the target first.
-  return marks.isCritical && marks.isCleanHit ? getRString(key, target, damage)
-                                              : getRString(key, damage, target);
+  return marks.isCritical && marks.isCleanHit ? Line(key, target, damage)
+                                              : Line(key, damage, target);
 }
 
-std::string LogDisplayDamageOther(std::string_view user, std::string_view target, int32 damage,
-                                  Marks marks) {
-  return getRString(textFor(marks, kOthers), user, target, damage);
+Line LogDisplayDamageOther(std::string_view user, std::string_view target, int32 damage,
+                           Marks marks) {
+  return Line(textFor(marks, kOthers), user, target, damage);
 }
 
-std::string LogDamageFrom(std::string_view user, std::string_view target, int32 damage,
-                          Marks marks) {
-  return getRString(textFor(marks, kNewerOthers), user, target, damage);
+Line LogDamageFrom(std::string_view user, std::string_view target, int32 damage, Marks marks) {
+  return Line(textFor(marks, kNewerOthers), user, target, damage);
 }
 
-std::string LogSkillUse(std::string_view skill) {
-  return getRString("format_skill_use_skill_exclamation", skill);
+Line LogSkillUse(std::string_view skill) {
+  return Line("format_skill_use_skill_exclamation", skill);
 }
-std::string LogSkillTargetUse(std::string_view user, std::string_view skill) {
-  return getRString("format_skill_target_use_exclamation", user, skill);
+Line LogSkillTargetUse(std::string_view user, std::string_view skill) {
+  return Line("format_skill_target_use_exclamation", user, skill);
 }
-std::string LogExclamation(std::string_view skill) {
-  return std::string(skill).append(findRString("skill_bikkuri"));
+Line LogBehind(std::string_view name, std::string_view key) {
+  Line line;
+  line.addWords(name);
+  line.addWords(findRString(key));
+  return line;
 }
-std::string LogSkillUseOn(std::string_view skill, std::string_view target) {
-  return getRString("format_skill_use_on", target, skill);
+Line LogExclamation(std::string_view skill) { return LogBehind(skill, "skill_bikkuri"); }
+Line LogSkillUseOn(std::string_view skill, std::string_view target) {
+  return Line("format_skill_use_on", target, skill);
 }
-std::string LogSkillCastOn(std::string_view skill, std::string_view target) {
-  return getRString("format_skill_cast_on", target, skill);
+Line LogSkillCastOn(std::string_view skill, std::string_view target) {
+  return Line("format_skill_cast_on", target, skill);
 }
-std::string LogHeal(std::string_view target, int32 value) {
-  return getRString("format_skill_heal_hp", target, value);
+Line LogHeal(std::string_view target, int32 value) {
+  return Line("format_skill_heal_hp", target, value);
 }
-std::string LogTargetUsing(std::string_view user, std::string_view what) {
-  return getRString("format_skill_target_use", user, what);
+Line LogTargetUsing(std::string_view user, std::string_view what) {
+  return Line("format_skill_target_use", user, what);
 }
-std::string LogTargetHeal(std::string_view user, std::string_view target, std::string_view skill,
-                          int32 value, bool isMp) {
-  return LogTargetUsing(user, skill) +
-         getRString(isMp ? "format_skill_heal_mp" : "format_skill_heal_hp", target, value);
+Line LogTargetHeal(std::string_view user, std::string_view target, std::string_view skill,
+                   int32 value, bool isMp) {
+  Line line = LogTargetUsing(user, skill);
+  line.add(isMp ? "format_skill_heal_mp" : "format_skill_heal_hp", target, value);
+  return line;
 }
-std::string LogWideCare(std::string_view user, std::string_view target, int32 value) {
-  return getRString("format_skill_wide_care", user) + LogHeal(target, value);
+Line LogWideCare(std::string_view user, std::string_view target, int32 value) {
+  Line line("format_skill_wide_care", user);
+  line.add("format_skill_heal_hp", target, value);
+  return line;
 }
-std::string LogCastHeal(std::string_view user, std::string_view target, int32 value) {
-  return getRString("format_skill_cast_heal_hp", user) + LogHeal(target, value);
+Line LogCastHeal(std::string_view user, std::string_view target, int32 value) {
+  Line line("format_skill_cast_heal_hp", user);
+  line.add("format_skill_heal_hp", target, value);
+  return line;
 }
 
 }  // namespace morva

@@ -5,8 +5,34 @@
 #include <string_view>
 
 #include "engine/base/types.h"
+#include "foundation/localized_text.h"
 
 namespace morva {
+
+/// A line on its way to the log. Crowds have many of these: unless it is long, none asks for
+/// memory.
+class Line {
+ public:
+  Line() = default;
+  template <class... Args>
+  explicit Line(std::string_view key, const Args&... arguments) {
+    add(key, arguments...);
+  }
+  /// The key's text, with the arguments in place of {0}, {1} and so on.
+  template <class... Args>
+  void add(std::string_view key, const Args&... arguments) {
+    fillText(_text, findRString(key), {TextArgument(arguments)...});
+  }
+  void addWords(std::string_view words) { _text.append(words); }
+  operator std::string_view() const { return {_text.data(), _text.size()}; }
+  operator std::string() const { return fmt::to_string(_text); }
+  friend std::string operator+(const Line& line, std::string_view more) {
+    return std::string(line).append(more);
+  }
+
+ private:
+  fmt::memory_buffer _text;
+};
 
 /// How a hit went.
 struct Marks {
@@ -17,29 +43,30 @@ using MarkedTexts = const std::string_view[4];
 std::string_view textFor(Marks marks, MarkedTexts& texts);
 
 // The player's own hits
-std::string LogDisplayDamageTo(std::string_view target, int32 damage, Marks marks);  // older
-std::string LogDamageTo(std::string_view target, int32 damage, Marks marks = {});    // newer
+Line LogDisplayDamageTo(std::string_view target, int32 damage, Marks marks);  // older
+Line LogDamageTo(std::string_view target, int32 damage, Marks marks = {});    // newer
 // Other people's. Of the older skills some use this one, some that of the newer ones
-std::string LogDisplayDamageOther(std::string_view user, std::string_view target, int32 damage,
-                                  Marks marks);
-std::string LogDamageFrom(std::string_view user, std::string_view target, int32 damage,
-                          Marks marks = {});
+Line LogDisplayDamageOther(std::string_view user, std::string_view target, int32 damage,
+                           Marks marks);
+Line LogDamageFrom(std::string_view user, std::string_view target, int32 damage, Marks marks = {});
 
-std::string LogSkillUse(std::string_view skill);
-std::string LogSkillTargetUse(std::string_view user, std::string_view skill);
+Line LogSkillUse(std::string_view skill);
+Line LogSkillTargetUse(std::string_view user, std::string_view skill);
+/// A text without arguments, behind a name.
+Line LogBehind(std::string_view name, std::string_view key);
 /// Skill and exclamation mark.
-std::string LogExclamation(std::string_view skill);
-std::string LogSkillUseOn(std::string_view skill, std::string_view target);
-std::string LogSkillCastOn(std::string_view skill, std::string_view target);
-std::string LogHeal(std::string_view target, int32 value);
+Line LogExclamation(std::string_view skill);
+Line LogSkillUseOn(std::string_view skill, std::string_view target);
+Line LogSkillCastOn(std::string_view skill, std::string_view target);
+Line LogHeal(std::string_view target, int32 value);
 /// Somebody does something that is no skill's name.
-std::string LogTargetUsing(std::string_view user, std::string_view what);
+Line LogTargetUsing(std::string_view user, std::string_view what);
 /// The same of a heal, or of MP, and what it did.
-std::string LogTargetHeal(std::string_view user, std::string_view target, std::string_view skill,
-                          int32 value, bool isMp = false);
+Line LogTargetHeal(std::string_view user, std::string_view target, std::string_view skill,
+                   int32 value, bool isMp = false);
 /// A heal for all who stand near.
-std::string LogWideCare(std::string_view user, std::string_view target, int32 value);
+Line LogWideCare(std::string_view user, std::string_view target, int32 value);
 /// Who heals, and what that does.
-std::string LogCastHeal(std::string_view user, std::string_view target, int32 value);
+Line LogCastHeal(std::string_view user, std::string_view target, int32 value);
 
 }  // namespace morva

@@ -16,7 +16,7 @@ std::array<MessagePresenter, 0x10000>& presentersById() {
   return all;
 }
 
-void skillUsed(SkillExercisePacketRes use) {
+void skillUsed(SkillExercisePacketRes&& use) {
   SkillManager::addSkillExercise(
       {use.skillid, uint8(use.ownerkind), use.owneruuid, std::move(use.targetarray)});
 }

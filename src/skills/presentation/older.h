@@ -13,7 +13,7 @@ struct OlderHit {
   bool& logwrite;                     // the use hasn't been announced yet
   int32 delay = 0;
   Marks marks = {};
-  std::string result = {};  // written behind all else, whatever has been announced
+  std::optional<Line> result = {};  // written behind all else, whatever has been announced
 
   bool isOnPlayer() const;
   NumberRange range() const { return rangeOf(plFlg, ptFlg); }

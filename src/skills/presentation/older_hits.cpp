@@ -1,9 +1,8 @@
-#include <unordered_map>
-
 #include "battle/buff.h"
 #include "engine/base/refuse_to_start.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
+#include "foundation/uuid_table.h"
 #include "skills/player_side.h"
 #include "skills/presentation/older.h"
 #include "skills/rules/book.h"
@@ -56,7 +55,7 @@ struct strike {
     if (says == OlderLine::Exclaims) hit.tell(LogExclamation(hit.skill()));
     const Marks told{hit.marks.isCritical && own == Wording::Marked, hit.marks.isCleanHit};
     if (ownText)
-      hit.result = getRString(ownText, hit.value, hit.targetName());
+      hit.result = Line(ownText, hit.value, hit.targetName());
     else if (own == Wording::Plain && !hit.marks.isCleanHit)
       hit.result = LogDamageTo(hit.targetName(), hit.value);
     else
@@ -108,9 +107,10 @@ void healHP(OlderHit& hit) {
 
 void healMP(OlderHit& hit) {
   const bool isKnown = hit.plFlg || hit.ptFlg;
-  if (isKnown)
-    hit.result = getRString("format_skill_cast_heal_hp", hit.userName()) +
-                 getRString("format_skill_heal_mp", hit.targetName(), hit.value);
+  if (isKnown) {
+    hit.result = Line("format_skill_cast_heal_hp", hit.userName());
+    hit.result->add("format_skill_heal_mp", hit.targetName(), hit.value);
+  }
   if (isKnown || hit.use.skl.m_skillID != SKILL_MANASCAT)
     hit.showNumber(hit.value, COLOR_MPRECOVER);
 }
@@ -180,7 +180,7 @@ struct saysWhom {
       hit.logwrite = false;
       return;
     }
-    auto line = onOther         ? getRString(onOther, hit.targetName())
+    auto line = onOther         ? Line(onOther, hit.targetName())
                 : form == UseOn ? LogSkillUseOn(hit.skill(), hit.targetName())
                                 : LogSkillCastOn(hit.skill(), hit.targetName());
     if (atOnce) {
@@ -219,7 +219,7 @@ void bloodHit(OlderHit& hit) {
   const bool isOnOwnSide =
       hit.ptFlg && (hit.isOnPlayer() || people().isPartyMember(hit.targetUuid));
   if (hit.plFlg && hit.isOnPlayer()) {
-    hit.result = getRString("format_skill_cast_drain_hp", hit.value);
+    hit.result = Line("format_skill_cast_drain_hp", hit.value);
     hit.showNumber(hit.value, COLOR_HPRECOVER);
     hit.use.countRecovery(hit.value);
     return;
@@ -316,8 +316,9 @@ void shichukyuukatsu(OlderHit& hit) {
   hit.tell(LogCastHeal(hit.userName(), hit.userName(), extra[0].value));
   hit.showNumber(extra[0].value, COLOR_HPRECOVER);
   if (isDouble) {
-    hit.tell(getRString("format_skill_cast_extra_heal_hp", hit.userName()) +
-             LogHeal(hit.userName(), extra[1].value));
+    Line line("format_skill_cast_extra_heal_hp", hit.userName());
+    line.add("format_skill_heal_hp", hit.userName(), extra[1].value);
+    hit.tell(line);
     hit.showNumber(extra[1].value, COLOR_HPRECOVER, 200);
   }
   hit.use.countRecovery(extra[0].value + (isDouble ? extra[1].value : 0));
@@ -355,11 +356,13 @@ struct SkillRow {
   Shown show;
 };
 
-std::unordered_map<int32, Shown> tableOf(std::initializer_list<SkillRow> rows) {
-  std::unordered_map<int32, Shown> table;
+UuidTable<Shown> tableOf(std::initializer_list<SkillRow> rows) {
+  UuidTable<Shown> table;
   for (const auto& [skills, show] : rows)
-    for (auto skill : skills)
-      if (!table.emplace(skill, show).second) refuseToStart("skill {} has two rows", skill);
+    for (auto skill : skills) {
+      if (table.contains(skill)) refuseToStart("skill {} has two rows", skill);
+      table.set(skill, show);
+    }
   return table;
 }
 
@@ -510,10 +513,10 @@ void OlderHit::showNumber(int32 number, uint32 color, int32 later) const {
 }
 
 void SkillLog(OlderHit hit) {
-  const auto found = kShown.find(hit.use.skl.m_skillID);
-  if (found == kShown.end()) return;
-  found->second(hit);
-  if (!hit.result.empty()) stage().line(MSG_BLOG, hit.result, hit.delay);
+  const auto* show = kShown.find(hit.use.skl.m_skillID);
+  if (!show) return;
+  (*show)(hit);
+  if (hit.result) stage().line(MSG_BLOG, *hit.result, hit.delay);
 }
 
 void ArrowRainLog(OlderHit hit, int32 arrows) {
@@ -538,7 +541,7 @@ void ArrowRainLog(OlderHit hit, int32 arrows) {
     hit.showNumber(left / k, isClean ? COLOR_DMG_CLEANHIT : COLOR_DMG_NORMAL, later);
     left -= left / k;
   }
-  if (!hit.result.empty()) stage().line(MSG_BLOG, hit.result, hit.delay + later);
+  if (hit.result) stage().line(MSG_BLOG, *hit.result, hit.delay + later);
   hit.logwrite = false;
 }
 

@@ -30,7 +30,8 @@ void showSkill(const OwnHit& hit, const Ref<Object3D>& monster) {
   auto skill = Skill::byID(hit.skill);
   const auto& player = people().player;
   if (!skill || !player) return;
-  Use use({.skillid = int16(hit.skill), .owneruuid = people().playerUuid}, *skill, player);
+  SkillExercise exercise{.skillid = int16(hit.skill), .owneruuid = people().playerUuid};
+  Use use(exercise, *skill, player);
   use.tell(hit.skill == kDoubleAttack ? getRString("double_attack"_text)
                                       : LogExclamation(skill->m_skillName()));
   use.showEffect(player, monster, hit.uuid, {.delay = 0.f});

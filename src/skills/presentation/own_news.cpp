@@ -20,9 +20,8 @@ void showOverheat() {
   const auto& player = people().player;
   auto thunder = Skill::byID(SKILL_THORHAMMER);
   if (!player || !thunder) return;
-  const int32 uuid = people().playerUuid;
-  Use({.skillid = thunder->m_skillID, .owneruuid = uuid}, *thunder, player)
-      .showEffect(player, player, uuid);
+  SkillExercise exercise{.skillid = thunder->m_skillID, .owneruuid = people().playerUuid};
+  Use(exercise, *thunder, player).showEffect(player, player, exercise.owneruuid);
 }
 
 // ---- Familiars

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <numeric>
-#include <unordered_map>
 
 #include "engine/base/random.h"
 #include "engine/base/refuse_to_start.h"
 #include "foundation/localized_text.h"
+#include "foundation/uuid_table.h"
 #include "presentation/developer/debug_draw.h"
 #include "skills/rules/casting.h"
 #include "world/people.h"
@@ -15,8 +15,8 @@ namespace morva {
 namespace {
 
 /// They register themselves before main begins, and stay for the process.
-std::unordered_map<int32, Presenter>& presenters() {
-  static std::unordered_map<int32, Presenter> all;
+UuidTable<Presenter>& presenters() {
+  static UuidTable<Presenter> all;
   return all;
 }
 
@@ -214,15 +214,13 @@ std::vector<int32> CalcMultipleDamage(int32 hits, int32 damage) {
 }
 
 bool presents(std::initializer_list<std::pair<int32, Presenter>> more) {
-  for (const auto& [skill, presenter] : more)
-    if (!presenters().emplace(skill, presenter).second)
-      refuseToStart("two presenters show skill {}", skill);
+  for (const auto& [skill, presenter] : more) {
+    if (presenterOf(skill)) refuseToStart("two presenters show skill {}", skill);
+    presenters().set(skill, presenter);
+  }
   return true;
 }
 
-const Presenter* presenterOf(int32 skillID) {
-  auto found = presenters().find(skillID);
-  return found == presenters().end() ? nullptr : &found->second;
-}
+const Presenter* presenterOf(int32 skillID) { return presenters().find(skillID); }
 
 }  // namespace morva

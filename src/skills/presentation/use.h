@@ -83,11 +83,11 @@ inline void addMark(Marks& marks, const SkillTarget& entry,
 
 class Use {
  public:
-  Use(SkillExercise exercise, Skill skill, Ref<Object3D> user)
-      : exercise(std::move(exercise)), skl(std::move(skill)), user(std::move(user)) {}
+  Use(SkillExercise& exercise, Skill skill, Ref<Object3D> user)
+      : exercise(exercise), skl(std::move(skill)), user(user) {}
 
-  SkillExercise exercise;
-  Skill skl;  // its own: presenters change it for another effect or sound
+  SkillExercise& exercise;  // whoever shows the use keeps the record meanwhile
+  Skill skl;                // its own: presenters change it for another effect or sound
   Ref<Object3D> user;
   bool plFlg = false;               // the player's own
   bool ptFlg = false;               // a party member's
