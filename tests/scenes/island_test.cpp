@@ -13,6 +13,7 @@
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
 #include "skills/rules/buffs.h"
+#include "state/position.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
@@ -26,6 +27,7 @@ namespace {
 using namespace NativeConnection;
 using sample::Mishap;
 
+constexpr int32 kNobody = 4711;             // of whom the server never speaks
 constexpr int32 kAtFirst = 8;               // things
 constexpr int32 kBridge = 10, kHouse = 12;  // things, by their uuids
 constexpr int32 kBench = 51001, kWall = 51061, kDoor = 51063, kWindow = 51064,
@@ -262,6 +264,14 @@ TEST_F(Island, isLookedAtFromAfar) {
   EXPECT_TRUE(until([&] { return looksAt(thing(kBridge)->m_position); }));
   driver.back();
   EXPECT_TRUE(until([&] { return looksAt(player()); }));
+}
+
+TEST_F(Island, forgetsNoGuestWhoIsSilent) {
+  travel();
+  auto& guests = customer().part<Neighbours>();
+  guests.SetPosition({.uuid = kNobody});
+  frames(9 * 30);
+  EXPECT_TRUE(guests.find(kNobody));
 }
 
 TEST_F(Island, losesNothingWithItsLink) {

@@ -93,7 +93,7 @@ void wearBuffs(int32 milliseconds) {
   SkillManager::UpdateBuffTime(milliseconds);
 }
 
-/// Nobody speaks of a neighbour any more: it is lost after a while.
+/// Nobody speaks of a neighbour any more: it is lost after a while. From islands they say goodbye.
 void countTime(int32 milliseconds) {
   customer().part<Neighbours>().AdvanceTime(milliseconds);
   wearBuffs(milliseconds);
@@ -168,7 +168,7 @@ constexpr Call kFrame[] = {
     {[] { ScriptManager::Instance()->run_script(); }, FIELD},
 
     // Time goes on
-    [] { countTime(clock().frameMilliseconds()); },
+    {[] { countTime(clock().frameMilliseconds()); }, FIELD},
     greetOfTheDay,
     askForStampCard,
     openInvitation,
