@@ -11,6 +11,7 @@
 #include "foundation/platform/crash_reports.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/cool_time_bars.h"
+#include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
@@ -39,6 +40,7 @@ const auto toldPlayer = tellsCamera([](CameraScene& scene) {
   scene.hasFastShot = SkillManager::CheckBuffFastShot();
   scene.hasLifeCharge = SkillManager::CheckBuffLifeCharge();
   scene.isMoveAttacking = thePlayer->IsUseMoveAttack();
+  scene.mayNotMove = getbStatus(Bonus::bNotMove) != 0;
   scene.isScriptRunning = surroundings().isScriptRunning() || surroundings().isWarping();
 });
 

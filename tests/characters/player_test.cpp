@@ -310,6 +310,12 @@ TEST_F(PlayerFight, usesThePhrasesSkillsOneAfterAnother) {
   EXPECT_TRUE(phrases.empty()) << "the player wants to go";
 }
 
+TEST_F(PlayerFight, keepsItsAimWhereItMayNotMove) {
+  EXPECT_FALSE(CameraScene::now().mayNotMove);
+  serverBStatus()[size_t(Bonus::bNotMove)] = 1;
+  EXPECT_TRUE(CameraScene::now().mayNotMove);
+}
+
 TEST_F(PlayerFight, waitsBetweenItems) {
   serverBStatus()[size_t(Bonus::bAddItemDelay)] = 10;
   serverBStatus()[size_t(Bonus::bAddItemDelayRate)] = 50;

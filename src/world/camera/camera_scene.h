@@ -19,7 +19,7 @@ struct CameraScene {
   // What keeps the player from turning the camera, as long as no script runs
   bool hasFastShot = false, hasLifeCharge = false;  // buffs
   bool isMoveAttacking = false;                     // with a skill that moves the player
-  bool mayNotMove = false;                          // a script says so
+  bool mayNotMove = false;                          // a skill, or the server, says so
   bool isScriptRunning = false;                     // or a warp
 
   const Ground* ground = nullptr;  // without one the camera neither turns nor moves
