@@ -14,6 +14,8 @@
 #include "presentation/script/stamp_card.h"
 #include "sampleworld/contents/archives.h"
 #include "scenes/effect_stage.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "ui/ui_resources_loader.h"
 #include "ui/ui_surroundings.h"
 
@@ -141,6 +143,9 @@ TEST_F(Presenters, rareFindsAreAnnouncedOneAfterTheOther) {
   pass(7000);
   EXPECT_EQ(banners.waiting(), 0);
   EXPECT_FALSE(findObject("UI_RareTelop"));
+  customer().part<ItemBag>().held = {{.uuid = 1, .count = 1}};
+  banners.AddItem("bow");
+  EXPECT_EQ(banners.waiting(), 0) << "it may not be kept";
 }
 
 /// Whatever is open goes with its scene, and leaves nothing that hinders the next.

@@ -5,6 +5,8 @@
 #include "engine/ui/label.h"
 #include "engine/ui/opacity_group.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "ui/ui_resources_loader.h"
 
 namespace morva {
@@ -44,7 +46,8 @@ class RareTelop : public Component {
 }  // namespace
 
 void RareTelopManager::AddItem(std::string itemName) {
-  if (!isBagOverfull()) _names.push_back(std::move(itemName));
+  const auto& held = customer().part<ItemBag>().held;
+  if (std::ranges::all_of(held, &ItemBag::Held::isGivenUp)) _names.push_back(std::move(itemName));
 }
 
 void RareTelopManager::onStep() {

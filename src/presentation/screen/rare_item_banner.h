@@ -1,7 +1,6 @@
 // Announces what hardly anybody finds.
 #pragma once
 #include <deque>
-#include <functional>
 
 #include "engine/object/singleton.h"
 
@@ -10,11 +9,9 @@ namespace morva {
 /// One after the other, if several are found at once.
 class RareTelopManager : public Singleton<RareTelopManager> {
  public:
+  /// Nothing is announced while the bag holds more than it may: it can't be kept.
   void AddItem(std::string itemName);
   size_t waiting() const { return _names.size(); }
-
-  /// The bag holds more than it may: nothing is announced that can't be kept.
-  std::function<bool()> isBagOverfull = [] { return false; };
 
   MEMBERS(RareTelopManager, Singleton<RareTelopManager>)
 
