@@ -8,6 +8,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "engine/draw/fog.h"
+#include "engine/settings/preferences.h"
 #include "foundation/camera_manager.h"
 #include "foundation/localized_text.h"
 #include "gfx/display_rules.h"
@@ -25,6 +26,7 @@
 #include "net/packets/skill.h"
 #include "presentation/overlay/text_log.h"
 #include "presentation/script/stamp_card.h"
+#include "scenes/game/login_bonus.h"
 #include "scenes/game/touch.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/conditions.h"
@@ -324,6 +326,25 @@ TEST_F(Field, tellsTheBannedWhy) {
   EXPECT_TRUE(until([&] { return !invitationQueue().getInviteData(); }, 2));
   frames(30);
   EXPECT_FALSE(sees("ok"));
+}
+
+TEST_F(Field, greetsOnceADay) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 5));
+  const auto newDay = [] {
+    preferences().set("LOGIN_BONUS", 0);
+    prepareLoginBonus();
+  };
+  servers().worldNumber = Servers::WORLD_TEST;
+  newDay();
+  EXPECT_FALSE(isLoginBonusDue()) << "testers come for other things";
+  servers().worldNumber = Servers::WORLD_1;
+  newDay();
+  ASSERT_TRUE(until(isLoginBonusShown, 5));
+  tap("閉じる");
+  EXPECT_TRUE(until([] { return !isLoginBonusDue(); }, 5));
+  prepareLoginBonus();
+  EXPECT_FALSE(isLoginBonusDue());
 }
 
 TEST_F(Field, tellsTheFortuneOnceTheStampCardIsClosed) {

@@ -6,6 +6,7 @@
 #include "foundation/calendar.h"
 #include "scenes/game/game_scene.h"
 #include "state/server_info.h"
+#include "state/servers.h"
 #include "ui/web/open_page.h"
 #include "world/area/area_manager.h"
 
@@ -29,7 +30,9 @@ Task<> open(CancelToken token) try {
 
 }  // namespace
 
-void prepareLoginBonus() { *bonus = {.isDue = preferences().get(kKey, 0) != today()}; }
+void prepareLoginBonus() {
+  *bonus = {.isDue = !servers().isTest() && preferences().get(kKey, 0) != today()};
+}
 
 void skipLoginBonus() {
   preferences().set(kKey, today());
