@@ -27,13 +27,14 @@ class CodeReader : public ByteReader {
       return require(sizeof(T)), big<T>();
   }
 
-  /// Several numbers at once.
+  /// Several numbers at once, with one look at the code's end.
   template <class... Numbers>
     requires(sizeof...(Numbers) > 1)
   std::tuple<Numbers...> read() {
     constexpr size_t kSize = (sizeof(Numbers) + ...);
-    require(kSize);
-    CodeReader all(take(kSize));
+    const uint8* first = take(0).data();
+    jump(position() + kSize);
+    CodeReader all(ByteView(first, kSize));
     return {all.big<Numbers>()...};
   }
 

@@ -17,7 +17,7 @@ namespace {
 void send(Run& run) {
   run.script.history.findServerCommand();
   run.script.history.sendServerProcess();
-  run.wait = PHASE_SC_NET_WAIT;
+  run.waitFor(PHASE_SC_NET_WAIT);
 }
 const auto sends = command<send>(301);
 

@@ -8,16 +8,14 @@ namespace {
 void goTo(Run& run, int32 target) { run.jump(target); }
 const auto goTos = command<goTo>(14);
 
-enum Order : uint8 { LESS = 1, EQUAL = 2, GREATER = 4 };
-/// With which the first operators hold.
-constexpr std::array<uint8, 8> kOrders{LESS | EQUAL,   GREATER | EQUAL, EQUAL, LESS | GREATER,
-                                       LESS | GREATER, GREATER,         LESS,  EQUAL};
+/// With which the first operators hold: a bit each for less, equal and greater.
+constexpr std::array<uint8, 8> kOrders{0b011, 0b110, 0b010, 0b101, 0b101, 0b100, 0b001, 0b010};
 constexpr int32 kShareBits = 8;
 
 bool holds(int32 how, int32 a, int32 b) {
-  if (how == kShareBits) return (a & b) >= 1;
-  const Order order = a < b ? LESS : a > b ? GREATER : EQUAL;
-  return size_t(how) < kOrders.size() && kOrders[size_t(how)] & order;
+  if (size_t(how) >= kOrders.size()) [[unlikely]]
+    return how == kShareBits && (a & b) >= 1;
+  return kOrders[size_t(how)] >> ((a >= b) + (a > b)) & 1;
 }
 
 /// `a` is a variable's number; with the second command `b` was one, too.

@@ -36,7 +36,7 @@ const auto bossMessageEnds = command<endBossMessage>(399);
 /// Anywhere on the screen, whatever the script's own rectangle says.
 void awaitTouch(Run& run, int32, int32, int32, int32) {
   run.script.messages.isTouchWait = true;
-  run.wait = PHASE_SC_NEXT;
+  run.waitFor(PHASE_SC_NEXT);
 }
 const auto touches = command<awaitTouch>(326);
 

@@ -267,7 +267,7 @@ void direct(Run& run) {
   enum { MOTION = 0 };
   const int32 kind = run.code.read<uint8>();
   run.code.skip(1 + 2 * 4);  // which monster, and what it does
-  if (kind == MOTION) run.wait = PHASE_SC_BOSS;
+  if (kind == MOTION) run.waitFor(PHASE_SC_BOSS);
 }
 const auto monsterEvents = command<direct>(121);
 

@@ -30,25 +30,27 @@ const auto saysMore = command<sayMore>(315);
 void sayParts(Run& run, const LongText& text) { script_mes_cat(run.script, text.text); }
 const auto saysParts = command<sayParts>(382);
 
-void sayOwn(Run& run, int32 number) { run.wait = script_mes_def(number); }
+void sayOwn(Run& run, int32 number) {
+  if (const PHASE_SC wait = script_mes_def(number)) run.waitFor(wait);
+}
 const auto saysOwn = command<sayOwn>(159);
 
 void waitForNext(Run& run) {
   if (auto window = ScriptLog::Instance()) window->setNextMode();
-  run.wait = PHASE_SC_NEXT;
+  run.waitFor(PHASE_SC_NEXT);
 }
 const auto nexts = command<waitForNext>(11);
 
 void turnByItself(Run& run, int32 steps) {
   if (steps <= 0) return waitForNext(run);
   run.script.messages.nextWait = steps;
-  run.wait = PHASE_SC_NEXT;
+  run.waitFor(PHASE_SC_NEXT);
 }
 const auto autoNexts = command<turnByItself>(136, masked);
 
 void waitForClose(Run& run) {
   if (auto window = ScriptLog::Instance()) window->setCloseMode();
-  run.wait = PHASE_SC_CLOSE;
+  run.waitFor(PHASE_SC_CLOSE);
 }
 const auto closes = command<waitForClose>(12);
 
@@ -99,7 +101,7 @@ void showChoices(Run& run, const std::vector<Choice>& choices, bool isToRead) {
     targets.push_back(target);
   }
   show(rows, isToRead);
-  run.wait = PHASE_SC_MENU;
+  run.waitFor(PHASE_SC_MENU);
 }
 
 void askWhere(Run& run) {
@@ -132,7 +134,7 @@ void ask(Run& run) {
   const bool isToRead = rows.size() == 1 || (!rows.empty() && rows[0].starts_with('@'));
   if (!rows.empty() && rows[0].starts_with("@ ")) rows[0].erase(0, 2);
   show(rows, isToRead);
-  run.wait = PHASE_SC_SELECT;
+  run.waitFor(PHASE_SC_SELECT);
 }
 const auto selects = command<ask>(104);
 
@@ -165,7 +167,7 @@ const auto skips = command<setSkip>(148);
 
 template <PHASE_SC phase>
 void waitFor(Run& run) {
-  run.wait = phase;
+  run.waitFor(phase);
 }
 const auto stores = command<waitFor<PHASE_SC_STORE>>(15);
 const auto inputs = command<waitFor<PHASE_SC_INPUT>>(45);

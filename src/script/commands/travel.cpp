@@ -28,7 +28,7 @@ bool travel(Run& run, int32 area, int32 x, int32 z) {
   setWarp(area < kFirst || area > kLast ? 0 : area, x * 256, z * 256);
   if (auto window = ScriptMinWindow::Instance()) window->EndWindow();
   run.script.history.findServerCommand();
-  run.wait = PHASE_SC_WARP;
+  run.waitFor(PHASE_SC_WARP);
   return true;
 }
 
@@ -72,7 +72,7 @@ void heal(Run& run) {
   if ((run.opcode - 21) & 1) hp = run.value(hp);
   const auto player = Player::Instance();
   if (hp > 0) player->setHP(std::min(player->status.bHP + hp, int32(player->status.maxHP)));
-  run.wait = PHASE_SC_HEAL;
+  run.waitFor(PHASE_SC_HEAL);
 }
 const auto heals = commands<heal>(21, 24);
 

@@ -9,7 +9,7 @@ namespace {
 
 void open(Run& run, int32 type, PHASE_SC wait, ScriptWish wish = {}) {
   run.script.window.open(type, std::move(wish));
-  run.wait = wait;
+  run.waitFor(wait);
 }
 
 /// What the player does there is the server's to have.
@@ -36,7 +36,7 @@ void askNumber(Run& run, int32 most) {
   run.script.window.close();
   if (most > 0) run.script.window.open(TYPE_SELECTCT, {std::min(most, kMost)});
   if (auto log = ScriptLog::Instance()) log->setNoButtonMode();
-  run.wait = PHASE_SC_GETCT;
+  run.waitFor(PHASE_SC_GETCT);
 }
 const auto numberWindows = command<askNumber>(176, masked);
 
@@ -58,7 +58,7 @@ const auto raidWindows = command<showRaid>(343, masked);
 
 /// Without all of its texts there is nothing to show, nor anybody to wait for.
 void showResult(Run& run, int32 first, int32 second, int32 third, int32 rank) {
-  run.wait = PHASE_SC_DEF_MENU;
+  run.waitFor(PHASE_SC_DEF_MENU);
   ScriptWish wish{run.value(rank)};
   for (int32 text : {first, second, third}) {
     if (!Variables::isStr(text)) return logWarning("a result shows texts, and {} is none", text);

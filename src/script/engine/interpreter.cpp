@@ -37,7 +37,7 @@ bool attempt(Run& run, const auto& step) {
 
 namespace detail {
 
-void endRun(Run& run, const Command&) { run.end(); }
+void endRun(Run& run, const Command&, size_t) { run.end(); }
 
 bool add(int32 opcode, const Command& command) {
   constexpr int32 kFirst = 10;
@@ -79,7 +79,7 @@ void Command::resolve(const Run& run, int32 mask, std::initializer_list<int32*> 
 void Run::end() {
   script.keyPress = 0;
   if (slot == RunSlot::Field && script.history.run.callType != CALL_NESTED) script.endDisplay();
-  wait = PHASE_SC_END;
+  waitFor(PHASE_SC_END);
 }
 
 std::optional<int32> Run::serverValue(const char* name) {
@@ -96,7 +96,7 @@ std::optional<int32> Run::serverValue(const char* name) {
     return std::nullopt;
   }
   jump(start);
-  wait = PHASE_SC_NET_WAIT;
+  waitFor(PHASE_SC_NET_WAIT);
   return std::nullopt;
 }
 
@@ -104,15 +104,15 @@ PHASE_SC Script::runScript(RunSlot slot, ByteView code, int32& position) {
   Run run{*this, slot, CodeReader(code), kMostCommands - _commands};
   attempt(run, [&] { run.jump(position); });
   const auto runOn = [&] {
-    const auto& first = run.next();
-    first.act(run, first);
+    const auto first = run.next();
+    first.command.act(run, first.command, first.place);
     if (run.wait != PHASE_SC_EXE) return;
     logError("script {} runs on without an end", history.run.script);
     // One that is skipped may still stop for the player
     if (std::exchange(skip, SSF_FALSE) != SSF_TRUE) run.end();
   };
   while (!attempt(run, runOn)) run.patience -= kFailure;
-  _commands = kMostCommands - run.patience;
+  _commands = kMostCommands - run.patience - run.spared;
   position = run.code.place();
   if (run.refreshesDrawing) AreaManager::Instance()->UpdateRenderQueues();
   if ((run.wait == PHASE_SC_WARP || run.wait == PHASE_SC_END) && !run.isUnsent)

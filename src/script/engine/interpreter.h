@@ -27,7 +27,7 @@ namespace morva {
 enum class RunSlot { Field, Bonus };
 
 namespace detail {
-struct Command;
+struct Step;
 }
 
 /// As a byte, from 0 to 255.
@@ -40,10 +40,11 @@ struct Run {
   Script& script;
   RunSlot slot;
   CodeReader code;
-  int32 patience;   // commands that may still run before one has to wait
-  int32 start = 0;  // of the command that acts
+  int32 patience;    // so many commands may still run: none once one waits,
+  int32 spared = 0;  // and these are left for the next run
+  int32 start = 0;   // of the command that acts
   int32 opcode = 0;
-  PHASE_SC wait = PHASE_SC_EXE;   // a command that sets this is the last one for now
+  PHASE_SC wait = PHASE_SC_EXE;
   bool isUnsent = false;          // the server doesn't repeat it
   bool refreshesDrawing = false;  // it has placed something
 
@@ -55,7 +56,15 @@ struct Run {
   void jump(int32 target) { code.jump(target); }
   /// 0 stands for the next command.
   void branch(bool condition, int32 whenTrue, int32 otherwise) {
-    if (const int32 target = condition ? whenTrue : otherwise) jump(target);
+    int32 target = otherwise;
+    if (condition) [[likely]]  // has it guessed: else the next command waits for what is compared
+      target = whenTrue;
+    if (target) jump(target);
+  }
+  /// The command that acts is the last one for now.
+  void waitFor(PHASE_SC phase) {
+    wait = phase;
+    spared += std::exchange(patience, 0);
   }
   /// The script is over.
   void end();
@@ -63,8 +72,8 @@ struct Run {
   /// acts again once the answer is there. `name` is told to game masters where nobody can be asked.
   std::optional<int32> serverValue(const char* name);
 
-  /// The next command, up to its operands; one that does nothing when the run has to stop.
-  const detail::Command& next();
+  /// The next command, or one that does nothing when the run has to stop.
+  detail::Step next();
 };
 
 // ---- Which operands may name a variable, whose value then counts
@@ -92,13 +101,13 @@ constexpr MarkedRun marks;
 namespace detail {
 
 /// What numbers without a command do.
-void endRun(Run& run, const Command&);
+void endRun(Run& run, const struct Command&, size_t place);
 
 /// Found by its number before each step, which a size that is a power of two makes shorter.
 struct alignas(32) Command {
-  /// Goes on to the next command by itself: a way back to some loop takes longer than most of them
-  /// do.
-  void (*act)(Run& run, const Command& command) = endRun;
+  /// Begins where its operands do, and goes on to the next command by itself: most of them are
+  /// done sooner than a loop gets around, or than that place is written down and read again.
+  void (*act)(Run& run, const Command& command, size_t place) = endRun;
   enum Rule : uint8 { Values, ByMask, ByNumber, BySign, BySize } rule = Values;
   Numbered numbered{};
   int32 limit = 1;
@@ -115,16 +124,22 @@ struct alignas(32) Command {
 
 /// By their numbers. Those beyond end the script, as do those without a row.
 inline constinit std::array<Command, 421> commands;
-inline constexpr Command kStop{[](Run&, const Command&) {}};
+inline constexpr Command kStop{[](Run&, const Command&, size_t) {}};
+
+struct Step {
+  const Command& command;
+  size_t place = 0;  // of its operands
+};
 
 /// What stands behind `Run&` in a function's parameters.
 template <class... Operands>
 struct Signature {
   template <auto function, class... Options>
-  static void act(Run& run, const Command& command) {
+  static void act(Run& run, const Command& command, size_t place) {
+    run.code.jump(place);
     carryOut<function, Options...>(run, command);
-    const Command& next = run.next();
-    [[clang::musttail]] return next.act(run, next);
+    const Step next = run.next();
+    [[clang::musttail]] return next.command.act(run, next.command, next.place);
   }
   template <auto function, class... Options>
   [[gnu::always_inline]] static void carryOut(Run& run, const Command& command) {
@@ -193,15 +208,16 @@ bool add(int32 opcode, const Command& command);  // throws if the number has one
 
 }  // namespace detail
 
-inline const detail::Command& Run::next() {
-  if (wait != PHASE_SC_EXE || --patience < 0) [[unlikely]]
-    return detail::kStop;
-  start = code.place();
-  opcode = code.readOpcode();
+inline detail::Step Run::next() {
+  if (--patience < 0) [[unlikely]]
+    return {detail::kStop};
+  auto reader = code;
+  start = reader.place();
+  opcode = reader.readOpcode();
   const auto number = size_t(opcode);
   if (number >= detail::commands.size()) [[unlikely]]
-    return detail::commands[0];
-  return detail::commands[number];
+    return {detail::commands[0]};
+  return {detail::commands[number], reader.position()};
 }
 
 /// Makes a function the command with this number.
