@@ -42,9 +42,17 @@ constexpr Ailment kAilments[] = {
     {Burn, "native_state_burned"_text, "native_medicine_burn"_text, "native_no_burn"_text},
     {Freeze, "native_state_freeze"_text, "native_medicine_freeze"_text, "native_no_freeze"_text},
 };
-/// Monsters' are told in another order.
-constexpr int32 kMonsterOrder[] = {Poison, Paralysis,  Burn,      Stun,     Darkness, Drain,
-                                   Freeze, Enervation, Dizziness, Bleeding, Terror};
+/// Monsters' are told in another order, and they can be drained.
+constexpr auto kMonstersAilments = [] {
+  std::array all{Poison, Paralysis,  Burn,      Stun,     Darkness, Drain,
+                 Freeze, Enervation, Dizziness, Bleeding, Terror};
+  std::array<Ailment, all.size()> rows{};
+  std::ranges::transform(all, rows.begin(), [](int32 bit) {
+    return bit == Drain ? Ailment{Drain, "native_state_drain"_text, nullptr, nullptr}
+                        : *std::ranges::find(kAilments, bit, &Ailment::bit);
+  });
+  return rows;
+}();
 
 void tell(std::string_view text) { stage().line(MSG_BLOG, text); }
 /// Behind somebody's name.
@@ -122,28 +130,23 @@ const auto abnormalEnd = shows<mesAbnormalEnd>(PI_MesEndAbnormal);
 
 // ---- Monsters'
 
-const Ailment& ailmentOf(int32 bit) {
-  constexpr static Ailment kDrain{Drain, "native_state_drain"_text, nullptr, nullptr};
-  return bit == Drain ? kDrain : *std::ranges::find(kAilments, bit, &Ailment::bit);
-}
-
 void mesMonsterAbnormalAdd(const MesMonsterAbnormalPacket& ailments) {
   const auto monster = people().monster(ailments.uuid);
   if (!monster) return;
-  for (auto bit : kMonsterOrder)
-    if (ailments.abnormal & bit) tellOf(monster->getName(), ailmentOf(bit).begins);
+  for (const auto& ailment : kMonstersAilments)
+    if (ailments.abnormal & ailment.bit) tellOf(monster->getName(), ailment.begins);
 }
 const auto monsterAbnormalAdd = shows<mesMonsterAbnormalAdd>(PI_MesMonsterAddAbnormal);
 
 void mesMonsterAbnormalEnd(const MesMonsterAbnormalPacket& ailments) {
   const auto monster = people().monster(ailments.uuid);
   if (!monster) return;
-  for (auto bit : kMonsterOrder) {
-    if (!(ailments.abnormal & bit)) continue;
-    if (bit == Drain)
+  for (const auto& ailment : kMonstersAilments) {
+    if (!(ailments.abnormal & ailment.bit)) continue;
+    if (ailment.bit == Drain)
       tellError("native_medicine_drain");
     else
-      tellOf(monster->getName(), ailmentOf(bit).ends);
+      tellOf(monster->getName(), ailment.ends);
   }
 }
 const auto monsterAbnormalEnd = shows<mesMonsterAbnormalEnd>(PI_MesMonsterEndAbnormal);

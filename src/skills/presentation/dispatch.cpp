@@ -208,44 +208,43 @@ void show(SkillExercise& exercise) {
 
   if (othersSide().showsPartyOnly() && !isMine && isOther(owner)) return;
 
-  Use use(exercise, {}, nullptr);
+  Use use(exercise);
   use.isDisplay = isDisplay;
   use.plFlg = isMine;
   use.ptFlg = !isMine && people().isPartyMember(owner);
-  auto& received = use.exercise;
-  if (received.skillid >= SKILL_ITEM_MIN) {
+  if (exercise.skillid >= SKILL_ITEM_MIN) {
     use.user = people().character(owner);
     if (use.user) showItemSkill(use);
     return;
   }
-  if (received.ownerkind == TK_SkillExpansion) return showState(received, isDisplay);
+  if (exercise.ownerkind == TK_SkillExpansion) return showState(exercise, isDisplay);
 
   int32 delay = 700;
-  if (received.ownerkind == TK_Monster) {
+  if (exercise.ownerkind == TK_Monster) {
     use.user = people().monster(owner);
     use.plFlg = use.ptFlg = false;
     delay = 0;
-  } else if (received.ownerkind == TK_Player) {
+  } else if (exercise.ownerkind == TK_Player) {
     use.user = people().character(owner);
   }
   if (!use.user) return;
 
-  const bool revives = received.skillid == SKILL_RESURRECTION && !received.targetarray.empty() &&
-                       received.targetarray[0].kind == TK_SkillRevive;
-  if (received.ownerkind == TK_Player && !isMine) {
-    if (received.skillid == SKILL_ORIGIN && received.targetarray.empty()) return;
+  const bool revives = exercise.skillid == SKILL_RESURRECTION && !exercise.targetarray.empty() &&
+                       exercise.targetarray[0].kind == TK_SkillRevive;
+  if (exercise.ownerkind == TK_Player && !isMine) {
+    if (exercise.skillid == SKILL_ORIGIN && exercise.targetarray.empty()) return;
     if (!revives) animate(use);
   }
-  const bool isAtOnce = showsAtOnce(received.skillid);
+  const bool isAtOnce = showsAtOnce(exercise.skillid);
   readDirection(use);
   readExtras(use, delay);
 
-  auto row = GetSkillData(received.skillid);  // what it costs the player is nobody's concern here
+  auto row = GetSkillData(exercise.skillid);  // what it costs the player is nobody's concern here
   if (!row) return;
   use.skl = Skill(std::move(row));
   constexpr int32 kImmediateEffect = 7003;
   use.effectDelay = isAtOnce || use.skl.m_effectID == kImmediateEffect ? 0 : delay;
-  if (received.skillid == SKILL_BACKSTAB &&
+  if (exercise.skillid == SKILL_BACKSTAB &&
       use.extension[0].differentSkill != SKILL_BACKSTAB_BACK) {
     use.skl.m_SEID = 31;
     use.skl.m_effectID = 5;
@@ -253,9 +252,9 @@ void show(SkillExercise& exercise) {
   }
   if (revives) return showRevival(use);
 
-  const auto* presenter = presenterOf(received.skillid);
-  const bool isForTargets = received.skillid == SKILL_TWILIGHTRAID;
-  if (presenter && !(isForTargets && received.targetarray.empty()))
+  const auto* presenter = presenterOf(exercise.skillid);
+  const bool isForTargets = exercise.skillid == SKILL_TWILIGHTRAID;
+  if (presenter && !(isForTargets && exercise.targetarray.empty()))
     (*presenter)(use);
   else
     showOlderSkill(use);

@@ -83,6 +83,7 @@ inline void addMark(Marks& marks, const SkillTarget& entry,
 
 class Use {
  public:
+  explicit Use(SkillExercise& exercise) : exercise(exercise) {}
   Use(SkillExercise& exercise, Skill skill, Ref<Object3D> user)
       : exercise(exercise), skl(std::move(skill)), user(user) {}
 
