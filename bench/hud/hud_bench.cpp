@@ -25,9 +25,7 @@ void mapMarks(benchmark::State& state) {
   QuadBatch batch;
   const auto all = places();
   const auto paint = [&] {
-    marks.begin({1, 1});
-    for (const Vector2 place : all) marks.add({place});
-    marks.end();
+    marks.follow(all, [](Vector2 place) { return std::optional(MapMarks::Mark{place}); });
     batch.clear();
     marks.paint({batch, {}, 1, 1});
   };

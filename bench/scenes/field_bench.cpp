@@ -19,6 +19,7 @@
 #include "foundation/scene_controller.h"
 #include "hud/header_game_main.h"
 #include "hud/menu_game_main.h"
+#include "hud/mini_map_display.h"
 #include "net/client_socket.h"
 #include "net/requests/avatar.h"
 #include "scenes/game/frame.h"
@@ -102,10 +103,11 @@ BENCHMARK(loopAmongOthers)->Unit(benchmark::kMicrosecond)->UseManualTime();
 
 // ---- The HUD
 
-/// With fifteen buffs and a party of five.
+/// With fifteen buffs, a party of five, and everybody on the map.
 class Hud {
  public:
   Hud() {
+    MiniMapDisplay::Instance()->OnSelectDetailedInformationButton(true);
     auto& buffs = SkillManager::Keeper::Instance()->buffList;
     for (int32 category = 3; category < 18; ++category)
       buffs.push_back(std::make_shared<Buff>(category, 7019, 1, 50 * 1000));
@@ -142,21 +144,31 @@ class Hud {
   std::vector<Canvas*> _sheets;
 };
 
+/// One frame in twenty is dearer. In microseconds.
+double dearest(std::vector<float> seconds) {
+  const auto place = seconds.begin() + ptrdiff_t(seconds.size() * 19 / 20);
+  std::ranges::nth_element(seconds, place);
+  return double(*place) * 1e6;
+}
+
 void hudAmongOthers(benchmark::State& state, bool isPainted, bool doAllWalk) {
   const InField field;
   if (!gather()) state.SkipWithError("not everybody has come");
   const Hud hud;
   hud.step(), hud.paint();  // what is new is made
   size_t allocated = 0;
+  std::vector<float> times;
   for (int frame = 0; auto _ : state) {
     clock().pass(1. / 30);
     clock().beginFrame();
     if (doAllWalk) {
       const float step = frame++ % 2 ? 1 : -1;
       for (auto& [uuid, who] : VicinageManager::Instance()->getVicinageArray())
-        who->m_position.x += step;
+        who->m_position.x = who->m_movePoint.x += step;
       for (auto& [uuid, who] : MonsterManager::Instance()->getMonstarList())
         who->m_position.x += step;
+      VicinageManager::Instance()->update();
+      MonsterManager::Instance()->move();
     }
     const size_t before = allocations;
     const auto begin = std::chrono::steady_clock::now();
@@ -165,8 +177,10 @@ void hudAmongOthers(benchmark::State& state, bool isPainted, bool doAllWalk) {
     const std::chrono::duration<double> time = std::chrono::steady_clock::now() - begin;
     state.SetIterationTime(time.count());
     allocated += allocations - before;
+    times.push_back(float(time.count()));
   }
   state.counters["allocations"] = double(allocated);
+  state.counters["dearest frame, us"] = dearest(std::move(times));
 }
 BENCHMARK_CAPTURE(hudAmongOthers, steps, false, false)
     ->Unit(benchmark::kMicrosecond)

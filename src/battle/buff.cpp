@@ -256,7 +256,10 @@ Buff Buff::ofGauge(int32 category, int32 value) {
   return gauge;
 }
 
-bool Buff::isGauge() const { return gaugeOf(category) != std::end(kGauges); }
+bool Buff::isGauge() const {
+  return is(CATEGORY_ASHURAAURA, CATEGORY_TACTICS_COMMAND) && category != CATEGORY_NECROMANCE &&
+         category != CATEGORY_SACRIFICE;
+}
 
 int32 Buff::getSkillID() const {
   if (skillID < 10000) return skillID;

@@ -74,6 +74,7 @@ void MonsterManager::clear() {
     if (monster) monster->Dispose();
   _monsters.clear();
   _fought.clear();
+  _places.clear();
 }
 
 void MonsterManager::initialize() {
@@ -227,10 +228,12 @@ int32 MonsterManager::GetMonsterSkillId(int32 number) const {
 void MonsterManager::move() {
   const int32 party = people().partyID();
   _fought.clear();
+  _places.clear();
   _hasDead = false;
   for (auto& [uuid, entry] : _monsters) {
     Monster& monster = *entry;
     monster.update();
+    _places.push_back(monster.m_position);
     _hasDead |= !monster.isAlive;
     if (monster.monopoly == party || monster.hate > 0) _fought.push_back(entry);
   }

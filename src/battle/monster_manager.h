@@ -20,6 +20,8 @@ class MonsterManager : public Singleton<MonsterManager> {
   const Monsters& getMonstarList() const { return _monsters; }
   /// Those whom the player's party fights.
   const std::vector<Ref<Monster>>& getMonopolyList() const { return _fought; }
+  /// Where all of them stand since the last move, side by side.
+  const std::vector<Vector3>& places() const { return _places; }
   Ref<Monster> findMonsterByUUID(int32 uuid) const;
   /// The one that grew out of it.
   Ref<Monster> findMonsterByMother(int32 uuid) const;
@@ -95,6 +97,7 @@ class MonsterManager : public Singleton<MonsterManager> {
   Ref<SceneObject> _tree;
   Monsters _monsters;
   std::vector<Ref<Monster>> _fought;
+  std::vector<Vector3> _places;
   bool _hasDead = false;
   std::vector<Monster*> _candidates;  // to be shown, of one frame
   std::shared_ptr<const std::vector<MonsterAttackDB>> _attacks;

@@ -177,6 +177,7 @@ void VicinageManager::removeVicinage(int32 uuid) {
 void VicinageManager::ClearList() {
   for (auto& [uuid, who] : _characters) dispose(uuid, who);
   _characters.clear();
+  _spots.clear();
 }
 
 void VicinageManager::update() {
@@ -222,13 +223,16 @@ void VicinageManager::choose() {
   if (cameras && cameras->mainCamera) view = cameras->mainCamera->view();
   int32 shown = 0;
   _candidates.clear();
+  _spots.clear();
   for (auto& [uuid, who] : _characters) {
     if (who->IsSummonedMonster()) {
       const bool hasPlate = drawPartyOnly || GetUUIDType(uuid) != UUID_TYPE_SUMMON_OTHER;
       who->SetVisible(!isMovie), who->SetNameVisible(!isMovie && hasPlate);
       continue;
     }
-    const bool isSeen = !isHiddenByBlock(*who) && who->CheckDistLumo(view ? &*view : nullptr);
+    const bool isHidden = isHiddenByBlock(*who);
+    if (!isHidden) _spots.push_back({who->m_position, who->m_type});
+    const bool isSeen = !isHidden && who->CheckDistLumo(view ? &*view : nullptr);
     const bool isFirst = isSeen && isAlwaysShown(*who);
     if (isSeen && !isFirst && drawPartyOnly) {
       _candidates.push_back(who.get());

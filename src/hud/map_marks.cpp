@@ -4,8 +4,9 @@ namespace morva {
 
 void MapMarks::paint(const Painter& painter) {
   const Rect area = rect().area();
+  const Vector2 units = area.size() * *cell;  // of a cell
   const auto& [x, y, move] = painter.place;
-  const Transform2 toScreen{x, y, painter.place * Vector2{area.x, area.top()}};
+  const Transform2 toScreen{x * units.x, y * -units.y, painter.place * Vector2{area.x, area.top()}};
   const float angle = -turned * std::numbers::pi_v<float> / 180, half = size / 2;
   const float cos = std::cos(angle) * half, sin = std::sin(angle) * half;
   const Vector2 right = x * cos + y * sin, up = y * cos - x * sin;

@@ -22,20 +22,29 @@ namespace morva {
 namespace {
 
 constexpr Vector2 kFingersWidth{0, 60};  // so that the finger doesn't hide the goal
-constexpr double kLookTime = .1;  // seconds: on so small a map nobody else is seen to move sooner
 
 Vector2 sizeOfArea() {
   const auto area = AreaManager::Instance();
   return {std::max(area->MiniMapSizeWidth(), 1.f), std::max(area->MiniMapSizeHeight(), 1.f)};
 }
-constexpr Vector2 cellOf(Vector3 place) { return {place.x, place.z}; }
+
+using Mark = MapMarks::Mark;
+constexpr Mark markAt(Vector3 place) { return {{place.x, place.z}}; }
+
+/// One at a border isn't to be seen yet.
+void showAll(MapMarks& marks, const PlaceMarks& places) {
+  std::vector<Mark> shown;
+  for (const auto& [x, z, kind] : places)
+    if (x != 0 && z != 0) shown.push_back({.place = {float(x), float(z)}, .picture = kind});
+  marks.show(std::move(shown));
+}
 
 /// What somebody is to the player; the first that holds.
-uint32 colorOf(const Vicinage& who) {
-  return who.m_type & Vicinage::PT       ? 0xFF28B4FA
-         : who.m_type & Vicinage::GUILD  ? 0xFF28DC6E
-         : who.m_type & Vicinage::FRIEND ? 0xFFFFD36B
-                                         : 0xFFFFFFFF;
+uint32 colorOf(uint8 type) {
+  return type & Vicinage::PT       ? 0xFF28B4FA
+         : type & Vicinage::GUILD  ? 0xFF28DC6E
+         : type & Vicinage::FRIEND ? 0xFFFFD36B
+                                   : 0xFFFFFFFF;
 }
 
 }  // namespace
@@ -50,6 +59,9 @@ void MiniMapDisplay::onCreate() {
     area->OnChangedAreaAction.add(_listening, [this] { ResetMiniMap(); });
     area->markers.OnChangeScriptMarker.add(_listening, [this] { readMarkers(); });
   }
+  const auto& marks = customer().part<ScriptMarks>();
+  marks.people.watch(_listening, [this](auto& people) { showAll(*_npcs, people); });
+  marks.shops.watch(_listening, [this](auto& shops) { showAll(*_shops, shops); });
 }
 
 void MiniMapDisplay::onStart() {
@@ -62,13 +74,19 @@ void MiniMapDisplay::ResetMiniMap() {
   _picture->texture = area->MiniMapTextrue();
   _serverName(area->getServerName());
   _areaName(getAreaName(area->getAreaID()));
+  const Vector2 whole = sizeOfArea(), cell{1 / whole.x, 1 / whole.y};
+  for (const auto& marks :
+       {_player, _target, _people, _monsters, _fought, _npcs, _shops, _markers, _treasure})
+    marks->cell = cell;
   readMarkers();
 }
 
 void MiniMapDisplay::readMarkers() {
   const auto area = AreaManager::Instance();
-  _marked = area->markers.getScriptMarker(area->getAreaID());
-  _nextLook = 0;
+  std::vector<Mark> shown;
+  for (const auto& [map, x, z, color] : area->markers.getScriptMarker(area->getAreaID()))
+    shown.push_back({.place = {float(x), float(z)}, .picture = color});
+  _markers->show(std::move(shown));
 }
 
 void MiniMapDisplay::OnSelectMiniMapDefault() {
@@ -99,69 +117,42 @@ void MiniMapDisplay::UpdateMiniMapDisplay() {
   _smallGroup->touchable = isMenuListOpen() && _mode == Default;
   _bigGroup->show(_mode == Big);
   _details->alpha = options().MapDetailedDispFlag == Options::SETTING_ON ? 1 : 0;
-  _nextLook = 0;  // their places on the map are others now
 }
 
 void MiniMapDisplay::onLateStep() {
   if (!Player::Instance()) return;
-  const auto show = [area = sizeOfArea()](std::initializer_list<Ref<MapMarks>> all, auto places) {
-    for (const auto& marks : all) marks->begin(area);
-    places();
-    for (const auto& marks : all) marks->end();
-  };
-  show({_player, _target, _treasure}, [this] { showPlaces(); });
-  if (const double now = clock().frameTime(); now >= _nextLook) {
-    _nextLook = now + kLookTime;
-    show({_people, _monsters, _fought, _npcs, _shops, _markers},
-         [this] { showPeople(), showMonsters(), showMarkers(); });
-  }
-  if (!_marked.empty()) blink();
+  showPlayer();
+  if (_details->alpha > 0) showOthers();
+  if (!_markers->empty()) blink();
   followFinger();
 }
 
-void MiniMapDisplay::showPlaces() {
+void MiniMapDisplay::showPlayer() {
   const Vector3 place = Player::Instance()->m_position;
-  _player->add({cellOf(place)});
+  _player->follow(markAt(place));
   _player->turned = 180 - fieldCamera().getRotation().y;  // at 0 one looks down the map
   const auto x = toWhole<int32>(place.x), z = toWhole<int32>(place.z);
   if (_shownPosition.isNew(x, z)) _position(fmt::format("x:{} , y:{}", x, z));
 
-  if (target().isShown) _target->add({cellOf(target().position)});
+  const auto& aim = target();
+  _target->follow(aim.isShown ? std::optional(markAt(aim.position)) : std::nullopt);
 
   const auto treasures = existing<TreasureObjManager>();
   const auto treasure = treasures ? treasures->treasure() : nullptr;
-  if (treasure) _treasure->add({cellOf(treasure->m_position)});
+  _treasure->follow(treasure ? std::optional(markAt(treasure->m_position)) : std::nullopt);
 }
 
-void MiniMapDisplay::showPeople() {
-  MapMarks& marks = *_people;
-  for (const auto& [uuid, entry] : VicinageManager::Instance()->getVicinageArray()) {
-    const Vicinage& who = *entry;
-    if (!who.IsSummonedMonster() && !VicinageManager::isHiddenByBlock(who))
-      marks.add({cellOf(who.m_position), colorOf(who)});
-  }
-}
-
-void MiniMapDisplay::showMonsters() {
+void MiniMapDisplay::showOthers() {
+  _people->follow(VicinageManager::Instance()->spots(), [](const VicinageManager::Spot& who) {
+    Mark mark = markAt(who.place);
+    mark.color = colorOf(who.type);
+    return std::optional(mark);
+  });
   const auto monsters = MonsterManager::Instance();
-  MapMarks &all = *_monsters, &fought = *_fought;
-  for (const auto& [uuid, monster] : monsters->getMonstarList())
-    all.add({cellOf(monster->m_position)});
-  for (const auto& monster : monsters->getMonopolyList())
-    if (monster) fought.add({cellOf(monster->m_position)});
-}
-
-void MiniMapDisplay::showMarkers() {
-  const auto showAll = [](MapMarks& marks, const PlaceMarks& places) {
-    for (const auto& [x, z, kind] : places)
-      if (x != 0 && z != 0) marks.add({{float(x), float(z)}, 0xFFFFFFFF, kind});
-  };
-  const auto& marks = customer().part<ScriptMarks>();
-  showAll(*_npcs, marks.people);
-  showAll(*_shops, marks.shops);
-
-  for (const auto& marker : _marked)
-    _markers->add({{float(marker.m_x), float(marker.m_y)}, 0xFFFFFFFF, marker.m_color});
+  _monsters->follow(monsters->places(), [](Vector3 place) { return std::optional(markAt(place)); });
+  _fought->follow(monsters->getMonopolyList(), [](const Ref<Monster>& monster) {
+    return monster ? std::optional(markAt(monster->m_position)) : std::nullopt;
+  });
 }
 
 void MiniMapDisplay::blink() {

@@ -8,7 +8,6 @@
 #include "hud/map_marks.h"
 #include "hud/output.h"
 #include "ui/touch_values.h"
-#include "world/area/markers.h"
 
 namespace morva {
 
@@ -40,10 +39,8 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   void UpdateMiniMapDisplay();
   void ResetMiniMap();
   void readMarkers();
-  void showPlaces();
-  void showPeople();
-  void showMonsters();
-  void showMarkers();
+  void showPlayer();
+  void showOthers();
   void blink();
   std::optional<Vector2> chosenCell() const;
   void followFinger();
@@ -58,8 +55,6 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
 
   eMiniMapDisplayMode _mode = Default;
   bool _isChoosing = false;
-  MarkerList _marked;
-  double _nextLook = 0;  // at whoever else is there
   Seen<int32, int32> _shownPosition;
   Subscriptions _listening;
 };

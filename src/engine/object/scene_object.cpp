@@ -108,8 +108,11 @@ Component& SceneObject::add(const ClassInfo& type) {
 }
 
 Component* SceneObject::find(const ClassInfo& type) const {
-  for (auto& component : _components)
-    if (component->type().is(type)) return component.get();
+  const bool hasDerived = !type.derived.empty();  // without, there are no bases to look through
+  for (auto& component : _components) {
+    const ClassInfo& own = component->type();
+    if (&own == &type || (hasDerived && own.is(type))) return component.get();
+  }
   return nullptr;
 }
 
