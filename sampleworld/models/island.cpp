@@ -255,9 +255,11 @@ std::map<std::string, Entries> islandArchives() {
   archives["land/pack_3.zip"].merge(petHouses());
   constexpr std::string_view kFloor = "51040,8,16 // the small house";
   archives["land/land_setting.zip"];
-  constexpr std::string_view kGrowing = "ISLAND_SPECIAL_ANIMATION=51003";  // the sheep
+  constexpr std::string_view kSettings =
+      "ISLAND_SPECIAL_ANIMATION=51003\n"  // the sheep
+      "EGG_MAX_ID=70099";
   archives["land/land_setting2.zip"] = {{"house_floor_pos.dat", {kFloor.begin(), kFloor.end()}},
-                                        {"land_setting.txt", {kGrowing.begin(), kGrowing.end()}}};
+                                        {"land_setting.txt", {kSettings.begin(), kSettings.end()}}};
   return archives;
 }
 

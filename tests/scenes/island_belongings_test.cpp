@@ -1,5 +1,6 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
 #include "bridge/connection.h"
+#include "features/items/island_items.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/layout_file.h"
@@ -63,6 +64,15 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     EXPECT_EQ(countOf(item), stands);
     EXPECT_EQ(inBag(item), bag);
   }
+}
+
+/// The archives name the last one.
+TEST_F(Belongings, countEggsThatCameLater) {
+  const auto eggs = [] { return IslandItems::getPetSkillEgg().size(); };
+  const size_t before = eggs();
+  for (const int32 id : {70099, 70100})
+    ItemManager::Instance()->itemBag.push_back(std::make_shared<Item>(ItemPacket{.id = id}));
+  EXPECT_EQ(eggs(), before + 1);
 }
 
 TEST_F(Belongings, comeBackWhereALayoutHasThem) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "characters/player.h"
+#include "island/land/island_settings.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/sealed_food.h"
@@ -80,9 +81,9 @@ Items GetFishingItem(int32 tackle) {
 }
 
 Items getPetSkillEgg() {
-  constexpr int32 kFirst = 70001, kLast = 70068;
+  constexpr int32 kFirst = 70001;
   return those([](const Item& item) {
-    return item.id >= kFirst && item.id <= kLast && item.kind->buyPrice == 0 &&
+    return item.id >= kFirst && item.id <= islandSettings().lastEgg && item.kind->buyPrice == 0 &&
            (!item.isSeal() || Player::Instance()->isGameMaster);
   });
 }

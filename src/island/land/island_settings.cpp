@@ -35,6 +35,8 @@ void readLists() {
   const std::string text = textOf("land_setting.txt");
   for (auto line : linesOf(text)) {
     const auto parts = splitAt(line, "=");
+    if (parts.size() > 1 && parts[0].find("EGG_MAX_ID") != std::string::npos)
+      settings->lastEgg = parseInt(parts[1]).value_or(settings->lastEgg);
     const auto list = std::ranges::find_if(
         kLists, [&](const auto& one) { return parts[0].find(one.key) != std::string::npos; });
     if (parts.size() < 2 || list == std::end(kLists)) continue;

@@ -12,6 +12,7 @@ struct IslandSettings {
   using Items = std::set<int32>;
   Items floating, late, still, grounded, growing;
   std::map<int32, Vector2> swimmingPlaces, floors;  // by island, and by house
+  int32 lastEgg = 70068;                            // of those that hatch into pets
 
   bool floats(int32 item) const { return floating.contains(item); }  // a little above the ground
   bool drawsLater(int32 item) const { return late.contains(item); }
