@@ -23,7 +23,7 @@ struct ItemBag {
   const ItemPacket* find(int32 uuid) const;  // null when it isn't there
   ItemPacket* find(int32 uuid) { return const_cast<ItemPacket*>(std::as_const(*this).find(uuid)); }
   int32 count(int32 itemID) const;
-  bool isFull() const { return int32(items.size()) >= size; }
+  bool isFull() const;
   bool isHeld(int32 uuid) const;
   bool mayDispose(int32 uuid) const { return held.empty() || (isHeld(uuid) && find(uuid)); }
 

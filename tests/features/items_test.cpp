@@ -126,6 +126,9 @@ TEST_F(Bag, hasRoomForWhatIsNotThereYet) {
                {91, 2, 0, 2},  {91, 3, 0, {}}, {92, 100, 0, 2}, {92, 99, 2, {}}, {12345, 1, 0, {}}};
   for (const auto& [id, count, promised, places] : cases)
     EXPECT_EQ(items().isAddItem(id, count, promised), places) << count << " of " << id;
+  EXPECT_FALSE(bag().isFull());
+  bag().add(stack(901, 199));
+  EXPECT_TRUE(bag().isFull()) << "one stack takes three places";
 }
 
 TEST_F(Bag, callsItemsByTheirNames) {
