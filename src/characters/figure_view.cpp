@@ -83,7 +83,7 @@ void FigureView::followFinger() {
   const auto& screen = device().screen();
   Vector3 position = _position;
   if (_useViewPosMove)
-    position.y = std::clamp(position.y + kLift * speed(way.y, screen.height()), -kMost, kMost);
+    position.y = std::clamp(position.y + kLift * speed(way.y, screen.height()), _lowest, kMost);
   place(position, _useViewRotMove ? _yaw - kTurn * speed(way.x, screen.width()) : _yaw);
 }
 

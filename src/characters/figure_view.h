@@ -31,7 +31,8 @@ class FigureView : public Component {
   /// It goes on while the finger rests: the farther it is, the faster. In each fixed step.
   void followFinger();
   Vector3 _position;
-  float _yaw = 0;  // 0 to 360; 0 looks at the viewer
+  float _yaw = 0;         // 0 to 360; 0 looks at the viewer
+  float _lowest = -1.5f;  // how far down a finger pulls it
 
   Vector3 _cameraPos{0, 2, 2};
   Ref<DragMoveValueFunction> _dragMoveValueFunction;

@@ -59,6 +59,22 @@ TEST_F(MascotsOfMira, sitOnAShoulderAndAnswer) {
   EXPECT_NO_THROW(say(*chatChannel(MSG_SAY), "hello")) << "nobody is left to hear it";
 }
 
+TEST_F(MascotsOfMira, stayBeforeTheCameraHoweverFarAFingerPulls) {
+  open("UI_Menu_Mascot", "Mira");
+  tap("左の肩", "ことり");
+  frames(5);
+  const auto place = findObject("RenderTexturePlayerAvater");
+  ASSERT_TRUE(place);
+  const Rect area = Driver::find("model").area;
+  const Vector2 middle{area.x + area.width / 2, area.y + area.height / 2};
+  const auto pulled = [&](float way) {
+    driver.drag(middle, middle + Vector2{0, way}, 1);
+    return place->position().y;
+  };
+  EXPECT_GT(pulled(-150), 0);
+  EXPECT_EQ(pulled(150), 0);
+}
+
 TEST_F(MascotsOfMira, goBackWhenTheServerDoesNotAgree) {
   world.willow.mishap(PI_MascotChangeEquip, Mishap::Refused);
   putBirdOnShoulder();

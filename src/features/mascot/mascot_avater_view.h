@@ -7,6 +7,7 @@ namespace morva {
 
 class MascotAvaterView : public FigureView {
  public:
+  MascotAvaterView() { _lowest = 0; }  // it is too small to be found again farther down
   /// None takes away the one that stands there.
   void show(std::shared_ptr<const MascotKind> kind) {
     if (_mascot) _mascot->Dispose();
