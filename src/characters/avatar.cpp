@@ -239,6 +239,7 @@ void Morva_Avatar::ChangeAvatarEquip(int32 item) {
   auto look = lookUp(item);
   if (!look) return;
   switch (look->type) {
+    case 1:
     case 10:
       return changeHead(item);
     case 20:

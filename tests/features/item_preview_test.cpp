@@ -7,7 +7,7 @@
 namespace morva {
 namespace {
 
-constexpr int32 kHerb = 1, kHat = 3102, kSword = 4002, kHairDye = 210101;
+constexpr int32 kHerb = 1, kHat = 3102, kSword = 4002, kHairDye = 210101, kBrush = 8303;
 
 struct Previews : InGame {
   void SetUp() override {
@@ -36,7 +36,8 @@ TEST_F(Previews, showWhatAnItemDoesToThePlayerAndLeaveHimAsHeIs) {
   } cases[] = {{kHerb, center, false},
                {kHat, center, false, &AvatarLook::m_hatMbac},
                {kSword, center, true, &AvatarLook::m_appearanceWeaponID},
-               {kHairDye, head, false, &AvatarLook::m_hairBmp}};
+               {kHairDye, head, false, &AvatarLook::m_hairBmp},
+               {kBrush, head, false, &AvatarLook::m_faceBmp}};
   for (const auto& [item, place, isArmed, changes] : cases) {
     SCOPED_TRACE(item);
     const AvatarLook before = own;
