@@ -3,6 +3,7 @@
 
 #include "engine/ui/sprite.h"
 #include "hud/menu_categories.h"
+#include "state/master/item_display.h"
 
 namespace morva {
 namespace {
@@ -12,6 +13,8 @@ TEST(Icons, everyNamedPictureIsThere) {
     if (category->icon) EXPECT_TRUE(icon(category->icon)) << category->icon;
   for (int32 kind = 1; kind <= 12; ++kind) EXPECT_TRUE(ailmentIcon(kind)) << kind;
   for (int32 status = 0; status <= 7; ++status) EXPECT_TRUE(onlineStatusIcon(status)) << status;
+  for (int32 id = 0; id < ItemDisplayType::ISLAND_OBJECT; ++id)
+    EXPECT_TRUE(icon(ItemDisplayType::getByDisplayTypeId(id)->icon)) << id;
   for (const char* name : {"40",
                            "41",
                            "49",
