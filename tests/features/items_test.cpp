@@ -20,7 +20,7 @@ struct Bag : InGame {
         "INSERT INTO ItemMaster (ItemID,Name,Type,Attack,Slot,SellPrice,Mode,Comment) VALUES"
         " (90,'Moss',2,0,0,3,64,'Soft、green'),(91,'Blade',19,12,2,90,0,'@One@@Two@3@4@5@6'),"
         "(92,'▲Gem',118,0,0,9,72,''),(93,'Spell blade',19,9,0,90,1064960,''),"
-        "(94,'Buckler',36,0,1,5,258,'');\n")));
+        "(94,'Buckler',36,0,1,5,258,''),(95,'Sealed blade',19,0,0,0,2147483648,'');\n")));
     bag().atLogin();
   }
   static ItemBag& bag() { return customer().part<ItemBag>(); }
@@ -89,6 +89,18 @@ TEST_F(Bag, letsNoMoreWaitThanThereIs) {
   bag().add(stack(901, 4));
   items().exchangeExceedItem(items().itemBag[0], items().exceedItem[0]);
   EXPECT_EQ(shown(), "92x7 | 90x4");
+}
+
+TEST_F(Bag, hidesWhatSealedThingsAreWorth) {
+  bag().add({.id = 95, .attack = 250, .defence = 7, .uuid = 901});
+  const auto worth = [] {
+    items().getItemListFromNative();
+    const auto& item = *items().itemBag.at(0);
+    return std::pair(item.attack, item.defence);
+  };
+  EXPECT_EQ(worth(), std::pair(int16(1), int16(0)));
+  Player::Instance()->isGameMaster = true;
+  EXPECT_EQ(worth(), std::pair(int16(250), int16(7)));
 }
 
 TEST_F(Bag, showsWhatNobodyKnows) {

@@ -25,6 +25,7 @@
 #include "state/preset.h"
 #include "state/settings/feature_config.h"
 #include "text/conversions.h"
+#include "world/people.h"
 
 namespace morva {
 namespace {
@@ -177,6 +178,8 @@ void ItemManager::getItemListFromNative() {
 void ItemManager::fill(const Items& before) {
   for (const auto& packet : received().items) {
     Item item(packet);
+    if (people().isGameMaster())  // no seal hides from them what it is worth
+      item.attack = packet.attack, item.defence = packet.defence;
     if (const auto old = first(before, isUuid(item.uuid))) tellLock(*old, item);
     if (item.isStackable())
       for (const auto& held : received().held)
