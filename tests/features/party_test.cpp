@@ -4,6 +4,7 @@
 
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "features/target/actions.h"
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "sampleworld/models/archive.h"
@@ -11,6 +12,7 @@
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/friend_status.h"
+#include "state/group.h"
 #include "state/guild.h"
 #include "state/invitation.h"
 #include "tests/net/received.h"
@@ -86,6 +88,14 @@ TEST_F(Company, countsFriendsAndGuildMembersWhoAreThere) {
       << "the third one is a stranger";
   received(PI_OnlineStatusForFriends, OnlineStatusPacketRes{kAda, 0});
   EXPECT_EQ(online.size(), 1u);
+}
+
+TEST_F(Company, invitesOnlyWhoeverIsThereToItsRoom) {
+  customer().part<ChatRoom>().about = {.groupuuid = 5, .membermax = 4};
+  received(PI_FriendList, AvatarDataArrayPacket{{named(kAda)}});
+  EXPECT_TRUE(refusalOf(eEditType::GroupInvitation, {kAda}));
+  received(PI_OnlineStatus, OnlineStatusPacketRes{kAda, 1});
+  EXPECT_FALSE(refusalOf(eEditType::GroupInvitation, {kAda}));
 }
 
 TEST_F(Company, blocksOnlyWhomTheServerBlocks) {

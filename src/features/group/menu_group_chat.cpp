@@ -138,10 +138,10 @@ class MenuGroupChat : public UIHierarchyMenu {
     const auto whom = knownPlayer(co_await ask<WindowInvolvedUserSelect>({}, object()));
     const char* refusal =
         whom.name.empty() ? "group_lost_target"_text : refusalOf(eEditType::GroupInvitation, whom);
-    if (!refusal)
-      co_await ExcutionEvent(eEditType::GroupInvitation, whom, object(), whileAlive());
-    else if (*refusal)
+    if (refusal && *refusal)
       textLog().SetLog(MSG_ERROR, getRString(refusal));
+    else  // the server finds whom the player can't see
+      co_await ExcutionEvent(eEditType::GroupInvitation, whom, object(), whileAlive());
   }
 
   Task<> change() {

@@ -71,7 +71,8 @@ const char* roomRefusal(const TargetPlayer& whom) {
   const auto& room = customer().part<ChatRoom>();
   if (!room.isIn()) return kSilent;
   if (room.isFull()) return "group_err_full"_text;
-  return room.find(whom.uuid) ? "group_already_join"_text : nullptr;
+  if (room.find(whom.uuid)) return "group_already_join"_text;
+  return GroupManager::GetTargetOnlinFlag(whom.uuid) ? nullptr : kSilent;
 }
 
 /// Only its leader says who leads it and who has to go.
