@@ -363,9 +363,11 @@ EnumNames<eEditType> enumNames(eEditType) {
 }
 
 void TargetEditButton::update(const TargetPlayer& whom) {
-  const auto* action = actionFor(does, whom);
+  constexpr Color kUsual{1, 1, 1, 1}, kRare{1, 235.f / 255, 4.f / 255, 1};
   const bool isOffered = !refusalOf(does, whom);
-  button().SetText((action ? action : &actionOf(does))->label);
+  const Action& action = isOffered ? *actionFor(does, whom) : actionOf(does);
+  button().SetText(action.label);
+  button().SetTextColor(&action == &kDraw ? kRare : kUsual);
   button().SetInteractable(isOffered);
 }
 
