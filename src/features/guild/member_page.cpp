@@ -3,11 +3,11 @@
 #include "bridge/chara_id.h"
 #include "bridge/guild.h"
 #include "bridge/options.h"
-#include "engine/base/global.h"
 #include "features/friend_status/status_names.h"
 #include "features/guild/answers.h"
 #include "features/guild/board_readings.h"
 #include "features/guild/member_edit.h"
+#include "features/guild/member_order.h"
 #include "features/guild/window_guild_board.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
@@ -28,26 +28,6 @@ namespace {
 const Guild& group() { return customer().part<Guild>(); }
 int32 ownUuid() { return customer().loginAvatarUuid; }
 
-/// A place in the list; the lowest come first.
-using MemberPlace = int32 (*)(const MemberPacket& who);
-constexpr MemberPlace kOrders[] = {
-    // by the buttons of UI_Window_GuildMemberSort
-    [](const MemberPacket& who) { return -int32(who.authority); },
-    [](const MemberPacket& who) {
-      constexpr int8 kOffline = 3;  // after this world and the others
-      return int32(get(customer().part<OnlinePeople>().worlds, who.avataruuid, kOffline));
-    },
-    [](const MemberPacket& who) { return -int32(who.level); },
-    [](const MemberPacket& who) { return -int32(who.job); },
-    [](const MemberPacket& who) {
-      return int32(customer().part<OnlineStatuses>().of(who.avataruuid));
-    },
-};
-struct ChosenMember {
-  int32 order = 0;
-};
-Global<ChosenMember> chosen;  // outlasts the menu
-
 class GuildMemberPage : public Component {
  public:
   void onStart() override {
@@ -65,7 +45,7 @@ class GuildMemberPage : public Component {
     WindowCreater::LoadWindowTemplateAsync(
         "UI_Window_GuildMemberSort", object(), [page = Ref(this)](UIHierarchyWindow& window) {
           window.SetTransmitData({.CallBack = [page](int32 order) {
-            chosen->order = order;
+            chooseMemberOrder(order);
             page->show();
           }});
         });
@@ -81,9 +61,7 @@ class GuildMemberPage : public Component {
   enum Action { ListSelect, BoardSelect };
 
   void show() {
-    auto members = group().members;
-    std::ranges::stable_sort(members, {}, kOrders[chosen->order]);
-    _list->show(members,
+    _list->show(sortedMembers(),
                 {column([](const MemberPacket& who) {
                    return ConvertCharaID::getName(who.name, who.avataruuid);
                  }),

@@ -1,9 +1,9 @@
 #include "features/target/window_involved_user_select.h"
 
 #include "characters/vicinage_manager.h"
+#include "features/guild/member_order.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
-#include "state/guild.h"
 #include "state/party.h"
 
 namespace morva {
@@ -11,11 +11,17 @@ namespace {
 
 using Players = std::vector<TargetPlayer>;
 
-template <class Group, int32 std::ranges::range_value_t<decltype(Group::members)>::* uuidOf>
+template <class Group>
 Players membersOf() {
   Players players;
   for (const auto& who : customer().part<Group>().members)
-    players.push_back({who.*uuidOf, who.name});
+    players.push_back({who.playeruuid, who.name});
+  return players;
+}
+
+Players guildMembers() {
+  Players players;
+  for (const auto& who : sortedMembers()) players.push_back({who.avataruuid, who.name});
   return players;
 }
 
@@ -31,9 +37,9 @@ constexpr struct Source {
   Players (*players)();
 } kSources[] = {
     // by eFindType
-    {"party"_text, membersOf<Party, &AvatarDataPacket::playeruuid>},
-    {"friend"_text, membersOf<Friends, &AvatarDataPacket::playeruuid>},
-    {"guild"_text, membersOf<Guild, &MemberPacket::avataruuid>},
+    {"party"_text, membersOf<Party>},
+    {"friend"_text, membersOf<Friends>},
+    {"guild"_text, guildMembers},
     {"quest_target"_text, playersNear},
 };
 
