@@ -5,6 +5,7 @@
 #include "bridge/chara_id.h"
 #include "bridge/options.h"
 #include "characters/vicinage_manager.h"
+#include "features/friend_status/online_status.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
 #include "net/packets/account.h"
@@ -37,8 +38,11 @@ struct Society : InGame {
   void tell(PacketIdToClient id, const Record& record) {
     world.willow.tell("Tobin", [&](sample::Person& who) { who.send(id, record); });
   }
-  void openFor(const std::string& menu, int32 aim = 0) {
+  void meetPeople() {
     ASSERT_TRUE(until([] { return neighbourOf(kFritz) && neighbourOf(kGreta); }, 20));
+  }
+  void openFor(const std::string& menu, int32 aim = 0) {
+    meetPeople();
     if (aim) target().choose(Target::VICINAGE, aim);
     result(MenuCreater::CreateMenuAsync(menu));
   }
@@ -166,6 +170,19 @@ TEST_F(Society, hearsTheAnswerToEachInvitation) {
   }
   result(MenuCreater::CreateMenuAsync("UI_Menu_Gallery"));
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
+}
+
+TEST_F(Society, isAwayWhileThePlayerDoesNothing) {
+  constexpr int32 kGuild = 4, kAway = 3;
+  options().OnlineStatusAwayTime = 1;
+  chooseOnlineStatus(kGuild);
+  EXPECT_FALSE(until([] { return ownOnlineStatus() == kAway; }, 50));
+  ASSERT_TRUE(until([] { return ownOnlineStatus() == kAway; }, 20));
+  EXPECT_TRUE(until([] { return isLogged("しばらく操作がなかったため、「離席中」"); }, 5));
+  openFor("UI_Menu_Gallery");
+  tap("back");
+  EXPECT_EQ(ownOnlineStatus(), kGuild);
+  EXPECT_TRUE(until([] { return isLogged("「ギルド募集中」に戻しました"); }, 5));
 }
 
 TEST_F(Society, isAskedByNobodyOutOfSight) {

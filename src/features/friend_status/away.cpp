@@ -6,6 +6,7 @@
 #include "engine/object/singleton.h"
 #include "features/chat/player_chat_input.h"
 #include "features/friend_status/online_status.h"
+#include "foundation/localized_text.h"
 
 namespace morva {
 namespace {
@@ -21,7 +22,7 @@ class AwayWatch : public Singleton<AwayWatch> {
     if (limit == 0 || !input().touches().empty() || (chat && chat->isWriting())) return comeBack();
     if (_idle <= float(limit) * kMinute || _before || ownOnlineStatus() == kAway) return;
     _before = ownOnlineStatus();
-    chooseOnlineStatus(kAway);
+    changeOnlineStatus(kAway, "online_status_change_away"_text);
   }
 
   MEMBERS(AwayWatch, Singleton<AwayWatch>)
@@ -29,7 +30,8 @@ class AwayWatch : public Singleton<AwayWatch> {
  private:
   void comeBack() {
     _idle = 0;
-    if (const auto before = std::exchange(_before, {})) chooseOnlineStatus(*before);
+    if (const auto before = std::exchange(_before, {}))
+      changeOnlineStatus(*before, "online_status_change_reverse"_text);
   }
 
   float _idle = 0;               // seconds

@@ -69,12 +69,17 @@ void offerStatuses(const std::vector<OfferedStatus>& offered) {
 
 int32 ownOnlineStatus() { return customer().part<OnlineStatuses>().of(customer().loginAvatarUuid); }
 
-void chooseOnlineStatus(int32 status) {
-  if (ownOnlineStatus() == status) return;
+void changeOnlineStatus(int32 status, const char* line) {
   const int32 player = customer().loginAvatarUuid;
-  customer().part<OnlineStatuses>().all[player] = int16(status);
-  SendPlayerOnlineStatus(player, int16(status));
-  textLog().SetLog(MSG_INFO, getRString("online_status_info"_text, onlineStatusName(status)));
+  if (ownOnlineStatus() != status) {
+    customer().part<OnlineStatuses>().all[player] = int16(status);
+    SendPlayerOnlineStatus(player, int16(status));
+  }
+  textLog().SetLog(MSG_INFO, getRString(line, onlineStatusName(status)));
+}
+
+void chooseOnlineStatus(int32 status) {
+  if (ownOnlineStatus() != status) changeOnlineStatus(status, "online_status_info"_text);
 }
 
 void chooseNextOnlineStatus() {
@@ -83,7 +88,7 @@ void chooseNextOnlineStatus() {
   const auto place = size_t(now - offered.begin());
   for (size_t step = 1; step <= offered.size(); ++step)
     if (const auto& next = offered[(place + step) % offered.size()]; next.isShown)
-      return chooseOnlineStatus(next.status);
+      return changeOnlineStatus(next.status, "online_status_lineup_info"_text);
   textLog().SetLog(MSG_INFO, getRString("online_status_notlineup"_text));
 }
 

@@ -17,7 +17,9 @@ void offerStatuses(const std::vector<OfferedStatus>& offered);
 std::vector<OfferedStatus> usualStatuses();
 
 int32 ownOnlineStatus();
-/// The player reads of a change.
+/// The player reads of it: the line is a text's key, and names the status.
+void changeOnlineStatus(int32 status, const char* line);
+/// By hand. What it is already is no news.
 void chooseOnlineStatus(int32 status);
 void chooseNextOnlineStatus();
 
