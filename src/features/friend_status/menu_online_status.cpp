@@ -1,6 +1,7 @@
 // Where the player chooses the own online status, and puts those on offer in order.
 #include "features/friend_status/online_status.h"
 #include "features/friend_status/status_names.h"
+#include "foundation/localized_text.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
 
@@ -32,12 +33,15 @@ class MenuOnlineStatus : public UIHierarchyMenu {
                 {column([](const OfferedStatus& one) { return onlineStatusName(one.status); }),
                  column([](const OfferedStatus& one) { return one.status == ownOnlineStatus(); }),
                  column(&OfferedStatus::isShown),
-                 column([this](const OfferedStatus&, int32 row) { return wordsOf(row); })},
+                 column([this](const OfferedStatus& one, int32 row) { return wordsOf(one, row); })},
                 bind(this, &MenuOnlineStatus::choose));
   }
 
-  std::string wordsOf(int32 row) const {
-    if (!_isReordering) return "";
+  /// What a tap on the row does, as a text's key.
+  std::string wordsOf(const OfferedStatus& one, int32 row) const {
+    if (!_isReordering)
+      return one.status == ownOnlineStatus() ? "online_status_set_current"_text
+                                             : "online_status_set_change"_text;
     return _first == -1    ? "online_status_list_swap"
            : _first == row ? "online_status_list_swap_selected"
                            : "online_status_list_swap_shift";
