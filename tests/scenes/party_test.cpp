@@ -84,7 +84,9 @@ TEST_F(Society, makesFriendsAndLosesThem) {
   tap("friend", "yes");
   ASSERT_TRUE(until([&] { return friends().find(kFritz); }, 5));
   openFor("UI_Menu_FriendListSetting");
-  tap("Fritz", "delete", "yes");
+  tap("Fritz");
+  EXPECT_TRUE(shows("オンライン状態: なし", 5));
+  tap("delete", "yes");
   EXPECT_TRUE(until([&] { return !friends().find(kFritz); }, 5));
 }
 

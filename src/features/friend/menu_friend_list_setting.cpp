@@ -33,10 +33,19 @@ class MenuFriendListSetting : public MenuPeople {
     return friends;
   }
   std::string noteOf(const TargetPlayer& one) const override {
-    if (!customer().part<OnlinePeople>().has(one.uuid)) return getRString("offline"_text);
-    return onlineStatusName(one.uuid, options().OnlineStatusMenuFriendDispFlag);
+    return isThere(one) ? onlineStatusNote(one.uuid, options().OnlineStatusMenuFriendDispFlag)
+                        : getRString("offline"_text);
+  }
+  std::string statusOf(const TargetPlayer& one) const override {
+    return isThere(one) ? onlineStatusName(one.uuid, options().OnlineStatusMenuFriendDispFlag)
+                        : getRString("offline"_text);
   }
   void onDone(eEditType type) override { type == eEditType::FriendDelete ? rebuild() : refresh(); }
+
+ private:
+  static bool isThere(const TargetPlayer& one) {
+    return customer().part<OnlinePeople>().has(one.uuid);
+  }
 };
 
 }  // namespace

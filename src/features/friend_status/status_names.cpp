@@ -16,10 +16,15 @@ std::string onlineStatusName(int32 status) {
 }
 
 std::string onlineStatusName(int32 uuid, int32 option) {
-  const int32 status = customer().part<OnlineStatuses>().of(uuid);
-  if (status == 0) return "";
-  return option == Options::SETTING_ON ? onlineStatusName(status)
-                                       : getRString("online_status_NoDisplay"_text);
+  return option == Options::SETTING_ON
+             ? onlineStatusName(customer().part<OnlineStatuses>().of(uuid))
+             : getRString("online_status_NoDisplay"_text);
+}
+
+std::string onlineStatusNote(int32 uuid, int32 option) {
+  const bool isShown =
+      option == Options::SETTING_ON && customer().part<OnlineStatuses>().of(uuid) != 0;
+  return isShown ? onlineStatusName(uuid, option) : "";
 }
 
 }  // namespace morva

@@ -8,7 +8,9 @@ namespace morva {
 
 /// 0 to 7.
 std::string onlineStatusName(int32 status);
-/// Of a player, with one of the options that say whether it shows. Empty for who has none.
+/// Of a player, with one of the options that say whether it shows.
 std::string onlineStatusName(int32 uuid, int32 option);
+/// The same for a row of a list: empty where there is nothing to tell.
+std::string onlineStatusNote(int32 uuid, int32 option);
 
 }  // namespace morva

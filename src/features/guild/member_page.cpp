@@ -85,7 +85,7 @@ class GuildMemberPage : public Component {
 
   static std::string presenceOf(const MemberPacket& who) {
     if (!customer().part<OnlinePeople>().has(who.avataruuid)) return getRString("offline"_text);
-    return onlineStatusName(who.avataruuid, options().OnlineStatusMenuGuildDispFlag);
+    return onlineStatusNote(who.avataruuid, options().OnlineStatusMenuGuildDispFlag);
   }
 
   void choose(const MemberPacket& who, int32 action) {

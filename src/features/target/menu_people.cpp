@@ -61,8 +61,8 @@ void MenuPeople::showDetails() {
   _details->show(whom);
   if (!whom) return;
   _name(whom->shownName());
-  const std::string note = noteOf(*whom);
-  _status(note.empty() ? "" : getRString("online_status_target_menu") + ": " + note);
+  const std::string status = statusOf(*whom);
+  _status(status.empty() ? "" : getRString("online_status_target_menu") + ": " + status);
   const auto people = VicinageManager::Instance();
   _account(isGameMasterName(whom->name)
                ? ""

@@ -17,6 +17,8 @@ class MenuPeople : public UIHierarchyMenu {
   virtual std::vector<TargetPlayer> people() const = 0;
   /// What the player reads of that one beside the name; empty without anything to tell.
   virtual std::string noteOf(const TargetPlayer&) const { return ""; }
+  /// The online status of who is chosen; empty where the menu doesn't tell it.
+  virtual std::string statusOf(const TargetPlayer&) const { return ""; }
   /// Somebody was chosen by hand or by the menu itself.
   virtual void onChosen(const TargetPlayer&) {}
   virtual void onDone(eEditType) {}

@@ -43,6 +43,9 @@ class MenuVicinagePlayerTarget : public MenuPeople {
     return near;
   }
   std::string noteOf(const TargetPlayer& one) const override {
+    return onlineStatusNote(one.uuid, options().OnlineStatusMenuTargetDispFlag);
+  }
+  std::string statusOf(const TargetPlayer& one) const override {
     return onlineStatusName(one.uuid, options().OnlineStatusMenuTargetDispFlag);
   }
   void onChosen(const TargetPlayer& whom) override {
