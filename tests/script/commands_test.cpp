@@ -190,6 +190,21 @@ TEST_F(Commands, leaveTheirResults) {
   }
 }
 
+TEST_F(Commands, endAfterAMillionWithoutAWait) {
+  const ExpectError endless("runs on without an end");
+  begin("again: \n goto again");
+  EXPECT_EQ(run(), PHASE_SC_END);
+
+  // Pages that are skipped are no wait, but then the player gets to see one
+  begin(
+      "again: \n set $2030 = 0 \n count: \n set $2030 + 1 \n check $2030 < 10000 count - \n next \n"
+      "goto again");
+  script().skip = SSF_TRUE;
+  EXPECT_EQ(run(), PHASE_SC_EXE);
+  EXPECT_EQ(script().skip, SSF_FALSE);
+  EXPECT_EQ(run(), PHASE_SC_NEXT);
+}
+
 TEST_F(Commands, changeTheField) {
   const auto look = []() -> AreaLook& { return AreaManager::Instance()->look; };
   const auto weather = [] { return EnvEffectManager::Instance()->count(); };
