@@ -6,6 +6,7 @@
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/island.h"
 #include "state/customer.h"
+#include "state/friend_status.h"
 #include "state/island.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
@@ -64,6 +65,10 @@ TEST_F(Visits, leadToWhereTheServerLetsThePlayerIn) {
     if (goal) {
       ASSERT_TRUE(until([&] { return state().owner.avatar == goal && isThere(); }));
       EXPECT_EQ(islandScene(), ISLAND_SCENE_INVIT);
+      constexpr int32 kWim = 2202;
+      EXPECT_TRUE(until([] { return customer().part<OnlineStatuses>().of(kWim) != 0; }))
+          << "what guests have chosen to be is told on islands, too";
+      customer().part<OnlineStatuses>().all.clear();
     } else {
       EXPECT_TRUE(shows("アイランドに入れませんでした", 10));
       EXPECT_EQ(state().owner.avatar, before);

@@ -12,9 +12,11 @@
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "net/requests/farm.h"
+#include "net/requests/friend_status.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
 namespace {
@@ -41,6 +43,7 @@ Task<bool> enterIsland(CancelToken token) {
   if (!co_await RequestIslandPoints(token)) co_return false;
   standOnIsland();
   RequestPlants();
+  if (featureConfig().isUseOnlineStatus == 1) RequestVicinagePlayerOnlineStatus();
   co_return true;
 }
 
