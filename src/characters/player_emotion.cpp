@@ -1,6 +1,7 @@
 // What the player's character does for all to see.
 #include "battle/monster_manager.h"
 #include "battle/types.h"
+#include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/send_emotion.h"
 #include "characters/vicinage_manager.h"
@@ -22,6 +23,9 @@ namespace morva {
 namespace {
 
 constexpr int32 kWave = 3;  // what others see while the character is something else
+
+/// Islands know no skills.
+bool isInField() { return NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_GAME; }
 
 /// Emotions that don't keep anybody from being led along a route.
 std::vector<int32> readUsableOnRoutes() {
@@ -61,7 +65,8 @@ void Player::SetShortcutEmotion(EmotionUse use) {
   if (use.targetType == -1) use.targetType = target().type;
   if (use.targetUUID == -1) use.targetUUID = target().id;
   emotion.idleTime = 0;
-  const auto skill = table.skillOf(use.shortcutID, use.targetType);
+  const auto skill =
+      isInField() ? table.skillOf(use.shortcutID, use.targetType) : EmotionUseSkillSettings{};
   const bool usesSkill = skill.m_ID != -1;
   battle.target = -1;
   if (usesSkill && !CheckEmotionUseSkill(use, skill)) return;
@@ -143,7 +148,7 @@ bool Player::DoFromSitDown() {
 void Player::SpinEmotionUpdate() {
   constexpr int32 kSpin = 26, kLong = 6000;
   constexpr int16 kCall = 8501;
-  if (_avatar->GetCurrentEmotionID() != kSpin) return void(emotion.spinTime = 0);
+  if (_avatar->GetCurrentEmotionID() != kSpin || !isInField()) return void(emotion.spinTime = 0);
   emotion.spinTime += clock().frameMilliseconds();
   if (emotion.spinTime < kLong) return;
   emotion.spinTime = 0;
