@@ -1,6 +1,7 @@
 #include "characters/vicinage_manager.h"
 
 #include "bridge/chara_id.h"
+#include "bridge/connection.h"
 #include "bridge/options.h"
 #include "bridge/uuid_type.h"
 #include "characters/player.h"
@@ -35,10 +36,14 @@ namespace {
 
 const auto placedVicinageManager = inScenes<VicinageManager>("Game", "Island");
 
-/// On the ground.
+/// On the ground. An island may have changed where somebody stands: they are seen at its start.
 Vector2 placeOf(const PacketUuidPosition& seen) {
   constexpr float kGap = PacketPosition::GAP;
-  return {float(seen.x) / kGap, float(seen.z) / kGap};
+  const Vector2 place{float(seen.x) / kGap, float(seen.z) / kGap};
+  const auto area = AreaManager::Instance();
+  const bool isInWall = NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME &&
+                        area && surroundings().groundHeight(place.x, place.y) >= kWallHeight;
+  return isInWall ? area->getStartPoint() : place;
 }
 
 Vector3 playerPlace() { return surroundings().player(); }

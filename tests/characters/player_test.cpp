@@ -4,6 +4,7 @@
 
 #include "battle/buff.h"
 #include "battle/monster_manager.h"
+#include "bridge/connection.h"
 #include "bridge/position.h"
 #include "characters/introduce.h"
 #include "characters/skill_checks.h"
@@ -22,6 +23,7 @@
 #include "state/party.h"
 #include "state/position.h"
 #include "state/script_state.h"
+#include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 #include "world/people.h"
 #include "world/surroundings.h"
@@ -429,7 +431,13 @@ TEST_F(PlayerFight, walksToAMonsterForAnEmotionThatUsesASkill) {
   motionManager().emotions.read({"emotionFileList=0", "emotionFileAndIDPairList=3:0:3",
                                  "animationOrder=3", "shortcutEmotionID=1",
                                  "emotionUseSkill=[ID]8502,[ALLOW_TARGET]1", "DATA_END"});
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
   player.SetShortcutEmotion({.shortcutID = 1});
+  EXPECT_TRUE(player.getAvatar().IsEmotionMtra()) << "on islands nobody uses skills";
+  player.getAvatar().EndEmotion();
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_GAME;
+  player.SetShortcutEmotion({.shortcutID = 1});
+  EXPECT_FALSE(player.getAvatar().IsEmotionMtra());
   pass(.1, 10);
   EXPECT_TRUE(player.getAvatar().IsEmotionMtra());
 }
@@ -463,6 +471,17 @@ TEST_F(People, comeWalkAndGo) {
   EXPECT_EQ(near.getVicinage(7)->m_position.x, 12);
   near.removeVicinage(7);
   EXPECT_FALSE(near.getVicinage(7));
+}
+
+TEST_F(People, standAtTheStartOfAnIslandThatHasClosedTheirPlace) {
+  SceneObject::create("area").add<AreaManager>();
+  surroundings().groundHeight = [](float x, float) { return x > 40 ? kWallHeight : 1; };
+  see(7, 50);
+  EXPECT_EQ(near.getVicinage(7)->m_position.x, 50) << "the field stays as it is";
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;
+  see(8, 50);
+  const Vector2 start = AreaManager::Instance()->getStartPoint();
+  EXPECT_EQ(near.getVicinage(8)->m_position, (Vector3{start.x, 1, start.y}));
 }
 
 TEST_F(People, goOnceTwoCallsHaveMissedThem) {
