@@ -266,12 +266,16 @@ TEST_F(Island, isLookedAtFromAfar) {
   EXPECT_TRUE(until([&] { return looksAt(player()); }));
 }
 
-TEST_F(Island, forgetsNoGuestWhoIsSilent) {
+TEST_F(Island, forgetsNoGuestBeforeThePlayerGoes) {
   travel();
   auto& guests = customer().part<Neighbours>();
   guests.SetPosition({.uuid = kNobody});
   frames(9 * 30);
   EXPECT_TRUE(guests.find(kNobody));
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  EXPECT_FALSE(guests.find(kNobody));
 }
 
 TEST_F(Island, losesNothingWithItsLink) {

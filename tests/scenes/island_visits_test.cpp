@@ -1,5 +1,6 @@
 // Players go to each other's islands, and change who may come to theirs.
 #include "bridge/connection.h"
+#include "engine/base/global.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
 #include "net/packets/packet_ids.h"
@@ -97,6 +98,17 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
   EXPECT_EQ(things().getObjnum(), before + 1) << "the bench was kept for its own island";
   EXPECT_EQ(thingsOf(kMira), size_t(before) + 2) << "the land is one of them";
+}
+
+TEST_F(Visits, leaveWhatWasBuiltWhenTheGameEnds) {
+  travel();
+  const size_t before = thingsOf(kMira);
+  ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
+  IslandLayout::changed();
+  resetGlobals();
+  for (int i = 0; i < 100 && thingsOf(kMira) == before; ++i)
+    std::this_thread::sleep_for(std::chrono::milliseconds(50));
+  EXPECT_EQ(thingsOf(kMira), before + 1);
 }
 
 TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {

@@ -6,15 +6,22 @@
 #include "state/farm.h"
 #include "state/island.h"
 #include "state/pet_care.h"
+#include "state/position.h"
 
 namespace morva {
 namespace {
 
 IslandState& island() { return customer().part<IslandState>(); }
 
+/// Nobody who was near is near any more.
+void stand(const IslandArangeDataPacket& layout) {
+  island().layout = layout;
+  customer().part<Neighbours>().loseAll();
+}
+
 void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
   if (answer.result != 0) return;
-  island().layout = answer.arangeData;
+  stand(answer.arangeData);
   customer().part<PetCare>().arrive(answer.wild);
   island().islands = answer.islandList;
   customer().part<Farm>().arrive();
@@ -22,7 +29,7 @@ void RecieveIslandLogin(const IslandLoginPacketRes& answer) {
 const auto islandLogin = on<RecieveIslandLogin>();
 
 /// The player stands elsewhere now: on another of the islands, in a house, or out of it.
-void ReceiveIslandMove(const IslandArangeDataPacket& layout) { island().layout = layout; }
+void ReceiveIslandMove(const IslandArangeDataPacket& layout) { stand(layout); }
 const auto islandMove = on<ReceiveIslandMove>(PI_IslandMove, PI_HouseIn, PI_HouseOut);
 
 void RecieveIslandGetSetting(std::shared_ptr<IslandCustomerStatusPacket> settings) {
