@@ -36,12 +36,20 @@ void ItemBag::add(const ItemPacket& item) {
   if (waiting != held.end() && (waiting->count -= lost) <= 0) held.erase(waiting);
 }
 
+/// Of a stack that waits already, all that is new does, too.
 void ItemBag::hold(const ItemPacket& item) {
-  if (!item.IsStackable() && find(item.uuid)) return;
+  constexpr int32 kPlace = ItemPacket::PLACE;
+  const auto* known = find(item.uuid);
+  if (known && !item.IsStackable()) return;
+  const bool waits = known && isHeld(item.uuid);
+  int32 more = waits ? item.GetNum() - known->GetNum() : (item.GetNum() - 1) % kPlace + 1;
   add(item);
-  release(item.uuid);
-  const int32 last = item.IsStackable() ? (item.slotnum - 1) % ItemPacket::PLACE + 1 : 1;
-  if (last > 0) held.push_back({item.uuid, last});
+  for (auto& one : held) {
+    if (one.uuid != item.uuid || one.isGivenUp) continue;
+    const int32 joins = std::clamp(more, 0, kPlace - one.count);
+    one.count += joins, more -= joins;
+  }
+  for (; more > 0; more -= kPlace) held.push_back({item.uuid, std::min(more, kPlace)});
 }
 
 bool ItemBag::remove(int32 uuid) {

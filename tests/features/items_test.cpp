@@ -69,6 +69,18 @@ TEST_F(Bag, showsStacksInPartsAndWhatDidNotFit) {
   EXPECT_TRUE(bag().mayDispose(902));
 }
 
+/// Else the bag would show more places than it has.
+TEST_F(Bag, letsAllWaitThatCameSince) {
+  bag().hold(stack(901, 194));
+  EXPECT_EQ(shown(), "90x99 | 90x95");
+  bag().hold(stack(901, 204));
+  EXPECT_EQ(shown(), "90x99 | 90x99 90x6");
+  bag().held[0].isGivenUp = true;
+  bag().hold(stack(901, 207));
+  bag().add(stack(901, 108));
+  EXPECT_EQ(shown(), "90x99 | 90x9") << "the first have been thrown away";
+}
+
 TEST_F(Bag, isHeldUpByNothingThatHasBeenThrownAway) {
   bag().add(stack(901, 60));
   bag().hold(stack(901, 20));
