@@ -8,6 +8,7 @@
 #include "features/friend_status/online_status.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
+#include "hud/menu_list_display.h"
 #include "net/packets/account.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
@@ -172,6 +173,24 @@ TEST_F(Society, hearsTheAnswerToEachInvitation) {
   }
   result(MenuCreater::CreateMenuAsync("UI_Menu_Gallery"));
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
+}
+
+TEST_F(Society, looksUpFromTheListOfMenusToAnswer) {
+  meetPeople();
+  tap("menu");
+  ASSERT_TRUE(until(isMenuListOpen, 5));
+  tell(PI_FriendRequest, PlayerUuidPacket{kFritz});
+  tap("reject");
+  EXPECT_FALSE(isMenuListOpen());
+}
+
+TEST_F(Society, acceptsNoFriendForWhomThereIsNoRoomLeft) {
+  meetPeople();
+  tell(PI_FriendRequest, PlayerUuidPacket{kFritz});
+  ASSERT_TRUE(shows(getRString("invite_friend"), 20));
+  for (int32 uuid = 1; !friends().isFull(); ++uuid) customer().part<Friends>().add({uuid});
+  tap("approve");
+  EXPECT_TRUE(until([&] { return heard(PI_FriendNotJoin); }, 5));
 }
 
 TEST_F(Society, isAwayWhileThePlayerDoesNothing) {

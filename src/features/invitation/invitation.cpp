@@ -9,9 +9,11 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
+#include "engine/object/existing.h"
 #include "features/black_list/block.h"
 #include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
+#include "hud/menu_list_display.h"
 #include "net/requests/mail.h"
 #include "net/requests/party_invitation.h"
 #include "presentation/overlay/text_log.h"
@@ -103,13 +105,19 @@ bool stillWaits(const InviteData& invitation) {
          oldest->invitePlayerUUID == invitation.invitePlayerUUID;
 }
 
+/// There is no room for another friend.
+bool isTooMuch(const InviteData& invitation) {
+  return invitation.type == InviteData::INVITE_FRIEND && customer().part<Friends>().isFull();
+}
+
 /// However it is answered, the invitation has had its answer.
 void finish(const InviteData& invitation, const std::string& name, int32 answer) {
   if (!stillWaits(invitation)) return;
   invitationQueue().denyInvite();
   const Kind& kind = *kindOf(invitation);
   if (answer == Approval) {
-    answerInvitation(invitation, InviteAnswer::Accept);
+    answerInvitation(invitation,
+                     isTooMuch(invitation) ? InviteAnswer::Refuse : InviteAnswer::Accept);
     if (kind.accepted) kind.accepted();
     return invitationQueue().clearInviteDataByType(invitation.type);
   }
@@ -155,8 +163,7 @@ Task<> askPlayer(InviteData invitation, Kind kind) {
   if (window) window->Destory();
 }
 
-/// There is no room for another friend: all that is left to choose is whether to hear of this one
-/// again.
+/// All that is left to choose is whether to hear of this one again.
 void turnDownFriend(const InviteData& invitation, const Kind& kind) {
   const int32 uuid = invitation.invitePlayerUUID;
   const std::string name = neighbourOf(uuid)->m_name;
@@ -205,11 +212,10 @@ void openInvitation() {
     answerForPlayer(invitation);
     return invitationQueue().denyInvite();
   }
+  if (const auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
   UIHierarchyManager::Instance()->AllSubHierarchy();
   if (isNotice) return ShowBanDialog();
-  const bool isTooMuch =
-      invitation.type == InviteData::INVITE_FRIEND && customer().part<Friends>().isFull();
-  if (isTooMuch) return turnDownFriend(invitation, *kind);
+  if (isTooMuch(invitation)) return turnDownFriend(invitation, *kind);
   askPlayer(invitation, *kind);
 }
 
