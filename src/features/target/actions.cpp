@@ -111,6 +111,7 @@ Task<bool> inviteToParty(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
 }
 
 Task<bool> inviteToRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
+  if (!customer().part<ChatRoom>().isIn()) co_return false;  // it ended while the player thought
   SendGroupInvite(whom.uuid);
   say(MSG_INFO, getRString("group_invite_target", whom.shownName()));
   co_return true;
