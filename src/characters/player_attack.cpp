@@ -1,6 +1,7 @@
 // The player's character fights: when it walks to a monster, when it strikes, and how long it
 // waits.
 #include "battle/monster_manager.h"
+#include "bridge/connection.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/skill_checks.h"
@@ -237,6 +238,8 @@ void Player::setM_useSkill(int32 id, int32 level) {
 }
 
 bool Player::useSkill(int32 id, int32 level) {
+  using namespace NativeConnection;
+  if (islandScene() != ISLAND_SCENE_GAME) return false;  // islands know no skills
   if (isTransformMode()) {
     textLog().SetLog(MSG_ERROR, getRString("transform_error_log"_text));
     return false;

@@ -289,6 +289,10 @@ TEST_F(PlayerFight, usesThePhrasesSkillsOneAfterAnother) {
   Skill heal;
   heal.m_skillID = 5002, heal.m_skillLv = 3, heal.m_Type1 = Skill::TYPE1_SUPPORT;
   SkillManager::addSkill(std::make_shared<Skill>(heal));
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_INVIT;
+  player.setM_useSkill(5002, 2);
+  EXPECT_EQ(player.cast.wanted, 0) << "islands know no skills";
+  NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_GAME;
   auto& phrases = player.phraseSkills;
   phrases.setAutomaticSkill(heal, 4, AutomaticSkillUse::TARGET_ME);
   EXPECT_TRUE(phrases.empty()) << "not learned that far";
