@@ -71,12 +71,7 @@ void UIHierarchyManager::CreateGameQuitWindow() {
       .Message = "end_app",
       .CallBack =
           [](bool yes) {
-            if (!yes) return;
-            auto quit = [] { application().quit(); };
-            if (uiSurroundings().beforeQuit)
-              uiSurroundings().beforeQuit(quit);
-            else
-              quit();
+            if (yes) application().quit();
           },
   });
 }

@@ -25,8 +25,6 @@ struct UISurroundings {
   std::function<bool()> scriptRunning;
   /// Lets the player write into the chat.
   std::function<void()> openChatKeyboard;
-  /// Saves what the player is editing, and goes on when it is saved.
-  std::function<void(std::function<void()> then)> beforeQuit;
 };
 UISurroundings& uiSurroundings();
 

@@ -114,8 +114,7 @@ void TextLog::release() {
 bool TextLog::isHidden(const TextLogData& line) const {
   if (isBlocked(line.sender)) return true;
   const int32 bit = GetChatFilterBit(line.m_type);
-  const int32 filter = chatFilter ? chatFilter() : int32(options().ChatFilterFlag);
-  return bit >= 0 && (filter >> bit & 1);
+  return bit >= 0 && (options().ChatFilterFlag >> bit & 1);
 }
 
 void TextLog::Dispose() {

@@ -64,7 +64,6 @@ class TextLog {
 
   // What the player doesn't want to read
   std::function<bool(int32 uuid)> isBlocked = [](int32) { return false; };
-  std::function<int32()> chatFilter;  // a bit hides a kind
 
   /// Time goes by, at most a tenth of a second at once.
   void pass(int32 milliseconds);

@@ -90,10 +90,8 @@ class AreaManager : public Singleton<AreaManager> {
   /// In cells: it shows the whole first floor.
   float MiniMapSizeWidth() const { return float(ground.size()); }
   float MiniMapSizeHeight() const { return float(ground.size()); }
-  int32 minimapAlpha = 128;
 
   // The point that the player picks on the big map to be led there
-  bool isAutoMovePointSelecting = false;
   void setAutoMovePos(float x, float z) { _autoMovePos = {x, z}; }
   Vector2 getAutoMoveTargetPos() const { return _autoMovePos; }
 

@@ -208,7 +208,6 @@ void MorvaCamera::Zoom(float nearer) {
 void MorvaCamera::changeFollowCamera() {
   _follows = !_follows;
   options().AutoCameraFollowFlag = _follows ? Options::SETTING_ON : Options::SETTING_OFF;
-  onFollowCameraChanged();
 }
 
 void MorvaCamera::updateFollowCamera() {

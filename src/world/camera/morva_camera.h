@@ -6,7 +6,6 @@
 #include <functional>
 #include <string>
 
-#include "engine/base/callback_list.h"
 #include "world/camera/camera_scene.h"
 
 namespace morva {
@@ -64,7 +63,6 @@ class MorvaCamera {
   void setFollowCamera(bool follows) { _follows = follows; }
   bool getFollowCamera() const { return _follows; }
   void changeFollowCamera();
-  CallbackList<> onFollowCameraChanged;
   /// When the player walks: it begins to turn once they look elsewhere.
   void updateFollowCamera();
 
