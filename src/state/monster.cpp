@@ -103,4 +103,12 @@ bool NativeMonsterManager::MonsterAbnormal(const MonsterAbnormalPacket& ailments
   return true;
 }
 
+int32 HateLogical::SearchHate(int32 monster, int32 player) const {
+  int32 found = -1;
+  for (const auto& table : now.monster)
+    for (const auto& [uuid, hate] : table.hate)
+      if (table.monsteruuid == monster && uuid == player) found = hate;  // the last one counts
+  return found;
+}
+
 }  // namespace morva

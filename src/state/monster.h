@@ -85,6 +85,9 @@ struct Treasure {
 /// Whom each monster hates, as the server said last.
 struct HateLogical {
   HateLogicalPacketRes now;
+  /// -1 when it is not known.
+  int32 SearchHate(int32 monster, int32 player) const;
+
   void atLogin() { *this = {}; }
 };
 

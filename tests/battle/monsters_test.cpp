@@ -9,6 +9,7 @@
 #include "state/customer.h"
 #include "state/master/db_access.h"
 #include "state/monster.h"
+#include "state/settings/feature_config.h"
 #include "tests/net/received.h"
 #include "world/people.h"
 #include "world/target.h"
@@ -213,6 +214,16 @@ TEST_F(Wild, warnsOfItsBombUntilThatIsOver) {
   EXPECT_FALSE(isWarned());
   light(9), pass(), monsterOf(1)->bombProcess(), pass();
   EXPECT_FALSE(isWarned());
+}
+
+TEST_F(Wild, hatesWhomTheServerSays) {
+  featureConfig().isHateLogical = 1;
+  const auto& hates = customer().part<HateLogical>();
+  received(PI_HateLogical, HateLogicalPacketRes{{{1, {{kPlayer, 7}, {kPlayer, 9}}}}});
+  EXPECT_EQ(hates.SearchHate(1, kPlayer), 9);
+  EXPECT_EQ(hates.SearchHate(1, kStranger), -1);
+  received(PI_HateLogical, HateLogicalPacketRes{{{2, {}}}});
+  EXPECT_EQ(hates.SearchHate(1, kPlayer), -1);
 }
 
 TEST_F(Wild, isFoundByWhoeverLooksForAnEnemy) {

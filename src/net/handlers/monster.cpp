@@ -5,6 +5,7 @@
 #include "net/requests/monster.h"
 #include "state/customer.h"
 #include "state/message.h"
+#include "state/settings/feature_config.h"
 #include "state/skill.h"
 #include "state/status.h"
 
@@ -78,6 +79,7 @@ void RecieveBigMonster(const BigMonsterPacket& monster) {
 const auto growBig = on<RecieveBigMonster>();
 
 void ReceiveHateLogical(const HateLogicalPacketRes& hates) {
+  if (featureConfig().isHateLogical != 1) return;
   customer().part<HateLogical>().now = hates;
   customer().raise(SKILL_CHANGE_FLAG::HATELOGICAL);
 }
