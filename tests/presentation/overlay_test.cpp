@@ -3,6 +3,7 @@
 #include "bridge/options.h"
 #include "presentation/overlay/number_motion.h"
 #include "presentation/overlay/text_log.h"
+#include "state/customer.h"
 #include "tests/foundation/frames.h"
 
 namespace morva {
@@ -75,6 +76,7 @@ TEST_F(TextLogTest, whatThePlayerFiltersNeverShows) {
   std::string whole;
   for (int i = 0; i < 60; ++i) whole += "長い話";
   log.isBlocked = [](int32 uuid) { return uuid == 7 || uuid == 9; };
+  customer().loginAvatarUuid = 5;  // whose filter it is
   options().ChatFilterFlag = 1 << 1 | 1 << 6;
   log.SetLog(MSG_SAY, whole, 0, {7, "Pest"});
   log.SetLog(MSG_SHOUT, "shout", 0, {8, "Robin"});
