@@ -32,6 +32,8 @@ class Person : public Parts {
   bool isPlayed() const { return _guest; }
   /// The one that it is in now.
   GameServer& world() const { return *_world; }
+  /// Also of those who have never been in any.
+  bool sharesWorldWith(const Person& other) const { return _world == other._world; }
 
   /// Tells its player, if there is one.
   template <class Record>

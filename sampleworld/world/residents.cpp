@@ -142,9 +142,7 @@ bool plays(const Person& who) {
 
 int8 presenceOf(const Person& who, const Person& reader) {
   using enum OnlineStatusPacketRes::eOnline;
-  return !plays(who)                       ? ST_LOGOUT
-         : &who.world() == &reader.world() ? ST_LOGIN
-                                           : ST_LOGIN_OTHERSERVER;
+  return !plays(who) ? ST_LOGOUT : who.sharesWorldWith(reader) ? ST_LOGIN : ST_LOGIN_OTHERSERVER;
 }
 
 void addCrowd(GameServer& world, int count) {
