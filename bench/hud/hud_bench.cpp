@@ -25,7 +25,7 @@ void mapMarks(benchmark::State& state) {
   QuadBatch batch;
   const auto all = places();
   const auto paint = [&] {
-    marks.follow(all, [](Vector2 place) { return std::optional(MapMarks::Mark{place}); });
+    marks.show(all);
     batch.clear();
     marks.paint({batch, {}, 1, 1});
   };

@@ -75,6 +75,7 @@ void MonsterManager::clear() {
   _monsters.clear();
   _fought.clear();
   _places.clear();
+  _foughtPlaces.clear();
 }
 
 void MonsterManager::initialize() {
@@ -229,13 +230,16 @@ void MonsterManager::move() {
   const int32 party = people().partyID();
   _fought.clear();
   _places.clear();
+  _foughtPlaces.clear();
   _hasDead = false;
   for (auto& [uuid, entry] : _monsters) {
     Monster& monster = *entry;
     monster.update();
-    _places.push_back(monster.m_position);
+    const Vector2 place{monster.m_position.x, monster.m_position.z};
+    _places.push_back(place);
     _hasDead |= !monster.isAlive;
-    if (monster.monopoly == party || monster.hate > 0) _fought.push_back(entry);
+    if (monster.monopoly == party || monster.hate > 0)
+      _fought.push_back(entry), _foughtPlaces.push_back(place);
   }
 }
 

@@ -20,8 +20,10 @@ class MonsterManager : public Singleton<MonsterManager> {
   const Monsters& getMonstarList() const { return _monsters; }
   /// Those whom the player's party fights.
   const std::vector<Ref<Monster>>& getMonopolyList() const { return _fought; }
-  /// Where all of them stand since the last move, side by side.
-  const std::vector<Vector3>& places() const { return _places; }
+  /// Where they stand on the ground since the last move: all, and those. Side by side, for who
+  /// looks at all in each frame.
+  const std::vector<Vector2>& places() const { return _places; }
+  const std::vector<Vector2>& foughtPlaces() const { return _foughtPlaces; }
   Ref<Monster> findMonsterByUUID(int32 uuid) const;
   /// The one that grew out of it.
   Ref<Monster> findMonsterByMother(int32 uuid) const;
@@ -97,7 +99,7 @@ class MonsterManager : public Singleton<MonsterManager> {
   Ref<SceneObject> _tree;
   Monsters _monsters;
   std::vector<Ref<Monster>> _fought;
-  std::vector<Vector3> _places;
+  std::vector<Vector2> _places, _foughtPlaces;
   bool _hasDead = false;
   std::vector<Monster*> _candidates;  // to be shown, of one frame
   std::shared_ptr<const std::vector<MonsterAttackDB>> _attacks;

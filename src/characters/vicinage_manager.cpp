@@ -182,7 +182,7 @@ void VicinageManager::removeVicinage(int32 uuid) {
 void VicinageManager::ClearList() {
   for (auto& [uuid, who] : _characters) dispose(uuid, who);
   _characters.clear();
-  _spots.clear();
+  _onMap.clear();
 }
 
 void VicinageManager::update() {
@@ -228,7 +228,7 @@ void VicinageManager::choose() {
   if (cameras && cameras->mainCamera) view = cameras->mainCamera->view();
   int32 shown = 0;
   _candidates.clear();
-  _spots.clear();
+  _onMap.clear();
   for (auto& [uuid, who] : _characters) {
     if (who->IsSummonedMonster()) {
       const bool hasPlate = drawPartyOnly || GetUUIDType(uuid) != UUID_TYPE_SUMMON_OTHER;
@@ -236,7 +236,10 @@ void VicinageManager::choose() {
       continue;
     }
     const bool isHidden = isHiddenByBlock(*who);
-    if (!isHidden) _spots.push_back({who->m_position, who->m_type});
+    if (!isHidden) {
+      _onMap.places.push_back({who->m_position.x, who->m_position.z});
+      _onMap.types.push_back(who->m_type);
+    }
     const bool isSeen = !isHidden && who->CheckDistLumo(view ? &*view : nullptr);
     const bool isFirst = isSeen && isAlwaysShown(*who);
     if (isSeen && !isFirst && drawPartyOnly) {

@@ -29,14 +29,14 @@ class VicinageManager : public Singleton<VicinageManager> {
   /// None when it isn't near.
   Ref<Vicinage> getVicinage(int32 uuid) const;
 
-  /// Another player where the last update left them.
-  struct Spot {
-    Vector3 place;
-    uint8 type;  // Vicinage::Type
+  /// Whom maps show: neither familiars nor whom the player doesn't want to see. Side by side, as
+  /// the last update left them, for who looks at all in each frame.
+  struct OnMap {
+    std::vector<Vector2> places;  // on the ground
+    std::vector<uint8> types;     // Vicinage::Type
+    void clear() { places.clear(), types.clear(); }
   };
-  /// Whom maps show: neither familiars nor whom the player doesn't want to see. Side by side, for
-  /// who goes through all of them in each frame.
-  const std::vector<Spot>& spots() const { return _spots; }
+  const OnMap& onMap() const { return _onMap; }
 
   // What the server tells of them
   /// Of somebody new, the figure says whether it is a familiar, and whose. An emotion is shown
@@ -102,7 +102,7 @@ class VicinageManager : public Singleton<VicinageManager> {
   void followFrameRate();
 
   Characters _characters;
-  std::vector<Spot> _spots;
+  OnMap _onMap;
   std::map<int32, int32> _accounts;  // by avatar
   Subscriptions _listening;
   std::vector<Vicinage*> _candidates;  // of one frame

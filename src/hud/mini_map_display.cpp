@@ -28,23 +28,30 @@ Vector2 sizeOfArea() {
   return {std::max(area->MiniMapSizeWidth(), 1.f), std::max(area->MiniMapSizeHeight(), 1.f)};
 }
 
-using Mark = MapMarks::Mark;
-constexpr Mark markAt(Vector3 place) { return {{place.x, place.z}}; }
+constexpr Vector2 cellOf(Vector3 place) { return {place.x, place.z}; }
 
 /// One at a border isn't to be seen yet.
-void showAll(MapMarks& marks, const PlaceMarks& places) {
-  std::vector<Mark> shown;
-  for (const auto& [x, z, kind] : places)
-    if (x != 0 && z != 0) shown.push_back({.place = {float(x), float(z)}, .picture = kind});
-  marks.show(std::move(shown));
+void showAll(MapMarks& marks, const PlaceMarks& all) {
+  std::vector<Vector2> places;
+  std::vector<uint8> kinds;
+  for (const auto& [x, z, kind] : all)
+    if (x != 0 && z != 0) places.push_back({float(x), float(z)}), kinds.push_back(kind);
+  marks.show(places, kinds);
+}
+void showOne(MapMarks& marks, Vector3 place, bool isShown = true) {
+  const Vector2 cell = cellOf(place);
+  marks.show({&cell, size_t(isShown)});
 }
 
-/// What somebody is to the player; the first that holds.
-uint32 colorOf(uint8 type) {
-  return type & Vicinage::PT       ? 0xFF28B4FA
-         : type & Vicinage::GUILD  ? 0xFF28DC6E
-         : type & Vicinage::FRIEND ? 0xFFFFD36B
-                                   : 0xFFFFFFFF;
+/// What somebody is to the player, by Vicinage::Type: the first that holds.
+std::vector<uint32> colorsOfPeople() {
+  std::vector<uint32> colors;
+  for (int type = 0; type < 2 * Vicinage::BLACKLIST; ++type)
+    colors.push_back(type & Vicinage::PT       ? 0xFF28B4FA
+                     : type & Vicinage::GUILD  ? 0xFF28DC6E
+                     : type & Vicinage::FRIEND ? 0xFFFFD36B
+                                               : 0xFFFFFFFF);
+  return colors;
 }
 
 }  // namespace
@@ -59,6 +66,7 @@ void MiniMapDisplay::onCreate() {
     area->OnChangedAreaAction.add(_listening, [this] { ResetMiniMap(); });
     area->markers.OnChangeScriptMarker.add(_listening, [this] { readMarkers(); });
   }
+  _people->colors = colorsOfPeople();
   const auto& marks = customer().part<ScriptMarks>();
   marks.people.watch(_listening, [this](auto& people) { showAll(*_npcs, people); });
   marks.shops.watch(_listening, [this](auto& shops) { showAll(*_shops, shops); });
@@ -83,10 +91,11 @@ void MiniMapDisplay::ResetMiniMap() {
 
 void MiniMapDisplay::readMarkers() {
   const auto area = AreaManager::Instance();
-  std::vector<Mark> shown;
+  std::vector<Vector2> places;
+  std::vector<uint8> colors;
   for (const auto& [map, x, z, color] : area->markers.getScriptMarker(area->getAreaID()))
-    shown.push_back({.place = {float(x), float(z)}, .picture = color});
-  _markers->show(std::move(shown));
+    places.push_back({float(x), float(z)}), colors.push_back(color);
+  _markers->show(places, colors);
 }
 
 void MiniMapDisplay::OnSelectMiniMapDefault() {
@@ -129,30 +138,24 @@ void MiniMapDisplay::onLateStep() {
 
 void MiniMapDisplay::showPlayer() {
   const Vector3 place = Player::Instance()->m_position;
-  _player->follow(markAt(place));
+  showOne(*_player, place);
   _player->turned = 180 - fieldCamera().getRotation().y;  // at 0 one looks down the map
   const auto x = toWhole<int32>(place.x), z = toWhole<int32>(place.z);
   if (_shownPosition.isNew(x, z)) _position(fmt::format("x:{} , y:{}", x, z));
 
-  const auto& aim = target();
-  _target->follow(aim.isShown ? std::optional(markAt(aim.position)) : std::nullopt);
+  showOne(*_target, target().position, target().isShown);
 
   const auto treasures = existing<TreasureObjManager>();
   const auto treasure = treasures ? treasures->treasure() : nullptr;
-  _treasure->follow(treasure ? std::optional(markAt(treasure->m_position)) : std::nullopt);
+  showOne(*_treasure, treasure ? treasure->m_position : Vector3{}, bool(treasure));
 }
 
 void MiniMapDisplay::showOthers() {
-  _people->follow(VicinageManager::Instance()->spots(), [](const VicinageManager::Spot& who) {
-    Mark mark = markAt(who.place);
-    mark.color = colorOf(who.type);
-    return std::optional(mark);
-  });
+  const auto& people = VicinageManager::Instance()->onMap();
+  _people->show(people.places, people.types);
   const auto monsters = MonsterManager::Instance();
-  _monsters->follow(monsters->places(), [](Vector3 place) { return std::optional(markAt(place)); });
-  _fought->follow(monsters->getMonopolyList(), [](const Ref<Monster>& monster) {
-    return monster ? std::optional(markAt(monster->m_position)) : std::nullopt;
-  });
+  _monsters->show(monsters->places());
+  _fought->show(monsters->foughtPlaces());
 }
 
 void MiniMapDisplay::blink() {

@@ -10,28 +10,35 @@ TEST(MapMarks, followWhoeverIsSeenToMove) {
   auto& canvas = screen.show("<Canvas><Object id='map' size='100,100'/></Canvas>");
   auto& marks = SceneObject::create("marks", canvas.at("map").get()).add<MapMarks>();
   marks.sprites = {Sprite::load("dot")};
+  marks.colors = {0xFFFFFFFF, 0xFFFF0000};
   marks.cell = {1 / 50.f, 1 / 50.f};  // two units
   const struct {
-    std::optional<MapMarks::Mark> mark;
+    std::vector<Vector2> places;
+    std::vector<uint8> looks;
     bool isNew;
-    Vector2 middle;  // from the map's
+    Vector2 last;  // as it is painted, from the map's middle
+    uint32 color = 0xFFFFFFFF;
   } kCases[] = {
-      {{{{10, 20}}}, true, {-30, 10}},    {{{{10.2f, 20}}}, false, {-30, 10}},
-      {{{{10.3f, 20}}}, true, {-29, 10}}, {{{{10.3f, 20}, 0xFFFF0000}}, true, {-29, 10}},
-      {std::nullopt, true, {}},           {std::nullopt, false, {}},
+      {{{5, 5}, {10, 20}}, {0, 0}, true, {-30, 10}},
+      {{{5, 5}, {10.4f, 20}}, {0, 0}, false, {-30, 10}},
+      {{{5, 5}, {10, 20.5f}}, {0, 0}, true, {-30, 9}},
+      {{{5, 5}, {10, 20.5f}}, {0, 1}, true, {-30, 9}, 0xFFFF0000},
+      {{{10, 20.5f}}, {1}, true, {-30, 9}, 0xFFFF0000},
+      {{}, {}, true, {}},
+      {{}, {}, false, {}},
   };
   for (const auto& one : kCases) {
     canvas.find<Canvas>()->update();
-    marks.follow(one.mark);
+    marks.show(one.places, one.looks);
     EXPECT_EQ(canvas.changed(), one.isNew);
     QuadBatch batch;
     marks.paint({batch, {}, 1, 1});
-    ASSERT_EQ(batch.empty(), !one.mark);
-    if (batch.empty()) continue;
     const auto corners = batch.corners();
-    const Vector2 middle = (corners[0].position + corners[2].position) / 2;
-    EXPECT_NEAR(middle.x, one.middle.x, .01f);
-    EXPECT_NEAR(middle.y, one.middle.y, .01f);
+    ASSERT_EQ(corners.size(), 4 * one.places.size());
+    if (corners.empty()) continue;
+    const auto last = corners.last(4);
+    EXPECT_EQ((last[0].position + last[2].position) / 2, one.last);
+    EXPECT_EQ(last[0].color, one.color);
   }
 }
 
