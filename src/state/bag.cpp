@@ -16,12 +16,6 @@ int32 ItemBag::count(int32 itemID) const {
   return all;
 }
 
-bool ItemBag::isFull() const {
-  int32 taken = 0;
-  for (const auto& item : items) taken += item.places();
-  return taken >= size;
-}
-
 bool ItemBag::isHeld(int32 uuid) const {
   return std::ranges::find(held, uuid, &Held::uuid) != held.end();
 }

@@ -3,7 +3,7 @@
 #include <utility>
 #include <vector>
 
-#include "net/packets/item.h"
+#include "state/packing.h"
 
 namespace morva {
 
@@ -23,7 +23,8 @@ struct ItemBag {
   const ItemPacket* find(int32 uuid) const;  // null when it isn't there
   ItemPacket* find(int32 uuid) { return const_cast<ItemPacket*>(std::as_const(*this).find(uuid)); }
   int32 count(int32 itemID) const;
-  bool isFull() const;
+  Packing packing() const { return {size, items}; }
+  bool isFull() const { return packing().placesLeft() <= 0; }
   bool isHeld(int32 uuid) const;
   bool mayDispose(int32 uuid) const { return held.empty() || (isHeld(uuid) && find(uuid)); }
 

@@ -97,6 +97,7 @@ constexpr std::pair<int32, const char*> kPlaces[] = {
 
 Item::Item(const ItemPacket& item) : ItemPacket(item), kind(GetItemData(item.id)) {
   price = kind->sellPrice;
+  if (isStackable()) flag |= STACKABLE;  // which wishes don't say
   if (!isSeal() || isAlcrysta()) return;
   attack = isWeapon() ? 1 : 0;
   defence = 0;
@@ -106,7 +107,7 @@ Item::Item(std::shared_ptr<const ItemDB> what, int32 count) : kind(std::move(wha
   constexpr int32 kLastUuid = 999;  // those of the server are above
   id = kind->id;
   uuid = randomBetween(0, kLastUuid);
-  flag = uint8(kind->flag);
+  flag = uint8(kind->flag | (isStackable() ? STACKABLE : 0));
   slotnum = int16(isStackable() && count ? count : kind->slot);
   attack = int16(kind->attack);
   defence = int16(kind->defence);

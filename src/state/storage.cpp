@@ -41,25 +41,6 @@ void StorageBox::remove(int32 uuid) {
   std::erase_if(items, [=](const ItemPacket& item) { return item.uuid == uuid; });
 }
 
-int32 StorageBox::placesLeft() const {
-  int32 left = slots;
-  for (const auto& item : items) left -= item.places();
-  return left;
-}
-
-int32 StorageBox::room(const ItemPacket& item, int32 count, Joins joins) const {
-  if (placesLeft() > 0) return count;
-  int32 rooms[] = {0, 0, 0};  // by Joins
-  for (const auto& stack : items) {
-    if (!stack.IsMargeable(item)) continue;
-    const int32 room = stack.places() * ItemPacket::PLACE - stack.GetNum();
-    if (rooms[FirstStack] == 0) rooms[FirstStack] = room;
-    rooms[AllStacks] += room;
-    rooms[SmallestStack] = std::max(rooms[SmallestStack], room);
-  }
-  return std::min(rooms[joins], count);
-}
-
 int32 Storage::size() const {
   int32 slots = 0;
   for (const auto& box : boxes) slots += box.slots;
@@ -79,12 +60,13 @@ int32 Storage::available() const {
   return int32(std::ranges::count_if(boxes, [](auto& box) { return box.slots > 0; }));
 }
 
-std::vector<int32> Storage::placesLeft() const {
-  std::vector<int32> left;
-  for (const auto& box : boxes) left.push_back(box.slots);
+std::vector<Packing> Storage::packing() const {
+  std::vector<std::vector<ItemPacket>> items{size_t(available())};
   for (const auto& [box, item] : all)
-    if (size_t(box) < left.size()) left[size_t(box)] -= item.places();
-  return left;
+    if (size_t(box) < items.size()) items[size_t(box)].push_back(item);
+  std::vector<Packing> packed;
+  for (auto& held : items) packed.emplace_back(boxes[packed.size()].slots, std::move(held));
+  return packed;
 }
 
 StorageBox* Storage::find(int32 box) {

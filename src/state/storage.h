@@ -18,10 +18,7 @@ struct StorageBox {
   void put(const ItemPacket& item);
   void remove(int32 uuid);
 
-  int32 placesLeft() const;
-  /// How many of so many fit in, joining one stack with room or each of them.
-  enum Joins { FirstStack, AllStacks, SmallestStack };
-  int32 room(const ItemPacket& item, int32 count, Joins joins) const;
+  Packing packing() const { return {slots, items}; }
 };
 
 struct Storage {
@@ -42,8 +39,8 @@ struct Storage {
   std::vector<NewStrageItemPacket> all;
   int32 pages = 0;  // that have come
   bool isWhole = false;
-  /// Of each box, by what is in all of them.
-  std::vector<int32> placesLeft() const;
+  /// Each box that is available, by what is in all of them.
+  std::vector<Packing> packing() const;
   void forgetAll() { all.clear(), pages = 0, isWhole = false; }
 
   // The server has moved things between the bag and `all`, where they bear new uuids. False when

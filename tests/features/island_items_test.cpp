@@ -67,13 +67,15 @@ TEST_F(IslandBag, changesAtOnce) {
   using Counts = std::vector<int32>;
   EXPECT_TRUE(addIslandItem(90, 60));
   EXPECT_EQ(counts(90), Counts{65});
-  EXPECT_EQ(isAddIslandItem(90, 34), 0);
-  EXPECT_EQ(isAddIslandItem(90, 35), 1);
   EXPECT_TRUE(addIslandItem(90, 35));
   EXPECT_EQ(counts(90), (Counts{99, 1}));
   useIslandItem(90), useIslandItem(90);
   EXPECT_EQ(counts(90), Counts{98}) << "the smallest stack first";
-  customer().part<ItemBag>().size = int32(bag().itemBag.size());
+  auto& places = customer().part<ItemBag>().size;
+  places = int32(bag().itemBag.size()) + 1;
+  EXPECT_TRUE(isAddIslandItem({{90, 2}}) && isAddIslandItem({{91, 95}}));
+  EXPECT_FALSE(isAddIslandItem({{90, 2}, {91, 95}})) << "there is one place for both";
+  --places;
   EXPECT_FALSE(addIslandItem(90, 2));
   EXPECT_EQ(counts(90), Counts{98});
 }

@@ -144,12 +144,13 @@ TEST_F(Bag, hasRoomForWhatIsNotThereYet) {
   bag().add(stack(901, 60));
   shown();
   const struct {
-    int32 id, count, promised;
-    std::optional<int32> places;
-  } cases[] = {{90, 39, 2, 0}, {90, 40, 0, 1}, {90, 40, 2, {}}, {90, 237, 0, 2}, {90, 238, 0, {}},
-               {91, 2, 0, 2},  {91, 3, 0, {}}, {92, 100, 0, 2}, {92, 99, 2, {}}, {12345, 1, 0, {}}};
-  for (const auto& [id, count, promised, places] : cases)
-    EXPECT_EQ(items().isAddItem(id, count, promised), places) << count << " of " << id;
+    int32 id, most;
+  } cases[] = {{90, 39 + 2 * 99}, {91, 2}, {92, 2 * 99}};
+  for (const auto& [id, most] : cases) {
+    EXPECT_TRUE(items().isAddItem(id, most)) << most << " of " << id;
+    EXPECT_FALSE(items().isAddItem(id, most + 1)) << most + 1 << " of " << id;
+  }
+  EXPECT_FALSE(items().isAddItem(12345, 1)) << "nobody knows what it is";
   EXPECT_FALSE(bag().isFull());
   bag().add(stack(901, 199));
   EXPECT_TRUE(bag().isFull()) << "one stack takes three places";

@@ -26,6 +26,12 @@ void press(SomeBasket& basket, size_t row, std::string_view buttons) {
                                                     : Press::Max);
 }
 
+/// With so many free places beside what it holds of the ware.
+Packing bagWith(int32 places, const Ware& ware) {
+  if (ware.held == 0) return {places, {}};
+  return {places + ItemManager::places(ware.held), {*ware.item}};
+}
+
 struct ShopCounts : testing::Test {
   ~ShopCounts() override { featureConfig().isUseShopUpperLimitRelease = 0; }
 };
@@ -56,14 +62,14 @@ TEST_F(ShopCounts, fitTheBagAndThePurse) {
   };
   for (const auto& [about, isReleased, places, purse, ware, buttons, count] : cases) {
     featureConfig().isUseShopUpperLimitRelease = isReleased;
-    BuyBasket basket{{{ware}, places, purse}};
+    BuyBasket basket{{{ware}, bagWith(places, ware), purse}};
     press(basket, 0, buttons);
     EXPECT_EQ(basket.wares[0].count, count) << about;
   }
 }
 
 TEST_F(ShopCounts, leaveRoomForEachOther) {
-  BuyBasket basket{{{ware(1), ware(1)}, 1, 9999}};
+  BuyBasket basket{{{ware(1), ware(1)}, {1, {}}, 9999}};
   press(basket, 0, ">");
   press(basket, 1, "+");
   EXPECT_EQ(basket.wares[1].count, 0);
@@ -74,7 +80,7 @@ TEST_F(ShopCounts, leaveRoomForEachOther) {
 
 TEST_F(ShopCounts, canBeTyped) {
   featureConfig().isUseShopUpperLimitRelease = 1;
-  BuyBasket basket{{{ware(2), ware(2)}, 3, 500}};
+  BuyBasket basket{{{ware(2), ware(2)}, {3, {}}, 500}};
   const struct {
     int32 typed, count;
   } cases[] = {{40, 40}, {40, 40}, {250, 250}, {251, 0}, {7, 7}};
@@ -87,7 +93,7 @@ TEST_F(ShopCounts, canBeTyped) {
 }
 
 TEST_F(ShopCounts, sellWhatThePurseCanTake) {
-  SellBasket basket{{{ware(100, 50)}, 0, 2147480000}};
+  SellBasket basket{{{ware(100, 50)}, {}, 2147480000}};
   press(basket, 0, ">");
   EXPECT_EQ(basket.wares[0].count, 36);
   press(basket, 0, "+");
@@ -117,13 +123,13 @@ TEST_F(ShopCounts, fitTheGuildPoints) {
       {5, 100, ware(40, 0, ItemDB::TYPE_APPEND), Press::Max, 0, 2, ""},
   };
   for (const auto& [places, points, ware, press, before, count, told] : cases) {
-    PointBasket basket{{{ware}, places, points}};
+    PointBasket basket{{{ware}, bagWith(places, ware), points}};
     basket.wares[0].count = before;
     const char* said = basket.press(basket.wares[0], press);
     EXPECT_EQ(basket.wares[0].count, count) << ware.price << " of " << points;
     EXPECT_EQ(said ? said : "", told);
   }
-  PointBasket basket{{{ware(30)}, 5, 100}};
+  PointBasket basket{{{ware(30)}, {5, {}}, 100}};
   basket.type(basket.wares[0], 4);
   EXPECT_EQ(basket.wares[0].count, 0) << "that would be too much";
   basket.type(basket.wares[0], 3);

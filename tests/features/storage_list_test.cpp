@@ -53,7 +53,7 @@ struct StorageList : testing::Test {
 TEST_F(StorageList, showsEqualThingsOnce) {
   put(2, 1, 60), put(0, 1, 60), put(1, 1, 150, kStack | kLock), put(3, 1, 5);
   EXPECT_EQ(shown(ItemManager::MENU_HEAL), "1x270 ") << "the fourth box isn't there";
-  EXPECT_EQ(storage.placesLeft()[1], 98);
+  EXPECT_EQ(storage.packing()[1].placesLeft(), 98);
   put(0, 19, 1, 0), put(1, 19, 1, 0), put(1, 19, 1, kLock), put(0, 47, 1, 0), put(2, 20, 1, 0);
   EXPECT_EQ(shown(ItemManager::MENU_EQUIP), "| 20x1 | 19x2 19x1 | 47x1 ");
   EXPECT_EQ(shown(ItemManager::MENU_EQUIP, "", 32), "| 20x1 ");
@@ -75,7 +75,7 @@ TEST_F(StorageList, isFoundAsItSounds) {
 
 TEST_F(StorageList, plansWhatGoesIn) {
   put(1, 1, 80);
-  const auto stored = storedItems(storage);
+  const auto stored = storage.packing()[1].items();
   const struct {
     const char* about;
     std::vector<Chosen> chosen;
@@ -97,7 +97,7 @@ TEST_F(StorageList, plansWhatGoesIn) {
       {"counts places, not things", {{held(2, 99, 8), 300}}, {0, 0}, "", 4},
   };
   for (const auto& [about, chosen, places, planned, missing] : cases) {
-    auto transfer = planDeposit(chosen, stored, places);
+    auto transfer = planDeposit(chosen, {{places[0], {}}, {places[1] + 1, stored}});
     EXPECT_EQ(moves(transfer), planned) << about;
     for (auto& wish : transfer.wishes) wish.done = wish.planned;
     EXPECT_EQ(transfer.missingPlaces(), missing) << about;
@@ -110,29 +110,26 @@ TEST_F(StorageList, plansWhatComesOut) {
   const struct {
     const char* about;
     Chosen chosen;
-    std::vector<ItemRef> bag;
-    int32 places;
+    Packing bag;
     std::string moves;
     int32 planned;
   } cases[] = {
       {"from the last box",
        {held(1, 1, 0), 250},
-       {},
-       5,
+       {5, {}},
        "0:101x99 0:101x31 2:100x99 2:100x21 ",
        250},
       {"as much as fits",
        {held(1, 1, 0), 300},
-       {held(1, 50, 7)},
-       2,
+       {3, {*held(1, 50, 7)}},
        "0:101x99 0:101x28 2:100x99 2:100x21 ",
        247},
-      {"a full bag", {held(1, 1, 0), 9}, {held(1, 99, 7)}, 0, "", 0},
-      {"one sword", {held(19, 1, 0, 0), 2}, {}, 1, "1:102x1 ", 1},
-      {"more than there is", {held(19, 1, 0, 0), 3}, {}, 9, "", 0},
+      {"a full bag", {held(1, 1, 0), 9}, {1, {*held(1, 99, 7)}}, "", 0},
+      {"one sword", {held(19, 1, 0, 0), 2}, {1, {}}, "1:102x1 ", 1},
+      {"more than there is", {held(19, 1, 0, 0), 3}, {9, {}}, "", 0},
   };
-  for (const auto& [about, chosen, bag, places, planned, count] : cases) {
-    const auto transfer = planWithdrawal({chosen}, stored, bag, places);
+  for (const auto& [about, chosen, bag, planned, count] : cases) {
+    const auto transfer = planWithdrawal({chosen}, stored, bag);
     EXPECT_EQ(moves(transfer), planned) << about;
     EXPECT_EQ(transfer.wishes[0].planned, count) << about;
     EXPECT_EQ(transfer.wishes[0].isGone, chosen.count == 3) << about;

@@ -14,44 +14,44 @@ ItemPacket hat(int32 uuid) { return {.id = kHat, .slotnum = 1, .uuid = uuid}; }
 
 TEST(StallDraft, tellsWhatTheBagWillHold) {
   const StallGoods told{{100, herbs(5, 1), 20}, {101, hat(2), 80}};
-  const std::vector<ItemPacket> bag{herbs(97, 3), hat(4)};
+  const Packing bag(2, {herbs(97, 3), hat(4)});
   const struct {
     const char* what;
     void (*change)(StallDraft& draft);
     std::vector<int32> counts;  // of the herbs, and of each hat
-    int32 fitsFrom;             // how large the bag has to be
+    int32 placesLeft;
   } kCases[] = {
-      {"nothing", [](StallDraft&) {}, {97, 1}, 2},
-      {"goods come back", [](StallDraft& draft) { draft.clear(100); }, {102, 1}, 3},
+      {"nothing", [](StallDraft&) {}, {97, 1}, 0},
+      {"goods come back", [](StallDraft& draft) { draft.clear(100); }, {102, 1}, -1},
       {"more of them lie there",
        [](StallDraft& draft) { draft.put({100, herbs(60, 1), 20}); },
        {42, 1},
-       2},
+       0},
       {"all that there are", [](StallDraft& draft) { draft.put({102, herbs(97, 3), 20}); }, {1}, 1},
-      {"a hat for another", [](StallDraft& draft) { draft.put({101, hat(4), 80}); }, {97, 1}, 2},
+      {"a hat for another", [](StallDraft& draft) { draft.put({101, hat(4), 80}); }, {97, 1}, 0},
       {"both hats", [](StallDraft& draft) { draft.put({105, hat(4), 80}); }, {97}, 1},
   };
-  for (const auto& [what, change, counts, fitsFrom] : kCases) {
+  for (const auto& [what, change, counts, placesLeft] : kCases) {
     SCOPED_TRACE(what);
     StallDraft draft(told);
     change(draft);
     std::vector<int32> found;
-    for (const auto& item : draft.bagAfter(bag)) found.push_back(item.GetNum());
+    const Packing after = draft.bagAfter(bag);
+    for (const auto& item : after.items()) found.push_back(item.GetNum());
     EXPECT_EQ(found, counts);
-    EXPECT_TRUE(draft.fits({.items = bag, .held = {}, .size = fitsFrom}));
-    EXPECT_FALSE(draft.fits({.items = bag, .held = {}, .size = fitsFrom - 1}));
+    EXPECT_EQ(after.placesLeft(), placesLeft);
   }
 }
 
 TEST(StallDraft, takesFromAsManyStacksAsItNeeds) {
-  const std::vector<ItemPacket> bag{herbs(20, 1), herbs(99, 2)};
+  const Packing bag(2, {herbs(20, 1), herbs(99, 2)});
   StallDraft draft;
   draft.put({100, herbs(30, 2), 20});
-  const auto left = draft.bagAfter(bag);
+  const auto left = draft.bagAfter(bag).items();
   ASSERT_EQ(left.size(), 1u);
   EXPECT_EQ(left[0].GetNum(), 89);
   draft.put({101, herbs(89, 2), 20});
-  EXPECT_TRUE(draft.bagAfter(bag).empty());
+  EXPECT_TRUE(draft.bagAfter(bag).items().empty());
 }
 
 TEST(StallDraft, keepsAShelfToItsTenPlaces) {

@@ -65,27 +65,6 @@ TEST(Storage, takesPagesInTurn) {
   EXPECT_EQ(storage().all.size(), 3u) << "it has been told already";
 }
 
-TEST(Storage, hasRoomInItsStacksWhenItIsFull) {
-  StorageBox box{.slots = 3, .items = {hat(1), stack(2, 98), stack(3, 97)}};
-  using enum StorageBox::Joins;
-  const struct {
-    ItemPacket item;
-    int32 count, first, all, smallest;
-  } cases[] = {{stack(9, 5), 1, 1, 1, 1},
-               {stack(9, 5), 5, 1, 3, 2},
-               {hat(9), 1, 0, 0, 0},
-               {stack(9, 5, 95), 5, 0, 0, 0}};
-  for (const auto& [item, count, first, all, smallest] : cases) {
-    EXPECT_EQ(box.room(item, count, FirstStack), first) << item.id << " " << count;
-    EXPECT_EQ(box.room(item, count, AllStacks), all) << item.id << " " << count;
-    EXPECT_EQ(box.room(item, count, SmallestStack), smallest) << item.id << " " << count;
-  }
-  box.slots = 4;
-  EXPECT_EQ(box.room(hat(9), 1, FirstStack), 1);
-  box.items[1].slotnum = 100;
-  EXPECT_EQ(box.room(hat(9), 1, FirstStack), 0) << "the stack lies in two places";
-}
-
 /// What the bag and the storage hold, as uuid x count.
 std::string both(const ItemBag& bag) {
   std::string text;

@@ -43,12 +43,9 @@ const char* warningFor(const TradeSide& gives, const TradeSide& gets) {
   const int64 money = Player::Instance()->status.bMoney;
   if (money < gives.money) return "group_trade_too_poor"_text;
   if (money + gets.money - gives.money > INT32_MAX) return "group_trade_too_rich"_text;
-  int32 promised = 0;
-  for (const auto& item : gets.items) {
-    const auto places = ItemManager::Instance()->isAddItem(item->id, item->userSelectNum, promised);
-    if (!places) return "group_trade_no_room"_text;
-    promised += *places;
-  }
+  Packing bag = ItemManager::Instance()->packing();
+  for (const auto& item : gets.items)
+    if (!bag.add(*item, item->userSelectNum)) return "group_trade_no_room"_text;
   return nullptr;
 }
 

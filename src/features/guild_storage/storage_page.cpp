@@ -62,7 +62,7 @@ class GuildStoragePage : public Component {
 
  private:
   void show() {
-    _fill(fmt::format("{} / {}", guildStorage().slots - guildStorage().placesLeft(),
+    _fill(fmt::format("{} / {}", guildStorage().slots - guildStorage().packing().placesLeft(),
                       guildStorage().slots));
     _inventory->refresh();
   }
@@ -98,8 +98,9 @@ class GuildStoragePage : public Component {
 
   Task<> move(ItemRef item, int32 count, bool isDeposit) {
     const char* full = isDeposit ? "guild_storage_full"_text : "item_cram_title"_text;
-    const int32 room = isDeposit ? guildStorage().room(*item, count, StorageBox::AllStacks)
-                                 : bagAsBox().room(*item, count, StorageBox::SmallestStack);
+    const Packing to = isDeposit ? guildStorage().packing() : customer().part<ItemBag>().packing();
+    const auto joins = isDeposit ? Packing::AllStacks : Packing::OneStack;
+    const int32 room = std::min(count, to.room(*item, joins));
     if (room == 0) co_return tellPlayer(kStorageTitle, full, object());
     if (room < count &&
         !co_await isSure(kStorageTitle,

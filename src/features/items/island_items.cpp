@@ -93,13 +93,17 @@ void useIslandItem(int32 id) {
   if (item && --item->slotnum < 1) std::erase(bag().itemBag, item);
 }
 
-std::optional<int32> isAddIslandItem(int32 id, int32 count, int32 promised) {
-  return CheckIslandChargeItem(id) ? 0 : bag().placesFor(id, count, promised);
+bool isAddIslandItem(const std::map<int32, int32>& items) {
+  Packing then = bag().packing();
+  return std::ranges::all_of(items, [&](const auto& item) {
+    const auto& [id, count] = item;
+    return CheckIslandChargeItem(id) || then.add({.id = id, .flag = ItemPacket::STACKABLE}, count);
+  });
 }
 
 bool addIslandItem(int32 id, int32 count) {
   if (CheckIslandChargeItem(id)) return true;
-  if (!bag().placesFor(id, count)) return false;
+  if (!isAddIslandItem({{id, count}})) return false;
   if (const auto item = smallest(id)) {
     count += item->slotnum;
     item->slotnum = int16(std::min(count, ItemManager::MAX_ITEM_NUM));
@@ -108,7 +112,7 @@ bool addIslandItem(int32 id, int32 count) {
   if (count == 0) return true;
   auto rest = std::make_shared<Item>(GetItemData(id), count);
   rest->uuid = 0;
-  rest->flag = 0;
+  rest->flag = ItemPacket::STACKABLE;
   bag().itemBag.push_back(std::move(rest));
   return true;
 }

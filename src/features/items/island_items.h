@@ -1,6 +1,8 @@
 // What of the bag is of use on the island. What the player picks up and puts down there changes the
 // bag as it is shown, at once; the server hears of it by the island's own requests.
 #pragma once
+#include <map>
+
 #include "features/items/item_manager.h"
 
 namespace morva::IslandItems {
@@ -31,8 +33,8 @@ Items getPetSkillEgg();
 
 /// One of the smallest stack.
 void useIslandItem(int32 id);
-/// How many places more they need; none when they don't fit. What is paid for lies elsewhere.
-std::optional<int32> isAddIslandItem(int32 id, int32 count, int32 promised = 0);
+/// Whether all of these fit, by item and how many. What is paid for lies elsewhere.
+bool isAddIslandItem(const std::map<int32, int32>& items);
 /// False when they don't fit.
 bool addIslandItem(int32 id, int32 count);
 

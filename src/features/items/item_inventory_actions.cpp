@@ -95,11 +95,8 @@ namespace {
 constexpr int32 kHoldsOthers = 3;  // its range
 
 int32 mostUses(const Item& item) {
-  int32 uses = 0;
-  while (uses < item.getHaveNum() &&
-         bag().isAddItem(item.kind->model, (uses + 1) * item.kind->texture))
-    ++uses;
-  return std::max(uses, 1);
+  const int32 room = bag().packing().room(Item(GetItemData(item.kind->model)));
+  return std::clamp(room / std::max(item.kind->texture, 1), 1, std::max(item.getHaveNum(), 1));
 }
 
 /// Where the player finds what was in it.

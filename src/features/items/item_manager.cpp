@@ -357,23 +357,15 @@ int32 ItemManager::getChargeItemCount(int32 id) const {
   return sum(chargeItem, [=](const Item& item) { return item.id == id; });
 }
 
-std::optional<int32> ItemManager::isAddItem(int32 id, int32 count, int32 promised) const {
-  const auto kind = GetItemData(id);
-  if (!kind->isKnown) return {};
-  if (!Item::stacks(kind->type))
-    return getBagSpace() >= count ? std::optional(count) : std::nullopt;
-  return placesFor(id, count, promised);
+Packing ItemManager::packing() const {
+  std::vector<ItemPacket> items;
+  for (const auto& item : itemBag) items.push_back(*item);
+  return {GetMaxBagSize(), std::move(items)};
 }
 
-std::optional<int32> ItemManager::placesFor(int32 id, int32 count, int32 promised) const {
-  const auto held = findItemsByID(id);
-  int32 needed = places(count);
-  if (!held.empty()) {
-    const auto least = std::ranges::min(held, {}, &Item::getHaveNum);
-    needed = std::max(places(count + least->getHaveNum()) - 1, 0);
-    if (needed == 0) return 0;
-  }
-  return getBagSpace() >= needed + promised ? std::optional(needed) : std::nullopt;
+bool ItemManager::isAddItem(int32 id, int32 count) const {
+  const auto kind = GetItemData(id);
+  return kind->isKnown && packing().room(Item(kind)) >= count;
 }
 
 void ItemManager::initUserSelectNum() {

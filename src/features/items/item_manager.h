@@ -6,6 +6,7 @@
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
 #include "state/item.h"
+#include "state/packing.h"
 
 namespace morva {
 
@@ -49,6 +50,7 @@ class ItemManager : public Singleton<ItemManager> {
 
   int32 GetMaxBagSize() const;
   int32 getBagSpace() const { return GetMaxBagSize() - int32(itemBag.size()); }
+  Packing packing() const;
 
   // ---- Who is there; none when nobody is
   ItemRef findItemByUUID(int32 uuid) const;
@@ -71,10 +73,8 @@ class ItemManager : public Singleton<ItemManager> {
   int32 getItemAllSlotNum(int32 id, bool withoutLocked = false) const;
   int32 getArucristaAllSlotNum(int32 id, int32 color) const;
   int32 getChargeItemCount(int32 id) const;
-  /// How many places more they need, with others promised already; none when they don't fit.
-  std::optional<int32> isAddItem(int32 id, int32 count, int32 promised = 0) const;
-  /// The same for what is known to be stackable.
-  std::optional<int32> placesFor(int32 id, int32 count, int32 promised = 0) const;
+  /// Whether so many of these fit. Several kinds are added to one packing() instead.
+  bool isAddItem(int32 id, int32 count) const;
 
   // ---- What the player has chosen, in userSelectNum
   void initUserSelectNum();

@@ -3,26 +3,9 @@
 #include <algorithm>
 #include <limits>
 
-#include "features/items/item_manager.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
-namespace {
-
-constexpr int32 kPlace = ItemPacket::PLACE;
-
-/// In the last stack, with so many of them in the bag.
-int32 roomInStack(const Ware& ware, int32 held) {
-  return ware.item->isStackable() ? ItemManager::places(held) * kPlace - held : 0;
-}
-
-int32 placesFor(const Ware& ware) {
-  if (!ware.item->isStackable()) return ware.count;
-  return ItemManager::places(std::max(ware.count - roomInStack(ware, ware.held), 0));
-}
-
-}  // namespace
-
 int64 Basket::total() const {
   int64 sum = 0;
   for (const auto& ware : wares) sum += int64(ware.price) * ware.count;
@@ -43,12 +26,10 @@ int32 Basket::most() { return featureConfig().isUseShopUpperLimitRelease == 1 ? 
 int32 Basket::most(const Ware& ware) { return ware.item->isEquipItem() ? 1 : most(); }
 
 int32 Basket::room(const Ware& ware, int32 most) const {
-  int32 left = places;
-  for (const auto& other : wares) left -= placesFor(other);
-  if (left < 0) return 0;
-  const int32 fits =
-      ware.item->isStackable() ? left * kPlace + roomInStack(ware, ware.held + ware.count) : left;
-  return std::clamp(most - ware.count, 0, fits);
+  Packing then = bag;
+  for (const auto& other : wares)
+    if (!then.add(*other.item, other.count)) return 0;
+  return std::clamp(most - ware.count, 0, then.room(*ware.item));
 }
 
 int32 Basket::affordable(const Ware& ware) const {

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "state/item.h"
+#include "state/packing.h"
 
 namespace morva {
 
@@ -18,8 +19,8 @@ enum class Press { Select, Min, Minus, Type, Plus, Max };
 
 struct Basket {
   std::vector<Ware> wares;
-  int32 places = 0;  // free in the bag
-  int32 purse = 0;   // money or points
+  Packing bag;      // before anything is bought
+  int32 purse = 0;  // money or points
 
   int64 total() const;
   /// Those that are chosen, each with its count in userSelectNum.

@@ -34,7 +34,7 @@ void ShopWindow::showSums() {
 
 void ShopWindow::lookIntoBag(Basket& basket) {
   const auto& bag = *ItemManager::Instance();
-  basket.places = bag.getBagSpace();
+  basket.bag = bag.packing();
   for (auto& ware : basket.wares) ware.held = bag.getItemAllSlotNum(ware.item->id);
 }
 

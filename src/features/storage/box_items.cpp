@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "features/items/item_manager.h"
-#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -22,11 +21,6 @@ std::vector<ItemRef> itemsOf(const StorageBox& box, int32 menu, uint32 filter) {
   items = ItemManager::ofMenu(items, menu, filter);
   std::ranges::stable_sort(items, {}, placeInBox);
   return items;
-}
-
-StorageBox bagAsBox() {
-  const auto& held = customer().part<ItemBag>();
-  return {.slots = held.size, .items = held.items};
 }
 
 }  // namespace morva

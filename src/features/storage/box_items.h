@@ -9,7 +9,4 @@ namespace morva {
 /// together: full stacks and refined equipment first, and what has a star before what has none.
 std::vector<ItemRef> itemsOf(const StorageBox& box, int32 menu, uint32 filter = 0);
 
-/// The player's bag takes things as a box does.
-StorageBox bagAsBox();
-
 }  // namespace morva

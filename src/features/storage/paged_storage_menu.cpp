@@ -218,7 +218,7 @@ Task<int32> StorageMenuVersion1Menu::askCount(const char* title) const {
 Task<> StorageMenuVersion1Menu::deposit() {
   const ItemRef item = _pick.chosen();
   const int32 wanted = co_await askCount("some_deposit"_text);
-  const int32 count = box().room(*item, wanted, StorageBox::FirstStack);
+  const int32 count = std::min(wanted, box().packing().room(*item));
   if (count < wanted)
     co_await ask<WindowConfirm>(
         {.MessageText = getRString("max_storage"_text) +
@@ -233,7 +233,7 @@ Task<> StorageMenuVersion1Menu::deposit() {
 Task<> StorageMenuVersion1Menu::pickUp() {
   const ItemRef item = _pick.chosen();
   const int32 wanted = co_await askCount("some_pull_out"_text);
-  const int32 count = bagAsBox().room(*item, wanted, StorageBox::FirstStack);
+  const int32 count = std::min(wanted, customer().part<ItemBag>().packing().room(*item));
   if (count < wanted)
     co_await ask<WindowConfirm>(
         {.MessageText = getRString("item_max"_text) +

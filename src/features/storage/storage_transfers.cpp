@@ -150,12 +150,11 @@ Task<> StorageMenuVersion2Menu::depositAll() {
 
 Task<> StorageMenuVersion2Menu::transfer(std::vector<Chosen> chosen) {
   if (chosen.empty()) co_return;
-  const auto& bag = *ItemManager::Instance();
-  auto places = storage().placesLeft();
-  places.resize(size_t(availableBoxes(storage())));
-  const auto result =
-      co_await send(isBag() ? planDeposit(chosen, _stored, std::move(places))
-                            : planWithdrawal(chosen, _stored, bag.itemBag, bag.getBagSpace()));
+  auto boxes = storage().packing();
+  boxes.resize(size_t(availableBoxes(storage())));
+  const auto result = co_await send(
+      isBag() ? planDeposit(chosen, std::move(boxes))
+              : planWithdrawal(chosen, _stored, customer().part<ItemBag>().packing()));
   if (result.end == StorageTransfer::Unanswered) co_return co_await end();
   tell(result);
   if (result.end == StorageTransfer::Refused && !hasShop()) co_return co_await end();

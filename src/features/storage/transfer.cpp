@@ -53,71 +53,53 @@ int32 StorageTransfer::missingPlaces() const {
   return places;
 }
 
-StorageTransfer planDeposit(const std::vector<Chosen>& chosen,
-                            const std::vector<StoredItem>& stored, std::vector<int32> places) {
+StorageTransfer planDeposit(const std::vector<Chosen>& chosen, std::vector<Packing> boxes) {
   StorageTransfer transfer;
-  std::map<const StoredItem*, int32> joined;  // what is planned for a stack already
-  std::vector<Chosen> whole;                  // the parts of a stack are one again
+  std::vector<Chosen> whole;  // the parts of a stack are one again
   for (const auto& one : chosen) {
     const auto known = std::ranges::find_if(whole, [&](const Chosen& other) {
       return one.item->isStackable() && other.item->uuid == one.item->uuid;
     });
     known == whole.end() ? whole.push_back(one) : void(known->count += one.count);
   }
-  for (const auto& one : whole) {
-    const size_t wish = wishFor(transfer, one);
-    int32 left = one.count;
-    if (one.item->isStackable())
-      for (const auto* stack : sameAs(*one.item, stored)) {
-        int32& more = joined[stack];
-        const int32 last = (stack->count + more) % kFullStack;
-        const int32 part = last ? std::min(left, kFullStack - last) : 0;
-        plan(transfer, wish, stack->box, one.item->uuid, part);
-        more += part, left -= part;
-      }
-    for (size_t box = 0; box < places.size() && left > 0;) {
-      if (places[box] < 1) {
-        ++box;
-        continue;
-      }
-      const int32 part = std::min(left, one.item->isStackable() ? kFullStack : 1);
-      plan(transfer, wish, int32(box), one.item->uuid, part);
-      --places[box], left -= part;
-    }
+  for (const auto& [item, count] : whole) {
+    const size_t wish = wishFor(transfer, {item, count});
+    int32 left = count;
+    const auto fill = [&](auto&& roomIn) {  // stack by stack, or place by place
+      for (size_t box = 0; box < boxes.size(); ++box)
+        while (const int32 part = std::min(left, roomIn(boxes[box]))) {
+          plan(transfer, wish, int32(box), item->uuid, part);
+          boxes[box].add(*item, part);
+          left -= part;
+        }
+    };
+    if (item->isStackable()) fill([&](const Packing& box) { return box.roomInStacks(*item); });
+    const int32 place = item->isStackable() ? kFullStack : 1;
+    fill([&](const Packing& box) { return std::min(box.room(*item), place); });
   }
   return inOrder(std::move(transfer));
 }
 
 StorageTransfer planWithdrawal(const std::vector<Chosen>& chosen,
-                               const std::vector<StoredItem>& stored,
-                               const std::vector<ItemRef>& bag, int32 places) {
+                               const std::vector<StoredItem>& stored, Packing bag) {
   StorageTransfer transfer;
-  for (const auto& one : chosen) {
-    const size_t wish = wishFor(transfer, one);
-    const auto same = sameAs(*one.item, stored);
+  for (const auto& [item, count] : chosen) {
+    const size_t wish = wishFor(transfer, {item, count});
+    const auto same = sameAs(*item, stored);
     int32 there = 0;
     for (const auto* stack : same) there += stack->count;
-    if (there < one.count) {
+    if (there < count) {
       transfer.wishes[wish].isGone = true;
       continue;
     }
-    int32 left = std::min(one.count, places);
-    if (one.item->isStackable()) {
-      const auto joins = std::ranges::find_if(bag, [&](const ItemRef& item) {
-        return item->IsMargeable(*one.item) && item->getHaveNum() < kFullStack;
-      });
-      const int32 room = joins == bag.end() ? 0 : kFullStack - (*joins)->getHaveNum();
-      left = std::min(one.count, room + places * kFullStack);
-      places -= ItemManager::places(std::max(left - room, 0));
-    } else {
-      places -= left;
-    }
+    int32 left = std::min(count, bag.room(*item));
+    bag.add(*item, left);
     const auto take = [&](const StoredItem* stack) {
       const int32 part = std::min(stack->count, left);
       plan(transfer, wish, stack->box, stack->item->uuid, part);
       left -= part;
     };
-    if (one.item->isStackable())
+    if (item->isStackable())
       std::ranges::for_each(same | std::views::reverse, take);
     else
       std::ranges::for_each(same, take);

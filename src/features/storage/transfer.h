@@ -31,12 +31,10 @@ struct Chosen {
   int32 count = 0;
 };
 
-/// Stacks are filled up first, from the first box on. `places` are free, box by box.
-StorageTransfer planDeposit(const std::vector<Chosen>& chosen,
-                            const std::vector<StoredItem>& stored, std::vector<int32> places);
-/// From the last box on. `places` are free in the bag.
+/// Stacks are filled up first, from the first box on.
+StorageTransfer planDeposit(const std::vector<Chosen>& chosen, std::vector<Packing> boxes);
+/// From the last box on.
 StorageTransfer planWithdrawal(const std::vector<Chosen>& chosen,
-                               const std::vector<StoredItem>& stored,
-                               const std::vector<ItemRef>& bag, int32 places);
+                               const std::vector<StoredItem>& stored, Packing bag);
 
 }  // namespace morva

@@ -63,11 +63,10 @@ MoneyBox WindowIslandRezuvBox::now() const {
 
 /// New tickets need room in the bag, too.
 int32 WindowIslandRezuvBox::most(const MoneyConversion& way) const {
-  int32 most = way.most(now());
-  while (way.makesTickets && most > 0 &&
-         !ItemManager::Instance()->isAddItem(MoneyBox::kTicket, most))
-    --most;
-  return most;
+  const int32 most = way.most(now());
+  if (!way.makesTickets) return most;
+  const Item ticket(GetItemData(MoneyBox::kTicket));
+  return std::min(most, ItemManager::Instance()->packing().room(ticket));
 }
 
 void WindowIslandRezuvBox::show() {

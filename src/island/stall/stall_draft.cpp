@@ -11,28 +11,6 @@ auto liesAt(int32 index) {
   return [=](const ItemUnitPacket& good) { return good.vendorindex == index; };
 }
 
-void join(std::vector<ItemPacket>& bag, const ItemPacket& item) {
-  const auto stack = std::ranges::find_if(bag, [&](ItemPacket& one) { return one.Marge(item); });
-  if (stack == bag.end()) bag.push_back(item);
-}
-
-/// Small stacks go first.
-void part(std::vector<ItemPacket>& bag, const ItemPacket& item) {
-  const auto isOfIt = [&](const ItemPacket& one) {
-    return item.IsStackable() ? one.IsMargeable(item) : one.uuid == item.uuid;
-  };
-  for (int32 left = item.GetNum(); left > 0 && std::ranges::any_of(bag, isOfIt);) {
-    const auto least = std::ranges::min_element(
-        bag, {}, [&](const ItemPacket& one) { return isOfIt(one) ? one.GetNum() : INT32_MAX; });
-    const int32 held = least->GetNum();
-    if (held > left)
-      least->slotnum = int16(held - left);
-    else
-      bag.erase(least);
-    left -= held;
-  }
-}
-
 }  // namespace
 
 StallDraft::StallDraft(StallGoods told) : _told(std::move(told)), _goods(_told) {
@@ -65,16 +43,10 @@ ShelfItemListPacket StallDraft::shelf(int32 number) const {
   return shelf;
 }
 
-std::vector<ItemPacket> StallDraft::bagAfter(std::vector<ItemPacket> bag) const {
-  for (const auto& good : _told) join(bag, good.item);
-  for (const auto& good : _goods) part(bag, good.item);
+Packing StallDraft::bagAfter(Packing bag) const {
+  for (const auto& good : _told) bag.put(good.item);
+  for (const auto& good : _goods) bag.take(good.item);
   return bag;
-}
-
-bool StallDraft::fits(const ItemBag& bag) const {
-  int32 places = 0;
-  for (const auto& item : bagAfter(bag.items)) places += item.places();
-  return places <= bag.size;
 }
 
 int64 worthOf(const StallGoods& goods) {

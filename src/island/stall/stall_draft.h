@@ -23,8 +23,7 @@ class StallDraft {
   bool isChanged() const { return _isChanged; }
   ShelfItemListPacket shelf(int32 number) const;
   /// The bag once the server has heard of it.
-  std::vector<ItemPacket> bagAfter(std::vector<ItemPacket> bag) const;
-  bool fits(const ItemBag& bag) const;
+  Packing bagAfter(Packing bag) const;
 
  private:
   StallGoods _told, _goods;

@@ -88,7 +88,8 @@ void WindowIslandStallEdit::show() {
   _canChange(_place >= 0 && featureConfig().isUseStalllMarketDataAndEdit == 1);
   StallDraft without = _draft;
   without.clear(chosenIndex());
-  _canTakeBack(_draft.at(chosenIndex()) && without.fits(customer().part<ItemBag>()));
+  const Packing bag = without.bagAfter(customer().part<ItemBag>().packing());
+  _canTakeBack(_draft.at(chosenIndex()) && bag.placesLeft() >= 0);
 }
 
 void WindowIslandStallEdit::turn(int32 step) {

@@ -61,7 +61,7 @@ void WindowIslandStallGoods::chooseItem() {
   using enum ItemManager::Filter;
   StallDraft others = _data.Draft;
   others.clear(_data.Index);
-  const auto items = listed(others.bagAfter(customer().part<ItemBag>().items));
+  const auto items = listed(others.bagAfter(customer().part<ItemBag>().packing()).items());
   constexpr uint32 kFilter = MENU_FILTER_DRESSUP | MENU_FILTER_WEAPON_ISCRYSTA | MENU_FILTER_SEAL |
                              MENU_FILTER_DISPOSEABLE | MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP;
   CreateWindow<WindowItemInventorySelect>(
@@ -105,9 +105,10 @@ Task<> WindowIslandStallGoods::decide() {
   const ItemUnitPacket good{int16(_data.Index), *_item, int32(_each)};
   StallDraft then = _data.Draft;
   then.put(good);
+  const bool hasRoom = then.bagAfter(customer().part<ItemBag>().packing()).placesLeft() >= 0;
   const int64 takings = customer().part<Stalls>().keeping.takings;
   const char* problem = isTooDear(good, _data.Draft.goods(), takings) ? "stall_money_error"_text
-                        : !then.fits(customer().part<ItemBag>())      ? "stall_bag_space"_text
+                        : !hasRoom                                    ? "stall_bag_space"_text
                                                                       : nullptr;
   if (problem) {
     co_await IslandWords::tell(problem, object());

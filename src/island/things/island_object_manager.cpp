@@ -244,7 +244,7 @@ void IslandObjectManager::remove(IslandObject& thing) {
 
 Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> thing) {
   if (!thing) co_return Packed::REFUSED;
-  if (!IslandItems::isAddIslandItem(thing->item(), 1)) co_return Packed::BAG_IS_FULL;
+  if (!IslandItems::isAddIslandItem({{thing->item(), 1}})) co_return Packed::BAG_IS_FULL;
   if (thing->getObjType() == IslandObject::HOUSE && thing->inside()) {
     const auto name = thing->kind().name;
     co_await IslandLayout::save(whileAlive());
@@ -267,12 +267,7 @@ Task<IslandObjectManager::Packed> IslandObjectManager::packAll(
     std::vector<Ref<IslandObject>> things) {
   std::map<int32, int32> counts;
   for (const auto& thing : things) ++counts[thing->item()];
-  int32 promised = 0;
-  for (auto [item, count] : counts) {
-    const auto places = IslandItems::isAddIslandItem(item, count, promised);
-    if (!places) co_return Packed::BAG_IS_FULL;
-    promised += *places;
-  }
+  if (!IslandItems::isAddIslandItem(counts)) co_return Packed::BAG_IS_FULL;
   auto result = Packed::YES;
   for (auto& thing : things)
     if (co_await pack(thing) == Packed::REFUSED) result = Packed::REFUSED;

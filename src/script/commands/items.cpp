@@ -7,27 +7,18 @@
 #include "state/bag.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
-#include "state/master/item.h"
+#include "state/item.h"
 
 namespace morva {
 namespace {
 
-constexpr int32 kStack = 99;
-
 ItemBag& bag() { return customer().part<ItemBag>(); }
-
-int32 freeSlots() { return bag().size - int32(bag().items.size()); }
 
 enum class Room { Fits, IsFull, IsUnknown };
 Room roomFor(int32 id, int32 count) {
   const auto item = GetItemData(id);
   if (!item->isKnown) return Room::IsUnknown;
-  int64 room = freeSlots();
-  if (item->IsStackable()) {
-    const int32 begun = bag().count(id) % kStack;
-    room = room * kStack + (begun ? kStack - begun : 0);
-  }
-  return room >= count ? Room::Fits : Room::IsFull;
+  return bag().packing().room(Item(item)) >= count ? Room::Fits : Room::IsFull;
 }
 
 int32 addItem(int32 id, int32 count) { return roomFor(id, count) != Room::Fits; }
@@ -85,7 +76,7 @@ void checkItem(Run& run, int32 id, int32 count, int32 whenHeld, int32 otherwise)
 }
 const auto itemChecks = commands<checkItem>(37, 40, Numbered{37, {1, 0, -1, -1}});
 
-int32 getSpace() { return freeSlots(); }
+int32 getSpace() { return bag().packing().placesLeft(); }
 const auto spaces = command<getSpace>(144);
 
 std::string getItemName(Run& run, int32 id) {
