@@ -87,9 +87,10 @@ foreach(folder IN LISTS FOLDERS)
     endif()
   endif()
 
-  folder_sources(sources bench ${folder})
-  if(sources AND CMAKE_BUILD_TYPE STREQUAL Release)
+  folder_sources(sources bench ${folder})  # built with everything, so that none rots; run by hand
+  if(sources)
     add_executable(${name}_bench ${sources})
+    target_precompile_headers(${name}_bench REUSE_FROM engine)
     target_link_libraries(${name}_bench PRIVATE ${needed_by_${name}} benchmark::benchmark_main)
     file(GLOB messages CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/bench/${folder}/*.proto)
     if(messages)

@@ -77,7 +77,7 @@ struct Crowd : Stage {
       avatar.m_bodyMbac = avatar.m_bodyBmp = avatar.m_hairMbac = 101;
       avatar.Rebuild();
     }
-    const auto isThere = [](const auto& one) { return bool(one.second->getAvatar().avatarModel); };
+    const auto isThere = [](const auto& one) { return bool(one.thing->getAvatar().avatarModel); };
     for (int frames = 0; !std::ranges::all_of(near.getVicinageArray(), isThere); stepFrame())
       if (++frames > 1000) throw std::runtime_error("not everybody has come");
   }
