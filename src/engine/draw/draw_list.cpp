@@ -1,7 +1,6 @@
 #include "engine/draw/draw_list.h"
 
 #include <bit>
-#include <optional>
 
 #include "engine/draw/material.h"
 #include "engine/draw/mesh.h"
@@ -10,12 +9,12 @@
 namespace morva {
 namespace {
 
-/// The largest factor by which the matrix lengthens anything along its axes.
-float stretch(const Matrix4& matrix) {
+/// The largest factor by which the matrix lengthens anything along its axes, squared.
+float squaredStretch(const Matrix4& matrix) {
   const auto& m = matrix.m;
-  return std::sqrt(std::max({dot(Vector3{m[0], m[1], m[2]}, {m[0], m[1], m[2]}),
-                             dot(Vector3{m[4], m[5], m[6]}, {m[4], m[5], m[6]}),
-                             dot(Vector3{m[8], m[9], m[10]}, {m[8], m[9], m[10]})}));
+  return std::max({dot(Vector3{m[0], m[1], m[2]}, {m[0], m[1], m[2]}),
+                   dot(Vector3{m[4], m[5], m[6]}, {m[4], m[5], m[6]}),
+                   dot(Vector3{m[8], m[9], m[10]}, {m[8], m[9], m[10]})});
 }
 
 /// Sorts by queue, then by falling distance.
@@ -75,23 +74,21 @@ void DrawList::add(const Mesh& mesh, std::span<const std::shared_ptr<Material>> 
 }
 
 DrawList::Ball DrawList::around(const Bounds& bounds, const Matrix4& place) {
-  return {place.point(bounds.center()), length(bounds.size()) / 2 * stretch(place)};
+  return {place.point(bounds.center()),
+          length(bounds.size()) / 2 * std::sqrt(squaredStretch(place))};
 }
 
 DrawList::Ball DrawList::around(const Mesh& mesh, std::span<const Matrix4> bones) {
   if (mesh.reaches().empty()) return {};
-  std::optional<Bounds> middles;
-  for (auto& [bone, bounds] : mesh.reaches()) {
-    Vector3 middle = bones[bone].point(bounds.center());
-    if (!middles) middles = Bounds{middle, middle};
-    middles->include(middle);
+  const auto& first = mesh.reaches()[0];
+  const Vector3 start = bones[first.bone].point(first.middle);
+  Bounds middles{start, start};
+  float farthest = 0;  // squared, from its middle
+  for (const auto& [bone, middle, radius] : mesh.reaches()) {
+    middles.include(bones[bone].point(middle));
+    farthest = std::max(farthest, radius * radius * squaredStretch(bones[bone]));
   }
-  Ball all{middles->center(), 0};
-  for (auto& [bone, bounds] : mesh.reaches()) {
-    const Ball ball = around(bounds, bones[bone]);
-    all.radius = std::max(all.radius, length(ball.center - all.center) + ball.radius);
-  }
-  return all;
+  return {middles.center(), length(middles.size()) / 2 + std::sqrt(farthest)};
 }
 
 bool DrawList::sees(const Mesh& mesh, const Matrix4& place) const {

@@ -12,11 +12,6 @@ Bounds Bounds::around(const std::vector<Vector3>& points) {
   return box;
 }
 
-void Bounds::include(Vector3 p) {
-  low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
-  high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
-}
-
 Mesh::Mesh(MeshData data) : _data(std::move(data)), _bounds(Bounds::around(_data.positions)) {
   size_t vertices = _data.positions.size();
   for (size_t size : {_data.colors.size(), _data.coords[0].size(), _data.coords[1].size(),
@@ -44,7 +39,8 @@ Mesh::Mesh(MeshData data) : _data(std::move(data)), _bounds(Bounds::around(_data
     }
   }
   for (size_t bone = 0; bone < moved.size(); ++bone)
-    if (moved[bone]) _reaches.push_back({uint16(bone), *moved[bone]});
+    if (const auto& box = moved[bone])
+      _reaches.push_back({uint16(bone), box->center(), length(box->size()) / 2});
 }
 
 }  // namespace morva

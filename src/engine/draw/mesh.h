@@ -14,7 +14,10 @@ namespace morva {
 /// The box around some points.
 struct Bounds {
   Vector3 low, high;
-  void include(Vector3 point);
+  void include(Vector3 p) {
+    low = {std::min(low.x, p.x), std::min(low.y, p.y), std::min(low.z, p.z)};
+    high = {std::max(high.x, p.x), std::max(high.y, p.y), std::max(high.z, p.z)};
+  }
   static Bounds around(const std::vector<Vector3>& points);
   Vector3 center() const { return (low + high) / 2; }
   Vector3 size() const { return high - low; }
@@ -48,10 +51,11 @@ class Mesh {
 
   const MeshData& data() const { return _data; }
   const Bounds& bounds() const { return _bounds; }
-  /// The box around what a bone moves, at rest; a bone that moves nothing has none.
+  /// The ball around what a bone moves, at rest; a bone that moves nothing has none.
   struct Reach {
     uint16 bone;
-    Bounds bounds;
+    Vector3 middle;
+    float radius;
   };
   const std::vector<Reach>& reaches() const { return _reaches; }
   size_t submeshes() const { return _data.triangles.size(); }

@@ -47,11 +47,11 @@ void MCBehaviour::draw(DrawList& list) {
   float scale = 1 / GetFigure().units;
   Matrix4 place = object().worldMatrix() * Matrix4::scaling({-scale, scale, scale});
   if (!_updatesOffScreen && !list.sees(*shape.mesh, place)) return;
-  _bones.resize(shape.bones.size()), _fromRest.resize(shape.bones.size());
+  _bones.resize(shape.bones.size());
   GetFigure().pose(m_animIndex, _frame, _bones, place);
-  for (size_t i = 0; i < _bones.size(); ++i) _fromRest[i] = _bones[i] * shape.bones[i].fromRest;
+  for (size_t i = 0; i < _bones.size(); ++i) _bones[i] = _bones[i] * shape.bones[i].fromRest;
   _skin.setLook(_look);
-  _skin.draw(list, _fromRest);
+  _skin.draw(list, _bones);
 }
 
 }  // namespace morva

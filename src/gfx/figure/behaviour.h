@@ -50,8 +50,7 @@ class MCBehaviour : public Drawable {
   FigureLook _look;
   bool _updatesOffScreen = true;
   float _frame = 0;
-  // Of the last picture, in the world: where the bones are, and what takes the figure at rest there
-  std::vector<Matrix4> _bones, _fromRest;
+  std::vector<Matrix4> _bones;  // of the last picture: what takes the figure at rest to the world
 };
 
 }  // namespace morva

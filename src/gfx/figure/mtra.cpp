@@ -117,44 +117,39 @@ const MCMtra::Bone* MCMtra::find(int32 action, int32 bone) const {
   return within(bone, bones.size()) ? &bones[size_t(bone)] : nullptr;
 }
 
-bool MCMtra::rests(int32 action, int32 bone) const {
+void MCMtra::move(Matrix4& place, int32 action, int32 bone, float frame) const {
   const auto* found = find(action, bone);
-  return !found ||
-         (found->fixedPose < 0 &&
-          std::ranges::all_of(found->tracks, [](auto& track) { return track.count == 0; }));
-}
-
-Matrix4 MCMtra::pose(int32 action, int32 bone, float frame) const {
-  const auto* found = find(action, bone);
-  if (!found) return {};
+  if (!found) return;
   const auto& [tracks, fixedPose, fixedFrame] = *found;
-  if (fixedPose >= 0) return _fixedPoses[size_t(fixedPose)];
-
+  if (fixedPose >= 0) {
+    place = place * _fixedPoses[size_t(fixedPose)];
+    return;
+  }
   if (fixedFrame >= 0) frame = float(fixedFrame);
-  Steps steps = _steps.empty() ? Steps{} : _steps[size_t(bone)];
+  const Steps steps = _steps.empty() ? Steps{} : _steps[size_t(bone)];
   auto time = [&](bool whole) { return whole ? std::trunc(frame) : frame; };
 
-  Matrix4 pose;
-  if (tracks[Face].count) pose = facing(at(tracks[Face], time(steps.rotate)));
+  // Column by column: a matrix of the pose alone would have to be multiplied.
+  if (tracks[Move].count) {
+    const Vector3 by = at(tracks[Move], time(steps.translate));
+    for (int row = 0; row < 4; ++row)
+      place(row, 3) += place(row, 0) * by.x + place(row, 1) * by.y + place(row, 2) * by.z;
+  }
+  if (tracks[Face].count) face(place, at(tracks[Face], time(steps.rotate)));
   if (tracks[Roll].count) {
-    float angle = radians(at(tracks[Roll], time(steps.rotate)).x);
-    float sine = std::sin(angle), cosine = std::cos(angle);
-    for (int row = 0; row < 3; ++row) {
-      float x = pose(row, 0), y = pose(row, 1);
-      pose(row, 0) = x * cosine + y * sine;
-      pose(row, 1) = y * cosine - x * sine;
+    const float angle = radians(at(tracks[Roll], time(steps.rotate)).x);
+    const float sine = std::sin(angle), cosine = std::cos(angle);
+    for (int row = 0; row < 4; ++row) {
+      const float x = place(row, 0), y = place(row, 1);
+      place(row, 0) = x * cosine + y * sine;
+      place(row, 1) = y * cosine - x * sine;
     }
   }
   if (tracks[Scale].count) {
-    Vector3 scale = at(tracks[Scale], time(steps.scale));
-    for (int row = 0; row < 3; ++row)
-      pose(row, 0) *= scale.x, pose(row, 1) *= scale.y, pose(row, 2) *= scale.z;
+    const Vector3 by = at(tracks[Scale], time(steps.scale));
+    for (int row = 0; row < 4; ++row)
+      place(row, 0) *= by.x, place(row, 1) *= by.y, place(row, 2) *= by.z;
   }
-  if (tracks[Move].count) {
-    Vector3 move = at(tracks[Move], time(steps.translate));
-    pose(0, 3) = move.x, pose(1, 3) = move.y, pose(2, 3) = move.z;
-  }
-  return pose;
 }
 
 Vector3 MCMtra::at(const Track& track, float frame) const {
@@ -231,15 +226,18 @@ std::shared_ptr<const MCMtra> MCMtra::closed(std::shared_ptr<const MCMtra> motio
   return edition;
 }
 
-Matrix4 facing(Vector3 direction) {
-  auto [x, y, z] = normalized(direction);
-  float aside = x * x + y * y;
-  Matrix4 turn;
-  if (aside == 0) return turn;
-  float k = z > 0 ? 1 / (1 + z) : (1 - z) / aside;
-  turn.m = {
-      1 - x * x * k, -x * y * k, -x, 0, -x * y * k, 1 - y * y * k, -y, 0, x, y, z, 0, 0, 0, 0, 1};
-  return turn;
+void face(Matrix4& place, Vector3 direction) {
+  const auto [x, y, z] = normalized(direction);
+  const float aside = x * x + y * y;
+  if (aside == 0) return;
+  const float k = z > 0 ? 1 / (1 + z) : (1 - z) / aside;
+  for (int row = 0; row < 4; ++row) {
+    const float a = place(row, 0), b = place(row, 1), c = place(row, 2);
+    const float towards = (a * x + b * y) * k + c;
+    place(row, 0) = a - x * towards;
+    place(row, 1) = b - y * towards;
+    place(row, 2) = a * x + b * y + c * z;
+  }
 }
 
 }  // namespace morva

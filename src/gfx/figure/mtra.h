@@ -17,11 +17,14 @@ class MCMtra {
   /// How long an action lasts; 0 for one that doesn't exist.
   int32 frames(int32 action) const;
 
-  /// Where the bone is at `frame`, seen from its rest. An action beyond the last is the first; a
-  /// bone that the action lacks rests.
-  Matrix4 pose(int32 action, int32 bone, float frame) const;
-
-  bool rests(int32 action, int32 bone) const;
+  /// Moves a bone from its rest, which is at `place`, to where it is at `frame`. An action beyond
+  /// the last is the first; a bone that the action lacks rests.
+  void move(Matrix4& place, int32 action, int32 bone, float frame) const;
+  /// Where that is, seen from its rest.
+  Matrix4 pose(int32 action, int32 bone, float frame) const {
+    Matrix4 place;
+    return move(place, action, bone, frame), place;
+  }
 
   // Edits. Those of an action or a bone that doesn't exist do nothing.
 
@@ -81,7 +84,8 @@ class MCMtra {
   mutable Editions _editions;
 };
 
-/// The turn that brings z to `direction`; none for what points along z either way.
-Matrix4 facing(Vector3 direction);
+/// Turns what is at `place` so that its z points to `direction`; not where that is along z either
+/// way.
+void face(Matrix4& place, Vector3 direction);
 
 }  // namespace morva

@@ -94,12 +94,14 @@ FigureShape::FigureShape(const MCMbac& model) : isSolid(model.isSolid) {
 void FigureShape::pose(const MCMtra* motion, int32 action, float frame, std::span<Matrix4> result,
                        const Matrix4& place) const {
   for (size_t i = 0; i < std::min(bones.size(), result.size()); ++i) {
-    auto& [parent, rest, fromRest] = bones[i];
-    Matrix4 bone = rest;
-    if (motion && !motion->rests(action, int32(i)))
-      bone = bone * motion->pose(action, int32(i), frame);
-    if (motion && i == 0) bone = unturnedIfMirrored(bone);
-    result[i] = (parent < 0 ? place : result[size_t(parent)]) * bone;
+    const auto& [parent, rest, fromRest] = bones[i];
+    const Matrix4& from = parent < 0 ? place : result[size_t(parent)];
+    if (motion && i == 0) {
+      result[i] = from * unturnedIfMirrored(rest * motion->pose(action, 0, frame));
+      continue;
+    }
+    result[i] = from * rest;
+    if (motion) motion->move(result[i], action, int32(i), frame);
   }
 }
 

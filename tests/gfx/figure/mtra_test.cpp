@@ -55,12 +55,16 @@ TEST(Facing, turnsZToTheDirectionTheShortWay) {
            {1, 2, -3},
            {-1e-4f, 1e-4f, -1},
        }) {
-    auto turn = facing(to);
+    Matrix4 turn;
+    face(turn, to);
     expectNear(turn.point({0, 0, 1}), normalized(to));
     EXPECT_NEAR(length(turn.point({1, 0, 0})), 1, 1e-4);
   }
-  EXPECT_EQ(facing({0, 0, -2}), Matrix4{});
-  EXPECT_EQ(facing({}), Matrix4{});
+  for (Vector3 nowhere : {Vector3{0, 0, -2}, {}}) {
+    Matrix4 turn;
+    face(turn, nowhere);
+    EXPECT_EQ(turn, Matrix4{});
+  }
 }
 
 TEST(Mtra, movesBetweenKeysAndHoldsAtBothEnds) {
