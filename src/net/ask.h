@@ -7,19 +7,24 @@
 // The answer's handler runs first, if it has one: by the time the asker goes on, the store is
 // right. As every wait, this one throws Cancelled once its token is cancelled.
 #pragma once
+#include "engine/base/at_end.h"
 #include "engine/task/waits.h"
 #include "net/send.h"
 
 namespace morva {
 
 struct Patience {
+  enum Then {
+    GivesUp,
+    EndsLink,  // without this answer the link is of no use
+    WaitsOn,   // however long, though the answer counts as overdue
+  };
   double seconds;
-  bool endsLink = false;  // when it ends: without this answer the link is of no use
+  Then then;
 
-  constexpr Patience(double length, bool thenLinkEnds = false)
-      : seconds(length), endsLink(thenLinkEnds) {}
+  constexpr Patience(double length, Then atItsEnd = GivesUp) : seconds(length), then(atItsEnd) {}
 };
-constexpr Patience kPatience{15}, kOrLinkEnds{15, true};
+constexpr Patience kPatience{15}, kOrLinkEnds{15, Patience::EndsLink};
 
 enum class Ending { Answered, TimedOut, LinkLost };
 
@@ -38,19 +43,32 @@ namespace detail {
 
 Task<Ending> endingOf(std::shared_ptr<AwaitedFrame> frame, Patience patience, CancelToken token);
 
+/// What was asked. The link keeps it for an answer that comes when nobody waits any more.
+template <class Answer>
+struct Question {
+  std::shared_ptr<std::shared_ptr<Answer>> answer = std::make_shared<std::shared_ptr<Answer>>();
+  std::shared_ptr<AwaitedFrame> frame;
+
+  template <class Record>
+  Question(uint16 id, const Record& record, uint16 answerId)
+      : frame(std::make_shared<AwaitedFrame>(answerId, [told = answer](ByteView payload) {
+          *told = std::make_shared<Answer>(Wire<Answer>::read(payload));
+        })) {
+    auto& link = clientSocket().Tcp();
+    link.expect(frame);
+    link.SendPacket(id, record);
+  }
+  Reply<Answer> reply(Ending ending) const {
+    return {ending == Ending::Answered ? *answer : nullptr, ending};
+  }
+};
+
 template <class Answer, class Record>
 Task<Reply<Answer>> ask(uint16 id, Record record, uint16 answerId, Patience patience,
                         CancelToken token) {
   token.throwIfCancelled();
-  Reply<Answer> reply;
-  auto frame = std::make_shared<AwaitedFrame>(answerId, [&reply](ByteView payload) {
-    reply.record = std::make_shared<Answer>(Wire<Answer>::read(payload));
-  });
-  auto& link = clientSocket().Tcp();
-  link.expect(frame);
-  link.SendPacket(id, record);
-  reply.ending = co_await endingOf(frame, patience, token);
-  co_return reply;
+  const Question<Answer> question(id, record, answerId);
+  co_return question.reply(co_await endingOf(question.frame, patience, token));
 }
 
 /// The answer travels under its own id if it has one, else under that of the question.
@@ -87,33 +105,41 @@ Task<Reply<Answer>> ask(Id id, Patience patience, CancelToken token = {}) {
   return ask<Answer, answerId>(id, ZeroPacket{}, patience, std::move(token));
 }
 
+/// Has the server tell anew what a question was about.
+using Reread = void (*)();
+/// It tells so only when the player comes.
+constexpr Reread kToldOnlyOnce = nullptr;
+
 namespace detail {
-template <class Answer, class Id, class Record, class Settle>
-Task<> settle(Id id, Record record, Settle settled,
-              std::shared_ptr<std::optional<Reply<Answer>>> told) {
-  constexpr Patience kHoweverLong = std::numeric_limits<double>::infinity();
-  auto reply = co_await morva::ask<Answer>(id, std::move(record), kHoweverLong);
-  if (reply) settled(*reply);
-  *told = std::move(reply);
+template <class Answer, class Settle>
+Task<> settle(Question<Answer> question, Settle settled, Reread reread) {
+  const auto frame = question.frame;
+  co_await until([=] { return frame->isOver(); });
+  if (frame->state != AwaitedFrame::State::Came) co_return;
+  settled(**question.answer);
+  if (frame->isDoubtful && reread) reread();
 }
 }  // namespace detail
 
 /// For an answer that doesn't tell what it is about, and changes something all the same: `settled`
-/// hears it however late it comes, and whether or not the asker has waited.
+/// hears it however late it comes, and whether or not the asker has waited. When it doesn't come in
+/// time, or may belong to another question, `reread` sets right what is known.
 template <class Answer, class Id, class Record, class Settle>
   requires std::is_enum_v<Id>
 Task<Reply<Answer>> askAndSettle(Id id, Record record, Patience patience, CancelToken token,
-                                 Settle settled) {
-  const auto told = std::make_shared<std::optional<Reply<Answer>>>();
-  detail::settle<Answer>(id, std::move(record), std::move(settled), told);
-  const bool isTold = co_await until([=] { return told->has_value(); }, patience.seconds, token);
-  co_return isTold ? **told : Reply<Answer>{nullptr, Ending::TimedOut};
+                                 Settle settled, Reread reread) {
+  const detail::Question<Answer> question(id, record, detail::answerTo<Answer>(id));
+  const Task<> settling = detail::settle(question, std::move(settled), reread);
+  const auto ending = co_await detail::endingOf(question.frame, patience, token);
+  if (ending == Ending::Answered) co_await settling;
+  if (ending == Ending::TimedOut && reread) reread();
+  co_return question.reply(ending);
 }
 template <class Answer, BearsId Question, class Settle>
 Task<Reply<Answer>> askAndSettle(Question question, Patience patience, CancelToken token,
-                                 Settle settled) {
+                                 Settle settled, Reread reread) {
   return askAndSettle<Answer>(Question::id, std::move(question), patience, std::move(token),
-                              std::move(settled));
+                              std::move(settled), reread);
 }
 
 /// Waits for what the server tells unasked, the next time that it does. Its handler stores it.
@@ -121,6 +147,7 @@ template <BearsId Record>
 Task<Ending> told(Patience patience, CancelToken token = {}) {
   auto frame = std::make_shared<AwaitedFrame>(Record::id, [](ByteView) {});
   clientSocket().Tcp().expect(frame);
+  const AtEnd leave([=] { frame->state = AwaitedFrame::State::Lost; });  // nobody owes it
   co_return co_await detail::endingOf(frame, patience, token);
 }
 

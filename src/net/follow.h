@@ -1,7 +1,7 @@
 // Asks a server for something that it grants or refuses, and has the store follow:
 //
 //   return askAndFollow(PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token),
-//                       [=] { herd().remove(pet); });
+//                       [=] { herd().remove(pet); }, kToldOnlyOnce);
 //
 // A yes counts however late it comes, and whether or not the asker has waited.
 #pragma once
@@ -19,9 +19,10 @@ auto ifGranted(Follow follow) {
 
 /// False when the server refuses or stays silent.
 template <class Id, class Wish, class Follow>
-Task<bool> askAndFollow(Id id, Wish wish, Patience patience, CancelToken token, Follow follow) {
+Task<bool> askAndFollow(Id id, Wish wish, Patience patience, CancelToken token, Follow follow,
+                        Reread reread) {
   const auto answer = co_await askAndSettle<ResultPacket>(
-      id, std::move(wish), patience, std::move(token), ifGranted(std::move(follow)));
+      id, std::move(wish), patience, std::move(token), ifGranted(std::move(follow)), reread);
   co_return answer && answer->result == 0;
 }
 

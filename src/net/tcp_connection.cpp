@@ -1,5 +1,6 @@
 #include "net/tcp_connection.h"
 
+#include <algorithm>
 #include <system_error>
 
 #include "engine/base/log.h"
@@ -40,8 +41,9 @@ void TcpConnection::Close() {
   ++_opened;
   _received.clear();
   _toSend.clear();
-  for (const auto& one : std::exchange(_awaited, {}))
-    if (auto frame = one.lock()) frame->state = AwaitedFrame::State::Lost;
+  for (auto& doubt : std::exchange(_doubts, {}))
+    std::ranges::move(doubt.asked, std::back_inserter(_awaited));
+  for (const auto& frame : std::exchange(_awaited, {})) frame->state = AwaitedFrame::State::Lost;
   _failed = false;
 }
 
@@ -68,8 +70,8 @@ float TcpConnection::Update(float seconds) {
 void TcpConnection::dispatch(const Frame& frame) {
   const auto id = trueId(frame);
   const auto handler = _protocol.handlers[id];
-  const auto asked = awaited(id);
-  if (!handler && !asked) {
+  const auto asker = askerOf(id);
+  if (!handler && !asker) {
     if (_unhandled.insert(id).second) logInfo("no handler for {}", nameOf(id));
     return;
   }
@@ -78,9 +80,11 @@ void TcpConnection::dispatch(const Frame& frame) {
   std::exception_ptr failure;
   try {
     if (handler) failure = handler->receive(id, frame.payload);
-    if (asked && !failure) {
-      asked->read(frame.payload);
-      asked->state = AwaitedFrame::State::Came;
+    if (asker && !failure) asker(frame.payload);
+    if (id == PI_Ping && opened == _opened && !_doubts.empty()) {
+      const auto doubt = std::move(_doubts.front());
+      _doubts.pop_front();
+      resolve(doubt);
     }
   } catch (const DataError& error) {
     throw DataError(
@@ -91,23 +95,73 @@ void TcpConnection::dispatch(const Frame& frame) {
   if (opened == _opened) fail(NetworkErrorType::DataError, "a handler failed");
 }
 
+// ---- Whose an answer is
+
+namespace {
+
+bool isOverdue(const std::shared_ptr<AwaitedFrame>& frame) {
+  return frame->state == AwaitedFrame::State::Overdue;
+}
+
+/// Lost unless the answer turns out to be readable.
+void take(const std::shared_ptr<AwaitedFrame>& frame, bool isDoubtful) {
+  frame->isDoubtful = isDoubtful || isOverdue(frame);
+  frame->state = AwaitedFrame::State::Lost;
+}
+void give(AwaitedFrame& frame, ByteView payload) {
+  frame.read(payload);
+  frame.state = AwaitedFrame::State::Came;
+}
+
+}  // namespace
+
 void TcpConnection::expect(const std::shared_ptr<AwaitedFrame>& frame) {
-  std::erase_if(_awaited, [](const auto& one) { return one.expired(); });
   if (isOpen())
     _awaited.push_back(frame);
   else
     frame->state = AwaitedFrame::State::Lost;
 }
 
-std::shared_ptr<AwaitedFrame> TcpConnection::awaited(uint16 id) {
-  for (auto one = _awaited.begin(); one != _awaited.end(); ++one) {
-    auto frame = one->lock();
-    if (!frame || frame->id != id) continue;
-    _awaited.erase(one);
-    frame->state = AwaitedFrame::State::Lost;  // unless it turns out to be readable
-    return frame;
+TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
+  const auto doubtful = [this, id](ByteView payload) {
+    const auto doubt = std::ranges::find(_doubts, id, &Doubt::id);
+    if (doubt == _doubts.end()) return;  // the handler has ended the link
+    doubt->answers.emplace_back(payload.begin(), payload.end());
+    if (doubt->answers.size() == doubt->asked.size()) resolve(std::exchange(*doubt, {}));
+  };
+  if (std::ranges::find(_doubts, id, &Doubt::id) != _doubts.end()) return doubtful;
+
+  std::erase_if(_awaited, [](const auto& frame) { return frame->isOver(); });
+  const auto others =
+      std::ranges::stable_partition(_awaited, [=](const auto& frame) { return frame->id == id; });
+  std::vector asked(_awaited.begin(), others.begin());
+  if (asked.empty()) return nullptr;
+  const bool canTell = _protocol.handlers[PI_Ping];
+  if (canTell && asked.size() > 1 && std::ranges::any_of(asked, isOverdue)) {
+    _awaited.erase(_awaited.begin(), others.begin());
+    _doubts.push_back({id, std::move(asked), {}});
+    append(PI_Ping, [](Bytes&) {});
+    return doubtful;
   }
-  return nullptr;
+  _awaited.erase(_awaited.begin());
+  take(asked.front(), /*isDoubtful=*/false);
+  return [first = asked.front()](ByteView payload) { give(*first, payload); };
+}
+
+/// Those that are overdue are passed over first.
+void TcpConnection::resolve(const Doubt& doubt) {
+  size_t missing = doubt.asked.size() - doubt.answers.size();
+  const bool isDoubtful = missing > 0;
+  std::vector<std::shared_ptr<AwaitedFrame>> answered, left;
+  for (const auto& frame : doubt.asked) {
+    const bool isLeft =
+        answered.size() == doubt.answers.size() || (missing > 0 && isOverdue(frame));
+    if (isLeft && missing > 0) --missing;
+    (isLeft ? left : answered).push_back(frame);
+  }
+  _awaited.insert(_awaited.begin(), left.begin(), left.end());
+  for (const auto& frame : answered) take(frame, isDoubtful);
+  for (size_t i = 0; i < answered.size(); ++i) give(*answered[i], doubt.answers[i]);
 }
 
 void TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBody) {

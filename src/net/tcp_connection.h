@@ -1,6 +1,7 @@
 // One connection to a server of the game: frames come in and go out once a frame of the loop, on
 // the main thread, and never make it wait.
 #pragma once
+#include <deque>
 #include <functional>
 #include <memory>
 #include <set>
@@ -31,9 +32,14 @@ struct Protocol {
 };
 extern const Protocol loginProtocol, gameProtocol;
 
-/// The next frame of an id, for whoever waits for it and as long as he keeps this.
+/// The next frame of an id, for whoever waits for it.
 struct AwaitedFrame {
-  enum class State { Underway, Came, Lost };  // lost with the link
+  enum class State {
+    Underway,
+    Overdue,  // it may still come, but whoever asks later is as likely to be meant
+    Came,
+    Lost,  // with the link, or nobody wants it any more
+  };
 
   AwaitedFrame(uint16 itsId, std::function<void(ByteView payload)> reader)
       : id(itsId), read(std::move(reader)) {}
@@ -41,6 +47,10 @@ struct AwaitedFrame {
   const uint16 id;
   const std::function<void(ByteView payload)> read;
   State state = State::Underway;
+  /// It came late, or while another one was overdue: the server alone knows what is true now.
+  bool isDoubtful = false;
+
+  bool isOver() const { return state == State::Came || state == State::Lost; }
 };
 
 class TcpConnection {
@@ -69,17 +79,18 @@ class TcpConnection {
   }
   void flush();
 
-  /// Whoever asked first gets the first answer, once its handler has had it.
+  /// Whoever asked first gets the first answer, once its handler has had it. While one is overdue
+  /// nobody knows whose an answer is. A ping tells: a server answers one after another, so what
+  /// isn't there before the ping's answer was left out, most likely what was overdue.
   void expect(const std::shared_ptr<AwaitedFrame>& frame);
   /// The same with a record that came in parts.
   template <class Record>
   void answer(const Record& whole) {
-    const auto asked = awaited(Record::id);
-    if (!asked) return;
+    const auto asker = askerOf(Record::id);
+    if (!asker) return;
     Bytes payload;
     Wire<Record>::append(whole, payload);
-    asked->read(payload);
-    asked->state = AwaitedFrame::State::Came;
+    asker(payload);
   }
 
   /// The link is of no more use; only Close helps.
@@ -89,7 +100,16 @@ class TcpConnection {
  private:
   void append(uint16 id, const std::function<void(Bytes&)>& writeBody);
   void dispatch(const Frame& frame);
-  std::shared_ptr<AwaitedFrame> awaited(uint16 id);
+  /// Answers that came while nobody knew whose they are, and the questions that they may be for.
+  struct Doubt {
+    uint16 id;
+    std::vector<std::shared_ptr<AwaitedFrame>> asked;
+    std::vector<Bytes> answers;
+  };
+  /// Takes the next answer. None when nobody asked.
+  using Asker = std::function<void(ByteView payload)>;
+  Asker askerOf(uint16 id);
+  void resolve(const Doubt& doubt);
   void fail(NetworkErrorType type, std::string_view why);
 
   FrameCutter _received;
@@ -97,8 +117,9 @@ class TcpConnection {
   Socket _socket;
   uint32 _opened = 0;  // how often: a handler may reopen the connection that called it
   Bytes _toSend;
-  std::vector<std::weak_ptr<AwaitedFrame>> _awaited;  // in the order of the questions
-  std::set<uint16> _unhandled;                        // ids that the log has named
+  std::vector<std::shared_ptr<AwaitedFrame>> _awaited;  // in the order of the questions
+  std::deque<Doubt> _doubts;                            // each has sent a ping
+  std::set<uint16> _unhandled;                          // ids that the log has named
   float _silence = 0;
   bool _failed = false;
   NetworkErrorType _errorType{};

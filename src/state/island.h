@@ -1,6 +1,5 @@
 // What the server has told of the islands, and on whose the player is.
 #pragma once
-#include <functional>
 #include <memory>
 
 #include "net/packets/island.h"
@@ -14,11 +13,7 @@ struct IslandOwner {
 struct IslandState {
   bool wasEntered = false;  // an island, since the character entered the world
   IslandOwner owner;        // of the island that the player is on
-
-  /// What a yes to a login means. The server leaves some logins out and never says which one it
-  /// answers: the last one counts.
-  std::function<void()> enter;
-  double leavesUntil = 0;  // frame time: till then a yes may still take the player elsewhere
+  double leavesUntil = 0;   // frame time: till then a yes may still take the player elsewhere
 
   // Where the player is, as the server said it when they came
   IslandArangeDataPacket layout;  // of the island or, in a house, of its inside

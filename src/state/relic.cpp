@@ -19,7 +19,6 @@ void RelicGlass::set(const RelicInfoPacketRes& all) {
   for (const auto& crystal : onGlass) put(crystal);
   size = glass.size;
   points = glass.point;
-  asked = CancelSource(true);
 }
 
 void RelicGlass::add(const RelicCrystalPacket& crystal, int32 count) {

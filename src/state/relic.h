@@ -2,7 +2,6 @@
 #pragma once
 #include <vector>
 
-#include "engine/task/cancel.h"
 #include "net/packets/relic.h"
 
 namespace morva {
@@ -14,8 +13,6 @@ struct RelicGlass {
   std::vector<RelicCrystalSettingItemPacket> placed;
   int32 size = 16;  // how many cells are open
   int32 points = 0;
-  /// Ends the wait for what hasn't been answered before the server told all anew: it never will be.
-  CancelSource asked{true};
 
   void set(const RelicInfoPacketRes& all);
   void add(const RelicCrystalPacket& crystal, int32 count = 1);

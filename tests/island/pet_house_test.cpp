@@ -134,6 +134,8 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
     tap("OK");
   };
   customer().part<PlayerStatus>().status.bMoney = 10000;
+  world.islands.tell("Mira",
+                     [](sample::Person& mira) { mira.part<sample::Purse>().coins = 10000; });
   MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
   sendAway({"預ける", "deposit", "はい"});
   ASSERT_TRUE(sees("モコ"));

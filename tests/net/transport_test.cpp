@@ -123,7 +123,7 @@ TEST_F(TransportTest, whoAwaitsAFrameGetsItAfterItsHandler) {
   };
   auto first = awaited(game, kNumber, take), second = awaited(game, kNumber, take);
   auto third = awaited(game, kNumber, take);
-  second.reset();  // gave up
+  second->state = Lost;  // gave up, and nobody owes it
   deliver(number(1));
   EXPECT_EQ(first->state, Came);
   EXPECT_EQ(third->state, Underway);

@@ -3,6 +3,7 @@
 #include "island/farm/menu_island_cultivation.h"
 #include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
+#include "net/requests/farm.h"
 #include "state/customer.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
@@ -74,7 +75,7 @@ TEST_F(OnFarm, aLostAnswerCostsNothing) {
       {"water", PI_CultivationWatering, Mishap::Silence, false},
       {"water", PI_CultivationWatering, Mishap::Late, true},
       {"reap", PI_CultivationHarvest, Mishap::Late, true},
-      {"clear", PI_CultivationDestruction, Mishap::Refused, false},
+      {"clear", PI_CultivationDestruction, Mishap::Silence, false},
       {"clear", PI_CultivationDestruction, Mishap::Late, true},
   };
   for (const auto& [button, id, mishap, isDoneLater] : kCases) {
@@ -83,6 +84,7 @@ TEST_F(OnFarm, aLostAnswerCostsNothing) {
       const auto& plant = planter(kTree).plant;
       return plant ? std::pair(plant->days, plant->flags) : std::pair(int16(-1), int8(-1));
     };
+    ASSERT_TRUE(result(RequestPlants({}))) << "this world does what it refuses";
     const auto before = now();
     world.islands.mishap(id, mishap);
     open(kTree);

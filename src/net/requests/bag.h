@@ -7,6 +7,7 @@ namespace morva {
 
 /// Has the server tell all of them anew.
 inline void SendItemList() { send(PI_ItemList); }
+inline void SendItemsAndPurse() { send(PI_ItemList), send(PI_StatusList); }
 inline void SendItemUse(int32 uuid) { send(PI_ItemUse, ItemUuidPacket{uuid}); }
 /// Some items tell by a record of their own what was in them.
 template <class Told, uint16 id>
@@ -20,7 +21,8 @@ Task<Reply<ResultPacket>> RequestItemLock(int32 uuid, bool isLocked, CancelToken
 inline Task<Reply<ResultPacket>> RequestRecycle(
     const RecycleAvatarPacket& wish, CancelToken token,
     std::function<void(const ResultPacket& answer)> settled) {
-  return askAndSettle<ResultPacket>(wish, 10, std::move(token), std::move(settled));
+  return askAndSettle<ResultPacket>(wish, 10, std::move(token), std::move(settled),
+                                    SendItemsAndPurse);
 }
 
 // The item that the character uses by itself

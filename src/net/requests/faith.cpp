@@ -18,7 +18,8 @@ Task<Reply<ResultPacket>> RequestChangeFaithSkill(Faith::Skills skills, CancelTo
   };
   const auto [one, two, three, four, five] = skills;
   return askAndSettle<ResultPacket>(FaithChangeSkillPacket{one, two, three, four, five},
-                                    kFaithPatience, std::move(token), ifGranted(follow));
+                                    kFaithPatience, std::move(token), ifGranted(follow),
+                                    kToldOnlyOnce);
 }
 
 }  // namespace morva

@@ -9,6 +9,8 @@ namespace {
 
 constexpr double kToSow = 10, kToTend = 5;
 
+void readPlants() { send(PI_Cultivation); }
+
 }  // namespace
 
 Task<bool> RequestPlants(CancelToken token) {
@@ -22,12 +24,12 @@ Task<bool> SendSeeds(CultivationSeedsPacket wish, CancelToken token) {
 
 Task<bool> SendWatering(int32 planter, Done done, CancelToken token) {
   return askAndFollow(PI_CultivationWatering, AvatarUuidPacket{planter}, kToTend, std::move(token),
-                      std::move(done));
+                      std::move(done), readPlants);
 }
 
 Task<bool> SendDestruction(int32 planter, Done done, CancelToken token) {
   return askAndFollow(PI_CultivationDestruction, AvatarUuidPacket{planter}, kToTend,
-                      std::move(token), std::move(done));
+                      std::move(token), std::move(done), readPlants);
 }
 
 Task<std::vector<CultivationHarvestDataPacket>> SendHarvest(int32 planter, Done done,
@@ -36,14 +38,15 @@ Task<std::vector<CultivationHarvestDataPacket>> SendHarvest(int32 planter, Done 
       PI_CultivationHarvest, AvatarUuidPacket{planter}, kToTend, token,
       [done](const CultivationHarvestDataPacketVector& harvest) {
         if (!harvest.array.empty()) done();
-      });
+      },
+      readPlants);
   if (!answer) co_return {};
   co_return answer->array;
 }
 
 Task<bool> SendHarvestTaken(HarvestListUpdatePacket wish, Done done, CancelToken token) {
   return askAndFollow(PI_HarvestListUpdate, std::move(wish), kToTend, std::move(token),
-                      std::move(done));
+                      std::move(done), kToldOnlyOnce);
 }
 
 }  // namespace morva

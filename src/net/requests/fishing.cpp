@@ -15,12 +15,14 @@ AvatarUuidPacket self() { return {customer().loginAvatarUuid}; }
 
 template <class Id, class Wish>
 Task<bool> settle(Id id, Wish wish, Catch sold, Catch kept, CancelToken token) {
-  return askAndFollow(id, std::move(wish), kToFish, std::move(token),
-                      [sold = std::move(sold), kept = std::move(kept)] {
-                        auto& fishing = customer().part<Fishing>();
-                        for (const auto& fish : sold) fishing.remove(fish);
-                        for (const auto& fish : kept) fishing.add(fish);
-                      });
+  return askAndFollow(
+      id, std::move(wish), kToFish, std::move(token),
+      [sold = std::move(sold), kept = std::move(kept)] {
+        auto& fishing = customer().part<Fishing>();
+        for (const auto& fish : sold) fishing.remove(fish);
+        for (const auto& fish : kept) fishing.add(fish);
+      },
+      kToldOnlyOnce);
 }
 
 }  // namespace

@@ -9,7 +9,7 @@ Task<Reply<ResultPacket>> RequestGuildShopBuy(Compressed<BuyGuildShopPacket> war
                                               CancelToken token) {
   constexpr Patience kWait = 3;
   return askAndSettle<ResultPacket>(PI_BuyGuildShop, std::move(wares), kWait, std::move(token),
-                                    ifGranted(SendItemList));
+                                    ifGranted(SendItemList), SendItemList);
 }
 
 }  // namespace morva

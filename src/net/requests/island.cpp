@@ -18,14 +18,15 @@ Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, 
                            CancelToken token) {
   token.throwIfCancelled();
   told().wasEntered = true;
-  told().enter = std::move(enter);
   told().leavesUntil = clock().frameTime() + kLongestWay;
   const auto answer = co_await askAndSettle<IslandLoginPacketRes>(
-      std::move(wish), patience, std::move(token), [](const IslandLoginPacketRes& answer) {
+      std::move(wish), patience, std::move(token),
+      [enter](const IslandLoginPacketRes& answer) {
         told().leavesUntil = 0;
         if (answer.result == 2) clientSocket().ConnectStatus = eConnection::ServerStop;
-        if (answer.result == 0) told().enter();
-      });
+        if (answer.result == 0) enter();
+      },
+      kToldOnlyOnce);
   co_return answer && answer->result == 0;
 }
 
@@ -61,19 +62,27 @@ Task<std::optional<int32>> SendIslandDestruction(int32 number, CancelToken token
 
 Task<bool> SendIslandFirstLogin(int32 places, CancelToken token) {
   const IslandFirstLoginSavePacket wish{int16(places)};
-  return askAndFollow(wish.id, wish, kOfIsland, std::move(token), [=] {
-    told().islands.invite = wish.startIsland;
-    if (told().settings) told().settings->startIsland = wish.startIsland;
-  });
+  return askAndFollow(
+      wish.id, wish, kOfIsland, std::move(token),
+      [=] {
+        told().islands.invite = wish.startIsland;
+        if (told().settings) told().settings->startIsland = wish.startIsland;
+      },
+      [] {
+        send(GetIslandListPacket{told().owner.avatar});
+        send(PI_IslandReadCustomerStatus);
+      });
 }
 
 Task<bool> SendIslandMove(int32 number, std::function<void()> enter, CancelToken token) {
   told().leavesUntil = clock().frameTime() + kLongestWay;
   const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
-      IslandMovePacket{number}, kOfIsland, std::move(token), [enter](const auto&) {
+      IslandMovePacket{number}, kOfIsland, std::move(token),
+      [enter](const auto&) {
         told().leavesUntil = 0;
         enter();
-      });
+      },
+      kToldOnlyOnce);
   co_return bool(answer);
 }
 

@@ -38,7 +38,7 @@ Task<bool> RequestCustomerLoginAsync(std::string googleID, std::string quilmarTo
 }
 
 Task<bool> SendLoginRequest(int32 avatarUuid, CancelToken token) {
-  constexpr Patience kToEnter{30, true};
+  constexpr Patience kToEnter{30, Patience::EndsLink};
   auto& socket = clientSocket();
   if (!socket.IsReadySendPacket() || socket.ConnectStatus == LoginWait) co_return false;
   customer().Init();

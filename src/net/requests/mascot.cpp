@@ -15,11 +15,13 @@ void RequestVicinageMascot(int32 uuid) { send(PI_MascotOtherEquipInfo, AvatarUui
 Task<> SendEquipMascotList(MascotInformationEquipPacket wish) {
   const auto show = [] { customer().raise(RECIEVED::DATA_FROM_SERVER_MASCOT_EQUIP_RESPONSE); };
   const MascotEquipChangePacket change{customer().loginAvatarUuid, wish};
-  const auto answer =
-      co_await askAndSettle<ResultPacket>(change, kPatience, {}, [=](const ResultPacket& settled) {
+  const auto answer = co_await askAndSettle<ResultPacket>(
+      change, kPatience, {},
+      [=](const ResultPacket& settled) {
         if (settled.result == 0) customer().part<OwnMascots>().equipped = wish;
         show();
-      });
+      },
+      kToldOnlyOnce);
   if (!answer) show();
 }
 

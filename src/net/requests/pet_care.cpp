@@ -16,6 +16,11 @@ constexpr Patience kPets = 5, kHouses = 30, kStorage = 30;
 
 PetCare& herd() { return customer().part<PetCare>(); }
 void pay(int32 points) { customer().part<IslandState>().islandPoints -= points; }
+void readPoints() { send(PI_IslandPoint); }
+void readStorage() {
+  send(PI_StatusList);
+  RequestStoredPets({});
+}
 
 /// Without a level it is a refusal.
 bool isPet(const Reply<IslandPetStatusPacket>& answer) {
@@ -45,29 +50,34 @@ Task<Synthesis> RequestSynthesis(PetSynthesizePacket wish, CancelToken token) {
     herd().remove(wish.materialuuid);
     herd().add(newborn(answer.status));
   };
-  const auto answer =
-      co_await askAndSettle<PetSynthesizePacketRes>(PI_PetSynthesize, wish, kPets, token, settle);
+  const auto answer = co_await askAndSettle<PetSynthesizePacketRes>(PI_PetSynthesize, wish, kPets,
+                                                                    token, settle, readPoints);
   if (!answer || answer->result < 0 || answer->result > int8(FAILED)) co_return {};
   co_return {SynthesisResult(answer->result), answer->status.status.uuid};
 }
 
 Task<bool> RequestPetName(int32 pet, std::string name, CancelToken token) {
-  return askAndFollow(PI_PetRename, PetRenamePacket{pet, name}, kPets, std::move(token), [=] {
-    auto* renamed = herd().find(pet);
-    if (!renamed) return;
-    renamed->status.status.name = name;
-    renamed->status.type &= ~PetBaseIslandStatusPacket::RENAME;
-  });
+  return askAndFollow(
+      PI_PetRename, PetRenamePacket{pet, name}, kPets, std::move(token),
+      [=] {
+        auto* renamed = herd().find(pet);
+        if (!renamed) return;
+        renamed->status.status.name = name;
+        renamed->status.type &= ~PetBaseIslandStatusPacket::RENAME;
+      },
+      kToldOnlyOnce);
 }
 
 Task<bool> RequestPetTraining(int32 pet, int8 training, CancelToken token) {
-  return askAndFollow(PI_PetTraningChange, PetTraningChangePacket{pet, training}, kPets,
-                      std::move(token), [=] {
-                        auto* trained = herd().find(pet);
-                        if (!trained) return;
-                        trained->status.traningNo = training;
-                        trained->flag &= ~IslandPetStatusPacket::TRAINED;
-                      });
+  return askAndFollow(
+      PI_PetTraningChange, PetTraningChangePacket{pet, training}, kPets, std::move(token),
+      [=] {
+        auto* trained = herd().find(pet);
+        if (!trained) return;
+        trained->status.traningNo = training;
+        trained->flag &= ~IslandPetStatusPacket::TRAINED;
+      },
+      kToldOnlyOnce);
 }
 
 Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
@@ -76,30 +86,36 @@ Task<bool> RequestPetSkill(int32 pet, int32 egg, CancelToken token) {
     if (taught && answer.skillID > 0) taught->status.status.skill = int16(answer.skillID);
   };
   const auto answer = co_await askAndSettle<PetEggSkillPacketRes>(
-      PI_PetEggSkill, PetEggSkillPacket{pet, egg}, kPets, token, settle);
+      PI_PetEggSkill, PetEggSkillPacket{pet, egg}, kPets, token, settle, kToldOnlyOnce);
   co_return answer && answer->skillID > 0;
 }
 
 Task<bool> RequestPetForgetting(int32 pet, CancelToken token) {
-  return askAndFollow(PI_PetSkillForget, AvatarUuidPacket{pet}, kPets, std::move(token), [=] {
-    pay(kForgettingCost);
-    if (auto* forgetful = herd().find(pet)) forgetful->status.status.skill = 0;
-  });
+  return askAndFollow(
+      PI_PetSkillForget, AvatarUuidPacket{pet}, kPets, std::move(token),
+      [=] {
+        pay(kForgettingCost);
+        if (auto* forgetful = herd().find(pet)) forgetful->status.status.skill = 0;
+      },
+      readPoints);
 }
 
 Task<bool> RequestPetFarewell(int32 pet, CancelToken token) {
-  return askAndFollow(PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token),
-                      [=] { herd().remove(pet); });
+  return askAndFollow(
+      PI_PetRelease, AvatarUuidPacket{pet}, kPets, std::move(token), [=] { herd().remove(pet); },
+      kToldOnlyOnce);
 }
 
 Task<Reply<PetFeedPacketRes>> RequestPetFood(PetFeedPacket meal, CancelToken token) {
   const int32 pet = meal.petuuid;
-  return askAndSettle<PetFeedPacketRes>(std::move(meal), kPets, std::move(token),
-                                        [=](const PetFeedPacketRes& answer) {
-                                          if (!herd().update(pet, answer.status)) return;
-                                          auto& fed = *herd().find(pet);
-                                          fed.flag &= ~IslandPetStatusPacket::FED, fed.foodtype = 0;
-                                        });
+  return askAndSettle<PetFeedPacketRes>(
+      std::move(meal), kPets, std::move(token),
+      [=](const PetFeedPacketRes& answer) {
+        if (!herd().update(pet, answer.status)) return;
+        auto& fed = *herd().find(pet);
+        fed.flag &= ~IslandPetStatusPacket::FED, fed.foodtype = 0;
+      },
+      kToldOnlyOnce);
 }
 
 // The storage
@@ -121,12 +137,13 @@ Task<Reply<StragePetStatus>> RequestStoredPet(int32 pet, CancelToken token) {
 }
 
 Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
-  return askAndFollow(PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets,
-                      std::move(token), [=] {
-                        if (!ticket)
-                          customer().part<PlayerStatus>().status.bMoney -= herd().storingFee();
-                        herd().store(pet);
-                      });
+  return askAndFollow(
+      PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets, std::move(token),
+      [=] {
+        if (!ticket) customer().part<PlayerStatus>().status.bMoney -= herd().storingFee();
+        herd().store(pet);
+      },
+      readStorage);
 }
 
 Task<bool> RequestPetPickUp(int32 pet, CancelToken token) {
@@ -138,11 +155,14 @@ Task<bool> RequestPetPickUp(int32 pet, CancelToken token) {
 
 Task<bool> RequestPetHouse(ShiftPetHousePacket wish, int32 before, PetMoved moved,
                            CancelToken token) {
-  return askAndFollow(PI_ShiftPetHouse, wish, kHouses, std::move(token), [=] {
-    herd().settle(before, PetBaseIslandStatusPacket::FREE);
-    herd().settle(wish.petuuid, PetBaseIslandStatusPacket::HUT);
-    moved(wish.petuuid);
-  });
+  return askAndFollow(
+      PI_ShiftPetHouse, wish, kHouses, std::move(token),
+      [=] {
+        herd().settle(before, PetBaseIslandStatusPacket::FREE);
+        herd().settle(wish.petuuid, PetBaseIslandStatusPacket::HUT);
+        moved(wish.petuuid);
+      },
+      kToldOnlyOnce);
 }
 
 Task<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, CancelToken token) {
@@ -151,8 +171,8 @@ Task<bool> RequestStoredPetHouse(ShiftPetHousePacket wish, PetMoved moved, Cance
     herd().settle(answer.status.status.uuid, PetBaseIslandStatusPacket::HUT);
     moved(answer.status.status.uuid);
   };
-  co_return isPet(co_await askAndSettle<IslandPetStatusPacket>(PI_PickUpStragePetToHut, wish,
-                                                               kHouses, token, settle));
+  co_return isPet(co_await askAndSettle<IslandPetStatusPacket>(
+      PI_PickUpStragePetToHut, wish, kHouses, token, settle, readStorage));
 }
 
 }  // namespace morva

@@ -23,7 +23,7 @@ Task<Reply<ResultPacket>> RequestPetReturn(CancelToken token) {
 Task<Reply<ResultPacket>> RequestPetInstruct(const PetInstructData& orders, CancelToken token,
                                              std::function<void()> obeyed) {
   return askAndSettle<ResultPacket>(orders, kPetPatience, std::move(token),
-                                    ifGranted(std::move(obeyed)));
+                                    ifGranted(std::move(obeyed)), kToldOnlyOnce);
 }
 
 void SendPetAttack(int32 monster) { send(PI_PetAttack, AvatarUuidPacket{monster}); }

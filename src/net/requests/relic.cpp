@@ -16,23 +16,20 @@ bool grants(const RelicCrystalDestroyPacketRes& answer) {
   return answer.result == 0 || answer.result == 1;
 }
 
-constexpr Patience kHoweverLong = std::numeric_limits<double>::infinity();
-
-CancelToken untilAllIsTold() { return customer().part<RelicGlass>().asked.token(); }
+constexpr Patience kHoweverLong{10, Patience::WaitsOn};
 
 /// `follow` has the store do what the server did.
-template <class Answer, class Follow>
-Task<Granted<Answer>> settle(Task<Reply<Answer>> question, Follow follow) {
-  const auto reply = co_await std::move(question);
-  if (!reply || !grants(*reply)) co_return nullptr;
-  follow(customer().part<RelicGlass>(), *reply);
-  customer().raise(CHANGE_FLAG::ITEM);
-  co_return reply.record;
-}
-
 template <class Answer, class Wish, class Follow>
-Task<Granted<Answer>> change(PacketIdToClient id, const Wish& wish, Follow follow) {
-  return settle(ask<Answer>(id, wish, kHoweverLong, untilAllIsTold()), std::move(follow));
+Task<Granted<Answer>> change(PacketIdToClient id, Wish wish, Follow follow) {
+  const auto settle = [follow](const Answer& answer) {
+    if (!grants(answer)) return;
+    follow(customer().part<RelicGlass>(), answer);
+    customer().raise(CHANGE_FLAG::ITEM);
+  };
+  const auto reply = co_await askAndSettle<Answer>(id, std::move(wish), kHoweverLong, {}, settle,
+                                                   [] { send(PI_RelicInfo); });
+  if (!reply || !grants(*reply)) co_return nullptr;
+  co_return reply.record;
 }
 
 Task<Granted<RelicCrystalPacket>> reroll(PacketIdToClient id, RelicCrystalPacket crystal) {
@@ -89,9 +86,10 @@ Task<Granted<ResultPacket>> RequestRelicGlassType(int8 type) {
 }
 
 Task<Granted<RelicCrystalPacket>> RequestRelicOpen(int32 item) {
-  return settle(RequestItemUse<RelicCrystalPacket, PI_RelicItemUseResultMes>(item, kHoweverLong,
-                                                                             untilAllIsTold()),
-                [](RelicGlass&, const auto&) {});  // the crystal's own handler has done it
+  const auto reply = co_await RequestItemUse<RelicCrystalPacket, PI_RelicItemUseResultMes>(
+      item, kHoweverLong, {});  // the crystal's own handler adds it
+  if (!reply || !grants(*reply)) co_return nullptr;
+  co_return reply.record;
 }
 
 Task<Granted<RelicCrystalPacket>> RequestRelicNewColor(RelicCrystalPacket crystal) {

@@ -10,7 +10,7 @@ namespace morva {
 template <class Answer>
 using Granted = std::shared_ptr<Answer>;
 
-/// All there is to know of it. What was asked before and has no answer yet will get none.
+/// All there is to know of it.
 Task<Reply<RelicInfoPacketRes>> RequestRelicInfo(CancelToken token);
 
 Task<Granted<ResultPacket>> RequestRelicSet(RelicCrystalSettingItemPacket crystal);

@@ -17,7 +17,8 @@ Task<Reply<ResultPacket>> deal(Wish wish, int32 gain, CancelToken token) {
     customer().raise(CHANGE_FLAG::STATUS);
     SendItemList();
   };
-  return askAndSettle<ResultPacket>(std::move(wish), kWait, std::move(token), ifGranted(follow));
+  return askAndSettle<ResultPacket>(std::move(wish), kWait, std::move(token), ifGranted(follow),
+                                    SendItemsAndPurse);
 }
 
 }  // namespace

@@ -11,6 +11,11 @@ namespace {
 
 Storage& boxes() { return customer().part<Storage>(); }
 
+void readAnew() {
+  boxes().isWhole = false;
+  SendItemList();
+}
+
 /// The answer names no items but the new uuids alone.
 template <class Wish>
 Task<Reply<NewStrageResultPacket>> move(Wish wish, Patience patience, CancelToken token,
@@ -20,13 +25,10 @@ Task<Reply<NewStrageResultPacket>> move(Wish wish, Patience patience, CancelToke
   const auto settle = [=](const NewStrageResultPacket& answer) {
     if (answer.result != 0) return;
     auto& bag = customer().part<ItemBag>();
-    if (!(boxes().*follow)(wish, answer.itemuuids, bag)) {
-      boxes().isWhole = false;
-      SendItemList();
-    }
+    if (!(boxes().*follow)(wish, answer.itemuuids, bag)) readAnew();
     if (bag.held.empty()) customer().raise(CHANGE_FLAG::ITEM);
   };
-  return askAndSettle<NewStrageResultPacket>(wish, patience, token, settle);
+  return askAndSettle<NewStrageResultPacket>(wish, patience, token, settle, readAnew);
 }
 
 }  // namespace
@@ -71,7 +73,7 @@ Task<Reply<ResultPacket>> RequestStorageName(int32 box, std::string name, Patien
     if (auto* renamed = boxes().find(box)) renamed->name = name;
   };
   return askAndSettle<ResultPacket>(StrageNamePacket{int16(box), name}, patience, std::move(token),
-                                    ifGranted(follow));
+                                    ifGranted(follow), [] { send(PI_StrageList); });
 }
 
 Task<Reply<NewStrageResultPacket>> RequestStorageDeposits(NewStrageDepositPacket what,

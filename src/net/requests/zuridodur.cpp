@@ -20,6 +20,11 @@ auto growIfGranted(auto follow) {
   });
 }
 
+template <PacketIdToClient all>
+void readAnew() {
+  send(all);
+}
+
 }  // namespace
 
 void RequestZuridodurStatus() {
@@ -31,7 +36,8 @@ Task<Reply<ResultPacket>> RequestArucristaAttach(int32 crystal, int16 place, Can
   const auto unit =
       item ? ArucristaUnitPacket{item->id, int8(item->attack)} : ArucristaUnitPacket{};
   return askAndSettle<ResultPacket>(ArucristaAttachPacket{crystal, place}, kLong, std::move(token),
-                                    growIfGranted([=] { growth().set(place, unit); }));
+                                    growIfGranted([=] { growth().set(place, unit); }),
+                                    readAnew<PI_Arucrista>);
 }
 
 /// A crystal that isn't had is lost all the same, unless there was no room for it.
@@ -42,7 +48,8 @@ Task<Reply<ArucristaExtractPacketRes>> RequestArucristaExtract(int32 tool, int16
     if (answer.result == Answer::SUCCESS || answer.result == Answer::FAILURE)
       growth().set(place, {});
   };
-  return askAndSettle<Answer>(ArucristaExtractPacket{place, tool}, kLong, std::move(token), settle);
+  return askAndSettle<Answer>(ArucristaExtractPacket{place, tool}, kLong, std::move(token), settle,
+                              readAnew<PI_Arucrista>);
 }
 
 /// One that doesn't take the colour may break.
@@ -54,22 +61,25 @@ Task<Reply<ArucristaChangePacketRes>> RequestArucristaChange(int32 tool, int16 p
       growth().set(place, {growth().page().arucrista.at(size_t(place)).itemid, answer.color});
     if (answer.result == Answer::FAILURE && answer.color == 0) growth().set(place, {});
   };
-  return askAndSettle<Answer>(ArucristaChangePacket{place, tool}, kLong, std::move(token), settle);
+  return askAndSettle<Answer>(ArucristaChangePacket{place, tool}, kLong, std::move(token), settle,
+                              readAnew<PI_Arucrista>);
 }
 
 Task<Reply<ResultPacket>> RequestArucristaPage(int16 page, CancelToken token) {
   return askAndSettle<ResultPacket>(ArucristaPagePacket{page}, kLong, std::move(token),
-                                    growIfGranted([=] { growth().turnTo(page); }));
+                                    growIfGranted([=] { growth().turnTo(page); }), kToldOnlyOnce);
 }
 
 Task<Reply<ResultPacket>> RequestQuotaExperience(int16 mode, CancelToken token) {
   return askAndSettle<ResultPacket>(QuotaExperiencePacket{mode}, kLong, std::move(token),
-                                    growIfGranted([=] { growth().release.mode = mode; }));
+                                    growIfGranted([=] { growth().release.mode = mode; }),
+                                    readAnew<PI_ReleaseStatus>);
 }
 
 Task<Reply<ResultPacket>> RequestExtraAllocation(ExtraStatus totals, CancelToken token) {
   return askAndSettle<ResultPacket>(PI_ExtraStatusAllocation, totals, kLong, std::move(token),
-                                    growIfGranted([=] { growth().setExtra(totals.exstatus); }));
+                                    growIfGranted([=] { growth().setExtra(totals.exstatus); }),
+                                    readAnew<PI_ExtraStatus>);
 }
 
 void SendActiveIgnite() { send(PI_ActiveIgnite); }

@@ -1,0 +1,298 @@
+// A question that is never answered harms no other, and one that is answered late counts for what
+// it was about. So it must be with everything that the server grants without saying what it grants.
+#include "engine/app/frame.h"
+#include "engine/base/clock.h"
+#include "engine/base/global.h"
+#include "net/requests/bag.h"
+#include "net/requests/faith.h"
+#include "net/requests/farm.h"
+#include "net/requests/fishing.h"
+#include "net/requests/guild_shop.h"
+#include "net/requests/island.h"
+#include "net/requests/mascot.h"
+#include "net/requests/pet_care.h"
+#include "net/requests/pet_fight.h"
+#include "net/requests/relic.h"
+#include "net/requests/shop.h"
+#include "net/requests/storage.h"
+#include "net/requests/zuridodur.h"
+#include "state/customer.h"
+#include "state/fishing.h"
+#include "state/island.h"
+#include "state/mascot.h"
+#include "state/pet_care.h"
+#include "state/relic.h"
+#include "state/status.h"
+#include "state/storage.h"
+#include "state/zuridodur.h"
+#include "tests/net/frames.h"
+#include "tests/net/peer.h"
+
+namespace morva {
+namespace {
+
+// ---- What each user asks about thing 1 or 2, and where it shows that it was granted
+
+constexpr int32 kRich = 1000;
+std::set<int32> told;  // what callbacks have heard of
+
+template <class Part>
+Part& part() {
+  return customer().part<Part>();
+}
+std::function<void()> tells(int32 which) {
+  return [=] { told.insert(which); };
+}
+bool isTold(int32 which) { return told.contains(which); }
+
+template <class Told>
+Task<> forget(Task<Told> question) {
+  co_await std::move(question);
+}
+
+struct User {
+  const char* name;
+  Bytes yes, no;
+  Task<> (*ask)(int32 which);
+  bool (*isDone)(int32 which);
+};
+void PrintTo(const User& user, std::ostream* out) { *out << user.name; }
+
+template <class Record>
+Bytes as(uint16 id, const Record& record) {
+  return frameOf(id, record);
+}
+const ResultPacket kYes{0}, kNo{1};
+
+const ArucristaExtractPacketRes kExtracted{.result = ArucristaExtractPacketRes::SUCCESS},
+    kKept{.result = -1};
+const NewStrageResultPacket kMoved{0, {70}}, kUnmoved{1, {}};
+const PetBaseIslandStatusPacket kGrown{.status = {.uuid = 9, .lv = 7}, .type = 1};
+IslandPetStatusPacket* pet(int32 which) { return part<PetCare>().find(which); }
+bool isAway(int32 which) { return !pet(which); }
+GraftFishDataPacket fish(int32 which) { return {.uuid = which, .fishID = 1}; }
+bool isSold(int32 which) {
+  return std::ranges::find(part<Fishing>().box, which, &GraftFishDataPacket::uuid) ==
+         part<Fishing>().box.end();
+}
+RelicCrystalPacket crystal(int32 which) { return {which, 1, 1}; }
+RelicCrystalSettingItemPacket onGlass(int32 which) { return {which, 1, 1, int8(which), 0, 0}; }
+bool isOnGlass(int32 which) {
+  return std::ranges::find(part<RelicGlass>().placed, onGlass(which)) !=
+         part<RelicGlass>().placed.end();
+}
+bool isBroken(int32 which) {
+  return std::ranges::find(part<RelicGlass>().bag, which, &RelicCrystalItemPacket::crystId) ==
+         part<RelicGlass>().bag.end();
+}
+
+const User kUsers[] = {
+    {"buy", as(PI_ShopBuy, kYes), as(PI_ShopBuy, kNo),
+     [](int32 which) { return forget(RequestShopBuy({}, which, {})); },
+     [](int32 which) { return bool((kRich - part<PlayerStatus>().status.bMoney) & which); }},
+    {"sell", as(PI_ShopSell, kYes), as(PI_ShopSell, kNo),
+     [](int32 which) { return forget(RequestShopSell({}, which, {})); },
+     [](int32 which) { return bool((part<PlayerStatus>().status.bMoney - kRich) & which); }},
+    {"recycle", as(PI_RecycleAvatar, kYes), as(PI_RecycleAvatar, kNo),
+     [](int32 which) {
+       return forget(RequestRecycle({which}, {}, [=](const ResultPacket& answer) {
+         if (answer.result == 0) told.insert(which);
+       }));
+     },
+     isTold},
+    {"nameBox", as(PI_StrageName, kYes), as(PI_StrageName, kNo),
+     [](int32 which) { return forget(RequestStorageName(which, "new", 5, {})); },
+     [](int32 which) { return part<Storage>().boxes[size_t(which)].name == "new"; }},
+    {"deposit", as(PI_NewStrageDeposit, kMoved), as(PI_NewStrageDeposit, kUnmoved),
+     [](int32 which) { return forget(RequestStorageDeposits({{{0, which, 1}}}, 5, {})); },
+     [](int32 which) { return !part<ItemBag>().find(which); }},
+    {"withdraw", as(PI_NewStrageWithdraw, kMoved), as(PI_NewStrageWithdraw, kUnmoved),
+     [](int32 which) { return forget(RequestStorageWithdrawals({{{0, which, 1}}}, 5, {})); },
+     [](int32 which) {
+       return std::ranges::none_of(part<Storage>().all, [=](const NewStrageItemPacket& item) {
+         return item.itemPacket.uuid == which;
+       });
+     }},
+    {"sellFish", as(PI_Graft_FishingMenuSell, kYes), as(PI_Graft_FishingMenuSell, kNo),
+     [](int32 which) { return forget(RequestFishSale(fish(which), {})); }, isSold},
+    {"sellCatch", as(PI_Graft_FishingResultBundleSell, kYes),
+     as(PI_Graft_FishingResultBundleSell, kNo),
+     [](int32 which) { return forget(RequestFishSale({fish(which)}, {}, {})); }, isSold},
+    {"keepCatch", as(PI_Graft_FishingResultAddFish, kYes), as(PI_Graft_FishingResultAddFish, kNo),
+     [](int32 which) { return forget(RequestCatchIntoBox({fish(10 + which)}, {})); },
+     [](int32 which) { return !isSold(10 + which); }},
+    {"instructPet", as(PI_UpdatePetInstruct, kYes), as(PI_UpdatePetInstruct, kNo),
+     [](int32 which) { return forget(RequestPetInstruct({}, {}, tells(which))); }, isTold},
+    {"faithSkills", as(PI_ChangeFaithSkill, kYes), as(PI_ChangeFaithSkill, kNo),
+     [](int32 which) { return forget(RequestChangeFaithSkill({int16(which)}, {})); },
+     [](int32 which) { return part<Faith>().skills()[0] == which; }},
+    {"attach", as(PI_ArucristaAttach, kYes), as(PI_ArucristaAttach, kNo),
+     [](int32 which) { return forget(RequestArucristaAttach(which, int16(which), {})); },
+     [](int32 which) { return part<Zuridodur>().page().arucrista[size_t(which)].itemid == 6; }},
+    {"extract", as(PI_ArucristaExtract, kExtracted), as(PI_ArucristaExtract, kKept),
+     [](int32 which) { return forget(RequestArucristaExtract(8, int16(which), {})); },
+     [](int32 which) { return part<Zuridodur>().page().arucrista[size_t(which)].itemid == 0; }},
+    {"page", as(PI_ArucristaPage, kYes), as(PI_ArucristaPage, kNo),
+     [](int32 which) { return forget(RequestArucristaPage(int16(which), {})); },
+     [](int32 which) { return part<Zuridodur>().pageNumber() == which; }},
+    {"extraPoints", as(PI_ExtraStatusAllocation, kYes), as(PI_ExtraStatusAllocation, kNo),
+     [](int32 which) { return forget(RequestExtraAllocation({{{int16(which), 5}}}, {})); },
+     [](int32 which) { return part<Zuridodur>().extra[size_t(which)] == 5; }},
+    {"experience", as(PI_QuotaExperience, kYes), as(PI_QuotaExperience, kNo),
+     [](int32 which) { return forget(RequestQuotaExperience(int16(which), {})); },
+     [](int32 which) { return part<Zuridodur>().release.mode == which; }},
+    {"water", as(PI_CultivationWatering, kYes), as(PI_CultivationWatering, kNo),
+     [](int32 which) { return forget(SendWatering(which, tells(which), {})); }, isTold},
+    {"clear", as(PI_CultivationDestruction, kYes), as(PI_CultivationDestruction, kNo),
+     [](int32 which) { return forget(SendDestruction(which, tells(which), {})); }, isTold},
+    {"reap", as(PI_CultivationHarvest, CultivationHarvestDataPacketVector{{{5, 1}}}),
+     as(PI_CultivationHarvest, CultivationHarvestDataPacketVector{}),
+     [](int32 which) { return forget(SendHarvest(which, tells(which), {})); }, isTold},
+    {"takeHarvest", as(PI_HarvestListUpdate, kYes), as(PI_HarvestListUpdate, kNo),
+     [](int32 which) { return forget(SendHarvestTaken({}, tells(which), {})); }, isTold},
+    {"mascots", as(PI_MascotChangeEquip, kYes), as(PI_MascotChangeEquip, kNo),
+     [](int32 which) {
+       MascotInformationEquipPacket wish;
+       wish.place[0].mascotID = int16(which);
+       return SendEquipMascotList(wish);
+     },
+     [](int32 which) { return part<OwnMascots>().equipped.place[0].mascotID == which; }},
+    {"visit", as(PI_IslandLogin, IslandLoginPacketRes{.result = 0}),
+     as(PI_IslandLogin, IslandLoginPacketRes{.result = 1}),
+     [](int32 which) { return forget(SendIslandLogin({which}, tells(which), 5, {})); }, isTold},
+    {"makePet", as(PI_PetSynthesize, PetSynthesizePacketRes{0, kGrown}),
+     as(PI_PetSynthesize, PetSynthesizePacketRes{2, {}}),
+     [](int32 which) { return forget(RequestSynthesis({which, 3}, {})); }, isAway},
+    {"namePet", as(PI_PetRename, kYes), as(PI_PetRename, kNo),
+     [](int32 which) { return forget(RequestPetName(which, "new", {})); },
+     [](int32 which) { return pet(which)->status.status.name == "new"; }},
+    {"trainPet", as(PI_PetTraningChange, kYes), as(PI_PetTraningChange, kNo),
+     [](int32 which) { return forget(RequestPetTraining(which, 2, {})); },
+     [](int32 which) { return pet(which)->status.traningNo == 2; }},
+    {"teachPet", as(PI_PetEggSkill, PetEggSkillPacketRes{5}),
+     as(PI_PetEggSkill, PetEggSkillPacketRes{0}),
+     [](int32 which) { return forget(RequestPetSkill(which, 8, {})); },
+     [](int32 which) { return pet(which)->status.status.skill == 5; }},
+    {"forgetSkill", as(PI_PetSkillForget, kYes), as(PI_PetSkillForget, kNo),
+     [](int32 which) { return forget(RequestPetForgetting(which, {})); },
+     [](int32 which) { return pet(which)->status.status.skill == 0; }},
+    {"releasePet", as(PI_PetRelease, kYes), as(PI_PetRelease, kNo),
+     [](int32 which) { return forget(RequestPetFarewell(which, {})); }, isAway},
+    {"feedPet", as(PI_PetFeed, PetFeedPacketRes{0, kGrown}), as(PI_PetFeed, PetFeedPacketRes{}),
+     [](int32 which) { return forget(RequestPetFood({which}, {})); },
+     [](int32 which) { return pet(which)->status.status.lv == 7; }},
+    {"storePet", as(PI_DepositStragePet, kYes), as(PI_DepositStragePet, kNo),
+     [](int32 which) { return forget(RequestPetDeposit(which, 0, {})); }, isAway},
+    {"housePet", as(PI_ShiftPetHouse, kYes), as(PI_ShiftPetHouse, kNo),
+     [](int32 which) {
+       return forget(RequestPetHouse({which, 40}, 0, [](int32 moved) { told.insert(moved); }, {}));
+     },
+     isTold},
+    {"setCrystal", as(PI_RelicCrystalSet, kYes), as(PI_RelicCrystalSet, kNo),
+     [](int32 which) { return forget(RequestRelicSet(onGlass(which))); }, isOnGlass},
+    {"breakCrystal", as(PI_RelicCrystalDestroy, RelicCrystalDestroyPacketRes{0, 5, 5}),
+     as(PI_RelicCrystalDestroy, RelicCrystalDestroyPacketRes{-1, 0, 0}),
+     [](int32 which) { return forget(RequestRelicDestroy(crystal(which), 0)); }, isBroken},
+};
+
+// ---- The link
+
+struct Link {
+  Link() {
+    clock().stop();
+    auto& socket = SceneObject::create("Connection").add<ClientSocket>();
+    auto link = socket.startConnectServer("127.0.0.1", peer.port(), ClientSocket::GAME_SERVER);
+    while (!link.done()) stepFrame(0);
+    peer.accept();
+  }
+  /// Longer than anybody waits.
+  void fallSilent() {
+    for (int i = 0; i < 4; ++i) peer.send(frame(PI_Ping, {})), stepFrame(9);
+  }
+  /// The server has no more to say.
+  void say(const Bytes& answers) {
+    peer.send(answers);
+    stepFrame(0);
+    peer.send(frame(PI_Ping, {}));
+    for (int i = 0; i < 3; ++i) stepFrame(0);
+  }
+
+  Peer peer;
+};
+
+struct Unanswered : Link, testing::TestWithParam<User> {
+  Unanswered() {
+    told.clear();
+    part<PlayerStatus>().status.bMoney = kRich;
+    part<Storage>().resize(300);
+    part<Faith>().status = FaithStatusInfoPacket{};
+    part<Zuridodur>().pages = {{.arucrista = {{{}, {4}, {4}}}}};
+    for (int32 which : {1, 2}) {
+      part<ItemBag>().add({.id = 6, .uuid = which});
+      part<Storage>().all.push_back({0, {.id = 6, .uuid = which}});
+      part<Fishing>().box.push_back(fish(which));
+      part<RelicGlass>().add(crystal(which));
+    }
+    for (int32 which : {1, 2, 3})
+      part<PetCare>().add({.status = {.status = {.uuid = which, .lv = 1, .skill = 1}}});
+  }
+};
+
+TEST_P(Unanswered, harmsNoOther) {
+  const User& user = GetParam();
+  user.ask(1);
+  fallSilent();
+  user.ask(2);
+  say(user.yes);
+  EXPECT_TRUE(user.isDone(2));
+  EXPECT_FALSE(user.isDone(1));
+}
+
+TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
+  const User& user = GetParam();
+  user.ask(1);
+  fallSilent();
+  user.ask(2);
+  say(user.yes + user.no);
+  EXPECT_TRUE(user.isDone(1));
+  EXPECT_FALSE(user.isDone(2));
+}
+
+INSTANTIATE_TEST_SUITE_P(Users, Unanswered, testing::ValuesIn(kUsers),
+                         [](const auto& user) { return user.param.name; });
+
+/// Whoever gave up, or whose menu has closed, leaves the answer to nobody else.
+TEST(PlainQuestions, getTheirOwnAnswers) {
+  constexpr auto kQuestion = PacketIdToClient(0xEE09);
+  const auto number = [](uint8 value) { return frame(kQuestion, {0, 0, 0, value}); };
+  struct {
+    const char* what;
+    bool isCancelled;
+    Bytes answers;
+    std::vector<int32> heard;  // by the second and the third
+  } const cases[] = {
+      {"late", false, number(1) + number(2) + number(3), {2, 3}},
+      {"left out", false, number(2) + number(3), {2, 3}},
+      {"cancelled", true, number(1) + number(2) + number(3), {2, 3}},
+      {"only one came", false, number(2), {2}},
+  };
+  for (const auto& [what, isCancelled, answers, heard] : cases) {
+    SCOPED_TRACE(what);
+    Link link;
+    CancelSource menu;
+    auto first = ask<PacketInt>(kQuestion, kPatience, menu.token());
+    isCancelled ? menu.cancel() : link.fallSilent();
+    stepFrame(0);
+    std::vector<Task<Reply<PacketInt>>> later;
+    for (int i = 0; i < 2; ++i) later.push_back(ask<PacketInt>(kQuestion, kPatience));
+    link.say(answers);
+    std::vector<int32> told;
+    for (const auto& question : later)
+      if (question.done()) told.push_back(question.result()->value);
+    EXPECT_EQ(told, heard);
+    resetGlobals();
+  }
+}
+
+}  // namespace
+}  // namespace morva
