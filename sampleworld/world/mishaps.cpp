@@ -24,7 +24,7 @@ void hamper(Person& who, std::istream& words) {
   const auto known = std::ranges::find_if(kMessages, named(message));
   if (known == std::end(kMessages)) throw std::runtime_error("there is no message " + message);
   const auto mishap = std::ranges::find_if(kWays, named(way));
-  who.world().mishap(known->second, mishap == std::end(kWays) ? Mishap::None : mishap->second);
+  who.world().beginMishap(known->second, mishap == std::end(kWays) ? Mishap::None : mishap->second);
 }
 const auto hampering = order<hamper>("answer MESSAGE refused|silent|late|well");
 

@@ -41,13 +41,12 @@ void ProtocolServer::end() {
 
 std::string ProtocolServer::messageName(uint16 id) const { return nameOf(PacketIdToClient(id)); }
 
+Mishap ProtocolServer::beginMishap(uint16 id, Mishap mishap) {
+  std::lock_guard lock(_mutex);
+  return std::exchange(_mishaps[id], mishap);
+}
 void ProtocolServer::mishap(uint16 id, Mishap mishap) {
-  Mishap before;
-  {
-    std::lock_guard lock(_mutex);
-    before = std::exchange(_mishaps[id], mishap);
-  }
-  if (before == Mishap::Late) awaitRound();  // then the answers are on their way
+  if (beginMishap(id, mishap) == Mishap::Late) awaitRound();  // then the answers are on their way
 }
 void ProtocolServer::close() {
   _closed = true;

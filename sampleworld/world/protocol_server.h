@@ -58,6 +58,9 @@ class ProtocolServer {
   uint16 port() const { return _door.port(); }
   /// From now on, until it is None again.
   void mishap(uint16 id, Mishap mishap);
+  /// The same for who has the turn: what was late comes in the next one. Returns what it was
+  /// before.
+  Mishap beginMishap(uint16 id, Mishap mishap);
   /// What it was told since the last call, the oldest message first; a thousand at most.
   std::vector<uint16> takeHeard();
   /// Hangs up on everybody, and lets nobody in until it opens again.

@@ -1,7 +1,8 @@
 // How a feature answers in the sample world, and speaks there unasked.
-#include "net/client_socket.h"
+#include "net/ask.h"
 #include "net/packets/basic.h"
 #include "net/packets/login.h"
+#include "net/packets/status.h"
 #include "net/requests/login.h"
 #include "tests/play.h"
 
@@ -50,6 +51,16 @@ TEST_F(GameServerTest, whatACharacterOwnsOutlastsItsVisits) {
   EXPECT_FALSE(world.willow.tell("Mira", [](Person&) {})) << "she left";
   EXPECT_TRUE(
       world.harbour.tell("Mira", [](Person& mira) { EXPECT_EQ(mira.part<Purse>().coins, 1); }));
+}
+
+TEST_F(GameServerTest, answersLateAsLongAsItIsToldTo) {
+  enter(world.willow, 1002);
+  world.obey("answer PI_StatusList late");
+  auto status = ask<AvatarStatus>(PI_StatusList, kPatience);
+  frames(5);
+  EXPECT_FALSE(status.done());
+  world.obey("answer PI_StatusList well");
+  EXPECT_TRUE(result(std::move(status)));
 }
 
 TEST_F(GameServerTest, speaksUnaskedByTheGamesClock) {
