@@ -188,16 +188,28 @@ void invite(sample::SampleWorld& world, int crowd) {
   world.willow.change([&](sample::GameServer& willow) { addCrowd(willow, crowd); });
 }
 
+volatile std::sig_atomic_t isEnded = 0;
+
+/// So that the sample world keeps what its players have. A second signal ends the process at once.
+void endInPeace() {
+  struct sigaction end{};
+  end.sa_handler = [](int) { isEnded = 1; };
+  end.sa_flags = int(SA_RESETHAND);  // without SA_RESTART, whoever waits for input goes on, too
+  for (const int signal : {SIGHUP, SIGINT, SIGTERM})
+    if (std::signal(signal, SIG_IGN) != SIG_IGN) sigaction(signal, &end, nullptr);
+}
+
 int runServer(const Options& options) {
   sample::SampleWorld world(worldFolder());
   invite(world, options.crowd);
   fmt::print("The sample world is open. A client enters it with\n  ./run --settings \"{}\"\n",
              world.settingsFile().string());
   std::fflush(stdout);
+  endInPeace();
   std::signal(SIGTTIN, SIG_IGN);            // it may run in the background
   std::setvbuf(stdin, nullptr, _IONBF, 0);  // else a line could hide behind another
   pollfd input{.fd = 0, .events = POLLIN, .revents = 0};
-  for (std::string order;;) {  // until a signal ends the process
+  for (std::string order; !isEnded;) {
     if (poll(&input, 1, 20) > 0 && input.fd == 0) {
       if (!std::getline(std::cin, order))
         input.fd = -1;  // nobody types any more
@@ -210,6 +222,7 @@ int runServer(const Options& options) {
     }
     world.pass();
   }
+  return 0;
 }
 
 void takePicture(const Options& options) {
@@ -279,6 +292,11 @@ int play(const Options& options) {
   openingSpeaker.get();
   if (world) settings().read(world->settings()), invite(*world, options.crowd);
   application().setScreenSleep(false);
+  endInPeace();
+  Subscriptions frames;
+  frameEnds().add(frames, [] {
+    if (isEnded) application().quit();
+  });
   auto loading = showScene(options);
   if (options.drive)
     driveFromInput(commands(world));

@@ -3,9 +3,11 @@
 #include <algorithm>
 #include <fstream>
 #include <iterator>
+#include <system_error>
 
 #include "engine/base/log.h"
 #include "engine/files/new_file.h"
+#include "sampleworld/world/island.h"
 #include "sampleworld/world/memory.h"
 
 namespace morva::sample {
@@ -54,7 +56,7 @@ const PersonaFigure kPip{.uuid = 1000,
                          .hairColor = 2,
                          .level = 1};
 
-/// As they are kept in the file.
+/// As they are kept in the file: a large part in several pieces, one after another.
 struct KeptPart {
   std::string name;
   Bytes bytes;
@@ -66,40 +68,69 @@ struct KeptPerson {
   std::string account;
 };
 
-std::shared_ptr<Person> asKept(const KeptPerson& kept) {
+/// A part that makes no sense begins anew; the others are as they were.
+std::shared_ptr<Person> asKept(const KeptPerson& kept, bool& isWhole) {
   auto who = std::make_shared<Person>(kept.figure);
   who->place = kept.place;
   who->account = kept.account;
-  for (const auto& [name, bytes] : kept.parts)
-    if (const auto memory = memories().find(name); memory != memories().end())
-      memory->second.read(*who, bytes);
+  std::map<std::string, Bytes> parts;
+  for (const auto& [name, piece] : kept.parts)
+    parts[name].insert(parts[name].end(), piece.begin(), piece.end());
+  for (const auto& [name, bytes] : parts) try {
+      if (const auto memory = memories().find(name); memory != memories().end())
+        memory->second.read(*who, bytes);
+    } catch (const DataError& error) {
+      logWarning("{}'s {} makes no sense: {}", kept.figure.name, name, error.what());
+      isWhole = false;
+    }
   return who;
 }
 
 KeptPerson toKeep(Person& who) {
-  KeptPerson kept{who.figure, who.place, {}, who.account};
-  for (const auto& [name, memory] : memories()) kept.parts.push_back({name, memory.write(who)});
+  constexpr size_t kPiece = INT16_MAX;
+  // Islands are a visit.
+  KeptPerson kept{who.figure, who.part<Stay>().field.value_or(who.place), {}, who.account};
+  for (const auto& [name, memory] : memories()) {
+    const Bytes bytes = memory.write(who);
+    size_t begin = 0;
+    do {
+      const auto piece = ByteView(bytes).subspan(begin, std::min(bytes.size() - begin, kPiece));
+      kept.parts.push_back({name, Bytes(piece.begin(), piece.end())});
+      begin += piece.size();
+    } while (begin < bytes.size());
+  }
   return kept;
 }
 
 }  // namespace
 
 Characters::Characters(std::filesystem::path file) : _file(std::move(file)) {
-  std::ifstream in(_file, std::ios::binary);
-  const Bytes bytes{std::istreambuf_iterator<char>(in), {}};
-  if (!bytes.empty()) try {
-      std::vector<KeptPerson> people;
-      RecordReader reader(bytes);
-      reader(people);
-      for (const auto& kept : people) _people.push_back(asKept(kept));
-      return;
-    } catch (const DataError& error) {
-      logWarning("{} makes no sense: {}", _file.string(), error.what());
-      _people.clear();
-    }
+  if (remember()) return;
   for (const auto& figure : kFirstCharacters) _people.push_back(std::make_shared<Person>(figure));
   _people.push_back(std::make_shared<Person>(kPip));
   _people.back()->account = kSecondAccount;
+}
+
+bool Characters::remember() {
+  std::ifstream in(_file, std::ios::binary);
+  const Bytes bytes{std::istreambuf_iterator<char>(in), {}};
+  if (bytes.empty()) return false;
+  bool isRead = true, isWhole = true;
+  try {
+    std::vector<KeptPerson> people;
+    RecordReader reader(bytes);
+    reader(people);
+    for (const auto& kept : people) _people.push_back(asKept(kept, isWhole));
+  } catch (const DataError& error) {
+    logWarning("{} makes no sense: {}", _file.string(), error.what());
+    isRead = isWhole = false;
+  }
+  if (!isWhole) {  // the next save would be the end of what can't be read
+    NewFile copy(_file.string() + ".damaged");
+    copy.write(bytes);
+    copy.keep();
+  }
+  return isRead;
 }
 
 std::vector<PersonaFigure> Characters::all(const std::string& account) const {
@@ -173,9 +204,13 @@ void Characters::save() const {
   std::lock_guard lock(turn);
   std::vector<KeptPerson> people;
   for (const auto& who : _people) people.push_back(toKeep(*who));
-  NewFile file(_file);
-  file.write(written(people));
-  file.keep();
+  try {
+    NewFile file(_file);
+    file.write(written(people));
+    file.keep();
+  } catch (const std::system_error& error) {  // the world goes on, and tries again
+    logError("{}", error.what());
+  }
 }
 
 }  // namespace morva::sample

@@ -23,6 +23,8 @@ class Characters : public Parts {
     return token == kSecondAccount ? token : "";
   }
   std::vector<PersonaFigure> all(const std::string& account = "") const;
+  /// Those of all accounts, for who holds the turn.
+  const std::vector<std::shared_ptr<Person>>& people() const { return _people; }
   /// One account's characters go to the other, whose own are lost.
   void move(const std::string& from, const std::string& to);
   std::shared_ptr<Person> find(int32 uuid) const;
@@ -45,6 +47,8 @@ class Characters : public Parts {
   mutable std::recursive_mutex turn;
 
  private:
+  /// False when there is no file that can be read.
+  bool remember();
   bool taken(const std::string& name) const;
 
   std::filesystem::path _file;

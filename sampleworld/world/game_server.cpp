@@ -24,6 +24,12 @@ Features& features() {
   return all;
 }
 
+/// A crash costs a minute.
+void saveNow(GameServer& world) {
+  if (std::ranges::any_of(world.people(), &Person::isPlayed)) world.characters().save();
+}
+const auto savingNow = every<saveNow>(60);
+
 }  // namespace
 
 void detail::addAnswer(PacketIdToClient id, Answer answer) {
@@ -44,8 +50,12 @@ GameServer::GameServer(std::string world, Characters& characters)
   begin();
 }
 
+/// Whoever is still there goes as if by themselves, and is kept.
 GameServer::~GameServer() {
   end();
+  std::lock_guard lock(turn());
+  for (const auto& who : std::vector(_people))
+    if (who->isPlayed()) sayGoodbye(*who->_guest);
   _characters.save();
 }
 
@@ -86,7 +96,7 @@ std::shared_ptr<Person> GameServer::playedBy(const Guest& guest) const {
 
 void GameServer::enter(Guest& guest, std::shared_ptr<Person> who) {
   sayGoodbye(guest);
-  if (who->_guest) {  // its player's last link is dead, or another phone's
+  if (who->_guest) {  // its player's last link is dead
     who->_guest->hangUp();
     who->world().sayGoodbye(*who->_guest);
   }
@@ -101,6 +111,7 @@ void GameServer::enter(Guest& guest, std::shared_ptr<Person> who) {
 Person& GameServer::settle(PersonaFigure figure, Place place) {
   auto& who = *_people.emplace_back(std::make_shared<Person>(std::move(figure)));
   who.place = place;
+  who.isResident = true;
   who._world = this;
   return who;
 }

@@ -40,13 +40,17 @@ class GameServer : public ProtocolServer, private Parts {
   /// The account's character enters, in place of whoever the guest played before.
   void enter(Guest& guest, std::shared_ptr<Person> who);
   std::shared_ptr<Person> playedBy(const Guest& guest) const;
+  /// By another device, in whatever world.
+  static bool isPlayedElsewhere(const Person& who, const Guest& guest) {
+    return who._guest && who._guest != &guest && who._guest->isThere();
+  }
   /// Somebody whom no player moves.
   Person& settle(PersonaFigure figure, Place place);
   /// Tells everybody who is there.
-  template <class Record>
-  void tellArea(int32 area, const Record& record) {
+  template <class... Record>
+  void tellArea(int32 area, const Record&... record) {
     for (auto& who : _people)
-      if (who->place.area == area) who->send(record);
+      if (who->place.area == area) who->send(record...);
   }
 
   /// For who isn't part of it, such as tests: `willow.tell("Mira", [](Person& mira) { ... })`.

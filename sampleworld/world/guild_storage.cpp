@@ -53,10 +53,15 @@ void moveForGuild(Person& who, const GuildStrageDepositPacket& wish) {
     moved = moveThing(who, &guild->storage, wish.itemuuid, wish.num, way,
                       PI_GuildStorageItemReplace, PI_GuildStorageItemDepletion);
   }
-  if (moved)
-    guild->history.push_back({now(), *moved, who.uuid(),
-                              way == Way::IntoBox ? GuildStrageItemLogPacket::ACTION_SEND
-                                                  : GuildStrageItemLogPacket::ACTION_GET});
+  if (moved) {
+    constexpr size_t kRemembered = 200;
+    auto& history = guild->history;
+    if (history.size() >= kRemembered)
+      history.erase(history.begin(), history.end() - (kRemembered - 1));
+    history.push_back({now(), *moved, who.uuid(),
+                       way == Way::IntoBox ? GuildStrageItemLogPacket::ACTION_SEND
+                                           : GuildStrageItemLogPacket::ACTION_GET});
+  }
   tellResult(who, question, moved ? 0 : 1);
 }
 const auto depositingForGuild =

@@ -26,8 +26,11 @@ template <class Part>
   return memories()
       .emplace(name, Memory{[](Person& who) { return written(who.part<Part>()); },
                             [](Person& who, ByteView bytes) {
+                              Part part;
                               RecordReader reader(bytes);
-                              reader(who.part<Part>());
+                              reader(part);
+                              if (reader.goesOn()) throw DataError("there is more of it");
+                              who.part<Part>() = std::move(part);
                             }})
       .second;
 }

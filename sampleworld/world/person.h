@@ -26,6 +26,7 @@ class Person : public Parts {
   int32 condition = 0;       // PacketUuidPosition::ConditionFlag
   int16 emotion = 0;         // shown in a loop
   std::string account;       // whose character it is, as Characters::accountOf tells
+  bool isResident = false;   // nobody's: it lives here
 
   int32 uuid() const { return figure.uuid; }
   /// Whether somebody plays it now.

@@ -20,6 +20,13 @@ void appendBig(Bytes& bytes, Number number) {
 
 }  // namespace
 
+bool Guest::isThere() const {
+  constexpr std::chrono::seconds kLongestSilence{60};  // clients say something every 20
+  pollfd end{.fd = _socket.descriptor(), .events = POLLRDHUP, .revents = 0};
+  return !_leaving && poll(&end, 1, 0) == 0 &&
+         std::chrono::steady_clock::now() - _lastWord < kLongestSilence;
+}
+
 void Guest::sendFrame(uint16 id, ByteView payload) {
   if (_lengthSize == 2)
     appendBig(_waiting, uint16(payload.size() + 2));
@@ -109,6 +116,7 @@ void ProtocolServer::let(Guest& guest) {
       answerUnlessMishap(guest, id, payload);
     uint8 space[4096];
     while (size_t count = guest._socket.receive(space)) {
+      guest._lastWord = std::chrono::steady_clock::now();
       guest._arrived.insert(guest._arrived.end(), space, space + count);
       while (!guest._leaving && takeFrame(guest)) {
       }

@@ -1,6 +1,7 @@
 // A server that speaks the game's protocol: the login server's and the game server's common half.
 #pragma once
 #include <atomic>
+#include <chrono>
 #include <list>
 #include <map>
 #include <mutex>
@@ -24,6 +25,8 @@ class Guest : public Parts {
     sendFrame(id, payload);
   }
   void hangUp() { _leaving = true; }
+  /// False for one whose client has hung up, or has said nothing for so long that it must be dead.
+  bool isThere() const;
 
  private:
   friend class ProtocolServer;
@@ -34,6 +37,7 @@ class Guest : public Parts {
   Bytes _arrived, _waiting;
   std::vector<std::pair<uint16, Bytes>> _late;  // messages whose answers are held back
   bool _leaving = false;
+  std::chrono::steady_clock::time_point _lastWord = std::chrono::steady_clock::now();
 };
 
 /// What can befall the answer to a message.
