@@ -12,6 +12,12 @@ namespace {
 struct Account {
   std::string name;
 };
+/// Null for who isn't the account's.
+std::shared_ptr<Person> ownCharacter(GameServer& world, Guest& guest, int32 uuid) {
+  const auto who = world.characters().find(uuid);
+  return who && who->account == guest.part<Account>().name ? who : nullptr;
+}
+
 std::vector<PersonaFigure> charactersOf(GameServer& world, Guest& guest) {
   return world.characters().all(guest.part<Account>().name);
 }
@@ -52,15 +58,20 @@ void create(GameServer& world, Guest& guest, const CreateAvatarExtendPacket& wis
 const auto creation = answers<create>(PI_CreateAvatarExtend);
 
 void remove(GameServer& world, Guest& guest, const PlayerUuidPacket& whom) {
-  const bool removed = world.characters().remove(whom.playeruuid);
+  const auto who = ownCharacter(world, guest, whom.playeruuid);
+  const bool removed = who && !who->isPlayed() && world.characters().remove(whom.playeruuid);
   guest.send(PI_AvatarDelete, ResultPacket{int8(removed ? 0 : 1)});
 }
 const auto removal = answers<remove>(PI_AvatarDelete);
 
 void pick(GameServer& world, Guest& guest, const LoginRequestPacket& wish) {
-  const auto who = world.characters().find(wish.avatarUuid);
-  guest.send(PI_LoginRequest, LoginRequestPacketRes{.result = {int8(who ? 0 : 1)}});
-  if (who) world.enter(guest, who);
+  using enum LoginRequestPacketRes::eLoginResult;
+  const auto who = ownCharacter(world, guest, wish.avatarUuid);
+  const auto result = !who                                         ? LOGIN_NG
+                      : GameServer::isPlayedElsewhere(*who, guest) ? DOUBLELOGIN
+                                                                   : LOGIN_OK;
+  guest.send(PI_LoginRequest, LoginRequestPacketRes{.result = {int8(result)}});
+  if (result == LOGIN_OK) world.enter(guest, who);
 }
 const auto picking = answers<pick>(PI_LoginRequest);
 
