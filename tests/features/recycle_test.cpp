@@ -22,9 +22,9 @@ struct Recycling : InGame {
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   void openMenu() {
     openRecycling(bag().findItemsByID(kHat).at(0));
-    until([] { return sees("OK") || sees("300Gにする"); });
+    until([] { return sees("OK") || sees("300sにする"); });
     if (sees("OK")) tap("OK");  // the first time one reads what it is about
-    ASSERT_TRUE(shows("300Gにする"));
+    ASSERT_TRUE(shows("300sにする"));
   }
 };
 
@@ -38,23 +38,23 @@ TEST_F(Recycling, turnsAHatIntoPowder) {
 }
 
 TEST_F(Recycling, canBeThoughtBetterOf) {
-  tap("300Gにする", "交換する", "キャンセル");
+  tap("300sにする", "交換する", "キャンセル");
   frames(300);
   EXPECT_FALSE(isLogged("交換しました"));
-  EXPECT_TRUE(sees("300Gにする") && !sees("キャンセル"));
-  tap("300Gにする");
+  EXPECT_TRUE(sees("300sにする") && !sees("キャンセル"));
+  tap("300sにする");
   driver.back();
   EXPECT_FALSE(sees("交換します"));
-  tap("300Gにする", "交換する");
+  tap("300sにする", "交換する");
   driver.back();
   frames(200);
   EXPECT_FALSE(isLogged("交換しました"));
-  EXPECT_TRUE(sees("300Gにする") && !sees("キャンセル"));
+  EXPECT_TRUE(sees("300sにする") && !sees("キャンセル"));
 }
 
 TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
   world.willow.mishap(PI_RecycleAvatar, Mishap::Silence);
-  tap("300Gにする", "交換する");
+  tap("300sにする", "交換する");
   EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
   EXPECT_TRUE(isFree() && !isLogged("交換しました"));
 
@@ -62,14 +62,14 @@ TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
   driver.back();  // else it waits on for that answer
   ASSERT_TRUE(shows("複数選択")) << "the bag";
   openMenu();
-  tap("300Gにする", "交換する");
+  tap("300sにする", "交換する");
   EXPECT_TRUE(until([] { return isLogged("通信エラー"); }, 30));
   EXPECT_FALSE(isLogged("交換しました"));
 }
 
 TEST_F(Recycling, tellsOfAnExchangeHoweverLate) {
   world.willow.mishap(PI_RecycleAvatar, Mishap::Late);
-  tap("300Gにする", "交換する");
+  tap("300sにする", "交換する");
   EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
   tap("流れ星の粉にする");
   EXPECT_FALSE(sees("流れ星の粉と交換します")) << "it is being exchanged already";
@@ -79,7 +79,7 @@ TEST_F(Recycling, tellsOfAnExchangeHoweverLate) {
 }
 
 TEST_F(Recycling, endsWithItsMenu) {
-  tap("300Gにする", "交換する");
+  tap("300sにする", "交換する");
   ASSERT_TRUE(shows("キャンセル", 1));
   destroy(findObject("UI_Menu_AvatarRecycle"));
   frames(2);

@@ -95,8 +95,7 @@ class StatusPointsView : public StatusView {
                   {column(&StatusValue::name), column([&, then, before = now()](auto& value) {
                      return change(value.of(then), value.of(before));
                    })});
-    _money(getRString("rezuv_currency_display_format"_text, now().bMoney) + " " +
-           getRString("rezuv_currency_unit"_text));
+    _money(getRString("rezuv_currency_display_format"_text, now().bMoney));
     _hp(share(now().bHP, now().maxHP));
     _mp(share(now().bMP, now().maxMP));
     _left(_spending.left());
