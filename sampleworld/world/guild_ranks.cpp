@@ -19,8 +19,11 @@ void changeRank(Person& who, const ChangeAuthorityPacket& wish) {
   const int8 own = guild->find(who.uuid())->rank;
   const bool may =
       member && member->rank < own && wish.authority >= FG_GENERAL && wish.authority < own;
-  tellResult(who, PI_GuildChangeAuthority, may ? ERR_Success : ERR_Authority);
-  if (!may) return;
+  const int refusal = !may                             ? ERR_Authority
+                      : member->rank == wish.authority ? ERR_Needless
+                                                       : ERR_Success;
+  tellResult(who, PI_GuildChangeAuthority, refusal);
+  if (refusal) return;
   setRank(who.world(), *guild, *member, wish.authority);
 }
 const auto rankChanging = answers<changeRank>();

@@ -27,6 +27,7 @@ Planter* Farm::find(int32 index) {
 }
 
 void Farm::arrive() {
+  if (_isNew) return;
   planters.clear();
   isListed = false;
 }
@@ -39,7 +40,7 @@ void Farm::list(const std::vector<PlanterIndexData>& told) {
     planter = {seed, (place.flag & kPickedUp) != 0, {}};
     if (auto& old = before[place.index]; old.seed == seed) planter.plant = old.plant;
   }
-  isListed = true;
+  isListed = _isNew = true;
 }
 
 /// An older word about the same plant counts no more, and none takes back that it may be watered.

@@ -46,7 +46,9 @@ struct Farm {
   /// What was reaped and waits to be taken, in stacks.
   std::vector<CultivationHarvestDataPacket> box;
 
-  /// The player comes to another island. The server tells now what grows there.
+  /// The player sets out for another island, and arrives. The server tells in between, or behind
+  /// it, what grows there.
+  void setOut() { _isNew = false; }
   void arrive();
   void list(const std::vector<PlanterIndexData>& told);
   void see(const CultivationDataPacket& told);
@@ -59,6 +61,7 @@ struct Farm {
   void atLogin() { *this = {}; }
 
  private:
+  bool _isNew = false;  // told since the player set out
   void add(int32 item, int32 count);
 };
 

@@ -32,7 +32,9 @@ std::vector<const IslandPetStatusPacket*> PetCare::atLarge() const {
 int32 PetCare::countFree() const { return int32(std::ranges::count_if(pets, isFree)); }
 
 void PetCare::arrive(WildPetStatus itsGuest) {
-  *this = {};
+  PetCare here;
+  if (_isNew) here.pets = std::move(pets), here.hungerHours = hungerHours;
+  *this = std::move(here);
   nextGuest = itsGuest;
 }
 

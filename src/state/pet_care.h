@@ -37,7 +37,10 @@ struct PetCare {
   int32 countFree() const;
   bool hasRoom() const { return countFree() < kMostFree; }
 
-  /// The player comes to an island. Its pets are told behind this, and its guest comes by itself.
+  /// The player sets out for an island, and arrives. Its pets are told in between, or behind it,
+  /// and its guest comes by itself.
+  void setOut() { _isNew = false; }
+  void list(std::vector<IslandPetStatusPacket> all) { pets = std::move(all), _isNew = true; }
   void arrive(WildPetStatus itsGuest);
   /// Takes the place of the one that is there. Its kind may say that there is none any more. True
   /// when somebody new has come.
@@ -66,6 +69,7 @@ struct PetCare {
   static constexpr int8 kStarving = 7;  // what hunger and appetite are when nobody says them
 
  private:
+  bool _isNew = false;  // the list was told since the player set out
   WildPetStatus _lastGuest{-1, 0, kStarving};
 };
 

@@ -66,7 +66,9 @@ Task<bool> makeGuildMaster(TargetPlayer whom, Ref<SceneObject> menu, CancelToken
 Task<bool> changeGuildRank(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
   const auto wish = co_await ask<WindowGuildAuthoritySetting>({.Member = whom.uuid}, menu);
   if (co_await isOutdated(guildRankRefusal(whom), menu)) co_return true;
-  if (!co_await agreed(GuildChangeAuthority(whom.uuid, wish.rank, token), menu)) co_return false;
+  const bool isNew = customer().part<Guild>().find(whom.uuid)->authority != wish.rank;
+  if (isNew && !co_await agreed(GuildChangeAuthority(whom.uuid, wish.rank, token), menu))
+    co_return false;
   ChangeExtendAuthority(customer().part<Guild>().about.guilduuid, whom.uuid, wish.withheld);
   co_return true;
 }

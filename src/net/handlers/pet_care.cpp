@@ -8,7 +8,7 @@
 namespace morva {
 namespace {
 
-void RecieveIslandPetList(const IslandPetListPacketRes& all) { petCare().pets = all.list; }
+void RecieveIslandPetList(const IslandPetListPacketRes& all) { petCare().list(all.list); }
 const auto list = on<RecieveIslandPetList>();
 
 void RecievePetHungryTime(const IslandPetHungryTimeNoticePacket& notice) {

@@ -14,6 +14,8 @@ Task<bool> SendGuildCreate(std::string name, CancelToken token);
 
 /// Nothing goes out when there is no place left.
 void GuildInvite(int32 player);
+/// Elsewhere than on islands the server tells them by itself.
+inline void RequestGuildMembers() { send(PI_GuildList); }
 /// The player becomes its master, as nobody has seen the last one for long.
 inline void GuildPromote() { send(PI_GuildPromote); }
 /// Of a member: EXTEND_AUTHORITY that the rank allows, and the member is denied.

@@ -5,7 +5,9 @@
 #include "net/follow.h"
 #include "net/packets/island.h"
 #include "state/customer.h"
+#include "state/farm.h"
 #include "state/island.h"
+#include "state/pet_care.h"
 
 namespace morva {
 namespace {
@@ -18,6 +20,8 @@ Task<bool> SendIslandLogin(IslandLoginPacket wish, std::function<void()> enter, 
                            CancelToken token) {
   token.throwIfCancelled();
   told().wasEntered = true;
+  customer().part<Farm>().setOut();
+  petCare().setOut();
   told().leavesUntil = clock().frameTime() + kLongestWay;
   const auto answer = co_await askAndSettle<IslandLoginPacketRes>(
       std::move(wish), patience, std::move(token),

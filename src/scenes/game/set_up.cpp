@@ -34,6 +34,7 @@
 #include "net/requests/avatar_island_equip.h"
 #include "net/requests/friend_block.h"
 #include "net/requests/growth.h"
+#include "net/requests/guild.h"
 #include "net/requests/guild_quest.h"
 #include "net/requests/mail.h"
 #include "net/requests/mission.h"
@@ -280,6 +281,7 @@ constexpr Step kSteps[] = {
     {"growth", InitializeZuridodur},
     {"frame", waitAFrame},
     {"guild's quest", askForGuildQuest, FIELD},
+    {"guild's members", RequestGuildMembers, ISLAND},
     {"player's end of the set-up", [] { Player::Instance()->isLoginGame = true; }},
 };
 
