@@ -2,6 +2,7 @@
 
 #include "net/packets/bag.h"
 #include "net/packets/message.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/missions.h"
@@ -51,11 +52,11 @@ void tellClothes(Person& who) {
   };
   if (bag.items.empty()) {
     for (size_t slot = 0; slot < who.figure.equip.size(); ++slot)
-      if (const int32 id = who.figure.equip[slot])
-        bag.worn.itemuuid[slot] = bag.put({.id = id, .slotnum = 1});
-    for (int32 hat : {3101, 3103}) bag.put({.id = hat, .slotnum = 1});
-    bag.put({.id = 1003, .slotnum = 1, .defence = 5, .flag = ItemPacket::LOCK});
-    bag.put({.id = 4002, .slotnum = 2, .attack = 12});
+      if (const int32 id = who.figure.equip[slot]) bag.worn.itemuuid[slot] = bag.put(newItem(id));
+    for (int32 thing : {3101, 3103, 4002}) bag.put(newItem(thing));
+    auto spare = newItem(1003);
+    spare.flag = ItemPacket::LOCK;
+    bag.put(spare);
     stack(1, 5), stack(2, 250), stack(8011, 1), stack(8101, 1), stack(8102, 1);
     bag.put(crystal(1, 2)), bag.put(crystal(3, 2));
     if (isVeteran(who)) fillChest(who);
@@ -206,6 +207,16 @@ bool Bag::fits(const ItemPacket& item) const {
   Bag then = *this;
   then.add(item);
   return then.placesLeft() >= 0;
+}
+
+ItemPacket newItem(int32 id, int32 count) {
+  const auto value = [=](const char* column) {
+    return int16(masterNumber("ItemMaster", id, column));
+  };
+  if (value("Mode") & ItemPacket::STACKABLE)
+    return {.id = id, .slotnum = int16(count), .flag = ItemPacket::STACKABLE};
+  return {
+      .id = id, .slotnum = value("Slot"), .attack = value("Attack"), .defence = value("Defence")};
 }
 
 bool give(Person& who, const ItemPacket& item) {

@@ -32,6 +32,8 @@ struct Bag {
   }
 };
 
+/// As it comes from a shop. Only what stacks can be several.
+ItemPacket newItem(int32 id, int32 count = 1);
 /// False when there is no room for it.
 bool give(Person& who, const ItemPacket& item);
 /// So many of them, or all that there are.

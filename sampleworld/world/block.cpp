@@ -1,4 +1,6 @@
 // Players whom a player doesn't want to hear.
+#include "sampleworld/world/block.h"
+
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "sampleworld/world/game_server.h"
@@ -38,7 +40,9 @@ std::string nameOf(Person& who, int32 uuid) {
 template <auto question>
 void block(Person& who, const AvatarUuidPacket& whom) {
   const std::string name = nameOf(who, whom.uuid);
-  if (!name.empty()) blockedBy(who).push_back({whom.uuid, name});
+  auto& blocked = blockedBy(who);
+  std::erase_if(blocked, [&](const auto& one) { return one.playeruuid == whom.uuid; });
+  if (!name.empty()) blocked.push_back({whom.uuid, name});
   tellResult(who, question, name.empty() ? 1 : 0);
 }
 const auto blocking = answers<block<PI_BlackListAdd>>(PI_BlackListAdd);
@@ -58,4 +62,9 @@ void tellName(Person& who, const AvatarUuidPacket& whom) {
 const auto personalNames = answers<tellName>(PI_PersonalName);
 
 }  // namespace
+
+bool isBlocked(Person& by, const Person& whom) {
+  return std::ranges::count(blockedBy(by), whom.uuid(), &PlayerUuidNamePacket::playeruuid);
+}
+
 }  // namespace morva::sample

@@ -5,8 +5,10 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
+#include "sampleworld/world/residents.h"
 #include "sampleworld/world/trades.h"
 
 namespace morva::sample {
@@ -40,7 +42,12 @@ void pass(Person& who, const ChatPacket& said) {
 }
 const auto shouting = answers<pass<PI_VoiceShout>>(PI_ChatShout);
 const auto planning = answers<pass<PI_VoiceParty, isInParty>>(PI_ChatParty);
-const auto meeting = answers<pass<PI_VoiceGuild>>(PI_ChatGuild);
+
+void speakToGuild(Person& who, const ChatPacket& said) {
+  if (const auto* guild = guildOf(who))
+    tellMembers(who.world(), *guild, PI_VoiceGuild, voiceOf(who, said.message));
+}
+const auto meeting = answers<speakToGuild>(PI_ChatGuild);
 
 /// Whoever speaks of trade is taken at their word.
 void speakOfTrade(Person& who, const ChatPacket& said) {
@@ -65,11 +72,11 @@ void speak(Person& who, const ChatPacket& said) {
 }
 const auto saying = answers<speak>(PI_ChatSay);
 
-/// Those who live here whisper back.
+/// To whoever plays, in whatever world. Those who live here whisper back.
 void whisper(Person& who, const ChatUuidPacket& said) {
-  const auto other = who.world().find(said.targetuuid);
+  const auto other = who.world().findAnywhere(said.targetuuid);
+  if (!other || !plays(*other)) return;
   who.send(PI_VoiceTell, voiceOf(who, said.message));
-  if (!other) return;
   other->send(PI_VoiceTell, voiceOf(who, said.message));
   if (!other->isPlayed()) who.send(PI_VoiceTell, voiceOf(*other, "あとで、港で会いましょう。"));
 }

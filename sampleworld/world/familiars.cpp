@@ -9,8 +9,7 @@
 namespace morva::sample {
 namespace {
 
-constexpr int32 kFamiliar = 0x40000000;  // the bit of their uuids
-constexpr double kPace = .5;             // seconds
+constexpr double kPace = .5;  // seconds
 
 /// What a familiar lives by.
 struct Service {

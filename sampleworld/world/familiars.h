@@ -4,6 +4,9 @@
 
 namespace morva::sample {
 
+constexpr int32 kFamiliar = 0x40000000;  // the bit of their uuids
+inline bool isFamiliar(const Person& who) { return who.uuid() & kFamiliar; }
+
 /// It comes if it isn't there.
 void callWolf(Person& owner);
 

@@ -5,5 +5,6 @@
 namespace morva::sample {
 
 void befriend(Person& who, Person& other);
+bool areFriends(Person& who, const Person& other);
 
 }  // namespace morva::sample

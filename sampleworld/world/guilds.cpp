@@ -4,7 +4,9 @@
 #include "net/packets/friend.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/block.h"
 #include "sampleworld/world/guild_quests.h"
+#include "sampleworld/world/mail.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
@@ -23,7 +25,7 @@ constexpr size_t kMostMembers = 110;
 
 struct Founded {
   int8 isBegun = false;
-  std::vector<Guild> guild;  // one at most
+  std::vector<Guild> guilds;
 };
 const auto rememberedGuild = remembers<Founded>("founded guild");
 
@@ -61,8 +63,8 @@ Guild firstGuild(const Person& master) {
 std::vector<Guild>& foundedBy(Person& who) {
   auto& founded = who.part<Founded>();
   if (!std::exchange(founded.isBegun, true) && who.figure.name == "Mira")
-    founded.guild = {firstGuild(who)};
-  return founded.guild;
+    founded.guilds = {firstGuild(who)};
+  return founded.guilds;
 }
 
 // ---- What members are told
@@ -97,7 +99,7 @@ void tellGuild(Person& who) {
   if (!guild) return;
   const auto& [uuid, rank, withheld] = *guild->find(who.uuid());
   who.send(guild->about);
-  tellMemberList(who, *guild);
+  if (!who.world().isIsland()) tellMemberList(who, *guild);  // there clients ask for it
   who.send(guild->state);
   who.send(guild->portal);
   who.send(PI_GuildRenameData, GuildRenamePacket{.guilduuid = guild->about.guilduuid,
@@ -130,18 +132,23 @@ const auto memberListing = answers<tellMembersList>(PI_GuildList);
 
 void foundGuild(Person& who, const CreatePacket& wish) {
   const int refusal = guildOf(who)                               ? ERR_Member
+                      : wish.guildname.empty()                   ? ERR_OtherError
                       : isNameTaken(who.world(), wish.guildname) ? ERR_SameName
                                                                  : ERR_Success;
   tellResult(who, PI_GuildCreate, refusal);
   if (refusal) return;
-  foundedBy(who) = {{.about = {.guilduuid = who.uuid(), .guildname = wish.guildname},
-                     .members = {{who.uuid(), FG_MASTER, 0}}}};
+  constexpr int32 kNext = 1'000'000;
+  auto& founded = foundedBy(who);  // others may go on with one that its founder has left
+  const int32 uuid = founded.empty() ? who.uuid() : founded.back().about.guilduuid + kNext;
+  founded.push_back({.about = {.guilduuid = uuid, .guildname = wish.guildname},
+                     .members = {{who.uuid(), FG_MASTER, 0}}});
   tellGuild(who);
 }
 const auto guildFounding = answers<foundGuild>();
 
 void putOut(GameServer& world, Guild& guild, int32 uuid) {
   std::erase_if(guild.members, [=](auto& member) { return member.uuid == uuid; });
+  if (guild.storageOpener == uuid) guild.storageOpener = 0;
   if (auto who = world.findAnywhere(uuid)) who->send(PI_GuildNoticeCleanMember, ZeroPacket{});
   tellMembers(world, guild, PI_GuildNoticeEraseMember, AvatarUuidPacket{uuid});
 }
@@ -151,9 +158,10 @@ void dissolveGuild(Person& who) {
   if (!guild) return;
   tellResult(who, PI_GuildDissolution);
   tellMembers(who.world(), *guild, PI_GuildNoticeCleanMember, ZeroPacket{});
-  for (const auto& figure : who.world().characters().all()) {
-    auto& founded = foundedBy(*who.world().characters().find(figure.uuid));
-    if (!founded.empty() && &founded[0] == guild) return founded.clear();
+  for (const auto& founder : who.world().characters().people()) {
+    auto& founded = foundedBy(*founder);
+    const int32 uuid = guild->about.guilduuid;
+    if (std::erase_if(founded, [=](auto& one) { return one.about.guilduuid == uuid; })) return;
   }
 }
 const auto guildDissolving = answers<dissolveGuild>(PI_GuildDissolution);
@@ -186,7 +194,11 @@ void inviteToGuild(Person& who, const AvatarUuidPacket& whom) {
   auto* guild = guildFor(who, PI_GuildInvite, FG_ADVANCE);
   if (!guild) return;
   const auto other = who.world().find(whom.uuid);
-  const int refusal = !other ? ERR_LostAvatar : guildOf(*other) ? ERR_Member : ERR_Success;
+  const int refusal = !other                                  ? ERR_LostAvatar
+                      : guildOf(*other)                       ? ERR_Member
+                      : isBlocked(*other, who)                ? ERR_BlackList
+                      : guild->members.size() >= kMostMembers ? ERR_FullMember
+                                                              : ERR_Success;
   tellResult(who, PI_GuildInvite, refusal);
   if (refusal) return;
   if (other->isPlayed())
@@ -205,14 +217,21 @@ void acceptGuild(Person& who, const AvatarUuidPacket& inviter) {
 }
 const auto guildAccepting = answers<acceptGuild>(PI_GuildJoin);
 
-template <auto question>
 void declineGuild(Person& who, const AvatarUuidPacket& inviter) {
-  tellResult(who, question);
+  tellResult(who, PI_GuildNotJoin);
   if (auto other = who.world().findAnywhere(inviter.uuid))
     other->send(PI_GuildAbstention, AvatarUuidPacket{who.uuid()});
 }
-const auto guildDeclining = answers<declineGuild<PI_GuildNotJoin>>(PI_GuildNotJoin);
-const auto guildDelaying = answers<declineGuild<PI_GuildLaterJoin>>(PI_GuildLaterJoin);
+const auto guildDeclining = answers<declineGuild>(PI_GuildNotJoin);
+
+void thinkOfGuild(Person& who, const AvatarUuidPacket& inviter) {
+  const auto other = who.world().findAnywhere(inviter.uuid);
+  const auto* guild = other ? guildOf(*other) : nullptr;
+  tellResult(who, PI_GuildLaterJoin,
+             guild ? postpone(who, *other, MailType::GUILD, guild->about.guildname)
+                   : MailError::ERR_Invite_Lost);
+}
+const auto guildDelaying = answers<thinkOfGuild>(PI_GuildLaterJoin);
 
 void callIntoGuild(Person& who, std::istream& words) {
   std::string name;
@@ -241,8 +260,8 @@ Member* Guild::find(int32 uuid) {
 
 std::vector<Guild*> allGuilds(GameServer& world) {
   std::vector<Guild*> all;
-  for (const auto& figure : world.characters().all())
-    for (auto& guild : foundedBy(*world.characters().find(figure.uuid))) all.push_back(&guild);
+  for (const auto& founder : world.characters().people())
+    for (auto& guild : foundedBy(*founder)) all.push_back(&guild);
   return all;
 }
 

@@ -1,9 +1,13 @@
 // Who may come to whose island.
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/block.h"
 #include "sampleworld/world/farm.h"
+#include "sampleworld/world/friends.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/neighbours.h"
+#include "sampleworld/world/parties.h"
 #include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/stalls.h"
 
@@ -58,42 +62,83 @@ bool isHost(Person& who) {
          (who.isPlayed() && who.place.area == kOpenIsland && who.part<Stay>().host == who.uuid());
 }
 
-int16 guestsOf(GameServer& world, int32 host) {
-  return int16(std::ranges::count_if(world.people(), [&](auto& who) {
-    return who->isPlayed() && who->template part<Stay>().host == host;
-  }));
+std::vector<std::shared_ptr<Person>> guestsOf(const Person& host) {
+  std::vector<std::shared_ptr<Person>> guests;
+  for (const auto& who : host.world().people())
+    if (who->isPlayed() && who.get() != &host && who->part<Stay>().host == host.uuid())
+      guests.push_back(who);
+  return guests;
+}
+
+/// Guests can't stay without the host, or while the host builds.
+void closeIsland(Person& who) {
+  if (isHost(who))
+    for (const auto& guest : guestsOf(who)) guest->send(PI_IslandForcedLogout, ZeroPacket{});
+}
+
+/// Whether the guest is one of those for whom such an island is open.
+bool isOneOf(int16 rule, Person& guest, Person& host) {
+  using enum IslandCustomerStatusPacket::INVITE;
+  switch (rule) {
+    case NUMBER:
+      return true;
+    case PARTY:
+      return &leaderOf(guest) == &leaderOf(host);
+    case FRIEND:
+      return areFriends(host, guest);
+    case GUILD:
+      return guildOf(guest) && guildOf(guest) == guildOf(host);
+    default:
+      return false;
+  }
+}
+
+/// What the player wants to see, as a rule that lets them in.
+int16 ruleFor(int8 type) {
+  using enum IslandCustomerStatusPacket::INVITE;
+  return type == OtherIslandTypePacket::PARTY    ? PARTY
+         : type == OtherIslandTypePacket::GUILD  ? GUILD
+         : type == OtherIslandTypePacket::FRIEND ? FRIEND
+                                                 : NUMBER;
 }
 
 template <PacketIdToClient id>
 void tellOthers(Person& who, const OtherIslandTypePacket& wish) {
   constexpr bool needsStall = id == PI_VendorIslandList;
+  constexpr size_t kPage = 10;
   prepareHosts(who.world());
-  OtherIslandStatusPacketList page{.startIndex = 1, .pageMax = 3};
+  std::vector<OtherIslandStatusPacket> all;
   for (const auto& host : who.world().people()) {
-    if (host.get() == &who || !isHost(*host)) continue;
+    if (host.get() == &who || !isHost(*host) || !isOneOf(ruleFor(wish.type), who, *host)) continue;
     if (needsStall && stallOf(*host).goods.empty()) continue;
     const auto& islands = host->part<Islands>();
-    page.list.push_back({.avataruuid = host->uuid(),
-                         .customeruuid = host->uuid(),
-                         .avatarname = host->figure.name,
-                         .title = islands.title,
-                         .inviteType = islands.rule,
-                         .inviteMax = islands.limit,
-                         .inviteNum = guestsOf(who.world(), host->uuid()),
-                         .flag = !islands.password.empty()});
+    all.push_back({.avataruuid = host->uuid(),
+                   .customeruuid = host->uuid(),
+                   .avatarname = host->figure.name,
+                   .title = islands.title,
+                   .inviteType = islands.rule,
+                   .inviteMax = islands.limit,
+                   .inviteNum = int16(guestsOf(*host).size()),
+                   .flag = !islands.password.empty()});
   }
-  if (wish.page > 1) page.list.clear();
-  who.send(id, page);
+  const size_t begin = std::min(size_t(std::max<int>(wish.page, 1) - 1) * kPage, all.size());
+  const size_t end = std::min(begin + kPage, all.size());
+  who.send(id, OtherIslandStatusPacketList{
+                   .startIndex = int16(begin + 1),
+                   .pageMax = int16(std::max<size_t>((all.size() + kPage - 1) / kPage, 1)),
+                   .list = {all.begin() + ptrdiff_t(begin), all.begin() + ptrdiff_t(end)}});
 }
 const auto others = answers<tellOthers<PI_OtherIslandList>>(PI_OtherIslandList);
 const auto othersWithStall = answers<tellOthers<PI_VendorIslandList>>(PI_VendorIslandList);
 
 /// 0 lets the guest in.
-int8 refusalOf(Person& host, const std::string& password) {
-  constexpr int8 kStrangers = 4, kPassword = 5;
+int8 refusalOf(Person& who, Person& host, const std::string& password) {
+  constexpr int8 kClosed = 1, kFull = 3, kStrangers = 4, kPassword = 5;
   const auto& islands = host.part<Islands>();
-  if (islands.rule != IslandCustomerStatusPacket::NUMBER) return kStrangers;
-  return islands.password == password ? 0 : kPassword;
+  if (!isHost(host)) return kClosed;
+  if (!isOneOf(islands.rule, who, host) || isBlocked(host, who)) return kStrangers;
+  if (islands.password != password) return kPassword;
+  return int(guestsOf(host).size()) < islands.limit ? 0 : kFull;
 }
 
 void enterIsland(Person& who, const IslandLoginPacket& wish) {
@@ -102,16 +147,17 @@ void enterIsland(Person& who, const IslandLoginPacket& wish) {
   auto& owner = found ? *found : who;
   const auto host = std::ranges::find(kHosts, owner.uuid(), &Host::uuid);
   if (host != std::end(kHosts) && host->isSilent) return;
-  const int8 result = &owner == &who ? 0 : refusalOf(owner, wish.password);
+  const int8 result = &owner == &who ? 0 : refusalOf(who, owner, wish.password);
   if (result != 0) return who.send(IslandLoginPacketRes{.result = result});
 
+  if (&owner != &who || wish.mode != kOpen) closeIsland(who);
   auto& stay = who.part<Stay>();
   const int16 start = owner.part<Islands>().start;
   stay.host = owner.uuid(), stay.place = wish.mode == kOpen ? start / 100 : start % 100;
+  if (&owner == &who) tellIslandPets(who), tellFarm(who);  // clients take them in any order
   who.send(IslandLoginPacketRes{.arangeData = layoutOf(owner, stay.place),
                                 .wild = owner.part<IslandPets>().wild,
                                 .islandList = listOf(owner.part<Islands>())});
-  if (&owner == &who) tellIslandPets(who), tellFarm(who);
   leaveNeighbours(who);
   if (!stay.field) stay.field = who.place;
   who.place = wish.mode == kOpen ? Place{kOpenIsland, 32, 32} : *stay.field;
@@ -120,6 +166,7 @@ void enterIsland(Person& who, const IslandLoginPacket& wish) {
 const auto entering = answers<enterIsland>();
 
 void goHome(Person& who) {
+  closeIsland(who);
   auto& stay = who.part<Stay>();
   if (stay.field) who.place = *stay.field;
   stay = {};

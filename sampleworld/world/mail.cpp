@@ -1,17 +1,19 @@
 // Letters between those who play here, and what the world itself writes.
-#include "net/packets/mail.h"
+#include "sampleworld/world/mail.h"
 
+#include "net/packets/mail.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/block.h"
 #include "sampleworld/world/friends.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/parties.h"
 
 namespace morva::sample {
 namespace {
 
-enum MailType : int8 { LETTER, GIFT, PARTY = 2, FRIEND = 4, REPORT = 5, DAILY_GIFT = 12 };
-constexpr int8 kBoxFull = 2, kNoSuchMail = 3, kNoRoom = 5;
+using enum MailType;
 constexpr int32 kServer = -1, kAda = 2001, kCleo = 2003, kDina = 2005, kHerb = 1;
 
 struct Letter {
@@ -50,7 +52,7 @@ void deliver(Person& who, Letter letter) {
 }
 
 Letter withItem(int32 from, const char* name, MailType type, ItemPacket item) {
-  return {{.fromavataruuid = from, .name = name, .type = type, .unread = int8(item.slotnum)},
+  return {{.fromavataruuid = from, .name = name, .type = int8(type), .unread = int8(item.GetNum())},
           "",
           item.id,
           item};
@@ -66,8 +68,8 @@ MailBox& boxOf(Person& who) {
   ofServer.body = timeText(std::time(nullptr) + kThreeDays);
   deliver(who, ofServer);
   deliver(who, withItem(0, "", DAILY_GIFT, herbs));
-  deliver(who, {{.fromavataruuid = kDina, .name = "Dina", .type = FRIEND, .unread = 1}});
-  deliver(who, {{.fromavataruuid = kAda, .name = "Ada", .type = PARTY, .unread = 1}});
+  deliver(who, {{.fromavataruuid = kDina, .name = "Dina", .type = int8(FRIEND), .unread = 1}});
+  deliver(who, {{.fromavataruuid = kAda, .name = "Ada", .type = int8(PARTY), .unread = 1}});
   auto gift = withItem(kCleo, "Cleo", GIFT, herbs);
   gift.title.title = "森のおみやげ", gift.body = "たくさん摘めたので、少しどうぞ。";
   deliver(who, gift);
@@ -97,51 +99,118 @@ void tellGift(Person& who, const PrimalKeyPacket& key) {
 }
 const auto lookingAtGift = answers<tellGift>(PI_MailItemInfo);
 
-int8 writeTo(Person& who, const WritePacket& mail) {
+/// False when there is no room for it.
+bool post(Person& to, Letter letter) {
+  if (boxOf(to).letters.size() >= MailBox::kMost) return false;
+  letter.title.unread = std::max(letter.title.unread, int8(1));
+  deliver(to, std::move(letter));
+  to.send(PI_MailNewRecieve, ZeroPacket{});
+  return true;
+}
+
+/// As games count what is typed.
+size_t lengthOf(const std::string& text) {
+  return size_t(std::ranges::count_if(text, [](char c) { return (c & 0xC0) != 0x80; }) +
+                std::ranges::count_if(text, [](char c) { return (c & 0xF8) == 0xF0; }));
+}
+
+int writeTo(Person& who, const WritePacket& mail) {
+  constexpr size_t kLongestTitle = 16, kLongestBody = 112;
   const auto other = who.world().findAnywhere(mail.targetavataruuid);
-  if (!other) return 1;
-  if (boxOf(*other).letters.size() >= MailBox::kMost) return kBoxFull;
+  if (!other) return MailError::ERR_TargetLost;
+  if (isBlocked(*other, who)) return MailError::ERR_Authority;
+  const bool isGift = mail.type == int8(GIFT);
+  if ((mail.type != int8(LETTER) && !isGift) || lengthOf(mail.title) > kLongestTitle ||
+      lengthOf(mail.body) > kLongestBody)
+    return MailError::ERR_OtherError;
   Letter letter{{.fromavataruuid = who.uuid(),
                  .name = who.figure.name,
                  .title = mail.title,
-                 .type = mail.type,
-                 .unread = 1},
+                 .type = mail.type},
                 mail.body};
-  if (mail.type == GIFT) {
-    const auto* item = who.part<Bag>().find(mail.subData);
-    if (!item || mail.itemnum < 1 || item->slotnum < mail.itemnum) return kNoRoom;
+  auto& bag = who.part<Bag>();
+  if (isGift) {
+    const auto* item = bag.find(mail.subData);
+    if (!item || mail.itemnum < 1 || item->GetNum() < mail.itemnum || item->IsLock() ||
+        bag.wears(item->uuid))
+      return MailError::ERR_Item;
     letter.item = *item;
-    letter.item.slotnum = letter.title.unread = mail.itemnum;
+    if (item->IsStackable()) letter.item.slotnum = mail.itemnum;
+    letter.title.unread = mail.itemnum;
     letter.subData = item->id;
-    take(who, mail.subData, mail.itemnum);
   }
-  deliver(*other, letter);
-  other->send(PI_MailNewRecieve, ZeroPacket{});
-  return 0;
+  if (!post(*other, letter)) return MailError::ERR_MailboxFull;
+  if (isGift) take(who, mail.subData, mail.itemnum);
+  return MailError::ERR_Success;
 }
 void write(Person& who, const WritePacket& mail) {
-  tellResult(who, PI_MailWrite, mail.type == REPORT ? 0 : writeTo(who, mail));
+  tellResult(who, PI_MailWrite,
+             mail.type == int8(REPORT) ? MailError::ERR_Success : writeTo(who, mail));
 }
 const auto writing = answers<write>();
 
-int8 take(Person& who, Letter& letter) {
-  const auto from = who.world().find(letter.title.fromavataruuid);
-  if (letter.title.type == PARTY && from) gather(*from, {who.figure.name});
-  if (letter.title.type == FRIEND && from) befriend(who, *from);
-  if (!letter.item.id || !letter.title.unread) return 0;
-  if (!give(who, letter.item)) return kNoRoom;
+// ---- Answers
+
+bool isInvitation(const Letter& letter) {
+  return letter.title.type >= int8(PARTY) && letter.title.type <= int8(FRIEND);
+}
+
+/// Who lives here is patient.
+bool isTooLate(const Letter& letter, const Person& from) {
+  constexpr time_t kMinute = 60, kDay = 24 * 60 * kMinute;
+  const time_t patience = letter.title.type == int8(PARTY) ? 3 * kMinute : kDay;
+  return !from.isResident && letter.title.sendtime < timeText(std::time(nullptr) - patience);
+}
+
+int acceptInvitation(Person& who, const Letter& letter) {
+  const auto from = who.world().findAnywhere(letter.title.fromavataruuid);
+  if (!from) return MailError::ERR_Invite_Lost;
+  if (isTooLate(letter, *from)) return MailError::ERR_Expired;
+  if (letter.title.type == int8(FRIEND)) return befriend(who, *from), MailError::ERR_Success;
+  if (letter.title.type == int8(PARTY)) {
+    if (!who.world().find(from->uuid())) return MailError::ERR_Invite_Lost;
+    return isInParty(who)          ? MailError::ERR_Invite_NotFree
+           : joinParty(who, *from) ? MailError::ERR_Success
+                                   : MailError::ERR_Invite_Full;
+  }
+  auto* guild = guildOf(who.world(), from->uuid());
+  if (!guild) return MailError::ERR_Invite_Lost;
+  return guildOf(who)                          ? MailError::ERR_Invite_NotFree
+         : joinGuild(who.world(), who, *guild) ? MailError::ERR_Success
+                                               : MailError::ERR_Invite_Full;
+}
+
+/// An invitation is answered once, and whoever invited hears of it.
+int answerInvitation(Person& who, Letter& letter, bool accepts) {
+  if (std::exchange(letter.subData, 1)) return MailError::ERR_MailLost;
+  const int result = accepts ? acceptInvitation(who, letter) : MailError::ERR_Success;
+  const auto from = who.world().findAnywhere(letter.title.fromavataruuid);
+  if (result == MailError::ERR_Success && from && !from->isResident) {
+    const int first = int(accepts ? ANSWERED_PARTY : REFUSED_PARTY) - int(PARTY);
+    post(*from, {{.fromavataruuid = who.uuid(),
+                  .name = who.figure.name,
+                  .type = int8(letter.title.type + first)}});
+  }
+  return result;
+}
+
+int takeGift(Person& who, Letter& letter) {
+  if (!letter.item.id || !letter.title.unread) return MailError::ERR_Success;
+  if (!give(who, letter.item)) return MailError::ERR_Item;
   letter.title.unread = 0, letter.subData = 0;
-  return 0;
+  return MailError::ERR_Success;
 }
 template <PacketIdToClient question>
 void answerLetter(Person& who, const PrimalKeyPacket& key) {
+  constexpr bool accepts = question == PI_MailAssent;
   const auto letter = findLetter(who, key.fromavataruuid, key.sendtime);
   const bool isThere = letter != who.part<MailBox>().letters.end();
   tellResult(who, question,
-             !isThere                    ? kNoSuchMail
-             : question == PI_MailAssent ? take(who, *letter)
-                                         : 0);
-  if (question == PI_MailAssent) who.send(PI_ItemList, ItemArray{who.part<Bag>().items});
+             !isThere                ? MailError::ERR_MailLost
+             : isInvitation(*letter) ? answerInvitation(who, *letter, accepts)
+             : accepts               ? takeGift(who, *letter)
+                                     : MailError::ERR_Success);
+  if (accepts) who.send(PI_ItemList, ItemArray{who.part<Bag>().items});
 }
 const auto accepting = answers<answerLetter<PI_MailAssent>>(PI_MailAssent);
 const auto refusing = answers<answerLetter<PI_MailOpposition>>(PI_MailOpposition);
@@ -155,7 +224,7 @@ void erase(Person& who, const PrimalKeyArrayPacket& keys) {
     else
       who.part<MailBox>().letters.erase(letter);
   }
-  tellResult(who, PI_MailErase, isDone ? 0 : kNoSuchMail);
+  tellResult(who, PI_MailErase, isDone ? MailError::ERR_Success : MailError::ERR_MailLost);
 }
 const auto erasing = answers<erase>();
 
@@ -166,4 +235,13 @@ void tellNews(Person& who) {
 const auto askingForNews = answers<tellNews>(PI_MailCheckRequest);
 
 }  // namespace
+
+int postpone(Person& who, const Person& inviter, MailType invitation, const std::string& title) {
+  const bool isPosted = post(who, {{.fromavataruuid = inviter.uuid(),
+                                    .name = inviter.figure.name,
+                                    .title = title,
+                                    .type = int8(invitation)}});
+  return isPosted ? MailError::ERR_Success : MailError::ERR_MailboxFull;
+}
+
 }  // namespace morva::sample

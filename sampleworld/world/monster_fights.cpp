@@ -6,6 +6,7 @@
 #include "net/packets/mission.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/guild_quests.h"
@@ -262,7 +263,7 @@ const auto clearing = every<clearTreasures>(1);
 void hunt(GameServer& world) {
   constexpr double kNear = 4;
   for (auto& who : world.people()) {
-    if (who->isPlayed() || who->place.area != kMeadow || who->uuid() & 0x40000000) continue;
+    if (who->isPlayed() || who->place.area != kMeadow || isFamiliar(*who)) continue;
     for (auto& monster : monstersOf(world)) {
       const bool isFree = !monster.claimedBy || monster.claimedBy == who->uuid();
       if (monster.isDead() || !isFree || monster.kind != Kind::Mushroom ||

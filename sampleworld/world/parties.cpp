@@ -1,7 +1,11 @@
 #include "sampleworld/world/parties.h"
 
+#include <set>
+
 #include "net/packets/friend.h"
+#include "sampleworld/world/block.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/mail.h"
 #include "sampleworld/world/orders.h"
 
 namespace morva::sample {
@@ -13,6 +17,8 @@ struct Membership {
   std::shared_ptr<Band> band;  // none alone
 };
 std::shared_ptr<Band>& bandOf(Person& who) { return who.part<Membership>().band; }
+
+bool isFull(const Band& band) { return band.size() >= 4; }
 
 void tellBand(const Band& band) {
   AvatarDataArrayPacket all;
@@ -38,21 +44,12 @@ void leaveParty(Person& who) {
 }
 const auto partyFarewell = whenLeaving<leaveParty>();
 
-bool joinParty(Person& who, Person& leader) {
-  auto& band = bandOf(leader);
-  if (bandOf(who) || (band && band->front() != &leader)) return false;
-  if (!band) {
-    band = std::make_shared<Band>(Band{&leader});
-    leader.send(PI_PartyCreate, memberOf(leader, /*leads=*/true));
-  }
-  for (auto* other : *band) other->send(PI_PartyAddMember, memberOf(who));
-  band->push_back(&who);
-  bandOf(who) = band;
-  tellBand(*band);
-  return true;
-}
-
 // ---- What players ask for
+
+/// Who has asked, and waits for an answer.
+struct Invitations {
+  std::set<int32> leaders;
+};
 
 void askIntoParty(Person& who, const PlayerUuidPacket& whom) {
   const auto other = who.world().find(whom.playeruuid);
@@ -60,10 +57,15 @@ void askIntoParty(Person& who, const PlayerUuidPacket& whom) {
   const int refusal = !other                          ? PartyError::PARTY_NOT_FOUND
                       : band && band->front() != &who ? PartyError::NOT_LEADER
                       : bandOf(*other)                ? PartyError::PARTY_JOIN
+                      : band && isFull(*band)         ? PartyError::PARTY_FULL
+                      : isBlocked(*other, who)        ? PartyError::BLACKLIST
                                                       : 0;
   tellResult(who, PI_PartyInvite, refusal);
   if (refusal) return;
-  if (other->isPlayed()) return other->send(PI_PartyRequest, PartyLeaderPacket{who.uuid()});
+  if (other->isPlayed()) {
+    other->part<Invitations>().leaders.insert(who.uuid());
+    return other->send(PI_PartyRequest, PartyLeaderPacket{who.uuid()});
+  }
   if (isLoner(*other)) return who.send(PI_PartyAbstention, PlayerUuidPacket{other->uuid()});
   joinParty(*other, who);
 }
@@ -71,19 +73,27 @@ const auto partyInviting = answers<askIntoParty>(PI_PartyInvite);
 
 void acceptParty(Person& who, const PartyLeaderPacket& party) {
   const auto leader = who.world().find(party.partyleader);
-  const bool isIn = leader && leader.get() != &who && joinParty(who, *leader);
+  const bool isInvited = who.part<Invitations>().leaders.erase(party.partyleader);
+  const bool isIn = leader && isInvited && joinParty(who, *leader);
   tellResult(who, PI_PartyJoin, isIn ? 0 : PartyError::PARTY_NOT_FOUND);
 }
 const auto partyAccepting = answers<acceptParty>(PI_PartyJoin);
 
-template <auto question>
 void declineParty(Person& who, const PartyLeaderPacket& party) {
-  if (auto leader = who.world().find(party.partyleader))
+  const auto leader = who.world().find(party.partyleader);
+  if (who.part<Invitations>().leaders.erase(party.partyleader) && leader)
     leader->send(PI_PartyAbstention, PlayerUuidPacket{who.uuid()});
-  if (question == PI_PartyLaterJoin) tellResult(who, question);
 }
-const auto partyDeclining = answers<declineParty<PI_PartyNotJoin>>(PI_PartyNotJoin);
-const auto partyDelaying = answers<declineParty<PI_PartyLaterJoin>>(PI_PartyLaterJoin);
+const auto partyDeclining = answers<declineParty>(PI_PartyNotJoin);
+
+void thinkOfParty(Person& who, const PartyLeaderPacket& party) {
+  const auto leader = who.world().find(party.partyleader);
+  const bool isInvited = who.part<Invitations>().leaders.erase(party.partyleader);
+  tellResult(
+      who, PI_PartyLaterJoin,
+      leader && isInvited ? postpone(who, *leader, MailType::PARTY) : PartyError::PARTY_NOT_FOUND);
+}
+const auto partyDelaying = answers<thinkOfParty>(PI_PartyLaterJoin);
 
 void kick(Person& who, const PlayerUuidPacket& whom) {
   const auto band = bandOf(who);
@@ -118,6 +128,23 @@ void typeParty(Person& who, std::istream& words) {
 const auto typing = order<typeParty>("party NAMES");
 
 }  // namespace
+
+bool isInParty(Person& who) { return bool(bandOf(who)); }
+
+bool joinParty(Person& who, Person& leader) {
+  auto& band = bandOf(leader);
+  if (&who == &leader || bandOf(who) || (band && (band->front() != &leader || isFull(*band))))
+    return false;
+  if (!band) {
+    band = std::make_shared<Band>(Band{&leader});
+    leader.send(PI_PartyCreate, memberOf(leader, /*leads=*/true));
+  }
+  for (auto* other : *band) other->send(PI_PartyAddMember, memberOf(who));
+  band->push_back(&who);
+  bandOf(who) = band;
+  tellBand(*band);
+  return true;
+}
 
 AvatarDataPacket memberOf(const Person& who, bool leads) {
   return {.playeruuid = who.uuid(),

@@ -11,6 +11,10 @@ AvatarDataPacket memberOf(const Person& who, bool leads = false);
 /// Leads a party of these people from now on; without any it ends.
 void gather(Person& leader, const std::vector<std::string>& names);
 
+bool isInParty(Person& who);
+/// False for who is in one, and where the other doesn't lead, or the party is full.
+bool joinParty(Person& who, Person& leader);
+
 /// Of the party, or whoever is alone.
 Person& leaderOf(Person& who);
 

@@ -3,6 +3,7 @@
 
 #include "net/packets/account.h"
 #include "net/packets/avatar.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 
 namespace morva::sample {
@@ -41,20 +42,24 @@ void tellRankedJobs(Person& who, const RequestRaidRankingJobListPacket& wish) {
 }
 const auto rankedJobs = answers<tellRankedJobs>();
 
+/// Who lives here has fought, too.
 void tellRanking(Person& who, const RequestChannelRaidRankingDataPacket& wish) {
-  constexpr int32 kRows = 40, kOwn = 7, kTop = 30, kNear = 5;
+  constexpr int32 kOwn = 7, kTop = 30, kNear = 5;
+  std::vector<const Person*> fighters;
+  for (const auto& one : who.world().people())
+    if (one->isResident && !isFamiliar(*one)) fighters.push_back(one.get());
+  fighters.insert(fighters.begin() + std::min<ptrdiff_t>(kOwn - 1, std::ssize(fighters)), &who);
   ChannelRaidRankingDataWithAreaIdPacket answer{
       wish.targetArea, wish.type, wish.option, wish.job, {}};
-  for (int32 rank = 1; rank <= kRows; ++rank) {
+  for (int32 rank = 1; rank <= std::ssize(fighters); ++rank) {
     const int32 job = kRankedJobs[size_t(rank) % std::size(kRankedJobs)];
     const bool isAsked = wish.option == wish.TOP30    ? rank <= kTop
                          : wish.option == wish.AROUND ? std::abs(rank - kOwn) <= kNear
                                                       : rank % kNear == kOwn % kNear;
     if (!isAsked || (wish.job != kAllJobs && wish.job != job)) continue;
-    const bool isOwn = rank == kOwn;
-    answer.rankData.push_back({isOwn ? who.uuid() : 5000 + rank, rank, 100000 / rank,
-                               isOwn ? who.figure.name : fmt::format("Fighter {}", rank), job,
-                               99999 - rank * 1234});
+    const auto& fighter = *fighters[size_t(rank) - 1];
+    answer.rankData.push_back(
+        {fighter.uuid(), rank, 100000 / rank, fighter.figure.name, job, 99999 - rank * 1234});
   }
   who.send(answer);
 }

@@ -163,6 +163,8 @@ void dealWithGuild(Person& who, const AvatarUuidPacket& whom) {
   if (!guild)
     return tellResult(who, deed,
                       whom.uuid == kFullGuild.guilduuid ? ERR_FullMember : ERR_OtherError);
+  if (joins && !std::ranges::count(guild->*wishes, who.uuid()))
+    return tellResult(who, deed, ERR_OtherError);
   const bool isIn = guildOf(who);
   const bool isFull = !isIn && joins && !joinGuild(who.world(), who, *guild);
   tellResult(who, deed, isIn ? ERR_Member : isFull ? ERR_FullMember : ERR_Success);
@@ -187,6 +189,8 @@ template <auto deed, Wishes wishes, bool joins, bool asks>
 void dealWithPlayer(Person& who, const AvatarUuidPacket& whom) {
   auto* guild = guildFor(who, deed, FG_SUBMASTER);
   if (!guild) return;
+  if (joins && !std::ranges::count(guild->*wishes, whom.uuid))
+    return tellResult(who, deed, ERR_OtherError);
   const auto player = who.world().findAnywhere(whom.uuid);
   const bool isIn = !player || guildOf(who.world(), whom.uuid);
   const bool isFull = !isIn && joins && !joinGuild(who.world(), *player, *guild);

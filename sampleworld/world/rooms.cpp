@@ -6,8 +6,10 @@
 #include "net/packets/group.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/block.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/trades.h"
 
 namespace morva::sample {
 namespace {
@@ -24,7 +26,6 @@ constexpr int16 kTalk = 1, kTrade = 3;
 constexpr int32 kWantedHerb = 1, kOfferedStaff = 6001;
 
 const auto roomsHaveTrades = settingLines(SettingsFile::Game, "isUseGroupChatTrade=1");
-const auto invitationsFail = settingLines(SettingsFile::Client, "SecondroupChat=1");
 
 struct Room {
   int32 uuid = 0;
@@ -32,8 +33,11 @@ struct Room {
   std::vector<Person*> people;  // its leader first
   std::vector<int32> offered;   // by the member: for each wanted thing one of the bag's, or 0
   std::set<int32> agreed;
+  std::set<int32> invited;  // who needs no password
 
   bool isFull() const { return int(people.size()) >= setting.room.maxnum; }
+  /// Whoever leads, and what for, is no longer what was agreed to.
+  void reconsider() { offered.clear(), agreed.clear(); }
 };
 struct Rooms {
   std::vector<std::shared_ptr<Room>> all;
@@ -83,6 +87,17 @@ GroupMemberUnit unitOf(const Person& who) {
   return {who.uuid(), who.figure.name, int16(who.figure.level)};
 }
 
+/// Whether the thing will do as the one that stands there in the list of wishes. That is about what
+/// it is, not about how many there are.
+bool isWanted(const GroupTradeSetting& trade, size_t place, const ItemPacket& item) {
+  const auto& wish = trade.desiredItemList.array[place];
+  const bool isAnyStar = place < trade.itemFlagList.size() && trade.itemFlagList[place] == 1;
+  if (item.id != wish.id) return false;
+  if (item.IsStackable()) return !item.IsAlcrista() || item.attack == wish.attack;
+  return item.attack >= wish.attack && item.defence >= wish.defence && item.refine >= wish.refine &&
+         item.slotnum >= wish.slotnum && (isAnyStar || item.star == wish.star);
+}
+
 GroupNewInformation informationFor(Person& who) {
   const auto room = roomOf(who);
   if (!room) return {};
@@ -91,10 +106,10 @@ GroupNewInformation informationFor(Person& who) {
                           room->setting.trade};
   for (auto* member : room->people) all.room.member.push_back(unitOf(*member));
   all.trade.desiredItemMatchingList.clear();
-  for (const auto& wanted : all.trade.desiredItemList.array) {
+  for (size_t i = 0; i < all.trade.desiredItemList.array.size(); ++i) {
     auto& own = all.trade.desiredItemMatchingList.emplace_back();
     for (const auto& item : who.part<Bag>().items)
-      if (item.id == wanted.id) own.itemuuidList.push_back(item.uuid);
+      if (isWanted(all.trade, i, item)) own.itemuuidList.push_back(item.uuid);
   }
   return all;
 }
@@ -112,7 +127,7 @@ void leave(Person& who) {
   tellRoom(*room, PI_GroupEraseMember, AvatarUuidPacket{who.uuid()});
   const bool led = room->people.front() == &who;
   std::erase(room->people, &who);
-  room->agreed.clear();
+  room->reconsider();
   if (room->people.empty())
     std::erase(roomsOf(who).all, room);
   else if (led)
@@ -125,7 +140,7 @@ void makeRoom(Person& who, const GroupNewSetting& setting) {
   if (const auto room = roomOf(who)) {
     const auto password = std::exchange(room->setting, setting).room.pass;
     if (setting.room.pass.empty()) room->setting.room.pass = password;
-    room->agreed.clear();  // to something else
+    room->reconsider();
     for (auto* member : room->people) member->send(PI_GroupInfoChangeNew, informationFor(*member));
   } else {
     roomsOf(who).open(who, setting);
@@ -139,13 +154,17 @@ void join(Person& who, const GroupJoin& wish) {
   const auto& rooms = roomsOf(who).all;
   const auto found =
       std::ranges::find(rooms, wish.groupuuid, [](auto& room) { return room->uuid; });
-  const int result = found == rooms.end()                       ? ERR_NOTFOUND
-                     : roomOf(who)                              ? ERR_JOIN
-                     : (*found)->isFull()                       ? ERR_FULL
-                     : (*found)->setting.room.pass != wish.pass ? ERR_WRONGPASS
-                                                                : 0;
+  const int result =
+      found == rooms.end() ? ERR_NOTFOUND
+      : roomOf(who)        ? ERR_JOIN
+      : (*found)->isFull() ? ERR_FULL
+      : (*found)->setting.room.pass != wish.pass && !(*found)->invited.contains(who.uuid())
+          ? ERR_WRONGPASS
+          : 0;
   tellResult(who, PI_GroupJoin, result);
-  if (result == 0) enter(who, std::shared_ptr(*found));
+  if (result != 0) return;
+  (*found)->invited.erase(who.uuid());
+  enter(who, std::shared_ptr(*found));
 }
 const auto joining = answers<join>(PI_GroupJoin, PI_GroupJoinNew);
 
@@ -190,14 +209,24 @@ const auto lookingAroundOlder = answers<tellRoomOlder>(PI_GroupInfo);
 
 // ---- Who is in one
 
+void invite(Person& who, Room& room, const Person& inviter) {
+  room.invited.insert(who.uuid());
+  who.send(GroupRequest{room.uuid, room.setting.room.title, inviter.uuid(), inviter.figure.name});
+}
+
 /// Whoever lives here comes at once, but for Bruno.
 void inviteToRoom(Person& who, const AvatarUuidPacket& whom) {
   const auto room = roomOf(who);
   const auto other = who.world().find(whom.uuid);
-  tellResult(who, PI_GroupInvite, !room || !other ? ERR_NOTFOUND : roomOf(*other) ? ERR_JOIN : 0);
-  if (!room || !other || roomOf(*other)) return;
+  const int refusal = !room                              ? ERR_NOTJOIN
+                      : !other || isBlocked(*other, who) ? ERR_NOTFOUND
+                      : roomOf(*other)                   ? ERR_JOIN
+                      : room->isFull()                   ? ERR_FULL
+                                                         : 0;
+  tellResult(who, PI_GroupInvite, refusal);
+  if (refusal) return;
   if (other->isPlayed())
-    other->send(GroupRequest{room->uuid, room->setting.room.title, who.uuid(), who.figure.name});
+    invite(*other, *room, who);
   else if (other->figure.name == "Bruno")
     who.send(GroupAvatar{other->uuid(), other->figure.name});
   else
@@ -206,6 +235,8 @@ void inviteToRoom(Person& who, const AvatarUuidPacket& whom) {
 const auto roomInviting = answers<inviteToRoom>(PI_GroupInvite, PI_GroupInviteNew);
 
 void decline(Person& who, const GroupNotJoinPacket& invitation) {
+  for (const auto& room : roomsOf(who).all)
+    if (room->uuid == invitation.groupuuid) room->invited.erase(who.uuid());
   if (const auto other = who.world().find(invitation.avataruuid))
     other->send(GroupAvatar{who.uuid(), who.figure.name});
 }
@@ -226,6 +257,7 @@ void handOver(Person& who, const AvatarUuidPacket& whom) {
   const auto room = roomOf(who);
   std::iter_swap(room->people.begin(), std::ranges::find(room->people, other));
   room->setting.room.pass = {""};
+  room->reconsider();
   tellRoom(*room, PI_GroupChangeMaster, whom);
 }
 const auto handingOver = answers<handOver>(PI_GroupAssignment, PI_GroupAssignmentNew);
@@ -248,8 +280,7 @@ void beInvited(Person& who, std::istream& words) {
   std::string name;
   words >> name;
   const auto other = who.world().find(name);
-  if (const auto room = other ? roomOf(*other) : nullptr)
-    who.send(GroupRequest{room->uuid, room->setting.room.title, other->uuid(), name});
+  if (const auto room = other ? roomOf(*other) : nullptr) invite(who, *room, *other);
 }
 const auto beingInvited = order<beInvited>("room NAME");
 
@@ -260,27 +291,50 @@ void offerForTrade(Person& who, const DesiredItemsClientPacket& things) {
 }
 const auto offering = answers<offerForTrade>();
 
-/// Things of those who live here come from nowhere.
-void hand(Person& from, Person& to, ItemPacket item) {
-  if (from.isPlayed()) take(from, item.uuid, item.slotnum);
-  if (to.isPlayed()) give(to, item);
+/// What the member gives for it; none if it isn't what the leader wants.
+std::optional<TradeItemListPacket> offerOf(const Room& room) {
+  const auto& trade = room.setting.trade;
+  TradeItemListPacket offer{.money = trade.desiredRezuv};
+  const auto& wanted = trade.desiredItemList.array;
+  for (size_t i = 0; i < wanted.size(); ++i) {
+    if (wanted[i].id == 0) continue;
+    auto* item = i < room.offered.size() ? room.people[1]->part<Bag>().find(room.offered[i]) : 0;
+    if (!item || !isWanted(trade, i, *item)) return {};
+    offer.itemArray.array.push_back(*item);
+    offer.itemArray.array.back().slotnum = wanted[i].slotnum;
+  }
+  return offer;
 }
 
-void exchange(Room& room) {
-  auto &leader = *room.people[0], &member = *room.people[1];
-  const auto& wanted = room.setting.trade.desiredItemList.array;
-  for (size_t i = 0; i < wanted.size() && i < room.offered.size(); ++i)
-    if (const auto* item = member.part<Bag>().find(room.offered[i])) {
-      ItemPacket given = *item;
-      given.slotnum = wanted[i].slotnum;
-      hand(member, leader, given);
-    }
-  for (const auto& item : room.setting.trade.rewardItemList.array) hand(leader, member, item);
-  const auto tell = [](Person& who, int result) {
-    who.send(GroupTradeOtherFinalDecidePacketRes{int8(result)});
-  };
-  tell(leader, GroupTradePacketRes::SUCCESS_MASTER);
-  tell(member, GroupTradePacketRes::SUCCESS_MEMBER);
+int8 exchange(const Room& room) {
+  const auto& trade = room.setting.trade;
+  const auto offer = offerOf(room);
+  if (!offer) return GroupTradePacketRes::FAILURE_ITEM_CONDITIONS;
+  TradeItemListPacket reward{trade.rewardRezuv, trade.rewardItemList};
+  std::erase_if(reward.itemArray.array, [](const auto& item) { return item.id == 0; });
+  switch (swap(*room.people[0], reward, *room.people[1], *offer)) {
+    case Swapped::Yes:
+      return GroupTradePacketRes::SUCCESS_MASTER;
+    case Swapped::Worn:
+      return GroupTradePacketRes::FAILURE_EQUIPED;
+    case Swapped::Locked:
+      return GroupTradePacketRes::FAILURE_ROCKED;
+    case Swapped::PurseFull:
+      return GroupTradePacketRes::EXCESS_MONEY;
+    case Swapped::BagFull:
+      return GroupTradePacketRes::EXCESS_ITEM;
+    default:
+      return GroupTradePacketRes::FAILURE_CONDITIONS;
+  }
+}
+
+/// Each side reads a success of its own.
+void tradeInRoom(Room& room) {
+  using End = GroupTradeOtherFinalDecidePacketRes;
+  const int8 result = exchange(room);
+  const bool isDone = result == GroupTradePacketRes::SUCCESS_MASTER;
+  room.people[0]->send(End{result});
+  room.people[1]->send(End{isDone ? int8(GroupTradePacketRes::SUCCESS_MEMBER) : result});
   room.agreed.clear();
 }
 
@@ -292,7 +346,7 @@ void agree(Person& who, const GroupTradePacket&) {
   if (std::ranges::all_of(room->people, [&](Person* one) {
         return !one->isPlayed() || room->agreed.contains(one->uuid());
       }))
-    exchange(*room);
+    tradeInRoom(*room);
 }
 const auto agreeing = answers<agree>(PI_GroupTradeFinalDecide);
 

@@ -20,15 +20,6 @@ int32 priceOf(int32 item) {
 }
 int32 pointsOf(int32 item) { return masterNumber("GuildShopMaster", item, "Point"); }
 
-ItemPacket wareOf(int32 id, int32 count) {
-  const bool isStack = inMaster(id, "Mode") & ItemPacket::STACKABLE;
-  return {.id = id,
-          .slotnum = int16(isStack ? count : inMaster(id, "Slot")),
-          .attack = int16(inMaster(id, "Attack")),
-          .defence = int16(inMaster(id, "Defence")),
-          .flag = isStack ? ItemPacket::STACKABLE : uint8(0)};
-}
-
 /// All of it or nothing.
 template <class Wares>
 bool buy(Person& who, const Wares& wares, int32& purse, int32 (*priceOf)(int32 item)) {
@@ -39,7 +30,7 @@ bool buy(Person& who, const Wares& wares, int32& purse, int32 (*priceOf)(int32 i
     const int32 price = priceOf(id);
     if (price <= 0 || count < 1 || count > kMost) return false;
     cost += int64(price) * count;
-    const auto item = wareOf(id, count);
+    const auto item = newItem(id, count);
     for (int32 i = 0; i < (item.IsStackable() ? 1 : count); ++i) bag.add(item);
   }
   if (cost > purse || bag.placesLeft() < 0) return false;

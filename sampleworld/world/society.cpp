@@ -19,23 +19,42 @@ void comeFromFight(Person& who, std::istream&) {
 }
 const auto fighting = order<comeFromFight>("fight");
 
-/// Whoever is near reads it over the player's head.
-void tellOnlineStatus(Person& who, const PlayerOnlineStatusPacket& status) {
-  for (auto& other : who.world().people())
-    if (other->place.area == who.place.area) other->send(PI_UpdatePlayerOnlineStatus, status);
-}
-const auto choosingStatus = answers<tellOnlineStatus>(PI_UpdatePlayerOnlineStatus);
+/// What a player has chosen that others read over the head; 0 is nothing.
+struct ChosenStatus {
+  int16 id = 0;
+};
 
-/// Some have chosen what others read over their heads.
-void tellStatuses(Person& who) {
+/// Some of those who live here have chosen, too.
+int16 statusOf(Person& who) {
   constexpr int16 kStatuses = 8;
+  if (!who.isResident) return who.part<ChosenStatus>().id;
+  return who.uuid() % 3 == 0 ? int16(who.uuid() % kStatuses) : int16();
+}
+
+void chooseStatus(Person& who, const PlayerOnlineStatusPacket& wish) {
+  who.part<ChosenStatus>().id = wish.online_status;
+  who.world().tellArea(who.place.area, PI_UpdatePlayerOnlineStatus,
+                       PlayerOnlineStatusPacket{who.uuid(), wish.online_status});
+}
+const auto choosingStatus = answers<chooseStatus>(PI_UpdatePlayerOnlineStatus);
+
+void tellStatuses(Person& who) {
   Compressed<PlayerOnlineStatusPacket> statuses;
   for (auto& other : who.world().people())
-    if (other->place.area == who.place.area && other->uuid() % 3 == 0)
-      statuses.push_back({other->uuid(), int16(other->uuid() % kStatuses)});
+    if (other->place.area == who.place.area && (statusOf(*other) || !other->isResident))
+      statuses.push_back({other->uuid(), statusOf(*other)});
   who.send(PI_VicinagePlayerOnlineStatus, statuses);
 }
 const auto statuses = answers<tellStatuses>(PI_VicinagePlayerOnlineStatus);
+
+void tellStatusesOf(Person& who, const RequestMultiPlayerOnilneStatusPacket& wish) {
+  Compressed<PlayerOnlineStatusPacket> statuses;
+  for (const int32 uuid : wish.uuid_list)
+    if (const auto other = who.world().findAnywhere(uuid))
+      statuses.push_back({uuid, statusOf(*other)});
+  who.send(PI_MultiPlayerOnlineStatus, statuses);
+}
+const auto statusesOf = answers<tellStatusesOf>();
 
 /// Here everybody has an account of their own.
 void tellAccount(Person& who, const AvatarUuidPacket& whom) {

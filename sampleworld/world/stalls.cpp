@@ -10,7 +10,7 @@
 namespace morva::sample {
 namespace {
 
-enum Result : int8 { DONE = 0, SOLD_OUT = 1, BAG_IS_FULL = 2, NO_MONEY = 3, NOT_THERE = 4 };
+enum Result : int8 { DONE = 0, SOLD_OUT = 1, BAG_IS_FULL = 2, NO_MONEY = 3, BUSY = 4 };
 
 constexpr int16 kShelves = 3;
 
@@ -43,7 +43,7 @@ int8 fillShelf(Person& who, const ShelfItemListPacket& wish) {
     const auto* item = bag.find(known == inBag.end() ? good.item.uuid : known->second);
     if (!item || item->IsLock() || bag.wears(item->uuid) || item->GetNum() < count || count < 1 ||
         good.unitprice < 1)
-      return NOT_THERE;
+      return BUSY;
     const int32 uuid = item->uuid;
     good.item = *item;
     if (item->IsStackable()) good.item.slotnum = int16(count), good.item.uuid = ++bag.lastUuid;
@@ -85,11 +85,16 @@ const auto payingTakings = answers<payTakings>(PI_VendorMoney);
 
 // ---- Its customers
 
+/// What the customer was shown, by the owners.
+struct Shown {
+  std::map<int32, std::vector<ItemUnitPacket>> goods;
+};
+
 void showGoods(Person& who, const CustomerUuidPacket& whose) {
   const auto owner = who.world().findAnywhere(whose.customeruuid);
-  who.send(
-      PI_VendorOtherShelfList,
-      ShelfItemListPacket{.itemlist = {owner ? stallOf(*owner).goods : decltype(Stall::goods){}}});
+  auto& shown = who.part<Shown>().goods[whose.customeruuid];
+  shown = owner ? stallOf(*owner).goods : decltype(Stall::goods){};
+  who.send(PI_VendorOtherShelfList, ShelfItemListPacket{.itemlist = {shown}});
 }
 const auto offeringGoods = answers<showGoods>(PI_VendorOtherShelfList);
 
@@ -123,9 +128,19 @@ int8 sell(Person& who, const BuyPacket& wish, bool (*pay)(Person&, int64), int64
   return DONE;
 }
 
+/// A purchase bears no price: it is the one that was shown, or none.
+bool hasChanged(Person& who, const BuyPacket& wish) {
+  const auto owner = who.world().findAnywhere(wish.customeruuid);
+  const auto* good = owner ? stallOf(*owner).find(wish.vendorindex) : nullptr;
+  const auto& shown = who.part<Shown>().goods[wish.customeruuid];
+  const auto seen = std::ranges::find(shown, wish.vendorindex, &ItemUnitPacket::vendorindex);
+  return good && (seen == shown.end() || seen->item.uuid != good->item.uuid ||
+                  seen->unitprice != good->unitprice);
+}
+
 template <PacketIdToClient id, auto pay>
 void sellHere(Person& who, const BuyPacket& wish) {
-  tellResult(who, id, sell(who, wish, pay));
+  tellResult(who, id, hasChanged(who, wish) ? BUSY : sell(who, wish, pay));
 }
 const auto sellingHere = answers<sellHere<PI_VendorItemBuy, payFromPurse>>(PI_VendorItemBuy);
 const auto sellingHereForBox =

@@ -2,8 +2,8 @@
 #include "sampleworld/world/trades.h"
 
 #include "net/packets/friend.h"
-#include "net/packets/trade.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/block.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
@@ -14,7 +14,7 @@ namespace {
 struct Deal {
   int32 with = 0;  // 0 is nobody
   TradeItemListPacket offer;
-  bool isOpen = false, isFixed = false, isAgreed = false;
+  bool isAsked = false, isFixed = false, isAgreed = false;
 };
 
 Deal& dealOf(Person& who) { return who.part<Deal>(); }
@@ -37,20 +37,30 @@ const auto tradeFarewell = whenLeaving<endTrade>();
 
 void beginTrade(Person& who, Person& other) {
   for (auto* one : {&who, &other}) {
-    dealOf(*one).isOpen = true;
+    dealOf(*one).isAsked = false;
     one->send(PI_TradeOtherList, TradeItemListPacket{});
   }
 }
 
 // ---- Invitations
 
+int refusalOfTrade(Person& who, Person* other) {
+  using enum TradeInvitePacketRes::eTradeInvite;
+  if (!other || other == &who || other->place.area != who.place.area) return ERR_FAILURE;
+  if (isBlocked(*other, who)) return ERR_BLACKLIST;
+  return dealOf(*other).with == 0 && dealOf(who).with == 0 ? ERR_SUCCESS : ERR_FAILURE;
+}
+
 void inviteToTrade(Person& who, const PlayerUuidPacket& whom) {
   const auto other = who.world().find(whom.playeruuid);
-  const bool may = other && other.get() != &who && other->place.area == who.place.area &&
-                   dealOf(*other).with == 0 && dealOf(who).with == 0;
-  who.send(TradeInvitePacketRes{{int8(may ? 0 : 1)}});
-  if (!may) return;
+  // Both had the same thought.
+  const bool isMutual = other && dealOf(who).isAsked && partnerOf(who) == other;
+  const int refusal = isMutual ? 0 : refusalOfTrade(who, other.get());
+  who.send(TradeInvitePacketRes{{int8(refusal)}});
+  if (refusal) return;
+  if (isMutual) return beginTrade(who, *other);
   dealOf(who).with = other->uuid(), dealOf(*other).with = who.uuid();
+  dealOf(*other).isAsked = true;
   other->send(TradeRequestPacketRes{0, who.uuid()});
   if (!other->isPlayed()) beginTrade(who, *other);
 }
@@ -58,7 +68,7 @@ const auto invitingToTrade = answers<inviteToTrade>(PI_TradeInvite);
 
 void acceptTrade(Person& who, const PlayerUuidPacket& whom) {
   const auto other = partnerOf(who);
-  if (other && other->uuid() == whom.playeruuid) beginTrade(who, *other);
+  if (other && other->uuid() == whom.playeruuid && dealOf(who).isAsked) beginTrade(who, *other);
 }
 const auto acceptingTrade = answers<acceptTrade>(PI_TradeAccept);
 
@@ -68,8 +78,10 @@ const auto bartering = order<barter>("barter");
 // ---- Offers
 
 void offerItems(Person& who, const TradeItemListPacket& wish) {
-  tellResult(who, PI_TradeItemList);
-  if (const auto other = partnerOf(who)) other->send(PI_TradeOtherList, wish);
+  const auto other = partnerOf(who);
+  const bool may = other && !dealOf(who).isFixed;
+  tellResult(who, PI_TradeItemList, may ? 0 : 1);
+  if (may) other->send(PI_TradeOtherList, wish);
 }
 const auto offeringItems = answers<offerItems>(PI_TradeItemList);
 
@@ -79,8 +91,9 @@ TradeItemListPacket crysta() {
 
 void decide(Person& who, const TradeItemListPacket& wish) {
   const auto other = partnerOf(who);
-  tellResult(who, PI_TradeItemDecide, other ? 0 : 1);
-  if (!other) return;
+  const bool may = other && !dealOf(who).isFixed;  // the other may have agreed to it
+  tellResult(who, PI_TradeItemDecide, may ? 0 : 1);
+  if (!may) return;
   dealOf(who).offer = wish, dealOf(who).isFixed = true;
   other->send(PI_TradeOtherList, wish);
   other->send(PI_TradeOtherItemDecide, ZeroPacket{});
@@ -90,32 +103,15 @@ const auto deciding = answers<decide>(PI_TradeItemDecide);
 
 // ---- The end
 
-/// Whoever lives here has all that they offer.
-bool give(Person& from, Person& to) {
-  const auto& offer = dealOf(from).offer;
-  auto &own = from.part<Bag>(), &others = to.part<Bag>();
-  from.part<Purse>().coins -= offer.money, to.part<Purse>().coins += offer.money;
-  for (const auto& item : offer.itemArray.array) {
-    const auto* held = own.find(item.uuid);
-    if (from.isPlayed() && (!held || held->IsLock() || held->GetNum() < item.GetNum()))
-      return false;
-    own.remove(item.uuid, item.GetNum());
-    others.add(item);
-  }
-  return from.part<Purse>().coins >= 0 || !from.isPlayed();
-}
-
-void swap(Person& who, Person& other) {
-  const auto before =
-      std::tuple(who.part<Bag>(), other.part<Bag>(), who.part<Purse>(), other.part<Purse>());
-  const bool isDone = give(who, other) && give(other, who) && who.part<Bag>().placesLeft() >= 0 &&
-                      other.part<Bag>().placesLeft() >= 0;
-  if (!isDone)
-    std::tie(who.part<Bag>(), other.part<Bag>(), who.part<Purse>(), other.part<Purse>()) = before;
+void swapOffers(Person& who, Person& other) {
+  const auto end = swap(who, dealOf(who).offer, other, dealOf(other).offer);
+  const int result = end == Swapped::Yes         ? TradeFinalDecidePacketRes::TRADE_SUCCESS
+                     : end == Swapped::PurseFull ? TradeFinalDecidePacketRes::TRADE_EXCESS_MONEY
+                     : end == Swapped::BagFull   ? TradeFinalDecidePacketRes::TRADE_EXCESS_ITEM
+                                                 : TradeFinalDecidePacketRes::TRADE_FAILURE;
   for (auto* one : {&who, &other}) {
-    dealOf(*one) = isDone ? Deal{} : dealOf(*one);
-    tellResult(*one, PI_TradeOtherFinalDecide,
-               isDone ? 0 : TradeFinalDecidePacketRes::TRADE_EXCESS_ITEM);
+    if (result == 0) dealOf(*one) = {};
+    tellResult(*one, PI_TradeOtherFinalDecide, result);
   }
 }
 
@@ -125,13 +121,57 @@ void agreeToTrade(Person& who) {
   who.send(TradeFinalDecidePacketRes{{int8(may ? 0 : 1)}});
   if (!may) return;
   dealOf(who).isAgreed = true;
-  if (dealOf(*other).isAgreed || !other->isPlayed()) swap(who, *other);
+  if (dealOf(*other).isAgreed || !other->isPlayed()) swapOffers(who, *other);
 }
 const auto agreeingToTrade = answers<agreeToTrade>(PI_TradeFinalDecide);
 
 const auto cancellingTrade = answers<endTrade>(PI_TradeCancel);
 
+/// Makes of the offer what the giver really has.
+Swapped takeFrom(Person& who, TradeItemListPacket& offer) {
+  if (!who.isPlayed()) return Swapped::Yes;
+  auto& coins = who.part<Purse>().coins;
+  if (offer.money < 0 || offer.money > coins) return Swapped::Lacking;
+  coins -= offer.money;
+  auto& bag = who.part<Bag>();
+  for (auto& item : offer.itemArray.array) {
+    const auto* held = bag.find(item.uuid);
+    const int16 count = item.slotnum;
+    if (!held || (held->IsStackable() && (count < 1 || count > held->slotnum)))
+      return Swapped::Lacking;
+    if (held->IsLock()) return Swapped::Locked;
+    if (bag.wears(item.uuid)) return Swapped::Worn;
+    item = *held;
+    if (item.IsStackable()) item.slotnum = count;
+    bag.remove(item.uuid, count);
+  }
+  return Swapped::Yes;
+}
+
+Swapped giveTo(Person& who, const TradeItemListPacket& offer) {
+  if (!who.isPlayed()) return Swapped::Yes;
+  auto& coins = who.part<Purse>().coins;
+  if (coins > INT32_MAX - offer.money) return Swapped::PurseFull;
+  coins += offer.money;
+  auto& bag = who.part<Bag>();
+  for (const auto& item : offer.itemArray.array) bag.add(item);
+  return bag.placesLeft() < 0 ? Swapped::BagFull : Swapped::Yes;
+}
+
 }  // namespace
+
+Swapped swap(Person& one, TradeItemListPacket ones, Person& other, TradeItemListPacket others) {
+  const auto things = [&] {
+    return std::tie(one.part<Bag>(), other.part<Bag>(), one.part<Purse>(), other.part<Purse>());
+  };
+  const std::tuple<Bag, Bag, Purse, Purse> before = things();
+  auto end = takeFrom(one, ones);
+  if (end == Swapped::Yes) end = takeFrom(other, others);
+  if (end == Swapped::Yes) end = giveTo(one, others);
+  if (end == Swapped::Yes) end = giveTo(other, ones);
+  if (end != Swapped::Yes) things() = before;
+  return end;
+}
 
 void beAskedToTrade(Person& who) {
   const auto& people = who.world().people();

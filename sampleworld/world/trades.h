@@ -1,5 +1,6 @@
 // Who wants to trade with whom.
 #pragma once
+#include "net/packets/trade.h"
 #include "sampleworld/world/person.h"
 
 namespace morva::sample {
@@ -7,5 +8,12 @@ namespace morva::sample {
 /// Of those who live near, the last one, whom everybody always sees, wants to trade with the
 /// player.
 void beAskedToTrade(Person& who);
+
+enum class Swapped { Yes, Lacking, Worn, Locked, PurseFull, BagFull };
+
+/// Both give all that they offer, or nobody anything. Only uuids and counts of the offers matter,
+/// but for who lives here and has whatever they offer. The players' games reckon their purses by
+/// themselves, and ask for their bags.
+Swapped swap(Person& one, TradeItemListPacket ones, Person& other, TradeItemListPacket others);
 
 }  // namespace morva::sample

@@ -17,7 +17,9 @@ namespace morva::sample {
 namespace {
 
 /// The downloads for the players of each site.
-constexpr const char* kResources[] = {"/release/", "/release_english/", "/release_thailand/"};
+constexpr const char *kResources[] = {"/release/", "/release_english/", "/release_thailand/"},
+                     *kNextResources[] = {"/pre_release/", "/pre_release_e/",
+                                          "/pre_release_thailand/"};
 
 /// "1,2,3" for three from 1 on.
 std::string numbers(int first, int count) {
@@ -166,7 +168,7 @@ std::string SampleWorld::loginServerSettings() const {
 void SampleWorld::offerFiles() {
   for (size_t i = 0; i < std::size(kSites); ++i) {
     offerFolder(kResources[i], i);
-    if (i == 0) offerFolder("/pre_release/", i);
+    offerFolder(kNextResources[i], i);
   }
 }
 

@@ -1,0 +1,324 @@
+// The sample world keeps what it has, and its rules, whatever its players send.
+#include <fstream>
+
+#include "net/packets/account.h"
+#include "net/packets/chat.h"
+#include "net/packets/friend.h"
+#include "net/packets/group.h"
+#include "net/packets/guild.h"
+#include "net/packets/guild_storage.h"
+#include "net/packets/mail.h"
+#include "net/packets/party.h"
+#include "net/packets/stall.h"
+#include "net/packets/trade.h"
+#include "sampleworld/world/bag.h"
+#include "sampleworld/world/friends.h"
+#include "sampleworld/world/stalls.h"
+#include "sampleworld/world/status.h"
+#include "tests/net/visitor.h"
+
+namespace morva {
+namespace {
+
+constexpr int32 kPip = 1000, kMira = 1001, kTobin = 1002;
+constexpr int32 kSword = 4001, kHat = 3101;
+
+/// A world of its own, without archives and web pages.
+struct WorldRules : testing::Test {
+  std::filesystem::path file = std::filesystem::path(getenv("MORVA_DATA")) / "characters";
+  std::optional<sample::Characters> characters{file};
+  std::optional<sample::GameServer> willow{std::in_place, "Willow", *characters};
+
+  /// The same world at its next start.
+  void beginAnew() {
+    willow.reset();
+    characters.reset();
+    characters.emplace(file);
+    willow.emplace("Willow", *characters);
+  }
+  /// What the world knows of a character.
+  template <class Look>
+  auto look(int32 uuid, Look look) {
+    std::lock_guard lock(characters->turn);
+    return look(*characters->find(uuid));
+  }
+  int32 coinsOf(int32 uuid) {
+    return look(uuid, [](sample::Person& who) { return who.part<sample::Purse>().coins; });
+  }
+  int32 countOf(int32 uuid, int32 item) {
+    return look(uuid, [=](sample::Person& who) {
+      int32 count = 0;
+      for (const auto& one : who.part<sample::Bag>().items)
+        if (one.id == item) count += one.GetNum();
+      return count;
+    });
+  }
+  /// The uuid of the first one that isn't worn; 0 is none.
+  int32 find(int32 uuid, int32 item) {
+    return look(uuid, [=](sample::Person& who) {
+      const auto& bag = who.part<sample::Bag>();
+      for (const auto& one : bag.items)
+        if (one.id == item && !bag.wears(one.uuid)) return one.uuid;
+      return 0;
+    });
+  }
+  int32 give(int32 uuid, ItemPacket item) {
+    return look(uuid, [&](sample::Person& who) { return who.part<sample::Bag>().put(item); });
+  }
+};
+
+// ---- What is kept
+
+TEST_F(WorldRules, keepsHoweverMuchThereIs) {
+  constexpr size_t kMails = 110;
+  std::string text;
+  for (int i = 0; i < 112; ++i) text += "あ";
+  {
+    Visitor mira(*willow, kMira);
+    for (size_t i = 0; i < kMails; ++i)
+      mira.say(WritePacket{.targetavataruuid = kTobin, .title = "again", .body = text});
+    mira.hear();
+  }
+  beginAnew();
+  Visitor tobin(*willow, kTobin);
+  tobin.say(PI_MailTitleList);
+  const auto mails = tobin.heard<TitleArrayPacket>();
+  ASSERT_TRUE(mails);
+  EXPECT_EQ(std::ranges::count(mails->array, "again", &TitlePacket::title), kMails);
+}
+
+TEST_F(WorldRules, keepsWhatCanBeReadOfADamagedFile) {
+  look(kMira, [](sample::Person& mira) { return mira.part<sample::Purse>().coins = 77; });
+  willow.reset();  // saves
+  std::string bytes;
+  {
+    std::ifstream in(file, std::ios::binary);
+    bytes.assign(std::istreambuf_iterator<char>(in), {});
+  }
+  const std::string name = "belongings";
+  const auto at = bytes.find(name) + name.size();  // the piece's length
+  bytes[at + 2 + 3] = '\x7F';                      // more things than there are bytes
+  std::ofstream(file, std::ios::binary) << bytes;
+  characters.emplace(file);
+  EXPECT_EQ(coinsOf(kMira), 77);
+  EXPECT_TRUE(std::filesystem::exists(file.string() + ".damaged"));
+}
+
+// ---- Who comes in
+
+TEST_F(WorldRules, letsOneDeviceAtATimePlayACharacter) {
+  std::optional<Visitor> phone{std::in_place, *willow, kMira};
+  EXPECT_EQ(phone->welcome, LoginRequestPacketRes::LOGIN_OK);
+  EXPECT_EQ(Visitor(*willow, kMira).welcome, LoginRequestPacketRes::DOUBLELOGIN);
+  EXPECT_FALSE(phone->isCutOff());
+  EXPECT_EQ(Visitor(*willow, kPip).welcome, LoginRequestPacketRes::LOGIN_NG) << "another's";
+  phone.reset();
+  EXPECT_EQ(Visitor(*willow, kMira).welcome, LoginRequestPacketRes::LOGIN_OK);
+}
+
+// ---- Trades in rooms
+
+struct RoomTrades : WorldRules {
+  Visitor mira{*willow, kMira}, tobin{*willow, kTobin};
+
+  /// Both enter Mira's room and agree. Gives what Mira reads.
+  int trade(const GroupTradeSetting& terms, std::vector<int32> offer) {
+    mira.say(GroupNewSetting{{.category = 3, .title = "trade", .maxnum = 2}, terms});
+    mira.say(PI_GroupInfoNew);
+    room = mira.heard<GroupNewInformation>(PI_GroupInfoNew)->room.groupuuid;
+    tobin.say(PI_GroupJoinNew, GroupJoin{room});
+    return agree(std::move(offer));
+  }
+  int agree(std::vector<int32> offer) {
+    tobin.say(DesiredItemsClientPacket{room, std::move(offer)});
+    tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+    tobin.hear();
+    mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+    return mira.result(PI_GroupTradeOtherFinal);
+  }
+  int32 room = 0;
+};
+
+TEST_F(RoomTrades, moveThingsAndMoneyOnce) {
+  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT,
+                          .desiredRezuv = 100,
+                          .rewardRezuv = 40};
+  terms.rewardItemList.array = {{.id = kHat, .slotnum = 1, .uuid = find(kMira, kHat)}};
+  const int32 hats = countOf(kMira, kHat), others = countOf(kTobin, kHat);
+  EXPECT_EQ(trade(terms, {}), GroupTradePacketRes::SUCCESS_MASTER);
+  EXPECT_EQ(coinsOf(kMira), 1060);
+  EXPECT_EQ(coinsOf(kTobin), 940);
+  EXPECT_EQ(countOf(kMira, kHat), hats - 1);
+  EXPECT_EQ(countOf(kTobin, kHat), others + 1);
+
+  EXPECT_NE(agree({}), GroupTradePacketRes::SUCCESS_MASTER) << "the hat is gone";
+  EXPECT_EQ(coinsOf(kMira), 1060);
+  EXPECT_EQ(countOf(kTobin, kHat), others + 1);
+}
+
+TEST_F(RoomTrades, loseNothingInAFullBag) {
+  const int32 sword = give(kMira, {.id = kSword, .slotnum = 1, .star = 3});
+  while (look(kTobin, [](auto& who) { return who.template part<sample::Bag>().placesLeft(); }) > 0)
+    give(kTobin, {.id = kHat});
+  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT};
+  terms.rewardItemList.array = {{.id = kSword, .slotnum = 1, .uuid = sword}};
+  EXPECT_EQ(trade(terms, {}), GroupTradePacketRes::EXCESS_ITEM);
+  EXPECT_TRUE(look(kMira, [=](auto& who) { return who.template part<sample::Bag>().find(sword); }));
+}
+
+TEST_F(RoomTrades, takeNothingElseThanWhatIsWanted) {
+  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT};
+  terms.desiredItemList.array = {{.id = kSword, .slotnum = 1, .star = 3}};
+  EXPECT_EQ(trade(terms, {find(kTobin, kHat)}), GroupTradePacketRes::FAILURE_ITEM_CONDITIONS);
+}
+
+/// Who leads pays and is paid the other way round.
+TEST_F(RoomTrades, wantANewAgreementFromANewLeader) {
+  GroupTradeSetting terms{.tradeCategory = GroupTradeSetting::TRADE_CATEGORY_SELECT,
+                          .rewardRezuv = 40};
+  EXPECT_EQ(trade(terms, {}), GroupTradePacketRes::SUCCESS_MASTER);
+  tobin.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  tobin.hear();
+  mira.say(PI_GroupAssignmentNew, AvatarUuidPacket{kTobin});
+  mira.say(PI_GroupTradeFinalDecide, GroupTradePacket{room});
+  EXPECT_FALSE(mira.heard<GroupTradeOtherFinalDecidePacketRes>());
+}
+
+// ---- Invitations
+
+TEST_F(WorldRules, writesALetterToWhoeverAnswersLater) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  mira.say(PI_FriendInvite, PlayerUuidPacket{kTobin});
+  EXPECT_EQ(mira.result(PI_FriendInvite), 0);
+  tobin.say(PI_FriendLaterJoin, PlayerUuidPacket{kMira});
+  EXPECT_EQ(tobin.result(PI_FriendLaterJoin), 0);
+  EXPECT_FALSE(mira.heard<PlayerUuidPacket>(PI_FriendAbstention)) << "nothing is decided yet";
+
+  tobin.say(PI_MailTitleList);
+  const auto mails = tobin.heard<TitleArrayPacket>()->array;
+  const auto letter = std::ranges::find(mails, kMira, &TitlePacket::fromavataruuid);
+  ASSERT_NE(letter, mails.end());
+  constexpr int8 kFriend = 4, kAnswer = 8;
+  EXPECT_EQ(letter->type, kFriend);
+  tobin.say(PI_MailAssent, PrimalKeyPacket{kMira, letter->sendtime});
+  EXPECT_EQ(tobin.result(PI_MailAssent), 0);
+  EXPECT_TRUE(mira.heard<AvatarDataPacket>(PI_FriendAddMember));
+  mira.say(PI_MailTitleList);
+  EXPECT_EQ(mira.heard<TitleArrayPacket>()->array[0].type, kAnswer);
+}
+
+TEST_F(WorldRules, letsNobodyThroughWhoIsBlocked) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  tobin.say(PI_BlackListAdd, AvatarUuidPacket{kMira});
+  tobin.hear();
+  mira.say(PI_FriendInvite, PlayerUuidPacket{kTobin});
+  EXPECT_EQ(mira.result(PI_FriendInvite), FriendInvitePacketRes::ERR_BLACKLIST);
+  mira.say(PI_PartyInvite, PlayerUuidPacket{kTobin});
+  EXPECT_EQ(mira.result(PI_PartyInvite), PartyError::BLACKLIST);
+  mira.say(PI_GuildInviteNew, AvatarUuidPacket{kTobin});
+  EXPECT_EQ(mira.result(PI_GuildInvite), GuildError::ERR_BlackList);
+  mira.say(PI_TradeInvite, PlayerUuidPacket{kTobin});
+  EXPECT_EQ(mira.result(PI_TradeInvite), TradeInvitePacketRes::ERR_BLACKLIST);
+  mira.say(WritePacket{.targetavataruuid = kTobin, .title = "please"});
+  EXPECT_NE(mira.result(PI_MailWrite), 0);
+  const auto heard = tobin.hear();
+  EXPECT_TRUE(std::ranges::all_of(heard, [](const auto& one) {
+    return one.id == PI_AroundPlayerPos || one.id == PI_PlayerFigure;
+  }));
+}
+
+TEST_F(WorldRules, takesACrossingInvitationToTradeForAYes) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  mira.say(PI_TradeInvite, PlayerUuidPacket{kTobin});
+  mira.hear();
+  tobin.say(PI_TradeInvite, PlayerUuidPacket{kMira});
+  EXPECT_EQ(tobin.result(PI_TradeInvite), 0);
+  EXPECT_TRUE(mira.heard<TradeItemListPacket>(PI_TradeOtherList));
+}
+
+// ---- Guilds
+
+TEST_F(WorldRules, knowsTheGuildsOfAllAccounts) {
+  Visitor pip(*willow, kPip, sample::Characters::kSecondAccount);
+  pip.say(CreatePacket{"Foxes"});
+  EXPECT_EQ(pip.result(PI_GuildCreate), 0);
+  pip.say(CreatePacket{"Foxes"});
+  EXPECT_EQ(pip.result(PI_GuildCreate), GuildError::ERR_Member);
+}
+
+TEST_F(WorldRules, opensAGuildsStorageAgainOnceItsUserIsOut) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  mira.say(PI_GuildInviteNew, AvatarUuidPacket{kTobin});
+  mira.hear();
+  tobin.say(PI_GuildJoin, AvatarUuidPacket{kMira});
+  tobin.say(PI_GuildStrageList);
+  EXPECT_EQ(tobin.heard<StorageListPacket>()->type, StorageListPacket::SUCCESS);
+  mira.say(PI_GuildStrageList);
+  EXPECT_EQ(mira.heard<StorageListPacket>()->type, StorageListPacket::OPEN_ALREADY);
+  mira.say(PI_GuildKick, AvatarUuidPacket{kTobin});
+  mira.say(PI_GuildStrageList);
+  EXPECT_EQ(mira.heard<StorageListPacket>()->type, StorageListPacket::SUCCESS);
+}
+
+// ---- Things on their way
+
+TEST_F(WorldRules, sendsEquipmentByMailAsItIs) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  for (const int16 slots : {0, 2}) {
+    const int32 sword = give(kMira, {.id = kSword, .slotnum = slots, .star = 5});
+    mira.say(WritePacket{
+        .targetavataruuid = kTobin, .title = "yours", .type = 1, .subData = sword, .itemnum = 1});
+    EXPECT_EQ(mira.result(PI_MailWrite), 0);
+    tobin.say(PI_MailTitleList);
+    const auto letter = tobin.heard<TitleArrayPacket>()->array[0];
+    tobin.say(PI_MailAssent, PrimalKeyPacket{kMira, letter.sendtime});
+    EXPECT_EQ(tobin.result(PI_MailAssent), 0);
+    const auto got =
+        look(kTobin, [](sample::Person& who) { return who.part<sample::Bag>().items.back(); });
+    EXPECT_EQ(got.star, 5);
+    EXPECT_EQ(got.slotnum, slots);
+  }
+}
+
+TEST_F(WorldRules, sellsAtThePriceThatWasShown) {
+  look(kMira, [](sample::Person& mira) {
+    mira.part<sample::Stall>().goods = {{100, {.id = kHat, .uuid = 1}, 20}};
+    return 0;
+  });
+  Visitor tobin(*willow, kTobin);
+  const auto buy = [&] {
+    tobin.say(PI_VendorItemBuy, BuyPacket{kMira, 0, 100, 1});
+    return tobin.result(PI_VendorItemBuy);
+  };
+  tobin.say(PI_VendorOtherShelfList, CustomerUuidPacket{kMira});
+  tobin.hear();
+  look(kMira,
+       [](auto& mira) { return mira.template part<sample::Stall>().goods[0].unitprice = 500; });
+  constexpr int kChanged = 4;
+  EXPECT_EQ(buy(), kChanged);
+  EXPECT_EQ(coinsOf(kTobin), 1000);
+  tobin.say(PI_VendorOtherShelfList, CustomerUuidPacket{kMira});
+  tobin.hear();
+  EXPECT_EQ(buy(), 0);
+  EXPECT_EQ(coinsOf(kTobin), 500);
+}
+
+// ---- Friends in two worlds
+
+TEST_F(WorldRules, bringsFriendsOfTwoWorldsTogether) {
+  sample::GameServer harbour("Harbour", *characters);
+  Visitor mira(*willow, kMira);
+  look(kMira,
+       [&](sample::Person& who) { return sample::befriend(who, *characters->find(kTobin)), 0; });
+  mira.hear();
+  Visitor tobin(harbour, kTobin);
+  const auto presence = mira.heard<OnlineStatusPacketRes>(PI_OnlineStatus);
+  ASSERT_TRUE(presence);
+  EXPECT_EQ(presence->status, OnlineStatusPacketRes::ST_LOGIN_OTHERSERVER);
+  mira.say(ChatUuidPacket{kTobin, "psst"});
+  mira.hear();
+  EXPECT_EQ(tobin.heard<VoicePacket>(PI_VoiceTell)->message, "psst");
+}
+
+}  // namespace
+}  // namespace morva
