@@ -8,6 +8,7 @@
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "engine/task/task.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/world.h"
 
 namespace morva {
@@ -15,10 +16,12 @@ namespace morva {
 /// Where the sample world keeps what it has.
 inline Folder worldFolder() { return Folder(dataFolder().root().parent_path() / "world"); }
 
+/// Mira and Tobin stand in the village, where no monster joins in. Who is new begins in the meadow.
 struct InSampleWorld {
   InSampleWorld() : world(worldFolder().root()) {
     clock().stop();
     settings().read(world.settings());
+    for (int32 uuid : {1001, 1002}) world.characters.find(uuid)->place = sample::kHarbour;
   }
 
   static void frames(int count) {

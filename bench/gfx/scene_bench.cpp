@@ -11,7 +11,7 @@ namespace morva {
 namespace {
 
 const Bytes& things() {
-  static const Bytes file = sample::makeCountry().objects;
+  static const Bytes file = sample::makeVillage().objects;
   return file;
 }
 

@@ -13,6 +13,9 @@ namespace {
 Archives models(const Keys&) {
   return {
       {"normal/field_200.zip", monsterFiles()},
+      {"normal/field_300.zip", guideFiles()},
+      {"normal/field_400.zip", guideFiles()},
+      {"normal/field_710000.zip", guideFiles()},
       {"pet.zip", petFiles()},
       {"land/pack_20.zip", noticeBoard()},
       {"ngword.zip", wordArchive()},
@@ -30,7 +33,7 @@ Archives sounds(const Keys& keys) {
   }
   // The tune of each place, and none for its events.
   all["bgm/index.zip"]["index.bin"] =
-      scrambled("200=1,-1,-1\n260=2,1,-1\n300=2,-1,-1\n", keys.scramble);
+      scrambled("260=2,1,-1\n300=2,-1,-1\n400=1,-1,-1\n", keys.scramble);
   for (auto& [number, effect] : soundEffects())
     all["se.zip"][std::to_string(number) + ".ogg"] = effect.file();
   return all;

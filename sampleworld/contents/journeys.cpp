@@ -22,7 +22,7 @@ Archives journeyTables(const Keys& keys) {
         "3,Windy meadow");
     // Number, area, and the place there
     ark[harbours + "MapTable_Ark.dat"] =
-        table("0,200,48,40\n1,265,32,32\n2,300,50,140\n3,260,50,140");
+        table("0,400,48,40\n1,265,32,32\n2,300,50,140\n3,260,50,140");
     ark[harbours + "Seal.dat"] = table("265");
     ark[harbours + "Ark_Boss.dat"] = table("Where bosses live\n0,Fir wood");
     ark[harbours + "MapTable_Ark_Boss.dat"] = table("0,300,50,140");

@@ -4,19 +4,22 @@
 namespace morva::sample {
 namespace {
 
+/// The map calls a place by the first of its hundred.
 const auto area = masterRows("Area", R"(AreaID|Name|Mode
-200|やなぎの村|1
+200|風わたる草原|1
 260|風わたる草原|1
 265|木かげの休み場|1
 300|もみの森|1
+400|やなぎの村|1
 700000|専用エリア|8
 710000|灯台|9)");
 
 const auto portalArea = masterRows("PortalArea", R"(AreaID
-200)");
+400)");
 
 const auto nPCName = masterRows("NPCName", R"(JName|EName|THName
 宿屋の主人|Innkeeper|เจ้าของโรงแรม
+船頭|Ferryman|คนแจวเรือ
 宝石職人|Jeweller|ช่างอัญมณี
 鍛冶屋|Blacksmith|ช่างตีเหล็ก
 案内人|Guide|มัคคุเทศก์
@@ -26,7 +29,7 @@ const auto nPCName = masterRows("NPCName", R"(JName|EName|THName
 Archives tables(const Keys& keys) {
   return {
       {"bin.zip",
-       {{"bin/fieldinfo.dat", bytes("200=96,60\n")},
+       {{"bin/fieldinfo.dat", bytes("200=96,60\n400=96,60\n")},
         {"bin/SafeArea.dat", bytes(enciphered("265", keys.texts))},
         // Big-endian: two missions, of which the second one has a mark in the meadow.
         {"bin/MSNMARKER.bin",

@@ -13,7 +13,7 @@ const auto stalls = settingLines(SettingsFile::Client, "isStallOpen=1\nisSecondV
                                  "isUseIslandVendorMoreMoney=1");
 
 const auto look = archives<[](const Keys&) {
-  return Archives{{"land/pack_33.zip", {{"pack_33/obj_2.d4d", guide().file()}}}};
+  return Archives{{"land/pack_33.zip", {{"pack_33/obj_2.d4d", townsman(Trade::Guide).file()}}}};
 }>();
 
 const auto figure = masterRows("IslandItemMaster",

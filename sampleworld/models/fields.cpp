@@ -56,68 +56,96 @@ Land::Thing flag(Color color) {
 
 }  // namespace
 
-FieldFiles makeCountry() {
-  constexpr float kSea = 1.2f;
-  const Vector2 arrival{50, 140}, village{56, 48}, mill{24, 76}, rest{12.5f, 25.5f};
+namespace {
+
+constexpr float kSeaLevel = 1.2f;
+constexpr Vector2 kArrival{50, 140}, kHouses{56, 48}, kMill{24, 76};
+
+/// Hills above the sea, which meadow and village share.
+Land coast() {
   Land land(160, 5);
   land.raise({60, 178}, 90, 6);
-  land.raise(mill, 18, 5);
+  land.raise(kMill, 18, 5);
   land.raise({128, 100}, 20, 5);
-  land.level(village, 17);
-  land.level(mill, 6);
+  land.level(kHouses, 17);
+  land.level(kMill, 6);
   land.level({112, 132}, 11);
-  land.level(arrival, 5);
-  land.level(rest, 4);
-  land.pond({86, -26}, 46, kSea);
+  land.level(kArrival, 5);
+  land.level({12.5f, 25.5f}, 4);
+  land.pond({86, -26}, 46, kSeaLevel);
   land.pond({103, 63}, 6);
   land.pond({30, 108}, 7);
+  return land;
+}
 
+void build(Land& land) {
+  land.put(kMill, 60, 3.4f, addWindmill);
+  land.put({112, 14}, 0, 3.4f, addLighthouse);
+  land.bridge({96, 60}, 14, 6);
+}
+
+void grow(Land& land) {
+  plantTrees(land, {0, 160, 1500, 100, .30f});
+  plantTrees(land, {-26, 186, 1500, 4000, .48f, {80, 70}, 92});
+  scatter(land, {0, 160, 330, 9000});
+}
+
+}  // namespace
+
+FieldFiles makeMeadow() {
+  Land land = coast();
+  land.pond({60, 22}, 36, kSeaLevel);  // the bay
   const std::vector<Points> paths{
-      {arrival, {47, 122}, {56, 102}, {46, 80}, {54, 64}, village, {66, 34}, {81, 23}},
-      {{49, 70}, {36, 72}, {26, 73}},
-      {{58, 50}, {78, 58}, {96, 63}},
+      {kArrival, {47, 122}, {56, 102}, {46, 80}, {54, 64}, {56, 56}},
+      {{49, 70}, {36, 72}, {26, 73}, {14, 52}, {12.5f, 25.5f}},
+      {{54, 66}, {78, 62}, {96, 63}},
       {{110, 63}, {132, 60}, {160, 66}, {188, 62}},
       {{52, 110}, {76, 120}, {106, 128}},
-      {arrival, {53, 160}, {48, 188}},
-      {village, {34, 38}, rest},
+      {kArrival, {53, 160}, {48, 188}},
   };
   for (const auto& path : paths) land.path(path, 3);
-
-  land.put({43, 40}, 90, 4.4f, house(1));
-  land.put({42, 56}, 70, 4.4f, house(2));
-  land.put({70, 44}, -60, 4.4f, house(5));
-  land.put({66, 62}, 200, 4.4f, house(9));
-  land.put({48, 27}, 30, 4.4f, house(4));
-  land.put(mill, 60, 3.4f, addWindmill);
-  land.put({60.5f, 50}, 20, 1.5f, addWell);
-  for (Vector2 at : {
-           Vector2{50, 38},
-           {51, 61},
-           {70, 52},
-           {77, 27},
-           {45, 136},
-       })
-    land.put(at, 0, .4f, addLamp);
+  build(land);
+  land.put({45, 136}, 0, .4f, addLamp);
   land.put({46.5f, 128}, 0, .4f, flag({.95f, .42f, .38f, 1}));
   land.put({55, 126}, 0, .4f, flag({.40f, .62f, .92f, 1}));
-
-  land.deck({80, 2}, {84, 23}, kSea + .7f);
-  land.deck({84, 2}, {92, 5}, kSea + .7f);
-  land.put({112, 14}, 0, 3.4f, addLighthouse);
-  land.moor({76, 9}, kSea, 100, 1);
-  land.moor({89, 11}, kSea, -80, 2);
-  land.moor({70, -14}, kSea, 30, 3);
-  land.bridge({96, 60}, 14, 6);
-
+  land.deck({54, 42}, {58, 60}, kSeaLevel + .7f);
+  land.moor({51, 47}, kSeaLevel, 100, 1);
   for (int i = 0; i < 10; ++i) {
     float angle = float(i) * 36, size = i % 3 ? 9 : 7.5f;
     Vector2 at = Vector2{std::sin(radians(angle)), std::cos(radians(angle))} * size;
     if (land.isFree(at += {112, 132}, .7f))
       land.put(at, angle, 1.1f, [i](Builder& builder) { addRuin(builder, i); });
   }
-  plantTrees(land, {0, 160, 1500, 100, .30f});
-  plantTrees(land, {-26, 186, 1500, 4000, .48f, {80, 70}, 92});
-  scatter(land, {0, 160, 330, 9000});
+  grow(land);
+  return land.files();
+}
+
+FieldFiles makeVillage() {
+  Land land = coast();
+  const std::vector<Points> paths{
+      {kArrival, {47, 122}, {56, 102}, {46, 80}, {54, 64}, kHouses, {66, 34}, {81, 23}},
+      {{49, 70}, {36, 72}, {26, 73}},
+      {{58, 50}, {78, 58}, {96, 63}},
+      {{110, 63}, {132, 60}, {160, 66}, {188, 62}},
+      {kArrival, {53, 160}, {48, 188}},
+      {kHouses, {34, 38}, {12.5f, 25.5f}},
+  };
+  for (const auto& path : paths) land.path(path, 3);
+  build(land);
+  land.put({43, 40}, 90, 4.4f, house(1));
+  land.put({42, 56}, 70, 4.4f, house(2));
+  land.put({70, 44}, -60, 4.4f, house(5));
+  land.put({66, 62}, 200, 4.4f, house(9));
+  land.put({48, 27}, 30, 4.4f, house(4));
+  land.put({60.5f, 50}, 20, 1.5f, addWell);
+  for (Vector2 at : {Vector2{50, 38}, {51, 61}, {70, 52}, {77, 27}}) land.put(at, 0, .4f, addLamp);
+  land.deck({80, 2}, {84, 23}, kSeaLevel + .7f);
+  land.deck({84, 2}, {92, 5}, kSeaLevel + .7f);
+  land.moor({76, 9}, kSeaLevel, 100, 1);
+  land.moor({89, 11}, kSeaLevel, -80, 2);
+  land.moor({70, -14}, kSeaLevel, 30, 3);
+  grow(land);
+  plantTrees(land, {0, 160, 1500, 2000, .55f, {62, 40}, 70});
   return land.files();
 }
 
@@ -247,11 +275,13 @@ Bytes raisedBlock(uint8 side, uint8 tenths) {
 
 std::map<std::string, Entries> placeArchives() {
   std::map<std::string, Entries> archives;
-  auto country = makeCountry();
-  auto& entries = archives["normal/field_200.zip"];
-  entries["field_0_1.bmp"] = std::move(country.bridge);
-  entries["map_1.bin"] = raisedBlock(4, 20);
-  entries.merge(fieldEntries(std::move(country)));
+  for (auto make : {makeMeadow, makeVillage}) {
+    auto land = make();
+    auto& entries = archives[make == makeMeadow ? "normal/field_200.zip" : "normal/field_400.zip"];
+    entries["field_0_1.bmp"] = std::move(land.bridge);
+    entries["map_1.bin"] = raisedBlock(4, 20);
+    entries.merge(fieldEntries(std::move(land)));
+  }
   auto& wood = archives["normal/field_300.zip"] = fieldEntries(makeWood());
   wood.erase("MORVA_Canvas.dat");  // it has the air that the game knows for such places
   archives["normal/field_710000.zip"] = fieldEntries(makeTerrace());

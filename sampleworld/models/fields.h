@@ -5,8 +5,10 @@
 
 namespace morva::sample {
 
-/// A meadow with old walls, where one arrives and monsters live, and below it a village at the sea.
-FieldFiles makeCountry();
+/// A meadow with old walls above a bay, where one arrives and monsters live.
+FieldFiles makeMeadow();
+/// Houses at a harbour, further down the coast.
+FieldFiles makeVillage();
 /// Firs, a path, and a pond off the path.
 FieldFiles makeWood();
 /// A terrace at a lighthouse, with a table and a music box.

@@ -8,11 +8,11 @@
 namespace morva::sample {
 namespace {
 
-constexpr std::string_view kHarbourScripts = R"(
+constexpr std::string_view kMeadowScripts = R"(
 shop "Harbour" 9001 5  9002 12  3101 0  4001 0  # price 0: the master's
 
 field 200
-field 260
+field 260                            # the meadow
 npc  talk   53 131 3 3  "#案内人" 64
 npc  ferry  46 133 3 3  "#船頭" 64
 npc  herald 67 131 3 3  "#伝令" 64
@@ -22,15 +22,20 @@ npc  jeweller 32 131 3 3  "#宝石職人" 64
 area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
-field 265
+field 265                            # a place to rest, for who can't be elsewhere
+npc  back   15  27  3 3  "#案内人" 64
 
 entry 0                              # with each field
+    check $4001 == 265  - here
+    setobject 160 280 1 0 0 1
+here:
     check $4001 != 260  done -
     setobject 540 1320 1 4 0 1       # the guide: x z set model yaw digits
-    setobject 470 1340 2 4 0 1       # the ferryman
-    setobject 680 1320 5 4 0 1       # the herald
-    setobject 400 1320 6 4 0 1       # the smith
-    setobject 330 1320 7 4 0 1       # the jeweller
+    setobject 470 1340 2 5 0 1       # the ferryman
+    setobject 680 1320 5 6 0 1       # the herald
+    setobject 400 1320 6 7 0 1       # the smith
+    setobject 610 1320 8 8 0 1       # the innkeeper
+    setobject 330 1320 7 9 0 1       # the jeweller
     npcmark_max 1                    # on the small map
     npcmark 0 54 132 0
     shop_mark_max 1
@@ -45,7 +50,7 @@ entry talk
     mes  "Welcome ashore!"
     next
     mes  "What can I do for you?"
-    menu "A gift, please." gift  "Take me to the wood." boat  "Nothing." bye
+    menu "A gift, please." gift  "Take me to the wood." boat  "Take me to the village." village  "Nothing." bye
 gift:
     additem 1 3                      # VAL0: 0 when it fits
     check $VAL0 == 0  given full
@@ -60,6 +65,9 @@ full:
     end
 boat:
     warp 300 50 140
+    end
+village:
+    warp 400 80 25
     end
 
 entry ferry
@@ -172,13 +180,39 @@ entry shells
     random $VAL1 6                   # the server decides
     mes_cat "You find %2001% shells."
     close
-    playermove 47 125                # else they would be found again and again
+    playerposition 47 125 0 0        # else they would be found again and again
     end
 )";
 
 constexpr std::string_view kWoodScripts = R"(
 field 300
+npc  back   52 136 3 3  "#案内人" 64
+
 entry 0
+    setobject 530 1370 1 0 0 1
+    end
+)";
+
+constexpr std::string_view kVillageScripts = R"(
+field 400
+npc  back   78  27 3 3  "#案内人" 64
+npc  back   52 136 3 3  "#案内人" 64
+
+entry 0
+    setobject 790 280 1 0 0 1
+    setobject 530 1370 2 0 0 1
+    end
+)";
+
+/// From every place somebody leads to where one began.
+constexpr std::string_view kWayBack = R"(
+entry back
+    mes  "Shall I take you back to the meadow?"
+    next
+    menu "Yes, please." go  "Not yet." stay
+go:
+    warp 260 50 140
+stay:
     end
 )";
 
@@ -187,8 +221,10 @@ constexpr std::string_view kGuildHomeScripts = R"(
 field 710000
 area table 30 28 3 3
 area box   38 28 3 3
+npc  back  35 42 3 3  "#案内人" 64
 
 entry 0
+    setobject 360 430 1 0 0 1
     playerposition 34 40 0 0
     end
 entry table
@@ -214,6 +250,7 @@ Archives maps(const Keys&) {
   const auto bonuses = assemble(0, kBonuses);
   return {{"mapinfo/map200.zip", scriptsOf(200)},
           {"mapinfo/map300.zip", scriptsOf(300)},
+          {"mapinfo/map400.zip", scriptsOf(400)},
           {"mapinfo/map710000.zip", scriptsOf(710000)},
           {"bin.zip",
            {{"bin/AllItemDB.bin", bonuses.at("AllItemDB.bin")},
@@ -227,14 +264,29 @@ const auto switches = settingLines(SettingsFile::Game,
 
 /// Scripts find their figures among the monsters.
 const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
-260|9|案内人|900)");
+260|9|案内人|900
+260|10|船頭|901
+260|11|伝令|902
+260|12|鍛冶屋|903
+260|13|宿屋の主人|904
+260|14|宝石職人|905
+265|9|案内人|900
+300|9|案内人|900
+400|9|案内人|900
+710000|9|案内人|900)");
 
 }  // namespace
 
 const Entries& scriptsOf(int32 group) {
-  static const std::map<int32, Entries> groups{{200, assemble(200, kHarbourScripts)},
-                                               {300, assemble(300, kWoodScripts)},
-                                               {710000, assemble(710000, kGuildHomeScripts)}};
+  static const auto groups = [] {
+    std::map<int32, Entries> made;
+    for (auto [number, text] : {std::pair(200, kMeadowScripts),
+                                {300, kWoodScripts},
+                                {400, kVillageScripts},
+                                {710000, kGuildHomeScripts}})
+      made[number] = assemble(number, std::string(text) + std::string(kWayBack));
+    return made;
+  }();
   return groups.at(group);
 }
 

@@ -4,7 +4,7 @@
 
 namespace morva::sample {
 
-/// The files of a group of fields: 200 or 300.
+/// The files of a group of fields, which its hundred names: 200 or 300.
 const Entries& scriptsOf(int32 group);
 
 }  // namespace morva::sample

@@ -13,10 +13,9 @@ namespace {
 /// client.
 void arrive(Person& who) {
   if (who.world().isIsland()) return;
-  if (who.place.area == 0) {
-    who.place = who.figure.level > 1 ? kHarbour : kArrival;
-    if (who.place.area == kMeadow) return;
-  }
+  const bool isNew = who.place.area == 0;
+  if (isNew) who.place = kArrival;
+  if (isNew && who.figure.level == 1) return;
   warp(who, who.place);
 }
 const auto arrival = whenEntering<arrive>(90);
@@ -36,13 +35,12 @@ void walk(Person& who, const PacketPosition& to) {
 }
 const auto walking = answers<walk>(PI_Move);
 
-void escape(Person& who) { warp(who, kHarbour); }
+void escape(Person& who) { warp(who, kArrival); }
 const auto escaping = answers<escape>(PI_EscapeFromNoEntry, PI_WarpSavePoint);
 
 void moveByHand(Person& who, std::istream& words) {
-  Place to = kHarbour;
-  if (words >> to.area) to.x = kArrival.x, to.z = kArrival.z;
-  words >> to.x >> to.z;
+  Place to = kArrival;
+  words >> to.area >> to.x >> to.z;
   warp(who, to);
 }
 const auto moving = order<moveByHand>("warp AREA X Z");

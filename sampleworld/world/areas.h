@@ -4,9 +4,11 @@
 
 namespace morva::sample {
 
-constexpr int32 kVillage = 200, kMeadow = 260, kWood = 300;
+constexpr int32 kMeadow = 260, kWood = 300, kVillage = 400;
 constexpr int32 kOpenIsland = 2;  // where guests may come; on the islands' server alone
-constexpr Place kHarbour{kVillage, 80.5, 25}, kArrival{kMeadow, 50, 140};
+/// Where characters begin, and where "Back to town" leads: shops and monsters are at hand.
+constexpr Place kArrival{kMeadow, 50, 140};
+constexpr Place kHarbour{kVillage, 80.5, 25};
 
 /// Tells the client to go there. The client asks for the area then, and the character is there with
 /// the answer.

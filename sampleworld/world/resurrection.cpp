@@ -16,7 +16,7 @@ struct Returns {
 };
 
 void returnToTown(Person& who) {
-  warp(who, kHarbour);
+  warp(who, kArrival);
   setHp(who, 255);
 }
 const auto returning = answers<returnToTown>(PI_Respawn);

@@ -43,7 +43,7 @@ struct Fallen : InGame {
 };
 
 TEST_F(Fallen, goesBackToTown) {
-  fallIn(260);
+  fallIn(300);
   ASSERT_TRUE(shows("あと180秒", 4));
   EXPECT_TRUE(shows("あと179秒", 1.1));
   EXPECT_TRUE(sees("座って休む"));
@@ -51,7 +51,7 @@ TEST_F(Fallen, goesBackToTown) {
   tap("town", "いいえ", "town", "はい");
   ASSERT_TRUE(until(isAlive, 5));
   EXPECT_TRUE(until(isFree, 1));
-  EXPECT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == 200; }));
+  EXPECT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == sample::kMeadow; }));
 }
 
 TEST_F(Fallen, isTakenToTownWhenTheTimeIsUp) {
@@ -115,7 +115,7 @@ TEST_F(Fallen, waitsForNoAnswerForEver) {
 }
 
 TEST_F(Fallen, isToldThatATicketWasRefused) {
-  fallIn(200);
+  fallIn(sample::kVillage);
   ASSERT_TRUE(shows("秒で町", 6));
   giveTickets(0);  // used on another phone
   tap("復活する", "復活する");
@@ -146,7 +146,7 @@ TEST_F(Fallen, mayBeRevivedWhateverTheMenuSays) {
 }
 
 TEST_F(Fallen, keepsThePageOfTheShopOpen) {
-  fallIn(200);
+  fallIn(sample::kVillage);
   giveTickets(0);
   tap("復活する", "復活する", "ショップへ");
   ASSERT_TRUE(until([] { return bool(findAny<DialogOneButtonAddWebView>()); }, 2));

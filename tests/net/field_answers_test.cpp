@@ -106,7 +106,7 @@ TEST_F(FieldAnswers, whoEntersIsToldWhoTheyAreAndWhereTheyStood) {
   auto withPlace = greeting;
   withPlace.push_back("PI_SetPosition");
   EXPECT_EQ(visitor.names(), withPlace);
-  EXPECT_EQ(visitor.last<SetPositionPacketRes>(PI_SetPosition).area, 200);
+  EXPECT_EQ(visitor.last<SetPositionPacketRes>(PI_SetPosition).area, sample::kVillage);
   visitor.ask(PI_Move, PacketPosition{20000, 5000});
   enter(1001);
   enter(1002);
@@ -175,7 +175,7 @@ TEST_F(FieldAnswers, playersMeet) {
   {
     Visitor other(world.willow.port());
     other.ask(PI_LoginRequest, LoginRequestPacket{1002});
-    other.ask(PI_ChangeArea, ChangeAreaPacket{200, 80 * 256, 25 * 256});
+    other.ask(PI_ChangeArea, ChangeAreaPacket{sample::kVillage, 80 * 256, 25 * 256});
     other.ask(PI_PlayerEmotion, PlayerEmotionPacket{7});
     EXPECT_EQ(visitor.last<PlayerOtherEmotionPacketRes>(PI_PlayerOtherEmotion).emotion, 7);
   }

@@ -83,7 +83,7 @@ TEST_F(Field, asksTheServerForAllThatItNeedsInItsOrder) {
   heard.resize(std::min(heard.size(), expected.size()));
   EXPECT_EQ(heard, expected);
   ASSERT_TRUE(until(plays, 5));
-  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 200);
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), sample::kVillage);
   EXPECT_NEAR(movesWithin(5), 9, 1);
 
   world.obey("warp 300");
@@ -102,7 +102,7 @@ TEST_F(Field, goesOnWhereItIsWhenAnotherAreaIsClosed) {
   world.obey("warp 300");
   ASSERT_TRUE(until(isWarpExe, 5));
   ASSERT_TRUE(until(plays, 20));
-  EXPECT_EQ(AreaManager::Instance()->getAreaID(), 200);
+  EXPECT_EQ(AreaManager::Instance()->getAreaID(), sample::kVillage);
   EXPECT_GT(movesWithin(5), 7) << "the server still hears where the player is";
 
   enter("Mira");
@@ -138,7 +138,7 @@ TEST_F(Field, knowsThoseNearAgainAfterAWarpWithinTheArea) {
     return fritz && fritz->m_name == "Fritz";
   };
   ASSERT_TRUE(until(knowsFritz, 4));
-  world.obey("warp 200 60 80");
+  world.obey("warp 400 60 80");
   ASSERT_TRUE(until(isWarpExe, 5));
   ASSERT_TRUE(until([] { return !isWarpExe(); }, 20));
   EXPECT_TRUE(until(knowsFritz, 2));
@@ -414,8 +414,8 @@ TEST_F(Field, leadsBackToTheIslandThatThePlayerWasOn) {
 
 TEST_F(Field, leavesNobodyInAnAreaThatDoesNotCome) {
   const ExpectError any("");
-  world.renew("normal/field_200");
-  world.web.on("/release/normal/field_200.zip", sample::WebAnswer{.status = 404});
+  world.renew("normal/field_400");
+  world.web.on("/release/normal/field_400.zip", sample::WebAnswer{.status = 404});
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
   ASSERT_TRUE(result(NativeConnection::DownloadAlwaysUpdatedResourceAsync()));

@@ -180,7 +180,7 @@ TEST_F(Talk, anEventTakesTheTalksPlace) {
   ASSERT_TRUE(shows("Welcome ashore!", 5));
   EXPECT_FALSE(sees("A gift, please."));
   next();
-  choose(2);
+  choose(3);
   EXPECT_TRUE(until([] { return !script().isRunning() && canWalk(); }, 5));
 }
 

@@ -269,7 +269,7 @@ TEST_F(Commands, teachSkillsOfThePlayersCareerOneLevelAfterTheOther) {
 }
 
 TEST_F(Commands, reportWhatTheirMakersWantToKnow) {
-  const ExpectError door(" sclog:200 7 the door");
+  const ExpectError door(" sclog:400 7 the door");
   begin(
       "set $VAL3 = 5 \n itemlog 0 7 \"val3_=_5/the door\" \n itemlog 0 7 \"val3_!=_0x5/no\" \n"
       "itemlog 0 7 \"a_=_b/no\"");

@@ -23,7 +23,8 @@ Creature mushroom();
 Creature mouse();
 Creature pebble();
 Creature woolly();
-Creature guide();
+enum class Trade { Guide, Ferryman, Herald, Smith, Innkeeper, Jeweller };
+Creature townsman(Trade trade);
 Creature colossus();
 
 /// As tall as `up` says, and as much thinner.

@@ -4,12 +4,18 @@
 
 namespace morva::sample {
 
+Entries guideFiles() { return {{"mob_900.d4d", townsman(Trade::Guide).file()}}; }
+
 Entries monsterFiles() {
-  return {
-      {"mob_1.d4d", mushroom().file()}, {"mob_2.d4d", mouse().file()},
-      {"mob_3.d4d", pebble().file()},   {"mob_4.d4d", colossus().file()},
-      {"mob_900.d4d", guide().file()},
+  Entries files{
+      {"mob_1.d4d", mushroom().file()},
+      {"mob_2.d4d", mouse().file()},
+      {"mob_3.d4d", pebble().file()},
+      {"mob_4.d4d", colossus().file()},
   };
+  for (int trade = 0; trade <= int(Trade::Jeweller); ++trade)
+    files[fmt::format("mob_{}.d4d", 900 + trade)] = townsman(Trade(trade)).file();
+  return files;
 }
 
 Entries petFiles() {

@@ -114,13 +114,13 @@ TEST_F(MasterDataLoad, takesThePlaceOfTheOldDataOnlyWhenItIsWhole) {
   download("binSQL.zip");
   download("billing.zip");
   EXPECT_TRUE(result(CreateDataBaseAsync()));
-  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT Name FROM Area WHERE AreaID = 200"), "やなぎの村|");
+  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT Name FROM Area WHERE AreaID = 400"), "やなぎの村|");
 
   std::filesystem::remove(dataFolder().root() / "billing.zip");
   EXPECT_TRUE(result(CreateDataBaseAsync())) << "nothing new has come";
   setReadSQLFlag(false);
   EXPECT_FALSE(result(CreateDataBaseAsync()));
-  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT Name FROM Area WHERE AreaID = 200"), "やなぎの村|");
+  EXPECT_EQ(ask(DBAccess::Instance(), "SELECT Name FROM Area WHERE AreaID = 400"), "やなぎの村|");
 }
 
 TEST_F(MasterDataLoad, takesAnEmptyScriptForOneWithNothingToSay) {

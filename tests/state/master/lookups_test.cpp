@@ -45,9 +45,9 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetDBMonster(3, 260)->maxHp, 160);
   EXPECT_EQ(GetMonsterAttackData(260)->size(), 5u);
   EXPECT_EQ(GetIslandMonsterData(1)->veryFavoriteFood, 1);
-  EXPECT_EQ(GetAreaName(200), "やなぎの村");
+  EXPECT_EQ(GetAreaName(400), "やなぎの村");
   EXPECT_EQ(GetAreaMode(1), -1);
-  EXPECT_THAT(GetAllPortalArea(), ElementsAre(200));
+  EXPECT_THAT(GetAllPortalArea(), ElementsAre(400));
   EXPECT_THAT(GetGuildHomeAreaAll(), ElementsAre(Field(&GuildHomeArea::name, "灯台")));
   EXPECT_EQ(GetNPCName("鍛冶屋", "EName"), "Blacksmith");
   EXPECT_EQ(GetFishData(1)->name, "小川の鮎");
@@ -143,16 +143,16 @@ TEST_F(MasterLookup, itemsAreFoundByTheWordsForTheirSign) {
 }
 
 TEST_F(MasterLookup, monstersBelongToTheirArea) {
-  run("INSERT INTO Monster VALUES (300,1,'a',5,1,1,1,25,-3,0,0,0,0,0,0,0,0,0,0);\n"
-      "INSERT INTO Monster VALUES (300,2,'b',5,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n"
-      "INSERT INTO Monster VALUES (300,3,'c',4,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n");
+  run("INSERT INTO Monster VALUES (305,1,'a',5,1,1,1,25,-3,0,0,0,0,0,0,0,0,0,0);\n"
+      "INSERT INTO Monster VALUES (305,2,'b',5,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n"
+      "INSERT INTO Monster VALUES (305,3,'c',4,1,1,1,1,1,0,0,0,0,0,0,0,0,0,0);\n");
   EXPECT_EQ(GetDBMonster(1, 260)->name, "ころころ茸");
-  EXPECT_EQ(GetDBMonster(1, 300)->name, "a");
+  EXPECT_EQ(GetDBMonster(1, 305)->name, "a");
   EXPECT_EQ(GetDBMonster(1, 301), nullptr);
-  EXPECT_EQ(GetDBMonster(1, 300)->getContinuousNum(0), 10);
-  EXPECT_EQ(GetDBMonster(1, 300)->getContinuousNum(1), 0);
-  EXPECT_EQ(GetScriptObjectData(1, 300)->name, "c") << "a and b look alike";
-  EXPECT_EQ(GetScriptObjectData(2, 300), nullptr);
+  EXPECT_EQ(GetDBMonster(1, 305)->getContinuousNum(0), 10);
+  EXPECT_EQ(GetDBMonster(1, 305)->getContinuousNum(1), 0);
+  EXPECT_EQ(GetScriptObjectData(1, 305)->name, "c") << "a and b look alike";
+  EXPECT_EQ(GetScriptObjectData(2, 305), nullptr);
 }
 
 TEST_F(MasterLookup, recipesAreFoundByExactlyTheirMaterials) {

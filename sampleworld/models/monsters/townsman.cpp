@@ -2,11 +2,26 @@
 
 namespace morva::sample {
 
-/// Somebody in a long coat, with a scarf and a straw hat, who waits for newcomers.
-Creature guide() {
+namespace {
+
+struct Clothes {
+  Color coat, trim, hair, hat, band;  // the scarf is like the hat's band
+} constexpr kClothes[] = {
+    {rgb(0x3F7D8C), rgb(0xF2D9A0), rgb(0x7A4A2C), rgb(0xEBCB7A), rgb(0xC8503C)},
+    {rgb(0x2F4470), rgb(0xE8ECF2), rgb(0x8D8D92), rgb(0x3A5488), rgb(0xF0F2F6)},
+    {rgb(0xA8323A), rgb(0xF0C860), rgb(0x2E2622), rgb(0x7E2430), rgb(0xF0C860)},
+    {rgb(0x6B4A34), rgb(0x3C2C22), rgb(0x1F1B1A), rgb(0x54514F), rgb(0xB86A34)},
+    {rgb(0x5C8A4A), rgb(0xF6F2E4), rgb(0xB0642E), rgb(0xF6F2E4), rgb(0x5C8A4A)},
+    {rgb(0x6E4A8C), rgb(0xE6D08A), rgb(0xD8B870), rgb(0x4E3468), rgb(0x7CC8C0)},
+};
+
+}  // namespace
+
+/// In a long coat, with a scarf and a hat.
+Creature townsman(Trade trade) {
   enum { Body = Creature::Body, Head, LeftArm, RightArm };
-  constexpr Color kCoat = rgb(0x3F7D8C), kTrim = rgb(0xF2D9A0), kSkin = rgb(0xF3CDA8),
-                  kHair = rgb(0x7A4A2C), kStraw = rgb(0xEBCB7A), kBand = rgb(0xC8503C);
+  const auto& [coatColor, trim, hair, hatColor, band] = kClothes[int(trade)];
+  constexpr Color kSkin = rgb(0xF3CDA8);
   const std::vector<FigureModel::Bone> bones{
       {Body, {0, .88f, 0}},
       {Body, {.20f, .80f, 0}},
@@ -21,7 +36,7 @@ Creature guide() {
                   .sides = 14};
   creature.shape.addPainted(coat, {1, 1, 253, 90}, [&](const Spot& spot) {
     const bool isTrim = spot.at.y < .07f || (std::abs(spot.at.x) < .022f && spot.at.z > 0);
-    return lit(isTrim ? kTrim : spot.at.y > .80f ? kBand : kCoat, spot);
+    return lit(isTrim ? trim : spot.at.y > .80f ? band : coatColor, spot);
   });
   auto head = ball({0, 1.06f, 0}, {.18f, .19f, .18f}, Head, 14, 9);
   head.frontShare = .7f;
@@ -30,7 +45,7 @@ Creature guide() {
     if (auto eye = eyeAt(at, {.065f, .075f}, .026f, rgb(0x3E5A3A))) return *eye;
     if (mouthAt(at, .005f, .03f)) return rgb(0xA0483C);
     const bool isHair = spot.at.z < .02f || spot.at.y > 1.15f;
-    return isHair ? lit(kHair, spot) : lit(blush(kSkin, at, {.11f, .03f}, .035f), spot);
+    return isHair ? lit(hair, spot) : lit(blush(kSkin, at, {.11f, .03f}, .035f), spot);
   });
   const Rect hat{1, 182, 170, 70}, sleeve{176, 182, 78, 70};
   const Loft straw{.rings = {{{0, 1.15f, 0}, .34f, .33f, .33f, Head},
@@ -41,7 +56,7 @@ Creature guide() {
                    .sides = 16};
   creature.shape.addPainted(straw, hat, [&](const Spot& spot) {
     const bool isBand = spot.at.y > 1.19f && spot.at.y < 1.225f;
-    return lit(isBand ? kBand : kStraw, spot);
+    return lit(isBand ? band : hatColor, spot);
   });
   for (const float side : {1.f, -1.f}) {
     const int bone = side > 0 ? LeftArm : RightArm;
@@ -51,8 +66,9 @@ Creature guide() {
                              {{side * .19f, .82f, 0}, .06f, .06f, .06f, bone}},
                    .sides = 8};
     creature.shape.add(arm, sleeve);
-    creature.shape.paint(
-        arm, sleeve, [&](const Spot& spot) { return lit(spot.along < .3f ? kSkin : kCoat, spot); });
+    creature.shape.paint(arm, sleeve, [&](const Spot& spot) {
+      return lit(spot.along < .3f ? kSkin : coatColor, spot);
+    });
   }
   creature.stand = {
       {0, stretched(1)},
