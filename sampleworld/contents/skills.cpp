@@ -86,7 +86,7 @@ const auto firstSkills = masterRows(
     "SkillMaster",
     R"(SkillOldID|SkillID|SkillName|BaseMP|AddMp|Element|Range|CoolTime|Wide|Invoke|Weapon|Target|EffectID|EffectType|Sound|Comment
 1|1|なぎ払い|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@まわりの敵にも当たる。
-2|2|いやしの光|8|2|0|6|50|0|5|0|2|101|0|15|味方ひとりを元気にする。)");
+902|2|いやしの光|8|2|0|6|50|0|5|0|2|101|0|15|味方ひとりを元気にする。)");
 
 const auto sealSkill = masterRows("SealSkill", "SkillId|Level");
 

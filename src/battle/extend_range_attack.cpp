@@ -5,6 +5,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/ground_plane.h"
 #include "gfx/archives/scrambled_lines.h"
 #include "net/packets/monster.h"
 #include "net/requests/monster.h"
@@ -12,7 +13,6 @@
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
 #include "world/area/map_change.h"
-#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {

@@ -1,7 +1,7 @@
 // Which monster a player, a familiar or a skill goes for, and who is in a fight.
 #include "battle/monster_manager.h"
+#include "foundation/ground_plane.h"
 #include "state/settings/feature_config.h"
-#include "world/heading.h"
 #include "world/people.h"
 #include "world/target.h"
 
@@ -41,7 +41,7 @@ Ref<Monster> nearestOf(const auto& monsters, const MonsterManager::Search& searc
     if (!choice.allows(*monster, search) ||
         std::abs(monster->m_position.y - search.around.y) >= kHeight)
       continue;
-    const float distance = groundDistance(monster->m_position, search.around);
+    const float distance = MagnitudeXZ(monster->m_position, search.around);
     if (distance < least) nearest = monster, least = distance;
   }
   return nearest;
@@ -53,7 +53,7 @@ Ref<Monster> farthestOf(const auto& monsters, const MonsterManager::Search& sear
   float most = -1;
   for (const auto& entry : monsters) {
     const auto monster = monsterIn(entry);
-    const float distance = groundDistance(monster->m_position, search.around);
+    const float distance = MagnitudeXZ(monster->m_position, search.around);
     if (choice.allows(*monster, search) && distance < kReach && distance > most)
       farthest = monster, most = distance;
   }
@@ -77,7 +77,7 @@ Ref<Monster> MonsterManager::getNearestMonsterMinDistance(Vector3 around, float 
   Ref<Monster> nearest;
   float least = kReach;
   for (const auto& [uuid, monster] : _monsters) {
-    const float distance = groundDistance(monster->m_position, around);
+    const float distance = MagnitudeXZ(monster->m_position, around);
     if (!choice.allows(*monster) || std::abs(monster->m_position.y - around.y) >= kHeight ||
         (beyond != -1 && distance <= beyond) || distance >= least)
       continue;

@@ -1,9 +1,9 @@
 #include "battle/script_figure.h"
 
 #include "engine/base/global.h"
+#include "foundation/ground_plane.h"
 #include "state/settings/feature_config.h"
 #include "world/camera_heading.h"
-#include "world/heading.h"
 #include "world/motion_time.h"
 #include "world/surroundings.h"
 

@@ -67,7 +67,11 @@ void TargetRing::initialize() {
   loadZip("effect.zip", "eff_target.d4d", object().parent());
   SetRenderType(RenderType::TARGET_RING);
   SetRenderQueue(GetRenderQueue(RenderType::EFFECT));  // else bushes behind it would cover it
-  if (m3GModel) m3GModel->OverrideBlend(Blend::ALPHA_ADD);
+  if (m3GModel) {
+    m3GModel->OverrideBlend(Blend::ALPHA_ADD);
+    m3GModel->OverrideMeshAmbientColor(Color{1, 1, 1, 1});
+    m3GModel->OverrideMeshEmissiveColor(Color{0, 0, 0, 1});
+  }
   SetBaseColor(kColor);
   setVisible(false);
 }

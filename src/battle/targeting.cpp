@@ -4,9 +4,9 @@
 #include "bridge/connection.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
+#include "foundation/ground_plane.h"
 #include "skills/rules/conditions.h"
 #include "state/settings/feature_config.h"
-#include "world/heading.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
@@ -61,7 +61,7 @@ bool aimAtParty() {
   float least = kReach;
   if (near)
     for (const auto& [uuid, who] : near->getVicinageArray()) {
-      const float distance = groundDistance(who->m_position, surroundings().player());
+      const float distance = MagnitudeXZ(who->m_position, surroundings().player());
       if (people().isPartyMember(uuid) && distance < least) nearest = uuid, least = distance;
     }
   return nearest == -1 ? chooseNobody() : chooseAnew(Target::VICINAGE, nearest);
@@ -133,7 +133,7 @@ Ref<Monster> getNearTargetEnemy() {
   if (!all) return nullptr;
   const Vector3 player = surroundings().player();
   const auto now = chosenMonster();
-  const float beyond = now ? groundDistance(now->m_position, player) : -1;
+  const float beyond = now ? MagnitudeXZ(now->m_position, player) : -1;
   const auto next = all->getNearestMonsterMinDistance(player, beyond);
   return next ? next : all->getNearestMonsterMinDistance(player, -1);
 }
@@ -143,7 +143,7 @@ Ref<Vicinage> getNearTargetVicinage() {
   if (!near) return nullptr;
   const Vector3 player = surroundings().player();
   const auto now = target().type == Target::VICINAGE ? neighbourOf(target().id) : nullptr;
-  const float beyond = now ? groundDistance(now->m_position, player) : -1;
+  const float beyond = now ? MagnitudeXZ(now->m_position, player) : -1;
   const auto next = near->getNearestVicinageMinDistance(player, beyond);
   return next ? next : near->getNearestVicinageMinDistance(player, -1);
 }

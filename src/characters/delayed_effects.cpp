@@ -6,11 +6,11 @@
 #include "characters/skill_look.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
+#include "foundation/ground_plane.h"
 #include "net/requests/position.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/effects/skill_effect.h"
 #include "skills/rules/book.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {
@@ -74,7 +74,7 @@ void showHit(const Player& player) {
 }  // namespace
 
 void warp(int32 uuid, const BanderSnatch& how) {
-  const Vector3 to = how.from + wayOf(how.direction) * how.length;
+  const Vector3 to = CalcPositionWithDirectionAndMoveValue(how.from, how.direction, how.length);
   if (auto player = playerOf(uuid)) {
     player->m_position.x = how.from.x, player->m_position.z = how.from.z;
     player->moveWarp(to);
@@ -173,9 +173,8 @@ bool DelayedEffects::play(const Live& live, FlashKnock& knock) {
   if (!player || !foe) return true;
   _leavesImages = _movesPlayer = true;
   leaveImages(AfterImage::SCHNELL_FANG);
-  const Vector3 way = foe->m_position - knock.from;
   const float length =
-      std::hypot(way.x, way.z) - float(player->getWeaponRange()) - float(foe->size);
+      MagnitudeXZ(foe->m_position, knock.from) - float(player->getWeaponRange()) - float(foe->size);
   const float part = std::min(pass(knock.time, knock.covered) / std::max(length, .1f), 1.f);
   if (live.left > 0 && part < 1) {
     runOn(*player, knock.time, knock.direction);

@@ -7,6 +7,7 @@
 #include "characters/skill_look.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
 #include "net/packets/skill.h"
@@ -23,7 +24,6 @@
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
 #include "state/skill.h"
-#include "world/heading.h"
 #include "world/people.h"
 #include "world/target.h"
 

@@ -5,12 +5,12 @@
 #include "characters/vicinage_manager.h"
 #include "characters/walk.h"
 #include "engine/base/clock.h"
+#include "foundation/ground_plane.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
-#include "world/heading.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -227,7 +227,7 @@ void Player::moveTwilightRaid(int32 monster) {
   const auto foe = monsterOf(monster);
   if (!foe) return;
   const Vector3 at = foe->m_position;
-  const Vector2 way{at.x - m_position.x, at.z - m_position.z};
+  const Vector2 way = SubXZ(at, m_position);
   const float beyond = std::min(float(foe->size), kFarthest);
   const Vector2 goal = Vector2{at.x, at.z} + way * (beyond / std::max(length(way), 1e-3f));
   if (landAt(goal)) m_rotation.y += 180;

@@ -8,12 +8,12 @@
 #include "characters/skill_look.h"
 #include "characters/walk.h"
 #include "engine/base/clock.h"
+#include "foundation/ground_plane.h"
 #include "foundation/shadow_plane.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
 #include "world/area/area_manager.h"
-#include "world/heading.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -109,7 +109,7 @@ void Vicinage::update() {
   if (auto player = Player::Instance(); player && IsSummonedMonster()) _mind.update(*player, *this);
   _guise.update(getAlpha());
   if (const int32 effect = _avatar->GetDrawEmotionEffect(); effect != -1 && m_visible) {
-    const Vector3 ahead = m_position + wayOf(m_rotation.y) * 10;
+    const Vector3 ahead = CalcPositionWithDirectionAndMoveValue(m_position, m_rotation.y, 10);
     AddEffect({.id = effect,
                .from = *this,
                .to = ahead,

@@ -9,6 +9,7 @@
 #include "engine/object/scene.h"
 #include "foundation/camera_manager.h"
 #include "foundation/fps.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
 #include "net/requests/abnormal.h"
@@ -27,7 +28,6 @@
 #include "text/game_master_name.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
-#include "world/heading.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
@@ -308,7 +308,7 @@ Ref<Vicinage> VicinageManager::GetNearSummonedMonster(int32 owner) const {
   float least = 0;
   for (auto& [uuid, who] : _characters) {
     if (!who->isFamiliarOf(owner)) continue;
-    const float distance = groundDistance(who->m_position, playerPlace());
+    const float distance = MagnitudeXZ(who->m_position, playerPlace());
     if (!nearest || distance < least) nearest = who, least = distance;
   }
   return nearest;
@@ -319,7 +319,7 @@ Ref<Vicinage> VicinageManager::getNearestVicinageMinDistance(Vector3 place, floa
   Ref<Vicinage> nearest;
   float least = kFarthest;
   for (auto& [uuid, who] : _characters) {
-    const float distance = groundDistance(who->m_position, place);
+    const float distance = MagnitudeXZ(who->m_position, place);
     if (who->m_type & Vicinage::BLACKLIST || std::abs(who->m_position.y - place.y) >= kHighest ||
         (beyond != -1 && distance <= beyond) || distance >= least)
       continue;

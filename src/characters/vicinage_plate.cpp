@@ -3,6 +3,7 @@
 #include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/name_plate.h"
 #include "state/customer.h"
@@ -62,8 +63,7 @@ void Vicinage::updatePlate(bool isShown, bool hasId) {
     look.color = relation->color;
     look.hasBackPlate = relation->hasBackPlate;
   } else {
-    const Vector3 eye = fieldCamera().getEye();
-    const float distance = std::hypot(eye.x - m_position.x, eye.z - m_position.z);
+    const float distance = MagnitudeXZ(fieldCamera().getEye(), m_position);
     if (distance >= kFar) return _plate->SetVisible(false);
     if (distance >= kNear) {  // a stranger's name fades
       look.color = uint32((kFar - distance) * 240 / kNear) << 24 | 0xE0E0E0;

@@ -5,11 +5,11 @@
 #include "engine/draw/device.h"
 #include "engine/input/input.h"
 #include "foundation/camera_manager.h"
+#include "foundation/ground_plane.h"
 #include "state/master/load.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 #include "world/event_bulletin_board.h"
-#include "world/heading.h"
 #include "world/surroundings.h"
 #include "world/target.h"
 

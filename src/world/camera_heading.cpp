@@ -2,7 +2,7 @@
 
 #include "engine/object/existing.h"
 #include "foundation/camera_manager.h"
-#include "world/heading.h"
+#include "foundation/ground_plane.h"
 
 namespace morva {
 

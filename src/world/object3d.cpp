@@ -3,6 +3,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/numbers.h"
 #include "engine/task/waits.h"
+#include "foundation/numbers.h"
 
 namespace morva {
 namespace {
@@ -81,8 +82,7 @@ Task<> Object3D::fade(bool in, CancelToken token, std::function<bool(Color)> pai
 }
 
 Vector3 Object3D::RoundDownVector3(Vector3 position) {
-  auto rounded = [](float value) { return float(toWhole<int32>(value * 256)) / 256; };
-  return {rounded(position.x), position.y, rounded(position.z)};
+  return {BigDecimal(position.x), position.y, BigDecimal(position.z)};
 }
 
 }  // namespace morva

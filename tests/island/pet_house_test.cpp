@@ -3,6 +3,7 @@
 
 #include "bridge/connection.h"
 #include "engine/base/clock.h"
+#include "foundation/ground_plane.h"
 #include "foundation/local_time.h"
 #include "island/pet_care/pet_storage.h"
 #include "island/things/island_tools.h"
@@ -20,7 +21,6 @@
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
 #include "world/camera/morva_camera.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {
@@ -205,7 +205,7 @@ TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {
       continue;
     }
     ASSERT_TRUE(shows("ふつうに食べている。"));
-    EXPECT_LT(groundDistance(findAny<HousePet>()->m_position, place), 1);
+    EXPECT_LT(MagnitudeXZ(findAny<HousePet>()->m_position, place), 1);
   }
   EXPECT_TRUE(until([=] { return inBag(kMeat) == meat - 1; }));
 }
@@ -265,7 +265,7 @@ TEST_F(PetHouses, areSleptInFromTenToSix) {
       steps += pet->m_position != before;
     }
     EXPECT_EQ(steps == 0, isNight) << hour << ':' << minute;
-    if (isNight) EXPECT_LT(groundDistance(pet->m_position, bed), .1f) << hour << ':' << minute;
+    if (isNight) EXPECT_LT(MagnitudeXZ(pet->m_position, bed), .1f) << hour << ':' << minute;
   }
 }
 

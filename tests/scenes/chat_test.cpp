@@ -6,10 +6,12 @@
 #include "features/chat/speech.h"
 #include "features/phrase/fixed_phrases.h"
 #include "net/packets/buff.h"
+#include "skills/rules/book.h"
 #include "state/account_ban.h"
 #include "state/bag.h"
 #include "state/buff.h"
 #include "state/customer.h"
+#include "state/master/db_access.h"
 #include "state/master/item.h"
 #include "state/party.h"
 #include "tests/scenes/in_game.h"
@@ -138,6 +140,16 @@ TEST_F(Chat, commandsOfGameMastersStayWithThem) {
   EXPECT_EQ(heard().size(), 0);
   say(MSG_SAY, "/backstab\u00A02");  // the blank that fields type
   EXPECT_EQ(Player::Instance()->m_debugBackStabType, 2);
+}
+
+TEST_F(Chat, aGameMasterSeesWhatTheSealLeaves) {
+  constexpr int32 kBolt = 1001;
+  DBAccess::Instance().ExecSQL(asBytes("INSERT INTO SealSkill VALUES (1001, 0);\n"));
+  Player::Instance()->isGameMaster = true;
+  for (const auto& [order, level] : {std::pair("#sealcheck 1", 0), {"#sealcheck 0", 1}}) {
+    say(MSG_SAY, order);
+    EXPECT_TRUE(until([=] { return SkillManager::getSkillLvByID(kBolt) == level; }, 5)) << order;
+  }
 }
 
 // ---- Phrases

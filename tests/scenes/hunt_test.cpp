@@ -7,6 +7,7 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/camera_manager.h"
+#include "foundation/ground_plane.h"
 #include "net/packets/packet_ids.h"
 #include "net/requests/skill.h"
 #include "sampleworld/world/monsters.h"
@@ -16,7 +17,6 @@
 #include "skills/types.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
-#include "world/heading.h"
 #include "world/target.h"
 
 namespace morva {

@@ -101,13 +101,14 @@ TEST(MailTitle, goesByItsType) {
     int8 type;
     const char *given, *inList, *opened;
   };
-  for (const auto& [type, given, inList, opened] :
-       std::initializer_list<Case>{{0, "hi", "hi", "hi"},
-                                   {0, "", "手紙：Ada", "手紙：Ada"},
-                                   {3, "Gulls", "手紙：Ada", "ギルドの誘い：Ada"},
-                                   {12, "hi", "ログインボーナス", "ログインボーナス"},
-                                   {16, "hi", "DATA ERROR", "DATA ERROR"},
-                                   {-1, "hi", "DATA ERROR", "DATA ERROR"}}) {
+  for (const auto& [type, given, inList, opened] : std::initializer_list<Case>{
+           {0, "hi", "hi", "hi"},
+           {0, "to\nyou, too", "to\u00A0you,\u00A0too", "to\u00A0you,\u00A0too"},
+           {0, "", "手紙：Ada", "手紙：Ada"},
+           {3, "Gulls", "手紙：Ada", "ギルドの誘い：Ada"},
+           {12, "hi", "ログインボーナス", "ログインボーナス"},
+           {16, "hi", "DATA\u00A0ERROR", "DATA\u00A0ERROR"},
+           {-1, "hi", "DATA\u00A0ERROR", "DATA\u00A0ERROR"}}) {
     const Mail mail(TitlePacket{.name = "Ada", .title = given, .type = type});
     EXPECT_EQ(mail.title(true), inList) << int(type);
     EXPECT_EQ(mail.title(), opened) << int(type);

@@ -15,6 +15,7 @@
 #include "foundation/platform/attribution.h"
 #include "foundation/text.h"
 #include "net/requests/group.h"
+#include "net/requests/skill.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
@@ -44,11 +45,12 @@ void order(const std::string& line) { say(*chatChannel(MSG_SAY), line); }
 
 // ---- To the server
 
-/// What the seal held back is read anew.
+/// What the seal holds back is read anew.
 void sealCheck(const Words& words) {
   customer().part<MorvaAvatar>().sealFlag = valueOf(words[1]) != 0;
   using enum CHANGE_FLAG;
-  for (auto change : {ITEM, EQUIP, SKILL, BUFF, STATUS}) customer().raise(change);
+  for (auto change : {ITEM, EQUIP, BUFF, STATUS}) customer().raise(change);
+  SendSkillList();  // of those that were held back nothing was kept
 }
 
 void setAllStatuses(const Words& words) {

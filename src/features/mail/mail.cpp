@@ -11,6 +11,7 @@
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "presentation/overlay/text_log.h"
+#include "ui/ui_utility.h"
 
 namespace morva {
 namespace {
@@ -183,7 +184,8 @@ std::string Mail::title(bool inList) const {
   const auto& kind = mailKind(*this);
   if (const auto* words = serverMail(*this)) return getRString(words->title);
   if (kind.title) return getRString(kind.title);
-  if (head.type != GUILD_INVITE && !head.title.empty()) return head.title;
+  if (head.type != GUILD_INVITE && !head.title.empty())
+    return UIUtility::ConvertEOLAndSpaceToNoBreakSpace(head.title);
   const char* letter = inList ? "recvmes_letter"_text : kind.letter;
   return (letter ? getRString(letter) : "") + sender();
 }

@@ -2,8 +2,8 @@
 
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
+#include "foundation/ground_plane.h"
 #include "world/ground/height_map.h"
-#include "world/heading.h"
 #include "world/motion_time.h"
 #include "world/surroundings.h"
 

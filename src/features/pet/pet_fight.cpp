@@ -4,8 +4,8 @@
 #include "battle/monster_manager.h"
 #include "engine/base/clock.h"
 #include "features/pet/pet_monster.h"
+#include "foundation/ground_plane.h"
 #include "skills/rules/bonus.h"
-#include "world/heading.h"
 #include "world/surroundings.h"
 #include "world/target.h"
 
@@ -55,7 +55,7 @@ void PetMonster::act(const PetInstructData& orders) {
 /// Slower and slower, until it is twice as near as it would like. False when it is.
 bool PetMonster::approach(Vector3 goal, float distance) {
   constexpr float kSpeed = 2, kLongest = 8;  // of a step, in units
-  const float away = groundDistance(m_position, goal);
+  const float away = MagnitudeXZ(m_position, goal);
   if (away <= 2 * distance) return false;
   m_rotation.y = yawOf(goal - m_position) + 360;
   const float step = std::min(kSpeed * (away - distance) * clock().frameSeconds(), kLongest);
@@ -71,7 +71,7 @@ bool PetMonster::approach(Vector3 goal, float distance) {
 void PetMonster::follow(const Mind& mind) {
   constexpr float kLost = 20;
   const Vector3 master = surroundings().player();
-  const bool isLost = groundDistance(m_position, master) > kLost;
+  const bool isLost = MagnitudeXZ(m_position, master) > kLost;
   const bool walks = approach(master, mind.master);
   if (isLost) m_position = startPosition();
   play(walks ? WALK : STOP);
@@ -82,12 +82,12 @@ void PetMonster::follow(const Mind& mind) {
 /// The master's choice, or else whom it fights already.
 Ref<Monster> PetMonster::chooseFoe(const Mind& mind) {
   constexpr float kNearGuard = 6;
-  if (mind.isGuard && groundDistance(m_position, surroundings().player()) > 2 * mind.master)
+  if (mind.isGuard && MagnitudeXZ(m_position, surroundings().player()) > 2 * mind.master)
     return nullptr;
   const auto chosen = chosenByMaster();
   const bool isNear =
       !mind.isGuard || target >= 0 ||
-      (chosen && groundDistance(m_position, chosen->m_position) < float(chosen->size) + kNearGuard);
+      (chosen && MagnitudeXZ(m_position, chosen->m_position) < float(chosen->size) + kNearGuard);
   if (chosen && chosen->isAttackable() && isNear) target = chosen->uuid;
   const auto foe = monsterOf(target);
   return foe && foe->isAttackable() ? foe : nullptr;

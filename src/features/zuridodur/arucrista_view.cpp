@@ -1,8 +1,6 @@
 // A page of arucristas on their board. What the server grants stands there by the time that it
 // answers.
 #include "bridge/connection.h"
-#include "engine/base/clock.h"
-#include "engine/tween/curve.h"
 #include "engine/ui/picture.h"
 #include "features/items/item_pick.h"
 #include "features/status/status_view.h"
@@ -10,6 +8,7 @@
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "foundation/tween_synchronizer.h"
 #include "net/requests/zuridodur.h"
 #include "presentation/overlay/text_log.h"
 #include "state/customer.h"
@@ -87,18 +86,26 @@ class ArucristaView : public StatusView {
           _canTurn, tapPlace, explain, changePage, showBonuses)
 
  protected:
-  /// All that has a colour glows in step.
-  void onStep() override {
-    constexpr double kSeconds = 2;
-    constexpr float kGlow = .25f;
-    const double time = std::fmod(clock().frameTime(), 2 * kSeconds) / kSeconds;
-    const float glow = kGlow * eased(Curve::InCubic, float(time < 1 ? time : 2 - time));
+  void onStart() override {
+    constexpr float kSeconds = 2, kGlow = .25f;
+    const Ref<Tween> pulse = tween(kSeconds, [this](float part) { glow(part * kGlow); })
+                                 .curve(Curve::InCubic)
+                                 .loops(Tween::kEndless, Tween::Loop::BackAndForth)
+                                 .of(object());
+    TweenSynchronizer::SyncWithPrimary(pulse);
+    TweenSynchronizer::Register(pulse);
+    glow(0);
+  }
+
+ private:
+  /// Everything that has a colour, brighter by so much.
+  void glow(float more) {
     const auto paint = [=](Picture& picture, uint32 word) {
       const Color color = Color::argb(word);
       picture.color = word == COLOR_BLACK
                           ? color
-                          : Color{std::min(color.r + glow, 1.f), std::min(color.g + glow, 1.f),
-                                  std::min(color.b + glow, 1.f), 1};
+                          : Color{std::min(color.r + more, 1.f), std::min(color.g + more, 1.f),
+                                  std::min(color.b + more, 1.f), 1};
     };
     const auto page = growth().page();
     for (size_t i = 0; i < _crystals.size(); ++i)
@@ -107,7 +114,6 @@ class ArucristaView : public StatusView {
       paint(*_lines[i], lineColor(lineValue(page, int32(i))));
   }
 
- private:
   void choose(int32 place) {
     _chosen = place;
     const auto page = growth().page();

@@ -4,6 +4,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
 #include "engine/object/scene.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
@@ -12,7 +13,6 @@
 #include "net/requests/house.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/camera/morva_camera.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {

@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
+#include "foundation/ground_plane.h"
 #include "foundation/layers.h"
 #include "foundation/lines.h"
 #include "foundation/parse.h"
@@ -14,7 +15,6 @@
 #include "state/island.h"
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
-#include "world/heading.h"
 #include "world/objectmbac.h"
 #include "world/surroundings.h"
 

@@ -3,9 +3,9 @@
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
 #include "engine/task/waits.h"
+#include "foundation/ground_plane.h"
 #include "foundation/local_time.h"
 #include "presentation/overlay/floating_text.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {

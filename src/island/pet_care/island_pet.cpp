@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/random.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
@@ -10,7 +11,6 @@
 #include "state/master/monster.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {

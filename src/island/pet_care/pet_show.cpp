@@ -2,9 +2,9 @@
 
 #include "engine/base/clock.h"
 #include "engine/task/waits.h"
+#include "foundation/ground_plane.h"
 #include "presentation/effects/effect_manager.h"
 #include "world/camera/morva_camera.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {
@@ -29,7 +29,7 @@ Task<> StagedPet::walk(float units, bool fades) {
   for (float left = units; left > 0;) {
     co_await nextFrame(whileAlive());
     const float step = std::min(kSpeed * clock().frameSeconds(), left);
-    m_position += wayOf(m_rotation.y) * step;
+    m_position = CalcPositionWithDirectionAndMoveValue(m_position, m_rotation.y, step);
     left -= step;
     if (fades) setAlpha(int32(255 * left / units));
   }

@@ -1,8 +1,8 @@
 #include "island/pet_care/pet_stage.h"
 
+#include "foundation/ground_plane.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {

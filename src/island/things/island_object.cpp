@@ -4,12 +4,12 @@
 #include "engine/base/log.h"
 #include "engine/base/random.h"
 #include "engine/task/waits.h"
+#include "foundation/ground_plane.h"
 #include "gfx/archives/native_unzip.h"
 #include "island/farm/growing_plant.h"
 #include "island/land/island_settings.h"
 #include "world/area/area_manager.h"
 #include "world/camera_heading.h"
-#include "world/heading.h"
 
 namespace morva {
 namespace {

@@ -1,7 +1,7 @@
 #include "presentation/effects/effect.h"
 
+#include "foundation/ground_plane.h"
 #include "foundation/layers.h"
-#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {

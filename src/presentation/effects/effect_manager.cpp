@@ -4,9 +4,9 @@
 #include "engine/base/clock.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
+#include "foundation/ground_plane.h"
 #include "world/camera/morva_camera.h"
 #include "world/camera_heading.h"
-#include "world/heading.h"
 #include "world/motion_time.h"
 #include "world/people.h"
 

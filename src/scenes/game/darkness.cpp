@@ -43,7 +43,7 @@ void closeIn(double& now, FogEffect& effect, int32 milliseconds) {
 
 void endDarkness() {
   *darkness = {};
-  playerFog() = {};
+  playerFog().resetFog();
   d4dConfig().forceApplyFog = false;
 }
 

@@ -4,6 +4,7 @@
 #include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "skills/rules/book.h"
+#include "state/master/skill.h"
 #include "state/servers.h"
 
 namespace morva {
@@ -84,8 +85,10 @@ const auto lapses = command<forget>(182, masked, marks);
 int32 getSkillLevel(int32 skill) { return SkillManager::getSkillLvByID(skill); }
 const auto skillLevels = commands<getSkillLevel>(96, 97, Numbered{96});
 
-void checkSkill(Run& run, int32 skill, int32 level, int32 mode) {
-  const int32 own = SkillManager::getDBSkill(skill) ? SkillManager::getSkillLvByID(skill) : 0;
+/// By the number that the skill had before all were numbered anew.
+void checkSkill(Run& run, int32 oldID, int32 level, int32 mode) {
+  const auto skill = GetSkillDataByOldID(oldID);
+  const int32 own = skill ? SkillManager::getSkillLvByID(skill->ID) : 0;
   const bool isRight = mode == 0 ? own == level : mode == 2 ? own >= level : own <= level;
   run.variables().setResult(own > 0 && isRight);
 }

@@ -1,10 +1,10 @@
 // Skills that turn mana and blood into power.
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "skills/player_side.h"
 #include "skills/presentation/families.h"
 #include "skills/rules/book.h"
 #include "state/settings/feature_config.h"
-#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {

@@ -1,10 +1,10 @@
 // Skills that move whoever uses them: behind the enemy, away from it, or through it.
 #include "battle/monster_manager.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "skills/player_side.h"
 #include "skills/presentation/families.h"
 #include "world/area/area_manager.h"
-#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {
@@ -77,13 +77,14 @@ void leapAway(Use& use, const Relation& user, const SkillTarget&) {
   if (user.type != PLAYER_TO_PLAYER) return;
   constexpr float kFar = 20, kNear = 6;
   const Vector3 place = user.user->m_position;
-  PlayerSide::Dash leap{.uuid = use.exercise.owneruuid,
-                        .from = place,
-                        .towards = place + wayOf(user.user->m_rotation.y) * kNear,
-                        .length = kNear,
-                        .turn = -180,
-                        .delay = 500,
-                        .keepsFacing = true};
+  PlayerSide::Dash leap{
+      .uuid = use.exercise.owneruuid,
+      .from = place,
+      .towards = CalcPositionWithDirectionAndMoveValue(place, user.user->m_rotation.y, kNear),
+      .length = kNear,
+      .turn = -180,
+      .delay = 500,
+      .keepsFacing = true};
   const auto area = AreaManager::Instance();
   if (InCombatPlayer() && area && !area->isNormalField() && !area->isPartyOnlyArea())
     if (const auto foe = MonsterManager::Instance()->getAutoTargetMonster({place})) {

@@ -1,9 +1,9 @@
 // Songs are for all who hear them: they help the singer's side, strike monsters, and go with
 // whoever carries them away.
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "skills/player_side.h"
 #include "skills/presentation/families.h"
-#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {

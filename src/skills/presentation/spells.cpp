@@ -1,9 +1,9 @@
 // The elements' arts, and other spells that strike at once.
 #include "battle/monster_manager.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "presentation/script/fog.h"
 #include "skills/presentation/families.h"
-#include "world/heading.h"
 #include "world/people.h"
 
 namespace morva {
@@ -19,7 +19,8 @@ void raiseSpikes(Use& use, const Relation& hit, const SkillTarget& entry) {
   for (int32 i = 0; i < 3; ++i) {
     const float angle = 120 * float(i);
     use.showEffect(
-        hit.user, hit.target->m_position + wayOf(angle) * radius, entry.uuid,
+        hit.user, CalcPositionWithDirectionAndMoveValue(hit.target->m_position, angle, radius),
+        entry.uuid,
         {.delay = float(use.effectDelay + 300 * i), .rotation = Vector3{0, 180 + angle, 0}});
   }
 }

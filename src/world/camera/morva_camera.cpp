@@ -7,6 +7,7 @@
 #include "engine/base/global.h"
 #include "engine/draw/device.h"
 #include "foundation/camera_manager.h"
+#include "foundation/ground_plane.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "world/area/area_manager.h"
@@ -42,8 +43,6 @@ float stepped(float from, float to, float step) {
 
 /// How much a new distance counts against the last one.
 float weight(int32 milliseconds) { return std::min(float(milliseconds) * 0.0125f, 1.f); }
-
-Vector2 heading(float yaw) { return {std::sin(radians(yaw)), std::cos(radians(yaw))}; }
 
 bool isOnIsland() { return NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME; }
 
@@ -107,9 +106,7 @@ void MorvaCamera::Reflect() const {
   camera->nearest = _usesScript ? kNearest : std::max(kNearest, _distance * kPart);
 }
 
-Vector2 MorvaCamera::GetForword2() const {
-  return Vector2{_center.x - _eye.x, _center.z - _eye.z} / _distance;
-}
+Vector2 MorvaCamera::GetForword2() const { return SubXZ(_center, _eye) / _distance; }
 
 Vector2 MorvaCamera::GetRight2() const {
   const Vector2 forward = GetForword2();
@@ -155,15 +152,15 @@ void MorvaCamera::SetRotationY(float yaw) {
 
 void MorvaCamera::SetScriptRotationYForce(float yaw) {
   _yaw = yaw;
-  const Vector2 to = heading(yaw) * (_zoom * std::cos(radians(_pitch)));
-  SetEye(_center + Vector3{-to.x, _zoom * std::sin(radians(_pitch)), -to.y});
+  const Vector3 to = wayOf(yaw) * (_zoom * std::cos(radians(_pitch)));
+  SetEye(_center + Vector3{-to.x, _zoom * std::sin(radians(_pitch)), -to.z});
 }
 
 void MorvaCamera::SetRotaionMoveY(float yaw) {
   if (_isLocked || _usesScript) return;
   _yaw = yaw;
-  const Vector2 to = heading(yaw) * (_distance * std::cos(radians(_pitch)));
-  _swingEye = {_center.x - to.x, _eye.y, _center.z - to.y};
+  const Vector3 to = wayOf(yaw) * (_distance * std::cos(radians(_pitch)));
+  _swingEye = {_center.x - to.x, _eye.y, _center.z - to.z};
   _swingTime = yaw;
 }
 
@@ -269,19 +266,19 @@ void MorvaCamera::pitch(const FeatureConfig& features, float degrees) {
 void MorvaCamera::keepOutOfWalls(const CameraScene& scene, int32 milliseconds) {
   const float free = std::max(freeDistance(scene), 0.3f), part = weight(milliseconds);
   _distance = _distance * (1 - part) + free * part;
-  const Vector2 to = heading(_yaw) * (_distance * std::cos(radians(_pitch)));
+  const Vector3 to = wayOf(_yaw) * (_distance * std::cos(radians(_pitch)));
   SetEye({_center.x - to.x,
           _distance * std::sin(radians(_pitch)) + _center.y + (_zoom - _distance) * 0.8f,
-          _center.z - to.y});
+          _center.z - to.z});
 }
 
 /// As far behind the center as nothing is in the way. Goes there in steps, which become smaller
 /// where one is too long.
 float MorvaCamera::freeDistance(const CameraScene& scene) const {
   const auto& ground = *scene.ground;
-  const Vector2 to = heading(_yaw);
+  const Vector3 to = wayOf(_yaw);
   const auto cellAt = [&](float distance) {
-    const float x = _center.x - to.x * distance, z = _center.z - to.y * distance;
+    const float x = _center.x - to.x * distance, z = _center.z - to.z * distance;
     return scene.features->isUseCameraHmapComposit == 1 ? ground.getColorAndScriptHeight255(x, z)
                                                         : ground.getHeightMap().getColor(x, z);
   };

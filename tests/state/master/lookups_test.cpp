@@ -40,7 +40,7 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetIslandItemData(1)->comment, "はじめての家。");
   EXPECT_TRUE(CheckIslandChargeItem(999'999));
   EXPECT_EQ(GetSkillData(1)->comment, "剣で大きく払う。\nまわりの敵にも当たる。");
-  EXPECT_EQ(GetSkillDataByOldID(2)->ID, 2);
+  EXPECT_EQ(GetSkillDataByOldID(902)->ID, 2);
   EXPECT_EQ(GetPetSkillName(1), "たいあたり");
   EXPECT_EQ(GetDBMonster(3, 260)->maxHp, 160);
   EXPECT_EQ(GetMonsterAttackData(260)->size(), 5u);
