@@ -17,22 +17,26 @@ int skillCost(int level) {
   return std::accumulate(kSteps, kSteps + std::clamp(level, 0, 10), 0);
 }
 
-void learnGuildSkills(Person& who, PacketIdToClient question, const GuildSkillPacket& levels) {
-  auto* guild = guildFor(who, question, FG_SUBMASTER);
+void planSkills(Person& who, const GuildSkillPacket& levels) {
+  auto* guild = guildFor(who, PI_GuildSkillUp, FG_SUBMASTER);
   if (!guild) return;
   const int cost = skillCost(levels.tactice) + skillCost(levels.gathering) +
                    skillCost(levels.distribute) + skillCost(levels.strage);
   const bool canPay = cost <= guild->state.state.level;
-  tellResult(who, question, canPay ? ERR_Success : ERR_SkillPoint);
+  tellResult(who, PI_GuildSkillUp, canPay ? ERR_Success : ERR_SkillPoint);
   if (!canPay) return;
   guild->state.skill = levels;
   tellMembers(who.world(), *guild, guild->state);
 }
-void planSkills(Person& who, const GuildSkillPacket& wish) {
-  learnGuildSkills(who, PI_GuildSkillUp, wish);
-}
 const auto skillPlanning = answers<planSkills>();
-void forgetGuildSkills(Person& who) { learnGuildSkills(who, PI_GuildSkillReset, {}); }
+
+/// Who may not is told nothing.
+void forgetGuildSkills(Person& who) {
+  auto* guild = guildOf(who);
+  if (!guild || guild->find(who.uuid())->rank < FG_SUBMASTER) return;
+  guild->state.skill = {};
+  tellMembers(who.world(), *guild, guild->state);
+}
 const auto guildSkillForgetting = answers<forgetGuildSkills>(PI_GuildSkillReset);
 
 void setPortal(Person& who) {

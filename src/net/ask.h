@@ -9,6 +9,7 @@
 #pragma once
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
+#include "net/packets/unanswered_ids.h"
 #include "net/send.h"
 
 namespace morva {
@@ -37,6 +38,31 @@ struct Reply {
   explicit operator bool() const { return bool(record); }
   const Record& operator*() const { return *record; }
   const Record* operator->() const { return record.get(); }
+};
+
+/// What is asked, and the id under which the answer travels: its own if it has one, else that of
+/// the question. The compiler refuses a question that no server answers.
+template <class Answer, uint16 answerId = 0>
+struct Asked {
+  uint16 question, answer;
+
+  static constexpr uint16 ownId() {
+    if constexpr (BearsId<Answer> && !answerId)
+      return Answer::id;
+    else
+      return answerId;
+  }
+  constexpr Asked(PacketIdToLogin id) : question(id), answer(id) {}
+  constexpr Asked(PacketIdToClient id)
+    requires(ownId() != 0)
+      : question(id), answer(ownId()) {
+    static_assert(isAnswered(PacketIdToClient(ownId())));
+  }
+  consteval Asked(PacketIdToClient id)
+    requires(ownId() == 0)
+      : question(id), answer(id) {
+    if (!isAnswered(id)) throw "no server answers this";
+  }
 };
 
 namespace detail {
@@ -71,24 +97,13 @@ Task<Reply<Answer>> ask(uint16 id, Record record, uint16 answerId, Patience pati
   co_return question.reply(co_await endingOf(question.frame, patience, token));
 }
 
-/// The answer travels under its own id if it has one, else under that of the question.
-template <class Answer>
-constexpr uint16 answerTo(uint16 question) {
-  if constexpr (BearsId<Answer>)
-    return Answer::id;
-  else
-    return question;
-}
-
 }  // namespace detail
 
 /// For a question whose record travels under several ids.
-template <class Answer, uint16 answerId = 0, class Id, class Record>
-  requires std::is_enum_v<Id>
-Task<Reply<Answer>> ask(Id id, Record record, Patience patience, CancelToken token = {}) {
-  return detail::ask<Answer>(id, std::move(record),
-                             answerId ? answerId : detail::answerTo<Answer>(id), patience,
-                             std::move(token));
+template <class Answer, uint16 answerId = 0, class Record>
+Task<Reply<Answer>> ask(std::type_identity_t<Asked<Answer, answerId>> id, Record record,
+                        Patience patience, CancelToken token = {}) {
+  return detail::ask<Answer>(id.question, std::move(record), id.answer, patience, std::move(token));
 }
 
 /// The question is a record that bears its id. An answer that comes under an id which neither
@@ -99,9 +114,9 @@ Task<Reply<Answer>> ask(Question question, Patience patience, CancelToken token 
 }
 
 /// For a question that is an id alone.
-template <class Answer, uint16 answerId = 0, class Id>
-  requires std::is_enum_v<Id>
-Task<Reply<Answer>> ask(Id id, Patience patience, CancelToken token = {}) {
+template <class Answer, uint16 answerId = 0>
+Task<Reply<Answer>> ask(std::type_identity_t<Asked<Answer, answerId>> id, Patience patience,
+                        CancelToken token = {}) {
   return ask<Answer, answerId>(id, ZeroPacket{}, patience, std::move(token));
 }
 
@@ -124,11 +139,10 @@ Task<> settle(Question<Answer> question, Settle settled, Reread reread) {
 /// For an answer that doesn't tell what it is about, and changes something all the same: `settled`
 /// hears it however late it comes, and whether or not the asker has waited. When it doesn't come in
 /// time, or may belong to another question, `reread` sets right what is known.
-template <class Answer, class Id, class Record, class Settle>
-  requires std::is_enum_v<Id>
-Task<Reply<Answer>> askAndSettle(Id id, Record record, Patience patience, CancelToken token,
-                                 Settle settled, Reread reread) {
-  const detail::Question<Answer> question(id, record, detail::answerTo<Answer>(id));
+template <class Answer, class Record, class Settle>
+Task<Reply<Answer>> askAndSettle(Asked<Answer> id, Record record, Patience patience,
+                                 CancelToken token, Settle settled, Reread reread) {
+  const detail::Question<Answer> question(id.question, record, id.answer);
   const Task<> settling = detail::settle(question, std::move(settled), reread);
   const auto ending = co_await detail::endingOf(question.frame, patience, token);
   if (ending == Ending::Answered) co_await settling;

@@ -5,6 +5,7 @@
 
 #include "net/on.h"
 #include "net/packets/registry.h"
+#include "net/packets/unanswered_ids.h"
 
 namespace morva {
 namespace {
@@ -43,8 +44,10 @@ TEST(PacketIds, bearTheirNames) {
 #undef ID
   };
   EXPECT_EQ(known.size(), kTable.size());
-  for (const auto& [id, row] : kTable)
+  for (const auto& [id, row] : kTable) {
     EXPECT_TRUE(known.contains(row.name) && known.at(row.name) == id) << row.name;
+    EXPECT_EQ(isAnswered(PacketIdToClient(id)), !row.received.empty()) << row.name;
+  }
 }
 
 TEST(PacketIds, standOnTheirRecords) {

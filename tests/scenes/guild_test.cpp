@@ -122,6 +122,23 @@ TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
     }
 }
 
+/// The server doesn't say yes: the new levels come, or they don't.
+TEST_F(GuildMenu, forgetsSkillsWithoutAWait) {
+  enter("Mira");
+  const auto& skills = guild().state.skill;
+  const auto total = [&] {
+    return skills.tactice + skills.gathering + skills.distribute + skills.strage;
+  };
+  openAt("skills");
+  tap("plus", "learn", "yes");
+  ASSERT_TRUE(until([&] { return total() > 0 && isFree(); }, 5));
+  openAt("members");
+  tap("others", "forget", "yes");
+  EXPECT_TRUE(until([&] { return total() == 0; }, 5));
+  EXPECT_TRUE(isFree());
+  EXPECT_FALSE(findObject("UI_Window_GuildOthersMenu"));
+}
+
 TEST_F(GuildMenu, canCloseWhileItWaits) {
   enter("Mira");
   world.willow.mishap(PI_GuildSkillUp, Mishap::Late);

@@ -110,9 +110,9 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
 
   Task<> forgetAsync() {
     if (mayNot(FG_SUBMASTER, kForget)) co_return;
-    if (co_await isSure(kForget, "guild_skill_reset_use", object()) &&
-        co_await agreed(GuildSkillReset(whileAlive()), object()))
-      Destory();
+    if (!co_await isSure(kForget, "guild_skill_reset_use", object())) co_return;
+    GuildSkillReset();
+    Destory();
   }
 
   Ref<ButtonExpansion> _dissolve, _rename, _forget;

@@ -4,6 +4,7 @@
 
 #include "engine/task/task.h"
 #include "features/recruit/profile.h"
+#include "net/ask.h"
 #include "net/packets/recruit.h"
 
 namespace morva {
@@ -20,7 +21,7 @@ struct RecruitFinds {
 };
 
 struct RecruitDeed {
-  PacketIdToClient id;
+  Asked<ResultPacket> id;
   const char *button, *question;  // which names the other one
   const char* done = nullptr;     // a line of the message log, with the same name
 };

@@ -24,7 +24,7 @@ namespace {
 struct KindWords {
   const char *title, *question;
   int32 elements, memories;  // what one takes
-  PacketIdToClient request;
+  Asked<GenerateRelicCrystaPacketRes> request;
 } constexpr kMakings[] = {
     {"common"_text, "relic_crysta_confirm_title_common"_text, 10, 1, PI_GenerateRelicCrystaNormal},
     {"named"_text, "relic_crysta_confirm_title_named"_text, 30, 10, PI_GenerateRelicCrystaSelect},

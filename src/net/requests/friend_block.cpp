@@ -16,8 +16,9 @@ Task<Reply<ResultPacket>> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAcc
                                        CancelToken token) {
   const AvatarUuidPacket whom{who.playeruuid};
   customer().part<BlockList>().adding = std::move(who);
-  co_return co_await ask<ResultPacket>(isWholeAccount ? PI_CustomerBlackListAdd : PI_BlackListAdd,
-                                       whom, kPatience, token);
+  co_return co_await ask<ResultPacket>(
+      isWholeAccount ? Asked<ResultPacket>(PI_CustomerBlackListAdd) : PI_BlackListAdd, whom,
+      kPatience, token);
 }
 
 Task<Reply<ResultPacket>> CustomerBlackListErase(int32 uuid, CancelToken token) {

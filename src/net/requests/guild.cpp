@@ -46,9 +46,6 @@ GuildAnswer SendGuildNotice(std::string notice, CancelToken token) {
 GuildAnswer GuildSkillUp(GuildSkillPacket levels, CancelToken token) {
   return ask<ResultPacket>(levels, kPatience, std::move(token));
 }
-GuildAnswer GuildSkillReset(CancelToken token) {
-  return ask<ResultPacket>(PI_GuildSkillReset, kPatience, std::move(token));
-}
 GuildAnswer GuildSetPortal(CancelToken token) {
   return ask<ResultPacket>(PI_GuildSetPortal, kPatience, std::move(token));
 }

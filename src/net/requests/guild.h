@@ -39,7 +39,8 @@ GuildAnswer SendGuildNotice(std::string notice, CancelToken token);
 
 /// The levels to reach.
 GuildAnswer GuildSkillUp(GuildSkillPacket levels, CancelToken token);
-GuildAnswer GuildSkillReset(CancelToken token);
+/// All levels back to none; the guild is told the new ones.
+inline void GuildSkillReset() { send(PI_GuildSkillReset); }
 /// Where the player stands.
 GuildAnswer GuildSetPortal(CancelToken token);
 GuildAnswer GuildUsePortal(CancelToken token);

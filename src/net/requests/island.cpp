@@ -38,7 +38,8 @@ Task<std::shared_ptr<OtherIslandStatusPacketList>> RequestOtherIslands(int8 type
                                                                        int32 page,
                                                                        CancelToken token) {
   const OtherIslandTypePacket wish{type, int16(page)};
-  const auto id = withStall ? PI_VendorIslandList : PI_OtherIslandList;
+  const auto id =
+      withStall ? Asked<OtherIslandStatusPacketList>(PI_VendorIslandList) : PI_OtherIslandList;
   co_return (co_await ask<OtherIslandStatusPacketList>(id, wish, kOfIsland, token)).record;
 }
 

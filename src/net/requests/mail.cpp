@@ -23,8 +23,8 @@ Task<Reply<ItemPacket>> RequestMailItemInfo(PrimalKeyPacket mail, CancelToken to
 }
 
 Task<Reply<ResultPacket>> AnswerMail(PrimalKeyPacket mail, bool accepts, CancelToken token) {
-  return ask<ResultPacket>(accepts ? PI_MailAssent : PI_MailOpposition, std::move(mail), kPatience,
-                           token);
+  return ask<ResultPacket>(accepts ? Asked<ResultPacket>(PI_MailAssent) : PI_MailOpposition,
+                           std::move(mail), kPatience, token);
 }
 
 Task<Reply<ResultPacket>> DeleteMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {

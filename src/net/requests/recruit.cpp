@@ -58,7 +58,7 @@ Task<std::optional<FoundPlayers>> RequestScoutedPlayers(CancelToken token) {
       co_await ask<Compressed<RecruitSearchUserItem>>(PI_RecruitGuildListScout, kPatience, token));
 }
 
-Task<Reply<ResultPacket>> DoRecruit(PacketIdToClient deed, int32 other, CancelToken token) {
+Task<Reply<ResultPacket>> DoRecruit(Asked<ResultPacket> deed, int32 other, CancelToken token) {
   return ask<ResultPacket>(deed, AvatarUuidPacket{other}, kPatience, std::move(token));
 }
 

@@ -26,7 +26,7 @@ Task<std::optional<FoundPlayers>> RequestApplicants(CancelToken token);
 Task<std::optional<FoundPlayers>> RequestScoutedPlayers(CancelToken token);
 
 /// One of the deeds between a guild and a player, by its id. The other one is named by its uuid.
-Task<Reply<ResultPacket>> DoRecruit(PacketIdToClient deed, int32 other, CancelToken token);
+Task<Reply<ResultPacket>> DoRecruit(Asked<ResultPacket> deed, int32 other, CancelToken token);
 
 /// 0xRRGGBB by guild, of those that have chosen a color.
 Task<std::map<int32, uint32>> RequestGuildNameColors(std::vector<int32> guilds, CancelToken token);

@@ -34,8 +34,7 @@ Task<Granted<RelicCrystalDestroyPacketRes>> RequestRelicDestroy(RelicCrystalPack
 
 /// New crystals: of a recipe, of which one of three comes out or the chosen one; or a certain one;
 /// or of an element alone.
-Task<Reply<GenerateRelicCrystaPacketRes>> RequestRelicCrysta(PacketIdToClient kind,
-                                                             GenerateRelicCrystaPacket wish,
-                                                             CancelToken token);
+Task<Reply<GenerateRelicCrystaPacketRes>> RequestRelicCrysta(
+    Asked<GenerateRelicCrystaPacketRes> kind, GenerateRelicCrystaPacket wish, CancelToken token);
 
 }  // namespace morva

@@ -51,8 +51,9 @@ Task<Reply<DialogPacket>> RequestStallWords(int32 customer, CancelToken token) {
 }
 
 StallAnswer RequestStallPurchase(BuyPacket wish, bool paysFromBox, CancelToken token) {
-  return ask<ResultPacket>(paysFromBox ? PI_VendorItemBuyDeposit : PI_VendorItemBuy, wish,
-                           kOfStalls, std::move(token));
+  return ask<ResultPacket>(
+      paysFromBox ? Asked<ResultPacket>(PI_VendorItemBuyDeposit) : PI_VendorItemBuy, wish,
+      kOfStalls, std::move(token));
 }
 
 StallAnswer RequestRemotePurchase(VendorItemBuyRemoteDepositPacket wish, bool paysFromBox,

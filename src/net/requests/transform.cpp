@@ -18,8 +18,9 @@ Task<Reply<TransformFavoriteResultPacket>> RequestTransformFavorite(TransformIte
                                                                     bool isFavorite,
                                                                     CancelToken token) {
   return ask<TransformFavoriteResultPacket>(
-      isFavorite ? PI_TransformFavoriteOn : PI_TransformFavoriteOff, item, kShapePatience,
-      std::move(token));
+      isFavorite ? Asked<TransformFavoriteResultPacket>(PI_TransformFavoriteOn)
+                 : PI_TransformFavoriteOff,
+      item, kShapePatience, std::move(token));
 }
 
 Task<Reply<TransformCompositePacketRes>> RequestTransformSynthesis(TransformCompositePacket wish,
