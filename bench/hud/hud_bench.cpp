@@ -9,8 +9,8 @@
 #include "engine/ui/canvas.h"
 #include "engine/ui/text/text_layout.h"
 #include "hud/map_marks.h"
-#include "presentation/overlay/log_lines.h"
 #include "tests/allocations.h"
+#include "ui/log/log_lines.h"
 
 namespace morva {
 namespace {

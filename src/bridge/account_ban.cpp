@@ -3,10 +3,10 @@
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"
 #include "net/packets/account.h"
-#include "presentation/overlay/text_log.h"
 #include "state/account_ban.h"
 #include "state/customer.h"
 #include "state/invitation.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
 

@@ -11,7 +11,6 @@
 #include "net/requests/area.h"
 #include "net/requests/area_for_party.h"
 #include "net/requests/mission.h"
-#include "presentation/overlay/text_log.h"
 #include "state/area.h"
 #include "state/area_for_party.h"
 #include "state/area_rules.h"
@@ -21,6 +20,7 @@
 #include "state/mission.h"
 #include "state/news.h"
 #include "state/status.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
 

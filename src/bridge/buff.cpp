@@ -3,13 +3,13 @@
 #include "battle/buff.h"
 #include "foundation/localized_text.h"
 #include "presentation/effects/effect_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/presentation/dispatch.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
 #include "state/buff.h"
 #include "state/buff_position.h"
 #include "state/customer.h"
+#include "ui/log/text_log.h"
 #include "world/surroundings.h"
 
 namespace morva::NativeConnection {

@@ -2,9 +2,9 @@
 
 #include "bridge/chara_id.h"
 #include "foundation/parse.h"
-#include "presentation/overlay/text_log.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
+#include "ui/log/text_log.h"
 
 namespace morva::NativeConnection {
 namespace {

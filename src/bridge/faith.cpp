@@ -4,9 +4,9 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/numbers.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/faith.h"
+#include "ui/log/text_log.h"
 
 namespace morva::NativeConnection {
 namespace {

@@ -1,9 +1,9 @@
 #include "bridge/group.h"
 
 #include "net/requests/group.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/group.h"
+#include "ui/log/text_log.h"
 
 namespace morva::NativeConnection {
 

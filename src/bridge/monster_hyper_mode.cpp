@@ -8,12 +8,12 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "presentation/effects/effect_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "presentation/script/script_effect_manager.h"
 #include "skills/stage.h"
 #include "state/customer.h"
 #include "state/monster.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/people.h"
 

@@ -4,9 +4,9 @@
 
 #include "foundation/localized_text.h"
 #include "net/packets/party.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/party_lottery.h"
+#include "ui/log/text_log.h"
 #include "world/people.h"
 
 namespace morva::NativeConnection {

@@ -5,9 +5,9 @@
 #include "foundation/localized_text.h"
 #include "net/requests/zuridodur.h"
 #include "presentation/overlay/numbers.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/zuridodur.h"
+#include "ui/log/text_log.h"
 
 namespace morva::NativeConnection {
 namespace {

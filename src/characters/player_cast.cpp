@@ -14,7 +14,6 @@
 #include "net/requests/skill.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/effects/skill_effect.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
 #include "skills/rules/casting.h"
@@ -24,6 +23,7 @@
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
 #include "state/skill.h"
+#include "ui/log/text_log.h"
 #include "world/people.h"
 #include "world/target.h"
 

@@ -14,9 +14,9 @@
 #include "net/packets/skill.h"
 #include "net/requests/position.h"
 #include "net/requests/skill.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
 #include "skills/rules/buffs.h"
+#include "ui/log/text_log.h"
 #include "world/target.h"
 
 namespace morva {

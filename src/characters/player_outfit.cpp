@@ -5,7 +5,6 @@
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
 #include "net/requests/equipment.h"
-#include "presentation/overlay/text_log.h"
 #include "state/avatar.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -16,6 +15,7 @@
 #include "state/master/monster.h"
 #include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

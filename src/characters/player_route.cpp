@@ -5,9 +5,9 @@
 #include "foundation/localized_text.h"
 #include "net/packets/skill.h"
 #include "net/requests/skill.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

@@ -6,9 +6,9 @@
 #include "net/environment.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/effects/effect_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "state/exp_table.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/camera/morva_camera.h"
 #include "world/target.h"
 

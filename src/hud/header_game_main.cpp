@@ -15,7 +15,6 @@
 #include "hud/menu_list_display.h"
 #include "hud/text_log_display.h"
 #include "island/things/island_object_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "script/quest/quest_manager.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
@@ -24,6 +23,7 @@
 #include "state/settings/feature_config.h"
 #include "state/zuridodur.h"
 #include "text/game_master_name.h"
+#include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
 

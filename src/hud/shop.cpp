@@ -9,7 +9,7 @@
 #include "foundation/scene_controller.h"
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "ui/web/menu_web_view.h"
 #include "ui/windows/ask.h"
 

@@ -12,11 +12,11 @@
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
 #include "hud/player_menu.h"
-#include "presentation/overlay/log_lines.h"
 #include "script/quest/quest_manager.h"
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/news.h"
+#include "ui/log/log_lines.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 

@@ -6,7 +6,7 @@
 #include "foundation/camera_manager.h"
 #include "foundation/parse.h"
 #include "foundation/platform/crash_reports.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

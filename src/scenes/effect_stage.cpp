@@ -9,9 +9,9 @@
 #include "presentation/effects/effect_manager.h"
 #include "presentation/effects/skill_effect.h"
 #include "presentation/overlay/number_display.h"
-#include "presentation/overlay/text_log.h"
 #include "presentation/script/script_pictures.h"
 #include "scenes/lawn.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
 #include "world/people.h"
 

@@ -3,8 +3,8 @@
 #include "audio/se_manager.h"
 #include "engine/base/global.h"
 #include "presentation/effects/effect_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "presentation/screen/flash.h"
+#include "ui/log/text_log.h"
 #include "world/people.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 #include "ui/awaited.h"
 
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 
 namespace morva::detail {
 

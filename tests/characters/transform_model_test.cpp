@@ -10,9 +10,9 @@
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "foundation/text.h"
-#include "presentation/overlay/text_log.h"
 #include "sampleworld/contents/archives.h"
 #include "state/master/db_access.h"
+#include "ui/log/text_log.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 

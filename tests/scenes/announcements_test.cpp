@@ -1,7 +1,7 @@
 // What the world announces to somebody who plays.
-#include "presentation/overlay/text_log.h"
 #include "presentation/script/stamp_card.h"
 #include "tests/scenes/in_game.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -4,9 +4,9 @@
 
 #include "bridge/area_warp.h"
 #include "characters/player.h"
-#include "presentation/overlay/text_log.h"
 #include "scenes/enter_at_once.h"
 #include "tests/scenes/somebody.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 

@@ -2,13 +2,13 @@
 #include "characters/vicinage_manager.h"
 #include "net/packets/account.h"
 #include "net/packets/group.h"
-#include "presentation/overlay/text_log.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/master/item.h"
 #include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
+#include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 
 namespace morva {

@@ -6,7 +6,6 @@
 #include "hud/menu_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/effects/env_effect_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
 #include "sampleworld/scripts/assembler.h"
@@ -29,6 +28,7 @@
 #include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 

@@ -7,8 +7,8 @@
 #include "foundation/parse.h"
 #include "net/packets/chat.h"
 #include "net/requests/chat.h"
-#include "presentation/overlay/text_log.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
 

@@ -3,7 +3,7 @@
 #include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
-#include "presentation/overlay/message_types.h"
+#include "ui/log/message_types.h"
 
 namespace morva {
 

@@ -10,9 +10,9 @@
 #include "foundation/text.h"
 #include "island/pet_care/island_pet_manager.h"
 #include "net/requests/chat.h"
-#include "presentation/overlay/text_log.h"
 #include "state/account_ban.h"
 #include "text/word_check.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

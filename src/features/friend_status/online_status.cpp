@@ -9,9 +9,9 @@
 #include "features/friend_status/status_names.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend_status.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -2,11 +2,11 @@
 
 #include "characters/player.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
 #include "state/group.h"
 #include "state/settings/feature_config.h"
 #include "text/typed_text.h"
 #include "text/word_check.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"

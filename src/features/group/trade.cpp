@@ -12,12 +12,12 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/group.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 

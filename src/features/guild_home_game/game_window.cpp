@@ -6,11 +6,11 @@
 #include "foundation/localized_text.h"
 #include "gfx/archives/archived_picture.h"
 #include "net/requests/minigame.h"
-#include "presentation/overlay/text_log.h"
 #include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "ui/list/list_scroll.h"
+#include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {

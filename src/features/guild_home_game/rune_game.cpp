@@ -6,7 +6,7 @@
 
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/message_types.h"
+#include "ui/log/message_types.h"
 
 namespace morva {
 namespace {

@@ -14,7 +14,6 @@
 #include "foundation/text.h"
 #include "hud/menu_categories.h"
 #include "net/requests/bag.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
 #include "skills/presentation/message_listeners.h"
 #include "skills/rules/buffs.h"
@@ -25,6 +24,7 @@
 #include "state/preset.h"
 #include "state/settings/feature_config.h"
 #include "text/conversions.h"
+#include "ui/log/text_log.h"
 #include "world/people.h"
 
 namespace morva {

@@ -8,7 +8,6 @@
 #include "foundation/text.h"
 #include "net/packets/buff.h"
 #include "net/requests/skill.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
 #include "skills/rules/conditions.h"
 #include "skills/rules/costs.h"
@@ -17,6 +16,7 @@
 #include "state/skill.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_menu.h"
 
 namespace morva {

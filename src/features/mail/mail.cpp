@@ -10,7 +10,7 @@
 #include "foundation/setting.h"
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_utility.h"
 
 namespace morva {

@@ -7,8 +7,8 @@
 #include "features/mascot/mascot_manager.h"
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
-#include "presentation/overlay/text_log.h"
 #include "text/conversions.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -11,12 +11,12 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "net/requests/zuridodur.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "state/zuridodur.h"
 #include "text/conversions.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

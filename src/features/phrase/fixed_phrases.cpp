@@ -8,9 +8,9 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
-#include "presentation/overlay/message_types.h"
 #include "state/avatar.h"
 #include "state/customer.h"
+#include "ui/log/message_types.h"
 #include "ui/ui_utility.h"
 
 namespace morva {

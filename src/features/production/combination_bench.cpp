@@ -10,9 +10,9 @@
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "net/requests/strengthen.h"
-#include "presentation/overlay/text_log.h"
 #include "state/master/star_bonus.h"
 #include "state/news.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_yes_no_select.h"
 

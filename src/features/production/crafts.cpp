@@ -4,11 +4,11 @@
 #include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
 #include "net/environment.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/bonus.h"
 #include "state/buff_fortune.h"
 #include "state/customer.h"
 #include "state/status.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

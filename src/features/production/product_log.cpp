@@ -6,8 +6,8 @@
 #include "features/items/item_manager.h"
 #include "features/production/at_work.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

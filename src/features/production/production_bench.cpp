@@ -12,10 +12,10 @@
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "net/requests/production.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/book.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 

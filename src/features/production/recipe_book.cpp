@@ -9,7 +9,7 @@
 #include "features/items/window_item_and_avatar_preview.h"
 #include "foundation/json.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {

@@ -7,11 +7,11 @@
 #include "foundation/localized_text.h"
 #include "net/requests/mail.h"
 #include "net/requests/recruit.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/servers.h"
 #include "ui/list/list_scroll.h"
+#include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {

@@ -9,12 +9,12 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/bag.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/exp_table.h"
 #include "state/status.h"
 #include "ui/awaited.h"
 #include "ui/in_app/dialogs.h"
+#include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 
 namespace morva {

@@ -5,10 +5,10 @@
 #include "foundation/localized_text.h"
 #include "net/requests/strengthen.h"
 #include "presentation/effects/effect_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "ui/awaited.h"
 #include "ui/in_app/ask.h"
 #include "ui/in_app/dialogs.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

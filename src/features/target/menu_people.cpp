@@ -3,9 +3,9 @@
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/friend_block.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/presentation/message_listeners.h"
 #include "text/game_master_name.h"
+#include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
 
 namespace morva {

@@ -5,10 +5,10 @@
 #include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "net/requests/transform.h"
-#include "presentation/overlay/text_log.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/transform.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

@@ -3,11 +3,11 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/zuridodur.h"
-#include "presentation/overlay/text_log.h"
 #include "state/exp_table.h"
 #include "state/zuridodur.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {

@@ -14,7 +14,6 @@
 #include "hud/shortcuts/screenshot.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "island/things/island_tools.h"
-#include "presentation/overlay/text_log.h"
 #include "script/quest/menu_mission_and_quest_list.h"
 #include "skills/rules/book.h"
 #include "state/account_ban.h"
@@ -22,6 +21,7 @@
 #include "state/settings/feature_config.h"
 #include "state/web_checks.h"
 #include "text/game_master_name.h"
+#include "ui/log/text_log.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {

@@ -4,10 +4,10 @@
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
-#include "presentation/overlay/text_log.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 

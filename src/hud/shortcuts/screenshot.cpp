@@ -9,7 +9,7 @@
 #include "foundation/camera_manager.h"
 #include "foundation/local_time.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "world/camera/variable_resolution.h"
 
 namespace morva {

@@ -16,9 +16,9 @@
 #include "island/things/thing_close_up.h"
 #include "island/things/words.h"
 #include "net/requests/farm.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
 

@@ -7,11 +7,11 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/fishing.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -7,8 +7,8 @@
 #include "foundation/game_colors.h"
 #include "foundation/parse.h"
 #include "island/fishing/fish.h"
-#include "presentation/overlay/text_log.h"
 #include "state/master/item.h"
+#include "ui/log/text_log.h"
 
 namespace morva::FishingTrials {
 namespace {

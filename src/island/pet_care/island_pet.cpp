@@ -7,10 +7,10 @@
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
-#include "presentation/overlay/text_log.h"
 #include "state/master/monster.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -10,11 +10,11 @@
 #include "island/pet_care/pet_menu.h"
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/surroundings.h"
 
 namespace morva {

@@ -4,9 +4,9 @@
 #include "engine/base/global.h"
 #include "features/chat/game_master_commands.h"
 #include "foundation/parse.h"
-#include "presentation/overlay/text_log.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
+#include "ui/log/text_log.h"
 
 namespace morva::PetTrials {
 namespace {

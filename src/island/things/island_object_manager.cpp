@@ -18,11 +18,11 @@
 #include "island/things/trials.h"
 #include "island/things/use_thing.h"
 #include "net/requests/house.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 

@@ -10,9 +10,9 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "presentation/overlay/name_plate.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/log/text_log.h"
 
 namespace morva::IslandTrials {
 namespace {

@@ -6,7 +6,7 @@
 #include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "gfx/archives/native_unzip.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "world/people.h"
 
 namespace morva {

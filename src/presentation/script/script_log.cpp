@@ -1,7 +1,7 @@
 #include "presentation/script/script_log.h"
 
 #include "engine/object/scene.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
 
 namespace morva {

@@ -3,7 +3,7 @@
 #include <functional>
 
 #include "engine/object/singleton.h"
-#include "presentation/overlay/message_types.h"
+#include "ui/log/message_types.h"
 #include "ui/widgets/button_expansion.h"
 
 namespace morva {

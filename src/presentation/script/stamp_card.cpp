@@ -2,7 +2,7 @@
 
 #include "engine/base/global.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
 
 namespace morva {

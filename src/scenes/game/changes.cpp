@@ -13,7 +13,6 @@
 #include "characters/player.h"
 #include "features/items/item_manager.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
 #include "scenes/game/fortune.h"
 #include "scenes/game/overflow.h"
 #include "scenes/game/stamp.h"
@@ -23,6 +22,7 @@
 #include "state/guild.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/people.h"
 

@@ -20,10 +20,10 @@
 #include "net/requests/avatar.h"
 #include "net/requests/island.h"
 #include "net/requests/login.h"
-#include "presentation/overlay/text_log.h"
 #include "scenes/title/title_display.h"
 #include "state/settings/feature_config.h"
 #include "ui/in_app/consented_download.h"
+#include "ui/log/text_log.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {

@@ -3,12 +3,12 @@
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
 #include "net/requests/script.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/script_timer.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/server_info.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

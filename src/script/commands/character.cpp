@@ -2,13 +2,13 @@
 #include "battle/buff.h"
 #include "characters/player.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/character_parameters.h"
 #include "script/engine/interpreter.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/jobs.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

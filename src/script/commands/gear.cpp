@@ -4,12 +4,12 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/master/item.h"
 #include "state/master/star_bonus.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -2,12 +2,13 @@
 #include "characters/player.h"
 #include "foundation/localized_text.h"
 #include "net/requests/chat.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "state/bag.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/item.h"
+#include "state/master/item.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -5,12 +5,12 @@
 #include "foundation/parse.h"
 #include "foundation/platform/attribution.h"
 #include "foundation/text.h"
-#include "presentation/overlay/text_log.h"
 #include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
 #include "script/quest/quest_manager.h"
 #include "script/ui/scroll_dialog.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

@@ -1,11 +1,11 @@
 // What scripts teach. The server knows better, and says so soon.
 #include "characters/player.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/interpreter.h"
 #include "skills/rules/book.h"
 #include "state/master/skill.h"
 #include "state/servers.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -3,12 +3,12 @@
 
 #include "battle/monster_manager.h"
 #include "foundation/numbers.h"
-#include "presentation/overlay/text_log.h"
 #include "script/commands/objects.h"
 #include "script/engine/interpreter.h"
 #include "state/area_rules.h"
 #include "state/master/monster.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/surroundings.h"
 

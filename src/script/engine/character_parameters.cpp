@@ -9,7 +9,6 @@
 #include "engine/base/numbers.h"
 #include "foundation/localized_text.h"
 #include "net/environment.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/script.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/buffs.h"
@@ -19,6 +18,7 @@
 #include "state/master/item.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

@@ -3,7 +3,7 @@
 #include <stdexcept>
 
 #include "engine/base/log.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

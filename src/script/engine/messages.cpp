@@ -6,12 +6,12 @@
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
-#include "presentation/overlay/text_log.h"
 #include "presentation/screen/screen_fade.h"
 #include "presentation/script/script_log.h"
 #include "script/engine/script.h"
 #include "script/ui/scroll_dialog.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

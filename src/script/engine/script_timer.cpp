@@ -4,7 +4,7 @@
 
 #include "engine/base/global.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -7,10 +7,10 @@
 #include "engine/object/component.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
 #include "state/customer.h"
 #include "state/guild_quest.h"
 #include "state/news.h"
+#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -9,7 +9,6 @@
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
 #include "skills/others_side.h"
 #include "state/customer.h"
@@ -18,6 +17,7 @@
 #include "state/mission.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
 namespace morva {

@@ -2,11 +2,11 @@
 #include "foundation/localized_text.h"
 #include "net/requests/guild.h"
 #include "net/requests/guild_quest.h"
-#include "presentation/overlay/text_log.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
 #include "state/settings/feature_config.h"
 #include "text/word_check.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/window_input_field.h"
 
 namespace morva {

@@ -8,7 +8,6 @@
 #include "engine/base/numbers.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
-#include "presentation/overlay/message_types.h"
 #include "script/engine/script.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
@@ -17,6 +16,7 @@
 #include "skills/rules/costs.h"
 #include "skills/stage.h"
 #include "state/master/item.h"
+#include "ui/log/message_types.h"
 
 namespace morva {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/draw/fog.h"
 #include "foundation/camera_manager.h"
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 #include "world/people.h"
 
 namespace morva {

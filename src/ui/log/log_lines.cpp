@@ -1,4 +1,4 @@
-#include "presentation/overlay/log_lines.h"
+#include "ui/log/log_lines.h"
 
 #include "engine/ui/text/text_layout.h"
 #include "foundation/text.h"

@@ -6,7 +6,7 @@
 #include <optional>
 
 #include "engine/base/callback_list.h"
-#include "presentation/overlay/message_types.h"
+#include "ui/log/message_types.h"
 
 namespace morva {
 

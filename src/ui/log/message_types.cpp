@@ -1,4 +1,4 @@
-#include "presentation/overlay/message_types.h"
+#include "ui/log/message_types.h"
 
 #include <array>
 

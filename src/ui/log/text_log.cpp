@@ -1,11 +1,11 @@
-#include "presentation/overlay/text_log.h"
+#include "ui/log/text_log.h"
 
 #include "bridge/options.h"
 #include "engine/base/global.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
-#include "presentation/overlay/log_lines.h"
 #include "text/game_master_name.h"
+#include "ui/log/log_lines.h"
 
 namespace morva {
 namespace {
