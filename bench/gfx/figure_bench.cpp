@@ -3,8 +3,8 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/gfx/people.h"
-#include "foundation/bitmap.h"
 #include "gfx/archives/archive.h"
+#include "gfx/bitmap.h"
 
 namespace morva {
 namespace {

@@ -10,7 +10,7 @@
 #include "engine/object/world.h"
 #include "engine/settings/settings.h"
 #include "engine/ui/picture.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 #include "gfx/model_cache.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/overlay/number_display.h"

@@ -9,7 +9,7 @@
 #include "foundation/game_colors.h"
 #include "foundation/ground_plane.h"
 #include "foundation/lookup.h"
-#include "foundation/shadow_plane.h"
+#include "gfx/shadow_plane.h"
 #include "net/packets/monster.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/script/script_effect_manager.h"

@@ -1,7 +1,7 @@
 #include "characters/chara_profile_view.h"
 
-#include "foundation/model_factory.h"
 #include "gfx/archives/archived_picture.h"
+#include "gfx/model_factory.h"
 
 namespace morva {
 namespace {

@@ -1,8 +1,8 @@
 #include "characters/chara_shadow.h"
 
 #include "engine/base/log.h"
-#include "foundation/model_factory.h"
-#include "foundation/shadow_plane.h"
+#include "gfx/model_factory.h"
+#include "gfx/shadow_plane.h"
 
 namespace morva {
 

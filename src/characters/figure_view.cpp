@@ -4,8 +4,8 @@
 #include "engine/base/global.h"
 #include "engine/draw/device.h"
 #include "engine/object/existing.h"
-#include "foundation/camera_manager.h"
 #include "foundation/layers.h"
+#include "gfx/camera_manager.h"
 
 namespace morva {
 namespace {

@@ -9,7 +9,7 @@
 #include "characters/walk.h"
 #include "engine/base/clock.h"
 #include "foundation/ground_plane.h"
-#include "foundation/shadow_plane.h"
+#include "gfx/shadow_plane.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"

@@ -1,7 +1,7 @@
 #include "gfx/height_map_model.h"
 
 #include "engine/draw/mesh_renderer.h"
-#include "foundation/bitmap_loader.h"
+#include "gfx/bitmap_loader.h"
 
 namespace morva {
 

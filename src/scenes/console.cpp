@@ -3,9 +3,9 @@
 #include "bridge/island.h"
 #include "engine/app/application.h"
 #include "features/chat/speech.h"
-#include "foundation/camera_manager.h"
 #include "foundation/parse.h"
 #include "foundation/platform/crash_reports.h"
+#include "gfx/camera_manager.h"
 #include "ui/log/text_log.h"
 
 namespace morva {

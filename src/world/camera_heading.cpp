@@ -1,8 +1,8 @@
 #include "world/camera_heading.h"
 
 #include "engine/object/existing.h"
-#include "foundation/camera_manager.h"
 #include "foundation/ground_plane.h"
+#include "gfx/camera_manager.h"
 
 namespace morva {
 

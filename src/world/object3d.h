@@ -5,7 +5,7 @@
 #pragma once
 #include "engine/math/color.h"
 #include "engine/task/task.h"
-#include "foundation/model_factory.h"
+#include "gfx/model_factory.h"
 
 namespace morva {
 

@@ -5,7 +5,7 @@
 #include "bridge/options.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "foundation/shadow_plane.h"
+#include "gfx/shadow_plane.h"
 #include "skills/rules/book.h"
 #include "world/surroundings.h"
 

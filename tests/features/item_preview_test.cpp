@@ -1,7 +1,7 @@
 // How the player's character looks in menus, with what it tries on.
 #include "characters/player_avater_view.h"
 #include "features/items/window_item_and_avatar_preview.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 // Damages sound files of figures, motions and bitmaps: a reader refuses them, or what it gives can
 // be shown.
-#include "foundation/bitmap.h"
+#include "gfx/bitmap.h"
 #include "gfx/figure/container.h"
 #include "sampleworld/models/figure_file.h"
 #include "sampleworld/models/picture.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "foundation/bitmap_loader.h"
+#include "gfx/bitmap_loader.h"
 #include "sampleworld/models/land.h"
 
 namespace morva {

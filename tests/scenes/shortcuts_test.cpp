@@ -3,7 +3,7 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/phrase/fixed_phrases.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 #include "hud/shortcuts/shortcut_icon_list.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"

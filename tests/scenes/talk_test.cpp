@@ -3,7 +3,7 @@
 #include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "engine/input/input.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 #include "net/packets/item.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"

@@ -1,7 +1,7 @@
 #include "features/pet/pet_base.h"
 
 #include "bridge/options.h"
-#include "foundation/shadow_plane.h"
+#include "gfx/shadow_plane.h"
 #include "world/motion_time.h"
 
 namespace morva {

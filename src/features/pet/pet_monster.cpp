@@ -3,7 +3,7 @@
 #include "bridge/options.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
-#include "foundation/shadow_plane.h"
+#include "gfx/shadow_plane.h"
 #include "skills/rules/bonus.h"
 #include "skills/stage.h"
 #include "world/surroundings.h"

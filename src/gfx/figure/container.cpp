@@ -1,7 +1,7 @@
 #include "gfx/figure/container.h"
 
 #include "engine/draw/texture.h"
-#include "foundation/bitmap.h"
+#include "gfx/bitmap.h"
 
 namespace morva {
 namespace {

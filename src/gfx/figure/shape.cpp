@@ -1,7 +1,7 @@
 #include "gfx/figure/shape.h"
 
-#include "foundation/place_by_matrix.h"
 #include "gfx/figure/mtra.h"
+#include "gfx/place_by_matrix.h"
 
 namespace morva {
 namespace {

@@ -6,9 +6,9 @@
 #include "engine/object/existing.h"
 #include "engine/task/waits.h"
 #include "engine/task/worker.h"
-#include "foundation/camera_manager.h"
 #include "foundation/local_time.h"
 #include "foundation/localized_text.h"
+#include "gfx/camera_manager.h"
 #include "ui/log/text_log.h"
 #include "world/camera/variable_resolution.h"
 

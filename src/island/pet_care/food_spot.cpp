@@ -1,6 +1,6 @@
 #include "island/pet_care/food_spot.h"
 
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 
 namespace morva {
 

@@ -1,8 +1,8 @@
 #include "island/things/close_up.h"
 
 #include "engine/object/scene_object.h"
-#include "foundation/camera_manager.h"
 #include "foundation/layers.h"
+#include "gfx/camera_manager.h"
 #include "presentation/overlay/number_display.h"
 #include "world/camera/morva_camera.h"
 

@@ -3,9 +3,9 @@
 #include "engine/base/clock.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
-#include "foundation/camera_manager.h"
 #include "foundation/layers.h"
 #include "gfx/archives/native_unzip.h"
+#include "gfx/camera_manager.h"
 #include "ui/log/text_log.h"
 #include "world/people.h"
 

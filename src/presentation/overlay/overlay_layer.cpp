@@ -2,7 +2,7 @@
 
 #include "engine/object/existing.h"
 #include "engine/ui/atlas.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 
 namespace morva {
 namespace {

@@ -4,8 +4,8 @@
 #include "battle/script_figure.h"
 #include "bridge/options.h"
 #include "engine/base/clock.h"
-#include "foundation/shadow_plane.h"
 #include "gfx/model_cache.h"
+#include "gfx/shadow_plane.h"
 #include "world/object_d4d.h"
 #include "world/people.h"
 

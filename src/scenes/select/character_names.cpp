@@ -1,6 +1,6 @@
 #include "scenes/select/character_names.h"
 
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 
 namespace morva {
 

@@ -1,7 +1,7 @@
 #include "scenes/select/select_camera.h"
 
 #include "engine/tween/tween.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 
 namespace morva::SelectCamera {
 namespace {

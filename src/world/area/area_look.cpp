@@ -4,7 +4,7 @@
 
 #include "engine/base/clock.h"
 #include "engine/draw/fog.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 #include "ui/log/text_log.h"
 #include "world/people.h"
 

@@ -1,7 +1,7 @@
 #include "world/camera/variable_resolution.h"
 
 #include "engine/object/scene.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {

@@ -4,8 +4,8 @@
 
 #include "engine/base/log.h"
 #include "engine/base/numbers.h"
-#include "foundation/bitmap.h"
 #include "gfx/archives/native_unzip.h"
+#include "gfx/bitmap.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {

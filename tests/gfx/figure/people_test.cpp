@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "foundation/bitmap.h"
+#include "gfx/bitmap.h"
 #include "gfx/figure/mtra.h"
 #include "gfx/figure/shape.h"
 #include "sampleworld/models/person/person.h"

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "foundation/bitmap_loader.h"
+#include "gfx/bitmap_loader.h"
 #include "gfx/scenegraph/reader.h"
 #include "sampleworld/models/scenery.h"
 

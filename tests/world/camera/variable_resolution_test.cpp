@@ -5,7 +5,7 @@
 #include "engine/app/frame.h"
 #include "engine/draw/empty_device.h"
 #include "engine/object/scene.h"
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {

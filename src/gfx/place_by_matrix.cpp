@@ -1,4 +1,4 @@
-#include "foundation/place_by_matrix.h"
+#include "gfx/place_by_matrix.h"
 
 #include <cmath>
 

@@ -1,8 +1,8 @@
-#include "foundation/shadow_plane.h"
+#include "gfx/shadow_plane.h"
 
 #include "engine/base/global.h"
 #include "engine/draw/texture.h"
-#include "foundation/model_factory.h"
+#include "gfx/model_factory.h"
 
 namespace morva {
 namespace {

@@ -1,4 +1,4 @@
-#include "foundation/fps_display.h"
+#include "ui/fps_display.h"
 
 #include "engine/base/clock.h"
 

@@ -1,4 +1,4 @@
-#include "foundation/bitmap_loader.h"
+#include "gfx/bitmap_loader.h"
 
 namespace morva {
 namespace {

@@ -1,6 +1,6 @@
 // Maps that are drawn as pictures: of heights, of walkable ground, of colours.
 #pragma once
-#include "foundation/bitmap.h"
+#include "gfx/bitmap.h"
 
 namespace morva {
 

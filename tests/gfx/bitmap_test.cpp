@@ -1,4 +1,4 @@
-#include "foundation/bitmap.h"
+#include "gfx/bitmap.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 
 #include "engine/app/application.h"
 #include "engine/ui/ui_camera.h"

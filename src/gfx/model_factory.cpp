@@ -1,4 +1,4 @@
-#include "foundation/model_factory.h"
+#include "gfx/model_factory.h"
 
 #include "engine/base/global.h"
 #include "engine/object/template.h"

@@ -1,4 +1,4 @@
-#include "foundation/camera_manager.h"
+#include "gfx/camera_manager.h"
 
 #include "engine/object/scene.h"
 #include "engine/object/template.h"
