@@ -6,7 +6,7 @@
 #include <unordered_map>
 
 #include "battle/monster_manager.h"
-#include "bridge/monster.h"
+#include "battle/monster_news.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"

@@ -2,11 +2,11 @@
 #include <benchmark/benchmark.h>
 
 #include "bench/scenes/in_field.h"
-#include "bridge/island.h"
 #include "characters/player.h"
 #include "engine/app/application.h"
 #include "engine/base/clock.h"
 #include "island/things/island_object_manager.h"
+#include "island/visit/enter.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "tests/allocations.h"

@@ -1,8 +1,8 @@
 // Shows a profile card: its picture, and the character before it, which a finger turns.
 #pragma once
-#include "bridge/profile.h"
 #include "characters/avatar.h"
 #include "characters/figure_view.h"
+#include "characters/profile.h"
 #include "engine/ui/label.h"
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/picture.h"

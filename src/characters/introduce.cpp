@@ -1,8 +1,8 @@
 #include "characters/introduce.h"
 
 #include "battle/monster_manager.h"
-#include "bridge/status.h"
 #include "characters/player.h"
+#include "characters/status_news.h"
 #include "characters/vicinage_manager.h"
 #include "skills/others_side.h"
 #include "skills/player_side.h"

@@ -3,7 +3,6 @@
 #include "bridge/chara_id.h"
 #include "bridge/connection.h"
 #include "bridge/options.h"
-#include "bridge/uuid_type.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
@@ -30,6 +29,7 @@
 #include "world/area/map_change.h"
 #include "world/people.h"
 #include "world/surroundings.h"
+#include "world/uuid_type.h"
 
 namespace morva {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "battle/monster_manager.h"
 #include "bridge/connection.h"
-#include "bridge/island.h"
 #include "characters/player.h"
 #include "engine/app/application.h"
 #include "features/black_list/block.h"
@@ -15,6 +14,7 @@
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_menu.h"
 #include "island/settings/window_island_setting.h"
+#include "island/visit/enter.h"
 #include "island/visit/window_island_move.h"
 #include "script/quest/quest_manager.h"
 #include "state/account_ban.h"

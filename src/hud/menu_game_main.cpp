@@ -1,8 +1,8 @@
 #include "hud/menu_game_main.h"
 
-#include "bridge/faith.h"
 #include "characters/player.h"
 #include "engine/object/existing.h"
+#include "features/faith/faith.h"
 #include "foundation/localized_text.h"
 #include "hud/field_only.h"
 #include "hud/icons.h"

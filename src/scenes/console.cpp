@@ -1,11 +1,11 @@
 #include "scenes/console.h"
 
-#include "bridge/island.h"
 #include "engine/app/application.h"
 #include "features/chat/speech.h"
 #include "foundation/parse.h"
 #include "foundation/platform/crash_reports.h"
 #include "gfx/camera_manager.h"
+#include "island/visit/enter.h"
 #include "ui/log/text_log.h"
 
 namespace morva {

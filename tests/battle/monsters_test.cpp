@@ -1,6 +1,6 @@
 // Monsters follow what the server tells, in whatever order it comes.
 #include "battle/monster_manager.h"
-#include "bridge/monster.h"
+#include "battle/monster_news.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "foundation/layers.h"

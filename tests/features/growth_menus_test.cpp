@@ -1,6 +1,6 @@
 // A veteran grows, serves a god, dresses up and shows a card; and the same when the server refuses,
 // or says nothing.
-#include "bridge/profile.h"
+#include "characters/profile.h"
 #include "features/equipment/wearables.h"
 #include "features/status/point_spending.h"
 #include "features/zuridodur/board_lines.h"

@@ -1,8 +1,8 @@
 // Mascots: who comes along, which of them show, and what they say.
-#include "bridge/mascot.h"
 #include "characters/vicinage_manager.h"
 #include "features/chat/speech.h"
 #include "features/mascot/mascot_manager.h"
+#include "features/mascot/settings.h"
 #include "net/requests/mascot.h"
 #include "script/engine/script_manager.h"
 #include "state/customer.h"

@@ -1,9 +1,9 @@
 // Somebody who is on an island.
 #pragma once
-#include "bridge/island.h"
 #include "features/items/item_manager.h"
 #include "island/things/island_object.h"
 #include "island/things/island_object_manager.h"
+#include "island/visit/enter.h"
 #include "state/customer.h"
 #include "state/status.h"
 #include "tests/scenes/in_game.h"

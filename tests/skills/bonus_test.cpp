@@ -2,8 +2,8 @@
 #include <gtest/gtest.h>
 
 #include "battle/buff.h"
-#include "bridge/status.h"
 #include "characters/player.h"
+#include "characters/status_news.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
 #include "features/pet/pet_manager.h"

@@ -1,6 +1,6 @@
 // Which god the character serves, what that gives, and the powers that are borrowed from others.
-#include "bridge/faith.h"
 #include "characters/player.h"
+#include "features/faith/faith.h"
 #include "features/status/status_view.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"

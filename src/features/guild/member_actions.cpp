@@ -1,7 +1,7 @@
 #include "features/guild/member_actions.h"
 
-#include "bridge/guild.h"
 #include "features/guild/answers.h"
+#include "features/guild/rights.h"
 #include "features/guild/window_guild_authority_setting.h"
 #include "features/target/actions.h"
 #include "foundation/localized_text.h"

@@ -1,13 +1,13 @@
 // Who is in the guild, what they have written on its board, and what the player can do to them. The
 // first tap on somebody only chooses them.
 #include "bridge/chara_id.h"
-#include "bridge/guild.h"
 #include "bridge/options.h"
 #include "features/friend_status/status_names.h"
 #include "features/guild/answers.h"
 #include "features/guild/board_readings.h"
 #include "features/guild/member_edit.h"
 #include "features/guild/member_order.h"
+#include "features/guild/rights.h"
 #include "features/guild/window_guild_board.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"

@@ -1,9 +1,9 @@
 // What the guild tells its members and gives them: its notice, home, portal, rations and storage.
 #include "battle/monster_manager.h"
-#include "bridge/guild.h"
-#include "bridge/guild_home.h"
 #include "features/guild/answers.h"
 #include "features/guild/guild_skills.h"
+#include "features/guild/rights.h"
+#include "features/guild_home/guild_home.h"
 #include "features/guild_home/moving.h"
 #include "foundation/localized_text.h"
 #include "state/account_ban.h"

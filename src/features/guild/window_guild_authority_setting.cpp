@@ -1,8 +1,8 @@
 #include "features/guild/window_guild_authority_setting.h"
 
 #include "bridge/chara_id.h"
-#include "bridge/guild.h"
 #include "features/guild/answers.h"
+#include "features/guild/rights.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
 #include "state/guild.h"

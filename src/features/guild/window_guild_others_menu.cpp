@@ -1,7 +1,7 @@
 // What is done to the guild as a whole, and rarely: leaving, dissolving and renaming it, and
 // forgetting its skills. Who may not do it reads why.
-#include "bridge/guild.h"
 #include "features/guild/answers.h"
+#include "features/guild/rights.h"
 #include "features/guild/window_guild_name_edit.h"
 #include "features/items/item_manager.h"
 #include "foundation/game_colors.h"

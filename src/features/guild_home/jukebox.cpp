@@ -1,9 +1,9 @@
 // The music of the guild's home. Whoever only listens hears the home's tune again in the end.
 #include "audio/bgm_manager.h"
-#include "bridge/guild.h"
-#include "bridge/guild_home.h"
 #include "engine/ui/input_field.h"
 #include "features/guild/answers.h"
+#include "features/guild/rights.h"
+#include "features/guild_home/guild_home.h"
 #include "features/guild_home/moving.h"
 #include "features/guild_home/tunes.h"
 #include "foundation/localized_text.h"

@@ -1,8 +1,8 @@
 #include "features/guild_home/moving.h"
 
 #include "bridge/connection.h"
-#include "bridge/guild_home.h"
 #include "features/guild/answers.h"
+#include "features/guild_home/guild_home.h"
 #include "foundation/localized_text.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"

@@ -1,9 +1,9 @@
 // The guild's storage beside the player's bag: what is chosen in one goes to the other. The server
 // keeps it from all other members while this page is there.
-#include "bridge/guild.h"
 #include "engine/base/clock.h"
 #include "engine/input/input.h"
 #include "features/guild/answers.h"
+#include "features/guild/rights.h"
 #include "features/items/item_inventory_display.h"
 #include "features/storage/box_items.h"
 #include "foundation/localized_text.h"

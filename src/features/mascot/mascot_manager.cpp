@@ -1,10 +1,10 @@
 #include "features/mascot/mascot_manager.h"
 
 #include "battle/monster_manager.h"
-#include "bridge/mascot.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/object/scene.h"
+#include "features/mascot/settings.h"
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "gfx/archives/scrambled_lines.h"

@@ -1,9 +1,9 @@
 // Who sits on the player's shoulders and walks behind: places, the mascots that fit there, and what
 // the player wants to see of all of them.
-#include "bridge/mascot.h"
 #include "characters/player_avater_view.h"
 #include "features/mascot/mascot_avater_view.h"
 #include "features/mascot/mascot_manager.h"
+#include "features/mascot/settings.h"
 #include "foundation/localized_text.h"
 #include "net/requests/mascot.h"
 #include "state/customer.h"

@@ -4,11 +4,11 @@
 
 #include "audio/bgm_manager.h"
 #include "audio/se_manager.h"
-#include "bridge/mascot.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/object/existing.h"
+#include "features/mascot/settings.h"
 #include "foundation/localized_text.h"
 #include "gfx/avatar/extras.h"
 #include "hud/shortcuts/shortcut_manager.h"

@@ -2,7 +2,7 @@
 #include "battle/monster_manager.h"
 #include "bridge/area_warp.h"
 #include "bridge/chara_id.h"
-#include "bridge/party.h"
+#include "features/party/party.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/area_for_party.h"

@@ -4,8 +4,8 @@
 
 #include <ranges>
 
-#include "bridge/party_lottery.h"
 #include "engine/base/clock.h"
+#include "features/party_lottery/lottery_news.h"
 #include "features/party_lottery/lottery_settings.h"
 #include "net/requests/party_lottery.h"
 #include "state/customer.h"

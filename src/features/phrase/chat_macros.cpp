@@ -3,10 +3,10 @@
 #include <ranges>
 
 #include "battle/monster_manager.h"
-#include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "features/chat/speech.h"
 #include "features/items/item_manager.h"
+#include "features/zuridodur/zuridodur.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"

@@ -1,6 +1,6 @@
 // The guilds or players that were found, and what can be done with the chosen one.
-#include "bridge/guild.h"
 #include "features/guild/answers.h"
+#include "features/guild/rights.h"
 #include "features/profile/window_chara_profile_view.h"
 #include "features/recruit/menu_guild_introduction.h"
 #include "features/recruit/profile_sheet.h"

@@ -1,6 +1,6 @@
 // How the player's guild, or without one the player, describes itself, and the ways to all else.
-#include "bridge/guild.h"
 #include "features/guild/answers.h"
+#include "features/guild/rights.h"
 #include "features/recruit/menu_guild_introduction.h"
 #include "features/recruit/profile_sheet.h"
 #include "foundation/localized_text.h"

@@ -1,7 +1,7 @@
 // How strong the character is, and all that makes it stronger: a page for each.
-#include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "features/status/status_view.h"
+#include "features/zuridodur/zuridodur.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "state/settings/feature_config.h"

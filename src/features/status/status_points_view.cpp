@@ -1,10 +1,10 @@
 // How strong the character is, and would be with the points that the player has chosen.
 #include "battle/own_status.h"
-#include "bridge/zuridodur.h"
 #include "characters/player.h"
 #include "features/status/point_spending.h"
 #include "features/status/status_values.h"
 #include "features/status/status_view.h"
+#include "features/zuridodur/zuridodur.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/status.h"

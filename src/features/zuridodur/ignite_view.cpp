@@ -1,7 +1,7 @@
 // How long the weapon can burn, and the way to light it.
 #include "bridge/connection.h"
-#include "bridge/zuridodur.h"
 #include "features/status/status_view.h"
+#include "features/zuridodur/zuridodur.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"

@@ -1,7 +1,6 @@
 #include "island/visit/menu_island_login_select.h"
 
 #include "bridge/connection.h"
-#include "bridge/island.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/localized_text.h"
@@ -11,6 +10,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
+#include "island/visit/enter.h"
 #include "net/requests/bag.h"
 #include "net/requests/island.h"
 #include "state/customer.h"

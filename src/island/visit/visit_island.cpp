@@ -1,9 +1,9 @@
 #include "island/visit/visit_island.h"
 
-#include "bridge/island.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "island/things/words.h"
+#include "island/visit/enter.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 

@@ -1,7 +1,7 @@
 // Where the player wants to go on the islands: four panels, and the way back between them.
 #pragma once
-#include "bridge/island.h"
 #include "engine/ui/opacity_group.h"
+#include "island/visit/enter.h"
 #include "ui/window_creater.h"
 
 namespace morva {

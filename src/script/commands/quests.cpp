@@ -1,6 +1,6 @@
 // Missions and quests. In an area that a party has to itself nobody gets on with them.
 #include "bridge/area.h"
-#include "bridge/zuridodur.h"
+#include "features/zuridodur/zuridodur.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/platform/attribution.h"

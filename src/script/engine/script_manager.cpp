@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "audio/bgm_manager.h"
+#include "battle/monster_news.h"
 #include "battle/target_ring.h"
 #include "bridge/area.h"
-#include "bridge/monster.h"
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"

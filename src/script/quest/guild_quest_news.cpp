@@ -2,11 +2,11 @@
 // to play for a time: the clock knows it.
 #include <algorithm>
 
-#include "bridge/guild_quest.h"
 #include "engine/base/clock.h"
 #include "engine/object/component.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
+#include "script/quest/guild_quest.h"
 #include "state/customer.h"
 #include "state/guild_quest.h"
 #include "state/news.h"

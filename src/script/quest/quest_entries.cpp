@@ -1,8 +1,8 @@
 #include "script/quest/quest_entries.h"
 
-#include "bridge/guild_quest.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
+#include "script/quest/guild_quest.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild.h"

@@ -3,7 +3,6 @@
 
 #include "battle/extend_range_attack.h"
 #include "battle/monster_manager.h"
-#include "bridge/uuid_type.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "net/environment.h"
@@ -20,6 +19,7 @@
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
 #include "world/people.h"
+#include "world/uuid_type.h"
 
 namespace morva {
 namespace {

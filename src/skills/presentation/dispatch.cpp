@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "bridge/options.h"
-#include "bridge/uuid_type.h"
 #include "characters/vicinage.h"
 #include "engine/base/log.h"
 #include "foundation/localized_text.h"
@@ -16,6 +15,7 @@
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "world/people.h"
+#include "world/uuid_type.h"
 
 namespace morva {
 namespace {

@@ -1,9 +1,9 @@
 #include "skills/presentation/families.h"
 
-#include "bridge/buff.h"
 #include "foundation/localized_text.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/player_side.h"
+#include "skills/presentation/buff_news.h"
 #include "skills/rules/book.h"
 #include "state/customer.h"
 #include "state/script_state.h"

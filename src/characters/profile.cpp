@@ -1,4 +1,4 @@
-#include "bridge/profile.h"
+#include "characters/profile.h"
 
 #include "bridge/chara_id.h"
 #include "foundation/game_colors.h"

@@ -1,4 +1,4 @@
-#include "bridge/party_lottery.h"
+#include "features/party_lottery/lottery_news.h"
 
 #include <fmt/ranges.h>
 

@@ -1,4 +1,4 @@
-#include "bridge/status.h"
+#include "characters/status_news.h"
 
 #include "battle/calc_status.h"
 #include "battle/own_status.h"

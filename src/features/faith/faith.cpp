@@ -1,4 +1,4 @@
-#include "bridge/faith.h"
+#include "features/faith/faith.h"
 
 #include "characters/player.h"
 #include "foundation/game_colors.h"

@@ -1,4 +1,4 @@
-#include "bridge/position.h"
+#include "characters/neighbour_news.h"
 
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"

@@ -1,4 +1,4 @@
-#include "bridge/zuridodur.h"
+#include "features/zuridodur/zuridodur.h"
 
 #include "characters/player.h"
 #include "foundation/game_colors.h"

@@ -1,4 +1,4 @@
-#include "bridge/uuid_type.h"
+#include "world/uuid_type.h"
 
 #include "world/people.h"
 

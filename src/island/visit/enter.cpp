@@ -1,4 +1,4 @@
-#include "bridge/island.h"
+#include "island/visit/enter.h"
 
 #include "bridge/connection.h"
 #include "engine/base/global.h"

@@ -1,7 +1,7 @@
 // A monster rages: it takes another shape, and the air around it changes. The server says how, in
 // small commands.
 #include "battle/monster_manager.h"
-#include "bridge/monster.h"
+#include "battle/monster_news.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"

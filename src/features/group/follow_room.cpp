@@ -1,4 +1,4 @@
-#include "bridge/group.h"
+#include "features/group/follow_room.h"
 
 #include "net/requests/group.h"
 #include "state/customer.h"

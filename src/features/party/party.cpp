@@ -1,4 +1,4 @@
-#include "bridge/party.h"
+#include "features/party/party.h"
 
 #include "state/customer.h"
 #include "state/friend_status.h"

@@ -1,5 +1,5 @@
 // What players read on a card, and what travels back.
-#include "bridge/profile.h"
+#include "characters/profile.h"
 
 namespace morva {
 namespace {

@@ -1,4 +1,4 @@
-#include "bridge/monster.h"
+#include "battle/monster_news.h"
 
 #include "battle/monster_manager.h"
 #include "characters/player.h"

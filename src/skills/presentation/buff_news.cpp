@@ -1,4 +1,4 @@
-#include "bridge/buff.h"
+#include "skills/presentation/buff_news.h"
 
 #include "battle/buff.h"
 #include "foundation/localized_text.h"

@@ -1,4 +1,4 @@
-#include "bridge/guild_home.h"
+#include "features/guild_home/guild_home.h"
 
 #include "audio/bgm_manager.h"
 #include "bridge/area_warp.h"

@@ -1,4 +1,4 @@
-#include "bridge/mascot.h"
+#include "features/mascot/settings.h"
 
 #include "engine/base/global.h"
 #include "engine/settings/preferences.h"

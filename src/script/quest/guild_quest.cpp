@@ -1,4 +1,4 @@
-#include "bridge/guild_quest.h"
+#include "script/quest/guild_quest.h"
 
 #include "foundation/text.h"
 #include "state/customer.h"

@@ -1,4 +1,4 @@
-#include "bridge/chat.h"
+#include "features/chat/chat_news.h"
 
 #include "bridge/chara_id.h"
 #include "foundation/parse.h"

@@ -1,4 +1,4 @@
-#include "bridge/guild.h"
+#include "features/guild/rights.h"
 
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
