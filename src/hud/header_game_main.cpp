@@ -7,7 +7,7 @@
 #include "engine/base/clock.h"
 #include "engine/object/existing.h"
 #include "engine/ui/sprite.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/game_colors.h"
 #include "foundation/local_time.h"

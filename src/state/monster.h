@@ -1,5 +1,5 @@
 // The monsters around the player, as the server tells them. Handlers write here; what stands in the
-// field follows with its next look (bridge/monster.h).
+// field follows with its next look (battle/monster_news.h).
 #pragma once
 #include <boost/unordered/unordered_flat_map.hpp>
 #include <optional>

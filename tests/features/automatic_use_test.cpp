@@ -1,9 +1,9 @@
 // The character drinks by itself.
-#include "features/items/automatic_use.h"
+#include "features/item/automatic_use.h"
 
 #include "battle/buff.h"
 #include "bridge/options.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "skills/rules/buffs.h"

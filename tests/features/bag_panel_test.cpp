@@ -1,6 +1,6 @@
 // Players open their bag, and do with its items what its buttons say.
-#include "features/items/item_inventory_display.h"
-#include "features/items/window_item_inventory_select.h"
+#include "features/item/item_inventory_display.h"
+#include "features/item/window_item_inventory_select.h"
 #include "foundation/text.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"

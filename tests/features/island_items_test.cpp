@@ -1,5 +1,5 @@
 // What of the bag is of use on the island.
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 
 #include "state/bag.h"
 #include "state/customer.h"

@@ -1,6 +1,6 @@
 // How the player's character looks in menus, with what it tries on.
 #include "characters/player_avater_view.h"
-#include "features/items/window_item_and_avatar_preview.h"
+#include "features/item/window_item_and_avatar_preview.h"
 #include "gfx/camera_manager.h"
 #include "tests/scenes/in_game.h"
 

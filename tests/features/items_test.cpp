@@ -1,5 +1,5 @@
 // The bag as players see it, beside what the server says.
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/text.h"
 #include "skills/presentation/message_listeners.h"
 #include "state/bag.h"

@@ -1,7 +1,7 @@
 // Players make things of what they carry.
 #include "net/packets/production.h"
 
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/production/crafts.h"
 #include "net/environment.h"
 #include "sampleworld/world/bag.h"

@@ -1,7 +1,7 @@
 // Finery is given back for something else.
 #include "features/recycle/recycle.h"
 
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "sampleworld/world/bag.h"
 #include "tests/scenes/in_game.h"
 #include "ui/operation_restrict.h"

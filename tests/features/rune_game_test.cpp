@@ -1,5 +1,5 @@
 // The guessing game by what the server tells: late guests, lost leaders and parents, early ends.
-#include "features/guild_home_game/rune_game.h"
+#include "features/minigame/rune_game.h"
 
 namespace morva {
 namespace {

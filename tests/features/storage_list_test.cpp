@@ -1,5 +1,5 @@
 // The storage as one list, and what is planned for things that go in and out.
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/storage/transfer.h"
 #include "foundation/setting.h"
 #include "state/master/db_access.h"

@@ -1,6 +1,6 @@
 // A player puts things into the storage and takes them out, by either menu.
 #include "engine/ui/input_field.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "sampleworld/world/bag.h"
 #include "state/customer.h"
 #include "state/storage.h"

@@ -1,5 +1,5 @@
 // A smith works for the player.
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/strengthen/item_sound.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/status.h"

@@ -1,7 +1,7 @@
 // Two players trade, and whatever comes between them leaves both free and nothing lost or doubled.
 #include "net/packets/trade.h"
 
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/trade/menu_item_trade.h"
 #include "features/trade/window_item_trade_confirm.h"
 #include "net/requests/trade.h"

@@ -1,6 +1,6 @@
 // What players own on their islands: things, layouts of them, and the money in their boxes.
 #include "bridge/connection.h"
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/layout/layout_file.h"

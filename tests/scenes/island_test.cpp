@@ -3,7 +3,7 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/chat/game_master_commands.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_bag.h"

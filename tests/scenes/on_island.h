@@ -1,6 +1,6 @@
 // Somebody who is on an island.
 #pragma once
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "island/things/island_object.h"
 #include "island/things/island_object_manager.h"
 #include "island/visit/enter.h"

@@ -2,7 +2,7 @@
 // second one uses it.
 #include "characters/player_avater_view.h"
 #include "characters/preview_head.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"

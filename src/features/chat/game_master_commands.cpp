@@ -8,7 +8,7 @@
 #include "features/chat/speech.h"
 #include "features/guild/board_readings.h"
 #include "features/guild/rights.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/fill_text.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/settings/preferences.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 
 namespace morva {

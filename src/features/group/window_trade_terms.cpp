@@ -4,7 +4,7 @@
 #include "features/group/room_form.h"
 #include "features/group/trade.h"
 #include "features/group/window_wish.h"
-#include "features/items/window_item_inventory_select.h"
+#include "features/item/window_item_inventory_select.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
 #include "state/group.h"

@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "features/items/item_manager.h"
-#include "features/items/window_item_list_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "state/master/item_search.h"
 #include "state/master/star_bonus.h"

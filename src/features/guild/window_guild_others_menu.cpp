@@ -3,7 +3,7 @@
 #include "features/guild/answers.h"
 #include "features/guild/rights.h"
 #include "features/guild/window_guild_name_edit.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "hud/shop.h"

@@ -1,6 +1,6 @@
 // Who has put what into the guild's storage, and who has taken it.
 #include "bridge/chara_id.h"
-#include "features/items/item_row.h"
+#include "features/item/item_row.h"
 #include "foundation/calendar.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_storage.h"

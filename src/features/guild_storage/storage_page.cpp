@@ -4,7 +4,7 @@
 #include "engine/input/input.h"
 #include "features/guild/answers.h"
 #include "features/guild/rights.h"
-#include "features/items/item_inventory_display.h"
+#include "features/item/item_inventory_display.h"
 #include "features/storage/box_items.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_storage.h"

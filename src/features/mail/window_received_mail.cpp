@@ -1,7 +1,7 @@
 #include "features/mail/window_received_mail.h"
 
-#include "features/black_list/block.h"
-#include "features/items/item_manager.h"
+#include "features/block/block.h"
+#include "features/item/item_manager.h"
 #include "features/mail/window_report_user.h"
 #include "features/mail/window_write_mail.h"
 #include "foundation/game_colors.h"

@@ -1,6 +1,6 @@
 #include "features/mail/window_write_mail.h"
 
-#include "features/items/window_item_inventory_select.h"
+#include "features/item/window_item_inventory_select.h"
 #include "features/mail/mail.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"

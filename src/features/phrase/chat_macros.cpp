@@ -5,7 +5,7 @@
 #include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "features/chat/speech.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <span>
 
-#include "features/items/item_manager.h"
-#include "features/items/window_item_list_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_list_select.h"
 #include "features/production/at_work.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"

@@ -1,7 +1,7 @@
 #include "features/production/crafts.h"
 
 #include "characters/player.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "net/environment.h"
 #include "skills/rules/bonus.h"

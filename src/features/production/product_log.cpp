@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "characters/player.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/production/at_work.h"
 #include "foundation/localized_text.h"
 #include "state/settings/feature_config.h"

@@ -4,8 +4,8 @@
 #include <map>
 
 #include "characters/player.h"
-#include "features/items/item_manager.h"
-#include "features/items/window_item_inventory_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_inventory_select.h"
 #include "features/production/at_work.h"
 #include "features/production/product_log.h"
 #include "foundation/game_colors.h"

@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "engine/settings/preferences.h"
-#include "features/items/item_manager.h"
-#include "features/items/window_item_and_avatar_preview.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_and_avatar_preview.h"
 #include "foundation/json.h"
 #include "foundation/localized_text.h"
 #include "ui/log/text_log.h"

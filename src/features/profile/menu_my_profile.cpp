@@ -2,7 +2,7 @@
 // server made of it is read anew and shown.
 #include "characters/chara_profile_view.h"
 #include "characters/motions.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/lines.h"
 #include "foundation/localized_text.h"

@@ -2,7 +2,7 @@
 
 #include "characters/player.h"
 #include "engine/settings/preferences.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/recycle/recycle_menu.h"
 #include "foundation/localized_text.h"
 #include "ui/in_app/ask.h"

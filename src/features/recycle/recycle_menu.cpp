@@ -5,7 +5,7 @@
 #include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/bag.h"

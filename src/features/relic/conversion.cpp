@@ -1,7 +1,7 @@
 #include "features/relic/conversion.h"
 
-#include "features/items/item_manager.h"
-#include "features/items/window_item_list_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_list_select.h"
 #include "features/relic/glass_tables.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"

@@ -4,7 +4,7 @@
 
 #include "audio/se_manager.h"
 #include "characters/player.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/relic/window_relic_crystal.h"
 #include "features/relic/window_relic_help.h"
 #include "foundation/localized_text.h"

@@ -3,7 +3,7 @@
 #include <limits>
 
 #include "characters/player.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/requests/shop.h"

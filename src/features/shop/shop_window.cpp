@@ -1,7 +1,7 @@
 #include "features/shop/shop_window.h"
 
-#include "features/items/item_manager.h"
-#include "features/items/window_item_list_yes_no_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_list_yes_no_select.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "state/settings/feature_config.h"

@@ -1,6 +1,6 @@
 // What all shops have in common: rows with buttons, a purse, and a total.
 #pragma once
-#include "features/items/types.h"
+#include "features/item/types.h"
 #include "features/shop/basket.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {

@@ -1,9 +1,9 @@
 #include "features/storage/integrated_storage_menu.h"
 
-#include "features/items/item_manager.h"
-#include "features/items/item_row.h"
-#include "features/items/window_item_and_avatar_preview.h"
-#include "features/items/window_item_detailed_information.h"
+#include "features/item/item_manager.h"
+#include "features/item/item_row.h"
+#include "features/item/window_item_and_avatar_preview.h"
+#include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "state/customer.h"

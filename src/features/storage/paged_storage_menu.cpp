@@ -1,8 +1,8 @@
 #include "features/storage/paged_storage_menu.h"
 
-#include "features/items/item_manager.h"
-#include "features/items/item_row.h"
-#include "features/items/window_item_and_avatar_preview.h"
+#include "features/item/item_manager.h"
+#include "features/item/item_row.h"
+#include "features/item/window_item_and_avatar_preview.h"
 #include "features/storage/box_items.h"
 #include "features/storage/stored_list.h"
 #include "foundation/localized_text.h"

@@ -1,6 +1,6 @@
 // The player's storage box by box: one is chosen, then what to do with it, then the things.
 #pragma once
-#include "features/items/types.h"
+#include "features/item/types.h"
 #include "net/ask.h"
 #include "net/packets/basic.h"
 #include "state/storage.h"

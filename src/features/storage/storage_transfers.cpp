@@ -2,9 +2,9 @@
 #include <span>
 
 #include "engine/base/at_end.h"
-#include "features/items/item_manager.h"
-#include "features/items/window_expand_bag.h"
-#include "features/items/window_item_list_yes_no_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_expand_bag.h"
+#include "features/item/window_item_list_yes_no_select.h"
 #include "features/storage/integrated_storage_menu.h"
 #include "foundation/localized_text.h"
 #include "foundation/screen_signals.h"

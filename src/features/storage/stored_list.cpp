@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"

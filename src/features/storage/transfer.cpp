@@ -4,7 +4,7 @@
 #include <map>
 #include <ranges>
 
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 
 namespace morva {
 namespace {

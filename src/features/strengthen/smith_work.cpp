@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "characters/player.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"

@@ -5,7 +5,7 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
-#include "features/black_list/block.h"
+#include "features/block/block.h"
 #include "features/chat/player_chat_input.h"
 #include "features/guild/member_actions.h"
 #include "features/mail/window_report_user.h"

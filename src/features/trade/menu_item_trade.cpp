@@ -4,7 +4,7 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
-#include "features/items/item_inventory_display.h"
+#include "features/item/item_inventory_display.h"
 #include "features/trade/window_item_trade_confirm.h"
 #include "foundation/localized_text.h"
 #include "net/requests/trade.h"

@@ -1,7 +1,7 @@
 // Two players who have agreed to trade put up things and money, see what the other gives, and agree
 // to it or don't.
 #pragma once
-#include "features/items/types.h"
+#include "features/item/types.h"
 #include "features/trade/terms.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"

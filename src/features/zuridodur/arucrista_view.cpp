@@ -2,7 +2,7 @@
 // answers.
 #include "bridge/connection.h"
 #include "engine/ui/picture.h"
-#include "features/items/item_pick.h"
+#include "features/item/item_pick.h"
 #include "features/status/status_view.h"
 #include "features/zuridodur/board_lines.h"
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"

@@ -1,7 +1,7 @@
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"
 
-#include "features/items/item_manager.h"
-#include "features/items/window_item_list_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_list_select.h"
 #include "features/zuridodur/board_lines.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"

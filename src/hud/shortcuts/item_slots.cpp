@@ -3,7 +3,7 @@
 
 #include "battle/targeting.h"
 #include "characters/player.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "hud/shortcuts/slot_kind.h"

@@ -1,6 +1,6 @@
 #include "hud/shortcuts/menu_short_cut_setting.h"
 
-#include "features/items/window_equip_crysta_weapon_mode_select.h"
+#include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"

@@ -1,8 +1,8 @@
 #include "island/farm/harvest.h"
 
-#include "features/items/item_manager.h"
-#include "features/items/item_row.h"
-#include "features/items/window_item_list_select.h"
+#include "features/item/item_manager.h"
+#include "features/item/item_row.h"
+#include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
 #include "island/things/words.h"

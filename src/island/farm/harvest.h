@@ -1,6 +1,6 @@
 // What planters bore: before it is reaped, and while it waits in the box to be taken.
 #pragma once
-#include "features/items/types.h"
+#include "features/item/types.h"
 #include "state/farm.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion.h"

@@ -3,7 +3,7 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "engine/base/global.h"
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 #include "island/land/island_area_manager.h"
 #include "state/customer.h"
 #include "state/news.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_object_manager.h"

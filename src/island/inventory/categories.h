@@ -1,7 +1,7 @@
 // What the lists of an island offer: what stands there, what lies ready, and what pets and plants
 // take.
 #pragma once
-#include "features/items/types.h"
+#include "features/item/types.h"
 
 namespace morva {
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "features/items/item_row.h"
+#include "features/item/item_row.h"
 #include "foundation/localized_text.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"

@@ -1,7 +1,7 @@
 // The panel by which every menu of the islands lets the player choose from what they own. See
 // IslandInventory.xml.
 #pragma once
-#include "features/items/types.h"
+#include "features/item/types.h"
 #include "island/inventory/categories.h"
 #include "island/inventory/thing_types.h"
 #include "ui/list/list_scroll.h"

@@ -1,7 +1,7 @@
 #include "island/market/window_island_market_search.h"
 
 #include "engine/base/numbers.h"
-#include "features/items/item_row.h"
+#include "features/item/item_row.h"
 #include "foundation/localized_text.h"
 #include "net/requests/stall.h"
 #include "text/amounts.h"

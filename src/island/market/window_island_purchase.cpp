@@ -1,7 +1,7 @@
 #include "island/market/window_island_purchase.h"
 
 #include "characters/player.h"
-#include "features/items/item_row.h"
+#include "features/item/item_row.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/money_box.h"

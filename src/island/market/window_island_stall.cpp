@@ -1,8 +1,8 @@
 #include "island/market/window_island_stall.h"
 
 #include "characters/player.h"
-#include "features/items/item_manager.h"
-#include "features/items/window_item_detailed_information.h"
+#include "features/item/item_manager.h"
+#include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
 #include "island/market/offer_row.h"
 #include "island/market/stall_answers.h"

@@ -1,6 +1,6 @@
 // Tells all of what a search found, and who sells it. On the islands, players buy it from afar.
 #pragma once
-#include "features/items/types.h"
+#include "features/item/types.h"
 #include "island/market/offers.h"
 #include "ui/window_creater.h"
 

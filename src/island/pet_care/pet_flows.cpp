@@ -3,7 +3,7 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "engine/base/at_end.h"
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"

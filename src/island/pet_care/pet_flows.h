@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "engine/task/task.h"
-#include "features/items/types.h"
+#include "features/item/types.h"
 #include "island/pet_care/pet_show.h"
 
 namespace morva::PetFlows {

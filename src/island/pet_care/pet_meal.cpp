@@ -1,5 +1,5 @@
 // What pets eat: a meal is chosen, given, and changes them.
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 #include "foundation/localized_text.h"
 #include "island/inventory/window_island_item_menu.h"
 #include "island/pet_care/pet_flows.h"

@@ -1,6 +1,6 @@
 #include "island/pet_care/pet_storage.h"
 
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "island/things/words.h"
 #include "net/requests/pet_care.h"

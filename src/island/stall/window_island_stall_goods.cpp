@@ -1,7 +1,7 @@
 #include "island/stall/window_island_stall_goods.h"
 
-#include "features/items/item_inventory_display.h"
-#include "features/items/window_item_inventory_select.h"
+#include "features/item/item_inventory_display.h"
+#include "features/item/window_item_inventory_select.h"
 #include "foundation/localized_text.h"
 #include "island/market/window_island_market_search.h"
 #include "island/money/window_rezuv_calculator.h"

@@ -4,7 +4,7 @@
 #include <map>
 
 #include "engine/base/global.h"
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 #include "state/customer.h"
 #include "state/island.h"
 

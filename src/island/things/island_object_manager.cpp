@@ -5,7 +5,7 @@
 #include "engine/base/clock.h"
 #include "engine/draw/device.h"
 #include "engine/object/scene.h"
-#include "features/items/island_items.h"
+#include "features/item/island_items.h"
 #include "foundation/localized_text.h"
 #include "island/farm/growing_plant.h"
 #include "island/house/house_walls.h"

@@ -3,7 +3,7 @@
 #include "engine/base/global.h"
 #include "engine/base/random.h"
 #include "features/chat/game_master_commands.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "foundation/fill_text.h"
 #include "foundation/parse.h"
 #include "island/land/island_area_manager.h"

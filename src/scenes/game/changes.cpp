@@ -8,7 +8,7 @@
 #include "features/faith/faith.h"
 #include "features/group/follow_room.h"
 #include "features/guild_home/guild_home.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/party_lottery/lottery_news.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/localized_text.h"

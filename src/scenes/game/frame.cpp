@@ -15,7 +15,7 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "features/invitation/invitation.h"
-#include "features/items/automatic_use.h"
+#include "features/item/automatic_use.h"
 #include "features/mascot/mascot_manager.h"
 #include "features/pet/pet_manager.h"
 #include "foundation/numbers.h"

@@ -3,7 +3,7 @@
 #include "characters/player.h"
 #include "engine/base/global.h"
 #include "engine/object/existing.h"
-#include "features/items/window_item_cram.h"
+#include "features/item/window_item_cram.h"
 #include "hud/menu_list_display.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"

@@ -17,7 +17,7 @@
 #include "engine/task/waits.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/guild_home/guild_home.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/mascot/mascot_manager.h"
 #include "features/mascot/settings.h"
 #include "features/options/option_table.h"

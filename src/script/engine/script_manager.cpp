@@ -11,7 +11,7 @@
 #include "engine/base/log.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
-#include "features/items/item_manager.h"
+#include "features/item/item_manager.h"
 #include "features/mascot/mascot_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/script.h"

@@ -1,0 +1,101 @@
+#include "features/block/block.h"
+
+#include "bridge/chara_id.h"
+#include "bridge/options.h"
+#include "foundation/text.h"
+#include "net/packets/figure.h"
+#include "net/requests/account.h"
+#include "net/requests/friend_block.h"
+#include "net/requests/group.h"
+#include "net/requests/party.h"
+#include "state/avatar.h"
+#include "state/customer.h"
+#include "state/friend_block.h"
+#include "state/group.h"
+#include "state/party.h"
+#include "ui/awaited.h"
+#include "ui/log/text_log.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_confirm.h"
+#include "ui/windows/window_input_field.h"
+#include "ui/windows/window_yes_no_select.h"
+#include "world/area/area_manager.h"
+
+namespace morva {
+namespace {
+
+/// Null when nothing speaks against it.
+const char* refusalOf(int32 uuid) {
+  const auto& blocked = customer().part<BlockList>();
+  if (uuid < 1) return "blacklist_add_non"_text;
+  if (blocked.has(uuid)) return "blacklist_fail"_text;
+  if (std::ranges::count(customer().part<AccountAvatars>().uuids, uuid))
+    return "blacklist_my_chara_failed"_text;
+  return blocked.isFull() ? "targetmenu_blacklist_max"_text : nullptr;
+}
+
+/// Leaders may want them out of the party and the room, too.
+void throwOut(int32 uuid) {
+  const auto& party = customer().part<Party>();
+  if (options().BlackListRegisterKickPartyMemberFlag == Options::SETTING_ON && party.find(uuid) &&
+      party.isLeader(customer().loginAvatarUuid) && AreaManager::Instance()->isNormalField())
+    PartyKick(uuid);
+  const auto& room = customer().part<ChatRoom>();
+  if (options().BlackListRegisterKickGroupMemberFlag == Options::SETTING_ON && room.find(uuid) &&
+      room.isLedBy(customer().loginAvatarUuid))
+    SendGroupKick(uuid);
+}
+
+}  // namespace
+
+Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, CancelToken token) {
+  if (customer().part<BlockList>().isFull()) {
+    textLog().SetLog(MSG_INFO, getRString("targetmenu_blacklist_max"));
+    co_return false;
+  }
+  const auto answer = co_await awaited(BlackListAdd({uuid, name}, isWholeAccount, token));
+  if (!answer) co_return false;
+  const bool isDone = answer->result == 0;
+  if (isDone) throwOut(uuid);
+  textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR,
+                   isDone ? getRString("format_blacklist_add"_text, name)
+                          : getRString("blacklist_refused"_text));
+  co_return isDone;
+}
+
+Task<bool> registerPlayer(int32 uuid, Ref<SceneObject> menu, CancelToken token) {
+  const char* refusal = refusalOf(uuid);
+  std::string name;
+  if (!refusal) {
+    const auto answer = co_await awaited(RequestAvatarName(uuid, token));
+    if (!answer) co_return false;
+    name = answer->avatarName;
+    if (name.empty()) refusal = refusalOf(0);
+  }
+  if (refusal) {
+    co_await ask<WindowConfirm>({.MessageText = refusal, .ButtonText = "close"}, menu);
+    co_return false;
+  }
+  const std::string question = replaced(getRString("blacklist_add_confirm", name), "@@", "\n");
+  if (!co_await ask<WindowYesNoSelect>({.Title = "black_list",
+                                        .Message = question,
+                                        .YesButtonText = "determine",
+                                        .NoButtonText = "cancel",
+                                        .UseRichTextFlag = false},
+                                       menu))
+    co_return false;
+  co_return co_await blockPlayer(uuid, name, /*isWholeAccount=*/true, token);
+}
+
+Task<bool> registerCharacterID(Ref<SceneObject> menu, CancelToken token) {
+  const auto typed = co_await ask<WindowInputField>({.Title = "blacklist_add_button",
+                                                     .Message = "blacklist_add_text",
+                                                     .Placeholder = "group_input",
+                                                     .EnterButtonText = "determine",
+                                                     .CancelButtonText = "cancel"},
+                                                    menu);
+  if (typed.value_or("").empty()) co_return false;
+  co_return co_await registerPlayer(ConvertCharaID::getUuid(*typed), menu, token);
+}
+
+}  // namespace morva

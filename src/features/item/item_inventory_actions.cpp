@@ -1,0 +1,293 @@
+// What the buttons of the bag's panel do.
+#include <algorithm>
+#include <map>
+
+#include "bridge/options.h"
+#include "characters/player.h"
+#include "features/item/item_inventory_display.h"
+#include "features/item/window_equip_crysta_weapon_mode_select.h"
+#include "features/item/window_expand_bag.h"
+#include "features/item/window_item_and_avatar_preview.h"
+#include "features/item/window_item_list_yes_no_select.h"
+#include "features/recycle/recycle.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "net/requests/bag.h"
+#include "net/requests/billing.h"
+#include "state/settings/feature_config.h"
+#include "ui/awaited.h"
+#include "ui/in_app/in_app_create.h"
+#include "ui/log/text_log.h"
+#include "ui/windows/ask.h"
+#include "ui/windows/window_input_number.h"
+#include "ui/windows/window_single_check_box_select.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+namespace {
+
+ItemManager& bag() { return *ItemManager::Instance(); }
+
+std::string inGreen(const Item& item) {
+  return AddTextColorTag(item.getNameAddAngleBrackets(), COLOR_GREEN);
+}
+
+void say(int32 type, std::string text) { textLog().SetLog(type, std::move(text)); }
+
+}  // namespace
+
+void ItemInventoryDisplay::end(bool isDone) {
+  if (isDone && _settings.DestroyCallBack)
+    _settings.DestroyCallBack();
+  else
+    clearSelection();
+}
+
+// ---- Use
+
+Task<> ItemInventoryDisplay::use() {
+  constexpr int32 kForIslandOnly = 10385;
+  const ItemRef item = _pick.chosen();
+  _follows = false;
+  if (item->id == kForIslandOnly && !item->isSeal()) {
+    InAppCreateSystemConfirmWindow(
+        item->getNameAddAngleBrackets() + "\n" + getRString("is_use_island_only"_text), "ok"_text);
+    co_return;
+  }
+  if (isChargeView())
+    co_await useFromBox(item);
+  else if (_tab == ItemManager::MENU_EQUIP)
+    co_await wear(item);
+  else
+    end(bag().useItem(item->uuid));
+}
+
+/// What a crysta makes a weapon of the island can be worn as either.
+Task<> ItemInventoryDisplay::wear(ItemRef item) {
+  using Mode = WindowEquipCrystaWeaponModeSelect;
+  auto player = Player::Instance();
+  const auto& worn = player->m_equipUUID;
+  const bool hasIslandWeapons = featureConfig().isUseIslandWeapon == 1;
+  const bool isWornOnIsland = worn[Player::Slot::ISLAND_WEAPON] == item->uuid;
+  bool isForIsland = item->isIslandWeapon();
+  if (item->IsIslandWeaponItemByCrysta()) {
+    if (isWornOnIsland)
+      say(MSG_ERROR, getRString("itemmenu_already_equipped"_text, item->getName()));
+    if (isWornOnIsland || worn[Player::Slot::WEAPON] == item->uuid) co_return clearSelection();
+    if (hasIslandWeapons)
+      isForIsland = co_await ask<Mode>({.EquipItem = item}, object()) == Mode::EquipDressUpMode;
+  }
+  const bool isDone = isForIsland && item->isWeapon()
+                          ? player->EquipItemWeaponAsIslandWeapon(item->uuid)
+                          : player->EquipItem(item->uuid);
+  const auto weapon = bag().findItemByUUID(worn[Player::Slot::WEAPON]);
+  const bool isOtherKind = !weapon || weapon->getWeaponKindType() != item->getWeaponKindType();
+  if (isDone && isForIsland && isOtherKind)
+    say(MSG_ERROR, getRString("dressup_equip_notuse"_text, item->getName()));
+  end(isDone);
+}
+
+// ---- Use of what is in the premium box
+
+namespace {
+
+/// A premium item that holds others: so many of them for each use.
+constexpr int32 kHoldsOthers = 3;  // its range
+
+int32 mostUses(const Item& item) {
+  const int32 room = bag().packing().room(Item(GetItemData(item.kind->model)));
+  return std::clamp(room / std::max(item.kind->texture, 1), 1, std::max(item.getHaveNum(), 1));
+}
+
+/// Where the player finds what was in it.
+void tellContent(const Item& item) {
+  if (item.kind->range != kHoldsOthers) return;
+  const auto kind = GetItemData(item.kind->model);
+  if (!kind->isKnown || kind->name.find("未実装") != kind->name.npos) return;
+  const Item content(kind);
+  const std::string place = content.getTypeStringForPremiumItem();
+  if (!place.empty())
+    say(MSG_ITEM, getRString("format_premium_item_move_to"_text, content.kind->name, place));
+}
+
+/// 0 is not at all.
+Task<int32> askHowOften(ItemRef item, bool holdsOthers, Ref<SceneObject> owner) {
+  const std::string question = inGreen(*item) + "\n" + getRString("Are_you_use_sure"_text);
+  if (item->id == WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID)
+    co_return co_await ask<WindowExpandBag>(
+        {.TitleText = "bag_expand"_text, .MessageText = question}, owner);
+  if (!holdsOthers)
+    co_return co_await ask<WindowYesNoSelect>({.Title = "used_check"_text, .Message = question},
+                                              owner);
+  if (!GetItemData(item->kind->model)->isKnown) co_return 0;
+  const int32 most = mostUses(*item);
+  co_return co_await ask<WindowInputNumber>(
+      {.WindowTitle = "used_check"_text,
+       .Message = question,
+       .UnderMessage = getRString("use_item_max_message_format"_text, most),
+       .Min = 1,
+       .Max = most,
+       .EnterButtonText = "use"_text},
+      owner);
+}
+
+}  // namespace
+
+Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
+  constexpr double kPatience = 5;
+  const bool holdsOthers = _isCharge && _tab == HOLDS_ITEMS;
+  const int32 count = co_await askHowOften(item, holdsOthers, object());
+  if (count <= 0) co_return;
+  if (bag().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
+  const auto answer = co_await awaited(RequestBillingUse(item->id, count, whileAlive()));
+  const bool isUsed = answer && answer->result == 0;
+  if (isUsed) {
+    say(MSG_ITEM, getRString("format_use_premium_item"_text, item->getName()));
+    tellContent(*item);
+    co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
+  }
+  auto& isTold = options().DrawUsedChargeItemWindow;
+  if (isUsed && _isCharge && isTold == Options::SETTING_ON)
+    CreateWindow<WindowSingleCheckBoxSelect>(
+        {.TitleText = "confirm_"_text,
+         .MessageText = inGreen(*item) + getRString("syounari_used"_text),
+         .CloseButtonText = "close"_text,
+         .CheckBoxText = "do_not_show_dialog_again"_text,
+         .CallBack =
+             [&isTold](bool isEnough) {
+               if (isEnough) isTold = Options::SETTING_OFF;
+             }},
+        object());
+  end(!_isCharge && answer && (!isUsed || item->kind->range != kHoldsOthers));
+}
+
+// ---- What else
+
+Task<> ItemInventoryDisplay::preview() {
+  ItemRef item = _pick.chosen();
+  if (_isCharge && _tab == EQUIPMENT) {
+    const auto content = GetItemData(item->kind->model);
+    if (!content->isKnown) co_return;
+    item = std::make_shared<Item>(content);
+  }
+  CreateWindow<WindowItemAndAvatarPreview>({.Item = item, .IsShowDetailWindow = false}, object());
+}
+
+Task<> ItemInventoryDisplay::toggleMultiple() {
+  _isMultiple = !_isMultiple;
+  clearSelection();
+  co_return;
+}
+
+/// Asked all at once; the player is told once when nobody answers.
+Task<> ItemInventoryDisplay::settle(std::vector<Question> questions) {
+  bool isTold = false;
+  for (auto& question : questions) {
+    const auto answer =
+        co_await awaited(std::move(question), isTold ? nullptr : "timeouted_signal"_text);
+    isTold |= answer.ending == Ending::TimedOut;
+    _follows |= answer && answer->result == 0;
+  }
+  refresh();
+}
+
+bool ItemInventoryDisplay::isAllLocked() const {
+  return !_selection.empty() && std::ranges::all_of(_selection, [this](const ItemPick& pick) {
+    const Item& item = *pick.chosen();
+    return isChargeView() ? bag().GetFavoriteItemFlag(item.id) : item.isLock();
+  });
+}
+
+Task<> ItemInventoryDisplay::lock() {
+  const bool locks = !isAllLocked();
+  _follows = false;
+  std::vector<Question> questions;
+  if (isChargeView())
+    bag().ReplaceFavoriteItemFlag(_pick.chosen()->id);
+  else
+    for (const auto& pick : _selection)
+      questions.push_back(RequestItemLock(pick.chosen()->uuid, locks, whileAlive()));
+  if (!_isMultiple) clearSelection();
+  co_await settle(std::move(questions));
+}
+
+ItemManager::Items ItemInventoryDisplay::disposable() const {
+  ItemManager::Items items;
+  for (const auto& pick : _selection)
+    if (bag().isDisposableItem(pick.chosen()->uuid)) items.push_back(pick.chosen());
+  return items;
+}
+
+Task<> ItemInventoryDisplay::dispose() {
+  if (_pick && _pick.chosen()->isRecycle()) {
+    openRecycling(_pick.chosen());
+    co_return;
+  }
+  _follows = false;
+  const bool isSure = co_await ask<WindowItemListYesNoSelect>(
+      {.WindowTitleText = "multiple_select_confirm_title"_text,
+       .WindowMessageText = "multiple_select_confirm_comment"_text,
+       .ItemList = disposable()},
+      object());
+  if (!isSure) co_return;
+  std::vector<Question> questions;
+  for (const auto& item : disposable())
+    questions.push_back(RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive()));
+  clearSelection();
+  co_await settle(std::move(questions));
+}
+
+// ---- For whoever opened it
+
+int32 ItemInventoryDisplay::GetPossibleSelectHaveItemCount(const Item& item) const {
+  const int32 held = item.getHaveNum(), limit = _settings.PossibleSelectElementNum;
+  if (limit == 0) return held;
+  std::map<int32, int32> taken;  // by uuid
+  for (const auto& one : bag().GetSelectedItemList()) taken[one->uuid] += one->userSelectNum;
+  int32 used = 0;
+  for (const auto& [uuid, count] : taken) used += ItemManager::places(count);
+  if (used != limit) return used < limit ? held : 0;
+  const int32 all = taken[item.uuid], others = all - item.userSelectNum;
+  if (all == 0) return 0;
+  if (others < 1 || ItemManager::places(others) < ItemManager::places(all)) return held;
+  const int32 rest = others % ItemManager::MAX_ITEM_NUM;
+  return rest ? std::min(ItemManager::MAX_ITEM_NUM - rest, held) : 0;
+}
+
+Task<> ItemInventoryDisplay::takeCounted(ItemRef item) {
+  const int32 most = GetPossibleSelectHaveItemCount(*item);
+  const auto held = bag().findItemByUUIDAndStackSlotId(item->uuid, item->StackControllId);
+  if (most == 0 && _settings.PossibleSelectLimitCallback)
+    _settings.PossibleSelectLimitCallback(item);
+  if (most == 0 || !held) co_return;
+  const int32 count = co_await ask<WindowInputNumber>(
+      {.WindowTitle = item->getName(), .Current = held->userSelectNum, .Max = most}, object());
+  const auto alive = whileAlive();
+  if (_settings.SelectItemCallBack) _settings.SelectItemCallBack(held, count);
+  alive.throwIfCancelled();  // it may have closed the window
+  refresh();
+}
+
+Task<> ItemInventoryDisplay::take(ItemRef item, eFunctionType function) {
+  _follows = false;
+  if (_settings.PossibleSelectElementNum > 0) co_return co_await takeCounted(item);
+  const bool isAttached = function == MailAttachedItem;
+  int32 count = 1;
+  if (item->isStackable())
+    count = co_await ask<WindowInputNumber>(
+        {.WindowTitle =
+             isAttached ? "itemselect_append"_text : "receive_message_delete_btn_select"_text,
+         .Min = 1,
+         .Max = item->getHaveNum()},
+        object());
+  else if (!co_await ask<WindowYesNoSelect>(
+               {.Title = isAttached ? "itemselect_append"_text : "island_t_select"_text,
+                .Message = itemName(*item, _settings.UseItemNameColorType) +
+                           getRString("setuzoku_wo"_text) + "\n" +
+                           getRString("itemselect_append_ok"_text)},
+               object()))
+    co_return;
+  if (_settings.SelectItemCallBack) _settings.SelectItemCallBack(item, count);
+}
+
+}  // namespace morva

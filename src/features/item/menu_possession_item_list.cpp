@@ -1,0 +1,23 @@
+#include "features/item/menu_possession_item_list.h"
+
+#include "engine/object/existing.h"
+#include "engine/task/waits.h"
+#include "hud/menu_list_display.h"
+
+namespace morva {
+
+Task<bool> MenuPossessionItemList::InitializeAsync() {
+  using Panel = ItemInventoryDisplay;
+  using enum ItemManager::Menu;
+  co_await nextFrame(whileAlive());
+  _itemInventoryDisplay->SettingItemInventory(
+      {.ActiveCategoryList = {MENU_HEAL, MENU_USE, MENU_COLLECT, MENU_EQUIP, MENU_CRYSTA,
+                              MENU_CHARGE},
+       .ActiveFunctionList = {Panel::Use, Panel::Preview, Panel::Dispose, Panel::Lock,
+                              Panel::MultipleSelect},
+       .DestroyCallBack = bind(this, &MenuPossessionItemList::Destory)});
+  if (auto list = existing<MenuListDisplay>()) list->accompany();
+  co_return co_await UIHierarchyMenu::InitializeAsync();
+}
+
+}  // namespace morva

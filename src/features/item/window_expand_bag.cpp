@@ -1,0 +1,77 @@
+#include "features/item/window_expand_bag.h"
+
+#include "engine/base/numbers.h"
+#include "features/item/item_manager.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "ui/windows/window_yes_no_select.h"
+
+namespace morva {
+
+void WindowExpandBag::SetTransmitData(const WindowTransmitData& data) {
+  _windowData = data;
+  auto& items = *ItemManager::Instance();
+  items.getChargeItemListFromNative();
+  const int32 inBox = items.getChargeItemCount(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
+  const int32 room = ItemManager::SYSTEM_MAX_BAG_SIZE - items.GetMaxBagSize();
+  _held = data.ExpandPossessionItemValue.value_or(inBox);
+  _most = std::max(std::min(inBox, room / CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM), 0);
+  _title(data.TitleText);
+  _message(data.MessageText);
+  if (data.ItemNotWithdrawSlot)
+    _extra(getRString("expand_bag_non_withdraw_items_num_prefix") +
+           std::to_string(*data.ItemNotWithdrawSlot) +
+           getRString("expand_bag_non_withdraw_items_num_unit"));
+  _field->integersOnly = true;
+  _field->endEdit.add(bind(this, &WindowExpandBag::takeTyped));
+  SetSelectValue(0);
+}
+
+void WindowExpandBag::SetSelectValue(int32 value) {
+  _count = std::clamp(value, 0, _most);
+  const auto shown = [this](int32 number, uint32 color) {
+    const std::string text = std::to_string(number);
+    return _count ? AddTextColorTag(text, color) : text;
+  };
+  _field->setTextSilently(std::to_string(_count));
+  _left(shown(_held - _count, COLOR_RED));
+  _capacity(shown(ItemManager::Instance()->GetMaxBagSize() +
+                      _count * CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM,
+                  COLOR_CHECK));
+  _canIncrease(_count != _most);
+  _canDecrease(_count != 0);
+  _isValid(_count > 0);
+}
+
+/// An empty text is 0; what is no number changes nothing.
+void WindowExpandBag::takeTyped(const std::string& text) {
+  char* end = nullptr;
+  const double number = std::strtod(text.c_str(), &end);
+  SetSelectValue(*end || _field->cancelled() ? _count : toWhole<int32>(number));
+}
+
+void WindowExpandBag::OnSelectExpand() {
+  _field->endEditing();
+  const auto item = GetItemData(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
+  if (!item->isKnown || _count == 0) return;
+  CreateWindow<WindowYesNoSelect>(
+      {.Title = "confirm_",
+       .Message = getRString("expand_bag_use_confirm_format", item->name, _count),
+       .CallBack = bind(this, &WindowExpandBag::finish)},
+      object());
+}
+
+void WindowExpandBag::finish(bool yes) {
+  if (!yes) return;
+  const auto answer = _windowData.CallBack;
+  const int32 count = _count;
+  Destory();
+  if (answer) answer(count);
+}
+
+void WindowExpandBag::OnSelectCancel() {
+  if (const auto cancelled = _windowData.CancelCallBack) cancelled();
+  Destory();
+}
+
+}  // namespace morva

@@ -1,0 +1,70 @@
+#include "features/item/window_item_cram.h"
+
+#include "characters/player.h"
+#include "features/item/item_row.h"
+#include "state/news.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+
+void WindowItemCram::onCreate() {
+  UIHierarchyWindow::onCreate();
+  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { show(); });
+}
+
+void WindowItemCram::onStep() {
+  const auto player = Player::Instance();
+  const auto items = ItemManager::Instance();
+  if (!player || !player->isAlive() || !items || items->exceedItem.empty()) Destory();
+}
+
+void WindowItemCram::show() {
+  const auto& items = *ItemManager::Instance();
+  const auto own =
+      items.getItemMenuData(_menu, ItemManager::MENU_FILTER_EQUIP | ItemManager::MENU_FILTER_LOCK |
+                                       ItemManager::MENU_FILTER_DISPOSEABLE);
+  const auto fill = [this](ListScroll& list, const ItemManager::Items& shown,
+                           ItemPick WindowItemCram::* pick) {
+    (this->*pick).follow(shown);
+    list.show(shown,
+              itemRow([](auto& item) { return item->getDrawName(); },
+                      [](auto& item) { return std::to_string(item->getHaveNum()); },
+                      [this, pick](auto& item) { return (this->*pick).chosen() == item; }),
+              [this, pick](const ItemRef& item) { choose(pick, item); });
+  };
+  fill(*_waiting, items.exceedItem, &WindowItemCram::_waitingPick);
+  fill(*_own, own, &WindowItemCram::_ownPick);
+  _isOwnEmpty(own.empty());
+  if (!_waitingPick.isChosen(_shown.chosen()) && !_ownPick.isChosen(_shown.chosen()))
+    _shown = _waitingPick;
+  _explanation(_shown.comment());
+  _isChosen(bool(_shown));
+}
+
+void WindowItemCram::choose(ItemPick WindowItemCram::* pick, const ItemRef& item) {
+  (this->*pick).set(item);
+  _shown.set(item);
+  _explanation(_shown.comment());
+  _isChosen(true);
+}
+
+void WindowItemCram::OnSelectUserItemCategoryTab(ButtonExpansionGroup::ButtonData tab) {
+  _menu = tab.index;
+  show();
+}
+
+void WindowItemCram::OnSelectButtonCramExchange() {
+  if (!_waitingPick || !_ownPick)
+    return CreateWindow<WindowConfirm>({.MessageText = "stall_select_item", .ButtonText = "close"},
+                                       object());
+  ItemManager::Instance()->exchangeExceedItem(_ownPick.chosen(), _waitingPick.chosen());
+  _waitingPick = _ownPick = _shown = {};
+  show();
+}
+
+void WindowItemCram::OnSelectButtonCramEnd() {
+  ItemManager::Instance()->disposeExceedItems();
+  Destory();
+}
+
+}  // namespace morva

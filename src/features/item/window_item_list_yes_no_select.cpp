@@ -1,0 +1,44 @@
+#include "features/item/window_item_list_yes_no_select.h"
+
+#include "features/item/item_manager.h"
+#include "foundation/localized_text.h"
+
+namespace morva {
+namespace {
+
+using Window = WindowItemListYesNoSelect;
+
+ItemText countAs(const Window::WindowTransmitData& data) {
+  return [isChosen = data.UseItemCountType == Window::UserSelectNum,
+          hasUnit = data.DispItemUnitText,
+          hasAll = data.DispItemIdAllSlotNumText](const ItemRef& item) {
+    const auto inWords = [=](int32 count) {
+      return hasUnit ? getRString("storage_integration_confirm_num", count) : std::to_string(count);
+    };
+    const std::string count = inWords(isChosen ? item->userSelectNum : item->getHaveNum());
+    if (!hasAll) return count;
+    return getRString("string_format_value_separator_value_4_digits", count,
+                      inWords(ItemManager::Instance()->getItemAllSlotNum(item->id)));
+  };
+}
+
+}  // namespace
+
+void WindowItemListYesNoSelect::SetTransmitData(const WindowTransmitData& data) {
+  _callBack = data.CallBack;
+  _title(data.WindowTitleText);
+  _message(data.WindowMessageText);
+  _yesText(data.WindowYesButtonText);
+  _noText(data.WindowNoButtonText);
+  _list->show(
+      data.ItemList,
+      itemRow([type = data.UseItemNameColorType](auto& item) { return itemName(*item, type); },
+              countAs(data)));
+}
+
+void WindowItemListYesNoSelect::OnSelectYesNo(bool yes) {
+  if (auto answer = std::exchange(_callBack, nullptr)) answer(yes);
+  Destory();
+}
+
+}  // namespace morva

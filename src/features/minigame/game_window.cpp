@@ -1,0 +1,216 @@
+// The guessing game on the screen.
+#include "engine/base/clock.h"
+#include "features/guild/answers.h"
+#include "features/minigame/rune_game.h"
+#include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
+#include "gfx/archives/archived_picture.h"
+#include "net/requests/minigame.h"
+#include "script/ui/script_window.h"
+#include "state/customer.h"
+#include "state/guild.h"
+#include "ui/list/list_scroll.h"
+#include "ui/log/text_log.h"
+#include "ui/widgets/button_expansion.h"
+
+namespace morva {
+namespace {
+
+using Guesser = RuneGame::Player;
+using Icon = std::shared_ptr<Texture>;
+
+Icon gameIcon(const char* name) {
+  return archivedPicture("ui.zip", fmt::format("ui/icon/{}.dat", name));
+}
+struct GameIcons {
+  Icon rune = gameIcon("runa");
+  Icon crowns[3] = {gameIcon("raid_ranking_crown_2_gold"), gameIcon("raid_ranking_crown_3_silver"),
+                    gameIcon("raid_ranking_crown_4_bronze")};  // for the first places
+};
+
+std::optional<Guesser> memberOf(int32 uuid) {
+  const auto* who = customer().part<Guild>().find(uuid);
+  if (!who) return std::nullopt;
+  return Guesser{.uuid = uuid, .name = who->name};
+}
+/// The player may have left the guild meanwhile.
+Guesser playerThemselves() {
+  const int32 uuid = customer().loginAvatarUuid;
+  return memberOf(uuid).value_or(Guesser{.uuid = uuid});
+}
+
+class GuildHomeMiniGame : public UIHierarchyWindow {
+ public:
+  static constexpr const char* TemplateName = "UI_Window_GuildHomeMiniGame";
+  struct WindowTransmitData {
+    int32 room = 0;
+    std::function<void(int32)> CallBack;
+  };
+  void SetTransmitData(const WindowTransmitData& data) {
+    _data = data;
+    customer().part<GuildHomeGame>() = {};
+    customer().part<Changes<MINIGAME_FLAG>>().take();
+    _game.emplace(playerThemselves(), memberOf);
+    _rune(_icons.emplace().rune);
+    show();
+    tell();
+    JoinGuildHomeMiniGame(_game->me().uuid, data.room);
+  }
+
+  void onStep() override {
+    if (!_game) return;
+    const auto before = _game->state();
+    const auto news = customer().part<Changes<MINIGAME_FLAG>>().take();
+    _game->advance(clock().frameMilliseconds(), news, customer().part<GuildHomeGame>());
+    tell();
+    if (news || before != _game->state()) show();
+    _message(_game->message());
+    textLog().guildHomeMiniGameTimer =
+        _game->secondsLeft() ? getRString("minigame_timelimit", _game->secondsLeft()) : "";
+    if (_game->question() != std::exchange(_asked, _game->question())) askPlayer();
+    if (_game->state() == RuneGame::GAME_END) end();
+  }
+  void onDestroy() override {
+    textLog().guildHomeMiniGameTimer.clear();
+    if (_game && _game->hasJoined()) QuitGuildHomeMiniGame(customer().loginAvatarUuid);
+    UIHierarchyWindow::onDestroy();
+  }
+
+  void press() {
+    _game->state() == RuneGame::FINISH ? _game->closeResult() : _game->press();
+    show();
+  }
+  void raise(int32 rune) {
+    _game->toggle(RuneGame::Side(rune));
+    show();
+  }
+  void leave() { leaveAsync(); }
+
+  MEMBERS(GuildHomeMiniGame, UIHierarchyWindow, _title, _message, _players, _calls, _main, _left,
+          _right, _isLeftUp, _isRightUp, _rune, press, raise, leave)
+
+ private:
+  // ---- What shows
+
+  Icon crownOf(const Guesser& who) const {
+    const auto place = size_t(who.rank - 1);
+    return place < std::size(_icons->crowns) ? _icons->crowns[place] : nullptr;
+  }
+  std::string noteOf(const Guesser& who) const {
+    if (crownOf(who)) return "";
+    if (who.rank) return getRString("minigame_rank", who.rank);
+    if (!who.isReady) return getRString("minigame_spectator");
+    if (_game->state() == RuneGame::SELECT)
+      return getRString(who.hasChosen ? "minigame_selectruna"_text : "minigame_notselectruna"_text);
+    if (_game->state() != RuneGame::READY) return "";
+    return getRString(_game->isLeader(who) ? "minigame_leader"_text : "minigame_readytogo"_text);
+  }
+  /// Which of them were up shows once all have chosen.
+  auto runeOf(RuneGame::Side rune, bool isUp) const {
+    return column([=, this](const Guesser& who) {
+      const bool isJudged = _game->state() == RuneGame::JUDGE || _game->state() == RuneGame::RESULT;
+      const bool isHeld =
+          who.isReady && _game->calls() > 0 && who.runes >= (rune == RuneGame::LEFT ? 2 : 1);
+      return isHeld && (isJudged && who.side & rune) == isUp ? _icons->rune : nullptr;
+    });
+  }
+
+  void show() {
+    const auto& game = *_game;
+    _title(game.calls() > 0
+               ? getRString("minigame_nowround", game.round())
+               : getRString("minigame_player_nums", game.players().size(), RuneGame::ROOM_SIZE));
+    _players->show(game.players(),
+                   {column(&Guesser::name), column([&game](const Guesser& who) {
+                      return Color::argb(game.isParent(who) ? COLOR_CHECK : COLOR_WHITE);
+                    }),
+                    column([this](const Guesser& who) { return noteOf(who); }),
+                    column([this](const Guesser& who) { return crownOf(who); }),
+                    runeOf(RuneGame::LEFT, false), runeOf(RuneGame::LEFT, true),
+                    runeOf(RuneGame::RIGHT, false), runeOf(RuneGame::RIGHT, true)},
+                   [this](const Guesser& who) { handOver(who.uuid, who.name); });
+    showCalls();
+    const int32 runes = game.state() == RuneGame::SELECT ? game.me().runes : 0;
+    _left(runes > 1), _right(runes > 0);
+    _isLeftUp(game.side() & RuneGame::LEFT), _isRightUp(game.side() & RuneGame::RIGHT);
+    _main->SetText(game.state() == RuneGame::FINISH  ? "close"
+                   : game.state() != RuneGame::READY ? "minigame_definite"_text
+                   : game.leads()                    ? "minigame_start"_text
+                   : game.me().isReady               ? "minigame_not_join"_text
+                                                     : "minigame_join"_text);
+    _main->SetInteractable(game.canPress() || game.state() == RuneGame::FINISH);
+  }
+
+  void showCalls() {
+    std::vector<int32> numbers;
+    if (_game->state() == RuneGame::SELECT && _game->isParent(_game->me()))
+      for (int32 number = 0; number < _game->calls(); ++number) numbers.push_back(number);
+    _calls->show(numbers,
+                 {column([](int32 number) { return getRString("minigame_parent_runa", number); }),
+                  column([this](int32 number) { return number == _game->called(); })},
+                 [this](int32 number) { _game->call(number); });
+  }
+
+  // ---- What it says
+
+  void tell() {
+    for (const auto& [id, value, call, side] : std::exchange(_game->requests, {}))
+      id == PI_GuildHomeMiniGameRuna ? SendGuildHomeMiniGameChoiceLuna({value, call, side})
+                                     : SendGuildHomeMiniGame(id, value);
+    for (const auto& [type, text] : std::exchange(_game->lines, {})) textLog().SetLog(type, text);
+  }
+
+  /// The last question goes, whether answered or not: it is about what has passed.
+  void askPlayer() {
+    destroyNow(_question);
+    if (_asked == RuneGame::Question::None) return;
+    _question = SceneObject::create("question", &object());
+    answerWhenAsked(_asked, _question);
+  }
+  Task<> answerWhenAsked(RuneGame::Question question, Ref<SceneObject> holder) {
+    const bool isYes =
+        co_await isSure("minigame_title",
+                        question == RuneGame::Question::Start ? "minigame_leader_gameready"_text
+                                                              : "minigame_continue"_text,
+                        holder);
+    if (_game->question() == question) _game->answer(isYes);
+  }
+
+  Task<> handOver(int32 heir, std::string name) {
+    if (_game->state() != RuneGame::READY || !_game->leads()) co_return;
+    const bool isOther = heir != _game->me().uuid;
+    if (!isOther || co_await isSure("minigame_title",
+                                    getRString("minigame_check_transfer_leader", name), object()))
+      _game->handOver(heir);
+  }
+
+  Task<> leaveAsync() {
+    if (co_await isSure("minigame_title", "minigame_quitroom", object())) _game->leave();
+  }
+
+  void end() {
+    constexpr int32 kEnded = 0;
+    if (auto answer = std::exchange(_data.CallBack, nullptr)) answer(kEnded);
+    Destory();
+  }
+
+  UIEvent<std::string> _title, _message;
+  Ref<ListScroll> _players, _calls;
+  Ref<ButtonExpansion> _main;
+  UIEvent<bool> _left, _right, _isLeftUp, _isRightUp;  // the player's runes
+  UIEvent<Icon> _rune;
+
+  WindowTransmitData _data;
+  std::optional<GameIcons> _icons;
+  std::optional<RuneGame> _game;
+  RuneGame::Question _asked = RuneGame::Question::None;
+  Ref<SceneObject> _question;  // goes with its window
+};
+
+GuildHomeMiniGame::WindowTransmitData roomOf(const ScriptWish& wish) {
+  return {.room = wish.number};
+}
+const auto games = scriptWindow<GuildHomeMiniGame, roomOf>(TYPE_GUILD_MINIGAME);
+
+}  // namespace
+}  // namespace morva
