@@ -1,7 +1,6 @@
 #include "battle/script_figure.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
-#include "presentation/script/fog.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
 #include "sampleworld/models/archive.h"
@@ -11,6 +10,7 @@
 #include "tests/engine/ui/screen.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
+#include "world/area/fog.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 

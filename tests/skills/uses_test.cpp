@@ -2,7 +2,6 @@
 #include <gmock/gmock.h>
 
 #include "bridge/options.h"
-#include "presentation/script/fog.h"
 #include "sampleworld/models/effects/effects.h"
 #include "sampleworld/sounds/sounds.h"
 #include "sampleworld/world/skills.h"
@@ -12,6 +11,7 @@
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
 #include "tests/skills/shown.h"
+#include "world/area/fog.h"
 
 namespace morva {
 namespace {

@@ -10,6 +10,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/object/existing.h"
+#include "features/account_ban/ban_notice.h"
 #include "features/block/block.h"
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
@@ -27,7 +28,6 @@
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
-#include "ui/windows/ban_notice.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_invite_select.h"
 

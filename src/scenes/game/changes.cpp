@@ -1,9 +1,9 @@
 #include "scenes/game/changes.h"
 
 #include "battle/monster_news.h"
-#include "bridge/account_ban.h"
 #include "characters/player.h"
 #include "characters/status_news.h"
+#include "features/account_ban/account_ban.h"
 #include "features/chat/chat_news.h"
 #include "features/faith/faith.h"
 #include "features/group/follow_room.h"

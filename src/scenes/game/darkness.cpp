@@ -5,9 +5,9 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "gfx/display_rules.h"
-#include "presentation/script/fog.h"
 #include "skills/rules/buffs.h"
 #include "world/area/area_manager.h"
+#include "world/area/fog.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {

@@ -2,7 +2,6 @@
 
 #include "audio/bgm_manager.h"
 #include "battle/dead_tips.h"
-#include "bridge/account_ban.h"
 #include "bridge/area.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
@@ -15,6 +14,7 @@
 #include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/task/waits.h"
+#include "features/account_ban/account_ban.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/guild_home/guild_home.h"
 #include "features/item/item_manager.h"

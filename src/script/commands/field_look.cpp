@@ -1,8 +1,8 @@
 // How the field looks: fog, sky, models and weather.
 #include "presentation/effects/env_effect_manager.h"
-#include "presentation/script/fog.h"
 #include "script/engine/interpreter.h"
 #include "world/area/area_manager.h"
+#include "world/area/fog.h"
 
 namespace morva {
 namespace {

@@ -1,9 +1,9 @@
 // Skills of those who command the dead.
 #include "foundation/localized_text.h"
-#include "presentation/script/fog.h"
 #include "skills/others_side.h"
 #include "skills/presentation/families.h"
 #include "skills/rules/book.h"
+#include "world/area/fog.h"
 #include "world/people.h"
 
 namespace morva {

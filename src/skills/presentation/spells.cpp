@@ -2,8 +2,8 @@
 #include "battle/monster_manager.h"
 #include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
-#include "presentation/script/fog.h"
 #include "skills/presentation/families.h"
+#include "world/area/fog.h"
 #include "world/people.h"
 
 namespace morva {

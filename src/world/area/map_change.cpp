@@ -10,12 +10,12 @@
 #include "foundation/layers.h"
 #include "gfx/archives/native_unzip.h"
 #include "gfx/model_cache.h"
-#include "presentation/script/fog.h"
 #include "state/area_rules.h"
 #include "state/master/db_access.h"
 #include "state/resource_files.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
+#include "world/area/fog.h"
 #include "world/area/place_files.h"
 
 namespace morva {

@@ -1,4 +1,4 @@
-#include "ui/windows/ban_notice.h"
+#include "features/account_ban/ban_notice.h"
 
 #include "foundation/localized_text.h"
 #include "foundation/text.h"

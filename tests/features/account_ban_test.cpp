@@ -1,7 +1,8 @@
-#include "bridge/account_ban.h"
+#include "features/account_ban/account_ban.h"
 
 #include "bridge/connection.h"
 #include "engine/object/world.h"
+#include "features/account_ban/ban_notice.h"
 #include "net/client_socket.h"
 #include "net/packets/account.h"
 #include "net/packets/server_info.h"
@@ -12,7 +13,6 @@
 #include "state/server_info.h"
 #include "state/settings/feature_config.h"
 #include "tests/engine/ui/screen.h"
-#include "ui/windows/ban_notice.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {

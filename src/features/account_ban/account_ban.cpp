@@ -1,4 +1,4 @@
-#include "bridge/account_ban.h"
+#include "features/account_ban/account_ban.h"
 
 #include "bridge/connection.h"
 #include "foundation/localized_text.h"

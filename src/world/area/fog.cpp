@@ -1,4 +1,4 @@
-#include "presentation/script/fog.h"
+#include "world/area/fog.h"
 
 #include <algorithm>
 
