@@ -1,7 +1,6 @@
 #include "characters/player.h"
 
 #include "battle/monster_manager.h"
-#include "bridge/area_warp.h"
 #include "bridge/options.h"
 #include "characters/introduce.h"
 #include "characters/vicinage_manager.h"
@@ -16,6 +15,7 @@
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 #include "world/camera/camera_scene.h"
 #include "world/people.h"
 #include "world/surroundings.h"

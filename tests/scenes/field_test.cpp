@@ -1,5 +1,4 @@
 // A person stands in the field: what the client asks there, who is seen, and what can go wrong.
-#include "bridge/area_warp.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
 #include "bridge/download.h"
@@ -44,6 +43,7 @@
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 #include "world/target.h"

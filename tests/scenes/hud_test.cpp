@@ -2,7 +2,6 @@
 #include "battle/buff.h"
 #include "battle/monster_manager.h"
 #include "battle/targeting.h"
-#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/settings/preferences.h"
@@ -27,6 +26,7 @@
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

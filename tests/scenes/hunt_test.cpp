@@ -3,7 +3,6 @@
 #include "battle/familiar_ai.h"
 #include "battle/monster_manager.h"
 #include "battle/treasure.h"
-#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "foundation/ground_plane.h"
@@ -17,6 +16,7 @@
 #include "skills/types.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 #include "world/target.h"
 
 namespace morva {

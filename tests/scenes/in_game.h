@@ -2,11 +2,11 @@
 #pragma once
 #include <ranges>
 
-#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "scenes/enter_at_once.h"
 #include "tests/scenes/somebody.h"
 #include "ui/log/text_log.h"
+#include "world/area/warp.h"
 
 namespace morva {
 

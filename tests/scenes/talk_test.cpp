@@ -1,6 +1,5 @@
 // Somebody in the field has something to say, and something to give.
 #include "battle/target_ring.h"
-#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "engine/input/input.h"
 #include "gfx/camera_manager.h"
@@ -17,6 +16,7 @@
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

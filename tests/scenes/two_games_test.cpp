@@ -7,7 +7,6 @@
 #include <thread>
 
 #include "battle/monster_manager.h"
-#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/app/frame.h"
@@ -30,6 +29,7 @@
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_invite_select.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 #include "world/target.h"
 
 namespace morva {

@@ -1,7 +1,6 @@
 #include "features/guild_home/guild_home.h"
 
 #include "audio/bgm_manager.h"
-#include "bridge/area_warp.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
 #include "bridge/download.h"
@@ -21,6 +20,7 @@
 #include "state/servers.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva::NativeConnection {
 namespace {

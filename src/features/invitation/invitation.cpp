@@ -3,7 +3,6 @@
 #include <deque>
 
 #include "battle/monster_manager.h"
-#include "bridge/area_warp.h"
 #include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -30,6 +29,7 @@
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_invite_select.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

@@ -1,7 +1,6 @@
 #include "features/item/automatic_use.h"
 
 #include "battle/buff.h"
-#include "bridge/area_warp.h"
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "engine/base/global.h"
@@ -13,6 +12,7 @@
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/script_state.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

@@ -1,6 +1,5 @@
 // The player's party, and the area that it has to itself.
 #include "battle/monster_manager.h"
-#include "bridge/area_warp.h"
 #include "bridge/chara_id.h"
 #include "features/party/party.h"
 #include "foundation/game_colors.h"
@@ -22,6 +21,7 @@
 #include "ui/windows/window_yes_no_select.h"
 #include "world/area/area_manager.h"
 #include "world/area/party_only_time.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

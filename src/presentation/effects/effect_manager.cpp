@@ -5,6 +5,7 @@
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/ground_plane.h"
+#include "world/area/map_change.h"
 #include "world/camera/morva_camera.h"
 #include "world/camera_heading.h"
 #include "world/motion_time.h"
@@ -14,6 +15,11 @@ namespace morva {
 namespace {
 
 const auto placedEffectManager = inScenes<EffectManager>("Game", "Island", "EffectStage");
+
+const auto castsEnd = onMapChange(MapChange::END_CASTS, [](AreaManager&) {
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST});
+});
 
 /// How what lies on the ground differs, by its id.
 const struct GroundRow {

@@ -8,6 +8,7 @@
 #include "engine/ui/canvas.h"
 #include "gfx/archives/native_unzip.h"
 #include "ui/ui_resources_loader.h"
+#include "world/area/map_change.h"
 
 namespace morva {
 namespace {
@@ -22,6 +23,11 @@ std::shared_ptr<Sprite> readPicture(int32 id) {
     throw std::runtime_error(fmt::format("the script picture {} is too small", id));
   return Sprite::cut(std::make_shared<Texture>(std::move(image)), kShown);
 }
+
+const auto picturesGo = onMapChange(MapChange::REMOVE_SCRIPT_PICTURES, [](AreaManager&) {
+  if (auto pictures = existing<Script2DManager>())
+    for (int32 i = 0; i < Script2DManager::SPRITE_MAX; ++i) pictures->deleteObject(i);
+});
 
 }  // namespace
 

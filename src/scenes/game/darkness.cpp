@@ -1,13 +1,13 @@
 #include "scenes/game/darkness.h"
 
 #include "battle/buff.h"
-#include "bridge/area_warp.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "gfx/display_rules.h"
 #include "skills/rules/buffs.h"
 #include "world/area/area_manager.h"
 #include "world/area/fog.h"
+#include "world/area/warp.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {

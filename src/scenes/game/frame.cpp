@@ -6,7 +6,6 @@
 #include "battle/monster_news.h"
 #include "battle/target_ring.h"
 #include "battle/treasure.h"
-#include "bridge/area.h"
 #include "bridge/connect_target.h"
 #include "characters/neighbour_news.h"
 #include "characters/player.h"
@@ -40,6 +39,7 @@
 #include "state/news.h"
 #include "state/position.h"
 #include "state/script_state.h"
+#include "world/area/area_change.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 

@@ -1,6 +1,5 @@
 #include "scenes/game/login_bonus.h"
 
-#include "bridge/area_warp.h"
 #include "engine/base/global.h"
 #include "engine/settings/preferences.h"
 #include "foundation/calendar.h"
@@ -9,6 +8,7 @@
 #include "state/servers.h"
 #include "ui/web/open_page.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

@@ -2,7 +2,6 @@
 
 #include "audio/bgm_manager.h"
 #include "battle/dead_tips.h"
-#include "bridge/area.h"
 #include "bridge/connect_target.h"
 #include "bridge/connection.h"
 #include "bridge/options.h"
@@ -59,6 +58,7 @@
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
+#include "world/area/area_change.h"
 #include "world/area/area_manager.h"
 #include "world/area/map_change.h"
 #include "world/area/towns.h"

@@ -1,6 +1,5 @@
 #include "scenes/game/stamp.h"
 
-#include "bridge/area_warp.h"
 #include "engine/task/waits.h"
 #include "net/requests/bonus.h"
 #include "presentation/script/stamp_card.h"
@@ -12,6 +11,7 @@
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

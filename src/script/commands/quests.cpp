@@ -1,5 +1,4 @@
 // Missions and quests. In an area that a party has to itself nobody gets on with them.
-#include "bridge/area.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -8,6 +7,7 @@
 #include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
 #include "script/engine/messages.h"
+#include "script/quest/missions.h"
 #include "script/quest/quest_manager.h"
 #include "script/ui/scroll_dialog.h"
 #include "ui/log/text_log.h"

@@ -1,5 +1,4 @@
 // Takes the player elsewhere, and heals.
-#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "presentation/screen/flash.h"
 #include "presentation/script/script_min_window.h"
@@ -7,6 +6,7 @@
 #include "script/ui/journeys.h"
 #include "state/area_rules.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 
 namespace morva {
 namespace {

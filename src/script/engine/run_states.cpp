@@ -1,5 +1,4 @@
 // What a script waits for, and how it goes on.
-#include "bridge/area_warp.h"
 #include "characters/player.h"
 #include "engine/base/log.h"
 #include "foundation/scene_controller.h"
@@ -12,6 +11,7 @@
 #include "state/trade.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
+#include "world/area/warp.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {

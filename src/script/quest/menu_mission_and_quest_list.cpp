@@ -2,10 +2,10 @@
 // quests up.
 #include "script/quest/menu_mission_and_quest_list.h"
 
-#include "bridge/area.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_quest.h"
+#include "script/quest/missions.h"
 #include "script/quest/quest_entries.h"
 #include "state/customer.h"
 #include "state/guild.h"

@@ -4,12 +4,12 @@
 #include <stdexcept>
 
 #include "battle/monster_manager.h"
-#include "bridge/area.h"
 #include "characters/player.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/localized_text.h"
 #include "script/engine/script_manager.h"
+#include "script/quest/missions.h"
 #include "skills/others_side.h"
 #include "state/customer.h"
 #include "state/master/item.h"
@@ -66,9 +66,6 @@ AreaMarkers::Mission markedMission() {
 void QuestManager::onCreate() {
   Singleton::onCreate();
   loadMissionData();
-  NativeConnection::areaHooks().missionCounted = [] {
-    if (auto quests = Instance()) quests->CheckChangeFlagActionQuest();
-  };
   othersSide().monsterDefeated = [](int32 uuid) {
     const auto monster = monsterOf(uuid);
     if (auto quests = Instance(); quests && monster)

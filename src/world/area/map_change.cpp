@@ -36,14 +36,16 @@ bool onMapChange(MapChange step, Step task) {
   return true;
 }
 
+void tellMapChange(MapChange step, AreaManager& area) {
+  if (auto task = steps.at(size_t(step))) task(area);
+}
+
 Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller) {
   const CancelToken token(caller, whileAlive());
   token.throwIfCancelled();
   auto turn = co_await _changes.turn();
   token.throwIfCancelled();
-  const auto tell = [this](MapChange step) {
-    if (auto task = steps[size_t(step)]) task(*this);
-  };
+  const auto tell = [this](MapChange step) { tellMapChange(step, *this); };
 
   NativeGraphics::RefreshCaches();  // what was missing may have been downloaded
   co_await loadMap(mapID, token);

@@ -6,9 +6,12 @@ namespace morva {
 
 class AreaManager;
 
-/// In the order in which they are told, once the new area stands. What isn't in the game yet is
-/// passed over.
+/// In the order in which they are told. What isn't in the game yet is passed over.
 enum class MapChange : uint8 {
+  // Before every warp, also one within the area
+  END_CASTS,
+  REMOVE_SCRIPT_PICTURES,
+  // Once the new area stands
   PLACE_PLAYER,     // at the area's entry
   CENTER_CAMERA,    // on the player, at once
   REMOVE_MONSTERS,  // and what they left
@@ -28,5 +31,6 @@ enum class MapChange : uint8 {
 /// Each step has one owner, who says beside what it does:
 /// const auto monstersGo = onMapChange(MapChange::REMOVE_MONSTERS, [](AreaManager&) { ... });
 [[nodiscard]] bool onMapChange(MapChange step, void (*task)(AreaManager& area));
+void tellMapChange(MapChange step, AreaManager& area);
 
 }  // namespace morva

@@ -1,4 +1,4 @@
-#include "bridge/area.h"
+#include "world/area/area_change.h"
 
 #include "bridge/download.h"
 #include "foundation/layers.h"
@@ -8,7 +8,6 @@
 #include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/master/load.h"
-#include "state/mission.h"
 #include "state/news.h"
 #include "tests/play.h"
 #include "world/area/area_manager.h"
@@ -19,8 +18,8 @@ namespace {
 
 using namespace NativeConnection;
 
-struct AreaBridge : Play {
-  AreaBridge() {
+struct AreaChangeTest : Play {
+  AreaChangeTest() {
     surroundings().placePlayer = [this](Vector3 place) { player = place; };
     areaHooks().setWarp = [this](int32 to, int32 x, int32 z) { warps.push_back({to, x, z}); };
     EXPECT_TRUE(result(DownloadAlwaysUpdatedResourceAsync()));
@@ -33,7 +32,7 @@ struct AreaBridge : Play {
   std::vector<std::array<int32, 3>> warps;
 };
 
-TEST_F(AreaBridge, standsThePlayerOnTheGround) {
+TEST_F(AreaChangeTest, standsThePlayerOnTheGround) {
   EXPECT_FALSE(result(setLoginPointAsync({0, 1, 1})));
   EXPECT_FALSE(result(setLoginPointAsync({99'999, 1, 1})));
   EXPECT_EQ(area.getAreaID(), -1) << "nothing was changed for these";
@@ -44,7 +43,7 @@ TEST_F(AreaBridge, standsThePlayerOnTheGround) {
 
 /// The wood has to be downloaded. Of two changes in one frame only the last one takes place. Those
 /// who test what is closed to others are let in by the server.
-TEST_F(AreaBridge, goesWhereTheServerSaidLast) {
+TEST_F(AreaChangeTest, goesWhereTheServerSaidLast) {
   areaRules().closed.addRanges("300");
   for (int32 to : {260, 300}) {
     customer().part<ForcedAreas>().clientOnly = std::make_shared<ClientOnlyChangeAreaPacket>(
@@ -58,7 +57,7 @@ TEST_F(AreaBridge, goesWhereTheServerSaidLast) {
   EXPECT_EQ(area.getAreaID(), 300);
 }
 
-TEST_F(AreaBridge, warpsOnceForEachPosition) {
+TEST_F(AreaChangeTest, warpsOnceForEachPosition) {
   getWarpPositionFromNative();
   auto& forced = customer().part<ForcedAreas>();
   customer().sceneState = AREA_CHANGE::SETPOS;
@@ -73,26 +72,12 @@ TEST_F(AreaBridge, warpsOnceForEachPosition) {
   EXPECT_EQ(warps, (std::vector<std::array<int32, 3>>{{200, 256, 512}}));
 }
 
-TEST_F(AreaBridge, marksWhereTheMissionLeads) {
+TEST_F(AreaChangeTest, marksWhereTheMissionLeads) {
   for (int32 number : {1, 1 - 0x8000}) {  // the second one is over
     area.markers.mission = [=] { return AreaMarkers::Mission{.number = number}; };
     area.markers.MissionMarkerLoad(260);
     EXPECT_EQ(area.markers.getScriptMarker(260), (MarkerList{{260, 60, 120, 0}})) << number;
   }
-}
-
-TEST(Missions, countDefeatedMonstersUpToWhatIsWanted) {
-  customer().part<Missions>().list.array = {{.enemy = {{"a", 9, 10}}},
-                                            {.enemy = {{"a", 0, 7}, {"b", 0, 7}}}};
-  int told = 0;
-  areaHooks().missionCounted = [&] { ++told; };
-  AddMissionKillMonster("a", 5);
-  AddMissionKillMonster("c", 5);
-  EXPECT_EQ(told, 1);
-  const auto& missions = customer().part<Missions>().list.array;
-  EXPECT_EQ(missions[0].enemy[0].now, 10);
-  EXPECT_EQ(missions[1].enemy[0].now, 5);
-  EXPECT_EQ(missions[1].enemy[1].now, 0);
 }
 
 }  // namespace

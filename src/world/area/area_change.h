@@ -3,8 +3,8 @@
 #include <functional>
 #include <string>
 
-#include "bridge/area_warp.h"
 #include "engine/task/task.h"
+#include "world/area/warp.h"
 
 namespace morva::NativeConnection {
 
@@ -14,8 +14,6 @@ struct AreaHooks {
   std::function<void(int32 area, int32 x, int32 z)> setWarp = morva::setWarp;
   /// The player stands in an area that they have just entered: it begins.
   std::function<Task<>(int32 area, float x, float z, CancelToken token)> firstExeScript;
-  /// A mission has come farther by itself: who lists missions looks anew.
-  std::function<void()> missionCounted = [] {};
 };
 AreaHooks& areaHooks();
 
@@ -45,10 +43,5 @@ Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token = {});
 /// To where the server said last, its archives being fetched if need be. When another such change
 /// is wanted before this one begins, only that one takes place.
 Task<> clientOnlyChangeAreaAsync(CancelToken token = {});
-
-/// The player gives a quest up.
-void QuestGiveUp(int32 quest);
-/// Counts monsters that were defeated in all missions that want them.
-void AddMissionKillMonster(const std::string& name, int32 count);
 
 }  // namespace morva::NativeConnection

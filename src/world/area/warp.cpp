@@ -1,11 +1,9 @@
-#include "bridge/area_warp.h"
+#include "world/area/warp.h"
 
-#include "bridge/area.h"
 #include "bridge/background_download.h"
 #include "bridge/download.h"
 #include "engine/base/at_end.h"
 #include "engine/base/global.h"
-#include "engine/object/existing.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
 #include "gfx/archives/native_unzip.h"
@@ -13,8 +11,6 @@
 #include "net/packets/area.h"
 #include "net/packets/position.h"
 #include "net/requests/area_for_party.h"
-#include "presentation/effects/effect_manager.h"
-#include "presentation/script/script_pictures.h"
 #include "state/area.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
@@ -23,7 +19,9 @@
 #include "ui/in_app/consented_download.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "world/area/area_change.h"
 #include "world/area/area_manager.h"
+#include "world/area/map_change.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -128,14 +126,6 @@ Task<> appear(Goal goal, CancelToken token) {
   warnOfClosedArea(goal.area);
 }
 
-/// What shows in the old place, and would go on in the new one.
-void endShow() {
-  if (auto effects = EffectManager::Instance())
-    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST});
-  if (auto pictures = existing<Script2DManager>())
-    for (int32 i = 0; i < Script2DManager::SPRITE_MAX; ++i) pictures->deleteObject(i);
-}
-
 Task<bool> warpTo(Goal goal) {
   const AtEnd free([] {  // however it ends, the next one can begin
     if (auto* warp = theWarp.existing()) warp->isRunning = false;
@@ -143,7 +133,8 @@ Task<bool> warpTo(Goal goal) {
   auto area = AreaManager::Instance();
   if (!area) co_return true;  // the field has been left meanwhile
   const CancelToken token = area->whileAlive();
-  endShow();
+  for (auto step : {MapChange::END_CASTS, MapChange::REMOVE_SCRIPT_PICTURES})
+    tellMapChange(step, *area);
   if (goal.area != area->getAreaID() || area->isPartyOnlyArea()) {
     if (!co_await fetchArea(goal.area, token)) co_return true;
     const auto entered = co_await enterArea(goal, token);

@@ -1,4 +1,4 @@
-#include "bridge/area.h"
+#include "world/area/area_change.h"
 
 #include "bridge/download.h"
 #include "engine/base/global.h"
@@ -10,14 +10,12 @@
 #include "net/packets/position.h"
 #include "net/requests/area.h"
 #include "net/requests/area_for_party.h"
-#include "net/requests/mission.h"
 #include "state/area.h"
 #include "state/area_for_party.h"
 #include "state/area_rules.h"
 #include "state/customer.h"
 #include "state/master/area.h"
 #include "state/master/db_access.h"
-#include "state/mission.h"
 #include "state/news.h"
 #include "state/status.h"
 #include "ui/log/text_log.h"
@@ -163,19 +161,6 @@ Task<> clientOnlyChangeAreaAsync(CancelToken token) {
   const float x = float(target->x), z = float(target->z);
   co_await setLoginPointAsync({target->areaID, x, z, /*isChecked=*/false}, token);
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(target->areaID, x, z, token);
-}
-
-void QuestGiveUp(int32 quest) { SendQuestGiveup(quest); }
-
-void AddMissionKillMonster(const std::string& name, int32 count) {
-  bool isWanted = false;
-  for (auto& mission : customer().part<Missions>().list.array)
-    for (auto& enemy : mission.enemy)
-      if (enemy.name == name) {
-        enemy.now = int16(std::min<int32>(enemy.max, int16(enemy.now + count)));
-        isWanted = true;
-      }
-  if (isWanted) areaHooks().missionCounted();
 }
 
 }  // namespace morva::NativeConnection

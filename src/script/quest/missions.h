@@ -1,0 +1,14 @@
+// The missions in the store, as the field changes them.
+#pragma once
+#include <string>
+
+#include "engine/base/types.h"
+
+namespace morva::NativeConnection {
+
+/// The player gives a quest up.
+void QuestGiveUp(int32 quest);
+/// Counts monsters that were defeated in all missions that want them.
+void AddMissionKillMonster(const std::string& name, int32 count);
+
+}  // namespace morva::NativeConnection
