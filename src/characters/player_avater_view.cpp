@@ -3,7 +3,6 @@
 #include "characters/player.h"
 #include "characters/preview_head.h"
 #include "engine/base/clock.h"
-#include "features/mascot/mascot_manager.h"
 #include "state/master/item.h"
 
 namespace morva {
@@ -34,20 +33,6 @@ void PlayerAvaterView::showPlayer() {
   PlayerAvatar->SetRenderTextureMode(true);
   place({}, 0);
   pose();
-  showMascots();
-}
-
-/// Copies of those that the player has.
-void PlayerAvaterView::showMascots() {
-  for (const auto& mascot : std::exchange(_mascots, {})) mascot->Dispose();
-  const auto all = MascotManager::Instance();
-  if (!_dispEquipMascont || !all) return;
-  for (const auto& mascot : all->own())
-    if (mascot) {
-      auto& copy = Mascot::create(mascot->kind, mascot->place, stand());
-      copy.object().setLayer(stand().layer(), true);
-      _mascots.push_back(copy);
-    }
 }
 
 void PlayerAvaterView::tryOn(const ItemDB& item) {
@@ -83,10 +68,7 @@ void PlayerAvaterView::pose() {
     PlayerAvatar->setMtraAnim(NORMAL, 0);
 }
 
-void PlayerAvaterView::onStep() {
-  PlayerAvatar->AnimUpdate();
-  for (const auto& mascot : _mascots) mascot->standBeside(PlayerAvatar);
-}
+void PlayerAvaterView::onStep() { PlayerAvatar->AnimUpdate(); }
 
 void PlayerAvaterView::onFixedStep() {
   constexpr float kPixels = 25;

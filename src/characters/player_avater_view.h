@@ -5,8 +5,6 @@
 
 namespace morva {
 
-class Mascot;
-
 class PlayerAvaterView : public FigureView {
  public:
   static constexpr Vector3 CAM_POS_DEFAULT_CENTER{0, 1.25f, 4}, CAM_POS_DEFAULT_HEAD{0, 2, 1.2f};
@@ -14,6 +12,9 @@ class PlayerAvaterView : public FigureView {
   /// A copy of the player's own. Whoever changes its looks says rebuild() then.
   Ref<Morva_Avatar> PlayerAvatar;
   void rebuild();
+
+  /// Who is to be seen with the player, stands here.
+  using FigureView::stand;
 
   /// The player's character anew, as it is.
   void showPlayer();
@@ -24,7 +25,7 @@ class PlayerAvaterView : public FigureView {
   /// Else its hands are empty.
   void setDispEquipWeapon(bool shown);
 
-  MEMBERS(PlayerAvaterView, FigureView, _useViewDistanceMove, _dispEquipWeapon, _dispEquipMascont,
+  MEMBERS(PlayerAvaterView, FigureView, _useViewDistanceMove, _dispEquipWeapon,
           _pinchValueFunctuion)
 
  protected:
@@ -34,11 +35,9 @@ class PlayerAvaterView : public FigureView {
 
  private:
   void pose();
-  void showMascots();
 
   bool _useViewDistanceMove = true;
-  bool _dispEquipWeapon = true, _dispEquipMascont = false;
-  std::vector<Ref<Mascot>> _mascots;
+  bool _dispEquipWeapon = true;
   Ref<PinchValueFunctuion> _pinchValueFunctuion;
 };
 

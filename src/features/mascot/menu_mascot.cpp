@@ -30,6 +30,10 @@ class MenuMascot : public UIHierarchyMenu {
     UIHierarchyMenu::onDestroy();
   }
 
+  void onLateStep() override {
+    for (const auto& mascot : _worn) mascot->standBeside(_person->PlayerAvatar);
+  }
+
   void goBack() {
     if (_page == PLACES) return Destory();
     if (_page == OPTIONS) NativeConnection::SendMascotSetting();
@@ -63,7 +67,7 @@ class MenuMascot : public UIHierarchyMenu {
   }
 
   void showPlaces() {
-    _person->showPlayer();
+    showPerson();
     _places->show(std::views::iota(0, MascotPlace::kPlaces),
                   {column([](int32 place) { return kMascotPlaces[size_t(place)].name; }),
                    column([this](int32 place) { return describe(_wish.place[size_t(place)]); })},
@@ -71,6 +75,18 @@ class MenuMascot : public UIHierarchyMenu {
                     _place = place;
                     turnTo(MASCOTS);
                   });
+  }
+
+  /// The player, with copies of the mascots that they have.
+  void showPerson() {
+    _person->showPlayer();
+    for (const auto& mascot : std::exchange(_worn, {})) mascot->Dispose();
+    for (const auto& mascot : MascotManager::Instance()->own())
+      if (mascot) {
+        auto& copy = Mascot::create(mascot->kind, mascot->place, _person->stand());
+        copy.object().setLayer(_person->stand().layer(), true);
+        _worn.push_back(copy);
+      }
   }
 
   static std::string describe(const UnitMascotInformationEquipPacket& one) {
@@ -136,6 +152,7 @@ class MenuMascot : public UIHierarchyMenu {
 
   Ref<ListScroll> _places, _mascots;
   Ref<PlayerAvaterView> _person;
+  std::vector<Ref<Mascot>> _worn;  // as the player's figure shows them
   Ref<MascotAvaterView> _mascot;
   UIEvent<std::string> _placeName, _comment;
   UIEvent<bool> _canPut;
