@@ -1,11 +1,11 @@
 // The other members of the player's party. A tap aims at one, the next uses the selected skill
 // there.
+#include "battle/touch.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
 #include "foundation/game_colors.h"
 #include "hud/ailments.h"
-#include "scenes/game/touch.h"
 #include "state/customer.h"
 #include "state/party.h"
 

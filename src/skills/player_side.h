@@ -4,7 +4,9 @@
 #include <functional>
 #include <optional>
 #include <string>
+#include <vector>
 
+#include "engine/base/bytes.h"
 #include "engine/math/vector.h"
 #include "skills/types.h"
 
@@ -109,6 +111,10 @@ struct PlayerSide {
 
   // What else strengthens the player
   std::function<int32()> guildLevel = [] { return 0; };
+  std::function<std::vector<int32>()> petSkills = [] { return std::vector<int32>(); };
+  /// Things and pets have programs that add to bStatus(). The number is where the thing is worn.
+  Deed<ByteView, int32> runBonus = [](ByteView, int32) {};
+  Deed<int32> runScript = [](int32) {};  // of the area, at once
 };
 PlayerSide& playerSide();
 

@@ -16,7 +16,7 @@
 #include "hud/menu_list_display.h"
 #include "net/requests/mail.h"
 #include "net/requests/party_invitation.h"
-#include "scenes/game/script_hold.h"
+#include "presentation/script/script_log.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/group.h"

@@ -8,6 +8,7 @@
 #include "features/pet/pet_news.h"
 #include "foundation/localized_text.h"
 #include "net/requests/pet_fight.h"
+#include "skills/player_side.h"
 #include "skills/rules/conditions.h"
 #include "skills/stage.h"
 #include "state/customer.h"
@@ -39,6 +40,12 @@ void tellIfUnanswered(const Reply<Answer>& reply) {
 /// Parties fight without pets.
 void PetManager::onCreate() {
   Singleton::onCreate();
+  playerSide().petSkills = [] {
+    std::vector<int32> skills;
+    if (const auto pets = Instance())
+      for (const auto& pet : pets->pets()) skills.push_back(pet->about.skill);
+    return skills;
+  };
   onChange(CHANGE_FLAG::PARTY).add(_listening, [this] {
     if (isInParty()) requestPetReturn(/*isForced=*/true);
   });

@@ -3,6 +3,7 @@
 #include "engine/object/scene.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -62,6 +63,12 @@ void ScriptLog::clearDrawLog() {
 void ScriptLog::SetNpcName(const std::string& name) {
   _name->text = name;
   _namePlate->setActive(!name.empty());
+}
+
+bool isHeldByScript() {
+  const auto& around = surroundings();
+  const auto speech = ScriptLog::Instance();
+  return !around.isScriptPaused() && (around.isScriptRunning() || (speech && speech->isDisplay()));
 }
 
 }  // namespace morva

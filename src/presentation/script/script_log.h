@@ -56,4 +56,7 @@ class ScriptLog : public Singleton<ScriptLog> {
   Button _pushed = NONE;
 };
 
+/// A script runs or speaks: the player can neither walk nor look about.
+bool isHeldByScript();
+
 }  // namespace morva

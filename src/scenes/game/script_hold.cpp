@@ -36,12 +36,6 @@ Task<> closeMenus(CancelToken token) {
 
 }  // namespace
 
-bool isHeldByScript() {
-  const auto& around = surroundings();
-  const auto speech = ScriptLog::Instance();
-  return !around.isScriptPaused() && (around.isScriptRunning() || (speech && speech->isDisplay()));
-}
-
 void makeRoomForScript() {
   if (isHeldByScript()) Player::Instance()->setMoveValue(0, 0);
   if (!surroundings().closesMenus() || isLoginBonusShown()) return;

@@ -3,8 +3,6 @@
 
 namespace morva {
 
-/// The player can neither walk nor look about.
-bool isHeldByScript();
 /// Once a frame.
 void makeRoomForScript();
 

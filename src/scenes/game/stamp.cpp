@@ -2,10 +2,10 @@
 
 #include "engine/task/waits.h"
 #include "net/requests/bonus.h"
+#include "presentation/script/script_log.h"
 #include "presentation/script/stamp_card.h"
 #include "scenes/game/game_scene.h"
 #include "scenes/game/login_bonus.h"
-#include "scenes/game/script_hold.h"
 #include "state/account_ban.h"
 #include "state/bonus.h"
 #include "state/customer.h"

@@ -2,7 +2,7 @@
 
 #include "battle/monster_manager.h"
 #include "battle/target_ring.h"
-#include "battle/targeting.h"
+#include "battle/touch.h"
 #include "battle/treasure.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
@@ -10,7 +10,7 @@
 #include "engine/draw/ray.h"
 #include "foundation/layers.h"
 #include "gfx/camera_manager.h"
-#include "scenes/game/script_hold.h"
+#include "presentation/script/script_log.h"
 #include "scenes/island/enter_island.h"
 #include "script/engine/messages.h"
 #include "script/engine/script_manager.h"
@@ -32,47 +32,6 @@ Global<Fingers> fingers;
 
 /// Each kind of thing that can be touched takes its own, and says whether it did.
 using Take = bool (*)(SceneObject& touched);
-
-bool isChosen(Target::Type kind, int32 uuid) {
-  return target().isShown && target().type == kind && target().id == uuid;
-}
-
-/// The second tap on somebody is for the skill that is selected; without one it lets go.
-void useSelected(bool isEnemy) {
-  const auto selected = selectedShortcut()();
-  const bool isSkill = selected && selected->isSkill();
-  auto player = Player::Instance();
-  if (isSkill && selected->Id)
-    player->setM_useSkill(selected->Id, selected->Value);
-  else if (isEnemy && selected && (isSkill || selected->Type == TYPE_ATTACK))
-    player->setM_useSkill(SKILL_BLOW, 1);
-  else if (!isSkill)
-    target().isShown = false;
-}
-
-}  // namespace
-
-void touchVicinage(int32 uuid) {
-  if (isChosen(Target::VICINAGE, uuid))
-    useSelected(/*isEnemy=*/false);
-  else
-    setTarget(Target::VICINAGE, uuid);
-}
-
-namespace {
-
-void touchFamiliar(int32 uuid) {
-  if (!isChosen(Target::FAMILIAR, uuid)) setTarget(Target::FAMILIAR, uuid);
-}
-
-void touchEnemy(const Monster& monster) {
-  const auto near = VicinageManager::Instance();
-  if (!monster.isAlive || (!near->drawPartyOnly && !monster.isDrawable())) return;
-  if (isChosen(Target::MONSTER, monster.uuid))
-    useSelected(/*isEnemy=*/true);
-  else
-    setTarget(Target::MONSTER, monster.uuid);
-}
 
 bool speakTo() { return isTouchedDown(ScriptManager::Instance()->script()); }
 

@@ -9,8 +9,6 @@ namespace morva {
 void listenToFingers();
 /// A tap, in pixels. The first one on somebody chooses them as the target.
 void touchField(Vector2 point);
-/// The same for another player, wherever the HUD shows them.
-void touchVicinage(int32 uuid);
 /// Dragging turns the camera, pinching brings it nearer. Once a frame.
 void turnCamera();
 

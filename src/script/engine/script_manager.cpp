@@ -21,6 +21,7 @@
 #include "presentation/script/script_pictures.h"
 #include "script/engine/script_timer.h"
 #include "script/quest/quest_manager.h"
+#include "skills/player_side.h"
 #include "state/news.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -71,6 +72,12 @@ void ScriptManager::onCreate() {
     };
   NativeConnection::scriptModelFile() = [this](int32 number) {
     return _script->field.modelFile(number);
+  };
+  playerSide().runBonus = [](ByteView program, int32 equipPosition) {
+    if (const auto scripts = Instance()) scripts->script().runBonus(program, equipPosition);
+  };
+  playerSide().runScript = [](int32 number) {
+    if (const auto scripts = Instance()) scripts->script().executeScriptID(number);
   };
   onChange(CHANGE_FLAG::EVENT_FLAG).add(_listening, [this] { takeFlags(); });
   onChange(CHANGE_FLAG::EVENT_EXECUTE).add(_listening, [this] {

@@ -4,7 +4,6 @@
 
 #include "battle/own_status.h"
 #include "characters/player.h"
-#include "script/engine/script_manager.h"
 #include "skills/player_side.h"
 #include "skills/rules/book.h"
 #include "state/area_rules.h"
@@ -53,8 +52,7 @@ void clrBonus() {
 }
 
 void runBonus(ByteView program, int32 slot) {
-  const auto scripts = ScriptManager::Instance();
-  if (scripts && !program.empty()) scripts->script().runBonus(program, slot);
+  if (!program.empty()) playerSide().runBonus(program, slot);
 }
 
 void GetEquipBStatus(const Worn& worn) {

@@ -3,9 +3,6 @@
 #include "battle/buff.h"
 #include "characters/player.h"
 #include "engine/base/numbers.h"
-#include "features/pet/pet_manager.h"
-#include "features/pet/pet_monster.h"
-#include "script/engine/script_manager.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
@@ -35,11 +32,10 @@ void addScriptBuff(int32 buff) {
   if (size_t(buff) >= own.rules.size()) return;
   const auto& [raises, value] = own.rules[size_t(buff)];
   const auto area = AreaManager::Instance();
-  const auto scripts = ScriptManager::Instance();
   if (raises >= 0 && raises < int32(MAX))
     bStatus()[size_t(raises)] += value;
-  else if (raises == -1 && scripts && area && area->getAreaID() == own.area)
-    scripts->script().executeScriptID(value);
+  else if (raises == -1 && area && area->getAreaID() == own.area)
+    playerSide().runScript(value);
 }
 
 void addBuffBonus(const Buff& buff) {
@@ -97,8 +93,7 @@ void setBonus() {
   GetSeasonBStatus(worn);
   setGuildLinkBonus();
   GetEquipCrystaBStatus(worn);
-  if (const auto pets = PetManager::Instance())
-    for (const auto& pet : pets->pets()) runBonus(petSkillProgram(pet->about.skill));
+  for (const int32 skill : playerSide().petSkills()) runBonus(petSkillProgram(skill));
 
   for (const auto& skill : SkillManager::getSkillData())
     if (skill->m_Type1 == Skill::TYPE1_PASSIVE) useSkill(*skill);

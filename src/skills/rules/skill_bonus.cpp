@@ -8,7 +8,6 @@
 #include "engine/base/numbers.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
-#include "script/engine/script.h"
 #include "skills/player_side.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
@@ -16,6 +15,7 @@
 #include "skills/rules/costs.h"
 #include "skills/stage.h"
 #include "state/master/item.h"
+#include "world/people.h"
 #include "ui/log/message_types.h"
 
 namespace morva {
@@ -379,7 +379,7 @@ constexpr Row kSelfSupport[] = {
 #undef ADDS
 
 void tellMaster(const std::string& text) {
-  if (Script::isGameMaster()) stage().line(MSG_SYSTEM, text);
+  if (people().isGameMaster()) stage().line(MSG_SYSTEM, text);
 }
 
 struct Kind {
