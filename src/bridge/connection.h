@@ -29,9 +29,4 @@ struct Reconnection {
 };
 Reconnection& reconnection();
 
-/// Leaves the field or the island, whose line is gone, for the Reconnect scene.
-void reconnectAfterLoss();
-/// Leaves for the field of the server, and as the character, that were saved last.
-void enterAnew();
-
 }  // namespace morva::NativeConnection

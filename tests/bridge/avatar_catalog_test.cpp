@@ -3,10 +3,10 @@
 #include "bridge/character_sort.h"
 #include "bridge/connect_target.h"
 #include "bridge/log_in.h"
-#include "characters/vicinage.h"
 #include "engine/settings/preferences.h"
 #include "foundation/setting.h"
 #include "net/client_socket.h"
+#include "net/packets/figure.h"
 #include "net/packets/packet_ids.h"
 #include "net/requests/avatar.h"
 #include "net/requests/login.h"
@@ -29,7 +29,7 @@ struct AvatarCatalogTest : Play {
   }
   static std::vector<int32> uuids() {
     std::vector<int32> all;
-    for (auto& one : getAvatarCatalogFormNative()) all.push_back(one.avatar->uuid);
+    for (auto& one : sortedAvatars()) all.push_back(one.uuid);
     return all;
   }
 };
@@ -37,7 +37,7 @@ struct AvatarCatalogTest : Play {
 TEST_F(AvatarCatalogTest, showsTheCharactersInThePlayersOrder) {
   const std::vector<int32> unsorted{1001, 1002, 1003};
   EXPECT_EQ(uuids(), unsorted);
-  EXPECT_EQ(getAvatarCatalogFormNative()[0].avatar->m_name, "Mira");
+  EXPECT_EQ(sortedAvatars()[0].name, "Mira");
 
   CharacterSort::SetSortArray({2, 0, 1});
   EXPECT_EQ(uuids(), unsorted) << "sorting is off";

@@ -1,5 +1,5 @@
 // Whoever the sample world sends or lets a player create must have all the files of a figure.
-#include "bridge/avatar_catalog.h"
+#include "characters/avatar_catalog.h"
 #include "characters/vicinage.h"
 #include "engine/http/http.h"
 #include "state/avatar.h"

@@ -2,7 +2,6 @@
 
 #include "audio/bgm_manager.h"
 #include "bridge/connect_target.h"
-#include "bridge/connection.h"
 #include "bridge/download.h"
 #include "engine/base/at_end.h"
 #include "engine/base/global.h"
@@ -18,6 +17,7 @@
 #include "state/guild_home.h"
 #include "state/master/area.h"
 #include "state/servers.h"
+#include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"

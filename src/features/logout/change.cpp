@@ -2,7 +2,6 @@
 
 #include "bridge/avatar_catalog.h"
 #include "bridge/connect_target.h"
-#include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/logout/window_logout_select.h"
 #include "foundation/localized_text.h"
@@ -15,6 +14,7 @@
 #include "state/servers.h"
 #include "state/status.h"
 #include "ui/operation_restrict.h"
+#include "ui/reconnect.h"
 
 namespace morva {
 namespace {

@@ -12,6 +12,7 @@
 #include "scenes/game/where.h"
 #include "scenes/island/enter_island.h"
 #include "ui/in_app/in_app_create.h"
+#include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {

@@ -1,6 +1,6 @@
 #include "scenes/select/character_row.h"
 
-#include "bridge/avatar_catalog.h"
+#include "characters/avatar_catalog.h"
 
 namespace morva {
 namespace {

@@ -1,5 +1,6 @@
-#include "bridge/connection.h"
+#include "ui/reconnect.h"
 
+#include "bridge/connection.h"
 #include "engine/app/application.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
@@ -11,8 +12,8 @@ namespace {
 
 using namespace NativeConnection;
 
-struct ConnectionTest : Play {
-  ConnectionTest() {
+struct ReconnectTest : Play {
+  ReconnectTest() {
     nameScenesAndLayers();
     sceneChanged().add([this](const std::string& name) { seen.push_back(name); });
     loadScene("Initialize");
@@ -29,7 +30,7 @@ struct ConnectionTest : Play {
   std::vector<std::string> seen;
 };
 
-TEST_F(ConnectionTest, whoWasAwayForMoreThanAMinuteConnectsAgain) {
+TEST_F(ReconnectTest, whoWasAwayForMoreThanAMinuteConnectsAgain) {
   turnAway(eScene::Game, 60);
   EXPECT_FALSE(sees("Reconnect"));
   turnAway(eScene::Game, 60.001);

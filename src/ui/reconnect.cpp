@@ -1,0 +1,49 @@
+#include "ui/reconnect.h"
+
+#include "bridge/connection.h"
+#include "engine/object/scene.h"
+#include "foundation/localized_text.h"
+#include "foundation/scene_controller.h"
+#include "net/client_socket.h"
+#include "ui/ui_fade_screen_manager.h"
+
+namespace morva {
+namespace {
+
+/// The servers give up a player who turned to something else for too long.
+class LongAbsence : public Component {
+  void onCreate() override { object().setPersistent(); }
+  void onResume(double secondsAway) override {
+    constexpr double kBorne = 60;
+    auto controller = SceneController::Instance();
+    if (secondsAway <= kBorne || !controller) return;
+    clientSocket().Disconnect();
+    const auto scene = controller->CurrentScene;
+    if (scene == eScene::Game || scene == eScene::Island)
+      NativeConnection::reconnectAfterLoss();
+    else
+      ChangeSceneWithFade(eScene::End);
+  }
+  MEMBERS(LongAbsence, Component)
+};
+const auto placedLongAbsence = inScenes<LongAbsence>("Initialize");
+
+}  // namespace
+
+namespace NativeConnection {
+
+void reconnectAfterLoss() {
+  auto& comment = reconnection().comment = getRString("conect_is_cuted");
+  if (reconnection().isAllowed) comment += "\n" + getRString("reconnecting_to_game");
+  ChangeSceneWithFade(eScene::Reconnect);
+}
+
+void enterAnew() {
+  clientSocket().Disconnect();
+  islandScene() = ISLAND_SCENE_GAME;
+  reconnection().comment = getRString("reconnecting_to_game");
+  ChangeSceneWithFade(eScene::Reconnect);
+}
+
+}  // namespace NativeConnection
+}  // namespace morva

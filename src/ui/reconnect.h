@@ -1,0 +1,11 @@
+// Ways into the Reconnect scene.
+#pragma once
+
+namespace morva::NativeConnection {
+
+/// Leaves the field or the island, whose line is gone.
+void reconnectAfterLoss();
+/// Leaves for the field of the server, and as the character, that were saved last.
+void enterAnew();
+
+}  // namespace morva::NativeConnection
