@@ -4,9 +4,11 @@
 # While developing, all floors together are one shared library, `game`: a changed line links that
 # alone, not a dozen programs. The release is one program.
 
-set(FOLDERS  # lowest floor first
-  engine foundation text gfx net/packets state net bridge audio world ui characters battle skills
-  presentation script hud features island scenes)
+# Lowest floor first. Menus name classes of all floors, so whoever tests or measures what stands
+# above the bridge needs the whole game.
+set(BELOW_MENUS engine foundation text gfx net/packets state net bridge)
+set(FOLDERS ${BELOW_MENUS}
+  audio world ui characters battle skills presentation script hud features island scenes)
 
 option(BATCHES "Compile a dozen sources at a time, which costs a third of the processor time" OFF)
 function(in_batches target)  # tools/check_names tells what keeps a folder from it
@@ -57,17 +59,12 @@ if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
   set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # what is linked with it needn't be linked anew
 endif()
 
-# The bridge's sources reach for the floors above it, so from there on a program needs all of them.
-set(reaches_up OFF)
 foreach(folder IN LISTS FOLDERS)
   string(REPLACE "/" "_" name ${folder})
-  if(folder STREQUAL bridge)
-    set(reaches_up ON)
-  endif()
-  if(reaches_up)
-    set(needed_by_${name} ${game})
-  else()
+  if(folder IN_LIST BELOW_MENUS)
     list(APPEND needed_by_${name} sample_parts)
+  else()
+    set(needed_by_${name} ${game})
   endif()
 
   folder_sources(sources tests ${folder})
@@ -132,7 +129,7 @@ add_custom_command(OUTPUT sampleworld.built
   COMMENT "Making the sample world's archives")
 add_custom_target(sample_archives DEPENDS sampleworld.built)
 add_dependencies(sample_world sample_archives)
-foreach(folder IN ITEMS net state)
+foreach(folder IN ITEMS state net bridge)
   target_link_libraries(${folder}_test PRIVATE sample_world)
 endforeach()
 

@@ -4,7 +4,7 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "engine/app/application.h"
-#include "features/block/block.h"
+#include "features/friend_block/block.h"
 #include "features/logout/change.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"

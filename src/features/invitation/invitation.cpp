@@ -10,7 +10,7 @@
 #include "engine/base/global.h"
 #include "engine/object/existing.h"
 #include "features/account_ban/ban_notice.h"
-#include "features/block/block.h"
+#include "features/friend_block/block.h"
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"

@@ -1,7 +1,7 @@
 // The player's mails.
 #include <set>
 
-#include "features/block/block.h"
+#include "features/friend_block/block.h"
 #include "features/mail/window_received_mail.h"
 #include "features/mail/window_report_user.h"
 #include "features/mail/window_write_mail.h"

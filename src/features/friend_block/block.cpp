@@ -1,4 +1,4 @@
-#include "features/block/block.h"
+#include "features/friend_block/block.h"
 
 #include "bridge/chara_id.h"
 #include "bridge/options.h"
