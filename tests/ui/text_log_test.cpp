@@ -1,9 +1,10 @@
+#include "ui/log/text_log.h"
+
 #include <gmock/gmock.h>
 
 #include "bridge/options.h"
 #include "state/customer.h"
 #include "tests/foundation/frames.h"
-#include "ui/log/text_log.h"
 
 namespace morva {
 namespace {

@@ -15,8 +15,8 @@
 #include "skills/rules/costs.h"
 #include "skills/stage.h"
 #include "state/master/item.h"
-#include "world/people.h"
 #include "ui/log/message_types.h"
+#include "world/people.h"
 
 namespace morva {
 namespace {
