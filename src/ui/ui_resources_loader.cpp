@@ -30,9 +30,9 @@ Task<Ref<SceneObject>> RequestAsync(std::string templateName, Start start, Cance
       logError("there is no template {}", templateName);
       co_return nullptr;
     }
-    if (start) co_await start(*made);
+    const bool isReady = !start || co_await start(*made);
     either.throwIfCancelled();
-    co_return made;
+    if (isReady) co_return made;
   } catch (const Cancelled&) {
     destroyNow(made);
     throw;

@@ -10,8 +10,8 @@ namespace morva::UIResourcesLoader {
 
 using Start = std::function<Task<bool>(SceneObject&)>;
 /// A copy of the template, named after it, once `start` has made it ready. None when there is no
-/// such template or when it fails; Cancelled when the token or RequestAllCancel says so before it
-/// is ready. Then nothing is left behind.
+/// such template, when `start` says that it can't open, or fails; Cancelled when the token or
+/// RequestAllCancel says so before it is ready. Then nothing is left behind.
 Task<Ref<SceneObject>> RequestAsync(std::string templateName, Start start, CancelToken token);
 /// Stops what is under way now.
 void RequestAllCancel();

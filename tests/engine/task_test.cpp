@@ -1,5 +1,6 @@
 #include "engine/task/task.h"
 
+#include "engine/base/at_end.h"
 #include "engine/base/global.h"
 #include "engine/base/thread.h"
 #include "engine/task/queue.h"
@@ -165,6 +166,18 @@ TEST_F(TaskTest, aMemberTaskKeepsItsObjectsStorage) {
   EXPECT_THROW(ref->close(), NoneReference);
   frames();
   EXPECT_EQ(did, "menu freed");
+}
+
+TEST_F(TaskTest, whatFailsAtAnEndIsLogged) {
+  ExpectError gone("gone already while something ended");
+  auto work = []() -> Task<> {
+    const AtEnd close([] { throw std::runtime_error("gone already"); });
+    co_await nextFrame();
+    throw Cancelled();
+  };
+  const auto task = work();
+  frames();
+  EXPECT_THROW(task.result(), Cancelled);
 }
 
 TEST_F(TaskTest, aTaskThatNobodyHoldsEndsWithWhoAwaitsIt) {

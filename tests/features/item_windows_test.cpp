@@ -208,6 +208,16 @@ TEST_F(Crystas, loseNothingWhenTheServerRefusesOrIsSilent) {
   }
 }
 
+TEST_F(Crystas, areNoConcernOfAMenuThatClosedMeanwhile) {
+  world.willow.mishap(PI_CristaAttach, sample::Mishap::Silence);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_CharacterEquip"));
+  tap("見習いの剣◇◇", "crystas", "空きスロット", "空きスロット", "クリスタの装着",
+      "◇火花のクリスタ", "◇火花のクリスタ", "はい");
+  ASSERT_TRUE(until([] { return !isInputFree(); }, 5)) << "it waits for the server";
+  UIHierarchyManager::Instance()->AllSubHierarchy();
+  EXPECT_TRUE(until([] { return isInputFree(); }, 5));
+}
+
 TEST_F(Crystas, ofTheIslandFitIntoWeaponsAlone) {
   const auto fits = [](int32 crysta, int32 equipment) {
     return WindowCrystaEquip::checkCrystaCanBeAttachedToItem(*of(crysta),

@@ -6,6 +6,7 @@
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/ui_resources_loader.h"
 #include "ui/ui_surroundings.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/window_confirm.h"
@@ -68,6 +69,14 @@ TEST_F(HierarchyTest, aMenuThatDoesNotComeGivesTouchesBack) {
   EXPECT_TRUE(cancelled.done() && missing.done());
   EXPECT_FALSE(restrict->RestrictFlag() || MenuCreater::IsLoaded());
   EXPECT_EQ(stack->GetAllHierarchyCount(), 0);
+}
+
+TEST_F(HierarchyTest, aMenuThatCannotOpenIsGone) {
+  const auto refuses = [](SceneObject&) { return []() -> Task<bool> { co_return false; }(); };
+  const auto opening = UIResourcesLoader::RequestAsync("UI_Menu_Gallery", refuses, {});
+  for (int i = 0; i < 4; ++i) stepFrame();
+  ASSERT_TRUE(opening.done());
+  EXPECT_FALSE(opening.result() || findObject("UI_Menu_Gallery"));
 }
 
 TEST_F(HierarchyTest, theBackKeyMeansNo) {

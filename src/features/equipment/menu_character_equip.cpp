@@ -76,14 +76,15 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   void turn(int32 way) { turnTo(_page + way); }
   void explain() { _pick.explain(object()); }
   void setCrystas() {
-    CreateWindow<WindowCrystaEquip>({.SelectItem = _pick.chosen(),
-                                     .CallBack =
-                                         [this](bool isAsked) {
-                                           if (!isAsked) return;
-                                           _figure->showPlayer();
-                                           turnTo(_page);
-                                         }},
-                                    object());
+    CreateWindow<WindowCrystaEquip>(
+        {.SelectItem = _pick.chosen(), .CallBack = bind(this, &MenuCharacterEquip::showCrystasSet)},
+        object());
+  }
+  /// The window is told so as it ends, which may be together with this menu.
+  void showCrystasSet(bool isAsked) {
+    if (!isAsked) return;
+    _figure->showPlayer();
+    turnTo(_page);
   }
   void openPresets() { MenuCreater::CreateMenuAsync("UI_Menu_Dressup"); }
   void compare(bool shown) {
