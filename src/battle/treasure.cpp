@@ -125,7 +125,7 @@ void TreasureObjManager::GetTreasure() {
   if (buff && player) AddEffect({.id = kLight, .from = player, .to = player, .scale = kSize});
   const auto monster = GetDBMonster(species % 100, species / 100);
   const auto name = monster ? shownMonsterName(monster->name) : "";
-  textLog().SetLog(MSG_ITEM, getRString("monster_treasure_get"_text, name));
+  textLog().say(MSG_ITEM, "monster_treasure_get"_text, name);
   if (buff)
     textLog().AddLogAddWait(MSG_ITEM,
                             buff == kAllHealed ? getRString("buff_HPMP_max"_text)

@@ -16,11 +16,6 @@
 namespace morva {
 namespace {
 
-template <class... Args>
-void refuse(const char* key, const Args&... arguments) {
-  textLog().SetLog(MSG_ERROR, getRString(key, arguments...));
-}
-
 /// Other menus than that of the phrases.
 bool isMenuOpen() {
   const auto menus = UIHierarchyManager::Instance();
@@ -45,20 +40,20 @@ bool aimAt(const Player& player, int32 whom) {
 void AutomaticSkillUse::setAutomaticSkill(const Skill& skill, int32 level, int32 target) {
   if (featureConfig().isUseFixedPhraseUseSkill != 1) return;
   const int32 id = skill.m_skillID;
-  if (!skill.isSupportSkill()) return refuse("skill_error_not_support"_text);
+  if (!skill.isSupportSkill()) return textLog().say(MSG_ERROR, "skill_error_not_support"_text);
   if (level < 1 || SkillManager::getSkillLvByIDFromAllSkill(id) < level)
-    return refuse("skill_error_lack_level"_text, skill.m_skillName(), level);
+    return textLog().say(MSG_ERROR, "skill_error_lack_level"_text, skill.m_skillName(), level);
   if (skill.m_Type1 == Skill::TYPE1_SELF_SUPPORT && target != TARGET_ME)
-    return refuse("skill_error_skill_target"_text, skill.m_skillName());
+    return textLog().say(MSG_ERROR, "skill_error_skill_target"_text, skill.m_skillName());
   if (_waiting.size() >= SKILL_LIST_MAX) return;
   if (!skillRuleFiles().isUseFixedPhraseMacro(id))
-    return refuse("skill_error_unavailable_skill"_text, skill.m_skillName());
+    return textLog().say(MSG_ERROR, "skill_error_unavailable_skill"_text, skill.m_skillName());
   _waiting.push_back({id, level, target});
 }
 
 void AutomaticSkillUse::clearSkill() {
   if (_waiting.empty()) return;
-  textLog().SetLog(MSG_INFO, getRString("cancel_fixed_pharse_skill"_text));
+  textLog().say(MSG_INFO, "cancel_fixed_pharse_skill"_text);
   _waiting.clear();
 }
 

@@ -39,7 +39,7 @@ bool shootsWithTheWind(const Player& player) {
 }  // namespace
 
 void Player::say(const char* key) const {
-  if (battle.showsErrors) textLog().SetLog(MSG_ERROR, getRString(key));
+  if (battle.showsErrors) textLog().say(MSG_ERROR, key);
 }
 
 void Player::tellPlace() const { PlayerMove(m_position.x, m_position.z); }
@@ -241,7 +241,7 @@ bool Player::useSkill(int32 id, int32 level) {
   using namespace NativeConnection;
   if (islandScene() != ISLAND_SCENE_GAME) return false;  // islands know no skills
   if (isTransformMode()) {
-    textLog().SetLog(MSG_ERROR, getRString("transform_error_log"_text));
+    textLog().say(MSG_ERROR, "transform_error_log"_text);
     return false;
   }
   if (featureConfig().isUseShortCutSkillCheck == 1 &&
@@ -280,8 +280,8 @@ void Player::changeAutoAttack() {
   battle.isAutomatic = !battle.isAutomatic;
   options().AutoNormalAttackFlag = battle.isAutomatic ? Options::SETTING_ON : Options::SETTING_OFF;
   const auto state = battle.isAutomatic ? getRString("log_on"_text) : getRString("log_off"_text);
-  textLog().SetLog(MSG_INFO, getRString("change_passive_skill"_text,
-                                        getRString("auto_normal_attack"_text), state));
+  textLog().say(MSG_INFO, "change_passive_skill"_text, getRString("auto_normal_attack"_text),
+                state);
 }
 
 void Player::Damaged(int32 monster) {

@@ -39,8 +39,6 @@ struct Aim {
   Vector3 at;
 };
 
-void refuse(const char* key) { textLog().SetLog(MSG_ERROR, getRString(key)); }
-
 std::optional<Aim> aimAtMonster(const Player& player, const Skill& skill) {
   int32 uuid = target().id;
   const auto foe = monsterOf(uuid);
@@ -58,12 +56,12 @@ bool isFor(const Player& player, int32 skill, const Ref<Vicinage>& who) {
   constexpr int32 kRescue = 7504, kGift = 7272;
   const bool isSelf = !who;
   if (isSelf && (skill == kRescue || skill == kGift))
-    return refuse("skill_cant_use_to_self"_text), false;
+    return textLog().say(MSG_ERROR, "skill_cant_use_to_self"_text), false;
   if (skill == kRescue && !people().isPartyMember(who->uuid))
-    return refuse("format_oter_not_ptmember"_text), false;
+    return textLog().say(MSG_ERROR, "format_oter_not_ptmember"_text), false;
   const bool isDead = isSelf ? !player.isAlive() : who->m_Condition & Vicinage::Dead;
   const bool needsLife = std::ranges::find(kDeadAreNoTargets, skill) != std::end(kDeadAreNoTargets);
-  if (isDead && needsLife) refuse("skill_cant_use_when_player_is_dead"_text);
+  if (isDead && needsLife) textLog().say(MSG_ERROR, "skill_cant_use_when_player_is_dead"_text);
   return !isDead || !needsLife;
 }
 
@@ -175,7 +173,7 @@ void Player::useWanted() {
   if (!skill) return void(cast.wanted = 0);
   const int32 id = skill->m_skillID, level = skill->m_skillLv = cast.wantedLevel;
   if (!SkillManager::weaponCheck(*skill, _avatar->getWeaponType())) {
-    refuse(id == 7105 ? "skill_cant_exercise"_text : "def_weapon"_text);
+    textLog().say(MSG_ERROR, id == 7105 ? "skill_cant_exercise"_text : "def_weapon"_text);
     return dropWanted();
   }
   const auto aim = aimOf(*this, *skill);
@@ -189,7 +187,7 @@ void Player::useWanted() {
   const int32 paidLevel = Skill::checkLevelLimit(level + get(skillLevelBoost, id));
   if (isNear) tellPlace();
   if (status.bMP < SkillManager::getMPCost(id, paidLevel)) {
-    refuse("low_mp"_text);
+    textLog().say(MSG_ERROR, "low_mp"_text);
     return dropWanted();
   }
   const bool isPaid = SkillManager::checkHPCost(id) && !SkillManager::CheckBuffPowerUp(id);
@@ -328,7 +326,7 @@ void Player::sendUse(const Skill& skill) {
   }
   if (id == kDualBlow) {
     battle.strikesTwice = true;
-    textLog().SetLog(MSG_BLOG, getRString("use_dualblow"_text));
+    textLog().say(MSG_BLOG, "use_dualblow"_text);
   } else if (id == kTwilightRaid) {
     moveTwilightRaid(cast.target);
   } else if (std::ranges::find(kCommands, id) != std::end(kCommands)) {
@@ -382,7 +380,7 @@ bool Player::IgniteMotion() {
   cast.level = 1;
   cast.target = 0;
   setMtraAnime(action::KEEP, action::CAST);
-  textLog().SetLog(MSG_BATTLE, getRString("zuridodur_ignite_on_log"_text));
+  textLog().say(MSG_BATTLE, "zuridodur_ignite_on_log"_text);
   AddEffect({.id = cast.skill->m_effectID,
              .from = *this,
              .to = *this,

@@ -57,7 +57,7 @@ void Player::SetShortcutEmotion(EmotionUse use) {
     _guise.play(Guise::ATTACK);
     return SendEmotion(kWave);
   }
-  if (isTransformMode()) return textLog().SetLog(MSG_ERROR, getRString("transform_error_log"_text));
+  if (isTransformMode()) return textLog().say(MSG_ERROR, "transform_error_log"_text);
   const auto& table = motionManager().emotions;
   if ((use.checksSeal && !table.CheckIsShortcutEmotionUseable(use.shortcutID)) ||
       SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN) || _avatar->IsWeaponMtra())

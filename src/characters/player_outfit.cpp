@@ -143,7 +143,7 @@ void Player::changeEquip() {
 }
 
 bool Player::isBusyCasting() const {
-  if (IsCasting()) textLog().SetLog(MSG_ERROR, getRString("not_change_when_skill_used"_text));
+  if (IsCasting()) textLog().say(MSG_ERROR, "not_change_when_skill_used"_text);
   return IsCasting();
 }
 
@@ -261,7 +261,7 @@ bool Player::IsUseFaith() const {
 void Player::SetMagicalModel(int32 number) {
   _guise.SetMagicalModel(number);
   const auto monster = number < 0 ? nullptr : GetIslandMonsterData(number);
-  if (monster) textLog().SetLog(MSG_ITEM, getRString("magical_transformed"_text, monster->name));
+  if (monster) textLog().say(MSG_ITEM, "magical_transformed"_text, monster->name);
 }
 
 std::string Player::getName() const { return ConvertCharaID::getName(m_name, avatarUUID); }

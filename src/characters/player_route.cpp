@@ -39,21 +39,20 @@ bool Player::CheckCanAutoMove() const {
 Task<> Player::StartAutoMove() {
   auto area = AreaManager::Instance();
   if (!area) co_return;
-  textLog().SetLog(MSG_SYSTEM, getRString("route_search_start"_text));
+  textLog().say(MSG_SYSTEM, "route_search_start"_text);
   const Vector2 from{m_position.x, m_position.z};
   const auto failure = co_await _autoMove->runAutoMovePoint(from, area->getAutoMoveTargetPos());
-  if (failure != RouteFailure::NONE)
-    textLog().SetLog(MSG_ERROR, getRString("route_search_failed"_text));
+  if (failure != RouteFailure::NONE) textLog().say(MSG_ERROR, "route_search_failed"_text);
 }
 
 Task<> Player::follow(int32 uuid) {
   auto area = AreaManager::Instance();
   if (!area || area->isSearchingRoute()) co_return;
   if (CheckCanAutoMove()) {
-    textLog().SetLog(MSG_SYSTEM, getRString("route_search_start"_text));
+    textLog().say(MSG_SYSTEM, "route_search_start"_text);
     co_await _autoMove->runAutoChase({m_position.x, m_position.z}, uuid);
   } else if (!_avatar->CheckIsCanMoveWhileEmotion()) {
-    textLog().SetLog(MSG_ERROR, getRString("cant_use_auto_move_while_emotion"_text));
+    textLog().say(MSG_ERROR, "cant_use_auto_move_while_emotion"_text);
   }
 }
 
@@ -77,7 +76,7 @@ void Player::UpdateAutoMove() {
 
 void Player::useDash() {
   constexpr int32 kDash = 8503, kDelay = 1000;
-  if (status.bMP < status.maxMP / 10) return textLog().SetLog(MSG_ERROR, getRString("low_mp"_text));
+  if (status.bMP < status.maxMP / 10) return textLog().say(MSG_ERROR, "low_mp"_text);
   if (cast.delay.left > 0) return say("skill_cant_use"_text);
   cast.skill = SkillManager::getDBSkill(kDash);
   cast.level = 1;

@@ -31,10 +31,10 @@ void Player::setStatus(const AvatarStatus& now, int16 originalLevel) {
   bOriginalLevel = originalLevel;
   setHP(now.bHP), setMP(now.bMP);
   if (!isNewLevel) return;
-  textLog().SetLog(MSG_SYSTEM, getRString("level_up"_text));
+  textLog().say(MSG_SYSTEM, "level_up"_text);
   const auto cap = environmentValue(EnvironmentValue::LevelCap);
   const bool isCapped = cap && *cap < originalLevel;
-  if (isCapped) textLog().SetLog(MSG_SYSTEM, getRString("import_level_up"_text));
+  if (isCapped) textLog().say(MSG_SYSTEM, "import_level_up"_text);
   LevelUpEffectSE();
   if (!isCapped) congratulate(now.bLevel);
 }

@@ -137,8 +137,7 @@ bool hasItem(const Wish& wish) {
   const int32 needed = perLevel && !isCheap ? wish.level : 1;
   if (customer().part<ItemBag>().count(item) >= needed) return true;
   if (const auto known = GetItemData(item); known->isKnown)
-    textLog().SetLog(MSG_ERROR,
-                     getRString("skill_cannot_use_cause_not_enough_item"_text, known->name));
+    textLog().say(MSG_ERROR, "skill_cannot_use_cause_not_enough_item"_text, known->name);
   else if (people().isGameMaster())
     textLog().SetLog(MSG_ERROR, fmt::format("アイテムデータ取得エラー： {}", item));
   return false;

@@ -282,8 +282,8 @@ void VicinageManager::changeDrawPartyOnly() {
   drawPartyOnly = !drawPartyOnly;
   options().DrawPlayerSettingPartyDispOnlyFlag = drawPartyOnly;
   const auto state = drawPartyOnly ? getRString("log_off"_text) : getRString("log_on"_text);
-  textLog().SetLog(MSG_INFO, getRString("change_passive_skill"_text,
-                                        getRString("party_only_setting"_text), state));
+  textLog().say(MSG_INFO, "change_passive_skill"_text, getRString("party_only_setting"_text),
+                state);
 }
 
 int32 VicinageManager::GetSummonedMonsterNum(int32 owner) const {

@@ -29,8 +29,6 @@
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/web/open_page.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -65,21 +63,19 @@ constexpr Condition kRelicGlass{[] {
 
 // ---- What they do
 
-void say(const char* key) { textLog().SetLog(MSG_ERROR, getRString(key)); }
-
 bool produce() {
   if (!isAt<ISLAND_SCENE_GAME>()) return true;
   const bool fights = InCombat() || Player::Instance()->battle.target != -1;
   const char* refusal = !AreaManager::Instance()->isNormalField() ? "product_area_error"_text
                         : fights                                  ? "product_battle_error"_text
                                                                   : nullptr;
-  refusal ? say(refusal) : openMenu("UI_Menu_Production");
+  refusal ? textLog().say(MSG_ERROR, refusal) : openMenu("UI_Menu_Production");
   return true;
 }
 
 bool talkInGroup() {
   const bool isFree = mayTrade();
-  isFree ? openMenu("UI_Menu_GroupChat") : say("ban_mes"_text);
+  isFree ? openMenu("UI_Menu_GroupChat") : textLog().say(MSG_ERROR, "ban_mes"_text);
   return isFree;
 }
 
@@ -91,17 +87,13 @@ bool readNotices() {
 /// The server's copy replaces what the player has changed since.
 Task<> readShortcutsAnew() {
   const auto player = Player::Instance();
-  if (!co_await ask<WindowYesNoSelect>(
-          {.Title = "read_shortcut"_text, .Message = "read_shortcut_dialog"_text},
-          player->object()))
+  if (!co_await agrees("read_shortcut_dialog"_text, player->object(), "read_shortcut"_text))
     co_return;
   customer().part<ClientDataBinary>() = {};
   auto shortcuts = ShortCutManager::Instance();
   const bool isRead = co_await shortcuts->LoadServerShortCutDataAsync(shortcuts->whileAlive());
-  CreateWindow<WindowConfirm>({.TitleText = "read_shortcut"_text,
-                               .MessageText = isRead ? "read_shortcut_dialog_success"_text
-                                                     : "read_shortcut_dialog_failed"_text,
-                               .ButtonText = "ok"_text});
+  leaveNote(isRead ? "read_shortcut_dialog_success"_text : "read_shortcut_dialog_failed"_text,
+            "read_shortcut"_text);
 }
 bool readShortcuts() {
   readShortcutsAnew();
@@ -128,10 +120,8 @@ bool quit() {
 /// The islands have servers of their own. Who fights, is about to or has fallen stays.
 Task<> askForIsland() {
   if (InCombat() || chosenMonster() || !Player::Instance()->isAlive())
-    co_return say("cant_use_inbattle"_text);
-  if (co_await ask<WindowYesNoSelect>(
-          {.Title = "desc_island"_text, .Message = "menu_to_island"_text},
-          Player::Instance()->object()))
+    co_return textLog().say(MSG_ERROR, "cant_use_inbattle"_text);
+  if (co_await agrees("menu_to_island"_text, Player::Instance()->object(), "desc_island"_text))
     goToIslands();
 }
 
@@ -139,7 +129,7 @@ Task<> goToOwnIsland() {
   auto player = Player::Instance();
   const auto block = InputBlock::raise();
   if (!co_await ownIslandLogin(LOGIN_MODE_EDIT, player->whileAlive()))
-    CreateWindow<WindowConfirm>({.MessageText = "island_move_miss"_text, .ButtonText = "ok"_text});
+    leaveNote("island_move_miss"_text);
 }
 void chooseIsland() { CreateWindow<WindowIslandMove>({.From = WindowIslandMove::Island}); }
 void changeIsland() { CreateWindow<WindowIslandSetting>({}); }
@@ -313,7 +303,7 @@ void openMenu(const char* name) { MenuCreater::CreateMenuAsync(name); }
 
 bool openGuildMenu() {
   const bool isMember = kMember.holds();
-  isMember ? openMenu("UI_Menu_GuildSetting") : say("independents_guild"_text);
+  isMember ? openMenu("UI_Menu_GuildSetting") : textLog().say(MSG_ERROR, "independents_guild"_text);
   return isMember;
 }
 
@@ -335,7 +325,7 @@ std::vector<int32> defaultMenuList(int32 list) {
 bool IsValidCategory(int32 id, bool useLog) {
   const auto* category = menuCategory(id);
   if (!category || !category->only || category->only->holds()) return true;
-  if (useLog && category->only->refusal) say(category->only->refusal);
+  if (useLog && category->only->refusal) textLog().say(MSG_ERROR, category->only->refusal);
   return false;
 }
 

@@ -18,7 +18,7 @@ namespace {
 
 bool mayLeave() {
   if (!InCombatPlayer()) return true;
-  textLog().SetLog(MSG_ERROR, getRString("cant_logout_when_fight"_text));
+  textLog().say(MSG_ERROR, "cant_logout_when_fight"_text);
   return false;
 }
 

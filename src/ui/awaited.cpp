@@ -4,6 +4,6 @@
 
 namespace morva::detail {
 
-void tellTimeout(const char* line) { textLog().SetLog(MSG_ERROR, getRString(line)); }
+void tellTimeout(const char* line) { textLog().say(MSG_ERROR, line); }
 
 }  // namespace morva::detail

@@ -43,7 +43,7 @@ void setLogoutTimerFromNative() {
   const auto& timer = customer().part<Ban>().logoutTimer;
   if (!timer) return;
   textLog().SetLog(MSG_ERROR, std::to_string(timer->minute) + getRString("native_logout_line_one"));
-  textLog().SetLog(MSG_ERROR, getRString("native_logout_line_two"));
+  textLog().say(MSG_ERROR, "native_logout_line_two");
 }
 
 }  // namespace morva::NativeConnection

@@ -14,7 +14,6 @@
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -127,17 +126,14 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
 
   /// Whatever becomes of it, the menu closes.
   Task<> use(ItemRef item) {
-    if (!co_await ask<WindowYesNoSelect>(
-            {.Title = "appearance_used_check", .Message = question(*item)}, object()))
-      co_return;
+    if (!co_await agrees(question(*item), object(), "appearance_used_check")) co_return;
     auto& items = *ItemManager::Instance();
     if (item->uuid) {
       items.useItem(item->uuid);
     } else if (!items.useModoki(*item)) {
       const auto answer = co_await awaited(RequestBillingUse(item->id, 1, whileAlive()));
       if (answer && answer->result == 0)
-        textLog().SetLog(MSG_ITEM,
-                         getRString("appearance_format_use_charge_item"_text, item->getName()));
+        textLog().say(MSG_ITEM, "appearance_format_use_charge_item"_text, item->getName());
     }
     Destory();
   }

@@ -21,7 +21,7 @@ void keep(float seconds) {
 
 bool ChatFloodLock::pass() {
   if (_left > 0) {
-    textLog().SetLog(MSG_ERROR, getRString("chat_limit_message", int32(_left), getRString("sec")));
+    textLog().say(MSG_ERROR, "chat_limit_message", int32(_left), getRString("sec"));
     return false;
   }
   const double now = clock().frameTime();

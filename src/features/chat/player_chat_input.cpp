@@ -36,7 +36,7 @@ bool PlayerChatInput::setChatType(int32 type) {
     if (why == channel->closed && channel->partnersMenu)
       MenuCreater::CreateMenuAsync(channel->partnersMenu);
     else
-      textLog().SetLog(MSG_ERROR, getRString(why));
+      textLog().say(MSG_ERROR, why);
     return false;
   }
   _chatType = type;

@@ -35,9 +35,9 @@ bool mayBeHeard(const ChatChannel& channel, const std::string& text) {
   const bool isForbidden =
       isBanned() || (!mayShout() && isAloud(channel) && channel.type != MSG_SAY);
   if (isForbidden)
-    textLog().SetLog(MSG_ERROR, getRString("ban_mes"));
+    textLog().say(MSG_ERROR, "ban_mes");
   else if (isRepeated)
-    textLog().SetLog(MSG_ERROR, getRString("format_native_cant_say", kSameVoiceMax));
+    textLog().say(MSG_ERROR, "format_native_cant_say", kSameVoiceMax);
   return !isForbidden && !isRepeated;
 }
 

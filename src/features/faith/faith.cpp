@@ -35,11 +35,11 @@ void tell(const FaithLevelInfoPacket& gain) {
   const auto player = Player::Instance();
   const auto god = GetGodNameShort(gain.faithId);
   if (gain.addExp > 0) {
-    textLog().SetLog(MSG_FAITH, getRString("faith_add_exp", god, gain.addExp));
+    textLog().say(MSG_FAITH, "faith_add_exp", god, gain.addExp);
     if (player) AddNumberExp(player->m_position, gain.addExp, true, 0, COLOR_FAITH);
   }
   if (gain.addLevel > 0) {
-    textLog().SetLog(MSG_SYSTEM, getRString("faith_add_level", god, gain.level));
+    textLog().say(MSG_SYSTEM, "faith_add_level", god, gain.level);
     if (player) player->LevelUpEffectSE();
   }
 }

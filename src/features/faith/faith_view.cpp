@@ -9,7 +9,7 @@
 #include "state/master/faith.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
-#include "ui/windows/window_confirm.h"
+#include "ui/windows/ask.h"
 #include "ui/windows/window_generic_help.h"
 
 namespace morva {
@@ -142,19 +142,23 @@ class FaithView : public StatusView {
     if (god == faith().nowFaithId()) co_return;
     const auto answer = co_await awaited(RequestChangeFaith(god, whileAlive()));
     if (!answer) co_return;
-    if (answer->result != 0) co_return say("connection_error");
+    if (answer->result != 0) co_return co_await tell("connection_error", object(), "");
     show(Page);
     if (answer->extraResult == FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT)
-      say("faith_skill_slot_remove");
+      tell("faith_skill_slot_remove", object(), "");
     else
-      say(god ? getRString("faith_change_format"_text, GetGodNameLong(god))
-              : getRString("faith_release_faith"_text));
+      tell(god ? getRString("faith_change_format"_text, GetGodNameLong(god))
+               : getRString("faith_release_faith"_text),
+           object(), "");
   }
 
   // ---- The powers of others
 
   void fill(size_t place) {
-    if (faith().unlocked().size() < 2) return say("faith_none_else");
+    if (faith().unlocked().size() < 2) {
+      tell("faith_none_else", object(), "");
+      return;
+    }
     _place = place;
     _tappedSkill = -1;
     _listed = faith().neighbour(faith().nowFaithId(), 1);
@@ -192,13 +196,8 @@ class FaithView : public StatusView {
     skills[_place] = skill;
     const auto answer = co_await awaited(RequestChangeFaithSkill(skills, whileAlive()));
     if (!answer) co_return;
-    if (answer->result != 0) co_return say("connection_error");
+    if (answer->result != 0) co_return co_await tell("connection_error", object(), "");
     show(Page);
-  }
-
-  void say(std::string message) {
-    CreateWindow<WindowConfirm>(
-        {.TitleText = "", .MessageText = std::move(message), .ButtonText = "ok"}, object());
   }
 
   UIEvent<bool> _showsPage, _showsGods, _showsSkills, _hasGod;

@@ -10,7 +10,6 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -150,8 +149,7 @@ class MenuFamiliarInstructions : public UIHierarchyMenu {
     if (std::exchange(_rule, row) != row) co_return;
     if (co_await ask<WindowFamiliarEditConfirm>({}, object()) == Edit) {
       edit();
-    } else if (co_await ask<WindowYesNoSelect>(
-                   {.Title = "delete", .Message = "familiar_ai_delete_dialog"}, object())) {
+    } else if (co_await agrees("familiar_ai_delete_dialog", object(), "delete")) {
       rules()[size_t(row)] = {.name = unnamed()};
       familiarAIData().writeFile();
       showRules();

@@ -50,16 +50,15 @@ void throwOut(int32 uuid) {
 
 Task<bool> blockPlayer(int32 uuid, std::string name, bool isWholeAccount, CancelToken token) {
   if (customer().part<BlockList>().isFull()) {
-    textLog().SetLog(MSG_INFO, getRString("targetmenu_blacklist_max"));
+    textLog().say(MSG_INFO, "targetmenu_blacklist_max");
     co_return false;
   }
   const auto answer = co_await awaited(BlackListAdd({uuid, name}, isWholeAccount, token));
   if (!answer) co_return false;
   const bool isDone = answer->result == 0;
   if (isDone) throwOut(uuid);
-  textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR,
-                   isDone ? getRString("format_blacklist_add"_text, name)
-                          : getRString("blacklist_refused"_text));
+  isDone ? textLog().say(MSG_INFO, "format_blacklist_add"_text, name)
+         : textLog().say(MSG_ERROR, "blacklist_refused"_text);
   co_return isDone;
 }
 

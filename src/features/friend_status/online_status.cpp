@@ -75,7 +75,7 @@ void changeOnlineStatus(int32 status, const char* line) {
     customer().part<OnlineStatuses>().all[player] = int16(status);
     SendPlayerOnlineStatus(player, int16(status));
   }
-  textLog().SetLog(MSG_INFO, getRString(line, onlineStatusName(status)));
+  textLog().say(MSG_INFO, line, onlineStatusName(status));
 }
 
 void chooseOnlineStatus(int32 status) {
@@ -89,7 +89,7 @@ void chooseNextOnlineStatus() {
   for (size_t step = 1; step <= offered.size(); ++step)
     if (const auto& next = offered[(place + step) % offered.size()]; next.isShown)
       return changeOnlineStatus(next.status, "online_status_lineup_info"_text);
-  textLog().SetLog(MSG_INFO, getRString("online_status_notlineup"_text));
+  textLog().say(MSG_INFO, "online_status_notlineup"_text);
 }
 
 }  // namespace morva

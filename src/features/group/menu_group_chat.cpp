@@ -20,7 +20,6 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/ui_surroundings.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -80,8 +79,7 @@ class MenuGroupChat : public UIHierarchyMenu {
         "{}\n{}\n{}", setting->title, getRString(groupCategory(setting->category)),
         setting->pass.empty() ? getRString("group_pass_none") : std::string(setting->pass));
     if (hasTrade(whole.trade) ||  // which the player has seen already
-        co_await ask<WindowYesNoSelect>(
-            {.Title = "group_create", .Message = message, .UseRichTextFlag = false}, object()))
+        co_await agrees(asTyped(message), object(), "group_create"))
       co_await send(whole);
   }
 
@@ -100,7 +98,7 @@ class MenuGroupChat : public UIHierarchyMenu {
         co_await awaited(SearchGroups(int16(_category), kPasswords[_password].wire, whileAlive()));
     if (!found) co_return;
     showFound(found->array);
-    if (found->array.empty()) co_await tellOfRoom(getRString("group_none_search"), object());
+    if (found->array.empty()) co_await tell("group_none_search", object());
   }
 
   Task<> join(GroupNewListUnit found) {
@@ -108,10 +106,8 @@ class MenuGroupChat : public UIHierarchyMenu {
     const bool enters =
         hasTrade(found.trade)
             ? co_await askAboutTrade(RoomTrade(found.trade), "group_trade_enter"_text, object())
-            : co_await ask<WindowYesNoSelect>({.Title = "group_enter_room",
-                                               .Message = title + "\n" + detailsOf(found),
-                                               .UseRichTextFlag = false},
-                                              object());
+            : co_await agrees(asTyped(title + "\n" + detailsOf(found)), object(),
+                              "group_enter_room");
     if (!enters) co_return;
     std::string password;
     if (isLocked(found)) {
@@ -120,13 +116,13 @@ class MenuGroupChat : public UIHierarchyMenu {
     }
     const auto answer = co_await awaited(JoinGroup(uuid, password, whileAlive()));
     if (!answer) co_return;
-    co_await tellOfRoom(
-        answer->result == ChatRoom::ERR_SUCCESS ? getRString("group_join3", title)
-        : answer->result == ChatRoom::ERR_FULL  ? getRString("group_err_full")
-        : answer->result == ChatRoom::ERR_WRONGPASS
-            ? getRString(isLocked(found) ? "group_err_pass"_text : "group_err_pass_new"_text)
-            : getRString("group_not_join3", title),
-        object());
+    co_await tell(asTyped(answer->result == ChatRoom::ERR_SUCCESS ? getRString("group_join3", title)
+                          : answer->result == ChatRoom::ERR_FULL  ? getRString("group_err_full")
+                          : answer->result == ChatRoom::ERR_WRONGPASS
+                              ? getRString(isLocked(found) ? "group_err_pass"_text
+                                                           : "group_err_pass_new"_text)
+                              : getRString("group_not_join3", title)),
+                  object());
   }
 
   // ---- In one
@@ -139,7 +135,7 @@ class MenuGroupChat : public UIHierarchyMenu {
     const char* refusal =
         whom.name.empty() ? "group_lost_target"_text : refusalOf(eEditType::GroupInvitation, whom);
     if (refusal && *refusal)
-      textLog().SetLog(MSG_ERROR, getRString(refusal));
+      textLog().say(MSG_ERROR, refusal);
     else  // the server finds whom the player can't see
       co_await ExcutionEvent(eEditType::GroupInvitation, whom, object(), whileAlive());
   }
@@ -151,9 +147,7 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
 
   Task<> leave() {
-    if (!co_await ask<WindowYesNoSelect>(
-            {.Title = "group_menu_remove", .Message = "group_dialog_remove"}, object()))
-      co_return;
+    if (!co_await agrees("group_dialog_remove", object(), "group_menu_remove")) co_return;
     const auto answer = co_await awaited(LeaveGroup(whileAlive()));
     // Who is out already, or never heard, finds out where they are.
     if (!answer || answer->result != 0) co_await awaited(ReadGroup(whileAlive()));

@@ -8,7 +8,6 @@
 #include "text/word_check.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
 
 namespace morva {
@@ -28,11 +27,6 @@ const char* groupCategory(int32 category) {
   return kRoomCategories[isKnown ? category : 0];
 }
 
-Task<> tellOfRoom(std::string message, Ref<SceneObject> owner) {
-  co_await ask<WindowConfirm>(
-      {.MessageText = std::move(message), .ButtonText = "ok", .UseRichTextFlag = false}, owner);
-}
-
 Task<std::string> askForRoomPassword(const char* title, Ref<SceneObject> owner) {
   const auto typed = co_await ask<WindowInputField>(
       {.InputType = WindowInputField::eInputType::Number,
@@ -45,7 +39,7 @@ Task<std::string> askForRoomPassword(const char* title, Ref<SceneObject> owner) 
       owner);
   if (!typed) throw Cancelled();
   if (typed->empty() || CheckValidGroupChatRoomPassword(*typed)) co_return *typed;
-  co_await tellOfRoom(getRString("group_dialog_pass"), owner);
+  co_await tell("group_dialog_pass", owner);
   throw Cancelled();
 }
 
@@ -68,7 +62,7 @@ std::optional<GroupSetting> RoomForm::read() const {
   auto setting = _setting;
   setting.title = _title->text;
   if (!isPresentable(setting.title)) {
-    textLog().SetLog(MSG_ERROR, getRString("group_err_title"));
+    textLog().say(MSG_ERROR, "group_err_title");
     return std::nullopt;
   }
   if (setting.title.empty())

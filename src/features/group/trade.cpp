@@ -127,19 +127,18 @@ Task<ItemRef> chooseItem(size_t place, ItemRef wish, std::vector<ItemRef> given,
 
 void tellSide(const char* items, const char* money, const TradeSide& side) {
   for (const auto& item : side.items)
-    textLog().SetLog(MSG_INFO, getRString(items, item->getName(), item->userSelectNum));
-  if (side.money > 0) textLog().SetLog(MSG_INFO, getRString(money, side.money));
+    textLog().say(MSG_INFO, items, item->getName(), item->userSelectNum);
+  if (side.money > 0) textLog().say(MSG_INFO, money, side.money);
 }
 
 /// Names alone can be feigned.
 void tellPartner(int32 uuid) {
   const auto partner = neighbourOf(uuid);
   if (!partner) return;
-  textLog().SetLog(MSG_TRADE,
-                   getRString("group_trade_success_name",
-                              ConvertCharaID::getNameAlwaysCharaID(partner->m_name, uuid)));
+  textLog().say(MSG_TRADE, "group_trade_success_name",
+                ConvertCharaID::getNameAlwaysCharaID(partner->m_name, uuid));
   if (featureConfig().isUseGroupChatTradeSelect == 0)
-    textLog().SetLog(MSG_TRADE, getRString("group_trade_success_check"));
+    textLog().say(MSG_TRADE, "group_trade_success_check");
 }
 
 /// The window stays until one of them has decided. True when both agree.

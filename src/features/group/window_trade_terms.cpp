@@ -10,7 +10,6 @@
 #include "state/group.h"
 #include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_number.h"
 
 namespace morva {
@@ -125,10 +124,7 @@ Task<> WindowTradeTerms::enter() {
   if (hasTrade(chosen)) {
     const RoomTrade trade(chosen);
     if (trade.gift.isEmpty() && trade.wish.isEmpty()) {
-      co_await ask<WindowConfirm>({.TitleText = "group_trade",
-                                   .MessageText = "group_create_dont_select",
-                                   .ButtonText = "ok"},
-                                  object());
+      co_await tell("group_create_dont_select", object(), "group_trade");
       co_return;
     }
     if (!co_await reviewTrade(trade, object())) co_return;

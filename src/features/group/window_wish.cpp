@@ -9,7 +9,6 @@
 #include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -48,7 +47,7 @@ Task<ItemRef> chooseByName(bool isCrysta, Ref<SceneObject> window) {
   if (name.value_or("").empty()) throw Cancelled();
   auto found = searchItems(*name, isCrysta);
   if (found.empty()) {
-    co_await ask<WindowConfirm>({.MessageText = "group_trade_unknown", .ButtonText = "ok"}, window);
+    co_await tell("group_trade_unknown", window);
     throw Cancelled();
   }
   co_return co_await ask<WindowItemListSelect>(

@@ -2,8 +2,6 @@
 
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -30,19 +28,8 @@ const char* refusal(int8 error) {
 
 Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner) {
   const auto answer = co_await awaited(std::move(question));
-  if (answer && answer->result != 0) tellPlayer("guild", refusal(answer->result), owner);
+  if (answer && answer->result != 0) tell(refusal(answer->result), owner, "guild");
   co_return answer && answer->result == 0;
-}
-
-Task<bool> isSure(std::string title, std::string message, Ref<SceneObject> owner) {
-  return ask<WindowYesNoSelect>(
-      {.Title = std::move(title), .Message = std::move(message), .UseRichTextFlag = false}, owner);
-}
-
-void tellPlayer(std::string title, std::string message, Ref<SceneObject> owner) {
-  CreateWindow<WindowConfirm>(
-      {.TitleText = std::move(title), .MessageText = std::move(message), .ButtonText = "ok"},
-      owner);
 }
 
 }  // namespace morva

@@ -9,9 +9,4 @@ class SceneObject;
 /// Whether it agrees. The player can touch nothing until then, and reads why it doesn't.
 Task<bool> agreed(GuildAnswer question, Ref<SceneObject> owner);
 
-/// A question with "yes" and "no".
-Task<bool> isSure(std::string title, std::string message, Ref<SceneObject> owner);
-/// Something to read, with a button to go on.
-void tellPlayer(std::string title, std::string message, Ref<SceneObject> owner);
-
 }  // namespace morva

@@ -127,7 +127,7 @@ class GuildMemberPage : public Component {
   Task<> promoteAsync() {
     const std::string question = GetLocalizeStringByKeys(
         {"guild_m_not_where"_text, "guild_m_change_you"_text, "are_you_change_guild_m"_text}, "\n");
-    if (co_await isSure("master_promotion", question, object())) GuildPromote();
+    if (co_await agrees(question, object(), "master_promotion")) GuildPromote();
   }
 
   Ref<ListScroll> _list;

@@ -86,7 +86,7 @@ class GuildNoticePage : public Component {
     const std::string question = getRString("guild_sklll_portal_dialog_text") + "\n" +
                                  getRString("guild_skill_portal_set_place_text") +
                                  towns().GetTownName(guild().portal.areaid);
-    if (co_await isSure("guild_skill_portal", question, object()) &&
+    if (co_await agrees(question, object(), "guild_skill_portal") &&
         co_await agreed(GuildUsePortal(whileAlive()), object()))
       leaveMenu();
   }
@@ -95,9 +95,9 @@ class GuildNoticePage : public Component {
     const auto area = AreaManager::Instance();
     const std::string question = getRString("guild_skill_portal_check_set_current_position") +
                                  "\n" + towns().GetTownName(area->getAreaID());
-    if (!co_await isSure("guild_skill_portal", question, object())) co_return;
+    if (!co_await agrees(question, object(), "guild_skill_portal")) co_return;
     if (!area->IsInTown())
-      co_return tellPlayer("guild_skill_portal", "guild_skill_portal_not_in_town", object());
+      co_return co_await tell("guild_skill_portal_not_in_town", object(), "guild_skill_portal");
     co_await agreed(GuildSetPortal(whileAlive()), object());
   }
 
@@ -105,13 +105,12 @@ class GuildNoticePage : public Component {
     constexpr int16 kRationed = 201;
     const char* title = GuildSkill::RATIONING.name;
     if (customer().part<BuffManager>().has(kRationed))
-      co_return tellPlayer(title, "guild_skill_used_ration_already", object());
-    if (!co_await isSure(title, "guild_skill_rationing_dialog_text", object())) co_return;
+      co_return co_await tell("guild_skill_used_ration_already", object(), title);
+    if (!co_await agrees("guild_skill_rationing_dialog_text", object(), title)) co_return;
     const auto answer = co_await awaited(GuildUseRationing(whileAlive()));
-    tellPlayer(title,
-               answer && answer->result == 0 ? "guild_skill_rationing_got_item"
-                                             : "guild_skill_rationing_failed",
-               object());
+    tell(answer && answer->result == 0 ? "guild_skill_rationing_got_item"
+                                       : "guild_skill_rationing_failed",
+         object(), title);
   }
 
   static const char* whyNoStorage() {
@@ -122,8 +121,8 @@ class GuildNoticePage : public Component {
   }
   Task<> openStorageAsync() {
     const char* title = GuildSkill::STORAGE.name;
-    if (const char* why = whyNoStorage()) co_return tellPlayer(title, why, object());
-    if (co_await isSure(title, "guild_storage_warning", object()))
+    if (const char* why = whyNoStorage()) co_return co_await tell(why, object(), title);
+    if (co_await agrees("guild_storage_warning", object(), title))
       object().findAbove<PagedMenu>()->openPage("UI_Guild_Storage");
   }
 

@@ -7,6 +7,7 @@
 #include "state/news.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -76,16 +77,15 @@ class GuildSkillPage : public Component {
 
   void choose(Skill skill, int32 action) {
     if (action == ListSelect)
-      return tellPlayer(skill->name,
-                        GetLocalizeStringByKeys({skill->details[0], skill->details[1]}, "\n"),
-                        object());
+      tell(GetLocalizeStringByKeys({skill->details[0], skill->details[1]}, "\n"), object(),
+           skill->name);
     if (action == IncreaseSelect && mayRise(skill)) ++(_plan.*skill->level);
     if (action == DecreaseSelect && mayFall(skill)) --(_plan.*skill->level);
     showPoints();
   }
 
   Task<> learnAsync() {
-    if (!co_await isSure("guild_skill_confirm_text_top", "guild_skill_level_up_check", object()))
+    if (!co_await agrees("guild_skill_level_up_check", object(), "guild_skill_confirm_text_top"))
       co_return;
     co_await agreed(GuildSkillUp(_plan, whileAlive()), object());
     _plan = _known = state().skill;

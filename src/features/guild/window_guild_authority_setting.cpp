@@ -8,6 +8,7 @@
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -70,8 +71,8 @@ Task<> WindowGuildAuthoritySetting::determine() {
   const auto* member = customer().part<Guild>().find(_data.Member);
   if (!member || _new.rank < 1 || _new.rank > 3) co_return;
   const std::string name = ConvertCharaID::getName(member->name, member->avataruuid);
-  if (!co_await isSure("authority_setting", name + "\n" + getRString(kQuestions[_new.rank - 1]),
-                       object()))
+  if (!co_await agrees(asTyped(name + "\n" + getRString(kQuestions[_new.rank - 1])), object(),
+                       "authority_setting"))
     co_return;
   _data.CallBack(_new);
   Destory();

@@ -54,12 +54,12 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
   }
   bool mayNot(int8 rank, const char* title, const char* why = "guildhome_authority_error"_text) {
     const bool isForbidden = GroupManager::ownGuildRank() < rank;
-    if (isForbidden) tellPlayer(title, why, object());
+    if (isForbidden) tell(why, object(), title);
     return isForbidden;
   }
 
   Task<> leaveAsync() {
-    if (!co_await isSure(kLeave, "realy_withdrawal", object()) ||
+    if (!co_await agrees("realy_withdrawal", object(), kLeave) ||
         !co_await countsDown("guild_leave_confirm"_text))
       co_return;
     if (co_await agreed(GuildRemove(whileAlive()), object())) Destory();
@@ -74,7 +74,7 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
                                           .YesButtonText = "dissolution",
                                           .NoButtonText = "cancel"},
                                          object()) ||
-        !co_await isSure(kDissolve, "realy_dissolution", object()) ||
+        !co_await agrees("realy_dissolution", object(), kDissolve) ||
         !co_await countsDown("guild_breakup_confirm"_text))
       co_return;
     const std::string mail = featureConfig().isUseGuildRename == 1
@@ -90,7 +90,7 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
     if (mayNot(FG_MASTER, kRename, "guild_rename_notauth"_text)) co_return;
     const int32 least = featureConfig().isUseGuildRenameLV;
     if (customer().part<Guild>().state.state.level < least)
-      co_return tellPlayer(kRename, getRString("guild_rename_notlv", least), object());
+      co_return co_await tell(getRString("guild_rename_notlv", least), object(), kRename);
     if (!ItemManager::Instance()->findItemsByID(kTicket).empty()) {
       co_await ask<WindowGuildNameEdit>({}, object());
       co_return Destory();
@@ -99,7 +99,7 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
     const auto items = ItemManager::Instance();
     items->getChargeItemListFromNative();
     if (items->getChargeItemCount(kTicketInBox) > 0)
-      co_return tellPlayer(kRename, "guild_renamechiket_faild", object());
+      co_return co_await tell("guild_renamechiket_faild", object(), kRename);
     if (co_await ask<WindowYesNoSelect>({.Title = kRename,
                                          .Message = "guild_rename_not_yet",
                                          .YesButtonText = "shortcut_shop_menu",
@@ -110,7 +110,7 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
 
   Task<> forgetAsync() {
     if (mayNot(FG_SUBMASTER, kForget)) co_return;
-    if (!co_await isSure(kForget, "guild_skill_reset_use", object())) co_return;
+    if (!co_await agrees("guild_skill_reset_use", object(), kForget)) co_return;
     GuildSkillReset();
     Destory();
   }

@@ -12,6 +12,7 @@
 #include "state/guild_home.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -67,14 +68,14 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
     _decide->SetInteractable(_chosen != _origin);
     if (auto music = BGMManager::Instance()) music->Stop();
     if (!co_await NativeConnection::FetchTune(tune, whileAlive()))
-      co_return tellPlayer("jukebox", "miss_download_resource", object());
+      co_return co_await tell("miss_download_resource", object(), "jukebox");
     if (_chosen == tune) play(tune);
   }
 
   Task<> decideAsync() {
     const auto& home = customer().part<GuildHome>().data;
     if (!GroupManager::CheckHasAuthorityToEdit())
-      co_return tellPlayer("jukebox", "guildhome_authority_error", object());
+      co_return co_await tell("guildhome_authority_error", object(), "jukebox");
     if (!home) co_return answer(RET_CANCEL);
     const int32 tune = _chosen;
     if (!co_await changeGuildHome({home->areaID, home->port, tune}, object(), whileAlive()))
@@ -84,7 +85,7 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
   }
 
   Task<> leaveAsync() {
-    if (_chosen == _origin || co_await isSure("jukebox", "jukebox_back_check", object()))
+    if (_chosen == _origin || co_await agrees("jukebox_back_check", object(), "jukebox"))
       answer(RET_CANCEL);
   }
   void answer(Answer how) { OnBaseSelectCallBackInt(how); }

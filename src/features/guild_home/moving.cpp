@@ -14,7 +14,6 @@
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -42,7 +41,7 @@ Task<std::optional<bool>> agreesInTime(std::string question, Ref<SceneObject> ow
                                        CancelToken token) {
   constexpr double kPatience = 30;
   const Ref<SceneObject> holder = SceneObject::create("question", owner.get());
-  const auto asked = isSure("guildhome", std::move(question), holder);
+  const auto asked = agrees(std::move(question), holder, "guildhome");
   const bool isAnswered = co_await until([&] { return asked.done(); }, kPatience, token);
   destroyNow(holder);
   if (isAnswered) co_return asked.result();
@@ -59,7 +58,7 @@ bool mayGoToGuildHome() {
 
 Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
   if (!mayGoToGuildHome()) {
-    textLog().SetLog(MSG_ERROR, getRString("guildhome_invalid"));
+    textLog().say(MSG_ERROR, "guildhome_invalid");
     co_return false;
   }
   if (AreaManager::Instance()->isGuildHomeArea()) {
@@ -68,13 +67,13 @@ Task<bool> goToGuildHome(Ref<SceneObject> owner, CancelToken token) {
   }
   const auto isHere = NativeConnection::isGuildHomeHere();
   if (!isHere) {
-    tellPlayer("guildhome", "communi_error", owner);
+    tell("communi_error", owner, "guildhome");
     co_return false;
   }
   auto block = InputBlock::raise();
   co_await NativeConnection::FetchTune(NativeConnection::guildHomeTune(), token);
   block.release();
-  if (*isHere || co_await isSure("guildhome", "guildhome_change_server", owner))
+  if (*isHere || co_await agrees("guildhome_change_server", owner, "guildhome"))
     NativeConnection::EnterGuildHome();
   co_return true;
 }
@@ -84,10 +83,8 @@ Task<bool> changeGuildHome(GuildHomeDataPacket home, Ref<SceneObject> owner, Can
   const auto answer = co_await awaited(SendGuildHome(home, token), nullptr);
   const bool isDone = answer && answer->result == 0;
   if (!isDone)
-    tellPlayer(
-        "guildhome",
-        answer && answer->result == kNoPlace ? "guildhome_edit_failed"_text : "communi_error"_text,
-        owner);
+    tell(answer && answer->result == kNoPlace ? "guildhome_edit_failed"_text : "communi_error"_text,
+         owner, "guildhome");
   co_return isDone;
 }
 
@@ -95,7 +92,7 @@ Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
   const auto areas = GetGuildHomeAreaAll();
   const auto worlds = clientSocket().serverList;
   const auto now = NativeConnection::getGuildHomeDataFromNative();
-  if (!worlds) co_return tellPlayer("guildhome", "communi_error", owner);
+  if (!worlds) co_return co_await tell("communi_error", owner, "guildhome");
   for (;;) {
     const int32 area =
         co_await choose("guildhome_area"_text, areas, &GuildHomeArea::name, now.areaName, owner);
@@ -107,12 +104,12 @@ Task<> moveGuildHome(Ref<SceneObject> owner, CancelToken token) {
     const auto agrees = co_await agreesInTime(
         getRString("guildhome_edit_confirm", areas[size_t(area)].name, chosen.servername), owner,
         token);
-    if (!agrees) co_return tellPlayer("guildhome", "communi_error", owner);
+    if (!agrees) co_return co_await tell("communi_error", owner, "guildhome");
     if (!*agrees) continue;
     if (co_await changeGuildHome(
             {areas[size_t(area)].areaID, chosen.port, NativeConnection::guildHomeTune()}, owner,
             token))
-      tellPlayer("guildhome", "guildhome_edit_success", owner);
+      tell("guildhome_edit_success", owner, "guildhome");
     co_return;
   }
 }

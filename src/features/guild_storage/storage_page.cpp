@@ -14,6 +14,7 @@
 #include "ui/awaited.h"
 #include "ui/paged_menu.h"
 #include "ui/window_creater.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -92,7 +93,7 @@ class GuildStoragePage : public Component {
   }
   void leave(const char* why) {
     auto& menu = *object().findAbove<PagedMenu>();
-    if (why) tellPlayer(kStorageTitle, why, menu.object());
+    if (why) tell(why, menu.object(), kStorageTitle);
     menu.openPage("UI_Guild_Notice");
   }
 
@@ -101,16 +102,15 @@ class GuildStoragePage : public Component {
     const Packing to = isDeposit ? guildStorage().packing() : customer().part<ItemBag>().packing();
     const auto joins = isDeposit ? Packing::AllStacks : Packing::OneStack;
     const int32 room = std::min(count, to.room(*item, joins));
-    if (room == 0) co_return tellPlayer(kStorageTitle, full, object());
+    if (room == 0) co_return co_await tell(full, object(), kStorageTitle);
     if (room < count &&
-        !co_await isSure(kStorageTitle,
-                         getRString(full) + "\n" + getRString("guild_storage_part"_text, room),
-                         object()))
+        !co_await agrees(getRString(full) + "\n" + getRString("guild_storage_part"_text, room),
+                         object(), kStorageTitle))
       co_return;
     const GuildStrageDepositPacket what{item->uuid, int16(room)};
     const auto answer = co_await awaited(isDeposit ? DepositForGuild(what, whileAlive())
                                                    : WithdrawFromGuild(what, whileAlive()));
-    if (answer && answer->result != 0) tellPlayer(kStorageTitle, "guild_error"_text, object());
+    if (answer && answer->result != 0) tell("guild_error"_text, object(), kStorageTitle);
   }
 
   Ref<ButtonExpansionGroup> _ways;  // into the storage, and out of it

@@ -27,7 +27,7 @@
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
-#include "ui/windows/window_confirm.h"
+#include "ui/windows/ask.h"
 #include "ui/windows/window_invite_select.h"
 #include "world/area/warp.h"
 
@@ -87,7 +87,7 @@ bool isPest(int32 uuid) {
 
 Task<> blockInviter(int32 uuid, std::string name) {
   if (customer().part<BlockList>().has(uuid)) {
-    textLog().SetLog(MSG_ERROR, getRString("blacklist_fail"));
+    textLog().say(MSG_ERROR, "blacklist_fail");
     co_return;
   }
   if (!co_await blockPlayer(uuid, name, featureConfig().isUseBlackListFull == 1)) co_return;
@@ -123,7 +123,7 @@ void finish(const InviteData& invitation, const std::string& name, int32 answer)
   }
   if (answer == Suspension) return answerInvitation(invitation, InviteAnswer::Later);
   answerInvitation(invitation, InviteAnswer::Refuse);
-  if (kind.refused) textLog().SetLog(MSG_ERROR, getRString(kind.refused));
+  if (kind.refused) textLog().say(MSG_ERROR, kind.refused);
   if (answer == Harassment) blockInviter(invitation.invitePlayerUUID, name);
 }
 
@@ -170,7 +170,7 @@ void turnDownFriend(const InviteData& invitation, const Kind& kind) {
   const std::string full = getRString("targetmenu_frined_max");
   answerInvitation(invitation, InviteAnswer::Refuse);
   invitationQueue().denyInvite();
-  if (!isPest(uuid)) return CreateWindow<WindowConfirm>({.MessageText = full, .ButtonText = "ok"});
+  if (!isPest(uuid)) return leaveNote(full);
   open({.WindowTitle = kind.title,
         .Lines = {{full}},
         .ApprovalButtonText = "ok",

@@ -21,7 +21,6 @@
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_single_check_box_select.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -31,8 +30,6 @@ ItemManager& bag() { return *ItemManager::Instance(); }
 std::string inGreen(const Item& item) {
   return AddTextColorTag(item.getNameAddAngleBrackets(), COLOR_GREEN);
 }
-
-void say(int32 type, std::string text) { textLog().SetLog(type, std::move(text)); }
 
 }  // namespace
 
@@ -71,8 +68,7 @@ Task<> ItemInventoryDisplay::wear(ItemRef item) {
   const bool isWornOnIsland = worn[Player::Slot::ISLAND_WEAPON] == item->uuid;
   bool isForIsland = item->isIslandWeapon();
   if (item->IsIslandWeaponItemByCrysta()) {
-    if (isWornOnIsland)
-      say(MSG_ERROR, getRString("itemmenu_already_equipped"_text, item->getName()));
+    if (isWornOnIsland) textLog().say(MSG_ERROR, "itemmenu_already_equipped"_text, item->getName());
     if (isWornOnIsland || worn[Player::Slot::WEAPON] == item->uuid) co_return clearSelection();
     if (hasIslandWeapons)
       isForIsland = co_await ask<Mode>({.EquipItem = item}, object()) == Mode::EquipDressUpMode;
@@ -83,7 +79,7 @@ Task<> ItemInventoryDisplay::wear(ItemRef item) {
   const auto weapon = bag().findItemByUUID(worn[Player::Slot::WEAPON]);
   const bool isOtherKind = !weapon || weapon->getWeaponKindType() != item->getWeaponKindType();
   if (isDone && isForIsland && isOtherKind)
-    say(MSG_ERROR, getRString("dressup_equip_notuse"_text, item->getName()));
+    textLog().say(MSG_ERROR, "dressup_equip_notuse"_text, item->getName());
   end(isDone);
 }
 
@@ -107,7 +103,7 @@ void tellContent(const Item& item) {
   const Item content(kind);
   const std::string place = content.getTypeStringForPremiumItem();
   if (!place.empty())
-    say(MSG_ITEM, getRString("format_premium_item_move_to"_text, content.kind->name, place));
+    textLog().say(MSG_ITEM, "format_premium_item_move_to"_text, content.kind->name, place);
 }
 
 /// 0 is not at all.
@@ -116,9 +112,7 @@ Task<int32> askHowOften(ItemRef item, bool holdsOthers, Ref<SceneObject> owner) 
   if (item->id == WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID)
     co_return co_await ask<WindowExpandBag>(
         {.TitleText = "bag_expand"_text, .MessageText = question}, owner);
-  if (!holdsOthers)
-    co_return co_await ask<WindowYesNoSelect>({.Title = "used_check"_text, .Message = question},
-                                              owner);
+  if (!holdsOthers) co_return co_await agrees(question, owner, "used_check"_text);
   if (!GetItemData(item->kind->model)->isKnown) co_return 0;
   const int32 most = mostUses(*item);
   co_return co_await ask<WindowInputNumber>(
@@ -142,7 +136,7 @@ Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
   const auto answer = co_await awaited(RequestBillingUse(item->id, count, whileAlive()));
   const bool isUsed = answer && answer->result == 0;
   if (isUsed) {
-    say(MSG_ITEM, getRString("format_use_premium_item"_text, item->getName()));
+    textLog().say(MSG_ITEM, "format_use_premium_item"_text, item->getName());
     tellContent(*item);
     co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
   }
@@ -280,12 +274,10 @@ Task<> ItemInventoryDisplay::take(ItemRef item, eFunctionType function) {
          .Min = 1,
          .Max = item->getHaveNum()},
         object());
-  else if (!co_await ask<WindowYesNoSelect>(
-               {.Title = isAttached ? "itemselect_append"_text : "island_t_select"_text,
-                .Message = itemName(*item, _settings.UseItemNameColorType) +
-                           getRString("setuzoku_wo"_text) + "\n" +
-                           getRString("itemselect_append_ok"_text)},
-               object()))
+  else if (!co_await agrees(
+               itemName(*item, _settings.UseItemNameColorType) + getRString("setuzoku_wo"_text) +
+                   "\n" + getRString("itemselect_append_ok"_text),
+               object(), isAttached ? "itemselect_append"_text : "island_t_select"_text))
     co_return;
   if (_settings.SelectItemCallBack) _settings.SelectItemCallBack(item, count);
 }

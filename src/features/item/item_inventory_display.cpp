@@ -12,7 +12,7 @@
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
-#include "ui/windows/window_confirm.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -153,8 +153,7 @@ void ItemInventoryDisplay::OnSelectItemCategoryTab(ButtonExpansionGroup::ButtonD
   }
   if (_tab == kLastTab) return;
   if (isTutorialMenuMode()) {
-    CreateWindow<WindowConfirm>(
-        {.MessageText = "button_error_tutorial_split"_text, .ButtonText = "ok"_text}, object());
+    tell("button_error_tutorial_split"_text, object());
     return showTabs();
   }
   openBox();

@@ -122,12 +122,10 @@ int32 sum(const Items& items, auto&& wanted) {
   return all;
 }
 
-void tell(int32 type, std::string text) { textLog().SetLog(type, std::move(text)); }
-
 void tellLock(const Item& before, const Item& now) {
   if (before.isLock() == now.isLock()) return;
-  tell(MSG_INFO, now.isLock() ? getRString("format_native_lock"_text, now.kind->name)
-                              : getRString("format_native_unlock"_text, now.kind->name));
+  textLog().say(MSG_INFO, now.isLock() ? "format_native_lock"_text : "format_native_unlock"_text,
+                now.kind->name);
 }
 
 bool isUsedUp(const Item& item) {
@@ -214,7 +212,7 @@ void ItemManager::setExceedItems() {
     return;
   }
   if (canMakeRoom()) return;
-  tell(MSG_ERROR, getRString("native_cant_get_item_exchange"_text));
+  textLog().say(MSG_ERROR, "native_cant_get_item_exchange"_text);
   disposeExceedItems();
 }
 
@@ -387,7 +385,7 @@ bool ItemManager::useItem(int32 uuid) {
   const auto item = findItemByUUID(uuid);
   if (!item) return false;
   if (SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN)) {
-    tell(MSG_ERROR, getRString("stan_cannot_use"_text));
+    textLog().say(MSG_ERROR, "stan_cannot_use"_text);
     return false;
   }
   auto player = Player::Instance();

@@ -222,7 +222,7 @@ Task<> WindowCrystaEquip::act() {
     if (answer->result == 0 && _operation != Equip) co_await leaveIsland(wish.present);
     const size_t result = answer->result == 0 ? 0 : answer->result == 1 ? 1 : 2;
     const char* said = operation.answers[result];
-    if (const int32 type = operation.logTypes[result]) textLog().SetLog(type, getRString(said));
+    if (const int32 type = operation.logTypes[result]) textLog().say(type, said);
     CreateWindow<WindowConfirm>({.MessageText = said, .ButtonText = "close"});
   }
   Destory();

@@ -85,8 +85,8 @@ class MenuCharacterJob : public UIHierarchyMenu {
     if (!answer) co_return;
     const bool isOff = isInvalidPassiveSkill(skill->m_skillID);
     if (isOff && skill->m_skillID == SKILL_EXCEED) Player::Instance()->SetExceedEffect(false);
-    textLog().SetLog(MSG_INFO, getRString("change_passive_skill"_text, skill->m_skillName(),
-                                          getRString(isOff ? "log_off"_text : "log_on"_text)));
+    textLog().say(MSG_INFO, "change_passive_skill"_text, skill->m_skillName(),
+                  getRString(isOff ? "log_off"_text : "log_on"_text));
   }
 
   MEMBERS(MenuCharacterJob, UIHierarchyMenu, _list, _jobName, _name, _levelText, _cost, _comment,

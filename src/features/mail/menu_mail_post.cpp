@@ -13,7 +13,6 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -102,9 +101,7 @@ class MenuMailPost : public UIHierarchyMenu {
     std::vector<PrimalKeyPacket> keys;
     for (const auto& mail : _mails)
       if (isMeant(mail)) keys.push_back(mail.key());
-    if (keys.empty() ||
-        !co_await ask<WindowYesNoSelect>({.Title = title, .Message = question}, object()))
-      co_return;
+    if (keys.empty() || !co_await agrees(question, object(), title)) co_return;
     if (co_await removeMails(std::move(keys), whileAlive())) _marks = false, _marked.clear();
     co_await read();
   }

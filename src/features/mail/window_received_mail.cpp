@@ -14,22 +14,15 @@
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
-namespace {
-
-Task<bool> isSure(const char* title, std::string question, Ref<SceneObject> window) {
-  return ask<WindowYesNoSelect>({.Title = title, .Message = std::move(question)}, window);
-}
-
-}  // namespace
+namespace {}  // namespace
 
 Task<bool> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
   const auto answer = co_await awaited(DeleteMails(std::move(mails), token));
   const bool isDone = answer && answer->result == 0;
-  textLog().SetLog(isDone ? MSG_INFO : MSG_ERROR,
-                   getRString(isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text));
+  textLog().say(isDone ? MSG_INFO : MSG_ERROR,
+                isDone ? "recvmes_delete_message"_text : "recvmes_fail_delete"_text);
   co_return isDone;
 }
 
@@ -66,7 +59,7 @@ void WindowReceivedMail::reply() {
 
 Task<> WindowReceivedMail::take() {
   if (!mayTrade() || isBanned()) {
-    textLog().SetLog(MSG_ERROR, getRString("ban_mes"));
+    textLog().say(MSG_ERROR, "ban_mes");
     co_return;
   }
   if (!ItemManager::Instance()->isAddItem(_mail.subData, _mail.itemsLeft())) {
@@ -74,25 +67,25 @@ Task<> WindowReceivedMail::take() {
                                 object());
     co_return;
   }
-  if (!co_await isSure("recvmes_recv",
-                       getRString("recvmes_recv_item") + "\n" + getRString("are_you_ok"), object()))
+  if (!co_await agrees(getRString("recvmes_recv_item") + "\n" + getRString("are_you_ok"), object(),
+                       "recvmes_recv"))
     co_return;
   const auto answer = co_await awaited(AnswerMail(_mail.key(), true, whileAlive()));
   if (!answer) co_return;
   if (answer->result == ERR_Success) {
-    textLog().SetLog(MSG_INFO, getRString("recvmes_get_item"));
-    textLog().SetLog(MSG_ITEM, getRString("format_native_get",
-                                          _mail.item ? _mail.item->getNameAddAngleBrackets() : ""));
+    textLog().say(MSG_INFO, "recvmes_get_item");
+    textLog().say(MSG_ITEM, "format_native_get",
+                  _mail.item ? _mail.item->getNameAddAngleBrackets() : "");
   } else {
-    textLog().SetLog(MSG_ERROR, getRString(answer->result == ERR_Expiration_Over
-                                               ? "mini_mail_receive_delete_expired"_text
-                                               : "resmail_invite_fail"_text));
+    textLog().say(MSG_ERROR, answer->result == ERR_Expiration_Over
+                                 ? "mini_mail_receive_delete_expired"_text
+                                 : "resmail_invite_fail"_text);
   }
   close();
 }
 
 Task<> WindowReceivedMail::remove() {
-  if (co_await isSure("delete", "recvmes_really_delete", object())) co_await erase();
+  if (co_await agrees("recvmes_really_delete", object(), "delete")) co_await erase();
 }
 
 Task<> WindowReceivedMail::erase() {
@@ -103,16 +96,16 @@ Task<> WindowReceivedMail::erase() {
 /// An answered invitation goes, whatever came of it.
 Task<> WindowReceivedMail::answerInvitation(bool accepts) {
   const auto& words = *_mail.invitation();
-  if (!co_await isSure(accepts ? "resmail_assent" : "resmail_denial",
-                       accepts ? words.acceptance : words.refusal, object()))
+  if (!co_await agrees(accepts ? words.acceptance : words.refusal, object(),
+                       accepts ? "resmail_assent" : "resmail_denial"))
     co_return;
   const bool isTooMuch =
       _mail.head.type == Mail::FRIEND_INVITE && customer().part<Friends>().isFull();
   const auto answer =
       co_await awaited(AnswerMail(_mail.key(), accepts && !isTooMuch, whileAlive()));
-  if (!accepts) textLog().SetLog(MSG_ERROR, getRString(words.refused));
+  if (!accepts) textLog().say(MSG_ERROR, words.refused);
   if (accepts && answer && answer->result != ERR_Success)
-    textLog().SetLog(MSG_ERROR, getRString("resmail_invite_fail"));
+    textLog().say(MSG_ERROR, "resmail_invite_fail");
   co_await erase();
 }
 

@@ -11,7 +11,6 @@
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
 #include "ui/windows/window_web_view_terms.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -58,13 +57,11 @@ Task<> WindowReportUser::send() {
   const std::string question =
       getRString("format_report_common1", ConvertCharaID::getNameAlwaysCharaID(name, uuid)) + "\n" +
       getRString("format_report_common2", reason) + "\n" + getRString("format_report_common3");
-  if (!co_await ask<WindowYesNoSelect>(
-          {.Title = "confirm_", .Message = question, .UseRichTextFlag = false}, object()))
-    co_return;
+  if (!co_await agrees(asTyped(question), object())) co_return;
   const std::string comment = cleaned(_comment->text);
   echoToGameMaster(uuid, reason, "", comment);
   sendReport(uuid, ReportReason(_chosen), reason, comment);
-  textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));
+  textLog().say(MSG_INFO, "sendmes_send_message");
   answer(true);
 }
 

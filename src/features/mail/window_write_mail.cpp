@@ -10,7 +10,6 @@
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 
@@ -68,9 +67,7 @@ Task<> WindowWriteMail::send() {
                                 object());
     co_return;
   }
-  if (!co_await ask<WindowYesNoSelect>({.Title = "sendmes_send", .Message = "sendmes_really_send"},
-                                       object()))
-    co_return;
+  if (!co_await agrees("sendmes_really_send", object(), "sendmes_send")) co_return;
   const WritePacket mail{.targetavataruuid = _to,
                          .title = cleaned(_title->text),
                          .body = cleaned(_body->text),
@@ -85,7 +82,7 @@ Task<> WindowWriteMail::send() {
     CreateWindow<WindowConfirm>({.MessageText = "connection_error", .ButtonText = "close"});
     co_return;
   }
-  textLog().SetLog(MSG_INFO, getRString("sendmes_send_message"));
+  textLog().say(MSG_INFO, "sendmes_send_message");
   Destory();
 }
 

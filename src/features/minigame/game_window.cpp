@@ -12,6 +12,7 @@
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -169,23 +170,22 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
   }
   Task<> answerWhenAsked(RuneGame::Question question, Ref<SceneObject> holder) {
     const bool isYes =
-        co_await isSure("minigame_title",
-                        question == RuneGame::Question::Start ? "minigame_leader_gameready"_text
+        co_await agrees(question == RuneGame::Question::Start ? "minigame_leader_gameready"_text
                                                               : "minigame_continue"_text,
-                        holder);
+                        holder, "minigame_title");
     if (_game->question() == question) _game->answer(isYes);
   }
 
   Task<> handOver(int32 heir, std::string name) {
     if (_game->state() != RuneGame::READY || !_game->leads()) co_return;
     const bool isOther = heir != _game->me().uuid;
-    if (!isOther || co_await isSure("minigame_title",
-                                    getRString("minigame_check_transfer_leader", name), object()))
+    if (!isOther || co_await agrees(asTyped(getRString("minigame_check_transfer_leader", name)),
+                                    object(), "minigame_title"))
       _game->handOver(heir);
   }
 
   Task<> leaveAsync() {
-    if (co_await isSure("minigame_title", "minigame_quitroom", object())) _game->leave();
+    if (co_await agrees("minigame_quitroom", object(), "minigame_title")) _game->leave();
   }
 
   void end() {

@@ -5,7 +5,6 @@
 #include "hud/shortcuts/shortcut_manager.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -34,8 +33,7 @@ class MenuSystemSetting : public UIHierarchyMenu {
   Task<> reset() {
     const std::string question =
         getRString("initialize_all") + "\n" + getRString("are_you_ok_normal");
-    if (!co_await ask<WindowYesNoSelect>({.Title = "initialize", .Message = question}, object()))
-      co_return;
+    if (!co_await agrees(question, object(), "initialize")) co_return;
     resetOptions();
     for (auto& control : object().allBelow<OptionControl>(true)) control->refresh();
   }

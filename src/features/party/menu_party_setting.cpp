@@ -18,7 +18,6 @@
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/area/area_manager.h"
 #include "world/area/party_only_time.h"
 #include "world/area/warp.h"
@@ -121,17 +120,6 @@ class MenuPartySetting : public UIHierarchyMenu {
 
   // ---- What the player decides
 
-  Task<bool> agrees(std::string title, std::string message) {
-    return ask<WindowYesNoSelect>(
-        {.Title = std::move(title), .Message = std::move(message), .UseRichTextFlag = false},
-        object());
-  }
-  void notify(std::string title, std::string message, std::string button = "ok") {
-    CreateWindow<WindowConfirm>({.TitleText = std::move(title),
-                                 .MessageText = std::move(message),
-                                 .ButtonText = std::move(button)},
-                                object());
-  }
   static std::string areYouSure(const std::string& what) {
     return what + "\n" + getRString("are_you_ok_normal");
   }
@@ -139,22 +127,27 @@ class MenuPartySetting : public UIHierarchyMenu {
   Task<> disbandAsync() {
     if (!mayChangeParty() || !leads()) co_return;
     const char* what = "party_disband_simasu"_text;
-    if (co_await agrees(what, areYouSure(getRString(what)))) PartyDissolution();
+    if (co_await agrees(areYouSure(getRString(what)), object(), what)) PartyDissolution();
   }
 
   Task<> leaveAsync() {
     if (!mayChangeParty() || leads()) co_return;
     const char* what = "party_out_simasu"_text;
-    if (co_await agrees(what, areYouSure(getRString(what)))) PartyRemove();
+    if (co_await agrees(areYouSure(getRString(what)), object(), what)) PartyRemove();
   }
 
   Task<> kickAsync() {
     const auto* who = party().find(_chosen);
     if (!leads()) co_return;
-    if (!who) co_return notify("party_kick", "party_kick_menber", "understanding");
+    if (!who)
+      co_return CreateWindow<WindowConfirm>({.TitleText = "party_kick",
+                                             .MessageText = "party_kick_menber",
+                                             .ButtonText = "understanding"},
+                                            object());
     const int32 uuid = who->playeruuid;
-    const bool isSure = co_await agrees(
-        "party_kick", areYouSure(getRString("format_partymenu_kick", nameOf(*who))));
+    const bool isSure =
+        co_await agrees(asTyped(areYouSure(getRString("format_partymenu_kick", nameOf(*who)))),
+                        object(), "party_kick");
     if (isSure && party().find(uuid)) PartyKick(uuid);
   }
 
@@ -171,17 +164,19 @@ class MenuPartySetting : public UIHierarchyMenu {
   Task<> createAreaAsync() {
     const char* title = "create_party_only_area"_text;
     if (!mayCreate()) co_return;
-    if (_area->areaID != 0) co_return notify(title, "create_party_only_area_dialog_error");
-    if (!co_await agrees(title, "create_party_only_area_dialog")) co_return;
+    if (_area->areaID != 0)
+      co_return co_await tell("create_party_only_area_dialog_error", object(), title);
+    if (!co_await agrees("create_party_only_area_dialog", object(), title)) co_return;
     const auto answer =
         co_await awaited(CreatePartyOnlyArea(AreaManager::Instance()->getAreaID(), whileAlive()));
     if (!answer) co_return;
-    if (answer->result == 1) co_return notify(title, "communi_error");
+    if (answer->result == 1) co_return co_await tell("communi_error", object(), title);
     co_await readArea();
   }
 
   Task<> enterAreaAsync() {
-    if (!mayEnter() || !co_await agrees("enter_party_only_area", "warp_party_only_area")) co_return;
+    if (!mayEnter() || !co_await agrees("warp_party_only_area", object(), "enter_party_only_area"))
+      co_return;
     auto area = AreaManager::Instance();
     area->m_partyOnlyAreaRetAreaID = area->getAreaID();
     setWarp(AreaManager::PARTY_ONLY_AREA_ID, 0, 0);
@@ -198,7 +193,8 @@ class MenuPartySetting : public UIHierarchyMenu {
       return GroupManager::JobExistsAtTheParty(bonus) ? AddTextColorTag(jobName(bonus), COLOR_RED)
                                                       : jobName(bonus);
     };
-    notify("check_bonus_job", getRString("check_bonus_job_dialog", name(0), name(1), name(2)));
+    tell(getRString("check_bonus_job_dialog", name(0), name(1), name(2)), object(),
+         "check_bonus_job");
   }
 
   Ref<ListScroll> _list;

@@ -29,12 +29,12 @@ void AddPartyLotteryResultLog() {
   using enum PartyLotteryNoticeResultPacket::NoticeResultStatus;
   const auto& lottery = customer().part<PartyLottery>();
   if (lottery.noticeResult == CANCEL)
-    return textLog().SetLog(MSG_SYSTEM, getRString("party_recruitment_chat_cancel"));
+    return textLog().say(MSG_SYSTEM, "party_recruitment_chat_cancel");
   AddPartyLotteryWinningNumbersTextLog();
   const bool isIn = lottery.noticeResult == WINNER;
   const auto key =
       isIn ? "party_recruitment_chat_winner"_text : "party_recruitment_chat_loser"_text;
-  textLog().SetLog(MSG_SYSTEM, getRString(key, lottery.applicationNumber));
+  textLog().say(MSG_SYSTEM, key, lottery.applicationNumber);
 }
 
 }  // namespace morva::NativeConnection

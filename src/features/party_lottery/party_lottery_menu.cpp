@@ -136,8 +136,7 @@ class PartyLotteryMenu : public UIHierarchyWindow {
     const auto answer = co_await awaited(std::move(question));
     if (!answer) co_return false;
     const bool isGood = (*answer).*result == 0;
-    textLog().SetLog(isGood ? MSG_SYSTEM : MSG_ERROR,
-                     getRString(isGood ? line : "connection_error"_text));
+    textLog().say(isGood ? MSG_SYSTEM : MSG_ERROR, isGood ? line : "connection_error"_text);
     co_return isGood;
   }
 

@@ -24,11 +24,6 @@ namespace {
 using Slot = Player::Slot;
 using enum Morva_Avatar::Slot;
 
-template <class... Args>
-void refuse(const char* key, const Args&... arguments) {
-  textLog().SetLog(MSG_ERROR, getRString(key, arguments...));
-}
-
 // ---- Clothes. Each is true when the player wears something else now; the server hears of it once,
 // after the last one.
 
@@ -50,11 +45,11 @@ Wanted findEquipment(const std::string& description) {
   const auto known = SearchItemName(replaced(wanted.name, "\u00A0", "_"));
   const auto isIt = [&](const ItemDB& item) { return withEqualBlanks(item.name) == wanted.name; };
   if (std::ranges::none_of(known, isIt))
-    refuse("not_exist_equip"_text, wanted.name);
+    textLog().say(MSG_ERROR, "not_exist_equip"_text, wanted.name);
   else if (wanted.items = ItemManager::Instance()->getEquipItemData(wanted.name, refine, crystas[0],
                                                                     crystas[1], bonus);
            wanted.items.empty())
-    refuse("not_possess_equip"_text, wanted.name);
+    textLog().say(MSG_ERROR, "not_possess_equip"_text, wanted.name);
   return wanted;
 }
 
@@ -73,7 +68,7 @@ bool takeOff(Slot slot) {
   const auto player = Player::Instance();
   const auto item = ItemManager::Instance()->findItemByUUID(player->m_equipUUID[slot]);
   if (!item || !player->wear(slot, 0)) return false;
-  textLog().SetLog(MSG_INFO, getRString("macro_ac_remove", item->getNameAddAngleBrackets()));
+  textLog().say(MSG_INFO, "macro_ac_remove", item->getNameAddAngleBrackets());
   return true;
 }
 
@@ -81,7 +76,7 @@ bool decorate(const std::string& description) {
   if (description == "0") return takeOff(DECORATION);
   const auto [name, items] = findEquipment(description);
   for (const auto& item : items) {
-    if (!item->isHead()) return refuse("not_decoration_equip"_text, name), false;
+    if (!item->isHead()) return textLog().say(MSG_ERROR, "not_decoration_equip"_text, name), false;
     if (!Player::Instance()->wear(item->isAvater() ? ISLAND_DECORATION : DECORATION, item->uuid))
       continue;
     textLog().SetLog(MSG_INFO, item->getNameAddAngleBrackets() + getRString("equiped"));
@@ -105,7 +100,8 @@ bool takeIslandWeapon(const std::string& description) {
   const bool isWorn = item->IsIslandWeaponItemByCrysta()
                           ? player->EquipItemWeaponAsIslandWeapon(item->uuid)
                           : player->putOn(item->uuid);
-  if (isWorn && !fits(item)) refuse("fixed_phrase_island_diff_kind"_text, item->getName());
+  if (isWorn && !fits(item))
+    textLog().say(MSG_ERROR, "fixed_phrase_island_diff_kind"_text, item->getName());
   return isWorn;
 }
 
@@ -133,16 +129,16 @@ bool useSkill(const std::string& description) {
     const std::string name = folded(known->m_skillName()) + " ";
     if (text.starts_with(name) && name.size() > length) skill = known, length = name.size();
   }
-  if (!skill) return refuse("skill_not_exist"_text), false;
+  if (!skill) return textLog().say(MSG_ERROR, "skill_not_exist"_text), false;
   const auto words = splitAt(text.substr(length), " ");
   const auto level = parseInt(words[0]);
-  if (!level || words.size() < 3) return refuse("error_skill_macro"_text), false;
+  if (!level || words.size() < 3) return textLog().say(MSG_ERROR, "error_skill_macro"_text), false;
   const auto target =
       std::ranges::find(kTargets, words[1], &std::pair<std::string_view, int32>::first);
   if (*level < 1)
-    refuse("skill_error_level"_text);
+    textLog().say(MSG_ERROR, "skill_error_level"_text);
   else if (target == std::end(kTargets))
-    refuse("skill_error_target"_text);
+    textLog().say(MSG_ERROR, "skill_error_target"_text);
   else
     Player::Instance()->phraseSkills.setAutomaticSkill(*skill, *level, target->second);
   return false;
@@ -157,19 +153,19 @@ Task<> turnPage(int32 page) {
     const auto answer = co_await RequestArucristaPage(int16(page - 1), {});
     if (!answer || answer->result != 0) co_return;
   }
-  textLog().SetLog(MSG_INFO, getRString("zuridodur_page_res", page));
+  textLog().say(MSG_INFO, "zuridodur_page_res", page);
 }
 
 bool changePage(const std::string& number) {
   const auto page = parseInt(number);
   if (!NativeConnection::checkZuridodur())
-    refuse("zuridodur_not_open"_text);
+    textLog().say(MSG_ERROR, "zuridodur_not_open"_text);
   else if (!page)
-    refuse("zuridodur_change_page_error"_text);
+    textLog().say(MSG_ERROR, "zuridodur_change_page_error"_text);
   else if (*page < 1 || *page > customer().part<Zuridodur>().lastPage() + 1)
-    refuse("zuridodur_not_open_page"_text);
+    textLog().say(MSG_ERROR, "zuridodur_not_open_page"_text);
   else if (InCombatPlayer())
-    refuse("zuridodur_aru_slot_error"_text);
+    textLog().say(MSG_ERROR, "zuridodur_aru_slot_error"_text);
   else
     turnPage(*page);
   return false;
@@ -197,7 +193,7 @@ struct Macro {
 
 bool talk(const ChatChannel& channel, const std::string& text) {
   if (const char* why = channel.refusal())
-    refuse(why);
+    textLog().say(MSG_ERROR, why);
   else
     sayInPieces(channel, text);
   return false;

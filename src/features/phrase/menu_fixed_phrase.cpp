@@ -6,7 +6,6 @@
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -42,9 +41,7 @@ class MenuFixedPhrase : public UIHierarchyMenu {
   }
 
   Task<> erase() {
-    if (co_await ask<WindowYesNoSelect>({.Title = "delete", .Message = "recvmes_really_delete"},
-                                        object()))
-      phrases().set(_chosen, {});
+    if (co_await agrees("recvmes_really_delete", object(), "delete")) phrases().set(_chosen, {});
   }
 
   MEMBERS(MenuFixedPhrase, UIHierarchyMenu, _list, _text, _canSpeak, _canEdit, _canCopy, _canPaste,

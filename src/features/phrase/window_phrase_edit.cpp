@@ -7,7 +7,6 @@
 #include "skills/rules/book.h"
 #include "skills/rules/rule_files.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 
@@ -56,9 +55,7 @@ std::string WindowPhraseEdit::skillMacros() const {
 }
 
 Task<> WindowPhraseEdit::compose(std::string macros) {
-  if (!_body->text.empty() &&
-      !co_await ask<WindowYesNoSelect>({.Title = "read_equip", .Message = "read_equip_text_write"},
-                                       object()))
+  if (!_body->text.empty() && !co_await agrees("read_equip_text_write", object(), "read_equip"))
     co_return;
   _body->setText(macros);
 }

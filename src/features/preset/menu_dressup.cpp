@@ -16,9 +16,7 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_generic_help.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -98,11 +96,7 @@ class MenuDressup : public UIHierarchyMenu {
       return item->uuid != now && std::ranges::count(shown(), item->uuid);
     });
     if (offered.empty()) {
-      CreateWindow<WindowConfirm>(
-          {.TitleText = kParts[part].choose,
-           .MessageText = getRString("do_not_have", getRString(kParts[part].name)),
-           .ButtonText = "ok"},
-          object());
+      tell(getRString("do_not_have", getRString(kParts[part].name)), object(), kParts[part].choose);
       co_return;
     }
     const auto item = co_await ask<WindowItemListSelect>({.TitleText = kParts[part].choose,
@@ -115,14 +109,14 @@ class MenuDressup : public UIHierarchyMenu {
   }
 
   Task<> reset() {
-    if (!co_await agrees("dressup_setting_reset", kSets[_shown].reset)) co_return;
+    if (!co_await agrees(kSets[_shown].reset, object(), "dressup_setting_reset")) co_return;
     shown() = {};
     co_await save();
   }
 
   /// From now on it is one with what the character wears: what changes in it changes there, too.
   Task<> wear() {
-    if (!co_await agrees("dressup_setting_change", kSets[_shown].wear)) co_return;
+    if (!co_await agrees(kSets[_shown].wear, object(), "dressup_setting_change")) co_return;
     tellChanges();
     _worn = _shown;
     _tabs->SelectButton(0);
@@ -152,7 +146,7 @@ class MenuDressup : public UIHierarchyMenu {
     if (sets.loaded) co_return true;
     const auto block = InputBlock::raise();
     co_await ImportDressupSettingAsync(whileAlive());
-    if (!sets.loaded) textLog().SetLog(MSG_ERROR, getRString("communi_error"));
+    if (!sets.loaded) textLog().say(MSG_ERROR, "communi_error");
     co_return sets.loaded;
   }
 
@@ -182,8 +176,7 @@ class MenuDressup : public UIHierarchyMenu {
       for (const int32 uuid : _outfits[set]) parts.push_back({uuid});
     }
     const auto answer = co_await awaited(RequestDressupExport(std::move(sets), whileAlive()));
-    if (answer && answer->resultStatus != 0)
-      textLog().SetLog(MSG_ERROR, getRString("communi_error"_text));
+    if (answer && answer->resultStatus != 0) textLog().say(MSG_ERROR, "communi_error"_text);
     read();
     show();
   }
@@ -214,7 +207,7 @@ class MenuDressup : public UIHierarchyMenu {
       const bool isWeapon = kParts[part].slot == Slot::ISLAND_WEAPON;
       if (!item || (isWeapon && featureConfig().isUseIslandWeapon != 1)) continue;
       const auto say = [&](int32 type, const char* text) {
-        textLog().SetLog(type, getRString(text, item->getNameMarka()));
+        textLog().say(type, text, item->getNameMarka());
       };
       if (isWeapon && weapon && item->uuid == weapon->uuid)
         say(MSG_ERROR, "dressup_equip_notchange"_text);
@@ -223,10 +216,6 @@ class MenuDressup : public UIHierarchyMenu {
       else if (then[part] != now[part])
         say(MSG_INFO, "dressup_equip_change"_text);
     }
-  }
-
-  Task<bool> agrees(const char* title, const char* message) {
-    return ask<WindowYesNoSelect>({.Title = title, .Message = message}, object());
   }
 
   Ref<PlayerAvaterView> _figure;

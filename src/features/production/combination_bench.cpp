@@ -14,7 +14,6 @@
 #include "state/news.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -190,11 +189,10 @@ std::string CombinationBench::question() const {
 
 Task<> CombinationBench::combineAsync() {
   const auto [base, material, support] = _slots;
-  if (!base || !material)
-    co_return textLog().SetLog(MSG_ERROR, getRString("equip_combined_item_not_select"));
+  if (!base || !material) co_return textLog().say(MSG_ERROR, "equip_combined_item_not_select");
   if (kitsFor(_craft) == 0) co_return;
   const char* name = craftName(_craft);
-  if (!co_await ask<WindowYesNoSelect>({.Title = name, .Message = question()}, object())) co_return;
+  if (!co_await agrees(question(), object(), name)) co_return;
   const EquipSynthesizePacket wish{base->uuid, material->uuid, support ? support->uuid : 0};
   _listening.clear();  // how it went shows once the work is done
   const auto answer = co_await atWork(

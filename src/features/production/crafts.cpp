@@ -117,7 +117,7 @@ bool mayMake(const ProductionRecipe* recipe, const Item* equipment) {
                         : recipe->isStrengthening && equipment && isBestPossible(*equipment)
                             ? "product_no_upgrade"_text
                             : nullptr;
-  if (refusal) textLog().SetLog(MSG_ERROR, getRString(refusal));
+  if (refusal) textLog().say(MSG_ERROR, refusal);
   return !refusal;
 }
 

@@ -12,11 +12,6 @@
 namespace morva {
 namespace {
 
-template <class... Args>
-void tell(int32 type, const char* key, const Args&... arguments) {
-  textLog().SetLog(type, getRString(key, arguments...));
-}
-
 enum Shown : int32 {
   NOTHING = 0,
   COUNTS = 1,         // how many went well
@@ -66,8 +61,8 @@ void tellItems(const ProductionWithSlotStarPacketRes& answer, bool isMarked) {
   }
   for (const auto& [made, slots, star] : kinds) {
     const auto kind = GetItemData(made.ResultItemID);
-    tell(MSG_INFO, "product_get_item"_text,
-         isMarked ? nameWithMarks(*kind, slots, star) : kind->name, made.ResultItemNum);
+    textLog().say(MSG_INFO, "product_get_item"_text,
+                  isMarked ? nameWithMarks(*kind, slots, star) : kind->name, made.ResultItemNum);
   }
 }
 
@@ -75,12 +70,13 @@ void tellImprovements(const std::map<int32, ItemRef>& materials) {
   for (const auto& [id, before] : materials) {
     const auto item = ItemManager::Instance()->findItemByUUID(before->uuid);
     if (!item || !item->isEquipItem()) continue;
-    tell(MSG_INFO, "product_success_upgrade"_text,
-         featureConfig().isUseItemSlotAndStarInfo == 1 ? item->getNameMarka() : item->getName());
+    textLog().say(
+        MSG_INFO, "product_success_upgrade"_text,
+        featureConfig().isUseItemSlotAndStarInfo == 1 ? item->getNameMarka() : item->getName());
     if (item->isWeapon())
-      tell(MSG_INFO, "product_atk_up"_text, item->attack);
+      textLog().say(MSG_INFO, "product_atk_up"_text, item->attack);
     else
-      tell(MSG_INFO, "product_def_up"_text, item->defence);
+      textLog().say(MSG_INFO, "product_def_up"_text, item->defence);
   }
 }
 
@@ -90,11 +86,11 @@ void tellProduct(const ProductionWithSlotStarPacketRes& answer,
                  const std::map<int32, ItemRef>& materials, const CraftLevels& levelsBefore) {
   const auto& [result, tried, succeeded, items, lost, gains] = answer.productionRes;
   const auto [refusal, shown, mood] = result < std::size(kOutcomes) ? kOutcomes[result] : Outcome{};
-  if (refusal) tell(MSG_ERROR, refusal);
+  if (refusal) textLog().say(MSG_ERROR, refusal);
   if (shown & GREAT_SUCCESS && Player::Instance()->isGameMaster)
-    tell(MSG_INFO, "product_bigsuccess"_text);
+    textLog().say(MSG_INFO, "product_bigsuccess"_text);
   if (shown & COUNTS)
-    tell(MSG_INFO, "product_product_result"_text, tried, succeeded, tried - succeeded);
+    textLog().say(MSG_INFO, "product_product_result"_text, tried, succeeded, tried - succeeded);
   if (shown & (ITEMS | MARKED_ITEMS)) tellItems(answer, shown & MARKED_ITEMS);
   const bool hasLost = !lost.array.empty();
   if (shown & IMPROVEMENTS && !(shown & COUNTS && hasLost)) tellImprovements(materials);
@@ -103,12 +99,13 @@ void tellProduct(const ProductionWithSlotStarPacketRes& answer,
              (mood == Mood::BY_LOSS && !hasLost));
 
   for (const auto& [id, count] : lost.array)
-    tell(MSG_INFO, "product_lost_item"_text, GetItemData(id)->name, count);
+    textLog().say(MSG_INFO, "product_lost_item"_text, GetItemData(id)->name, count);
   for (const auto& [technic, experience, level] : gains.array) {
     const size_t craft = size_t(technic) - 1;
     if (craft >= levelsBefore.size()) continue;
-    tell(MSG_ITEM, "product_skill_exp_up"_text, getRString(craftName(int32(craft))), experience);
-    if (level > levelsBefore[craft]) tell(MSG_ITEM, "product_skill_level_up"_text, level);
+    textLog().say(MSG_ITEM, "product_skill_exp_up"_text, getRString(craftName(int32(craft))),
+                  experience);
+    if (level > levelsBefore[craft]) textLog().say(MSG_ITEM, "product_skill_level_up"_text, level);
   }
 }
 

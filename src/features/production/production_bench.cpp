@@ -166,7 +166,7 @@ int32 ProductionBench::mostAtOnce(const ProductionRecipe& made) const {
 Task<> ProductionBench::produceAsync() {
   const bool isEmpty =
       std::ranges::none_of(_slots, [](const Slot& slot) { return bool(slot.item); });
-  if (isEmpty) co_return textLog().SetLog(MSG_ERROR, getRString("product_not_set"));
+  if (isEmpty) co_return textLog().say(MSG_ERROR, "product_not_set");
   const int32 kits = kitsFor(_craft);
   const auto made = recipe();
   if (kits == 0 || !mayMake(made.get(), equipment())) co_return;

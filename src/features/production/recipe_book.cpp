@@ -10,7 +10,7 @@
 #include "foundation/json.h"
 #include "foundation/localized_text.h"
 #include "ui/log/text_log.h"
-#include "ui/windows/window_confirm.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -119,10 +119,10 @@ void RecipeBook::show() {
 void RecipeBook::take() {
   if (!_chosen) return;
   for (const auto& need : needsOf(*_chosen))
-    if (!need.isMet)
-      return CreateWindow<WindowConfirm>(
-          {.TitleText = "product_production", .MessageText = need.refusal, .ButtonText = "ok"},
-          object());
+    if (!need.isMet) {
+      tell(need.refusal, object(), "product_production");
+      return;
+    }
   taken(_chosen);
 }
 
@@ -144,9 +144,9 @@ void RecipeBook::toggleFavorite() {
   if (!_chosen) return;
   const bool isAdded = std::erase(_favorites, _chosen->id) == 0;
   if (isAdded) _favorites.push_back(_chosen->id);
-  textLog().SetLog(MSG_INFO, getRString(isAdded ? "product_favorite_regist_log"_text
-                                                : "product_favorite_remove_log"_text,
-                                        productName(*_chosen)));
+  textLog().say(MSG_INFO,
+                isAdded ? "product_favorite_regist_log"_text : "product_favorite_remove_log"_text,
+                productName(*_chosen));
   writeFavorites(_favorites);
   if (!isAdded && _filter == FAVORITE) _chosen = nullptr;
   show();

@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "text/word_check.h"
 #include "ui/widgets/choice_stepper.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -31,9 +32,9 @@ class RecruitEditPage : public Component {
     const std::string comment = _comment->text;
     if (!isPresentable(comment)) {
       _comment->setTextSilently(profile().comment);
-      co_return tellPlayer("profile_update", "warning_ngword", object());
+      co_return co_await tell("warning_ngword", object(), "profile_update");
     }
-    if (!co_await isSure("profile_update", "dialog_text_profile_update", object())) co_return;
+    if (!co_await agrees("dialog_text_profile_update", object(), "profile_update")) co_return;
     auto changed = profile();
     changed.time = _time->chosen();
     changed.policy = _policy->chosen();

@@ -13,6 +13,7 @@
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -74,10 +75,11 @@ class RecruitListPage : public Component {
     const auto* found = chosen();
     if (!found) co_return;
     const RecruitProfile one = *found;
-    if (!co_await isSure(deed.button, getRString(deed.question, one.shownName()), object()))
+    if (!co_await agrees(asTyped(getRString(deed.question, one.shownName())), object(),
+                         deed.button))
       co_return;
     const bool isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object());
-    if (isDone && deed.done) textLog().SetLog(MSG_INFO, getRString(deed.done, one.shownName()));
+    if (isDone && deed.done) textLog().say(MSG_INFO, deed.done, one.shownName());
     if (!menu().list->isSearch) co_return menu().read(*menu().list);  // a refused one is gone, too
     if (!isDone) co_return;
     menu().finds.asked.insert(one.uuid);
@@ -90,15 +92,15 @@ class RecruitListPage : public Component {
     const RecruitProfile one = *found;
     const char* question =
         one.isGuild ? "confirmation_report_guild"_text : "confirmation_report_user"_text;
-    if (!co_await isSure("guild_introduction_report", getRString(question, one.shownName()),
-                         object()))
+    if (!co_await agrees(asTyped(getRString(question, one.shownName())), object(),
+                         "guild_introduction_report"))
       co_return;
     sendReport(one.uuid, ReportReason::Chat, getRString("report_cat_chat"),
                getRString(one.isGuild ? "introduction_guild_report_body"_text
                                       : "introduction_user_report_body"_text,
                           servers().worldNumber, one.uuid, one.comment));
-    textLog().SetLog(MSG_INFO, getRString(one.isGuild ? "report_guild"_text : "report_user"_text,
-                                          one.shownName()));
+    textLog().say(MSG_INFO, one.isGuild ? "report_guild"_text : "report_user"_text,
+                  one.shownName());
   }
 
   Ref<ListScroll> _list;

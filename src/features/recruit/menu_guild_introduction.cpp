@@ -80,11 +80,11 @@ Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   auto read = co_await wanted->read(wish, whileAlive());
   if (read) read = co_await colored(std::move(*read), whileAlive());
   block.release();
-  if (!read) co_return tellPlayer(wanted->title, "communi_error", object());
+  if (!read) co_return co_await tell("communi_error", object(), wanted->title);
   if (wanted->isSearch && read->profiles.empty())
-    co_return tellPlayer(wanted->title, "search_guild_append_no_hit", object());
+    co_return co_await tell("search_guild_append_no_hit", object(), wanted->title);
   if (read->profiles.size() >= kMost)
-    tellPlayer(wanted->title, getRString("search_guild_append_upperlimit", kMost), object());
+    tell(getRString("search_guild_append_upperlimit", kMost), object(), wanted->title);
   list = wanted, finds = std::move(*read);
   show(list->title, kFound);
 }

@@ -5,6 +5,7 @@
 #include "features/recruit/profile_sheet.h"
 #include "foundation/localized_text.h"
 #include "ui/widgets/button_expansion.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -73,7 +74,7 @@ class RecruitOverviewPage : public Component {
 
   /// The flag alone changes.
   Task<> publishAsync() {
-    if (!co_await isSure(now().title, now().question, object())) co_return;
+    if (!co_await agrees(now().question, object(), now().title)) co_return;
     auto profile = menu().own();
     profile.isPublished = !profile.isPublished;
     if (co_await menu().change(profile)) showState();

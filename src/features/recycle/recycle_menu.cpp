@@ -31,8 +31,6 @@ struct Offer {
     {"recycle_change_item"_text, "recycle_confirm_item"_text, "recycle_result_item"_text},
 };
 
-void say(const std::string& text) { textLog().SetLog(MSG_ERROR, text); }
-
 /// Beyond the last level nobody learns.
 int32 nextExperience() { return getNextExp(customer().part<PlayerStatus>().originalLevel); }
 
@@ -75,7 +73,8 @@ bool RecycleMenu::mayExchange(int32 offer) const {
   const bool isMoney = offer == GainKind::REZUV;
   const bool hasRoom = isMoney ? Player::Instance()->getbMoneySpace() >= _item->price
                                : ItemManager::Instance()->getBagSpace() > 0;
-  if (!hasRoom) say(getRString(isMoney ? "recycle_error_rezuv"_text : "recycle_error_item"_text));
+  if (!hasRoom)
+    textLog().say(MSG_ERROR, isMoney ? "recycle_error_rezuv"_text : "recycle_error_item"_text);
   return hasRoom;
 }
 
@@ -109,7 +108,7 @@ Task<> RecycleMenu::exchangeAsync(int32 offer) {
   if (!co_await isSure(offer)) co_return;
   const RecycleAvatarPacket wish{_item->uuid, offer, offer == GainKind::ITEM ? kPowder : 0};
   const auto settled = [success, back = bind(this, &RecycleMenu::backToBag)](const auto& answer) {
-    say(answer.result == 0 ? *success : getRString("communi_error"));
+    textLog().SetLog(MSG_ERROR, answer.result == 0 ? *success : getRString("communi_error"));
     back();
   };
   co_await awaited(RequestRecycle(wish, whileAlive(), settled));

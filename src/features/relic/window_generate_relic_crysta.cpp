@@ -203,8 +203,7 @@ void WindowGenerateRelicCrysta::tell(const Answer& answer) {
   const bool isKnown = place < std::size(kResults);
   if (answer.result == Answer::SUCCESS)
     if (const auto item = MakeItemFromItemPacket(answer.item))
-      textLog().SetLog(MSG_ITEM,
-                       getRString("format_native_get"_text, "<" + item->getNameMarka() + ">"));
+      textLog().say(MSG_ITEM, "format_native_get"_text, "<" + item->getNameMarka() + ">");
   CreateWindow<WindowConfirm>(
       {.MessageText = isKnown ? kResults[place] : "generate_failure"_text, .ButtonText = "OK"},
       object());

@@ -6,7 +6,6 @@
 #include "hud/icons.h"
 #include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_number.h"
 
 namespace morva {
@@ -86,8 +85,6 @@ Task<bool> ShopWindow::confirm(std::string title, std::string message) {
       object());
 }
 
-void ShopWindow::say(std::string text) {
-  CreateWindow<WindowConfirm>({.MessageText = std::move(text), .ButtonText = "ok"_text}, object());
-}
+void ShopWindow::say(std::string text) { tell(std::move(text), object()); }
 
 }  // namespace morva

@@ -7,7 +7,7 @@
 #include "state/settings/feature_config.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion.h"
-#include "ui/windows/window_confirm.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -38,8 +38,7 @@ class MenuCharacterStatus : public UIHierarchyMenu {
   void openFaith() {
     const auto player = Player::Instance();
     if (player && player->IsUseFaith()) return show(kFaith);
-    CreateWindow<WindowConfirm>(
-        {.TitleText = "", .MessageText = "faith_unlock_text", .ButtonText = "ok"}, object());
+    tell("faith_unlock_text", object(), "");
   }
 
   MEMBERS(MenuCharacterStatus, UIHierarchyMenu, _views, _faithButton, _isGrowthOpen, _showsGrowth,

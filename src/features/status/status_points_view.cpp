@@ -15,7 +15,6 @@
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -49,8 +48,7 @@ class StatusPointsView : public StatusView {
   }
 
   Task<> confirm() {
-    if (!co_await ask<WindowYesNoSelect>(
-            {.Title = "status_up_confirm_title", .Message = "status_up_confirm_message"}, object()))
+    if (!co_await agrees("status_up_confirm_message", object(), "status_up_confirm_title"))
       co_return;
     const auto total = [this](size_t strength) {
       const auto& row = _spending.rows()[strength];

@@ -193,8 +193,8 @@ void StorageMenuVersion2Menu::tell(const StorageTransfer& transfer) const {
                        : done > 0       ? lines.part
                        : isGone         ? lines.gone
                                         : lines.none;
-    textLog().SetLog(hasFailed || done == 0 ? MSG_ERROR : MSG_INFO,
-                     getRString(line, item->getName(), done, wanted));
+    textLog().say(hasFailed || done == 0 ? MSG_ERROR : MSG_INFO, line, item->getName(), done,
+                  wanted);
   }
 }
 

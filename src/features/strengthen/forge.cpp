@@ -63,8 +63,8 @@ void tellProduct(const Item& item, SmithMode mode) {
                      : item.isBody() ? "format_native_upgrade_armor_success"_text
                      : item.isHead() ? "format_native_upgrade_additional_gear_success"_text
                                      : nullptr;
-  if (mode == SmithMode::STRENGTH && kind) textLog().SetLog(MSG_ITEM, getRString(kind));
-  textLog().SetLog(MSG_ITEM, getRString("format_native_get", "<" + item.getNameMarka() + ">"));
+  if (mode == SmithMode::STRENGTH && kind) textLog().say(MSG_ITEM, kind);
+  textLog().say(MSG_ITEM, "format_native_get", "<" + item.getNameMarka() + ">");
 }
 
 }  // namespace

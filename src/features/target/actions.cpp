@@ -33,8 +33,6 @@
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -156,11 +154,8 @@ Task<bool> tradeWith(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token
     say(MSG_ERROR, getRString(why));
     co_return false;
   }
-  if (!co_await ask<WindowYesNoSelect>(
-          {.Title = "trade"_text,
-           .Message = getRString("invite_group_trade_dialog"_text, whom.shownName()),
-           .UseRichTextFlag = false},
-          menu) ||
+  if (!co_await agrees(asTyped(getRString("invite_group_trade_dialog"_text, whom.shownName())),
+                       menu, "trade"_text) ||
       !co_await inviteToTrade(whom.uuid, menu, token))
     co_return false;
   MenuCreater::CreateMenuAsync("UI_Menu_ItemTrade");  // in place of this one
@@ -196,11 +191,7 @@ Task<bool> chase(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
 
 Task<bool> hideWords(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
   IndividualFilter::Instance()->uuids.insert(whom.uuid);
-  co_await ask<WindowConfirm>(
-      {.MessageText = getRString("individual_filter_added", whom.shownName()),
-       .ButtonText = "ok",
-       .UseRichTextFlag = false},
-      menu);
+  co_await tell(asTyped(getRString("individual_filter_added", whom.shownName())), menu);
   co_return true;
 }
 
@@ -385,10 +376,7 @@ Task<bool> ExcutionEvent(eEditType type, TargetPlayer whom, Ref<SceneObject> men
   std::string message;
   for (const char* line : action->question)
     if (line) message += (message.empty() ? "" : "\n") + getRString(line, whom.shownName());
-  if (!message.empty() &&
-      !co_await ask<WindowYesNoSelect>(
-          {.Title = action->label, .Message = message, .UseRichTextFlag = false}, menu))
-    co_return false;
+  if (!message.empty() && !co_await agrees(asTyped(message), menu, action->label)) co_return false;
   co_return co_await action->act(whom, menu, token);
 }
 

@@ -51,7 +51,7 @@ void MenuPeople::choose(const TargetPlayer& whom) {
   std::set<std::string_view> reasons;
   for (const auto& action : _actions)
     if (const char* why = refusalOf(action->does, whom); why && *why) reasons.insert(why);
-  for (auto why : reasons) textLog().SetLog(MSG_ERROR, getRString(why));
+  for (auto why : reasons) textLog().say(MSG_ERROR, why);
   onChosen(whom);
   refresh();
 }

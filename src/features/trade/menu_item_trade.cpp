@@ -46,11 +46,10 @@ TradeTerms offerOfOther() {
   return terms;
 }
 
-void tell(std::string line) { textLog().SetLog(MSG_INFO, std::move(line)); }
-
 void tellChange(const TradeTerms& terms, const char* item, const char* money) {
-  for (const auto& one : terms.items) tell(getRString(item, one->getName(), one->userSelectNum));
-  if (terms.money > 0) tell(getRString(money, terms.money));
+  for (const auto& one : terms.items)
+    textLog().say(MSG_INFO, item, one->getName(), one->userSelectNum);
+  if (terms.money > 0) textLog().say(MSG_INFO, money, terms.money);
 }
 
 /// Until it holds. False when the player has had enough of waiting.
@@ -101,12 +100,7 @@ Task<bool> MenuItemTrade::InitializeAsync() {
        .UseSelectionNumDisplay = true,
        .PossibleSelectElementNum = int32(TradeTerms::kMostItems),
        .PossibleSelectLimitCallback =
-           [this](const ItemRef&) {
-             CreateWindow<WindowConfirm>({.TitleText = "trade"_text,
-                                          .MessageText = "trade_limit"_text,
-                                          .ButtonText = "ok"_text},
-                                         object());
-           },
+           [this](const ItemRef&) { tell("trade_limit"_text, object(), "trade"_text); },
        .UseItemNameColorType = StallColor});
   showOffer();
   co_await UIHierarchyMenu::InitializeAsync();

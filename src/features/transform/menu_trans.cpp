@@ -11,7 +11,6 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -79,7 +78,7 @@ class MenuTrans : public UIHierarchyMenu {
     const auto answer = co_await awaited(RequestTransformFavorite(key, !wasFavorite, whileAlive()));
     if (!answer) co_return;
     if (answer->resultCode != 0) {
-      textLog().SetLog(MSG_ERROR, getRString("communi_error"_text));
+      textLog().say(MSG_ERROR, "communi_error"_text);
       co_return;
     }
     readPieces();
@@ -98,9 +97,7 @@ class MenuTrans : public UIHierarchyMenu {
   Task<> synthesize() {
     const char* question = _plan.question();
     if (!question) co_return;
-    if (!co_await ask<WindowYesNoSelect>(
-            {.Title = "transform_menu_synthesis"_text, .Message = question}, object()))
-      co_return;
+    if (!co_await agrees(question, object(), "transform_menu_synthesis"_text)) co_return;
     const auto plan = _plan;
     if (!plan.isPossible()) co_return;  // something is gone meanwhile
     const auto made = co_await awaited(RequestTransformSynthesis(plan.wish(), whileAlive()));
@@ -291,9 +288,7 @@ class MenuTrans : public UIHierarchyMenu {
                                      : getRString("transform_synthesis_speedup"_text, name,
                                                   kind->speed + made.after.lv));
     for (const auto& piece : plan.materials)
-      if (piece)
-        textLog().SetLog(MSG_INFO,
-                         getRString("transform_synthesis_consumption"_text, piece->name()));
+      if (piece) textLog().say(MSG_INFO, "transform_synthesis_consumption"_text, piece->name());
     return outcome;
   }
 

@@ -47,9 +47,9 @@ void useTransformItem(const TransformItemKeyPacket& key) {
     if (Player::Instance()->getTransformModel().getNowState() > TransformModelObject::ON)
       SendTransformOff();
   } else if (!area || !area->isNormalField()) {
-    textLog().SetLog(MSG_ERROR, getRString("transform_cant_trans_field"_text));
+    textLog().say(MSG_ERROR, "transform_cant_trans_field"_text);
   } else if (!isAbleTransform()) {
-    textLog().SetLog(MSG_ERROR, getRString("transform_cant_trans_now"_text));
+    textLog().say(MSG_ERROR, "transform_cant_trans_now"_text);
   } else {
     SendTransformOn(key);
   }

@@ -16,7 +16,6 @@
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_number.h"
 
 namespace morva {
@@ -61,7 +60,7 @@ class ArucristaView : public StatusView {
     const auto answer = co_await awaited(RequestArucristaPage(int16(page - 1), whileAlive()));
     if (!answer || answer->result != 0) co_return;
     choose(kNone);
-    tell("zuridodur_arucrista_change_board", getRString("zuridodur_page_res"_text, page));
+    tell(getRString("zuridodur_page_res"_text, page), object(), "zuridodur_arucrista_change_board");
   }
 
   /// What the page's lines give.
@@ -79,7 +78,7 @@ class ArucristaView : public StatusView {
       all += (all.empty() ? "" : "\n") +
              AddTextColorTag(getRString(text), has ? COLOR_WHITE : COLOR_LOCK);
     }
-    tell("zuridodur_aru_up_bonus", all);
+    tell(all, object(), "zuridodur_aru_up_bonus");
   }
 
   MEMBERS(ArucristaView, StatusView, _crystals, _lines, _marks, _list, _about, _page, _hasCrystal,
@@ -131,11 +130,6 @@ class ArucristaView : public StatusView {
     _canTurn(growth().lastPage() > 0);
   }
 
-  void tell(const char* title, std::string message) {
-    CreateWindow<WindowConfirm>(
-        {.TitleText = title, .MessageText = std::move(message), .ButtonText = "ok"}, object());
-  }
-
   Task<> set() {
     using Setting = WindowZuridodurArucristaSetting;
     const auto place = int16(_chosen);
@@ -151,8 +145,9 @@ class ArucristaView : public StatusView {
                  co_await awaited(RequestArucristaAttach(item, place, whileAlive()));
              answer && answer->result == 0)
       does == Setting::Equip
-          ? tell("zuridodur_aru_select0", getRString("zuridodur_aru_attach_result"_text))
-          : tell("zuridodur_aru_select2", getRString("zuridodur_aru_destroy_result"_text));
+          ? tell(getRString("zuridodur_aru_attach_result"_text), object(), "zuridodur_aru_select0")
+          : tell(getRString("zuridodur_aru_destroy_result"_text), object(),
+                 "zuridodur_aru_select2");
     choose(place);
   }
 
@@ -166,8 +161,8 @@ class ArucristaView : public StatusView {
         {"zuridodur_extract_fail_full"_text, "zuridodur_extract_fail_full"_text, MSG_ERROR}};
     if (!answer || size_t(answer->result) >= std::size(kResults)) return;
     const auto& [message, log, type] = kResults[answer->result];
-    textLog().SetLog(type, getRString(log));
-    tell("zuridodur_aru_select1", getRString(message));
+    textLog().say(type, log);
+    tell(getRString(message), object(), "zuridodur_aru_select1");
   }
 
   void tellChanged(const Reply<ArucristaChangePacketRes>& answer, int8 before) {
@@ -181,15 +176,16 @@ class ArucristaView : public StatusView {
         answer->result == Answer::SUCCESS && now >= CRYSTAL_RED && now <= CRYSTAL_BLUE;
     if (!isBroken && !isDyed) return;
     if (isDyed && now != before) {
-      textLog().SetLog(MSG_INFO, getRString("zuridodur_change_success_without_exclamation"_text));
-      return tell("zuridodur_aru_select3",
-                  getRString("zuridodur_change_success1"_text, getRString(kColors[now])));
+      textLog().say(MSG_INFO, "zuridodur_change_success_without_exclamation"_text);
+      tell(getRString("zuridodur_change_success1"_text, getRString(kColors[now])), object(),
+           "zuridodur_aru_select3");
+      return;
     }
     const auto failed = getRString("zuridodur_change_fail1"_text);
     textLog().SetLog(MSG_ERROR, failed);
-    tell("zuridodur_aru_select3",
-         failed + "\n" +
-             getRString(isBroken ? "zuridodur_change_fail3"_text : "zuridodur_change_fail2"_text));
+    tell(failed + "\n" +
+             getRString(isBroken ? "zuridodur_change_fail3"_text : "zuridodur_change_fail2"_text),
+         object(), "zuridodur_aru_select3");
   }
 
   std::vector<Ref<Picture>> _crystals, _lines;

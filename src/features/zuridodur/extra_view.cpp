@@ -8,7 +8,6 @@
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -31,9 +30,8 @@ class ExtraStatusView : public StatusView {
   }
 
   Task<> confirm() {
-    if (!co_await ask<WindowYesNoSelect>({.Title = "extra_status_up_confirm_title",
-                                          .Message = "extra_status_up_confirm_message"},
-                                         object()))
+    if (!co_await agrees("extra_status_up_confirm_message", object(),
+                         "extra_status_up_confirm_title"))
       co_return;
     ExtraStatus totals;
     for (int16 index = 1; const auto& row : _spending.rows()) {

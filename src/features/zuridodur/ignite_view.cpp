@@ -8,7 +8,6 @@
 #include "state/zuridodur.h"
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -34,11 +33,9 @@ class IgniteView : public StatusView {
   }
 
   Task<> ignite() {
-    if (!co_await ask<WindowYesNoSelect>(
-            {.Title = "zuridodur_ignite_on",
-             .Message = getRString("zuridodur_ignite_use1"_text) + "\n" +
-                        getRString("zuridodur_ignite_use2"_text)},
-            object()))
+    if (!co_await agrees(getRString("zuridodur_ignite_use1"_text) + "\n" +
+                             getRString("zuridodur_ignite_use2"_text),
+                         object(), "zuridodur_ignite_on"))
       co_return;
     NativeConnection::useIgnite();
     object().findAbove<UIHierarchyMenu>()->Destory();

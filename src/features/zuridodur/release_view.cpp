@@ -8,7 +8,7 @@
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
-#include "ui/windows/window_confirm.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -54,12 +54,10 @@ class ReleaseView : public StatusView {
                            getRString("zuridodur_release_mode2"_text),
                            getRString("zuridodur_release_mode3"_text, name),
                            getRString("zuridodur_release_mode4"_text));
-    textLog().SetLog(MSG_INFO, getRString(ends ? "zuridodur_release_clear_dialog"_text
-                                               : "zuridodur_release_mode_dialog"_text,
-                                          name));
-    CreateWindow<WindowConfirm>(
-        {.TitleText = "zuridodur_statusopen", .MessageText = message, .ButtonText = "ok"},
-        object());
+    textLog().say(
+        MSG_INFO,
+        ends ? "zuridodur_release_clear_dialog"_text : "zuridodur_release_mode_dialog"_text, name);
+    tell(message, object(), "zuridodur_statusopen");
   }
 
   MEMBERS(ReleaseView, StatusView, _list, _most, _total, _isChosen, train)

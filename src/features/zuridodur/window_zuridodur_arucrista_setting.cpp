@@ -7,8 +7,6 @@
 #include "state/customer.h"
 #include "state/zuridodur.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -62,8 +60,7 @@ Task<ItemRef> WindowZuridodurArucristaSetting::choose(const char* title, const c
 
 /// Then it is gone: what it was asked for shows windows of its own.
 Task<> WindowZuridodurArucristaSetting::confirm(const char* title, std::string message, Wish wish) {
-  if (!co_await ask<WindowYesNoSelect>({.Title = title, .Message = std::move(message)}, object()))
-    co_return;
+  if (!co_await agrees(std::move(message), object(), title)) co_return;
   const auto answer = _data.CallBack;
   Destory();
   answer(std::move(wish));
@@ -82,10 +79,9 @@ Task<> WindowZuridodurArucristaSetting::attach() {
     if (!crystal->isSeal() && !isElsewhere)
       co_return co_await confirm("zuridodur_aru_attach_select"_text,
                                  getRString("zuridodur_aru_attach"_text), {Equip, crystal});
-    co_await ask<WindowConfirm>({.MessageText = crystal->isSeal() ? "zuridodur_aru_attach_seal"_text
-                                                                  : "zuridodur_aru_error_same"_text,
-                                 .ButtonText = "ok"},
-                                object());
+    co_await tell(
+        crystal->isSeal() ? "zuridodur_aru_attach_seal"_text : "zuridodur_aru_error_same"_text,
+        object());
   }
 }
 
@@ -108,10 +104,7 @@ Task<> WindowZuridodurArucristaSetting::change() {
                                     "zuridodur_aru_change_error"_text, held(kDyes));
   const auto* dye = std::ranges::find(kDyes, item->id, &CrystalTool::item);
   if (dye->color && dye->color == _data.Item->attack) {
-    CreateWindow<WindowConfirm>({.TitleText = "zuridodur_aru_select3"_text,
-                                 .MessageText = "zuridodur_change_same_color"_text,
-                                 .ButtonText = "ok"},
-                                object());
+    tell("zuridodur_change_same_color"_text, object(), "zuridodur_aru_select3"_text);
     co_return;
   }
   co_await confirm("zuridodur_aru_select3"_text,

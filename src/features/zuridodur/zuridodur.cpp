@@ -23,10 +23,9 @@ void tell(const Zuridodur::Gain& gain) {
   if (player) AddNumberExp(player->m_position, gain.exp, true, kNumberDelay, COLOR_RELEASE);
   if (!gain.newLevel) return;
   if (player) player->LevelUpEffectSE();
-  textLog().SetLog(MSG_SYSTEM,
-                   getRString("zuridodur_release_level_up"_text, status, gain.newLevel));
+  textLog().say(MSG_SYSTEM, "zuridodur_release_level_up"_text, status, gain.newLevel);
   if (gain.newLevel == Zuridodur::mostReleased())
-    textLog().SetLog(MSG_SYSTEM, getRString("zuridodur_release_level_max"_text));
+    textLog().say(MSG_SYSTEM, "zuridodur_release_level_max"_text);
 }
 
 }  // namespace
@@ -49,7 +48,7 @@ void useIgnite() {
   const auto& zuridodur = customer().part<Zuridodur>();
   if (!zuridodur.ignite) return;
   if (zuridodur.igniteSeconds() < Zuridodur::kIgniteSeconds)
-    return textLog().SetLog(MSG_ERROR, getRString("zuridodur_ignite_erro"_text));
+    return textLog().say(MSG_ERROR, "zuridodur_ignite_erro"_text);
   const auto player = Player::Instance();
   if (player && player->IgniteMotion()) SendActiveIgnite();
 }

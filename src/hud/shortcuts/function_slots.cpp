@@ -30,8 +30,6 @@ namespace {
 using Slot = SlotKind::Slot;
 using Slots = std::vector<ShortCutSaveDataUnit>;
 
-void refuse(const char* key) { textLog().SetLog(MSG_ERROR, getRString(key)); }
-
 // ---- Pages
 
 enum Pages : int32 { NEXT, PREVIOUS, FIRST };  // and on to the last one
@@ -103,7 +101,7 @@ constexpr Functions kPetFunctions{TYPE_PET, "pet_on_off", kPetRows};
 
 void openGroupChat() {
   if (hasAnyBan())
-    refuse("ban_mes"_text);
+    textLog().say(MSG_ERROR, "ban_mes"_text);
   else
     openMenu("UI_Menu_GroupChat");
 }

@@ -162,8 +162,8 @@ void MenuShortCutSetting::addPair() {
 
 void MenuShortCutSetting::setExchange(bool exchanges) {
   if (std::exchange(_exchanges, exchanges) == exchanges) return;
-  textLog().SetLog(MSG_INFO, exchanges ? getRString("shortcutmenu_log_exchange_on"_text)
-                                       : getRString("shortcutmenu_log_exchange_off"_text));
+  textLog().say(MSG_INFO, exchanges ? "shortcutmenu_log_exchange_on"_text
+                                    : "shortcutmenu_log_exchange_off"_text);
   select(-1);
 }
 

@@ -19,7 +19,7 @@ Task<> save(Image picture) {
   const std::string name = formatTime(localNow(), "yyyy-MM-dd_HH.mm.ss.fff") + ".jpg";
   const Bytes file = co_await onWorker([picture] { return picture.jpeg(); });
   if (host().saveToGallery(name, file, "MORVA"))
-    textLog().SetLog(MSG_INFO, getRString("screenshot_save"_text, name));
+    textLog().say(MSG_INFO, "screenshot_save"_text, name);
 }
 
 /// The menus stay out of the next frame.

@@ -5,7 +5,6 @@
 #include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
-#include "island/things/words.h"
 #include "net/requests/farm.h"
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
@@ -42,7 +41,7 @@ std::string yieldText(const Plant& plant) {
 Task<bool> mayFillBox(Plant plant, Ref<SceneObject> owner) {
   const int32 most = isPetEgg(plant) ? 27 : 28;
   if (std::ssize(farm().box) <= most) co_return true;
-  co_return co_await IslandWords::agrees(getRString("harvest_list_limit"_text, most), owner);
+  co_return co_await agrees(getRString("harvest_list_limit"_text, most), owner, "island");
 }
 
 Task<> showHarvest(Stacks harvest, Ref<SceneObject> owner) {
@@ -83,7 +82,7 @@ void WindowIslandHarvestMenu::showChoice() {
 Task<> WindowIslandHarvestMenu::take() {
   if (ItemManager::Instance()->getBagSpace() > 0)
     co_return co_await empty(HarvestListUpdatePacket::TAKE, "harvest_item_get_check"_text);
-  co_await IslandWords::tell("harvest_menu_item_full"_text, object());
+  co_await tell("harvest_menu_item_full"_text, object());
   show();
 }
 
@@ -96,13 +95,13 @@ Task<> WindowIslandHarvestMenu::empty(int8 how, const char* question) {
   const ItemRef item = _pick.chosen();
   if (!item || item->isSeal()) co_return;
   const CultivationHarvestDataPacket stack{item->id, item->slotnum};
-  if (!co_await IslandWords::agrees(getRString(question, item->getName()), object())) co_return;
+  if (!co_await agrees(getRString(question, item->getName()), object(), "island")) co_return;
   auto block = InputBlock::raise();
   const bool isGone =
       co_await SendHarvestTaken({stack, how}, [stack] { farm().take(stack); }, whileAlive());
   block.release();
   show();
-  if (!isGone) co_await IslandWords::tell("cultivation_com_fail"_text, object());
+  if (!isGone) co_await tell("cultivation_com_fail"_text, object());
 }
 
 }  // namespace morva

@@ -14,7 +14,6 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/thing_close_up.h"
-#include "island/things/words.h"
 #include "net/requests/farm.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -43,7 +42,7 @@ void tendPlanter(const Ref<IslandObject>& thing) {
   if (islandScene() != ISLAND_SCENE_EDIT || !customer().part<Farm>().isListed) return;
   const auto* planter = planterOf(*thing);
   if (!planter || (planter->seed && !planter->plant))
-    return textLog().SetLog(MSG_ERROR, getRString("planter_info_none"_text));
+    return textLog().say(MSG_ERROR, "planter_info_none"_text);
   MenuCreater::CreateMenuAsync(
       MenuIslandCultivation::TemplateName, {},
       [thing](UIHierarchyMenu& menu) { dynamic_cast<MenuIslandCultivation&>(menu).show(thing); });
@@ -77,7 +76,7 @@ void MenuIslandCultivation::onDestroy() {
 }
 
 Task<> MenuIslandCultivation::end(const char* says) {
-  co_await IslandWords::tell(says, object());
+  co_await tell(says, object());
   Destory();
 }
 
@@ -86,7 +85,7 @@ Task<> MenuIslandCultivation::end(const char* says) {
 /// Each step leads back to the choice of a seed, and that out of the menu.
 Task<> MenuIslandCultivation::sow() {
   using enum IslandCategory;
-  if (!co_await IslandWords::agrees(getRString("cultivation_start_check"_text), object()))
+  if (!co_await agrees(getRString("cultivation_start_check"_text), object(), "island"))
     co_return Destory();
   _closeUp->move(kNear);
   const auto note = Player::Instance()->isGameMaster
@@ -100,10 +99,9 @@ Task<> MenuIslandCultivation::sow() {
                                         DRINK_FERTILIZER, MINERAL_FERTILIZER, WONDER_FERTILIZER},
                          .note = note},
                         object());
-    if (!fertilizer ||
-        !co_await IslandWords::agrees(
-            getRString("cultivation_last_check"_text, seed->getName(), fertilizer->getName()),
-            object()))
+    if (!fertilizer || !co_await agrees(getRString("cultivation_last_check"_text, seed->getName(),
+                                                   fertilizer->getName()),
+                                        object(), "island"))
       continue;
     auto block = InputBlock::raise();
     co_await dropSeed();
@@ -128,9 +126,8 @@ Task<> MenuIslandCultivation::dropSeed() {
 // ---- One in which something grows
 
 Task<> MenuIslandCultivation::water() {
-  if (!planter().plant->isThirsty())
-    co_return co_await IslandWords::tell("watering_no"_text, object());
-  if (!co_await IslandWords::agrees(getRString("watering_start"_text), object())) co_return;
+  if (!planter().plant->isThirsty()) co_return co_await tell("watering_no"_text, object());
+  if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
   auto block = InputBlock::raise();
   co_await pour();
   const bool isWatered = co_await SendWatering(
@@ -161,9 +158,9 @@ Task<> MenuIslandCultivation::pour() {
 
 Task<> MenuIslandCultivation::reap() {
   const Plant plant = *planter().plant;
-  if (!plant.isRipe()) co_return co_await IslandWords::tell("harvest_nothing"_text, object());
+  if (!plant.isRipe()) co_return co_await tell("harvest_nothing"_text, object());
   if (!co_await mayFillBox(plant, object()) ||
-      !co_await IslandWords::agrees(getRString(yieldText(plant)), object()))
+      !co_await agrees(getRString(yieldText(plant)), object(), "island"))
     co_return;
   auto block = InputBlock::raise();
   const auto harvest = co_await SendHarvest(
@@ -174,18 +171,18 @@ Task<> MenuIslandCultivation::reap() {
       whileAlive());
   block.release();
   if (harvest.empty()) co_return co_await end("cultivation_com_fail"_text);
-  co_await IslandWords::tell("harvest_end"_text, object());
+  co_await tell("harvest_end"_text, object());
   co_await showHarvest(harvest, object());
   Destory();
 }
 
 Task<> MenuIslandCultivation::clear() {
-  if (co_await IslandWords::agrees(getRString("discard_start"_text), object()))
+  if (co_await agrees(getRString("discard_start"_text), object(), "island"))
     co_await destroyPlant();
 }
 
 Task<> MenuIslandCultivation::clearDead() {
-  if (!co_await IslandWords::agrees(getRString("discard_wither_check"_text), object()))
+  if (!co_await agrees(getRString("discard_wither_check"_text), object(), "island"))
     co_return Destory();
   co_await destroyPlant();
 }

@@ -13,7 +13,6 @@
 #include "ui/operation_restrict.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -33,9 +32,6 @@ class CatchEnd : public Component {
  protected:
   MenuIslandFishingGame& menu() const { return *object().findAbove<MenuIslandFishingGame>(); }
 
-  Task<bool> isSure(const AllFish& sold) {
-    return ask<WindowYesNoSelect>({.Message = saleQuestion(sold)}, object());
-  }
   Task<> finish(Task<bool> request, AllFish sold, AllFish kept) {
     const auto block = InputBlock::raise();
     const bool isDone = co_await std::move(request);
@@ -60,7 +56,8 @@ class CatchPage : public CatchEnd {
   }
 
   Task<> sell() {
-    if (co_await isSure(_fish)) co_await finish(RequestCatchSale(whileAlive()), _fish, {});
+    if (co_await agrees(saleQuestion(_fish), object(), ""))
+      co_await finish(RequestCatchSale(whileAlive()), _fish, {});
   }
   Task<> keep() {
     if (fishing().room() < int32(_fish.size())) co_return menu().openPage("UI_Fishing_Choice");
@@ -94,7 +91,7 @@ class FishChoicePage : public CatchEnd {
     show();
   }
   Task<> finishChoice() {
-    if (!co_await isSure(_sold)) co_return;
+    if (!co_await agrees(saleQuestion(_sold), object(), "")) co_return;
     AllFish landed;  // that stay
     for (const auto& fish : known(menu().caught))
       if (std::ranges::count(_kept, fish.uuid(), &Fish::uuid)) landed.push_back(fish);

@@ -27,8 +27,8 @@ void tellCatches() {
     if (notice.fishIDVec.size() != notice.fishSizeVec.size()) continue;
     for (size_t i = 0; i < notice.fishIDVec.size(); ++i)
       if (const auto kind = GetFishData(notice.fishIDVec[i]))
-        textLog().SetLog(MSG_INFO, getRString("fishing_otherplayer_result"_text, notice.avatarName,
-                                              kind->name, fishSizeText(notice.fishSizeVec[i])));
+        textLog().say(MSG_INFO, "fishing_otherplayer_result"_text, notice.avatarName, kind->name,
+                      fishSizeText(notice.fishSizeVec[i]));
   }
 }
 const auto catches = onChange(RECIEVED::DATA_FROM_SERVER_FISH_SUCCESS).add(tellCatches);
@@ -68,8 +68,7 @@ std::string saleQuestion(const std::vector<Fish>& fish) {
 }
 
 void logFish(const char* key, const std::vector<Fish>& fish) {
-  for (const auto& one : fish)
-    textLog().SetLog(MSG_LOG, getRString(key, one.name(), one.size(), one.points()));
+  for (const auto& one : fish) textLog().say(MSG_LOG, key, one.name(), one.size(), one.points());
 }
 
 /// One that begins with "@" has up to three paragraphs.

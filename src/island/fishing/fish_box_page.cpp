@@ -2,7 +2,6 @@
 #include "foundation/localized_text.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/fish_view.h"
-#include "island/things/words.h"
 #include "net/requests/fishing.h"
 #include "net/requests/island.h"
 #include "state/customer.h"
@@ -12,7 +11,6 @@
 #include "ui/operation_restrict.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -61,7 +59,7 @@ void FishBoxPage::choose(const Fish& fish) {
 
 Task<> FishBoxPage::sell() {
   const std::vector sold{*_chosen};
-  if (!co_await ask<WindowYesNoSelect>({.Message = saleQuestion(sold)}, object())) co_return;
+  if (!co_await agrees(saleQuestion(sold), object(), "")) co_return;
   auto block = InputBlock::raise();
   const bool isSold = co_await RequestFishSale(sold[0].caught, whileAlive());
   if (isSold) {
@@ -70,7 +68,7 @@ Task<> FishBoxPage::sell() {
   }
   block.release();
   show();
-  if (!isSold) co_await IslandWords::tell("fishing_sale_failed"_text, object());
+  if (!isSold) co_await tell("fishing_sale_failed"_text, object());
 }
 
 }  // namespace

@@ -8,13 +8,11 @@
 #include "island/fishing/trials.h"
 #include "island/fishing/window_fishing_help.h"
 #include "island/fishing/window_fishing_tackle.h"
-#include "island/things/words.h"
 #include "skills/rules/bonus.h"
 #include "state/fishing.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -55,11 +53,6 @@ FishingOdds oddsOf(const GraftFishingStartPacketResultUnit& fish) {
           .reelingRate = getbStatus(Bonus::bFishDamageRate)};
 }
 
-/// It outlasts the menu.
-void tellFailure() {
-  CreateWindow<WindowConfirm>({.MessageText = "communi_error", .ButtonText = "ok"});
-}
-
 }  // namespace
 
 void playSound(int32 id, int32 delay) {
@@ -70,7 +63,7 @@ bool startFishing() {
   const auto player = Player::Instance();
   if (!isAtWater()) return false;
   if (player->guise().magicalModel() >= 0) {
-    textLog().SetLog(MSG_ERROR, getRString("fishing_magical_cookie"_text));
+    textLog().say(MSG_ERROR, "fishing_magical_cookie"_text);
     return false;
   }
   player->getAvatar().EndEmotion();
@@ -100,7 +93,7 @@ Task<> MenuIslandFishingGame::play() {
 }
 
 MenuIslandFishingGame::Cast MenuIslandFishingGame::fail() {
-  tellFailure();
+  leaveNote("communi_error");
   return Cast::OVER;
 }
 
@@ -109,13 +102,12 @@ Task<bool> MenuIslandFishingGame::prepare(CancelToken token) {
   bool isAsked = options().FishingAtOnce == Options::SETTING_OFF;
   while (isAsked || !FishingTackle::chosen().isComplete()) {
     if (!FishingTackle::canBeChosen()) {
-      co_await IslandWords::tell("fishing_not_tool"_text, object());
+      co_await tell("fishing_not_tool"_text, object());
       co_return false;
     }
     if (!co_await ask<WindowFishingTackle>({}, object())) co_return false;
     isAsked = false;
-    if (!FishingTackle::chosen().isComplete())
-      co_await IslandWords::tell("fishing_not_tool"_text, object());
+    if (!FishingTackle::chosen().isComplete()) co_await tell("fishing_not_tool"_text, object());
   }
   if (!options().FishingHelpRead) co_await showUntilClosed<WindowFishingHelp>({}, object());
   options().FishingHelpRead = 1;
@@ -158,7 +150,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
 Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::lose(const char* message,
                                                               CancelToken token) {
   constexpr double kPause = 1.5;
-  if (message) textLog().SetLog(MSG_ERROR, getRString(message));
+  if (message) textLog().say(MSG_ERROR, message);
   co_await showCutIn("fish_miss", token);
   _isOnLine = false;
   if (!message && !co_await RequestFishingInterruption(token)) co_return fail();
@@ -198,7 +190,7 @@ Task<> MenuIslandFishingGame::leave() {
   if (std::exchange(_isLeaving, true)) co_return;
   _playing.cancel();
   closePage();
-  if (_isOnLine && !co_await RequestFishingInterruption(whileAlive())) tellFailure();
+  if (_isOnLine && !co_await RequestFishingInterruption(whileAlive())) leaveNote("communi_error");
   co_await endPose(whileAlive());
   Destory();
 }

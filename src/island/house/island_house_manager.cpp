@@ -12,6 +12,7 @@
 #include "island/things/words.h"
 #include "net/requests/house.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/windows/ask.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -43,7 +44,7 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
     co_await tell("island_not_free"_text, object());
     co_return false;
   }
-  if (!co_await agrees(getRString("island_free_area"_text, *place), object()) || !house)
+  if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
   if (!co_await SendHouseAdd(house->uuid(), area->islandNo(), *place, whileAlive())) {
     co_await tellFailure(object());
@@ -82,9 +83,9 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isBusy = false;
   });
-  const bool mayEnter = house->inside()
-                            ? co_await agrees(getRString("use_island_house"_text), object())
-                            : co_await give(house);
+  const bool mayEnter =
+      house->inside() ? co_await agrees(getRString("use_island_house"_text), object(), "island")
+                      : co_await give(house);
   if (!mayEnter || !house) co_return;
   const House wanted{house->uuid(), house->inside(), IslandAreaManager::Instance()->islandNo(),
                      house->pose().at};
@@ -103,7 +104,7 @@ Task<> IslandHouseManager::leaveHouse() {
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isBusy = false;
   });
-  if (!co_await agrees(getRString("island_house_out_dialog"_text), object())) co_return;
+  if (!co_await agrees(getRString("island_house_out_dialog"_text), object(), "island")) co_return;
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseOut(_house.uuid, whileAlive()))
     co_return co_await tellFailure(object());

@@ -5,7 +5,6 @@
 #include "features/item/item_row.h"
 #include "foundation/localized_text.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_text_list_index_select.h"
 
@@ -163,10 +162,7 @@ Task<> IslandInventoryDisplay::select() {
   const int32 now = counted == _counted.end() ? 0 : counted->second->userSelectNum;
   const int32 most = std::min(_setting.most(*thing, others), thing->getHaveNum());
   if (most < 1) {
-    CreateWindow<WindowConfirm>({.TitleText = "confirm_"_text,
-                                 .MessageText = "not_send_supp"_text,
-                                 .ButtonText = "ok"_text},
-                                object());
+    tell("not_send_supp"_text, object());
     co_return;
   }
   const auto preview = [this, others, thing](int32, int32 count) {

@@ -5,13 +5,10 @@
 #include "foundation/setting.h"
 #include "island/layout/layout_file.h"
 #include "island/things/island_layout.h"
-#include "island/things/words.h"
 #include "state/master/item.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 
@@ -28,7 +25,7 @@ bool WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) 
   return true;
 } catch (const std::exception&) {
   logException(std::current_exception(), "with the layouts that the player keeps");
-  IslandWords::tell("island_dialog_load_file_error"_text, object());
+  tell("island_dialog_load_file_error"_text, object());
   show();
   return false;
 }
@@ -50,13 +47,10 @@ void WindowIslandObjectSaveAndLoad::show() {
   for (const auto& button : {_overwrite, _load, _remove}) button->SetInteractable(isChosen);
 }
 
-Task<bool> WindowIslandObjectSaveAndLoad::agrees(const char* title, const char* question) {
-  return ask<WindowYesNoSelect>({.Title = title, .Message = question}, object());
-}
-
 Task<> WindowIslandObjectSaveAndLoad::saveNew() {
   const auto number = _layouts.freeNumber();
-  if (!number || !co_await agrees("island_obj_save_title"_text, "island_dialog_save_obj"_text))
+  if (!number ||
+      !co_await agrees("island_dialog_save_obj"_text, object(), "island_obj_save_title"_text))
     co_return;
   const bool isJapanese = Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN;
   const auto title = co_await ask<WindowInputField>(
@@ -76,19 +70,21 @@ Task<> WindowIslandObjectSaveAndLoad::saveNew() {
 }
 
 Task<> WindowIslandObjectSaveAndLoad::overwrite() {
-  if (!co_await agrees("island_obj_save_over_write"_text, "island_dialog_over_write_obj"_text))
+  if (!co_await agrees("island_dialog_over_write_obj"_text, object(),
+                       "island_obj_save_over_write"_text))
     co_return;
   change([this] { _layouts.save(_chosen, _layouts.all().at(_chosen).title); });
 }
 
 Task<> WindowIslandObjectSaveAndLoad::remove() {
-  if (!co_await agrees("delete", "island_dialog_delete"_text)) co_return;
+  if (!co_await agrees("island_dialog_delete"_text, object(), "delete")) co_return;
   change([this] { _layouts.remove(_chosen); });
 }
 
 /// The window stays until all stands.
 Task<> WindowIslandObjectSaveAndLoad::load() {
-  if (!co_await agrees("island_obj_load_title"_text, "island_dialog_is_load"_text)) co_return;
+  if (!co_await agrees("island_dialog_is_load"_text, object(), "island_obj_load_title"_text))
+    co_return;
   std::optional<std::string> text;
   if (!change([&] { text = _layouts.textOf(_chosen); })) co_return;
   const auto layout = text ? LayoutFile::read(*text) : std::nullopt;
@@ -100,11 +96,7 @@ Task<> WindowIslandObjectSaveAndLoad::load() {
     failure = co_await applyLayout(*layout);
     if (!failure && !co_await IslandLayout::save(whileAlive())) failure = "island_miss_com"_text;
   }
-  CreateWindow<WindowConfirm>(
-      {.TitleText = "island_obj_load_title"_text,
-       .MessageText = getRString(failure ? failure : "island_dialog_load_end"_text),
-       .ButtonText = "ok"},
-      object());
+  tell(failure ? failure : "island_dialog_load_end"_text, object(), "island_obj_load_title"_text);
 }
 
 }  // namespace morva

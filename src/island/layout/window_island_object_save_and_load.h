@@ -27,7 +27,6 @@ class WindowIslandObjectSaveAndLoad : public UIHierarchyWindow {
   void show();
   /// False when the device refuses, which the player hears.
   bool change(const std::function<void()>& change);
-  Task<bool> agrees(const char* title, const char* question);
 
   Ref<ListScroll> _list;
   UIEvent<std::string> _title, _emptyText;

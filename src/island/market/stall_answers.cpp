@@ -3,6 +3,7 @@
 #include "foundation/localized_text.h"
 #include "island/things/words.h"
 #include "ui/awaited.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 
@@ -23,7 +24,7 @@ Task<bool> isAgreed(StallAnswer question, Ref<SceneObject> owner) {
     IslandWords::returnToTitle();
     throw Cancelled();
   }
-  co_await IslandWords::tell(refusal, owner);
+  co_await tell(refusal, owner);
   co_return false;
 }
 

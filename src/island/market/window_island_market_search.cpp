@@ -6,7 +6,7 @@
 #include "net/requests/stall.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
-#include "ui/windows/window_confirm.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -33,7 +33,7 @@ Task<> WindowIslandMarketSearch::load() {
   const auto told = co_await awaited(
       RequestMarketPrices(_data.Item->uuid, _data.VendorIndex, whileAlive()), nullptr);
   if (!told) {
-    CreateWindow<WindowConfirm>({.MessageText = "island_miss_com", .ButtonText = "ok"});
+    leaveNote("island_miss_com");
     co_return Destory();
   }
   using Price = std::pair<const char*, int64>;

@@ -11,7 +11,6 @@
 #include "island/visit/visit_island.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 
 namespace morva {
 namespace {
@@ -70,7 +69,7 @@ Task<> WindowIslandStall::load() {
   const auto told =
       co_await awaited(RequestStallGoods(_data.Island.customeruuid, whileAlive()), nullptr);
   if (!told) {
-    CreateWindow<WindowConfirm>({.MessageText = "communi_error", .ButtonText = "ok"});
+    leaveNote("communi_error");
     co_return Destory();
   }
   _goods.clear();
@@ -101,7 +100,7 @@ void WindowIslandStall::choose(const Goods& goods) {
 Task<> WindowIslandStall::buy() {
   const auto [unit, item] = *_chosen;
   if (!ItemManager::Instance()->isAddItem(item->id, 1))
-    co_return co_await IslandWords::tell("stall_bag_space"_text, object());
+    co_return co_await tell("stall_bag_space"_text, object());
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
   _paysFromBox = purchase.paysFromBox;
@@ -112,7 +111,7 @@ Task<> WindowIslandStall::buy() {
   const auto answer =
       co_await awaited(RequestStallPurchase(wish, _paysFromBox, whileAlive()), nullptr);
   if (answer && uint8(answer->result) == STALL_ERROR) co_return IslandWords::returnToTitle();
-  co_await IslandWords::tell(outcomeText(answer), object());
+  co_await tell(outcomeText(answer), object());
   _hasBought |= answer && answer->result == 0;
   co_await load();
 }

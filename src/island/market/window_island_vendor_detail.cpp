@@ -6,7 +6,6 @@
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "island/market/window_island_purchase.h"
-#include "island/things/words.h"
 #include "island/visit/visit_island.h"
 #include "net/requests/stall.h"
 #include "text/amounts.h"
@@ -63,7 +62,7 @@ Task<> WindowIslandVendorDetail::buy() {
                                          object());
   _data.PaysFromBox = purchase.paysFromBox;
   const char* problem = co_await buyFromAfar(_data.Goods.goods, purchase, whileAlive());
-  co_await IslandWords::tell(problem ? problem : "vendor_buy_item"_text, object());
+  co_await tell(problem ? problem : "vendor_buy_item"_text, object());
   if (!problem) close();
 }
 

@@ -5,7 +5,6 @@
 #include "island/market/offer_row.h"
 #include "island/market/wanted_items.h"
 #include "island/market/window_island_vendor_detail.h"
-#include "island/things/words.h"
 #include "net/requests/stall.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
@@ -56,13 +55,12 @@ Task<> WindowIslandVendorSearch::searchAgain() {
   _foundNothing(false);
   show();
   const WantedItems wanted = searchesByItems() ? wantedItems(_sought) : WantedItems{};
-  if (wanted.problem) co_return co_await IslandWords::tell(wanted.problem, object());
+  if (wanted.problem) co_return co_await tell(wanted.problem, object());
   const auto answer =
       co_await awaited(searchesByItems() ? SearchStalls(ItemIdArray{wanted.ids}, whileAlive())
                                          : SearchStalls(VendorSearchPacket{_sought}, whileAlive()),
                        nullptr);
-  if (const char* problem = problemOf(answer))
-    co_return co_await IslandWords::tell(problem, object());
+  if (const char* problem = problemOf(answer)) co_return co_await tell(problem, object());
   _offers = offersOf(answer->list.array);
   _foundNothing(_offers.empty());
   _order = 0;

@@ -5,7 +5,6 @@
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "island/money/window_rezuv_calculator.h"
-#include "island/things/words.h"
 #include "state/news.h"
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
@@ -19,8 +18,6 @@
 
 namespace morva {
 namespace {
-
-using IslandWords::tell;
 
 bool isJapanese() { return Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN; }
 
@@ -48,8 +45,7 @@ Task<> WindowIslandRezuvBox::load() {
     const auto answer = co_await awaited(RequestDepositMoney(whileAlive()), nullptr);
     _told = answer.record;
     show();
-    if (_told || !co_await ask<WindowYesNoSelect>({.Message = "deposit_com_error"_text}, object()))
-      co_return;
+    if (_told || !co_await agrees("deposit_com_error"_text, object(), "")) co_return;
   }
 }
 
@@ -143,7 +139,7 @@ Task<int32> WindowIslandRezuvBox::chooseCount(MoneyConversion way) {
   co_return count.value_or(0);
 }
 
-Task<bool> WindowIslandRezuvBox::agrees(MoneyConversion way, int32 count) {
+Task<bool> WindowIslandRezuvBox::wants(MoneyConversion way, int32 count) {
   const MoneyBox box = now();
   const std::pair<std::string, int64> lines[] = {
       {getRString("rezuv_exchange_dialog_rezuv_value"_text, count), count * MoneyBox::kTicketValue},
@@ -152,10 +148,9 @@ Task<bool> WindowIslandRezuvBox::agrees(MoneyConversion way, int32 count) {
   };
   std::string message = getRString("rezuv_exchange_dialog_title_value"_text, count);
   for (const auto& [name, amount] : lines) message += "\n" + name + "  " + amountText(amount);
-  return ask<WindowYesNoSelect>({.Title = way.makesTickets ? "ticket_exchange_dialog_title"_text
-                                                           : "rezuv_exchange_dialog_title"_text,
-                                 .Message = message},
-                                object());
+  return agrees(
+      message, object(),
+      way.makesTickets ? "ticket_exchange_dialog_title"_text : "rezuv_exchange_dialog_title"_text);
 }
 
 /// Each step leads back to the one before it.
@@ -163,7 +158,7 @@ Task<> WindowIslandRezuvBox::convert(bool makesTickets) {
   for (;;) {
     const MoneyConversion way = co_await chooseWay(makesTickets);
     while (const int32 count = co_await chooseCount(way))
-      if (co_await agrees(way, count))
+      if (co_await wants(way, count))
         co_return co_await settle(way.request(_type, count, whileAlive()));
   }
 }

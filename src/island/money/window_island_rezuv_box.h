@@ -30,7 +30,7 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
   Task<> settle(BoxAnswer request);
   Task<MoneyConversion> chooseWay(bool makesTickets);
   Task<int32> chooseCount(MoneyConversion way);
-  Task<bool> agrees(MoneyConversion way, int32 count);
+  Task<bool> wants(MoneyConversion way, int32 count);
 
   Ref<ButtonExpansion> _deposit, _pickUp, _create, _exchange;
   UIEvent<std::string> _balance, _room, _purse;

@@ -170,7 +170,7 @@ void IslandPet::follow(float seconds) {
   if (!walk({player.x, player.z}, seconds)) play(STOP);
   if (_left > 0) return;
   _deed = REST;
-  textLog().SetLog(MSG_ERROR, getRString("is_givenup"_text, about.name));
+  textLog().say(MSG_ERROR, "is_givenup"_text, about.name);
 }
 
 }  // namespace morva

@@ -101,8 +101,7 @@ void IslandPetManager::tellNews() {
   if (isBusy() || !Player::Instance()->isLoginGame) return;
   if (auto next = std::exchange(petCare().nextGuest, {})) {
     if (petCare().welcome(*next) && islandScene() != ISLAND_SCENE_INVIT)
-      textLog().SetLog(MSG_INFO,
-                       getRString("wild_pet_visit"_text, petCare().guest->status.status.name));
+      textLog().say(MSG_INFO, "wild_pet_visit"_text, petCare().guest->status.status.name);
   }
   if (!petCare().results.empty()) PetFlows::tellResults();
 }
@@ -119,8 +118,8 @@ void IslandPetManager::CamonPet(std::string_view said) {
     if (name.empty() || said.find(name) == said.npos) continue;
     const bool comes = love > kComes || (love >= kIgnores && randomBetween(0, 99) > 50);
     if (comes) figure->call();
-    textLog().SetLog(comes ? MSG_INFO : MSG_ERROR,
-                     getRString(comes ? "is_noticed_me"_text : "is_ignoring"_text, name));
+    textLog().say(comes ? MSG_INFO : MSG_ERROR, comes ? "is_noticed_me"_text : "is_ignoring"_text,
+                  name);
   }
 }
 

@@ -29,7 +29,7 @@
 namespace morva::PetFlows {
 namespace {
 
-using IslandWords::agrees, IslandWords::tell, IslandWords::tellFailure;
+using IslandWords::tellFailure;
 using PetGrowth::trainingOf;
 using Pet = PetBaseIslandStatusPacket;
 
@@ -73,7 +73,7 @@ Task<> hatch(ItemRef egg) {
   const auto shell = show.add<PetEgg>();
   co_await show.settle();
   if (!co_await agrees(fmt::format("[{}]\n{}", egg->getName(), getRString("pet_hatch_hatch"_text)),
-                       owner))
+                       owner, "island"))
     co_return;
   auto answer = RequestHatching(egg->uuid, {});
   co_await shell->hatch();
@@ -92,7 +92,7 @@ bool isWooed() { return std::exchange(petCare().isWooed, false) && petCare().has
 Task<int32> befriend(Owner owner) {
   const auto question = getRString("wild1_is"_text, nameOf(PetCare::kGuest)) + "\n" +
                         lines("love_you"_text, "have_you_pet"_text);
-  if (!co_await agrees(question, owner)) co_return PetCare::kGuest;
+  if (!co_await agrees(question, owner, "island")) co_return PetCare::kGuest;
   const auto name = co_await chooseName(owner);
   const int32 pet = co_await RequestWildPet({});
   if (pet)
@@ -146,7 +146,7 @@ Task<> learn(int32 pet, Owner owner) {
     if (!pupil) co_return;
     const auto known = petSkillName(pupil->status.status.skill);
     const auto warning = known ? getRString("forgot_skill_and"_text, *known) + "\n" : "";
-    if (!co_await agrees(warning + getRString("get_new_skill"_text), owner)) continue;
+    if (!co_await agrees(warning + getRString("get_new_skill"_text), owner, "island")) continue;
     if (!co_await RequestPetSkill(pet, chosen[0]->uuid, {})) co_return co_await tellFailure(owner);
     co_await PetShow::flash(PetShow::LEARNED);
     pupil = petCare().find(pet);
@@ -167,7 +167,7 @@ Task<> forget(int32 pet, Owner owner) {
   const auto skill = petSkillName(id).value_or("");
   if (!co_await agrees(getRString("this_skill_forgot"_text, skill) + "\n" +
                            lines("use_500point"_text, "are_you_ok"_text),
-                       owner))
+                       owner, "island"))
     co_return;
   if (!co_await RequestPetForgetting(pet, {})) co_return co_await tellFailure(owner);
   co_await tell(getRString("pet_skill_pet_is"_text, nameOf(pet)) + "\n" +
@@ -189,7 +189,7 @@ Task<> rename(int32 pet, Owner owner) {
     if (!co_await agrees(
             isFree ? lines("this_importpet"_text, "rename_atonce"_text, "change_petname"_text)
                    : lines("using_rename_card"_text, "change_petname"_text),
-            owner))
+            owner, "island"))
       co_return;
   }
   const auto name = co_await askPetName(before, owner);
@@ -203,7 +203,7 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
   if (!co_await agrees(isGuest ? lines("wild_realy1_faraway"_text, "wild_realy2_faraway"_text)
                                : getRString("is_wild1_expel"_text, name) + "\n" +
                                      getRString("is_wild2_expel"_text),
-                       owner))
+                       owner, "island"))
     co_return false;
   if (!isGuest) {
     figure->turnAround();
@@ -211,7 +211,7 @@ Task<bool> farewell(int32 pet, Ref<StagedPet> figure, Owner owner) {
     figure->turnAround();
     if (!co_await agrees(getRString("my_petname"_text, name) + "\n" +
                              lines("pet_is_sadfully"_text, "realy_faraway"_text),
-                         owner)) {
+                         owner, "island")) {
       co_await figure->walk(kAway);
       co_return false;
     }
@@ -252,7 +252,7 @@ Task<int16> chooseSkill(PetBaseStatusPacket base, PetBaseStatusPacket material, 
         {.HeaderText = "inheritance_skill_select", .TextList = names}, owner));
     const auto words = skills[chosen] ? getRString("this_skill_extends"_text, names[chosen])
                                       : getRString("no_skill_extends"_text);
-    if (co_await agrees(words + "\n" + getRString("are_you_ok"_text), owner))
+    if (co_await agrees(words + "\n" + getRString("are_you_ok"_text), owner, "island"))
       co_return skills[chosen];
   }
 }
@@ -266,13 +266,13 @@ Task<std::optional<int16>> confirm(PetBaseStatusPacket base, PetBaseStatusPacket
                            getRString("petname_wo"_text, material.lv, material.name) + "\n" +
                            getRString("do_you_shnthesize"_text) + "\n" +
                            inRed(getRString("if_success_lvone"_text)),
-                       owner))
+                       owner, "island"))
     co_return {};
   const int16 skill = co_await chooseSkill(base, material, owner);
   if (!co_await agrees(getRString("pet_shnthesize_lastcheack"_text) + "\n" +
                            inRed(getRString("pet_syyni_warningA"_text)) + "\n" +
                            inRed(getRString("pet_syyni_warningB"_text, material.name)),
-                       owner))
+                       owner, "island"))
     co_return {};
   co_return skill;
 } catch (const Cancelled&) {  // a window was closed

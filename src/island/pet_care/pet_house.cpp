@@ -92,8 +92,7 @@ bool PetHouse::hasTools() const { return _house->getObjType() == IslandObject::T
 // In and out
 
 Task<> PetHouse::visit(Ref<IslandObject> house) {
-  if (!co_await IslandWords::agrees(getRString("pet_house_confirm"_text), house->object()))
-    co_return;
+  if (!co_await agrees(getRString("pet_house_confirm"_text), house->object(), "island")) co_return;
   // The server hears who lives there by itself, and not from a layout that is older
   if (!co_await IslandLayout::save()) co_return co_await IslandWords::tellFailure(house->object());
   UIFadeScreenManager::FadeProcessState state;
@@ -141,7 +140,7 @@ void PetHouse::open(Ref<IslandObject> house) {
 }
 
 Task<> PetHouse::leave() {
-  if (!co_await IslandWords::agrees(getRString("pet_house_exit"_text), object())) co_return;
+  if (!co_await agrees(getRString("pet_house_exit"_text), object(), "island")) co_return;
   UIFadeScreenManager::FadeProcessState state;
   state.FunctionAsync = [self = Ref(this)] { return end(self); };
   co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));

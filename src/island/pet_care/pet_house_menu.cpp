@@ -12,6 +12,7 @@
 #include "island/things/words.h"
 #include "state/pet_care.h"
 #include "ui/menu_creater.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -140,16 +141,15 @@ Task<> PetHouseMenu::serveFood(Color kind) {
 }
 
 Task<> PetHouseMenu::putOut() {
-  if (!petCare().hasRoom())
-    co_return co_await IslandWords::tell("pet_house_cant_put_out"_text, object());
+  if (!petCare().hasRoom()) co_return co_await tell("pet_house_cant_put_out"_text, object());
   const auto question = getRString("pet_house_pet_name"_text, nameOf(*house().tenant())) + "\n" +
                         getRString("pet_house_doyou_put_out"_text);
-  if (co_await IslandWords::agrees(question, object())) co_await house().moveIn(0);
+  if (co_await agrees(question, object(), "island")) co_await house().moveIn(0);
 }
 
 Task<> PetHouseMenu::putIn() {
   if (petCare().countFree() == 0)
-    co_return co_await IslandWords::tell(
+    co_return co_await tell(
         isEmpty() ? "pet_house_cant_put_in"_text : "pet_house_cant_exchange"_text, object());
   while (const int32 pet = co_await choose()) {
     const auto* found = petCare().find(pet);
@@ -161,7 +161,7 @@ Task<> PetHouseMenu::putIn() {
                   : getRString("pet_house_doyou_exchange"_text, nameOf(*house().tenant())) + "\n" +
                         getRString("pet_house_doyou_exchange2"_text, chosen) + "\n" +
                         getRString("pet_house_doyou_exchange3"_text);
-    if (co_await IslandWords::agrees(question, object())) co_return co_await house().moveIn(pet);
+    if (co_await agrees(question, object(), "island")) co_return co_await house().moveIn(pet);
   }
 }
 
@@ -169,8 +169,7 @@ Task<> PetHouseMenu::store() {
   const int32 pet = tenant();
   const bool isOpen = co_await PetStorage::load(whileAlive());
   if (!isOpen) co_return co_await IslandWords::tellFailure(object());
-  if (PetStorage::isFull())
-    co_return co_await IslandWords::tell("island_deposit_pet_more"_text, object());
+  if (PetStorage::isFull()) co_return co_await tell("island_deposit_pet_more"_text, object());
   if (co_await PetStorage::agrees(pet, /*withTicket=*/false, object())) co_await house().store();
 }
 

@@ -17,7 +17,7 @@
 namespace morva::PetFlows {
 namespace {
 
-using IslandWords::agrees, IslandWords::tell, IslandWords::tellFailure;
+using IslandWords::tellFailure;
 using Setting = IslandInventorySetting;
 using Items = ItemManager::Items;
 using Pet = PetBaseIslandStatusPacket;
@@ -46,7 +46,8 @@ Task<ItemRef> chooseFood(int32 pet, Owner owner) {
     const auto refusal = refusalOf(*eater, *chosen[0]);
     if (!refusal.empty())
       co_await tell(refusal, owner);
-    else if (co_await agrees(getRString("doyou_send_this"_text, chosen[0]->getName()), owner))
+    else if (co_await agrees(getRString("doyou_send_this"_text, chosen[0]->getName()), owner,
+                             "island"))
       co_return chosen[0];
   }
 }
@@ -82,7 +83,7 @@ Task<Items> chooseSupplements(int32 love, Owner owner) {
     std::string list;
     for (const auto& item : chosen)
       list += fmt::format("{}  x{}\n", item->getName(), item->userSelectNum);
-    if (co_await agrees(list + getRString("are_you_ok"_text), owner)) co_return chosen;
+    if (co_await agrees(list + getRString("are_you_ok"_text), owner, "island")) co_return chosen;
   }
 }
 
@@ -160,7 +161,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   const auto& kind = kindOf(*food);
   PetFeedPacket meal{.petuuid = pet, .fooduuid = food->uuid, .foodType = kind.bit};
   if (pet != PetCare::kGuest && !IslandItems::GetSupplement().empty() &&
-      co_await agrees(getRString("feed_mix_supp"_text), owner)) {
+      co_await agrees(getRString("feed_mix_supp"_text), owner, "island")) {
     const auto* fond = petCare().find(pet);
     for (const auto& item :
          co_await chooseSupplements(fond ? fond->status.status.love : 0, owner)) {

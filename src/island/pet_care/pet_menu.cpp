@@ -7,7 +7,6 @@
 #include "island/pet_care/falling_food.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/window_pet_feeding.h"
-#include "island/things/words.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
 #include "state/pet_skills.h"
@@ -125,7 +124,7 @@ Task<> IslandPetMainMenu::begin() {
   }
   if (pet == PetCare::kGuest && petCare().isWooed) co_await run(&IslandPetMainMenu::court);
   if (NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_MYINVIT)
-    co_await IslandWords::tell(
+    co_await tell(
         GetLocalizeStringByKeys(
             {"islandmode_is_invit"_text, "cant_pet_breed"_text, "login_edit_mode"_text}, "\n"),
         object());

@@ -1,7 +1,6 @@
 #include "island/pet_care/pet_name.h"
 
 #include "foundation/localized_text.h"
-#include "island/things/words.h"
 #include "text/typed_text.h"
 #include "text/word_check.h"
 #include "ui/windows/ask.h"
@@ -37,7 +36,7 @@ Task<std::optional<std::string>> askPetName(std::string before, Ref<SceneObject>
                                                      owner);
     if (!name) co_return {};
     if (!isAllowed(*name))
-      co_await IslandWords::tell("cant_regist_your_name"_text, owner);
+      co_await tell("cant_regist_your_name"_text, owner);
     else if (co_await ask<WindowYesNoSelect>({.Title = "input_petname",
                                               .Message = question(before, *name),
                                               .YesButtonText = "ok",

@@ -2,13 +2,13 @@
 
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
-#include "island/things/words.h"
 #include "net/requests/pet_care.h"
 #include "state/customer.h"
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
 #include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
 
 namespace morva::PetStorage {
 namespace {
@@ -52,9 +52,9 @@ Task<bool> agrees(int32 pet, bool withTicket, Ref<SceneObject> owner) {
                          : getRString("island_commission_spinas"_text, petCare().storingFee());
   const auto question =
       sent->status.status.name + "\n" + getRString("island_is_pet_deposit"_text) + "\n" + price;
-  if (!co_await IslandWords::agrees(question, owner)) co_return false;
+  if (!co_await agrees(question, owner, "island")) co_return false;
   const char* no = refusal(withTicket);
-  if (no) co_await IslandWords::tell(no, owner);
+  if (no) co_await tell(no, owner);
   co_return !no;
 }
 

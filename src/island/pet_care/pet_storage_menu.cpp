@@ -13,6 +13,7 @@
 #include "state/pet_skills.h"
 #include "state/status.h"
 #include "ui/awaited.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -69,7 +70,7 @@ void PetStorageMenu::showChoice() { show(CHOICE); }
 void PetStorageMenu::showStored() { show(STORED); }
 void PetStorageMenu::showFree() {
   if (PetStorage::isFull())
-    IslandWords::tell("island_deposit_pet_more"_text, object());
+    tell("island_deposit_pet_more"_text, object());
   else
     show(FREE);
 }
@@ -187,14 +188,13 @@ Task<> PetStorageMenu::pickUp() {
   if (!_chosen) co_return;
   const int32 pet = chosen();
   const auto question = _chosen->status.name + "\n" + getRString("island_is_pet_pick_up"_text);
-  if (!co_await IslandWords::agrees(question, object())) co_return;
+  if (!co_await agrees(question, object(), "island")) co_return;
   if (auto house = PetHouse::Instance()) {
     Destory();
     house->moveInStored(pet);
     co_return;
   }
-  if (!petCare().hasRoom())
-    co_return co_await IslandWords::tell("island_no_vacancies"_text, object());
+  if (!petCare().hasRoom()) co_return co_await tell("island_no_vacancies"_text, object());
   co_await settle(RequestPetPickUp(pet, whileAlive()));
   show(STORED);
 }

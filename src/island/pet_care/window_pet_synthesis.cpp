@@ -2,11 +2,11 @@
 
 #include "foundation/localized_text.h"
 #include "island/pet_care/free_pets.h"
-#include "island/things/words.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 
@@ -40,8 +40,7 @@ Task<> WindowPetSynthesis::tap(int32 uuid) {
   if (!pet || uuid == _data.Base) co_return;
   const auto& about = pet->status.status;
   if (!mayMerge(about))
-    co_return co_await IslandWords::tell(
-        getRString("cant_shnthesize_level_Partner"_text, about.name), object());
+    co_return co_await tell(getRString("cant_shnthesize_level_Partner"_text, about.name), object());
   const auto answer = _data.CallBack;
   Destory();
   answer(uuid);

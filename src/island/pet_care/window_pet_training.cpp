@@ -1,9 +1,9 @@
 #include "island/pet_care/window_pet_training.h"
 
 #include "foundation/localized_text.h"
-#include "island/things/words.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -48,7 +48,7 @@ void WindowPetTraining::describe() {
 Task<> WindowPetTraining::tap(int32 training) {
   if (std::exchange(_marked, training) != training) co_return describe();
   const auto name = getRString(PetGrowth::training(training, _isInHouse).name);
-  if (training == _current || !co_await IslandWords::agrees(questionOf(training, name), object()))
+  if (training == _current || !co_await agrees(questionOf(training, name), object(), "island"))
     co_return;
   const auto answer = _data.CallBack;
   Destory();

@@ -8,7 +8,6 @@
 #include "text/word_check.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 
 namespace morva {
 namespace {
@@ -22,8 +21,7 @@ Task<bool> WindowIslandSetting::InitializeAsync() {
   const bool isKnown = co_await RequestIslandSettings(whileAlive());
   block.release();
   if (!isKnown) {
-    CreateWindow<WindowConfirm>(
-        {.MessageText = "money_com_error_dialog_message"_text, .ButtonText = "ok"});
+    leaveNote("money_com_error_dialog_message"_text);
     Destory();
     co_return false;
   }
@@ -52,7 +50,7 @@ void WindowIslandSetting::checkTitle(const std::string& typed) {
     return;
   }
   _title->setTextSilently(_accepted);
-  IslandWords::tell("island_cant_use_title"_text, object());
+  tell("island_cant_use_title"_text, object());
 }
 
 Task<> WindowIslandSetting::save() {

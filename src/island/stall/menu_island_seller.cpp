@@ -28,7 +28,7 @@ bool isGuest() { return NativeConnection::islandScene() == NativeConnection::ISL
 Task<> meetSeller(Ref<IslandObject> seller) {
   const auto block = InputBlock::raise();
   if (!isGuest() && !co_await RequestOwnStall({}))
-    co_return textLog().SetLog(MSG_ERROR, getRString("isnalnd_wait_fin_connect"_text));
+    co_return textLog().say(MSG_ERROR, "isnalnd_wait_fin_connect"_text);
   if (seller)
     co_await MenuCreater::CreateMenuAsync(
         MenuIslandSeller::TemplateName, {},

@@ -103,13 +103,12 @@ Task<bool> WindowIslandStallEdit::saveShelfOfSeller() {
 }
 
 Task<> WindowIslandStallEdit::collect() {
-  if (isOpenToGuests()) co_return co_await IslandWords::tell("stall_get_error"_text, object());
+  if (isOpenToGuests()) co_return co_await tell("stall_get_error"_text, object());
   co_await refresh();
-  if (told().keeping.takings <= 0)
-    co_return co_await IslandWords::tell("stall_get_money_error"_text, object());
+  if (told().keeping.takings <= 0) co_return co_await tell("stall_get_money_error"_text, object());
   const bool isDone = co_await isAgreed(RequestTakings(whileAlive()), object());
   co_await refresh();
-  if (isDone) co_await IslandWords::tell("stall_collect"_text, object());
+  if (isDone) co_await tell("stall_collect"_text, object());
 }
 
 void WindowIslandStallEdit::changeWords() { CreateWindow<WindowIslandStallWords>({}, object()); }
@@ -118,7 +117,7 @@ void WindowIslandStallEdit::searchGoods() { CreateWindow<WindowIslandVendorSearc
 // ---- Changing what lies there
 
 Task<> WindowIslandStallEdit::beginEditing() {
-  if (isOpenToGuests()) co_return co_await IslandWords::tell("stall_edit_error"_text, object());
+  if (isOpenToGuests()) co_return co_await tell("stall_edit_error"_text, object());
   co_await refresh();
   _isEditing = co_await saveShelfOfSeller();
   show();

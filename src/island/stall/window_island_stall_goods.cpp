@@ -5,7 +5,6 @@
 #include "foundation/localized_text.h"
 #include "island/market/window_island_market_search.h"
 #include "island/money/window_rezuv_calculator.h"
-#include "island/things/words.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "text/amounts.h"
@@ -111,7 +110,7 @@ Task<> WindowIslandStallGoods::decide() {
                         : !hasRoom                                    ? "stall_bag_space"_text
                                                                       : nullptr;
   if (problem) {
-    co_await IslandWords::tell(problem, object());
+    co_await tell(problem, object());
     co_return begin();
   }
   const auto answer = _data.CallBack;

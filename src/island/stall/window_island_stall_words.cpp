@@ -2,9 +2,9 @@
 
 #include "foundation/localized_text.h"
 #include "island/market/stall_answers.h"
-#include "island/things/words.h"
 #include "state/customer.h"
 #include "state/stall.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -52,7 +52,7 @@ Task<> WindowIslandStallWords::decide() {
   if (!_isChanged || !co_await isAgreed(SendStallWords(_said, whileAlive()), object())) co_return;
   _isChanged = false;
   customer().part<Stalls>().keeping.words = _said;
-  co_await IslandWords::tell("stall_change_speech"_text, object());
+  co_await tell("stall_change_speech"_text, object());
 }
 
 }  // namespace morva

@@ -11,8 +11,8 @@
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/island_tools.h"
-#include "island/things/words.h"
 #include "ui/ui_resources_loader.h"
+#include "ui/windows/ask.h"
 #include "world/camera/morva_camera.h"
 #include "world/surroundings.h"
 
@@ -135,11 +135,11 @@ bool IslandMoveObject::hasAnother() const {
 /// Where it stands, or doesn't when something is in the way.
 Task<bool> IslandMoveObject::mayStay() {
   if (!things().CheckHeight(*_thing) || !HouseWalls::holds(*_thing)) {
-    co_await IslandWords::tell("island_not_seting_obj"_text, object());
+    co_await tell("island_not_seting_obj"_text, object());
     co_return false;
   }
   co_return !things().existEqualPositionObject(*_thing) ||
-      co_await IslandWords::agrees(getRString("island_obj_put_check"_text), object());
+      co_await agrees(getRString("island_obj_put_check"_text), object(), "island");
 }
 
 Task<> IslandMoveObject::put(bool another) {

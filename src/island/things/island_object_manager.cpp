@@ -142,8 +142,8 @@ void IslandObjectManager::rescuePlayer() {
   const Vector2 start = area().door() ? area().door()->middle() : area().getStartPoint();
   if (start == Vector2{player->m_position.x, player->m_position.z}) return;
   player->UpdatePositionWithHeight(start.x, start.y);
-  textLog().SetLog(MSG_INFO, getRString(area().isInHouse() ? "island_obj_buried_in_house"_text
-                                                           : "island_obj_buried"_text));
+  textLog().say(MSG_INFO,
+                area().isInHouse() ? "island_obj_buried_in_house"_text : "island_obj_buried"_text);
 }
 
 /// Who builds walks through what is only in the way.
@@ -249,7 +249,7 @@ Task<IslandObjectManager::Packed> IslandObjectManager::pack(Ref<IslandObject> th
     const auto name = thing->kind().name;
     co_await IslandLayout::save(whileAlive());
     if (!thing || !co_await RequestIsPickupHouseAsync(thing->uuid(), whileAlive())) {
-      textLog().SetLog(MSG_ERROR, getRString("house_not_pickup"_text, name));
+      textLog().say(MSG_ERROR, "house_not_pickup"_text, name);
       co_return Packed::REFUSED;
     }
   }

@@ -9,7 +9,6 @@
 #include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
-#include "island/things/words.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/farm.h"
@@ -27,10 +26,9 @@ bool isIndoors() { return IslandAreaManager::Instance()->isInHouse(); }
 /// False when they are still there.
 Task<bool> pack(std::vector<Ref<IslandObject>> all, const char* question) {
   using enum IslandObjectManager::Packed;
-  if (!co_await IslandWords::agrees(getRString(question), things().object())) co_return false;
+  if (!co_await agrees(getRString(question), things().object(), "island")) co_return false;
   const auto result = co_await things().packAll(std::move(all));
-  if (result == BAG_IS_FULL)
-    co_await IslandWords::tell("island_not_pick_obj"_text, things().object());
+  if (result == BAG_IS_FULL) co_await tell("island_not_pick_obj"_text, things().object());
   co_return result == YES;
 }
 
@@ -38,7 +36,7 @@ Task<> packEverything() {
   std::vector<Ref<IslandObject>> all;
   for (const auto& [uuid, thing] : things().getIslandObjList()) all.push_back(thing);
   if (co_await pack(std::move(all), "island_dialog_all_pickup"_text))
-    co_await IslandWords::tell("island_dialog_end_all_pickup"_text, things().object());
+    co_await tell("island_dialog_end_all_pickup"_text, things().object());
 }
 
 Ref<IslandObject> hold(int32 item, int32 mother = 0) {
@@ -129,7 +127,7 @@ bool place(int32 item) {
     if (!applies(*kind)) continue;
     std::string message = getRString(says[0]);
     if (says[1]) message += "\n" + getRString(says[1]);
-    IslandWords::tell(std::move(message), things().object());
+    tell(std::move(message), things().object());
     return false;
   }
   if (PetHouse::isOne(kind->type)) return takePetHouse(item), true;

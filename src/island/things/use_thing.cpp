@@ -10,9 +10,9 @@
 #include "island/pet_care/pet_house.h"
 #include "island/stall/menu_island_seller.h"
 #include "island/things/island_object.h"
-#include "island/things/words.h"
 #include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -41,7 +41,7 @@ void openMoneyBox(const Ref<IslandObject>& box) {
   if (type == MoneyBox::NORMAL || islandScene() != ISLAND_SCENE_INVIT)
     CreateWindow<WindowIslandRezuvBox>({.Type = type});
   else
-    IslandWords::tell("not_used_atm"_text, box->object());
+    tell("not_used_atm"_text, box->object());
 }
 
 constexpr struct {

@@ -1,4 +1,4 @@
-// What the islands ask their builder, and what they tell.
+// What the islands tell when a server fails them.
 #pragma once
 #include "engine/object/kept.h"
 #include "engine/task/task.h"
@@ -9,10 +9,6 @@ class SceneObject;
 
 namespace morva::IslandWords {
 
-/// Whether the player says yes.
-Task<bool> agrees(std::string question, Ref<SceneObject> owner);
-/// Goes on when the player has read it.
-Task<> tell(std::string keyOrText, Ref<SceneObject> owner);
 /// The server hasn't done what it was asked, or hasn't answered.
 Task<> tellFailure(Ref<SceneObject> owner);
 /// The link to the server is of no use any more. The game goes back to its title.

@@ -16,12 +16,11 @@
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
 
-using IslandWords::tell, IslandWords::tellFailure;
+using IslandWords::tellFailure;
 
 constexpr int32 kPlaces = IslandAreaManager::kPlaces;
 
@@ -95,13 +94,13 @@ Task<> MenuIslandLoginSelect::move(int32 place) {
 }
 
 Task<> MenuIslandLoginSelect::go() {
-  if (co_await agrees(getRString("island_move_this_island"_text, nameIn(_shown))))
+  if (co_await agrees(getRString("island_move_this_island"_text, nameIn(_shown)), object(), ""))
     co_await move(_shown);
 }
 
 Task<> MenuIslandLoginSelect::leave() {
   if (!_isChanged) co_return Destory();
-  if (co_await agrees(getRString("island_move_back_island"_text)))
+  if (co_await agrees(getRString("island_move_back_island"_text), object(), ""))
     co_await move(isLand(_from) ? _from : 1);
 }
 
@@ -113,10 +112,6 @@ void MenuIslandLoginSelect::back() {
 }
 
 // ---- What lies there
-
-Task<bool> MenuIslandLoginSelect::agrees(std::string question) {
-  return ask<WindowYesNoSelect>({.Message = std::move(question)}, object());
-}
 
 namespace {
 
@@ -160,14 +155,15 @@ Task<> MenuIslandLoginSelect::putIsland() {
                            getRString("island_change_set_island"_text)
                      : getRString("island_AtoB_put"_text, _shown, land.getName()) + "\n" +
                            getRString("island_are_you_put"_text);
-  if (!co_await agrees(question)) co_return;
+  if (!co_await agrees(question, object(), "")) co_return;
   const auto block = InputBlock::raise();
   co_await settle(co_await SendIslandAdd(_shown, land.id, whileAlive()), "island_miss_com"_text);
 }
 
 Task<> MenuIslandLoginSelect::clearPlace() {
   if (!co_await agrees(getRString("island_move_init_this_island"_text, _shown) + "\n" +
-                       getRString("island_move_pick_obj_all"_text)))
+                           getRString("island_move_pick_obj_all"_text),
+                       object(), ""))
     co_return;
   const auto block = InputBlock::raise();
   const auto result = co_await SendIslandDestruction(_shown, whileAlive());

@@ -34,7 +34,6 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   Task<> move(int32 place);
   Task<> settle(std::optional<int32> result, const char* failure);
   Task<> readAnew();
-  Task<bool> agrees(std::string question);
 
   UIEvent<std::string> _heading, _hint;
   UIEvent<bool> _edits, _startsPlace;

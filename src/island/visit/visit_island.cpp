@@ -2,7 +2,6 @@
 
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
-#include "island/things/words.h"
 #include "island/visit/enter.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -27,8 +26,8 @@ Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, Canc
                                        window);
     password = typed.value_or("");
     if (password.empty()) co_return;
-  } else if (!co_await IslandWords::agrees(
-                 getRString("format_oter_island_login_check"_text, island.avatarname), window)) {
+  } else if (!co_await agrees(getRString("format_oter_island_login_check"_text, island.avatarname),
+                              window, "island")) {
     co_return;
   }
   const NativeConnection::IslandLogin wish{.avatar = island.avataruuid,
@@ -38,8 +37,7 @@ Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, Canc
   if (SceneController::Instance()->CurrentScene == eScene::Game)
     co_return NativeConnection::goToIslandOf(wish);
   const auto block = InputBlock::raise();
-  if (!co_await NativeConnection::islandLogin(wish, token))
-    IslandWords::tell("island_move_miss"_text, window);
+  if (!co_await NativeConnection::islandLogin(wish, token)) tell("island_move_miss"_text, window);
 }
 
 }  // namespace morva

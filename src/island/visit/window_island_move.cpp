@@ -4,13 +4,13 @@
 #include "foundation/localized_text.h"
 #include "island/market/window_island_vendor_search.h"
 #include "island/settings/window_island_setting.h"
-#include "island/things/words.h"
 #include "island/visit/window_island_other_list.h"
 #include "net/requests/island.h"
 #include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/operation_restrict.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -80,7 +80,7 @@ void WindowIslandMove::showOwnIsland() {
 Task<> WindowIslandMove::enter(NativeConnection::IslandMode mode) {
   const auto block = InputBlock::raise();
   if (!co_await NativeConnection::ownIslandLogin(mode, whileAlive()))
-    IslandWords::tell("island_move_miss"_text, object());
+    tell("island_move_miss"_text, object());
 }
 
 Task<> WindowIslandMove::invite() {
@@ -92,7 +92,7 @@ Task<> WindowIslandMove::invite() {
                                                         getRString("islandmovemenu_cant_invit")
                                                   : "";
   if (message.empty()) co_return co_await enter(NativeConnection::LOGIN_MODE_INVIT);
-  IslandWords::tell(message, object());
+  tell(message, object());
 }
 
 void WindowIslandMove::changeSettings() {

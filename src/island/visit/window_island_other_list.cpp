@@ -10,7 +10,6 @@
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_number.h"
 
 namespace morva {
@@ -70,7 +69,7 @@ Task<> WindowIslandOtherList::show(int32 page) {
   const auto told = co_await RequestOtherIslands(_data.Type, _data.WithStall, page, whileAlive());
   block.release();
   if (!told) {
-    CreateWindow<WindowConfirm>({.MessageText = "communi_error", .ButtonText = "ok"});
+    leaveNote("communi_error");
     co_return Destory();
   }
   _page = page, _pages = std::clamp<int32>(told->pageMax, 1, kMostPages);

@@ -38,8 +38,8 @@ void StampManager::onStep() {
   if (_isStamped || !_stamps->isOver()) return;
   _isStamped = true;
   _button->object().setActive(true);
-  textLog().SetLog(MSG_ITEM, getRString("stamp_get"));
-  textLog().SetLog(MSG_ITEM, getRString("stamp_count", _count));
+  textLog().say(MSG_ITEM, "stamp_get");
+  textLog().say(MSG_ITEM, "stamp_count", _count);
 }
 
 void StampManager::pressNext() {

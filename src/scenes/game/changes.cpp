@@ -32,12 +32,12 @@ namespace {
 using enum CHANGE_FLAG;
 using namespace NativeConnection;
 
-void tellNewMail() { textLog().SetLog(MSG_INFO, getRString("new_mes_recevied")); }
+void tellNewMail() { textLog().say(MSG_INFO, "new_mes_recevied"); }
 
 void tellGuildNotice() {
   const auto& guild = customer().part<Guild>().about;
   if (!guild.guilduuid || guild.notice.empty()) return;
-  textLog().SetLog(MSG_GUILD, getRString("guild_mes"));
+  textLog().say(MSG_GUILD, "guild_mes");
   textLog().SetLog(MSG_GUILD, guild.notice);
 }
 
@@ -69,7 +69,7 @@ void takeServerBonus() {
 }
 
 void traceForGameMasters(const char* key) {
-  if (people().isGameMaster()) textLog().SetLog(MSG_ERROR, getRString(key));
+  if (people().isGameMaster()) textLog().say(MSG_ERROR, key);
 }
 
 // A feature that reads the store adds its reader to its change.

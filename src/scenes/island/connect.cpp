@@ -25,6 +25,7 @@
 #include "ui/in_app/consented_download.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_fade_screen_manager.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -131,7 +132,7 @@ Task<> IslandConnectScene::travel() {
   if (goal && co_await islandLogin(*goal, whileAlive())) co_return;
   _text->setActive(false);
   co_await CreateWindowAsync<WindowIslandMove>({}, object());
-  if (goal) IslandWords::tell("island_move_miss"_text, object());
+  if (goal) tell("island_move_miss"_text, object());
 }
 
 Task<bool> IslandConnectScene::reach(CancelToken token) {

@@ -15,8 +15,6 @@
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/ui_utility.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -89,22 +87,16 @@ void CharacterCreation::onStep() {
   _figure->update();
 }
 
-Task<> CharacterCreation::say(std::string message) {
-  co_await ask<WindowConfirm>({.TitleText = kCreation, .MessageText = message, .ButtonText = "ok"},
-                              object());
-}
-
 Task<> CharacterCreation::askForName() {
-  co_await say("please_input_name");
+  co_await tell("please_input_name", object(), kCreation);
   _inputFieldCreateCharacterName->beginEditing();
 }
 
 Task<> CharacterCreation::create() {
   const std::string name = _inputFieldCreateCharacterName->text;
   if (name.empty()) co_return co_await askForName();
-  if (!co_await ask<WindowYesNoSelect>({.Title = kCreation, .Message = "do_you_create"}, object()))
-    co_return;
-  if (!CheckNameString(name)) co_return co_await say("cant_use_name");
+  if (!co_await agrees("do_you_create", object(), kCreation)) co_return;
+  if (!CheckNameString(name)) co_return co_await tell("cant_use_name", object(), kCreation);
 
   auto block = InputBlock::raise();
   const int32 count = int32(customer().part<AccountAvatars>().uuids.size());
@@ -124,7 +116,7 @@ Task<> CharacterCreation::create() {
   if (!co_await CreateAvatarAsync(wish, whileAlive())) {
     if (NativeConnection::IsNetworkError()) co_return;  // the scene ends
     block.release();
-    co_return co_await say("create_character_failed");
+    co_return co_await tell("create_character_failed", object(), kCreation);
   }
   CharacterSort::added(count);
   rememberPlayed(customer().loginAvatarUuid);

@@ -28,7 +28,6 @@ class CharacterCreation : public Component {
   void offerChoices();
   void choose(int32 setting, int32 index);
   void showLook();
-  Task<> say(std::string message);
   Task<> askForName();
   Task<> create();
 

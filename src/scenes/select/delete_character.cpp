@@ -9,9 +9,7 @@
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_confirm.h"
 #include "ui/windows/window_time_waiting.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -21,10 +19,8 @@ constexpr float CHARA_DELETE_WAIT_SECOND = 60;
 std::string yellow(const std::string& text) { return "<color=#FFF082>" + text + "</color>"; }
 
 Task<bool> isMeant(Ref<SceneObject> owner) {
-  if (!co_await ask<WindowYesNoSelect>(
-          {.Title = "chara_select_delete",
-           .Message = yellow(getRString("chara_select_delete_really"))},
-          owner))
+  if (!co_await agrees(yellow(getRString("chara_select_delete_really")), owner,
+                       "chara_select_delete"))
     co_return false;
   if (!co_await ask<WindowTimeWaiting>({.WaitTimeSecond = CHARA_DELETE_WAIT_SECOND,
                                         .TitleText = "delete_check",
@@ -32,13 +28,11 @@ Task<bool> isMeant(Ref<SceneObject> owner) {
                                         .CancelButtonText = "cancel"},
                                        owner))
     co_return false;
-  co_return co_await ask<WindowYesNoSelect>(
-      {.Title = "delete_check",
-       .Message =
-           fmt::format("{}\n{}\n\n{}\n{}", getRString("this_char_delete_realy"),
-                       getRString("Are_you_sure"), yellow(getRString("this_char_delete_caution1")),
-                       yellow(getRString("this_char_delete_caution2")))},
-      owner);
+  co_return co_await agrees(
+      fmt::format("{}\n{}\n\n{}\n{}", getRString("this_char_delete_realy"),
+                  getRString("Are_you_sure"), yellow(getRString("this_char_delete_caution1")),
+                  yellow(getRString("this_char_delete_caution2"))),
+      owner, "delete_check");
 }
 
 /// What this device kept for the character.
@@ -62,10 +56,7 @@ Task<bool> deleteCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   }
   co_await RequestAvatarCatalogAsync(token);
   block.release();
-  co_await ask<WindowConfirm>({.TitleText = "chara_select_delete",
-                               .MessageText = "chara_delete_failed",
-                               .ButtonText = "ok"},
-                              owner);
+  co_await tell("chara_delete_failed", owner, "chara_select_delete");
   co_return true;
 }
 

@@ -34,8 +34,7 @@ Task<std::optional<std::string>> newName(int32 tickets, Ref<SceneObject> owner) 
     if (!name) co_return std::nullopt;
     typed = *name;
     if (!CheckNameString(typed))
-      co_await ask<WindowConfirm>(
-          {.TitleText = kRenaming, .MessageText = "cant_use_name", .ButtonText = "ok"}, owner);
+      co_await tell("cant_use_name", owner, kRenaming);
     else if (co_await ask<WindowYesNoSelect>(
                  {.Title = "confirm_",
                   .Message = getRString("new_name_check", typed, tickets),
@@ -53,9 +52,7 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   auto block = InputBlock::raise();
   const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
   block.release();
-  if (tickets == 0)
-    co_await ask<WindowYesNoSelect>({.Title = kRenaming, .Message = "avatar_rename_not_item"},
-                                    owner);
+  if (tickets == 0) co_await agrees("avatar_rename_not_item", owner, kRenaming);
   if (tickets <= 0) co_return false;  // none, too, when the server doesn't tell
   const auto name = co_await newName(*tickets, owner);
   if (!name) co_return false;

@@ -75,11 +75,11 @@ void handleGuildQuest(Run& run, int16 mode) {
   auto value = run.serverValue("guildQuest");
   if (!value) return;
   if (mode == REPORT) {
-    if (*value > 0) textLog().SetLog(MSG_INFO, getRString("guildquset_prize", *value));
+    if (*value > 0) textLog().say(MSG_INFO, "guildquset_prize", *value);
     value = run.script.history.getServerValue();
   }
   run.variables().setResult(*value);
-  if (mode == TAKE && *value == 0) textLog().SetLog(MSG_INFO, getRString("guildquset_assign"));
+  if (mode == TAKE && *value == 0) textLog().say(MSG_INFO, "guildquset_assign");
 }
 const auto guildQuests = command<handleGuildQuest>(391);
 
@@ -105,8 +105,7 @@ const auto timers = command<setTimer>(383);
 /// How the next journey goes is told when it is over.
 int32 awaitPartyField(int32) {
   customer().part<ScriptState>().wantsPartyField = true;
-  for (const char* key : {"script_partyfield", "script_please_wait"})
-    textLog().SetLog(MSG_LOG, getRString(key));
+  for (const char* key : {"script_partyfield", "script_please_wait"}) textLog().say(MSG_LOG, key);
   return 0;
 }
 const auto partyFields = command<awaitPartyField>(171);

@@ -75,7 +75,7 @@ std::optional<int32> changeJob(Run& run, ByteNumber given) {
   const int32 job = int8(given.value);
   if (job == -1) return status().bJobs;
   status().bJobs = int16(job);
-  textLog().SetLog(MSG_LOG, getRString("script_jobchange", fmt::format("< {} >", jobName(job))));
+  textLog().say(MSG_LOG, "script_jobchange", fmt::format("< {} >", jobName(job)));
   run.script.history.findServerCommand();
   return std::nullopt;
 }

@@ -30,7 +30,7 @@ void refine(Run& run) {
   const auto* item = worn(run.resolved(place));
   if (!item) throw std::runtime_error("nothing is worn there");
   if (item->refine < kMostRefined) return run.script.history.findServerCommand();
-  textLog().SetLog(MSG_ERROR, getRString("script_stepupmax"));
+  textLog().say(MSG_ERROR, "script_stepupmax");
   run.variables().setResult(-1);
 }
 const auto refinements = command<refine>(154);

@@ -156,10 +156,10 @@ PHASE_SC script_mes_def(int32 number) {
   if (found != std::end(kNotices)) {
     const bool isToRead = number >= 9;
     if (isHeldBack())
-      textLog().SetLog(MSG_INFO, getRString(found->isMission ? "party_only_area_failed_use_mission"
-                                                             : "party_only_area_failed_use_quest"));
+      textLog().say(MSG_INFO, found->isMission ? "party_only_area_failed_use_mission"
+                                               : "party_only_area_failed_use_quest");
     else if (!isToRead)
-      textLog().SetLog(MSG_INFO, getRString(found->text));
+      textLog().say(MSG_INFO, found->text);
     auto& area = *AreaManager::Instance();
     if (number == 1 && !isHeldBack()) area.markers.MissionMarkerLoad(area.getAreaID());
     if (isHeldBack() || !isToRead) return PHASE_SC_EXE;
@@ -176,10 +176,10 @@ PHASE_SC script_mes_def(int32 number) {
         window->SetLog(MSG_SYSTEM, getRString(key));
     openMessageWindow();
   } else if (number == 8) {
-    textLog().SetLog(MSG_ERROR, getRString("genius_no_default_end"));
+    textLog().say(MSG_ERROR, "genius_no_default_end");
   } else if (number == 11) {
-    textLog().SetLog(MSG_ERROR, getRString("genius_fail_partyfield"));
-    textLog().SetLog(MSG_ERROR, getRString("genius_access_check"));
+    textLog().say(MSG_ERROR, "genius_fail_partyfield");
+    textLog().say(MSG_ERROR, "genius_access_check");
   }
   return PHASE_SC_EXE;
 }

@@ -46,13 +46,11 @@ bool learnsFrom(int32 job, int32 teacher) {
   return own >> teacher & 1;
 }
 
-void tell(int32 type, const std::string& text) { textLog().SetLog(type, text); }
-
 /// One level after the other; -1 is the first one. In the test world every job learns everything.
 void teach(int32 id, ByteNumber wanted, ByteNumber job) {
   const int32 level = int8(wanted.value);
   if (!servers().isTest() && !learnsFrom(Player::Instance()->status.bJobs, int8(job.value)))
-    return tell(MSG_ERROR, getRString("native_cant_skill"));
+    return textLog().say(MSG_ERROR, "native_cant_skill");
   const auto record = SkillManager::getDBSkill(id);
   if (!record) return;
   const auto name = fmt::format("<{}>", record->m_skillName());
@@ -63,14 +61,14 @@ void teach(int32 id, ByteNumber wanted, ByteNumber job) {
     auto learnt = std::make_shared<Skill>(*record);
     learnt->m_skillLv = level == -1 ? 1 : level;
     SkillManager::addSkill(std::move(learnt));
-    tell(MSG_LOG, getRString("format_native_learn", name));
+    textLog().say(MSG_LOG, "format_native_learn", name);
   } else if (level == (*known)->m_skillLv + 1) {
     (*known)->m_skillLv = level;
-    tell(MSG_LOG, getRString("format_native_level_up", name));
+    textLog().say(MSG_LOG, "format_native_level_up", name);
   } else if (level > (*known)->m_skillLv) {
-    tell(MSG_LOG, name + getRString("script_low_level"));
+    textLog().SetLog(MSG_LOG, name + getRString("script_low_level"));
   } else {
-    tell(MSG_ERROR, name + getRString("script_learned_skill"));
+    textLog().SetLog(MSG_ERROR, name + getRString("script_learned_skill"));
   }
 }
 const auto lessons = command<teach>(181, masked, marks);

@@ -158,7 +158,7 @@ void writeCharacterParameter(Script& script, int32 id, int32 value) {
   auto& status = player->status;
   switch (id) {
     case 1:
-      if (value < 0) textLog().SetLog(MSG_ERROR, getRString("genius_rezuv_full"));
+      if (value < 0) textLog().say(MSG_ERROR, "genius_rezuv_full");
       break;
     case 4:
       status.gender = int16(value - 1);

@@ -173,7 +173,7 @@ void ScriptManager::placePlayer() {
           MSG_ERROR,
           "[デバッグ]スタート位置のハイトが埋まっています。GMは復活位置にワープしません。");
     } else {
-      textLog().SetLog(MSG_ERROR, getRString("failed_to_locate_map_error_message"));
+      textLog().say(MSG_ERROR, "failed_to_locate_map_error_message");
       textLog().SetLog(MSG_ERROR,
                        fmt::format("{}{}Y{}", getRString("failed_to_locate_map_error_code"),
                                    int32(place.x), int32(place.z)));

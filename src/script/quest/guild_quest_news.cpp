@@ -40,7 +40,7 @@ class GuildQuestNews : public Component {
   }
 
   static void tell(const GuildQuestData& quest, int32 value) {
-    textLog().SetLog(MSG_INFO, getRString("guildquest_log", quest.target, value, quest.endValue));
+    textLog().say(MSG_INFO, "guildquest_log", quest.target, value, quest.endValue);
   }
 
   void tellProgress() {

@@ -17,7 +17,6 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/windows/ask.h"
-#include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 namespace {
@@ -127,9 +126,7 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
 
   /// The list changes when the server says so.
   Task<> giveUp(int32 number, std::string title) {
-    if (!co_await ask<WindowYesNoSelect>(
-            {.Title = "quest_giveup", .Message = title + '\n' + getRString("quest_destroy")},
-            object()))
+    if (!co_await agrees(title + '\n' + getRString("quest_destroy"), object(), "quest_giveup"))
       co_return;
     _chosen = kNone;
     showEntries();
@@ -150,7 +147,7 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
 }  // namespace
 
 void openGuildQuests() {
-  if (!isMember()) return textLog().SetLog(MSG_ERROR, getRString("guild_no_join"));
+  if (!isMember()) return textLog().say(MSG_ERROR, "guild_no_join");
   MenuCreater::CreateMenuAsync("UI_Menu_MissionAndQuestList", {}, [](UIHierarchyMenu& menu) {
     dynamic_cast<MenuMissionAndQuestList&>(menu).beginWithGuilds();
   });

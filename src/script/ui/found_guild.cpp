@@ -7,6 +7,7 @@
 #include "state/settings/feature_config.h"
 #include "text/word_check.h"
 #include "ui/log/text_log.h"
+#include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 
 namespace morva {
@@ -29,7 +30,7 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
     typed = std::move(*name);
     if (typed.empty()) continue;
     if (!isPresentable(typed)) {
-      textLog().SetLog(MSG_ERROR, getRString("cant_regist_your_name"));
+      textLog().say(MSG_ERROR, "cant_regist_your_name");
       continue;
     }
     if (!co_await SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()))

@@ -6,7 +6,7 @@
 #include "script/ui/journeys.h"
 #include "script/ui/script_window.h"
 #include "ui/list/list_scroll.h"
-#include "ui/windows/window_yes_no_select.h"
+#include "ui/windows/ask.h"
 
 namespace morva {
 namespace {
@@ -18,10 +18,7 @@ class JourneyMenu : public UIHierarchyWindow {
 
  protected:
   Task<> confirm(std::string question, int32 answer) {
-    if (co_await ask<WindowYesNoSelect>(
-            {.Title = "confirm_", .Message = std::move(question), .UseRichTextFlag = false},
-            object()))
-      OnBaseSelectCallBackInt(answer);
+    if (co_await agrees(asTyped(std::move(question)), object())) OnBaseSelectCallBackInt(answer);
   }
 };
 

@@ -38,7 +38,7 @@ void lay(const PositionBuffDepletionPacketRes& end) {
   const auto skill = SkillManager::getDBSkill(end.skillid);
   if (skill && end.avatarUuid == customer().loginAvatarUuid &&
       !std::ranges::count(kSilent, end.skillid))
-    textLog().SetLog(MSG_ERROR, getRString("skill_position_buff_deplete", skill->m_skillName()));
+    textLog().say(MSG_ERROR, "skill_position_buff_deplete", skill->m_skillName());
 }
 
 }  // namespace

@@ -6,6 +6,7 @@
 #include <optional>
 
 #include "engine/base/callback_list.h"
+#include "foundation/localized_text.h"
 #include "ui/log/message_types.h"
 
 namespace morva {
@@ -35,8 +36,13 @@ class TextLog {
   static constexpr size_t LOG_LIMIT_SIZE = 200;
   static constexpr int32 LINE_LIMIT = 24;  // the most that the window can show
 
-  /// textLog().SetLog(MSG_ERROR, getRString("bag_full"));
-  /// It shows a second later, or that much after `delay` milliseconds.
+  /// textLog().say(MSG_ERROR, "bag_full"_text);
+  template <class... Args>
+  void say(int32 type, std::string_view key, const Args&... arguments) {
+    SetLog(type, getRString(key, arguments...));
+  }
+  /// What has no key: names, numbers, what others wrote. It shows a second later, or that much
+  /// after `delay` milliseconds.
   void SetLog(int32 type, std::string_view text, int32 delay = 0, const Speaker& speaker = {});
   /// Is said only after that time: what comes first meanwhile stands above it.
   void AddLogAddWait(int32 type, std::string text, int32 delay, Speaker speaker = {});

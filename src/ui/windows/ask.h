@@ -1,6 +1,7 @@
 // Asks the player with a window, and waits for the answer:
 //
-//   if (!co_await ask<WindowYesNoSelect>({.Title = "end_aply"}, object())) co_return;
+//   if (!co_await agrees("do_you_create", object())) co_return;
+//   const auto typed = co_await ask<WindowInputField>({.Title = "input_petname"}, object());
 #pragma once
 #include <memory>
 #include <variant>
@@ -23,6 +24,28 @@ struct AnswerTo<std::function<void(T)>> {
   using Type = T;
 };
 }  // namespace detail
+
+/// What a window says: a text or its key. Tags colour it, unless it holds what players typed.
+struct Wording {
+  Wording(const char* words) : text(words) {}
+  Wording(std::string words) : text(std::move(words)) {}
+
+  std::string text;
+  bool isTyped = false;
+};
+/// With somebody's name or words in it, which colour nothing.
+inline Wording asTyped(std::string text) {
+  Wording words(std::move(text));
+  words.isTyped = true;
+  return words;
+}
+
+/// Whether the player says yes.
+Task<bool> agrees(Wording question, Ref<SceneObject> owner, std::string title = "confirm_");
+/// Goes on when the player has read it. Whoever doesn't wait for that, goes on at once.
+Task<> tell(Wording message, Ref<SceneObject> owner, std::string title = "confirm_");
+/// Says something that stays when whoever says it closes.
+void leaveNote(Wording message, std::string title = "confirm_");
 
 /// What the window's callback is told. Throws Cancelled when the window goes without an answer, as
 /// it does with its owner, and when the owner is gone already.

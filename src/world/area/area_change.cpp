@@ -49,7 +49,7 @@ void partyOnlyAreaNoticeLog() {
   };
   for (const auto& notice : std::exchange(customer().part<PartyOnlyArea>().notices, {}))
     for (auto [type, text] : kTexts)
-      if (type == notice.noticeType) textLog().SetLog(MSG_INFO, getRString(text));
+      if (type == notice.noticeType) textLog().say(MSG_INFO, text);
 }
 const auto notices = onChange(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE).add(partyOnlyAreaNoticeLog);
 

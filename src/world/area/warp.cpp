@@ -39,11 +39,10 @@ struct Warp {
 };
 Global<Warp> theWarp;
 
-void inform(int32 type, const char* key) { textLog().SetLog(type, getRString(key)); }
-
 /// A script has asked for the party's own place: the player waits to read how that went.
 void informOfPartyField(int32 type, const char* key) {
-  if (std::exchange(customer().part<ScriptState>().wantsPartyField, false)) inform(type, key);
+  if (std::exchange(customer().part<ScriptState>().wantsPartyField, false))
+    textLog().say(type, key);
 }
 
 /// Without an answer the player would stay in the dark: then the link is given up.
@@ -75,8 +74,8 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
 }
 
 void stayBehind() {
-  inform(MSG_ERROR, "change_area_failed_log"_text);
-  inform(MSG_ERROR, "format_back_home"_text);
+  textLog().say(MSG_ERROR, "change_area_failed_log"_text);
+  textLog().say(MSG_ERROR, "format_back_home"_text);
   if (theWarp->isInSafeArea) AreaManager::Instance()->ReturnToSavePoint();
 }
 
@@ -122,7 +121,7 @@ Task<> appear(Goal goal, CancelToken token) {
     area->SetAreaMode(AREA_MODE_PT_ONLY);
   }
   if (const auto& begin = areaHooks().firstExeScript) co_await begin(land, x, z, token);
-  if (isForParty) inform(MSG_INFO, "enter_party_only_area_text"_text);
+  if (isForParty) textLog().say(MSG_INFO, "enter_party_only_area_text"_text);
   warnOfClosedArea(goal.area);
 }
 
