@@ -70,7 +70,7 @@ Caster casterOf(const Player& player) {
           .hasShieldAsHat = hat && GetItemData(hat->id)->flag & ItemDB::FLAG_SHIELD,
           .useAspd = status.useAspd,
           .aimsAtSelf = target().id == player.avatarUUID,
-          .regenerations = bag.count(kPaysForRegeneration)};
+          .regenerations = bag.getItemAllSlotNum(kPaysForRegeneration)};
 }
 
 }  // namespace
@@ -140,7 +140,6 @@ void introducePlayer() {
 
   // What fights do to it
   side.setHP = tellPlayer(&Player::setHP);
-  side.setExperience = tellPlayer([](Player& who, int32 now) { who.status.bExperience = now; });
   side.attackedBy = tellPlayer(&Player::Damaged);
   side.calculateStatus = NativeConnection::getUserStatusFromNative;
   side.guildLevel = [] { return customer().part<Guild>().state.state.level; };

@@ -42,8 +42,14 @@ class Player : public Object3D {
   void countAway(int32 milliseconds);
 
   // ---- How it is: player_status.cpp
-  /// As the server said it last. Until then it has some HP, so that it is alive.
-  AvatarStatus status;
+  /// As it fights. Money and experience are read from the store alone.
+  struct Status : AvatarStatus {
+    using AvatarStatus::operator=;
+
+   private:
+    using AvatarStatus::bExperience, AvatarStatus::bMoney;
+  };
+  Status status;
   int16 bOriginalLevel = 0;  // 0 until the first status has come
   /// Tells the player of a new level.
   void setStatus(const AvatarStatus& now, int16 originalLevel);
@@ -55,7 +61,6 @@ class Player : public Object3D {
   void LevelUpEffectSE();
   /// Experience needed for the next level; -1 at the last one.
   int32 getNextExp() const;
-  int32 getbMoneySpace() const { return status.bMoney ^ 0x7FFFFFFF; }
   /// How many familiars it may have.
   int32 getSummonedMax() const { return (status.bJobs & ~4) == 34 ? 3 : 1; }
   std::map<int32, FamiliarInfoPacket> familiarInfoList;  // by their numbers, from 0

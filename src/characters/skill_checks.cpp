@@ -13,6 +13,7 @@
 #include "state/master/item.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/people.h"
@@ -135,7 +136,7 @@ template <int32 item, bool perLevel = false>
 bool hasItem(const Wish& wish) {
   const bool isCheap = featureConfig().isUseAlchemistSkillAdjustment201707 == 1;
   const int32 needed = perLevel && !isCheap ? wish.level : 1;
-  if (customer().part<ItemBag>().count(item) >= needed) return true;
+  if (customer().part<ItemBag>().getItemAllSlotNum(item) >= needed) return true;
   if (const auto known = GetItemData(item); known->isKnown)
     textLog().say(MSG_ERROR, "skill_cannot_use_cause_not_enough_item"_text, known->name);
   else if (people().isGameMaster())
@@ -276,8 +277,8 @@ const Check kAlways[] = {
     {7506, [](const Wish& wish) { return hasWeapon(wish, {ItemDB::TYPE_SWORD}); }, Say::Plain,
      "def_weapon"_text},
     {7510, hasItem<18009>, Say::Nothing},
-    {7515, [](const Wish& wish) { return wish.status().bMoney > 99; }, Say::Plain,
-     "zeninage_no_rezuv"_text},
+    {7515, [](const Wish&) { return customer().part<PlayerStatus>().status.bMoney > 99; },
+     Say::Plain, "zeninage_no_rezuv"_text},
 };
 
 // ---- Both once a monster is chosen and once the target is in reach

@@ -21,6 +21,7 @@
 #include "state/faith.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "state/zuridodur.h"
 #include "text/game_master_name.h"
 #include "ui/log/text_log.h"
@@ -175,8 +176,9 @@ void HeaderGameMain::showPlayer() {
     _level(getRString("character_status_lv"_text) + std::to_string(level));
   _mp(status.bMP);
   _mpRatio(share(status.bMP, status.maxMP));
-  _expRatio(faith ? share(faith->now().exp, Faith::nextExp(faith->now().level))
-                  : share(status.bExperience, player->getNextExp()));
+  _expRatio(faith
+                ? share(faith->now().exp, Faith::nextExp(faith->now().level))
+                : share(customer().part<PlayerStatus>().status.bExperience, player->getNextExp()));
 
   const uint32 ailment = GetConditionAbnormalColorType(SkillManager::GetAbnormalCondition());
   const bool isWell = ailment == COLOR_WHITE;

@@ -96,7 +96,6 @@ struct PlayerSide {
 
   // In a fight
   Deed<int32> setHP = [](int32) {};
-  Deed<int32> setExperience = [](int32) {};
   /// A monster has hit: it may become the player's target.
   Deed<int32> attackedBy = [](int32) {};
   /// The server has answered a blow.

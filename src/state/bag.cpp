@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "state/item.h"
+
 namespace morva {
 
 const ItemPacket* ItemBag::find(int32 uuid) const {
@@ -9,11 +11,24 @@ const ItemPacket* ItemBag::find(int32 uuid) const {
   return uuid && found != items.end() ? &*found : nullptr;
 }
 
-int32 ItemBag::count(int32 itemID) const {
+int32 ItemBag::getItemAllSlotNum(int32 itemID) const {
   int32 all = 0;
   for (const auto& item : items)
     if (item.id == itemID) all += item.GetNum();
   return all;
+}
+
+/// An alcrysta's attack is its colour.
+int32 ItemBag::getArucristaAllSlotNum(int32 itemID, int32 color) const {
+  int32 all = 0;
+  for (const auto& item : items)
+    if (item.id == itemID && item.attack == color) all += item.GetNum();
+  return all;
+}
+
+bool ItemBag::isAddItem(int32 itemID, int32 count) const {
+  const auto kind = GetItemData(itemID);
+  return kind->isKnown && packing().room(Item(kind)) >= count;
 }
 
 bool ItemBag::isHeld(int32 uuid) const {

@@ -22,9 +22,13 @@ struct ItemBag {
 
   const ItemPacket* find(int32 uuid) const;  // null when it isn't there
   ItemPacket* find(int32 uuid) { return const_cast<ItemPacket*>(std::as_const(*this).find(uuid)); }
-  int32 count(int32 itemID) const;
+  int32 getItemAllSlotNum(int32 itemID) const;
+  int32 getArucristaAllSlotNum(int32 itemID, int32 color) const;
   Packing packing() const { return {size, items}; }
-  bool isFull() const { return packing().placesLeft() <= 0; }
+  int32 getBagSpace() const { return packing().placesLeft(); }
+  bool isFull() const { return getBagSpace() <= 0; }
+  /// Whether so many of these fit. Several kinds are added to one packing() instead.
+  bool isAddItem(int32 itemID, int32 count) const;
   bool isHeld(int32 uuid) const;
   bool mayDispose(int32 uuid) const { return held.empty() || (isHeld(uuid) && find(uuid)); }
 

@@ -22,6 +22,7 @@
 #include "state/party.h"
 #include "state/position.h"
 #include "state/script_state.h"
+#include "state/status.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
@@ -267,7 +268,7 @@ TEST_F(PlayerFight, refusesSkillsThatCanOnlyFail) {
       {7323, 1, [] { SkillManager::setGauge(Gauge::SoulPower, 25); }, false, true},
       {7433, 1, [] { SkillManager::setGauge(Gauge::StarArtsStock, 10); }, false, true},
       {7434, 1, [&] { status.maxMP = 999; }, true, false},
-      {7515, 1, [&] { status.bMoney = 100; }, false, true},
+      {7515, 1, [] { customer().part<PlayerStatus>().pay(-100); }, false, true},
       {7398, 1, [] {}, true, true},
       {1, 1, [] {}, true, true},
   };

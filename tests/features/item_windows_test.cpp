@@ -268,9 +268,9 @@ struct Overflow : ItemWindows {
     return until([] { return customer().part<ItemBag>().held.empty(); }, 5);
   }
   static bool canThrowAway() {
-    const int32 before = items().getItemAllSlotNum(kPotion);
+    const int32 before = customer().part<ItemBag>().getItemAllSlotNum(kPotion);
     items().itemDispose(*of(kPotion));
-    return until([=] { return items().getItemAllSlotNum(kPotion) < before; }, 5);
+    return until([=] { return customer().part<ItemBag>().getItemAllSlotNum(kPotion) < before; }, 5);
   }
 };
 
@@ -322,7 +322,7 @@ TEST_F(Overflow, givesUpSomethingElseForIt) {
   EXPECT_EQ(waiting(), std::vector{5});
   EXPECT_EQ(items().findItemsByID(kHood).size(), hoods + 1);
   tap("残りを捨てて閉じる");
-  EXPECT_TRUE(until([] { return customer().part<ItemBag>().count(kPotion) == 0; }, 5));
+  EXPECT_TRUE(until([] { return customer().part<ItemBag>().getItemAllSlotNum(kPotion) == 0; }, 5));
   frames(10);
   EXPECT_EQ(items().findItemsByID(kHood).size(), hoods + 1);
 }

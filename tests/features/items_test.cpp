@@ -147,10 +147,10 @@ TEST_F(Bag, hasRoomForWhatIsNotThereYet) {
     int32 id, most;
   } cases[] = {{90, 39 + 2 * 99}, {91, 2}, {92, 2 * 99}};
   for (const auto& [id, most] : cases) {
-    EXPECT_TRUE(items().isAddItem(id, most)) << most << " of " << id;
-    EXPECT_FALSE(items().isAddItem(id, most + 1)) << most + 1 << " of " << id;
+    EXPECT_TRUE(bag().isAddItem(id, most)) << most << " of " << id;
+    EXPECT_FALSE(bag().isAddItem(id, most + 1)) << most + 1 << " of " << id;
   }
-  EXPECT_FALSE(items().isAddItem(12345, 1)) << "nobody knows what it is";
+  EXPECT_FALSE(bag().isAddItem(12345, 1)) << "nobody knows what it is";
   EXPECT_FALSE(bag().isFull());
   bag().add(stack(901, 199));
   EXPECT_TRUE(bag().isFull()) << "one stack takes three places";

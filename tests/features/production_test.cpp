@@ -6,6 +6,7 @@
 #include "net/environment.h"
 #include "sampleworld/world/bag.h"
 #include "skills/rules/bonus.h"
+#include "state/bag.h"
 #include "state/buff_fortune.h"
 #include "state/customer.h"
 #include "state/status.h"
@@ -24,7 +25,7 @@ struct Production : InGame {
     ASSERT_TRUE(until([] { return !bag().itemBag.empty(); }));
   }
   static ItemManager& bag() { return *ItemManager::Instance(); }
-  static int32 count(int32 id) { return bag().getItemAllSlotNum(id); }
+  static int32 count(int32 id) { return customer().part<ItemBag>().getItemAllSlotNum(id); }
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   void layOutHerbs() { tap("錬金", "レシピ", "やくそう", "素材を並べる"); }
 };

@@ -3,6 +3,8 @@
 
 #include "features/item/item_manager.h"
 #include "sampleworld/world/bag.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "tests/scenes/in_game.h"
 #include "ui/operation_restrict.h"
 
@@ -29,10 +31,10 @@ struct Recycling : InGame {
 };
 
 TEST_F(Recycling, turnsAHatIntoPowder) {
-  const int32 powder = bag().getItemAllSlotNum(kPowder);
+  const int32 powder = customer().part<ItemBag>().getItemAllSlotNum(kPowder);
   tap("流れ星の粉にする", "交換する");
   ASSERT_TRUE(until([] { return isLogged("流れ星の粉と交換しました"); }, 10));
-  EXPECT_EQ(bag().getItemAllSlotNum(kPowder), powder + 1);
+  EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(kPowder), powder + 1);
   EXPECT_TRUE(bag().findItemsByID(kHat).empty());
   EXPECT_TRUE(shows("所持", 5) || sees("アイテム")) << "back in the bag";
 }

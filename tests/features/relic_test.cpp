@@ -109,7 +109,7 @@ struct RelicMenus : InGame {
     ASSERT_TRUE(until(plays));
   }
   static const RelicGlass& glass() { return customer().part<RelicGlass>(); }
-  static int32 held(int32 item) { return customer().part<ItemBag>().count(item); }
+  static int32 held(int32 item) { return customer().part<ItemBag>().getItemAllSlotNum(item); }
   static bool isFree() {
     return !OperationRestrict::Instance()->RestrictFlag() && !MenuCreater::IsLoaded();
   }

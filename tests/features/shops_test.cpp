@@ -40,7 +40,7 @@ struct Shops : InGame {
     FAIL() << row << " has no " << button;
   }
   static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
-  static int32 held(int32 item) { return customer().part<ItemBag>().count(item); }
+  static int32 held(int32 item) { return customer().part<ItemBag>().getItemAllSlotNum(item); }
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
 };
 

@@ -2,6 +2,7 @@
 #include "engine/ui/input_field.h"
 #include "features/item/item_manager.h"
 #include "sampleworld/world/bag.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/storage.h"
 #include "tests/scenes/in_game.h"
@@ -21,7 +22,7 @@ struct Storages : InGame {
   }
   static Storage& storage() { return customer().part<Storage>(); }
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
-  static int32 held(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+  static int32 held(int32 item) { return customer().part<ItemBag>().getItemAllSlotNum(item); }
   /// The storage's list lies at the left, the bag's at the right.
   void tapStored(const std::string& name) {
     ASSERT_TRUE(shows(name, 5));
@@ -84,8 +85,8 @@ TEST_F(OneList, movesManyThings) {
 
 TEST_F(OneList, offersPlaces) {
   world.willow.tell("Tobin", [](sample::Person& tobin) { sample::resizeBag(tobin, 19); });
-  ASSERT_TRUE(until([] { return ItemManager::Instance()->GetMaxBagSize() == 19; }, 5));
-  const int32 free = ItemManager::Instance()->getBagSpace(), potions = held(kPotion);
+  ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 19; }, 5));
+  const int32 free = customer().part<ItemBag>().getBagSpace(), potions = held(kPotion);
   tap("toStorage");
   tapStored("赤いポーション");
   tap("move", "minus", "enter");

@@ -4,6 +4,7 @@
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/status.h"
 #include "script/ui/script_window.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/status.h"
 #include "tests/scenes/in_game.h"
@@ -52,11 +53,12 @@ TEST_F(Smith, refinesOresAndCreatesTheRest) {
   EXPECT_TRUE(shows("魔法使いの帽子◇", 2) && !sees("鋼の塊"));
   tap("精錬する");
   EXPECT_TRUE(shows("鋼の塊", 2) && !sees("魔法使いの帽子◇"));
-  const int32 steel = bag().getItemAllSlotNum(kSteel);
+  const int32 steel = customer().part<ItemBag>().getItemAllSlotNum(kSteel);
   tap("use", "OK");
   ASSERT_TRUE(shows("精錬に成功しました", 10));
   tap("OK");
-  EXPECT_TRUE(until([=] { return bag().getItemAllSlotNum(kSteel) == steel + 1; }, 5));
+  EXPECT_TRUE(
+      until([=] { return customer().part<ItemBag>().getItemAllSlotNum(kSteel) == steel + 1; }, 5));
 }
 
 TEST_F(Smith, claimsNothingThatTheServerDidNotGrant) {

@@ -6,6 +6,7 @@
 #include "features/trade/window_item_trade_confirm.h"
 #include "net/requests/trade.h"
 #include "sampleworld/world/bag.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/trade.h"
 #include "tests/net/received.h"
@@ -46,7 +47,7 @@ struct Bargain : InGame {
   static bool isAsked() {
     return findAny<WindowItemTradeConfirm>() && !OperationRestrict::Instance()->RestrictFlag();
   }
-  static int32 held(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+  static int32 held(int32 item) { return customer().part<ItemBag>().getItemAllSlotNum(item); }
   /// The player can trade again, and has what there was before.
   void expectNothingHappened() {
     EXPECT_TRUE(until([] { return !isOpen() && trade().IsTradeable(); }, 10));

@@ -14,6 +14,7 @@
 #include "sampleworld/world/status.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "state/news.h"
 #include "state/pet_care.h"
 #include "state/settings/configuration.h"
 #include "state/status.h"
@@ -133,7 +134,11 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
     ASSERT_TRUE(shows("通信に失敗しました。", 60));
     tap("OK");
   };
-  customer().part<PlayerStatus>().status.bMoney = 10000;
+  int32& purse = customer().part<PlayerStatus>().status.bMoney;
+  purse = 10000;
+  int32 shown = purse;
+  Subscriptions listening;
+  onChange(CHANGE_FLAG::STATUS).add(listening, [&] { shown = purse; });
   world.islands.tell("Mira",
                      [](sample::Person& mira) { mira.part<sample::Purse>().coins = 10000; });
   MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
@@ -143,6 +148,8 @@ TEST_F(PetHouses, loseAPetThatTheStorageTakesLate) {
   ASSERT_TRUE(until([] { return !petCare().find(kFirst); }));
   frames(2);
   EXPECT_FALSE(sees("モコ"));
+  EXPECT_LT(purse, 10000);
+  EXPECT_EQ(shown, purse) << "all windows hear of the fee";
   driver.back(), driver.back();
 
   visit(kGym);

@@ -70,7 +70,7 @@ TEST_F(Ferry, leadsIntoTheMazeAsFarAsOneCame) {
 }
 
 TEST_F(Ferry, sellsAsManyHerbsAsAreWanted) {
-  const auto herbs = [] { return customer().part<ItemBag>().count(1); };
+  const auto herbs = [] { return customer().part<ItemBag>().getItemAllSlotNum(1); };
   const int32 had = herbs();
   ask(HERBS);
   for (int i = 0; i < 7; ++i) tap("plus");

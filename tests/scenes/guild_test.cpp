@@ -159,10 +159,10 @@ TEST_F(GuildMenu, sharesAStorage) {
   tap("open", "yes");
   ASSERT_TRUE(until([&] { return box.items.size() == 1; }, 5));
   const std::string stored = Item(box.items[0]).getName();
-  const int32 held = customer().part<ItemBag>().count(box.items[0].id);
+  const int32 held = customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id);
   tap("take", fmt::format("\"{}\"", stored), "select", "plus", "enter");
   ASSERT_TRUE(until([&] { return box.items[0].slotnum == 148; }, 5));
-  EXPECT_EQ(customer().part<ItemBag>().count(box.items[0].id), held + 2);
+  EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id), held + 2);
   driver.back();
   EXPECT_TRUE(shows(getRString("guild_infomation"), 5)) << "the menu itself stays open";
   tap("open", "yes");

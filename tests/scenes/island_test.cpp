@@ -189,7 +189,7 @@ TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
 
   auto& bag = *ItemManager::Instance();
   const auto before = bag.itemBag;
-  bag.itemBag.resize(size_t(bag.GetMaxBagSize()), before[0]);
+  bag.itemBag.resize(size_t(customer().part<ItemBag>().size), before[0]);
   EXPECT_EQ(result(things().pack(thing(kBridge))), BAG_IS_FULL);
   EXPECT_EQ(result(packAll()), BAG_IS_FULL);
   EXPECT_EQ(things().getObjnum(), kAtFirst);

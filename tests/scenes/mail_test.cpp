@@ -21,7 +21,7 @@ struct Post : InGame {
     enter("Tobin");
     result(MenuCreater::CreateMenuAsync("UI_Menu_MailPost"));
   }
-  static int32 herbs() { return customer().part<ItemBag>().count(kHerb); }
+  static int32 herbs() { return customer().part<ItemBag>().getItemAllSlotNum(kHerb); }
   /// The second tap opens it.
   void read(const std::string& title) { tap(title, "open"); }
   static bool says(std::string_view text) {

@@ -1,5 +1,6 @@
 // Somebody who is on an island.
 #pragma once
+#include "features/item/island_items.h"
 #include "features/item/item_manager.h"
 #include "island/things/island_object.h"
 #include "island/things/island_object_manager.h"
@@ -35,7 +36,7 @@ struct OnIsland : InGame {
     return nullptr;
   }
   static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
-  static int32 inBag(int32 item) { return ItemManager::Instance()->getItemAllSlotNum(item); }
+  static int32 inBag(int32 item) { return IslandItems::getItemSlotNum(item); }
 };
 
 }  // namespace morva

@@ -97,7 +97,7 @@ TEST_F(Rooms, changeOnceForAChange) {
 
 TEST_F(Rooms, haveTrades) {
   constexpr int32 kHerb = 1, kStaff = 6001;
-  const auto count = [](int32 id) { return customer().part<ItemBag>().count(id); };
+  const auto count = [](int32 id) { return customer().part<ItemBag>().getItemAllSlotNum(id); };
   const int32 herbs = count(kHerb), staffs = count(kStaff);
   tap("search", "杖と薬草", "agree", "ok", "trade", "agree");
   ASSERT_TRUE(until([&] { return count(kStaff) == staffs + 1; }, 10));

@@ -99,11 +99,11 @@ TEST_F(Shortcuts, leadANewPlayerThroughAllPagesAndBack) {
 TEST_F(Shortcuts, countPotionsAndTurnGreyWithTheLastOne) {
   all().put(0, {TYPE_ITEM_HEAL, 9002, 0});
   const auto& bag = customer().part<ItemBag>();
-  for (int32 left = bag.count(9002); left > 0; --left) {
+  for (int32 left = bag.getItemAllSlotNum(9002); left > 0; --left) {
     EXPECT_TRUE(sees(std::to_string(left)));
     press("slot0");
     press("slot0");
-    ASSERT_TRUE(until([&] { return bag.count(9002) == left - 1; }, 10)) << left;
+    ASSERT_TRUE(until([&] { return bag.getItemAllSlotNum(9002) == left - 1; }, 10)) << left;
     Player::Instance()->itemDelay = {};
   }
   world.willow.takeHeard();

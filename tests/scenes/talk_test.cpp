@@ -32,7 +32,7 @@ struct Talk : InGame {
     ASSERT_TRUE(until([] { return script().person.name == "案内人"; }, 5)) << "nobody stands there";
   }
   static Script& script() { return ScriptManager::Instance()->script(); }
-  static int32 herbs() { return customer().part<ItemBag>().count(kHerb); }
+  static int32 herbs() { return customer().part<ItemBag>().getItemAllSlotNum(kHerb); }
   void next() {
     ASSERT_TRUE(until(
         [] { return script().phase == PHASE_SC_NEXT || script().phase == PHASE_SC_CLOSE; }, 5));

@@ -24,6 +24,7 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/party.h"
+#include "state/status.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/window_input_number.h"
@@ -110,7 +111,7 @@ void untilHears(const char* words) {
   });
 }
 
-int32 herbs() { return customer().part<ItemBag>().count(kHerb); }
+int32 herbs() { return customer().part<ItemBag>().getItemAllSlotNum(kHerb); }
 
 template <class T>
 T result(const char* what, Task<T> task) {
@@ -164,7 +165,7 @@ void untilBothAreCreatures() {
 /// Mira gives some money for nothing.
 void tradeWith(int32 other) {
   constexpr int32 kGift = 7;
-  const int32 money = me().status.bMoney;
+  const int32 money = customer().part<PlayerStatus>().status.bMoney;
   const bool invites = me().avatarUUID == kMira;
   if (invites) {
     const auto invitation = inviteToTrade(other, me().object(), {});
@@ -185,8 +186,9 @@ void tradeWith(int32 other) {
   }
   findAny<MenuItemTrade>()->decide();
   opened<WindowItemTradeConfirm>("both offers")->answer(true);
-  until("the money to change hands",
-        [&] { return me().status.bMoney == money + (invites ? -kGift : kGift); });
+  until("the money to change hands", [&] {
+    return customer().part<PlayerStatus>().status.bMoney == money + (invites ? -kGift : kGift);
+  });
   until("the end of the trade", [] { return !findAny<MenuItemTrade>(); });
 }
 

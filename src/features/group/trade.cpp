@@ -12,10 +12,12 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/group.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
@@ -40,10 +42,10 @@ const char* faultOf(const Item& item) {
 const char* warningFor(const TradeSide& gives, const TradeSide& gets) {
   for (const auto& item : gives.items)
     if (const char* fault = faultOf(*item)) return fault;
-  const int64 money = Player::Instance()->status.bMoney;
+  const int64 money = customer().part<PlayerStatus>().status.bMoney;
   if (money < gives.money) return "group_trade_too_poor"_text;
   if (money + gets.money - gives.money > INT32_MAX) return "group_trade_too_rich"_text;
-  Packing bag = ItemManager::Instance()->packing();
+  Packing bag = customer().part<ItemBag>().packing();
   for (const auto& item : gets.items)
     if (!bag.add(*item, item->userSelectNum)) return "group_trade_no_room"_text;
   return nullptr;

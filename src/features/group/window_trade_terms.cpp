@@ -1,6 +1,5 @@
 #include "features/group/window_trade_terms.h"
 
-#include "characters/player.h"
 #include "features/group/room_form.h"
 #include "features/group/trade.h"
 #include "features/group/window_wish.h"
@@ -9,6 +8,7 @@
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 
@@ -111,7 +111,8 @@ Task<int32> WindowTradeTerms::askForMoney(int32 now, int32 most) {
       object());
 }
 Task<> WindowTradeTerms::setGiftMoney() {
-  _terms.rewardRezuv = co_await askForMoney(_terms.rewardRezuv, Player::Instance()->status.bMoney);
+  _terms.rewardRezuv =
+      co_await askForMoney(_terms.rewardRezuv, customer().part<PlayerStatus>().status.bMoney);
   show();
 }
 Task<> WindowTradeTerms::setWishMoney() {

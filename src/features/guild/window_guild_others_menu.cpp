@@ -3,11 +3,12 @@
 #include "features/guild/answers.h"
 #include "features/guild/rights.h"
 #include "features/guild/window_guild_name_edit.h"
-#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "hud/shop.h"
 #include "net/requests/billing.h"
+#include "state/bag.h"
+#include "state/billing.h"
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/settings/feature_config.h"
@@ -91,14 +92,12 @@ class WindowGuildOthersMenu : public UIHierarchyWindow {
     const int32 least = featureConfig().isUseGuildRenameLV;
     if (customer().part<Guild>().state.state.level < least)
       co_return co_await tell(getRString("guild_rename_notlv", least), object(), kRename);
-    if (!ItemManager::Instance()->findItemsByID(kTicket).empty()) {
+    if (customer().part<ItemBag>().getItemAllSlotNum(kTicket) > 0) {
       co_await ask<WindowGuildNameEdit>({}, object());
       co_return Destory();
     }
     co_await awaited(RequestPremiumBox(kPatience.seconds, whileAlive()));
-    const auto items = ItemManager::Instance();
-    items->getChargeItemListFromNative();
-    if (items->getChargeItemCount(kTicketInBox) > 0)
+    if (customer().part<PremiumBox>().count(kTicketInBox) > 0)
       co_return co_await tell("guild_renamechiket_faild", object(), kRename);
     if (co_await ask<WindowYesNoSelect>({.Title = kRename,
                                          .Message = "guild_rename_not_yet",

@@ -4,6 +4,7 @@
 
 #include "characters/player.h"
 #include "island/land/island_settings.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/sealed_food.h"
@@ -88,13 +89,21 @@ Items getPetSkillEgg() {
   });
 }
 
+int32 getItemSlotNum(int32 id) {
+  int32 all = 0;
+  for (const auto& stack : bag().findItemsByID(id)) all += stack->getHaveNum();
+  return all;
+}
+
 void useIslandItem(int32 id) {
   const auto item = smallest(id);
   if (item && --item->slotnum < 1) std::erase(bag().itemBag, item);
 }
 
 bool isAddIslandItem(const std::map<int32, int32>& items) {
-  Packing then = bag().packing();
+  std::vector<ItemPacket> held;
+  for (const auto& item : bag().itemBag) held.push_back(*item);
+  Packing then(customer().part<ItemBag>().size, std::move(held));
   return std::ranges::all_of(items, [&](const auto& item) {
     const auto& [id, count] = item;
     return CheckIslandChargeItem(id) || then.add({.id = id, .flag = ItemPacket::STACKABLE}, count);

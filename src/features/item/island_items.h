@@ -31,6 +31,7 @@ Items GetFishingItem(int32 tackle);
 /// Eggs that teach a pet a skill.
 Items getPetSkillEgg();
 
+int32 getItemSlotNum(int32 id);
 /// One of the smallest stack.
 void useIslandItem(int32 id);
 /// Whether all of these fit, by item and how many. What is paid for lies elsewhere.

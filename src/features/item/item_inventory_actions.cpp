@@ -14,6 +14,8 @@
 #include "foundation/localized_text.h"
 #include "net/requests/bag.h"
 #include "net/requests/billing.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
 #include "ui/in_app/in_app_create.h"
@@ -91,7 +93,7 @@ namespace {
 constexpr int32 kHoldsOthers = 3;  // its range
 
 int32 mostUses(const Item& item) {
-  const int32 room = bag().packing().room(Item(GetItemData(item.kind->model)));
+  const int32 room = customer().part<ItemBag>().packing().room(Item(GetItemData(item.kind->model)));
   return std::clamp(room / std::max(item.kind->texture, 1), 1, std::max(item.getHaveNum(), 1));
 }
 

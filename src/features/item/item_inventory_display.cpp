@@ -8,6 +8,8 @@
 #include "foundation/localized_text.h"
 #include "net/requests/billing.h"
 #include "script/quest/quest_manager.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/news.h"
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
@@ -100,8 +102,9 @@ void ItemInventoryDisplay::refresh() {
   const std::string category = getRString(tabs->m_buttonDatas[size_t(_tab)].button->Text());
   _emptyText(items.empty() ? getRString("do_not_have"_text, category) : "");
   const auto& bag = *ItemManager::Instance();
-  _count(isChargeView() ? std::to_string(items.size())
-                        : fmt::format("{} / {}", bag.itemBag.size(), bag.GetMaxBagSize()));
+  _count(isChargeView()
+             ? std::to_string(items.size())
+             : fmt::format("{} / {}", bag.itemBag.size(), customer().part<ItemBag>().size));
   _explanation(_pick.comment());
   _hasChoice(bool(_pick));
   showTabs();

@@ -115,13 +115,6 @@ auto isHeldAs(const Item& item) {
   };
 }
 
-int32 sum(const Items& items, auto&& wanted) {
-  int32 all = 0;
-  for (const auto& item : items)
-    if (wanted(*item)) all += item->getHaveNum();
-  return all;
-}
-
 void tellLock(const Item& before, const Item& now) {
   if (before.isLock() == now.isLock()) return;
   textLog().say(MSG_INFO, now.isLock() ? "format_native_lock"_text : "format_native_unlock"_text,
@@ -259,8 +252,6 @@ void ItemManager::disposeExceededItem(int32 id) {
   if (std::erase_if(received().held, hasGone)) customer().raise(CHANGE_FLAG::ITEM);
 }
 
-int32 ItemManager::GetMaxBagSize() const { return received().size; }
-
 void ItemManager::getChargeItemListFromNative() {
   chargeItem.clear();
   for (const auto& entry : customer().part<PremiumBox>().items) {
@@ -340,30 +331,6 @@ Items ItemManager::getEquipItemData(const std::string& name, const std::string& 
     (asksForCrystas && !set.empty() ? others : exact).push_back(item);
   }
   return exact.empty() ? others : exact;
-}
-
-int32 ItemManager::getItemAllSlotNum(int32 id, bool withoutLocked) const {
-  return sum(itemBag,
-             [=](const Item& item) { return item.id == id && !(withoutLocked && item.isLock()); });
-}
-
-int32 ItemManager::getArucristaAllSlotNum(int32 id, int32 color) const {
-  return sum(itemBag, [=](const Item& item) { return item.id == id && item.attack == color; });
-}
-
-int32 ItemManager::getChargeItemCount(int32 id) const {
-  return sum(chargeItem, [=](const Item& item) { return item.id == id; });
-}
-
-Packing ItemManager::packing() const {
-  std::vector<ItemPacket> items;
-  for (const auto& item : itemBag) items.push_back(*item);
-  return {GetMaxBagSize(), std::move(items)};
-}
-
-bool ItemManager::isAddItem(int32 id, int32 count) const {
-  const auto kind = GetItemData(id);
-  return kind->isKnown && packing().room(Item(kind)) >= count;
 }
 
 void ItemManager::initUserSelectNum() {

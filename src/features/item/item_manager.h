@@ -6,7 +6,6 @@
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
 #include "state/item.h"
-#include "state/packing.h"
 
 namespace morva {
 
@@ -48,10 +47,6 @@ class ItemManager : public Singleton<ItemManager> {
   void getItemListFromNative();
   void getChargeItemListFromNative();
 
-  int32 GetMaxBagSize() const;
-  int32 getBagSpace() const { return GetMaxBagSize() - int32(itemBag.size()); }
-  Packing packing() const;
-
   // ---- Who is there; none when nobody is
   ItemRef findItemByUUID(int32 uuid) const;
   ItemRef findItemByUUIDAndStackSlotId(int32 uuid, int32 part) const;
@@ -69,12 +64,6 @@ class ItemManager : public Singleton<ItemManager> {
   Items getEquipItemData(const std::string& name, const std::string& refine,
                          const std::string& crysta1, const std::string& crysta2,
                          const std::string& star) const;
-
-  int32 getItemAllSlotNum(int32 id, bool withoutLocked = false) const;
-  int32 getArucristaAllSlotNum(int32 id, int32 color) const;
-  int32 getChargeItemCount(int32 id) const;
-  /// Whether so many of these fit. Several kinds are added to one packing() instead.
-  bool isAddItem(int32 id, int32 count) const;
 
   // ---- What the player has chosen, in userSelectNum
   void initUserSelectNum();

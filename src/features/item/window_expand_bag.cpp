@@ -4,16 +4,17 @@
 #include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
+#include "state/billing.h"
+#include "state/customer.h"
 #include "ui/windows/window_yes_no_select.h"
 
 namespace morva {
 
 void WindowExpandBag::SetTransmitData(const WindowTransmitData& data) {
   _windowData = data;
-  auto& items = *ItemManager::Instance();
-  items.getChargeItemListFromNative();
-  const int32 inBox = items.getChargeItemCount(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
-  const int32 room = ItemManager::SYSTEM_MAX_BAG_SIZE - items.GetMaxBagSize();
+  const int32 inBox = customer().part<PremiumBox>().count(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
+  const int32 room = ItemManager::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
   _held = data.ExpandPossessionItemValue.value_or(inBox);
   _most = std::max(std::min(inBox, room / CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM), 0);
   _title(data.TitleText);
@@ -35,9 +36,9 @@ void WindowExpandBag::SetSelectValue(int32 value) {
   };
   _field->setTextSilently(std::to_string(_count));
   _left(shown(_held - _count, COLOR_RED));
-  _capacity(shown(ItemManager::Instance()->GetMaxBagSize() +
-                      _count * CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM,
-                  COLOR_CHECK));
+  _capacity(
+      shown(customer().part<ItemBag>().size + _count * CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM,
+            COLOR_CHECK));
   _canIncrease(_count != _most);
   _canDecrease(_count != 0);
   _isValid(_count > 0);

@@ -2,6 +2,8 @@
 
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -18,7 +20,7 @@ ItemText countAs(const Window::WindowTransmitData& data) {
     const std::string count = inWords(isChosen ? item->userSelectNum : item->getHaveNum());
     if (!hasAll) return count;
     return getRString("string_format_value_separator_value_4_digits", count,
-                      inWords(ItemManager::Instance()->getItemAllSlotNum(item->id)));
+                      inWords(customer().part<ItemBag>().getItemAllSlotNum(item->id)));
   };
 }
 

@@ -8,6 +8,7 @@
 #include "foundation/localized_text.h"
 #include "net/requests/mail.h"
 #include "state/account_ban.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/party.h"
 #include "ui/awaited.h"
@@ -62,7 +63,7 @@ Task<> WindowReceivedMail::take() {
     textLog().say(MSG_ERROR, "ban_mes");
     co_return;
   }
-  if (!ItemManager::Instance()->isAddItem(_mail.subData, _mail.itemsLeft())) {
+  if (!customer().part<ItemBag>().isAddItem(_mail.subData, _mail.itemsLeft())) {
     co_await ask<WindowConfirm>({.MessageText = "recvmes_full_itembag", .ButtonText = "close"},
                                 object());
     co_return;

@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "net/environment.h"
 #include "skills/rules/bonus.h"
+#include "state/bag.h"
 #include "state/buff_fortune.h"
 #include "state/customer.h"
 #include "state/status.h"
@@ -64,7 +65,7 @@ const char* craftName(int32 craft) {
 
 int32 kitsFor(int32 craft) {
   const auto& [name, kit, value, strength, element, skill, color] = kCrafts[craft];
-  const int32 count = ItemManager::Instance()->getItemAllSlotNum(kit);
+  const int32 count = customer().part<ItemBag>().getItemAllSlotNum(kit);
   if (count == 0)
     textLog().SetLog(MSG_ERROR, makesByRecipe(craft)
                                     ? getRString("product_no_setitem", getRString(name))
@@ -113,7 +114,7 @@ bool isTooHard(const ProductionRecipe& recipe) {
 bool mayMake(const ProductionRecipe* recipe, const Item* equipment) {
   const char* refusal = !recipe              ? "product_no_item"_text
                         : isTooHard(*recipe) ? "product_no_skill_level"_text
-                        : ItemManager::Instance()->getBagSpace() <= 0 ? "product_space"_text
+                        : customer().part<ItemBag>().getBagSpace() <= 0 ? "product_space"_text
                         : recipe->isStrengthening && equipment && isBestPossible(*equipment)
                             ? "product_no_upgrade"_text
                             : nullptr;

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "characters/player.h"
 #include "features/item/item_manager.h"
 #include "features/item/window_item_inventory_select.h"
 #include "features/production/at_work.h"
@@ -13,6 +12,8 @@
 #include "hud/icons.h"
 #include "net/requests/production.h"
 #include "skills/rules/book.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
@@ -26,8 +27,8 @@ ItemManager& itemManager() { return *ItemManager::Instance(); }
 
 /// Alcrystas of another colour are something else.
 int32 heldLike(const Item& item) {
-  return item.isAlcrysta() ? itemManager().getArucristaAllSlotNum(item.id, item.attack)
-                           : itemManager().getItemAllSlotNum(item.id);
+  return item.isAlcrysta() ? customer().part<ItemBag>().getArucristaAllSlotNum(item.id, item.attack)
+                           : customer().part<ItemBag>().getItemAllSlotNum(item.id);
 }
 /// Of what doesn't stack, each is one of its own.
 int32 heldInSlot(const Item& item) {
@@ -159,7 +160,7 @@ int32 ProductionBench::mostAtOnce(const ProductionRecipe& made) const {
   for (const auto& [item, count] : _slots)
     if (item) most = std::min(most, heldLike(*item) / count);
   if (isMaster && !Item::stacks(GetItemData(made.product)->type))
-    most = std::min(most, itemManager().getBagSpace());
+    most = std::min(most, customer().part<ItemBag>().getBagSpace());
   return most;
 }
 

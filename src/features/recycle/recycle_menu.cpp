@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
 #include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/bag.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/exp_table.h"
 #include "state/status.h"
@@ -71,8 +71,8 @@ bool RecycleMenu::mayExchange(int32 offer) const {
   if (!_exchange.expired()) return false;
   if (offer == GainKind::EXPERIENCE) return nextExperience() >= 0;
   const bool isMoney = offer == GainKind::REZUV;
-  const bool hasRoom = isMoney ? Player::Instance()->getbMoneySpace() >= _item->price
-                               : ItemManager::Instance()->getBagSpace() > 0;
+  const bool hasRoom = isMoney ? customer().part<PlayerStatus>().getbMoneySpace() >= _item->price
+                               : customer().part<ItemBag>().getBagSpace() > 0;
   if (!hasRoom)
     textLog().say(MSG_ERROR, isMoney ? "recycle_error_rezuv"_text : "recycle_error_item"_text);
   return hasRoom;

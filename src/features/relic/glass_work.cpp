@@ -6,6 +6,7 @@
 #include "features/relic/glass_tables.h"
 #include "features/relic/window_relic_crystal.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/relic.h"
 #include "ui/awaited.h"
@@ -128,7 +129,7 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
   const auto item = GetItemData(known.originalItemID);
   if (!item->isKnown || !item->isRelicCrysta())
     co_return co_await tell("relic_crysta_re_seal_item_id_error"_text);
-  if (!ItemManager::Instance()->isAddItem(item->id, 1))
+  if (!customer().part<ItemBag>().isAddItem(item->id, 1))
     co_return co_await tell("relic_crysta_re_seal_start_error"_text);
   const int32 cost = sealingCost(known), points = ownGlass().points;
   co_await morva::ask<WindowRelicCrystal>(
@@ -189,7 +190,7 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
     throw Cancelled();
   }
   const auto tool = GetItemData(kind.tool);
-  const int32 held = ItemManager::Instance()->getItemAllSlotNum(kind.tool);
+  const int32 held = customer().part<ItemBag>().getItemAllSlotNum(kind.tool);
   co_await morva::ask<WindowRelicCrystal>(
       {.Title = kind.title,
        .Crystal = crystal,

@@ -9,7 +9,9 @@
 #include "net/requests/chat.h"
 #include "net/requests/relic.h"
 #include "script/ui/script_window.h"
+#include "state/bag.h"
 #include "state/chat_log.h"
+#include "state/customer.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/awaited.h"
@@ -125,7 +127,7 @@ void WindowGenerateRelicCrysta::showRecipe() {
   const auto* chosen = recipe();
   std::vector<Requirement> needs;
   for (const auto& [item, count] : materials()) {
-    const int32 held = countsMaterials() ? ItemManager::Instance()->getItemAllSlotNum(item) : 0;
+    const int32 held = countsMaterials() ? customer().part<ItemBag>().getItemAllSlotNum(item) : 0;
     needs.push_back({.name = Item(GetItemData(item)).getDrawName(),
                      .amount = fmt::format("{}/{}", count, held),
                      .isMet = !countsMaterials() || held >= count});

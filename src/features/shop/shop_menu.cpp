@@ -2,14 +2,15 @@
 
 #include <limits>
 
-#include "characters/player.h"
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/requests/shop.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
+#include "state/customer.h"
 #include "state/news.h"
+#include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
 
@@ -45,7 +46,7 @@ void ShopMenu2::SetTransmitData(const WindowTransmitData& data) {
 
 void ShopMenu2::refresh() {
   using enum ItemManager::Filter;
-  _wares.purse = _goods.purse = Player::Instance()->status.bMoney;
+  _wares.purse = _goods.purse = customer().part<PlayerStatus>().status.bMoney;
   const auto before = std::exchange(_goods.wares, {});
   for (const auto& item : ItemManager::Instance()->getItemMenuData(
            ItemManager::MENU_ALL,

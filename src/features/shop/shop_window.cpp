@@ -4,6 +4,8 @@
 #include "features/item/window_item_list_yes_no_select.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
@@ -32,7 +34,7 @@ void ShopWindow::showSums() {
 }
 
 void ShopWindow::lookIntoBag(Basket& basket) {
-  const auto& bag = *ItemManager::Instance();
+  const auto& bag = customer().part<ItemBag>();
   basket.bag = bag.packing();
   for (auto& ware : basket.wares) ware.held = bag.getItemAllSlotNum(ware.item->id);
 }

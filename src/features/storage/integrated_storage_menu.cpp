@@ -6,6 +6,7 @@
 #include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/server_info.h"
@@ -79,7 +80,8 @@ void StorageMenuVersion2Menu::showAll() {
   int32 used = 0;
   for (const auto& one : _stored) used += one.item->places();
   _counts[WINDOW_STORAGE]->setText(fmt::format("{}/{}", used, storage.size()));
-  _counts[WINDOW_BAG]->setText(fmt::format("{}/{}", bag.itemBag.size(), bag.GetMaxBagSize()));
+  _counts[WINDOW_BAG]->setText(
+      fmt::format("{}/{}", bag.itemBag.size(), customer().part<ItemBag>().size));
   _canClear(!_search->text.empty());
   showButtons();
 }

@@ -8,6 +8,7 @@
 #include "foundation/localized_text.h"
 #include "net/requests/bag.h"
 #include "net/requests/storage.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "ui/awaited.h"
@@ -117,7 +118,7 @@ void StorageMenuVersion1Menu::refresh() {
                  : itemsOf(box(), _page);
   _pick.follow(items);
   _tabs->SelectButton(_page);
-  _places(fmt::format("{} / {}", playersBag().itemBag.size(), playersBag().GetMaxBagSize()));
+  _places(fmt::format("{} / {}", playersBag().itemBag.size(), customer().part<ItemBag>().size));
   _items->show(items,
                itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },
                        [](const ItemRef& item) { return std::to_string(item->getHaveNum()); },

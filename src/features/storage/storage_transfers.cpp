@@ -12,6 +12,7 @@
 #include "net/requests/bag.h"
 #include "net/requests/billing.h"
 #include "net/requests/storage.h"
+#include "state/bag.h"
 #include "state/billing.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
@@ -202,7 +203,7 @@ void StorageMenuVersion2Menu::tell(const StorageTransfer& transfer) const {
 
 Task<> StorageMenuVersion2Menu::offerPlaces(bool hasMoved, int32 missing) {
   constexpr int32 kMostSlots = 8400;
-  const int32 slots = storage().size(), bag = ItemManager::Instance()->GetMaxBagSize();
+  const int32 slots = storage().size(), bag = customer().part<ItemBag>().size;
   if (isBag() ? slots >= kMostSlots : bag >= ItemManager::SYSTEM_MAX_BAG_SIZE) co_return;
   if (!isBag()) {
     co_await awaited(RequestPremiumBox(kWait.seconds, whileAlive()));
@@ -227,7 +228,7 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
   constexpr int32 kItem = WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID,
                   kMore = WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM;
   const int32 held = customer().part<PremiumBox>().count(kItem);
-  const int32 room = ItemManager::SYSTEM_MAX_BAG_SIZE - ItemManager::Instance()->GetMaxBagSize();
+  const int32 room = ItemManager::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
   const int32 usable = std::min(held, room / kMore);
   if (usable < 1) co_return;
   const char* message = hasMoved ? "withdraw_portion_ignore_expand_storage_comment"_text

@@ -10,7 +10,9 @@
 #include "net/requests/trade.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/news.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "state/trade.h"
 #include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
@@ -103,6 +105,7 @@ Task<bool> MenuItemTrade::InitializeAsync() {
            [this](const ItemRef&) { tell("trade_limit"_text, object(), "trade"_text); },
        .UseItemNameColorType = StallColor});
   showOffer();
+  onChange(CHANGE_FLAG::STATUS).add(_listening, [this] { showOffer(); });
   co_await UIHierarchyMenu::InitializeAsync();
   watch();
   co_return true;
@@ -140,14 +143,15 @@ void MenuItemTrade::showOffer() {
   _offer->show(_own.items, {column([](const ItemRef& item) { return item->getStallName(); }),
                             column([](const ItemRef& item) { return item->userSelectNum; })});
   _money(fillText("{0:N0}", _own.money));
-  _held(fillText("{0:N0}", Player::Instance()->status.bMoney));
+  _held(fillText("{0:N0}", customer().part<PlayerStatus>().status.bMoney));
 }
 
 Task<> MenuItemTrade::offerMoney() {
-  _own.money = co_await ask<WindowInputNumber>({.WindowTitle = "rezuv"_text,
-                                                .Current = _own.money,
-                                                .Max = Player::Instance()->status.bMoney},
-                                               object());
+  _own.money =
+      co_await ask<WindowInputNumber>({.WindowTitle = "rezuv"_text,
+                                       .Current = _own.money,
+                                       .Max = customer().part<PlayerStatus>().status.bMoney},
+                                      object());
   showOffer();
 }
 

@@ -28,7 +28,7 @@ void useOnOneself(const auto& use) {
 // ---- By what they are
 
 SlotKind::Caption count(Slot slot) {
-  const int32 held = bag().count(slot.Id);
+  const int32 held = bag().getItemAllSlotNum(slot.Id);
   return {std::to_string(held), held > 0 ? COLOR_WHITE : COLOR_RED};
 }
 
@@ -44,7 +44,7 @@ void use(Slot slot) {
   useOnOneself([&] { ItemManager::Instance()->useItemByID(slot.Id); });
 }
 
-bool isHeld(Slot slot) { return bag().count(slot.Id) > 0; }
+bool isHeld(Slot slot) { return bag().getItemAllSlotNum(slot.Id) > 0; }
 
 SlotKind::Words describeItem(Slot slot) {
   if (!isHeld(slot)) return {};

@@ -6,6 +6,7 @@
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
 #include "net/requests/farm.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
@@ -80,7 +81,7 @@ void WindowIslandHarvestMenu::showChoice() {
 }
 
 Task<> WindowIslandHarvestMenu::take() {
-  if (ItemManager::Instance()->getBagSpace() > 0)
+  if (customer().part<ItemBag>().getBagSpace() > 0)
     co_return co_await empty(HarvestListUpdatePacket::TAKE, "harvest_item_get_check"_text);
   co_await tell("harvest_menu_item_full"_text, object());
   show();

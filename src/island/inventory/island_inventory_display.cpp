@@ -4,6 +4,8 @@
 
 #include "features/item/item_row.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_number.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -85,7 +87,7 @@ std::string IslandInventoryDisplay::information() const {
     return _group ? getRString("narrow_down_type"_text, getRString(thingGroups()[_group]))
                   : getRString(thingGroups()[0]);
   const auto& bag = *ItemManager::Instance();
-  return getRString("stall_bag"_text, bag.itemBag.size(), bag.GetMaxBagSize());
+  return getRString("stall_bag"_text, bag.itemBag.size(), customer().part<ItemBag>().size);
 }
 
 void IslandInventoryDisplay::showCost(const ItemManager::Items& chosen) {

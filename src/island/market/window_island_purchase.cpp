@@ -1,11 +1,12 @@
 #include "island/market/window_island_purchase.h"
 
-#include "characters/player.h"
 #include "features/item/item_row.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/money_box.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
 
@@ -13,7 +14,7 @@ namespace morva {
 
 Task<bool> WindowIslandPurchase::InitializeAsync() {
   StallPurchase& now = _data.Purchase;
-  now.purse = Player::Instance()->status.bMoney;
+  now.purse = customer().part<PlayerStatus>().status.bMoney;
   if (featureConfig().isUseVendorPayDeposit == 1)
     if (const auto box = co_await awaited(RequestDepositMoney(whileAlive()), nullptr))
       now.box = box->money;

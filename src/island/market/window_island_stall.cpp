@@ -1,7 +1,5 @@
 #include "island/market/window_island_stall.h"
 
-#include "characters/player.h"
-#include "features/item/item_manager.h"
 #include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
 #include "island/market/offer_row.h"
@@ -9,6 +7,10 @@
 #include "island/market/window_island_purchase.h"
 #include "island/things/words.h"
 #include "island/visit/visit_island.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/news.h"
+#include "state/status.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
 
@@ -28,6 +30,8 @@ Task<bool> WindowIslandStall::InitializeAsync() {
   _isAfar(_data.Figure == 0);
   _goodsPanel->show(_data.Figure == 0);
   _speechPanel->show(false);
+  for (const auto change : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
+    onChange(change).add(_listening, [this] { showPurse(); });
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();
   if (_data.Figure) greet();
@@ -79,10 +83,14 @@ Task<> WindowIslandStall::load() {
   show();
 }
 
+void WindowIslandStall::showPurse() {
+  const auto& bag = customer().part<ItemBag>();
+  _purse(priceText(customer().part<PlayerStatus>().status.bMoney) + "\n" +
+         getRString("stall_bag"_text, bag.size - bag.getBagSpace(), bag.size));
+}
+
 void WindowIslandStall::show() {
-  const auto& bag = *ItemManager::Instance();
-  _purse(priceText(Player::Instance()->status.bMoney) + "\n" +
-         getRString("stall_bag"_text, bag.itemBag.size(), bag.GetMaxBagSize()));
+  showPurse();
   _empty(_goods.empty() ? getRString("stall_goods_error"_text) : "");
   _canBuy(_chosen.has_value());
   _list->show(_goods,
@@ -99,7 +107,7 @@ void WindowIslandStall::choose(const Goods& goods) {
 
 Task<> WindowIslandStall::buy() {
   const auto [unit, item] = *_chosen;
-  if (!ItemManager::Instance()->isAddItem(item->id, 1))
+  if (!customer().part<ItemBag>().isAddItem(item->id, 1))
     co_return co_await tell("stall_bag_space"_text, object());
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());

@@ -36,6 +36,7 @@ class WindowIslandStall : public UIHierarchyWindow {
   Task<> greet();
   Task<> load();
   void show();
+  void showPurse();
   bool isChosen(const Goods& goods) const {
     return _chosen && _chosen->unit.vendorindex == goods.unit.vendorindex;
   }
@@ -53,6 +54,7 @@ class WindowIslandStall : public UIHierarchyWindow {
   std::optional<Goods> _chosen;
   bool _hasBought = false, _isLeaving = false;
   bool _paysFromBox = false;  // as the player chose last
+  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -1,13 +1,16 @@
 #include "island/money/window_island_rezuv_box.h"
 
-#include "characters/player.h"
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "island/money/window_rezuv_calculator.h"
+#include "state/bag.h"
+#include "state/customer.h"
+#include "state/item.h"
 #include "state/news.h"
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
 #include "ui/in_app/direct_shop.h"
@@ -53,8 +56,8 @@ MoneyBox WindowIslandRezuvBox::now() const {
   return {.type = _type,
           .balance = _told ? _told->money : 0,
           .expansions = _told ? _told->useTicketNum : 0,
-          .purse = Player::Instance()->status.bMoney,
-          .tickets = ItemManager::Instance()->getItemAllSlotNum(MoneyBox::kTicket)};
+          .purse = customer().part<PlayerStatus>().status.bMoney,
+          .tickets = customer().part<ItemBag>().getItemAllSlotNum(MoneyBox::kTicket)};
 }
 
 /// New tickets need room in the bag, too.
@@ -62,7 +65,7 @@ int32 WindowIslandRezuvBox::most(const MoneyConversion& way) const {
   const int32 most = way.most(now());
   if (!way.makesTickets) return most;
   const Item ticket(GetItemData(MoneyBox::kTicket));
-  return std::min(most, ItemManager::Instance()->packing().room(ticket));
+  return std::min(most, customer().part<ItemBag>().packing().room(ticket));
 }
 
 void WindowIslandRezuvBox::show() {

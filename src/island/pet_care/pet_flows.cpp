@@ -16,6 +16,7 @@
 #include "island/things/words.h"
 #include "net/requests/bag.h"
 #include "net/requests/pet_care.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/master/monster.h"
@@ -184,7 +185,7 @@ Task<> rename(int32 pet, Owner owner) {
   const auto before = renamed->status.status.name;
   if (!before.empty()) {
     const bool isFree = renamed->status.type & Pet::RENAME;
-    if (!isFree && ItemManager::Instance()->getItemAllSlotNum(kCard) < 1)
+    if (!isFree && customer().part<ItemBag>().getItemAllSlotNum(kCard) < 1)
       co_return co_await tell(lines("rename_to_the"_text, "need_rename_card"_text), owner);
     if (!co_await agrees(
             isFree ? lines("this_importpet"_text, "rename_atonce"_text, "change_petname"_text)

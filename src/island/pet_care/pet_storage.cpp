@@ -3,6 +3,7 @@
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/pet_care.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
@@ -42,7 +43,7 @@ int32 ticket() {
   const auto found = ItemManager::Instance()->findItemsByID(kTicket);
   return found.empty() ? 0 : found.front()->uuid;
 }
-int32 tickets() { return ItemManager::Instance()->getItemAllSlotNum(kTicket); }
+int32 tickets() { return customer().part<ItemBag>().getItemAllSlotNum(kTicket); }
 
 Task<bool> agrees(int32 pet, bool withTicket, Ref<SceneObject> owner) {
   const auto* sent = petCare().find(pet);

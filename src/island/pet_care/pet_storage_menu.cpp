@@ -63,7 +63,8 @@ Task<> PetStorageMenu::load() {
     co_return Destory();
   }
   PetHouse::Instance() ? showStored() : showChoice();
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });  // tickets
+  for (const auto change : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})  // money and tickets
+    onChange(change).add(_listening, [this] { refresh(); });
 }
 
 void PetStorageMenu::showChoice() { show(CHOICE); }

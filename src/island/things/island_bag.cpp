@@ -29,7 +29,7 @@ void begin() { *ledger = {}; }
 
 int32 count(int32 item) {
   const auto* bought = paid(item);
-  return (bought ? bought->num : 0) + ItemManager::Instance()->getItemAllSlotNum(item);
+  return (bought ? bought->num : 0) + IslandItems::getItemSlotNum(item);
 }
 
 bool take(int32 item) {

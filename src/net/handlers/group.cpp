@@ -142,8 +142,7 @@ constexpr std::pair<int32, MessageID> kTradeEnds[] = {
 void changeHands(bool isLeader) {
   const auto& trade = room().trade;
   const int32 gain = trade.desiredRezuv - trade.rewardRezuv;  // the leader's
-  customer().part<PlayerStatus>().status.bMoney += isLeader ? gain : -gain;
-  customer().raise(CHANGE_FLAG::STATUS);
+  customer().part<PlayerStatus>().pay(isLeader ? -gain : gain);
   send(PI_ItemList);
 }
 

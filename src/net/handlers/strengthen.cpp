@@ -11,8 +11,8 @@ namespace {
 
 void ReceiveItemStrength(const CreateAndStrengthPacketRes& answer) {
   if (answer.result != CreateAndStrengthPacketRes::SUCCESS) return;
-  customer().part<PlayerStatus>().status.bMoney = answer.money;
-  customer().raise(CHANGE_FLAG::STATUS);
+  auto& own = customer().part<PlayerStatus>();
+  own.pay(own.status.bMoney - answer.money);
   send(PI_ItemList);
   send(PI_EquipList);
 }

@@ -86,9 +86,7 @@ const auto finalDecide = on<ReceiveTradeFinalDecide>();
 void ReceiveTradeOtherFinalDecide(const ResultPacket& answer) {
   switch (answer.result) {
     case TradeFinalDecidePacketRes::TRADE_SUCCESS:
-      customer().part<PlayerStatus>().status.bMoney +=
-          trade().other.offer.money - trade().own.offer.money;
-      customer().raise(CHANGE_FLAG::STATUS);
+      customer().part<PlayerStatus>().pay(trade().own.offer.money - trade().other.offer.money);
       trade().own.state = trade().other.state = Trade::ST_FINAL;
       send(PI_ItemList);
       return;

@@ -140,7 +140,7 @@ Task<bool> RequestPetDeposit(int32 pet, int32 ticket, CancelToken token) {
   return askAndFollow(
       PI_DepositStragePet, DepositStragePetPacket{pet, ticket}, kPets, std::move(token),
       [=] {
-        if (!ticket) customer().part<PlayerStatus>().status.bMoney -= herd().storingFee();
+        if (!ticket) customer().part<PlayerStatus>().pay(herd().storingFee());
         herd().store(pet);
       },
       readStorage);

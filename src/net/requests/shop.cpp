@@ -13,8 +13,7 @@ template <class Wish>
 Task<Reply<ResultPacket>> deal(Wish wish, int32 gain, CancelToken token) {
   constexpr Patience kWait = 30;
   const auto follow = [=] {
-    customer().part<PlayerStatus>().status.bMoney += gain;
-    customer().raise(CHANGE_FLAG::STATUS);
+    customer().part<PlayerStatus>().pay(-gain);
     SendItemList();
   };
   return askAndSettle<ResultPacket>(std::move(wish), kWait, std::move(token), ifGranted(follow),

@@ -6,8 +6,8 @@
 #include "state/bag.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
-#include "state/item.h"
 #include "state/master/item.h"
+#include "state/status.h"
 #include "ui/log/text_log.h"
 
 namespace morva {
@@ -19,7 +19,7 @@ enum class Room { Fits, IsFull, IsUnknown };
 Room roomFor(int32 id, int32 count) {
   const auto item = GetItemData(id);
   if (!item->isKnown) return Room::IsUnknown;
-  return bag().packing().room(Item(item)) >= count ? Room::Fits : Room::IsFull;
+  return bag().isAddItem(id, count) ? Room::Fits : Room::IsFull;
 }
 
 int32 addItem(int32 id, int32 count) { return roomFor(id, count) != Room::Fits; }
@@ -41,7 +41,9 @@ const auto products = command<checkProduct>(178, masked, marks);
 /// Item 0 is money.
 struct Ingredient {
   int32 item, count;
-  int32 held() const { return item ? bag().count(item) : Player::Instance()->status.bMoney; }
+  int32 held() const {
+    return item ? bag().getItemAllSlotNum(item) : customer().part<PlayerStatus>().status.bMoney;
+  }
 };
 
 /// Game masters needn't gather them.
@@ -61,11 +63,11 @@ std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int3
       {item1, count1}, {item2, count2}, {item3, count3}, {item4, count4}};
   if (times > 0) {
     for (const auto& [item, count] : materials)
-      if (!item && count > 0) Player::Instance()->status.bMoney -= times * count;
+      if (!item && count > 0) customer().part<PlayerStatus>().pay(times * count);
     return std::nullopt;
   }
   if (times == 0) wishFor(materials);
-  int32 most = count1 > 0 ? materials[0].held() : bag().count(item1);
+  int32 most = count1 > 0 ? materials[0].held() : bag().getItemAllSlotNum(item1);
   for (const auto& one : materials)
     if (one.count > 0) most = std::min(most, one.held() / one.count);
   return most;
@@ -73,11 +75,11 @@ std::optional<int32> checkMaterials(int32 times, int32 item1, int32 count1, int3
 const auto materials = command<checkMaterials>(177, masked, marks);
 
 void checkItem(Run& run, int32 id, int32 count, int32 whenHeld, int32 otherwise) {
-  run.branch(bag().count(id) >= count, whenHeld, otherwise);
+  run.branch(bag().getItemAllSlotNum(id) >= count, whenHeld, otherwise);
 }
 const auto itemChecks = commands<checkItem>(37, 40, Numbered{37, {1, 0, -1, -1}});
 
-int32 getSpace() { return bag().packing().placesLeft(); }
+int32 getSpace() { return bag().getBagSpace(); }
 const auto spaces = command<getSpace>(144);
 
 std::string getItemName(Run& run, int32 id) {

@@ -43,7 +43,7 @@ void setUpAutomatic(Run& run) {
   const int32 value = run.code.read<int32>(), low = run.code.read<int32>();
   if (kind == MODE) options().AutoItemUseActiveType = value;
   if (kind == UNIT) options().AutoItemUseUnit = value;
-  if (kind == ITEM && customer().part<ItemBag>().count(value))
+  if (kind == ITEM && customer().part<ItemBag>().getItemAllSlotNum(value))
     ShortCutManager::Instance()->SaveShortCutAutoItem({TYPE_ITEM_HEAL, value, 1});
   if (kind != HP && kind != MP) return;
   const size_t lower = kind == HP ? 0 : 2;

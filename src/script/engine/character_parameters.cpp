@@ -18,6 +18,7 @@
 #include "state/master/item.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 
@@ -90,11 +91,11 @@ struct Parameter {
 #define CRAFT(member) \
   [](const Script&, const AvatarStatus& status) { return craftLevel(status.member); }
 constexpr Parameter kParameters[] = {
-    {1, STATUS(bMoney)},
+    {1, [](auto&, auto&) { return customer().part<PlayerStatus>().status.bMoney; }},
     {2, STATUS(bLevel)},
     {3, STATUS(bStatusPoint)},
     {4, STATUS(gender + 1)},
-    {5, STATUS(bExperience)},
+    {5, [](auto&, auto&) { return customer().part<PlayerStatus>().status.bExperience; }},
     {6, [](auto&, auto&) { return Player::Instance()->getNextExp(); }},
     {7, STATUS(bHP)},
     {8, STATUS(maxHP)},

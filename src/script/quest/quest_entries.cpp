@@ -23,8 +23,9 @@ QuestEntry entryOf(const Quest& quest, bool isMission) {
                                               : splitAt(quest.message.substr(end + 1), "/");
   for (size_t i = 0; i < entry.goals.size(); ++i) {
     const auto& goal = quest.goals[i];
-    const int32 now =
-        goal.type == QuestGoal::Item ? customer().part<ItemBag>().count(goal.item) : goal.now;
+    const int32 now = goal.type == QuestGoal::Item
+                          ? customer().part<ItemBag>().getItemAllSlotNum(goal.item)
+                          : goal.now;
     entry.goals[i] = {i < keys.size() ? keys[i] : "", goal.name, goal.type, std::min(now, goal.max),
                       goal.max};
   }

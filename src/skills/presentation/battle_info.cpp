@@ -436,7 +436,6 @@ void battleInfoExp(const ExpChangePacketRes& change) {
   if (auto* battle = debugDraw().recorder()) battle->MonsterDead(change.monsteruuid);
   tellExperience(change.addexp, change.type);
   othersSide().monsterDefeated(change.monsteruuid);
-  playerSide().setExperience(change.experience);
 }
 const auto experience = shows<battleInfoExp>(PI_ExpChange);
 
