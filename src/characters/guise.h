@@ -23,7 +23,6 @@ class Guise {
   /// ends.
   void setFamiliarModelIndex(int32 index);
   int32 magicalModel() const { return _magical.number; }  // -1 is none
-  int32 familiarModel() const { return _familiar.number; }
   /// Another component's model takes the avatar's place, or with none gives it back.
   void transform(Ref<Objectmbac> into);
   bool isTransformed() const { return bool(_transformation); }

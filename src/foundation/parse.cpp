@@ -8,23 +8,16 @@
 #include "foundation/text.h"
 
 namespace morva {
-namespace {
 
-template <class Whole>
-std::optional<Whole> whole(std::string_view text) {
+std::optional<int32> parseInt(std::string_view text) {
   text = trimmed(text);
   if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  Whole value;
+  int32 value;
   const char* end = text.data() + text.size();
   auto [stop, error] = std::from_chars(text.data(), end, value);
   if (error != std::errc() || stop != end) return {};
   return value;
 }
-
-}  // namespace
-
-std::optional<int32> parseInt(std::string_view text) { return whole<int32>(text); }
-std::optional<int64> parseInt64(std::string_view text) { return whole<int64>(text); }
 
 std::optional<float> parseFloat(std::string_view text) {
   text = trimmed(text);

@@ -9,7 +9,6 @@ namespace morva {
 
 /// A whole decimal number, alone but for blanks around it and one sign; none for all else.
 std::optional<int32> parseInt(std::string_view text);
-std::optional<int64> parseInt64(std::string_view text);
 /// With fraction and exponent. What is no finite number gives none.
 std::optional<float> parseFloat(std::string_view text);
 

@@ -13,8 +13,6 @@ class ObjectD4D : public Object3D {
   /// Another one that shows the same model, below `parent` or else beside this one.
   ObjectD4D& Clone(SceneObject* parent = nullptr) const;
   void DestroyModelObject() override;
-  const std::string& zipName() const { return _zipName; }
-  const std::string& fileName() const { return _fileName; }
   /// The model's components: one of them once it is loaded.
   Ref<M3GBehaviour> m3GModel;
   Ref<MCBehaviour> McModel;

@@ -18,15 +18,13 @@ struct TweenTest : testing::Test {
 TEST_F(TweenTest, endsOnceAndIsNoneThen) {
   std::string did;
   Ref<Tween> moving;
-  moving = tween(0.25f, show)
-               .curve(Curve::OutQuad)
-               .then([&] { did += moving ? "alive " : "none "; })
-               .atEnd([&] { did += "ended"; });
+  moving =
+      tween(0.25f, show).curve(Curve::OutQuad).then([&] { did += moving ? "alive " : "none "; });
   frames(1);
   EXPECT_NEAR(shown, 1 - 0.6f * 0.6f, 1e-5f);
   frames(5);
   EXPECT_EQ(shown, 1);
-  EXPECT_EQ(did, "none ended");
+  EXPECT_EQ(did, "none ");
 }
 
 TEST_F(TweenTest, goesBackAndForth) {
@@ -53,14 +51,13 @@ TEST_F(TweenTest, goesBackAndForth) {
 
 TEST_F(TweenTest, endsWithItsTarget) {
   auto& object = SceneObject::create("moved");
-  bool ended = false, done = false;
-  tween(1, show).of(object).then([&] { done = true; }).atEnd([&] { ended = true; });
+  bool done = false;
+  tween(1, show).of(object).then([&] { done = true; });
   frames(1);
   destroyNow(Ref(object));
   shown = -1;
   frames(1);
   EXPECT_EQ(shown, -1);
-  EXPECT_TRUE(ended);
   EXPECT_FALSE(done);
 }
 

@@ -33,23 +33,13 @@ struct Presenters : testing::Test {
   }
 };
 
-TEST_F(Presenters, aFadeEndsAsItsKindDoes) {
-  auto& island = islandFade();
-  island.Fadeout(8);
-  pass(1000);
-  EXPECT_FALSE(island.isFadeoutEnd());
-  pass(40);
-  EXPECT_TRUE(island.isFadeoutEnd());
-  EXPECT_FALSE(island.object().children()[0]->active()) << "black vanishes, callers act now";
-  island.Fadein(8);
-  EXPECT_TRUE(island.object().children()[0]->active());
-
+TEST_F(Presenters, aScriptsDarknessStays) {
   auto& script = scriptFade();
   script.Fadeout(20);
   EXPECT_FALSE(script.isFadeinEnd()) << "it has begun";
   pass(1930);
   EXPECT_TRUE(script.isFadeoutEnd());
-  EXPECT_TRUE(script.object().children()[0]->active()) << "a script's darkness stays";
+  EXPECT_TRUE(script.object().children()[0]->active());
   script.ClearFade();
   EXPECT_TRUE(script.isFadeinEnd());
 }

@@ -34,7 +34,6 @@ class Cache final : detail::CacheBase {
   bool contains(const std::string& name) const { return _entries.contains(name); }
   void put(const std::string& name, std::shared_ptr<T> value) { _entries[name] = std::move(value); }
   void clear() { _entries.clear(); }
-  size_t size() const { return _entries.size(); }
   size_t dropUnused() override {
     return std::erase_if(_entries, [](auto& entry) { return entry.second.use_count() <= 1; });
   }

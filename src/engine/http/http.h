@@ -25,7 +25,6 @@ struct HttpResponse {
   std::string body;
 
   bool ok() const { return error.empty() && status >= 200 && status < 300; }
-  ByteView bytes() const { return asBytes(body); }
 };
 
 /// Throws nothing but Cancelled: the response tells what went wrong.

@@ -57,24 +57,6 @@ void SceneObject::setParent(SceneObject* parent, Keep keep) {
   for (auto& component : std::vector(_components)) component->onParentChange();
 }
 
-int SceneObject::siblingIndex() const {
-  auto& siblings = _parent ? _parent->_children : world()._roots;
-  auto here = std::ranges::find(siblings, this, [](auto& sibling) { return sibling.get(); });
-  return int(here - siblings.begin());
-}
-
-void SceneObject::setSiblingIndex(int index) {
-  auto& siblings = _parent ? _parent->_children : world()._roots;
-  auto here = std::ranges::find(siblings, this, [](auto& sibling) { return sibling.get(); });
-  if (here == siblings.end()) return;
-  if (_parent) _parent->change();
-  auto to = siblings.begin() + std::clamp(index, 0, int(siblings.size()) - 1);
-  if (to < here)
-    std::rotate(to, here, here + 1);
-  else
-    std::rotate(here, here + 1, to + 1);
-}
-
 bool SceneObject::isBelow(const SceneObject& other) const {
   for (const auto* object = this; object; object = object->_parent)
     if (object == &other) return true;

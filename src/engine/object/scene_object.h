@@ -25,8 +25,6 @@ class SceneObject final : public Kept {
   SceneObject* parent() const { return _parent; }
   const std::vector<std::shared_ptr<SceneObject>>& children() const { return _children; }
   void setParent(SceneObject* parent, Keep keep = Keep::World);
-  int siblingIndex() const;
-  void setSiblingIndex(int index);  // beyond the ends: the end
   /// True for itself too.
   bool isBelow(const SceneObject& other) const;
 
@@ -137,7 +135,6 @@ void destroyNow(const Ref<SceneObject>& object);
 void destroyNow(const Ref<Component>& component);
 /// The same, but its last hooks run at the end of the frame.
 void destroy(const Ref<SceneObject>& object);
-void destroy(const Ref<Component>& component);
 
 /// A copy of the whole tree, with the members that its classes name; references inside it point
 /// inside the copy. Created hooks have run when it returns.

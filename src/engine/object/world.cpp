@@ -283,7 +283,6 @@ void World::replaceScene(const std::shared_ptr<SceneObject>& scene) {
 void destroyNow(const Ref<SceneObject>& object) { world().end(object.get(), true); }
 void destroyNow(const Ref<Component>& component) { world().end(component.get(), true); }
 void destroy(const Ref<SceneObject>& object) { world().end(object.get(), false); }
-void destroy(const Ref<Component>& component) { world().end(component.get(), false); }
 
 Ref<SceneObject> findObject(std::string_view nameOrPath) {
   const auto slash = nameOrPath.find('/');

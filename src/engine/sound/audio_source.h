@@ -17,7 +17,6 @@ class AudioSource : public Component {
       0;  // 0: heard everywhere alike; 1: from its place, if the clip has one channel
   float minDistance = 1, maxDistance = 50;  // full volume up to there, then less; silent from there
 
-  const std::shared_ptr<SoundClip>& clip() const { return _clip; }
   /// Ends what plays.
   void setClip(std::shared_ptr<SoundClip> clip);
 

@@ -199,15 +199,4 @@ Task<> all(std::vector<Task<>> tasks) {
   for (auto& task : tasks) co_await task;
 }
 
-Task<size_t> any(std::vector<Task<>> tasks) {
-  size_t first = tasks.size();
-  co_await until([&] {
-    for (first = 0; first < tasks.size(); ++first)
-      if (tasks[first].done()) return true;
-    return tasks.empty();
-  });
-  if (first < tasks.size()) co_await tasks[first];
-  co_return first;
-}
-
 }  // namespace morva

@@ -114,19 +114,6 @@ class [[nodiscard]] until : public Wait {
 };
 
 /// Waits for all of them; they run side by side anyway. Throws the first failure in their order.
-template <class... Ts>
-Task<> all(Task<Ts>... tasks) {
-  (co_await tasks, ...);
-}
-template <class T>
-Task<std::vector<T>> all(std::vector<Task<T>> tasks) {
-  std::vector<T> results;
-  for (auto& task : tasks) results.push_back(co_await task);
-  co_return results;
-}
 Task<> all(std::vector<Task<>> tasks);
-
-/// The place of the first task that is done. Throws its failure; the others go on by themselves.
-Task<size_t> any(std::vector<Task<>> tasks);
 
 }  // namespace morva

@@ -78,7 +78,6 @@ void Tween::finish(bool done) {
   auto keep = shared_from_this();
   end();
   if (done && _done) _done();
-  if (_ended) _ended();
 }
 
 }  // namespace morva

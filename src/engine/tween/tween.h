@@ -28,8 +28,6 @@ class Tween final : public Kept {
   Tween& of(const Ref<SceneObject>& target) { return _target = target, _bound = true, *this; }
   /// Called once, when it has run to its end. Inside, this tween is none already.
   Tween& then(std::function<void()> done) { return _done = std::move(done), *this; }
-  /// Called once, however it ended; behind `then`.
-  Tween& atEnd(std::function<void()> ended) { return _ended = std::move(ended), *this; }
 
   void pause() { _paused = true; }
   void play() { _paused = false; }
@@ -62,7 +60,7 @@ class Tween final : public Kept {
   Ref<SceneObject> _target;
   bool _bound = false, _paused = false;
   double _time = 0;
-  std::function<void()> _done, _ended;
+  std::function<void()> _done;
 };
 
 /// Calls `step` once a frame, from the next one on, with the part of the way that is done. The last

@@ -29,11 +29,6 @@ void ScrollBar::show(float start, float length) {
   if (min != handle->anchorMin() || max != handle->anchorMax()) handle->setAnchors(min, max);
 }
 
-float ScrollBar::value() const {
-  float from = _length < 1 ? _start / (1 - _length) : 0;
-  return fromTop ? from : 1 - from;
-}
-
 float ScrollBar::along(const Pointer& pointer) const {
   auto& rect = rectOf(*this);
   const Rect area = rect.area();

@@ -12,18 +12,14 @@ class ScrollView;
 class ScrollBar : public UIPart, public PressListener, public DragListener {
  public:
   Ref<UIRect> handle;
-  bool fromTop = true;  // the value grows downwards, or to the right; else the other way
 
   /// Where the seen part begins, and how long it is; both from 0 to 1, seen from the start.
   void show(float start, float length);
-  float start() const { return _start; }
-  /// 0 to 1 in its own direction.
-  float value() const;
 
   void onPointerDown(const Pointer& pointer) override;
   void onDrag(const Pointer& pointer) override { follow(pointer); }
 
-  MEMBERS(ScrollBar, UIPart, handle, fromTop)
+  MEMBERS(ScrollBar, UIPart, handle)
 
  private:
   friend class ScrollView;

@@ -19,7 +19,6 @@ class ThingVisibility {
   void look(const View& view);
   void judge(IslandObject& thing);
   void show(float seconds);
-  int32 limit() const { return _limit; }
 
  private:
   void adapt(float seconds);

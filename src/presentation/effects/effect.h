@@ -34,7 +34,6 @@ class Effect {
   float timeOnGround = 0;  // milliseconds left
 
  private:
-  void turnOnce();
   void follow();
   void stepOnGround(int32 milliseconds);
   void fade();

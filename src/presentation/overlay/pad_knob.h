@@ -15,7 +15,6 @@ class KeySprite : public Component {
   void ResetCursorPos() { _target = {}; }
   void DispCursor(bool shown);
 
-  Vector2 knob() const { return _trail[0]; }
   MEMBERS(KeySprite, Component)
 
  protected:

@@ -70,12 +70,6 @@ Line LogHeal(std::string_view target, int32 value) {
 Line LogTargetUsing(std::string_view user, std::string_view what) {
   return Line("format_skill_target_use", user, what);
 }
-Line LogTargetHeal(std::string_view user, std::string_view target, std::string_view skill,
-                   int32 value, bool isMp) {
-  Line line = LogTargetUsing(user, skill);
-  line.add(isMp ? "format_skill_heal_mp" : "format_skill_heal_hp", target, value);
-  return line;
-}
 Line LogWideCare(std::string_view user, std::string_view target, int32 value) {
   Line line("format_skill_wide_care", user);
   line.add("format_skill_heal_hp", target, value);

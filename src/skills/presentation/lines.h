@@ -61,9 +61,6 @@ Line LogSkillCastOn(std::string_view skill, std::string_view target);
 Line LogHeal(std::string_view target, int32 value);
 /// Somebody does something that is no skill's name.
 Line LogTargetUsing(std::string_view user, std::string_view what);
-/// The same of a heal, or of MP, and what it did.
-Line LogTargetHeal(std::string_view user, std::string_view target, std::string_view skill,
-                   int32 value, bool isMp = false);
 /// A heal for all who stand near.
 Line LogWideCare(std::string_view user, std::string_view target, int32 value);
 /// Who heals, and what that does.

@@ -10,7 +10,6 @@ class SecondsCounter {
  public:
   /// Adds this frame, and takes out the whole seconds.
   int32 pass();
-  void reset() { _milliseconds = 0; }
 
  private:
   int32 _milliseconds = 0;

@@ -67,12 +67,6 @@ bool Ground::removeScriptHeight(int32 id) {
   return true;
 }
 
-void Ground::clearScriptHeights() {
-  _blocks.clear();
-  _raised.clear();
-  ++_changes;
-}
-
 void Ground::merge(const ScriptHeight& block) {
   if (_raised.empty())
     _raisedSide = size(), _raised.resize(size_t(_raisedSide) * size_t(_raisedSide));

@@ -50,8 +50,6 @@ class Ground {
   void addScriptHeight(ScriptHeight block);
   /// False when nothing was ever raised here.
   bool removeScriptHeight(int32 id);
-  void clearScriptHeights();
-  const std::vector<ScriptHeight>& scriptHeights() const { return _blocks; }
 
   /// Another number whenever a height may have changed.
   uint64 changes() const;

@@ -47,7 +47,6 @@ TEST(Canvas, paintsOnlyWhenSomethingChanged) {
       {"place", [&] { painted.rect().setPosition({1, 0}); }},
       {"size", [&] { painted.rect().setSize({10, 10}); }},
       {"new child", [&] { SceneObject::create("new", canvas.at("a").get()); }},
-      {"order", [&] { painted.object().setSiblingIndex(1); }},
       {"opacity", [&] { canvas.at("b")->find<OpacityGroup>()->alpha = 0.5f; }},
       {"hidden child", [&] { canvas.at("a/new")->setActive(false); }},
       {"mask", [&] { canvas.at("b")->find<ClipMask>()->setEnabled(false); }},

@@ -37,8 +37,11 @@ TEST(Text, breaksAsItsLanguageDoes) {
 }
 
 TEST(Text, fitsInTheWidthThatItAsksFor) {
-  for (auto* text : {"Sword of Light", "光の剣を手に入れた", "ดาบแห่งแสงที่อยู่ใต้น้ำ"})
-    EXPECT_EQ(lineStarts(text, 33, textWidth(text, 33)).size(), 1) << text;
+  for (auto* text : {"Sword of Light", "光の剣を手に入れた", "ดาบแห่งแสงที่อยู่ใต้น้ำ"}) {
+    ShapedText shaped;
+    shaped.shape(text);
+    EXPECT_EQ(lineStarts(text, 33, shaped.width() * 33).size(), 1) << text;
+  }
 }
 
 TEST(Text, readsColorTagsAndNothingElse) {

@@ -127,10 +127,4 @@ std::vector<uint32> lineStarts(std::string_view text, float fontSize, float widt
   return starts;
 }
 
-float textWidth(std::string_view text, float fontSize) {
-  ShapedText shaped;
-  shaped.shape(text);
-  return shaped.width() * fontSize;
-}
-
 }  // namespace morva

@@ -74,7 +74,5 @@ class TextLayout {
 
 /// The byte at which each line of a text begins.
 std::vector<uint32> lineStarts(std::string_view text, float fontSize, float width);
-/// Of the text in one line, or of its longest one.
-float textWidth(std::string_view text, float fontSize);
 
 }  // namespace morva
