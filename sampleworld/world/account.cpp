@@ -1,10 +1,10 @@
 // The account comes in, sees its characters, makes others and picks one.
-#include "net/packets/account.h"
+#include "sampleworld/world/account.h"
 
+#include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "net/packets/login.h"
 #include "net/packets/mission.h"
-#include "sampleworld/world/game_server.h"
 
 namespace morva::sample {
 namespace {
@@ -12,12 +12,6 @@ namespace {
 struct Account {
   std::string name;
 };
-/// Null for who isn't the account's.
-std::shared_ptr<Person> ownCharacter(GameServer& world, Guest& guest, int32 uuid) {
-  const auto who = world.characters().find(uuid);
-  return who && who->account == guest.part<Account>().name ? who : nullptr;
-}
-
 std::vector<PersonaFigure> charactersOf(GameServer& world, Guest& guest) {
   return world.characters().all(guest.part<Account>().name);
 }
@@ -98,4 +92,10 @@ void answerPing(GameServer&, Guest& guest, const ZeroPacket&) { guest.send(PI_Pi
 const auto ping = answers<answerPing>(PI_Ping);
 
 }  // namespace
+
+std::shared_ptr<Person> ownCharacter(GameServer& world, Guest& guest, int32 uuid) {
+  const auto who = world.characters().find(uuid);
+  return who && who->account == guest.part<Account>().name ? who : nullptr;
+}
+
 }  // namespace morva::sample

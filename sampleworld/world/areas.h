@@ -10,6 +10,10 @@ constexpr int32 kOpenIsland = 2;  // where guests may come; on the islands' serv
 constexpr Place kArrival{kMeadow, 50, 140};
 constexpr Place kHarbour{kVillage, 80.5, 25};
 
+/// A party's own area, as the client calls any of them.
+constexpr int32 kOwnArea = 700000;
+inline int32 shownArea(const Person& who) { return who.place.area < 0 ? kOwnArea : who.place.area; }
+
 /// Tells the client to go there. The client asks for the area then, and the character is there with
 /// the answer.
 void warp(Person& who, Place to);

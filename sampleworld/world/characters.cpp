@@ -9,6 +9,7 @@
 #include "engine/files/new_file.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/memory.h"
+#include "sampleworld/world/party_area.h"
 
 namespace morva::sample {
 namespace {
@@ -88,8 +89,8 @@ std::shared_ptr<Person> asKept(const KeptPerson& kept, bool& isWhole) {
 
 KeptPerson toKeep(Person& who) {
   constexpr size_t kPiece = INT16_MAX;
-  // Islands are a visit.
-  KeptPerson kept{who.figure, who.part<Stay>().field.value_or(who.place), {}, who.account};
+  // Islands and parties' own areas are a visit.
+  KeptPerson kept{who.figure, who.part<Stay>().field.value_or(placeOutside(who)), {}, who.account};
   for (const auto& [name, memory] : memories()) {
     const Bytes bytes = memory.write(who);
     size_t begin = 0;

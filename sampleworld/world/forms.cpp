@@ -2,6 +2,7 @@
 #include "net/packets/transform.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 
 namespace morva::sample {
@@ -14,6 +15,8 @@ struct Wardrobe {
   std::vector<TransformItemPacket> items;
   int32 syntheses = 0;
 };
+
+const auto rememberedForms = remembers<Wardrobe>("forms");
 
 TransformResultPacket formOf(Person& who) {
   return {.key = who.part<Wardrobe>().form, .avataruuid = who.uuid()};

@@ -49,12 +49,25 @@ void layBeside(std::vector<IslandBillingObject>& paid, int32 item, int32 count) 
   lying->num = int16(std::max(lying->num + count, 0));
 }
 
-/// What is new on the list leaves the bag, what is gone from it returns there.
-void exchange(Person& who, std::vector<ArangeObjectPacket>& now,
+int32 countAtHand(Person& who, int32 item) {
+  const auto& paid = who.part<Islands>().paid;
+  if (isPaid(item)) {
+    const auto lying = std::ranges::find(paid, item, &IslandBillingObject::itemID);
+    return lying == paid.end() ? 0 : lying->num;
+  }
+  const auto* stack = who.part<Bag>().stackOf({.id = item, .flag = ItemPacket::STACKABLE});
+  return stack ? stack->slotnum : 0;
+}
+
+/// What is new on the list leaves the bag, what is gone from it returns there. False, and nothing
+/// changes, when something isn't there.
+bool exchange(Person& who, std::vector<ArangeObjectPacket>& now,
               const std::vector<ArangeObjectPacket>& wanted) {
   std::map<int32, int32> placed;
   for (const auto& thing : wanted) ++placed[thing.itemID];
   for (const auto& thing : now) --placed[thing.itemID];
+  for (auto [item, count] : placed)
+    if (count > countAtHand(who, item)) return false;
   auto& bag = who.part<Bag>();
   for (auto [item, count] : placed) {
     if (isPaid(item)) {
@@ -67,11 +80,12 @@ void exchange(Person& who, std::vector<ArangeObjectPacket>& now,
       bag.remove(stack->uuid, count);
   }
   now = wanted;
+  return true;
 }
 
 void place(Person& who, const IslandArangeDataPacket& wish) {
-  exchange(who, who.part<Islands>().at(wish.islandNo).things, wish.list);
-  who.send(PI_IslandWriteArange, ResultPacket{0});
+  const bool isDone = exchange(who, who.part<Islands>().at(wish.islandNo).things, wish.list);
+  tellResult(who, PI_IslandWriteArange, !isDone);
 }
 const auto placing = answers<place>(PI_IslandWriteArange);
 
@@ -82,8 +96,9 @@ Islands::Spot* houseOf(Person& who) {
 }
 
 void furnish(Person& who, const HouseWriteArangePacket& wish) {
-  if (auto* house = houseOf(who)) exchange(who, house->things, wish.list);
-  tellResult(who, PI_HouseWriteArange);
+  auto* house = houseOf(who);
+  const bool isDone = house && exchange(who, house->things, wish.list);
+  tellResult(who, PI_HouseWriteArange, !isDone);
 }
 const auto furnishing = answers<furnish>();
 
@@ -122,7 +137,7 @@ void goElsewhere(Person& who, const IslandMovePacket& wish) {
 }
 const auto goingElsewhere = answers<goElsewhere>();
 
-constexpr int8 kBagIsFull = 2;
+constexpr int8 kNotOwned = 1, kBagIsFull = 2;
 
 /// What stood there comes back into the bag, and the island itself to those that are paid for.
 int8 emptyPlace(Person& who, int32 number) {
@@ -138,8 +153,9 @@ void settleIsland(Person& who, const IslandIndexPacket& wish) {
   auto& islands = who.part<Islands>();
   if (result == 0) {
     auto& place = islands.at(wish.islandNo);
+    if (!exchange(who, place.things, {{wish.itemID, wish.islandNo, 0, 0, 0, 0, 0, 0}}))
+      return who.send(PI_IslandAdd, IslandAddPacketRes{kNotOwned});
     place.item = wish.itemID;
-    exchange(who, place.things, {{wish.itemID, wish.islandNo, 0, 0, 0, 0, 0, 0}});
   }
   who.send(PI_IslandAdd, IslandAddPacketRes{result});
 }

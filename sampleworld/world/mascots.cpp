@@ -2,6 +2,7 @@
 #include "net/packets/account.h"
 #include "net/packets/mascot.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 
 namespace morva::sample {
 namespace {
@@ -10,6 +11,8 @@ struct Menagerie {
   std::vector<MascotEquipableNumPacketUnit> owned;
   MascotInformationEquipPacket equipped;
 };
+
+const auto rememberedMascots = remembers<Menagerie>("mascots");
 
 void bringMascots(Person& who) {
   auto& [owned, equipped] = who.part<Menagerie>();

@@ -3,6 +3,7 @@
 
 #include "net/packets/mission.h"
 #include "net/packets/script.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
@@ -62,7 +63,7 @@ const auto countingMissions = answers<countMissions>(PI_MissionProgression);
 void beginScript(Person& who, std::istream& words) {
   int32 entry = 0;
   words >> entry;
-  who.send(EventExecuteRequestPacketRes{who.place.area, entry});
+  who.send(EventExecuteRequestPacketRes{shownArea(who), entry});
 }
 const auto scriptsBegin = order<beginScript>("script ENTRY");
 

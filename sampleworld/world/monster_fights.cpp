@@ -40,8 +40,8 @@ int32 rolled(const Monster& monster, double time, int32 least, int32 most) {
 double distance(Spot from, const Person& who) {
   return std::hypot(from.x - who.place.x, from.z - who.place.z);
 }
-bool isThere(const Person& who) {
-  return who.place.area == kMeadow && !(who.condition & PacketUuidPosition::Dead);
+bool isThere(const Person& who, const Monster& monster) {
+  return who.place.area == monster.area && !(who.condition & PacketUuidPosition::Dead);
 }
 
 // ---- Characters are hurt
@@ -104,7 +104,8 @@ void reward(Person& who, const Monster& monster) {
   constexpr int32 kEach = 5;  // death leaves a treasure
   constexpr double kLies = 30;
   auto& spoils = who.part<Spoils>();
-  const int32 gained = styleOf(monster).experience;
+  constexpr int32 kBonus = 20;  // percent, for who has an area to themselves
+  const int32 gained = styleOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
   countForQuest(who, monster);
   who.send(ExpChangePacketRes{.experience = who.part<Experience>().points += gained,
                               .playeruuid = who.uuid(),
@@ -162,12 +163,12 @@ void blast(GameServer& world, Monster& monster) {
   const Spot at = monster.at(world.time());
   MonsterFromAttackPacket attack{.monsteruuid = monster.uuid};
   for (auto& who : world.people())
-    if (who->isPlayed() && isThere(*who) && distance(at, *who) < kBlastRange)
+    if (who->isPlayed() && isThere(*who, monster) && distance(at, *who) < kBlastRange)
       attack.targetarray.push_back(hit(*who, kDamage, MonsterAttackUnit::HIT | kBlast));
   tellOf(world, monster, PI_MonsterFromAttack, attack);
   for (auto& other : monstersOf(world)) {
     const Spot there = other.at(world.time());
-    if (&other == &monster || other.isDead() ||
+    if (&other == &monster || other.area != monster.area || other.isDead() ||
         std::hypot(there.x - at.x, there.z - at.z) >= kBlastRange)
       continue;
     using Result = MonsterToMonsterAttackResult;
@@ -214,7 +215,8 @@ void lookForFoe(GameServer& world, Monster& monster) {
   constexpr double kNear = 6;
   if (monster.kind != Kind::Mouse) return;
   for (auto& who : world.people())
-    if (who->isPlayed() && isThere(*who) && distance(monster.at(world.time()), *who) < kNear) {
+    if (who->isPlayed() && isThere(*who, monster) &&
+        distance(monster.at(world.time()), *who) < kNear) {
       monster.foe = who->uuid();
       return tellHp(world, monster);
     }
@@ -234,7 +236,7 @@ const auto ailments = answers<tellAilments>(PI_GetMonsterAbnormalTime);
 void standInCircle(Person& who, const MonsterExtendRangeAttackHitPlayerNoticePacket& notice) {
   constexpr int32 kDamage = 25;
   const auto* monster = findMonster(who.world(), notice.monsterUuid);
-  if (!monster || notice.hitNum < 1 || !isThere(who)) return;
+  if (!monster || notice.hitNum < 1 || !isThere(who, *monster)) return;
   tellOf(who.world(), *monster, PI_MonsterContinuousAttackHit,
          MonsterFromAttackPacket{monster->uuid, notice.atkNo, {hit(who, kDamage * notice.hitNum)}});
 }
@@ -266,8 +268,8 @@ void hunt(GameServer& world) {
     if (who->isPlayed() || who->place.area != kMeadow || isFamiliar(*who)) continue;
     for (auto& monster : monstersOf(world)) {
       const bool isFree = !monster.claimedBy || monster.claimedBy == who->uuid();
-      if (monster.isDead() || !isFree || monster.kind != Kind::Mushroom ||
-          distance(monster.at(world.time()), *who) >= kNear)
+      if (monster.area != kMeadow || monster.isDead() || !isFree ||
+          monster.kind != Kind::Mushroom || distance(monster.at(world.time()), *who) >= kNear)
         continue;
       answerBlow(*who, {monster.uuid, 1});
       break;
@@ -320,7 +322,7 @@ void fight(GameServer& world, Monster& monster) {
   const auto foe = world.find(monster.foe);
   const Spot at = monster.at(now);
   const double far = std::hypot(at.x - monster.home.x, at.z - monster.home.z);
-  if (!foe || !isThere(*foe) || far > kFarthest || distance(at, *foe) > kFarthest)
+  if (!foe || !isThere(*foe, monster) || far > kFarthest || distance(at, *foe) > kFarthest)
     return giveUp(world, monster);
   const double away = distance(at, *foe), reach = styleOf(monster).reach;
   if (monster.kind == Kind::Giant && now >= monster.nextMark) return mark(world, monster, *foe);

@@ -5,6 +5,7 @@
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/party_area.h"
 
 namespace morva::sample {
 namespace {
@@ -39,7 +40,7 @@ struct Wild {
 
 /// Whom a player has been told of.
 struct Witness {
-  bool isInMeadow = false;
+  int32 area = 0;  // where they are
   std::set<int32> uuids;
 };
 
@@ -55,12 +56,14 @@ MonsterPacket describe(const Monster& monster, double time) {
   return {monster.uuid, speciesOf(monster), monster.claimedBy, packed(monster.at(time))};
 }
 
-void settle(Wild& wild) {
+/// Every copy of the meadow has herds of its own.
+void settle(Wild& wild, int32 area) {
   for (const auto& [kind, middle, count, room] : kHerds)
     for (int i = 0; i < count; ++i) {
       const double angle = i * 2.4, out = room * std::sqrt((i + .5) / count);
       const Spot home{middle.x + std::sin(angle) * out, middle.z + std::cos(angle) * out};
-      Monster monster{.uuid = ++wild.lastUuid, .kind = kind, .home = home, .way = {home, home}};
+      Monster monster{
+          .uuid = ++wild.lastUuid, .kind = kind, .area = area, .home = home, .way = {home, home}};
       monster.hp = maxHpOf(monster);
       wild.monsters.push_back(monster);
     }
@@ -90,10 +93,11 @@ void comeBack(GameServer& world, Monster& monster) {
 
 /// Who comes near is told.
 void show(Person& who) {
-  auto& known = who.part<Witness>().uuids;
+  auto& [area, known] = who.part<Witness>();
   const double now = who.world().time();
   for (const auto& monster : monstersOf(who.world()))
-    if (!monster.isDead() && distance(monster.at(now), {who.place.x, who.place.z}) < kSight &&
+    if (monster.area == area && !monster.isDead() &&
+        distance(monster.at(now), {who.place.x, who.place.z}) < kSight &&
         known.insert(monster.uuid).second)
       who.send(PI_MonsterAppear, describe(monster, now));
 }
@@ -108,13 +112,18 @@ void live(GameServer& world) {
     if (!monster.isDead()) wander(world, monster);
   }
   for (auto& who : world.people())
-    if (who->isPlayed() && who->part<Witness>().isInMeadow) show(*who);
+    if (who->isPlayed() && who->part<Witness>().area) show(*who);
+  std::erase_if(monstersOf(world), [&](const Monster& monster) {  // whose party has gone
+    return monster.area < 0 &&
+           std::ranges::none_of(
+               world.people(), [&](const auto& who) { return who->place.area == monster.area; });
+  });
 }
 const auto living = every<live>(.5);
 
 void describeOne(Person& who, const MonsterPosPacket& wish) {
   const auto* monster = findMonster(who.world(), wish.uuid);
-  if (!monster || monster->isDead()) return;
+  if (!monster || monster->isDead() || monster->area != who.place.area) return;
   who.part<Witness>().uuids.insert(monster->uuid);
   who.send(PI_MonsterPos, describe(*monster, who.world().time()));
 }
@@ -137,7 +146,7 @@ int32 levelOf(const Monster& monster) { return natureOf(monster).level; }
 
 std::vector<Monster>& monstersOf(GameServer& world) {
   auto& wild = world.part<Wild>();
-  if (wild.monsters.empty()) settle(wild);
+  if (wild.monsters.empty()) settle(wild, kMeadow);
   return wild.monsters;
 }
 
@@ -148,14 +157,18 @@ Monster* findMonster(GameServer& world, int32 uuid) {
 }
 
 void meetMonsters(Person& who) {
-  auto& [isInMeadow, known] = who.part<Witness>();
+  auto& [area, known] = who.part<Witness>();
   known.clear();
-  isInMeadow = who.place.area == kMeadow;
-  if (!isInMeadow) return;
+  const bool isCopy = who.place.area < 0 && originalOf(who) == kMeadow;
+  area = isCopy || who.place.area == kMeadow ? who.place.area : 0;
+  if (!area) return;
+  auto& monsters = monstersOf(who.world());
+  if (!std::ranges::count(monsters, area, &Monster::area)) settle(who.world().part<Wild>(), area);
   const double now = who.world().time();
   MonsterArrayPacket around;
-  for (const auto& monster : monstersOf(who.world())) {
-    if (monster.isDead() || distance(monster.at(now), {who.place.x, who.place.z}) >= kSight)
+  for (const auto& monster : monsters) {
+    if (monster.area != area || monster.isDead() ||
+        distance(monster.at(now), {who.place.x, who.place.z}) >= kSight)
       continue;
     known.insert(monster.uuid);
     around.array.push_back(describe(monster, now));

@@ -13,6 +13,7 @@ enum class Kind : int32 { Mushroom = 1, Mouse, Pebble, Giant };
 struct Monster {
   int32 uuid = 0;
   Kind kind{};
+  int32 area = 0;  // the meadow, or a party's own
   int32 hp = 0;
   int32 claimedBy = 0;  // a character's uuid; 0 is nobody's
   int32 foe = 0;        // whom it strikes; 0 is nobody
@@ -40,6 +41,7 @@ int32 speciesOf(const Monster& monster);
 int32 maxHpOf(const Monster& monster);
 int32 levelOf(const Monster& monster);
 
+/// In the meadow, and in the parties' own copies of it.
 std::vector<Monster>& monstersOf(GameServer& world);
 /// None when nobody bears the uuid, or did before.
 Monster* findMonster(GameServer& world, int32 uuid);

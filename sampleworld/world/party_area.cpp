@@ -1,17 +1,20 @@
 // A party may have a copy of the field that it is in to itself, for ten minutes.
+#include "sampleworld/world/party_area.h"
+
 #include "net/packets/area.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
 #include "sampleworld/world/parties.h"
 
 namespace morva::sample {
 namespace {
 
-constexpr int32 kCopy = 700000;
+constexpr int32 kWayOut = 700001;
 constexpr double kLength = 600;
 
-/// Kept with the party's leader.
+/// Kept with the party's leader, whose uuid tells one from another.
 struct OwnArea {
   int32 original = 0;  // 0: none was made
   double begin = 0;
@@ -19,6 +22,11 @@ struct OwnArea {
 OwnArea& areaOf(Person& who) { return leaderOf(who).part<OwnArea>(); }
 double ageOf(Person& who) { return who.world().time() - areaOf(who).begin; }
 bool isOpen(Person& who) { return areaOf(who).original != 0 && ageOf(who) < kLength; }
+
+/// What the area is a copy of, for who is inside: the party may end meanwhile.
+struct Inside {
+  int32 original = 0;
+};
 
 void tellPartyArea(Person& who) {
   PartyOnlyAreaInfomationPacket about{.ownerUuid = leaderOf(who).uuid()};
@@ -33,38 +41,53 @@ void tellPartyArea(Person& who) {
 const auto areaTelling = answers<tellPartyArea>(PI_RequestPartyOnlyAreaInfo);
 
 void makePartyArea(Person& who, const PartyOnlyAreaIDPacket& wish) {
+  const bool may = &leaderOf(who) == &who && !isOpen(who) && wish.areaID == who.place.area;
+  tellResult(who, PI_CreatePartyOnlyAreaRes, may ? 0 : 1);
+  if (!may) return;
   areaOf(who) = {wish.areaID, who.world().time()};
-  tellResult(who, PI_CreatePartyOnlyAreaRes);
   who.send(PartyOnlyAreaNoticePacket{PartyOnlyAreaNoticePacket::CREATE});
 }
 const auto areaMaking = answers<makePartyArea>(PI_CreatePartyOnlyArea);
 
 void tellOriginal(Person& who) {
-  who.send(PI_RequestOriginalAreaID, PartyOnlyAreaIDPacket{areaOf(who).original});
+  who.send(PI_RequestOriginalAreaID, PartyOnlyAreaIDPacket{originalOf(who)});
 }
 const auto originalAreas = answers<tellOriginal>(PI_RequestOriginalAreaID);
 
 void tellWayOut(Person& who) {
-  who.send(
-      PartyOnlyReturnAreaIDPacket{areaOf(who).original, int32(who.place.x), int32(who.place.z)});
+  who.send(PartyOnlyReturnAreaIDPacket{originalOf(who), int32(who.place.x), int32(who.place.z)});
 }
 const auto waysOut = answers<tellWayOut>(PI_RequestReturnAreaID);
 
-/// Into the copy, or back out of it, to the same place.
-void changePartyArea(Person& who, const ChangePartyOnlyAreaPacket& wish) {
-  const bool enters = wish.nextarea == kCopy;
-  ChangeAreaPacketResAddPosition answer{{.result = {0}}, int32(who.place.x), int32(who.place.z)};
-  if (enters && !isOpen(who)) {
-    answer.result.result.result = ChangeAreaPacketRes::FAILED;
-    return who.send(PI_ChangeAreaAddPosition, answer);
-  }
+void moveInto(Person& who, Place to) {
   leaveNeighbours(who);
-  who.place.area = enters ? kCopy : wish.retAreaID;
-  answer.result.nextarea = who.place.area;
-  who.send(PI_ChangeAreaAddPosition, answer);
+  who.place = to;
+  who.send(PI_ChangeAreaAddPosition,
+           ChangeAreaPacketResAddPosition{{{0}, shownArea(who)}, int32(to.x), int32(to.z)});
   meetNeighbours(who);
+  meetMonsters(who);
+}
+
+/// Into the copy, within it, or back out of it. Who goes in or out stays where they stand.
+void changePartyArea(Person& who, const ChangePartyOnlyAreaPacket& wish) {
+  const bool isInside = who.place.area < 0;
+  if (isInside && wish.nextarea != kOwnArea) {
+    if (wish.nextarea == kWayOut) return moveInto(who, placeOutside(who));
+    return moveInto(who, {who.place.area, wish.x / 256., wish.z / 256.});
+  }
+  if (wish.nextarea != kOwnArea || !isOpen(who))
+    return who.send(PI_ChangeAreaAddPosition,
+                    ChangeAreaPacketResAddPosition{{{ChangeAreaPacketRes::FAILED}}});
+  const int32 original = areaOf(who).original;
+  const Place from = isInside || who.place.area == original ? who.place : kArrival;
+  who.part<Inside>().original = original;
+  moveInto(who, {-leaderOf(who).uuid(), from.x, from.z});
 }
 const auto partyAreaChanging = answers<changePartyArea>(PI_ChangePartyOnlyArea);
+
+/// Nobody comes back into one that may have ended.
+void leavePartyArea(Person& who) { who.place = placeOutside(who); }
+const auto partyAreaFarewell = whenLeaving<leavePartyArea>();
 
 void tellBonusJobs(Person& who) {
   who.send(GetPartyOnlyAreaBonusJobPacket{{0, 1, 2, 5, 6, 7, 13, 14, 15}});
@@ -78,4 +101,13 @@ void tellBonusTime(Person& who) {
 const auto bonusTimes = answers<tellBonusTime>(PI_BonusJobRemainingTime);
 
 }  // namespace
+
+int32 originalOf(Person& who) {
+  return who.place.area < 0 ? who.part<Inside>().original : areaOf(who).original;
+}
+
+Place placeOutside(Person& who) {
+  return who.place.area < 0 ? Place{originalOf(who), who.place.x, who.place.z} : who.place;
+}
+
 }  // namespace morva::sample

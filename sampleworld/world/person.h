@@ -10,7 +10,7 @@ namespace morva::sample {
 class GameServer;
 
 struct Place {
-  int32 area = 0;
+  int32 area = 0;       // below 0 it is a party's own copy of one (areas.h)
   double x = 0, z = 0;  // in units of the ground
 };
 

@@ -3,6 +3,7 @@
 #include "net/packets/account.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/resurrection.h"
@@ -10,6 +11,8 @@
 
 namespace morva::sample {
 namespace {
+
+const auto rememberedKennel = remembers<Kennel>("pets");
 
 int32 natural(const Pet& pet, const char* status) {
   return masterNumber("IslandMonster", pet.about.id, status) * pet.about.lv / 100;

@@ -2,7 +2,7 @@
 
 #include "net/packets/avatar.h"
 #include "net/packets/billing.h"
-#include "sampleworld/world/game_server.h"
+#include "sampleworld/world/account.h"
 
 namespace morva::sample {
 namespace {
@@ -18,7 +18,8 @@ const auto countingTickets = answers<countTickets>();
 
 void rename(GameServer& world, Guest& guest, const CharacterRenameTicketUsePacket& wish) {
   auto& tickets = world.part<RenameTickets>().left;
-  const bool renamed = tickets > 0 && world.characters().rename(wish.avatarUuid, wish.newName);
+  const bool renamed = tickets > 0 && ownCharacter(world, guest, wish.avatarUuid) &&
+                       world.characters().rename(wish.avatarUuid, wish.newName);
   tickets -= renamed;
   guest.send(PI_CharacterRenameTicketUse, ResultPacket{int8(renamed ? 0 : 1)});
 }

@@ -22,7 +22,7 @@ void returnToTown(Person& who) {
 const auto returning = answers<returnToTown>(PI_Respawn);
 
 void tellUses(Person& who) {
-  const int32 area = who.place.area;
+  const int32 area = shownArea(who);
   who.send(ResurrectionTicketUseCountPacketRes{area, who.part<Returns>().uses[area]});
 }
 const auto uses = answers<tellUses>(PI_ResurrectionTicketUseCount);
@@ -34,7 +34,7 @@ void rise(Person& who, const Primal& ticket) {
   who.send(ResurrectionTicketUsePacketRes{int8(isOne ? USE_SUCCESS : NO_TICKET)});
   if (!isOne) return;
   --tickets.num;
-  ++who.part<Returns>().uses[who.place.area];
+  ++who.part<Returns>().uses[shownArea(who)];
   setHp(who, 255);
 }
 const auto rising = answers<rise>(PI_ResurrectionTicketUse);

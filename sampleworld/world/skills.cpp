@@ -116,7 +116,7 @@ Actor nearestFoe(Person& who) {
   for (const auto& monster : monstersOf(who.world())) {
     const auto place = monster.at(who.world().time());
     const double away = std::hypot(place.x - who.place.x, place.z - who.place.z);
-    if (who.place.area != kMeadow || monster.isDead() || away >= least) continue;
+    if (who.place.area != monster.area || monster.isDead() || away >= least) continue;
     least = away;
     nearest = {SkillUsePacket::TK_Monster, monster.uuid, place.x, place.z};
   }

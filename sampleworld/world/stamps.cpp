@@ -3,6 +3,7 @@
 
 #include "net/packets/bonus.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 
 namespace morva::sample {
@@ -15,6 +16,8 @@ struct StampCard {
   int64 day = -1;       // of the last stamp
   int64 daysAhead = 0;  // for who doesn't want to wait
 };
+
+const auto rememberedStamps = remembers<StampCard>("stamps");
 
 int64 today() {
   const auto now = std::chrono::system_clock::now().time_since_epoch();

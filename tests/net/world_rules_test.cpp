@@ -2,13 +2,17 @@
 #include <fstream>
 
 #include "net/packets/account.h"
+#include "net/packets/area.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
 #include "net/packets/group.h"
 #include "net/packets/guild.h"
 #include "net/packets/guild_storage.h"
+#include "net/packets/island.h"
 #include "net/packets/mail.h"
+#include "net/packets/monster.h"
 #include "net/packets/party.h"
+#include "net/packets/position.h"
 #include "net/packets/stall.h"
 #include "net/packets/trade.h"
 #include "sampleworld/world/bag.h"
@@ -301,6 +305,60 @@ TEST_F(WorldRules, sellsAtThePriceThatWasShown) {
   tobin.hear();
   EXPECT_EQ(buy(), 0);
   EXPECT_EQ(coinsOf(kTobin), 500);
+}
+
+// ---- Places
+
+TEST_F(WorldRules, givesEachPartyAnAreaOfItsOwn) {
+  constexpr int32 kMeadow = 260, kOwnArea = 700000, kWayOut = 700001;
+  willow->pass(1);
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  const auto go = [&](Visitor& who, int32 area) {
+    who.hear();
+    who.say(ChangePartyOnlyAreaPacket{area});
+    bool hasMonsters = false;
+    std::vector<int32> near;
+    for (const auto& [id, payload] : who.hear()) {
+      if (id == PI_AroundMonsterPos)
+        hasMonsters = !Wire<MonsterArrayPacket>::read(payload).array.empty();
+      if (id == PI_AroundPlayerPos)
+        for (const auto& one : Wire<PacketUuidPositionArray>::read(payload).array)
+          near.push_back(one.uuid);
+    }
+    EXPECT_TRUE(hasMonsters) << area;
+    return near;
+  };
+  for (auto* who : {&mira, &tobin}) {
+    who->say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+    who->say(PI_CreatePartyOnlyArea, PartyOnlyAreaIDPacket{kMeadow});
+    EXPECT_THAT(go(*who, kOwnArea), testing::IsEmpty());
+  }
+  go(mira, kWayOut);
+  EXPECT_THAT(go(tobin, kWayOut), testing::Contains(kMira));
+}
+
+TEST_F(WorldRules, sendsGuestsHomeWhenTheirHostBuilds) {
+  constexpr int8 kBuild = 1, kOpen = 2;
+  sample::GameServer islands("Willow island", *characters);
+  Visitor mira(islands, kMira), tobin(islands, kTobin);
+  const auto enter = [](Visitor& who, int8 mode) {
+    who.say(IslandLoginPacket{.owneruuid = kMira, .mode = mode});
+    return who.result(PI_IslandLogin);
+  };
+  const auto guests = [&] {
+    tobin.say(PI_OtherIslandList, OtherIslandTypePacket{OtherIslandTypePacket::UPDATE, 1});
+    const auto list = tobin.heard<OtherIslandStatusPacketList>(PI_OtherIslandList);
+    EXPECT_EQ(list->pageMax, 1);
+    const auto hers = std::ranges::find(list->list, kMira, &OtherIslandStatusPacket::avataruuid);
+    return hers == list->list.end() ? -1 : hers->inviteNum;
+  };
+  EXPECT_NE(enter(tobin, kOpen), 0) << "it isn't open";
+  EXPECT_EQ(enter(mira, kOpen), 0);
+  EXPECT_EQ(guests(), 0);
+  EXPECT_EQ(enter(tobin, kOpen), 0);
+  EXPECT_EQ(guests(), 1);
+  EXPECT_EQ(enter(mira, kBuild), 0);
+  EXPECT_TRUE(tobin.heard<ZeroPacket>(PI_IslandForcedLogout));
 }
 
 // ---- Friends in two worlds

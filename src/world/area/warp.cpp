@@ -60,6 +60,8 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
     downloads->clearDownloadFile();
     co_await until([downloads] { return !downloads || !downloads->isDownload(); }, token);
   }
+  if (AreaManager::isPartyOnlyAreaID(number))  // a copy of another area has nothing of its own
+    number = (co_await RequestOriginalAreaIDAsync(token)).value_or(number);
   const auto old = NativeUnzip::CheckZipVersion(AreaData::getResourceFileNames(number));
   if (old.empty()) co_return true;
   if (!co_await CheckExternalFilesWithBar(old, token)) {
