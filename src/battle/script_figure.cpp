@@ -77,7 +77,8 @@ void ScriptFigure::stepMotion(int32 milliseconds) {
   const bool rewinds = featureConfig().isUseEffectMotionRewind;
   float step = float(milliseconds) * kMotionUnits;
   if (rewinds) step *= float(m_animDirection);
-  if ((m_maxFrame || step < 0) && atEnd(step)) {
+  const bool goesOn = m_repeatFlag == TO_DEFAULT && !m_maxFrame;  // it has no other motion to end
+  if ((!goesOn || step < 0) && atEnd(step)) {
     const bool dies = m_alive && (m_repeatFlag == LIES_THEN_FADES || m_repeatFlag == FADES_MOVING ||
                                   m_repeatFlag == VANISHES);
     if (m_repeatFlag == TO_DEFAULT || (dies && m_repeatFlag == FADES_MOVING)) {
@@ -140,7 +141,8 @@ void ScriptFigure::setObjectHight(float height, int32 steps) {
   _height = height;
   _heightStep = 0;
   _heightSteps = steps;
-  if (steps <= 0) m_position.y = surroundings().groundHeight(m_position.x, m_position.z) + height;
+  if (steps <= 0 && height != 0)
+    m_position.y = surroundings().groundHeight(m_position.x, m_position.z) + height;
 }
 
 void ScriptFigure::ScriptEffectMoveSynchro(int32 steps) {

@@ -43,7 +43,8 @@ class ScriptFigure : public Objectmbac {
   void playMotion(int32 motion, int32 end);
   /// Of the motion that it plays.
   void setRepeatFlag(int32 end);
-  /// In so many steps, to a height above the ground; 0 steps are at once.
+  /// In so many steps, to a height above the ground; 0 steps are at once. Height 0 in 0 steps ends
+  /// a rise where it is.
   void setObjectHight(float height, int32 steps);
   void ScriptEffectMoveSynchro(int32 steps);
   /// To the end of its walk and its rise.

@@ -148,6 +148,12 @@ Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSiz
   co_return busy.end(list->whole);
 }
 
+Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token) {
+  while (httpState() == HTTP_STATE_DOWNLOADING)  // several may have waited
+    co_await until([] { return httpState() != HTTP_STATE_DOWNLOADING; }, token);
+  co_return co_await StartHttpConnection(std::move(files), true, token);
+}
+
 Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
   removeLeftovers();
   if (!co_await StartHttpConnection({"app.zip", "setting.zip", "billing.zip"}, false, token))

@@ -22,9 +22,8 @@ Task<bool> DownLoadFileAsync(std::string fileName, std::function<void(float)> pr
 /// With `checkFileSize` an archive that app.zip doesn't list is left out.
 Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSize,
                                CancelToken token = {});
-inline Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token = {}) {
-  return StartHttpConnection(std::move(files), true, std::move(token));
-}
+/// The same once no other list is on its way.
+Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token = {});
 
 /// app.zip, setting.zip and billing.zip, fetched at every start; the first tells the versions of
 /// all others.

@@ -95,6 +95,11 @@ void DelayedEffects::removeEffect(int32 uuid) {
   std::erase_if(_all, [&](auto& live) { return live.uuid == uuid; });
 }
 
+void DelayedEffects::clear() {
+  _all.clear();
+  if (auto player = Player::Instance()) player->walk.isKnocking = false;
+}
+
 void DelayedEffects::update() {
   _leavesImages = _movesPlayer = false;
   auto all = std::exchange(_all, {});

@@ -43,6 +43,8 @@ class DelayedEffects {
   using Effect = std::variant<BanderSnatch, SchnellFang, PhantomStep, VenomaDance, FlashKnock>;
   void add(int32 uuid, int32 delay, Effect effect);
   void removeEffect(int32 uuid);
+  /// Nobody arrives in another area by a leap that began in the last one.
+  void clear();
   /// Once a frame.
   void update();
 

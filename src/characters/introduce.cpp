@@ -9,6 +9,7 @@
 #include "skills/rules/book.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/guild.h"
 #include "state/master/item.h"
 #include "state/party.h"
@@ -95,7 +96,8 @@ void introducePeople() {
     return near && !near->drawPartyOnly;
   };
   others.isAcquaintance = [](int32 uuid) {
-    return isRelated(uuid, Vicinage::PT | Vicinage::GUILD | Vicinage::FRIEND);
+    return isRelated(uuid, Vicinage::PT | Vicinage::GUILD | Vicinage::FRIEND) ||
+           customer().part<ChatRoom>().find(uuid);
   };
   others.isHidden = [](int32 uuid) {
     const auto who = neighbourOf(uuid);

@@ -14,6 +14,7 @@
 #include "skills/rules/book.h"
 #include "skills/rules/conditions.h"
 #include "state/customer.h"
+#include "text/word_check.h"
 #include "world/area/area_manager.h"
 #include "world/area/warp.h"
 #include "world/camera/camera_scene.h"
@@ -81,6 +82,7 @@ void Player::tellOthers() {
   people().playerWeaponType = [] { return thePlayer ? thePlayer->getWeaponType() : 0; };
   people().playerHp = [] { return thePlayer ? thePlayer->status.bHP : 0; };
   people().isGameMaster = [] { return thePlayer && thePlayer->isGameMaster; };
+  wordCheckRules().isGameMaster = [] { return people().isGameMaster(); };
   introducePlayer();
 }
 

@@ -256,7 +256,6 @@ const Check kAlways[] = {
     {7465, has<Gauge::SoulPower, 50>, Say::Amount, "skill_summon_required_soul_power"_text, 50},
     {7465, hasFamiliar, Say::Plain, "skill_summoned_monster_absent"_text},
     {7466, has<Gauge::SoulPower, 100>, Say::Amount, "skill_summon_required_soul_power"_text, 100},
-    {7466, hasFamiliar, Say::Plain, "skill_summoned_monster_absent"_text},
     {7469, when<isDependence>, Say::Plain, "skill_error_not_dependence"_text},
     {7474, has<Gauge::Leadership, 50>, Say::Plain, "lack_leadership"_text},
     {7478, unless<CheckBuffTired>, Say::Buff, "buff_tired"_text},

@@ -180,6 +180,7 @@ void VicinageManager::removeVicinage(int32 uuid) {
 }
 
 void VicinageManager::ClearList() {
+  delayedEffects.clear();
   for (auto& [uuid, who] : _characters) dispose(uuid, who);
   _characters.clear();
   _onMap.clear();

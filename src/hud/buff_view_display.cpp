@@ -136,7 +136,7 @@ class BuffViewDisplayElement : public Component {
     if (!isNew && !isLater && !buff.isGauge()) return;
     const int32 value = buff.getRemainValue();
     if (isNew) _name(buff.getCategoryName());
-    if (_shownValue.isNew(value) || isNew) _value(buff.getRemainString(value));
+    if (_shownValue.isNew(value, buff.endDate) || isNew) _value(buff.getRemainString(value));
     const float bar = barOf(buff);
     const bool isOverheated = buff.category == Buff::CATEGORY_CADARUECRECIO;
     const uint32 color = nameColor(buff);
@@ -156,7 +156,8 @@ class BuffViewDisplayElement : public Component {
   Output<bool> _hasBar;
   Output<float> _bar;
   Seen<int16, int32, int32> _buff;
-  Seen<int32> _shownValue, _seconds;
+  Seen<int32, std::string> _shownValue;
+  Seen<int32> _seconds;
 };
 
 /// Over the field only what matters now. While the list of menus is open there is room for all, and

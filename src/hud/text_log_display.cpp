@@ -39,6 +39,7 @@ void TextLogDisplayElement::Set(const TextLogData& line) {
   _name->text = line.m_playerName;
   _name->object().setActive(!line.m_playerName.empty());
   _message->text = line.m_str;
+  _message->rich = !GetUserChatFlag(line.m_type) || line.m_type == MSG_GM;  // else as typed
   _name->color = _message->color = Color::argb(line.GetColor());
   const bool goesOn = GetUserChatFlag(line.m_type) && line.m_playerName.empty();
   sibling<Row>()->padding = {.left = goesOn ? kIndent : 0};

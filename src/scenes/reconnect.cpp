@@ -14,6 +14,8 @@
 #include "net/requests/avatar.h"
 #include "net/requests/login.h"
 #include "scenes/title/title_display.h"
+#include "state/area.h"
+#include "state/customer.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
@@ -66,6 +68,7 @@ Task<bool> ReconnectScene::InitializeAsync() {
     logException(std::current_exception(), "while the player was connected again");
   }
   reconnection().isIslandToGame = false;
+  if (!isBack) customer().part<ForcedAreas>().toGuildHome = nullptr;  // the way there has failed
   ChangeSceneWithFade(!isBack                              ? eScene::Title
                       : islandScene() == ISLAND_SCENE_GAME ? eScene::Game
                                                            : eScene::Island);

@@ -18,7 +18,7 @@ struct Stalls {
     int32 shelves = 0;                           // that the player may fill
   } keeping;
 
-  void atLogin() { *this = {}; }
+  void atLogin() { *this = {.sealedItems = std::move(sealedItems)}; }  // the server's, not theirs
 };
 
 }  // namespace morva

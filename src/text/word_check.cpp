@@ -1,6 +1,7 @@
 #include "text/word_check.h"
 
 #include "engine/base/global.h"
+#include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "text/banned_words.h"
 #include "text/conversions.h"
@@ -155,7 +156,7 @@ WordCheckRules& wordCheckRules() { return state->rules; }
 
 std::string string_searchNGWord(std::string_view typed) {
   auto& [rules, carried] = *state;
-  if (rules.gameMaster) return std::string(typed);
+  if (rules.isGameMaster()) return std::string(typed);
   Units text = toUtf16(typed);
   if (rules.patterns) text = bannedWords().masked(std::move(text));
   if (rules.symbolCharacters) maskLookAlikes(text);
@@ -183,6 +184,14 @@ bool CheckIfContainsGMWord(std::string_view text) {
 
 bool isPresentable(std::string_view text) {
   return string_searchNGWord(text) == text && !CheckIfContainsGMWord(text);
+}
+
+bool mayBeNamed(std::string_view name) {
+  const auto isOfStaff = [=](const char* key) { return name.find(getRString(key)) != name.npos; };
+  return string_searchNGWord(name) == name &&
+         std::ranges::none_of(std::initializer_list{"development"_text, "management"_text,
+                                                    "smoll_gm"_text, "big_GM"_text},
+                              isOfStaff);
 }
 
 bool KRCheckCharCreateWord(std::string_view name) {

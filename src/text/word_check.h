@@ -6,7 +6,8 @@
 namespace morva {
 
 struct WordCheckRules {
-  bool gameMaster = false;        // may say anything
+  /// Whoever plays now: game masters may say anything.
+  bool (*isGameMaster)() = [] { return false; };
   bool patterns = true;           // mask the banned words as they are typed
   bool symbolCharacters = false;  // and a few words written in look-alikes
 };
@@ -25,6 +26,9 @@ bool CheckIfContainsGMWord(std::string_view text);
 
 /// Whether a name or a notice may stand as it was typed: neither of the two finds anything in it.
 bool isPresentable(std::string_view text);
+
+/// The same for the name of what players found, a guild or an island, which speaks their language.
+bool mayBeNamed(std::string_view name);
 
 /// True for a character's name without the words that those editions reserve.
 bool KRCheckCharCreateWord(std::string_view name);

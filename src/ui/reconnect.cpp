@@ -38,11 +38,15 @@ void reconnectAfterLoss() {
   ChangeSceneWithFade(eScene::Reconnect);
 }
 
+void comeBack() {
+  reconnection().comment = getRString("reconnecting_to_game");
+  ChangeSceneWithFade(eScene::Reconnect);
+}
+
 void enterAnew() {
   clientSocket().Disconnect();
   islandScene() = ISLAND_SCENE_GAME;
-  reconnection().comment = getRString("reconnecting_to_game");
-  ChangeSceneWithFade(eScene::Reconnect);
+  comeBack();
 }
 
 }  // namespace NativeConnection

@@ -81,8 +81,11 @@ TEST_F(Download, oneListAtATime) {
   ExpectError mishaps("");
   ASSERT_TRUE(start());
   auto first = DownloadFilesAsync({"bin.zip", "se.zip"});
-  EXPECT_FALSE(result(DownloadFilesAsync({"bin.zip"})));
+  EXPECT_FALSE(result(StartHttpConnection({"bin.zip"}, true)));
+  auto second = DownloadFilesAsync({"bin.zip"}), third = DownloadFilesAsync({"bgm/0.zip"});
   EXPECT_TRUE(result(std::move(first)));
+  EXPECT_TRUE(result(std::move(second)));
+  EXPECT_TRUE(result(std::move(third)));
   EXPECT_TRUE(NativeUnzip::ExistsNewestZip("se.zip"));
 }
 

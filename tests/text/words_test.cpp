@@ -112,7 +112,7 @@ TEST_F(Words, areFoundHoweverTheyAreWritten) {
     string_searchNGWord("clear");
     EXPECT_EQ(string_searchNGWord(typed), shown) << typed;
   }
-  wordCheckRules().gameMaster = true;
+  wordCheckRules().isGameMaster = [] { return true; };
   EXPECT_EQ(string_searchNGWord("abc"), "abc");
 }
 

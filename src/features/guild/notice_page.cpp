@@ -11,7 +11,7 @@
 #include "state/customer.h"
 #include "state/guild.h"
 #include "state/news.h"
-#include "text/word_check.h"
+#include "text/banned_words.h"
 #include "ui/awaited.h"
 #include "ui/paged_menu.h"
 #include "ui/widgets/button_expansion.h"
@@ -73,7 +73,7 @@ class GuildNoticePage : public Component {
                                                        .InitInputText = guild().about.notice},
                                                       object());
     if (!typed || typed->empty()) co_return;
-    const std::string notice = string_searchNGWord(*typed);
+    const std::string notice = convertNGWordStr(*typed);
     if (notice != guild().about.notice)
       co_await agreed(SendGuildNotice(notice, whileAlive()), object());
   }
@@ -114,7 +114,7 @@ class GuildNoticePage : public Component {
   }
 
   static const char* whyNoStorage() {
-    if (!mayTrade()) return "guild_storage_banned"_text;
+    if (!mayTrade() || isBanned()) return "guild_storage_banned"_text;
     if (!GroupManager::hasGuildRight(ResGuildExtendAuthorityPacket::STORAGE))
       return "guildhome_authority_error"_text;
     return isAnyMonsterThere() ? "guild_storage_not_here"_text : nullptr;

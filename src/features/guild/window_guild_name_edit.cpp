@@ -50,7 +50,7 @@ Task<> WindowGuildNameEdit::decide() {
   };
   if (name == guild.guildname && !co_await agrees("guild_rename_confirm_same_name", "next"))
     co_return;
-  if (!isPresentable(name)) co_return co_await tell("cant_regist_your_name", object(), kTitle);
+  if (!mayBeNamed(name)) co_return co_await tell("cant_regist_your_name", object(), kTitle);
   const auto shown = AddTextColorTag(name, GameColor(0xFF000000 | _color));
   if (!co_await agrees(getRString("guild_rename_confirm", shown), "determined")) co_return;
   const GuildRenamePacket wish{

@@ -228,15 +228,15 @@ void ItemManager::disposeExceedItems() {
   resumeScripts();
 }
 
-/// Until the server has thrown it away it neither shows nor waits. If it refuses, it waits again;
-/// where nothing can make room for it, it stays in the bag as it is.
+/// Until the server has thrown it away it neither shows nor waits. What it refuses to throw away
+/// stays in the bag as it is; without an answer it waits again, if there can be room for it.
 Task<> ItemManager::giveUp(ItemRef item) {
   for (auto& held : received().held) held.isGivenUp |= isHeldAs(*item)(held);
   if (item->isLock()) co_await RequestItemLock(item->uuid, false, whileAlive());
   const auto answer = co_await RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive());
   if (item->isLock() && received().find(item->uuid)) RequestItemLock(item->uuid, true);
   if (answer && answer->result == 0) co_return;
-  if (canMakeRoom())  // for what there is of it by now
+  if (!answer && canMakeRoom())  // for what there is of it by now
     for (auto& held : received().held) held.isGivenUp &= held.uuid != item->uuid;
   else
     received().release(item->uuid);

@@ -47,7 +47,7 @@ class AutoItemPanel : public Component {
 void AutoItemPanel::onStart() {
   for (size_t i = 0; i < std::size(kThresholds); ++i) {
     _sliders[i]->change.add([this, i](float value) { set(i, int32(value)); });
-    _fields[i]->submit.add([this, i](const std::string& text) {
+    _fields[i]->endEdit.add([this, i](const std::string& text) {
       if (const auto value = text.empty() ? std::optional(0) : parseInt(text)) set(i, *value);
       refresh();
     });

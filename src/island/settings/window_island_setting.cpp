@@ -45,7 +45,7 @@ void WindowIslandSetting::showRule(int32 rule) {
 }
 
 void WindowIslandSetting::checkTitle(const std::string& typed) {
-  if (isPresentable(typed)) {
+  if (mayBeNamed(typed)) {
     _accepted = typed;
     return;
   }
@@ -54,7 +54,10 @@ void WindowIslandSetting::checkTitle(const std::string& typed) {
 }
 
 Task<> WindowIslandSetting::save() {
-  if (!isPresentable(_title->text)) co_return checkTitle(_title->text);
+  if (const std::string typed = _title->text; typed != _accepted) {  // else it has been checked
+    checkTitle(typed);
+    if (typed != _accepted) co_return;
+  }
   auto block = InputBlock::raise();
   if (!co_await RequestIslandSettings(whileAlive()) ||
       !co_await SendIslandSettings(

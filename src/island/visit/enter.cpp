@@ -9,6 +9,7 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
+#include "ui/reconnect.h"
 #include "ui/ui_fade_screen_manager.h"
 
 namespace morva::NativeConnection {
@@ -55,9 +56,8 @@ Task<bool> moveToIsland(int32 number, CancelToken token) {
 }
 
 void goToField() {
-  reconnection().comment = getRString("reconnecting_to_game");
   reconnection().isIslandToGame = true;
-  ChangeSceneWithFade(eScene::Reconnect);
+  comeBack();
 }
 
 void goToIslands() { ChangeSceneWithFade(eScene::IslandConnect); }

@@ -33,7 +33,7 @@ class CautionScene : public StartScene {
   }
   void OnPushCautionScrollOkButton() { show(_mainDialog); }
   bool goBack() override {
-    OnPushWebViewReturnButton();
+    if (!_mainDialog->active()) OnPushWebViewReturnButton();
     return true;
   }
 

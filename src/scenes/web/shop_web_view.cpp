@@ -8,6 +8,7 @@
 #include "foundation/setting.h"
 #include "scenes/title/title_display.h"
 #include "state/servers.h"
+#include "ui/reconnect.h"
 
 namespace morva {
 namespace {
@@ -71,7 +72,9 @@ void ShopWebView::OnPushBackButton() {
 
 void ShopWebView::OnPushReturnButton() {
   playPress();
-  goTo(SceneController::Instance()->OldScene == eScene::Game ? eScene::Reconnect : eScene::Title);
+  const auto before = SceneController::Instance()->OldScene;
+  if (before == eScene::Game || before == eScene::Island) return NativeConnection::comeBack();
+  goTo(eScene::Title);
 }
 
 Task<> GotoShopAsync(std::string notice) {

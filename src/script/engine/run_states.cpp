@@ -104,7 +104,7 @@ bool waitForServer(Script& script) {
     script.phase = PHASE_SC_END;
     return false;
   }
-  script.history.setServerValue(std::move(server.serverValues));
+  script.history.setServerValue(server.serverValues);  // the next script may take them again
   script.history.hasServerSpoken = true;
   if (featureConfig().isUseNetWaitSSF == 1 && script.skip == SSF_NET_WAIT) script.skip = SSF_TRUE;
   return true;

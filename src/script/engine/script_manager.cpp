@@ -8,6 +8,7 @@
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "features/item/item_manager.h"
@@ -176,7 +177,7 @@ void ScriptManager::placePlayer() {
       textLog().say(MSG_ERROR, "failed_to_locate_map_error_message");
       textLog().SetLog(MSG_ERROR,
                        fmt::format("{}{}Y{}", getRString("failed_to_locate_map_error_code"),
-                                   int32(place.x), int32(place.z)));
+                                   toWhole<int32>(place.x), toWhole<int32>(place.z)));
       area->ReturnToSavePoint();
     }
   }

@@ -6,7 +6,6 @@
 #include "script/ui/script_window.h"
 #include "state/settings/feature_config.h"
 #include "text/word_check.h"
-#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 
@@ -28,9 +27,8 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
                                                owner);
     if (!name) co_return kRefused;
     typed = std::move(*name);
-    if (typed.empty()) continue;
-    if (!isPresentable(typed)) {
-      textLog().say(MSG_ERROR, "cant_regist_your_name");
+    if (typed.empty() || !mayBeNamed(typed)) {
+      co_await tell("cant_regist_your_name", owner, "guild_founding");
       continue;
     }
     if (!co_await SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()))

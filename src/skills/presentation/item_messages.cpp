@@ -108,9 +108,9 @@ void mesItemRefine(const MesRefineResultPacketRes& refined) {
                                   : "format_native_upgrade_additional_gear_failed"_text)
                         : nullptr;
   if (key) tell(isDone ? MSG_ITEM : MSG_ERROR, key);
-  const bool showsMarks = featureConfig().isUseItemSlotAndStarInfo == 1;
+  const Item now(refined.item);
   tellItem("format_native_get"_text,
-           showsMarks ? nameWithMarks(*item, refined.item.slotnum, refined.item.star) : item->name);
+           featureConfig().isUseItemSlotAndStarInfo == 1 ? now.getNameMarka() : now.getName());
 }
 const auto itemRefine = shows<mesItemRefine>(PI_MesRefineResult);
 

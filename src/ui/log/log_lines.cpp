@@ -4,12 +4,26 @@
 #include "foundation/text.h"
 
 namespace morva {
+namespace {
+
+constexpr std::string_view kJoined = "\u2060";  // there is no break here, and nothing to see
+
+/// Lines break where their width runs out, not at the first hyphen or exclamation mark.
+std::string joined(std::string_view text) {
+  std::string all;
+  for (const char letter : replaced(text, " ", "\u00A0")) {
+    all += letter;
+    if (std::string_view("-/!?|}").find(letter) != std::string_view::npos) all += kJoined;
+  }
+  return all;
+}
+
+}  // namespace
 
 std::vector<std::string> cutLogLines(std::string_view speaker, std::string_view text, bool isChat) {
   constexpr float kChatWidth = 881.4f, kWidth = 904;
-  constexpr std::string_view kNoBreak = "\u00A0";
-  const std::string name = isChat ? replaced(speaker, " ", kNoBreak) : "";
-  const std::string whole = name + replaced(text, " ", kNoBreak);
+  const std::string name = isChat ? joined(speaker) : "";
+  const std::string whole = name + joined(text);
   auto starts = lineStarts(whole, DISPLAY_LOG_FONT_SIZE, isChat ? kChatWidth : kWidth);
   starts.push_back(uint32(whole.size()));
   std::vector<std::string> lines;
@@ -17,7 +31,7 @@ std::vector<std::string> cutLogLines(std::string_view speaker, std::string_view 
     const size_t start = std::max<size_t>(starts[i], name.size()), end = starts[i + 1];
     auto line = start < end ? whole.substr(start, end - start) : "";
     while (line.ends_with('\n')) line.pop_back();
-    lines.push_back(std::move(line));
+    lines.push_back(replaced(line, kJoined, ""));
   }
   return lines;
 }
