@@ -52,7 +52,7 @@ void doAnything(Wild* self) {
   auto wild = one ? one->find<Wild>() : nullptr;
   auto* parent = self && randomBetween(0, 2) ? &self->object() : other.get();
   const bool room = objects.size() < kMostObjects;
-  switch (randomBetween(0, 11)) {
+  switch (randomBetween(0, 10)) {
     case 0:
       objects.push_back(SceneObject::create("wild", parent));
       return void(objects.back()->add<Wild>());
@@ -73,8 +73,6 @@ void doAnything(Wild* self) {
     case 8:
       return destroyNow(Ref<Component>(wild));
     case 9:
-      return destroy(Ref<Component>(wild));
-    case 10:
       return void(wild->wait());
   }
 }

@@ -13,6 +13,7 @@
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
 #include "skills/rules/buffs.h"
+#include "state/bag.h"
 #include "state/position.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
