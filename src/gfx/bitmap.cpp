@@ -6,15 +6,15 @@ namespace {
 constexpr int32 kMostPixels = 4096;  // along one side
 constexpr uint32 kMapHeader = 40;
 
-struct Header {
+struct BitmapHeader {
   uint32 pixelsAt, size;
   int32 width, height;
   uint32 bits;
   size_t paletteAt() const { return 14 + size_t(size); }
 };
 
-Header readHeader(ByteReader& reader) {
-  Header header{};
+BitmapHeader readBitmapHeader(ByteReader& reader) {
+  BitmapHeader header{};
   reader.seek(10);
   header.pixelsAt = reader.little<uint32>();
   header.size = reader.little<uint32>();
@@ -25,7 +25,7 @@ Header readHeader(ByteReader& reader) {
   return header;
 }
 
-std::vector<Bitmap::Pixel> readPalette(ByteReader& reader, const Header& header) {
+std::vector<Bitmap::Pixel> readPalette(ByteReader& reader, const BitmapHeader& header) {
   reader.seek(header.paletteAt());
   if (header.pixelsAt < header.paletteAt() + 4) throw DataError("a bitmap without its palette");
   std::vector<Bitmap::Pixel> palette(
@@ -87,7 +87,7 @@ Image Bitmap::image(uint32 variant) const {
 
 Bitmap readBitmap(ByteView file, bool isMap) {
   ByteReader reader(file);
-  Header header = readHeader(reader);
+  BitmapHeader header = readBitmapHeader(reader);
   if (isMap) {  // many say something else, and all are written so
     header.size = kMapHeader;
     header.pixelsAt = uint32(header.paletteAt()) + (header.bits == 8 ? 256 * 4 : 0);
