@@ -1,4 +1,6 @@
 // A player goes to the island, builds there, and finds it all again.
+#include "state/island.h"
+
 #include "battle/buff.h"
 #include "bridge/connection.h"
 #include "characters/player.h"
@@ -14,6 +16,7 @@
 #include "sampleworld/world/bag.h"
 #include "skills/rules/buffs.h"
 #include "state/bag.h"
+#include "state/customer.h"
 #include "state/position.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
@@ -146,6 +149,21 @@ TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {
     EXPECT_TRUE(shows(says, 90));
     world.islands.mishap(message, Mishap::None);
   }
+}
+
+TEST_F(Island, staysWhereThePlayerIsWhenAHouseOpensTooLate) {
+  travel();
+  const auto told = [] { return customer().part<IslandState>().layout.islandNo; };
+  const auto outside = told();
+  world.islands.mishap(PI_HouseIn, Mishap::Late);
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  ASSERT_TRUE(shows("通信に失敗しました。", 20));
+  tap("OK");
+  world.islands.mishap(PI_HouseIn, Mishap::None);
+  frames(10);
+  EXPECT_EQ(told(), outside);
+  EXPECT_FALSE(IslandAreaManager::Instance()->isInHouse());
 }
 
 TEST_F(Island, hasAHouseThatStaysFurnished) {

@@ -46,14 +46,17 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   }
   if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
-  if (!co_await SendHouseAdd(house->uuid(), area->islandNo(), *place, whileAlive())) {
-    co_await tellFailure(object());
-    co_return false;
-  }
-  area->put(*place, house->item());
-  house->setInside(*place);
-  IslandLayout::changed();
-  co_return true;
+  const bool isGiven = co_await SendHouseAdd(
+      house->uuid(), area->islandNo(), *place,
+      [=] {
+        if (!house) return;
+        IslandAreaManager::Instance()->put(*place, house->item());
+        house->setInside(*place);
+        IslandLayout::changed();
+      },
+      whileAlive());
+  if (!isGiven) co_await tellFailure(object());
+  co_return isGiven;
 }
 
 Task<> IslandHouseManager::change(int32 place, Vector2 at, float yaw) {
@@ -106,7 +109,7 @@ Task<> IslandHouseManager::leaveHouse() {
   });
   if (!co_await agrees(getRString("island_house_out_dialog"_text), object(), "island")) co_return;
   if (!co_await IslandLayout::save(whileAlive()) ||
-      !co_await SendHouseOut(_house.uuid, whileAlive()))
+      !co_await SendHouseOut(_house.uuid, _house.inside, whileAlive()))
     co_return co_await tellFailure(object());
   const House left = std::exchange(_house, {});
   co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house

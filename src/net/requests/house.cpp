@@ -1,6 +1,6 @@
 #include "net/requests/house.h"
 
-#include "net/ask.h"
+#include "net/follow.h"
 #include "net/packets/house.h"
 #include "net/packets/island.h"
 
@@ -13,20 +13,37 @@ Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token) {
 
 constexpr double kToAnswer = 10;
 
-Task<bool> SendHouseAdd(int32 house, int32 island, int32 place, CancelToken token) {
-  const auto answer = co_await ask<ResultPacket>(HouseAddPacket{house, int16(island), int16(place)},
-                                                 kToAnswer, token);
-  co_return answer && answer->result == 0;
+Task<bool> SendHouseAdd(int32 house, int32 island, int32 place, std::function<void()> added,
+                        CancelToken token) {
+  const HouseAddPacket wish{house, int16(island), int16(place)};
+  return askAndFollow(wish.id, wish, kToAnswer, std::move(token), std::move(added), kToldOnlyOnce);
 }
+
+namespace {
+
+/// Who isn't answered in time stays on this side, so the server has to take its late yes back.
+template <class Wish, class Way>
+Task<bool> pass(Wish wish, Way back, CancelToken token) {
+  const auto waits = std::make_shared<bool>(true);
+  const AtEnd stay([=] { *waits = false; });
+  const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
+      wish, kToAnswer, std::move(token),
+      [=](const auto&) {
+        if (!*waits) send(back);
+      },
+      kToldOnlyOnce);
+  if (answer.ending == Ending::TimedOut) send(back);
+  co_return bool(answer);
+}
+
+}  // namespace
 
 Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token) {
-  co_return bool(
-      co_await ask<IslandArangeDataPacket>(IslandHouseInPacket{place, house}, kToAnswer, token));
+  return pass(IslandHouseInPacket{place, house}, IslandHouseOutPacket{house}, std::move(token));
 }
 
-Task<bool> SendHouseOut(int32 house, CancelToken token) {
-  co_return bool(
-      co_await ask<IslandArangeDataPacket>(IslandHouseOutPacket{house}, kToAnswer, token));
+Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token) {
+  return pass(IslandHouseOutPacket{house}, IslandHouseInPacket{place, house}, std::move(token));
 }
 
 Task<bool> SendHouseLayout(HouseWriteArangePacket layout, CancelToken token) {

@@ -1,5 +1,7 @@
 // The houses on an island. Each gives false when the server refuses or stays silent.
 #pragma once
+#include <functional>
+
 #include "engine/task/task.h"
 
 namespace morva {
@@ -8,11 +10,12 @@ struct HouseWriteArangePacket;
 
 /// Whether it may be put away.
 Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
-/// Its inside gets a place among the owner's.
-Task<bool> SendHouseAdd(int32 house, int32 island, int32 place, CancelToken token = {});
+/// Its inside gets a place among the owner's. `added` hears so however late.
+Task<bool> SendHouseAdd(int32 house, int32 island, int32 place, std::function<void()> added,
+                        CancelToken token = {});
 /// In, and out again. IslandState::layout is that of the other side then.
 Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token = {});
-Task<bool> SendHouseOut(int32 house, CancelToken token = {});
+Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token = {});
 Task<bool> SendHouseLayout(HouseWriteArangePacket layout, CancelToken token = {});
 /// The same as the last word before the link is closed.
 bool TellHouseLayout(const HouseWriteArangePacket& layout);

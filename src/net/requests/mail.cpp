@@ -8,14 +8,8 @@ Task<Reply<TitleArrayPacket>> RequestMailTitleList(CancelToken token) {
   return ask<TitleArrayPacket>(PI_MailTitleList, kPatience, token);
 }
 
-/// The answer to an earlier question may come first.
 Task<Reply<MailPacket>> RequestMailBody(PrimalKeyPacket mail, CancelToken token) {
-  for (;;) {
-    auto answer = co_await ask<MailPacket>(PI_MailReadBody, mail, kPatience, token);
-    if (!answer || (answer->title.fromavataruuid == mail.fromavataruuid &&
-                    answer->title.sendtime == mail.sendtime))
-      co_return answer;
-  }
+  return ask<MailPacket>(PI_MailReadBody, std::move(mail), kPatience, std::move(token));
 }
 
 Task<Reply<ItemPacket>> RequestMailItemInfo(PrimalKeyPacket mail, CancelToken token) {

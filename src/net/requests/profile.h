@@ -5,7 +5,7 @@
 
 namespace morva {
 
-/// Somebody's card. Those of others, which earlier questions may still bring, don't count.
+/// Somebody's card.
 Task<Reply<CharaProfileAppendPacket>> RequestCharaProfileAppend(int32 uuid, CancelToken token);
 
 /// One of the records that change the player's own. The answer tells that the server has dealt with
