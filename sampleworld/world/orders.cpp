@@ -38,6 +38,7 @@ void obey(GameServer& world, const std::string& line) {
     words >> name;
     known->second.act(who, words);
   });
+  world.awaitRound();  // what follows from it is on its way
 }
 
 }  // namespace morva::sample

@@ -65,6 +65,8 @@ class ProtocolServer {
   /// The same for who has the turn: what was late comes in the next one. Returns what it was
   /// before.
   Mishap beginMishap(uint16 id, Mishap mishap);
+  /// Until all guests have been served once more. Not for who has the turn.
+  void awaitRound() const;
   /// What it was told since the last call, the oldest message first; a thousand at most.
   std::vector<uint16> takeHeard();
   /// Hangs up on everybody, and lets nobody in until it opens again.
@@ -91,7 +93,6 @@ class ProtocolServer {
  private:
   void serve();
   void serveAll();
-  void awaitRound() const;
   void let(Guest& guest);
   bool takeFrame(Guest& guest);
   void answerUnlessMishap(Guest& guest, uint16 id, ByteView payload);

@@ -136,7 +136,7 @@ TEST_F(Bag, keepsWhatNobodyTakesBack) {
   items().disposeExceedItems();
   bag().add(stack(901, 15));
   frames(60);
-  EXPECT_EQ(shown(), "91 92x5 | 90x15") << "it waits again, though some of it went meanwhile";
+  EXPECT_EQ(shown(), "91 92x5 90x15") << "what can't be thrown away stays, and asks no more";
 }
 
 TEST_F(Bag, hasRoomForWhatIsNotThereYet) {

@@ -117,10 +117,15 @@ TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
   driver.back();
   ASSERT_TRUE(shows("ここへ行く")) << "the key closes only what lies on top";
   const int32 before = things().getObjnum();
-  world.islands.mishap(PI_IslandAdd, Mishap::Refused);
+  const auto have = [&](int16 islands) {
+    world.islands.tell("Mira", [=](sample::Person& mira) {
+      mira.part<sample::Islands>().paid.at(0).num = islands;
+    });
+  };
+  have(0);  // as far as the server knows
   tap("put", "ひろびろ島", "置く", "はい", "OK");
   EXPECT_EQ(things().getObjnum(), before) << "all stands as it did";
-  world.islands.mishap(PI_IslandAdd, Mishap::None);
+  have(1);
   tap("next", "put", "ひろびろ島", "置く", "はい");
   EXPECT_TRUE(shows("2  ひろびろ島"));
 }
