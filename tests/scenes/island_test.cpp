@@ -12,6 +12,7 @@
 #include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_tools.h"
+#include "net/client_socket.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
 #include "skills/rules/buffs.h"
@@ -148,6 +149,7 @@ TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {
     if (!sees(says)) tap("自分のアイランド", "自分のアイランドへ");
     EXPECT_TRUE(shows(says, 90));
     world.islands.mishap(message, Mishap::None);
+    clientSocket().Disconnect();  // nobody plays the same character twice
   }
 }
 
