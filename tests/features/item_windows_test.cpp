@@ -269,7 +269,7 @@ struct Overflow : ItemWindows {
   }
   static bool canThrowAway() {
     const int32 before = customer().part<ItemBag>().getItemAllSlotNum(kPotion);
-    items().itemDispose(*of(kPotion));
+    items().itemDispose(of(kPotion));
     return until([=] { return customer().part<ItemBag>().getItemAllSlotNum(kPotion) < before; }, 5);
   }
 };

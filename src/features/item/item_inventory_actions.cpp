@@ -228,7 +228,7 @@ Task<> ItemInventoryDisplay::dispose() {
   if (!isSure) co_return;
   std::vector<Question> questions;
   for (const auto& item : disposable())
-    questions.push_back(RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive()));
+    questions.push_back(ItemManager::Instance()->itemDispose(item, whileAlive()));
   clearSelection();
   co_await settle(std::move(questions));
 }

@@ -233,7 +233,7 @@ void ItemManager::disposeExceedItems() {
 Task<> ItemManager::giveUp(ItemRef item) {
   for (auto& held : received().held) held.isGivenUp |= isHeldAs(*item)(held);
   if (item->isLock()) co_await RequestItemLock(item->uuid, false, whileAlive());
-  const auto answer = co_await RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive());
+  const auto answer = co_await itemDispose(item, whileAlive());
   if (item->isLock() && received().find(item->uuid)) RequestItemLock(item->uuid, true);
   if (answer && answer->result == 0) co_return;
   if (!answer && canMakeRoom())  // for what there is of it by now
@@ -369,8 +369,9 @@ bool ItemManager::useItem(int32 uuid) {
   return true;
 }
 
-void ItemManager::itemDispose(const Item& item) {
-  if (received().mayDispose(item.uuid)) RequestItemDispose(item.uuid, item.getHaveNum());
+Task<Reply<ResultPacket>> ItemManager::itemDispose(ItemRef item, CancelToken token) {
+  if (!received().mayDispose(item->uuid)) co_return {};
+  co_return co_await RequestItemDispose(item->uuid, item->getHaveNum(), std::move(token));
 }
 
 bool ItemManager::isDisposableItem(int32 uuid) const {

@@ -5,6 +5,7 @@
 #include "engine/base/callback_list.h"
 #include "engine/object/singleton.h"
 #include "engine/task/task.h"
+#include "net/ask.h"
 #include "state/item.h"
 
 namespace morva {
@@ -74,7 +75,9 @@ class ItemManager : public Singleton<ItemManager> {
   bool useItem(int32 uuid);
   /// The first one of these in the bag, if there is one.
   bool useItemByID(int32 id);
-  void itemDispose(const Item& item);
+  /// All that there is of it. While others wait for room, nothing else can go: then there is no
+  /// answer.
+  Task<Reply<ResultPacket>> itemDispose(ItemRef item, CancelToken token = {});
   bool isDisposableItem(int32 uuid) const;
   /// The player can see how it looks on him.
   static bool IsPreviewHeadData(const Item& item);

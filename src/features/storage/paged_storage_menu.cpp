@@ -253,7 +253,7 @@ Task<> StorageMenuVersion1Menu::throwAway() {
            .YesButtonText = "determined"_text,
            .NoButtonText = "cancel"_text},
           object()))
-    co_await settle(RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive()));
+    co_await settle(ItemManager::Instance()->itemDispose(item, whileAlive()));
 }
 
 Task<> StorageMenuVersion1Menu::lock() {

@@ -267,7 +267,7 @@ Task<> StorageMenuVersion2Menu::throwAway() {
            .NoButtonText = "storage_integration_cancel"_text},
           object()))
     co_return;
-  co_await awaited(RequestItemDispose(item->uuid, item->getHaveNum(), whileAlive()));
+  co_await awaited(ItemManager::Instance()->itemDispose(item, whileAlive()));
 }
 
 Task<> StorageMenuVersion2Menu::lock() {
