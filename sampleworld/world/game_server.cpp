@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "sampleworld/world/memory.h"
+
 namespace morva::sample {
 namespace {
 
@@ -123,6 +125,18 @@ void GameServer::sayGoodbye(Guest& guest) {
   std::erase(_people, who);
   for (auto farewell : features().farewells) farewell(*who);
   _characters.save();
+}
+
+void GameServer::answerInVain(Guest& guest, uint16 id, ByteView payload) {
+  const auto who = playedBy(guest);
+  if (!who) return answer(guest, id, payload);
+  const auto looks = who->figure;
+  const Place place = who->place;
+  std::vector<std::pair<const Memory*, Bytes>> before;
+  for (const auto& [name, memory] : memories()) before.emplace_back(&memory, memory.write(*who));
+  answer(guest, id, payload);
+  who->figure = looks, who->place = place;
+  for (const auto& [memory, bytes] : before) memory->read(*who, bytes);
 }
 
 void GameServer::answer(Guest& guest, uint16 id, ByteView payload) {

@@ -86,6 +86,7 @@ class GameServer : public ProtocolServer, private Parts {
 
  private:
   void answer(Guest& guest, uint16 id, ByteView payload) override;
+  void answerInVain(Guest& guest, uint16 id, ByteView payload) override;
   void sayGoodbye(Guest& guest) override;
 
   Characters& _characters;

@@ -161,8 +161,10 @@ void ProtocolServer::answerUnlessMishap(Guest& guest, uint16 id, ByteView payloa
   }
   if (mishap == Mishap::HangUp) return guest.hangUp();
   flush(guest);
-  this->answer(guest, id, payload);
-  if (mishap == Mishap::Refused) refuse(guest, id);
+  if (mishap == Mishap::Refused)
+    answerInVain(guest, id, payload), refuse(guest, id);
+  else
+    this->answer(guest, id, payload);
   if (mishap == Mishap::Garbled)
     for (size_t i = _lengthSize + 2; i < guest._waiting.size(); ++i) guest._waiting[i] = 0xFF;
   if (mishap == Mishap::Cut) {

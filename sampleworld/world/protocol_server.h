@@ -44,7 +44,7 @@ class Guest : public Parts {
 enum class Mishap {
   None,
   Silence,  // no answer
-  Refused,  // its first byte, which is the result, says no, and nothing else comes
+  Refused,  // its first byte, which is the result, says no, and nothing comes of it
   Late,     // comes when the mishap is over
   HangUp,   // instead of an answer
   Cut,      // hangs up in the middle of the answer
@@ -76,6 +76,10 @@ class ProtocolServer {
  protected:
   /// Unknown messages get no answer.
   virtual void answer(Guest& guest, uint16 id, ByteView payload) = 0;
+  /// The same, but what it does for the guest doesn't last.
+  virtual void answerInVain(Guest& guest, uint16 id, ByteView payload) {
+    answer(guest, id, payload);
+  }
   /// Before the guest is forgotten.
   virtual void sayGoodbye(Guest&) {}
   /// Has everybody get what was sent to them outside of an answer.

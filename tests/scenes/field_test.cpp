@@ -110,6 +110,25 @@ TEST_F(Field, goesOnWhereItIsWhenAnotherAreaIsClosed) {
   EXPECT_GT(movesWithin(5), 7) << "the first area was refused, too";
 }
 
+TEST_F(Field, isTakenWhereTheServerWants) {
+  enter("Tobin");
+  const auto isIn = [](int32 area, float x) {
+    return until(
+        [=] {
+          return plays() && AreaManager::Instance()->getAreaID() == area &&
+                 std::abs(Player::Instance()->m_position.x - x) < 2;
+        },
+        30);
+  };
+  ASSERT_TRUE(until(plays, 5));
+  world.obey("force 260 59 130");
+  EXPECT_TRUE(isIn(260, 59));
+  world.obey("carry 300 50 140");
+  EXPECT_TRUE(isIn(300, 50)) << "without being asked";
+  world.obey("refine 0");
+  EXPECT_TRUE(until([] { return isLogged("見習いの剣"); }, 5));
+}
+
 TEST_F(Field, keepsTheCamerasPlaceWhenTheGameEnds) {
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
