@@ -19,10 +19,20 @@
 namespace morva::NativeGraphics {
 namespace {
 
-struct LoadedModel {  // one of both, or neither
+/// One of both, or neither. Whoever shows a part of it holds all of it: that is how its cache
+/// knows.
+struct LoadedModel {
   Figure figure;
   std::shared_ptr<M3GWorld> world;
 };
+Figure figureOf(const std::shared_ptr<const LoadedModel>& model) {
+  Figure figure = model->figure;
+  figure.shape = {model, figure.shape.get()};
+  return figure;
+}
+std::shared_ptr<const M3GWorld> worldOf(const std::shared_ptr<const LoadedModel>& model) {
+  return {model, model->world.get()};
+}
 
 struct Caches {
   Cache<const LoadedModel> models;
@@ -134,13 +144,13 @@ Task<> Preload(std::string zipName, std::string fileName) {
 
 Figure LoadFigure(const std::string& zipName, const std::string& fileName) {
   auto model = loadModel({zipName, fileName});
-  return model ? model->figure : Figure{};
+  return model ? figureOf(model) : Figure{};
 }
 
 std::shared_ptr<const M3GWorld> LoadM3GWorld(const std::string& zipName,
                                              const std::string& fileName) {
   auto model = loadModel({zipName, fileName});
-  return model ? model->world : nullptr;
+  return model ? worldOf(model) : nullptr;
 }
 
 int32 CheckD4DZip(const std::string& zipName, const std::string& fileName) {
@@ -179,8 +189,8 @@ Ref<SceneObject> LoadD4DObjectFromZip(const std::string& zipName, const std::str
   if (!model) return nullptr;
   if (model->world)
     return M3GBehaviour::CreateBehaviourObject(
-        fileName, model->world, GetIgnoreH3TMeshBoundsSort(zipName, fileName), parent);
-  return MCBehaviour::CreateBehaviourObject(name.key(), model->figure, parent);
+        fileName, worldOf(model), GetIgnoreH3TMeshBoundsSort(zipName, fileName), parent);
+  return MCBehaviour::CreateBehaviourObject(name.key(), figureOf(model), parent);
 }
 
 Ref<SceneObject> LoadD4DObjectByMbacBmpMtraFromZip(const std::string& zipName,

@@ -55,6 +55,22 @@ TEST_F(ModelCacheTest, readsAFileOnceForAllWhoShowIt) {
   EXPECT_TRUE(old.expired());
 }
 
+TEST_F(ModelCacheTest, keepsModelFilesThatAreShown) {
+  pack("a.zip", {{"figure", sample::writeFigureFile(bmp(), mbac(), {})},
+                 {"scene", sample::writeScene({.pictures = {sample::Picture(1, 1)}})}});
+  Figure figure = LoadFigure("a.zip", "figure");
+  auto scene = LoadM3GWorld("a.zip", "scene");
+  RefreshCaches();
+  EXPECT_EQ(LoadFigure("a.zip", "figure").shape, figure.shape);
+  EXPECT_EQ(LoadM3GWorld("a.zip", "scene"), scene);
+
+  const std::weak_ptr<const FigureShape> shape = figure.shape;
+  const std::weak_ptr<const M3GWorld> world = scene;
+  figure = {}, scene = nullptr;
+  RefreshCaches();
+  EXPECT_TRUE(shape.expired() && world.expired());
+}
+
 TEST_F(ModelCacheTest, forgetsWhatIsMissingAtARefresh) {
   EXPECT_FALSE(LoadFigure("late.zip", "a.d4d"));
   pack("late.zip", {{"a.d4d", sample::writeFigureFile(bmp(), mbac(), {})}});

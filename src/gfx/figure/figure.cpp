@@ -26,7 +26,6 @@ void apply(const FigureLook& look, uint8 attribute, Material& material) {
   material.alphaThreshold = cutOut || alpha < kOpaque ? kHardlyVisible : 0;
   material.base = look.base.withAlpha(float(halved ? alpha / 2 : alpha) / 255);
   material.emission = look.emission;
-  material.fog = GetApplyFogState(GetRenderTypeFromRenderQueue(look.queue));
   material.queue = look.queue;
 }
 
@@ -66,6 +65,8 @@ void FigureSkin::SetRenderTextureMode(bool on) {
 }
 
 void FigureSkin::draw(DrawList& list, std::span<const Matrix4> bones) const {
+  const bool isInFog = GetApplyFogState(GetRenderTypeFromRenderQueue(_look.queue));
+  for (const auto& material : _materials) material->fog = isInFog;
   if (!_materials.empty()) list.addSkinned(*_figure.shape->mesh, _materials, bones);
 }
 

@@ -7,6 +7,7 @@
 #include "engine/draw/camera.h"
 #include "engine/draw/empty_device.h"
 #include "engine/draw/texture.h"
+#include "gfx/display_rules.h"
 #include "gfx/figure/container.h"
 #include "sampleworld/models/figure_file.h"
 #include "sampleworld/models/picture.h"
@@ -96,6 +97,26 @@ TEST_F(MCBehaviourTest, isSeenWhereItsMotionTakesIt) {
   EXPECT_FALSE(seenAt(1, .65f));
   figure.SetUpdateWhenOffScreen(false);
   EXPECT_FALSE(seenAt(20, .65f));
+}
+
+TEST_F(MCBehaviourTest, glowsInTheDarkOnlyUntilThePlayerIsBlinded) {
+  struct Recorder : EmptyDevice {
+    bool isInFog = false;
+    Recorder() : EmptyDevice(8, 8) {}
+    void draw(const DrawItem& item) override { isInFog = item.material->fog; }
+  };
+  auto& glow = show(square());
+  glow.SetRenderType(RenderType::OTHER_PLAYER_ADDPARTS);
+  for (bool isBlinded : {false, true, false}) {
+    d4dConfig().forceApplyFog = isBlinded;
+    stepFrame();
+    DrawList list;
+    list.begin({.projection = Matrix4::orthographic(-9, 9, -9, 9, -9, 9)}, true);
+    glow.draw(list);
+    Recorder recorder;
+    list.draw(recorder);
+    EXPECT_EQ(recorder.isInFog, isBlinded);
+  }
 }
 
 TEST_F(MCBehaviourTest, isNoneWithoutAForm) {
