@@ -57,7 +57,8 @@ void bridge(Builder& builder) {
   for (size_t x = 0; x < kSteps.size(); ++x) {
     const float left = float(x) - 4, top = float(kSteps[x] + kPlanks[x]) / 10;
     builder.use(Stuff::Wall, .5f, {.96f, .93f, .88f, 1});
-    if (kSteps[x]) builder.box({left, 0, -.5f}, {left + 1, top - .08f, .5f});
+    const float from = kSteps[x] ? 0 : 2.2f;  // the span leans on the highest steps
+    builder.box({left, from, -.5f}, {left + 1, top - .08f, .5f});
     builder.use(Stuff::Planks, .8f, x % 2 ? kTimber : Color{1, .88f, .72f, 1});
     builder.box({left + .02f, top - .14f, -.5f}, {left + .98f, top, .5f});
   }
