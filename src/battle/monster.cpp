@@ -9,7 +9,6 @@
 #include "foundation/game_colors.h"
 #include "foundation/ground_plane.h"
 #include "foundation/lookup.h"
-#include "gfx/shadow_plane.h"
 #include "net/packets/monster.h"
 #include "presentation/effects/effect_manager.h"
 #include "presentation/script/script_effect_manager.h"
@@ -17,6 +16,7 @@
 #include "skills/stage.h"
 #include "world/motion_time.h"
 #include "world/people.h"
+#include "world/shadow_plane.h"
 #include "world/surroundings.h"
 
 namespace morva {

@@ -2,7 +2,7 @@
 
 #include "engine/base/log.h"
 #include "gfx/model_factory.h"
-#include "gfx/shadow_plane.h"
+#include "world/shadow_plane.h"
 
 namespace morva {
 

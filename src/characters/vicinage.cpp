@@ -9,11 +9,11 @@
 #include "characters/walk.h"
 #include "engine/base/clock.h"
 #include "foundation/ground_plane.h"
-#include "gfx/shadow_plane.h"
 #include "presentation/effects/effect_manager.h"
 #include "skills/rules/book.h"
 #include "skills/rules/casting.h"
 #include "world/area/area_manager.h"
+#include "world/shadow_plane.h"
 #include "world/surroundings.h"
 
 namespace morva {

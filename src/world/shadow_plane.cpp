@@ -1,8 +1,12 @@
-#include "gfx/shadow_plane.h"
+#include "world/shadow_plane.h"
+
+#include <algorithm>
 
 #include "engine/base/global.h"
 #include "engine/draw/texture.h"
+#include "gfx/display_rules.h"
 #include "gfx/model_factory.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -35,12 +39,23 @@ struct Shadow {
     material->depthWrite = false;
     material->source = BlendFactor::SourceAlpha;
     material->destination = BlendFactor::OneMinusSourceAlpha;
-    material->queue = 7000;
+    material->queue = GetRenderQueue(RenderType::FIELD_A, 999);  // not over who stands in it
   }
   std::shared_ptr<Mesh> mesh;
   std::shared_ptr<Material> material = std::make_shared<Material>();
 };
 Global<Shadow> shadow;
+
+/// By how much the ground rises along the scene's x and z. Not up walls.
+Vector2 slopeAt(Vector3 place) {
+  const auto& around = surroundings();
+  const float x = -place.x, z = place.z, here = around.groundHeight(x, z);
+  const auto heightAt = [&](float aside, float ahead) {
+    return around.isGround(x + aside, z + ahead) ? around.groundHeight(x + aside, z + ahead) : here;
+  };
+  const auto rise = [](float from, float to) { return std::clamp((to - from) / 2, -1.f, 1.f); };
+  return {rise(heightAt(1, 0), heightAt(-1, 0)), rise(heightAt(0, -1), heightAt(0, 1))};
+}
 
 }  // namespace
 
@@ -49,6 +64,16 @@ std::shared_ptr<Material> shadowMaterial() { return shadow->material; }
 void ShadowGen::onStart() {
   mesh = shadow->mesh;
   materials = {shadowMaterial()};
+}
+
+void ShadowGen::draw(DrawList& list) {
+  constexpr float kAbove = .08f;  // the ground's heights are told in tenths
+  if (!mesh) return;
+  Matrix4 place = object().worldMatrix();
+  const Vector2 slope = slopeAt(place.point({}));
+  for (int side : {0, 2}) place(1, side) += place(0, side) * slope.x + place(2, side) * slope.y;
+  place(1, 3) += kAbove;
+  list.add(*mesh, materials, place);
 }
 
 void castShadow(SceneObject& who, bool casts) {

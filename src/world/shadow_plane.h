@@ -5,6 +5,10 @@
 namespace morva {
 
 class ShadowGen : public MeshRenderer {
+ public:
+  /// As steep as the ground there, and just above it.
+  void draw(DrawList& list) override;
+
  protected:
   void onStart() override;
   MEMBERS(ShadowGen, MeshRenderer)

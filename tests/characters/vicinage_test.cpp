@@ -5,8 +5,8 @@
 #include "bridge/options.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
-#include "gfx/shadow_plane.h"
 #include "skills/rules/book.h"
+#include "world/shadow_plane.h"
 #include "world/surroundings.h"
 
 namespace morva {

@@ -1,8 +1,8 @@
 #include "features/pet/pet_base.h"
 
 #include "bridge/options.h"
-#include "gfx/shadow_plane.h"
 #include "world/motion_time.h"
+#include "world/shadow_plane.h"
 
 namespace morva {
 

@@ -3,9 +3,9 @@
 #include "bridge/options.h"
 #include "engine/base/clock.h"
 #include "foundation/localized_text.h"
-#include "gfx/shadow_plane.h"
 #include "skills/rules/bonus.h"
 #include "skills/stage.h"
+#include "world/shadow_plane.h"
 #include "world/surroundings.h"
 
 namespace morva {

@@ -5,9 +5,9 @@
 #include "bridge/options.h"
 #include "engine/base/clock.h"
 #include "gfx/model_cache.h"
-#include "gfx/shadow_plane.h"
 #include "world/object_d4d.h"
 #include "world/people.h"
+#include "world/shadow_plane.h"
 
 namespace morva {
 namespace {
