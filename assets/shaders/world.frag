@@ -36,15 +36,17 @@ vec4 shade() {
 #endif
 
 #ifndef FIGURE
-in float below;
+in vec4 fromCleared;
 
-/// Up to twice as far as the nearest plane scenery is thin, lest leaves hide all that lies behind
-/// them. The ground is low in the picture, and stays.
+/// Scenery is thin where it hides the place that is kept in sight: within a cone that opens towards
+/// the eye. Lengths are the world's.
 bool isThin() {
+  const float kBefore = 0.4, kOpening = 0.6, kStays = 0.4;  // kStays: of the ground, by its height
+  float before = dot(fromCleared.xyz, towardsEye.xyz);
+  float aside = length(fromCleared.xyz - before * towardsEye.xyz);
+  float inside = min(before - kBefore, cleared.w + before * kOpening - aside);
   float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-  float low = max(below * gl_FragCoord.w - 0.3, 0.0);
-  bool hasDepth = gl_FragCoord.w != 1.0;
-  return hasDepth && gl_FragCoord.z * 2.0 + low * 3.0 < grain;
+  return cleared.w > 0.0 && min(inside, fromCleared.w - kStays) > grain;
 }
 #endif
 

@@ -1,10 +1,4 @@
 // Puts a vertex into the picture: by its object's matrix, or by up to four bones.
-layout(std140) uniform View {
-  mat4 toClip;  // from the world
-  vec4 depthPlane;
-  vec4 fogRange;  // start, 1 / length
-};
-
 layout(location = 0) in vec3 position;
 layout(location = 1) in vec4 vertexColor;  // its bytes lie in the order blue, green, red, alpha
 layout(location = 2) in vec2 vertexCoords0;
@@ -45,7 +39,7 @@ out float fogged;
 #ifdef FIGURE
 uniform sampler2D texture0;
 #else
-out float below;  // the picture's middle, times w
+out vec4 fromCleared;  // from the place that is kept in sight; height above the ground
 #endif
 
 #ifdef CAST
@@ -65,7 +59,7 @@ void main() {
 #ifdef FIGURE
   coords0 /= vec2(textureSize(texture0, 0));
 #else
-  below = gl_Position.y;
+  fromCleared = vec4(world.xyz - cleared.xyz, dot(ground, world));
 #endif
 #ifdef CAST
   castPlace = (toBox * world).xyz;

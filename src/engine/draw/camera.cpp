@@ -80,7 +80,8 @@ View Camera::view() const {
           .projection = orthographic ? Matrix4::orthographic(-size * aspect, size * aspect, -size,
                                                              size, nearest, farthest)
                                      : Matrix4::perspective(fieldOfView, aspect, nearest, farthest),
-          .fog = seesFog ? fog() : Fog{}};
+          .fog = seesFog ? fog() : Fog{},
+          .clearing = clearing};
 }
 
 Vector3 Camera::worldToScreen(Vector3 point) const {

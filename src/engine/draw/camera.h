@@ -28,6 +28,7 @@ class Camera : public Component {
   Color background{0, 0, 0, 1};
   std::shared_ptr<RenderTexture> target;  // none is the screen
   std::shared_ptr<Texture> backdrop;      // fills the picture before all else
+  Clearing clearing;                      // whoever moves the camera says it anew
 
   void lookAt(Vector3 eye, Vector3 center, Vector3 up = {0, 1, 0});
 

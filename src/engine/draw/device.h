@@ -14,12 +14,21 @@ class Mesh;
 class QuadBatch;
 struct Material;
 
+/// Keeps a place in sight: scenery thins out where it stands before it.
+struct Clearing {
+  Vector3 place;
+  float radius = 0;  // around the place, and wider towards the camera; 0 clears nothing
+  Vector4
+      ground;  // its product with (x, y, z, 1) is a point's height above the ground, which stays
+};
+
 /// One camera's look at the world.
 struct View {
   RenderTexture* target = nullptr;  // none is the screen
   Matrix4 toView;                   // from the world; z is the depth
   Matrix4 projection;
   Fog fog;
+  Clearing clearing;
 };
 
 /// A submesh somewhere in the world.

@@ -101,9 +101,32 @@ void MorvaCamera::Reflect() const {
   const Vector3 center =
       _usesScript ? _scriptCenter.now : _center + Vector3{0, radians(_lookUp), 0};
   camera->lookAt({-eye.x, eye.y, eye.z}, {-center.x, center.y, center.z});
-  // Trees are wider than what the camera keeps away from
-  constexpr float kNearest = .3f, kPart = .35f;
-  camera->nearest = _usesScript ? kNearest : std::max(kNearest, _distance * kPart);
+  camera->clearing = _usesScript ? Clearing{} : clearing();
+}
+
+/// The player is seen whatever stands before them. Only the ground stays: a plane that rises from
+/// their feet as steeply as the highest of it on the way to the eye.
+Clearing MorvaCamera::clearing() const {
+  constexpr float kMiddle = 1, kRadius = 1.6f, kStep = .3f;
+  const auto scene = look();
+  if (!scene.player || !scene.ground) return {};
+  const Vector3 feet = scene.player->position;
+  const Vector2 way{_eye.x - feet.x, _eye.z - feet.z};
+  const float reach = length(way);
+  if (reach < 1) return {};
+  const Vector2 to = way / reach;
+  std::optional<float> slope;
+  for (float distance = 1; distance <= reach; ++distance) {
+    const Vector2 at = Vector2{feet.x, feet.z} + to * distance;
+    if (!scene.ground->isGround(at.x, at.y)) continue;
+    const float rise = scene.ground->getHeight(at) - feet.y - kStep;
+    slope = std::max(slope.value_or(rise / distance), rise / distance);
+  }
+  const float rise = slope.value_or(0);
+  return {
+      .place = {-feet.x, feet.y + kMiddle, feet.z},
+      .radius = kRadius,
+      .ground = {to.x * rise, 1, -to.y * rise, rise * dot(to, Vector2{feet.x, feet.z}) - feet.y}};
 }
 
 Vector2 MorvaCamera::GetForword2() const { return SubXZ(_center, _eye) / _distance; }

@@ -6,6 +6,7 @@
 #include <functional>
 #include <string>
 
+#include "engine/draw/device.h"
 #include "world/camera/camera_scene.h"
 
 namespace morva {
@@ -110,6 +111,7 @@ class MorvaCamera {
     bool staysWithField = false;  // its end is the field camera's own point
   };
 
+  Clearing clearing() const;
   void follow(const CameraScene& scene);
   void center(Vector3 feet, bool steps);
   void turn(const CameraScene& scene, int32 milliseconds);

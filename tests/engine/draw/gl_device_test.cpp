@@ -124,6 +124,32 @@ TEST(GlDevice, cullsTheSameSideOfAMirroredMesh) {
     }
 }
 
+TEST(GlDevice, clearsTheWayToWhatIsKeptInSight) {
+  Picture picture;
+  const Vector4 farBelow{0, 1, 0, 9}, here{0, 1, 0, 0};
+  struct {
+    const char* what;
+    float depth;
+    Vector4 ground;
+    Shader shader;
+    bool isSeen;
+  } const cases[] = {
+      {"leaves before it", 3, farBelow, Shader::SceneGraph, false},
+      {"leaves behind it", 9, farBelow, Shader::SceneGraph, true},
+      {"the ground", 3, here, Shader::SceneGraph, true},
+      {"a figure", 3, farBelow, Shader::Figure, true},
+  };
+  const auto mesh = square({1, 0, 0, 1});
+  for (const auto& [what, depth, ground, shader, isSeen] : cases) {
+    picture.view.clearing = {.place = {0, 0, 8}, .radius = 1, .ground = ground};
+    Material material{.shader = shader};
+    material.textures[0].texture = std::make_shared<Texture>(Image(1, 1, {1, 0, 0, 1}));
+    picture.begin();
+    picture.draw(*mesh, material, {0, 0, depth});
+    EXPECT_EQ(picture.middle() == Color(1, 0, 0, 1), isSeen) << what;
+  }
+}
+
 TEST(GlDevice, thickensFogWithDepth) {
   Picture picture;
   picture.view.fog = {.on = true, .color = {1, 1, 1, 1}, .start = 2, .end = 6};

@@ -90,13 +90,18 @@ void GlDevice::begin(const View& view, std::span<const Matrix4> bones) {
   _fog = view.fog;
   struct {
     Matrix4 toClip;
-    Vector4 depthPlane, fogRange;
+    Vector4 depthPlane, fogRange, cleared, towardsEye, ground;
   } values{_toClip};
   const Matrix4& toView = view.toView;
   values.depthPlane = {toView(2, 0), toView(2, 1), toView(2, 2), toView(2, 3)};
   constexpr float kStep = 1e9f;
   float length = _fog.end - _fog.start;
   values.fogRange = {_fog.start, length == 0 ? kStep : 1 / length};
+  const auto& [place, radius, ground] = view.clearing;
+  const Vector3 way = normalized(toView.inverse().point({}) - place);
+  values.cleared = {place.x, place.y, place.z, radius};
+  values.towardsEye = {way.x, way.y, way.z};
+  values.ground = ground;
   glBindBuffer(GL_UNIFORM_BUFFER, _viewBuffer);
   glBufferData(GL_UNIFORM_BUFFER, sizeof values, &values, GL_STREAM_DRAW);
   glBindBufferBase(GL_UNIFORM_BUFFER, 0, _viewBuffer);

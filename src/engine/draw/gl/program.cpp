@@ -7,7 +7,15 @@
 namespace morva {
 namespace {
 
-constexpr char kMaterialNames[] = R"(
+/// Both shaders begin with it.
+constexpr char kShared[] = R"(
+layout(std140) uniform View {
+  mat4 toClip;  // from the world
+  vec4 depthPlane;
+  vec4 fogRange;  // start, 1 / length
+  vec4 cleared;   // a place that is kept in sight, and how far around it
+  vec4 towardsEye, ground;
+};
 #define BASE material[0]
 #define AMBIENT material[1]
 #define EMISSION material[2]
@@ -97,7 +105,7 @@ Program::Program(const std::string& vertexFile, const std::string& fragmentFile,
 Program::~Program() { glDeleteProgram(id); }
 
 WorldProgram::WorldProgram(const std::string& defines)
-    : Program("world.vert", "world.frag", kMaterialNames + defines),
+    : Program("world.vert", "world.frag", kShared + defines),
       material(uniform("material")),
       place(uniform("place")),
       firstBone(uniform("firstBone")),
