@@ -22,8 +22,10 @@
 #include "engine/sound/sound_device.h"
 #include "foundation/layers.h"
 #include "foundation/parse.h"
+#include "foundation/setting.h"
 #include "foundation/text.h"
 #include "presentation/effects/env_effect_manager.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/residents.h"
 #include "sampleworld/world/skills.h"
 #include "sampleworld/world/world.h"
@@ -52,6 +54,7 @@ struct Options {
   int crowd = 0;  // more people in the sample world's village
   bool skills = false;
   int width = 1280, height = 720, frames = 60;
+  int language = Setting::LANGUAGE_JAPAN;
 };
 
 using Values = std::vector<std::string>;
@@ -66,6 +69,12 @@ void setSize(Options& options, const Values& values) {
 void setCrowd(Options& options, const Values& values) {
   options.crowd = parseInt(values[0]).value_or(-1);
   if (options.crowd < 0) throw std::runtime_error("--crowd wants a number");
+}
+void setLanguage(Options& options, const Values& values) {
+  using namespace Setting;
+  options.language = values[0] == "ja"   ? LANGUAGE_JAPAN
+                     : values[0] == "th" ? LANGUAGE_THAILAND
+                                         : LANGUAGE_ENGLISH;
 }
 void setFrames(Options& options, const Values& values) {
   options.frames = parseInt(values[0]).value_or(0);
@@ -116,6 +125,7 @@ const struct Option {
     {"--as", 1, "NAME", set<&Options::character>, "begins in the field, as this character"},
     {"--settings", 1, "FILE", set<&Options::settings>, "plays in the world that the file names"},
     {"--crowd", 1, "N", setCrowd, "so many more people in the sample world's village"},
+    {"--language", 1, "CODE", setLanguage, "ja, th or en, unless the settings name one"},
     {"--server", 0, "", set<&Options::server>, "runs the sample world alone"},
     {"--check", 0, "", set<&Options::check>, "looks for faults in the templates, and ends"},
 };
@@ -261,7 +271,6 @@ Driver::Commands commands(std::optional<sample::SampleWorld>& world) {
 
 int play(const Options& options) {
   setTerminalLogLevel(LogLevel::Warning);  // `log` under --drive tells the rest
-  if (!options.settings.empty()) settings().readFile(options.settings);
   // Frames are stepped for pictures, and where nobody watches.
   if (!options.shot.empty() || (options.offscreen && options.drive)) clock().stop();
 
@@ -314,6 +323,10 @@ int start(const Values& words) try {
   const Options options = read(words);
   nameScenesAndLayers();
   if (options.check) return checkTemplates();
+  if (!options.settings.empty()) settings().readFile(options.settings);
+  if (!settings().has("LANGUAGE")) settings().set("LANGUAGE", std::to_string(options.language));
+  if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN)
+    sample::speak(sample::Language::English);
   if (options.server) return runServer(options);
   return play(options);
 } catch (const std::exception& error) {

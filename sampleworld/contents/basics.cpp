@@ -40,75 +40,80 @@ Archives sounds(const Keys& keys) {
 }
 const auto tunesAndEffects = archives<sounds>();
 
-/// The server's messages by number, and food that is sealed.
+/// The server's messages by number.
+constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't be thrown away.
+101,封印されています。~It is sealed.
+200,フレンド申請を送りました。~You have sent a friend request.
+201,フレンド申請を送れませんでした。~The friend request couldn't be sent.
+202,フレンドになれませんでした。~You couldn't become friends.
+203,フレンド申請は断られました。~The friend request was declined.
+204,フレンドから外しました。~You are no longer friends.
+205,フレンドから外せませんでした。~The friend couldn't be removed.
+206,とフレンドになりました。~ and you are friends now.
+207,すでにフレンドです。~You are friends already.
+300,パーティに誘いました。~You have invited somebody to the party.
+301,パーティに誘えませんでした。~The invitation to the party couldn't be sent.
+302,パーティに入れませんでした。~You couldn't join the party.
+303,パーティの誘いは断られました。~The invitation to the party was declined.
+304,パーティを抜けました。~You have left the party.
+305,パーティを抜けられませんでした。~You couldn't leave the party.
+306,パーティから外せませんでした。~The member couldn't be removed from the party.
+307,パーティを解散しました。~You have disbanded the party.
+308,パーティを解散できませんでした。~The party couldn't be disbanded.
+309,パーティは解散しました。~The party has been disbanded.
+310,がパーティに入りました。~ has joined the party.
+400,装備できませんでした。~It couldn't be put on.
+500,スキルを使えませんでした。~The skill couldn't be used.
+504,いまは再生を使えません。~Regeneration can't be used now.
+505,いまは狙撃を使えません。~Sniping can't be used now.
+506,スキルの届かない所です。~Out of the skill's reach.
+600,トレードに誘えませんでした。~The invitation to trade couldn't be sent.
+601,品物を見せられませんでした。~The things couldn't be shown.
+602,品物を決められませんでした。~The things couldn't be settled.
+603,トレードできませんでした。~The trade has failed.
+605,バッグに空きがありません。~There is no room in the bag.
+606,それ以上お金を持てません。~The purse can't hold more money.
+607,トレードは取りやめになりました。~The trade was called off.
+608,時間切れでトレードは終わりました。~The time for the trade is over.
+609,いまはトレードできない人です。~This player can't trade now.
+610,トレードを止められている人です。~This player may not trade.
+620,注文の品は色が変わりました。~What was ordered has changed its colour.
+621,装備中のものは渡せません。~What is worn can't be given away.
+622,ロック中のものは渡せません。~What is locked can't be given away.
+623,渡せないものがあります。~Some of it can't be given away.
+624,トレードの条件に合いません。~It doesn't meet the trade's terms.
+625,品物が条件に合いません。~The thing doesn't meet the terms.
+626,預かる品物がありません。~There is nothing to work on.
+627,預かった品物を仕上げられませんでした。~The work couldn't be finished.
+628,注文された品物がありません。~You don't have what was ordered.
+629,注文にこたえられませんでした。~The order couldn't be filled.
+630,品物のスロットが合いません。~The thing's slots don't match.
+631,クリスタを取り出しました。~The crysta has been taken out.
+632,もうその色です。~It has this colour already.
+633,相手が近くにいません。~The other one isn't near.
+634,トレードの内容を決めました。~The terms of the trade are settled.
+635,トレードは取りやめになりました。~The trade was called off.
+700,クエストをやめられませんでした。~The quest couldn't be given up.
+800,時間切れでイベントは終わりました。~The time for the event is over.
+900,ギルドはもう満員です。~The guild is full.
+901,ギルドを解散しました。~You have disbanded the guild.
+902,ギルドを抜けました。~You have left the guild.
+903,すでにギルドに入っている人です。~This player is in a guild already.
+904,ギルドの誘いは断られました。~The invitation to the guild was declined.
+905,ギルドマスターになりました。~You are the guild's master now.
+906,ギルドマスターになれませんでした。~You couldn't become the guild's master.
+907,がギルドに入りました。~ has joined the guild.
+908,ギルド「%1s」は「%2s」になりました。~The guild “%1s” is now called “%2s”.
+1000,いまは答えられません。~This player can't answer now.
+1001,あとでもう一度申請してください。~Ask again later.
+)";
+
 Archives messageTables(const Keys&) {
   return {{"bin.zip",
-           {{"bin/Idiom.csv", bytes("100,捨てられませんでした。\n"
-                                    "101,封印されています。\n"
-                                    "200,フレンド申請を送りました。\n"
-                                    "201,フレンド申請を送れませんでした。\n"
-                                    "202,フレンドになれませんでした。\n"
-                                    "203,フレンド申請は断られました。\n"
-                                    "204,フレンドから外しました。\n"
-                                    "205,フレンドから外せませんでした。\n"
-                                    "206,とフレンドになりました。\n"
-                                    "207,すでにフレンドです。\n"
-                                    "300,パーティに誘いました。\n"
-                                    "301,パーティに誘えませんでした。\n"
-                                    "302,パーティに入れませんでした。\n"
-                                    "303,パーティの誘いは断られました。\n"
-                                    "304,パーティを抜けました。\n"
-                                    "305,パーティを抜けられませんでした。\n"
-                                    "306,パーティから外せませんでした。\n"
-                                    "307,パーティを解散しました。\n"
-                                    "308,パーティを解散できませんでした。\n"
-                                    "309,パーティは解散しました。\n"
-                                    "310,がパーティに入りました。\n"
-                                    "400,装備できませんでした。\n"
-                                    "500,スキルを使えませんでした。\n"
-                                    "504,いまは再生を使えません。\n"
-                                    "505,いまは狙撃を使えません。\n"
-                                    "506,スキルの届かない所です。\n"
-                                    "600,トレードに誘えませんでした。\n"
-                                    "601,品物を見せられませんでした。\n"
-                                    "602,品物を決められませんでした。\n"
-                                    "603,トレードできませんでした。\n"
-                                    "605,バッグに空きがありません。\n"
-                                    "606,それ以上お金を持てません。\n"
-                                    "607,トレードは取りやめになりました。\n"
-                                    "608,時間切れでトレードは終わりました。\n"
-                                    "609,いまはトレードできない人です。\n"
-                                    "610,トレードを止められている人です。\n"
-                                    "620,注文の品は色が変わりました。\n"
-                                    "621,装備中のものは渡せません。\n"
-                                    "622,ロック中のものは渡せません。\n"
-                                    "623,渡せないものがあります。\n"
-                                    "624,トレードの条件に合いません。\n"
-                                    "625,品物が条件に合いません。\n"
-                                    "626,預かる品物がありません。\n"
-                                    "627,預かった品物を仕上げられませんでした。\n"
-                                    "628,注文された品物がありません。\n"
-                                    "629,注文にこたえられませんでした。\n"
-                                    "630,品物のスロットが合いません。\n"
-                                    "631,クリスタを取り出しました。\n"
-                                    "632,もうその色です。\n"
-                                    "633,相手が近くにいません。\n"
-                                    "634,トレードの内容を決めました。\n"
-                                    "635,トレードは取りやめになりました。\n"
-                                    "700,クエストをやめられませんでした。\n"
-                                    "800,時間切れでイベントは終わりました。\n"
-                                    "900,ギルドはもう満員です。\n"
-                                    "901,ギルドを解散しました。\n"
-                                    "902,ギルドを抜けました。\n"
-                                    "903,すでにギルドに入っている人です。\n"
-                                    "904,ギルドの誘いは断られました。\n"
-                                    "905,ギルドマスターになりました。\n"
-                                    "906,ギルドマスターになれませんでした。\n"
-                                    "907,がギルドに入りました。\n"
-                                    "908,ギルド「%1s」は「%2s」になりました。\n"
-                                    "1000,いまは答えられません。\n"
-                                    "1001,あとでもう一度申請してください。\n")},
-            {"bin/SealFood.dat", bytes("\n")}}}};
+           {
+               {"bin/Idiom.csv", bytes(kMessages)},
+               {"bin/SealFood.dat", bytes("\n")},
+           }}};
 }
 const auto messages = archives<messageTables>();
 
@@ -116,7 +121,8 @@ Archives premiumItems(const Keys&) {
   return {{"billing.zip",
            {{"PremiumItem.sql",
              bytes("CREATE TABLE PremiumItem (ItemID INTEGER, Name TEXT, Price INTEGER);\n"
-                   "INSERT INTO PremiumItem VALUES (210573, '改名チケット', 100);\n")}}}};
+                   "INSERT INTO PremiumItem VALUES (210573, '" +
+                   spoken("改名チケット~Renaming ticket") + "', 100);\n")}}}};
 }
 const auto premium = archives<premiumItems>();
 

@@ -2,6 +2,7 @@
 
 #include <unicode/unistr.h>
 
+#include <atomic>
 #include <set>
 #include <sstream>
 #include <stdexcept>
@@ -19,7 +20,52 @@ Added& added() {
   return all;
 }
 
+std::atomic<Language> theLanguage = Language::Japanese;
+std::atomic<bool> hasChosen;  // between two halves, since it was set to false
+
+/// Of a line such as "1,0,text".
+size_t behindNumbers(std::string_view line) {
+  size_t begin = 0;
+  for (size_t end; (end = line.find_first_not_of("0123456789", begin)) != line.npos &&
+                   end > begin && line[end] == ',';)
+    begin = end + 1;
+  return begin;
+}
+
+void merge(Archives& all, Archives more) {
+  for (auto& [name, entries] : more) {
+    all[name].merge(entries);
+    if (!entries.empty())
+      throw std::logic_error(name + " has two entries " + entries.begin()->first);
+  }
+}
+
 }  // namespace
+
+void speak(Language language) { theLanguage = language; }
+Language languageSpoken() { return theLanguage; }
+std::string spoken(std::string_view text) { return spoken(text, theLanguage); }
+
+std::string spoken(std::string_view text, Language language) {
+  constexpr std::string_view kEnds = "|\"\n";
+  std::string result;
+  while (!text.empty()) {
+    const size_t length = std::min(text.find_first_of(kEnds), text.size());
+    const auto piece = text.substr(0, length);
+    if (const size_t middle = piece.find('~'); middle != piece.npos) {
+      hasChosen = true;
+      const size_t begin = behindNumbers(piece);
+      result += piece.substr(0, begin);
+      result += language == Language::Japanese ? piece.substr(begin, middle - begin)
+                                               : piece.substr(middle + 1);
+    } else {
+      result += piece;
+    }
+    if (length < text.size()) result += text[length];
+    text.remove_prefix(std::min(length + 1, text.size()));
+  }
+  return result;
+}
 
 void detail::addArchives(Archives (*make)(const Keys&)) { added().archives.push_back(make); }
 
@@ -57,18 +103,24 @@ std::string settingsOf(SettingsFile file) {
   return lines.empty() ? "\n" : lines;
 }
 
-Archives allArchives(const Keys& keys) {
-  Archives all;
-  for (auto make : added().archives)
-    for (auto& [name, entries] : make(keys)) {
-      all[name].merge(entries);
-      if (!entries.empty())
-        throw std::logic_error(name + " has two entries " + entries.begin()->first);
-    }
+std::array<Archives, 2> allArchives(const Keys& keys) {
+  std::array<Archives, 2> all;
+  auto& [japanese, english] = all;
+  for (auto make : added().archives) {
+    speak(Language::Japanese);
+    hasChosen = false;
+    auto made = make(keys);
+    speak(Language::English);
+    merge(english, hasChosen ? make(keys) : made);  // pictures take their time
+    merge(japanese, std::move(made));
+  }
   return all;
 }
 
-Bytes bytes(std::string_view text) { return {text.begin(), text.end()}; }
+Bytes bytes(std::string_view text) {
+  const auto said = spoken(text);
+  return {said.begin(), said.end()};
+}
 
 Bytes scrambled(std::string_view text, const std::string& key) {
   Bytes result = bytes(text);
@@ -77,7 +129,7 @@ Bytes scrambled(std::string_view text, const std::string& key) {
 }
 
 Bytes toShiftJis(const std::string& text) {
-  const auto units = icu::UnicodeString::fromUTF8(text);
+  const auto units = icu::UnicodeString::fromUTF8(spoken(text));
   Bytes result(size_t(units.length()) * 2);
   const int32 length = units.extract(0, units.length(), reinterpret_cast<char*>(result.data()),
                                      uint32(result.size()), "windows-31j");

@@ -8,6 +8,7 @@
 //
 // An entry or a key that two of them claim stops the program.
 #pragma once
+#include <array>
 #include <string_view>
 
 #include "sampleworld/contents/archives.h"
@@ -16,6 +17,16 @@
 namespace morva::sample {
 
 using Archives = std::map<std::string, Entries>;
+
+/// What players read stands in both languages, as "やくそう~Herb". Such a text fills a line, behind
+/// numbers that end with a `,`, or what lies between two `|` or `"`.
+enum class Language { Japanese, English };
+/// With one half of each of them.
+std::string spoken(std::string_view text, Language language);
+/// The same in the language that the world speaks.
+std::string spoken(std::string_view text);
+void speak(Language language);
+Language languageSpoken();
 
 enum class SettingsFile {
   Game,    // gameSettings_u: what the operators switched on
@@ -52,8 +63,8 @@ std::string newTextsIn(size_t language);
 
 /// All lines of a file.
 std::string settingsOf(SettingsFile file);
-/// All archives.
-Archives allArchives(const Keys& keys);
+/// All archives, for the players of each language.
+std::array<Archives, 2> allArchives(const Keys& keys);
 
 Bytes bytes(std::string_view text);
 /// As the game's older files have it.

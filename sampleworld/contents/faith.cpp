@@ -34,6 +34,10 @@ Bytes godPicture(bool (*isSign)(float x, float y), Color sign, Color ground) {
   });
 }
 
+std::string effect(int id, int god, int level, const char* comment) {
+  return fmt::format("({}, {}, {}, '{}')", id, god, level, spoken(comment));
+}
+
 Archives gods(const Keys& keys) {
   return {
       {"faith.zip",
@@ -48,13 +52,17 @@ Archives gods(const Keys& keys) {
                    "INSERT INTO FaithBonus VALUES (7, 8, 4);\n",
                    keys.scramble)},
         {"data/FaithSkill.bin",
-         scrambled("CREATE TABLE FaithSkill (SkillId INTEGER, FaithId INTEGER, Level INTEGER, "
-                   "Comment TEXT);\n"
-                   "INSERT INTO FaithSkill VALUES (101, 1, 1, '火種：攻撃が少し強くなる');\n"
-                   "INSERT INTO FaithSkill VALUES (102, 1, 15, '業火：発火が長く続く');\n"
-                   "INSERT INTO FaithSkill VALUES (701, 7, 1, '旅心：足が少し速くなる');\n"
-                   "INSERT INTO FaithSkill VALUES (702, 7, 3, '目利き：宝がよく見つかる');\n",
-                   keys.scramble)},
+         scrambled(
+             "CREATE TABLE FaithSkill (SkillId INTEGER, FaithId INTEGER, Level INTEGER, "
+             "Comment TEXT);\n"
+             "INSERT INTO FaithSkill VALUES " +
+                 effect(101, 1, 1, "火種：攻撃が少し強くなる~Spark: strikes a little harder") +
+                 ", " + effect(102, 1, 15, "業火：発火が長く続く~Blaze: fires burn longer") + ", " +
+                 effect(701, 7, 1, "旅心：足が少し速くなる~Wanderlust: walks a little faster") +
+                 ", " +
+                 effect(702, 7, 3, "目利き：宝がよく見つかる~Keen eye: finds more treasures") +
+                 ";\n",
+             keys.scramble)},
         {"image/1.dat", godPicture(isFlame, rgb(0xFFD27A), rgb(0xB23A2A))},
         {"image/7.dat", godPicture(isRose, rgb(0xF4F1E2), rgb(0x2A6FA8))}}}};
 }

@@ -11,20 +11,20 @@ Archives journeyTables(const Keys& keys) {
     auto& ark = all["ark.zip"];
     const std::string harbours = "ark/" + region + "/";
     ark[harbours + "Ark.dat"] = table(
-        "The first voyage\n"
-        "1-1@Harbours\n"
-        "0,Willow quay\n"
-        "1,Resting place\n"
-        "1-2@Woods\n"
-        "2,Fir wood\n"
-        "The second voyage\n"
-        "2-1@Meadows\n"
-        "3,Windy meadow");
+        "一つめの航海~The first voyage\n"
+        "1-1@港~1-1@Harbours\n"
+        "0,やなぎの桟橋~Willow quay\n"
+        "1,休み場~Resting place\n"
+        "1-2@森~1-2@Woods\n"
+        "2,もみの森~Fir wood\n"
+        "二つめの航海~The second voyage\n"
+        "2-1@草原~2-1@Meadows\n"
+        "3,風わたる草原~Windy meadow");
     // Number, area, and the place there
     ark[harbours + "MapTable_Ark.dat"] =
         table("0,400,48,40\n1,265,32,32\n2,300,50,140\n3,260,50,140");
     ark[harbours + "Seal.dat"] = table("265");
-    ark[harbours + "Ark_Boss.dat"] = table("Where bosses live\n0,Fir wood");
+    ark[harbours + "Ark_Boss.dat"] = table("ボスのすむ所~Where bosses live\n0,もみの森~Fir wood");
     ark[harbours + "MapTable_Ark_Boss.dat"] = table("0,300,50,140");
 
     auto& maze = all["eternalmaze.zip"];

@@ -13,17 +13,17 @@ const auto mascotMaster = masterRows("MascotMaster", R"(MascotID|MascotBonusType
 
 const auto othersToo = settingLines(SettingsFile::Game, "isMascotOtherDraw=1");
 
-constexpr auto kNames = R"(1,ことり@@肩が好き。
-2,こねこ@@あたたかい場所を知っている。
-3,くじら@@空を泳ぐ。
+constexpr auto kNames = R"(1,ことり@@肩が好き。~Little bird@@It likes shoulders.
+2,こねこ@@あたたかい場所を知っている。~Kitten@@It knows where it is warm.
+3,くじら@@空を泳ぐ。~Whale@@It swims in the sky.
 )";
-constexpr auto kBird = R"(1,0,いい風<3>
-1,1,ぱたぱた
-1,2,がんばれ！
-1,3,やあ！,hello,こんにちは
+constexpr auto kBird = R"(1,0,いい風<3>~What a breeze<3>
+1,1,ぱたぱた~Flap, flap
+1,2,がんばれ！~You can do it!
+1,3,ピッ！,hello,こんにちは
 )";
-constexpr auto kCat = R"(2,0,ふぁ…
-2,3,にゃあ。,hello,ねこ
+constexpr auto kCat = R"(2,0,ふぁ…~Yawn...
+2,3,♪,hello,ねこ
 )";
 
 Archives mascots(const Keys& keys) {

@@ -46,7 +46,7 @@ struct Table {
   std::vector<std::map<std::string, std::string>> rows;
 
   void add(std::string_view text) {
-    const auto lines = cut(text, '\n');
+    const auto lines = cut(spoken(text), '\n');
     const auto names = cut(lines[0], '|');
     for (auto& name : names)
       if (!std::ranges::count(columns, name)) columns.push_back(name);
@@ -105,9 +105,10 @@ const auto scripts = archives<masterData>();
 }  // namespace
 
 std::string masterText(const char* table, int32 id, const char* column) {
-  static std::map<std::string, Table> read;
-  if (!read.contains(table)) read[table] = tableOf(table);
-  auto& [columns, rows] = read[table];
+  static std::map<std::pair<Language, std::string>, Table> read;
+  const std::pair about(languageSpoken(), table);
+  if (!read.contains(about)) read[about] = tableOf(table);
+  auto& [columns, rows] = read[about];
   for (auto& row : rows)
     if (row[columns[0]] == std::to_string(id)) return row[column];
   return "";

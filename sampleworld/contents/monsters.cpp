@@ -7,10 +7,10 @@ namespace {
 const auto monster = masterRows(
     "Monster",
     R"(AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|bStr|bAgi|bVit|bInt|bDex|bLuk|Element|Size|MoveSpeed|Saliency
-260|1|ころころ茸|1|1|20|5|0|0|1|1|1|1|1|1|0|1|40|0
-260|2|草むらねずみ|2|3|45|12|1|0|3|5|2|1|3|2|0|1|60|0
-260|3|石ころもどき|3|8|160|60|8|2|8|2|10|1|4|1|3|2|30|8
-260|4|苔むす巨岩|4|15|5000|900|30|20|30|5|40|10|15|5|3|4|20|544)");
+260|1|ころころ茸~Rolling mushroom|1|1|20|5|0|0|1|1|1|1|1|1|0|1|40|0
+260|2|草むらねずみ~Field mouse|2|3|45|12|1|0|3|5|2|1|3|2|0|1|60|0
+260|3|石ころもどき~False pebble|3|8|160|60|8|2|8|2|10|1|4|1|3|2|30|8
+260|4|苔むす巨岩~Mossy colossus|4|15|5000|900|30|20|30|5|40|10|15|5|3|4|20|544)");
 
 const auto monsterAttack = masterRows(
     "MonsterAttack",

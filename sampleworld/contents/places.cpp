@@ -6,13 +6,13 @@ namespace {
 
 /// The map calls a place by the first of its hundred.
 const auto area = masterRows("Area", R"(AreaID|Name|Mode
-200|風わたる草原|1
-260|風わたる草原|1
-265|木かげの休み場|1
-300|もみの森|1
-400|やなぎの村|1
-700000|専用エリア|8
-710000|灯台|9)");
+200|風わたる草原~Windy Meadow|1
+260|風わたる草原~Windy Meadow|1
+265|木かげの休み場~Shady Rest|1
+300|もみの森~Fir Wood|1
+400|やなぎの村~Willow Village|1
+700000|専用エリア~Private area|8
+710000|灯台~Lighthouse|9)");
 
 const auto portalArea = masterRows("PortalArea", R"(AreaID
 400)");

@@ -10,23 +10,23 @@ namespace {
 const auto relicCrystalMaster =
     masterRows("RelicCrystalMaster",
                R"(CrystId|Name|Comment|Script|ItemId|EquipLimit|DestroyBonus
-8061|■火花の結晶|武器の攻撃が強くなる。|"set bAtk+=3"|8061|0|20
-8062|■ささやきの結晶|魔法が強くなる。@グラスには一つだけ置ける。|"set bMatk+=5"|8062|1|0)");
+8061|■火花の結晶~■Spark crystal|武器の攻撃が強くなる。~Weapons strike harder.|"set bAtk+=3"|8061|0|20
+8062|■ささやきの結晶~■Whisper crystal|魔法が強くなる。@グラスには一つだけ置ける。~Magic grows stronger.@Only one fits into a glass.|"set bMatk+=5"|8062|1|0)");
 
 const auto sealedCrystals = masterRows("ItemMaster", R"(ItemID|Name|Type|Mode|Comment|Script
-8061|封印された火花|128|64|中で何かが光っている。|genRandom shape,1/50,2/50;genRandom tint,0/50,3/50;getRelic 8061,shape,tint
-8062|封印されたささやき|128|64|耳に当てると声がする。|genRandom shape,2/100;genRandom tint,1/100;getRelic 8062,shape,tint
-8039|無の元素|5|64|何にも染まっていない。|
-8040|火の元素|5|64|ほのかに温かい。|
-8041|水の元素|5|64|さわると冷たい。|
-8042|風の元素|5|64|手からすぐに逃げる。|
-8043|地の元素|5|64|見た目より重い。|
-8044|光の元素|5|64|影を落とさない。|
-8045|闇の元素|5|64|光を飲みこむ。|
-8051|遠い日の記憶|5|64|だれのものか分からない。|
-8071|やわらかな槌|1|64|クリスタがきれいにくだける。|
-11581|虹のしずく|1|64|クリスタの色が変わる。|
-11582|ゆらぎのしずく|1|64|クリスタの形が変わる。|)");
+8061|封印された火花~Sealed spark|128|64|中で何かが光っている。~Something shines inside.|genRandom shape,1/50,2/50;genRandom tint,0/50,3/50;getRelic 8061,shape,tint
+8062|封印されたささやき~Sealed whisper|128|64|耳に当てると声がする。~One hears a voice in it.|genRandom shape,2/100;genRandom tint,1/100;getRelic 8062,shape,tint
+8039|無の元素~Element of nothing|5|64|何にも染まっていない。~Nothing has touched it.|
+8040|火の元素~Element of fire|5|64|ほのかに温かい。~Slightly warm.|
+8041|水の元素~Element of water|5|64|さわると冷たい。~Cold to the touch.|
+8042|風の元素~Element of wind|5|64|手からすぐに逃げる。~Slips out of every hand.|
+8043|地の元素~Element of earth|5|64|見た目より重い。~Heavier than it looks.|
+8044|光の元素~Element of light|5|64|影を落とさない。~Throws no shadow.|
+8045|闇の元素~Element of darkness|5|64|光を飲みこむ。~Swallows the light.|
+8051|遠い日の記憶~Faded memory|5|64|だれのものか分からない。~Nobody knows whose it is.|
+8071|やわらかな槌~Soft hammer|1|64|クリスタがきれいにくだける。~Breaks crystas cleanly.|
+11581|虹のしずく~Rainbow drop|1|64|クリスタの色が変わる。~Changes a crysta's colour.|
+11582|ゆらぎのしずく~Shifting drop|1|64|クリスタの形が変わる。~Changes a crysta's shape.|)");
 
 const auto supportText = newTexts(
     "support_info|大成功しやすくなり、もらえるRPも増える。|"

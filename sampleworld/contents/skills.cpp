@@ -22,17 +22,47 @@ constexpr Known kKnown[] = {
 
 /// Those that one meets first have names of their own; the others go by their English ones.
 constexpr std::pair<int, const char*> kNames[] = {
-    {1001, "炎の槍"},     {1002, "流星雨"},     {2001, "氷の柱"},           {2002, "大吹雪"},
-    {3001, "いかずち"},   {3002, "雷神の槌"},   {4001, "地の牙"},           {4002, "大地震"},
-    {5001, "小さな癒し"}, {5002, "癒し"},       {5003, "いぶき"},           {5004, "癒しの輪"},
-    {5005, "聖なる光"},   {5006, "よみがえり"}, {6001, "闇の玉"},           {6002, "吸いとる手"},
-    {7006, "信心"},       {7012, "気絶打ち"},   {7013, "音速斬り"},         {7019, "栄光"},
-    {7025, "姿消し"},     {7043, "反撃"},       {7045, "しびれ打ち"},       {7058, "守り手"},
-    {7059, "石の肌"},     {7068, "ねらい撃ち"}, {7070, "影歩き"},           {7072, "魔力だめ"},
-    {7133, "影分身"},     {7192, "いのちの歌"}, {7222, "まばゆい癒し"},     {7278, "さぐり"},
-    {7310, "隕石"},       {7313, "氷の花"},     {7343, "かけぬけ"},         {7366, "斬り"},
-    {7375, "乙女の刃"},   {7389, "とどめ"},     {7398, "子オオカミを呼ぶ"}, {9013, "矢の雨"},
-    {9016, "手当て"},
+    {1001, "炎の槍~Flame lance"},
+    {1002, "流星雨~Meteor shower"},
+    {2001, "氷の柱~Pillar of ice"},
+    {2002, "大吹雪~Blizzard"},
+    {3001, "いかずち~Lightning"},
+    {3002, "雷神の槌~Thunder hammer"},
+    {4001, "地の牙~Fangs of earth"},
+    {4002, "大地震~Earthquake"},
+    {5001, "小さな癒し~Little heal"},
+    {5002, "癒し~Heal"},
+    {5003, "いぶき~Breath of life"},
+    {5004, "癒しの輪~Healing circle"},
+    {5005, "聖なる光~Holy light"},
+    {5006, "よみがえり~Resurrection"},
+    {6001, "闇の玉~Dark ball"},
+    {6002, "吸いとる手~Draining hand"},
+    {7006, "信心~Devotion"},
+    {7012, "気絶打ち~Stunning blow"},
+    {7013, "音速斬り~Sonic slash"},
+    {7019, "栄光~Glory"},
+    {7025, "姿消し~Vanish"},
+    {7043, "反撃~Counter"},
+    {7045, "しびれ打ち~Numbing blow"},
+    {7058, "守り手~Guardian"},
+    {7059, "石の肌~Stone skin"},
+    {7068, "ねらい撃ち~Aimed shot"},
+    {7070, "影歩き~Shadow walk"},
+    {7072, "魔力だめ~Gather magic"},
+    {7133, "影分身~Shadow double"},
+    {7192, "いのちの歌~Song of life"},
+    {7222, "まばゆい癒し~Bright heal"},
+    {7278, "さぐり~Search"},
+    {7310, "隕石~Meteor"},
+    {7313, "氷の花~Ice flower"},
+    {7343, "かけぬけ~Dash through"},
+    {7366, "斬り~Slash"},
+    {7375, "乙女の刃~Maiden's blade"},
+    {7389, "とどめ~Final blow"},
+    {7398, "子オオカミを呼ぶ~Call the wolf cub"},
+    {9013, "矢の雨~Rain of arrows"},
+    {9016, "手当て~First aid"},
 };
 
 std::string nameOf(const Known& skill) {
@@ -85,16 +115,16 @@ const auto knownSkills = masterRows("SkillMaster", known.c_str());
 const auto firstSkills = masterRows(
     "SkillMaster",
     R"(SkillOldID|SkillID|SkillName|BaseMP|AddMp|Element|Range|CoolTime|Wide|Invoke|Weapon|Target|EffectID|EffectType|Sound|Comment
-1|1|なぎ払い|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@まわりの敵にも当たる。
-902|2|いやしの光|8|2|0|6|50|0|5|0|2|101|0|15|味方ひとりを元気にする。)");
+1|1|なぎ払い~Sweep|5|1|0|2|30|0|1|0|1|1|0|12|剣で大きく払う。@まわりの敵にも当たる。~A wide sweep with the sword.@Hits those around, too.
+902|2|いやしの光~Healing light|8|2|0|6|50|0|5|0|2|101|0|15|味方ひとりを元気にする。~Heals one friend.)");
 
 const auto sealSkill = masterRows("SealSkill", "SkillId|Level");
 
 /// They fire by themselves: one adds a blow, the other bears a deadly one.
 const auto itemSkills = masterRows("ItemMaster",
                                    "ItemID|Name|Level|Model\n"
-                                   "27004|六つの剣|16777216|0\n"
-                                   "27046|不屈|0|1");
+                                   "27004|六つの剣~Six swords|16777216|0\n"
+                                   "27046|不屈~Unyielding|0|1");
 
 /// A delay, a cost, and a mark behind which only developers read on.
 Archives ruleFiles(const Keys& keys) {

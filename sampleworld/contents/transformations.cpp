@@ -94,9 +94,12 @@ Entries shapeIcons() {
 }
 
 constexpr const char* kDescriptions[] = {
-    "きのこ\n森を跳ねるきのこ。\n踏まれても平気。\n湿った日が好き。\n",
-    "ねずみ\n草むらを走るねずみ。\n小さいけれど速い。\nチーズが好き。\n",
-    "変身のかけら\n姿のランクを上げる。\n変身には使えない。\nきれい。\n"};
+    "きのこ~Mushroom\n森を跳ねるきのこ。~It hops through the wood.\n"
+    "踏まれても平気。~Treading on it does no harm.\n湿った日が好き。~It likes damp days.\n",
+    "ねずみ~Mouse\n草むらを走るねずみ。~It runs through the grass.\n"
+    "小さいけれど速い。~Small, but fast.\nチーズが好き。~It likes cheese.\n",
+    "変身のかけら~Shard of change\n姿のランクを上げる。~Raises a shape's rank.\n"
+    "変身には使えない。~It is no shape itself.\nきれい。~Pretty.\n"};
 
 Archives transformModels(const Keys& keys) {
   const auto hidden = [&](const char* text) { return scrambled(text, keys.scramble); };

@@ -262,6 +262,13 @@ Bytes groundOf(int size, const std::function<int(int x, int z)>& cell) {
   return heightFile(size, size, cell);
 }
 
+float Land::waterAt(Vector2 at) const {
+  float depth = 0;
+  for (auto [center, radius, level] : _ponds)
+    if (length(at - center) < radius * 1.15f) depth = std::max(depth, level - height(at));
+  return std::min(depth * 6, 1.f);
+}
+
 FieldFiles Land::files(Vector3 origin) const {
   SceneModel ground;
   ground.pictures = {paintGround(), paint(Stuff::Grass)};
@@ -285,8 +292,11 @@ FieldFiles Land::files(Vector3 origin) const {
   Picture painted = ground.pictures[0];
   Picture map(_size * kPixels, _size * kPixels);
   for (int y = 0; y < map.height; ++y)
-    for (int x = 0; x < map.width; ++x)
-      map.at(x, y) = painted.at(x + kMargin * kPixels, y + kMargin * kPixels);
+    for (int x = 0; x < map.width; ++x) {
+      const int left = x + kMargin * kPixels, top = y + kMargin * kPixels;
+      map.at(x, y) =
+          lerp(painted.at(left, top), {.36f, .62f, .82f, 1}, waterAt(_path.place(left, top)));
+    }
   return {writeScene(ground), writeScene(objects.model()), heightBitmap(), _bridge, std::move(map)};
 }
 

@@ -78,6 +78,8 @@ class Land {
   /// What keeps people from a unit of land. The camera stops at walls alone.
   enum Obstacle : uint8 { NONE, PASSED_BY_CAMERA, WALL };
   void block(Vector2 center, float radius, Obstacle obstacle);
+  /// 0 to 1, for the map.
+  float waterAt(Vector2 at) const;
   Picture paintGround() const;
   SceneModel::Mesh ground() const;
   Bytes heightBitmap() const;

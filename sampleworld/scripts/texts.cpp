@@ -9,7 +9,7 @@ namespace morva::sample {
 namespace {
 
 constexpr std::string_view kMeadowScripts = R"(
-shop "Harbour" 9001 5  9002 12  3101 0  4001 0  # price 0: the master's
+shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  # price 0: the master's
 
 field 200
 field 260                            # the meadow
@@ -47,20 +47,20 @@ done:
     end
 
 entry talk
-    mes  "Welcome ashore!"
+    mes  "草原へようこそ！~Welcome ashore!"
     next
-    mes  "What can I do for you?"
-    menu "A gift, please." gift  "Take me to the wood." boat  "Take me to the village." village  "Nothing." bye
+    mes  "何かご用ですか？~What can I do for you?"
+    menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何でもない。~Nothing." bye
 gift:
     additem 1 3                      # VAL0: 0 when it fits
     check $VAL0 == 0  given full
 given:
-    mes  "Three herbs for the road."
+    mes  "道中に、やくそうを三つどうぞ。~Three herbs for the road."
     close
 bye:
     end
 full:
-    mes  "Your bag is full."
+    mes  "バッグがいっぱいですよ。~Your bag is full."
     close
     end
 boat:
@@ -72,13 +72,13 @@ village:
 
 entry ferry
     check_server_event 36  festive - # the harbour's feast
-    mes  "The ark is ready."
+    mes  "船の支度はできてるよ。~The ark is ready."
     goto greeted
 festive:
-    mes  "The ark is ready, and it is a day to sail!"
+    mes  "船の支度はできてるよ。今日は船出びよりだ！~The ark is ready, and it is a day to sail!"
 greeted:
     next
-    menu "Let us sail." sail  "To the maze." maze  "Herbs, please." herbs  "What do you sell?" wares  "I found a guild." guild  "My stars?" stars  "Nothing." bye
+    menu "船に乗る。~Let us sail." sail  "迷宮へ行く。~To the maze." maze  "やくそうをください。~Herbs, please." herbs  "何を売ってるの？~What do you sell?" wares  "ギルドをつくる。~I found a guild." guild  "星うらない。~My stars?" stars  "何でもない。~Nothing." bye
 sail:
     isyoku_warp_menu 0
     isyoku_warp 0 2000               # as chosen: VAL0
@@ -93,7 +93,7 @@ herbs:
     additem 1 $VAL0
     check $VAL0 == 0  picked full
 picked:
-    mes  "Picked this morning!"
+    mes  "今朝つんだばかりさ！~Picked this morning!"
     close
     end
 wares:
@@ -102,11 +102,11 @@ wares:
 guild:
     guildcreate 0 0 0
     check $VAL0 == 0  - unnamed
-    mes  "May the wind be with your guild!"
+    mes  "いい風が吹きますように！~May the wind be with your guild!"
     close
     end
 unnamed:
-    mes  "No guild, then. Some names are taken already."
+    mes  "ギルドはできなかったよ。同じ名前があるのかもな。~No guild, then. Some names are taken already."
     close
     end
 stars:
@@ -118,13 +118,13 @@ raid:
     show_dailyraid_info 0
     check $VAL0 == 4  raid -         # there are new results
     check $VAL0 == 3  - told
-    mes  "Whoever fights in a raid may win its prize."
+    mes  "レイドで戦えば、賞品が当たるかもしれません。~Whoever fights in a raid may win its prize."
     close
 told:
     end
 
 entry smith
-    open_strengthen_list "The old forge" 1
+    open_strengthen_list "古い鍛冶場~The old forge" 1
     end
 
 entry jeweller
@@ -132,7 +132,7 @@ entry jeweller
     end
 
 entry inn
-    menu "My things." things  "Guild wares." points  "The market." market  "Nothing." enough
+    menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~Guild wares." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
 things:
     open_shop 100
     end
@@ -147,7 +147,7 @@ enough:
 entry start
     check $2030 == 1  off -
     set $2030 = 1
-    set_mes_boss "#AC,#C8,The tide is rising!@@#C0,Run to the golden ring." 0 50
+    set_mes_boss "#AC,#C8,潮が満ちてくる！@@#C0,金の輪まで走れ。~#AC,#C8,The tide is rising!@@#C0,Run to the golden ring." 0 50
     set_env_effect 1 1 255 20        # petals
     script_timer 0                   # shows it
     script_timer 3                   # from 0
@@ -164,9 +164,9 @@ entry goal
     delete_env_effect -1
     set $2031 = $VAL0
     set $2031 / 1000
-    set $STR1 = "Dry feet!"
+    set $STR1 = "ぬれずにすんだ！~Dry feet!"
     set $STR2 = $2031
-    set $STR2 + " seconds"
+    set $STR2 + "秒~ seconds"
     set $2032 = 0                    # a medal
     check $2031 <= 3  show -
     set $2032 = 1
@@ -178,7 +178,7 @@ show:
 
 entry shells
     random $VAL1 6                   # the server decides
-    mes_cat "You find %2001% shells."
+    mes_cat "貝がらを%2001%枚見つけた。~You find %2001% shells."
     close
     playerposition 47 125 0 0        # else they would be found again and again
     end
@@ -207,9 +207,9 @@ entry 0
 /// From every place somebody leads to where one began.
 constexpr std::string_view kWayBack = R"(
 entry back
-    mes  "Shall I take you back to the meadow?"
+    mes  "草原まで送りましょうか？~Shall I take you back to the meadow?"
     next
-    menu "Yes, please." go  "Not yet." stay
+    menu "お願いします。~Yes, please." go  "まだいいです。~Not yet." stay
 go:
     warp 260 50 140
 stay:
@@ -241,13 +241,13 @@ constexpr std::string_view kBonuses = R"(
 item 3102                            # the wizard's hat: magic grows by 5 %
     set $317 = 5
     end
-star 1 "Wit"
+star 1 "知恵~Wit"
     set $303 = 1
     end
 )";
 
 Archives maps(const Keys&) {
-  const auto bonuses = assemble(0, kBonuses);
+  const auto bonuses = assemble(0, spoken(kBonuses));
   return {{"mapinfo/map200.zip", scriptsOf(200)},
           {"mapinfo/map300.zip", scriptsOf(300)},
           {"mapinfo/map400.zip", scriptsOf(400)},
@@ -264,30 +264,32 @@ const auto switches = settingLines(SettingsFile::Game,
 
 /// Scripts find their figures among the monsters.
 const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
-260|9|案内人|900
-260|10|船頭|901
-260|11|伝令|902
-260|12|鍛冶屋|903
-260|13|宿屋の主人|904
-260|14|宝石職人|905
-265|9|案内人|900
-300|9|案内人|900
-400|9|案内人|900
-710000|9|案内人|900)");
+260|9|案内人~Guide|900
+260|10|船頭~Ferryman|901
+260|11|伝令~Herald|902
+260|12|鍛冶屋~Blacksmith|903
+260|13|宿屋の主人~Innkeeper|904
+260|14|宝石職人~Jeweller|905
+265|9|案内人~Guide|900
+300|9|案内人~Guide|900
+400|9|案内人~Guide|900
+710000|9|案内人~Guide|900)");
 
 }  // namespace
 
 const Entries& scriptsOf(int32 group) {
-  static const auto groups = [] {
+  static const auto make = [](Language language) {
     std::map<int32, Entries> made;
     for (auto [number, text] : {std::pair(200, kMeadowScripts),
                                 {300, kWoodScripts},
                                 {400, kVillageScripts},
                                 {710000, kGuildHomeScripts}})
-      made[number] = assemble(number, std::string(text) + std::string(kWayBack));
+      made[number] = assemble(number, spoken(std::string(text) + std::string(kWayBack), language));
     return made;
-  }();
-  return groups.at(group);
+  };
+  static const std::map<int32, Entries> groups[] = {make(Language::Japanese),
+                                                    make(Language::English)};
+  return groups[int(languageSpoken())].at(group);
 }
 
 }  // namespace morva::sample

@@ -7,6 +7,7 @@
 
 #include "engine/base/log.h"
 #include "engine/files/new_file.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/party_area.h"
@@ -41,7 +42,7 @@ const PersonaFigure kFirstCharacters[] = {
      .faceType = 0,
      .level = 7},
     {.uuid = 1003,
-     .name = "ルカ",
+     .name = "ルカ~Luka",
      .equip = {5001, 1001, 3001, 0},
      .hairType = 3,
      .hairColor = 3,
@@ -107,7 +108,10 @@ KeptPerson toKeep(Person& who) {
 
 Characters::Characters(std::filesystem::path file) : _file(std::move(file)) {
   if (remember()) return;
-  for (const auto& figure : kFirstCharacters) _people.push_back(std::make_shared<Person>(figure));
+  for (auto figure : kFirstCharacters) {
+    figure.name = spoken(figure.name);
+    _people.push_back(std::make_shared<Person>(figure));
+  }
   _people.push_back(std::make_shared<Person>(kPip));
   _people.back()->account = kSecondAccount;
 }

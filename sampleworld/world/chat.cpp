@@ -19,8 +19,10 @@ const auto noticeSwitches =
 
 void tellNotices(Person& who) {
   who.send(NoticeChatLogPacketArray{{
-      {"港のお祭りは、今夜からです。", "20991231 2359"},
-      {"森が暗くなりました。灯りを忘れずに。", "20991224 1800"},
+      {spoken("港のお祭りは、今夜からです。~The harbour's feast begins tonight."), "20991231 2359"},
+      {spoken(
+           "森が暗くなりました。灯りを忘れずに。~It is dark in the wood now. Take a light along."),
+       "20991224 1800"},
   }});
 }
 const auto notices = answers<tellNotices>(PI_NoticeChatLog);
@@ -68,7 +70,10 @@ void speak(Person& who, const ChatPacket& said) {
     if (!other->isPlayed() && isNear(who, *other) && distance(*other) < kEarshot &&
         (!nearest || distance(*other) < distance(*nearest)))
       nearest = other.get();
-  if (nearest) pass<PI_VoiceSay>(*nearest, {"こんにちは、" + who.figure.name + "さん。"});
+  if (nearest)
+    pass<PI_VoiceSay>(
+        *nearest,
+        {fmt::format(fmt::runtime(spoken("こんにちは、{}さん。~Hello, {}!")), who.figure.name)});
 }
 const auto saying = answers<speak>(PI_ChatSay);
 
@@ -78,7 +83,10 @@ void whisper(Person& who, const ChatUuidPacket& said) {
   if (!other || !plays(*other)) return;
   who.send(PI_VoiceTell, voiceOf(who, said.message));
   other->send(PI_VoiceTell, voiceOf(who, said.message));
-  if (!other->isPlayed()) who.send(PI_VoiceTell, voiceOf(*other, "あとで、港で会いましょう。"));
+  if (!other->isPlayed())
+    who.send(
+        PI_VoiceTell,
+        voiceOf(*other, spoken("あとで、港で会いましょう。~Let us meet at the harbour later.")));
 }
 const auto whispering = answers<whisper>();
 
@@ -91,7 +99,8 @@ const auto celebrating = answers<celebrate>();
 /// Somebody doesn't know when to stop.
 void advertise(GameServer& world) {
   for (const auto& who : world.people())
-    if (who->figure.name == "Emil") pass<PI_VoiceShout>(*who, {"魚はいかが。とれたての魚！"});
+    if (who->figure.name == "Emil")
+      pass<PI_VoiceShout>(*who, {spoken("魚はいかが。とれたての魚！~Fish! Fresh fish!")});
 }
 const auto advertising = every<advertise>(40);
 

@@ -2,6 +2,7 @@
 
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
@@ -32,8 +33,9 @@ const auto rememberedGuild = remembers<Founded>("founded guild");
 /// Mira's, with Ada, Cleo, Dina, Emil and Fritz.
 Guild firstGuild(const Person& master) {
   return {.about = {.guilduuid = master.uuid(),
-                    .guildname = "灯台守",
-                    .notice = "日曜の夜は灯台に集まろう!"},
+                    .guildname = spoken("灯台守~Lighthouse keepers"),
+                    .notice = spoken(
+                        "日曜の夜は灯台に集まろう!~We meet at the lighthouse on Sunday night!")},
           .members = {{master.uuid(), FG_MASTER, 0},
                       {2001, FG_SUBMASTER, 56},
                       {2003, FG_ADVANCE, 57},
@@ -45,12 +47,16 @@ Guild firstGuild(const Person& master) {
                     .skill = {.tactice = 2, .gathering = 0, .distribute = 1, .strage = 3}},
           .portal = {kVillage, int32(kHarbour.x), int32(kHarbour.z)},
           .home = {.areaID = 710000, .port = 1, .bgm = 2},
-          .board = {{2001, "薬草が足りません。倉庫にお願いします。"}, {2005, "はじめまして!"}},
+          .board = {{2001, spoken("薬草が足りません。倉庫にお願いします。~We are short of herbs. "
+                                  "Please put some into the storage.")},
+                    {2005, spoken("はじめまして!~Hello, everybody!")}},
           .stamps = {{2001, "2026-12-01 20:15"}, {2005, "2026-12-03 08:02"}},
-          .profile = {.activeTimeCode = 3,
-                      .playPolicyCode = 1,
-                      .freeMessage = "海の見える町で、のんびり遊んでいます。",
-                      .isPublish = 1},
+          .profile =
+              {.activeTimeCode = 3,
+               .playPolicyCode = 1,
+               .freeMessage = spoken(
+                   "海の見える町で、のんびり遊んでいます。~We take it easy, in a town by the sea."),
+               .isPublish = 1},
           .applicants = {2009, 2010},
           .storage =
               {.items = {{.id = 9001, .slotnum = 150, .flag = ItemPacket::STACKABLE, .uuid = 1}}},

@@ -1,4 +1,5 @@
 // Who may come to whose island.
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/block.h"
 #include "sampleworld/world/farm.h"
@@ -43,17 +44,18 @@ struct Host {
   bool isSilent = false;
 };
 constexpr Host kHosts[] = {
-    {2105, "ニルスの浜辺"},
-    {2103, "ひみつの入り江", IslandCustomerStatusPacket::NUMBER, "1234"},
+    {2105, "ニルスの浜辺~Nils' beach"},
+    {2103, "ひみつの入り江~Secret cove", IslandCustomerStatusPacket::NUMBER, "1234"},
     {2101, "", IslandCustomerStatusPacket::FRIEND},
-    {2102, "霧の島", IslandCustomerStatusPacket::NUMBER, "", true},
+    {2102, "霧の島~Island of mist", IslandCustomerStatusPacket::NUMBER, "", true},
 };
 
 void prepareHosts(GameServer& world) {
   for (const auto& host : kHosts)
     if (const auto who = world.find(host.uuid)) {
       auto& islands = who->part<Islands>();
-      islands.title = host.title, islands.password = host.password, islands.rule = host.rule;
+      islands.title = spoken(host.title), islands.password = host.password,
+      islands.rule = host.rule;
     }
 }
 

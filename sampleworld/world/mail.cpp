@@ -2,6 +2,7 @@
 #include "sampleworld/world/mail.h"
 
 #include "net/packets/mail.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
 #include "sampleworld/world/friends.h"
@@ -71,10 +72,14 @@ MailBox& boxOf(Person& who) {
   deliver(who, {{.fromavataruuid = kDina, .name = "Dina", .type = int8(FRIEND), .unread = 1}});
   deliver(who, {{.fromavataruuid = kAda, .name = "Ada", .type = int8(PARTY), .unread = 1}});
   auto gift = withItem(kCleo, "Cleo", GIFT, herbs);
-  gift.title.title = "森のおみやげ", gift.body = "たくさん摘めたので、少しどうぞ。";
+  gift.title.title = spoken("森のおみやげ~From the wood"),
+  gift.body = spoken("たくさん摘めたので、少しどうぞ。~I picked plenty. These are for you.");
   deliver(who, gift);
-  deliver(who, {{.fromavataruuid = kAda, .name = "Ada", .title = "ようこそ", .unread = 1},
-                "港の村へようこそ。@@困ったことがあれば、声をかけてください。"});
+  deliver(
+      who,
+      {{.fromavataruuid = kAda, .name = "Ada", .title = spoken("ようこそ~Welcome"), .unread = 1},
+       spoken("ようこそ。@@困ったことがあれば、声をかけてください。~Welcome!@@Ask me whenever you "
+              "need help.")});
   return box;
 }
 

@@ -3,6 +3,7 @@
 
 #include "net/packets/mission.h"
 #include "net/packets/script.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
@@ -29,20 +30,29 @@ const auto flags = whenEntering<tellFlags>(60);
 void tellMissions(Person& who) {
   auto& missions = who.part<MissionArrayPacket>().array;
   if (missions.empty()) {
-    missions.push_back({.id = isVeteran(who) ? 170 : 4,
-                        .title = "はじめの一歩",
-                        .titlesub = "港の朝",
-                        .mes = "灯台のそばの案内人に/話しかけてみよう。@////"});
+    missions.push_back(
+        {.id = isVeteran(who) ? 170 : 4,
+         .title = "はじめの一歩~First steps",
+         .titlesub = "港の朝~Morning at the shore",
+         .mes = "草原の案内人に/話しかけてみよう。@////~Talk to the guide/in the meadow.@////"});
     missions.push_back({.id = 100003,
-                        .title = "畑を守れ",
-                        .mes = "きのこがふえすぎた。/少しへらしてほしい。@きのこ////",
-                        .enemy = {{"ころころ茸", 0, 3}}});
+                        .title = "畑を守れ~Save the fields",
+                        .mes = "きのこがふえすぎた。/少しへらしてほしい。@きのこ////~There are too "
+                               "many mushrooms./Please thin them out.@Mushrooms////",
+                        .enemy = {{"ころころ茸~Rolling mushroom", 0, 3}}});
     missions.push_back({.id = 100004,
-                        .title = "薬師のたのみ",
-                        .mes = "港の薬師が/やくそうを切らしている。@かご////",
-                        .item = {{"やくそう", 1, 9}}});
+                        .title = "薬師のたのみ~The healer's wish",
+                        .mes = "港の薬師が/やくそうを切らしている。@かご////~The healer at the "
+                               "harbour/is out of herbs.@Basket////",
+                        .item = {{"やくそう~Herb", 1, 9}}});
   }
-  who.send(PI_EventList, MissionArrayPacket{missions});
+  MissionArrayPacket told{missions};
+  for (auto& mission : told.array) {
+    for (auto* text : {&mission.title, &mission.titlesub, &mission.mes}) *text = spoken(*text);
+    for (auto& enemy : mission.enemy) enemy.name = spoken(enemy.name);
+    for (auto& item : mission.item) item.name = spoken(item.name);
+  }
+  who.send(PI_EventList, told);
 }
 const auto missionsGreeting = whenEntering<tellMissions>(70);
 

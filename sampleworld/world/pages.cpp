@@ -13,30 +13,30 @@ struct Pages {
   Page news, terms, official, help, shop, coins, contact;
 };
 constexpr Pages kPages[] = {
-    {.news = {"お知らせ", "やなぎの村へようこそ。村の外では、ころころ茸に気をつけて。"},
+    {.news = {"お知らせ", "草原へようこそ。ころころ茸に気をつけて。"},
      .terms = {"利用規約",
                "1. 仲よく遊びましょう。<p>2. 困っている人がいたら、声をかけましょう。<p>"
                "3. 夜はよく眠りましょう。"},
      .official = {"Morva", "旅の仲間たちの、公式のページです。"},
-     .help = {"よくある質問", "困ったときは、やなぎの村の案内人に聞いてください。"},
+     .help = {"よくある質問", "困ったときは、草原の案内人に聞いてください。"},
      .shop = {"ショップ", "改名チケット  100コイン"},
      .coins = {"コイン", "コインは、まだ売っていません。"},
      .contact = {"お問い合わせ", "ご用件をお書きください。"}},
-    {.news = {"News", "Welcome to Willow Village. Outside of it, beware of the rolling mushrooms."},
+    {.news = {"News", "Welcome to the meadow. Beware of the rolling mushrooms."},
      .terms = {"Terms of use",
                "1. Play nicely.<p>2. Ask whoever looks lost whether you can help.<p>"
                "3. Sleep well at night."},
      .official = {"Morva", "The official page of all fellow travellers."},
-     .help = {"Help", "The guide in Willow Village knows an answer to everything."},
+     .help = {"Help", "The guide in the meadow knows an answer to everything."},
      .shop = {"Shop", "Renaming ticket  100 coins"},
      .coins = {"Coins", "There are no coins to be had yet."},
      .contact = {"Contact", "Please write what it is about."}},
-    {.news = {"ข่าวสาร", "ยินดีต้อนรับสู่หมู่บ้านต้นหลิว นอกหมู่บ้านระวังเห็ดกลิ้งด้วย"},
+    {.news = {"ข่าวสาร", "ยินดีต้อนรับสู่ทุ่งหญ้า ระวังเห็ดกลิ้งด้วย"},
      .terms = {"ข้อกำหนดการใช้งาน",
                "1. เล่นด้วยกันอย่างเป็นมิตร<p>2. ถ้าเห็นใครลำบาก ลองเข้าไปช่วย<p>"
                "3. กลางคืนนอนหลับให้เพียงพอ"},
      .official = {"Morva", "หน้าทางการของเพื่อนร่วมทาง"},
-     .help = {"คำถามที่พบบ่อย", "หากมีปัญหา ถามมัคคุเทศก์ที่หมู่บ้านต้นหลิวได้"},
+     .help = {"คำถามที่พบบ่อย", "หากมีปัญหา ถามมัคคุเทศก์ในทุ่งหญ้าได้"},
      .shop = {"ร้านค้า", "ตั๋วเปลี่ยนชื่อ  100 เหรียญ"},
      .coins = {"เหรียญ", "ยังไม่มีเหรียญขาย"},
      .contact = {"ติดต่อเรา", "กรุณาเขียนเรื่องที่ต้องการแจ้ง"}},

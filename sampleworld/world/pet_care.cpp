@@ -59,9 +59,11 @@ Kept grown(int32 uuid, int16 kind, std::string name, int16 skill, int32 home) {
 void beginHerd(Person& who) {
   auto& herd = petsOf(who);
   if (who.figure.name != "Mira" || herd.lastUuid != IslandPets{}.lastUuid) return;
-  herd.pets = {grown(701, 1, "モコ", 1, Status::FREE), grown(702, 2, "チュウ", 0, Status::FREE),
-               grown(703, 3, "ゴロ", 3, Status::HUT)};
-  herd.stored = {grown(704, 1, "フワ", 0, 0), grown(705, 2, "チョロ", 2, 0)};
+  herd.pets = {grown(701, 1, spoken("モコ~Fluff"), 1, Status::FREE),
+               grown(702, 2, spoken("チュウ~Squeak"), 0, Status::FREE),
+               grown(703, 3, spoken("ゴロ~Rumble"), 3, Status::HUT)};
+  herd.stored = {grown(704, 1, spoken("フワ~Puff"), 0, 0),
+                 grown(705, 2, spoken("チョロ~Dash"), 2, 0)};
   ++herd.lastUuid;
   auto& bag = who.part<Bag>();
   constexpr std::pair<int32, int16> kGifts[] = {{70001, 1}, {70002, 1}, {70003, 1}, {9401, 9},

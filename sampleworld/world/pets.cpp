@@ -35,10 +35,27 @@ void bringPets(Person& who) {
   auto& kennel = who.part<Kennel>();
   kennel.out = 0;
   if (kennel.pets.empty()) {
-    kennel.pets = {
-        {{.uuid = 701, .id = 1, .name = "モコ", .lv = 40, .love = 60, .skill = 1, .size = 90}},
-        {{.uuid = 702, .id = 2, .name = "チュウ", .lv = 35, .love = 20, .skill = 2, .size = 110}},
-        {{.uuid = 703, .id = 3, .name = "ゴロ", .lv = 52, .love = 35, .skill = 3, .size = 80}}};
+    kennel.pets = {{{.uuid = 701,
+                     .id = 1,
+                     .name = spoken("モコ~Fluff"),
+                     .lv = 40,
+                     .love = 60,
+                     .skill = 1,
+                     .size = 90}},
+                   {{.uuid = 702,
+                     .id = 2,
+                     .name = spoken("チュウ~Squeak"),
+                     .lv = 35,
+                     .love = 20,
+                     .skill = 2,
+                     .size = 110}},
+                   {{.uuid = 703,
+                     .id = 3,
+                     .name = spoken("ゴロ~Rumble"),
+                     .lv = 52,
+                     .love = 35,
+                     .skill = 3,
+                     .size = 80}}};
     for (auto& pet : kennel.pets) pet.hp = mostHp(who, pet), pet.mp = mostMp(pet);
   }
   PetInstructStatusPacket all{.instruct = kennel.orders};

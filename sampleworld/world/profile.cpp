@@ -2,6 +2,7 @@
 #include "net/packets/profile.h"
 
 #include "net/packets/account.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/guilds.h"
 #include "sampleworld/world/memory.h"
@@ -16,7 +17,7 @@ struct Card {
                                {103, 0, 0, 0, 800, 430, .4, 10}}}};
   int32 fontColor = 0xFFFFFF, backFontColor = 0x1C2637;
   int32 config = CharaProfileAppendPacket::USE_BACK_FONT_COLOR;
-  std::string message = "よろしくお願いします。";
+  std::string message = spoken("よろしくお願いします。~Nice to meet you.");
   UpdateProfileAvatarPacket look;  // nothing: as the character is dressed
 };
 const auto rememberedCard = remembers<Card>("profile card");

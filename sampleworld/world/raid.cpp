@@ -3,6 +3,7 @@
 
 #include "net/packets/account.h"
 #include "net/packets/avatar.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 

@@ -3,6 +3,7 @@
 #include <deque>
 
 #include "net/packets/friend.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
@@ -28,20 +29,20 @@ struct Resident {
   Stand from, to;
 };
 constexpr Resident kVillagers[] = {
-    {"Ada", Does::Walk, {80, 24}, {68, 33}},   {"Bruno", Does::Walk, {82, 20}, {82, 6}},
-    {"Cleo", Does::Walk, {76, 26}, {60, 42}},  {"ハル", Does::Walk, {85, 3}, {91, 4}},
-    {"Dina", Does::Sit, {78, 28}, {72, 31}},   {"Emil", Does::Sit, {83, 23}, {83, 14}},
-    {"ナナ", Does::Sit, {59, 45}, {55, 52}},   {"Fritz", Does::Wave, {77, 23}, {77, 23}},
-    {"Greta", Does::Wave, {81, 29}, {81, 29}}, {"Hugo", Does::Walk, {54, 54}, {54, 64}},
-    {"Ines", Does::Walk, {63, 52}, {74, 57}},  {"Juri", Does::Sit, {84, 27}, {75, 29}},
+    {"Ada", Does::Walk, {80, 24}, {68, 33}},      {"Bruno", Does::Walk, {82, 20}, {82, 6}},
+    {"Cleo", Does::Walk, {76, 26}, {60, 42}},     {"ハル~Haru", Does::Walk, {85, 3}, {91, 4}},
+    {"Dina", Does::Sit, {78, 28}, {72, 31}},      {"Emil", Does::Sit, {83, 23}, {83, 14}},
+    {"ナナ~Nana", Does::Sit, {59, 45}, {55, 52}}, {"Fritz", Does::Wave, {77, 23}, {77, 23}},
+    {"Greta", Does::Wave, {81, 29}, {81, 29}},    {"Hugo", Does::Walk, {54, 54}, {54, 64}},
+    {"Ines", Does::Walk, {63, 52}, {74, 57}},     {"Juri", Does::Sit, {84, 27}, {75, 29}},
 };
 constexpr Resident kTravellers[] = {
-    {"Kaya", Does::Walk, {52, 135}, {48, 124}}, {"Levi", Does::Walk, {46, 138}, {55, 150}},
-    {"Mona", Does::Walk, {49, 120}, {55, 104}}, {"ソラ", Does::Walk, {54, 112}, {74, 119}},
-    {"Nils", Does::Sit, {48, 132}, {47, 141}},  {"Olga", Does::Sit, {55, 133}, {53, 126}},
-    {"ユキ", Does::Sit, {52, 146}, {52, 156}},  {"Pavel", Does::Wave, {46, 134}, {46, 134}},
-    {"Rosa", Does::Wave, {54, 137}, {54, 137}}, {"Sven", Does::Walk, {76, 120}, {104, 128}},
-    {"Tilda", Does::Walk, {56, 100}, {47, 82}}, {"Uwe", Does::Sit, {50, 128}, {57, 130}},
+    {"Kaya", Does::Walk, {52, 135}, {48, 124}},     {"Levi", Does::Walk, {46, 138}, {55, 150}},
+    {"Mona", Does::Walk, {49, 120}, {55, 104}},     {"ソラ~Sora", Does::Walk, {54, 112}, {74, 119}},
+    {"Nils", Does::Sit, {48, 132}, {47, 141}},      {"Olga", Does::Sit, {55, 133}, {53, 126}},
+    {"ユキ~Yuki", Does::Sit, {52, 146}, {52, 156}}, {"Pavel", Does::Wave, {46, 134}, {46, 134}},
+    {"Rosa", Does::Wave, {54, 137}, {54, 137}},     {"Sven", Does::Walk, {76, 120}, {104, 128}},
+    {"Tilda", Does::Walk, {56, 100}, {47, 82}},     {"Uwe", Does::Sit, {50, 128}, {57, 130}},
 };
 
 constexpr Resident kGuests[] = {
@@ -66,7 +67,7 @@ using Crowd = std::deque<Extra>;  // they stay where they are
 PersonaFigure looksOf(const char* name, int number, int32 uuid) {
   constexpr int32 kWeapons[] = {4001, 5001, 6001}, kHats[] = {3001, 3101, 3102};
   return {.uuid = uuid,
-          .name = name,
+          .name = spoken(name),
           .equip = {kWeapons[number % 3], 1001 + number / 2 % 3, kHats[number / 3 % 3], 0},
           .hairType = int16(1 + number % 4),
           .hairColor = int16(1 + number * 5 % 4),

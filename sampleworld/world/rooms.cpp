@@ -64,10 +64,10 @@ Rooms& roomsOf(Person& who) {
   const auto open = [&](const char* leader, GroupNewSetting setting) {
     if (const auto person = who.world().find(leader)) rooms.open(*person, std::move(setting));
   };
-  open("Ada", {{kTalk, "港の立ち話", {""}, 24}});
-  open("Cleo", {{kTalk, "森の相談", {"1234"}, 8}});
-  open("Hugo", {{kTalk, "ひとりごと", {""}, 1}});
-  open("Juri", {{kTrade, "杖と薬草", {""}, 2}, staffForHerbs()});
+  open("Ada", {{kTalk, spoken("港の立ち話~Harbour gossip"), {""}, 24}});
+  open("Cleo", {{kTalk, spoken("森の相談~Plans for the wood"), {"1234"}, 8}});
+  open("Hugo", {{kTalk, spoken("ひとりごと~Talking to myself"), {""}, 1}});
+  open("Juri", {{kTrade, spoken("杖と薬草~A staff for herbs"), {""}, 2}, staffForHerbs()});
   return rooms;
 }
 

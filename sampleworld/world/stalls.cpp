@@ -1,6 +1,7 @@
 #include "sampleworld/world/stalls.h"
 
 #include "net/packets/account.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
@@ -191,7 +192,8 @@ Stall& stallOf(Person& owner) {
                    {102, {.id = 3103, .slotnum = 1, .defence = 1, .uuid = 3}, 250},
                    {103, {.id = 4001, .slotnum = 1, .attack = 7, .star = 3, .uuid = 4}, 600},
                    {104, {.id = 8101, .slotnum = 2, .flag = kStack, .uuid = 5}, 800'000'000}};
-    stall.words = {"浜辺のお店へようこそ！", "まいどあり。", "また来てね。"};
+    stall.words = {spoken("浜辺のお店へようこそ！~Welcome to the shop on the beach!"),
+                   spoken("まいどあり。~Thank you!"), spoken("また来てね。~Come again.")};
   }
   return stall;
 }

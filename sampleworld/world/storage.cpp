@@ -4,6 +4,7 @@
 
 #include "net/packets/bag.h"
 #include "net/packets/storage.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
@@ -36,7 +37,7 @@ Storage& storageOf(Person& who) {
     const std::pair<std::string, std::vector<ItemPacket>> kBoxes[] = {
         {"", {stack(9001, 150), stack(2, 40), gear(3101), gear(3101)}},
         {"", {stack(9001, 60), stack(8101, 3), gear(4001, ItemPacket::LOCK), gear(4001)}},
-        {"冬もの", {gear(1002)}},
+        {spoken("冬もの~Winter clothes"), {gear(1002)}},
     };
     for (const auto& [name, things] : kBoxes) {
       auto& box = storage.boxes.emplace_back(Box{name, {}});

@@ -91,8 +91,8 @@ SampleWorld::SampleWorld(std::filesystem::path folder)
       _archives(folder / "archives"),
       _settingsFile(folder / "settings"),
       web(lastPort(_settingsFile)) {
-  copyArchives(_archives);
-  buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
+  offerArchives(_archives);
+  buildVersionArchives(_archives, _keys, _applicationVersion);
   offerFiles();
   answerChecks();
   offerPages(web);
@@ -146,13 +146,12 @@ std::string SampleWorld::settings() const {
 
 void SampleWorld::setApplicationVersion(const std::string& versions) {
   _applicationVersion = versions;
-  buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
+  buildVersionArchives(_archives, _keys, _applicationVersion);
 }
 
 void SampleWorld::renew(const std::string& archive) {
-  int version = ++_versions.try_emplace(archive, 1).first->second;
-  setVersion(_archives, _keys, archive, version);
-  buildVersionArchive(_archives, _keys, _applicationVersion, _versions);
+  renewArchive(_archives, _keys, archive);
+  buildVersionArchives(_archives, _keys, _applicationVersion);
 }
 
 std::string SampleWorld::loginServerSettings() const {
@@ -173,12 +172,13 @@ void SampleWorld::offerFiles() {
 }
 
 void SampleWorld::offerFolder(const std::string& folder, size_t site) {
-  web.on(folder, [this, folder](const WebRequest& request) -> WebAnswer {
-    try {
-      return {.body = Folder(_archives).readText(request.path.substr(folder.size()))};
-    } catch (const std::runtime_error&) {  // there is no such file
-      return {.status = 404};
-    }
+  web.on(folder, [this, folder, site](const WebRequest& request) -> WebAnswer {
+    const auto name = request.path.substr(folder.size());
+    for (const auto& place : {_archives / kEnglish, _archives}) try {
+        if (site > 0 || place == _archives) return {.body = Folder(place).readText(name)};
+      } catch (const std::runtime_error&) {  // there is no such file
+      }
+    return {.status = 404};
   });
   web.on(folder + "resourceurl",
          WebAnswer{.body = fmt::format("releaseDomain=127.0.0.1\nreleasePort={}\n", web.port())});

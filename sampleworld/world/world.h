@@ -52,7 +52,6 @@ class SampleWorld {
   std::filesystem::path _archives, _settingsFile;
   Keys _keys;
   std::string _applicationVersion = "1.0.0";
-  std::map<std::string, int> _versions;
   std::atomic<bool> _maintenance = false;
 
  public:

@@ -53,10 +53,10 @@ struct Ferry : Harbour {
 TEST_F(Ferry, sailsWhereOneLikes) {
   ask(SAIL);
   tap("pageOn");
-  ASSERT_TRUE(shows("The second voyage", 5));
-  tap("pageBack", "Harbours");
-  EXPECT_TRUE(shows("Willow", 5) && !sees("Resting place")) << "that one is sealed";
-  tap("Woods", "Fir wood", "no", "Fir wood", "yes");
+  ASSERT_TRUE(shows("二つめの航海", 5));
+  tap("pageBack", "港");
+  EXPECT_TRUE(shows("やなぎの桟橋", 5) && !sees("休み場")) << "that one is sealed";
+  tap("森", "もみの森", "no", "もみの森", "yes");
   EXPECT_TRUE(until([] { return isAt(300); }, 20));
 }
 
@@ -86,11 +86,11 @@ TEST_F(Ferry, foundsGuilds) {
   };
   ask(GUILD);
   name("Gulls");
-  ASSERT_TRUE(shows("No guild, then.", 5)) << "another one is called so";
+  ASSERT_TRUE(shows("ギルドはできなかったよ。", 5)) << "another one is called so";
   tap("next");
   ask(GUILD);
   name("Foxes");
-  EXPECT_TRUE(shows("May the wind be with your guild!", 5));
+  EXPECT_TRUE(shows("いい風が吹きますように！", 5));
   const auto& guild = customer().part<Guild>();
   EXPECT_EQ(guild.about.guildname, "Foxes");
   EXPECT_EQ(guild.members.size(), 1u);
@@ -112,14 +112,14 @@ TEST_F(Harbour, theTideIsRaced) {
   walkTo(62, 101);
   EXPECT_TRUE(isOver() && !weather()) << "nobody has begun to run";
   walkTo(62, 121);
-  ASSERT_TRUE(shows("The tide is rising!", 5));
+  ASSERT_TRUE(shows("潮が満ちてくる！", 5));
   EXPECT_EQ(weather(), 1);
   EXPECT_TRUE(canWalk());
   until([] { return false; }, 3);
   EXPECT_TRUE(sees("00:03") || sees("00:04")) << textLog().scriptTimer;
   walkTo(62, 101);
-  ASSERT_TRUE(shows("Dry feet!", 5));
-  EXPECT_TRUE(sees("4 seconds") || sees("5 seconds"));
+  ASSERT_TRUE(shows("ぬれずにすんだ！", 5));
+  EXPECT_TRUE(sees("4秒") || sees("5秒"));
   EXPECT_EQ(weather(), 0);
   tap("close");
   frames(30);
@@ -144,10 +144,10 @@ TEST_F(Harbour, aRaceIsTimedThoughTheLinkIsLost) {
 const struct {
   const char *script, *seen;
 } kWindows[] = {
-    {"isyoku_warp_menu 0", "The first voyage"},
+    {"isyoku_warp_menu 0", "一つめの航海"},
     {"isyoku_warp_menu 2", "6階"},
     {"selectct 10", "いくつ?"},
-    {"open_shop 0", "Harbour"},
+    {"open_shop 0", "港の店"},
     {"guildcreate 0 0 0", "ギルドをつくる"},
     {"fortune 0 0", "★"},
     {"result_ui 3001 3002 3003 2030", "Dry feet!"},

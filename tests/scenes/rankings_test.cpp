@@ -57,7 +57,7 @@ TEST_F(Rankings, theHeraldTellsOfTheDaysRaidAndAnewOnceThereIsNews) {
   tap("guild", "はい");
   EXPECT_TRUE(until([&] { return heard(PI_DailyRaidGetInformation) == 1; }, 5));
   tap("help");
-  EXPECT_TRUE(shows("Whoever fights in a raid", 5));
+  EXPECT_TRUE(shows("レイドで戦えば", 5));
 }
 
 TEST_F(Rankings, areAskedForOnceAndFollowWhatThePlayerTookPartIn) {

@@ -105,7 +105,7 @@ TEST_F(Talk, aFullBagGetsNothing) {
   ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 1; }, 5));
   speak();
   choose(0);
-  EXPECT_TRUE(shows("Your bag is full."));
+  EXPECT_TRUE(shows("バッグがいっぱいですよ。"));
 }
 
 TEST_F(Talk, aJourneyEndsInAnotherArea) {
@@ -124,7 +124,27 @@ void walkToShells() { Player::Instance()->UpdatePositionWithHeight(45, 123); }
 TEST_F(Talk, whatTheServerDecidesIsWaitedFor) {
   walkToShells();
   ASSERT_TRUE(until([] { return script().phase == PHASE_SC_CLOSE; }, 5));
-  EXPECT_TRUE(shows("You find " + std::to_string(script().variables.getParam(2001)) + " shells."));
+  EXPECT_TRUE(
+      shows("貝がらを" + std::to_string(script().variables.getParam(2001)) + "枚見つけた。"));
+}
+
+/// Something begins by itself there, as long as one stands there.
+TEST_F(Talk, nothingHoldsWhoWalksIntoIt) {
+  const auto player = Player::Instance();
+  for (const Vector2 place : {Vector2{45, 123}, {62, 101}, {62, 121}}) {  // shells, goal and start
+    SCOPED_TRACE(place.x);
+    player->UpdatePositionWithHeight(place.x, place.y);
+    for (int pages = 0; pages < 3; ++pages) {
+      frames(30);
+      if (script().phase == PHASE_SC_CLOSE) tap("next");
+    }
+    const auto walks = [&] {
+      player->InputMove(0, 1);
+      return std::hypot(player->m_position.x - place.x, player->m_position.z - place.y) > 4;
+    };
+    EXPECT_TRUE(until(walks, 5)) << player->m_position.x << " " << player->m_position.z;
+    player->InputMove(0, 0);
+  }
 }
 
 /// Who has tapped somebody's name too late still reads what comes next.
@@ -170,15 +190,15 @@ TEST_F(Talk, whoDiesHearsNoMore) {
   Player::Instance()->setHP(0);
   frames(10);
   EXPECT_FALSE(script().isRunning());
-  EXPECT_FALSE(sees("A gift, please."));
+  EXPECT_FALSE(sees("贈り物をください。"));
 }
 
 TEST_F(Talk, anEventTakesTheTalksPlace) {
   speak();
-  ASSERT_TRUE(until([] { return sees("A gift, please."); }, 5));
+  ASSERT_TRUE(until([] { return sees("贈り物をください。"); }, 5));
   world.obey("script 1");
-  ASSERT_TRUE(shows("Welcome ashore!", 5));
-  EXPECT_FALSE(sees("A gift, please."));
+  ASSERT_TRUE(shows("草原へようこそ！", 5));
+  EXPECT_FALSE(sees("贈り物をください。"));
   next();
   choose(3);
   EXPECT_TRUE(until([] { return !script().isRunning() && canWalk(); }, 5));
@@ -224,11 +244,11 @@ TEST_F(Talk, nobodyIsLedOnForEver) {
 
 TEST_F(Talk, noEventNoChange) {
   speak();
-  ASSERT_TRUE(until([] { return sees("A gift, please."); }, 5));
+  ASSERT_TRUE(until([] { return sees("贈り物をください。"); }, 5));
   script().executeServerRequest(-1, 260);
   script().executeServerRequest(99, 260);
   frames(15);
-  EXPECT_TRUE(script().isRunning() && sees("A gift, please."));
+  EXPECT_TRUE(script().isRunning() && sees("贈り物をください。"));
 }
 
 /// The server repeats the talk where it was.

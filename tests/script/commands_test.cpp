@@ -557,9 +557,9 @@ TEST_F(Commands, warnOfABoss) {
 TEST_F(Commands, sailWhereThePlayerLikes) {
   begin("isyoku_warp_menu 0 \n isyoku_warp 0 2000");
   ASSERT_EQ(run(), PHASE_SC_SELECT_WARP);
-  tap("Harbours");
-  EXPECT_FALSE(sees("Resting place")) << "it is sealed";
-  tap("Willow quay", "no", "Woods", "Fir wood", "yes");
+  tap("港");
+  EXPECT_FALSE(sees("休み場")) << "it is sealed";
+  tap("やなぎの桟橋", "no", "森", "もみの森", "yes");
   ASSERT_TRUE(until([] { return script().window.answer(); }, 5));
   EXPECT_EQ(script().window.answer(), 2);
   script().scriptMain();

@@ -15,6 +15,13 @@ struct Clothes {
     {rgb(0x6E4A8C), rgb(0xE6D08A), rgb(0xD8B870), rgb(0x4E3468), rgb(0x7CC8C0)},
 };
 
+/// As tall as players are.
+Pose standing(float up, Vector3 move = {}, std::map<int, Vector3> turns = {}) {
+  Pose pose = stretched(up, move, std::move(turns));
+  pose.size = pose.size * 1.28f;
+  return pose;
+}
+
 }  // namespace
 
 /// In a long coat, with a scarf and a hat.
@@ -71,28 +78,28 @@ Creature townsman(Trade trade) {
     });
   }
   creature.stand = {
-      {0, stretched(1)},
-      {6, stretched(1.01f, {}, {{Head, {4, 0, 0}}, {RightArm, {0, 0, -8}}})},
-      {12, stretched(1, {}, {{Head, {0, 12, 0}}})},
-      {20, stretched(1)},
+      {0, standing(1)},
+      {6, standing(1.01f, {}, {{Head, {4, 0, 0}}, {RightArm, {0, 0, -8}}})},
+      {12, standing(1, {}, {{Head, {0, 12, 0}}})},
+      {20, standing(1)},
   };
   creature.walk = {
-      {0, stretched(1)},
-      {4, stretched(1.02f, {0, .03f, 0}, {{LeftArm, {30, 0, 0}}, {RightArm, {-30, 0, 0}}})},
-      {8, stretched(1)},
+      {0, standing(1)},
+      {4, standing(1.02f, {0, .03f, 0}, {{LeftArm, {30, 0, 0}}, {RightArm, {-30, 0, 0}}})},
+      {8, standing(1)},
   };
   // It waves, and bows
   creature.attack = {
-      {0, stretched(1)},
-      {3, stretched(1, {}, {{RightArm, {0, 0, -140}}})},
-      {6, stretched(1, {}, {{RightArm, {0, 0, -115}}})},
-      {9, stretched(1)},
-      {10, stretched(1)},
+      {0, standing(1)},
+      {3, standing(1, {}, {{RightArm, {0, 0, -140}}})},
+      {6, standing(1, {}, {{RightArm, {0, 0, -115}}})},
+      {9, standing(1)},
+      {10, standing(1)},
   };
   creature.death = {
-      {0, stretched(1)},
-      {6, stretched(1, {}, {{Body, {35, 0, 0}}})},
-      {12, stretched(1)},
+      {0, standing(1)},
+      {6, standing(1, {}, {{Body, {35, 0, 0}}})},
+      {12, standing(1)},
   };
   return creature;
 }

@@ -3,8 +3,10 @@
 #include <sqlite3.h>
 
 #include "engine/base/log.h"
+#include "foundation/text.h"
 #include "sampleworld/models/archive.h"
 #include "state/master/db_access.h"
+#include "state/message_table.h"
 #include "tests/play.h"
 
 namespace morva {
@@ -104,7 +106,7 @@ TEST(MasterData, readsValuesAsTheDatabaseDoes) {
 struct MasterDataLoad : Play {
   void download(const char* name) {
     auto from = worldFolder().root() / "archives" / name;
-    std::filesystem::copy_file(from, dataFolder().root() / name);
+    std::filesystem::copy_file(from, dataFolder().root() / from.filename());
   }
 };
 
@@ -121,6 +123,24 @@ TEST_F(MasterDataLoad, takesThePlaceOfTheOldDataOnlyWhenItIsWhole) {
   setReadSQLFlag(false);
   EXPECT_FALSE(result(CreateDataBaseAsync()));
   EXPECT_EQ(ask(DBAccess::Instance(), "SELECT Name FROM Area WHERE AreaID = 400"), "やなぎの村|");
+}
+
+/// In the sample world. People are looked up by their Japanese names.
+TEST_F(MasterDataLoad, leavesNothingJapaneseForEnglishPlayers) {
+  for (auto* name : {"english/binSQL.zip", "english/billing.zip", "english/bin.zip"})
+    download(name);
+  ASSERT_TRUE(result(CreateDataBaseAsync()));
+  const auto& db = DBAccess::Instance();
+  const auto queries =
+      splitAt(ask(db,
+                  "SELECT 'SELECT ' || c.name || ' FROM ' || t.name || ' WHERE ' || c.name || "
+                  "' GLOB ''*[ぁ-ヿ一-龯]*''' FROM sqlite_master AS t, "
+                  "pragma_table_info(t.name) AS c WHERE t.type = 'table' AND c.name <> 'JName'"),
+              "|");
+  EXPECT_GT(queries.size(), 100u);
+  for (const auto& query : queries) EXPECT_EQ(ask(db, query.c_str()), "") << query;
+  EXPECT_EQ(ask(db, "SELECT Name FROM ItemMaster WHERE ItemID = 1"), "Herb|");
+  EXPECT_EQ(GetIdiom(309), "The party has been disbanded.");
 }
 
 TEST_F(MasterDataLoad, takesAnEmptyScriptForOneWithNothingToSay) {
