@@ -13,42 +13,42 @@ const auto archivesOfIslands = archives<[](const Keys&) { return islandArchives(
 const auto islandItemMaster =
     masterRows("IslandItemMaster",
                R"(ItemID|Name|Type|BuyPrice|Attack|Deffence|Range|Level|Model|Texture|Mode|Comment
-1|小さな家|1|500|0|0|0|1|1|1|0|はじめての家。
-50001|はじまりの島|0|0|0|0|2097184|1|1|1|0|木立と小道のある島。
-50002|ひろびろ島|0|0|0|0|4194368|1|2|2|0|ずっと先まで歩ける島。
-51001|木のベンチ|15|50|133377|0|0|2|1|1|0|海をながめてひと休み。
-51002|石の橋|15|200|536321|0|0|2|2|2|0|上も下も歩ける。
-51003|もこもこ羊|15|300|65537|0|0|2|3|3|2|ときどき散歩する。
-51004|オルゴール|16|300|67841|0|0|2|4|4|0|さわると踊りだす。
-51030|樫のチェスト|30|400|133377|0|0|2|30|30|0|倉庫につながっている。
-51040|小さな家|50|900|264452|0|786440|3|40|40|0|中に入れる。
-51051|ペットの家|51|900|264452|0|0|3|51|51|0|ペットが暮らす。
-51052|トレーニングハウス|52|900|264452|0|0|3|52|52|0|中でペットがきたえられる。
-51061|しっくいの壁|61|80|198913|0|0|3|61|61|0|部屋を仕切る。
-51063|かしの扉|63|80|133377|0|0|3|63|63|0|さわると開く。
-51064|赤い窓|64|80|65537|0|0|3|64|64|0|壁にかける。
-51066|じゅうたん|66|80|262147|0|0|3|66|66|0|床にしく。
-57639|貯金箱|53|0|67841|0|0|2|53|53|0|お金を預けておける。
-57640|金の貯金箱|53|0|67841|0|0|2|54|54|0|手数料がかからない。)");
+1|小さな家~Small house|1|500|0|0|0|1|1|1|0|はじめての家。~A first house.
+50001|はじまりの島~First island|0|0|0|0|2097184|1|1|1|0|木立と小道のある島。~An island with trees and a path.
+50002|ひろびろ島~Wide island|0|0|0|0|4194368|1|2|2|0|ずっと先まで歩ける島。~An island to walk far on.
+51001|木のベンチ~Wooden bench|15|50|133377|0|0|2|1|1|0|海をながめてひと休み。~Rest, and look at the sea.
+51002|石の橋~Stone bridge|15|200|536321|0|0|2|2|2|0|上も下も歩ける。~Walk over it, or below.
+51003|もこもこ羊~Woolly sheep|15|300|65537|0|0|2|3|3|2|ときどき散歩する。~Goes for a walk now and then.
+51004|オルゴール~Music box|16|300|67841|0|0|2|4|4|0|さわると踊りだす。~Dances when touched.
+51030|樫のチェスト~Oak chest|30|400|133377|0|0|2|30|30|0|倉庫につながっている。~Leads to the storage.
+51040|小さな家~Small house|50|900|264452|0|786440|3|40|40|0|中に入れる。~One can go in.
+51051|ペットの家~Pet house|51|900|264452|0|0|3|51|51|0|ペットが暮らす。~Pets live in it.
+51052|トレーニングハウス~Training house|52|900|264452|0|0|3|52|52|0|中でペットがきたえられる。~Pets train in it.
+51061|しっくいの壁~Plaster wall|61|80|198913|0|0|3|61|61|0|部屋を仕切る。~Parts a room.
+51063|かしの扉~Oak door|63|80|133377|0|0|3|63|63|0|さわると開く。~Opens when touched.
+51064|赤い窓~Red window|64|80|65537|0|0|3|64|64|0|壁にかける。~Hangs on a wall.
+51066|じゅうたん~Carpet|66|80|262147|0|0|3|66|66|0|床にしく。~Lies on the floor.
+57639|貯金箱~Money box|53|0|67841|0|0|2|53|53|0|お金を預けておける。~Keeps your money.
+57640|金の貯金箱~Golden money box|53|0|67841|0|0|2|54|54|0|手数料がかからない。~Takes no fee.)");
 
 /// The same things as they lie in the bag.
 const auto things = masterRows("ItemMaster",
                                R"(ItemID|Name|Type|Mode|Comment
-11759|マネーチケット|1|64|十億ゴールドの価値がある。
-51030|樫のチェスト|2|64|島に置ける。
-51001|木のベンチ|2|64|島に置ける。
-51002|石の橋|2|64|島に置ける。
-51003|もこもこ羊|2|64|島に置ける。
-51004|オルゴール|2|64|島に置ける。
-51040|小さな家|2|64|島に置ける。
-51061|しっくいの壁|2|64|家の中に置ける。
-51063|かしの扉|2|64|家の中に置ける。
-51064|赤い窓|2|64|壁にかけられる。
-51066|じゅうたん|2|64|家の中にしける。)");
+11759|マネーチケット~Money ticket|1|64|十億ゴールドの価値がある。~Worth a billion gold.
+51030|樫のチェスト~Oak chest|2|64|島に置ける。~For the island.
+51001|木のベンチ~Wooden bench|2|64|島に置ける。~For the island.
+51002|石の橋~Stone bridge|2|64|島に置ける。~For the island.
+51003|もこもこ羊~Woolly sheep|2|64|島に置ける。~For the island.
+51004|オルゴール~Music box|2|64|島に置ける。~For the island.
+51040|小さな家~Small house|2|64|島に置ける。~For the island.
+51061|しっくいの壁~Plaster wall|2|64|家の中に置ける。~For the house.
+51063|かしの扉~Oak door|2|64|家の中に置ける。~For the house.
+51064|赤い窓~Red window|2|64|壁にかけられる。~Can hang on a wall.
+51066|じゅうたん~Carpet|2|64|家の中にしける。~For the floor of a house.)");
 
 const auto expansion = masterRows("ItemMaster",
                                   R"(ItemID|Name|Type|Mode|Comment
-210574|貯金箱拡張チケット|10|64|貯金箱が大きくなる。)");
+210574|貯金箱拡張チケット~Money box extension|10|64|貯金箱が大きくなる。~Makes the money box larger.)");
 
 const auto islands = settingLines(SettingsFile::Game,
                                   "isUseStartIsland=1\n"

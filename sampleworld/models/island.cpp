@@ -62,6 +62,8 @@ void bridge(Builder& builder) {
     builder.use(Stuff::Planks, .8f, x % 2 ? kTimber : Color{1, .88f, .72f, 1});
     builder.box({left + .02f, top - .14f, -.5f}, {left + .98f, top, .5f});
   }
+  builder.use(Stuff::Wall, .5f, {.96f, .93f, .88f, 1});
+  builder.box({-1.2f, 2.4f, -.45f}, {1.2f, 2.88f, .45f});  // carries the planks
 }
 
 void wall(Builder& builder) {
