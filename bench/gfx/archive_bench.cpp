@@ -22,7 +22,7 @@ constexpr const char* kPassword = "key";
 struct LargeArchive {
   LargeArchive() {
     sample::Entries once, all;
-    for (auto& [name, entries] : sample::allArchives({}))
+    for (auto& [name, entries] : sample::allArchives({}).front())
       for (auto& [entry, bytes] : entries) once[name + "/" + entry] = bytes;
     sample::writeArchive(file, once, kPassword);
     const auto copies = 100'000'000 / std::filesystem::file_size(file) + 1;
