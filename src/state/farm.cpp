@@ -61,24 +61,26 @@ void Farm::sow(const CultivationDataPacket& told) {
 
 // ---- The box
 
-void Farm::add(int32 item, int32 count) {
-  for (; count > 0; count -= kFullStack) box.push_back({item, int16(std::min(count, kFullStack))});
+Farm::Stacks Farm::stacked(const Stacks& told) {
+  Stacks stacks;
+  for (const auto& [item, all] : told) {
+    if (item == 0 && all == 0) break;
+    for (int32 count = all; count > 0; count -= kFullStack)
+      stacks.push_back({item, int16(std::min(count, kFullStack))});
+  }
+  return stacks;
 }
 
-void Farm::fill(const std::vector<CultivationHarvestDataPacket>& told) {
-  box.clear();
-  for (const auto& [item, count] : told) add(item, count);
-}
+void Farm::fill(const Stacks& told) { box = stacked(told); }
 
 void Farm::reap(const std::vector<CultivationHarvestDataPacket>& harvest) {
-  for (const auto& [item, count] : harvest) {
-    if (item == 0 && count == 0) break;  // the rest is empty places
-    int32 all = count;
+  for (const auto& [item, count] : stacked(harvest)) {
+    auto all = count;
     if (const auto open = std::ranges::find_if(box, hasRoomFor(item)); open != box.end()) {
-      all += open->num;
+      all = int16(all + open->num);
       box.erase(open);
     }
-    add(item, all);
+    std::ranges::copy(stacked({{item, all}}), std::back_inserter(box));
   }
 }
 

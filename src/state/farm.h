@@ -55,6 +55,9 @@ struct Farm {
   void sow(const CultivationDataPacket& told);
   void fill(const std::vector<CultivationHarvestDataPacket>& told);
   void reap(const std::vector<CultivationHarvestDataPacket>& harvest);
+  /// As stacks lie in the box. Behind the first empty place comes nothing.
+  using Stacks = std::vector<CultivationHarvestDataPacket>;
+  static Stacks stacked(const Stacks& told);
   /// A stack has left the box.
   void take(const CultivationHarvestDataPacket& stack);
 
@@ -62,7 +65,6 @@ struct Farm {
 
  private:
   bool _isNew = false;  // told since the player set out
-  void add(int32 item, int32 count);
 };
 
 }  // namespace morva

@@ -297,7 +297,11 @@ TEST_F(PetHouses, leadToAStorageThatTakesAndGives) {
   EXPECT_TRUE(shows("3/3") && sees("P25") && !sees("P20"));
   tap("next", "byLevel", "byLevel");
   EXPECT_TRUE(shows("1/3") && sees("P25") && !sees("P5"));
-  tap("P25", "pickUp", "はい");
+  world.islands.mishap(PI_ReadStragePetStatus, Mishap::Silence);
+  tap("P25");
+  until([] { return false; }, 6);
+  tap("pickUp", "はい");  // whatever is known of its values
+  world.islands.mishap(PI_ReadStragePetStatus, Mishap::None);
   ASSERT_TRUE(until([] { return petCare().countFree() == 3; }));
   expectTheServersWord("one has come");
   tap("P3", "pickUp", "はい");

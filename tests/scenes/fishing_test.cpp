@@ -134,16 +134,18 @@ TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
     uint16 message;
     Mishap mishap;
     std::function<void()> play;
+    const char* says = "通信エラーが発生しました";
   } kCases[] = {
       {PI_Graft_FishingStart, Mishap::Silence, [&] { tap("fish"); }},
       {PI_Graft_FishingInterruption, Mishap::Silence, [&] { tap("fish", "return"); }},
       {PI_Graft_FishingResultAddFish, Mishap::Refused, [&] { hook(), land(), tap("keep"); }},
-      {PI_Graft_FishingResultSell, Mishap::Silence, [&] { hook(), land(), tap("sell", "はい"); }},
+      {PI_Graft_FishingResultSell, Mishap::Silence, [&] { hook(), land(), tap("sell", "はい"); },
+       "売れませんでした"},
   };
-  for (const auto& [message, mishap, play] : kCases) {
+  for (const auto& [message, mishap, play, says] : kCases) {
     world.islands.mishap(message, mishap);
     play();
-    ASSERT_TRUE(shows("通信エラーが発生しました")) << message;
+    ASSERT_TRUE(shows(says)) << message;
     world.islands.mishap(message, Mishap::None);
     tap("OK");
     ASSERT_TRUE(until([] { return !findAny<MenuIslandFishingGame>(); })) << message;

@@ -103,6 +103,8 @@ TEST_F(IslandPets, becomeOne) {
   choose(MERGE);
   pick(1);
   tap("はい", "受け継がない", "はい", "はい");
+  frames(10);
+  driver.back();  // it is too late for that
   name("ミックス");
   expectTheServersWord("two have become one");
   EXPECT_FALSE(petCare().find(kWoolly) || petCare().find(kMouse));

@@ -40,7 +40,8 @@ class CatchEnd : public Component {
       logFish("fishing_log_sendbox"_text, kept);
       if (!sold.empty()) RequestIslandPoints();
     }
-    menu().end(isDone);
+    using Menu = MenuIslandFishingGame;
+    menu().end(isDone ? Menu::DONE : sold.empty() ? Menu::UNDONE : Menu::UNSOLD);
   }
 };
 
@@ -48,7 +49,7 @@ class CatchPage : public CatchEnd {
  public:
   void onStart() override {
     _fish = known(menu().caught);
-    if (_fish.empty()) return menu().end(true);
+    if (_fish.empty()) return menu().end(MenuIslandFishingGame::DONE);
     const Fish& first = _fish[0];
     _view->show(first.kind->model);
     _name(first.name()), _size(first.size());

@@ -92,8 +92,8 @@ Task<> MenuIslandFishingGame::play() {
   leave();
 }
 
-MenuIslandFishingGame::Cast MenuIslandFishingGame::fail() {
-  leaveNote("communi_error");
+MenuIslandFishingGame::Cast MenuIslandFishingGame::fail(const char* message) {
+  leaveNote(message);
   return Cast::OVER;
 }
 
@@ -109,7 +109,7 @@ Task<bool> MenuIslandFishingGame::prepare(CancelToken token) {
     isAsked = false;
     if (!FishingTackle::chosen().isComplete()) co_await tell("fishing_not_tool"_text, object());
   }
-  if (!options().FishingHelpRead) co_await showUntilClosed<WindowFishingHelp>({}, object());
+  if (!options().FishingHelpRead) co_await ask<WindowFishingHelp>({}, object());
   options().FishingHelpRead = 1;
   token.throwIfCancelled();
   co_return true;
@@ -141,7 +141,8 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   co_await showCutIn("fish_icon", token);
   if (hooked.type == GraftFishingStartPacketResultUnit::FISH) {
     co_await shown("intoLight", token);
-    if (!co_await played("UI_Fishing_Catch", token, "outOfLight")) co_return fail();
+    const int32 end = co_await played("UI_Fishing_Catch", token, "outOfLight");
+    if (end != DONE) co_return fail(end == UNSOLD ? "fishing_sale_failed"_text : "communi_error");
   }
   co_return Cast::OVER;
 }

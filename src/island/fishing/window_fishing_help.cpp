@@ -7,8 +7,9 @@ namespace morva {
 
 void WindowFishingHelp::turn(int32 step) {
   const int32 page = _page + step;
-  if (page < 0 || page >= featureConfig().FishingHelpPageNum) return Destory();
-  show(page);
+  if (page >= 0 && page < featureConfig().FishingHelpPageNum) return show(page);
+  if (_data.CallBack) _data.CallBack();
+  Destory();
 }
 
 void WindowFishingHelp::show(int32 page) {

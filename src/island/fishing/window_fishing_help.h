@@ -8,8 +8,13 @@ namespace morva {
 class WindowFishingHelp : public UIHierarchyWindow {
  public:
   static constexpr const char* TemplateName = "UI_Window_FishingHelp";
-  struct WindowTransmitData {};
-  void SetTransmitData(const WindowTransmitData&) { show(0); }
+  struct WindowTransmitData {
+    std::function<void()> CallBack;  // not with the back key
+  };
+  void SetTransmitData(const WindowTransmitData& data) {
+    _data = data;
+    show(0);
+  }
   /// Beyond the first and the last page it closes.
   void turn(int32 step);
 
@@ -20,6 +25,7 @@ class WindowFishingHelp : public UIHierarchyWindow {
 
   Ref<FishingPicture> _picture;
   UIEvent<std::string> _text, _back, _next;
+  WindowTransmitData _data;
   int32 _page = 0;
 };
 

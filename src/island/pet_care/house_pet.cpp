@@ -86,7 +86,7 @@ bool HousePet::hasArrived() {
 
 Task<> HousePet::walk(Vector2 to, CancelToken token) {
   go(to, OBEY);
-  co_await until([this] { return _way.empty(); }, token);
+  co_await until([self = Ref(this)] { return !self || self->_way.empty(); }, token);
 }
 
 // What it does by itself

@@ -16,13 +16,15 @@ class HousePet : public PetBase {
 
   void moveIn(const PetBaseStatusPacket& pet, std::shared_ptr<const PetHouseFloor> floor,
               Vector2 at);
+  /// It may have grown.
+  void change(const PetBaseStatusPacket& pet) { about = pet, resize(); }
   /// Once a frame. One that is in training goes to the house's tools.
   void live(bool isInTraining);
   /// The index of the tool that it works with.
   std::optional<size_t> tool() const;
 
   /// The player has it go there, and it stays until it may live on. Where no way leads it doesn't
-  /// go.
+  /// go. Ends when it is gone, too.
   Task<> walk(Vector2 to, CancelToken token);
   void liveOn() { _deed = STROLL, _untilChoice = 0; }
 

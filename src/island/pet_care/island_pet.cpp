@@ -67,6 +67,10 @@ void IslandPet::appear(const IslandPetStatusPacket& pet) {
   about = pet.status.status;
   showFigure(object().parent());
   if (const auto kind = GetIslandMonsterData(about.id)) _speed = float(std::max(kind->move, 1));
+  place(pet);
+}
+
+void IslandPet::place(const IslandPetStatusPacket& pet) {
   const bool isNewborn = about.name.empty() && mayEat(pet);
   const bool swims = pet.status.traningNo == PetBaseIslandStatusPacket::BATHING;
   const Vector2 at = isNewborn ? besidePlayer() : swims ? swimmingPlace() : somewhere();

@@ -10,6 +10,8 @@ class IslandPet : public PetBase {
  public:
   /// Somewhere on the island.
   void appear(const IslandPetStatusPacket& pet);
+  /// Where its day begins: some swim.
+  void place(const IslandPetStatusPacket& pet);
   /// Once a frame, as the server says that it is. Beside the player it stands still.
   void live(const IslandPetStatusPacket& pet, bool isBesidePlayer);
   void hide();

@@ -53,6 +53,11 @@ void IslandPetManager::matchFigures() {
   }
 }
 
+void IslandPetManager::relocate() {
+  for (const auto& [uuid, figure] : _figures)
+    if (const auto* pet = petCare().find(uuid); figure && pet) figure->place(*pet);
+}
+
 void IslandPetManager::update() {
   const bool isOutdoors = !IslandAreaManager::Instance()->isInHouse();
   tellNews();

@@ -13,6 +13,8 @@ class IslandPetManager : public Singleton<IslandPetManager> {
  public:
   /// Once a frame, once the player has moved.
   void update();
+  /// All begin anew, each where it likes to be.
+  void relocate();
   /// Opens the menu of the one beside the player. False when there is none.
   bool touch();
   /// Those whose names somebody says may come.

@@ -149,6 +149,7 @@ Task<> PetHouse::leave() {
 Task<bool> PetHouse::end(Ref<PetHouse> house) {
   UIHierarchyManager::Instance()->AllSubHierarchy();
   if (house) destroy(Ref<SceneObject>(house->object()));
+  if (auto pets = IslandPetManager::Instance()) pets->relocate();
   co_return true;
 }
 
@@ -232,9 +233,10 @@ Task<> PetHouse::eat() {
   const Vector2 at = _food->at();
   co_await _pet->walk({std::floor(at.x), std::floor(at.y)}, whileAlive());
   removeFoodSpot();
+  if (!_pet) co_return;  // it has moved out after all
   _isPetWatched = true;
   co_await until([this] { return _nearness == 1; }, kCameraSeconds * 2, whileAlive());
-  co_await PetShow::flash(PetShow::EATEN, _pet->m_position);
+  if (_pet) co_await PetShow::flash(PetShow::EATEN, _pet->m_position);
 }
 
 void PetHouse::liveOn() {
@@ -259,6 +261,7 @@ void PetHouse::onStep() {
   if (!_house) return void(end(this));  // the island has begun anew
   if (!_isChanging) matchFigure();
   const auto* pet = tenant();
+  if (_pet && pet && pet->status.status.uuid == _pet->about.uuid) _pet->change(pet->status.status);
   if (_pet) _pet->live(hasTools() && pet && pet->status.traningNo != 0);
   moveTools();
   const auto menus = UIHierarchyManager::Instance();

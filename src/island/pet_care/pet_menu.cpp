@@ -44,10 +44,14 @@ class IslandPetMainMenu : public UIHierarchyMenu {
 
   Task<bool> InitializeAsync() override;
   void turnPage() { _showsStatus = !_showsStatus, show(); }
+  /// What the player has begun with the pet comes to its end first.
+  void goBack() {
+    if (!_isBusy) Destory();
+  }
 
   MEMBERS(IslandPetMainMenu, UIHierarchyMenu, _page, _choices, _deeds, _statuses, _information,
           _abilities, _tame, _turn, _name, _level, _love, _stamina, _skill, _training, _hunger,
-          _loveBar, _staminaBar, _pageText, _food, turnPage)
+          _loveBar, _staminaBar, _pageText, _food, turnPage, goBack)
 
  protected:
   void onDestroy() override {
@@ -83,7 +87,7 @@ class IslandPetMainMenu : public UIHierarchyMenu {
   Ref<FallingFood> _food;
   std::optional<PetShow> _show;
   Ref<StagedPet> _figure;
-  bool _showsStatus = false;
+  bool _showsStatus = false, _isBusy = false;
 };
 
 struct IslandPetMainMenu::Deed {
@@ -112,8 +116,9 @@ Task<bool> IslandPetMainMenu::InitializeAsync() {
   co_return co_await UIHierarchyMenu::InitializeAsync();
 }
 
-/// One without a name gets it first, or stays alone.
+/// One without a name gets it first, or stays alone. In a house it only shows.
 Task<> IslandPetMainMenu::begin() {
+  if (petCare().find(pet)->status.type & PetBaseIslandStatusPacket::HUT) co_return;
   const auto isNameless = [this] {
     const auto* shown = petCare().find(pet);
     return shown && !isWild(*shown) && shown->status.status.name.empty();
@@ -198,11 +203,13 @@ void IslandPetMainMenu::showStatuses(const PetBaseIslandStatusPacket& shown) {
 Task<> IslandPetMainMenu::run(Task<> (IslandPetMainMenu::*deed)()) {
   const Ref self(this);
   _page->show(false);
+  _isBusy = true;
   try {
     co_await (this->*deed)();
   } catch (const Cancelled&) {  // a window was closed
   }
   if (!self) co_return;
+  _isBusy = false;
   _page->show(true);
   show();
 }

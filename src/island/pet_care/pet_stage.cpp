@@ -1,11 +1,19 @@
 #include "island/pet_care/pet_stage.h"
 
+#include "engine/base/global.h"
 #include "foundation/ground_plane.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
+
+struct Standing {
+  std::vector<std::pair<const PetStage*, Color>> stages;  // with their air
+  Color island;                                           // its air
+  bool isScripted = false;                                // the camera was, before the first
+};
+Global<Standing> standing;
 
 void paintAir(Color color) {
   const auto part = [](float value) { return int32(std::lround(value * 255)); };
@@ -15,16 +23,22 @@ void paintAir(Color color) {
 
 }  // namespace
 
-PetStage::PetStage(Color air)
-    : _air(AreaManager::Instance()->look.getBackColor()),
-      _isFirst(!fieldCamera().GetScriptCameraFlg()) {
+PetStage::PetStage(Color air) {
+  if (standing->stages.empty()) {
+    standing->island = AreaManager::Instance()->look.getBackColor();
+    standing->isScripted = fieldCamera().GetScriptCameraFlg();
+  }
+  standing->stages.emplace_back(this, air);
   paintAir(air);
   fieldCamera().useScriptCamera(true);
 }
 
 PetStage::~PetStage() {
-  paintAir(_air);
-  if (!_isFirst) return;
+  auto* all = standing.existing();
+  if (!all) return;
+  std::erase_if(all->stages, [this](const auto& one) { return one.first == this; });
+  paintAir(all->stages.empty() ? all->island : all->stages.back().second);
+  if (!all->stages.empty() || all->isScripted) return;
   fieldCamera().useScriptCamera(false);
   fieldCamera().cameraReset();
 }

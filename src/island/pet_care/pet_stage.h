@@ -1,6 +1,6 @@
 // Pets and their houses show by themselves, far beside the island: nothing of it is in sight there.
 // While a stage stands the camera looks at it, and returns to the player however it ends. One may
-// stand while another does, and end first.
+// stand while another does, and end first: the air is that of the last that stands.
 #pragma once
 #include "engine/math/color.h"
 #include "engine/math/vector.h"
@@ -18,10 +18,6 @@ class PetStage {
   PetStage& operator=(const PetStage&) = delete;
 
   void look(Vector3 at, float distance);
-
- private:
-  Color _air;  // as it was before
-  bool _isFirst;
 };
 
 }  // namespace morva

@@ -86,6 +86,7 @@ void PetStorageMenu::back() {
 void PetStorageMenu::show(Panel panel) {
   _panel = panel;
   _chosen.reset();
+  _hasValues = true;
   for (const Panel one : {CHOICE, STORED, FREE}) _panels[one]->show(one == panel);
   const auto first = std::ranges::find_if(petCare().pets, isFree);
   if (panel == FREE && first != petCare().pets.end()) _chosen = first->status;
@@ -138,7 +139,7 @@ void PetStorageMenu::describe() {
   constexpr const char* kNone = "-----";
   const auto values = _chosen ? PetGrowth::values(*_chosen) : std::vector<int32>();
   for (size_t i = 0; i < _values.size(); ++i)
-    _values[i]->setText(_chosen ? std::to_string(values[i]) : kNone);
+    _values[i]->setText(_chosen && _hasValues ? std::to_string(values[i]) : kNone);
   _name(_chosen ? _chosen->status.name : kNone);
   _skill(_chosen
              ? petSkillName(_chosen->status.skill).value_or(getRString("island_pet_non_skill"_text))
@@ -176,13 +177,17 @@ void PetStorageMenu::sort(int32 by) {
 }
 
 Task<> PetStorageMenu::tapStored(int32 pet) {
-  _chosen.reset();
-  refresh();
+  const auto choose = [=, this](const StragePetStatus* rest) {
+    const auto& all = petCare().stored;
+    const auto found = std::ranges::find(all, pet, &StragePetListStatus::uuid);
+    _chosen.reset();
+    if (found != all.end()) _chosen = whole(*found, rest ? *rest : StragePetStatus());
+    _hasValues = rest;
+    refresh();
+  };
+  choose(nullptr);
   const auto rest = co_await awaited(RequestStoredPet(pet, whileAlive()));
-  const auto& all = petCare().stored;
-  const auto found = std::ranges::find(all, pet, &StragePetListStatus::uuid);
-  if (rest && found != all.end()) _chosen = whole(*found, *rest);
-  refresh();
+  if (rest && chosen() == pet) choose(rest.record.get());
 }
 
 Task<> PetStorageMenu::pickUp() {

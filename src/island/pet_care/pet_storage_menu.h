@@ -62,6 +62,7 @@ class PetStorageMenu : public UIHierarchyMenu {
 
   Panel _panel = CHOICE;
   std::optional<PetBaseIslandStatusPacket> _chosen;
+  bool _hasValues = true;   // of a stored one the list tells less
   size_t _storedCount = 0;  // that the panel shows
   int32 _pageNumber = 0;
   Order _order = BY_NUMBER;

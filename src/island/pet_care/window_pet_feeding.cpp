@@ -7,15 +7,17 @@
 namespace morva {
 
 void WindowPetFeeding::SetTransmitData(const WindowTransmitData& data) {
-  using Pet = const IslandPetStatusPacket*;
-  const auto nameOf = [](Pet pet) {
-    return (isWild(*pet) ? getRString("wild_pet_name"_text) : "") + pet->status.status.name;
+  using Pet = IslandPetStatusPacket;
+  std::vector<Pet> pets;  // as they are now: some may leave while the player chooses
+  for (const auto* pet : petCare().atLarge()) pets.push_back(*pet);
+  const auto nameOf = [](const Pet& pet) {
+    return (isWild(pet) ? getRString("wild_pet_name"_text) : "") + pet.status.status.name;
   };
-  _pets->show(petCare().atLarge(),
-              {column(nameOf), column([](Pet pet) { return PetFlows::takesFood(*pet); }),
-               column([](Pet pet) { return !PetFlows::takesFood(*pet); })},
-              [this, answer = data.CallBack](Pet pet) {
-                const int32 uuid = pet->status.status.uuid;
+  _pets->show(pets, {column(nameOf), column(PetFlows::takesFood), column([](const Pet& pet) {
+                       return !PetFlows::takesFood(pet);
+                     })},
+              [this, answer = data.CallBack](const Pet& pet) {
+                const int32 uuid = pet.status.status.uuid;
                 Destory();
                 answer(uuid);
               });

@@ -19,7 +19,13 @@ Disguise* disguiseOf(int32 uuid) {
 void RecieveMagicalCookie(const MagicalCookiePacketRes& cookie) {
   if (auto* who = disguiseOf(cookie.avataruuid)) who->SetMagicalModelNo(cookie.cookie);
 }
-const auto magicalCookie = on<RecieveMagicalCookie>(PI_MagicalCookie, PI_AroundCookie);
+const auto magicalCookie = on<RecieveMagicalCookie>(PI_MagicalCookie);
+
+/// The player knows the own shape.
+void RecieveAroundCookie(const MagicalCookiePacketRes& cookie) {
+  if (cookie.avataruuid != customer().loginAvatarUuid) RecieveMagicalCookie(cookie);
+}
+const auto aroundCookie = on<RecieveAroundCookie>(PI_AroundCookie);
 
 void RecieveTransform(const TransformResultPacket& form) {
   if (auto* who = disguiseOf(form.avataruuid))
