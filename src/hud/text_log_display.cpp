@@ -17,7 +17,9 @@
 #include "state/group.h"
 #include "state/news.h"
 #include "ui/log/log_lines.h"
+#include "ui/log/text_log_place.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_hierarchy_menu.h"
 #include "ui/ui_surroundings.h"
 
 namespace morva {
@@ -57,6 +59,7 @@ void TextLogDisplayElement::OnNameSelect() {
 
 void TextLogDisplay::onCreate() {
   Singleton::onCreate();
+  _ownPlace = _window->position();
   for (int32 i = 0; i < TextLog::LINE_LIMIT; ++i) {
     auto& element = instantiate(_line, _line->object().parent());
     element.object().setName("line" + std::to_string(i));
@@ -127,6 +130,17 @@ void TextLogDisplay::SetLogLineLimit(int32 lines) {
   _window->setHeight(std::clamp(height + _stretch, height, highest));
   _isLarge(IsDisplayLogLineLimit());
   _hasLog(lines > 0);
+  stand(height);
+}
+
+void TextLogDisplay::stand(float height) {
+  const auto menus = existing<UIHierarchyManager>();
+  const auto menu = menus ? menus->GetTopMenuHierarchy() : nullptr;
+  const auto place = menu ? menu->object().findBelow<TextLogPlace>() : nullptr;
+  if (!place || rectOf(*place).size().y < height) return _window->setPosition(_ownPlace);
+  const auto& sheet = rectOf(*_window->object().parent());
+  const Rect area = sheet.area();
+  _window->setPosition(sheet.toLocal(rectOf(*place).corners()[0]) - Vector2{area.x, area.y});
 }
 
 void TextLogDisplay::OnLogFilterSelect(int32 type) {

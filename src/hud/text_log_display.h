@@ -64,6 +64,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
 
  private:
   void SetLogLineLimit(int32 lines);
+  void stand(float height);
   void showChannel();
   void showPartner();
   void closeChannelsAtATouch();
@@ -91,6 +92,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   int32 _filter = MSG_ALL, _lineCount = 0;
   int32 _scrolled = 0;  // lines, back from the newest
   float _stretch = 0;   // by a finger
+  Vector2 _ownPlace;
   Subscriptions _listening;
 };
 

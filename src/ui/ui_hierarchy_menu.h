@@ -8,8 +8,10 @@ namespace morva {
 /// While it is open, the header and the message log show what it wants.
 class UIHierarchyMenu : public UIHierarchyBase {
  public:
-  int32 _textLogLineLimit = 0;
-  bool _useHeaderChatButtonControll = false, _useTextLogHistoryModeControll = false;
+  /// So that what the player does is answered where they look.
+  int32 _textLogLineLimit = 2;
+  bool _useHeaderChatButtonControll = false;
+  bool _useTextLogHistoryModeControll = true;  // a tap on the log shows all of it
   HeaderDisplayType _headerDisplayType = HeaderDisplayType::PlayerStatus;
 
   UIHierarchyMenu() : UIHierarchyBase(UIUtility::CanvasSortingLayerNames::UI_Menu) {}

@@ -1,4 +1,4 @@
-#include "engine/app/application.h"
+#include "engine/host/desktop_host.h"
 #include "tests/engine/ui/screen.h"
 #include "ui/canvas_settings_person.h"
 
@@ -21,7 +21,7 @@ TEST(CanvasSettings, keepsContentsInTheSafeArea) {
   };
   for (auto& one : kCases) {
     Screen screen(one.width, one.height);
-    application().setSafeMargins(one.margins);
+    dynamic_cast<DesktopHost&>(host()).margins = one.margins;
     auto& canvas = screen.show(fmt::format(
         "<Canvas class='CanvasSettingsPerson' sortingLayerName='UI_Window' "
         "safeAreaContents='#content' useWideSafeAreaContent='{}'><Object id='content'/></Canvas>",

@@ -9,6 +9,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/draw/device.h"
+#include "engine/host/host.h"
 #include "engine/object/world.h"
 #include "engine/settings/preferences.h"
 #include "engine/sound/sound_device.h"
@@ -49,7 +50,7 @@ Vector2 Application::screenSize() const {
 
 Rect Application::safeArea() const {
   auto size = screenSize();
-  auto& m = _safeMargins;
+  const auto m = host().safeMargins();
   return {m.x, m.y, std::max(size.x - m.x - m.z, 0.f), std::max(size.y - m.y - m.w, 0.f)};
 }
 

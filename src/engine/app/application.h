@@ -28,8 +28,6 @@ class Application {
   Vector2 screenSize() const;
   /// The part of the screen that no camera hole or rounded corner covers; in pixels, y up.
   Rect safeArea() const;
-  /// How far the safe area stays away from the left, bottom, right and top edge.
-  void setSafeMargins(Vector4 margins) { _safeMargins = margins; }
   Orientation orientation() const;
   /// 0 to 1; 1 where there is no battery.
   float batteryLevel() const;
@@ -49,7 +47,6 @@ class Application {
  private:
   bool _quitting = false;
   int _frameRate = 30;
-  Vector4 _safeMargins;
   double _pausedAt = -1, _nextFrame = 0;  // real time
   double _longestFrame = 0;
 };

@@ -24,6 +24,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   std::string package, builtBy = "Makemore", type = "Desktop";
   int32 level = 0;  // of the system that it stands in for
   int32 builtForLevel = 0;
+  Vector4 margins;  // of the screen that it stands in for
   Account player{"desktop", std::string(32, '7'), "desktop", "android"};
   std::string signInResult = "SUCCESS";
   /// The player follows a link in the newest web view.
@@ -41,6 +42,7 @@ class DesktopHost final : public Host, public std::enable_shared_from_this<Deskt
   int64 usedMemory() override;
   int64 availableMemory() override;
   int64 availableStorage() override;
+  Vector4 safeMargins() override { return margins; }
   Reachability reachability() override { return network; }
   void toast(const std::string& text) override { note("toast", text); }
   void vibrate(int32 time) override { note("vibrate", std::to_string(time)); }

@@ -9,6 +9,7 @@
 #include "engine/base/bytes.h"
 #include "engine/base/callback_list.h"
 #include "engine/http/url.h"
+#include "engine/math/vector.h"
 
 namespace morva {
 
@@ -61,6 +62,9 @@ class Host {
   virtual int64 usedMemory() = 0;
   virtual int64 availableMemory() = 0;
   virtual int64 availableStorage() = 0;  // where downloads go
+  /// How far camera holes and rounded corners reach in from the left, bottom, right and top edge,
+  /// in pixels. It changes as the phone is turned.
+  virtual Vector4 safeMargins() = 0;
   virtual Reachability reachability() = 0;
 
   // For the player

@@ -3,8 +3,10 @@
 #include "engine/base/at_end.h"
 #include "engine/object/scene.h"
 #include "features/chat/speech.h"
+#include "features/target/actions.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/guild.h"
 #include "state/party.h"
 #include "ui/log/text_log.h"
@@ -54,13 +56,24 @@ void PlayerChatInput::KeyBoardOpen(int32 channel) {
   if (!_isWriting) write(channel);
 }
 
+/// The channel, and who alone hears the player.
+std::string PlayerChatInput::audience(int32 channel) const {
+  std::string words(GetTypeNameShort(channel));
+  if (channel == MSG_TELL) words += ": " + knownPlayer(TellTargetUUID()).name;
+  if (channel == MSG_GROUP) words += ": " + customer().part<ChatRoom>().about.title;
+  return words;
+}
+
 Task<> PlayerChatInput::write(int32 channel) {
   _isWriting = true;
   const AtEnd free([self = Ref(this)] {
     if (self) self->_isWriting = false;
   });
   const auto typed = co_await ask<WindowInputField>(
-      {.Title = "chat_input", .EnterButtonText = "chat_send", .CancelButtonText = "cancel"},
+      {.Title = "chat_input",
+       .Message = audience(channel == kPresent ? _chatType : channel),
+       .EnterButtonText = "chat_send",
+       .CancelButtonText = "cancel"},
       object());
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.

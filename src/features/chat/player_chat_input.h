@@ -31,6 +31,7 @@ class PlayerChatInput : public Singleton<PlayerChatInput> {
   void onDestroy() override;
 
  private:
+  std::string audience(int32 channel) const;
   Task<> write(int32 channel);
 
   int32 _chatType = MSG_SAY, _tellTarget = 0;

@@ -17,6 +17,7 @@
 #include "ui/list/list_scroll.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_menu.h"
+#include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {
@@ -162,7 +163,12 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   }
 
   void tap(const ItemRef& item) {
-    if (_pick.tap(item) && !isInPair(*item) && change(*item)) _figure->showPlayer();
+    if (_pick.tap(item)) {
+      if (isInPair(*item))
+        tell("equip_worn_elsewhere"_text, object());
+      else if (change(*item))
+        _figure->showPlayer();
+    }
     show();
   }
 

@@ -83,6 +83,8 @@ class GuildNoticePage : public Component {
   }
 
   Task<> usePortalAsync() {
+    if (guild().portal.areaid == 0)
+      co_return co_await tell("guild_error_portal"_text, object(), "guild_skill_portal");
     const std::string question = getRString("guild_sklll_portal_dialog_text") + "\n" +
                                  getRString("guild_skill_portal_set_place_text") +
                                  towns().GetTownName(guild().portal.areaid);

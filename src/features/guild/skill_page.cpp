@@ -54,7 +54,7 @@ class GuildSkillPage : public Component {
     if (!skill->level) return "";
     if (levelOf(skill) >= GuildSkill::MAX_LEVEL) return getRString("guild_skill_max_level_is_10");
     return skill->statusAt(levelOf(skill)) + "\n" + getRString("guild_skill_text_required_points") +
-           ":" + std::to_string(guildSkillCost(levelOf(skill)));
+           ": " + std::to_string(guildSkillCost(levelOf(skill)));
   }
 
   void show() {

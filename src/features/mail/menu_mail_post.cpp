@@ -129,7 +129,7 @@ class MenuMailPost : public UIHierarchyMenu {
                  column(iconOf), column(&Mail::sender), column(dayOf),
                  column([this](const Mail& mail) { return _marked.contains(keyOf(mail)); })},
                 bind(this, &MenuMailPost::choose));
-    _count(std::to_string(_mails.size()));
+    _count(getRString("post_count"_text, _mails.size()));
     showButtons();
   }
   void showButtons() {

@@ -42,6 +42,11 @@ int64 experienceFor(const Item& item) {
 
 }  // namespace
 
+Task<bool> RecycleMenu::InitializeAsync() {
+  if (!_item) co_return false;
+  co_return co_await UIHierarchyMenu::InitializeAsync();
+}
+
 void RecycleMenu::setTargetItem(const ItemRef& item) {
   _item = item;
   show(*item);

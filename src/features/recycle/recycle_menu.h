@@ -10,6 +10,8 @@ namespace morva {
 class RecycleMenu : public UIHierarchyMenu {
  public:
   void setTargetItem(const ItemRef& item);
+  /// Without one there is nothing to exchange, and it doesn't open.
+  Task<bool> InitializeAsync() override;
 
   /// By RecycleAvatarPacket::RT.
   void exchange(int32 offer) { exchangeAsync(offer); }

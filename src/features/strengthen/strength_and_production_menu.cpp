@@ -64,6 +64,7 @@ void StrengthAndProductionMenu::SetTransmitData(const WindowTransmitData& data) 
   _data = data;
   _title(data.smithTitle);
   _forMasters(Player::Instance()->isGameMaster);
+  _search->setPlaceholder(getRString("storage_search"_text));
   _search->endEdit.add([this](const std::string&) { filter(); });
   for (const auto change : {CHANGE_FLAG::ITEM, CHANGE_FLAG::STATUS})
     onChange(change).add(_listening, [this] { showRecipe(); });

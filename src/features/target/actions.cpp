@@ -15,7 +15,6 @@
 #include "features/target/individual_filter.h"
 #include "features/trade/menu_item_trade.h"
 #include "foundation/localized_text.h"
-#include "foundation/screen_signals.h"
 #include "net/requests/friend.h"
 #include "net/requests/friend_block.h"
 #include "net/requests/group.h"
@@ -40,11 +39,6 @@ namespace {
 
 constexpr const char* kSilent = "";
 
-/// Why something can't be done is said aloud, too: a menu may cover the log.
-void say(int32 type, std::string_view text) {
-  textLog().SetLog(type, text);
-  if (type == MSG_ERROR) makeToast(text);
-}
 bool isBlocked(int32 uuid) { return customer().part<BlockList>().has(uuid); }
 
 // ---- Whether it can be done
@@ -93,7 +87,7 @@ const char* drawRefusal(const TargetPlayer& whom) {
 
 Task<bool> whisper(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
   if (options().ChatFilterFlag >> GetChatFilterBit(MSG_TELL) & 1) {
-    say(MSG_ERROR, getRString("guild_menu_tell_chat_filtered"));
+    textLog().say(MSG_ERROR, "guild_menu_tell_chat_filtered");
     co_return false;
   }
   const auto chat = PlayerChatInput::Instance();
@@ -104,14 +98,14 @@ Task<bool> whisper(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
 
 Task<bool> inviteToParty(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
   const bool isIn = customer().part<Party>().find(whom.uuid);
-  isIn ? say(MSG_ERROR, getRString("targetmenu_party_invite")) : PartyInvite(whom.uuid);
+  isIn ? textLog().say(MSG_ERROR, "targetmenu_party_invite") : PartyInvite(whom.uuid);
   co_return !isIn;
 }
 
 Task<bool> inviteToRoom(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
   if (!customer().part<ChatRoom>().isIn()) co_return false;  // it ended while the player thought
   SendGroupInvite(whom.uuid);
-  say(MSG_INFO, getRString("group_invite_target", whom.shownName()));
+  textLog().say(MSG_INFO, "group_invite_target", whom.shownName());
   co_return true;
 }
 
@@ -151,7 +145,7 @@ const char* tradeRefusal(int32 uuid) {
 
 Task<bool> tradeWith(TargetPlayer whom, Ref<SceneObject> menu, CancelToken token) {
   if (const char* why = tradeRefusal(whom.uuid)) {
-    say(MSG_ERROR, getRString(why));
+    textLog().say(MSG_ERROR, why);
     co_return false;
   }
   if (!co_await agrees(asTyped(getRString("invite_group_trade_dialog"_text, whom.shownName())),
@@ -171,7 +165,7 @@ Task<bool> blockByID(TargetPlayer, Ref<SceneObject> menu, CancelToken token) {
 
 Task<bool> forgive(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const auto answer = co_await awaited(CustomerBlackListErase(whom.uuid, token));
-  if (answer && answer->result != 0) say(MSG_ERROR, getRString("blacklist_refused"_text));
+  if (answer && answer->result != 0) textLog().say(MSG_ERROR, "blacklist_refused"_text);
   co_return answer && answer->result == 0;
 }
 
@@ -204,14 +198,14 @@ Task<bool> enterDraw(TargetPlayer whom, Ref<SceneObject>, CancelToken token) {
   const auto answer = co_await awaited(RequestEnterPartyLottery(whom.uuid, token));
   if (!answer) co_return false;
   if (answer->result == 0) {
-    say(MSG_SYSTEM, getRString("party_recruitment_chat_wait_result", whom.shownName()));
-    say(MSG_SYSTEM, getRString("party_recruitment_chat_your_num", answer->applicationNumber));
+    textLog().say(MSG_SYSTEM, "party_recruitment_chat_wait_result", whom.shownName());
+    textLog().say(MSG_SYSTEM, "party_recruitment_chat_your_num", answer->applicationNumber);
     co_return true;
   }
   const char* why = "connection_error"_text;
   for (const auto& [result, text] : kRefusals)
     if (answer->result == result) why = text;
-  say(MSG_ERROR, getRString(why));
+  textLog().say(MSG_ERROR, why);
   co_return false;
 }
 

@@ -52,6 +52,7 @@ Task<bool> WindowIslandMove::InitializeAsync() {
 
 void WindowIslandMove::open(int32 panel) {
   _panel = panel;
+  _title(panel == STALLS ? "islandmovemenu_stall"_text : "island"_text);
   for (size_t i = 0; i < _panels.size(); ++i) _panels[i]->show(int32(i) == panel);
   showOwnIsland();
 }

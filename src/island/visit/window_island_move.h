@@ -30,15 +30,15 @@ class WindowIslandMove : public UIHierarchyWindow {
   void list(int32 type);
   void searchGoods();
 
-  MEMBERS(WindowIslandMove, UIHierarchyWindow, _panels, _ownIsland, open, back, close, edit, invite,
-          changeSettings, list, searchGoods)
+  MEMBERS(WindowIslandMove, UIHierarchyWindow, _panels, _title, _ownIsland, open, back, close, edit,
+          invite, changeSettings, list, searchGoods)
 
  private:
   Task<> enter(NativeConnection::IslandMode mode);
   void showOwnIsland();
 
   std::vector<Ref<OpacityGroup>> _panels;  // by Panel
-  UIEvent<std::string> _ownIsland;
+  UIEvent<std::string> _title, _ownIsland;
   CallType _from = Game;
   int32 _panel = OWNER;
 };

@@ -34,6 +34,7 @@ void ListScroll::showRows(ListRows rows) {
   fitWindow();
   refresh();
   _boolEventListElementExist(count() > 0);
+  _isEmpty(count() == 0);
 }
 
 /// The compiler knows what the columns give, but not what the template's cells take.

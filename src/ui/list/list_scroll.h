@@ -36,7 +36,7 @@ class ListScroll : public ScrollView {
 
   eScrollDirection ScrollDirection = eScrollDirection::Vertical;
   Ref<UIRect> listElementSourceObject;  // copied for each element; itself never shown
-  UIEvent<bool> _boolEventListElementExist;
+  UIEvent<bool> _boolEventListElementExist, _isEmpty;
   /// Elements are as wide as the list; in a horizontal one, as high.
   bool _useListElementStretchResize = false;
 
@@ -74,7 +74,7 @@ class ListScroll : public ScrollView {
   void onLateStep() override;
 
   MEMBERS(ListScroll, ScrollView, ScrollDirection, listElementSourceObject,
-          _boolEventListElementExist, _useListElementStretchResize)
+          _boolEventListElementExist, _isEmpty, _useListElementStretchResize)
 
  private:
   void showRows(ListRows rows);

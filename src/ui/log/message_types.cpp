@@ -18,7 +18,7 @@ constexpr struct MessageRow {
     {0xFF28B4FA, "PARTY", true, 3},  // MSG_PARTY
     {0xFF28DC6E, "GUILD", true, 4},  // MSG_GUILD
     {0xFFFFF082},                    // MSG_LOG
-    {0xFF6464C8},                    // MSG_INFO
+    {0xFF7676D6},                    // MSG_INFO
     {0xFFFF1E8C},                    // MSG_ERROR
     {0xFF808080, "ALL"},             // MSG_ALL
     {0xFFFFF082, {}, false, 6},      // MSG_BLOG

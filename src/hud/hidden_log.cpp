@@ -1,0 +1,59 @@
+// What the message log tells while a menu, a window or a conversation hides it, for a moment over
+// them.
+#include "engine/base/clock.h"
+#include "engine/object/existing.h"
+#include "engine/object/scene.h"
+#include "foundation/screen_signals.h"
+#include "ui/log/text_log.h"
+#include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_surroundings.h"
+#include "ui/windows/window_confirm.h"
+
+namespace morva {
+namespace {
+
+/// A box that tells something itself says the same as the log.
+bool isHidden() {
+  const auto stack = existing<UIHierarchyManager>();
+  const bool isCovered = textLog().CurrentDisplayLimitLogLine() == 0 ||
+                         callIfSet(uiSurroundings().scriptRunning) ||
+                         (stack && stack->GetWindowHierarchyCount() > 0);
+  return isCovered && !findAny<WindowConfirm>();
+}
+
+class HiddenLog : public Component {
+ public:
+  void onCreate() override {
+    textLog().OnChangedLogTotalCountAction.add(_listening, [this] { take(); });
+  }
+  void onStep() override {
+    if (_lines.empty() || (_gathers -= clock().frameSeconds()) > 0) return;
+    makeToast(std::exchange(_lines, {}));
+  }
+  MEMBERS(HiddenLog, Component)
+
+ private:
+  /// Long messages come in several lines, one after the other.
+  void take() {
+    constexpr float kGathers = .3f;  // seconds
+    const auto& all = textLog().GetLogList();
+    const int32 count = textLog().GetlogListAddTotalCount();
+    const auto fresh = std::clamp<size_t>(size_t(std::max(count - _seen, 0)), 0, all.size());
+    _seen = count;
+    if (!isHidden()) return;
+    for (auto line = all.end() - ptrdiff_t(fresh); line != all.end(); ++line) {
+      if (line->m_type != MSG_INFO && line->m_type != MSG_ERROR) continue;
+      if (_lines.empty()) _gathers = kGathers;
+      _lines += (_lines.empty() ? "" : "\n") + line->m_str;
+    }
+  }
+
+  std::string _lines;
+  float _gathers = 0;
+  int32 _seen = 0;
+  Subscriptions _listening;
+};
+const auto placedHiddenLog = inScenes<HiddenLog>("Game", "Island");
+
+}  // namespace
+}  // namespace morva
