@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/base/log.h"
+#include "net/packets/unanswered_ids.h"
 #include "sampleworld/world/memory.h"
 
 namespace morva::sample {
@@ -45,6 +47,12 @@ void detail::addGreeting(int order, Greeting greeting) {
                            std::to_string(order));
 }
 void detail::addFarewell(Greeting farewell) { features().farewells.push_back(farewell); }
+
+bool Person::isInProtocol(uint16 id) {
+  const auto message = PacketIdToClient(id);
+  if (!isAnswered(message)) logError("no server says anything under {}", nameOf(message));
+  return isAnswered(message);
+}
 
 GameServer::GameServer(std::string world, Characters& characters)
     : ProtocolServer(std::move(world), 4, characters.turn), _characters(characters) {

@@ -181,7 +181,7 @@ void TextLogDisplay::choose() {
   const auto take = [&](const auto& lines) {
     for (const TextLogData& line : lines) {
       const bool isElsewhere = line.m_type == MSG_GM && !IsDisplayLogLineLimit();
-      const bool passes = _filter == MSG_ALL || _filter == line.m_type;
+      const bool passes = _filter == MSG_ALL || _filter == MSG_GROUP || _filter == line.m_type;
       if (passes && !isElsewhere) _chosen.push_back(&line);
     }
   };

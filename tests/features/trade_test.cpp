@@ -13,6 +13,7 @@
 #include "tests/scenes/in_game.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/window_confirm.h"
+#include "ui/windows/window_invite_select.h"
 
 namespace morva {
 namespace {
@@ -78,6 +79,13 @@ TEST_F(Bargain, isDeclined) {
   beInvited();
   tap("断る");
   expectNothingHappened();
+}
+
+TEST_F(Bargain, keepsOthersInvitationsWaiting) {
+  offer();
+  world.obey("pester Rosa 1");
+  frames(90);
+  EXPECT_TRUE(isOpen() && !findAny<WindowInviteSelect>());
 }
 
 TEST_F(Bargain, isNoLongerWanted) {

@@ -38,7 +38,7 @@ struct Migration : testing::Test, Somebody {
     return {text("migration_code"), text("user_code")};
   }
   void enter(const std::string& code, const std::string& membership) {
-    tap("この端末に移す", "次へ", "次へ", "migration");
+    tap("この端末に移す", "次へ", "はい", "migration");
     driver.type(code);
     tap("membership");
     driver.type(membership);
@@ -91,6 +91,41 @@ TEST_F(Migration, whatEndsItIsTold) {
     tap("OK");
     for (auto* server : {&world.willow, &world.harbour}) server->mishap(step, Mishap::None);
   }
+}
+
+TEST_F(Migration, theWebServicesRefusalsAreTold) {
+  const auto verdict = [](const char* code, const char* coin = "0", const char* courses = "[]") {
+    return fmt::format(R"({{"migration_check_result_code":"{}","coin":{},"course":{}}})", code,
+                       coin, courses);
+  };
+  const std::pair<std::string, const char*> kCases[] = {
+      {verdict("10000"), "使用済みです。(0)"},
+      {verdict("10001"), "登録されていません。(1)"},
+      {verdict("10002"), "有効期限が切れています。(2)"},
+      {verdict("10003"), "コース登録を解除して下さい。(3)"},
+      {verdict("10004"), "Android同士では移行できません。(4)"},
+      {verdict("10005"), "すでに移行処理実行中です。(5)"},
+      {verdict("10008"), "会員コードが正しくありません。"},
+      {verdict("20000"), "間隔が短すぎます。(6)"},
+      {verdict("30000"), "お問い合わせ下さい。(9)"},
+      {verdict("90000"), "メンテナンス中です。"},
+      {verdict("4"), "失敗しました。(0)"},
+      {verdict("0", "1.5"), "失敗しました。(0)"},
+      {verdict("0", "0", "[{}]"), "失敗しました。(0)"},
+      {"nothing", "失敗しました。(0)"},
+  };
+  for (const auto& [answer, told] : kCases) {
+    world.web.on("/api/checkMigrationCode", sample::WebAnswer{.body = answer});
+    ask();
+    enter("abcdefg", "123456789012");
+    EXPECT_TRUE(shows(told, 10)) << answer;
+    tap("OK");
+  }
+  preferences().set("PROGRESS_MIGRATION_KEY", 1);  // this device has begun to use it
+  world.web.on("/api/checkMigrationCode", sample::WebAnswer{.body = verdict("10000")});
+  ask();
+  enter("abcdefg", "123456789012");
+  EXPECT_TRUE(shows("お問い合わせ下さい。(9)", 10));
 }
 
 /// The web service knows how far this device had come.

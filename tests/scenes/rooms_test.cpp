@@ -103,6 +103,7 @@ TEST_F(Rooms, haveTrades) {
   ASSERT_TRUE(until([&] { return count(kStaff) == staffs + 1; }, 10));
   EXPECT_EQ(count(kHerb), herbs - 5);
   EXPECT_TRUE(says("を5個渡しました。"));
+  EXPECT_TRUE(shows("を5個渡しました。", 5)) << "in the room itself";
 
   world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Silence);
   tap("trade", "agree", "ok");
@@ -120,7 +121,7 @@ TEST_F(Rooms, askForWhatTheirLeaderWishes) {
   ASSERT_TRUE(shows("渡すものか欲しいものを選んでください。", 5));
   tap("OK", "addWish", "field");
   driver.type("むぎわら");  // as it sounds
-  tap("enter", "麦わら帽子◇", "麦わら帽子◇", "DEF", "plus", "enter", "enter", "enter", "agree");
+  tap("enter", "麦わら帽子", "麦わら帽子", "DEF", "plus", "enter", "enter", "enter", "agree");
   ASSERT_TRUE(hasMembers(1));
   EXPECT_EQ(room().about.membermax, 2);
   const auto& wish = room().trade.desiredItemList.array[0];

@@ -29,6 +29,7 @@ std::vector<ItemRef> searchItems(const std::string& typed, bool isCrysta) {
   std::set<int32> known;
   const auto add = [&](int32 id, bool isExact = false) {
     const auto item = std::make_shared<Item>(GetItemData(id), 1);
+    if (!item->isStackable()) item->slotnum = 0;  // how many are wanted is said later
     const bool fits =
         isExact ? !isCrysta || !item->IsCrystaChangeIslandWeapon() : canBeWished(*item, isCrysta);
     if (fits && known.insert(item->id).second) found.push_back(item);

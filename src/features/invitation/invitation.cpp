@@ -188,8 +188,8 @@ bool isTaken(const Kind& kind) {
 bool isOccupied() {
   return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
          WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
-         InCombatPlayer() || !Player::Instance()->isAlive() || isHeldByScript() || isWarpExe() ||
-         !ItemManager::Instance()->exceedItem.empty();
+         customer().part<Trade>().isOpen() || InCombatPlayer() || !Player::Instance()->isAlive() ||
+         isHeldByScript() || isWarpExe() || !ItemManager::Instance()->exceedItem.empty();
 }
 
 }  // namespace

@@ -43,8 +43,9 @@ constexpr Place kept{
     [](int32 value) { options().*option = ValueOf<option>(value) / kStepsPerUnit<option>; },
     [] { return stepsOf<option>((options().*option).otherwise()); },
 };
-constexpr Place kBuffNumber{kept<&Options::ShowBuffViewNum>.get,
-                            kept<&Options::ShowBuffViewNum>.set};
+/// What isn't the options' menu's alone has no reset.
+template <auto option>
+constexpr Place lasting{kept<option>.get, kept<option>.set};
 
 /// A bit hides one kind of effects.
 template <int32 bit>
@@ -227,7 +228,7 @@ constexpr OptionRow kOptions[] = {
 
     // What floats over the field
     row("option_buff_time"_text, kept<&Options::BuffDrawTime>, Steps{0, 60, secondsText}),
-    row("option_buff_number"_text, kBuffNumber, Steps{0, 7, pieces}),
+    row("option_buff_number"_text, lasting<&Options::ShowBuffViewNum>, Steps{0, 7, pieces}),
     row("option_buff_layout"_text, kept<&Options::BuffDrawLayout>, kLayouts),
     row("option_special_buffs"_text, kept<&Options::SPBuffGameMainDrawFlag>, kSwitch),
     row("option_log_lines"_text, kept<&Options::GameMainTextLogRowCount>, Steps{1, 8, lines}),
@@ -247,9 +248,9 @@ constexpr OptionRow kOptions[] = {
     row("option_guild_status"_text, kept<&Options::OnlineStatusMenuGuildDispFlag>, kSwitch),
     row("option_target_status"_text, kept<&Options::OnlineStatusMenuTargetDispFlag>, kSwitch),
     row("option_storage"_text, kept<&Options::StorageIntegrationSetting>, kSwitch),
-    row("option_fishing_at_once"_text, kept<&Options::FishingAtOnce>, kSwitch, {},
+    row("option_fishing_at_once"_text, lasting<&Options::FishingAtOnce>, kSwitch, {},
         has<&FeatureConfig::isIslandFishing>),
-    row("option_others_fish"_text, kept<&Options::OthersFishDisp>, kSwitch, {},
+    row("option_others_fish"_text, lasting<&Options::OthersFishDisp>, kSwitch, {},
         has<&FeatureConfig::isFishResultMessage>),
     row("option_bought_items"_text, kept<&Options::DrawUsedChargeItemWindow>, kSwitch, {},
         has<&FeatureConfig::isChargeItemInventoryCategorySeparation>),

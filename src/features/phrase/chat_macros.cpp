@@ -100,7 +100,8 @@ bool takeIslandWeapon(const std::string& description) {
   const bool isWorn = item->IsIslandWeaponItemByCrysta()
                           ? player->EquipItemWeaponAsIslandWeapon(item->uuid)
                           : player->putOn(item->uuid);
-  if (isWorn && !fits(item))
+  const bool isForLooks = item->uuid != player->m_equipUUID[WEAPON];  // else it is the weapon now
+  if (isWorn && isForLooks && !fits(item))
     textLog().say(MSG_ERROR, "fixed_phrase_island_diff_kind"_text, item->getName());
   return isWorn;
 }

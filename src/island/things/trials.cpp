@@ -109,13 +109,19 @@ void toggleFreeGround(const Words&) {
   tell(needs ? "配置時のハイトチェックを有効にしました" : "配置時のハイトチェックを無効にしました");
 }
 
+float tenthsOf(const std::string& word) {
+  const auto number = parseFloat(word);
+  if (!number) throw std::invalid_argument(word);
+  return *number / 10;
+}
+
 /// Tenths: how high one climbs, and how much taller one is.
 void setClimb(const Words& words) {
   auto& blocks = AreaManager::Instance()->blocks;
-  const float step = float(valueOf(words[1])) / 10;
-  const auto room = words.size() == 3 ? std::optional(valueOf(words[2])) : std::nullopt;
+  const float step = tenthsOf(words[1]);
+  const auto room = words.size() == 3 ? std::optional(tenthsOf(words[2])) : std::nullopt;
   blocks.stepHeight = step;
-  if (room) blocks.headRoom = step + float(*room) / 10;
+  if (room) blocks.headRoom = step + *room;
 }
 
 // ---- Notes

@@ -1,12 +1,15 @@
 #include "net/requests/party_invitation.h"
 
+#include "foundation/localized_text.h"
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "net/packets/party.h"
 #include "net/requests/group.h"
 #include "net/requests/trade.h"
 #include "net/send.h"
+#include "state/chat_log.h"
 #include "state/customer.h"
+#include "state/group.h"
 #include "state/party.h"
 #include "state/trade.h"
 
@@ -31,7 +34,18 @@ template <auto send>
 void answerTrade(const InviteData& invitation) {
   if (customer().part<Trade>().targetuuid == invitation.invitePlayerUUID) send();
 }
-void joinRoom(const InviteData& invitation) { JoinGroup(invitation.inviteGroupUUID, ""); }
+/// It may be full by now.
+Task<> enterRoom(int32 room, std::string title) {
+  const auto answer = co_await JoinGroup(room, "");
+  if (answer && answer->result == ChatRoom::ERR_SUCCESS) co_return;
+  const bool isFull = answer && answer->result == ChatRoom::ERR_FULL;
+  customer().part<ChatLog>().add(ChatLog::ERROR, isFull
+                                                     ? getRString("group_err_full"_text)
+                                                     : getRString("group_not_join3"_text, title));
+}
+void joinRoom(const InviteData& invitation) {
+  enterRoom(invitation.inviteGroupUUID, invitation.inviteGroupName);
+}
 void refuseRoom(const InviteData& invitation) {
   SendGroupNotJoin(invitation.inviteGroupUUID, invitation.invitePlayerUUID);
 }

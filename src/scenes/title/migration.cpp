@@ -68,7 +68,7 @@ Task<> giveCodes(CancelToken token) {
   if (!code || !membership || !limit) co_return co_await tell("migration_no_codes"_text, token);
 
   const std::string codes = getRString("migration_codes"_text, *code, *membership, *limit);
-  const std::string message = codes + "\n\n" + getRString("migration_no_l_or_1"_text);
+  const std::string message = codes + "\n\n※" + getRString("migration_no_l_or_1"_text);
   if (co_await askInApp({.title = "term_migrationID"_text,
                          .message = message,
                          .buttons = {"migration_copy"_text, "ok"_text}},
@@ -207,7 +207,10 @@ Task<> takeCharacters(CancelToken token) {
   if (!names || !names->as<Json::Object>()) co_return co_await tell("connection_error"_text, token);
   const auto* lost = (*names)["w1"]["chara_name"].as<std::string>();
   if (lost && !lost->empty() &&
-      co_await agrees("migration_lost_title"_text, getRString("migration_lost"_text, *lost)) != 0)
+      co_await askInApp({.title = "migration_lost_title"_text,
+                         .message = getRString("migration_lost"_text, *lost),
+                         .buttons = {"yes"_text, "no"_text}},
+                        token) != 0)
     co_return;
 
   const auto codes = co_await enterCodes(token);

@@ -94,6 +94,12 @@ void TextLog::pass(int32 milliseconds) {
     SetLog(line.m_type, line.m_str, 0, {line.m_playerId, std::move(line.m_playerName)});
 }
 
+/// What is said in a room, and what comes of what one does there.
+bool belongsToRoom(const TextLogData& line) {
+  constexpr int32 kTypes[] = {MSG_GROUP, MSG_INFO, MSG_ERROR, MSG_TRADE};
+  return std::ranges::find(kTypes, line.m_type) != std::end(kTypes);
+}
+
 /// Lets a tenth of the waiting lines out. One that has to wait holds back those behind it.
 void TextLog::release() {
   for (auto& line : _waiting) line.m_wait -= kTick;
@@ -103,7 +109,7 @@ void TextLog::release() {
     auto line = std::move(_waiting.front());
     _waiting.pop_front();
     if (isHidden(line)) continue;
-    if (line.m_type == MSG_GROUP) keep(_groupChat, line);
+    if (belongsToRoom(line)) keep(_groupChat, line);
     keep(_lines, std::move(line));
     ++_count;
     hasNew = true;

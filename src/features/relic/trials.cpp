@@ -1,0 +1,16 @@
+// What game masters try out with their relic glass.
+#include "features/chat/game_master_commands.h"
+#include "foundation/parse.h"
+#include "net/requests/relic.h"
+
+namespace morva {
+namespace {
+
+/// 0 is the job's own.
+void chooseGlass(const GameMasterCommand::Words& words) {
+  RequestRelicGlassType(int8(valueOf(words[1])));
+}
+const auto commands = gameMasterCommands({{"/relictype", 2, kAnyWords, chooseGlass}});
+
+}  // namespace
+}  // namespace morva
