@@ -98,19 +98,25 @@ bool isWanted(const GroupTradeSetting& trade, size_t place, const ItemPacket& it
          item.slotnum >= wish.slotnum && (isAnyStar || item.star == wish.star);
 }
 
+/// With what they have of the leader's wishes.
+GroupTradeSetting termsFor(Person& who, const Room& room) {
+  auto terms = room.setting.trade;
+  terms.desiredItemMatchingList.clear();
+  for (size_t i = 0; i < terms.desiredItemList.array.size(); ++i) {
+    auto& own = terms.desiredItemMatchingList.emplace_back();
+    for (const auto& item : who.part<Bag>().items)
+      if (isWanted(terms, i, item)) own.itemuuidList.push_back(item.uuid);
+  }
+  return terms;
+}
+
 GroupNewInformation informationFor(Person& who) {
   const auto room = roomOf(who);
   if (!room) return {};
   const auto& about = room->setting.room;
   GroupNewInformation all{{room->uuid, about.title, about.category, about.maxnum},
-                          room->setting.trade};
+                          termsFor(who, *room)};
   for (auto* member : room->people) all.room.member.push_back(unitOf(*member));
-  all.trade.desiredItemMatchingList.clear();
-  for (size_t i = 0; i < all.trade.desiredItemList.array.size(); ++i) {
-    auto& own = all.trade.desiredItemMatchingList.emplace_back();
-    for (const auto& item : who.part<Bag>().items)
-      if (isWanted(all.trade, i, item)) own.itemuuidList.push_back(item.uuid);
-  }
   return all;
 }
 
@@ -187,7 +193,7 @@ std::vector<GroupNewListUnit> found(Person& who, const GroupSearchOption& wish) 
     const auto& leader = *room->people.front();
     list.push_back({{room->uuid, title, leader.uuid(), leader.figure.name, category,
                      int16(room->people.size()), most, int16(!pass.empty())},
-                    room->setting.trade});
+                    termsFor(who, *room)});
   }
   return list;
 }

@@ -156,6 +156,7 @@ void HeaderGameMain::OnTargetYourself() {
 }
 
 void HeaderGameMain::onStep() {
+  if (_isMenuLoading.isNew(MenuCreater::IsLoaded())) refreshChatButton();
   const auto now =
       std::chrono::floor<std::chrono::minutes>(clock().wallTime()).time_since_epoch().count();
   if (_shownMinute.isNew(now)) _time(formatTime(localNow(), "HH:mm"));

@@ -57,6 +57,7 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
   Seen<int32, int32, int32> _shownIsland;
   Seen<int64> _shownMinute;
   Seen<size_t> _shownMembers;
+  Seen<bool> _isMenuLoading;
   Subscriptions _listening;
 };
 

@@ -50,9 +50,11 @@ void MenuGameMain::showOnlineStatus() {
   _onlineStatusIcon(onlineStatusIcon(status));
 }
 
+/// Beside the list of menus; else it would cover the scene.
 void MenuGameMain::showFaith() {
   const auto& faith = customer().part<Faith>();
-  const int8 id = featureConfig().isUseFaith == 1 ? faith.nowFaithId() : int8(0);
+  const int8 id =
+      featureConfig().isUseFaith == 1 && isMenuListOpen() ? faith.nowFaithId() : int8(0);
   const int32 level = Player::Instance()->status.bLevel;
   if (!_shownFaith.isNew(id, level, faith.highestLevel(), faith.now().level)) return;
   _faith(id ? getRString("faith_info_display_format"_text, level, faith.highestLevel(),

@@ -13,7 +13,7 @@ struct ChatRoom {
 
   GroupInformation about;   // its uuid is 0 without one
   GroupTradeSetting trade;  // where rooms have trades
-  int32 offer = 0;          // another number for each change of what is traded
+  int32 offer = 0;          // another number whenever what is traded changes, or who trades
   bool isNew = false;       // until the message log has made room for its lines
   bool isOld = false;       // only the server can tell what it is like now
 

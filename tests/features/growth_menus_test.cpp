@@ -1,6 +1,7 @@
 // A veteran grows, serves a god, dresses up and shows a card; and the same when the server refuses,
 // or says nothing.
 #include "characters/profile.h"
+#include "engine/object/world.h"
 #include "features/equipment/wearables.h"
 #include "features/status/point_spending.h"
 #include "features/zuridodur/board_lines.h"
@@ -66,6 +67,8 @@ TEST_F(InGame, setsOfClothesThatTheServerKeepsKeepNobodyOut) {
   enter("Mira");
   ASSERT_TRUE(until(plays));
   EXPECT_EQ(open(), 0) << "or empty ones would be saved over them";
+  frames(2);
+  EXPECT_TRUE(findObject("chat")) << "one can talk again";
   world.willow.mishap(PI_DressupImportPreset, Mishap::None);
   EXPECT_EQ(open(), 1);
 }

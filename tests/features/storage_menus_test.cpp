@@ -83,6 +83,19 @@ TEST_F(OneList, movesManyThings) {
   EXPECT_EQ(held(1), 0) << "the second tap took it back";
 }
 
+TEST_F(OneList, locksAndUnlocks) {
+  tap("赤いポーション");
+  for (const bool isLocked : {true, false}) {
+    tap("lock");
+    EXPECT_TRUE(until(
+        [&] {
+          const auto potions = ItemManager::Instance()->findItemsByID(kPotion);
+          return potions.at(0)->isLock() == isLocked && isFree();
+        },
+        5));
+  }
+}
+
 TEST_F(OneList, offersPlaces) {
   world.willow.tell("Tobin", [](sample::Person& tobin) { sample::resizeBag(tobin, 19); });
   ASSERT_TRUE(until([] { return customer().part<ItemBag>().size == 19; }, 5));

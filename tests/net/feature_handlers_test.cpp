@@ -34,6 +34,10 @@ TEST(FeatureHandlers, onlyAGrantedFaithIsAnother) {
   answer.extraResult = FaithChangePacketRes::RESULT_UPDATE_SKILL_SLOT;
   received(PI_ChangeFaith, answer);
   EXPECT_EQ(faith.skills()[0], 5);
+
+  received(PI_FaithInfo, FaithInfoPacket{.faithLevelInfos = {{.faithId = 3, .level = 7}}});
+  received(PI_FaithInfo, FaithInfoPacket{.faithLevelInfos = {{.faithId = 2, .level = 9}}});
+  EXPECT_EQ(faith.levelOf(3), 7) << "nothing new was said of it";
 }
 
 TEST(FeatureHandlers, whoIsOutKeepsNothingOfTheGuild) {

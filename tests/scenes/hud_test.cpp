@@ -170,7 +170,9 @@ TEST_F(Hud, whoHasAFaithIsStrongerByIt) {
                                                   {.faithId = 2, .level = 30}}});
   });
   EXPECT_TRUE(shows("Lv.450", 5)) << "420 of its own, 30 of the highest faith";
-  EXPECT_TRUE(sees("Lv.420 + 30　火 5"));
+  EXPECT_FALSE(sees("Lv.420 + 30　火 5")) << "it would cover the scene";
+  tap("menu");
+  EXPECT_TRUE(shows("Lv.420 + 30　火 5", 5));
   EXPECT_NEAR(findObject("exp")->find<Picture>()->amount, .5f, .01f);
 }
 

@@ -1,7 +1,10 @@
 // A person meets others in a room of their own, leads it, and leaves.
 #include "characters/vicinage_manager.h"
+#include "engine/object/world.h"
+#include "engine/ui/label.h"
 #include "net/packets/account.h"
 #include "net/packets/group.h"
+#include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/group.h"
@@ -64,8 +67,12 @@ TEST_F(Rooms, areLedAndLeft) {
   makeRoom();
   inviteHaru();
   EXPECT_TRUE(says("ハルさんがルームに入りました。"));
-  tap("ハル", "master", "yes");
+  tap("ハル", "mail");
+  ASSERT_TRUE(shows("品を添える", 5)) << "the letter has a window of its own";
+  driver.back();
+  tap("master", "yes");
   EXPECT_TRUE(until([] { return !room().isLedBy(customer().loginAvatarUuid); }, 5));
+  driver.back();
   tap("leave", "yes");
   EXPECT_TRUE(until([] { return !room().isIn(); }, 5));
   EXPECT_TRUE(says("ルームを出ました。"));
@@ -146,6 +153,47 @@ TEST_F(Rooms, forgetAnAgreementToOtherTerms) {
   tell();
   EXPECT_FALSE(sees(question));
   EXPECT_TRUE(says("ルームの設定が変わりました。"));
+}
+
+/// The two change sides with it: who agreed to be paid would pay.
+TEST_F(Rooms, forgetAnAgreementUnderAnotherLeader) {
+  const std::string waiting = "相手の返事を待っています。";
+  tap("search", "杖と薬草", "agree", "ok");
+  world.willow.mishap(PI_GroupTradeFinalDecide, Mishap::Silence);
+  tap("trade", "agree");
+  ASSERT_TRUE(shows(waiting, 5));
+  world.willow.takeHeard();
+  world.willow.tell("Tobin", [](sample::Person& who) {
+    who.send(PI_GroupChangeMaster, AvatarUuidPacket{who.uuid()});
+  });
+  EXPECT_TRUE(until([&] { return !sees(waiting); }, 5));
+  EXPECT_TRUE(until(
+      [&] { return std::ranges::count(world.willow.takeHeard(), PI_GroupTradeCancel) > 0; }, 5));
+}
+
+TEST_F(Rooms, showInRedWhatThePlayerCantGive) {
+  constexpr int32 kHerb = 1, kWanted = 5;
+  const auto isRed = [](const std::string& name) {
+    return std::ranges::any_of(findAll<Label>(), [&](const Ref<Label>& label) {
+      return label->text->starts_with("<color=#FF0000") &&
+             label->text->find(name) != std::string::npos;
+    });
+  };
+  for (const int32 held : {kWanted - 2, kWanted}) {
+    world.willow.tell("Tobin", [&](sample::Person& who) {
+      for (const auto& item : std::vector(who.part<sample::Bag>().items))
+        if (item.id == kHerb) sample::take(who, item.uuid, item.slotnum);
+      sample::give(who, sample::newItem(kHerb, held));
+    });
+    ASSERT_TRUE(
+        until([&] { return customer().part<ItemBag>().getItemAllSlotNum(kHerb) == held; }, 5));
+    tap("search", "杖と薬草");
+    ASSERT_TRUE(shows("やくそう", 5));
+    EXPECT_EQ(isRed("やくそう"), held < kWanted) << "before one joins";
+    EXPECT_FALSE(isRed(GetItemData(6001)->name)) << "that is for the leader to give";
+    driver.back();
+    frames(5);
+  }
 }
 
 TEST_F(Rooms, keepWhatIsSaidThere) {

@@ -76,8 +76,9 @@ class MenuGroupChat : public UIHierarchyMenu {
     if (!setting) co_return;
     const auto whole = co_await withTerms(*setting, object());
     const std::string message = fmt::format(
-        "{}\n{}\n{}", setting->title, getRString(groupCategory(setting->category)),
-        setting->pass.empty() ? getRString("group_pass_none") : std::string(setting->pass));
+        "{}\n{}\n{}\n{}{}", setting->title, getRString(groupCategory(setting->category)),
+        setting->pass.empty() ? getRString("group_pass_none") : std::string(setting->pass),
+        setting->maxnum, getRString("system_player"));
     if (hasTrade(whole.trade) ||  // which the player has seen already
         co_await agrees(asTyped(message), object(), "group_create"))
       co_await send(whole);

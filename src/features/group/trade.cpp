@@ -5,6 +5,7 @@
 #include "bridge/chara_id.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/base/at_end.h"
 #include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_detailed_information.h"
@@ -31,19 +32,38 @@ bool leadsRoom() { return tradeRoom().isLedBy(customer().loginAvatarUuid); }
 
 // ---- What stands in its way. The server decides; the player is only warned.
 
-const char* faultOf(const Item& item) {
-  const auto own = ItemManager::Instance()->findItemByUUID(item.uuid);
-  if (!own) return "group_trade_not_there"_text;
-  const bool isInUse =
-      own->isLock() || Player::Instance()->isEquipItem(own->uuid) || isDressupPreset(own->uuid);
-  return isInUse ? "group_trade_in_use"_text : nullptr;
+bool isInUse(const Item& own) {
+  return own.isLock() || Player::Instance()->isEquipItem(own.uuid) || isDressupPreset(own.uuid);
+}
+
+/// Of what comes in stacks, there has to be enough for all places of that side.
+const char* faultOf(const Item& item, const TradeSide& gives) {
+  int32 wanted = 0, held = 0, free = 0;
+  const auto count = [&](const Item& own) {
+    held += own.getHaveNum();
+    if (!isInUse(own)) free += own.getHaveNum();
+  };
+  if (item.isStackable()) {
+    for (const auto& one : gives.items) wanted += one->id == item.id ? one->userSelectNum : 0;
+    for (const auto& own : ItemManager::Instance()->findItemsByID(item.id)) count(*own);
+  } else {
+    wanted = 1;
+    if (const auto own = ItemManager::Instance()->findItemByUUID(item.uuid)) count(*own);
+  }
+  return held < wanted   ? "group_trade_not_there"_text
+         : free < wanted ? "group_trade_in_use"_text
+                         : nullptr;
+}
+
+bool canPay(const TradeSide& side) {
+  return customer().part<PlayerStatus>().status.bMoney >= side.money;
 }
 
 const char* warningFor(const TradeSide& gives, const TradeSide& gets) {
   for (const auto& item : gives.items)
-    if (const char* fault = faultOf(*item)) return fault;
+    if (const char* fault = faultOf(*item, gives)) return fault;
+  if (!canPay(gives)) return "group_trade_too_poor"_text;
   const int64 money = customer().part<PlayerStatus>().status.bMoney;
-  if (money < gives.money) return "group_trade_too_poor"_text;
   if (money + gets.money - gives.money > INT32_MAX) return "group_trade_too_rich"_text;
   Packing bag = customer().part<ItemBag>().packing();
   for (const auto& item : gets.items)
@@ -58,6 +78,7 @@ class WindowRoomTrade : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_GroupChatRoomTrade_Confirm";
   struct WindowTransmitData {
     RoomTrade Trade;
+    bool IsLeader = false;          // it is the player who gives the gift
     std::string Question, Warning;  // without a question there is nothing to decide
     std::function<void(bool)> CallBack;
   };
@@ -66,8 +87,8 @@ class WindowRoomTrade : public UIHierarchyWindow {
     onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this, offer = tradeRoom().offer] {
       if (tradeRoom().offer != offer) answer(false);
     });
-    show(*_gifts, _giftMoney, data.Trade.gift);
-    show(*_wishes, _wishMoney, data.Trade.wish);
+    show(*_gifts, _giftMoney, data.Trade.gift, data.IsLeader);
+    show(*_wishes, _wishMoney, data.Trade.wish, !data.IsLeader);
     _question(data.Question);
     _warning(data.Warning);
     _decides(!data.Question.empty());
@@ -79,11 +100,11 @@ class WindowRoomTrade : public UIHierarchyWindow {
           _warning, _decides, enter, cancel)
 
  private:
-  void show(ListScroll& list, UIEvent<std::string>& money, const TradeSide& side) {
-    list.show(side.items, tradeRow(), [this](const ItemRef& item) {
+  void show(ListScroll& list, UIEvent<std::string>& money, const TradeSide& side, bool isPlayers) {
+    list.show(side.items, tradeRow(side, isPlayers), [this](const ItemRef& item) {
       CreateWindow<WindowItemDetailedInformation>({.Item = item}, object());
     });
-    money(getRString("group_trade_money", side.money));
+    money(tradeMoney(side, isPlayers));
   }
   void answer(bool agrees) {
     if (auto told = std::exchange(_callBack, nullptr)) told(agrees);
@@ -98,25 +119,34 @@ class WindowRoomTrade : public UIHierarchyWindow {
 };
 
 /// The question and the warning are texts' keys, or null.
-Task<bool> show(RoomTrade trade, const char* question, const char* warning, Ref<SceneObject> menu) {
+Task<bool> show(RoomTrade trade, bool isLeader, const char* question, const char* warning,
+                Ref<SceneObject> menu) {
   const auto text = [](const char* key) { return key ? getRString(key) : ""; };
-  return ask<WindowRoomTrade>({std::move(trade), text(question), text(warning)}, menu);
+  return ask<WindowRoomTrade>({std::move(trade), isLeader, text(question), text(warning)}, menu);
 }
 
 // ---- The trade
 
-/// One that the player has, of a kind that the leader wants. Several are asked about; without one
-/// it is the wish itself, which the server can't accept.
+/// What the player has of the kind that stands there among the wishes, but for what is given
+/// already. The server has found it.
+std::vector<ItemRef> fittingItems(const GroupTradeSetting& terms, size_t place,
+                                  const std::vector<ItemRef>& given) {
+  std::vector<ItemRef> fitting;
+  const auto& matching = terms.desiredItemMatchingList;
+  if (place >= matching.size()) return fitting;
+  for (const int32 uuid : matching[place].itemuuidList) {
+    const auto own = ItemManager::Instance()->findItemByUUID(uuid);
+    const bool isGiven = std::ranges::any_of(given, [&](auto& one) { return one->uuid == uuid; });
+    if (own && (!isGiven || own->isStackable())) fitting.push_back(own);
+  }
+  return fitting;
+}
+
+/// One of those that the leader wants. Several are asked about; without one it is the wish itself,
+/// which the server can't accept.
 Task<ItemRef> chooseItem(size_t place, ItemRef wish, std::vector<ItemRef> given,
                          Ref<SceneObject> menu) {
-  const auto& matching = tradeRoom().trade.desiredItemMatchingList;
-  std::vector<ItemRef> fitting;
-  if (place < matching.size())
-    for (int32 uuid : matching[place].itemuuidList) {
-      const auto own = ItemManager::Instance()->findItemByUUID(uuid);
-      const bool isGiven = std::ranges::any_of(given, [&](auto& one) { return one->uuid == uuid; });
-      if (own && (!isGiven || own->isStackable())) fitting.push_back(own);
-    }
+  const auto fitting = fittingItems(tradeRoom().trade, place, given);
   if (fitting.empty()) co_return wish;
   auto item = fitting[0];
   if (fitting.size() > 1)
@@ -154,11 +184,14 @@ Task<bool> waitForPartner(int32 group, int32 offer, Ref<SceneObject> menu) {
                                                  .UseBackKeyControll = false,
                                                  .CallBack = [cancelled] { *cancelled = true; }},
                                                 menu);
+  const AtEnd close([window] {
+    if (window) window->Destory();
+  });
+  if (tradeRoom().offer != offer) co_return false;  // the other one may have agreed to the new one
   const CancelSource patience(/*cancelWhenDestroyed=*/true);
   const auto question = AgreeToGroupTrade(group, patience.token());
   co_await until(
       [&] { return question.done() || *cancelled || !window || tradeRoom().offer != offer; });
-  if (window && !*cancelled) window->Destory();
   if (!question.done()) {
     CancelGroupTrade(group);
     co_return false;
@@ -176,13 +209,29 @@ RoomTrade::RoomTrade(const GroupTradeSetting& terms) {
   gift.money = terms.rewardRezuv, wish.money = terms.desiredRezuv;
   for (const auto& item : terms.rewardItemList.array | std::views::take(kTradeItems))
     if (auto known = MakeItemFromItemPacket(item); known && item.id) gift.items.push_back(known);
-  for (const auto& item : terms.desiredItemList.array | std::views::take(kTradeItems))
-    if (auto known = MakeItemFromREItemPacket(item); known && item.id) wish.items.push_back(known);
+  const auto& wishes = terms.desiredItemList.array;
+  for (size_t i = 0; i < std::min(wishes.size(), kTradeItems); ++i)
+    if (const auto known = MakeItemFromREItemPacket(wishes[i]); known && wishes[i].id) {
+      const auto fitting = fittingItems(terms, i, wish.items);
+      auto own = std::ranges::find_if(fitting, [](auto& one) { return !isInUse(*one); });
+      if (own == fitting.end()) own = fitting.begin();
+      if (!fitting.empty()) known->uuid = (*own)->uuid;
+      wish.items.push_back(known);
+    }
 }
 
-std::vector<ListColumn<ItemRef>> tradeRow() {
-  return itemRow([](const ItemRef& item) { return item->getDrawName(); },
-                 [](const ItemRef& item) { return std::to_string(item->userSelectNum); });
+std::vector<ListColumn<ItemRef>> tradeRow(const TradeSide& side, bool isPlayers) {
+  const auto text = [=](const Item& item, std::string shown) {
+    return isPlayers && faultOf(item, side) ? AddTextColorTag(shown, COLOR_RED) : shown;
+  };
+  return itemRow(
+      [=](const ItemRef& item) { return text(*item, item->getDrawName()); },
+      [=](const ItemRef& item) { return text(*item, std::to_string(item->userSelectNum)); });
+}
+
+std::string tradeMoney(const TradeSide& side, bool isPlayers) {
+  const std::string money = getRString("group_trade_money", side.money);
+  return isPlayers && !canPay(side) ? AddTextColorTag(money, COLOR_RED) : money;
 }
 
 bool hasTrade(const GroupTradeSetting& terms) {
@@ -191,14 +240,15 @@ bool hasTrade(const GroupTradeSetting& terms) {
 
 Task<bool> reviewTrade(RoomTrade trade, Ref<SceneObject> window) {
   const char* warning = warningFor(trade.gift, trade.wish);
-  return show(std::move(trade), "group_trade_review"_text, warning, window);
+  return show(std::move(trade), /*isLeader=*/true, "group_trade_review"_text, warning, window);
 }
 
 Task<bool> askAboutTrade(RoomTrade trade, const char* question, Ref<SceneObject> menu) {
+  const bool isLeader = leadsRoom();
   const char* warning = nullptr;
   if (question && tradeRoom().isIn())
-    warning = leadsRoom() ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
-  return show(std::move(trade), question, warning, menu);
+    warning = isLeader ? warningFor(trade.gift, trade.wish) : warningFor(trade.wish, trade.gift);
+  return show(std::move(trade), isLeader, question, warning, menu);
 }
 
 Task<> tradeInRoom(Ref<SceneObject> menu) {

@@ -18,14 +18,15 @@ struct TradeSide {
 };
 struct RoomTrade {
   TradeSide gift;  // of the leader
-  TradeSide wish;  // what the leader wants for it
+  TradeSide wish;  // what the leader wants for it: what the player has of it, by its uuid
 
   RoomTrade() = default;
   explicit RoomTrade(const GroupTradeSetting& terms);
 };
 
-/// How lists show what changes hands.
-std::vector<ListColumn<ItemRef>> tradeRow();
+/// How lists show what changes hands. What the player would have to give and can't is red.
+std::vector<ListColumn<ItemRef>> tradeRow(const TradeSide& side, bool isPlayers);
+std::string tradeMoney(const TradeSide& side, bool isPlayers);
 
 /// Rooms for small talk have none.
 bool hasTrade(const GroupTradeSetting& terms);

@@ -1,6 +1,9 @@
 #include "features/group/window_room_member.h"
 
 #include "features/target/actions.h"
+#include "state/customer.h"
+#include "state/group.h"
+#include "state/news.h"
 #include "ui/window_creater.h"
 
 namespace morva {
@@ -15,22 +18,26 @@ class WindowRoomMember : public UIHierarchyWindow {
   void SetTransmitData(const WindowTransmitData& data) {
     _whom = data.Member;
     _name(_whom.shownName());
-    for (auto& action : _actions) {
-      action->update(_whom);
-      action->button().SetSelectedEvent([this, type = action->does] { act(type); });
-    }
+    for (auto& action : _actions)
+      action->button().SetSelectedEvent(
+          [this, type = action->does] { ExcutionEvent(type, _whom, object(), whileAlive()); });
+    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this] { show(); });
+    show();
   }
 
   MEMBERS(WindowRoomMember, UIHierarchyWindow, _name, _actions)
 
  private:
-  Task<> act(eEditType type) {
-    if (co_await ExcutionEvent(type, _whom, object(), whileAlive())) Destory();
+  /// Several things can be done one after the other, for as long as they are in the room.
+  void show() {
+    if (!customer().part<ChatRoom>().find(_whom.uuid)) return Destory();
+    for (auto& action : _actions) action->update(_whom);
   }
 
   UIEvent<std::string> _name;
   std::vector<Ref<TargetEditButton>> _actions;
   TargetPlayer _whom;
+  Subscriptions _listening;
 };
 
 }  // namespace

@@ -55,15 +55,16 @@ GroupTradeSetting WindowTradeTerms::terms() const {
 /// A tap takes a gift out again, and changes a wish.
 void WindowTradeTerms::show() {
   const RoomTrade trade(terms());
-  _gifts->show(trade.gift.items, tradeRow(), [this](const ItemRef&, ListChoice choice) {
-    auto& gifts = _terms.rewardItemList.array;
-    gifts.erase(gifts.begin() + choice.row);
-    show();
-  });
-  _wishes->show(trade.wish.items, tradeRow(),
+  _gifts->show(trade.gift.items, tradeRow(trade.gift, /*isPlayers=*/true),
+               [this](const ItemRef&, ListChoice choice) {
+                 auto& gifts = _terms.rewardItemList.array;
+                 gifts.erase(gifts.begin() + choice.row);
+                 show();
+               });
+  _wishes->show(trade.wish.items, tradeRow(trade.wish, /*isPlayers=*/false),
                 [this](const ItemRef&, ListChoice choice) { changeWish(size_t(choice.row)); });
-  _giftMoney(getRString("group_trade_money", trade.gift.money));
-  _wishMoney(getRString("group_trade_money", trade.wish.money));
+  _giftMoney(tradeMoney(trade.gift, /*isPlayers=*/true));
+  _wishMoney(tradeMoney(trade.wish, /*isPlayers=*/false));
   const bool isFixed = _kind->chosen() == GroupTradeSetting::TRADE_CATEGORY_SELECT;
   _sides(isFixed);
   _about(isFixed ? "" : "group_trade_normal_about"_text);

@@ -190,16 +190,18 @@ std::string Mail::title(bool inList) const {
   return (letter ? getRString(letter) : "") + sender();
 }
 
-std::string Mail::text() const {
+std::string Mail::text() const { return replaced(written(), "@@", "\n"); }
+
+std::string Mail::written() const {
   const auto& kind = mailKind(*this);
   if (const auto* words = serverMail(*this)) return serverText(*this, *words);
   if (kind.text) return getRString(kind.text, body);
-  if (!kind.words[0]) return replaced(body, "@@", "\n");
+  if (!kind.words[0]) return body;
   std::string text = getRString(kind.words[0], sender());
   if (head.type == GUILD_INVITE) text += head.title;  // the guild's name
   for (const char* words : {kind.words[1], kind.words[2]})
     if (words) text += getRString(words);
-  return replaced(text, "@@", "\n");
+  return text;
 }
 
 std::string Mail::itemName() const { return item ? item->getStallName() : ""; }

@@ -43,6 +43,9 @@ struct Mail {
   Calendar sent() const;
   /// Until when an invitation holds.
   Calendar end() const;
+
+ private:
+  std::string written() const;  // "@@" begins a new line
 };
 
 /// A server's time, "20260131 150500", on the player's clock. Now, if it is none.

@@ -4,6 +4,7 @@
 #include "features/mail/mail.h"
 #include "features/target/window_involved_user_select.h"
 #include "foundation/localized_text.h"
+#include "foundation/text.h"
 #include "net/requests/mail.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
@@ -19,7 +20,8 @@ void WindowWriteMail::SetTransmitData(const WindowTransmitData& data) {
   _body->characterLimit = 112;
   _title->setPlaceholder(getRString("sendmes_title"));
   _body->setPlaceholder(getRString("sendmes_text"));
-  if (!data.TargetTitle.empty()) _title->setTextSilently("Re:" + data.TargetTitle);
+  if (!data.TargetTitle.empty())
+    _title->setTextSilently(shortened("Re:" + data.TargetTitle, _title->characterLimit));
   show();
 }
 

@@ -18,6 +18,7 @@
 #include "ui/ui_hierarchy_menu.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
+#include "ui/windows/window_input_number.h"
 
 namespace morva {
 namespace {
@@ -384,12 +385,25 @@ class MenuMyProfile : public UIHierarchyMenu {
                      return float(value(one) - one.least) / float(one.most - one.least);
                    })},
                   [=, this](const Adjustable& one, ListChoice steps) {
+                    if (steps.action == 0) return void(typeValue(one));
                     const int32 wish = value(one) + steps.action, span = one.most - one.least + 1;
-                    one.set(
-                        _card, row().layer,
-                        one.isRound ? (wish + span) % span : std::clamp(wish, one.least, one.most));
-                    _view->show(_card, row().card);
+                    set(one, one.isRound ? (wish + span) % span : wish);
                   });
+  }
+  void set(const Adjustable& one, int32 value) {
+    one.set(_card, row().layer, std::clamp(value, one.least, one.most));
+    _view->show(_card, row().card);
+  }
+  /// In whole numbers, also what goes in tenths.
+  Task<> typeValue(Adjustable one) {
+    const int32 unit = one.isInTenths ? 10 : 1;
+    const int32 typed =
+        co_await ask<WindowInputNumber>({.WindowTitle = one.name,
+                                         .Current = one.get(_card, row().layer) / unit,
+                                         .Min = one.least / unit,
+                                         .Max = one.most / unit},
+                                        object());
+    set(one, typed * unit);
   }
 
   using Bits = std::span<const std::pair<int32, const char*>>;

@@ -47,11 +47,13 @@ bool StorageMenuVersion2Menu::isChosen(const ItemRef& item) const {
 void StorageMenuVersion2Menu::showAll() {
   const auto& bag = *ItemManager::Instance();
   const auto inBag = bag.getItemMenuData(_pages[WINDOW_BAG], kBagFilter);
-  if (isBag())
-    std::erase_if(_chosen, [&](const Chosen& one) {
-      const auto held = bag.findItemByUUIDAndStackSlotId(one.item->uuid, one.item->StackControllId);
-      return !held || held->getHaveNum() < one.count;
-    });
+  if (isBag()) {  // which has been made anew
+    for (auto& [item, count] : _chosen) {
+      item = bag.findItemByUUIDAndStackSlotId(item->uuid, item->StackControllId);
+      count = item ? item->getHaveNum() : 0;
+    }
+    std::erase_if(_chosen, [](const Chosen& one) { return !one.item; });
+  }
   _lists[WINDOW_BAG]->show(
       inBag,
       itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },

@@ -118,6 +118,7 @@ void StorageMenuVersion1Menu::refresh() {
                  : itemsOf(box(), _page);
   _pick.follow(items);
   _tabs->SelectButton(_page);
+  _boxPlaces(fmt::format("{}  {} / {}", nameOf(_box), box().items.size(), box().slots));
   _places(fmt::format("{} / {}", playersBag().itemBag.size(), customer().part<ItemBag>().size));
   _items->show(items,
                itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },

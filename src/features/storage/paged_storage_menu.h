@@ -28,8 +28,8 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
   void preview();
 
   MEMBERS(StorageMenuVersion1Menu, UIHierarchyMenu, _panels, _title, _boxes, _available,
-          _unavailable, _boxName, _boxUse, _kinds, _places, _tabs, _items, _words, _deposit,
-          _pickUp, _throwAway, _lock, _preview, PushChangePageButton, showBoxes, showWork,
+          _unavailable, _boxName, _boxUse, _kinds, _boxPlaces, _places, _tabs, _items, _words,
+          _deposit, _pickUp, _throwAway, _lock, _preview, PushChangePageButton, showBoxes, showWork,
           showItems, choosePage, PushChangeNameButton, deposit, pickUp, throwAway, lock, preview)
 
  private:
@@ -54,7 +54,7 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
   UIEvent<std::string> _available, _unavailable;
   UIEvent<std::string> _boxName, _boxUse;
   std::vector<Ref<Label>> _kinds;  // how many things of each page
-  UIEvent<std::string> _places;
+  UIEvent<std::string> _boxPlaces, _places;
   Ref<ButtonExpansionGroup> _tabs;
   Ref<ListScroll> _items;
   UIEvent<std::string> _words;

@@ -20,8 +20,8 @@ void RecieveFaithLevelInfoPacket(const FaithLevelInfoPacket& gain) {
 }
 const auto level = on<RecieveFaithLevelInfoPacket>();
 
+/// What it doesn't tell of stays.
 void RecieveFaithInfo(const FaithInfoPacket& all) {
-  customer().part<Faith>().progress.clear();
   for (const auto& one : all.faithLevelInfos) RecieveFaithLevelInfoPacket(one);
   RecieveChangeFaithStatus(all.faithStatusInfo);
 }

@@ -33,6 +33,9 @@ void enter(const GroupInformation& about, const GroupTradeSetting& trade) {
   auto& own = room();
   const bool isOtherRoom = about.groupuuid != own.about.groupuuid;
   const bool isOtherOffer = termsOf(trade) != termsOf(own.trade);
+  const auto leaderOf = [](const GroupInformation& one) {
+    return one.member.empty() ? 0 : one.member[0].avataruuid;
+  };
   const auto settings = [](const GroupInformation& one) {
     return std::tie(one.title, one.category, one.membermax);
   };
@@ -42,7 +45,7 @@ void enter(const GroupInformation& about, const GroupTradeSetting& trade) {
   } else if (isOtherOffer || settings(about) != settings(own.about)) {
     tell(ChatLog::GROUP, "group_change_setting"_text);  // among what is said there
   }
-  own.offer += isOtherRoom || isOtherOffer;
+  own.offer += isOtherRoom || isOtherOffer || leaderOf(about) != leaderOf(own.about);
   own.about = about, own.trade = trade;
   customer().raise(CHANGE_FLAG::GROUP_CHAT);
 }
@@ -74,12 +77,13 @@ void ReceiveGroupEraseMember(const AvatarUuidPacket& who) {
   } else {
     tell(ChatLog::INFO, "group_group_out"_text, member->name);
     std::erase_if(room().about.member, [&](auto& one) { return one.avataruuid == who.uuid; });
+    ++room().offer;
   }
   customer().raise(CHANGE_FLAG::GROUP_CHAT);
 }
 const auto groupGoing = on<ReceiveGroupEraseMember>(PI_GroupEraseMember);
 
-/// The password ends with the old leader.
+/// The password ends with the old leader, and so does what was agreed on: the two change sides.
 void ReceiveGroupChangeMaster(const AvatarUuidPacket& who) {
   auto& members = room().about.member;
   const auto leader = std::ranges::find(members, who.uuid, &GroupMemberUnit::avataruuid);
@@ -88,6 +92,7 @@ void ReceiveGroupChangeMaster(const AvatarUuidPacket& who) {
   if (who.uuid == customer().loginAvatarUuid) tell(ChatLog::ERROR, "group_reset_pass2"_text);
   std::iter_swap(members.begin(), leader);
   room().isOld = true;
+  ++room().offer;
   customer().raise(CHANGE_FLAG::GROUP_CHAT);
 }
 const auto groupLeading = on<ReceiveGroupChangeMaster>(PI_GroupChangeMaster);

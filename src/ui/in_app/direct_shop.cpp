@@ -12,7 +12,8 @@ Ref<DialogOneButtonAddWebView> openDirectShop(HttpFields wanted) {
                     {"s", accountData().QuilmarToken},
                     {"d", Setting::DistributionCode()},
                     {"p", Setting::Platform()},
-                    {"l", "direct_shop"}};
+                    {"l", "direct_shop"},
+                    {"is_webview", "1"}};
   std::ranges::move(wanted, std::back_inserter(fields));
   auto page = InAppCreate<DialogOneButtonAddWebView>();
   page->SetButtonOneText("back");
