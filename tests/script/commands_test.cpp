@@ -31,6 +31,7 @@
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
+#include "world/surroundings.h"
 
 namespace morva {
 namespace {
@@ -307,6 +308,38 @@ TEST_F(Commands, letObjectsGrowAndShrink) {
       ASSERT_TRUE(object);
       EXPECT_NEAR(object->getEffect().m_scale.x, float(size) / 10, .001f) << flags;
     }
+  }
+}
+
+TEST_F(Commands, hangObjectsInTheAir) {
+  const struct {
+    const char* script;
+    float above;  // the ground
+    bool isFromZero = false;
+  } cases[] = {{"objectsety 1 2000 1 0", 2.5f, true},
+               {"objectsety 1 2000 3 0", 2},
+               {"objectsety 1 2000 0 0", 1.5f}};
+  for (const auto& [lines, above, isFromZero] : cases) {
+    begin(std::string("setobject 500 1400 1 -17384 0 1 \n ") + lines);
+    run();
+    const Vector3 at =
+        ScriptEffectManager::Instance()->findEffectBySetNo(1)->getEffect().m_position;
+    const float ground = isFromZero ? 0 : surroundings().groundHeight(at.x, at.z);
+    EXPECT_NEAR(at.y, ground + above, .001f) << lines;
+  }
+}
+
+/// A script that the server begins asks it for nothing.
+TEST_F(Commands, takeTheServersLastValuesAgain) {
+  server().serverValues = {3};
+  for (int time : {1, 2}) {
+    begin("set $2030 = 0 \n random 2030 5");
+    script().setRunning(true);
+    for (int i = 0; i < 3; ++i) {
+      server().eventExe = ScriptState::EVENT_EXE_SUCCESS;
+      script().step();
+    }
+    EXPECT_EQ(script().variables.getParam(2030), 3) << time;
   }
 }
 

@@ -3,8 +3,10 @@
 #include <gmock/gmock.h>
 
 #include "bridge/options.h"
+#include "foundation/text.h"
 #include "state/customer.h"
 #include "tests/foundation/frames.h"
+#include "ui/log/log_lines.h"
 
 namespace morva {
 namespace {
@@ -42,6 +44,18 @@ TEST_F(TextLogTest, linesWaitTheirTimeAndHoldBackThoseBehind) {
 TEST_F(TextLogTest, aCrowdLeavesByTenths) {
   for (int i = 0; i < 25; ++i) log.SetLog(MSG_INFO, std::to_string(i % 10), 0);
   EXPECT_EQ(ticks(12), "10: 0 1 2; 11: 3 4 5; 12: 6 7; ");
+}
+
+TEST_F(TextLogTest, linesBreakWhereTheirWidthEnds) {
+  const std::string words = "a well-known sword and/or two nice shields! Who wants them? ";
+  const auto lines = cutLogLines("Ada:", words + words + words, true);
+  ASSERT_GE(lines.size(), 2u);
+  std::string whole;
+  for (const auto& line : lines) {
+    if (&line != &lines.back()) EXPECT_GT(line.size(), 50u) << line;
+    whole += line;
+  }
+  EXPECT_EQ(replaced(whole, "\u00A0", " "), words + words + words);
 }
 
 TEST_F(TextLogTest, whatThePlayerFiltersNeverShows) {
