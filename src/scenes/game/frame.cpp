@@ -106,7 +106,7 @@ void moveCamera() {
 
 // Ten times a second: what the server has told since.
 constexpr Call kReceive[] = {
-    {getWarpPositionFromNative, FIELD},
+    getWarpPositionFromNative,
     CheckChangeFlag,
     getPartyInviteFromNative,
 };

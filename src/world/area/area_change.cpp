@@ -1,5 +1,6 @@
 #include "world/area/area_change.h"
 
+#include "bridge/connection.h"
 #include "bridge/download.h"
 #include "engine/base/global.h"
 #include "engine/task/queue.h"
@@ -32,9 +33,12 @@ struct ClientOnlyChanges {
 Global<AreaHooks> hooks;
 Global<ClientOnlyChanges> clientOnlyChanges;
 
+/// Islands lie in no area: who is there leaves them first.
+bool isInField() { return islandScene() == ISLAND_SCENE_GAME; }
+
 void getForceChangeAreaDataFromNative() {
-  if (const auto& forced = customer().part<ForcedAreas>().byServer)
-    areaHooks().setWarp(forced->result.nextarea, forced->x, forced->z);
+  const auto& forced = customer().part<ForcedAreas>().byServer;
+  if (forced && isInField()) areaHooks().setWarp(forced->result.nextarea, forced->x, forced->z);
 }
 const auto forcedChange =
     onChange(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA).add(getForceChangeAreaDataFromNative);
@@ -133,8 +137,8 @@ Task<bool> downloadAreaResource(int32 newcomers, CancelToken token) {
 void getWarpPositionFromNative() {
   const auto& warp = customer().part<ForcedAreas>().warp;
   if (customer().sceneState != AREA_CHANGE::SETPOS || !warp) return;
-  customer().sceneState = AREA_CHANGE::SUCCESS;
-  areaHooks().setWarp(warp->area, warp->pos.x, warp->pos.z);
+  customer().sceneState = AREA_CHANGE::SUCCESS;  // from now on the server hears of each step again
+  if (isInField()) areaHooks().setWarp(warp->area, warp->pos.x, warp->pos.z);
 }
 
 Task<bool> setLoginPointAsync(LoginPoint point, CancelToken token) {

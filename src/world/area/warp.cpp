@@ -34,6 +34,7 @@ struct Goal {
 };
 
 struct Warp {
+  Goal goal;  // the newest one, until the server has been asked
   bool isRunning = false;
   bool isInSafeArea = false;  // as the server has it; the client still shows the old one
 };
@@ -127,7 +128,7 @@ Task<> appear(Goal goal, CancelToken token) {
   warnOfClosedArea(goal.area);
 }
 
-Task<bool> warpTo(Goal goal) {
+Task<bool> warp() {
   const AtEnd free([] {  // however it ends, the next one can begin
     if (auto* warp = theWarp.existing()) warp->isRunning = false;
   });
@@ -136,9 +137,13 @@ Task<bool> warpTo(Goal goal) {
   const CancelToken token = area->whileAlive();
   for (auto step : {MapChange::END_CASTS, MapChange::REMOVE_SCRIPT_PICTURES})
     tellMapChange(step, *area);
+  Goal goal = theWarp->goal;
   if (goal.area != area->getAreaID() || area->isPartyOnlyArea()) {
-    if (!co_await fetchArea(goal.area, token)) co_return true;
-    const auto entered = co_await enterArea(goal, token);
+    do {
+      goal = theWarp->goal;
+      if (!co_await fetchArea(goal.area, token)) co_return true;
+    } while (goal.area != theWarp->goal.area);
+    const auto entered = co_await enterArea(theWarp->goal, token);
     if (!entered) co_return true;
     goal = *entered;
   }
@@ -149,11 +154,12 @@ Task<bool> warpTo(Goal goal) {
 }  // namespace
 
 void setWarp(int32 area, int32 x, int32 z) {
+  theWarp->goal = {area, x, z};
   if (std::exchange(theWarp->isRunning, true)) return;
   theWarp->isInSafeArea = false;
   UIFadeScreenManager::FadeProcessState fade;
   fade.FadeInTime = .5f;
-  fade.FunctionAsync = [goal = Goal{area, x, z}] { return warpTo(goal); };
+  fade.FunctionAsync = warp;
   UIFadeScreenManager::get().FadeProcessStart(std::move(fade));
 }
 

@@ -4,7 +4,8 @@
 
 namespace morva {
 
-/// Positions are in 1/256. While one warp runs, another isn't begun.
+/// Positions are in 1/256. A warp that runs takes over the new goal, unless it has asked the
+/// server.
 void setWarp(int32 area, int32 x, int32 z);
 /// Until the player stands there, or can't.
 bool isWarpExe();

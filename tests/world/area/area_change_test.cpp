@@ -1,5 +1,6 @@
 #include "world/area/area_change.h"
 
+#include "bridge/connection.h"
 #include "bridge/download.h"
 #include "foundation/layers.h"
 #include "net/packets/area.h"
@@ -70,6 +71,20 @@ TEST_F(AreaChangeTest, warpsOnceForEachPosition) {
   customer().raise(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
   tellReceived();
   EXPECT_EQ(warps, (std::vector<std::array<int32, 3>>{{200, 256, 512}}));
+}
+
+/// Whoever is on an island stays there, and goes on telling the server where.
+TEST_F(AreaChangeTest, warpsNobodyFromAnIsland) {
+  islandScene() = ISLAND_SCENE_EDIT;
+  auto& forced = customer().part<ForcedAreas>();
+  forced.warp = std::make_shared<SetPositionPacketRes>();
+  forced.byServer = std::make_shared<ChangeAreaPacketResAddPosition>();
+  customer().sceneState = AREA_CHANGE::SETPOS;
+  getWarpPositionFromNative();
+  customer().raise(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
+  tellReceived();
+  EXPECT_EQ(customer().sceneState, AREA_CHANGE::SUCCESS);
+  EXPECT_TRUE(warps.empty());
 }
 
 TEST_F(AreaChangeTest, marksWhereTheMissionLeads) {
