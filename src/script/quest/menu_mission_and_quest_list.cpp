@@ -2,6 +2,7 @@
 // quests up.
 #include "script/quest/menu_mission_and_quest_list.h"
 
+#include "features/guild_home/moving.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_quest.h"
@@ -9,6 +10,7 @@
 #include "script/quest/quest_entries.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "state/guild_shop.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/list/list_scroll.h"
@@ -71,12 +73,15 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
     showEntries();
     _list->toStart();
   }
+  Task<> pressHome() {
+    if (co_await goToGuildHome(object(), whileAlive())) Destory();
+  }
   void pressGiveUp() {
     if (const auto* quest = chosen()) giveUp(quest->number, quest->title);
   }
 
   MEMBERS(MenuMissionAndQuestList, UIHierarchyMenu, _tabs, _list, _goals, _hasChoice, _canGiveUp,
-          _needsGuild, _message, chooseTab, pressGiveUp)
+          _needsGuild, _hasHome, _home, _message, chooseTab, pressHome, pressGiveUp)
 
  private:
   static constexpr int32 kNone = -1, kMission = 0;  // quests have numbers
@@ -93,6 +98,9 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
     _entries = _isGuilds ? readGuildQuests() : readOwnQuests();
     if (_isGuilds && featureConfig().isUseGuildQuestAuto == 1) _entries.erase(_entries.begin());
     _needsGuild(_isGuilds && !isMember());
+    _hasHome(_isGuilds && isMember() && featureConfig().isUseGuildQuestAuto == 1);
+    _home(getRString("guildquest_now_guild_point",
+                     customer().part<PrivateGuildPoint>().value.value()));
     _list->show(
         _entries,
         {column(nameOf), column([](const QuestEntry& entry) { return colorOf(entry.title); }),
@@ -135,7 +143,8 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
 
   Ref<ButtonExpansionGroup> _tabs;
   Ref<ListScroll> _list, _goals;
-  UIEvent<bool> _hasChoice, _canGiveUp, _needsGuild;
+  UIEvent<bool> _hasChoice, _canGiveUp, _needsGuild, _hasHome;
+  UIEvent<std::string> _home;     // the player's guild points, on the way to spend them
   UIEvent<std::string> _message;  // or its key
 
   bool _isGuilds = false;  // the tab
