@@ -153,6 +153,7 @@ void damage::operator()(Use& use) const {
 
 template <Manner usual>
 void Support<usual>::operator()(Use& use) const {
+  if (usual.isOlder) use.admitMonster();
   if (fill) use.AddSkillArray();
   if (first) first(use);
   Showing showing(use, effects, sound);
@@ -204,6 +205,7 @@ void Support<usual>::speak(Use& use, const Relation& target, char letter) const 
 template struct Support<kHelps>;
 template struct Support<kStrengthensParty>;
 template struct Support<kAnnounces>;
+template struct Support<kIsOlder>;
 
 void heal::operator()(Use& use) const {
   Showing showing(use, {{.at = Spot::Target}}, Heard::Last);

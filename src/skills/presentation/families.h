@@ -170,6 +170,7 @@ struct Manner {
   Named use;
   Spot at;
   Heard sound;
+  bool isOlder = false;  // monsters use such skills, too
 };
 
 /// Says that the skill was used, and shows it at whom it is for.
@@ -200,9 +201,12 @@ inline constexpr Manner kStrengthensParty{"U-- -t- --s", Named::Each, Spot::Targ
                                           Heard::IfSaidAtOnce};
 inline constexpr Manner kAnnounces{"U-- -t- ---", Named::Each, Spot::Target, Heard::LastAtOnce};
 
+inline constexpr Manner kIsOlder{"UUU UTT UT- UT-", Named::Once, Spot::Line, Heard::Last, true};
+
 extern template struct Support<kHelps>;
 extern template struct Support<kStrengthensParty>;
 extern template struct Support<kAnnounces>;
+extern template struct Support<kIsOlder>;
 
 /// For whoever it reaches; named once.
 using support = Support<kHelps>;
@@ -210,6 +214,8 @@ using support = Support<kHelps>;
 using buff = Support<kStrengthensParty>;
 /// An aura, a summons: heard in any case.
 using announce = Support<kAnnounces>;
+/// The older skills that are spoken of, and do nothing else that one reads.
+using spoken = Support<kIsOlder>;
 
 /// Heals. The player wants to see every one of their own.
 struct heal {

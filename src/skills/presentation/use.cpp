@@ -61,6 +61,12 @@ void Use::AddSkillArray() {
     exercise.addTarget(TargetKind::TK_Player, exercise.owneruuid, 0);
 }
 
+void Use::admitMonster() {
+  if (exercise.ownerkind != TargetKind::TK_Monster) return;
+  _user.emplace(user);
+  if (targets().empty()) exercise.addTarget(TargetKind::TK_Monster, exercise.owneruuid, 0);
+}
+
 bool Use::isPlayers(const SkillTarget& entry) { return entry.uuid == people().playerUuid; }
 
 bool Use::hasForPlayer(int32 kind) const { return isMarked(people().playerUuid, kind); }

@@ -52,6 +52,7 @@ constexpr NumberRange rangeOf(bool isPlayers, bool isPartys) {
 class SkillUser {
  public:
   explicit SkillUser(int32 uuid);
+  explicit SkillUser(Ref<Object3D> monster) : _who(std::move(monster)), _camp(Camp::Other) {}
   /// `kind` is what the target is: TK_Player or TK_Monster. Whoever heals wants to see how much.
   Relation to(int32 target, int32 kind, bool heals = false) const;
 
@@ -113,6 +114,8 @@ class Use {
   // ---- Whom it is about
   /// A use without entries is one on oneself.
   void AddSkillArray();
+  /// A monster's use is a stranger's from now on. Else it relates to nobody, and doesn't show.
+  void admitMonster();
   const std::vector<SkillTarget>& targets() const { return exercise.targetarray; }
   Relation relate(const SkillTarget& entry, bool heals = false) const {
     return relateTo(entry, entry.kind, heals);
