@@ -22,7 +22,8 @@ constexpr const char* kPassword = "key";
 struct LargeArchive {
   LargeArchive() {
     sample::Entries once, all;
-    for (auto& [name, entries] : sample::allArchives({}).front())
+    const auto languages = sample::allArchives({});
+    for (auto& [name, entries] : languages.front())
       for (auto& [entry, bytes] : entries) once[name + "/" + entry] = bytes;
     sample::writeArchive(file, once, kPassword);
     const auto copies = 100'000'000 / std::filesystem::file_size(file) + 1;

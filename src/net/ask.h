@@ -81,8 +81,10 @@ struct Question {
           *told = std::make_shared<Answer>(Wire<Answer>::read(payload));
         })) {
     auto& link = clientSocket().Tcp();
-    link.expect(frame);
-    link.SendPacket(id, record);
+    if (link.SendPacket(id, record))
+      link.expect(frame);
+    else
+      frame->state = AwaitedFrame::State::Lost;
   }
   Reply<Answer> reply(Ending ending) const {
     return {ending == Ending::Answered ? *answer : nullptr, ending};

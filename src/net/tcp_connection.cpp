@@ -148,24 +148,26 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
   return [first = asked.front()](ByteView payload) { give(*first, payload); };
 }
 
-/// Those that are overdue are passed over first.
+/// Those that are overdue are passed over first, and never answered: the server has gone on.
 void TcpConnection::resolve(const Doubt& doubt) {
   size_t missing = doubt.asked.size() - doubt.answers.size();
   const bool isDoubtful = missing > 0;
   std::vector<std::shared_ptr<AwaitedFrame>> answered, left;
   for (const auto& frame : doubt.asked) {
-    const bool isLeft =
-        answered.size() == doubt.answers.size() || (missing > 0 && isOverdue(frame));
+    const bool isLeft = answered.size() == doubt.answers.size() ||
+                        (missing > 0 && (isOverdue(frame) || frame->isOver()));
     if (isLeft && missing > 0) --missing;
     (isLeft ? left : answered).push_back(frame);
   }
+  for (const auto& frame : left)
+    if (isOverdue(frame)) frame->state = AwaitedFrame::State::Lost;
   _awaited.insert(_awaited.begin(), left.begin(), left.end());
   for (const auto& frame : answered) take(frame, isDoubtful);
   for (size_t i = 0; i < answered.size(); ++i) give(*answered[i], doubt.answers[i]);
 }
 
-void TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBody) {
-  if (!_socket) return;
+bool TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBody) {
+  if (!_socket) return false;
   const size_t start = _toSend.size();
   try {
     _toSend.resize(start + 2 * sizeof(uint16));
@@ -175,10 +177,12 @@ void TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBo
     const auto length = uint16(size - sizeof id);
     const uint8 head[] = {uint8(length >> 8), uint8(length), uint8(id >> 8), uint8(id)};
     std::ranges::copy(head, _toSend.begin() + ptrdiff_t(start));
+    return true;
   } catch (const DataError& error) {
     _toSend.resize(start);
     _errorType = NetworkErrorType::ExportError;
     logError("{} is not sent: {}", nameOf(id), error.what());
+    return false;
   }
 }
 

@@ -72,10 +72,11 @@ class TcpConnection {
   /// Dispatches what has arrived. Returns the seconds since the last frame came.
   float Update(float seconds);
 
-  /// The frame leaves with the next flush. A record that can't be written sends nothing.
+  /// The frame leaves with the next flush. False, and none does, without a link or for a record
+  /// that can't be written.
   template <class Record>
-  void SendPacket(uint16 id, const Record& record) {
-    append(id, [&](Bytes& bytes) { Wire<Record>::append(record, bytes); });
+  bool SendPacket(uint16 id, const Record& record) {
+    return append(id, [&](Bytes& bytes) { Wire<Record>::append(record, bytes); });
   }
   void flush();
 
@@ -98,7 +99,7 @@ class TcpConnection {
   NetworkErrorType errorType() const { return _errorType; }
 
  private:
-  void append(uint16 id, const std::function<void(Bytes&)>& writeBody);
+  bool append(uint16 id, const std::function<void(Bytes&)>& writeBody);
   void dispatch(const Frame& frame);
   /// Answers that came while nobody knew whose they are, and the questions that they may be for.
   struct Doubt {

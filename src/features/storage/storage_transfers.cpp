@@ -176,11 +176,12 @@ Task<StorageTransfer> StorageMenuVersion2Menu::send(StorageTransfer transfer) {
         isBag() ? RequestStorageDeposits(listOf<NewStrageDepositPacket>(part), kWait, whileAlive())
                 : RequestStorageWithdrawals(listOf<NewStrageWithdrawPacket>(part), kWait,
                                             whileAlive()));
-    transfer.end = !answer                                     ? StorageTransfer::Unanswered
-                   : answer->result != 0 || !storage().isWhole ? StorageTransfer::Refused
-                                                               : StorageTransfer::Done;
+    transfer.end = !answer               ? StorageTransfer::Unanswered
+                   : answer->result != 0 ? StorageTransfer::Refused
+                                         : StorageTransfer::Done;
     if (transfer.end != StorageTransfer::Done) break;
     for (const auto& move : part) transfer.wishes[move.wish].done += move.count;
+    if (!storage().isWhole) break;  // the rest has other uuids by now
   }
   co_return transfer;
 }

@@ -140,20 +140,16 @@ void healing(OlderHit& hit) {
 struct says {
   OlderLine use = OlderLine::Use;
   const char *text = nullptr, *more = nullptr;
-  bool endsOwn = true;
-  enum Party { Nothing, Names, Same } party = Names;  // what a member's use says
-  bool endsPartys = false;
+  bool namesParty = true;  // when a member uses it
   bool onPlayerOnly = false;
-  bool toAll = false;  // strangers' uses say it, too
 
   void operator()(OlderHit& hit) const {
     if (onPlayerOnly && !hit.isOnPlayer()) return;
-    if (hit.plFlg || (hit.ptFlg && party == Same) || toAll) {
+    if (hit.plFlg) {
       tellAll(hit);
-      if (hit.plFlg ? endsOwn : endsPartys) hit.logwrite = false;
-    } else if (hit.ptFlg && party == Names) {
+      hit.logwrite = false;
+    } else if (hit.ptFlg && namesParty) {
       hit.tellPartyUse();
-      if (endsPartys) hit.logwrite = false;
     }
   }
   void tellAll(OlderHit& hit) const {
@@ -365,8 +361,8 @@ UuidTable<Shown> tableOf(std::initializer_list<SkillRow> rows) {
   return table;
 }
 
-constexpr auto exclaims(const char* text, const char* more = nullptr) {
-  return says{.use = OlderLine::Exclaims, .text = text, .more = more, .party = says::Nothing};
+constexpr says exclaims(const char* text) {
+  return {.use = OlderLine::Exclaims, .text = text, .namesParty = false};
 }
 
 const auto kShown = tableOf({
@@ -416,29 +412,34 @@ const auto kShown = tableOf({
     {{SKILL_MANNA_RECHARGE, SKILL_MANASCAT}, healMP},
 
     {{SKILL_PENETRATE}, says{}},
+    {{SKILL_KAIRIKIRANSHIN},
+     [](OlderHit& hit) {
+       says{}(hit);
+       if (hit.plFlg) stage().flash(0, 128, 50);
+     }},
     {{SKILL_ORIGIN}, exclaims(nullptr)},
     {{SKILL_WARCRY},
      says{.use = OlderLine::Nothing,
           .text = "skill_warcry"_text,
           .more = "skill_up_str_hp"_text,
-          .party = says::Nothing}},
+          .namesParty = false}},
     {{SKILL_SERUM},
      says{.use = OlderLine::Nothing,
           .text = "skill_sielam"_text,
           .more = "skill_poizen_shield"_text,
-          .party = says::Nothing,
+          .namesParty = false,
           .onPlayerOnly = true}},
     {{SKILL_EGES},
      says{.use = OlderLine::Nothing,
           .text = "skill_Egis"_text,
           .more = "skill_reduce_magic"_text,
-          .party = says::Nothing,
+          .namesParty = false,
           .onPlayerOnly = true}},
     {{SKILL_ENESHISU},
      says{.use = OlderLine::Nothing,
           .text = "skill_eneshisu"_text,
           .more = "skill_paralyze_resist"_text,
-          .party = says::Nothing,
+          .namesParty = false,
           .onPlayerOnly = true}},
 
     {{SKILL_GLORIA}, saysWhom{.onPlayer = exclaims("skill_gloria_log"_text)}},
