@@ -46,15 +46,15 @@ TEST_F(MascotsOfMira, sitOnAShoulderAndAnswer) {
   const Vector3 way = mascots().own()[0]->m_position - Player::Instance()->m_position;
   EXPECT_TRUE(length(Vector2{way.x, way.z}) < 1 && way.y > 1 && way.y < 2.5f) << way.y;
   say(*chatChannel(MSG_SAY), "Hello");
-  EXPECT_TRUE(shows("やあ！", 2));
-  EXPECT_TRUE(until([] { return !sees("やあ！"); }, 6));
+  EXPECT_TRUE(shows("ピッ！", 2));
+  EXPECT_TRUE(until([] { return !sees("ピッ！"); }, 6));
 
   MascotInformationEquipPacket wish;
   wish.place[HEAD] = {kBird, 1};
   mascots().equip(wish);
   frames(2);
   say(*chatChannel(MSG_SAY), "hello");
-  EXPECT_TRUE(shows("やあ！", 2)) << "up there, too, its words are within sight";
+  EXPECT_TRUE(shows("ピッ！", 2)) << "up there, too, its words are within sight";
   mascots().equip({});
   EXPECT_NO_THROW(say(*chatChannel(MSG_SAY), "hello")) << "nobody is left to hear it";
 }

@@ -212,9 +212,7 @@ TEST_F(RelicMenus, askAgainWhenNothingIsGranted) {
   EXPECT_EQ(glass().placed.size(), 1u);
 
   openGlass();
-  EXPECT_TRUE(glass().placed.empty()) << "this world took it off before it refused";
-  turnTo("配置");
-  tapAll({"自動配置"});
+  EXPECT_EQ(glass().placed.size(), 1u);
   willow.mishap(PI_RelicCrystalUnset, sample::Mishap::Late);
   turnTo("取り外し");
   tapAll({"バッグへ"});

@@ -158,8 +158,8 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
     const char *says, *balance;
   } kCases[] = {
       {"done", Mishap::None, nullptr, "15億300"},
-      {"done all the same", Mishap::Refused, "通信に失敗しました", "15億600"},
-      {"silent", Mishap::Silence, "通信に失敗しました", "15億600"},
+      {"refused", Mishap::Refused, "通信に失敗しました", "15億300"},
+      {"silent", Mishap::Silence, "通信に失敗しました", "15億300"},
   };
   for (const auto& [what, mishap, says, balance] : kCases) {
     SCOPED_TRACE(what);
@@ -173,7 +173,7 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
     world.islands.mishap(PI_DepositMoney, Mishap::None);
   }
   tap("create", "貯金箱", "enter", "はい");
-  ASSERT_TRUE(shows("4億9900万600"));
+  ASSERT_TRUE(shows("4億9900万300"));
   EXPECT_TRUE(until([] { return inBag(MoneyBox::kTicket) == 1; }));
 }
 

@@ -24,15 +24,15 @@ namespace {
 /// Who isn't answered in time stays on this side, so the server has to take its late yes back.
 template <class Wish, class Way>
 Task<bool> pass(Wish wish, Way back, CancelToken token) {
-  const auto waits = std::make_shared<bool>(true), isTakenBack = std::make_shared<bool>(false);
+  const auto waits = std::make_shared<bool>(true);
   const AtEnd stay([=] { *waits = false; });
   const auto answer = co_await askAndSettle<IslandArangeDataPacket>(
       wish, kToAnswer, std::move(token),
       [=](const auto&) {
-        if (!*waits && !*isTakenBack) send(back);
+        if (!*waits) send(back);
       },
       kToldOnlyOnce);
-  if (answer.ending == Ending::TimedOut) *isTakenBack = send(back);
+  if (answer.ending == Ending::TimedOut) send(back);
   co_return bool(answer);
 }
 
