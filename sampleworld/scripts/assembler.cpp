@@ -339,7 +339,7 @@ class Group {
     for (size_t i = 0; i < _shops.size(); ++i) file.number(0, 4);
     for (const auto& [name, wares] : _shops) {
       file.number(int64(wares.size()), 1);
-      std::string padded = name;
+      Bytes padded = toShiftJis(name);
       padded.resize(16);
       file.bytes.insert(file.bytes.end(), padded.begin(), padded.end());
       for (const auto& [item, price] : wares) file.number(item, 4), file.number(price, 4);

@@ -95,7 +95,7 @@ TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
       {PI_GuildDistrubute, "notice", [&] { tap("ration", "yes"); }},
       {PI_GuildSetPortal, "notice", [&] { tap("set", "yes"); }},
       {PI_GuildSkillUp, "skills", [&] { tap("plus", "learn", "yes"); }},
-      {PI_GuildKick, "members", [&] { tap("Emil", "Emil", "kick", "yes"); }},
+      {PI_GuildKick, "members", [&] { tap("Fritz", "Fritz", "kick", "yes"); }},
       {PI_GuildBoardUpdate, "members",
        [&] { tap("Mira"), tapBoardOf("Mira"), tap("words"), driver.type("y"), tap("close"); }},
   };
