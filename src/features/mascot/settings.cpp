@@ -14,11 +14,11 @@ using enum MascotSetting;
 
 constexpr int32 kMost = 9;
 
-struct Key {
+struct SettingKey {
   const char* key;  // as they have always been spelled, and mixed up
   int32 otherwise;
 };
-constexpr Key kSettings[] = {
+constexpr SettingKey kSettings[] = {
     {"mascot_my_num", MASCOT_EVERYWHERE},     {"mascot_my_area", kMost},
     {"mascot_friend_num", MASCOT_EVERYWHERE}, {"mascot_friend_area", kMost},
     {"mascot_pt_area", MASCOT_EVERYWHERE},    {"mascot_pt_num", 1},
@@ -38,7 +38,7 @@ std::string_view ownName() {
   return figure ? std::string_view(figure->name) : "";
 }
 
-std::string keyOf(const Key& setting) {
+std::string keyOf(const SettingKey& setting) {
   return fmt::format("W{}{}{}", servers().worldNumber, ownName(), setting.key);
 }
 

@@ -10,7 +10,7 @@ namespace {
 void chooseGlass(const GameMasterCommand::Words& words) {
   RequestRelicGlassType(int8(valueOf(words[1])));
 }
-const auto commands = gameMasterCommands({{"/relictype", 2, kAnyWords, chooseGlass}});
+const auto glassCommands = gameMasterCommands({{"/relictype", 2, kAnyWords, chooseGlass}});
 
 }  // namespace
 }  // namespace morva

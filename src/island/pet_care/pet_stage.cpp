@@ -13,7 +13,7 @@ struct Standing {
   Color island;                                           // its air
   bool isScripted = false;                                // the camera was, before the first
 };
-Global<Standing> standing;
+Global<Standing> theStages;
 
 void paintAir(Color color) {
   const auto part = [](float value) { return int32(std::lround(value * 255)); };
@@ -24,17 +24,17 @@ void paintAir(Color color) {
 }  // namespace
 
 PetStage::PetStage(Color air) {
-  if (standing->stages.empty()) {
-    standing->island = AreaManager::Instance()->look.getBackColor();
-    standing->isScripted = fieldCamera().GetScriptCameraFlg();
+  if (theStages->stages.empty()) {
+    theStages->island = AreaManager::Instance()->look.getBackColor();
+    theStages->isScripted = fieldCamera().GetScriptCameraFlg();
   }
-  standing->stages.emplace_back(this, air);
+  theStages->stages.emplace_back(this, air);
   paintAir(air);
   fieldCamera().useScriptCamera(true);
 }
 
 PetStage::~PetStage() {
-  auto* all = standing.existing();
+  auto* all = theStages.existing();
   if (!all) return;
   std::erase_if(all->stages, [this](const auto& one) { return one.first == this; });
   paintAir(all->stages.empty() ? all->island : all->stages.back().second);
