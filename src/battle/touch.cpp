@@ -2,6 +2,7 @@
 
 #include "battle/monster_manager.h"
 #include "battle/targeting.h"
+#include "bridge/connection.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 
@@ -12,8 +13,11 @@ bool isChosen(Target::Type kind, int32 uuid) {
   return target().isShown && target().type == kind && target().id == uuid;
 }
 
-/// The second tap on somebody is for the skill that is selected; without one it lets go.
+/// The second tap on somebody is for the skill that is selected; without one it lets go. Islands
+/// know no skills.
 void useSelected(bool isEnemy) {
+  using namespace NativeConnection;
+  if (islandScene() != ISLAND_SCENE_GAME) return;
   const auto selected = selectedShortcut()();
   const bool isSkill = selected && selected->isSkill();
   auto player = Player::Instance();

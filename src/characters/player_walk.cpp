@@ -54,8 +54,8 @@ void Player::InputMove(float x, float y) {
 void Player::setMoveValue(float x, float y) {
   constexpr int32 kRooted = -49;
   walk.touchInput = {x, y};
-  if (walk.isScripted || surroundings().hasHandsFull()) return;
-  if (surroundings().isScriptRunning()) x = y = 0;
+  if (walk.isScripted) return;
+  if (surroundings().isScriptRunning() || surroundings().hasHandsFull()) x = y = 0;
   if (x != 0 || y != 0) {
     const auto foe = foeOnTheWay(*this);
     if (foe && getbStatus(Bonus::bRange) < kRooted) return;

@@ -221,6 +221,36 @@ TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
   EXPECT_EQ(kept(51002), 1) << "the server has heard of the bridge";
 }
 
+TEST_F(Island, hasWallsThatTakeAlongWhatHangsOnThem) {
+  travel();
+  IslandHouseManager::Instance()->useHouse(thing(kHouse));
+  tap("はい");
+  ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
+  frames(30);
+  const auto wall = build(kWall, {12, 14}), window = build(kWindow, {12, 14});
+  ASSERT_TRUE(wall && window);
+  IslandMoveObject::hold(wall, /*isNew=*/false);
+  frames(2);
+  const Vector2 pad = driver.find("MovePad").area.center();
+  driver.drag(pad, pad + Vector2{60, 0}, .4);
+  EXPECT_EQ(Player::Instance()->walk.way, Vector2());
+  frames(10);
+  tap("finish");
+  frames(5);
+  EXPECT_NE(wall->pose().at, Vector2(12, 14));
+  EXPECT_EQ(window->pose().at, wall->pose().at);
+  EXPECT_EQ(window->accepted().at, wall->accepted().at);
+}
+
+TEST_F(Island, letsNobodyWalkOnWhoTakesAThingInHand) {
+  travel();
+  auto player = Player::Instance();
+  player->setMoveValue(1, 0);
+  EXPECT_NE(player->walk.way, Vector2());
+  IslandMoveObject::hold(thing(kBridge), /*isNew=*/false);
+  EXPECT_EQ(player->walk.way, Vector2());
+}
+
 /// Visitors walk through open doors alone, and close none on themselves.
 TEST_F(Island, hasPartsForItsHouses) {
   travel();

@@ -1,5 +1,6 @@
 #include "island/house/house_walls.h"
 
+#include "foundation/ground_plane.h"
 #include "island/things/island_object_manager.h"
 #include "world/area/area_manager.h"
 
@@ -46,10 +47,15 @@ bool holds(const IslandObject& thing) {
   return !thing.isFitting() || !facings(thing.pose().at).empty();
 }
 
-void face(IslandObject& fitting) {
+void face(IslandObject& fitting, Vector2 from) {
+  constexpr float kQuarter = 90;
   const auto allowed = facings(fitting.pose().at);
   const float yaw = fitting.pose().yaw;
-  if (!allowed.empty() && !std::ranges::count(allowed, yaw)) fitting.turn(allowed[0] - yaw);
+  const Vector2 back = from - fitting.pose().at;
+  if (!allowed.empty() && !std::ranges::count(allowed, yaw))
+    fitting.turn(allowed[0] - yaw);
+  else if (allowed.empty() && back != Vector2{})
+    fitting.turn(std::round(yawOf(back) / kQuarter) * kQuarter - yaw);
 }
 
 std::vector<Ref<IslandObject>> hungOn(const IslandObject& wall) {

@@ -8,6 +8,7 @@
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
+#include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
 #include "net/requests/house.h"
@@ -90,11 +91,14 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
       house->inside() ? co_await agrees(getRString("use_island_house"_text), object(), "island")
                       : co_await give(house);
   if (!mayEnter || !house) co_return;
+  if (!IslandAreaManager::isEnterable(house->kind()))
+    co_return co_await tell("read_house_data_error"_text, object());
   const House wanted{house->uuid(), house->inside(), IslandAreaManager::Instance()->islandNo(),
                      house->pose().at};
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseIn(wanted.uuid, wanted.inside, whileAlive()))
     co_return co_await tellFailure(object());
+  if (const auto look = findAny<IslandLook>()) look->PushReturn();
   const Vector3 player = Player::Instance()->m_position;
   _outside = {player.x, player.z};
   _house = wanted;

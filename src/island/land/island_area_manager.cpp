@@ -57,6 +57,22 @@ std::optional<AreaAir> airOf(int32 item) {
   return {};
 }
 
+int32 packOf(const ItemDB& land) { return land.level & 0xFFFF; }
+
+IslandAreaManager::Door readDoor(const ItemDB& house) {
+  const int32 pack = packOf(house);
+  const auto file =
+      NativeUnzip::getZipedFile(fmt::format("land/pack_{}.zip", pack),
+                                fmt::format("pack_{}/house_{}.bin", pack, house.model));
+  if (!file) throw DataError("it has no door");
+  ByteReader reader(*file);
+  reader.skip(4);
+  const auto number = [&] { return reader.big<int32>(); };
+  const int32 x = number(), z = number(), width = number(), depth = number();
+  if (reader.byte() != 0xFF) throw DataError("its door has no end");
+  return {x, z, width, depth};
+}
+
 HeightMap heights(const std::string& zipPath, const std::string& name) {
   HeightMap map;
   map.loadTexture(zipPath, name);
@@ -158,20 +174,21 @@ void IslandAreaManager::addModel(AreaLook::Kind kind, const std::string& zipPath
   look.add(kind, &model);
 }
 
+bool IslandAreaManager::isEnterable(const ItemDB& house) try {
+  readDoor(house);
+  return true;
+} catch (const DataError& error) {
+  logError("the house {} can't be entered: {}", house.id, error.what());
+  return false;
+}
+
 /// Walls and a floor, and the door that nothing may stand before.
 void IslandAreaManager::addInside(const std::string& zipPath, const ItemDB& house) try {
-  const int32 pack = house.level & 0xFFFF;
   const auto entry = [&](const char* what, int32 number, const char* end) {
-    return fmt::format("pack_{}/{}_{}{}", pack, what, number, end);
+    return fmt::format("pack_{}/{}_{}{}", packOf(house), what, number, end);
   };
-  const auto file = NativeUnzip::getZipedFile(zipPath, entry("house", house.model, ".bin"));
-  if (!file) throw DataError("it has no door");
-  ByteReader reader(*file);
-  reader.skip(4);
-  const auto number = [&] { return reader.big<int32>(); };
-  const int32 x = number(), z = number(), width = number(), depth = number();
-  if (reader.byte() != 0xFF) throw DataError("its door has no end");
-  _door = {x, z, width, depth};
+  _door = readDoor(house);
+  const auto [x, z, width, depth] = *_door;
   auto& floor = ground.getHeightMap();
   for (int32 column = x - 1; column <= x + width; ++column)
     for (int32 row = z - 1; row <= z + depth; ++row) floor.setTempHmapAdd(column, row, 1);

@@ -42,6 +42,8 @@ class IslandAreaManager : public AreaManager {
   };
   const std::optional<Door>& door() const { return _door; }
   bool isInHouse() const { return _door.has_value(); }
+  /// Its inside is on this device, and whole.
+  static bool isEnterable(const ItemDB& house);
 
   MEMBERS(IslandAreaManager, AreaManager)
 

@@ -51,10 +51,11 @@ Task<bool> store(Layout layout, CancelToken token) {
   return SendIslandLayout(layout.things, std::move(token));
 }
 
-/// Nobody else's island gets it, and none of the owner's other ones.
+/// Nobody else's island gets it, and none of the owner's other ones. A house is known by its uuid.
 bool isWhereServerSees(const Layout& layout) {
   const auto& state = customer().part<IslandState>();
-  return layout.owner == state.owner.avatar && layout.things.islandNo == state.layout.islandNo &&
+  return layout.owner == state.owner.avatar &&
+         (layout.house || layout.things.islandNo == state.layout.islandNo) &&
          clock().frameTime() >= state.leavesUntil;
 }
 

@@ -32,6 +32,7 @@ void IslandLook::at(Ref<IslandObject> thing) {
     const auto panel = UIResourcesLoader::create(TemplateName);
     if (!panel) return;
     look = panel->find<IslandLook>();
+    if (const auto near = allThings().getNearObj()) look->_shown.push_back(near->uuid());
   }
   look->_shown.push_back(thing->uuid());
   allThings().setNearObj(thing);
@@ -40,9 +41,12 @@ void IslandLook::at(Ref<IslandObject> thing) {
 
 void IslandLook::next() {
   const auto look = findAny<IslandLook>();
-  auto thing = nearestBut(look ? look->_shown : std::vector<int32>());
-  if (!thing && look) {
-    look->_shown.clear();
+  const auto near = allThings().getNearObj();  // which needs no look at first
+  auto thing = nearestBut(look   ? look->_shown
+                          : near ? std::vector{near->uuid()}
+                                 : std::vector<int32>());
+  if (!thing) {
+    if (look) look->_shown.clear();
     thing = nearestBut({});
   }
   at(thing);

@@ -61,13 +61,15 @@ void IslandMoveObject::onDestroy() {
 void IslandMoveObject::take(Ref<IslandObject> thing, bool isNew) {
   _thing = std::move(thing);
   _isNew = isNew;
+  _taken = _thing->pose();
   _hung = HouseWalls::hungOn(*_thing);
   things().setNearObj(_thing);
   if (!isNew) things().lift(*_thing);
   Player::Instance()->setMoveForcedStop();
   things().lookAt(_thing);
   const bool isFree = !_thing->isHousePart() || _thing->isFitting();
-  _modes[DIRECTION]->SetInteractable(islandSettings().turns(_thing->item()));
+  _modes[DIRECTION]->SetInteractable(_thing->getObjType() != IslandObject::BILLBOARD &&
+                                     islandSettings().turns(_thing->item()));
   _modes[HEIGHT]->SetInteractable(isFree && islandSettings().rises(_thing->item()));
   PushSelectButton(POSITION);
 }
@@ -82,23 +84,24 @@ void IslandMoveObject::PushSelectButton(int32 mode) {
 }
 
 void IslandMoveObject::PushTurn(int32 quarters) {
-  if (!_thing || _isAsking || _thing->isFitting()) return;  // the wall says how it hangs
-  const auto before = _thing->pose();
+  if (!_thing || _isAsking) return;
+  if (_thing->isFitting() && HouseWalls::holds(*_thing)) return;  // the wall says how it hangs
   _thing->turn(kQuarter * float(quarters));
-  follow(before);
+  follow();
 }
 
-void IslandMoveObject::follow(const IslandObject::Pose& before) {
+/// Each from where it hung, so that whole cells stay whole.
+void IslandMoveObject::follow() {
   const auto& now = _thing->pose();
-  const float turned = radians(now.yaw - before.yaw);
+  const float turned = radians(now.yaw - _taken.yaw);
   const float sine = std::round(std::sin(turned)), cosine = std::round(std::cos(turned));
   for (auto& thing : _hung) {
     if (!thing) continue;
-    auto pose = thing->pose();
-    const Vector2 way = pose.at - before.at;
+    auto pose = thing->accepted();
+    const Vector2 way = pose.at - _taken.at;
     pose.at = now.at + Vector2{way.x * cosine + way.y * sine, way.y * cosine - way.x * sine};
     thing->setPose(pose);
-    thing->turn(now.yaw - before.yaw);
+    thing->turn(now.yaw - _taken.yaw);
   }
 }
 
@@ -117,8 +120,8 @@ void IslandMoveObject::onStep() {
   IslandTools::showButtons(false);
   const auto before = _thing->pose();
   if (!_isAsking) carry(Player::Instance()->walk.touchInput, clock().frameMilliseconds());
-  if (_thing->isFitting()) HouseWalls::face(*_thing);
-  follow(before);
+  if (_thing->isFitting()) HouseWalls::face(*_thing, before.at);
+  follow();
   constexpr float kAbove = .1f;
   const Vector3 at = _thing->m_position;
   _grid->EnableGrid({-std::trunc(at.x), at.y + kAbove, std::trunc(at.z)});
@@ -150,9 +153,8 @@ Task<> IslandMoveObject::put(bool another) {
   });
   auto pose = _thing->pose();
   pose.at = IslandObject::cellOf(pose.at);
-  const auto before = _thing->pose();
   _thing->setPose(pose);
-  follow(before);
+  follow();
   if (!co_await mayStay() || !_thing) co_return;
   _thing->accept();
   for (auto& thing : _hung)

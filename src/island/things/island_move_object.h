@@ -47,9 +47,10 @@ class IslandMoveObject : public Component {
   UIEvent<bool> _turns;
 
   /// What hangs on a wall goes with it.
-  void follow(const IslandObject::Pose& before);
+  void follow();
 
   Ref<IslandObject> _thing;
+  IslandObject::Pose _taken;  // where it was when it was taken in hand
   std::vector<Ref<IslandObject>> _hung;
   Ref<MorvaGrid> _grid;
   Mode _mode = POSITION;

@@ -18,7 +18,7 @@ constexpr float kHighest = 25.4f, kHighestFitting = 4, kFloating = .2f;
 
 constexpr ThingType kTypes[] = {
     {13, ThingType::ALWAYS},
-    {14, ThingType::ALWAYS},
+    {IslandObject::BILLBOARD, ThingType::ALWAYS},
     {16, ThingType::ONCE, ThingType::NEAR},
     {17, ThingType::ALWAYS},
     {IslandObject::CELESTIAL_SPHERE, ThingType::ALWAYS, ThingType::HIDDEN, true},
@@ -83,7 +83,7 @@ bool IslandObject::load(const ArangeObjectPacket& packet) {
     return false;
   }
   constexpr int32 kUnits = 15;
-  m_maxFrame = (frames - 1) * kUnits;
+  m_maxFrame = frames == kSceneFrames ? 0 : (frames - 1) * kUnits;  // a scene moves by itself
   m_repeatFlag = _habits->motion == ThingType::ALWAYS ? REPEAT : ONCE;
   if (m3GModel) SetAutoAnim(true);
   if (_habits->motion == ThingType::ALWAYS) _animation = PLAY;
@@ -231,7 +231,6 @@ void IslandObject::wander(int32 milliseconds) {
 }
 
 void IslandObject::update() {
-  constexpr int32 kBillboard = 14;
   constexpr float kSlide = .1f;  // of a cell, at most, in each frame
   if (_goal) {
     const Vector2 way = *_goal - _pose.at;
@@ -239,7 +238,7 @@ void IslandObject::update() {
     place();
   }
   m_position = _place + aside;
-  if (getObjType() == kBillboard) m_rotation.y = cameraYaw() - 180;
+  if (getObjType() == BILLBOARD) m_rotation.y = cameraYaw() - 180;
   if (_animation != REST && _animation != OPEN) {
     animate(clock().frameMilliseconds());
     Objectmbac::islupdate();

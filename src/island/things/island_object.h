@@ -17,6 +17,7 @@ struct ThingType;
 class IslandObject : public Objectmbac {
  public:
   enum Type : int32 {
+    BILLBOARD = 14,  // always looks at the player
     CELESTIAL_SPHERE = 18,
     CHEST = 30,
     SELLER = 31,

@@ -15,6 +15,7 @@
 #include "island/pet_care/pet_house.h"
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
+#include "island/things/island_look.h"
 #include "island/things/trials.h"
 #include "island/things/use_thing.h"
 #include "net/requests/house.h"
@@ -269,23 +270,22 @@ Task<IslandObjectManager::Packed> IslandObjectManager::packAll(
   for (const auto& thing : things) ++counts[thing->item()];
   if (!IslandItems::isAddIslandItem(counts)) co_return Packed::BAG_IS_FULL;
   auto result = Packed::YES;
-  for (auto& thing : things)
-    if (co_await pack(thing) == Packed::REFUSED) result = Packed::REFUSED;
+  for (auto& thing : things)  // some go with their wall
+    if (thing && co_await pack(thing) == Packed::REFUSED) result = Packed::REFUSED;
   co_await IslandLayout::save(whileAlive());
   co_return result;
 }
 
 // Beside the player
 
-/// A house without an inside, or without a pet, is nothing to visitors.
+/// A house without an inside is nothing to visitors.
 bool IslandObjectManager::isNear(const IslandObject& thing) const {
   if (featureConfig().isCelestialSphereObjNotMove == 1 &&
       thing.getObjType() == IslandObject::CELESTIAL_SPHERE)
     return false;
-  const int32 type = thing.getObjType();
-  const bool isHouse = type == IslandObject::HOUSE || PetHouse::isOne(type);
-  return islandScene() == ISLAND_SCENE_EDIT || (thing.habits().visits == ThingType::NEAR &&
-                                                (!isHouse || thing.inside() || thing.tenant()));
+  const bool isHouse = thing.getObjType() == IslandObject::HOUSE;
+  return islandScene() == ISLAND_SCENE_EDIT ||
+         (thing.habits().visits == ThingType::NEAR && (!isHouse || thing.inside()));
 }
 
 /// Small things have to be near; large ones reach farther.
@@ -295,7 +295,7 @@ void IslandObjectManager::SearchNearObject() {
   if (!player) return;
   const Vector3 at = player->m_position;
   const float door = IslandHouseManager::doorDistance(at).value_or(kNowhere);
-  _near = nullptr;
+  const auto before = std::exchange(_near, nullptr);
   for (int32 i = 0; i < featureConfig().islandObjectDistanceLoopNum && !_near; ++i) {
     const float radius = kNearest + kStep * float(i);
     float best = std::min(door, radius * radius);
@@ -308,6 +308,9 @@ void IslandObjectManager::SearchNearObject() {
     }
   }
   _isAtDoor = !_near && door < kNearest * kNearest;
+  if (_near && _near != before && islandScene() == ISLAND_SCENE_INVIT &&
+      PetHouse::isOne(_near->getObjType()) && !_near->tenant())
+    textLog().say(MSG_ERROR, "pet_house_dont_exist_pet"_text);
 }
 
 void IslandObjectManager::lookAt(Ref<IslandObject> thing) {
@@ -320,12 +323,16 @@ void IslandObjectManager::lookAt(Ref<IslandObject> thing) {
 
 void IslandObjectManager::showPlate() {
   if (!_plate) _plate = std::make_unique<NamePlate>();
-  if (!_near && !_isAtDoor) return _plate->SetVisible(false);
+  if ((!_near && !_isAtDoor) || surroundings().hasHandsFull()) return _plate->SetVisible(false);
   constexpr float kAbove = 1.6f;
   const Vector2 door = _isAtDoor ? area().door()->middle() : Vector2{};
   Vector3 place = _near ? _near->m_position : Vector3{door.x, 0, door.y};
   place.y += kAbove;
   std::string name = _near ? _near->kind().name : getRString("island_house_out"_text);
+  if (_near && _near->getObjType() == IslandObject::CHEST && _near->isShut())
+    name += "\n" + getRString("island_check_storage"_text);
+  if (_near && _near->getObjType() == IslandObject::MONEY_BOX && findAny<IslandLook>())
+    name += "\n" + getRString("money_bank_description"_text);
   if (const auto* pet = _near ? PetHouse::tenantOf(*_near) : nullptr)
     name += "\n" + pet->status.status.name;
   NamePlate::Parameters look{.name = name};

@@ -9,8 +9,10 @@
 #include "island/money/window_island_rezuv_box.h"
 #include "island/pet_care/pet_house.h"
 #include "island/stall/menu_island_seller.h"
+#include "island/things/island_layout.h"
 #include "island/things/island_object.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "ui/windows/ask.h"
 
@@ -28,6 +30,7 @@ void enterPetHouse(const Ref<IslandObject>& house) {
 Task<> openChest(Ref<IslandObject> chest) {
   if (!chest->isShut()) co_return;
   chest->touch();
+  IslandLayout::save();
   co_await until([&] { return !chest || chest->isOpen(); });
   const auto menu = co_await MenuCreater::CreateMenuAsync(storageMenu());
   co_await until([&] { return !menu; });
@@ -64,7 +67,11 @@ constexpr struct {
 
 bool useThing(const Ref<IslandObject>& thing) {
   for (const auto& [type, feature, use] : kUses) {
-    if (thing->getObjType() != type || (feature && featureConfig().*feature == 0)) continue;
+    if (thing->getObjType() != type) continue;
+    if (feature && featureConfig().*feature == 0) {
+      if (type == IslandObject::SELLER) textLog().say(MSG_ERROR, "stall_is_closed"_text);
+      return false;
+    }
     use(thing);
     return true;
   }

@@ -21,7 +21,7 @@ void RecieveMagicalCookie(const MagicalCookiePacketRes& cookie) {
 }
 const auto magicalCookie = on<RecieveMagicalCookie>(PI_MagicalCookie);
 
-/// The player knows the own shape.
+/// Who is near. The server may list the player, too, who knows better.
 void RecieveAroundCookie(const MagicalCookiePacketRes& cookie) {
   if (cookie.avataruuid != customer().loginAvatarUuid) RecieveMagicalCookie(cookie);
 }

@@ -56,6 +56,7 @@
 #include "state/mission.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "ui/log/text_log.h"
 #include "ui/menu_creater.h"
 #include "world/area/area_change.h"
@@ -152,6 +153,12 @@ void lookAtPlayer() {
   begun->hasCamera = true;
 }
 
+/// Islands have nobody who helps the fallen up.
+void riseForIsland() {
+  auto& hp = customer().part<PlayerStatus>().status.bHP;
+  hp = std::max(hp, 1);
+}
+
 /// What scripts ask of the season and of its events.
 void tellSeason() {
   auto& scripts = customer().part<ScriptState>();
@@ -241,6 +248,7 @@ constexpr Step kSteps[] = {
     // What it has told at the login is read from the store
     {"bag", sortBag},
     {"learned skills", SkillManager::readSkillLists},
+    {"who has fallen rises", riseForIsland, ISLAND},
     {"status", GetServerBonusStatus},
     {"automatic item", loadAutoItem, FIELD},
 

@@ -81,7 +81,7 @@ void ThingBlocks::walk(Vector3 before, Vector3& now, Walker& walker, int32 milli
 
 void ThingBlocks::drop(Vector3& at, float& fall, int32 milliseconds) const {
   const float land = ground(at.x, at.z);
-  if (standAt(at.x, at.z, at.y) || land >= at.y) return;
+  if ((cellAt(at.x, at.z) && standAt(at.x, at.z, at.y)) || land >= at.y) return;
   at.y = std::max(land, at.y - fall);
   fall = std::min(fall + float(milliseconds) / 1000, stepHeight);
 }

@@ -75,6 +75,9 @@ TEST_F(Blocks, liftWhomSomethingIsPlacedOnAndTellWhoIsStuck) {
   }
 }
 
+/// What has carried them was taken away. Other things still stand.
+TEST_F(Blocks, letWhomNothingCarriesFall) { EXPECT_NEAR(walk({30, 6, 30}, {30, 30}).y, 0, .1f); }
+
 TEST_F(Blocks, areGoneWithTheirThing) {
   blocks.remove(1);
   const Vector3 at = walk({12.5f, 0, 2}, {12.5f, 9});
