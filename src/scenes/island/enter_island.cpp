@@ -63,8 +63,9 @@ bool goBackOnIsland() {
     return true;
   }
   const auto look = findAny<IslandLook>();
-  if (look) look->PushReturn();
-  return bool(look);
+  if (!look) return false;
+  look->PushReturn();  // which ends it
+  return true;
 }
 
 void stepIsland() {
