@@ -17,7 +17,6 @@
 #include "ui/windows/window_confirm.h"
 
 namespace morva {
-namespace {}  // namespace
 
 Task<bool> removeMails(std::vector<PrimalKeyPacket> mails, CancelToken token) {
   const auto answer = co_await awaited(DeleteMails(std::move(mails), token));

@@ -4,7 +4,6 @@
 #include "net/requests/chat.h"
 #include "script/engine/interpreter.h"
 #include "state/bag.h"
-#include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/master/item.h"
 #include "state/status.h"
