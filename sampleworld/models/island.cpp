@@ -73,11 +73,14 @@ void wall(Builder& builder) {
   builder.box({-1.5f, 0, -.16f}, {1.5f, .3f, .16f});
 }
 
+/// It stands out on both sides of a wall.
 void window(Builder& builder) {
+  constexpr float kDeep = .18f, kGlass = kDeep + .02f;
   builder.use(Stuff::Planks, .9f, kCoral);
-  builder.box({-.5f, 1, -.1f}, {.5f, 2.1f, .06f});
+  builder.box({-.5f, 1, -kDeep}, {.5f, 2.1f, kDeep});
   builder.use(Stuff::Sky, .4f, {1, 1, 1, 1});
-  builder.face({-.4f, 1.1f, .08f}, {.8f, 0, 0}, {0, .9f, 0});
+  builder.face({-.4f, 1.1f, kGlass}, {.8f, 0, 0}, {0, .9f, 0});
+  builder.face({.4f, 1.1f, -kGlass}, {-.8f, 0, 0}, {0, .9f, 0});
 }
 
 void carpet(Builder& builder) {

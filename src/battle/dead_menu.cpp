@@ -197,7 +197,7 @@ Task<DeadMenu::Next> DeadMenu::offerShop(CancelToken revived) {
                                             revived);
   if (answer != 0) co_return answer == DeadMenuUI::TO_TOWN ? Next::Town : Next::Countdown;
   _ui->hide();
-  const auto shop = openDirectShop({{"world", "1"}});
+  const auto shop = openDirectShop({.world = 1});
   while (shop) co_await nextFrame(revived);
   _ui->show({.message = getRString("resurrection_connecting"), .offersTown = false});
   co_await RequestPremiumBox(kBoxPatience, revived);

@@ -4,6 +4,7 @@
 #include "engine/base/global.h"
 #include "net/requests/avatar_island_equip.h"
 #include "state/customer.h"
+#include "state/servers.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -23,28 +24,46 @@ int32 Option<T, per>::avatar() {
 }
 
 template <class T, KeptPer per>
-std::string Option<T, per>::key() const {
-  if (per == KeptPer::Device) return _key;
-  return avatar() ? _key + std::to_string(avatar()) : "";
+int32 Option<T, per>::world() {
+  return per == KeptPer::CharacterOfWorld ? servers().worldNumber : 0;
 }
 
 template <class T, KeptPer per>
+std::string Option<T, per>::key(int32 avatar) const {
+  if (per == KeptPer::Device) return _key;
+  if (!avatar) return "";
+  if (per == KeptPer::Character) return _key + std::to_string(avatar);
+  return fmt::format("W{}_AUUID{}_{}", world(), avatar, _key);
+}
+
+/// Those of a world's character were once kept without the world.
+template <class T, KeptPer per>
 T Option<T, per>::stored() const {
-  return preferences().get(key(), _default);
+  const T otherwise = per == KeptPer::CharacterOfWorld
+                          ? preferences().get(_key + std::to_string(avatar()), _default)
+                          : _default;
+  return preferences().get(key(avatar()), otherwise);
 }
 
 template <class T, KeptPer per>
 Option<T, per>& Option<T, per>::operator=(T value) {
-  if (const auto name = key(); !name.empty()) {
+  if (const auto name = key(avatar()); !name.empty()) {
     preferences().set(name, value);
     preferences().save();
   }
   return *this;
 }
 
+template <class T, KeptPer per>
+void Option<T, per>::forget(int32 avatarUuid) {
+  preferences().remove(key(avatarUuid));
+  if (per == KeptPer::CharacterOfWorld) preferences().remove(_key + std::to_string(avatarUuid));
+}
+
 template class Option<int32>;
 template class Option<float>;
 template class Option<int32, KeptPer::Character>;
+template class Option<int32, KeptPer::CharacterOfWorld>;
 
 void Options::setFast(bool fast) {
   application().setTargetFrameRate(fast ? 60 : 30);
@@ -73,9 +92,11 @@ void Options::keepCameraPlace(bool island, const std::string& place) {
 }
 
 void Options::forgetCharacter(int32 avatarUuid) {
-  for (auto* option : {&AutoNormalAttackFlag, &UnitTargetMenuDispFlag, &ShowBuffViewNum,
-                       &ChatFilterFlag, &FishingRod, &FishingFloat, &FishingBait, &FishingAtOnce,
-                       &OthersFishDisp, &FishingHelpRead})
+  for (auto* option :
+       {&AutoNormalAttackFlag, &UnitTargetMenuDispFlag, &ShowBuffViewNum, &ChatFilterFlag})
+    option->forget(avatarUuid);
+  for (auto* option : {&FishingRod, &FishingFloat, &FishingBait, &FishingAtOnce, &OthersFishDisp,
+                       &FishingHelpRead})
     option->forget(avatarUuid);
   preferences().save();
 }

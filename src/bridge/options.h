@@ -6,7 +6,7 @@
 
 namespace morva {
 
-enum class KeptPer { Device, Character };
+enum class KeptPer { Device, Character, CharacterOfWorld };
 
 /// Reads and assigns like a plain value, and as fast: it is looked up only when something was
 /// stored since. Where nothing is stored, or something else than such a value, it is the default.
@@ -24,23 +24,24 @@ class Option {
   Option& operator=(T value);
   T otherwise() const { return _default; }
   /// Of a character that is no more.
-  void forget(int32 avatarUuid) { preferences().remove(_key + std::to_string(avatarUuid)); }
+  void forget(int32 avatarUuid);
 
  private:
   /// What a value holds for.
   struct State {
-    int32 revision = 0, avatar = 0;
+    int32 revision = 0, avatar = 0, world = 0;
     bool operator==(const State&) const = default;
   };
   static State state() {
     if constexpr (per == KeptPer::Device)
       return {preferences().revision()};
     else
-      return {preferences().revision(), avatar()};
+      return {preferences().revision(), avatar(), world()};
   }
   static int32 avatar();  // 0 while nobody has entered the world
-  /// A character's own key ends in its uuid. While there is none, nothing is stored.
-  std::string key() const;
+  static int32 world();
+  /// A character's own key holds its uuid. While there is none, nothing is stored.
+  std::string key(int32 avatar) const;
   T stored() const;
 
   const char* _key;
@@ -50,6 +51,8 @@ class Option {
 };
 template <class T>
 using CharacterOption = Option<T, KeptPer::Character>;
+template <class T>
+using WorldOption = Option<T, KeptPer::CharacterOfWorld>;
 
 /// Of switches 0 is on and 1 is off, unless a comment says otherwise. Their consumers apply them.
 struct Options {
@@ -129,11 +132,11 @@ struct Options {
 
   // Fishing: what the player has chosen for it, by the rod's and the float's uuids, but the bait's
   // id
-  CharacterOption<int32> FishingRod{"FOD_ID", 0}, FishingFloat{"FLOAT_ID", 0},
+  WorldOption<int32> FishingRod{"FOD_ID", 0}, FishingFloat{"FLOAT_ID", 0},
       FishingBait{"FEED_ID", 0};
-  CharacterOption<int32> FishingAtOnce{"EQUIP_SELECT", SETTING_ON};  // with the tackle of last time
-  CharacterOption<int32> OthersFishDisp{"FISHING_OTHER_RESULT", SETTING_ON};
-  CharacterOption<int32> FishingHelpRead{"FISHING_HELP_DISPLAY", 0};  // 1: it has been
+  WorldOption<int32> FishingAtOnce{"EQUIP_SELECT", SETTING_ON};  // with the tackle of last time
+  WorldOption<int32> OthersFishDisp{"FISHING_OTHER_RESULT", SETTING_ON};
+  WorldOption<int32> FishingHelpRead{"FISHING_HELP_DISPLAY", 0};  // 1: it has been
 
   // The camera
   Option<int32> AutoCameraFollowFlag{"AUTO_FOLLOW_CAMERA", SETTING_OFF};

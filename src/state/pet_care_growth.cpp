@@ -2,6 +2,7 @@
 
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
+#include "state/master/monster.h"
 
 namespace morva::PetGrowth {
 namespace {
@@ -121,6 +122,19 @@ void train(Pet& pet, const PetTraningResult& result) {
                                    : less(pet.stamina, result.fatigue);
   if (result.healStamina) pet.traningNo = Pet::RELAX;
   pet.status.lv = int16(levelOf(pet.status));
+}
+
+int32 mergeGain(const PetBaseStatusPacket& base, const PetBaseStatusPacket& material) {
+  constexpr int32 kOpposite[] = {0, 2, 3, 4, 1, 6, 5};  // of each element
+  const auto baseKind = GetIslandMonsterData(base.id), kind = GetIslandMonsterData(material.id);
+  if (!baseKind || !kind) return 0;
+  const int32 level = std::clamp<int32>(material.lv, 0, kHighest),
+              baseLevel = std::clamp<int32>(base.lv, 0, kHighest), element = baseKind->element;
+  const bool isOpposite =
+      element > 0 && element < int32(std::size(kOpposite)) && kind->element == kOpposite[element];
+  const int32 match = kind->element == element ? 1 : isOpposite ? -1 : 0;
+  return match + (level + baseLevel) / 20 + (kind->flag & 2) +
+         std::max<int32>(material._base, 0) / (101 - level);
 }
 
 std::string statusChanges(const Pet& before, const Pet& now) {

@@ -30,6 +30,10 @@ std::vector<int32> values(const PetBaseIslandStatusPacket& pet);
 /// What training has done to it, as the server reckons, too.
 void train(PetBaseIslandStatusPacket& pet, const PetTraningResult& result);
 
+/// How much better the base grows once the other has merged into it; below 1 no better.
+int32 mergeGain(const PetBaseStatusPacket& base, const PetBaseStatusPacket& material);
+constexpr int32 kBestGrowth = 303;
+
 /// What is different, in colored lines. Empty when nothing is.
 std::string statusChanges(const PetBaseIslandStatusPacket& before,
                           const PetBaseIslandStatusPacket& now);

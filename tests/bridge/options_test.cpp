@@ -3,6 +3,7 @@
 #include "engine/app/application.h"
 #include "engine/base/global.h"
 #include "state/customer.h"
+#include "state/servers.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -35,6 +36,16 @@ TEST(Options, eachCharacterHasItsOwn) {
   options().forgetCharacter(123);
   EXPECT_FALSE(preferences().has("SETTING_BUFF_VIEW123"));
   EXPECT_EQ(options().BuffDrawLayout, 1);
+}
+
+TEST(Options, tackleIsChosenInEachWorld) {
+  customer().loginAvatarUuid = 123;
+  preferences().set("FLOAT_ID123", 7);
+  EXPECT_EQ(options().FishingFloat, 7) << "as it was once kept";
+  options().FishingFloat = 8;
+  EXPECT_EQ(preferences().get("W1_AUUID123_FLOAT_ID", 0), 8);
+  servers().worldNumber = 2;
+  EXPECT_EQ(options().FishingFloat, 7);
 }
 
 TEST(Options, someDoMoreThanBeingStored) {

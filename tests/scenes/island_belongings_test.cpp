@@ -18,7 +18,8 @@ namespace {
 
 using sample::Mishap;
 
-constexpr int32 kBench = 51001, kSheep = 51003;
+constexpr int32 kBench = 51001, kSheep = 51003, kPetHouse = 51051;
+constexpr int32 kPetHouses = 2;  // which stay
 
 struct Belongings : OnIsland {
   void SetUp() override { travel(); }
@@ -54,6 +55,7 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
       {"no longer wanted", {"配置済み", "もこもこ羊", "putAway", "いいえ"}, kSheep, 1, 0},
       {"packed", {"配置済み", "もこもこ羊", "putAway", "はい"}, kSheep, 0, 1},
       {"all of a kind", {"配置済み", "木のベンチ", "putAway", "はい"}, kBench, 0, benches},
+      {"nobody could place it again", {"配置済み", "ペットの家", "putAway", "OK"}, kPetHouse, 1, 0},
       {"not outdoors", {"島アイテム", "赤い窓", "putAway", "OK"}, kBench, 0, benches},
   };
   for (const auto& [what, taps, item, stands, bag] : kCases) {
@@ -85,11 +87,21 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
   driver.back();
   IslandTools::pickUpAll();
   tap("はい", "OK");
-  EXPECT_EQ(things().getObjnum(), 0);
+  EXPECT_EQ(things().getObjnum(), kPetHouses);
   IslandTools::loadLayout();
   tap("休日", "load", "はい");
   ASSERT_TRUE(shows("配置を戻しました"));
   EXPECT_EQ(layout(), before);
+}
+
+/// Nothing is added to what can't be read.
+TEST_F(Belongings, keepTheirLayoutsWhenTheListOfThemIsDamaged) {
+  const ExpectError damaged("with the layouts that the player keeps");
+  dataFolder().writeText("land/IslandObjTmpData.txt", "0,50001,A\n?,50001,B\n2,50001,C\n");
+  IslandTools::saveLayout();
+  ASSERT_TRUE(shows("保存した配置を扱えませんでした"));
+  tap("OK");
+  EXPECT_FALSE(sees("new"));
 }
 
 TEST_F(Belongings, returnThoughTheLinkIsCutWhileALayoutLoads) {
@@ -98,7 +110,7 @@ TEST_F(Belongings, returnThoughTheLinkIsCutWhileALayoutLoads) {
   const auto file = LayoutFile::now();
   IslandTools::pickUpAll();
   tap("はい", "OK");
-  ASSERT_EQ(things().getObjnum(), 0);
+  ASSERT_EQ(things().getObjnum(), kPetHouses);
   applyLayout(file);
   world.obey("cut");
   ASSERT_TRUE(until([] { return !isThere(); }));

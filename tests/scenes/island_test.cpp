@@ -160,7 +160,7 @@ TEST_F(Island, staysWhereThePlayerIsWhenAHouseOpensTooLate) {
   world.islands.mishap(PI_HouseIn, Mishap::Late);
   IslandHouseManager::Instance()->useHouse(thing(kHouse));
   tap("はい");
-  ASSERT_TRUE(shows("通信に失敗しました。", 20));
+  ASSERT_TRUE(shows("通信がタイムアウトしました", 20));
   tap("OK");
   world.islands.mishap(PI_HouseIn, Mishap::None);
   frames(10);
@@ -315,6 +315,7 @@ TEST_F(Island, isLookedAtFromAfar) {
   EXPECT_TRUE(until([&] { return looksAt(thing(kBridge)->m_position); }));
   driver.back();
   EXPECT_TRUE(until([&] { return looksAt(player()); }));
+  EXPECT_FALSE(sees("ゲームを終了しますか？"));
 }
 
 TEST_F(Island, forgetsNoGuestBeforeThePlayerGoes) {

@@ -4,6 +4,7 @@
 
 #include "features/item/item_row.h"
 #include "foundation/game_colors.h"
+#include "foundation/localized_text.h"
 #include "state/master/star_bonus.h"
 
 namespace morva {
@@ -15,6 +16,7 @@ void WindowItemListSelect::SetTransmitData(const WindowTransmitData& data) {
   _emptyText(data.ListElementEmptyText);
   _isEmpty(data.ItemList.empty());
   _closeText(data.CloseButtonText);
+  _hint(data.CallBack ? "tap_again"_text : "");
   _action->SetText(data.ActionEventButtonText);
   _action->object().setActive(bool(data.ActionEvent));
   _list->show(data.ItemList,

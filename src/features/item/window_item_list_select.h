@@ -15,7 +15,7 @@ class WindowItemListSelect : public UIHierarchyWindow {
     std::string ListElementEmptyText, CloseButtonText = "close";
     ItemRef BeginningSelectItem;  // the first tap on it takes it
     std::vector<ItemRef> ItemList;
-    std::function<void(ItemRef)> CallBack;  // not called when the player takes none
+    std::function<void(ItemRef)> CallBack;  // not called when the player takes none; may lack
     std::vector<int32> EquippedItemUUIDList;
     bool UseDispEquipStarText = false;
     bool UseDispStackText = false;  // instead of the star's
@@ -28,7 +28,7 @@ class WindowItemListSelect : public UIHierarchyWindow {
   void OnSelectActionButton();
 
   MEMBERS(WindowItemListSelect, UIHierarchyWindow, _list, _title, _emptyText, _isEmpty, _closeText,
-          _explanation, _isChosen, _action, OnSelectItemExplanation, OnSelectActionButton)
+          _explanation, _hint, _isChosen, _action, OnSelectItemExplanation, OnSelectActionButton)
 
  private:
   void OnSelectListItem(const ItemRef& item);
@@ -38,7 +38,7 @@ class WindowItemListSelect : public UIHierarchyWindow {
 
   Ref<ListScroll> _list;
   Ref<ButtonExpansion> _action;
-  UIEvent<std::string> _title, _emptyText, _closeText, _explanation;
+  UIEvent<std::string> _title, _emptyText, _closeText, _explanation, _hint;
   UIEvent<bool> _isEmpty, _isChosen;
   WindowTransmitData _windowData;
   ItemPick _pick;

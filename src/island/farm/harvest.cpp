@@ -50,7 +50,7 @@ Task<> showHarvest(Stacks harvest, Ref<SceneObject> owner) {
   harvest = Farm::stacked(harvest);
   for (const auto& stack : harvest) count += stack.num;
   co_await showUntilClosed<WindowItemListSelect>(
-      {.TitleText = fmt::format("{}:{}", getRString("harvest_number"_text), count),
+      {.TitleText = fmt::format("{}: {}", getRString("harvest_number"_text), count),
        .CloseButtonText = "ok",
        .ItemList = itemsOf(harvest),
        .UseDispStackText = true},

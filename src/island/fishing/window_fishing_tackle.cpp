@@ -14,7 +14,7 @@ struct Part {
   const char* title;
   IslandItems::Tackle kind;
   ItemRef FishingTackle::* chosen;
-  CharacterOption<int32> Options::* kept;
+  WorldOption<int32> Options::* kept;
   int32 Item::* key;
 };
 constexpr Part kParts[] = {

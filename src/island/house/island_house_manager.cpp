@@ -47,7 +47,7 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
   }
   if (!co_await agrees(getRString("island_free_area"_text, *place), object(), "island") || !house)
     co_return false;
-  const bool isGiven = co_await SendHouseAdd(
+  const auto answer = co_await SendHouseAdd(
       house->uuid(), area->islandNo(), *place,
       [=] {
         if (!house) return;
@@ -56,7 +56,8 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
         IslandLayout::changed();
       },
       whileAlive());
-  if (!isGiven) co_await tellFailure(object());
+  const bool isGiven = answer && answer->result == 0;
+  if (!isGiven) co_await (answer ? tellFailure(object()) : tellSilence(object()));
   co_return isGiven;
 }
 
@@ -97,8 +98,8 @@ Task<> IslandHouseManager::useHouse(Ref<IslandObject> house) {
                      house->pose().at};
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseIn(wanted.uuid, wanted.inside, whileAlive()))
-    co_return co_await tellFailure(object());
-  if (const auto look = findAny<IslandLook>()) look->PushReturn();
+    co_return co_await tellSilence(object());
+  IslandLook::end();
   const Vector3 player = Player::Instance()->m_position;
   _outside = {player.x, player.z};
   _house = wanted;
@@ -114,7 +115,7 @@ Task<> IslandHouseManager::leaveHouse() {
   if (!co_await agrees(getRString("island_house_out_dialog"_text), object(), "island")) co_return;
   if (!co_await IslandLayout::save(whileAlive()) ||
       !co_await SendHouseOut(_house.uuid, _house.inside, whileAlive()))
-    co_return co_await tellFailure(object());
+    co_return co_await tellSilence(object());
   const House left = std::exchange(_house, {});
   co_await change(left.island, _outside, yawOf(left.at - _outside) + 180);  // away from the house
 }

@@ -23,6 +23,7 @@ void add(Items& items, int32 item, int32 count, int32 uuid = 0) {
   shown.type = ItemDB::TYPE_TROVE;
   items.push_back(std::make_shared<Item>(std::make_shared<const ItemDB>(std::move(shown)), count));
   items.back()->uuid = uuid;
+  items.back()->flag = ItemPacket::STACKABLE;  // the kind's own bits say how it strolls
 }
 
 Items placed() {
@@ -41,13 +42,18 @@ Items placedApart() {
   return items;
 }
 
-/// One row for each kind, however many stacks there are, and the eggs one by one.
+/// One row for each kind, however many stacks there are.
 Items ready() {
   std::map<int32, int32> counts;
   for (const auto& item : ItemManager::Instance()->itemBag)
     if (item->type() == ItemDB::TYPE_TROVE) counts[item->id] += item->getHaveNum();
   Items items;
   for (const auto [item, count] : counts) add(items, item, count);
+  return items;
+}
+
+Items eggs() {
+  Items items;
   std::ranges::copy_if(ItemManager::Instance()->itemBag, std::back_inserter(items),
                        [](const auto& item) { return item->type() == ItemDB::TYPE_EGG; });
   return items;
@@ -72,6 +78,7 @@ constexpr IslandCategoryInfo kCategories[] = {
     {PLACED_APART, "island_item_set"_text, placedApart, kNoThing},
     {READY, "island_item_set_yet"_text, ready, kNoThing},
     {PAID, "island_item_set_yet_ch"_text, paid<false>, kNoThing},
+    {EGGS, "egg"_text, eggs},
     {LANDS, "island"_text, paid<true>, "no_island"_text},
 
     {MEAT, "food_type_meat"_text, food<IslandItems::FF_TYPE_MEAT>},

@@ -11,6 +11,7 @@ enum class IslandCategory : uint8 {
   PLACED_APART,  // each of them, by its uuid
   READY,         // in the bag
   PAID,          // beside it
+  EGGS,          // that hatch
   LANDS,         // islands that lie in none of the owner's places
   // Pets
   MEAT,
@@ -39,7 +40,7 @@ struct IslandCategoryInfo {
 
   static const IslandCategoryInfo& of(IslandCategory category);
   /// By the groups of thing_types.h.
-  bool canBeNarrowed() const { return category <= IslandCategory::PAID; }
+  bool canBeNarrowed() const { return category <= IslandCategory::EGGS; }
   bool isPlaced() const { return category <= IslandCategory::PLACED_APART; }
 };
 

@@ -15,7 +15,7 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
   co_await nextFrame(whileAlive());
   const Ref self(this);
   _islandInventoryDisplay->SettingIslandInventory(
-      {.categories = {PLACED, READY, PAID},
+      {.categories = {PLACED, READY, PAID, EGGS},
        .commands = {Setting::PUT_AWAY, Setting::SWITCHING, Setting::LOOK, Setting::NARROW_DOWN},
        .taken =
            [self](const ItemManager::Items& things) {
@@ -25,7 +25,7 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
            [self](const ItemRef& thing) {
              if (self) self->look(*thing);
            }});
-  _tabs->SelectButton(0);
+  _tabs->SelectButton(IslandObjectManager::Instance()->getObjnum() ? 0 : 1);
   if (auto list = existing<MenuListDisplay>()) list->accompany();
   co_return co_await UIHierarchyMenu::InitializeAsync();
 }

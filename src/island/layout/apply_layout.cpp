@@ -42,6 +42,9 @@ struct Plan {
     assign(
         [](const IslandObject& thing, const Thing& place) { return thing.uuid() == place.uuid; });
     assign([](const IslandObject&, const Thing&) { return true; });
+    std::erase_if(leaving, [](const Ref<IslandObject>& thing) {
+      return !IslandObjectManager::mayPlace(thing->kind());
+    });
   }
 
   template <class Fits>

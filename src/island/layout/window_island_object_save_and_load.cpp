@@ -16,7 +16,20 @@ void WindowIslandObjectSaveAndLoad::SetTransmitData(const WindowTransmitData& da
   _title(data.Saves ? "island_obj_save_title"_text : "island_obj_load_title"_text);
   for (const auto& button : {_new, _overwrite}) button->object().setActive(data.Saves);
   for (const auto& button : {_load, _remove}) button->object().setActive(!data.Saves);
-  change([this] { _layouts.read(); });
+}
+
+/// Whoever added to a list that can't be read would lose what it names.
+Task<bool> WindowIslandObjectSaveAndLoad::InitializeAsync() {
+  try {
+    _layouts.read();
+  } catch (const std::exception&) {
+    logException(std::current_exception(), "with the layouts that the player keeps");
+    leaveNote("island_dialog_load_file_error"_text);
+    Destory();
+    co_return false;
+  }
+  show();
+  co_return co_await UIHierarchyWindow::InitializeAsync();
 }
 
 bool WindowIslandObjectSaveAndLoad::change(const std::function<void()>& change) try {
@@ -94,7 +107,8 @@ Task<> WindowIslandObjectSaveAndLoad::load() {
   if (!failure) {
     const auto block = InputBlock::raise();
     failure = co_await applyLayout(*layout);
-    if (!failure && !co_await IslandLayout::save(whileAlive())) failure = "island_miss_com"_text;
+    if (!failure && !co_await IslandLayout::saveAloud(whileAlive()))
+      failure = "island_miss_com"_text;
   }
   tell(failure ? failure : "island_dialog_load_end"_text, object(), "island_obj_load_title"_text);
 }

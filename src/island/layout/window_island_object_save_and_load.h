@@ -14,6 +14,7 @@ class WindowIslandObjectSaveAndLoad : public UIHierarchyWindow {
     bool Saves = true;  // else loads
   };
   void SetTransmitData(const WindowTransmitData& data);
+  Task<bool> InitializeAsync() override;
 
   Task<> saveNew();
   Task<> overwrite();

@@ -28,6 +28,8 @@ const char* outcomeText(const Reply<ResultPacket>& answer) {
 Task<bool> WindowIslandStall::InitializeAsync() {
   _isThere(_data.Figure != 0);
   _isAfar(_data.Figure == 0);
+  _title(islandTitle(_data.Island.title, _data.Island.avatarname));
+  _search(_data.Search);
   _goodsPanel->show(_data.Figure == 0);
   _speechPanel->show(false);
   for (const auto change : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})

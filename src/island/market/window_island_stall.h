@@ -15,6 +15,7 @@ class WindowIslandStall : public UIHierarchyWindow {
   struct WindowTransmitData {
     OtherIslandStatusPacket Island;  // whose stall it is
     int32 Figure = 0;                // that the player stands before; 0 from afar
+    std::string Search;              // by which it was found, a text's key
   };
   void SetTransmitData(const WindowTransmitData& data) { _data = data; }
   Task<bool> InitializeAsync() override;
@@ -26,7 +27,7 @@ class WindowIslandStall : public UIHierarchyWindow {
   void leave();
 
   MEMBERS(WindowIslandStall, UIHierarchyWindow, _list, _goodsPanel, _speechPanel, _speech, _purse,
-          _empty, _isThere, _isAfar, _canBuy, buy, visit, next, leave)
+          _empty, _title, _search, _isThere, _isAfar, _canBuy, buy, visit, next, leave)
 
  private:
   struct Goods {
@@ -45,7 +46,7 @@ class WindowIslandStall : public UIHierarchyWindow {
 
   Ref<ListScroll> _list;
   Ref<OpacityGroup> _goodsPanel, _speechPanel;
-  UIEvent<std::string> _speech, _purse, _empty;
+  UIEvent<std::string> _speech, _purse, _empty, _title, _search;
   UIEvent<bool> _isThere, _isAfar, _canBuy;
 
   WindowTransmitData _data;

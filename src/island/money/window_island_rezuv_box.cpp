@@ -176,7 +176,7 @@ Task<> WindowIslandRezuvBox::offerExpansion() {
            .YesButtonText = "check_buy_yes"_text,
            .NoButtonText = "check_buy_no"_text},
           object()))
-    openDirectShop({{"world", std::to_string(worldForShop())}, {"id", "2"}});
+    openDirectShop({.world = worldForShop(), .goods = 2});
 }
 
 }  // namespace morva

@@ -258,6 +258,14 @@ Task<int16> chooseSkill(PetBaseStatusPacket base, PetBaseStatusPacket material, 
   }
 }
 
+/// Why a merge would be a waste. Empty when it isn't.
+std::string warning(const PetBaseStatusPacket& base, const PetBaseStatusPacket& material) {
+  const char* text = base._base >= PetGrowth::kBestGrowth       ? "no_more_strong"_text
+                     : PetGrowth::mergeGain(base, material) < 1 ? "no_change_this_shnthesize"_text
+                                                                : nullptr;
+  return text ? "\n" + inRed(getRString(text)) : "";
+}
+
 /// The skill that the new one has. None when the player would rather keep both.
 Task<std::optional<int16>> confirm(PetBaseStatusPacket base, PetBaseStatusPacket material,
                                    Owner owner) try {
@@ -266,7 +274,7 @@ Task<std::optional<int16>> confirm(PetBaseStatusPacket base, PetBaseStatusPacket
                            getRString("petname_and"_text, base.lv, base.name) + "\n" +
                            getRString("petname_wo"_text, material.lv, material.name) + "\n" +
                            getRString("do_you_shnthesize"_text) + "\n" +
-                           inRed(getRString("if_success_lvone"_text)),
+                           inRed(getRString("if_success_lvone"_text)) + warning(base, material),
                        owner, "island"))
     co_return {};
   const int16 skill = co_await chooseSkill(base, material, owner);

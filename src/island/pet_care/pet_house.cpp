@@ -7,6 +7,7 @@
 #include "gfx/archives/native_unzip.h"
 #include "island/pet_care/pet_show.h"
 #include "island/things/island_layout.h"
+#include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
 #include "net/requests/pet_care.h"
@@ -94,13 +95,14 @@ bool PetHouse::hasTools() const { return _house->getObjType() == IslandObject::T
 Task<> PetHouse::visit(Ref<IslandObject> house) {
   if (!co_await agrees(getRString("pet_house_confirm"_text), house->object(), "island")) co_return;
   // The server hears who lives there by itself, and not from a layout that is older
-  if (!co_await IslandLayout::save()) co_return co_await IslandWords::tellFailure(house->object());
+  if (!co_await IslandLayout::save()) co_return co_await IslandWords::tellSilence(house->object());
   UIFadeScreenManager::FadeProcessState state;
   state.FunctionAsync = [=] { return enter(house); };
   co_await UIFadeScreenManager::get().FadeProcessAsync(std::move(state));
 }
 
 Task<bool> PetHouse::enter(Ref<IslandObject> house) {
+  IslandLook::end();
   const Ref inside = &SceneObject::create("PetHouse").add<PetHouse>();
   try {
     inside->open(house);

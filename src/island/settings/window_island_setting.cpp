@@ -8,6 +8,7 @@
 #include "text/word_check.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
+#include "ui/windows/window_input_number.h"
 
 namespace morva {
 namespace {
@@ -51,6 +52,16 @@ void WindowIslandSetting::checkTitle(const std::string& typed) {
   }
   _title->setTextSilently(_accepted);
   tell("island_cant_use_title"_text, object());
+}
+
+Task<> WindowIslandSetting::typeLimit() {
+  const int32 typed =
+      co_await ask<WindowInputNumber>({.WindowTitle = "island_setting_num"_text,
+                                       .Current = _limit->chosen() + Settings::NUM_MIN,
+                                       .Min = Settings::NUM_MIN,
+                                       .Max = Settings::NUM_MAX},
+                                      object());
+  _limit->choose(typed - Settings::NUM_MIN);
 }
 
 Task<> WindowIslandSetting::save() {

@@ -17,10 +17,11 @@ class WindowIslandSetting : public UIHierarchyWindow {
 
   /// What can't be a title gives way to the last one that could.
   void checkTitle(const std::string& typed);
+  Task<> typeLimit();
   Task<> save();
 
   MEMBERS(WindowIslandSetting, UIHierarchyWindow, _title, _password, _rule, _limit, _numbered,
-          checkTitle, save)
+          checkTitle, typeLimit, save)
 
  private:
   void showRule(int32 rule);

@@ -23,6 +23,11 @@ IslandBillingObject* paid(int32 item) {
   return found == all.end() ? nullptr : &*found;
 }
 
+/// Lists of the bag show nothing else.
+bool liesInBag(int32 item) {
+  return !CheckIslandChargeItem(item) && GetItemData(item)->type == ItemDB::TYPE_TROVE;
+}
+
 }  // namespace
 
 void begin() { *ledger = {}; }
@@ -41,7 +46,7 @@ bool take(int32 item) {
 }
 
 bool putBack(int32 item) {
-  if (CheckIslandChargeItem(item)) {
+  if (!liesInBag(item)) {
     auto* bought = paid(item);
     if (!bought)
       customer().part<IslandState>().paidItems.push_back({item, 1});

@@ -14,6 +14,8 @@ void changed();
 /// Sends it if it has changed, one layout after another. False when the server stays silent, or may
 /// have taken the player elsewhere.
 Task<bool> save(CancelToken token = {});
+/// The same before the player goes elsewhere: they read why they wait.
+Task<bool> saveAloud(CancelToken token);
 
 /// The island is left. What is open goes out with the last words, or is kept when the link is dead
 /// or serves another island already.

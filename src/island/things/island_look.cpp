@@ -52,6 +52,13 @@ void IslandLook::next() {
   at(thing);
 }
 
+bool IslandLook::end() {
+  const auto look = findAny<IslandLook>();
+  if (!look) return false;
+  look->PushReturn();  // and there is none any more
+  return true;
+}
+
 void IslandLook::onStep() {
   IslandTools::showButtons(false);
   if (Player::Instance()->IsMove()) PushReturn();

@@ -13,6 +13,9 @@ class IslandLook : public Component {
   /// The nearest one that wasn't shown yet; behind the last it begins anew.
   static void next();
 
+  /// False when there was none.
+  static bool end();
+
   /// Back to the player.
   void PushReturn();
 

@@ -39,7 +39,7 @@ bool comesAlone(int32 type) {
 
 void IslandMoveObject::hold(Ref<IslandObject> thing, bool isNew) {
   if (!thing || findAny<IslandMoveObject>()) return;
-  if (auto look = findAny<IslandLook>()) look->PushReturn();
+  IslandLook::end();
   const auto panel = UIResourcesLoader::create(TemplateName);
   if (panel) panel->find<IslandMoveObject>()->take(std::move(thing), isNew);
 }
@@ -80,7 +80,9 @@ void IslandMoveObject::PushSelectButton(int32 mode) {
   _explanation(getRString(kExplanations[mode]));
   _turns(_mode == DIRECTION);
   for (size_t i = 0; i < _modes.size(); ++i)
-    _modes[i]->SetTextColor(i == size_t(mode) ? Color{1, .92f, .5f, 1} : Color{1, 1, 1, 1});
+    _modes[i]->SetTextColor(i == size_t(mode)         ? Color{1, .92f, .5f, 1}
+                            : _modes[i]->interactable ? Color{1, 1, 1, 1}
+                                                      : Color{.5f, .5f, .5f, 1});
 }
 
 void IslandMoveObject::PushTurn(int32 quarters) {

@@ -207,6 +207,10 @@ bool IslandObjectManager::existEqualPositionObject(const IslandObject& thing) co
 
 // Out of the bag, and back
 
+bool IslandObjectManager::mayPlace(const ItemDB& kind) {
+  return Player::Instance()->isGameMaster || (!kind.IsSeal() && !PetHouse::isOne(kind.type));
+}
+
 Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at, int32 mother) {
   if (getObjnum() >= getIslandSetAbleMax() || !IslandBag::take(item)) return nullptr;
   const Vector2 cell = IslandObject::cellOf(at);

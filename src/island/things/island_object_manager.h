@@ -45,6 +45,9 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void isTouchDownSingle(Vector2 pixel);
 
   // Placing
+  /// Game masters alone place what is sealed, and pets' houses. What one couldn't place again
+  /// isn't packed either.
+  static bool mayPlace(const ItemDB& kind);
   /// One out of the bag, which isn't put down yet. None when there is none, or no room.
   Ref<IslandObject> CreateObj(int32 item, Vector2 at, int32 mother = 0);
   /// How many of these are in the bag, or were paid for and lie beside it.

@@ -6,12 +6,14 @@
 #include "island/land/island_area_manager.h"
 #include "island/layout/window_island_object_save_and_load.h"
 #include "island/pet_care/pet_house.h"
+#include "island/things/island_layout.h"
 #include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_object_manager.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/farm.h"
+#include "state/settings/feature_config.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_surroundings.h"
 #include "ui/windows/ask.h"
@@ -32,16 +34,25 @@ Task<bool> pack(std::vector<Ref<IslandObject>> all, const char* question) {
   co_return result == YES;
 }
 
+bool isPackable(const Ref<IslandObject>& thing) {
+  return IslandObjectManager::mayPlace(thing->kind());
+}
+
 Task<> packEverything() {
   std::vector<Ref<IslandObject>> all;
   for (const auto& [uuid, thing] : things().getIslandObjList()) all.push_back(thing);
-  if (co_await pack(std::move(all), "island_dialog_all_pickup"_text))
-    co_await tell("island_dialog_end_all_pickup"_text, things().object());
+  const auto staying = std::erase_if(all, std::not_fn(isPackable));
+  if (all.empty()) co_return co_await tell("island_obj_stays"_text, things().object());
+  if (!co_await pack(std::move(all), "island_dialog_all_pickup"_text)) co_return;
+  std::string message = getRString("island_dialog_end_all_pickup"_text);
+  if (staying) message += "\n" + getRString("island_obj_stays"_text);
+  co_await tell(message, things().object());
 }
 
+/// In the cell where the player stands. The nearest one may lie in a wall.
 Ref<IslandObject> hold(int32 item, int32 mother = 0) {
   const Vector3 at = Player::Instance()->m_position;
-  const auto thing = things().CreateObj(item, {at.x, at.z}, mother);
+  const auto thing = things().CreateObj(item, {std::floor(at.x), std::floor(at.z)}, mother);
   if (thing) IslandMoveObject::hold(thing, /*isNew=*/true);
   return thing;
 }
@@ -70,9 +81,7 @@ constexpr struct {
      {"island_object_special_item_error"_text}},
     {[](const ItemDB& kind) { return !isIndoors() && !ThingType::mayStand(kind, false); },
      {"island_object_house_item_error"_text}},
-    {[](const ItemDB& kind) {
-       return (kind.IsSeal() || PetHouse::isOne(kind.type)) && !Player::Instance()->isGameMaster;
-     },
+    {[](const ItemDB& kind) { return !IslandObjectManager::mayPlace(kind); },
      {"island_not_using_item"_text}},
     {[](const ItemDB&) { return things().getObjnum() >= things().getIslandSetAbleMax(); },
      {"obj_is_max"_text, "please_pick_up"_text}},
@@ -80,6 +89,18 @@ constexpr struct {
      {"stan_cannot_use"_text}},
     {[](const ItemDB& kind) { return kind.model < 0; }, {"island_not_seting_obj"_text}},
 };
+
+/// It surrounds the island from where one arrives, and isn't moved.
+Task<> putSphere(int32 item) {
+  if (!co_await agrees(getRString("put_celestial_sphere"_text, GetIslandItemData(item)->name),
+                       things().object(), "island"))
+    co_return;
+  const auto sphere = things().CreateObj(item, things().flag());
+  if (!sphere) co_return;
+  sphere->accept();
+  things().putDown(*sphere);
+  IslandLayout::changed();
+}
 
 Task<> takePetHouse(int32 item) {
   const int32 pet = co_await PetHouse::chooseTenant(item, things().object());
@@ -131,12 +152,17 @@ bool place(int32 item) {
     return false;
   }
   if (PetHouse::isOne(kind->type)) return takePetHouse(item), true;
+  if (kind->type == IslandObject::CELESTIAL_SPHERE && Player::Instance()->isGameMaster &&
+      featureConfig().isCelestialSphereObjNotMove == 1)
+    return putSphere(item), true;
   if (kind->type != IslandObject::PLANTER) return bool(hold(item));
   choosePlanter();
   return true;
 }
 
 Task<> pack(std::vector<Ref<IslandObject>> all) {
+  if (!std::ranges::all_of(all, isPackable))
+    co_return co_await tell("island_obj_stays"_text, things().object());
   co_await pack(std::move(all), "format_island_select_obj_pick"_text);
 }
 

@@ -10,6 +10,7 @@
 #include "island/pet_care/pet_house.h"
 #include "island/stall/menu_island_seller.h"
 #include "island/things/island_layout.h"
+#include "island/things/island_look.h"
 #include "island/things/island_object.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
@@ -51,28 +52,30 @@ constexpr struct {
   IslandObject::Type type;
   int32 FeatureConfig::* feature;  // that has to be on, if any
   void (*use)(const Ref<IslandObject>& thing);
+  bool isSeenFromNear = false;  // which ends a look at it
 } kUses[] = {
     {IslandObject::HOUSE, &FeatureConfig::isUseIslandHouse, enterHouse},
     {IslandObject::PET_HOUSE, &FeatureConfig::isIslandPetHouseFlg, enterPetHouse},
     {IslandObject::TRAINING_HOUSE, &FeatureConfig::isIslandPetHouseFlg, enterPetHouse},
     {IslandObject::CHEST, &FeatureConfig::isIslandMenusubFlg_B,
-     [](const Ref<IslandObject>& chest) { openChest(chest); }},
+     [](const Ref<IslandObject>& chest) { openChest(chest); }, true},
     {IslandObject::SELLER, &FeatureConfig::isStallOpen,
-     [](const Ref<IslandObject>& seller) { meetSeller(seller); }},
+     [](const Ref<IslandObject>& seller) { meetSeller(seller); }, true},
     {IslandObject::MONEY_BOX, nullptr, openMoneyBox},
-    {IslandObject::PLANTER, nullptr, tendPlanter},
+    {IslandObject::PLANTER, nullptr, tendPlanter, true},
 };
 
 }  // namespace
 
 bool useThing(const Ref<IslandObject>& thing) {
-  for (const auto& [type, feature, use] : kUses) {
+  for (const auto& [type, feature, use, isSeenFromNear] : kUses) {
     if (thing->getObjType() != type) continue;
     if (feature && featureConfig().*feature == 0) {
       if (type == IslandObject::SELLER) textLog().say(MSG_ERROR, "stall_is_closed"_text);
       return false;
     }
     use(thing);
+    if (isSeenFromNear) IslandLook::end();
     return true;
   }
   return false;

@@ -12,6 +12,10 @@ Task<> tellFailure(Ref<SceneObject> owner) {
   return tell("island_miss_com"_text, std::move(owner));
 }
 
+Task<> tellSilence(Ref<SceneObject> owner) {
+  return tell("timeouted_signal"_text, std::move(owner));
+}
+
 void returnToTitle() {
   InAppCreateSystemConfirmWindow("stall_system_erro"_text, "ok",
                                  [] { ChangeSceneWithFade(eScene::Title); });

@@ -9,8 +9,10 @@ class SceneObject;
 
 namespace morva::IslandWords {
 
-/// The server hasn't done what it was asked, or hasn't answered.
+/// The server hasn't done what it was asked.
 Task<> tellFailure(Ref<SceneObject> owner);
+/// It hasn't answered.
+Task<> tellSilence(Ref<SceneObject> owner);
 /// The link to the server is of no use any more. The game goes back to its title.
 void returnToTitle();
 

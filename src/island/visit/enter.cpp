@@ -36,7 +36,7 @@ void standOnIsland(const IslandLogin& island) {
 }  // namespace
 
 Task<bool> islandLogin(IslandLogin island, CancelToken token, double patience) {
-  co_await IslandLayout::save(token);
+  co_await IslandLayout::saveAloud(token);
   co_return co_await SendIslandLogin(
       {island.avatar, int16(island.mode), island.pass}, [island] { standOnIsland(island); },
       patience, token);
@@ -51,7 +51,7 @@ Task<bool> ownIslandLogin(IslandMode mode, CancelToken token) {
 }
 
 Task<bool> moveToIsland(int32 number, CancelToken token) {
-  co_await IslandLayout::save(token);
+  co_await IslandLayout::saveAloud(token);
   co_return co_await SendIslandMove(number, [] { ChangeSceneWithFade(goOntoIsland); }, token);
 }
 

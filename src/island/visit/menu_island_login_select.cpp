@@ -54,7 +54,7 @@ CloseUp::View fromAbove() {
 }  // namespace
 
 Task<bool> MenuIslandLoginSelect::InitializeAsync() {
-  co_await IslandLayout::save(whileAlive());
+  co_await IslandLayout::saveAloud(whileAlive());
   _from = _shown = places().islandNo();
   _edits(isOwner());
   showStarts(false);

@@ -104,7 +104,7 @@ Task<> WindowIslandOtherList::choosePage() {
 void WindowIslandOtherList::choose(const OtherIslandStatusPacket& island, ListChoice choice) {
   _chosen = island.avataruuid;
   if (choice.action == STALL)
-    CreateWindow<WindowIslandStall>({.Island = island}, object());
+    CreateWindow<WindowIslandStall>({.Island = island, .Search = kOrders[_data.Type]}, object());
   else
     visitIsland(island, object(), whileAlive());
 }

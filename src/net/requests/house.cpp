@@ -13,10 +13,10 @@ Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token) {
 
 constexpr double kToAnswer = 10;
 
-Task<bool> SendHouseAdd(int32 house, int32 island, int32 place, std::function<void()> added,
-                        CancelToken token) {
-  const HouseAddPacket wish{house, int16(island), int16(place)};
-  return askAndFollow(wish.id, wish, kToAnswer, std::move(token), std::move(added), kToldOnlyOnce);
+Task<Reply<ResultPacket>> SendHouseAdd(int32 house, int32 island, int32 place,
+                                       std::function<void()> added, CancelToken token) {
+  return askAndSettle<ResultPacket>(HouseAddPacket{house, int16(island), int16(place)}, kToAnswer,
+                                    std::move(token), ifGranted(std::move(added)), kToldOnlyOnce);
 }
 
 namespace {

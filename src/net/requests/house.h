@@ -1,8 +1,9 @@
-// The houses on an island. Each gives false when the server refuses or stays silent.
+// The houses on an island.
 #pragma once
 #include <functional>
 
-#include "engine/task/task.h"
+#include "net/ask.h"
+#include "net/packets/basic.h"
 
 namespace morva {
 
@@ -11,9 +12,10 @@ struct HouseWriteArangePacket;
 /// Whether it may be put away.
 Task<bool> RequestIsPickupHouseAsync(int32 uuid, CancelToken token = {});
 /// Its inside gets a place among the owner's. `added` hears so however late.
-Task<bool> SendHouseAdd(int32 house, int32 island, int32 place, std::function<void()> added,
-                        CancelToken token = {});
-/// In, and out again. IslandState::layout is that of the other side then.
+Task<Reply<ResultPacket>> SendHouseAdd(int32 house, int32 island, int32 place,
+                                       std::function<void()> added, CancelToken token = {});
+/// In, and out again. IslandState::layout is that of the other side then. False when the server
+/// stays silent.
 Task<bool> SendHouseIn(int32 house, int32 place, CancelToken token = {});
 Task<bool> SendHouseOut(int32 house, int32 place, CancelToken token = {});
 Task<bool> SendHouseLayout(HouseWriteArangePacket layout, CancelToken token = {});

@@ -62,10 +62,7 @@ bool goBackOnIsland() {
     hands->PushReturn();
     return true;
   }
-  const auto look = findAny<IslandLook>();
-  if (!look) return false;
-  look->PushReturn();  // which ends it
-  return true;
+  return IslandLook::end();
 }
 
 void stepIsland() {

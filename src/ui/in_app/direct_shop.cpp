@@ -1,20 +1,24 @@
 #include "ui/in_app/direct_shop.h"
 
 #include "bridge/account/account_data.h"
+#include "engine/http/url.h"
 #include "foundation/setting.h"
 #include "state/servers.h"
 
 namespace morva {
 
-Ref<DialogOneButtonAddWebView> openDirectShop(HttpFields wanted) {
-  HttpFields fields{{"act", "login"},
-                    {"a", accountData().QuilmarID},
-                    {"s", accountData().QuilmarToken},
-                    {"d", Setting::DistributionCode()},
-                    {"p", Setting::Platform()},
-                    {"l", "direct_shop"},
-                    {"is_webview", "1"}};
-  std::ranges::move(wanted, std::back_inserter(fields));
+Ref<DialogOneButtonAddWebView> openDirectShop(DirectShopWish wish) {
+  HttpFields fields{{"act", "login"}, {"a", accountData().QuilmarID}};
+  const auto add = [&](const char* key, std::string value) {
+    fields.emplace_back(key, std::move(value));
+  };
+  if (wish.world) add("world", std::to_string(wish.world));
+  add("s", accountData().QuilmarToken);
+  add("d", Setting::DistributionCode());
+  add("p", Setting::Platform());
+  add("l", "direct_shop");
+  if (wish.goods) add("id", std::to_string(wish.goods));
+  add("is_webview", "1");
   auto page = InAppCreate<DialogOneButtonAddWebView>();
   page->SetButtonOneText("back");
   page->SetButtonOneSelectedEvent([page] { destroy(Ref(page->object())); });

@@ -1,11 +1,14 @@
 // The page of the web shop where premium items are sold, with the player signed in.
 #pragma once
-#include "engine/http/url.h"
 #include "ui/in_app/dialogs.h"
 
 namespace morva {
 
-/// Over everything else. Closed by its own button alone; `wanted` says in the address what for.
-Ref<DialogOneButtonAddWebView> openDirectShop(HttpFields wanted);
+/// What the page is told besides. 0 isn't.
+struct DirectShopWish {
+  int32 world = 0, goods = 0;
+};
+/// Over everything else. Closed by its own button alone.
+Ref<DialogOneButtonAddWebView> openDirectShop(DirectShopWish wish);
 
 }  // namespace morva

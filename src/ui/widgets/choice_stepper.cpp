@@ -9,9 +9,9 @@ void ChoiceStepper::offer(std::vector<std::string> texts, int32 chosen,
   _text(_texts[size_t(_chosen)]);
 }
 
-void ChoiceStepper::step(int32 way) {
+void ChoiceStepper::choose(int32 one) {
   const auto count = int32(_texts.size());
-  _chosen = (_chosen + way + count) % count;
+  _chosen = (one + count) % count;
   _text(_texts[size_t(_chosen)]);
   if (_changed) _changed(_chosen);
 }

@@ -14,13 +14,14 @@ class ChoiceStepper : public Component {
   void offer(std::vector<std::string> texts, int32 chosen = 0,
              std::function<void(int32)> changed = {});
   int32 chosen() const { return _chosen; }
+  void choose(int32 one);
   void next() { step(1); }
   void previous() { step(-1); }
 
   MEMBERS(ChoiceStepper, Component, _text, next, previous)
 
  private:
-  void step(int32 way);
+  void step(int32 way) { choose(_chosen + way); }
 
   UIEvent<std::string> _text;
   std::vector<std::string> _texts;
