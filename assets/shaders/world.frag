@@ -35,25 +35,29 @@ vec4 shade() {
 }
 #endif
 
-#ifndef FIGURE
 in vec4 fromCleared;
 
-/// Scenery is thin where it hides the place that is kept in sight: within a cone that opens towards
-/// the eye. Lengths are the world's.
+/// What hides the place that is kept in sight is thin, within a cone that opens towards the eye:
+/// scenery wholly, down to the ground; figures by half, for they may be the ones that matter.
+/// Lengths are the world's.
 bool isThin() {
-  const float kBefore = 0.4, kOpening = 0.6, kStays = 0.4;  // kStays: of the ground, by its height
+#ifdef FIGURE
+  const float kBefore = 0.9, kThinnest = 0.6;  // who stands there has arms and weapons
+  float above = 1.0;
+#else
+  const float kBefore = 0.4, kThinnest = 1.0, kStays = 0.4;  // kStays: of the ground, by its height
+  float above = fromCleared.w - kStays;
+#endif
+  const float kOpening = 0.6;
   float before = dot(fromCleared.xyz, towardsEye.xyz);
   float aside = length(fromCleared.xyz - before * towardsEye.xyz);
   float inside = min(before - kBefore, cleared.w + before * kOpening - aside);
   float grain = fract(52.98 * fract(dot(gl_FragCoord.xy, vec2(0.0671, 0.00584))));
-  return cleared.w > 0.0 && min(inside, fromCleared.w - kStays) > grain;
+  return cleared.w > 0.0 && min(min(inside, above), kThinnest) > grain;
 }
-#endif
 
 void main() {
-#ifndef FIGURE
   if (isThin()) discard;
-#endif
   result = shade();
   if (result.a < ALPHA_THRESHOLD) discard;
   result.rgb = mix(result.rgb, FOG.rgb, clamp(fogged, 0.0, 1.0) * FOG.a);

@@ -38,9 +38,8 @@ out float fogged;
 
 #ifdef FIGURE
 uniform sampler2D texture0;
-#else
-out vec4 fromCleared;  // from the place that is kept in sight; height above the ground
 #endif
+out vec4 fromCleared;  // from the place that is kept in sight; height above the ground
 
 #ifdef CAST
 uniform mat4 toBox;
@@ -58,9 +57,8 @@ void main() {
   coords1 = vertexCoords1 + SCROLL.zw;
 #ifdef FIGURE
   coords0 /= vec2(textureSize(texture0, 0));
-#else
-  fromCleared = vec4(world.xyz - cleared.xyz, dot(ground, world));
 #endif
+  fromCleared = vec4(world.xyz - cleared.xyz, dot(ground, world));
 #ifdef CAST
   castPlace = (toBox * world).xyz;
 #endif
