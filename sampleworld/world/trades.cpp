@@ -4,6 +4,7 @@
 #include "net/packets/friend.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
+#include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/status.h"
@@ -176,7 +177,7 @@ Swapped swap(Person& one, TradeItemListPacket ones, Person& other, TradeItemList
 void beAskedToTrade(Person& who) {
   const auto& people = who.world().people();
   const auto other = std::find_if(people.rbegin(), people.rend(), [&](const auto& one) {
-    return !one->isPlayed() && one->place.area == who.place.area;
+    return !one->isPlayed() && !isFamiliar(*one) && one->place.area == who.place.area;
   });
   if (other != people.rend()) inviteToTrade(**other, {who.uuid()});
 }

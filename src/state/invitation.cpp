@@ -14,6 +14,12 @@ std::vector<InviteData> InvitationQueue::takeAll(bool onlyNew) {
   return taken;
 }
 
+void InvitationQueue::keepNew(const std::function<std::string(int32 player)>& nameOf) {
+  for (auto& one : _waiting)
+    if (std::exchange(one.isNew, false) && one.invitePlayerName.empty())
+      one.invitePlayerName = nameOf(one.invitePlayerUUID);
+}
+
 InvitationQueue& invitationQueue() { return customer().part<InvitationQueue>(); }
 
 }  // namespace morva

@@ -1,5 +1,6 @@
 // What waits for the player's answer: invitations of other players, and a ban's notice.
 #pragma once
+#include <functional>
 #include <string>
 #include <vector>
 
@@ -22,7 +23,7 @@ struct InviteData {
   int32 inviteGroupUUID{};         // the guild or the chat room
   std::string inviteGroupName{};   // or the room's title
   uint32 inviteGuildNameColor{};   // 0xRRGGBB
-  std::string invitePlayerName{};  // for a chat room only
+  std::string invitePlayerName{};  // for a chat room, and once it waits for a trade's end
   bool isNew = true;               // nobody has looked yet whether the player has time for it
 };
 
@@ -48,6 +49,8 @@ class InvitationQueue {
   void keepNew() {
     for (auto& one : _waiting) one.isNew = false;
   }
+  /// The same, for so long that its sender may be out of sight by then.
+  void keepNew(const std::function<std::string(int32 player)>& nameOf);
 
   void atLogin() { _waiting.clear(); }
 

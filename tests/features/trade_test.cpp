@@ -86,6 +86,8 @@ TEST_F(Bargain, keepsOthersInvitationsWaiting) {
   world.obey("pester Rosa 1");
   frames(90);
   EXPECT_TRUE(isOpen() && !findAny<WindowInviteSelect>());
+  driver.back();
+  EXPECT_TRUE(shows("Rosa", 10)) << "who may be out of sight by now";
 }
 
 TEST_F(Bargain, isNoLongerWanted) {

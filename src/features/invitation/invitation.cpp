@@ -166,7 +166,8 @@ Task<> askPlayer(InviteData invitation, Kind kind) {
 /// All that is left to choose is whether to hear of this one again.
 void turnDownFriend(const InviteData& invitation, const Kind& kind) {
   const int32 uuid = invitation.invitePlayerUUID;
-  const std::string name = neighbourOf(uuid)->m_name;
+  const auto who = neighbourOf(uuid);
+  const std::string name = who ? who->m_name : invitation.invitePlayerName;
   const std::string full = getRString("targetmenu_frined_max");
   answerInvitation(invitation, InviteAnswer::Refuse);
   invitationQueue().denyInvite();
@@ -195,6 +196,11 @@ bool isOccupied() {
 }  // namespace
 
 void getPartyInviteFromNative() {
+  if (customer().part<Trade>().isOpen())
+    return invitationQueue().keepNew([](int32 uuid) {
+      const auto who = neighbourOf(uuid);
+      return who ? who->m_name : "";
+    });
   if (!InCombatPlayer()) return invitationQueue().keepNew();
   for (const auto& invitation : invitationQueue().takeAll(/*onlyNew=*/true))
     answerForPlayer(invitation);
@@ -206,8 +212,9 @@ void openInvitation() {
   const InviteData invitation = *oldest;
   const auto* kind = kindOf(invitation);
   const bool isNotice = invitation.type == InviteData::INVITE_BAN;
-  const bool isThere =
-      kind && (kind->comesFromAfar || neighbourOf(invitation.invitePlayerUUID)) && !isTaken(*kind);
+  const bool isThere = kind && !isTaken(*kind) &&
+                       (kind->comesFromAfar || neighbourOf(invitation.invitePlayerUUID) ||
+                        (kind->canWait && !invitation.invitePlayerName.empty()));
   if (!isNotice && !isThere) {
     answerForPlayer(invitation);
     return invitationQueue().denyInvite();
