@@ -4,6 +4,7 @@
 #include "engine/base/clock.h"
 #include "engine/object/existing.h"
 #include "engine/object/world.h"
+#include "foundation/localized_text.h"
 #include "gfx/avatar/behaviour.h"
 #include "gfx/camera_manager.h"
 #include "presentation/effects/effect_manager.h"
@@ -48,7 +49,7 @@ void strike(EffectStage& stage, DamageNumber damage) {
   damage.at = target->m_position;
   damage.delay = -150;
   SetNumber_BattleDamage(damage);
-  textLog().SetLog(MSG_BLOG, fmt::format("ころころ茸に{}のダメージ！", damage.number), -500);
+  textLog().SetLog(MSG_BLOG, getRString("stage_damage"_text, damage.number), -500);
 }
 
 void cast(EffectStage& stage, int32 id, int32 place) {
@@ -134,10 +135,11 @@ const auto fights = onStage({
      [](auto&) { AddSkillEffect({.skill = 7084, .target = EffectStage::STRANGER, .delay = 300}); }},
     {"Words of everyone",
      [](auto&) {
-       textLog().SetLog(MSG_SAY, "こんにちは！ いい天気ですね。", 0, {2, "ミナ"});
-       textLog().SetLog(MSG_PARTY, "次はどこへ行く？", 0, {3, "Robin"});
-       textLog().SetLog(MSG_ITEM, "やくそうを手に入れた。");
-       textLog().SetLog(MSG_ERROR, "MPが足りません。");
+       textLog().SetLog(MSG_SAY, getRString("stage_said"_text), 0,
+                        {2, getRString("stage_member"_text)});
+       textLog().SetLog(MSG_PARTY, getRString("stage_said_to_party"_text), 0, {3, "Robin"});
+       textLog().SetLog(MSG_ITEM, getRString("stage_found"_text));
+       textLog().SetLog(MSG_ERROR, getRString("stage_no_magic"_text));
      }},
 });
 
@@ -199,7 +201,9 @@ Task<> EffectStage::addPerson(Actor who, Vector3 place, float yaw, int32 look) {
   person.initialize();
   person.m_position = place;
   person.m_rotation.y = yaw;
-  person.m_name = who == PLAYER ? "Willow" : who == MEMBER ? "ミナ" : "Robin";
+  person.m_name = who == PLAYER   ? "Willow"
+                  : who == MEMBER ? getRString("stage_member"_text)
+                                  : "Robin";
   _actors[who] = person;
   const int32 woman = look % 2;
   auto parts = co_await LoadAvatar({
@@ -229,9 +233,9 @@ void EffectStage::addMonster(Actor who, Vector3 place, const char* file) {
   monster.drawFrame();
   _actors[who] = monster;
   constexpr std::pair<Actor, const char*> kNames[] = {
-      {MUSHROOM, "ころころ茸"}, {PEBBLE, "石ころ"}, {WOLF, "ちびネズミ"}};
+      {MUSHROOM, "stage_mushroom"_text}, {PEBBLE, "stage_pebble"_text}, {WOLF, "stage_mouse"_text}};
   for (const auto& [one, name] : kNames)
-    if (one == who) monster.m_name = name;
+    if (one == who) monster.m_name = getRString(name);
 }
 
 bool EffectStage::play(const std::string& name) {

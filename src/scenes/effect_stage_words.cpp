@@ -2,6 +2,7 @@
 #include "battle/script_figure.h"
 #include "engine/base/clock.h"
 #include "engine/object/world.h"
+#include "foundation/localized_text.h"
 #include "foundation/screen_signals.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "presentation/overlay/cool_time_bars.h"
@@ -25,14 +26,16 @@ class StagePlates : public Component {
   void onLateStep() override {
     auto stage = findAny<EffectStage>();
     constexpr Vector3 kAbove{0, 3, 0};
+    const std::string member = getRString("stage_member"_text),
+                      pebble = getRString("stage_pebble"_text);
     const struct {
       int32 who;
       NamePlate::Parameters look;
     } plates[] = {
-        {EffectStage::MEMBER, {"ミナ", "Q7KX-21", 0xFF28B4FA, true, 200, false, 1}},
+        {EffectStage::MEMBER, {member, "Q7KX-21", 0xFF28B4FA, true, 200, false, 1}},
         {EffectStage::STRANGER, {"Robin", "", 0xFF000000, true, 90}},
         {EffectStage::PLAYER, {"[GM] Willow", ""}},
-        {EffectStage::PEBBLE, {"石ころ", "", 0xFFE0E0E0, false, 255, true}},
+        {EffectStage::PEBBLE, {pebble, "", 0xFFE0E0E0, false, 255, true}},
     };
     for (size_t i = 0; i < std::size(plates); ++i)
       if (auto who = stage->actor(plates[i].who))
@@ -91,14 +94,15 @@ const auto words = onStage({
        if (there) destroy(Ref<SceneObject>(there->bubble->object()));
        if (auto shown = toggle<StageBubble>()) {
          shown->bubble = MessagePlate::create();
-         shown->bubble->SetDrawParameter({"おなかがすいたなあ。", "パンはまだ？"});
+         shown->bubble->SetDrawParameter(
+             {getRString("stage_hungry"_text), getRString("stage_bread"_text)});
        }
      }},
     {"Cool-time bars", [](auto&) { SceneObject::create("Timers").add<StageTimers>(); }},
     {"Floating text",
      [](auto& stage) {
        ShowFloatingText(CharDisplay(stage.actor(EffectStage::PLAYER)->m_position,
-                                    "かいしんの一撃！", 0xFFFFE678, 14)
+                                    getRString("stage_critical"_text), 0xFFFFE678, 14)
                             .AddMotionMove(0, -90, 0, 0)
                             .AddMotionShow(true, 0)
                             .Next()
@@ -107,11 +111,11 @@ const auto words = onStage({
                             .AddMotionAlpha(0, 500, 600)
                             .AddMotionMove(0, -30, 500, 600));
      }},
-    {"Toast", [](auto&) { makeToast("セーブしました。@また明日！"); }},
+    {"Toast", [](auto&) { makeToast(getRString("stage_saved"_text)); }},
     {"Rare finds",
      [](auto&) {
-       for (auto* item : {"星くずの剣", "虹色のしずく"})
-         RareTelopManager::Instance()->AddItem(item);
+       for (auto* item : {"stage_sword"_text, "stage_drop"_text})
+         RareTelopManager::Instance()->AddItem(getRString(item));
      }},
     {"Snow",
      [](auto&) {
@@ -127,13 +131,13 @@ const auto words = onStage({
      [](auto&) {
        auto window = ScriptLog::Instance();
        if (window->isDisplay()) return window->SetNpcName(""), window->clearDrawLog();
-       window->SetNpcName("港のおばあさん");
-       window->SetLog(MSG_NPC, "おや、見ない顔だねえ。");
-       window->SetLog(MSG_NPC, "海の向こうから来たのかい？");
+       window->SetNpcName(getRString("stage_speaker"_text));
+       window->SetLog(MSG_NPC, getRString("stage_stranger"_text));
+       window->SetLog(MSG_NPC, getRString("stage_journey"_text));
        window->setNextMode();
      }},
     {"Small window",
-     [](auto&) { ScriptMinWindow::Instance()->SetDraw(30, "潮が満ちてきた。/岩場は通れない。"); }},
+     [](auto&) { ScriptMinWindow::Instance()->SetDraw(30, getRString("stage_tide"_text)); }},
     {"Script picture", [](auto&) { togglePicture(1, false); }},
     {"Script picture, whole screen", [](auto&) { togglePicture(2, true); }},
     {"Stamp card", [](auto&) { StampManager::open(1, 3); }},

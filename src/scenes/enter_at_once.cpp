@@ -4,6 +4,7 @@
 #include "bridge/account/account_data.h"
 #include "bridge/account/auth_morva_lumo.h"
 #include "bridge/avatar_catalog.h"
+#include "bridge/download.h"
 #include "bridge/log_in.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
@@ -51,6 +52,8 @@ Task<> enterAtOnce(std::string character) {
     if (name->empty()) *name = "developer";
   featureConfig().InitLanguageSettring(Setting::GetAppLanguage());
   expect(co_await ReadFlgConfigAsync(), "no settings from the web server");
+  expect(co_await NativeConnection::DownloadAlwaysUpdatedResourceAsync(),
+         "no versions of archives from the web server");
   expect(ReadSettingFile(), "no settings in the archives");
   co_await RegionManager::UpdateLanguageDataAsync(GetDownloadURL());
   const auto worlds = co_await findWorlds({});
