@@ -20,7 +20,7 @@ const auto address = settingLines(SettingsFile::Game, "loginBonusPageURL={site}/
 const auto daily = page(
     "/daily", {
                   {{"ログインボーナス", "今日も来てくれて、ありがとう。やくそうを一つどうぞ。"},
-                   {"Daily gift", "Good to see you again. Here is a herb for the road."},
+                   {"Daily gift", "Good to see you. Here is a herb for the road."},
                    {"ของขวัญประจำวัน", "ยินดีที่ได้พบกันอีก รับสมุนไพรไปหนึ่งต้นนะ"}},
               });
 

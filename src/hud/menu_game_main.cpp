@@ -7,6 +7,7 @@
 #include "hud/field_only.h"
 #include "hud/icons.h"
 #include "hud/menu_list_display.h"
+#include "presentation/script/script_log.h"
 #include "skills/rules/buffs.h"
 #include "state/customer.h"
 #include "state/faith.h"
@@ -33,6 +34,7 @@ void MenuGameMain::ChangeDisplayShortcut(bool shown) {
   const bool hasScript = callIfSet(uiSurroundings().scriptRunning);
   for (auto& controls : _controls) controls->show(shown && !hasScript && !isMenuListOpen());
   for (auto& view : _views) view->show(!hasScript);
+  if (auto speech = existing<ScriptLog>()) speech->hideNpcName(isMenuListOpen());
 }
 
 void MenuGameMain::onStep() {

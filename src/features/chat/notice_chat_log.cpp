@@ -7,6 +7,7 @@
 #include "foundation/parse.h"
 #include "net/packets/chat.h"
 #include "net/requests/chat.h"
+#include "presentation/script/stamp_card.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
@@ -74,7 +75,11 @@ Task<> tellNoticesOfTheDay(CancelToken token) {
     if (!received) co_return;  // the next login asks again
   }
   co_await until(
-      [] { return AreaManager::Instance()->isNormalField() && !surroundings().isWarping(); },
+      [] {
+        const bool isCardOver = featureConfig().isUseStamp < 1 || StampManager::state().isOver;
+        return isCardOver && AreaManager::Instance()->isNormalField() &&
+               !surroundings().isWarping();
+      },
       token);
   preferences().set(kKey, today());
   preferences().save();

@@ -21,8 +21,10 @@ void BeginPartyLotteryResult() {
 void AddPartyLotteryWinningNumbersTextLog() {
   const auto& numbers = customer().part<PartyLottery>().winningNumbers;
   if (numbers.empty()) return;
-  textLog().SetLog(MSG_SYSTEM, fmt::format("{}{}", getRString("party_recruitment_chat_result"),
-                                           fmt::join(numbers, "、")));
+  textLog().SetLog(
+      MSG_SYSTEM,
+      fmt::format("{}{}", getRString("party_recruitment_chat_result"),
+                  fmt::join(numbers, getRString("party_recruitment_chat_separator"_text))));
 }
 
 void AddPartyLotteryResultLog() {

@@ -72,7 +72,8 @@ StorageBox& StorageMenuVersion1Menu::box() const { return *allBoxes().find(_box)
 
 std::string StorageMenuVersion1Menu::nameOf(int32 box) const {
   const auto* known = allBoxes().find(box);
-  return known && !known->name.empty() ? known->name : getRString("storage"_text) + letterOf(box);
+  return known && !known->name.empty() ? known->name
+                                       : getRString("storage_box"_text, letterOf(box));
 }
 
 void StorageMenuVersion1Menu::show(Panel panel) {

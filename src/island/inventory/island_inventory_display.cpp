@@ -18,7 +18,10 @@ void IslandInventoryDisplay::SettingIslandInventory(IslandInventorySetting setti
   for (size_t i = 0; i < _commands.size(); ++i)
     _commands[i]->object().setActive(std::ranges::count(_setting.commands, Setting::Command(i)));
   _costPlace(bool(_setting.cost));
-  open(0);
+  const auto filled = std::ranges::find_if(_setting.categories, [](IslandCategory category) {
+    return !IslandCategoryInfo::of(category).things().empty();
+  });
+  open(size_t(filled - _setting.categories.begin()) % _setting.categories.size());
 }
 
 // ---- Categories
@@ -108,7 +111,8 @@ IslandInventoryDisplay::Face IslandInventoryDisplay::faceOf(Setting::Command com
     case Setting::USE:
       return {"use"_text, !_counted.empty()};
     case Setting::SWITCHING:
-      return {"island_item_change"_text, isPlaced && _list->count() > 0};
+      return {_isApart ? "island_item_by_kind"_text : "island_item_one_by_one"_text,
+              isPlaced && _list->count() > 0};
     case Setting::LOOK:
       return {"island_item_look"_text, _pick && category() == IslandCategory::PLACED_APART};
     case Setting::NARROW_DOWN:

@@ -62,8 +62,15 @@ void ScriptLog::clearDrawLog() {
 
 void ScriptLog::SetNpcName(const std::string& name) {
   _name->text = name;
-  _namePlate->setActive(!name.empty());
+  showNpcName();
 }
+
+void ScriptLog::hideNpcName(bool hidden) {
+  _isNameHidden = hidden;
+  showNpcName();
+}
+
+void ScriptLog::showNpcName() { _namePlate->setActive(!_name->text->empty() && !_isNameHidden); }
 
 bool isHeldByScript() {
   const auto& around = surroundings();

@@ -26,6 +26,8 @@ class ScriptLog : public Singleton<ScriptLog> {
   void setNoButtonMode() { showNext(false); }
   /// Who speaks; empty hides the plate.
   void SetNpcName(const std::string& name);
+  /// Menus beside the field take the plate's place for a while.
+  void hideNpcName(bool hidden);
 
   enum Button : int32 { NONE, NEXT, SKIP };
   /// Since the last time that anybody asked.
@@ -44,6 +46,7 @@ class ScriptLog : public Singleton<ScriptLog> {
 
  private:
   void showNext(bool shown);
+  void showNpcName();
   void pressNext() { _pushed = NEXT; }
   void pressSkip() { _pushed = SKIP; }
   void pressName() { onNameTapped(); }
@@ -52,7 +55,7 @@ class ScriptLog : public Singleton<ScriptLog> {
   std::vector<Ref<Label>> _lines;
   Ref<Label> _name;
   size_t _line = 0;  // that comes next
-  bool _hasPage = false;
+  bool _hasPage = false, _isNameHidden = false;
   Button _pushed = NONE;
 };
 
