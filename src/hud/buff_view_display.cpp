@@ -9,6 +9,7 @@
 #include "foundation/lookup.h"
 #include "hud/menu_list_display.h"
 #include "hud/output.h"
+#include "hud/shortcuts/shortcut_icon_list.h"
 #include "skills/rules/buffs.h"
 
 namespace morva {
@@ -170,6 +171,7 @@ class BuffViewDisplay : public Component {
     _grid = _row->object().parent()->find<Grid>();
     _rows.fill(_row, 15);
     _paidRows.fill(_paidRow, 6);
+    _belowMap = rectOf(*_grid).position();
   }
 
   void onStep() override {
@@ -184,12 +186,16 @@ class BuffViewDisplay : public Component {
       for (const bool isSpecial : {true, false}) showKind(isSpecial);
     _rows.end();
     _paidRows.end();
-    _grid->columns =
-        _showsAll || options().BuffDrawLayout == 0 ? 1 : (int32(_rows.used) + kLines - 1) / kLines;
+    const bool isOneColumn = _showsAll || chosen.BuffDrawLayout == 0;
+    const bool isBeside = !_showsAll && !fitsBelowMap(isOneColumn ? _most : kLines);
+    constexpr Vector2 kBesideMap{-444, -172};
+    rectOf(*_grid).setPosition(isBeside ? kBesideMap : _belowMap);
+    const size_t lines = isBeside ? kLinesBeside : isOneColumn ? _rows.all.size() : kLines;
+    _grid->columns = int32((_rows.used + lines - 1) / lines);
   }
 
  private:
-  static constexpr int32 kLines = 3;
+  static constexpr size_t kLines = 3, kLinesBeside = 4;
 
   struct Rows {
     std::vector<Ref<BuffViewDisplayElement>> all;
@@ -204,6 +210,12 @@ class BuffViewDisplay : public Component {
     }
     void end() { showFirst(all, used, shown); }
   };
+
+  /// Large shortcuts come near to the map.
+  bool fitsBelowMap(size_t lines) const {
+    const float line = _grid->cell->y + _grid->spacing->y;
+    return rectOf(*this).size().y + _belowMap.y - line * float(lines) >= ShortCutIconList::height();
+  }
 
   void showKind(bool isSpecial) {
     for (const auto& buff : SkillManager::getBuffList())
@@ -228,6 +240,7 @@ class BuffViewDisplay : public Component {
 
   Ref<BuffViewDisplayElement> _row, _paidRow;  // copied
   Ref<Grid> _grid;                             // in which the rows stand
+  Vector2 _belowMap;                           // its usual place
   Rows _rows, _paidRows;
   bool _showsAll = false;
 

@@ -1,6 +1,7 @@
 // A player goes by the shortcut bar, and fills it anew.
 #include "battle/targeting.h"
 #include "bridge/connection.h"
+#include "bridge/options.h"
 #include "characters/player.h"
 #include "features/phrase/fixed_phrases.h"
 #include "gfx/camera_manager.h"
@@ -124,6 +125,18 @@ TEST_F(Shortcuts, aDragAlongARowOpensItsOtherColumns) {
   EXPECT_LT(placeOf("slot5").x, open.x - 100);
 }
 
+TEST_F(Shortcuts, standSideBySideWhateverTheirSize) {
+  for (const float size : {.5f, 1.5f}) {
+    options().ShortCutIconScale = size;
+    all().SetUsuallyShortCutLine(2);
+    all().SetUsuallyShortCutLine(3);
+    frames(2);
+    const Rect first = Driver::find("slot0").area;
+    EXPECT_NEAR(placeOf("slot1").x - placeOf("slot0").x, first.width, 1) << size;
+    EXPECT_NEAR(std::abs(placeOf("slot5").y - placeOf("slot0").y), first.height, 1) << size;
+  }
+}
+
 TEST_F(Shortcuts, areToolsWhereThePlayerBuildsAnIsland) {
   NativeConnection::islandScene() = NativeConnection::ISLAND_SCENE_EDIT;
   all().OnUpdateShortCutAction();
@@ -203,6 +216,16 @@ TEST_F(Shortcuts, stayOnTheServerThoughTheyCouldNotBeLoaded) {
   world.willow.mishap(PI_ClientDataLoad, sample::Mishap::None);
   visitSettings();
   EXPECT_EQ(all().at(1), second);
+}
+
+TEST_F(OnIsland, theAutomaticItemStaysWhatItWas) {
+  enter("Mira");
+  ShortCutManager::Instance()->put(ShortCutManager::AUTOMATIC, {TYPE_ITEM_HEAL, 9001, 1});
+  ShortCutManager::Instance()->SaveShortCut();
+  NativeConnection::goToIslands();
+  goOn();
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  EXPECT_EQ(ShortCutManager::Instance()->GetShortCutAutoItemData().Id, 9001);
 }
 
 TEST_F(OnIsland, shortcutsTakePicturesButLeadToNoWorkbench) {

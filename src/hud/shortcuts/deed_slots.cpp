@@ -128,6 +128,7 @@ bool canSay(Slot slot) {
 
 SlotKind::Words describePhrase(Slot slot) {
   if (const auto* phrase = phraseOf(slot)) return {nameOfPhrase(slot), phrase->text};
+  if (slot.Id != 0) return {};
   return {getRString("fixed_phrase_menu"_text), getRString("open_fixed_phrase"_text)};
 }
 

@@ -198,7 +198,8 @@ constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut
 
 Global<bool> offersLotteries;
 
-constexpr int32 kProduction = 11, kToIsland = 43;
+constexpr int32 kProduction = 11, kToIsland = 43;  // rows of the list of menus
+constexpr int32 kDash = 13;
 constexpr const char *kSwitch = nullptr, *kNoMenu = nullptr;
 
 // In the order in which they are offered
@@ -231,7 +232,7 @@ constexpr Function kSystemRows[] = {
     {12, "159", kSwitch, "party_only_on_off"_text, "party_only_on_off_detail"_text, kNoMenu,
      [] { VicinageManager::Instance()->changeDrawPartyOnly(); },
      [] { return !VicinageManager::Instance()->drawPartyOnly; }},
-    {13, "7358", "dash"_text, "dash_system"_text, "dash_system_detail"_text, kNoMenu,
+    {kDash, "7358", "dash"_text, "dash_system"_text, "dash_system_detail"_text, kNoMenu,
      [] { Player::Instance()->useDash(); }},
     {14, "160", kSwitch, "camera_auto_follow_shortcut"_text, "camera_auto_follow_info"_text,
      kNoMenu, [] { fieldCamera().changeFollowCamera(); },
@@ -260,6 +261,14 @@ constexpr Function kSystemRows[] = {
      [] { return featureConfig().isUseGuildQuestAuto == 1; }},
 };
 constexpr Functions kSystemFunctions{TYPE_SYSTEM, "41", kSystemRows};
+
+/// Of the dash what its skill says.
+SlotKind::Words describeSystem(Slot slot) {
+  auto words = kindOf<kSystemFunctions>({}).describe(slot);
+  const auto skill = slot.Id == kDash ? SkillManager::getDBSkill(SKILL_DASH) : std::nullopt;
+  if (skill) words.comment = skill->m_skillComment();
+  return words;
+}
 
 // ---- Tools of the island's builder
 
@@ -294,7 +303,11 @@ const SlotKind kPages{"sc_page_change"_text,
                       offersPages};
 const SlotKind kPets = kindOf<kPetFunctions>("shortcut_pet"_text);
 const SlotKind kCommunity = kindOf<kCommunityFunctions>("community"_text);
-const SlotKind kSystem = kindOf<kSystemFunctions>("shortcut_system"_text);
+const SlotKind kSystem = [] {
+  auto kind = kindOf<kSystemFunctions>("shortcut_system"_text);
+  kind.describe = describeSystem;
+  return kind;
+}();
 const SlotKind kOnlineStatus = kindOf<kStatusFunctions>("online_status_menu"_text);
 const SlotKind kIslandTools = kindOf<kTools>("island"_text);
 

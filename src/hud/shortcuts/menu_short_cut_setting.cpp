@@ -53,7 +53,7 @@ Task<bool> MenuShortCutSetting::InitializeAsync() {
   _slots = makeSlots(_original, _places, bind(this, &MenuShortCutSetting::press));
   for (auto& slot : _slots) slot->isInMenu = true;
   auto shortcuts = ShortCutManager::Instance();
-  if (!shortcuts->hasServerData()) co_await shortcuts->LoadServerShortCutDataAsync(whileAlive());
+  co_await shortcuts->loadWhatIsMissing(whileAlive());
   for (auto* news :
        {&shortcuts->OnUpdateShortCutAction, &shortcuts->OnChangedUsuallyShortCutPageAction,
         &shortcuts->OnChangedUsuallyShortCutLineAction,

@@ -20,7 +20,7 @@ namespace morva {
 namespace {
 
 constexpr int kColumns = ShortCutManager::USUALLY_COLUMN_MAX, kRows = 3, kInPair = 2;
-constexpr float kCell = 160;  // units of the canvas
+constexpr float kCell = 160;  // units of the canvas, for icons of the usual size
 
 /// Two columns of what builds an island, by their places.
 constexpr std::pair<size_t, int32> kBuilding[] = {{0, 1},  {1, 15},  {5, 4},
@@ -108,7 +108,10 @@ void ShortCutIconList::arrange() {
   const auto shortcuts = ShortCutManager::Instance();
   const int32 columns = buildsIsland() ? 2 : shortcuts->UsuallyShortCutLine(),
               pairs = shortcuts->ExpansionShortCutLine();
-  moveTo(*_columns, kCell * float(kColumns - columns));
+  const float scale = options().ShortCutIconScale;
+  for (const auto& group : {Ref<SceneObject>(_columns->object()), _places.back()})
+    group->setLocalScale({scale, scale, scale});
+  moveTo(*_columns, kCell * scale * float(kColumns - columns));
   auto slot = _slots.begin();
   for (int row = 0; row < kRows; ++row) {
     bool hasBegun = false;
@@ -122,10 +125,11 @@ void ShortCutIconList::arrange() {
   constexpr int32 kHidden = 2;
   (*slot)->show(!(*slot)->isEmpty() && !buildsIsland() && !isTutorialMenuMode() &&
                 options().AutoItemUseActiveType != kHidden);
-  for (auto& each : _slots) {
-    const float scale = options().ShortCutIconScale;
-    each->object().setLocalScale({scale, scale, scale});
-  }
+}
+
+float ShortCutIconList::height() {
+  constexpr float kBelow = 8;
+  return kBelow + kCell * kRows * options().ShortCutIconScale;
 }
 
 void ShortCutIconList::press(ShortCutUnit& pressed) {

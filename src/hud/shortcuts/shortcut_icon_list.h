@@ -15,6 +15,8 @@ class ShortCutIconList : public Singleton<ShortCutIconList> {
  public:
   /// None until one was pressed.
   Ref<ShortCutUnit> GetSelectedShortCutUnit() const;
+  /// How far up its rows reach, in the canvas's units.
+  static float height();
   /// Something that slots of these types show has changed.
   void refresh(std::initializer_list<uint8> types);
 

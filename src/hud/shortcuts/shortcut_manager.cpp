@@ -117,6 +117,11 @@ Task<void> ShortCutManager::LoadServerAutoItemDataAsync(CancelToken token) {
   OnUpdateShortCutAction();
 }
 
+Task<void> ShortCutManager::loadWhatIsMissing(CancelToken token) {
+  if (!_hasLayout) co_await LoadServerShortCutDataAsync(token);
+  if (!_hasAutoItem) co_await LoadServerAutoItemDataAsync(token);
+}
+
 void ShortCutManager::SaveShortCut() {
   if (_hasLayout) {
     customer().part<ClientDataBinary>().data->value = _layout.written();

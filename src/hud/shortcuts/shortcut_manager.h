@@ -47,9 +47,10 @@ class ShortCutManager : public Singleton<ShortCutManager> {
   Task<void> LoadShortCutAsync(CancelToken token);
   /// False, and the slots stay, when the server has none.
   Task<bool> LoadServerShortCutDataAsync(CancelToken token);
-  /// Else it is not known what the server has, and changes are not kept.
-  bool hasServerData() const { return _hasLayout; }
   Task<void> LoadServerAutoItemDataAsync(CancelToken token);
+  /// What this scene hasn't loaded, or couldn't. Else it is not known what the server has, and
+  /// changes are not kept.
+  Task<void> loadWhatIsMissing(CancelToken token);
   void SaveShortCut();
 
   MEMBERS(ShortCutManager, Singleton)
