@@ -35,6 +35,14 @@ void MenuGameMain::ChangeDisplayShortcut(bool shown) {
   for (auto& controls : _controls) controls->show(shown && !hasScript && !isMenuListOpen());
   for (auto& view : _views) view->show(!hasScript);
   if (auto speech = existing<ScriptLog>()) speech->hideNpcName(isMenuListOpen());
+  const bool isLent = hasScript && _isPadLent;
+  if (isLent) _controls.front()->show(true);
+  constexpr float kUsual = 56, kAboveSpeech = 340;
+  _pad->setPosition({_pad->position().x, isLent ? kAboveSpeech : kUsual});
+}
+
+void MenuGameMain::lendPad(bool isLent) {
+  if (std::exchange(_isPadLent, isLent) != isLent) refresh();
 }
 
 void MenuGameMain::onStep() {

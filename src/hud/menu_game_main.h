@@ -3,6 +3,7 @@
 #pragma once
 #include "engine/base/callback_list.h"
 #include "engine/ui/opacity_group.h"
+#include "engine/ui/ui_rect.h"
 #include "hud/ailments.h"
 
 namespace morva {
@@ -13,8 +14,10 @@ class MenuGameMain : public Component {
 
   /// Until a menu or a window opens or closes. A script's own panel needs the place.
   void ChangeDisplayShortcut(bool shown);
+  /// A script's list takes the pad along, which stands beside it then.
+  void lendPad(bool isLent);
 
-  MEMBERS(MenuGameMain, Component, _controls, _views, _ailments, _hasOnlineStatus,
+  MEMBERS(MenuGameMain, Component, _controls, _pad, _views, _ailments, _hasOnlineStatus,
           _onlineStatusIcon, _faith)
 
  protected:
@@ -27,8 +30,10 @@ class MenuGameMain : public Component {
   void showAilments();
   void showFaith();
 
-  std::vector<Ref<OpacityGroup>> _controls;  // what the player's thumbs have
-  std::vector<Ref<OpacityGroup>> _views;     // what only scripts take away
+  std::vector<Ref<OpacityGroup>> _controls;  // what the player's thumbs have; the left one first
+  Ref<UIRect> _pad;
+  bool _isPadLent = false;
+  std::vector<Ref<OpacityGroup>> _views;  // what only scripts take away
   Ref<AbnormalIconList> _ailments;
   Output<bool> _hasOnlineStatus;
   Output<std::shared_ptr<Sprite>> _onlineStatusIcon;

@@ -84,6 +84,18 @@ TEST_F(Talk, arrowKeysChoose) {
   EXPECT_EQ(script().variables.result(), 1);
 }
 
+TEST_F(Talk, thePadChoosesToo) {
+  speak();
+  ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));
+  frames(2);
+  const Vector2 pad = Driver::find("MovePad").area.center();
+  driver.drag(pad, pad + Vector2{0, 60}, .6);  // longer than the cursor rests on a row
+  frames(2);
+  tap("next");
+  ASSERT_TRUE(until([] { return script().phase != PHASE_SC_MENU; }, 5));
+  EXPECT_EQ(script().variables.result(), 1);
+}
+
 TEST_F(Talk, theLogMakesWayForWhatIsSaid) {
   ASSERT_TRUE(until([] { return sees("SAY"); }, 5));
   speak();
@@ -172,6 +184,12 @@ TEST_F(Talk, aLostLinkLeadsBackIntoTheField) {
   world.willow.mishap(PI_EventStart, sample::Mishap::None);
   ASSERT_TRUE(reaches("Game"));
   EXPECT_TRUE(until([] { return Player::Instance() && canWalk(); }, 20));
+}
+
+TEST_F(Talk, aSilentServerHoldsNobodyForever) {
+  world.willow.mishap(PI_EventStart, sample::Mishap::Silence);
+  walkToShells();
+  EXPECT_TRUE(reaches("Reconnect"));
 }
 
 TEST_F(Talk, aClosedWayLeavesThePlayerHere) {

@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/base/clock.h"
 #include "engine/object/scene.h"
+#include "hud/menu_game_main.h"
 #include "ui/ui_resources_loader.h"
 #include "world/surroundings.h"
 
@@ -19,6 +20,10 @@ class ScriptList : public Component {
 };
 const auto placedScriptList = inScenes<ScriptList>("Game");
 
+void lendPad(bool isLent) {
+  if (auto hud = findAny<MenuGameMain>()) hud->lendPad(isLent);
+}
+
 }  // namespace
 
 void ScrollDialog::Init() {
@@ -26,6 +31,7 @@ void ScrollDialog::Init() {
   _rows.clear();
   _next->object().setActive(false);
   _box->object().setActive(false);
+  lendPad(false);
 }
 
 void ScrollDialog::begin(bool isToRead) {
@@ -34,6 +40,7 @@ void ScrollDialog::begin(bool isToRead) {
   _isToRead = isToRead;
   _box->object().setActive(true);
   _next->object().setActive(isToRead);
+  lendPad(!isToRead);
 }
 
 void ScrollDialog::addLine(std::string_view text) {
