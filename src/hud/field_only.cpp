@@ -4,6 +4,7 @@
 #include "engine/ui/opacity_group.h"
 #include "hud/menu_list_display.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_surroundings.h"
 
 namespace morva {
 
@@ -19,11 +20,10 @@ void onMenusChange(Subscriptions& listening, std::function<void()> refresh) {
     list->OnChangedMenuActiveAction.add(listening, refresh);
 }
 
-void FieldOnly::onCreate() {
-  onMenusChange(_listening, [this] { refresh(); });
-  refresh();
+void FieldOnly::onStep() {
+  const bool isBuilding =
+      callIfSet(uiSurroundings().headerType) == HeaderDisplayType::IslandMoveObject;
+  sibling<OpacityGroup>()->show(isFieldOpen() && !isBuilding);
 }
-
-void FieldOnly::refresh() { sibling<OpacityGroup>()->show(isFieldOpen()); }
 
 }  // namespace morva

@@ -5,20 +5,16 @@
 
 namespace morva {
 
-/// Shows the opacity group on its object while no menu and no window is open, and the list of menus
-/// is closed.
+/// Shows the opacity group on its object while no menu and no window is open, the list of menus is
+/// closed, and nobody places things on an island or looks at them.
 class FieldOnly : public Component {
   MEMBERS(FieldOnly, Component)
 
  protected:
-  void onCreate() override;
-
- private:
-  void refresh();
-  Subscriptions _listening;
+  void onStep() override;
 };
 
-/// The same, to ask.
+/// No menu, no window and not the list of menus either lies over the field.
 bool isFieldOpen();
 /// Calls it whenever menus, windows or the list of menus come or go.
 void onMenusChange(Subscriptions& listening, std::function<void()> refresh);

@@ -43,7 +43,7 @@ void Neighbours::SetEmotion(const PlayerOtherEmotionPacketRes& emotion) {
 }
 
 void Neighbours::leave(int32 uuid) {
-  if (find(uuid)) all.remove(uuid);
+  all.remove(uuid);
   party().tellNear(uuid);
 }
 

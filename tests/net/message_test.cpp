@@ -9,12 +9,13 @@ namespace {
 
 TEST(ServerMessages, waitInLineUnderTheirIds) {
   const Bytes number{0, 0, 0, 7};
-  for (auto id : {PI_MesItemFull, PI_MesAddAbnormal, PI_MesItemUse})
+  EXPECT_FALSE(gameHandlers[PI_MesItemFull]->receive(PI_MesItemFull, {}));  // or with an item's id
+  for (auto id : {PI_MesAddAbnormal, PI_MesItemUse, PI_MesItemFull})
     EXPECT_FALSE(gameHandlers[id]->receive(id, number));
   customer().Init();  // a login changes nothing here
 
   auto messages = customer().part<ServerMessageManager>().take();
-  ASSERT_EQ(messages.size(), 3);
+  ASSERT_EQ(messages.size(), 4);
   EXPECT_EQ(messages[0].id, PI_MesItemFull);
   EXPECT_EQ(std::get<MesAbnormalPacket>(messages[1].body).abnormal, 7);
   EXPECT_EQ(std::get<MesItemPacket>(messages[2].body).itemId, 7);

@@ -19,7 +19,6 @@ TEST(Neighbours, areLostAfterASilenceAndGoneAfterALongerOne) {
   EXPECT_TRUE(near.find(kWho));
   passTenths(near, 1);
   EXPECT_FALSE(near.find(kWho));
-  near.leave(kWho);
   passTenths(near, 39);
   EXPECT_TRUE(near.all.contains(kWho)) << "may still come back";
   passTenths(near, 1);
@@ -46,9 +45,11 @@ TEST(Neighbours, tellThePartyWhoOfItIsThere) {
   auto& party = customer().part<Party>();
   auto& changes = customer().part<Changes<CHANGE_FLAG>>();
   party.members = {{.playeruuid = kWho}};
+  const auto leaveLost = [&] { passTenths(near, 81), near.leave(kWho); };
   const std::pair<std::function<void()>, bool> cases[] = {
       {[&] { near.SetPosition({.uuid = kWho}); }, true}, {[&] { passTenths(near, 121); }, false},
       {[&] { near.SetPosition({.uuid = kWho}); }, true}, {[&] { near.leave(kWho); }, false},
+      {[&] { near.SetPosition({.uuid = kWho}); }, true}, {leaveLost, false},
       {[&] { near.SetPosition({.uuid = kWho}); }, true}, {[&] { near.loseAll(); }, false},
   };
   for (const auto& [happens, isNear] : cases) {

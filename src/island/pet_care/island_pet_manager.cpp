@@ -10,6 +10,7 @@
 #include "island/pet_care/pet_menu.h"
 #include "island/things/island_look.h"
 #include "island/things/island_object_manager.h"
+#include "presentation/script/stamp_card.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
@@ -23,6 +24,9 @@ namespace {
 using namespace NativeConnection;
 
 const auto placedPetManager = inScenes<IslandPetManager>("Island");
+
+/// It is the day's first news.
+bool isStampCardToCome() { return featureConfig().isUseStamp > 0 && !StampManager::state().isOver; }
 
 }  // namespace
 
@@ -103,7 +107,7 @@ bool IslandPetManager::touch() {
 
 /// Results and a new wild pet wait until nobody is busy.
 void IslandPetManager::tellNews() {
-  if (isBusy() || !Player::Instance()->isLoginGame) return;
+  if (isBusy() || isStampCardToCome() || !Player::Instance()->isLoginGame) return;
   if (auto next = std::exchange(petCare().nextGuest, {})) {
     if (petCare().welcome(*next) && islandScene() != ISLAND_SCENE_INVIT)
       textLog().say(MSG_INFO, "wild_pet_visit"_text, petCare().guest->status.status.name);

@@ -47,6 +47,11 @@ struct MesItemAdd2PacketRes {
 /// An item is used, thrown away, or doesn't fit into the bag. Received as 0x4003, 0x4004, 0x4007.
 struct MesItemPacket {
   int32 itemId{};
+
+  /// A full bag may name none.
+  void fields(auto& codec) {
+    if (codec.goesOn()) codec(itemId);
+  }
 };
 
 /// A rare item, for the banner. Received.
