@@ -235,9 +235,7 @@ void TextLogDisplay::onStep() {
   _channelGroup->show(existing<PlayerChatInput>() && isFieldOpen() && !isTutorialMenuMode());
   closeChannelsAtATouch();
   if (_isOld) rebuild();
-  const bool hasRoom = !IsDisplayLogLineLimit();
-  _scriptTimer(hasRoom ? textLog().scriptTimer : "");
-  _miniGameTimer(hasRoom ? textLog().guildHomeMiniGameTimer : "");
+  _scriptTimer(IsDisplayLogLineLimit() ? "" : textLog().scriptTimer);
 }
 
 }  // namespace morva

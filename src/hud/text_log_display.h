@@ -55,7 +55,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   MEMBERS(TextLogDisplay, Singleton<TextLogDisplay>, _window, _line, _area, _scrollBar, _filters,
           _channels, _channel, _channelGroup, _channelList, _partner, _partnerColor,
           OnChatTypeSelectOepnOrClose, _hasLog, _isLarge, _hasGmMessage, _gmMessage, _scriptTimer,
-          _miniGameTimer, OnLogAreaSelect)
+          OnLogAreaSelect)
 
  protected:
   void onCreate() override;
@@ -83,7 +83,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   Output<bool> _hasLog, _isLarge, _hasGmMessage;
   Output<std::string> _partner;  // who alone hears the player
   Output<Color> _partnerColor;
-  Output<std::string> _gmMessage, _scriptTimer, _miniGameTimer;
+  Output<std::string> _gmMessage, _scriptTimer;
 
   std::vector<Ref<TextLogDisplayElement>> _elements;
   std::vector<const TextLogData*> _chosen;  // that pass the filter, while the view is being made

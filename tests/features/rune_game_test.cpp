@@ -109,6 +109,24 @@ TEST_F(RuneGameTest, isWonByWhoDropsBothRunes) {
   EXPECT_EQ(places(), "1:1 2:2 3:3 ");
 }
 
+/// Several notices can come in one frame, of which the last counts.
+TEST_F(RuneGameTest, beginsForWhoMissedTheQuestion) {
+  join(kAda);
+  room.parent = kMe;
+  start(Start::START);
+  pass(4000);
+  ASSERT_EQ(game.state(), SELECT);
+  EXPECT_EQ(game.calls(), 7);
+
+  room.judgement = {.result = {kHit}, .nextparent = kAda};
+  tell({MINIGAME_FLAG::SELECT});
+  pass(4400), pass(600);
+  EXPECT_GT(game.heightOf(RuneGame::LEFT), 0) << "the parent's rune leaps away";
+  EXPECT_EQ(game.heightOf(RuneGame::RIGHT), 0);
+  pass(1000);
+  EXPECT_FALSE(game.heightOf(RuneGame::LEFT));
+}
+
 TEST_F(RuneGameTest, choosesForWhoHasNot) {
   begin(kMe);
   pass(29000);

@@ -32,7 +32,7 @@ struct GameIcons {
 std::optional<Guesser> memberOf(int32 uuid) {
   const auto* who = customer().part<Guild>().find(uuid);
   if (!who) return std::nullopt;
-  return Guesser{.uuid = uuid, .name = who->name};
+  return Guesser{.uuid = uuid, .name = who->name, .level = who->level};
 }
 /// The player may have left the guild meanwhile.
 Guesser playerThemselves() {
@@ -66,13 +66,14 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     tell();
     if (news || before != _game->state()) show();
     _message(_game->message());
-    textLog().guildHomeMiniGameTimer =
-        _game->secondsLeft() ? getRString("minigame_timelimit", _game->secondsLeft()) : "";
+    _messageColor(_game->messageColor());
+    _hasTags(_game->state() == RuneGame::JUDGE);  // else there may be names in it
+    _timeLeft(_game->secondsLeft() ? getRString("minigame_timelimit", _game->secondsLeft()) : "");
+    showOwnRunes();
     if (_game->question() != std::exchange(_asked, _game->question())) askPlayer();
     if (_game->state() == RuneGame::GAME_END) end();
   }
   void onDestroy() override {
-    textLog().guildHomeMiniGameTimer.clear();
     if (_game && _game->hasJoined()) QuitGuildHomeMiniGame(customer().loginAvatarUuid);
     UIHierarchyWindow::onDestroy();
   }
@@ -87,8 +88,9 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
   }
   void leave() { leaveAsync(); }
 
-  MEMBERS(GuildHomeMiniGame, UIHierarchyWindow, _title, _message, _players, _calls, _main, _left,
-          _right, _isLeftUp, _isRightUp, _rune, press, raise, leave)
+  MEMBERS(GuildHomeMiniGame, UIHierarchyWindow, _title, _message, _messageColor, _hasTags,
+          _timeLeft, _players, _calls, _main, _left, _right, _leftStone, _rightStone, _isLeftUp,
+          _isRightUp, _rune, press, raise, leave)
 
  private:
   // ---- What shows
@@ -106,6 +108,11 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     if (_game->state() != RuneGame::READY) return "";
     return getRString(_game->isLeader(who) ? "minigame_leader"_text : "minigame_readytogo"_text);
   }
+  /// As long as no rune stands there.
+  std::string levelOf(const Guesser& who) const {
+    const bool holdsRunes = who.isReady && _game->calls() > 0;
+    return holdsRunes || who.rank ? "" : getRString("profile_player_level"_text, who.level);
+  }
   /// Which of them were up shows once all have chosen.
   auto runeOf(RuneGame::Side rune, bool isUp) const {
     return column([=, this](const Guesser& who) {
@@ -118,7 +125,8 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
 
   void show() {
     const auto& game = *_game;
-    _title(game.calls() > 0
+    _title(game.state() == RuneGame::FINISH ? getRString("minigame_final_result")
+           : game.calls() > 0
                ? getRString("minigame_nowround", game.round())
                : getRString("minigame_player_nums", game.players().size(), RuneGame::ROOM_SIZE));
     _players->show(game.players(),
@@ -128,11 +136,10 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
                     column([this](const Guesser& who) { return noteOf(who); }),
                     column([this](const Guesser& who) { return crownOf(who); }),
                     runeOf(RuneGame::LEFT, false), runeOf(RuneGame::LEFT, true),
-                    runeOf(RuneGame::RIGHT, false), runeOf(RuneGame::RIGHT, true)},
+                    runeOf(RuneGame::RIGHT, false), runeOf(RuneGame::RIGHT, true),
+                    column([this](const Guesser& who) { return levelOf(who); })},
                    [this](const Guesser& who) { handOver(who.uuid, who.name); });
     showCalls();
-    const int32 runes = game.state() == RuneGame::SELECT ? game.me().runes : 0;
-    _left(runes > 1), _right(runes > 0);
     _isLeftUp(game.side() & RuneGame::LEFT), _isRightUp(game.side() & RuneGame::RIGHT);
     _main->SetText(game.state() == RuneGame::FINISH  ? "close"
                    : game.state() != RuneGame::READY ? "minigame_definite"_text
@@ -140,6 +147,17 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
                    : game.me().isReady               ? "minigame_not_join"_text
                                                      : "minigame_join"_text);
     _main->SetInteractable(game.canPress() || game.state() == RuneGame::FINISH);
+  }
+
+  void showOwnRunes() {
+    constexpr float kGround = -20, kLeap = 100;
+    const auto put = [](const std::optional<float>& height, const UIEvent<bool>& isThere,
+                        UIRect& stone) {
+      isThere(height.has_value());
+      stone.setPosition({0, kGround + kLeap * height.value_or(0)});
+    };
+    put(_game->heightOf(RuneGame::LEFT), _left, *_leftStone);
+    put(_game->heightOf(RuneGame::RIGHT), _right, *_rightStone);
   }
 
   void showCalls() {
@@ -194,10 +212,13 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     Destory();
   }
 
-  UIEvent<std::string> _title, _message;
+  UIEvent<std::string> _title, _message, _timeLeft;
+  UIEvent<Color> _messageColor;
+  UIEvent<bool> _hasTags;  // the message
   Ref<ListScroll> _players, _calls;
   Ref<ButtonExpansion> _main;
   UIEvent<bool> _left, _right, _isLeftUp, _isRightUp;  // the player's runes
+  Ref<UIRect> _leftStone, _rightStone;
   UIEvent<Icon> _rune;
 
   WindowTransmitData _data;

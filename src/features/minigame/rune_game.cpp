@@ -2,6 +2,8 @@
 
 #include <algorithm>
 #include <bit>
+#include <cmath>
+#include <numbers>
 #include <tuple>
 
 #include "foundation/game_colors.h"
@@ -10,6 +12,8 @@
 
 namespace morva {
 namespace {
+
+constexpr int32 kGuideLine = 4000;  // milliseconds for each of two that take turns
 
 using Start = GuildHomeMiniGameInitialPreparationPacket;
 
@@ -43,8 +47,8 @@ const RuneGame::Step& RuneGame::stepOf(State state) {
   static constexpr Step kSteps[] = {
       {ENTRY},
       {READY, &RuneGame::beginReady},
-      {GAME_READY, &RuneGame::beginGameReady, {}, &RuneGame::endGameReady},
-      {GAME_START, {}, &RuneGame::passGameStart},
+      {GAME_READY, &RuneGame::beginGameReady},
+      {GAME_START, &RuneGame::beginGameStart, &RuneGame::passGameStart},
       {SELECT, &RuneGame::beginSelect, &RuneGame::passSelect},
       {JUDGE, {}, &RuneGame::passJudge},
       {RESULT, {}, &RuneGame::passResult},
@@ -86,7 +90,8 @@ void RuneGame::beginGameReady() {
     _question = Question::Start;
 }
 
-void RuneGame::endGameReady() {
+/// Who has missed that the leader was asked, begins all the same.
+void RuneGame::beginGameStart() {
   _isOrderAsked = _isEnding = false;
   _total = 1;
   for (const auto& who : _players)
@@ -308,10 +313,11 @@ void RuneGame::takeParent(int32 parent) {
 
 void RuneGame::takeStart(const GuildHomeGame& room) {
   switch (room.start) {
-    case Start::READY:  // whoever still reads the last result joins the others
-      if (_state == FINISH) change(State::READY), takePlayers(room);
+    case Start::READY:
+      joinOthers(room);
       return change(GAME_READY);
     case Start::START:
+      joinOthers(room);
       _parent = room.parent;
       return change(GAME_START);
     case Start::NOTSTART:
@@ -333,6 +339,11 @@ void RuneGame::takeStart(const GuildHomeGame& room) {
     default:
       return;
   }
+}
+
+/// Whoever still reads the last result takes part in the next game, too.
+void RuneGame::joinOthers(const GuildHomeGame& room) {
+  if (_state == FINISH) change(State::READY), takePlayers(room);
 }
 
 void RuneGame::watchNoMore() {
@@ -467,6 +478,17 @@ int32 RuneGame::secondsLeft() const {
   return _time < kLast ? 10 : std::max(5 - (_time - kLast) / 1000, 0);
 }
 
+std::optional<float> RuneGame::heightOf(Side rune) const {
+  constexpr int32 kLeap = 1300;
+  const bool isRound = _state == SELECT || _state == JUDGE || _state == RESULT;
+  if (!isRound || !isUnplaced(me()) || me().runes < (rune == LEFT ? 2 : 1)) return {};
+  const bool isLost = _state == RESULT && isHit(_judgement) && _parent == _me &&
+                      rune == (me().runes > 1 ? LEFT : RIGHT);
+  if (!isLost) return 0.f;
+  if (_time >= kLeap) return {};
+  return std::sin(std::numbers::pi_v<float> * float(_time) / kLeap);
+}
+
 /// It grows word by word.
 std::string RuneGame::judgement() const {
   const struct {
@@ -490,24 +512,25 @@ std::string RuneGame::message() const {
   const bool isParent = _parent == _me, plays = isUnplaced(me());
   switch (_state) {
     case READY:
-      return getRString(leads()            ? "minigame_introduce_room_leader"_text
-                        : _time / 4000 % 2 ? "minigame_introduce_room_spectator"_text
-                                           : "minigame_introduce_room"_text);
+      return getRString(leads()                  ? "minigame_introduce_room_leader"_text
+                        : _time / kGuideLine % 2 ? "minigame_introduce_room_spectator"_text
+                                                 : "minigame_introduce_room"_text);
     case GAME_START:
       return _time < 3000 ? std::to_string(3 - _time / 1000) : getRString("minigame_gamestart");
     case SELECT:
-      return getRString(me().rank  ? "minigame_Winner_GameWatch"_text
-                        : !plays   ? "minigame_GameWatch"_text
-                        : isParent ? "minigame_introduce_parent_runa"_text
-                                   : "minigame_introduce_runa"_text);
+      if (plays && isParent) return getRString("minigame_introduce_parent_runa");
+      return getRString(me().rank ? "minigame_Winner_GameWatch"_text
+                        : !plays  ? "minigame_GameWatch"_text
+                                  : "minigame_introduce_runa"_text) +
+             "\n" + getRString("minigame_nowparent", nameOf(_parent));
     case JUDGE:
       return judgement();
     case RESULT:
       if (isParent || !plays)
-        return getRString(isHit(_judgement) ? "minigame_parent_judge_good"_text
-                                            : "minigame_parent_judge_miss"_text);
-      return getRString(isHit(_judgement) ? "minigame_child_judge_block_failure"_text
-                                          : "minigame_child_judge_good"_text);
+        return getRString(isGood() ? "minigame_parent_judge_good"_text
+                                   : "minigame_parent_judge_miss"_text);
+      return getRString(isGood() ? "minigame_child_judge_good"_text
+                                 : "minigame_child_judge_block_failure"_text);
     case WINNER:
       if (const auto* who = find(_parent))
         return getRString("minigame_winner", who->name, who->rank);
@@ -517,6 +540,18 @@ std::string RuneGame::message() const {
     default:
       return "";
   }
+}
+
+bool RuneGame::isGood() const { return isHit(_judgement) == (_parent == _me || !isUnplaced(me())); }
+
+/// Lines that take turns fade over into one another.
+Color RuneGame::messageColor() const {
+  constexpr int32 kFade = 600;
+  if (_state == RESULT) return Color::argb(isGood() ? COLOR_GREEN : COLOR_ERROR);
+  const Color plain = Color::argb(COLOR_WHITE);
+  if (_state != READY || leads()) return plain;
+  const int32 since = _time % kGuideLine, edge = std::min(since, kGuideLine - since);
+  return plain.withAlpha(std::min(float(edge) / kFade, 1.f));
 }
 
 }  // namespace morva

@@ -8,6 +8,7 @@
 #include <string>
 #include <vector>
 
+#include "engine/math/color.h"
 #include "net/packets/minigame.h"
 #include "state/minigame.h"
 
@@ -36,6 +37,7 @@ class RuneGame {
   struct Player {
     int32 uuid = 0;
     std::string name;
+    int32 level = 0;
     int32 runes = 2;
     int32 rank = 0;        // 0 until placed
     bool isReady = false;  // else they watch
@@ -86,8 +88,12 @@ class RuneGame {
   int32 called() const { return _call; }
   int32 side() const { return _side; }
   int32 round() const { return _round; }
+  /// How high one of the player's own runes is: 0, unless it is the one that being right costs,
+  /// which leaps up, 1 at the most, before it is gone. None: they hold no such rune.
+  std::optional<float> heightOf(Side rune) const;
   int32 secondsLeft() const;  // to choose; 0 as long as there is time
   std::string message() const;
+  Color messageColor() const;
 
   std::vector<Request> requests;
   std::vector<Line> lines;
@@ -99,7 +105,7 @@ class RuneGame {
 
   void beginReady();
   void beginGameReady();
-  void endGameReady();
+  void beginGameStart();
   void passGameStart();
   void beginSelect();
   void passSelect();
@@ -117,6 +123,7 @@ class RuneGame {
   void takeLeader(const GuildHomeGame& room);
   void takeParent(int32 parent);
   void takeStart(const GuildHomeGame& room);
+  void joinOthers(const GuildHomeGame& room);
 
   void request(PacketIdToClient id, int32 value = 0) { requests.push_back({id, value}); }
   template <class... Args>
@@ -134,6 +141,8 @@ class RuneGame {
   void choose();
   void watchNoMore();
   std::string judgement() const;
+  /// What came of the round is good for the player, or for whom they watch.
+  bool isGood() const;
 
   Member _member;
   int32 _me;

@@ -57,8 +57,8 @@ class TextLog {
   int32 GetlogListAddTotalCount() const { return _count; }
   CallbackList<> OnChangedLogTotalCountAction;
 
-  // Lines that count down, below all others
-  std::string scriptTimer, guildHomeMiniGameTimer;  // empty: there is none
+  /// A line that counts down, below all others. Empty: there is none.
+  std::string scriptTimer;
 
   /// How many lines the field shows.
   int32 CurrentDisplayLimitLogLine() const { return _shownLines; }
