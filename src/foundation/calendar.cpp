@@ -27,11 +27,13 @@ LocalTime addMonths(LocalTime time, int64 months) {
 }  // namespace
 
 std::optional<Calendar> Calendar::read(const std::string& text) {
-  constexpr std::tuple<Field, size_t, size_t> kFields[] = {
-      {YEAR, 0, 4}, {MONTH, 4, 2}, {DAY_OF_MONTH, 6, 2}, {HOUR, 9, 2}, {MINUTE, 11, 2}};
+  constexpr std::tuple<Field, size_t, size_t> kFields[] = {{YEAR, 0, 4},         {MONTH, 4, 2},
+                                                           {DAY_OF_MONTH, 6, 2}, {HOUR, 9, 2},
+                                                           {MINUTE, 11, 2},      {SECOND, 13, 2}};
   Calendar time = getInstance();
   time.Clear();
   for (const auto [field, begin, length] : kFields) {
+    if (field == SECOND && text.size() <= begin) break;
     const auto number =
         text.size() < begin + length ? std::nullopt : parseInt(text.substr(begin, length));
     if (!number) return std::nullopt;

@@ -197,9 +197,8 @@ void HeaderGameMain::showGuild() {
   const auto& guild = customer().part<Guild>();
   if (!player || !guild.find(player->avatarUUID)) return;
   constexpr size_t kMost = 100;
-  const bool hasColor = featureConfig().isUseGuildRename == 1;
   _guildName(guild.about.guildname);
-  _guildColor(Color::argb(hasColor ? uint32(guild.nameColor) + 0xFF000000 : COLOR_WHITE));
+  _guildColor(Color::argb(shownGuildColor(uint32(guild.nameColor))));
   if (_shownGuildLevel.isNew(guild.state.state.level))
     _guildLevel(getRString("guild_status_lv"_text) + std::to_string(guild.state.state.level));
   if (_shownMembers.isNew(guild.members.size()))

@@ -32,4 +32,8 @@ struct Guild : Members<MemberPacket, &MemberPacket::avataruuid> {
   void atLogin() { *this = {}; }
 };
 
+/// The colour in which a guild's name shows, of one that is told as 0xRRGGBB: white while the
+/// operators give names no colours.
+uint32 shownGuildColor(uint32 told);
+
 }  // namespace morva

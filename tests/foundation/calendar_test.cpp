@@ -51,6 +51,20 @@ TEST_F(CalendarTest, addsAcrossMonthsAndYears) {
   EXPECT_EQ(text(calendar), "0001-01-01 00:00:00");
 }
 
+TEST_F(CalendarTest, readsWhatServersWrite) {
+  constexpr std::pair<const char*, const char*> kTexts[] = {
+      {"20240315 070809", "2024-03-15 07:08:09"},
+      {"20240315 0708", "2024-03-15 07:08:00"},
+      {"20240315 07080", ""},
+      {"20240315", ""},
+      {"yesterday evening", ""},
+  };
+  for (const auto& [written, read] : kTexts) {
+    const auto calendar = Calendar::read(written);
+    EXPECT_EQ(calendar ? text(*calendar) : "", read) << written;
+  }
+}
+
 TEST_F(CalendarTest, turnsUniversalTimeIntoThePlayersOnce) {
   Calendar calendar = date({2024, 3, 15, 20});
   calendar.ToLocalTime();

@@ -2,6 +2,8 @@
 #include "state/guild.h"
 
 #include "characters/vicinage_manager.h"
+#include "features/guild_home/guild_home.h"
+#include "features/recruit/menu_guild_introduction.h"
 #include "foundation/localized_text.h"
 #include "net/packets/guild_home.h"
 #include "sampleworld/world/guilds.h"
@@ -160,7 +162,9 @@ TEST_F(GuildMenu, sharesAStorage) {
   ASSERT_TRUE(until([&] { return box.items.size() == 1; }, 5));
   const std::string stored = Item(box.items[0]).getName();
   const int32 held = customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id);
-  tap("take", fmt::format("\"{}\"", stored), "select", "plus", "enter");
+  tap("take");
+  EXPECT_TRUE(shows("99", 5) && shows("51", 5)) << "a stack of 150 is in two parts";
+  tap(fmt::format("\"{}\"", stored), "select", "plus", "enter");
   ASSERT_TRUE(until([&] { return box.items[0].slotnum == 148; }, 5));
   EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id), held + 2);
   driver.back();
@@ -190,6 +194,13 @@ TEST_F(GuildMenu, leadsHomeInAnotherWorld) {
   EXPECT_TRUE(until([] { return sees("Harbour") && sees("灯台"); }, 60));
 }
 
+TEST_F(GuildMenu, findsAHomeWithoutAPortInTheFirstWorld) {
+  enter("Mira");
+  EXPECT_EQ(NativeConnection::isGuildHomeHere(), false);
+  customer().part<GuildHome>().data->port = 0;
+  EXPECT_EQ(NativeConnection::isGuildHomeHere(), true);
+}
+
 // ---- Guilds and players who look for each other
 
 struct Recruiting : GuildMenu {
@@ -214,6 +225,18 @@ TEST_F(Recruiting, bringsAPlayerIntoAGuild) {
   tap("ok");  // what the menu shows is outdated
   EXPECT_TRUE(
       until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
+}
+
+TEST_F(Recruiting, takesTheLimitThatWasTypedLast) {
+  open("Mira");
+  tap("searchPlayers", "lowest");
+  driver.type("50");
+  tap("highest");
+  driver.type("20");
+  tap("search");
+  const auto& wish = findAny<MenuGuildIntroduction>()->wish.players;
+  EXPECT_EQ(wish.playerLevelMin, 20);
+  EXPECT_EQ(wish.playerLevelMax, 20);
 }
 
 TEST_F(Recruiting, fillsAGuild) {

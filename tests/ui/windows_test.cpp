@@ -104,6 +104,9 @@ TEST_F(WindowsTest, aListIsGoneBeforeItAnswers) {
   auto row = window.object().below("list")->allBelow<ListScrollElement>();
   auto wanted = std::ranges::find_if(row, [](auto& element) { return element->row() == 30; });
   ASSERT_NE(wanted, row.end());
+  for (auto& element : row)
+    EXPECT_EQ(element->object().below("present")->find<OpacityGroup>()->alpha > 0,
+              element->row() == 30);
   auto corners = rectOf(**wanted).corners();
   screen.tap((corners[0] + corners[2]) / 2);
   EXPECT_EQ(answer, 30);

@@ -12,8 +12,11 @@ class WindowGuildMemberEdit : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_GuildMemberEdit";
   struct WindowTransmitData {
     TargetPlayer GroupMember;
+    Ref<SceneObject> menu;  // over which the member's card opens, in place of this window
   };
-  void SetTransmitData(const WindowTransmitData& data) { _member = data.GroupMember; }
+  void SetTransmitData(const WindowTransmitData& data) {
+    _member = data.GroupMember, _menu = data.menu;
+  }
   Task<bool> InitializeAsync() override {
     for (auto& action : _actions) {
       action->button().SetSelectedEvent([this, type = action->does] { press(type); });
@@ -28,23 +31,27 @@ class WindowGuildMemberEdit : public UIHierarchyWindow {
   MEMBERS(WindowGuildMemberEdit, UIHierarchyWindow, _name, _actions)
 
  private:
-  /// What changes the guild ends the window, which shows the member as they were.
+  /// What changes the guild ends the window, too, which shows the member as they were.
   Task<> press(eEditType type) {
     using enum eEditType;
-    const bool isDone = co_await ExcutionEvent(type, _member, object(), whileAlive());
-    if (isDone && (type == GuildKick || type == GuildAssignment || type == GuildChangeAuthority))
+    const auto over = type == Profile ? _menu : Ref(object());
+    const bool isDone = co_await ExcutionEvent(type, _member, over, whileAlive());
+    if (isDone && (type == Profile || type == GuildKick || type == GuildAssignment ||
+                   type == GuildChangeAuthority))
       Destory();
   }
 
   UIEvent<std::string> _name;
   std::vector<Ref<TargetEditButton>> _actions;
   TargetPlayer _member;
+  Ref<SceneObject> _menu;
 };
 
 }  // namespace
 
 void openMemberEdit(int32 uuid, std::string name, Ref<SceneObject> owner) {
-  CreateWindow<WindowGuildMemberEdit>({.GroupMember = {uuid, std::move(name)}}, owner);
+  CreateWindow<WindowGuildMemberEdit>({.GroupMember = {uuid, std::move(name)}, .menu = owner},
+                                      owner);
 }
 
 }  // namespace morva

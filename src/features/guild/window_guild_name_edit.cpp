@@ -25,10 +25,11 @@ Task<bool> WindowGuildNameEdit::InitializeAsync() {
   return UIHierarchyWindow::InitializeAsync();
 }
 
-void WindowGuildNameEdit::setChannel(int shift, float value) {
+void WindowGuildNameEdit::setChannel(int shift, float value, const UIEvent<int32>& number) {
   constexpr uint32 kDarkest = 55, kMost = 200;
-  const uint32 channel = uint32(std::clamp(value, 0.f, float(kMost))) + kDarkest;
-  _color = (_color & ~(0xFFu << shift)) | channel << shift;
+  const uint32 part = uint32(std::clamp(value, 0.f, float(kMost)));
+  number(int32(part));
+  _color = (_color & ~(0xFFu << shift)) | (part + kDarkest) << shift;
   _previewColor(Color::argb(0xFF000000 | _color));
 }
 

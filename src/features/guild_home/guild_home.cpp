@@ -38,10 +38,12 @@ void changeWorld(const ServerAddress& world, int32 area) {
   enterAnew();
 }
 
-/// Null while the login server hasn't told of the world that has it.
+/// A home without a port is in the first world. Null while the login server hasn't told of it.
 const ServerInfomationPacket* worldOf(const GuildHomeDataPacket& home) {
   const auto& worlds = clientSocket().serverList;
-  if (!worlds) return nullptr;
+  if (!worlds || worlds->array.empty()) return nullptr;
+  if (home.port == 0)
+    return &*std::ranges::min_element(worlds->array, {}, &ServerInfomationPacket::index);
   const auto world = std::ranges::find(worlds->array, home.port, &ServerInfomationPacket::port);
   return world == worlds->array.end() ? nullptr : &*world;
 }

@@ -20,7 +20,7 @@ std::string whenDone(const StorageDeed& entry) {
   auto time = Calendar::read(entry.date);
   if (!time) return entry.date;
   time->ToLocalTime();
-  return time->GetDateTimeText("yyyy/MM/dd HH:mm");
+  return time->GetDateTimeText("yyyy/M/d H:mm:ss");
 }
 
 std::string whoDid(const StorageDeed& entry) {
@@ -31,9 +31,10 @@ std::string whoDid(const StorageDeed& entry) {
 std::string whatWasDone(const StorageDeed& entry) {
   const Item item(entry.itemData);
   const std::string count = item.isStackable() ? fmt::format(" ×{}", item.slotnum) : "";
-  return getRString(entry.actionCode == StorageDeed::ACTION_SEND ? "guild_storage_put"_text
-                                                                 : "guild_storage_take"_text) +
-         "  " + itemName(item, StallColor) + count;
+  const char* deed = entry.actionCode == StorageDeed::ACTION_SEND  ? "guild_storage_put"_text
+                     : entry.actionCode == StorageDeed::ACTION_GET ? "guild_storage_take"_text
+                                                                   : nullptr;
+  return (deed ? getRString(deed) + "  " : "") + itemName(item, StallColor) + count;
 }
 
 class WindowGuildStorageUsageHistory : public UIHierarchyWindow {

@@ -20,6 +20,7 @@
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/group.h"
+#include "state/guild.h"
 #include "state/party.h"
 #include "state/settings/feature_config.h"
 #include "state/trade.h"
@@ -141,7 +142,7 @@ std::vector<WindowInviteSelect::Line> questionLines(const InviteData& invitation
   std::vector<WindowInviteSelect::Line> lines;
   if (!name.empty()) lines.push_back({getRString("invite_to_me", name)});
   if (!invitation.inviteGroupName.empty())
-    lines.push_back({invitation.inviteGroupName, 0xFF000000 | invitation.inviteGuildNameColor});
+    lines.push_back({invitation.inviteGroupName, shownGuildColor(invitation.inviteGuildNameColor)});
   for (const char* key : {kind.what, kind.question})
     if (*key) lines.push_back({getRString(key)});
   return lines;

@@ -139,6 +139,9 @@ void ItemInventoryDisplay::showTabs() {
   _tabsPlace->show(!_isCharge);
   _chargeTabsPlace->show(_isCharge);
   (_isCharge ? _chargeTabs : _tabs)->SelectButton(_tab);
+  for (const auto& tab : _tabs->m_buttonDatas)
+    tab.button->object().below("count")->find<Label>()->text =
+        _settings.ItemList ? std::to_string(_settings.ItemList(tab.index).size()) : "";
   _tabs->m_buttonDatas[kLastTab].button->SetInteractable(!servers().isTest() && !_isMultiple);
 }
 

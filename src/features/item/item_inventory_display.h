@@ -17,7 +17,8 @@ struct ItemInventorySettingGroup {
   std::vector<int32> ActiveCategoryList;  // ItemManager::Menu
   std::vector<int32> ActiveFunctionList;  // ItemInventoryDisplay::eFunctionType
   uint32 ItemListFilter = 0;              // ItemManager::Filter
-  std::function<ItemManager::Items(int32 category)> ItemList;  // in place of the bag
+  /// In place of the bag. Its tabs tell how much there is of each category.
+  std::function<ItemManager::Items(int32 category)> ItemList;
   std::function<void(ItemRef, int32 count)> SelectItemCallBack;
   bool SkipFunctionSelectItemFlag = false;  // a second tap on a row asks how many
   bool UseSelectionNumDisplay = false;

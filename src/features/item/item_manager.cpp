@@ -175,18 +175,25 @@ void ItemManager::fill(const Items& before) {
     if (item.isStackable())
       for (const auto& held : received().held)
         if (held.uuid == item.uuid) item.slotnum = int16(item.slotnum - held.count);
-    do {
-      auto part = std::make_shared<Item>(item);
-      if (item.isStackable()) part->slotnum = std::min<int16>(item.slotnum, MAX_ITEM_NUM);
-      if (const auto old = first(before, isPart(item.uuid, item.StackControllId)))
+    if (received().isHeld(item.uuid) && (!item.isStackable() || item.slotnum <= 0)) continue;
+    for (auto& part : inParts(std::move(item))) {
+      if (const auto old = first(before, isPart(part->uuid, part->StackControllId)))
         part->userSelectNum = std::min(old->userSelectNum, part->getHaveNum());
-      const bool isHeldWhole =
-          received().isHeld(item.uuid) && (!item.isStackable() || item.slotnum <= 0);
-      if (!isHeldWhole) itemBag.push_back(std::move(part));
-      item.slotnum = int16(item.slotnum - MAX_ITEM_NUM);
-      ++item.StackControllId;
-    } while (item.isStackable() && item.slotnum > 0);
+      itemBag.push_back(std::move(part));
+    }
   }
+}
+
+Items ItemManager::inParts(Item item) {
+  Items parts;
+  do {
+    parts.push_back(std::make_shared<Item>(item));
+    if (!item.isStackable()) break;
+    parts.back()->slotnum = std::min<int16>(item.slotnum, MAX_ITEM_NUM);
+    item.slotnum = int16(item.slotnum - MAX_ITEM_NUM);
+    ++item.StackControllId;
+  } while (item.slotnum > 0);
+  return parts;
 }
 
 /// Nothing waits that can't be seen. When there is nothing to give up for it, it is lost at once.

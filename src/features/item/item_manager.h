@@ -48,6 +48,9 @@ class ItemManager : public Singleton<ItemManager> {
   void getItemListFromNative();
   void getChargeItemListFromNative();
 
+  /// As lists show it: a stack above 99 in several parts.
+  static Items inParts(Item item);
+
   // ---- Who is there; none when nobody is
   ItemRef findItemByUUID(int32 uuid) const;
   ItemRef findItemByUUIDAndStackSlotId(int32 uuid, int32 part) const;

@@ -21,13 +21,12 @@ namespace {
 class RecruitListPage : public Component {
  public:
   void onStart() override {
-    _list->show(
-        menu().finds.profiles,
-        {column(&RecruitProfile::shownName),
-         column([this](const RecruitProfile& one) { return one.uuid == _chosen; }),
-         column([](const RecruitProfile& one) { return Color::argb(0xFF000000 | one.nameColor); }),
-         column(&RecruitProfile::facts)},
-        bind(this, &RecruitListPage::choose));
+    _list->show(menu().finds.profiles,
+                {column(&RecruitProfile::shownName),
+                 column([this](const RecruitProfile& one) { return one.uuid == _chosen; }),
+                 column([](const RecruitProfile& one) { return Color::argb(one.shownColor()); }),
+                 column(&RecruitProfile::facts)},
+                bind(this, &RecruitListPage::choose));
     _details->show(false);
   }
   void showCard() { CreateWindow<WindowCharaProfileView>({.uuid = _chosen}, object()); }

@@ -34,6 +34,8 @@ std::string RecruitProfile::shownName() const {
   return isGuild ? name : ConvertCharaID::getName(name, uuid);
 }
 
+uint32 RecruitProfile::shownColor() const { return shownGuildColor(nameColor); }
+
 std::string RecruitProfile::facts() const {
   if (!isGuild)
     return getRString("profile_player_level", level) + "  " + jobName(job) + "  " +

@@ -25,6 +25,7 @@ struct RecruitProfile {
   /// A guild that doesn't say which one it is.
   bool isPrivate() const { return isGuild && uuid == -1; }
   std::string shownName() const;
+  uint32 shownColor() const;  // of the name
   /// Level, and whatever else there is to know.
   std::string facts() const;
   std::string habits() const;

@@ -10,7 +10,7 @@ class ProfileSheet : public Component {
  public:
   void show(const RecruitProfile& one) {
     _name(one.shownName());
-    _nameColor(Color::argb(0xFF000000 | one.nameColor));
+    _nameColor(Color::argb(one.shownColor()));
     _facts(one.facts());
     _habits(one.habits());
     _words(one.words());

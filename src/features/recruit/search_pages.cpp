@@ -21,27 +21,41 @@ class RecruitSearchPage : public Component {
   void onStart() override {
     _time->offer(orAny(recruitTimes()));
     _policy->offer(orAny(recruitPolicies()));
-    _lowest->setTextSilently("1");
-    _highest->setTextSilently(std::to_string(mostLevel()));
+    showLevels(1, mostLevel());
   }
 
-  MEMBERS(RecruitSearchPage, Component, _time, _policy, _lowest, _highest)
+  /// The limit typed last stands, and takes the other along.
+  void takeLowest() {
+    const auto [lowest, highest] = levels();
+    showLevels(lowest, std::max(lowest, highest));
+  }
+  void takeHighest() {
+    const auto [lowest, highest] = levels();
+    showLevels(std::min(lowest, highest), highest);
+  }
+
+  MEMBERS(RecruitSearchPage, Component, _time, _policy, _lowest, _highest, takeLowest, takeHighest)
 
  protected:
   virtual int32 mostLevel() const = 0;
   MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
 
-  /// The lowest level and the highest, whichever was typed first. What is no number is no limit.
+  /// The lowest and the highest. What is no number is no limit.
   std::pair<int16, int16> levels() const {
     const auto typed = [this](const Ref<InputField>& field, int32 otherwise) {
       return int16(std::clamp(parseInt(field->text).value_or(otherwise), 1, mostLevel()));
     };
-    return std::minmax({typed(_lowest, 1), typed(_highest, mostLevel())});
+    return {typed(_lowest, 1), typed(_highest, mostLevel())};
   }
   int8 time() const { return int8(_time->chosen() - 1); }
   int8 policy() const { return int8(_policy->chosen() - 1); }
 
  private:
+  void showLevels(int32 lowest, int32 highest) {
+    _lowest->setTextSilently(std::to_string(lowest));
+    _highest->setTextSilently(std::to_string(highest));
+  }
+
   Ref<ChoiceStepper> _time, _policy;
   Ref<InputField> _lowest, _highest;
 };

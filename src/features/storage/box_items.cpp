@@ -18,7 +18,8 @@ auto placeInBox(const ItemRef& item) {
 
 std::vector<ItemRef> itemsOf(const StorageBox& box, int32 menu, uint32 filter) {
   std::vector<ItemRef> items;
-  for (const auto& packet : box.items) items.push_back(std::make_shared<Item>(packet));
+  for (const auto& packet : box.items)
+    std::ranges::move(ItemManager::inParts(Item(packet)), std::back_inserter(items));
   items = ItemManager::ofMenu(items, menu, filter);
   std::ranges::stable_sort(items, {}, placeInBox);
   return items;

@@ -10,7 +10,7 @@ class WindowTextListIndexSelect : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_TextListIndexSelect";
   struct WindowTransmitData {
     std::string HeaderText;
-    int32 InitSelectIndex = -1;  // a row to begin at
+    int32 InitSelectIndex = -1;  // the row that holds now: it is marked, and in view
     std::vector<std::string> TextList;
     std::function<void(int32)> CallBack;
   };
@@ -19,7 +19,11 @@ class WindowTextListIndexSelect : public UIHierarchyWindow {
   MEMBERS(WindowTextListIndexSelect, UIHierarchyWindow, _stringEventHeaderText, _listScrollItemList)
 
  private:
-  void OnSelectList(const std::string&, ListChoice choice);
+  struct Choice {
+    std::string text;
+    bool isPresent;
+  };
+  void OnSelectList(const Choice&, ListChoice choice);
 
   UIEvent<std::string> _stringEventHeaderText;
   Ref<ListScroll> _listScrollItemList;
