@@ -39,7 +39,7 @@ bool isAnyMenuOpen() {
 }
 
 void resetLog() {
-  if (auto log = existing<TextLogDisplay>()) log->OnLogFilterSelect(MSG_ALL);
+  if (auto log = existing<TextLogDisplay>()) log->showUsually(MSG_ALL);
   textLog().setCurrentDisplayLimitLogLine(isMenuListOpen() ? kLogLinesBesideList
                                                            : +options().GameMainTextLogRowCount);
 }

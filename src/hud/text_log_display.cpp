@@ -149,6 +149,11 @@ void TextLogDisplay::OnLogFilterSelect(int32 type) {
   _isOld = true;
 }
 
+void TextLogDisplay::showUsually(int32 type) {
+  _usualFilter = type;
+  OnLogFilterSelect(type);
+}
+
 /// Over the field a finger only stretches it; a menu may want all of it.
 void TextLogDisplay::OnLogAreaSelect() {
   const auto menus = existing<UIHierarchyManager>();
@@ -156,7 +161,7 @@ void TextLogDisplay::OnLogAreaSelect() {
   const bool isWanted = hasMenu && menus->GetTopMenuHierarchyTextLogHistoryModeFlag();
   if (!isWanted && (hasMenu || !isMenuListOpen())) return;
   const bool wasLarge = IsDisplayLogLineLimit();
-  if (wasLarge) OnLogFilterSelect(MSG_ALL);
+  if (wasLarge) OnLogFilterSelect(_usualFilter);
   SetLogLineLimit(wasLarge ? textLog().CurrentDisplayLimitLogLine() : TextLog::LINE_LIMIT);
   _isOld = true;
   if (isMenuListOpen()) OnChangedTextLogModeAction();
@@ -178,10 +183,11 @@ void TextLogDisplay::followFinger() {
 
 void TextLogDisplay::choose() {
   _chosen.clear();
+  const bool isInRoom = _filter == MSG_GROUP && _usualFilter == MSG_GROUP;
   const auto take = [&](const auto& lines) {
     for (const TextLogData& line : lines) {
       const bool isElsewhere = line.m_type == MSG_GM && !IsDisplayLogLineLimit();
-      const bool passes = _filter == MSG_ALL || _filter == MSG_GROUP || _filter == line.m_type;
+      const bool passes = _filter == MSG_ALL || _filter == line.m_type || isInRoom;
       if (passes && !isElsewhere) _chosen.push_back(&line);
     }
   };

@@ -40,6 +40,9 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   /// Only lines of that type, from the newest on. MSG_ALL is all of them, MSG_NPC what people of
   /// the story said.
   void OnLogFilterSelect(int32 type);
+  /// The same for as long as nobody chooses others: a tap that makes it small again comes back to
+  /// them. For MSG_GROUP that is also what comes of one's deeds in the room.
+  void showUsually(int32 type);
   void OnLogAreaSelect();
 
   /// Shows to whom the player can speak, or hides it again.
@@ -89,7 +92,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   std::vector<const TextLogData*> _chosen;  // that pass the filter, while the view is being made
   TextLogData _nothing;                     // says that there is none
   bool _isOld = true;
-  int32 _filter = MSG_ALL, _lineCount = 0;
+  int32 _filter = MSG_ALL, _usualFilter = MSG_ALL, _lineCount = 0;
   int32 _scrolled = 0;  // lines, back from the newest
   float _stretch = 0;   // by a finger
   Vector2 _ownPlace;

@@ -137,6 +137,17 @@ TEST_F(Rooms, askForWhatTheirLeaderWishes) {
   EXPECT_EQ(room().trade.itemFlagList[0], 1) << "with any star";
 }
 
+/// The bag shows it in parts of a place each.
+TEST_F(Rooms, giveAllOfALargeStack) {
+  tap("categoryOn", "categoryOn", "create", "plus");
+  for (const char* part : {"99", "52"}) tap("addGift", "収集", part, "select", "max", "enter");
+  tap("enter", "agree");
+  ASSERT_TRUE(hasMembers(1));
+  int32 given = 0;
+  for (const auto& gift : room().trade.rewardItemList.array) given += gift.GetNum();
+  EXPECT_EQ(given, 99 + 52);
+}
+
 TEST_F(Rooms, forgetAnAgreementToOtherTerms) {
   const std::string question = "この内容でトレードしますか？";
   tap("search", "杖と薬草", "agree", "ok", "trade");
@@ -202,6 +213,25 @@ TEST_F(Rooms, keepWhatIsSaidThere) {
   driver.type("psst");
   tap("enter");
   EXPECT_TRUE(shows("psst", 5));
+  textLog().SetLog(MSG_SYSTEM, "elsewhere");
+  frames(60);
+  tap("area", "area");  // large, and small again
+  frames(5);
+  EXPECT_TRUE(sees("psst"));
+  EXPECT_FALSE(sees("elsewhere"));
+}
+
+TEST_F(Rooms, leaveALetterToWhoeverWritesIt) {
+  makeRoom();
+  inviteHaru();
+  tap("ハル", "mail");
+  ASSERT_TRUE(shows("品を添える", 5));
+  EXPECT_TRUE(sees("ハル"));
+  world.willow.tell(
+      "Tobin", [](sample::Person& who) { who.send(PI_GroupEraseMember, AvatarUuidPacket{2004}); });
+  ASSERT_TRUE(hasMembers(1));
+  frames(5);
+  EXPECT_TRUE(sees("品を添える"));
 }
 
 TEST_F(Rooms, letGoWhoeverNeverHearsIt) {

@@ -170,7 +170,7 @@ class MenuGroupChat : public UIHierarchyMenu {
   }
 
   static void showLines(int32 type) {
-    if (auto log = TextLogDisplay::Instance()) log->OnLogFilterSelect(type);
+    if (auto log = TextLogDisplay::Instance()) log->showUsually(type);
   }
 
   void showFilters() {

@@ -13,7 +13,6 @@ constexpr int32 kTradeRoom = 3;
 
 /// Four digits, or nothing. For all else the player reads why it is no password.
 Task<std::string> askForRoomPassword(const char* title, Ref<SceneObject> owner);
-/// Says something that names players or rooms.
 
 class RoomForm : public Component {
  public:

@@ -1,8 +1,6 @@
 #include "features/group/window_room_member.h"
 
 #include "features/target/actions.h"
-#include "state/customer.h"
-#include "state/group.h"
 #include "state/news.h"
 #include "ui/window_creater.h"
 
@@ -28,9 +26,9 @@ class WindowRoomMember : public UIHierarchyWindow {
   MEMBERS(WindowRoomMember, UIHierarchyWindow, _name, _actions)
 
  private:
-  /// Several things can be done one after the other, for as long as they are in the room.
+  /// Several things can be done one after the other. It stays when they leave the room, for the
+  /// player may be writing to them.
   void show() {
-    if (!customer().part<ChatRoom>().find(_whom.uuid)) return Destory();
     for (auto& action : _actions) action->update(_whom);
   }
 

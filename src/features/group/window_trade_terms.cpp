@@ -18,10 +18,6 @@ namespace {
 /// Empty places aren't, nor is what nobody knows.
 bool isThing(const auto& item) { return GetItemData(item.id)->isKnown; }
 
-void setCount(auto& item, int32 count) {
-  if (Item::stacks(GetItemData(item.id)->type)) item.slotnum = int16(count);
-}
-
 }  // namespace
 
 void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
@@ -31,7 +27,11 @@ void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
   _terms.itemFlagList.resize(wishes.size());
   for (size_t i = 0; i < wishes.size(); ++i) _wished.push_back({wishes[i], _terms.itemFlagList[i]});
   std::erase_if(_wished, [](auto& wish) { return !isThing(wish.item); });
-  std::erase_if(_terms.rewardItemList.array, [](auto& item) { return !isThing(item); });
+  for (const auto& gift : std::exchange(_terms.rewardItemList.array, {})) {
+    if (!isThing(gift)) continue;
+    const auto parts = std::ranges::count(_given, gift.uuid, &Item::uuid);
+    _given.emplace_back(gift).StackControllId = int32(parts);
+  }
   _kind->offer(
       {"group_menu_trade_create_type_normal"_text, "group_menu_trade_create_type_select"_text},
       _terms.tradeCategory, [this](int32) { show(); });
@@ -42,6 +42,7 @@ void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
 GroupTradeSetting WindowTradeTerms::terms() const {
   auto terms = _terms;
   terms.tradeCategory = int16(_kind->chosen());
+  terms.rewardItemList.array.assign(_given.begin(), _given.end());
   terms.desiredItemList.array.assign(kTradeItems, {});
   terms.itemFlagList.assign(kTradeItems, 0);
   for (size_t i = 0; i < _wished.size() && i < kTradeItems; ++i) {
@@ -57,8 +58,7 @@ void WindowTradeTerms::show() {
   const RoomTrade trade(terms());
   _gifts->show(trade.gift.items, tradeRow(trade.gift, /*isPlayers=*/true),
                [this](const ItemRef&, ListChoice choice) {
-                 auto& gifts = _terms.rewardItemList.array;
-                 gifts.erase(gifts.begin() + choice.row);
+                 _given.erase(_given.begin() + choice.row);
                  show();
                });
   _wishes->show(trade.wish.items, tradeRow(trade.wish, /*isPlayers=*/false),
@@ -80,10 +80,11 @@ void WindowTradeTerms::addGift() {
       {.SelectItemCallBack =
            [self = Ref(this)](ItemRef item, int32 count) {
              if (!self || !item || count < 1) return;
-             auto& gifts = self->_terms.rewardItemList.array;
-             std::erase_if(gifts, [&](auto& one) { return one.uuid == item->uuid; });
-             gifts.push_back(*item);
-             setCount(gifts.back(), count);
+             std::erase_if(self->_given, [&](const Item& one) {
+               return one.uuid == item->uuid && one.StackControllId == item->StackControllId;
+             });
+             auto& gift = self->_given.emplace_back(*item);
+             if (gift.isStackable()) gift.slotnum = int16(count);
              self->show();
            },
        .InventorySetting = {.ActiveCategoryList = {MENU_USE, MENU_HEAL, MENU_COLLECT, MENU_EQUIP,

@@ -1,6 +1,7 @@
 // Lets the leader of a room say what they give, and what they want for it.
 #pragma once
 #include "features/group/window_wish.h"
+#include "state/item.h"
 #include "ui/widgets/choice_stepper.h"
 #include "ui/window_creater.h"
 
@@ -36,7 +37,8 @@ class WindowTradeTerms : public UIHierarchyWindow {
   Ref<ListScroll> _gifts, _wishes;
   UIEvent<std::string> _giftMoney, _wishMoney;
   UIEvent<bool> _canGive, _canWish;
-  GroupTradeSetting _terms;  // but for the wishes
+  GroupTradeSetting _terms;  // but for what the two lists show
+  std::vector<Item> _given;  // of a large stack, each part by itself
   std::vector<WindowWish::Wish> _wished;
   std::function<void(GroupTradeSetting)> _callBack;
 };

@@ -68,8 +68,9 @@ const char* roomRefusal(const TargetPlayer& whom) {
 }
 
 /// Only its leader says who leads it and who has to go.
-const char* leaderRefusal(const TargetPlayer&) {
-  return customer().part<ChatRoom>().isLedBy(customer().loginAvatarUuid) ? nullptr : kSilent;
+const char* leaderRefusal(const TargetPlayer& whom) {
+  const auto& room = customer().part<ChatRoom>();
+  return room.isLedBy(customer().loginAvatarUuid) && room.find(whom.uuid) ? nullptr : kSilent;
 }
 
 const char* filterRefusal(const TargetPlayer& whom) {
@@ -318,6 +319,7 @@ TargetPlayer knownPlayer(int32 uuid) {
     if (who) player.name = who->name;
   };
   look(customer().part<Party>()), look(customer().part<Friends>()), look(customer().part<Guild>());
+  look(customer().part<ChatRoom>());
   if (const auto near = neighbourOf(uuid); near && player.name.empty()) player.name = near->m_name;
   return player;
 }

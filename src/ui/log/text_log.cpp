@@ -30,6 +30,18 @@ void keep(std::deque<TextLogData>& lines, TextLogData line) {
   while (lines.size() > TextLog::LOG_LIMIT_SIZE) lines.pop_front();
 }
 
+/// What is said in a room, and what comes of what one does there. Neither displaces the other.
+void keepInRoom(std::deque<TextLogData>& lines, const TextLogData& line) {
+  const bool isSaid = line.m_type == MSG_GROUP;
+  const bool isDeed = line.m_type == MSG_INFO || line.m_type == MSG_ERROR ||
+                      (line.m_type == MSG_TRADE && line.sender == 0);  // not the trade channel
+  if (!isSaid && !isDeed) return;
+  lines.push_back(line);
+  const auto isLike = [=](const TextLogData& one) { return (one.m_type == MSG_GROUP) == isSaid; };
+  if (std::ranges::count_if(lines, isLike) > int32(TextLog::LOG_LIMIT_SIZE))
+    lines.erase(std::ranges::find_if(lines, isLike));
+}
+
 }  // namespace
 
 TextLog& textLog() { return *theTextLog; }
@@ -94,12 +106,6 @@ void TextLog::pass(int32 milliseconds) {
     SetLog(line.m_type, line.m_str, 0, {line.m_playerId, std::move(line.m_playerName)});
 }
 
-/// What is said in a room, and what comes of what one does there.
-bool belongsToRoom(const TextLogData& line) {
-  constexpr int32 kTypes[] = {MSG_GROUP, MSG_INFO, MSG_ERROR, MSG_TRADE};
-  return std::ranges::find(kTypes, line.m_type) != std::end(kTypes);
-}
-
 /// Lets a tenth of the waiting lines out. One that has to wait holds back those behind it.
 void TextLog::release() {
   for (auto& line : _waiting) line.m_wait -= kTick;
@@ -109,7 +115,7 @@ void TextLog::release() {
     auto line = std::move(_waiting.front());
     _waiting.pop_front();
     if (isHidden(line)) continue;
-    if (belongsToRoom(line)) keep(_groupChat, line);
+    keepInRoom(_groupChat, line);
     keep(_lines, std::move(line));
     ++_count;
     hasNew = true;

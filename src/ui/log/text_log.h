@@ -49,6 +49,7 @@ class TextLog {
 
   // Oldest lines first
   const std::deque<TextLogData>& GetLogList() const { return _lines; }
+  /// What was said in the player's room, and came of deeds meanwhile.
   const std::deque<TextLogData>& GetGroupChatLogList() const { return _groupChat; }
   /// The player is in another room now.
   void forgetGroupChat() { _groupChat.clear(); }
