@@ -95,6 +95,7 @@ TEST_F(StorageList, plansWhatGoesIn) {
        1},
       {"has no room", {{held(19, 1, 9, 0), 1}, {held(2, 99, 8), 99}}, {0, 0}, "", 2},
       {"counts places, not things", {{held(2, 99, 8), 300}}, {0, 0}, "", 4},
+      {"tops up a stack in a box that has shrunk", {{held(1, 60, 7), 60}}, {0, -1}, "1:7x19 ", 1},
   };
   for (const auto& [about, chosen, places, planned, missing] : cases) {
     auto transfer = planDeposit(chosen, {{places[0], {}}, {places[1] + 1, stored}});

@@ -52,6 +52,8 @@ TEST(StallDraft, takesFromAsManyStacksAsItNeeds) {
   EXPECT_EQ(left[0].GetNum(), 89);
   draft.put({101, herbs(89, 2), 20});
   EXPECT_TRUE(draft.bagAfter(bag).items().empty());
+  const StallDraft unchanged({{100, herbs(60, 3), 20}});
+  EXPECT_EQ(unchanged.bagAfter({3, {herbs(99, 1), herbs(50, 2)}}).placesLeft(), 1);
 }
 
 TEST(StallDraft, keepsAShelfToItsTenPlaces) {

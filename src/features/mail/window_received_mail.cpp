@@ -62,7 +62,7 @@ Task<> WindowReceivedMail::take() {
     textLog().say(MSG_ERROR, "ban_mes");
     co_return;
   }
-  if (!customer().part<ItemBag>().isAddItem(_mail.subData, _mail.itemsLeft())) {
+  if (!_mail.item || customer().part<ItemBag>().packing().room(*_mail.item) < _mail.itemsLeft()) {
     co_await ask<WindowConfirm>({.MessageText = "recvmes_full_itembag", .ButtonText = "close"},
                                 object());
     co_return;

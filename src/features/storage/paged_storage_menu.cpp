@@ -104,8 +104,9 @@ void StorageMenuVersion1Menu::refresh() {
                  bind(this, &StorageMenuVersion1Menu::tapBox));
     return;
   }
+  const int32 used = box().slots - box().packing().placesLeft();
   _boxName(nameOf(_box));
-  _boxUse(fmt::format("{}/{}/{}", box().items.size(), box().slots, Storage::MAX_STORAGE_STACK));
+  _boxUse(fmt::format("{}/{}/{}", used, box().slots, Storage::MAX_STORAGE_STACK));
   for (int32 page = 0; page < kBagPages; ++page) {
     const auto count = itemsOf(box(), page).size();
     _kinds[size_t(page)]->setText(std::to_string(count) +
@@ -119,7 +120,7 @@ void StorageMenuVersion1Menu::refresh() {
                  : itemsOf(box(), _page);
   _pick.follow(items);
   _tabs->SelectButton(_page);
-  _boxPlaces(fmt::format("{}  {} / {}", nameOf(_box), box().items.size(), box().slots));
+  _boxPlaces(fmt::format("{}  {} / {}", nameOf(_box), used, box().slots));
   _places(fmt::format("{} / {}", playersBag().itemBag.size(), customer().part<ItemBag>().size));
   _items->show(items,
                itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },

@@ -69,7 +69,9 @@ StorageTransfer planDeposit(const std::vector<Chosen>& chosen, std::vector<Packi
       for (size_t box = 0; box < boxes.size(); ++box)
         while (const int32 part = std::min(left, roomIn(boxes[box]))) {
           plan(transfer, wish, int32(box), item->uuid, part);
-          boxes[box].add(*item, part);
+          ItemPacket placed = *item;
+          if (placed.IsStackable()) placed.slotnum = int16(part);
+          boxes[box].put(placed);
           left -= part;
         }
     };

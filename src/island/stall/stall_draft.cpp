@@ -44,8 +44,14 @@ ShelfItemListPacket StallDraft::shelf(int32 number) const {
 }
 
 Packing StallDraft::bagAfter(Packing bag) const {
-  for (const auto& good : _told) bag.put(good.item);
-  for (const auto& good : _goods) bag.take(good.item);
+  StallGoods added = _goods;  // what stays in the stall never sees the bag
+  for (const auto& good : _told) {
+    const auto stays = std::ranges::find_if(added, [&](const ItemUnitPacket& one) {
+      return one.item.uuid == good.item.uuid && one.item.GetNum() == good.item.GetNum();
+    });
+    stays == added.end() ? bag.put(good.item) : void(added.erase(stays));
+  }
+  for (const auto& good : added) bag.take(good.item);
   return bag;
 }
 
