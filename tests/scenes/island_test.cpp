@@ -386,7 +386,7 @@ TEST_F(Island, letsGameMastersTryThingsOut) {
   gamemasterOnlyCommand("/randobjn 0 2");
   EXPECT_EQ(things().getObjnum(), kAtFirst + 2);
   gamemasterOnlyCommand("/setsize 51002 x 3");
-  EXPECT_TRUE(until([] { return isLogged("不正な値です。"); }, 5));
+  EXPECT_TRUE(until([] { return isLogged("不正文字入力/setsize"); }, 5));
   gamemasterOnlyCommand("/setsize 51002 1 3");
   EXPECT_TRUE(until([] { return isLogged("itemID=51002"); }, 5));
 }

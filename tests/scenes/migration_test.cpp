@@ -27,7 +27,7 @@ struct Migration : testing::Test, Somebody {
   static constexpr const char* kMenu = "メニュー";
 
   /// To the choice between the old and the new device.
-  void ask() { tap(kMenu, "機種変更", "次へ", "Android、iPhone間", "次へ", "次へ"); }
+  void ask() { tap(kMenu, "機種変更", "次へ", "Android,iPhone間で移行する", "次へ", "次へ"); }
   /// Codes of the device on which Mira plays.
   std::pair<std::string, std::string> codes() {
     const auto answer =

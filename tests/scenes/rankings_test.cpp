@@ -65,16 +65,16 @@ TEST_F(Rankings, areAskedForOnceAndFollowWhatThePlayerTookPartIn) {
   EXPECT_TRUE(shows("Ada", 5));
   tap("around");
   EXPECT_TRUE(until([] { return !sees("Ada"); }, 5)) << "around the player: from the second";
-  tap("聖騎士");
-  ASSERT_TRUE(shows("ラトン　聖騎士", 5));
+  tap("パラディン");
+  ASSERT_TRUE(shows("ラトン　パラディン", 5));
   heard(0);
   tap("enemy3");
   ASSERT_TRUE(shows("オーヴェル　すべての職業", 5));
   EXPECT_TRUE(sees("Ada")) << "the player wasn't there: it is the top again";
   tap("enemy1");
   ASSERT_TRUE(shows("ラトン　すべての職業", 5));
-  tap("聖騎士");
-  ASSERT_TRUE(shows("ラトン　聖騎士", 5));
+  tap("パラディン");
+  ASSERT_TRUE(shows("ラトン　パラディン", 5));
   EXPECT_TRUE(sees("ハル"));
   EXPECT_EQ(heard(PI_RequestChannelRaidRankingJobList), 1) << "only for the third";
 }

@@ -174,7 +174,8 @@ void tryRulesOfSkills(const Words&) { setDebugSkillDataAsync("setting.zip", "set
 /// Out of the room to chat in, as before leaving the game.
 void leaveRoom(const Words& words) {
   const int32 kind = valueOf(words[1]);
-  if (kind != 0 && kind != 1) throw std::out_of_range("0 or 1");
+  if (kind != 0 && kind != 1)
+    return tell(MSG_ERROR, "不正数値入力{0}", fmt::format("{}", fmt::join(words, " ")));
   if (InCombatPlayer())
     tell(MSG_ERROR, getRString("cant_logout_when_fight"));
   else if (customer().part<ChatRoom>().isIn())
@@ -224,19 +225,19 @@ void steerNotices(const Words& words) {
 
 const auto commands = gameMasterCommands({
     {"#sealcheck", 2, 2, sealCheck},
-    {"#setRelicSize", 2, kAnyWords, raiseRelicCap, kBadNumber},
+    {"#setRelicSize", 2, kAnyWords, raiseRelicCap, "値が不正です。@{1}"},
     {"/sall", 2, 2, setAllStatuses},
     {"/getsupp", 1, kAnyWords, getSupplements},
-    {"/getmaterial", 2, 2, getMaterials, kBadNumber},
+    {"/getmaterial", 2, 2, getMaterials, "不正な値です"},
     {"/startsc", 2, 2, startScript},
     {"/name", 1, kAnyWords, hideNames},
     {"/magical", 2, 2, becomeMonster},
     {"/scval", 1, kAnyWords, showScriptValues},
     {"/sealfood", 1, kAnyWords, sealFood},
     {"/showsealfood", 1, kAnyWords, showSealedFood},
-    {"/getmitem", 2, 3, imitateItem, kBadNumber},
+    {"/getmitem", 2, 3, imitateItem, "/getmitem:不正な値です。"},
     {"/chatbuff", 1, kAnyWords, listChatEvents},
-    {"/backstab", 2, kAnyWords, strikeFrom, kBadNumber},
+    {"/backstab", 2, kAnyWords, strikeFrom, "SYSTEM    : backstab ERROR"},
     {"/dlskill", 1, kAnyWords, tryRulesOfSkills},
     {"/clearloginbonus", 1, kAnyWords, forgetLoginBonus},
     {"/aftest", 1, kAnyWords, trackEvent},
@@ -244,7 +245,7 @@ const auto commands = gameMasterCommands({
     {"/reso", 2, 2, setResolution},
     {"/sch", 5, kAnyWords, addHeight},
     {"/rsh", 2, kAnyWords, removeHeight},
-    {"/shortcut ", 2, 2, leaveRoom, "不正文字入力{0}"},
+    {"/shortcut ", 2, 2, leaveRoom, kBadNumber},
     {"/guildauth", 1, kAnyWords, listGuildRights},
     {"/gboardstamp", 2, kAnyWords, forgetBoardReadings},
     {"/nclog", 1, kAnyWords, steerNotices, "SYSTEM    :  ERROR"},
@@ -278,7 +279,9 @@ void gamemasterOnlyCommand(const std::string& typed) {
     try {
       command.act(words);
     } catch (const std::logic_error&) {  // what is no number
-      if (command.badNumber) tell(MSG_ERROR, command.badNumber, body);
+      const std::string_view answer = command.badNumber ? command.badNumber : "";
+      const int32 type = answer.starts_with("SYSTEM") ? MSG_SYSTEM : MSG_ERROR;
+      if (!answer.empty()) tell(type, answer, body, words.size() > 1 ? words[1] : "");
     }
     return;
   }

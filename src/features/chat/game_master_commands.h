@@ -14,10 +14,11 @@ struct GameMasterCommand {
   std::string_view word;  // one that ends in a blank needs it
   size_t least, most;     // words, with the command
   void (*act)(const Words& words);
-  const char* badNumber = nullptr;  // said then, with the whole text; none: nothing
+  /// Said then, with the whole text as {0} and the second word as {1}; none: nothing.
+  const char* badNumber = nullptr;
 };
 constexpr size_t kAnyWords = SIZE_MAX;
-constexpr const char* kBadNumber = "不正な値です。@{0}";  // what most of them say
+constexpr const char* kBadNumber = "不正文字入力{0}";  // what most of them say
 
 /// At the program's start. No word may begin another one.
 bool gameMasterCommands(std::initializer_list<GameMasterCommand> commands);
