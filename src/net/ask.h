@@ -80,11 +80,7 @@ struct Question {
       : frame(std::make_shared<AwaitedFrame>(answerId, [told = answer](ByteView payload) {
           *told = std::make_shared<Answer>(Wire<Answer>::read(payload));
         })) {
-    auto& link = clientSocket().Tcp();
-    if (link.SendPacket(id, record))
-      link.expect(frame);
-    else
-      frame->state = AwaitedFrame::State::Lost;
+    clientSocket().Tcp().ask(id, record, frame);
   }
   Reply<Answer> reply(Ending ending) const {
     return {ending == Ending::Answered ? *answer : nullptr, ending};
@@ -120,6 +116,19 @@ template <class Answer, uint16 answerId = 0>
 Task<Reply<Answer>> ask(std::type_identity_t<Asked<Answer, answerId>> id, Patience patience,
                         CancelToken token = {}) {
   return ask<Answer, answerId>(id, ZeroPacket{}, patience, std::move(token));
+}
+
+/// For an answer that names what it is about. One about something else came late, to an earlier
+/// question: then the server is asked once more.
+template <class Answer, class Record, class IsMeant>
+Task<Reply<Answer>> askAbout(std::type_identity_t<Asked<Answer>> id, Record record,
+                             Patience patience, CancelToken token, IsMeant isMeant) {
+  constexpr int kTries = 3;
+  for (int i = 0; i < kTries; ++i) {
+    auto answer = co_await ask<Answer>(id, record, patience, token);
+    if (!answer || isMeant(*answer)) co_return answer;
+  }
+  co_return {nullptr, Ending::TimedOut};
 }
 
 /// Has the server tell anew what a question was about.

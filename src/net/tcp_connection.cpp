@@ -44,6 +44,7 @@ void TcpConnection::Close() {
   for (auto& doubt : std::exchange(_doubts, {}))
     std::ranges::move(doubt.asked, std::back_inserter(_awaited));
   for (const auto& frame : std::exchange(_awaited, {})) frame->state = AwaitedFrame::State::Lost;
+  _pings = _pongs = 0;
   _failed = false;
 }
 
@@ -81,11 +82,7 @@ void TcpConnection::dispatch(const Frame& frame) {
   try {
     if (handler) failure = handler->receive(id, frame.payload);
     if (asker && !failure) asker(frame.payload);
-    if (id == PI_Ping && opened == _opened && !_doubts.empty()) {
-      const auto doubt = std::move(_doubts.front());
-      _doubts.pop_front();
-      resolve(doubt);
-    }
+    if (id == PI_Ping && opened == _opened) answerPing();
   } catch (const DataError& error) {
     throw DataError(
         fmt::format("{}, {} bytes: {}", nameOf(id), frame.payload.size(), error.what()));
@@ -101,6 +98,11 @@ namespace {
 
 bool isOverdue(const std::shared_ptr<AwaitedFrame>& frame) {
   return frame->state == AwaitedFrame::State::Overdue;
+}
+
+/// A ping that was sent behind it has been answered, and it hasn't.
+bool isPassedOver(const AwaitedFrame& frame, uint32 pongs) {
+  return frame.pings && *frame.pings < pongs;
 }
 
 /// Lost unless the answer turns out to be readable.
@@ -122,12 +124,28 @@ void TcpConnection::expect(const std::shared_ptr<AwaitedFrame>& frame) {
     frame->state = AwaitedFrame::State::Lost;
 }
 
+void TcpConnection::ping() {
+  if (_protocol.handlers[PI_Ping]) append(PI_Ping, [](Bytes&) {});
+}
+
+void TcpConnection::answerPing() {
+  if (_pongs < _pings) ++_pongs;
+  while (!_doubts.empty() && _doubts.front().ping <= _pongs) {
+    auto doubt = std::move(_doubts.front());
+    _doubts.pop_front();
+    resolve(std::move(doubt));
+  }
+}
+
 TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
   const auto doubtful = [this, id](ByteView payload) {
-    const auto doubt = std::ranges::find(_doubts, id, &Doubt::id);
-    if (doubt == _doubts.end()) return;  // the handler has ended the link
-    doubt->answers.emplace_back(payload.begin(), payload.end());
-    if (doubt->answers.size() == doubt->asked.size()) resolve(std::exchange(*doubt, {}));
+    const auto found = std::ranges::find(_doubts, id, &Doubt::id);
+    if (found == _doubts.end()) return;  // the handler has ended the link
+    found->answers.push_back({Bytes(payload.begin(), payload.end()), _pongs});
+    if (found->answers.size() < found->asked.size()) return;
+    auto doubt = std::move(*found);
+    _doubts.erase(found);
+    resolve(std::move(doubt));
   };
   if (std::ranges::find(_doubts, id, &Doubt::id) != _doubts.end()) return doubtful;
 
@@ -136,11 +154,11 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
       std::ranges::stable_partition(_awaited, [=](const auto& frame) { return frame->id == id; });
   std::vector asked(_awaited.begin(), others.begin());
   if (asked.empty()) return nullptr;
-  const bool canTell = _protocol.handlers[PI_Ping];
-  if (canTell && asked.size() > 1 && std::ranges::any_of(asked, isOverdue)) {
+  const auto isLeftOut = [this](const auto& frame) { return isPassedOver(*frame, _pongs); };
+  if (asked.size() > 1 && std::ranges::any_of(asked, isLeftOut)) {
     _awaited.erase(_awaited.begin(), others.begin());
-    _doubts.push_back({id, std::move(asked), {}});
-    append(PI_Ping, [](Bytes&) {});
+    ping();
+    _doubts.push_back({id, _pings, std::move(asked), {}});
     return doubtful;
   }
   _awaited.erase(_awaited.begin());
@@ -148,22 +166,26 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
   return [first = asked.front()](ByteView payload) { give(*first, payload); };
 }
 
-/// Those that are overdue are passed over first, and never answered: the server has gone on.
-void TcpConnection::resolve(const Doubt& doubt) {
-  size_t missing = doubt.asked.size() - doubt.answers.size();
-  const bool isDoubtful = missing > 0;
-  std::vector<std::shared_ptr<AwaitedFrame>> answered, left;
-  for (const auto& frame : doubt.asked) {
-    const bool isLeft = answered.size() == doubt.answers.size() ||
-                        (missing > 0 && (isOverdue(frame) || frame->isOver()));
-    if (isLeft && missing > 0) --missing;
-    (isLeft ? left : answered).push_back(frame);
+/// When all have come, they have come in order. Else each is for the first that had not been passed
+/// over when it came; what is overdue and still missing is never answered, for the server has gone
+/// on.
+void TcpConnection::resolve(Doubt doubt) {
+  auto& [id, ping, asked, answers] = doubt;
+  const bool isWhole = answers.size() == asked.size();
+  std::vector<std::shared_ptr<AwaitedFrame>> answered;
+  for (const auto& answer : answers) {
+    auto owner = std::ranges::find_if(asked, [&](const auto& frame) {
+      return isWhole || (!frame->isOver() && !isPassedOver(*frame, answer.pongs));
+    });
+    if (owner == asked.end()) owner = asked.begin();
+    take(*owner, /*isDoubtful=*/!isWhole);
+    answered.push_back(std::move(*owner));
+    asked.erase(owner);
   }
-  for (const auto& frame : left)
+  for (const auto& frame : asked)
     if (isOverdue(frame)) frame->state = AwaitedFrame::State::Lost;
-  _awaited.insert(_awaited.begin(), left.begin(), left.end());
-  for (const auto& frame : answered) take(frame, isDoubtful);
-  for (size_t i = 0; i < answered.size(); ++i) give(*answered[i], doubt.answers[i]);
+  _awaited.insert(_awaited.begin(), asked.begin(), asked.end());
+  for (size_t i = 0; i < answered.size(); ++i) give(*answered[i], answers[i].payload);
 }
 
 bool TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBody) {
@@ -177,6 +199,7 @@ bool TcpConnection::append(uint16 id, const std::function<void(Bytes&)>& writeBo
     const auto length = uint16(size - sizeof id);
     const uint8 head[] = {uint8(length >> 8), uint8(length), uint8(id >> 8), uint8(id)};
     std::ranges::copy(head, _toSend.begin() + ptrdiff_t(start));
+    if (id == PI_Ping) ++_pings;
     return true;
   } catch (const DataError& error) {
     _toSend.resize(start);

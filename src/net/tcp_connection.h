@@ -1,9 +1,11 @@
 // One connection to a server of the game: frames come in and go out once a frame of the loop, on
 // the main thread, and never make it wait.
 #pragma once
+#include <algorithm>
 #include <deque>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <set>
 
 #include "engine/tcp/socket.h"
@@ -47,6 +49,8 @@ struct AwaitedFrame {
   const uint16 id;
   const std::function<void(ByteView payload)> read;
   State state = State::Underway;
+  /// How many pings had left before it was asked. None when nobody owes it.
+  std::optional<uint32> pings;
   /// It came late, or while another one was overdue: the server alone knows what is true now.
   bool isDoubtful = false;
 
@@ -80,9 +84,21 @@ class TcpConnection {
   }
   void flush();
 
-  /// Whoever asked first gets the first answer, once its handler has had it. While one is overdue
-  /// nobody knows whose an answer is. A ping tells: a server answers one after another, so what
-  /// isn't there before the ping's answer was left out, most likely what was overdue.
+  /// Sends a question whose answer is the frame. Whoever asked first gets the first answer, once
+  /// its handler has had it. A ping stands between two questions that wait for the same id: a
+  /// server answers one after another, so what isn't there before the ping's answer was most likely
+  /// left out. Some servers take their time over one thing and go on with others, so whose the next
+  /// answer is, is settled by one more ping.
+  template <class Record>
+  void ask(uint16 id, const Record& record, const std::shared_ptr<AwaitedFrame>& frame) {
+    if (std::ranges::find(_awaited, frame->id, &AwaitedFrame::id) != _awaited.end()) ping();
+    frame->pings = _pings;
+    if (SendPacket(id, record))
+      expect(frame);
+    else
+      frame->state = AwaitedFrame::State::Lost;
+  }
+  /// Waits for one that comes unasked.
   void expect(const std::shared_ptr<AwaitedFrame>& frame);
   /// The same with a record that came in parts.
   template <class Record>
@@ -101,16 +117,24 @@ class TcpConnection {
  private:
   bool append(uint16 id, const std::function<void(Bytes&)>& writeBody);
   void dispatch(const Frame& frame);
+  void ping();
+  void answerPing();
+
+  struct DoubtfulAnswer {
+    Bytes payload;
+    uint32 pongs;  // that had come before it
+  };
   /// Answers that came while nobody knew whose they are, and the questions that they may be for.
   struct Doubt {
     uint16 id;
+    uint32 ping;  // whose answer ends it
     std::vector<std::shared_ptr<AwaitedFrame>> asked;
-    std::vector<Bytes> answers;
+    std::vector<DoubtfulAnswer> answers;
   };
   /// Takes the next answer. None when nobody asked.
   using Asker = std::function<void(ByteView payload)>;
   Asker askerOf(uint16 id);
-  void resolve(const Doubt& doubt);
+  void resolve(Doubt doubt);
   void fail(NetworkErrorType type, std::string_view why);
 
   FrameCutter _received;
@@ -119,8 +143,9 @@ class TcpConnection {
   uint32 _opened = 0;  // how often: a handler may reopen the connection that called it
   Bytes _toSend;
   std::vector<std::shared_ptr<AwaitedFrame>> _awaited;  // in the order of the questions
-  std::deque<Doubt> _doubts;                            // each has sent a ping
-  std::set<uint16> _unhandled;                          // ids that the log has named
+  std::deque<Doubt> _doubts;
+  uint32 _pings = 0, _pongs = 0;  // sent, and answered
+  std::set<uint16> _unhandled;    // ids that the log has named
   float _silence = 0;
   bool _failed = false;
   NetworkErrorType _errorType{};

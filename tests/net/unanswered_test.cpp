@@ -209,12 +209,29 @@ struct Link {
   void fallSilent() {
     for (int i = 0; i < 4; ++i) peer.send(frame(PI_Ping, {})), stepFrame(9);
   }
-  /// The server has no more to say.
-  void say(const Bytes& answers) {
-    peer.send(answers);
+  /// The server gets to what it has been told. Each question about the first answer's kind gets the
+  /// next one; one that is empty is left out.
+  enum Pace {
+    InOrder,
+    PingsFirst,  // it takes its time over the questions, and goes on with all else
+  };
+  void serve(const std::vector<Bytes>& answers, Pace pace = InOrder) {
+    const uint16 kind = ByteReader(ByteView(answers.back()).subspan(4)).big<uint16>();
+    size_t next = 0;
     stepFrame(0);
-    peer.send(frame(PI_Ping, {}));
-    for (int i = 0; i < 3; ++i) stepFrame(0);
+    for (Bytes told; !(told = peer.received(/*milliseconds=*/20)).empty(); stepFrame(0)) {
+      Bytes pongs, said;
+      for (ByteReader reader(told); reader.left();) {
+        const size_t length = reader.big<uint16>();
+        const auto id = reader.big<uint16>();
+        reader.skip(length - 2);
+        auto& reply = id == PI_Ping && pace == PingsFirst ? pongs : said;
+        if (id == PI_Ping) reply = std::move(reply) + frame(PI_Ping, {});
+        if (id == kind && next < answers.size()) reply = std::move(reply) + answers[next++];
+      }
+      peer.send(pongs + said);
+      for (int i = 0; i < 2; ++i) stepFrame(0);
+    }
   }
 
   Peer peer;
@@ -243,7 +260,16 @@ TEST_P(Unanswered, harmsNoOther) {
   user.ask(1);
   fallSilent();
   user.ask(2);
-  say(user.yes);
+  serve({{}, user.yes});
+  EXPECT_TRUE(user.isDone(2));
+  EXPECT_FALSE(user.isDone(1));
+}
+
+TEST_P(Unanswered, harmsNoneThatWasAskedAtOnce) {
+  const User& user = GetParam();
+  user.ask(1);
+  user.ask(2);
+  serve({{}, user.yes});
   EXPECT_TRUE(user.isDone(2));
   EXPECT_FALSE(user.isDone(1));
 }
@@ -253,7 +279,7 @@ TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
   user.ask(1);
   fallSilent();
   user.ask(2);
-  say(user.yes + user.no);
+  serve({user.yes, user.no}, PingsFirst);
   EXPECT_TRUE(user.isDone(1));
   EXPECT_FALSE(user.isDone(2));
 }
@@ -261,37 +287,70 @@ TEST_P(Unanswered, countsForItselfHoweverLateItIsAnswered) {
 INSTANTIATE_TEST_SUITE_P(Users, Unanswered, testing::ValuesIn(kUsers),
                          [](const auto& user) { return user.param.name; });
 
+constexpr auto kQuestion = PacketIdToClient(0xEE09);
+Bytes number(uint8 value) { return frame(kQuestion, {0, 0, 0, value}); }
+Task<Reply<PacketInt>> question(CancelToken token = {}) {
+  return ask<PacketInt>(kQuestion, kPatience, std::move(token));
+}
+
 /// Whoever gave up, or whose menu has closed, leaves the answer to nobody else.
 TEST(PlainQuestions, getTheirOwnAnswers) {
-  constexpr auto kQuestion = PacketIdToClient(0xEE09);
-  const auto number = [](uint8 value) { return frame(kQuestion, {0, 0, 0, value}); };
-  struct {
+  enum Before { Silence, Cancelling, Nothing };  // until two more ask
+  const struct {
     const char* what;
-    bool isCancelled;
-    Bytes answers;
+    Before before;
+    Link::Pace pace;
+    std::vector<Bytes> answers;
     std::vector<int32> heard;  // by the second and the third
-  } const cases[] = {
-      {"late", false, number(1) + number(2) + number(3), {2, 3}},
-      {"left out", false, number(2) + number(3), {2, 3}},
-      {"cancelled", true, number(1) + number(2) + number(3), {2, 3}},
-      {"only one came", false, number(2), {2}},
+  } cases[] = {
+      {"late", Silence, Link::InOrder, {number(1), number(2), number(3)}, {2, 3}},
+      {"later than a ping", Silence, Link::PingsFirst, {number(1), number(2), number(3)}, {2, 3}},
+      {"left out", Silence, Link::InOrder, {{}, number(2), number(3)}, {2, 3}},
+      {"cancelled", Cancelling, Link::InOrder, {number(1), number(2), number(3)}, {2, 3}},
+      {"at once", Nothing, Link::InOrder, {{}, number(2), number(3)}, {2, 3}},
+      {"two left out", Nothing, Link::InOrder, {{}, {}, number(3)}, {3}},
   };
-  for (const auto& [what, isCancelled, answers, heard] : cases) {
+  for (const auto& [what, before, pace, answers, heard] : cases) {
     SCOPED_TRACE(what);
     Link link;
     CancelSource menu;
-    auto first = ask<PacketInt>(kQuestion, kPatience, menu.token());
-    isCancelled ? menu.cancel() : link.fallSilent();
+    auto first = question(menu.token());
+    if (before == Cancelling) menu.cancel();
+    if (before == Silence) link.fallSilent();
     stepFrame(0);
     std::vector<Task<Reply<PacketInt>>> later;
-    for (int i = 0; i < 2; ++i) later.push_back(ask<PacketInt>(kQuestion, kPatience));
-    link.say(answers);
+    for (int i = 0; i < 2; ++i) later.push_back(question());
+    link.serve(answers, pace);
     std::vector<int32> told;
-    for (const auto& question : later)
-      if (question.done()) told.push_back(question.result()->value);
+    for (const auto& asked : later)
+      if (asked.done()) told.push_back(asked.result()->value);
     EXPECT_EQ(told, heard);
     resetGlobals();
   }
+}
+
+TEST(PlainQuestions, areAskedAnewWhenTheAnswerNamesSomethingElse) {
+  Link link;
+  auto asked = askAbout<PacketInt>(kQuestion, ZeroPacket{}, kPatience, {},
+                                   [](const PacketInt& named) { return named.value == 2; });
+  link.serve({number(1), number(2)});
+  ASSERT_TRUE(asked.done());
+  EXPECT_EQ(asked.result()->value, 2);
+}
+
+TEST(PlainQuestions, areNotSettledByTheAnswerToAnOlderPing) {
+  Link link;
+  auto first = question();
+  link.fallSilent();
+  auto second = question();
+  const auto pong = frame(PI_Ping, {});
+  link.peer.send(pong);  // the server takes its time over the first
+  clientSocket().SendZeroPacket(PI_Ping);
+  stepFrame(0);
+  link.peer.send(number(1) + pong + number(2) + pong);
+  for (int i = 0; i < 3; ++i) stepFrame(0);
+  ASSERT_TRUE(second.done());
+  EXPECT_EQ(second.result()->value, 2);
 }
 
 }  // namespace

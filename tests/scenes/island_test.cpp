@@ -162,9 +162,11 @@ TEST_F(Island, staysWhereThePlayerIsWhenAHouseOpensTooLate) {
   tap("はい");
   ASSERT_TRUE(shows("通信がタイムアウトしました", 20));
   tap("OK");
+  world.islands.takeHeard();
   world.islands.mishap(PI_HouseIn, Mishap::None);
   frames(10);
   EXPECT_EQ(told(), outside);
+  EXPECT_EQ(std::ranges::count(world.islands.takeHeard(), PI_HouseOut), 1);
   EXPECT_FALSE(IslandAreaManager::Instance()->isInHouse());
 }
 

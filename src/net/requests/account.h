@@ -6,7 +6,8 @@
 namespace morva {
 
 inline Task<Reply<AvatarNamePacketRes>> RequestAvatarName(int32 uuid, CancelToken token = {}) {
-  return ask<AvatarNamePacketRes>(PI_PersonalName, AvatarUuidPacket{uuid}, kPatience, token);
+  return askAbout<AvatarNamePacketRes>(PI_PersonalName, AvatarUuidPacket{uuid}, kPatience, token,
+                                       [=](const auto& name) { return name.avatarUuid == uuid; });
 }
 /// Whose character it is. The answer comes as a message (state/message.h).
 inline void SendGetVicinageCustomerUUID(int32 uuid) {

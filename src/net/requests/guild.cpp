@@ -64,8 +64,9 @@ Task<Reply<Compressed<GuildBoardTimeStamp>>> RequestGuildBoardTimeStamps(CancelT
                                               std::move(token));
 }
 Task<Reply<ResGuildExtendAuthorityPacket>> RequestGuildRights(int32 member, CancelToken token) {
-  return ask<ResGuildExtendAuthorityPacket>(PI_GetMemberExtendAuthority, AvatarUuidPacket{member},
-                                            kPatience, std::move(token));
+  return askAbout<ResGuildExtendAuthorityPacket>(
+      PI_GetMemberExtendAuthority, AvatarUuidPacket{member}, kPatience, std::move(token),
+      [=](const auto& rights) { return rights.avatarUuid == member; });
 }
 GuildAnswer WriteOnGuildBoard(std::string message, CancelToken token) {
   return ask<ResultPacket>(GuildBoardUpdatePacket{std::move(message)}, kPatience, std::move(token));

@@ -21,7 +21,8 @@ Task<Reply<ResultPacket>> SendHouseAdd(int32 house, int32 island, int32 place,
 
 namespace {
 
-/// Who isn't answered in time stays on this side, so the server has to take its late yes back.
+/// Who isn't answered in time stays on this side. When the server lets them pass all the same, it
+/// is sent its way back.
 template <class Wish, class Way>
 Task<bool> pass(Wish wish, Way back, CancelToken token) {
   const auto waits = std::make_shared<bool>(true);
@@ -32,7 +33,6 @@ Task<bool> pass(Wish wish, Way back, CancelToken token) {
         if (!*waits) send(back);
       },
       kToldOnlyOnce);
-  if (answer.ending == Ending::TimedOut) send(back);
   co_return bool(answer);
 }
 

@@ -9,7 +9,11 @@ Task<Reply<TitleArrayPacket>> RequestMailTitleList(CancelToken token) {
 }
 
 Task<Reply<MailPacket>> RequestMailBody(PrimalKeyPacket mail, CancelToken token) {
-  return ask<MailPacket>(PI_MailReadBody, std::move(mail), kPatience, std::move(token));
+  return askAbout<MailPacket>(PI_MailReadBody, mail, kPatience, std::move(token),
+                              [mail](const MailPacket& told) {
+                                return told.title.fromavataruuid == mail.fromavataruuid &&
+                                       told.title.sendtime == mail.sendtime;
+                              });
 }
 
 Task<Reply<ItemPacket>> RequestMailItemInfo(PrimalKeyPacket mail, CancelToken token) {
@@ -41,11 +45,12 @@ Task<Reply<ResultPacket>> SendMail(WritePacket mail, CancelToken token) {
 
 void sendReport(int32 whom, ReportReason reason, std::string title, std::string body) {
   constexpr int8 kReport = 5;
-  send(WritePacket{.title = std::move(title),
-                   .body = std::move(body),
-                   .type = kReport,
-                   .subData = whom,
-                   .itemnum = int8(reason)});
+  SendMail({.title = std::move(title),
+            .body = std::move(body),
+            .type = kReport,
+            .subData = whom,
+            .itemnum = int8(reason)},
+           {});
 }
 
 }  // namespace morva

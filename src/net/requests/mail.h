@@ -26,7 +26,7 @@ enum MailError : int8 { ERR_Success, ERR_Expiration_Over = 11 };  // others only
 Task<Reply<ResultPacket>> SendMail(WritePacket mail, CancelToken token);
 
 enum class ReportReason : int8 { CharacterName, Chat, Nuisance, Bug, Fraud, Other };
-/// Tells the operators of somebody.
+/// Tells the operators of somebody. Nobody has to wait for the answer.
 void sendReport(int32 whom, ReportReason reason, std::string title, std::string body);
 
 }  // namespace morva

@@ -6,8 +6,9 @@
 namespace morva {
 
 Task<Reply<CharaProfileAppendPacket>> RequestCharaProfileAppend(int32 uuid, CancelToken token) {
-  return ask<CharaProfileAppendPacket>(PI_RequestCharaProfileAppend, AvatarUuidPacket{uuid}, 30,
-                                       std::move(token));
+  return askAbout<CharaProfileAppendPacket>(
+      PI_RequestCharaProfileAppend, AvatarUuidPacket{uuid}, 30, std::move(token),
+      [=](const auto& card) { return card.profile.uuid == uuid; });
 }
 
 }  // namespace morva
