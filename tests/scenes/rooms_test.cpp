@@ -40,6 +40,16 @@ struct Rooms : InGame {
     tap("create", "yes");
     ASSERT_TRUE(hasMembers(1));
   }
+  void holdHerbs(int32 count) {
+    constexpr int32 kHerb = 1;
+    world.willow.tell("Tobin", [=](sample::Person& who) {
+      for (const auto& item : std::vector(who.part<sample::Bag>().items))
+        if (item.id == kHerb) sample::take(who, item.uuid, item.slotnum);
+      sample::give(who, sample::newItem(kHerb, count));
+    });
+    ASSERT_TRUE(
+        until([=] { return customer().part<ItemBag>().getItemAllSlotNum(kHerb) == count; }, 5));
+  }
 };
 
 TEST_F(Rooms, openTheirDoorToWhomTheyShould) {
@@ -183,7 +193,7 @@ TEST_F(Rooms, forgetAnAgreementUnderAnotherLeader) {
 }
 
 TEST_F(Rooms, showInRedWhatThePlayerCantGive) {
-  constexpr int32 kHerb = 1, kWanted = 5;
+  constexpr int32 kWanted = 5;
   const auto isRed = [](const std::string& name) {
     return std::ranges::any_of(findAll<Label>(), [&](const Ref<Label>& label) {
       return label->text->starts_with("<color=#FF0000") &&
@@ -191,19 +201,27 @@ TEST_F(Rooms, showInRedWhatThePlayerCantGive) {
     });
   };
   for (const int32 held : {kWanted - 2, kWanted}) {
-    world.willow.tell("Tobin", [&](sample::Person& who) {
-      for (const auto& item : std::vector(who.part<sample::Bag>().items))
-        if (item.id == kHerb) sample::take(who, item.uuid, item.slotnum);
-      sample::give(who, sample::newItem(kHerb, held));
-    });
-    ASSERT_TRUE(
-        until([&] { return customer().part<ItemBag>().getItemAllSlotNum(kHerb) == held; }, 5));
+    holdHerbs(held);
     tap("search", "杖と薬草");
     ASSERT_TRUE(shows("やくそう", 5));
     EXPECT_EQ(isRed("やくそう"), held < kWanted) << "before one joins";
     EXPECT_FALSE(isRed(GetItemData(6001)->name)) << "that is for the leader to give";
     driver.back();
     frames(5);
+  }
+}
+
+TEST_F(Rooms, countThePlaceOfWhatIsGiven) {
+  auto& bag = customer().part<ItemBag>();
+  holdHerbs(5);
+  for (const int32 places : {0, -1}) {
+    bag.size += places - bag.getBagSpace();
+    tap("search", "杖と薬草", "agree", "ok", "trade");
+    ASSERT_TRUE(shows("この内容でトレードしますか？", 5));
+    EXPECT_EQ(sees(getRString("group_trade_no_room")), places < 0);
+    driver.back();
+    tap("leave", "yes");
+    ASSERT_TRUE(until([] { return !room().isIn(); }, 5));
   }
 }
 

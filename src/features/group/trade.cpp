@@ -66,6 +66,11 @@ const char* warningFor(const TradeSide& gives, const TradeSide& gets) {
   const int64 money = customer().part<PlayerStatus>().status.bMoney;
   if (money + gets.money - gives.money > INT32_MAX) return "group_trade_too_rich"_text;
   Packing bag = customer().part<ItemBag>().packing();
+  for (const auto& item : gives.items) {
+    ItemPacket given = *item;
+    if (item->isStackable()) given.slotnum = int16(item->userSelectNum);
+    bag.take(given);
+  }
   for (const auto& item : gets.items)
     if (!bag.add(*item, item->userSelectNum)) return "group_trade_no_room"_text;
   return nullptr;
