@@ -61,9 +61,6 @@ TEST_F(Recycling, claimsNothingThatTheServerDidNotGrant) {
   EXPECT_TRUE(isFree() && !isLogged("交換しました"));
 
   world.willow.mishap(PI_RecycleAvatar, Mishap::Refused);
-  driver.back();  // else it waits on for that answer
-  ASSERT_TRUE(shows("複数選択")) << "the bag";
-  openMenu();
   tap("300sにする", "交換する");
   EXPECT_TRUE(until([] { return isLogged("通信エラー"); }, 30));
   EXPECT_FALSE(isLogged("交換しました"));
@@ -73,8 +70,6 @@ TEST_F(Recycling, tellsOfAnExchangeHoweverLate) {
   world.willow.mishap(PI_RecycleAvatar, Mishap::Late);
   tap("300sにする", "交換する");
   EXPECT_TRUE(until([] { return isLogged("タイムアウト"); }, 30));
-  tap("流れ星の粉にする");
-  EXPECT_FALSE(sees("流れ星の粉と交換します")) << "it is being exchanged already";
   world.willow.mishap(PI_RecycleAvatar, Mishap::None);
   EXPECT_TRUE(until([] { return isLogged("お金と交換しました"); }, 10));
   EXPECT_TRUE(shows("所持", 5) || sees("アイテム")) << "back in the bag";

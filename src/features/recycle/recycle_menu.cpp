@@ -73,7 +73,6 @@ std::string RecycleMenu::worth(int32 offer) const {
 }
 
 bool RecycleMenu::mayExchange(int32 offer) const {
-  if (!_exchange.expired()) return false;
   if (offer == GainKind::EXPERIENCE) return nextExperience() >= 0;
   const bool isMoney = offer == GainKind::REZUV;
   const bool hasRoom = isMoney ? customer().part<PlayerStatus>().getbMoneySpace() >= _item->price
@@ -106,14 +105,16 @@ Task<bool> RecycleMenu::isSure(int32 offer) {
 }
 
 Task<> RecycleMenu::exchangeAsync(int32 offer) {
-  if (!mayExchange(offer)) co_return;
-  const auto success =
-      std::make_shared<const std::string>(getRString(kOffers[offer].result, worth(offer)));
-  _exchange = success;
+  if (_isExchanging || !mayExchange(offer)) co_return;
+  _isExchanging = true;
+  const AtEnd free([self = Ref(this)] {
+    if (self) self->_isExchanging = false;
+  });
   if (!co_await isSure(offer)) co_return;
   const RecycleAvatarPacket wish{_item->uuid, offer, offer == GainKind::ITEM ? kPowder : 0};
-  const auto settled = [success, back = bind(this, &RecycleMenu::backToBag)](const auto& answer) {
-    textLog().SetLog(MSG_ERROR, answer.result == 0 ? *success : getRString("communi_error"));
+  const auto settled = [success = getRString(kOffers[offer].result, worth(offer)),
+                        back = bind(this, &RecycleMenu::backToBag)](const auto& answer) {
+    textLog().SetLog(MSG_ERROR, answer.result == 0 ? success : getRString("communi_error"));
     back();
   };
   co_await awaited(RequestRecycle(wish, whileAlive(), settled));

@@ -30,9 +30,7 @@ class RecycleMenu : public UIHierarchyMenu {
   Ref<PlayerAvaterView> _avatar;
   std::vector<Ref<ButtonExpansion>> _offers;  // by RT
   ItemRef _item;
-  /// What to say of it. It is underway until the player has thought better of it, or the server has
-  /// answered.
-  std::weak_ptr<const std::string> _exchange;
+  bool _isExchanging = false;
 };
 
 }  // namespace morva

@@ -26,8 +26,9 @@ Task<> visitIsland(OtherIslandStatusPacket island, Ref<SceneObject> window, Canc
                                        window);
     password = typed.value_or("");
     if (password.empty()) co_return;
-  } else if (!co_await agrees(getRString("format_oter_island_login_check"_text, island.avatarname),
-                              window, "island")) {
+  } else if (!co_await agrees(
+                 asTyped(getRString("format_oter_island_login_check"_text, island.avatarname)),
+                 window, "island")) {
     co_return;
   }
   const NativeConnection::IslandLogin wish{.avatar = island.avataruuid,
