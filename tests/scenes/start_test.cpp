@@ -43,6 +43,20 @@ TEST_F(Start, asksForTheTermsOnce) {
   EXPECT_FALSE(visits("Caution"));
 }
 
+TEST_F(Start, bearsTheBackKeyAllTheWay) {
+  begin(false);
+  ASSERT_TRUE(shows("同意しない"));
+  driver.back();
+  tap("同意しない");
+  ASSERT_TRUE(shows("同意が必要"));
+  driver.back();
+  tap("同意する");
+  EXPECT_TRUE(until([&] {
+    driver.back();
+    return visits("Title");
+  }));
+}
+
 TEST_F(Start, asksForNoticesOnce) {
   desktopHost().level = 33, desktopHost().grantsPermissions = false;
   begin();
