@@ -75,7 +75,7 @@ Task<> openAtOnce(std::string menu, std::string character) {
       menu.starts_with("UI_Window_")
           ? bool(co_await WindowCreater::LoadWindowTemplateAsync(menu, nullptr, nullptr))
           : bool(co_await MenuCreater::CreateMenuAsync(menu));
-  expect(isOpen, "the menu doesn't open");
+  if (!isOpen) throw std::runtime_error(menu + " doesn't open by itself");
 }
 
 }  // namespace morva

@@ -7,6 +7,7 @@
 #include "engine/settings/preferences.h"
 #include "engine/ui/picture.h"
 #include "features/chat/player_chat_input.h"
+#include "foundation/screen_signals.h"
 #include "hud/header_game_main.h"
 #include "hud/menu_list_display.h"
 #include "hud/mini_map_display.h"
@@ -21,6 +22,7 @@
 #include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
 #include "ui/log/text_log.h"
+#include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
 #include "ui/windows/window_confirm.h"
@@ -129,6 +131,33 @@ TEST_F(Hud, theLogShowsWhatIsNewAndAllOfItAtATap) {
   EXPECT_TRUE(sees("ログはありません。"));
   tap("area");
   EXPECT_EQ(window->currentDisplayLogLine(), 4);
+}
+
+TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
+  result(MenuCreater::CreateMenuAsync("UI_Menu_FriendListSetting"));
+  const auto window = TextLogDisplay::Instance();
+  EXPECT_EQ(window->currentDisplayLogLine(), 2);
+  ASSERT_TRUE(shows("新しいギルドクエスト", 20)) << "the last of what one reads at first";
+  textLog().SetLog(MSG_ERROR, "nobody");
+  ASSERT_TRUE(shows("nobody", 20));
+  const auto line = Driver::find("\"nobody\"").area, title = Driver::find("title").area;
+  EXPECT_TRUE(line.center().y > title.y && line.center().y < title.top() && line.x > title.right())
+      << "beside the title";
+  tap("area");
+  EXPECT_EQ(window->currentDisplayLogLine(), 24) << "all of it, over the menu";
+  tap("area");
+  EXPECT_EQ(window->currentDisplayLogLine(), 2);
+
+  std::string said;
+  Subscriptions listening;
+  screenSignals().toast.add(listening, [&](const std::string& toast) { said = toast; });
+  textLog().SetLog(MSG_INFO, "inMenu");
+  ASSERT_TRUE(shows("inMenu", 20));
+  CreateWindow<WindowInputField>({});
+  textLog().SetLog(MSG_SAY, "hello");
+  textLog().SetLog(MSG_INFO, "hidden");
+  EXPECT_TRUE(until([&] { return !said.empty(); }, 5));
+  EXPECT_EQ(said, "hidden");
 }
 
 TEST_F(Hud, aNameInTheLogAimsAtWhoSpoke) {
