@@ -150,6 +150,21 @@ bool hasNone(std::string_view name, std::initializer_list<UnitsView> reserved) {
   return std::ranges::none_of(reserved, [&](auto word) { return text.find(word) != text.npos; });
 }
 
+/// Latin words count where they begin: there is no GM in Sigma, but one in TheGM.
+bool hasWord(std::string_view text, std::string_view word) {
+  const auto isSmall = [](char c) { return c >= 'a' && c <= 'z'; };
+  const auto isCapital = [](char c) { return c >= 'A' && c <= 'Z'; };
+  if (word.empty()) return false;
+  for (size_t at = 0; (at = text.find(word, at)) != text.npos; ++at) {
+    const char first = text[at], before = at ? text[at - 1] : ' ';
+    const bool goesOn = isSmall(first)     ? isSmall(before) || isCapital(before)
+                        : isCapital(first) ? isCapital(before)
+                                           : false;
+    if (!goesOn) return true;
+  }
+  return false;
+}
+
 }  // namespace
 
 WordCheckRules& wordCheckRules() { return state->rules; }
@@ -187,7 +202,7 @@ bool isPresentable(std::string_view text) {
 }
 
 bool mayBeNamed(std::string_view name) {
-  const auto isOfStaff = [=](const char* key) { return name.find(getRString(key)) != name.npos; };
+  const auto isOfStaff = [=](const char* key) { return hasWord(name, getRString(key)); };
   return string_searchNGWord(name) == name &&
          std::ranges::none_of(std::initializer_list{"development"_text, "management"_text,
                                                     "smoll_gm"_text, "big_GM"_text},

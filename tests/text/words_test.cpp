@@ -136,6 +136,8 @@ TEST_F(Words, staffNamesAreReserved) {
   EXPECT_TRUE(CheckIfContainsGMWord("GMTaro"));
   EXPECT_FALSE(CheckIfContainsGMWord("gmtaro"));
   EXPECT_FALSE(CNCheckCharCreateWord("g m"));
+  for (auto name : {"gm club", "TheGM", "GMs", "運営の友"}) EXPECT_FALSE(mayBeNamed(name)) << name;
+  for (auto name : {"Sigma", "ENIGMA", "運だめし"}) EXPECT_TRUE(mayBeNamed(name)) << name;
 }
 
 TEST(Conversions, changeWidthAndKana) {
