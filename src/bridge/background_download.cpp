@@ -20,6 +20,7 @@ void BackGroundResourcesDownload::downloadResources(std::string url, std::string
 
 void BackGroundResourcesDownload::onStep() {
   if (_running || _waiting.empty()) return;
+  if (NativeConnection::httpState() == NativeConnection::HTTP_STATE_DOWNLOADING) return;
   auto archive = std::move(_waiting.front().archive);
   _waiting.pop_front();
   download(std::move(archive), whileAlive());
