@@ -12,6 +12,7 @@
 #include "sampleworld/world/guild_quests.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/parties.h"
 #include "sampleworld/world/pets.h"
 #include "sampleworld/world/status.h"
 
@@ -127,7 +128,9 @@ void die(GameServer& world, Monster& monster, bool isTold = false) {
   monster.foe = 0;
   monster.backAt = world.time() + kAway;
   if (!isTold) tellOf(world, monster, PI_MonsterDie, MonsterDiePacket{monster.uuid});
-  if (auto owner = world.find(monster.claimedBy)) reward(*owner, monster);
+  if (auto owner = world.find(monster.claimedBy))
+    for (auto* who : partyOf(*owner))
+      if (who->place.area == monster.area) reward(*who, monster);
 }
 
 void lightFuse(GameServer& world, Monster& monster) {
@@ -267,8 +270,7 @@ void hunt(GameServer& world) {
   for (auto& who : world.people()) {
     if (who->isPlayed() || who->place.area != kMeadow || isFamiliar(*who)) continue;
     for (auto& monster : monstersOf(world)) {
-      const bool isFree = !monster.claimedBy || monster.claimedBy == who->uuid();
-      if (monster.area != kMeadow || monster.isDead() || !isFree ||
+      if (monster.area != kMeadow || monster.isDead() || !mayFight(*who, monster) ||
           monster.kind != Kind::Mushroom || distance(monster.at(world.time()), *who) >= kNear)
         continue;
       answerBlow(*who, {monster.uuid, 1});
@@ -281,13 +283,13 @@ const auto hunting = every<hunt>(3);
 }  // namespace
 
 void claim(Person& who, Monster& monster) {
-  if (monster.isDead()) return;
+  if (monster.isDead() || !mayFight(who, monster)) return;
   if (!monster.claimedBy) rename(who.world(), monster, who.uuid());
   if (!monster.foe) monster.foe = who.uuid();
 }
 
 void attack(Person& who, Monster& monster, Person& owner) {
-  if (monster.isDead()) return;
+  if (monster.isDead() || !mayFight(owner, monster)) return;
   claim(owner, monster);
   constexpr int32 kEnough = 22;  // veterans hold back: a fight lasts
   const int32 strength = std::min(10 + who.figure.level, kEnough);
@@ -304,7 +306,7 @@ void attack(Person& who, Monster& monster, Person& owner) {
 
 void wound(Person& who, Monster& monster, int32 damage) {
   auto& world = who.world();
-  if (monster.isDead()) return;
+  if (monster.isDead() || !mayFight(who, monster)) return;
   monster.hp -= damage;
   if (monster.hp <= 0) return die(world, monster);
   tellHp(world, monster);

@@ -5,6 +5,7 @@
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/parties.h"
 #include "sampleworld/world/party_area.h"
 
 namespace morva::sample {
@@ -52,8 +53,15 @@ double chance(const Monster& monster, double time, int which) {
   return double(random(monster.uuid, int(time * 2), which));
 }
 
-MonsterPacket describe(const Monster& monster, double time) {
-  return {monster.uuid, speciesOf(monster), monster.claimedBy, packed(monster.at(time))};
+/// Parties fight under their leader's uuid.
+int32 monopolyOf(GameServer& world, const Monster& monster) {
+  const auto owner = world.find(monster.claimedBy);
+  return owner ? leaderOf(*owner).uuid() : monster.claimedBy;
+}
+
+MonsterPacket describe(GameServer& world, const Monster& monster) {
+  return {monster.uuid, speciesOf(monster), monopolyOf(world, monster),
+          packed(monster.at(world.time()))};
 }
 
 /// Every copy of the meadow has herds of its own.
@@ -99,7 +107,7 @@ void show(Person& who) {
     if (monster.area == area && !monster.isDead() &&
         distance(monster.at(now), {who.place.x, who.place.z}) < kSight &&
         known.insert(monster.uuid).second)
-      who.send(PI_MonsterAppear, describe(monster, now));
+      who.send(PI_MonsterAppear, describe(who.world(), monster));
 }
 
 void live(GameServer& world) {
@@ -125,7 +133,7 @@ void describeOne(Person& who, const MonsterPosPacket& wish) {
   const auto* monster = findMonster(who.world(), wish.uuid);
   if (!monster || monster->isDead() || monster->area != who.place.area) return;
   who.part<Witness>().uuids.insert(monster->uuid);
-  who.send(PI_MonsterPos, describe(*monster, who.world().time()));
+  who.send(PI_MonsterPos, describe(who.world(), *monster));
 }
 const auto description = answers<describeOne>();
 
@@ -171,9 +179,13 @@ void meetMonsters(Person& who) {
         distance(monster.at(now), {who.place.x, who.place.z}) >= kSight)
       continue;
     known.insert(monster.uuid);
-    around.array.push_back(describe(monster, now));
+    around.array.push_back(describe(who.world(), monster));
   }
   who.send(around);
+}
+
+bool mayFight(Person& who, const Monster& monster) {
+  return !monster.claimedBy || monopolyOf(who.world(), monster) == leaderOf(who).uuid();
 }
 
 std::vector<Person*> witnesses(GameServer& world, const Monster& monster) {
@@ -188,10 +200,11 @@ void rename(GameServer& world, Monster& monster, int32 claimedBy) {
   const auto all = witnesses(world, monster);
   monster.before = std::exchange(monster.uuid, ++world.part<Wild>().lastUuid);
   monster.claimedBy = claimedBy;
+  const int32 monopoly = monopolyOf(world, monster);
   for (auto* who : all) {
     who->part<Witness>().uuids.erase(monster.before);
     who->part<Witness>().uuids.insert(monster.uuid);
-    who->send(MonsterRegrowthPacketRes{monster.before, monster.uuid, claimedBy});
+    who->send(MonsterRegrowthPacketRes{monster.before, monster.uuid, monopoly});
   }
 }
 

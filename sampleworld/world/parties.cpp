@@ -162,6 +162,7 @@ void gather(Person& leader, const std::vector<std::string>& names) {
     }
 }
 
+std::vector<Person*> partyOf(Person& who) { return bandOf(who) ? *bandOf(who) : Band{&who}; }
 Person& leaderOf(Person& who) { return bandOf(who) ? *bandOf(who)->front() : who; }
 
 bool isLoner(const Person& who) { return who.figure.name == "Bruno"; }

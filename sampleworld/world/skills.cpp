@@ -68,13 +68,14 @@ void healTargets(GameServer& world, const SkillExercisePacketRes& report) {
 }
 
 void use(Person& who, const SkillUsePacket& wish) {
-  if (who.mp < kCost) return who.send(SkillUsePacketRes{SkillUsePacketRes::SKILL_NOUSE});
+  const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
+  auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
+  if (who.mp < kCost || (monster && !mayFight(who, *monster)))
+    return who.send(SkillUsePacketRes{SkillUsePacketRes::SKILL_NOUSE});
   who.mp = uint8(who.mp - kCost);
   who.send(SkillUsePacketRes{});
   tellHpMp(who);
   constexpr int32 kDamage = 20;
-  const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
-  auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
   if (monster) claim(who, *monster);
   constexpr int32 kSecondsOnGround = 15;
   if (std::ranges::find(kOnGround, wish.skillid) != std::end(kOnGround))

@@ -6,6 +6,7 @@
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
 #include "net/packets/group.h"
+#include "net/packets/growth.h"
 #include "net/packets/guild.h"
 #include "net/packets/guild_storage.h"
 #include "net/packets/island.h"
@@ -305,6 +306,34 @@ TEST_F(WorldRules, sellsAtThePriceThatWasShown) {
   tobin.hear();
   EXPECT_EQ(buy(), 0);
   EXPECT_EQ(coinsOf(kTobin), 500);
+}
+
+// ---- Fights
+
+TEST_F(WorldRules, letsAPartyFightTogetherAndNobodyElse) {
+  constexpr int32 kMeadow = 260;
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  Visitor pip(*willow, kPip, sample::Characters::kSecondAccount);
+  mira.say(PI_PartyInvite, PlayerUuidPacket{kTobin});
+  mira.hear();
+  tobin.say(PI_PartyJoin, PartyLeaderPacket{kMira});
+  for (auto* who : {&mira, &tobin, &pip}) who->say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+  const int32 foe = tobin.heard<MonsterArrayPacket>()->array.at(0).uuid;
+  mira.hear(), pip.hear();
+
+  tobin.say(MonsterToAttackPacket{foe, 1});
+  tobin.hear();
+  const auto claimed = mira.heard<MonsterRegrowthPacketRes>();
+  ASSERT_TRUE(claimed);
+  EXPECT_EQ(claimed->monopoly, kMira) << "clients know a party by its leader";
+  const MonsterToAttackPacket blow{claimed->newmonsteruuid, 1};
+  pip.hear();
+  pip.say(blow);
+  EXPECT_FALSE(pip.heard<MonsterToAttackResult>()) << "it is theirs";
+  for (int blows = 0; blows < 20; ++blows) mira.say(blow);
+  EXPECT_TRUE(mira.heard<ExpChangePacketRes>());
+  EXPECT_TRUE(tobin.heard<ExpChangePacketRes>()) << "who fought along";
+  EXPECT_FALSE(pip.heard<ExpChangePacketRes>());
 }
 
 // ---- Places
