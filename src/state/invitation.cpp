@@ -7,7 +7,8 @@ namespace morva {
 std::vector<InviteData> InvitationQueue::takeAll(bool onlyNew) {
   std::vector<InviteData> taken;
   std::erase_if(_waiting, [&](InviteData& one) {
-    const bool goes = one.type != InviteData::INVITE_BAN && (one.isNew || !onlyNew);
+    const bool goes = one.type != InviteData::INVITE_BAN &&
+                      (!onlyNew || (one.isNew && one.type != InviteData::INVITE_GROUPCHAT));
     if (goes) taken.push_back(std::move(one));
     return goes;
   });

@@ -43,8 +43,8 @@ class InvitationQueue {
   void clearInviteDataByUUID(int32 player) {
     std::erase_if(_waiting, [&](const auto& one) { return one.invitePlayerUUID == player; });
   }
-  /// Those of players, which wait no longer. With `onlyNew`, what came since the last time; the
-  /// rest isn't new any more.
+  /// Those of players, which wait no longer. With `onlyNew`, what came since the last time; those
+  /// to a room stay, since the room does.
   std::vector<InviteData> takeAll(bool onlyNew = false);
   void keepNew() {
     for (auto& one : _waiting) one.isNew = false;

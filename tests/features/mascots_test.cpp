@@ -9,6 +9,7 @@
 #include "state/mascot.h"
 #include "state/position.h"
 #include "tests/scenes/in_game.h"
+#include "ui/menu_creater.h"
 #include "world/area/area_manager.h"
 
 namespace morva {
@@ -57,6 +58,32 @@ TEST_F(MascotsOfMira, sitOnAShoulderAndAnswer) {
   EXPECT_TRUE(shows("ピッ！", 2)) << "up there, too, its words are within sight";
   mascots().equip({});
   EXPECT_NO_THROW(say(*chatChannel(MSG_SAY), "hello")) << "nobody is left to hear it";
+}
+
+TEST_F(MascotsOfMira, stayWhenThePlayerOnlyLooksAgain) {
+  world.willow.mishap(PI_MascotChangeEquip, Mishap::Late);
+  putBirdOnShoulder();
+  result(MenuCreater::CreateMenuAsync("UI_Menu_Mascot"));
+  EXPECT_TRUE(shows("ことり ×1"));
+  world.willow.mishap(PI_MascotChangeEquip, Mishap::None);
+  ASSERT_TRUE(until([] { return known().equipped.place[LEFT_SHOULDER].mascotID == kBird; }, 5));
+  tap("back");
+  frames(30);
+  EXPECT_EQ(known().equipped.place[LEFT_SHOULDER].mascotID, kBird);
+}
+
+/// The cat has nothing to say while it walks.
+TEST_F(MascotsOfMira, speakAsSoonAsTheyHaveWords) {
+  enter("Mira");
+  ASSERT_TRUE(until([] { return plays() && !known().owned.empty(); }));
+  MascotInformationEquipPacket wish;
+  wish.place[BACK_LEFT] = {kCat, 1};
+  mascots().equip(wish);
+  mascots().speech.silence = 8000;
+  auto& player = *Player::Instance();
+  for (int step = 0; step < 300; ++step)
+    player.m_position.x += step % 100 < 50 ? .2f : -.2f, frames(1);
+  EXPECT_TRUE(shows("ふぁ", 5));
 }
 
 TEST_F(MascotsOfMira, stayBeforeTheCameraHoweverFarAFingerPulls) {

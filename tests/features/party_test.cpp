@@ -112,6 +112,12 @@ TEST_F(Company, blocksOnlyWhomTheServerBlocks) {
   }
 }
 
+TEST_F(Company, forgivesAGameMasterWhoWasBlocked) {
+  const TargetPlayer otto{kAda, "[GM] Otto"};
+  EXPECT_FALSE(refusalOf(eEditType::BlackListDelete, otto));
+  EXPECT_TRUE(refusalOf(eEditType::BlackListRegistration, otto));
+}
+
 TEST_F(Company, leavesInvitationsToTheNextCharacterNoMore) {
   received(PI_PartyRequest, PartyLeaderPacket{kAda});
   received(PI_FriendRequest, PlayerUuidPacket{kBruno});

@@ -135,6 +135,7 @@ TEST_F(PetsOfMira, fallAndRiseAndHandOver) {
   EXPECT_TRUE(reads("モコは倒れた。"));
   pets().requestNextSummon();
   ASSERT_TRUE(until([] { return out() == kChu; }));
+  EXPECT_EQ(pets().accompanying()->attackDelay.left, 0) << "it has done nothing yet";
   EXPECT_TRUE(until([] { return !pets().find(kMoko)->isDead(); }, 40));
   EXPECT_TRUE(reads("モコは起き上がった。"));
 }
@@ -190,6 +191,17 @@ TEST_F(PetsOfMira, comeAndGoAndChangePlacesByTheirMenu) {
   world.willow.mishap(PI_UpdatePetInstruct, sample::Mishap::Refused);
   tapIn(0, "more");
   EXPECT_TRUE(shows("主を守る")) << "it still does";
+}
+
+TEST_F(PetsOfMira, goHomeOnceHoweverOftenTheShortcutIsTapped) {
+  begin();
+  summon(kMoko);
+  until([] { return !pets().accompanying()->isAppearing(); });
+  pets().requestSummon();
+  ASSERT_TRUE(until([] { return !out(); }));
+  pets().requestSummon();  // while it fades
+  ASSERT_TRUE(until([] { return !pets().isBusy(); }));
+  EXPECT_EQ(out(), 0);
 }
 
 TEST_F(PetsOfMira, canBeCalledAgainWhenNoneCame) {

@@ -174,7 +174,9 @@ TEST_F(RelicMenus, changeCrystalsAndTheGlass) {
   EXPECT_EQ(glass().points, 140);
   openOne();
   turnTo("変換");
-  tapAll({"操作", "助けになるアイテム", "やわらかな槌", "やわらかな槌", "くだく"});
+  tapAll({"操作", "助けになるアイテム", "やわらかな槌", "やわらかな槌", "くだく", "キャンセル"});
+  ASSERT_TRUE(shows("やわらかな槌")) << "it is still chosen";
+  tapAll({"くだく"});
   see("になりました。");
   EXPECT_TRUE(glass().bag.empty());
   EXPECT_EQ(glass().points, 150);

@@ -96,6 +96,9 @@ TEST_F(ShapesOfMira, takeThePlayersPlaceAndGiveItBack) {
   open("UI_Menu_Trans", "Mira");
   tap("変身する", "きのこ +4", "use");
   EXPECT_TRUE(until([&] { return item() == 1; }, 10));
+  world.willow.tell("Mira", [](sample::Person& mira) {
+    mira.send(PI_TransformIsOnNotice, TransformResultPacket{{2, 0}, mira.uuid()});  // out of date
+  });
   frames(90);
   MenuCreater::CreateMenuAsync("UI_Menu_Trans");
   tap("変身する", "きのこ +4", "use");

@@ -39,5 +39,13 @@ TEST_F(InvitationsTest, goWithTheirKindOrTheirPlayer) {
   EXPECT_FALSE(queue.getInviteData());
 }
 
+/// In which all others are answered for the player.
+TEST_F(InvitationsTest, toARoomOutlastAFight) {
+  queue.addInviteData({.type = INVITE_GROUPCHAT, .invitePlayerUUID = 4});
+  queue.addInviteData({.type = INVITE_BAN});
+  EXPECT_EQ(queue.takeAll(/*onlyNew=*/true).size(), 3u);
+  EXPECT_EQ(players(), (std::vector{4, 0}));
+}
+
 }  // namespace
 }  // namespace morva

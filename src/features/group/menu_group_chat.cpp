@@ -193,7 +193,9 @@ class MenuGroupChat : public UIHierarchyMenu {
     _textLogLineLimit = room().isIn() ? 12 : 2;
     callIfSet(uiSurroundings().setTextLogLines, _textLogLineLimit);
     _title(about.title);
-    _count(fmt::format("{}/{}", about.member.size(), about.membermax));
+    const auto count = fmt::format("{}/{}", about.member.size(), about.membermax);
+    const bool isFull = int32(about.member.size()) >= about.membermax;
+    _count(isFull ? AddTextColorTag(count, COLOR_RED) : count);
     _canChange(room().isLedBy(customer().loginAvatarUuid));
     _hasTrade(hasTrade(room().trade));
     _canTrade(about.member.size() > 1);

@@ -159,7 +159,7 @@ Task<> askPlayer(InviteData invitation, Kind kind) {
                      .Lines = questionLines(invitation, kind, name),
                      .SuspensionFlag = kind.canWait,
                      .HarassmentFlag = isPest(uuid) && who,  // only neighbours can be blocked
-                     .CallBack = [=](int32 answer) { finish(invitation, name, answer); }});
+                     .CallBack = [=](int32 answer) { finish(invitation, known, answer); }});
   co_await until([&] { return !window || !stillWaits(invitation); });
   if (window) window->Destory();
 }

@@ -3,7 +3,7 @@
 
 namespace morva {
 
-/// Whoever fights isn't asked: what has come meanwhile is answered for them.
+/// Whoever fights isn't asked: what has come meanwhile is answered for them, unless it can wait.
 void getPartyInviteFromNative();
 /// Opens the oldest as soon as nothing else occupies the player. Once a frame.
 void openInvitation();

@@ -4,7 +4,6 @@
 
 #include "features/item/item_row.h"
 #include "foundation/game_colors.h"
-#include "foundation/localized_text.h"
 #include "state/master/star_bonus.h"
 
 namespace morva {
@@ -16,7 +15,7 @@ void WindowItemListSelect::SetTransmitData(const WindowTransmitData& data) {
   _emptyText(data.ListElementEmptyText);
   _isEmpty(data.ItemList.empty());
   _closeText(data.CloseButtonText);
-  _hint(data.CallBack ? "tap_again"_text : "");
+  _take->object().setActive(bool(data.CallBack));
   _action->SetText(data.ActionEventButtonText);
   _action->object().setActive(bool(data.ActionEvent));
   _list->show(data.ItemList,
@@ -34,7 +33,8 @@ std::string WindowItemListSelect::name(const ItemRef& item) const {
 }
 
 std::string WindowItemListSelect::secondColumn(const ItemRef& item) const {
-  if (_windowData.UseDispStackText) return std::to_string(item->getHaveNum());
+  const int32 count = item->getHaveNum();
+  if (_windowData.UseDispStackText) return count > 0 ? std::to_string(count) : "";
   const bool showsStar = _windowData.UseDispEquipStarText && item->isEquipItem();
   return showsStar ? getEquipAddBonus(item->star) : "";
 }

@@ -26,9 +26,11 @@ class WindowItemListSelect : public UIHierarchyWindow {
 
   void OnSelectItemExplanation() { _pick.explain(object()); }
   void OnSelectActionButton();
+  void OnSelectTakeButton() { OnSelectListItem(_pick.chosen()); }
 
   MEMBERS(WindowItemListSelect, UIHierarchyWindow, _list, _title, _emptyText, _isEmpty, _closeText,
-          _explanation, _hint, _isChosen, _action, OnSelectItemExplanation, OnSelectActionButton)
+          _explanation, _isChosen, _action, _take, OnSelectItemExplanation, OnSelectActionButton,
+          OnSelectTakeButton)
 
  private:
   void OnSelectListItem(const ItemRef& item);
@@ -37,8 +39,8 @@ class WindowItemListSelect : public UIHierarchyWindow {
   std::string secondColumn(const ItemRef& item) const;
 
   Ref<ListScroll> _list;
-  Ref<ButtonExpansion> _action;
-  UIEvent<std::string> _title, _emptyText, _closeText, _explanation, _hint;
+  Ref<ButtonExpansion> _action, _take;
+  UIEvent<std::string> _title, _emptyText, _closeText, _explanation;
   UIEvent<bool> _isEmpty, _isChosen;
   WindowTransmitData _windowData;
   ItemPick _pick;

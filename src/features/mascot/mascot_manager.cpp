@@ -87,7 +87,7 @@ void MascotManager::put(Mascots& mascots, const Equipment& equipment) {
   }
 }
 
-void MascotManager::bring() { equip(customer().part<OwnMascots>().equipped); }
+void MascotManager::bring() { equip(customer().part<OwnMascots>().wanted()); }
 
 void MascotManager::equip(const Equipment& wish) {
   auto owned = wish;

@@ -88,7 +88,6 @@ MascotSpeech::Voice& MascotSpeech::voiceOf(const Ref<Mascot>& mascot) {
 
 void MascotSpeech::remark(Voice& voice) {
   const int32 state = InCombat() ? MascotKind::COMBAT : voice.mascot->state;
-  voice.time = 0;
   say(voice, get(voice.mascot->kind->remarks, state));
 }
 
@@ -96,9 +95,8 @@ void MascotSpeech::remark(Voice& voice) {
 void MascotSpeech::say(Voice& voice, const std::vector<MascotKind::Lines>& choice) {
   if (choice.empty()) return;
   const auto& lines = choice[size_t(randomBetween(0, int32(choice.size())))];
-  if (!voice.bubble->SetDrawParameter(lines)) return;
-  voice.state = Voice::WAITS;
   voice.time = 0;
+  if (voice.bubble->SetDrawParameter(lines)) voice.state = Voice::WAITS;
 }
 
 void MascotSpeech::hush(Voice& voice) {

@@ -19,7 +19,7 @@ namespace {
 class MenuMascot : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
-    _wish = customer().part<OwnMascots>().equipped;
+    _wish = customer().part<OwnMascots>().wanted();
     turnTo(PLACES);
     return UIHierarchyMenu::InitializeAsync();
   }
@@ -48,6 +48,7 @@ class MenuMascot : public UIHierarchyMenu {
     UnitMascotInformationEquipPacket one{.mascotID = _picked->mascotID};
     if (one.mascotID && (one.equipNum = co_await askHowMany(*_picked)) < 1) co_return;
     _wish.place[size_t(_place)] = one;
+    _isChanged = true;
     MascotManager::Instance()->equip(_wish);
     turnTo(PLACES);
   }
@@ -147,7 +148,7 @@ class MenuMascot : public UIHierarchyMenu {
 
   void tellServer() {
     if (_page == OPTIONS) NativeConnection::SendMascotSetting();
-    if (_wish != customer().part<OwnMascots>().equipped) SendEquipMascotList(_wish);
+    if (_isChanged) SendEquipMascotList(_wish);
   }
 
   Ref<ListScroll> _places, _mascots;
@@ -158,6 +159,7 @@ class MenuMascot : public UIHierarchyMenu {
   UIEvent<bool> _canPut;
   std::vector<Ref<SceneObject>> _pages;
   MascotInformationEquipPacket _wish;
+  bool _isChanged = false;  // by the player
   Page _page = PLACES;
   int32 _place = 0;
   std::optional<Owned> _picked;  // mascot 0 is none

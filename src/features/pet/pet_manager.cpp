@@ -94,13 +94,13 @@ Task<> PetManager::sendHome() {
 }
 
 void PetManager::requestSummon() {
-  if (accompanying()) return requestPetReturn();
+  if (_out) return requestPetReturn();
   const auto& all = pets();
   if (!all.empty()) requestAccompany(all[0]->about.uuid);
 }
 
 void PetManager::requestNextSummon() {
-  if (!accompanying()) return stage().line(MSG_ERROR, getRString("shortcut_pet_dont_summon"));
+  if (!_out) return stage().line(MSG_ERROR, getRString("shortcut_pet_dont_summon"));
   const auto& all = pets();
   const size_t now = size_t(std::ranges::find(all, _out) - all.begin());
   for (size_t i = 1; i < all.size(); ++i)
@@ -162,8 +162,7 @@ void PetManager::update() {
     _isLeaving = false;
     return;
   }
-  _out->step(_orders, _isSendingHome || _isLeaving);
-  shareDelays();
+  moveOut();
 }
 
 /// After five minutes they want to go home. Those who are down don't count them.
@@ -178,10 +177,15 @@ void PetManager::countTimeOut(int32 milliseconds) {
   requestPetReturn(/*isForced=*/true);
 }
 
-void PetManager::shareDelays() {
-  for (const auto& pet : _pets)
-    if (pet != _out && !pet->isDead())
-      pet->attackDelay = _out->attackDelay, pet->magicDelay = _out->magicDelay;
+/// Once it has struck or healed, the others have to wait as long as it does.
+void PetManager::moveOut() {
+  const int32 untilBlow = _out->attackDelay.left, untilMagic = _out->magicDelay.left;
+  _out->step(_orders, _isSendingHome || _isLeaving);
+  for (const auto& pet : _pets) {
+    if (pet == _out || pet->isDead()) continue;
+    if (_out->attackDelay.left > untilBlow) pet->attackDelay = _out->attackDelay;
+    if (_out->magicDelay.left > untilMagic) pet->magicDelay = _out->magicDelay;
+  }
 }
 
 // ---- What the server tells

@@ -55,7 +55,7 @@ class PetManager : public Singleton<PetManager> {
   Task<> tellOrders();
   void obey(const PetInstructData& orders);
   void countTimeOut(int32 milliseconds);
-  void shareDelays();
+  void moveOut();
 
   void take(const PetInstructStatusPacket& all);
   void take(const PetMorvaStatusPacket& summoned);

@@ -31,8 +31,8 @@ class PetMonster : public PetBase {
   bool setHp(int32 hp);
   void setMp(int32 mp) { _mp = mp; }
 
-  // Until it can strike, and until it can heal or cast. All pets of a player share what the one at
-  // the player's side has to wait.
+  // Until it can strike, and until it can heal or cast. All pets of a player rest from what the one
+  // at the player's side has done.
   Player::Wait attackDelay, magicDelay;
   void passDelays(int32 milliseconds);
 

@@ -60,14 +60,13 @@ Task<bool> GlassWork::wantsAgain(std::function<bool()> isDone) {
   co_return answer->value_or(false) && !isDone();
 }
 
-Task<> GlassWork::countDown(const char* message, float length) {
-  const bool isOver = co_await morva::ask<WindowTimeWaiting>({.WaitTimeSecond = length,
-                                                              .TitleText = "relic_glass"_text,
-                                                              .DispWaitTimeFlag = false,
-                                                              .MessageText = message,
-                                                              .CancelButtonText = "cancel"_text},
-                                                             object());
-  if (!isOver) throw Cancelled();
+Task<bool> GlassWork::countDown(const char* message, float length) {
+  return morva::ask<WindowTimeWaiting>({.WaitTimeSecond = length,
+                                        .TitleText = "relic_glass"_text,
+                                        .DispWaitTimeFlag = false,
+                                        .MessageText = message,
+                                        .CancelButtonText = "cancel"_text},
+                                       object());
 }
 
 Task<> GlassWork::confirm(std::string message, const char* yes, const char* no) {
@@ -80,9 +79,14 @@ Task<> GlassWork::confirm(std::string message, const char* yes, const char* no) 
 }
 
 template <class Answer>
-Task<Answer> GlassWork::change(const char* message, float length,
+Task<Answer> GlassWork::change(const char* message,
                                std::function<Task<Granted<Answer>>()> request) {
-  co_await countDown(message, length);
+  if (!co_await countDown(message, 1.5f)) throw Cancelled();
+  co_return co_await carryOut<Answer>(std::move(request));
+}
+
+template <class Answer>
+Task<Answer> GlassWork::carryOut(std::function<Task<Granted<Answer>>()> request) {
   const auto granted = co_await insist<Answer>(std::move(request));
   if (!granted) throw Cancelled();
   co_await flash(.5f, 1);
@@ -119,7 +123,7 @@ Task<> GlassWork::open(ItemRef sealed) {
   co_await confirm(getRString("relic_crysta_open_dialog"_text, sealed->getName()),
                    "relic_crysta_release"_text, "quit"_text);
   const auto crystal = co_await change<RelicCrystalPacket>(
-      "relic_crysta_count_str"_text, 1.5f, [=] { return RequestRelicOpen(sealed->uuid); });
+      "relic_crysta_count_str"_text, [=] { return RequestRelicOpen(sealed->uuid); });
   co_await showUntilClosed<WindowRelicCrystal>(
       {.Title = "relic_glass_release"_text, .Crystal = crystal}, object());
 }
@@ -139,7 +143,7 @@ Task<> GlassWork::reseal(RelicCrystalPacket crystal) {
                   getRString("relic_glass_cost"_text, cost, points),
        .Choices = {{"relic_glass_re_seal"_text, points >= cost}}},
       object());
-  co_await change<ItemPacket>("relic_crysta_re_seal_count_str"_text, 1.5f,
+  co_await change<ItemPacket>("relic_crysta_re_seal_count_str"_text,
                               [=] { return RequestRelicToItem(crystal, cost); });
   co_await tell(getRString("relic_crysta_to_item_success"_text, crystalName(crystal)));
 }
@@ -198,7 +202,7 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
        .Choices = {{kind.yes, held > 0}}},
       object());
   const auto now =
-      co_await change<RelicCrystalPacket>(kind.wait, 1.5f, [=] { return kind.request(crystal); });
+      co_await change<RelicCrystalPacket>(kind.wait, [=] { return kind.request(crystal); });
   co_await showUntilClosed<WindowRelicCrystal>({.Title = kind.title, .Crystal = now}, object());
   co_return now;
 }
@@ -208,8 +212,8 @@ Task<RelicCrystalPacket> GlassWork::reroll(Reroll kind, RelicCrystalPacket cryst
 Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
   enum Choice : int32 { LOOK, SUPPORT, BREAK };
   ItemRef support;
-  for (int32 choice = SUPPORT; choice != BREAK;) {
-    choice = co_await morva::ask<WindowRelicCrystal>(
+  for (bool isCounted = false; !isCounted;) {
+    const int32 choice = co_await morva::ask<WindowRelicCrystal>(
         {.Title = "relic_glass_conversion"_text,
          .Crystal = crystal,
          .Message = conversionText(crystal, support),
@@ -219,14 +223,16 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
         object());
     if (choice == LOOK) co_return false;
     if (choice == SUPPORT) support = co_await chooseSupport(support, object());
+    if (choice != BREAK) continue;
+    if (int64(conversionValues(crystal, support).mostOfGreat()) + ownGlass().points >
+        std::numeric_limits<int32>::max())
+      co_await confirm("relic_crysta_warning_conversion"_text, "relic_crysta_conversion"_text,
+                       "quit"_text);
+    isCounted = co_await countDown("relic_crysta_now_disassembly"_text, 2);
   }
-  if (int64(conversionValues(crystal, support).mostOfGreat()) + ownGlass().points >
-      std::numeric_limits<int32>::max())
-    co_await confirm("relic_crysta_warning_conversion"_text, "relic_crysta_conversion"_text,
-                     "quit"_text);
   const int32 help = support ? support->uuid : 0;
-  const auto result = co_await change<RelicCrystalDestroyPacketRes>(
-      "relic_crysta_now_disassembly"_text, 2, [=] { return RequestRelicDestroy(crystal, help); });
+  const auto result = co_await carryOut<RelicCrystalDestroyPacketRes>(
+      [=] { return RequestRelicDestroy(crystal, help); });
   co_await tell(getRString(
       result.result == 1 ? "relic_crysta_great_success"_text : "relic_crysta_success"_text,
       result.pointDeltaActual));
@@ -238,7 +244,7 @@ Task<bool> GlassWork::convert(RelicCrystalPacket crystal) {
 Task<> GlassWork::unlock() {
   const auto cost = glassTables().nextCost(ownGlass().size);
   if (!cost) throw Cancelled();
-  co_await countDown("relic_glass_count_str"_text, 2);
+  if (!co_await countDown("relic_glass_count_str"_text, 2)) throw Cancelled();
   if (!co_await insist<ResultPacket>([=] { return RequestRelicUnlock(*cost); })) throw Cancelled();
 }
 

@@ -68,13 +68,16 @@ class GlassWork : public Component {
   /// False, too, once it is done.
   Task<bool> wantsAgain(std::function<bool()> isDone);
 
-  /// Throws Cancelled unless the player lets it happen.
-  Task<> countDown(const char* message, float length);
+  /// False when the player doesn't let it happen.
+  Task<bool> countDown(const char* message, float length);
+  /// Throws Cancelled unless the player agrees.
   Task<> confirm(std::string message, const char* yes, const char* no);
-  /// The countdown, the server's word and the flash. Throws Cancelled, too, when it isn't granted.
+  /// The countdown, the server's word and the flash. Throws Cancelled when nothing comes of it.
   template <class Answer>
-  Task<Answer> change(const char* message, float length,
-                      std::function<Task<Granted<Answer>>()> request);
+  Task<Answer> change(const char* message, std::function<Task<Granted<Answer>>()> request);
+  /// The same without the countdown.
+  template <class Answer>
+  Task<Answer> carryOut(std::function<Task<Granted<Answer>>()> request);
   /// Until the player has closed it.
   Task<> tell(std::string message);
 

@@ -293,7 +293,7 @@ constexpr Action kActions[] = {
      {"invite_group_kick_dialog"_text},
      rearrangeRoom<SendGroupKick>},
 };
-/// All that can be done to a game master.
+/// All that can be asked of a game master.
 constexpr Action kDraw{eEditType::PartyInvitation,
                        "targetmenu_party_application"_text,
                        drawRefusal,
@@ -302,9 +302,9 @@ constexpr Action kDraw{eEditType::PartyInvitation,
 
 const Action& actionOf(eEditType type) { return *std::ranges::find(kActions, type, &Action::type); }
 
-/// Null for what nobody does to that player.
+/// Null for what nobody does to that player. Whoever is blocked can be forgiven.
 const Action* actionFor(eEditType type, const TargetPlayer& whom) {
-  if (!isGameMasterName(whom.name)) return &actionOf(type);
+  if (!isGameMasterName(whom.name) || type == eEditType::BlackListDelete) return &actionOf(type);
   return type == kDraw.type ? &kDraw : nullptr;
 }
 

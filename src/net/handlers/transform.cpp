@@ -9,9 +9,11 @@
 namespace morva {
 namespace {
 
+bool isPlayer(int32 uuid) { return uuid == customer().loginAvatarUuid; }
+
 /// Null for who isn't near.
 Disguise* disguiseOf(int32 uuid) {
-  if (uuid == customer().loginAvatarUuid) return &customer().part<OwnDisguise>();
+  if (isPlayer(uuid)) return &customer().part<OwnDisguise>();
   auto* who = customer().part<Neighbours>().find(uuid);
   return who ? &who->disguise : nullptr;
 }
@@ -23,19 +25,21 @@ const auto magicalCookie = on<RecieveMagicalCookie>(PI_MagicalCookie);
 
 /// Who is near. The server may list the player, too, who knows better.
 void RecieveAroundCookie(const MagicalCookiePacketRes& cookie) {
-  if (cookie.avataruuid != customer().loginAvatarUuid) RecieveMagicalCookie(cookie);
+  if (!isPlayer(cookie.avataruuid)) RecieveMagicalCookie(cookie);
 }
 const auto aroundCookie = on<RecieveAroundCookie>(PI_AroundCookie);
 
+/// Of others. The player's own form is told by the answers to their wishes alone.
 void RecieveTransform(const TransformResultPacket& form) {
-  if (auto* who = disguiseOf(form.avataruuid))
-    who->SetTransformModelNo(form.key.transformItemID, form.key.lv);
+  if (auto* who = customer().part<Neighbours>().find(form.avataruuid))
+    who->disguise.SetTransformModelNo(form.key.transformItemID, form.key.lv);
 }
 const auto transformed = on<RecieveTransform>(PI_TransformIsOnNotice, PI_OtherTransform);
 
 /// The answer to the player's own wish, which may have failed.
 void RecieveTransformOn(const TransformResultPacket& form) {
-  if (form.key.transformItemID != -1) RecieveTransform(form);
+  if (form.key.transformItemID != -1 && isPlayer(form.avataruuid))
+    customer().part<OwnDisguise>().SetTransformModelNo(form.key.transformItemID, form.key.lv);
 }
 const auto transformOn = on<RecieveTransformOn>(PI_TransformOn);
 
