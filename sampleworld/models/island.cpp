@@ -93,10 +93,12 @@ Bytes door() {
   enum { Frame, Leaf };
   constexpr float kThick = .08f, kHigh = 2.6f;
   Sculpture shape({{}, {Frame, {-1, 0, 0}}}, 128);
-  shape.addPainted(
-      {.rings = {{{0, 0, 0}, 1, kThick, kThick, Leaf}, {{0, kHigh, 0}, 1, kThick, kThick, Leaf}},
-       .sides = 4},
-      {1, 1, 126, 126}, plain(rgb(0x9A6A42)));
+  shape.addPainted({.rings = {{{0, 0, 0}, 1, kThick, kThick, Leaf},
+                              {{0, kHigh, 0}, 1, kThick, kThick, Leaf},
+                              {{0, kHigh, 0}, 0, 0, 0, Leaf}},
+                    .sides = 4,
+                    .isBox = true},
+                   {1, 1, 126, 126}, plain(rgb(0x9A6A42)));
   const auto turned = [](int frame, float turn) {
     return FigureMotion::Key{frame, Quaternion::about({0, 1, 0}, turn), {}};
   };
@@ -108,10 +110,13 @@ Bytes door() {
 enum { Base, Lid, Dancer };
 constexpr Color kBrass = rgb(0xE8B64C);
 
+/// Closed at its top.
 Loft box(int bone, float width, float low, float high) {
-  return {
-      .rings = {{{0, low, 0}, width, .25f, .25f, bone}, {{0, high, 0}, width, .25f, .25f, bone}},
-      .sides = 4};
+  return {.rings = {{{0, low, 0}, width, .25f, .25f, bone},
+                    {{0, high, 0}, width, .25f, .25f, bone},
+                    {{0, high, 0}, 0, 0, 0, bone}},
+          .sides = 4,
+          .isBox = true};
 }
 FigureMotion::Key lid(int frame, float turn) {
   return {frame, Quaternion::about({1, 0, 0}, turn), {}};

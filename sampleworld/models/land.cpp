@@ -120,6 +120,7 @@ void Land::pond(Vector2 center, float radius, float level) {
 }
 
 void Land::surround(float level) {
+  constexpr float kDry = .5f;  // above the water; nobody gets wet feet
   const float middle = float(_size) / 2, shore = middle - 7;
   _heights.around({middle, middle}, float(_size) * 2, [&](float& value, Vector2 place) {
     const float out = (length(place - Vector2{middle, middle}) - shore) / 6;
@@ -127,7 +128,7 @@ void Land::surround(float level) {
   });
   for (int z = 0; z < _size; ++z)
     for (int x = 0; x < _size; ++x)
-      if (height({float(x) + .5f, float(z) + .5f}) < level)
+      if (height({float(x) + .5f, float(z) + .5f}) < level + kDry)
         _blocked[size_t(z * _size + x)] = PASSED_BY_CAMERA;
   _ponds.push_back({{middle, middle}, middle + kMargin, level});
 }

@@ -1,7 +1,7 @@
 // How pets learn: what they have gathered in all is what counts, up to the last level.
 #include "state/pet_care_growth.h"
 
-#include <gtest/gtest.h>
+#include "tests/state/master_data.h"
 
 namespace morva {
 namespace {
@@ -38,6 +38,14 @@ TEST(PetGrowth, makesPetsTiredAndLetsThemRest) {
   PetGrowth::train(pet, {.healStamina = 500});
   EXPECT_EQ(pet.stamina, 500);
   EXPECT_EQ(pet.traningNo, Pet::RELAX);
+}
+
+/// Elements that don't suit each other can make a merge a waste.
+TEST_F(WithMasterData, tellsWhatAMergeIsWorth) {
+  constexpr int16 kSqueaky = 2, kPebbly = 3;  // of elements 1 and 4
+  EXPECT_EQ(PetGrowth::mergeGain({.id = kPebbly, .lv = 50}, {.id = kSqueaky, .lv = 30}), 3);
+  EXPECT_EQ(PetGrowth::mergeGain({.id = kPebbly, .lv = 10}, {.id = kSqueaky, .lv = 10}), 0);
+  EXPECT_EQ(PetGrowth::mergeGain({.id = kSqueaky, .lv = 10}, {.id = kSqueaky, .lv = 10}), 2);
 }
 
 }  // namespace

@@ -25,7 +25,9 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
            [self](const ItemRef& thing) {
              if (self) self->look(*thing);
            }});
-  _tabs->SelectButton(IslandObjectManager::Instance()->getObjnum() ? 0 : 1);
+  const int32 first = IslandObjectManager::Instance()->getObjnum() ? 0 : 1;
+  _tabs->SelectButton(first);
+  _islandInventoryDisplay->chooseCategory({.index = first});
   if (auto list = existing<MenuListDisplay>()) list->accompany();
   co_return co_await UIHierarchyMenu::InitializeAsync();
 }

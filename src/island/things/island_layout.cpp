@@ -7,6 +7,7 @@
 #include "engine/base/global.h"
 #include "engine/task/queue.h"
 #include "foundation/localized_text.h"
+#include "foundation/screen_signals.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_bag.h"
@@ -17,7 +18,6 @@
 #include "net/requests/island.h"
 #include "state/customer.h"
 #include "state/island.h"
-#include "ui/windows/window_toast.h"
 
 namespace morva::IslandLayout {
 namespace {
@@ -61,16 +61,6 @@ bool isWhereServerSees(const Layout& layout) {
          clock().frameTime() >= state.leavesUntil;
 }
 
-/// Long enough to be read, however fast the server is. Nobody waits for that.
-Task<> showNotice() {
-  constexpr double kSeconds = 2;
-  const auto notice = co_await CreateWindowAsync<WindowToast>(
-      {.m_message = "signaling"_text, .m_useTouchGuard = false});
-  co_await seconds(kSeconds);
-  co_await until([] { return !saving->turns.busy(); });
-  if (notice) notice->Destory();
-}
-
 }  // namespace
 
 void begin() { saving->owner = customer().part<IslandState>().owner.avatar; }
@@ -94,7 +84,7 @@ Task<bool> save(CancelToken token) {
 }
 
 Task<bool> saveAloud(CancelToken token) {
-  if (saving->open) showNotice();
+  if (saving->open) makeToast(getRString("signaling"_text));
   return save(std::move(token));
 }
 

@@ -54,7 +54,8 @@ void IslandMoveObject::onCreate() {
 void IslandMoveObject::onDestroy() {
   showTools(true);
   if (_grid) destroy(Ref<SceneObject>(_grid->object()));
-  if (auto things = IslandObjectManager::Instance()) things->lookAt(nullptr);
+  if (auto things = IslandObjectManager::Instance())
+    things->lookAt(nullptr), things->SearchNearObject();
   IslandTools::showButtons(true);
 }
 

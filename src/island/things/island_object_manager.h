@@ -33,7 +33,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   Vector2 flag() const { return _flagAt; }
   /// The one that the player stands beside, or works on.
   Ref<IslandObject> getNearObj() const { return _near; }
-  void setNearObj(Ref<IslandObject> thing) { _near = std::move(thing); }
+  void setNearObj(Ref<IslandObject> thing) { _near = std::move(thing), _isAtDoor = false; }
   void SearchNearObject();
   /// Whether the player, who builds or visits, can do anything with it.
   bool isNear(const IslandObject& thing) const;

@@ -30,6 +30,7 @@ Task<bool> pack(std::vector<Ref<IslandObject>> all, const char* question) {
   using enum IslandObjectManager::Packed;
   if (!co_await agrees(getRString(question), things().object(), "island")) co_return false;
   const auto result = co_await things().packAll(std::move(all));
+  things().SearchNearObject();
   if (result == BAG_IS_FULL) co_await tell("island_not_pick_obj"_text, things().object());
   co_return result == YES;
 }
