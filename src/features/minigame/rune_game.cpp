@@ -82,9 +82,8 @@ void RuneGame::beginReady() {
 }
 
 void RuneGame::beginGameReady() {
-  if (!leads())
-    say(false, "minigame_child_gameready");
-  else if (readyPlayers() < START_MEMBERS)
+  if (!leads()) return;
+  if (readyPlayers() < START_MEMBERS)
     request(PI_GuildHomeMiniGameLeaderReady, Start::NOTSTART);
   else
     _question = Question::Start;
@@ -515,6 +514,8 @@ std::string RuneGame::message() const {
       return getRString(leads()                  ? "minigame_introduce_room_leader"_text
                         : _time / kGuideLine % 2 ? "minigame_introduce_room_spectator"_text
                                                  : "minigame_introduce_room"_text);
+    case GAME_READY:
+      return leads() ? "" : getRString("minigame_child_gameready");
     case GAME_START:
       return _time < 3000 ? std::to_string(3 - _time / 1000) : getRString("minigame_gamestart");
     case SELECT:
@@ -547,7 +548,7 @@ bool RuneGame::isGood() const { return isHit(_judgement) == (_parent == _me || !
 /// Lines that take turns fade over into one another.
 Color RuneGame::messageColor() const {
   constexpr int32 kFade = 600;
-  if (_state == RESULT) return Color::argb(isGood() ? COLOR_GREEN : COLOR_ERROR);
+  if (_state == RESULT) return Color::argb(isGood() ? COLOR_LIMEGREEN : COLOR_SCARLET);
   const Color plain = Color::argb(COLOR_WHITE);
   if (_state != READY || leads()) return plain;
   const int32 since = _time % kGuideLine, edge = std::min(since, kGuideLine - since);
