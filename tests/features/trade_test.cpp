@@ -83,11 +83,11 @@ TEST_F(Bargain, isDeclined) {
 
 TEST_F(Bargain, keepsOthersInvitationsWaiting) {
   offer();
-  world.obey("pester Rosa 1");
+  world.obey("pester Greta 1");
   frames(90);
   EXPECT_TRUE(isOpen() && !findAny<WindowInviteSelect>());
   driver.back();
-  EXPECT_TRUE(shows("Rosa", 10)) << "who may be out of sight by now";
+  EXPECT_TRUE(shows("Greta", 10)) << "who may be out of sight by now";
 }
 
 TEST_F(Bargain, isNoLongerWanted) {

@@ -9,6 +9,7 @@
 #include "engine/draw/fog.h"
 #include "engine/settings/preferences.h"
 #include "foundation/localized_text.h"
+#include "gfx/archives/native_unzip.h"
 #include "gfx/camera_manager.h"
 #include "gfx/display_rules.h"
 #include "net/packets/account.h"
@@ -433,10 +434,11 @@ TEST_F(Field, leadsBackToTheIslandThatThePlayerWasOn) {
 
 TEST_F(Field, leavesNobodyInAnAreaThatDoesNotCome) {
   const ExpectError any("");
-  world.renew("normal/field_400");
-  world.web.on("/release/normal/field_400.zip", sample::WebAnswer{.status = 404});
   enter("Tobin");
   ASSERT_TRUE(until(plays, 5));
+  world.renew("normal/field_400");
+  world.web.on("/release/normal/field_400.zip", sample::WebAnswer{.status = 404});
+  NativeUnzip::serverVersions().clear();
   ASSERT_TRUE(result(NativeConnection::DownloadAlwaysUpdatedResourceAsync()));
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect"));

@@ -62,12 +62,12 @@ struct Hunt : InGame {
 
 TEST_F(Hunt, leapsBehindAMonsterThatKeepsItsFacing) {
   enterAt("59 130");
-  const auto foe = nearest(1);
+  auto foe = nearest(1);
   ASSERT_TRUE(foe);
-  // In front of it
-  const Vector3 start = foe->m_position + wayOf(foe->m_rotation.y) * 6;
-  world.obey(fmt::format("warp 260 {} {}", start.x, start.z));
-  ASSERT_TRUE(until([&] { return !isWarpExe() && away(*foe) < 8; }, 10));
+  const Vector3 before = foe->m_position + wayOf(foe->m_rotation.y) * 6;
+  world.obey(fmt::format("warp 260 {} {}", before.x, before.z));
+  ASSERT_TRUE(until([] { return isWarpExe(); }));
+  ASSERT_TRUE(until([&] { return !isWarpExe() && (foe = nearest(1)) && away(*foe) < 8; }, 10));
   const auto isBehind = [&] {
     const Vector3 way = Player::Instance()->m_position - foe->m_position;
     return dot(way, wayOf(foe->m_rotation.y)) < 0;

@@ -85,7 +85,6 @@ TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
 
 TEST_F(Island, asksBeforeItsArchivesAreFetched) {
   enter("Mira");
-  std::filesystem::copy(worldFolder().root() / "archives/app.zip", dataFolder().root() / "app.zip");
   std::filesystem::remove(dataFolder().root() / "land/pack_2.zip");
   goToIslands();
   tap("OK", "自分のアイランド", "自分のアイランドへ");
