@@ -98,7 +98,9 @@ void sealFood(const Words& words) {
 }
 
 void showSealedFood(const Words&) {
-  for (int32 id : sealedFoodAndFertilizer()) tell(MSG_GUILD, "{0}", id);
+  tell(MSG_GUILD, "-----新規エサ・肥料封印リスト----");
+  for (int32 id : sealedFoodAndFertilizer()) tell(MSG_GUILD, "{0} {1}", id, GetItemData(id)->name);
+  tell(MSG_GUILD, "--------------------------");
 }
 
 /// An imitation of a premium item, to try it out.
