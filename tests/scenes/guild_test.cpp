@@ -164,7 +164,7 @@ TEST_F(GuildMenu, sharesAStorage) {
   const int32 held = customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id);
   tap("take");
   EXPECT_TRUE(shows("99", 5) && shows("51", 5)) << "a stack of 150 is in two parts";
-  tap(fmt::format("\"{}\"", stored), "select", "plus", "enter");
+  tap(stored, "select", "plus", "enter");
   ASSERT_TRUE(until([&] { return box.items[0].slotnum == 148; }, 5));
   EXPECT_EQ(customer().part<ItemBag>().getItemAllSlotNum(box.items[0].id), held + 2);
   driver.back();
