@@ -12,7 +12,7 @@ class WindowItemListSelect : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_ItemListSelect";
   struct WindowTransmitData {
     std::string TitleText;
-    std::string ListElementEmptyText, CloseButtonText = "close";
+    std::string ListElementEmptyText = "list_data_empty", CloseButtonText = "close";
     ItemRef BeginningSelectItem;  // the first tap on it takes it
     std::vector<ItemRef> ItemList;
     std::function<void(ItemRef)> CallBack;  // not called when the player takes none; may lack
