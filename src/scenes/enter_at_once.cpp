@@ -71,10 +71,13 @@ Task<> enterAtOnce(std::string character) {
 
 Task<> openAtOnce(std::string menu, std::string character) {
   co_await enterAtOnce(std::move(character));
-  const bool isOpen =
-      menu.starts_with("UI_Window_")
-          ? bool(co_await WindowCreater::LoadWindowTemplateAsync(menu, nullptr, nullptr))
-          : bool(co_await MenuCreater::CreateMenuAsync(menu));
+  bool isOpen = false;
+  try {
+    isOpen = menu.starts_with("UI_Window_")
+                 ? bool(co_await WindowCreater::LoadWindowTemplateAsync(menu, nullptr, nullptr))
+                 : bool(co_await MenuCreater::CreateMenuAsync(menu));
+  } catch (const Cancelled&) {  // it has closed at once
+  }
   if (!isOpen) throw std::runtime_error(menu + " doesn't open by itself");
 }
 
