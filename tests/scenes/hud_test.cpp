@@ -4,6 +4,7 @@
 #include "battle/targeting.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
+#include "engine/input/input.h"
 #include "engine/settings/preferences.h"
 #include "engine/ui/picture.h"
 #include "features/chat/player_chat_input.h"
@@ -174,8 +175,9 @@ TEST_F(Hud, whatThePlayerSaysIsHeard) {
   tap("channel", "cry", "chat", "キャンセル");
   tap("chat");
   ASSERT_TRUE(until([] { return bool(findAny<WindowInputField>()); }, 5));
-  findAny<InputField>()->setText("おはよう");
-  tap("送信");
+  driver.type("おはよう");  // the keyboard is open
+  input().key(Key::Enter, true);
+  input().key(Key::Enter, false);
   ASSERT_TRUE(shows(":おはよう", 5));
   EXPECT_EQ(textLog().GetLogList().back().m_type, MSG_SHOUT);
 }

@@ -73,7 +73,8 @@ Task<> PlayerChatInput::write(int32 channel) {
       {.Title = "chat_input",
        .Message = audience(channel == kPresent ? _chatType : channel),
        .EnterButtonText = "chat_send",
-       .CancelButtonText = "cancel"},
+       .CancelButtonText = "cancel",
+       .TypesAtOnce = true},
       object());
   if (typed.value_or("").empty()) co_return;
   // Whom it is meant for may have gone meanwhile. Then nobody else is to hear it.

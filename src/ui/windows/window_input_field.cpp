@@ -13,6 +13,7 @@ void WindowInputField::SetTransmitData(const WindowTransmitData& data) {
   _stringEventCancelButtonText(data.CancelButtonText);
   _inputField->characterLimit = data.CharacterLimit;
   if (!data.InitInputText.empty()) _inputField->setTextSilently(data.InitInputText);
+  if (data.TypesAtOnce) _inputField->beginEditing();
 }
 
 void WindowInputField::answer(std::optional<std::string> text) {
@@ -21,6 +22,10 @@ void WindowInputField::answer(std::optional<std::string> text) {
 }
 
 void WindowInputField::OnSelectButtonEnter() { answer(_inputField->text); }
+
+void WindowInputField::submit(const std::string& text) {
+  if (_setData.TypesAtOnce && !text.empty()) answer(text);
+}
 
 void WindowInputField::OnSelectButtonCancel() {
   if (_setData.CancelCallBackPattern == eCancelCallBackStringPattern::StringNull)

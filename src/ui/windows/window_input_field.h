@@ -18,15 +18,17 @@ class WindowInputField : public UIHierarchyWindow {
     std::string EnterButtonText, CancelButtonText;
     int32 CharacterLimit = 0;
     std::string InitInputText;
+    bool TypesAtOnce = false;  // the keyboard opens with the window, and its enter key answers
     eCancelCallBackStringPattern CancelCallBackPattern = eCancelCallBackStringPattern::StringEmpty;
   };
   void SetTransmitData(const WindowTransmitData& data);
   void OnSelectButtonEnter();
   void OnSelectButtonCancel();
+  void submit(const std::string& text);
 
   MEMBERS(WindowInputField, UIHierarchyWindow, _inputField, _stringEventTitle, _stringEventMessage,
           _stringEventPlaceholder, _stringEventEnterButtonText, _stringEventCancelButtonText,
-          OnSelectButtonEnter, OnSelectButtonCancel)
+          OnSelectButtonEnter, OnSelectButtonCancel, submit)
 
  private:
   void answer(std::optional<std::string> text);
