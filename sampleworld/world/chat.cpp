@@ -17,12 +17,20 @@ namespace {
 const auto noticeSwitches =
     settingLines(SettingsFile::Game, "isUseNoticeChatLog=1\nisUseNoticeChatLogFromServer=1");
 
+/// "20261224 1800", so many days from now.
+std::string evening(int days) {
+  const std::time_t then = std::time(nullptr) + days * 86400;
+  std::tm date{};
+  localtime_r(&then, &date);
+  return fmt::format("{:04}{:02}{:02} 1800", date.tm_year + 1900, date.tm_mon + 1, date.tm_mday);
+}
+
 void tellNotices(Person& who) {
   who.send(NoticeChatLogPacketArray{{
-      {spoken("港のお祭りは、今夜からです。~The harbour's feast begins tonight."), "20991231 2359"},
+      {spoken("港のお祭りは、今夜からです。~The harbour's feast begins tonight."), evening(7)},
       {spoken(
            "森が暗くなりました。灯りを忘れずに。~It is dark in the wood now. Take a light along."),
-       "20991224 1800"},
+       evening(1)},
   }});
 }
 const auto notices = answers<tellNotices>(PI_NoticeChatLog);

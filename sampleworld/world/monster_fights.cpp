@@ -264,15 +264,30 @@ void clearTreasures(GameServer& world) {
 }
 const auto clearing = every<clearTreasures>(1);
 
+bool isGame(const Monster& monster) {
+  return monster.area == kMeadow && monster.kind == Kind::Mushroom && !monster.isDead();
+}
+
+/// Players find somebody to fight, however many people hunt.
+bool isSpare(GameServer& world, const Monster& monster) {
+  constexpr double kHerd = 12;
+  constexpr int kForPlayers = 3;
+  const double now = world.time();
+  return std::ranges::count_if(monstersOf(world), [&](const Monster& other) {
+           return isGame(other) && !other.claimedBy &&
+                  std::hypot(other.at(now).x - monster.at(now).x,
+                             other.at(now).z - monster.at(now).z) < kHerd;
+         }) > kForPlayers;
+}
+
 /// The people of the meadow hunt, too: each strikes at what is next to them.
 void hunt(GameServer& world) {
   constexpr double kNear = 4;
   for (auto& who : world.people()) {
     if (who->isPlayed() || who->place.area != kMeadow || isFamiliar(*who)) continue;
     for (auto& monster : monstersOf(world)) {
-      if (monster.area != kMeadow || monster.isDead() || !mayFight(*who, monster) ||
-          monster.kind != Kind::Mushroom || distance(monster.at(world.time()), *who) >= kNear)
-        continue;
+      if (!isGame(monster) || distance(monster.at(world.time()), *who) >= kNear) continue;
+      if (monster.claimedBy ? !mayFight(*who, monster) : !isSpare(world, monster)) continue;
       answerBlow(*who, {monster.uuid, 1});
       break;
     }

@@ -5,8 +5,10 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "foundation/ground_plane.h"
+#include "foundation/localized_text.h"
 #include "skills/rules/conditions.h"
 #include "state/settings/feature_config.h"
+#include "ui/log/text_log.h"
 #include "world/people.h"
 #include "world/surroundings.h"
 
@@ -37,6 +39,7 @@ bool aimAtEnemy() {
   if (target().type == Target::MONSTER) return showTarget();
   const auto all = MonsterManager::Instance();
   const auto monster = all ? all->getAutoTargetMonster({surroundings().player()}) : nullptr;
+  if (!monster) tellThatNobodyIsFree();
   return monster ? chooseAnew(Target::MONSTER, monster->uuid) : chooseNobody();
 }
 
@@ -87,6 +90,8 @@ bool aimAtAnyOf(const Skill& skill) {
 }
 
 }  // namespace
+
+void tellThatNobodyIsFree() { textLog().say(MSG_ERROR, "no_free_foe"_text); }
 
 SelectedShortcut& selectedShortcut() {
   if (!*theShortcut) *theShortcut = [] { return ShortCutSaveDataUnit{TYPE_ATTACK, 1, 1}; };

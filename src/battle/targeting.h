@@ -24,6 +24,8 @@ bool AutoTarget(Skill::Kind kind);
 /// The next one outwards, and behind the last one the nearest. None when nobody is near.
 Ref<Monster> getNearTargetEnemy();
 Ref<Vicinage> getNearTargetVicinage();
+/// The player wanted to fight. What others fight may stand near all the same.
+void tellThatNobodyIsFree();
 
 /// The selected slot of the shortcut bar. Until there is a bar, that is a plain blow.
 using SelectedShortcut = std::function<std::optional<ShortCutSaveDataUnit>()>;

@@ -313,7 +313,7 @@ TEST_F(Field, writesTheOperatorsNoticesOnceADay) {
     });
   };
   ASSERT_TRUE(until([&] { return times("港のお祭り") == 1; }, 10));
-  EXPECT_EQ(times("12月24日"), 1);
+  EXPECT_EQ(times("18:00まで"), 2);
   const ExpectError lost("connection lost");
   world.obey("cut");
   ASSERT_TRUE(reaches("Reconnect"));

@@ -23,7 +23,10 @@ void strike() {
 }
 
 void aimAtNextEnemy() {
-  if (const auto next = getNearTargetEnemy()) setTarget(Target::MONSTER, next->uuid);
+  if (const auto next = getNearTargetEnemy())
+    setTarget(Target::MONSTER, next->uuid);
+  else
+    tellThatNobodyIsFree();
 }
 void ignite() {
   if (isOnField()) NativeConnection::useIgnite();
