@@ -320,6 +320,7 @@ void IslandObjectManager::SearchNearObject() {
 void IslandObjectManager::lookAt(Ref<IslandObject> thing) {
   fieldCamera().look = [thing] {
     auto scene = CameraScene::now();
+    scene.looksAtThing = bool(thing);
     if (thing && scene.player) scene.player->position = thing->m_position;
     return scene;
   };

@@ -15,6 +15,7 @@ struct CameraScene {
     bool runsThroughWalls = false;  // transformed
   };
   std::optional<Player> player;
+  bool looksAtThing = false;  // on an island, which stands in the player's place then
 
   // What keeps the player from turning the camera, as long as no script runs
   bool hasFastShot = false, hasLifeCharge = false;  // buffs

@@ -109,7 +109,7 @@ void MorvaCamera::Reflect() const {
 Clearing MorvaCamera::clearing() const {
   constexpr float kMiddle = 1, kRadius = 1.6f, kStep = .3f;
   const auto scene = look();
-  if (!scene.player || !scene.ground) return {};
+  if (!scene.player || scene.looksAtThing || !scene.ground) return {};
   const Vector3 feet = scene.player->position;
   const Vector2 way{_eye.x - feet.x, _eye.z - feet.z};
   const float reach = length(way);
