@@ -78,6 +78,7 @@ Task<bool> IslandHouseManager::show(int32 place, Vector2 at, float yaw) {
   if (area->door()) at = area->door()->middle();
   player->UpdatePositionWithHeight(at.x, at.y);
   player->m_rotation.y = yaw;
+  things->SearchNearObject();
   fieldCamera().cameraReset();
   fieldCamera().SetRotationY(yaw + 180);
   co_return true;
