@@ -84,8 +84,13 @@ TEST_F(IslandPets, hatchGetANameAndLeave) {
   expectTheServersWord("a pet has hatched");
   EXPECT_EQ(petCare().pets.back().status.status.name, "ポチ");
   EXPECT_FALSE(item(kEgg));
-  ASSERT_TRUE(IslandPetManager::Instance()->touch()) << "it stands beside the player";
-  ASSERT_TRUE(shows("ポチ"));
+  const auto isBesidePlayer = [](const auto& pet) {
+    return pet->about.name == "ポチ" &&
+           length(pet->m_position - Player::Instance()->m_position) < 4;
+  };
+  EXPECT_TRUE(std::ranges::any_of(findAll<IslandPet>(), isBesidePlayer));
+  ASSERT_TRUE(IslandPetManager::Instance()->touch());  // perhaps another one, which is nearer
+  frames(30);
   tap("back");
 
   openPetMenu(kWoolly);
