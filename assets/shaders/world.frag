@@ -42,7 +42,7 @@ in vec4 fromCleared;
 /// Lengths are the world's.
 bool isThin() {
 #ifdef FIGURE
-  const float kBefore = 0.9, kThinnest = 0.6;  // who stands there has arms and weapons
+  const float kBefore = 1.8, kThinnest = 0.6;  // the player wears a hat, seen from above, too
   float above = 1.0;
 #else
   const float kBefore = 0.4, kThinnest = 1.0, kStays = 0.4;  // kStays: of the ground, by its height
