@@ -104,6 +104,11 @@ bool take(const std::string& arrived, const std::string& fileName) {
   return false;
 }
 
+Task<> othersAreOver(CancelToken token) {
+  while (downloads->state == HTTP_STATE_DOWNLOADING)  // several may have waited
+    co_await until([] { return downloads->state != HTTP_STATE_DOWNLOADING; }, token);
+}
+
 }  // namespace
 
 HttpState httpState() { return downloads->state; }
@@ -149,12 +154,12 @@ Task<bool> StartHttpConnection(std::vector<std::string> files, bool checkFileSiz
 }
 
 Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token) {
-  while (httpState() == HTTP_STATE_DOWNLOADING)  // several may have waited
-    co_await until([] { return httpState() != HTTP_STATE_DOWNLOADING; }, token);
+  co_await othersAreOver(token);
   co_return co_await StartHttpConnection(std::move(files), true, token);
 }
 
 Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
+  co_await othersAreOver(token);  // their files are no leftovers
   removeLeftovers();
   if (!co_await StartHttpConnection({"app.zip", "setting.zip", "billing.zip"}, false, token))
     co_return false;

@@ -38,7 +38,7 @@ extern const Protocol loginProtocol, gameProtocol;
 struct AwaitedFrame {
   enum class State {
     Underway,
-    Overdue,  // it may still come, but whoever asks later is as likely to be meant
+    Overdue,  // nobody waits any more, or not with patience; it may still come
     Came,
     Lost,  // with the link, or nobody wants it any more
   };
@@ -51,7 +51,7 @@ struct AwaitedFrame {
   State state = State::Underway;
   /// How many pings had left before it was asked. None when nobody owes it.
   std::optional<uint32> pings;
-  /// It came late, or while another one was overdue: the server alone knows what is true now.
+  /// It came late, or while another one was missing: the server alone knows what is true now.
   bool isDoubtful = false;
 
   bool isOver() const { return state == State::Came || state == State::Lost; }
@@ -100,7 +100,7 @@ class TcpConnection {
   }
   /// Waits for one that comes unasked.
   void expect(const std::shared_ptr<AwaitedFrame>& frame);
-  /// The same with a record that came in parts.
+  /// For a record that came in parts: whoever waits for it gets the whole.
   template <class Record>
   void answer(const Record& whole) {
     const auto asker = askerOf(Record::id);
