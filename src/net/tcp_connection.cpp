@@ -60,6 +60,7 @@ float TcpConnection::Update(float seconds) {
       _silence = 0;
       dispatch(*frame);
     }
+    if (opened == _opened) settleDoubts(seconds);
   } catch (const std::system_error& error) {
     fail(NetworkErrorType::Disconnect, error.what());
   } catch (const DataError& error) {
@@ -82,7 +83,7 @@ void TcpConnection::dispatch(const Frame& frame) {
   try {
     if (handler) failure = handler->receive(id, frame.payload);
     if (asker && !failure) asker(frame.payload);
-    if (id == PI_Ping && opened == _opened) answerPing();
+    if (id == PI_Ping && opened == _opened && _pongs < _pings) ++_pongs;
   } catch (const DataError& error) {
     throw DataError(
         fmt::format("{}, {} bytes: {}", nameOf(id), frame.payload.size(), error.what()));
@@ -128,9 +129,14 @@ void TcpConnection::ping() {
   if (_protocol.handlers[PI_Ping]) append(PI_Ping, [](Bytes&) {});
 }
 
-void TcpConnection::answerPing() {
-  if (_pongs < _pings) ++_pongs;
-  while (!_doubts.empty() && _doubts.front().ping <= _pongs) {
+bool TcpConnection::isAsked(uint16 id) const {
+  return std::ranges::find(_awaited, id, &AwaitedFrame::id) != _awaited.end() ||
+         std::ranges::find(_doubts, id, &Doubt::id) != _doubts.end();
+}
+
+void TcpConnection::settleDoubts(float seconds) {
+  for (auto& doubt : _doubts) doubt.age += seconds;
+  while (!_doubts.empty() && _doubts.front().ping <= _pongs && _doubts.front().age > MostBetween) {
     auto doubt = std::move(_doubts.front());
     _doubts.pop_front();
     resolve(std::move(doubt));
@@ -170,7 +176,8 @@ TcpConnection::Asker TcpConnection::askerOf(uint16 id) {
 /// over when it came; what is overdue and still missing is never answered, for the server has gone
 /// on.
 void TcpConnection::resolve(Doubt doubt) {
-  auto& [id, ping, asked, answers] = doubt;
+  auto& asked = doubt.asked;
+  auto& answers = doubt.answers;
   const bool isWhole = answers.size() == asked.size();
   std::vector<std::shared_ptr<AwaitedFrame>> answered;
   for (const auto& answer : answers) {

@@ -59,8 +59,9 @@ struct AwaitedFrame {
 
 class TcpConnection {
  public:
-  static constexpr float ErrorTime = 30;     // seconds of silence after which the link is dead
-  static constexpr float PingInterval = 20;  // and after which to ask for a word
+  static constexpr float ErrorTime = 30;      // seconds of silence after which the link is dead
+  static constexpr float PingInterval = 20;   // and after which to ask for a word
+  static constexpr float MostBetween = 1.5f;  // seconds between answers to what was asked together
 
   explicit TcpConnection(const Protocol& protocol);
   ~TcpConnection();
@@ -86,12 +87,12 @@ class TcpConnection {
 
   /// Sends a question whose answer is the frame. Whoever asked first gets the first answer, once
   /// its handler has had it. A ping stands between two questions that wait for the same id: a
-  /// server answers one after another, so what isn't there before the ping's answer was most likely
-  /// left out. Some servers take their time over one thing and go on with others, so whose the next
-  /// answer is, is settled by one more ping.
+  /// server answers one after another, so what isn't there before the ping's answer may have been
+  /// left out. Some servers take their time over one thing and go on with others, so the next
+  /// answer is held until all have come, or for a moment in which they should have.
   template <class Record>
   void ask(uint16 id, const Record& record, const std::shared_ptr<AwaitedFrame>& frame) {
-    if (std::ranges::find(_awaited, frame->id, &AwaitedFrame::id) != _awaited.end()) ping();
+    if (isAsked(frame->id)) ping();
     frame->pings = _pings;
     if (SendPacket(id, record))
       expect(frame);
@@ -117,8 +118,9 @@ class TcpConnection {
  private:
   bool append(uint16 id, const std::function<void(Bytes&)>& writeBody);
   void dispatch(const Frame& frame);
+  bool isAsked(uint16 id) const;
   void ping();
-  void answerPing();
+  void settleDoubts(float seconds);
 
   struct DoubtfulAnswer {
     Bytes payload;
@@ -127,9 +129,10 @@ class TcpConnection {
   /// Answers that came while nobody knew whose they are, and the questions that they may be for.
   struct Doubt {
     uint16 id;
-    uint32 ping;  // whose answer ends it
+    uint32 ping;  // without whose answer it doesn't end
     std::vector<std::shared_ptr<AwaitedFrame>> asked;
     std::vector<DoubtfulAnswer> answers;
+    float age = 0;
   };
   /// Takes the next answer. None when nobody asked.
   using Asker = std::function<void(ByteView payload)>;

@@ -232,6 +232,7 @@ struct Link {
       peer.send(pongs + said);
       for (int i = 0; i < 2; ++i) stepFrame(0);
     }
+    for (double length : {TcpConnection::MostBetween + .1, 0., 0.}) stepFrame(length);
   }
 
   Peer peer;
@@ -350,6 +351,20 @@ TEST(PlainQuestions, areNotSettledByTheAnswerToAnOlderPing) {
   link.peer.send(number(1) + pong + number(2) + pong);
   for (int i = 0; i < 3; ++i) stepFrame(0);
   ASSERT_TRUE(second.done());
+  EXPECT_EQ(second.result()->value, 2);
+}
+
+TEST(PlainQuestions, waitForAServerThatAnswersPingsFaster) {
+  Link link;
+  auto first = question(), second = question();
+  stepFrame(0);
+  const auto pong = frame(PI_Ping, {});
+  for (const auto& said : {pong, number(1), pong, number(2), pong}) {
+    link.peer.send(said);
+    for (int i = 0; i < 3; ++i) stepFrame(.1);
+  }
+  ASSERT_TRUE(first.done() && second.done());
+  EXPECT_EQ(first.result()->value, 1);
   EXPECT_EQ(second.result()->value, 2);
 }
 
