@@ -26,6 +26,7 @@
 #include "net/packets/skill.h"
 #include "presentation/script/stamp_card.h"
 #include "scenes/game/login_bonus.h"
+#include "scenes/game/stamp.h"
 #include "scenes/game/touch.h"
 #include "skills/rules/bonus.h"
 #include "skills/rules/conditions.h"
@@ -36,6 +37,7 @@
 #include "state/invitation.h"
 #include "state/master/db_access.h"
 #include "state/position.h"
+#include "state/server_info.h"
 #include "state/servers.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/in_game.h"
@@ -359,7 +361,11 @@ TEST_F(Field, greetsOnceADay) {
   newDay();
   EXPECT_FALSE(isLoginBonusDue()) << "testers come for other things";
   servers().worldNumber = Servers::WORLD_1;
+  auto& events = customer().part<ServerInfo>().events;
+  auto offered = std::exchange(events, nullptr);
   newDay();
+  EXPECT_FALSE(isLoginBonusDue()) << "other news would wait for a page that never comes";
+  events = std::move(offered);
   ASSERT_TRUE(until(isLoginBonusShown, 5));
   tap("閉じる");
   EXPECT_TRUE(until([] { return !isLoginBonusDue(); }, 5));
@@ -369,7 +375,8 @@ TEST_F(Field, greetsOnceADay) {
 
 TEST_F(Field, tellsTheFortuneOnceTheStampCardIsClosed) {
   enter("Tobin");
-  StampManager::state() = {};
+  StampManager::state() = {.isAsked = true};
+  prepareStampCard();  // the last scene ended before it came
   world.obey("fortune 5 0");
   const std::string best = getRString("fortune_drop_best1"), bad = getRString("fortune_exp_bad1");
   ASSERT_TRUE(until([] { return bool(StampManager::Instance()); }, 20));

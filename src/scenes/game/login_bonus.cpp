@@ -20,6 +20,8 @@ struct LoginBonus {
 };
 Global<LoginBonus> bonus;
 
+bool isOffered() { return CheckIsServerEventIsHeld(SERVER_EVENT_LOGIN_BONUS_FUNCTION); }
+
 Task<> open(CancelToken token) try {
   co_await WebViewUtil::OpenLoginBonusMenuAsync(
       false, MenuWebView::ViewMode::OneButtonAndTextClose, [] { bonus->isShown = false; }, token);
@@ -40,8 +42,7 @@ void skipLoginBonus() {
 }
 
 void greetOfTheDay() {
-  if (!bonus->isDue || !AreaManager::Instance()->isNormalField() || isWarpExe() ||
-      !CheckIsServerEventIsHeld(SERVER_EVENT_LOGIN_BONUS_FUNCTION))
+  if (!bonus->isDue || !AreaManager::Instance()->isNormalField() || isWarpExe() || !isOffered())
     return;
   skipLoginBonus();
   *bonus = {.isShown = true};
@@ -49,6 +50,6 @@ void greetOfTheDay() {
 }
 
 bool isLoginBonusShown() { return bonus->isShown; }
-bool isLoginBonusDue() { return bonus->isDue || bonus->isShown; }
+bool isLoginBonusDue() { return bonus->isShown || (bonus->isDue && isOffered()); }
 
 }  // namespace morva

@@ -10,7 +10,7 @@ void skipLoginBonus();
 /// Shows it as soon as nothing is in its way. Once a frame.
 void greetOfTheDay();
 bool isLoginBonusShown();
-/// Until it is closed, or needn't come any more.
+/// Until it is closed, or needn't come any more. It never comes where the server offers none.
 bool isLoginBonusDue();
 
 }  // namespace morva

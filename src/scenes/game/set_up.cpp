@@ -43,6 +43,7 @@
 #include "scenes/game/darkness.h"
 #include "scenes/game/game_scene.h"
 #include "scenes/game/login_bonus.h"
+#include "scenes/game/stamp.h"
 #include "scenes/game/touch.h"
 #include "scenes/game/where.h"
 #include "scenes/island/enter_island.h"
@@ -269,6 +270,7 @@ constexpr Step kSteps[] = {
 
     // What is to be shown today
     {"login bonus", prepareLoginBonus},
+    {"stamp card", prepareStampCard},
 
     {"notices", beginNotices},
 

@@ -24,6 +24,11 @@ Task<> open(StampSeat card, CancelToken token) {
 
 }  // namespace
 
+void prepareStampCard() {
+  auto& state = StampManager::state();
+  state.isAsked = state.isOver;
+}
+
 void askForStampCard() {
   auto& state = StampManager::state();
   if (state.isAsked || featureConfig().isUseStamp < 1 || isWarpExe() || isHeldByScript() ||
