@@ -109,7 +109,7 @@ void WindowIslandStall::choose(const Goods& goods) {
 
 Task<> WindowIslandStall::buy() {
   const auto [unit, item] = *_chosen;
-  if (!customer().part<ItemBag>().isAddItem(item->id, 1))
+  if (customer().part<ItemBag>().packing().room(unit.item) < 1)
     co_return co_await tell("stall_bag_space"_text, object());
   const StallPurchase purchase = co_await ask<WindowIslandPurchase>(
       {.Purchase = {.item = item, .price = unit.unitprice, .paysFromBox = _paysFromBox}}, object());
