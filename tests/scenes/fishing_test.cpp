@@ -140,7 +140,7 @@ TEST_F(FishingTrip, endsWithAWordWhenTheServerDoesntPlayAlong) {
       {PI_Graft_FishingInterruption, Mishap::Silence, [&] { tap("fish", "return"); }},
       {PI_Graft_FishingResultAddFish, Mishap::Refused, [&] { hook(), land(), tap("keep"); }},
       {PI_Graft_FishingResultSell, Mishap::Silence, [&] { hook(), land(), tap("sell", "はい"); },
-       "売れませんでした"},
+       "返事がありませんでした"},
   };
   for (const auto& [message, mishap, play, says] : kCases) {
     world.islands.mishap(message, mishap);

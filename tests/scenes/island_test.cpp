@@ -228,8 +228,10 @@ TEST_F(Island, hasWallsThatTakeAlongWhatHangsOnThem) {
   tap("はい");
   ASSERT_TRUE(until([] { return IslandAreaManager::Instance()->isInHouse() && isThere(); }));
   frames(30);
+  const auto first = things().CreateObj(kWall, {8, 8});
   const auto wall = build(kWall, {12, 14}), window = build(kWindow, {12, 14});
-  ASSERT_TRUE(wall && window);
+  ASSERT_TRUE(first && wall && window);
+  result(things().pack(first));
   IslandMoveObject::hold(wall, /*isNew=*/false);
   frames(2);
   const Vector2 pad = driver.find("MovePad").area.center();
@@ -241,6 +243,13 @@ TEST_F(Island, hasWallsThatTakeAlongWhatHangsOnThem) {
   EXPECT_NE(wall->pose().at, Vector2(12, 14));
   EXPECT_EQ(window->pose().at, wall->pose().at);
   EXPECT_EQ(window->accepted().at, wall->accepted().at);
+
+  const auto another = things().CreateObj(kWall, wall->pose().at);
+  ASSERT_TRUE(another);
+  IslandMoveObject::hold(another, /*isNew=*/true);
+  another->setPose({{8, 8}});
+  frames(2);
+  EXPECT_EQ(window->pose().at, wall->pose().at) << "a new wall has none yet";
 }
 
 TEST_F(Island, letsNobodyWalkOnWhoTakesAThingInHand) {

@@ -142,7 +142,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   if (hooked.type == GraftFishingStartPacketResultUnit::FISH) {
     co_await shown("intoLight", token);
     const int32 end = co_await played("UI_Fishing_Catch", token, "outOfLight");
-    if (end != DONE) co_return fail(end == UNSOLD ? "fishing_sale_failed"_text : "communi_error");
+    if (end != DONE) co_return fail(end == UNSOLD ? "fishing_catch_unsold"_text : "communi_error");
   }
   co_return Cast::OVER;
 }

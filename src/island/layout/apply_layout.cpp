@@ -73,7 +73,7 @@ Task<const char*> applyLayout(LayoutFile layout) {
   if (co_await standing().packAll(plan.leaving) == IslandObjectManager::Packed::BAG_IS_FULL)
     co_return "island_not_pick_obj"_text;
   for (const auto& [thing, place] : plan.staying)
-    if (thing)
+    if (thing && standing().getNowObj(thing->uuid()))
       stand(*thing, place);
     else
       plan.missing.push_back(place);  // it hung on a wall that was packed

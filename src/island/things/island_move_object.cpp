@@ -63,7 +63,8 @@ void IslandMoveObject::take(Ref<IslandObject> thing, bool isNew) {
   _thing = std::move(thing);
   _isNew = isNew;
   _taken = _thing->pose();
-  _hung = HouseWalls::hungOn(*_thing);
+  _hung.clear();  // nothing hangs on a new one, even where it begins beside another's windows
+  if (!isNew) _hung = HouseWalls::hungOn(*_thing);
   things().setNearObj(_thing);
   if (!isNew) things().lift(*_thing);
   Player::Instance()->setMoveForcedStop();
@@ -157,6 +158,7 @@ Task<> IslandMoveObject::put(bool another) {
   auto pose = _thing->pose();
   pose.at = IslandObject::cellOf(pose.at);
   _thing->setPose(pose);
+  if (_thing->isFitting()) HouseWalls::face(*_thing, pose.at);
   follow();
   if (!co_await mayStay() || !_thing) co_return;
   _thing->accept();

@@ -60,7 +60,9 @@ class IslandObject : public Objectmbac {
   int32 mother() const { return _packet.motherUuid; }
   static constexpr bool isHousePart(int32 type) { return type >= WALL && type <= CARPET; }
   /// The server hears of it as soon as it is put down or packed.
-  bool isTracked() const { return getObjType() == HOUSE || getObjType() == PLANTER; }
+  bool isTracked() const {
+    return getObjType() == HOUSE || getObjType() == PLANTER || isPetHouse();
+  }
   bool isHousePart() const { return isHousePart(getObjType()); }
   /// Hangs on a wall.
   bool isFitting() const { return getObjType() == WINDOW || getObjType() == LIGHTING; }

@@ -274,8 +274,9 @@ Task<IslandObjectManager::Packed> IslandObjectManager::packAll(
   for (const auto& thing : things) ++counts[thing->item()];
   if (!IslandItems::isAddIslandItem(counts)) co_return Packed::BAG_IS_FULL;
   auto result = Packed::YES;
-  for (auto& thing : things)  // some go with their wall
-    if (thing && co_await pack(thing) == Packed::REFUSED) result = Packed::REFUSED;
+  for (auto& thing : things)  // some go with their wall, and may still be seen to shrink
+    if (thing && getNowObj(thing->uuid()) && co_await pack(thing) == Packed::REFUSED)
+      result = Packed::REFUSED;
   co_await IslandLayout::save(whileAlive());
   co_return result;
 }
