@@ -76,6 +76,7 @@ void IslandPet::place(const IslandPetStatusPacket& pet) {
   const Vector2 at = isNewborn ? besidePlayer() : swims ? swimmingPlace() : somewhere();
   m_position = {at.x, island().ground.getHeight(at), at.y};
   island().blocks.rescue(m_position);
+  if (_deed != REST) _deed = REST, _left = 0;  // it was on its way from elsewhere
 }
 
 void IslandPet::hide() {
