@@ -59,8 +59,9 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   Task<bool> InitializeAsync() override {
     SaveCurrentEqp();
     _compares(GetCompareDrawFlag());
-    onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { show(); });
+    onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &MenuCharacterEquip::show));
     onChange(CHANGE_FLAG::EQP_CHANGE_FAILED).add(_listening, [this] {
+      if (destroyed()) return;
       _figure->showPlayer();
       show();
     });

@@ -19,7 +19,7 @@ class MenuFriendListSetting : public MenuPeople {
     for (const auto& one : people()) uuids.push_back(one.uuid);
     RequestMultiPlayerOnlineStatus(uuids);
     for (auto news : {CHANGE_FLAG::PLAYER_ONLINE_STATUS, CHANGE_FLAG::FRIEND})
-      onChange(news).add(_listening, [this] { refresh(); });
+      onChange(news).add(_listening, bind(this, &MenuFriendListSetting::refresh));
     return MenuPeople::InitializeAsync();
   }
 

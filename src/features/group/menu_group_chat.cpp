@@ -59,7 +59,7 @@ class MenuGroupChat : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     if (room().isIn()) co_await awaited(ReadGroup(whileAlive()));
-    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this] { show(); });
+    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, bind(this, &MenuGroupChat::show));
     showFilters();
     leftRoom();
     show();

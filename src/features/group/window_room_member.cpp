@@ -19,7 +19,7 @@ class WindowRoomMember : public UIHierarchyWindow {
     for (auto& action : _actions)
       action->button().SetSelectedEvent(
           [this, type = action->does] { ExcutionEvent(type, _whom, object(), whileAlive()); });
-    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, [this] { show(); });
+    onChange(CHANGE_FLAG::GROUP_CHAT).add(_listening, bind(this, &WindowRoomMember::show));
     show();
   }
 

@@ -46,7 +46,7 @@ void GuildShop::SetTransmitData(const WindowTransmitData&) {
   for (const auto& [id, points] : GetAllGuildShopData())
     if (const auto kind = GetItemData(id); kind->isKnown)
       _wares.wares.push_back({std::make_shared<Item>(kind), points});
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &GuildShop::refresh));
   customer().part<PrivateGuildPoint>().value.watchChanges(_listening, [this](int32 points) {
     _wares.purse = points;
     showSums();

@@ -9,7 +9,7 @@ namespace morva {
 
 void WindowItemCram::onCreate() {
   UIHierarchyWindow::onCreate();
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { show(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &WindowItemCram::show));
 }
 
 void WindowItemCram::onStep() {

@@ -11,7 +11,7 @@ class NewMailAnim : public Component {
   /// Does nothing while the letter is still there.
   void AnimIcon();
   void onCreate() override {
-    onChange(CHANGE_FLAG::MAIL_NEW).add(_listening, [this] { AnimIcon(); });
+    onChange(CHANGE_FLAG::MAIL_NEW).add(_listening, bind(this, &NewMailAnim::AnimIcon));
   }
 
   Ref<Picture> mailIcon;

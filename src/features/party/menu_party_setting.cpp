@@ -35,7 +35,7 @@ std::string nameOf(const AvatarDataPacket& who) {
 class MenuPartySetting : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
-    onChange(CHANGE_FLAG::PARTY).add(_listening, [this] { showParty(); });
+    onChange(CHANGE_FLAG::PARTY).add(_listening, bind(this, &MenuPartySetting::showParty));
     showParty();
     showArea();
     const bool isReady = co_await UIHierarchyMenu::InitializeAsync();

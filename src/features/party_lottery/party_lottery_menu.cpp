@@ -45,7 +45,7 @@ class PartyLotteryMenu : public UIHierarchyWindow {
     lottery().tarvelChannelMode.watch(_listening, [this](bool isOn) {
       _mode(getRString(isOn ? "party_lottery_mode_on"_text : "party_lottery_mode_off"_text));
     });
-    onChange(CHANGE_FLAG::PARTY).add(_listening, [this] { showPlaces(); });
+    onChange(CHANGE_FLAG::PARTY).add(_listening, bind(this, &PartyLotteryMenu::showPlaces));
     _tabs->OnButton_Select(0);
     show(lottery().begun ? WAIT : MAIN);
     return UIHierarchyWindow::InitializeAsync();

@@ -18,7 +18,7 @@ class MenuFixedPhrase : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     phrases().ReadFile();
-    phrases().changed.add(_listening, [this] { refresh(); });
+    phrases().changed.add(_listening, bind(this, &MenuFixedPhrase::refresh));
     refresh();
     return UIHierarchyMenu::InitializeAsync();
   }

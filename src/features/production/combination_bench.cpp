@@ -75,7 +75,7 @@ void CombinationBench::open(int32 craft) {
 
 void CombinationBench::listen() {
   _listening.clear();
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { followBag(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &CombinationBench::followBag));
 }
 
 void CombinationBench::followBag() {

@@ -95,7 +95,7 @@ void ProductionBench::choose(size_t place) {
 
 void ProductionBench::listen() {
   _listening.clear();
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { followBag(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &ProductionBench::followBag));
 }
 
 /// What has been used up leaves its slot.

@@ -141,7 +141,7 @@ Task<bool> RelicGlassMenu::InitializeAsync() {
   for (int32 page = OPEN; page <= RE_SEAL; ++page)
     if (kPages[page].isOffered()) _pages.push_back(Page(page));
   while (page() != OPEN) std::ranges::rotate(_pages, _pages.begin() + 1);
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &RelicGlassMenu::refresh));
   refresh();
   co_await UIHierarchyMenu::InitializeAsync();
   attempt([this] { return _work->read(); });

@@ -56,7 +56,7 @@ bool countsMaterials() {
 void WindowGenerateRelicCrysta::SetTransmitData(const WindowTransmitData& data) {
   _answer = data.CallBack;
   _forMasters(Player::Instance()->isGameMaster);
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { showRecipe(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &WindowGenerateRelicCrysta::showRecipe));
   _kinds->OnButton_Select(data.Kind);
 }
 

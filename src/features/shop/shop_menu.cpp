@@ -38,8 +38,8 @@ void ShopMenu2::SetTransmitData(const WindowTransmitData& data) {
   for (const auto& [id, price] : shop.wares)
     if (const auto kind = GetItemData(id); kind->isKnown)
       _wares.wares.push_back({std::make_shared<Item>(kind), price ? price : kind->buyPrice});
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });
-  onChange(CHANGE_FLAG::STATUS).add(_listening, [this] { refresh(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &ShopMenu2::refresh));
+  onChange(CHANGE_FLAG::STATUS).add(_listening, bind(this, &ShopMenu2::refresh));
   _sides->SelectButton(0);
   refresh();
 }

@@ -22,7 +22,7 @@ constexpr uint32 kBagFilter =
 Task<bool> StorageMenuVersion2Menu::InitializeAsync() {
   _search->setPlaceholder(getRString("storage_search"_text));
   _search->endEdit.add([this](const std::string&) { clearChoice(); });
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { showAll(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &StorageMenuVersion2Menu::showAll));
   onChange(RECIEVED::DATA_FROM_SERVER_SERVER_FLAG_LIST).add(_listening, [this] {
     if (!IsRelease(SERVER_FLAG_NEW_STRAGE)) Destory();
   });

@@ -47,7 +47,7 @@ std::string wordsOf(const Item& item) {
 }  // namespace
 
 Task<bool> StorageMenuVersion1Menu::InitializeAsync() {
-  onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { refresh(); });
+  onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &StorageMenuVersion1Menu::refresh));
   show(Boxes);
   co_await UIHierarchyMenu::InitializeAsync();
   load();

@@ -67,7 +67,7 @@ void StrengthAndProductionMenu::SetTransmitData(const WindowTransmitData& data) 
   _search->setPlaceholder(getRString("storage_search"_text));
   _search->endEdit.add([this](const std::string&) { filter(); });
   for (const auto change : {CHANGE_FLAG::ITEM, CHANGE_FLAG::STATUS})
-    onChange(change).add(_listening, [this] { showRecipe(); });
+    onChange(change).add(_listening, bind(this, &StrengthAndProductionMenu::showRecipe));
   _modes->OnButton_Select(int32(SmithMode::STRENGTH));
 }
 

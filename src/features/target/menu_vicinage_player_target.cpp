@@ -24,7 +24,8 @@ class MenuVicinagePlayerTarget : public MenuPeople {
     std::vector<int32> uuids;
     for (const auto& one : listed()) uuids.push_back(one.uuid);
     RequestMultiPlayerOnlineStatus(uuids);
-    onChange(CHANGE_FLAG::PLAYER_ONLINE_STATUS).add(_listening, [this] { refresh(); });
+    onChange(CHANGE_FLAG::PLAYER_ONLINE_STATUS)
+        .add(_listening, bind(this, &MenuVicinagePlayerTarget::refresh));
     const auto aimedAt = std::ranges::find(listed(), target().id, &TargetPlayer::uuid);
     if (target().type == Target::VICINAGE && aimedAt != listed().end()) choose(*aimedAt);
     co_return true;

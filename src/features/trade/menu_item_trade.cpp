@@ -105,7 +105,7 @@ Task<bool> MenuItemTrade::InitializeAsync() {
            [this](const ItemRef&) { tell("trade_limit"_text, object(), "trade"_text); },
        .UseItemNameColorType = StallColor});
   showOffer();
-  onChange(CHANGE_FLAG::STATUS).add(_listening, [this] { showOffer(); });
+  onChange(CHANGE_FLAG::STATUS).add(_listening, bind(this, &MenuItemTrade::showOffer));
   co_await UIHierarchyMenu::InitializeAsync();
   watch();
   co_return true;

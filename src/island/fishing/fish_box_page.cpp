@@ -18,7 +18,7 @@ namespace {
 class FishBoxPage : public Component {
  public:
   void onStart() override {
-    onChange(RECIEVED::DATA_FROM_SERVER_FISH_BOX).add(_listening, [this] { show(); });
+    onChange(RECIEVED::DATA_FROM_SERVER_FISH_BOX).add(_listening, bind(this, &FishBoxPage::show));
     show();
   }
   Task<> sell();

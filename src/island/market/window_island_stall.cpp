@@ -33,7 +33,7 @@ Task<bool> WindowIslandStall::InitializeAsync() {
   _goodsPanel->show(_data.Figure == 0);
   _speechPanel->show(false);
   for (const auto change : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
-    onChange(change).add(_listening, [this] { showPurse(); });
+    onChange(change).add(_listening, bind(this, &WindowIslandStall::showPurse));
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();
   if (_data.Figure) greet();

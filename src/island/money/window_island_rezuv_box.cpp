@@ -36,7 +36,7 @@ int32 worldForShop() {
 Task<bool> WindowIslandRezuvBox::InitializeAsync() {
   _isGold(_type == MoneyBox::GOLD);
   for (auto news : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
-    onChange(news).add(_listening, [this] { show(); });
+    onChange(news).add(_listening, bind(this, &WindowIslandRezuvBox::show));
   show();
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();

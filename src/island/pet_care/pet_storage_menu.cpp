@@ -64,7 +64,7 @@ Task<> PetStorageMenu::load() {
   }
   PetHouse::Instance() ? showStored() : showChoice();
   for (const auto change : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})  // money and tickets
-    onChange(change).add(_listening, [this] { refresh(); });
+    onChange(change).add(_listening, bind(this, &PetStorageMenu::refresh));
 }
 
 void PetStorageMenu::showChoice() { show(CHOICE); }

@@ -23,7 +23,8 @@ class GuildQuestNews : public Component {
 
  protected:
   void onCreate() override {
-    onChange(CHANGE_FLAG::GUILD_QUSET_UPDATE).add(_listening, [this] { tellProgress(); });
+    onChange(CHANGE_FLAG::GUILD_QUSET_UPDATE)
+        .add(_listening, bind(this, &GuildQuestNews::tellProgress));
   }
 
   void onStep() override {
