@@ -39,7 +39,7 @@ struct Shadow {
     material->depthWrite = false;
     material->source = BlendFactor::SourceAlpha;
     material->destination = BlendFactor::OneMinusSourceAlpha;
-    material->queue = GetRenderQueue(RenderType::FIELD_A, 999);  // not over who stands in it
+    material->queue = GetRenderQueue(RenderType::FIELD_B, 999);  // over bridges, too
   }
   std::shared_ptr<Mesh> mesh;
   std::shared_ptr<Material> material = std::make_shared<Material>();
