@@ -57,8 +57,9 @@ void partyOnlyAreaNoticeLog() {
 }
 const auto notices = onChange(RECIEVED::DATA_PARTY_ONLY_AREA_NOTICE).add(partyOnlyAreaNoticeLog);
 
-const auto clientOnly =
-    onChange(RECIEVED::CLIENT_ONLY_CHANGE_AREA).add([] { clientOnlyChangeAreaAsync(); });
+const auto clientOnly = onChange(RECIEVED::CLIENT_ONLY_CHANGE_AREA).add([] {
+  if (isInField()) clientOnlyChangeAreaAsync();
+});
 
 }  // namespace
 

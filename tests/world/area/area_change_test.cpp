@@ -79,12 +79,17 @@ TEST_F(AreaChangeTest, warpsNobodyFromAnIsland) {
   auto& forced = customer().part<ForcedAreas>();
   forced.warp = std::make_shared<SetPositionPacketRes>();
   forced.byServer = std::make_shared<ChangeAreaPacketResAddPosition>();
+  forced.clientOnly =
+      std::make_shared<ClientOnlyChangeAreaPacket>(ClientOnlyChangeAreaPacket{.areaID = 260});
   customer().sceneState = AREA_CHANGE::SETPOS;
   getWarpPositionFromNative();
   customer().raise(RECIEVED::DATA_FROM_SERVER_FORCECHANGE_AREA);
+  customer().raise(RECIEVED::CLIENT_ONLY_CHANGE_AREA);
   tellReceived();
+  frames(60);
   EXPECT_EQ(customer().sceneState, AREA_CHANGE::SUCCESS);
   EXPECT_TRUE(warps.empty());
+  EXPECT_EQ(area.getAreaID(), -1) << "no field is laid over it";
 }
 
 TEST_F(AreaChangeTest, marksWhereTheMissionLeads) {
