@@ -4,6 +4,8 @@
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/screen_signals.h"
+#include "foundation/text.h"
+#include "ui/log/log_lines.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -19,6 +21,11 @@ bool isHidden() {
                          callIfSet(uiSurroundings().scriptRunning) ||
                          (stack && stack->GetWindowHierarchyCount() > 0);
   return isCovered && !findAny<WindowConfirm>();
+}
+
+/// Whether the log has cut one message there, maybe within a word.
+bool goesOn(const std::string& line, const std::string& next) {
+  return !line.empty() && cutLogLines("", line + next, /*isChat=*/false).front() == line;
 }
 
 class HiddenLog : public Component {
@@ -44,11 +51,13 @@ class HiddenLog : public Component {
     for (auto line = all.end() - ptrdiff_t(fresh); line != all.end(); ++line) {
       if (line->m_type != MSG_INFO && line->m_type != MSG_ERROR) continue;
       if (_lines.empty()) _gathers = kGathers;
-      _lines += (_lines.empty() ? "" : "\n") + line->m_str;
+      _lines += _lines.empty() || goesOn(_last, line->m_str) ? "" : "\n";
+      _lines += replaced(line->m_str, "\u00A0", " ");
+      _last = line->m_str;
     }
   }
 
-  std::string _lines;
+  std::string _lines, _last;
   float _gathers = 0;
   int32 _seen = 0;
   Subscriptions _listening;

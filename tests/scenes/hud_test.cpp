@@ -156,9 +156,11 @@ TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
   ASSERT_TRUE(shows("inMenu", 20));
   CreateWindow<WindowInputField>({});
   textLog().SetLog(MSG_SAY, "hello");
-  textLog().SetLog(MSG_INFO, "hidden");
+  const std::string hidden =
+      "You stood where nobody can stand, and are led to a safe place, from where the way goes on.";
+  textLog().SetLog(MSG_INFO, hidden);
   EXPECT_TRUE(until([&] { return !said.empty(); }, 5));
-  EXPECT_EQ(said, "hidden");
+  EXPECT_EQ(said, hidden) << "the log would part a word";
 }
 
 TEST_F(Hud, aNameInTheLogAimsAtWhoSpoke) {
