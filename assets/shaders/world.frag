@@ -57,7 +57,7 @@ bool isThin() {
 }
 
 void main() {
-  if (isThin()) discard;
+  if (MAKES_WAY > 0.0 && isThin()) discard;
   result = shade();
   if (result.a < ALPHA_THRESHOLD) discard;
   result.rgb = mix(result.rgb, FOG.rgb, clamp(fogged, 0.0, 1.0) * FOG.a);

@@ -1,11 +1,37 @@
 #include "gfx/display_rules.h"
 
 #include "engine/base/global.h"
+#include "engine/draw/clearing_rule.h"
+#include "engine/draw/material.h"
 
 namespace morva {
 namespace {
 Global<D4DConfig> theConfig;
+
+/// What stands around, and who. All else is there to be seen: treasures, and effects at the player
+/// above all.
+bool standsAround(const Material& material) {
+  switch (GetRenderTypeFromRenderQueue(material.queue)) {
+    case RenderType::FIELD_A:
+    case RenderType::FIELD_B:
+    case RenderType::FIELD_C:
+    case RenderType::OTHER_PLAYER:
+    case RenderType::OTHER_PLAYER_ADDPARTS:
+    case RenderType::MONSTER:
+    case RenderType::SUMMONED_MONSTER:
+    case RenderType::SCRIPT_OBJECT_OPAQUE:
+    case RenderType::EVENT_BOARD:
+    case RenderType::ISLAND_OBJECT:
+    case RenderType::ISLAND_LIGHTING_OBJECT:
+    case RenderType::ISLAND_DRAWLATER_OBJECT:
+      return true;
+    default:
+      return false;
+  }
 }
+const bool isTold = (makesWay = standsAround, true);
+
+}  // namespace
 
 D4DConfig& d4dConfig() { return *theConfig; }
 

@@ -26,6 +26,7 @@ Mascot& Mascot::create(std::shared_ptr<const MascotKind> kind, int32 place, Scen
   mascot.place = place;
   mascot.loadD4DMBACZip(fmt::format("mascot/mascot_model_{}.zip", kind->id / 10 + 1),
                         fmt::format("mascot_{}.d4d", kind->id), 0, 0, &parent);
+  mascot.SetRenderType(RenderType::MASCOT);
   mascot.kind = std::move(kind);
   mascot.play(WAIT);
   mascot.m_animeTime = randomFraction() * float(mascot.m_maxFrame);  // they don't all nod at once

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engine/draw/clearing_rule.h"
 #include "engine/draw/quad_batch.h"
 #include "tests/engine/draw/offscreen.h"
 
@@ -125,29 +126,33 @@ TEST(GlDevice, cullsTheSameSideOfAMirroredMesh) {
 }
 
 TEST(GlDevice, clearsTheWayToWhatIsKeptInSight) {
+  constexpr int32 kScenery = 1;
+  const auto rule =
+      std::exchange(makesWay, [](const Material& material) { return material.queue == kScenery; });
   Picture picture;
   const Vector4 farBelow{0, 1, 0, 9}, here{0, 1, 0, 0};
   struct {
     const char* what;
     float depth;
     Vector4 ground;
-    Shader shader;
+    bool isScenery;
     bool isSeen;
   } const cases[] = {
-      {"leaves before it", 3, farBelow, Shader::SceneGraph, false},
-      {"leaves behind it", 9, farBelow, Shader::SceneGraph, true},
-      {"the ground", 3, here, Shader::SceneGraph, true},
-      {"a figure", 3, farBelow, Shader::Figure, true},
+      {"leaves before it", 3, farBelow, true, false},
+      {"leaves behind it", 9, farBelow, true, true},
+      {"the ground", 3, here, true, true},
+      {"an effect", 3, farBelow, false, true},
   };
   const auto mesh = square({1, 0, 0, 1});
-  for (const auto& [what, depth, ground, shader, isSeen] : cases) {
+  for (const auto& [what, depth, ground, isScenery, isSeen] : cases) {
     picture.view.clearing = {.place = {0, 0, 8}, .radius = 1, .ground = ground};
-    Material material{.shader = shader};
+    Material material{.queue = isScenery ? kScenery : 0};
     material.textures[0].texture = std::make_shared<Texture>(Image(1, 1, {1, 0, 0, 1}));
     picture.begin();
     picture.draw(*mesh, material, {0, 0, depth});
     EXPECT_EQ(picture.middle() == Color(1, 0, 0, 1), isSeen) << what;
   }
+  makesWay = rule;
 }
 
 TEST(GlDevice, thickensFogWithDepth) {

@@ -2,6 +2,7 @@
 
 #include <stdexcept>
 
+#include "engine/draw/clearing_rule.h"
 #include "engine/files/folder.h"
 
 namespace morva {
@@ -23,6 +24,7 @@ layout(std140) uniform View {
 #define FOG material[4]
 #define ALPHA_THRESHOLD material[5].x
 #define LEAST_ALPHA material[5].y
+#define MAKES_WAY material[5].z
 #define COMBINE(n) material[6 + n]
 #define MATERIAL_SIZE 10
 )";
@@ -76,7 +78,8 @@ MaterialValues::MaterialValues(const Material& material, const Fog& world)
       fog(fogColor(material, world)),
       alphaThreshold(material.alphaThreshold),
       leastAlpha(material.coverageAlpha && material.source == BlendFactor::One &&
-                 material.destination == BlendFactor::Zero) {
+                 material.destination == BlendFactor::Zero),
+      makesWay(morva::makesWay(material)) {
   for (size_t i = 0; i < 2; ++i) {
     const TextureUnit& unit = material.textures[i];
     scroll[i] = unit.scroll;

@@ -15,7 +15,7 @@ struct MaterialValues {
   Color base, ambient, emission;
   Vector2 scroll[2];
   Color fog;  // alpha 0: none
-  float alphaThreshold, leastAlpha, unused[2]{};
+  float alphaThreshold, leastAlpha, makesWay, unused = 0;
   Vector4 combine[2][2];
 
   MaterialValues() = default;
