@@ -119,10 +119,13 @@ void give(AwaitedFrame& frame, ByteView payload) {
 }  // namespace
 
 void TcpConnection::expect(const std::shared_ptr<AwaitedFrame>& frame) {
-  if (isOpen())
-    _awaited.push_back(frame);
-  else
+  if (!isOpen()) {
     frame->state = AwaitedFrame::State::Lost;
+    return;
+  }
+  // Its answer may come while earlier ones are still held.
+  const auto doubt = std::ranges::find(_doubts, frame->id, &Doubt::id);
+  (doubt == _doubts.end() ? _awaited : doubt->asked).push_back(frame);
 }
 
 void TcpConnection::ping() {

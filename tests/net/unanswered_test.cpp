@@ -368,5 +368,21 @@ TEST(PlainQuestions, waitForAServerThatAnswersPingsFaster) {
   EXPECT_EQ(second.result()->value, 2);
 }
 
+TEST(PlainQuestions, areAskedWhileAnEarlierAnswerIsHeld) {
+  Link link;
+  auto leftOut = question(), second = question();
+  stepFrame(0);
+  const auto pong = frame(PI_Ping, {});
+  link.peer.send(pong + number(2));
+  for (int i = 0; i < 3; ++i) stepFrame(.1);
+  auto third = question();
+  stepFrame(0);
+  link.peer.send(pong + pong + number(3));
+  for (double length : {.1, .1, TcpConnection::MostBetween + .1, 0., 0.}) stepFrame(length);
+  ASSERT_TRUE(second.done() && third.done());
+  EXPECT_EQ(second.result()->value, 2);
+  EXPECT_EQ(third.result()->value, 3);
+}
+
 }  // namespace
 }  // namespace morva
