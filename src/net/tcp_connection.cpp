@@ -138,8 +138,10 @@ bool TcpConnection::isAsked(uint16 id) const {
 }
 
 void TcpConnection::settleDoubts(float seconds) {
+  constexpr float kLongest = 5;  // should the ping itself stay unanswered
   for (auto& doubt : _doubts) doubt.age += seconds;
-  while (!_doubts.empty() && _doubts.front().ping <= _pongs && _doubts.front().age > MostBetween) {
+  while (!_doubts.empty() && _doubts.front().age > MostBetween &&
+         (_doubts.front().ping <= _pongs || _doubts.front().age > kLongest)) {
     auto doubt = std::move(_doubts.front());
     _doubts.pop_front();
     resolve(std::move(doubt));

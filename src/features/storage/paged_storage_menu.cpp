@@ -1,5 +1,7 @@
 #include "features/storage/paged_storage_menu.h"
 
+#include <set>
+
 #include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_and_avatar_preview.h"
@@ -108,7 +110,9 @@ void StorageMenuVersion1Menu::refresh() {
   _boxName(nameOf(_box));
   _boxUse(fmt::format("{}/{}/{}", used, box().slots, Storage::MAX_STORAGE_STACK));
   for (int32 page = 0; page < kBagPages; ++page) {
-    const auto count = itemsOf(box(), page).size();
+    std::set<int32> stacks;  // large ones are shown in parts
+    for (const auto& item : itemsOf(box(), page)) stacks.insert(item->uuid);
+    const auto count = stacks.size();
     _kinds[size_t(page)]->setText(std::to_string(count) +
                                   getRString(count > 1 ? "types"_text : "type"_text));
   }

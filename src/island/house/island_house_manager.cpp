@@ -12,6 +12,8 @@
 #include "island/things/island_object_manager.h"
 #include "island/things/words.h"
 #include "net/requests/house.h"
+#include "state/customer.h"
+#include "state/island.h"
 #include "ui/ui_fade_screen_manager.h"
 #include "ui/windows/ask.h"
 #include "world/camera/morva_camera.h"
@@ -49,9 +51,11 @@ Task<bool> IslandHouseManager::give(Ref<IslandObject> house) {
     co_return false;
   const auto answer = co_await SendHouseAdd(
       house->uuid(), area->islandNo(), *place,
-      [=] {
-        if (!house) return;
-        IslandAreaManager::Instance()->put(*place, house->item());
+      [=, item = house->item(), owner = customer().part<IslandState>().owner.avatar] {
+        const auto island = IslandAreaManager::Instance();
+        if (!island || customer().part<IslandState>().owner.avatar != owner) return;
+        island->put(*place, item);
+        if (!house) return;  // the player is in another one
         house->setInside(*place);
         IslandLayout::changed();
       },
