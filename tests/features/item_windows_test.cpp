@@ -318,7 +318,7 @@ TEST_F(Overflow, givesUpSomethingElseForIt) {
   const size_t hoods = items().findItemsByID(kHood).size();
   cram({.id = kHood, .slotnum = 1});
   ASSERT_TRUE(opens());
-  tap("入れかえる", "閉じる", "旅人の頭巾◇", "赤いポーション", "入れかえる");
+  tap("入れ替える", "閉じる", "旅人の頭巾◇", "赤いポーション", "入れ替える");
   EXPECT_EQ(waiting(), std::vector{5});
   EXPECT_EQ(items().findItemsByID(kHood).size(), hoods + 1);
   tap("残りを捨てて閉じる");

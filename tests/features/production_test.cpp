@@ -122,11 +122,11 @@ TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {
 
 TEST_F(Production, passesAStarOn) {
   tap("装備合成 星の付与", "素材にする装備を選ぶ", "見習いの剣◇☆", "見習いの剣◇☆");
-  tap("星を受けとる装備を選ぶ", "見習いの剣◇◇", "見習いの剣◇◇");
+  tap("星を受け取る装備を選ぶ", "見習いの剣◇◇", "見習いの剣◇◇");
   EXPECT_TRUE(shows("100%", 2));
   tap("合成する", "はい");
   ASSERT_TRUE(until([] { return isLogged("が付きました"); }, 10));
-  EXPECT_TRUE(sees("星を受けとる装備を選ぶ")) << "the places are empty again";
+  EXPECT_TRUE(sees("星を受け取る装備を選ぶ")) << "the places are empty again";
 }
 
 /// Mira smiths at 1, sews at 4, and no craft counts beyond 20.

@@ -146,7 +146,7 @@ const struct {
 } kWindows[] = {
     {"isyoku_warp_menu 0", "一つめの航海"},
     {"isyoku_warp_menu 2", "6階"},
-    {"selectct 10", "いくつ?"},
+    {"selectct 10", "いくつ？"},
     {"open_shop 0", "港の店"},
     {"guildcreate 0 0 0", "ギルドをつくる"},
     {"fortune 0 0", "★"},
