@@ -67,16 +67,16 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 504,いまは再生を使えません。~Regeneration can't be used now.
 505,いまは狙撃を使えません。~Sniping can't be used now.
 506,スキルの届かない所です。~Out of the skill's reach.
-600,トレードに誘えませんでした。~The invitation to trade couldn't be sent.
+600,取引に誘えませんでした。~The invitation to trade couldn't be sent.
 601,品物を見せられませんでした。~The things couldn't be shown.
 602,品物を決められませんでした。~The things couldn't be settled.
-603,トレードできませんでした。~The trade has failed.
+603,取引できませんでした。~The trade has failed.
 605,バッグに空きがありません。~There is no room in the bag.
 606,それ以上お金を持てません。~The purse can't hold more money.
-607,トレードは取りやめになりました。~The trade was called off.
-608,時間切れでトレードは終わりました。~The time for the trade is over.
-609,いまはトレードできない人です。~This player can't trade now.
-610,トレードを止められている人です。~This player may not trade.
+607,取引は取りやめになりました。~The trade was called off.
+608,時間切れで取引は終わりました。~The time for the trade is over.
+609,いまは取引できない人です。~This player can't trade now.
+610,取引を止められている人です。~This player may not trade.
 620,注文の品は色が変わりました。~What was ordered has changed its colour.
 621,装備中のものは渡せません。~What is worn can't be given away.
 622,ロック中のものは渡せません。~What is locked can't be given away.
@@ -91,8 +91,8 @@ constexpr auto kMessages = R"(100,捨てられませんでした。~It couldn't 
 631,クリスタを取り出しました。~The crysta has been taken out.
 632,もうその色です。~It has this colour already.
 633,相手が近くにいません。~The other one isn't near.
-634,トレードの内容を決めました。~The terms of the trade are settled.
-635,トレードは取りやめになりました。~The trade was called off.
+634,取引の内容を決めました。~The terms of the trade are settled.
+635,取引は取りやめになりました。~The trade was called off.
 700,クエストをやめられませんでした。~The quest couldn't be given up.
 800,時間切れでイベントは終わりました。~The time for the event is over.
 900,ギルドはもう満員です。~The guild is full.

@@ -13,25 +13,35 @@ namespace {
 /// Finds where lines may end. One locale serves all: Thai is cut at words by its script.
 class LineBreaks {
  public:
-  LineBreaks()
-      : _iterator(icu::BreakIterator::createLineInstance(icu::Locale("ja-u-lb-strict"), _error)) {
-    if (U_FAILURE(_error)) throw std::runtime_error("the line breaking rules can't be read");
-  }
   ~LineBreaks() { utext_close(&_text); }
 
   void begin(std::string_view text) {
     utext_openUTF8(&_text, text.data(), int64(text.size()), &_error);
-    _iterator->setText(&_text, _error);
+    for (auto* breaks : {&_phrases, &_characters}) (*breaks)->setText(&_text, _error);
   }
-  /// The last place up to `offset`.
-  uint32 upTo(uint32 offset) {
-    if (_iterator->isBoundary(int(offset))) return offset;
-    return uint32(std::max(_iterator->preceding(int(offset)), 0));
+  /// The last place behind `start` and up to `offset`, or `start`. Japanese words are only torn
+  /// apart where no whole one fits.
+  uint32 upTo(uint32 offset, uint32 start) {
+    for (auto* breaks : {&_phrases, &_characters}) {
+      const bool isPlace = (*breaks)->isBoundary(int(offset));
+      const int place = isPlace ? int(offset) : (*breaks)->preceding(int(offset));
+      if (place > int(start)) return uint32(place);
+    }
+    return start;
   }
 
  private:
+  using Breaks = std::unique_ptr<icu::BreakIterator>;
+
+  Breaks rules(const char* locale) {
+    Breaks made(icu::BreakIterator::createLineInstance(icu::Locale(locale), _error));
+    if (U_FAILURE(_error)) throw std::runtime_error("the line breaking rules can't be read");
+    return made;
+  }
+
   UErrorCode _error = U_ZERO_ERROR;
-  std::unique_ptr<icu::BreakIterator> _iterator;
+  Breaks _phrases = rules("ja-u-lb-strict-lw-phrase");
+  Breaks _characters = rules("ja-u-lb-strict");
   UText _text = UTEXT_INITIALIZER;
 };
 Global<LineBreaks> lineBreaks;
@@ -130,7 +140,8 @@ void ShapedText::cutParagraph(const Paragraph& paragraph, float width,
     const ShapedGlyph& here = _glyphs[glyph];
     if (here.place.x + here.advance - _glyphs[first].place.x <= width) continue;
     if (isBlank(_text, here.start)) continue;  // blanks may stand over
-    uint32 end = paragraph.start + lineBreaks->upTo(here.start - paragraph.start);
+    uint32 end =
+        paragraph.start + lineBreaks->upTo(here.start - paragraph.start, start - paragraph.start);
     if (end <= start) {  // no place to break: in front of this character, but after the first
       while (glyph > first && _glyphs[glyph].start == _glyphs[glyph - 1].start) --glyph;
       while (glyph < paragraph.endGlyph && _glyphs[glyph].start == start) ++glyph;
