@@ -156,8 +156,9 @@ void Land::put(Vector2 at, float turn, float radius, const Thing& thing, float s
   _shade.around(at, radius * 1.9f, [&](float& value, Vector2 place) {
     value = std::max(value, soft(1.9f - length(place - at) / radius));
   });
-  constexpr float kTree = 1;
-  block(at, radius, radius < kTree ? PASSED_BY_CAMERA : WALL);
+  // Beside a wall the camera looks straight down: that is for what one can't see past.
+  constexpr float kBuilding = 3;
+  block(at, radius, radius < kBuilding ? PASSED_BY_CAMERA : WALL);
 }
 
 void Land::block(Vector2 center, float radius, Obstacle obstacle) {
