@@ -128,7 +128,9 @@ void TextLogDisplay::SetLogLineLimit(int32 lines) {
   const float height = float(lines) * kLine;
   const float highest = std::max(height, IsDisplayLogLineLimit() ? kLarge : kHighest);
   _window->setHeight(std::clamp(height + _stretch, height, highest));
+  const auto menus = existing<UIHierarchyManager>();
   _isLarge(IsDisplayLogLineLimit());
+  _coversMenu(IsDisplayLogLineLimit() && menus && menus->GetMenuHierarchyCount() > 0);
   _hasLog(lines > 0);
   stand(height);
 }
@@ -154,13 +156,13 @@ void TextLogDisplay::showUsually(int32 type) {
   OnLogFilterSelect(type);
 }
 
-/// Over the field a finger only stretches it; a menu may want all of it.
+/// Over the field a finger only stretches it; a menu may want all of it. It always folds again.
 void TextLogDisplay::OnLogAreaSelect() {
   const auto menus = existing<UIHierarchyManager>();
   const bool hasMenu = menus && menus->GetMenuHierarchyCount() > 0;
   const bool isWanted = hasMenu && menus->GetTopMenuHierarchyTextLogHistoryModeFlag();
-  if (!isWanted && (hasMenu || !isMenuListOpen())) return;
   const bool wasLarge = IsDisplayLogLineLimit();
+  if (!wasLarge && !isWanted && (hasMenu || !isMenuListOpen())) return;
   if (wasLarge) OnLogFilterSelect(_usualFilter);
   SetLogLineLimit(wasLarge ? textLog().CurrentDisplayLimitLogLine() : TextLog::LINE_LIMIT);
   _isOld = true;

@@ -57,8 +57,8 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
 
   MEMBERS(TextLogDisplay, Singleton<TextLogDisplay>, _window, _line, _area, _scrollBar, _filters,
           _channels, _channel, _channelGroup, _channelList, _partner, _partnerColor,
-          OnChatTypeSelectOepnOrClose, _hasLog, _isLarge, _hasGmMessage, _gmMessage, _scriptTimer,
-          OnLogAreaSelect)
+          OnChatTypeSelectOepnOrClose, _hasLog, _isLarge, _coversMenu, _hasGmMessage, _gmMessage,
+          _scriptTimer, OnLogAreaSelect)
 
  protected:
   void onCreate() override;
@@ -83,7 +83,7 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   std::vector<ChatTypeButton> _filters, _channels;
   Ref<ButtonExpansion> _channel;  // the present one
   Ref<OpacityGroup> _channelGroup, _channelList;
-  Output<bool> _hasLog, _isLarge, _hasGmMessage;
+  Output<bool> _hasLog, _isLarge, _coversMenu, _hasGmMessage;
   Output<std::string> _partner;  // who alone hears the player
   Output<Color> _partnerColor;
   Output<std::string> _gmMessage, _scriptTimer;

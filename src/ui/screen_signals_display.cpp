@@ -40,10 +40,12 @@ class ScreenSignalsDisplay : public Component {
 
  private:
   static constexpr float kToastStays = 2, kToastFades = .3f;  // seconds
-  /// What shows already isn't said again.
+  /// What shows already isn't said again. Long messages take several lines.
   void say(const std::string& message) {
+    constexpr float kWidest = 1400;
     if (_toastLeft > 0 && _words->text == message) return;
     _words->text = message;
+    rectOf(*_words).setWidth(std::min(_words->needed(Axis::Horizontal), kWidest));
     _toastLeft = kToastFades + kToastStays + kToastFades;
   }
   void setAside(bool aside) {

@@ -146,8 +146,9 @@ TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
       << "beside the title";
   tap("area");
   EXPECT_EQ(window->currentDisplayLogLine(), 24) << "all of it, over the menu";
-  tap("area");
-  EXPECT_EQ(window->currentDisplayLogLine(), 2);
+  tap("back");
+  EXPECT_EQ(window->currentDisplayLogLine(), 2) << "whoever taps beside it folds it";
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1) << "the menu was touched";
 
   std::string said;
   Subscriptions listening;

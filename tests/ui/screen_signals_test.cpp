@@ -30,6 +30,16 @@ TEST_F(ScreenSignalsTest, aToastGoesByItself) {
   EXPECT_EQ(alpha("toast"), 0);
 }
 
+TEST_F(ScreenSignalsTest, aLongToastFitsOnTheScreen) {
+  std::string words;
+  for (int i = 0; i < 60; ++i) words += "safe place ";
+  makeToast(words);
+  pass(1);
+  const Vector2 size = rectOf(*display->below("toast")).size();
+  EXPECT_LT(size.x, 1600);
+  EXPECT_GT(size.y, 200) << "in several lines";
+}
+
 TEST_F(ScreenSignalsTest, theMarkStaysUntilNobodyWaits) {
   StartLoadAnime();
   StartLoadAnime();
