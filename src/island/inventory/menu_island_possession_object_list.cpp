@@ -1,5 +1,7 @@
 #include "island/inventory/menu_island_possession_object_list.h"
 
+#include <algorithm>
+
 #include "engine/object/existing.h"
 #include "engine/task/waits.h"
 #include "hud/menu_list_display.h"
@@ -14,8 +16,9 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
   using enum IslandCategory;
   co_await nextFrame(whileAlive());
   const Ref self(this);
+  const std::vector categories{PLACED, READY, PAID, EGGS};  // as the tabs stand
   _islandInventoryDisplay->SettingIslandInventory(
-      {.categories = {PLACED, READY, PAID, EGGS},
+      {.categories = categories,
        .commands = {Setting::PUT_AWAY, Setting::SWITCHING, Setting::LOOK, Setting::NARROW_DOWN},
        .taken =
            [self](const ItemManager::Items& things) {
@@ -25,9 +28,8 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
            [self](const ItemRef& thing) {
              if (self) self->look(*thing);
            }});
-  const int32 first = IslandObjectManager::Instance()->getObjnum() ? 0 : 1;
-  _tabs->SelectButton(first);
-  _islandInventoryDisplay->chooseCategory({.index = first});
+  const auto shown = std::ranges::find(categories, _islandInventoryDisplay->category());
+  _tabs->SelectButton(int32(shown - categories.begin()));
   if (auto list = existing<MenuListDisplay>()) list->accompany();
   co_return co_await UIHierarchyMenu::InitializeAsync();
 }
