@@ -13,7 +13,9 @@ namespace morva {
 Task<bool> MenuPeople::InitializeAsync() {
   for (auto& action : _actions)
     action->button().SetSelectedEvent([this, type = action->does] { press(type); });
-  messageListeners().customerOf.add(_listening, [this](int32, int32) { showDetails(); });
+  messageListeners().customerOf.add(_listening, [this](int32, int32) {
+    if (!destroyed()) showDetails();
+  });
   rebuild();
   return UIHierarchyMenu::InitializeAsync();
 }

@@ -58,7 +58,7 @@ Task<bool> MenuShortCutSetting::InitializeAsync() {
        {&shortcuts->OnUpdateShortCutAction, &shortcuts->OnChangedUsuallyShortCutPageAction,
         &shortcuts->OnChangedUsuallyShortCutLineAction,
         &shortcuts->OnChangedExpansionShortCutLineAction})
-    news->add(_listening, [this] { load(); });
+    news->add(_listening, bind(this, &MenuShortCutSetting::load));
   load();
   show(SLOTS);
   co_await askWhatIsOffered(whileAlive());

@@ -59,7 +59,7 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
   void beginWithGuilds() { _isGuilds = true; }
   Task<bool> InitializeAsync() override {
     if (isMember()) RequestGuildQuestVersion();
-    const auto refresh = [this] { showEntries(); };
+    const auto refresh = bind(this, &MenuMissionAndQuestList::showEntries);
     QuestManager::Instance()->CheckChangeFlagActionQuest.add(_listening, refresh);
     onChange(CHANGE_FLAG::ITEM).add(_listening, refresh);
     _tabs->SelectButton(_isGuilds);
