@@ -76,8 +76,7 @@ Task<> tellNoticesOfTheDay(CancelToken token) {
   }
   co_await until(
       [] {
-        const bool isCardOver = featureConfig().isUseStamp < 1 || StampManager::state().isOver;
-        return isCardOver && AreaManager::Instance()->isNormalField() &&
+        return !StampManager::isToCome() && AreaManager::Instance()->isNormalField() &&
                !surroundings().isWarping();
       },
       token);

@@ -25,9 +25,6 @@ using namespace NativeConnection;
 
 const auto placedPetManager = inScenes<IslandPetManager>("Island");
 
-/// It is the day's first news.
-bool isStampCardToCome() { return featureConfig().isUseStamp > 0 && !StampManager::state().isOver; }
-
 }  // namespace
 
 IslandPetManager::Busy::Busy() : _manager(Instance()) {
@@ -107,7 +104,7 @@ bool IslandPetManager::touch() {
 
 /// Results and a new wild pet wait until nobody is busy.
 void IslandPetManager::tellNews() {
-  if (isBusy() || isStampCardToCome() || !Player::Instance()->isLoginGame) return;
+  if (isBusy() || StampManager::isToCome() || !Player::Instance()->isLoginGame) return;
   if (auto next = std::exchange(petCare().nextGuest, {})) {
     if (petCare().welcome(*next) && islandScene() != ISLAND_SCENE_INVIT)
       textLog().say(MSG_INFO, "wild_pet_visit"_text, petCare().guest->status.status.name);

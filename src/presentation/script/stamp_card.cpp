@@ -2,6 +2,7 @@
 
 #include "engine/base/global.h"
 #include "foundation/localized_text.h"
+#include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
 
@@ -17,6 +18,7 @@ Global<StampManager::State> theStampState;
 }  // namespace
 
 StampManager::State& StampManager::state() { return *theStampState; }
+bool StampManager::isToCome() { return featureConfig().isUseStamp > 0 && !state().isOver; }
 
 void StampManager::open(int32 cardLevel, int32 stamps) {
   auto& card = *UIResourcesLoader::create("UI_StampCard")->findBelow<StampManager>(true);

@@ -19,6 +19,8 @@ class StampManager : public Singleton<StampManager> {
     bool isAsked = false;  // for the card, once while the game runs
   };
   static State& state();
+  /// Today's news comes after the card, where there are cards.
+  static bool isToCome();
 
   MEMBERS(StampManager, Singleton<StampManager>, _card, _stamps, _button, _texts, pressNext)
 

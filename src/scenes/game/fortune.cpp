@@ -15,7 +15,7 @@ void tellFortune() {
   const auto& script = ScriptManager::Instance()->script();
   const bool isScriptNear = script.isRunning() || script.next.field;
   if (!isScriptNear && customer().part<Ban>().dialog == Ban::STATE_END &&
-      (StampManager::state().isOver || AreaManager::Instance()->isPrivateField()))
+      (!StampManager::isToCome() || AreaManager::Instance()->isPrivateField()))
     openFortune();
 }
 
