@@ -159,7 +159,7 @@ Task<bool> DownloadFilesAsync(std::vector<std::string> files, CancelToken token)
 }
 
 Task<bool> DownloadAlwaysUpdatedResourceAsync(CancelToken token) {
-  co_await othersAreOver(token);  // their files are no leftovers
+  co_await othersAreOver(token);
   removeLeftovers();
   if (!co_await StartHttpConnection({"app.zip", "setting.zip", "billing.zip"}, false, token))
     co_return false;
