@@ -16,7 +16,7 @@ TEST(SampleLand, isAsHighAsItsMapSays) {
   auto files = land.files();
   BitmapLoader heights;
   ASSERT_TRUE(heights.LoadData(files.heights));
-  EXPECT_EQ(heights.GetPalette(4, 14), 0) << "the well is in the way";
+  EXPECT_EQ(heights.GetPalette(4, 14), 1) << "the well is in the way, but not the camera's";
 
   auto ground = readScene(files.ground);
   ASSERT_TRUE(ground && readScene(files.objects));
