@@ -33,5 +33,12 @@ TEST_F(Announcements, showTheDaysStamp) {
   EXPECT_TRUE(until([] { return logs("1個"); }, 3));
 }
 
+TEST_F(Announcements, dontWaitForAStampThatNeverComes) {
+  enter("Tobin");
+  world.willow.mishap(PI_PointStamp, sample::Mishap::Silence);
+  StampManager::state() = {};
+  EXPECT_TRUE(until([] { return StampManager::state().isOver; }, 20));
+}
+
 }  // namespace
 }  // namespace morva

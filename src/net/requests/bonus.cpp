@@ -1,9 +1,9 @@
 #include "net/requests/bonus.h"
 
-#include "net/send.h"
-
 namespace morva {
 
-void requestStamp() { send(PI_PointStamp); }
+Task<Reply<StampSeat>> requestStamp(CancelToken token) {
+  return ask<StampSeat>(PI_PointStamp, kPatience, std::move(token));
+}
 
 }  // namespace morva

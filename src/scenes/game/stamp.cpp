@@ -22,6 +22,12 @@ Task<> open(StampSeat card, CancelToken token) {
   StampManager::open(card.cardlevel, card.stampnum);
 }
 
+/// Other news doesn't wait for a server that says nothing.
+Task<> request(CancelToken token) {
+  const auto card = co_await requestStamp(token);
+  if (card.ending == Ending::TimedOut) StampManager::state().isOver = true;
+}
+
 }  // namespace
 
 void prepareStampCard() {
@@ -35,7 +41,7 @@ void askForStampCard() {
       customer().part<Ban>().dialog != Ban::STATE_END || !AreaManager::Instance()->isNormalField())
     return;
   state.isAsked = true;
-  requestStamp();
+  request(GameScene::Instance()->whileAlive());
 }
 
 void showStampCard() {
