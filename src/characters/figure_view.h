@@ -45,7 +45,6 @@ class FigureView : public Component {
 
   UIEvent<std::shared_ptr<Texture>> _textureEventPlayerModel;  // none when there is nothing to see
   Ref<UIRect> _renderTextureSizeTarget;                        // which is as large as the picture
-  Subscriptions _listening;
   Ref<SceneObject> _stand;
 };
 

@@ -103,8 +103,7 @@ class VicinageManager : public Singleton<VicinageManager> {
 
   Characters _characters;
   OnMap _onMap;
-  std::map<int32, int32> _accounts;  // by avatar
-  Subscriptions _listening;
+  std::map<int32, int32> _accounts;    // by avatar
   std::vector<Vicinage*> _candidates;  // of one frame
   int32 _chosenMost = DRAW_MAX, _shownMost = DRAW_MAX;
   bool _isFixed = false;

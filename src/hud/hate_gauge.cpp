@@ -85,7 +85,6 @@ class HateGauge : public Component {
 
   int32 _followed = -1;
   int32 _hate = 0;  // as it is shown, of 255
-  Subscriptions _listening;
 };
 
 }  // namespace

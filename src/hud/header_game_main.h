@@ -58,7 +58,6 @@ class HeaderGameMain : public Singleton<HeaderGameMain> {
   Seen<int64> _shownMinute;
   Seen<size_t> _shownMembers;
   Seen<bool> _isMenuLoading;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

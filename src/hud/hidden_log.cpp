@@ -60,7 +60,6 @@ class HiddenLog : public Component {
   std::string _lines, _last;
   float _gathers = 0;
   int32 _seen = 0;
-  Subscriptions _listening;
 };
 const auto placedHiddenLog = inScenes<HiddenLog>("Game", "Island");
 

@@ -29,7 +29,6 @@ class IslandInformation : public UIPart {
  private:
   UIEvent<std::string> _points;
   UIEvent<bool> _hasHarvest;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

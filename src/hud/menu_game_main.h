@@ -42,7 +42,6 @@ class MenuGameMain : public Component {
   std::vector<int32> _entries, _always;
   Seen<int32> _shownStatus;
   Seen<int8, int32, int16, int16> _shownFaith;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

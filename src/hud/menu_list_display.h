@@ -52,7 +52,6 @@ class MenuListDisplay : public Singleton<MenuListDisplay> {
   MenuOrders _orders;
   eListTypes _type = Default;
   int32 _category = -1;  // whose list is shown; -1 for the main one
-  Subscriptions _listening;
 };
 
 /// False where there is none.

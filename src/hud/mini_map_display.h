@@ -56,7 +56,6 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   eMiniMapDisplayMode _mode = Default;
   bool _isChoosing = false;
   Seen<int32, int32> _shownPosition;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -30,7 +30,6 @@ class PlayerMoveController : public UIPart, public PressListener, public DragLis
   bool _isHeld = false;
   Vector2 _way;    // of the finger, in pixels
   Vector2 _touch;  // from the pad's middle
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -43,7 +43,6 @@ class SetShopIconPosition : public UIPart {
 
  private:
   Vector2 GamePosition{-16, -16}, IslandPostion{-16, -300};
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -96,7 +96,6 @@ class TextLogDisplay : public Singleton<TextLogDisplay> {
   int32 _scrolled = 0;  // lines, back from the newest
   float _stretch = 0;   // by a finger
   Vector2 _ownPlace;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

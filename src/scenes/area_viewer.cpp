@@ -66,7 +66,7 @@ Task<bool> AreaViewer::show(int32 number) {
   fieldCamera().enterField();
   SceneObject::create("Board").add<EventBulletinBoard>().createObject(
       toWhole<int32>(start.x) + 2, toWhole<int32>(start.y) - 6, 0);
-  target().name.watch(_watching, [this](const std::string& name) { _name->text = name; });
+  target().name.watch(_listening, [this](const std::string& name) { _name->text = name; });
   co_return true;
 }
 

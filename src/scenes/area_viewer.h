@@ -25,7 +25,6 @@ class AreaViewer : public Component {
   void walk();
 
   Ref<Label> _name;  // of what one stands before
-  Subscriptions _watching;
   CameraScene::Player _player;
   Ref<AvatarBehaviour> _person;
   AutoMoveManager _way{

@@ -1,5 +1,5 @@
-// Who wants to know what the server has changed, and when they are told. Whoever shows something
-// listens, for as long as its group of subscriptions lasts:
+// Who wants to know what the server has changed, and when they are told. A component that shows
+// something listens, until it is destroyed:
 //
 //   onChange(CHANGE_FLAG::ITEM).add(_listening, [this] { showItems(); });
 //

@@ -14,11 +14,11 @@ class ScreenSignalsDisplay : public Component {
  public:
   void onCreate() override {
     object().setPersistent();
-    screenSignals().toast.add(_signals, bind(this, &ScreenSignalsDisplay::say));
-    screenSignals().waiting.add(_signals, bind(this, &ScreenSignalsDisplay::wait));
-    screenSignals().waitingAside.add(_signals, bind(this, &ScreenSignalsDisplay::setAside));
+    screenSignals().toast.add(_listening, bind(this, &ScreenSignalsDisplay::say));
+    screenSignals().waiting.add(_listening, bind(this, &ScreenSignalsDisplay::wait));
+    screenSignals().waitingAside.add(_listening, bind(this, &ScreenSignalsDisplay::setAside));
     screenSignals().systemError.add(
-        _signals, [](const std::string& error) { InAppCreateSystemConfirmWindow(error); });
+        _listening, [](const std::string& error) { InAppCreateSystemConfirmWindow(error); });
   }
 
   void onStep() override {
@@ -56,7 +56,6 @@ class ScreenSignalsDisplay : public Component {
 
   Ref<OpacityGroup> _mark, _toast;
   Ref<Label> _words;
-  Subscriptions _signals;
   int32 _waits = 0;  // several may be under way
   float _waited = 0, _turned = 0, _toastLeft = 0;
 };

@@ -36,7 +36,7 @@ class TapEffect : public Component {
       burst->startColor = {1, .92f, .65f, .9f}, burst->endColor = {.5f, .83f, .78f, 0};
       burst->object().setLayer(kUILayer);
     }
-    screenSignals().touch.add(_signals, bind(this, &TapEffect::press));
+    screenSignals().touch.add(_listening, bind(this, &TapEffect::press));
   }
 
   void onStep() override {
@@ -63,7 +63,6 @@ class TapEffect : public Component {
 
   Ref<Particles> _bursts[5];  // so many fingers at once
   size_t _next = 0;
-  Subscriptions _signals;
 };
 
 }  // namespace

@@ -2,6 +2,7 @@
 #pragma once
 #include <memory>
 
+#include "engine/base/callback_list.h"
 #include "engine/object/kept.h"
 #include "engine/object/members.h"
 #include "engine/object/values.h"
@@ -48,6 +49,11 @@ class Component : public Kept {
 
   static const ClassInfo& classInfo();
   virtual const ClassInfo& type() const { return classInfo(); }
+
+ protected:
+  /// What this component wants to be told of. Ends when it is destroyed: who has closed in the same
+  /// frame hears no more.
+  Subscriptions _listening;
 
  private:
   friend class SceneObject;

@@ -240,6 +240,7 @@ void World::leave(Ending ending, bool now) {
     component->_keepsObject =
         std::static_pointer_cast<SceneObject>(component->_object->shared_from_this());
     component->end();
+    component->_listening.clear();
     if (component->_alive) component->_alive->cancel();
   }
   for (auto& object : ending.objects) object->end();

@@ -194,7 +194,6 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   UIEvent<bool> _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _isEmpty;
   int32 _page = 0;
   ItemPick _pick;
-  Subscriptions _listening;
 };
 
 }  // namespace

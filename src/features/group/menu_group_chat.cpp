@@ -214,7 +214,6 @@ class MenuGroupChat : public UIHierarchyMenu {
   UIEvent<bool> _canChange, _hasTrade, _canTrade;
   int32 _category = 0, _password = 0;
   bool _wasIn = false;
-  Subscriptions _listening;
 };
 
 }  // namespace

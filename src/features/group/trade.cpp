@@ -119,7 +119,6 @@ class WindowRoomTrade : public UIHierarchyWindow {
   Ref<ListScroll> _gifts, _wishes;
   UIEvent<std::string> _giftMoney, _wishMoney, _question, _warning;
   UIEvent<bool> _decides;
-  Subscriptions _listening;
   std::function<void(bool)> _callBack;
 };
 

@@ -35,7 +35,6 @@ class WindowRoomMember : public UIHierarchyWindow {
   UIEvent<std::string> _name;
   std::vector<Ref<TargetEditButton>> _actions;
   TargetPlayer _whom;
-  Subscriptions _listening;
 };
 
 }  // namespace

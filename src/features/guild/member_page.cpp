@@ -134,7 +134,6 @@ class GuildMemberPage : public Component {
   UIEvent<bool> _promotion;  // the guild needs another master
   int32 _selected = 0;
   std::optional<BoardReadings> _readings;  // none until the server has told of all words
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -28,7 +28,6 @@ class MenuGuildSetting : public PagedMenu {
 
  private:
   Ref<ButtonExpansionGroup> _tabs;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -130,7 +130,6 @@ class GuildNoticePage : public Component {
 
   UIEvent<std::string> _notice, _home, _portal, _rations, _storage;
   Ref<ButtonExpansion> _editNotice, _goHome, _moveHome, _setPortal;
-  Subscriptions _listening;
 };
 
 }  // namespace

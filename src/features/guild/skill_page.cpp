@@ -96,7 +96,6 @@ class GuildSkillPage : public Component {
   UIEvent<std::string> _points;
   Ref<ButtonExpansion> _learn;
   GuildSkillPacket _known, _plan;  // as the server has them, and as the player wants them
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -117,7 +117,6 @@ class GuildStoragePage : public Component {
   Ref<ItemInventoryDisplay> _inventory;
   UIEvent<std::string> _fill;
   bool _isOpen = false;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -129,7 +129,6 @@ class ItemInventoryDisplay : public Component {
   bool _isCharge = false;  // the tabs are those of the premium box
   bool _isMultiple = false;
   bool _follows = false;  // the server has granted a request: the rows follow the bag
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -113,7 +113,6 @@ class ItemManager : public Singleton<ItemManager> {
 
   std::vector<int32> m_favoriteList;
   Items m_modokiList;
-  Subscriptions _listening;
 };
 
 /// A character's set of clothes has need of it.

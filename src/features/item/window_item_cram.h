@@ -38,7 +38,6 @@ class WindowItemCram : public UIHierarchyWindow {
   UIEvent<bool> _isChosen, _isOwnEmpty;
   int32 _menu = ItemManager::MENU_HEAL;
   ItemPick _waitingPick, _ownPick, _shown;  // of each list, and the one tapped last
-  Subscriptions _listening;
 };
 
 }  // namespace morva

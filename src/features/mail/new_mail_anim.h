@@ -23,7 +23,6 @@ class NewMailAnim : public Component {
  private:
   Task<> animate();
   bool _running = false;
-  Subscriptions _listening;
   MEMBERS(NewMailAnim, Component, mailIcon, startX, totalTime, flashTime, flashMax)
 };
 

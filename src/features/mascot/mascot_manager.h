@@ -44,7 +44,6 @@ class MascotManager : public Singleton<MascotManager> {
   std::map<int32, Mascots> _others;
   std::set<int32> _asked;  // of whom the server has been asked
   std::set<int32> _noDisplayAreas;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

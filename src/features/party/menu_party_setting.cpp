@@ -204,7 +204,6 @@ class MenuPartySetting : public UIHierarchyMenu {
   int32 _chosen = 0;
   std::optional<PartyOnlyAreaInfo> _area;
   std::optional<BonusJobRemainingTime> _bonus;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -194,7 +194,6 @@ class PartyLotteryMenu : public UIHierarchyWindow {
   Pane _pane = MAIN;
   int32 _role = -1;        // whose jobs are shown; 0: the places
   std::vector<Job> _jobs;  // as the player has changed them
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -73,7 +73,6 @@ class PetManager : public Singleton<PetManager> {
   bool _isCalling = false, _isSendingHome = false, _isInstructing = false;  // until it answers
   bool _isLeaving = false;                                                  // and fades
   int32 _timeOut = 0;  // milliseconds that pets have been out, one after the other
-  Subscriptions _listening;
 };
 
 }  // namespace morva

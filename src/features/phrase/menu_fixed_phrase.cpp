@@ -80,7 +80,6 @@ class MenuFixedPhrase : public UIHierarchyMenu {
   UIEvent<std::string> _text;
   UIEvent<bool> _canSpeak, _canEdit, _canCopy, _canPaste;
   int32 _chosen = kNone, _copied = kNone;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -37,7 +37,6 @@ class CombinationBench : public Component {
 
   int32 _craft = COMBINED_STRENGTH;
   std::array<ItemRef, PLACES> _slots;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

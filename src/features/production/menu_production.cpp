@@ -71,7 +71,6 @@ class MenuProduction : public UIHierarchyMenu {
   Ref<RecipeBook> _book;
   Screen _screen = CRAFTS;
   int32 _craft = SMITH;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -43,7 +43,6 @@ class ProductionBench : public Component {
 
   int32 _craft = SMITH;
   std::array<Slot, 4> _slots;
-  Subscriptions _listening;
 };
 
 /// A craft's level, as menus show it: the highest one is marked.

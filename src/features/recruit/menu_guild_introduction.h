@@ -32,7 +32,6 @@ class MenuGuildIntroduction : public PagedMenu {
 
   UIEvent<std::string> _title;
   bool _isMember = false;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

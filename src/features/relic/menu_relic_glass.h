@@ -91,7 +91,6 @@ class RelicGlassMenu : public UIHierarchyMenu {
   int32 _row = -1;
   int32 _shownJob = 0;
   bool _isBusy = false;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -59,7 +59,6 @@ class WindowGenerateRelicCrysta : public UIHierarchyWindow {
   int32 _markedElement = 0, _shownElement = 0;  // in the list, and in the recipe that shows
   bool _isSelecting = false, _isListOpen = false, _isEnough = false, _isBusy = false;
   std::function<void(int32)> _answer;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

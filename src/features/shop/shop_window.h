@@ -31,8 +31,6 @@ class ShopWindow : public UIHierarchyWindow {
   Task<bool> confirm(std::string title, std::string message);
   void say(std::string text);
 
-  Subscriptions _listening;
-
  private:
   void choose(size_t row, Press press);
   Task<> askCount(size_t row);

@@ -24,7 +24,6 @@ class StatusView : public Component {
   }
 
  private:
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -75,7 +75,6 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   std::vector<StoredItem> _stored, _merged;
   std::vector<Chosen> _chosen;  // on this side; one, unless the player chooses many
   bool _isMany = false;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

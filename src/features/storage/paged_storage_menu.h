@@ -65,7 +65,6 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
   int32 _page = 0;                // ItemManager::Menu
   bool _isDeposit = false;
   ItemPick _pick;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -61,7 +61,6 @@ class StrengthAndProductionMenu : public UIHierarchyWindow {
   size_t _chosen = 0;
   size_t _type = 0;  // of the categories
   bool _isBusy = false;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

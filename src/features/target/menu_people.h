@@ -34,8 +34,6 @@ class MenuPeople : public UIHierarchyMenu {
   Task<> press(eEditType type);
   const std::vector<TargetPlayer>& listed() const { return _people; }
 
-  Subscriptions _listening;
-
  private:
   const TargetPlayer* chosen() const;
   void showDetails();

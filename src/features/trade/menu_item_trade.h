@@ -34,7 +34,6 @@ class MenuItemTrade : public UIHierarchyMenu {
   Ref<ListScroll> _offer;
   UIEvent<std::string> _partner, _money, _held;
   TradeTerms _own;
-  Subscriptions _listening;
 };
 
 /// Asks somebody to trade, and waits. True when they want to, too.

@@ -308,7 +308,6 @@ class MenuTrans : public UIHierarchyMenu {
   size_t _place = 0, _sort = 0;
   bool _isDescending = false;
   std::map<std::string, std::shared_ptr<Texture>> _pictures;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -227,10 +227,13 @@ std::shared_ptr<const MCMtra> MCMtra::closed(std::shared_ptr<const MCMtra> motio
 }
 
 void face(Matrix4& place, Vector3 direction) {
-  const auto [x, y, z] = normalized(direction);
-  const float aside = x * x + y * y;
-  if (aside == 0) return;
-  const float k = z > 0 ? 1 / (1 + z) : (1 - z) / aside;
+  const float size = length(direction);
+  const float aside = direction.x * direction.x + direction.y * direction.y;
+  if (aside == 0 || size <= 1e-12f) return;
+  // Of the given length, so that no division waits for another: bones are many.
+  const float k =
+      direction.z > 0 ? size / (size + direction.z) : size * (size - direction.z) / aside;
+  const auto [x, y, z] = direction / size;
   for (int row = 0; row < 4; ++row) {
     const float a = place(row, 0), b = place(row, 1), c = place(row, 2);
     const float towards = (a * x + b * y) * k + c;

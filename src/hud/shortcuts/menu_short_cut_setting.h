@@ -59,7 +59,6 @@ class MenuShortCutSetting : public UIHierarchyMenu {
   bool _exchanges = false;
   uint8 _offered = TYPE_ALL;                    // which kind the catalogue shows
   std::optional<ShortCutSaveDataUnit> _choice;  // in the catalogue
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -51,7 +51,6 @@ class ShortCutIconList : public Singleton<ShortCutIconList> {
 
   std::vector<Ref<ShortCutUnit>> _slots;  // by their places
   std::array<Drag, 3> _drags;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -34,7 +34,6 @@ class FishBoxPage : public Component {
   UIEvent<std::string> _comment, _space;
   Ref<ButtonExpansion> _sell;
   std::optional<Fish> _chosen;
-  Subscriptions _listening;
 };
 
 void FishBoxPage::show() {

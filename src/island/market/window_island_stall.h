@@ -55,7 +55,6 @@ class WindowIslandStall : public UIHierarchyWindow {
   std::optional<Goods> _chosen;
   bool _hasBought = false, _isLeaving = false;
   bool _paysFromBox = false;  // as the player chose last
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -38,7 +38,6 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
 
   MoneyBox::Type _type = MoneyBox::NORMAL;
   std::shared_ptr<GetDepositMoneyPacketRes> _told;  // none before the server has told
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -67,7 +67,6 @@ class PetStorageMenu : public UIHierarchyMenu {
   int32 _pageNumber = 0;
   Order _order = BY_NUMBER;
   bool _isDescending = false;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

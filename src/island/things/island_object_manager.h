@@ -91,7 +91,6 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   std::unique_ptr<NamePlate> _plate;
   Ref<TargetRing> _ring;  // around the one beside the player
   ThingVisibility _visibility;
-  Subscriptions _listening;
 };
 
 }  // namespace morva

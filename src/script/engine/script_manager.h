@@ -41,7 +41,6 @@ class ScriptManager : public Singleton<ScriptManager> {
   std::unique_ptr<Script> _script;
   bool _isPaused = false, _wasRunning = false;
   int32 _moveTime = 0, _scaleTime = 0;  // milliseconds towards the next step of what scripts move
-  Subscriptions _listening;
 };
 
 }  // namespace morva

@@ -65,7 +65,6 @@ class GuildQuestNews : public Component {
 
   double _due = 0;      // in the clock's seconds; 0 when nothing is awaited
   int32 _version = -1;  // of the quest that is awaited, or was
-  Subscriptions _listening;
 };
 const auto placedNews = inScenes<GuildQuestNews>("Game", "Island");
 

@@ -150,7 +150,6 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
   bool _isGuilds = false;  // the tab
   std::vector<QuestEntry> _entries;
   int32 _chosen = kNone;
-  Subscriptions _listening;
 };
 
 }  // namespace

@@ -79,7 +79,6 @@ class QuestManager : public Singleton<QuestManager> {
   void tellPlayer() const;
 
   std::array<Quest, 4> _slots;  // the mission, and three quests
-  Subscriptions _listening;
 };
 
 /// The first missions teach the player: until they are done, some menus stay closed.

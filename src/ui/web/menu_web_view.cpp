@@ -37,8 +37,8 @@ void MenuWebView::OpenWebView(std::shared_ptr<InitializeParam> param, bool loadT
   _webView->listener.OnPageFinished = [self = Ref(this)](const std::string&) {
     if (self && std::exchange(self->_loadsTwice, false)) self->loadAgain();
   };
-  _param->Close.watch(_watching, bind(this, &MenuWebView::close));
-  _param->LoadURLSubject.add(_watching,
+  _param->Close.watch(_listening, bind(this, &MenuWebView::close));
+  _param->LoadURLSubject.add(_listening,
                              [page = _webView](const std::string& url) { page->page().load(url); });
   _webView->OpenWebView(_param->Url);
 }
@@ -53,7 +53,7 @@ void MenuWebView::close(bool now) {
 
 void MenuWebView::onDestroy() {
   UIHierarchyMenu::onDestroy();
-  _watching.clear();
+  _listening.clear();
   if (auto closed = std::exchange(_closed, nullptr)) closed();
 }
 

@@ -54,7 +54,6 @@ class MenuWebView : public UIHierarchyMenu {
   Ref<ButtonExpansion> _leftButton, _centerButton, _rightButton;
   Ref<SceneObject> _warningMessage;
   std::shared_ptr<InitializeParam> _param;
-  Subscriptions _watching;
   Callback _closed;
   bool _loadsTwice = false;
 };
