@@ -11,6 +11,7 @@
 #include "net/packets/profile.h"
 #include "net/requests/profile.h"
 #include "sampleworld/world/bag.h"
+#include "skills/rules/bonus.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/faith.h"
@@ -101,6 +102,17 @@ TEST_F(GrowthMenus, spendPointsOnceTheyAreConfirmed) {
   tapAll({"spend", "いいえ", "spend", "はい"});
   EXPECT_TRUE(until([&] { return status().bStr == before + 2; }, 10));
   EXPECT_EQ(freeStatusPoints(status()), free - 2);
+}
+
+TEST_F(GrowthMenus, followWhatTheServerAddsToAStatus) {
+  go("UI_Menu_CharacterStatus");
+  const int32 before = status().maxHP;
+  world.willow.tell("Mira", [](auto& mira) {
+    mira.send(PI_PowerUp, PowerUpPacketRes{{{int32(Bonus::bMaxHP), 4321}}});
+  });
+  ASSERT_TRUE(until([=] { return status().maxHP > before; }, 5));
+  frames(1);
+  EXPECT_TRUE(sees(std::to_string(status().maxHP)));
 }
 
 TEST_F(GrowthMenus, trainAStatusAndSpendExtraPoints) {

@@ -64,7 +64,7 @@ class StatusPointsView : public StatusView {
 
  protected:
   void onCreate() override {
-    follow({CHANGE_FLAG::STATUS}, [this] { refresh(); });
+    follow({CHANGE_FLAG::STATUS, CHANGE_FLAG::SERVER_BONUS_STATUS}, [this] { refresh(); });
   }
 
  private:
