@@ -27,20 +27,21 @@ Planter* Farm::find(int32 index) {
 }
 
 void Farm::arrive() {
-  if (_isNew) return;
+  if (!std::exchange(_isLeft, false)) return;
   planters.clear();
   isListed = false;
 }
 
 void Farm::list(const std::vector<PlanterIndexData>& told) {
   constexpr int8 kPickedUp = 1;
+  arrive();
   auto before = std::exchange(planters, {});
   for (const auto& [place, seed] : told) {
     auto& planter = planters[place.index];
     planter = {seed, (place.flag & kPickedUp) != 0, {}};
     if (auto& old = before[place.index]; old.seed == seed) planter.plant = old.plant;
   }
-  isListed = _isNew = true;
+  isListed = true;
 }
 
 /// An older word about the same plant counts no more, and none takes back that it may be watered.

@@ -46,9 +46,9 @@ struct Farm {
   /// What was reaped and waits to be taken, in stacks.
   std::vector<CultivationHarvestDataPacket> box;
 
-  /// The player sets out for another island, and arrives. The server tells in between, or behind
-  /// it, what grows there.
-  void setOut() { _isNew = false; }
+  /// The player sets out for another island, and arrives at the latest when the server lists what
+  /// grows there: it may do so before it lets the player in, or behind that.
+  void setOut() { _isLeft = true; }
   void arrive();
   void list(const std::vector<PlanterIndexData>& told);
   void see(const CultivationDataPacket& told);
@@ -64,7 +64,7 @@ struct Farm {
   void atLogin() { *this = {}; }
 
  private:
-  bool _isNew = false;  // told since the player set out
+  bool _isLeft = false;  // these are of the island that the player has set out from
 };
 
 }  // namespace morva

@@ -43,6 +43,7 @@ TEST(Crops, leaveOnlyTreesBehind) {
   } kCases[] = {
       {51, Plant::MATURE, 201}, {51, Plant::WITHERED, 202}, {107, Plant::MATURE, 0},
       {1, Plant::MATURE, 0},    {1, Plant::WITHERED, 0},    {154, Plant::EGG, 201},
+      {1, Plant::EGG, 201},
   };
   for (const auto& [crop, stage, left] : kCases) {
     Planter planter{.seed = 9511, .plant = plant(stage, crop, Plant::RIPE)};
@@ -72,6 +73,24 @@ TEST(Farm, believesTheNewestWordOfEachPlant) {
     farm.see(told);
     EXPECT_EQ(farm.planters[2].plant->days, days) << what;
     EXPECT_EQ(farm.planters[2].plant->flags, flags) << what;
+  }
+}
+
+TEST(Farm, isThatOfTheIslandWhereThePlayerIs) {
+  const std::vector<PlanterIndexData> own{{{.index = 1}, 5}};
+  const CultivationDataPacket foreign{.seedID = 5, .index = 1, .elapsedDay = 9},
+      home{.seedID = 5, .index = 1, .elapsedDay = 3};
+  for (bool isListedFirst : {true, false}) {
+    Farm farm;
+    farm.see(foreign);
+    farm.setOut();
+    if (isListedFirst) farm.list(own);
+    farm.arrive();
+    EXPECT_EQ(farm.isListed, isListedFirst);
+    farm.see(home);
+    if (!isListedFirst) farm.list(own);
+    ASSERT_TRUE(farm.isListed && farm.planters[1].plant) << isListedFirst;
+    EXPECT_EQ(farm.planters[1].plant->days, 3) << isListedFirst;
   }
 }
 

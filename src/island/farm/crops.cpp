@@ -7,6 +7,7 @@ namespace {
 
 constexpr int32 kBud = 101, kGrassWithered = 103;
 constexpr int32 kTree = 201, kTreeWithered = 202, kPetEgg = 311;
+constexpr int16 kEggTree = 154;  // which any seed may become
 
 struct Crop {
   int16 kind;
@@ -29,7 +30,7 @@ constexpr Crop kCrops[] = {
     {151, 401},                        // wheat
     {152, kTree, 601, kTreeWithered},  // corn
     {153, 402},                        // rice
-    {154, kTree, kPetEgg, kTreeWithered},
+    {kEggTree, kTree, kPetEgg, kTreeWithered},
 };
 
 /// From the orange to the cherry, each with fruit of its own.
@@ -66,9 +67,9 @@ bool isPetEgg(const Plant& plant) { return lookOf(plant).fruit == kPetEgg; }
 
 void reap(Planter& planter) {
   auto& plant = planter.plant;
+  if (plant && plant->stage == Plant::EGG) plant->stage = Plant::MATURE, plant->crop = kEggTree;
   if (!plant || cropOf(plant->crop).withered != kTreeWithered) return planter.clear();
   plant->flags &= ~Plant::RIPE;
-  if (plant->stage == Plant::EGG) plant->stage = Plant::MATURE;
 }
 
 }  // namespace morva

@@ -126,6 +126,7 @@ Task<> MenuIslandCultivation::dropSeed() {
 // ---- One in which something grows
 
 Task<> MenuIslandCultivation::water() {
+  if (!planter().plant) co_return Destory();  // a late answer has cleared it
   if (!planter().plant->isThirsty()) co_return co_await tell("watering_no"_text, object());
   if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
   auto block = InputBlock::raise();
@@ -157,6 +158,7 @@ Task<> MenuIslandCultivation::pour() {
 }
 
 Task<> MenuIslandCultivation::reap() {
+  if (!planter().plant) co_return Destory();
   const Plant plant = *planter().plant;
   if (!plant.isRipe()) co_return co_await tell("harvest_nothing"_text, object());
   if (!co_await mayFillBox(plant, object()) ||

@@ -18,7 +18,8 @@ Task<bool> RequestPlants(CancelToken token) {
 }
 
 Task<bool> SendSeeds(CultivationSeedsPacket wish, CancelToken token) {
-  const auto answer = co_await ask<CultivationDataPacket>(wish, kToSow, token);
+  const auto answer = co_await askAndSettle<CultivationDataPacket>(
+      wish, kToSow, token, [](const CultivationDataPacket&) {}, readPlants);
   co_return answer && answer->seedID != 0;
 }
 
