@@ -48,6 +48,7 @@ Task<std::optional<std::vector<ServerInfomationPacket>>> findWorlds(CancelToken 
   if (!co_await tables || !answered) co_return std::nullopt;
   auto worlds = clientSocket().serverList->array;
   std::erase_if(worlds, WindowServerSelect::isIsland);
+  std::ranges::stable_sort(worlds, {}, &ServerInfomationPacket::index);
   co_return worlds;
 }
 
