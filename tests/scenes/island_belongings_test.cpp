@@ -88,10 +88,18 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
   IslandTools::pickUpAll();
   tap("はい", "OK");
   EXPECT_EQ(things().getObjnum(), kPetHouses);
+  const auto area = IslandAreaManager::Instance();
+  const auto player = Player::Instance();
+  player->UpdatePositionWithHeight(36, 36);
+  const ScriptHeight column{
+      .m_centerX = 36, .m_centerY = 36, .m_width = 1, .m_height = 1, .m_heightData = {255}};
+  area->blocks.add(0, player->m_position.y, column);
   IslandTools::loadLayout();
   tap("休日", "load", "はい");
   ASSERT_TRUE(shows("配置を戻しました"));
   EXPECT_EQ(layout(), before);
+  EXPECT_EQ(Vector2(player->m_position.x, player->m_position.z), area->getStartPoint())
+      << "one was buried";
 }
 
 /// Nothing is added to what can't be read.
@@ -142,8 +150,10 @@ TEST_F(Belongings, hangAgainOnTheWallWhereALayoutHasThem) {
 TEST_F(Belongings, lieInTheStorageThatAChestOpens) {
   const auto chest = things().CreateObj(51030, {40, 28});
   ASSERT_TRUE(chest && useThing(chest));
+  useThing(chest);
+  frames(2);
+  EXPECT_TRUE(chest->isOpen()) << "a second tap hurries it";
   ASSERT_TRUE(shows("倉庫"));
-  EXPECT_TRUE(chest->isOpen());
   driver.back();
   EXPECT_TRUE(until([&] { return chest->isShut(); }));
 }

@@ -15,6 +15,7 @@
 #include "net/client_socket.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/island.h"
 #include "skills/rules/buffs.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -123,6 +124,28 @@ TEST_F(Island, keepsWhatWasBuiltForTheNextVisit) {
     EXPECT_EQ(inBag(kBench), benches - 1) << visit;
     EXPECT_EQ(kept(kBench), benches - 1) << visit;
   }
+}
+
+/// A device may lack what a newer one has placed there.
+TEST_F(Island, leavesWhatItCannotShow) {
+  travel();
+  const ArangeObjectPacket unknown{.itemID = 59999, .arangeUuid = kNobody};
+  const auto onServer = [&](auto act) {
+    world.islands.tell("Mira", [&](sample::Person& mira) {
+      act(mira.part<sample::Islands>().at(IslandAreaManager::Instance()->islandNo()).things);
+    });
+  };
+  onServer([&](auto& all) { all.push_back(unknown); });
+  customer().part<IslandState>().layout.list.push_back(unknown);
+  things().Dispose();
+  things().initialize();
+  EXPECT_EQ(things().getObjnum(), kAtFirst);
+  ASSERT_TRUE(build(kBench, {30, 28}));
+  EXPECT_TRUE(result(IslandLayout::save()));
+  onServer([](const auto& all) {
+    EXPECT_EQ(std::ranges::count(all, kBench, &ArangeObjectPacket::itemID), 1);
+    EXPECT_EQ(std::ranges::count(all, kNobody, &ArangeObjectPacket::arangeUuid), 1);
+  });
 }
 
 TEST_F(Island, letsNobodyStandInTheDarkWhenTheServerIsSilentOrRefuses) {

@@ -11,7 +11,8 @@ bool isWall(Vector2 at) {
   return AreaManager::Instance()->ground.getHeight(IslandObject::cellOf(at)) >= kWallHeight;
 }
 
-/// The nearest placed one whose length the fitting lies within.
+/// The nearest placed one whose length the fitting lies within. One without a length holds only
+/// what hangs in its own cell.
 Ref<IslandObject> wallAt(Vector2 at) {
   constexpr float kReach = 2;
   Ref<IslandObject> found;
@@ -22,7 +23,8 @@ Ref<IslandObject> wallAt(Vector2 at) {
     const Vector2 way = thing->pose().at - at;
     const float along = std::abs(cells.width > cells.depth ? way.x : way.y),
                 aside = std::abs(cells.width > cells.depth ? way.y : way.x);
-    if (along <= 1 && aside == 0 && along < nearest) nearest = along, found = thing;
+    const float reach = cells.width == cells.depth ? 0 : 1;
+    if (along <= reach && aside == 0 && along < nearest) nearest = along, found = thing;
   }
   return found;
 }

@@ -5,6 +5,7 @@
 #include "features/item/island_items.h"
 #include "foundation/localized_text.h"
 #include "island/land/island_area_manager.h"
+#include "island/land/island_settings.h"
 #include "island/things/island_object_manager.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -54,8 +55,10 @@ Items ready() {
 
 Items eggs() {
   Items items;
-  std::ranges::copy_if(ItemManager::Instance()->itemBag, std::back_inserter(items),
-                       [](const auto& item) { return item->type() == ItemDB::TYPE_EGG; });
+  std::ranges::copy_if(
+      ItemManager::Instance()->itemBag, std::back_inserter(items), [](const auto& item) {
+        return item->type() == ItemDB::TYPE_EGG && item->id <= islandSettings().lastEgg;
+      });
   return items;
 }
 

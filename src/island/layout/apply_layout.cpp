@@ -86,6 +86,7 @@ Task<const char*> applyLayout(LayoutFile layout) {
     if (thing && !stand(*thing, place)) co_await standing().pack(thing);
   }
   for (auto& fitting : HouseWalls::loose()) co_await standing().pack(fitting);
+  standing().rescue();
   standing().setNearObj(nullptr);
   IslandLayout::changed();
   co_return nullptr;

@@ -59,6 +59,15 @@ void IslandPetManager::relocate() {
     if (const auto* pet = petCare().find(uuid); figure && pet) figure->place(*pet);
 }
 
+void IslandPetManager::rescue() {
+  const auto area = IslandAreaManager::Instance();
+  if (area->isInHouse()) return;  // they are outside
+  for (const auto& [uuid, figure] : _figures)
+    if (const auto* pet = petCare().find(uuid);
+        figure && pet && !area->blocks.rescue(figure->m_position))
+      figure->place(*pet);
+}
+
 void IslandPetManager::update() {
   const bool isOutdoors = !IslandAreaManager::Instance()->isInHouse();
   tellNews();

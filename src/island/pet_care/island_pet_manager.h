@@ -15,6 +15,8 @@ class IslandPetManager : public Singleton<IslandPetManager> {
   void update();
   /// All begin anew, each where it likes to be.
   void relocate();
+  /// Whom something was placed on is on top of it or, when buried, elsewhere.
+  void rescue();
   /// Opens the menu of the one beside the player. False when there is none.
   bool touch();
   /// Those whose names somebody says may come.

@@ -45,6 +45,7 @@ Layout now() {
                                   .z = int16(things->flag().y)});
   for (const auto& [uuid, thing] : things->getIslandObjList())
     layout.things.list.push_back(thing->packet());
+  std::ranges::copy(things->unseen(), std::back_inserter(layout.things.list));
   return layout;
 }
 

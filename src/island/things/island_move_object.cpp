@@ -128,7 +128,8 @@ void IslandMoveObject::onStep() {
   follow();
   constexpr float kAbove = .1f;
   const Vector3 at = _thing->m_position;
-  _grid->EnableGrid({-std::trunc(at.x), at.y + kAbove, std::trunc(at.z)});
+  const float ground = at.y - _thing->pose().raised;
+  _grid->EnableGrid({-std::trunc(at.x), ground + kAbove, std::trunc(at.z)});
   const int32 left = things().getMyIslandItemMax(_thing->item());
   _left(getRString("stall_num"_text, left + 1));
   _another->SetInteractable(hasAnother());
@@ -165,7 +166,7 @@ Task<> IslandMoveObject::put(bool another) {
   for (auto& thing : _hung)
     if (thing) thing->accept();
   things().putDown(*_thing);
-  things().rescuePlayer();
+  things().rescue();
   IslandLayout::changed();
   if (_thing->isTracked()) IslandLayout::save();
   const auto next = another ? things().CreateObj(_thing->item(), pose.at) : nullptr;
@@ -183,6 +184,7 @@ void IslandMoveObject::PushReturn() {
     for (auto& thing : _hung)
       if (thing) thing->setPose(thing->accepted());
     things().putDown(*_thing);
+    things().rescue();
   }
   destroy(Ref<SceneObject>(object()));
 }

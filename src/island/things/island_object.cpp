@@ -295,6 +295,7 @@ void IslandObject::touch() {
     case ThingType::STEPS:
       if (getAnimIndex() % 2) break;
       setAnimIndex(getAnimIndex() + 1);
+      m_repeatFlag = ONCE;  // a figure without a fourth action has lost it
       m_animeTime = 0, _animation = PLAY;
       break;
     case ThingType::OPENS:
@@ -303,6 +304,11 @@ void IslandObject::touch() {
     default:
       break;
   }
+}
+
+void IslandObject::hurry() {
+  if (_animation == OPENING) m_animeTime = float(m_maxFrame);
+  if (_animation == CLOSING) m_animeTime = 0;
 }
 
 }  // namespace morva

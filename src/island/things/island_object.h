@@ -118,6 +118,8 @@ class IslandObject : public Objectmbac {
   Vector3 aside;
   /// It does what it can: opens, dances, shines.
   void touch();
+  /// It is open or shut at once, if it was about to be.
+  void hurry();
   // Of a door, or of a chest
   bool isOpen() const { return _animation == OPEN; }
   bool isShut() const { return _animation == REST; }

@@ -12,6 +12,7 @@
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
+#include "island/pet_care/island_pet_manager.h"
 #include "island/pet_care/pet_house.h"
 #include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
@@ -72,11 +73,14 @@ void IslandObjectManager::initialize() {
   _tree = &SceneObject::create("Things");
   _near = nullptr;
   _isAtDoor = false;
+  _unseen.clear();
   for (const auto& packet : customer().part<IslandState>().layout.list)
     if (IslandAreaManager::isLand(packet.itemID))
       createFlag({float(packet.x), float(packet.z)});
     else if (auto* thing = create(packet))
       putDown(*thing);
+    else
+      _unseen.push_back(packet);
   _ring = ModelFactory::Instantiate<TargetRing>(_tree.get());
   _ring->initialize();
 }
@@ -121,7 +125,9 @@ void IslandObjectManager::createFlag(Vector2 at) {
 
 int32 IslandObjectManager::newUuid(int32 item) const {
   int32 uuid = item * area().islandNo() * 200;
-  while (_things.contains(uuid)) ++uuid;
+  while (_things.contains(uuid) ||
+         std::ranges::count(_unseen, uuid, &ArangeObjectPacket::arangeUuid))
+    ++uuid;
   return uuid;
 }
 
@@ -137,7 +143,8 @@ void IslandObjectManager::lift(IslandObject& thing) {
     });
 }
 
-void IslandObjectManager::rescuePlayer() {
+void IslandObjectManager::rescue() {
+  if (auto pets = IslandPetManager::Instance()) pets->rescue();
   auto player = Player::Instance();
   if (!player || area().blocks.rescue(player->m_position)) return;
   const Vector2 start = area().door() ? area().door()->middle() : area().getStartPoint();

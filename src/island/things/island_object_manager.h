@@ -28,6 +28,8 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   const std::map<int32, Ref<IslandObject>>& getIslandObjList() const { return _things; }
   Ref<IslandObject> getNowObj(int32 uuid) const;
   int32 getObjnum() const { return int32(_things.size()); }
+  /// What this device has no model of. It stays where it is.
+  const std::vector<ArangeObjectPacket>& unseen() const { return _unseen; }
   int32 getIslandSetAbleMax() const;
   /// Where one arrives on the island. Nobody can move it.
   Vector2 flag() const { return _flagAt; }
@@ -56,7 +58,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void lift(IslandObject& thing);
   void putDown(IslandObject& thing);
   /// Who stood there is on top of it now or, when buried, back where one arrives.
-  void rescuePlayer();
+  void rescue();
   bool CheckHeight(const IslandObject& thing) const;
   bool needsFreeGround = true;  // unless a game master says otherwise
   /// Another of its kind stands exactly there.
@@ -84,6 +86,7 @@ class IslandObjectManager : public Singleton<IslandObjectManager> {
   void showRing();
 
   std::map<int32, Ref<IslandObject>> _things;
+  std::vector<ArangeObjectPacket> _unseen;
   Ref<IslandObject> _near;
   bool _isAtDoor = false;  // of the house that the player is in
   Ref<SceneObject> _tree;

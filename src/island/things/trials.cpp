@@ -84,8 +84,12 @@ void scatter(const Words& words) {
   for (int32 i = std::max(first, 0); i < std::min(end, int32(items.size())); ++i) {
     const auto kind = GetIslandItemData(items[size_t(i)]);
     if (!kind) continue;
-    if (!ThingType::mayStand(*kind, IslandAreaManager::Instance()->isInHouse())) {
-      tell("ランダム配置【無視】:{0}", kind->name);
+    const bool isIndoors = IslandAreaManager::Instance()->isInHouse(),
+               comesAlone =
+                   kind->type == IslandObject::PLANTER || IslandObject::isPetHouse(kind->type),
+               hangs = kind->type == IslandObject::WINDOW || kind->type == IslandObject::LIGHTING;
+    if (comesAlone || hangs || !ThingType::mayStand(*kind, isIndoors)) {
+      tell(comesAlone ? "ランダム配置【無視】:{0}" : "ランダム配置【家用無視】:{0}", kind->name);
       continue;
     }
     const auto thing = things().CreateObj(kind->id, {});

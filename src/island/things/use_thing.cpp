@@ -1,6 +1,7 @@
 #include "island/things/use_thing.h"
 
 #include "bridge/connection.h"
+#include "characters/player.h"
 #include "engine/task/waits.h"
 #include "features/storage/storage_menu.h"
 #include "foundation/localized_text.h"
@@ -29,8 +30,11 @@ void enterPetHouse(const Ref<IslandObject>& house) {
 
 /// Its lid is up while the storage is open, and closes however that ends.
 Task<> openChest(Ref<IslandObject> chest) {
-  if (!chest->isShut()) co_return;
+  if (!chest->isShut()) co_return chest->hurry();
   chest->touch();
+  auto player = Player::Instance();
+  player->reSetScriptMove();
+  player->setMoveForcedStop();
   IslandLayout::save();
   co_await until([&] { return !chest || chest->isOpen(); });
   const auto menu = co_await MenuCreater::CreateMenuAsync(storageMenu());
@@ -72,7 +76,7 @@ bool useThing(const Ref<IslandObject>& thing) {
     if (thing->getObjType() != type) continue;
     if (feature && featureConfig().*feature == 0) {
       if (type == IslandObject::SELLER) textLog().say(MSG_ERROR, "stall_is_closed"_text);
-      return false;
+      return true;
     }
     use(thing);
     if (isSeenFromNear) IslandLook::end();

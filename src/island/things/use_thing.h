@@ -4,7 +4,7 @@
 
 namespace morva {
 
-/// False when a tap on it opens nothing.
+/// False when a tap does no more than move it.
 bool useThing(const Ref<IslandObject>& thing);
 
 }  // namespace morva

@@ -32,13 +32,14 @@ const ThingBlocks::Cell* ThingBlocks::cellAt(float x, float z) const {
 bool ThingBlocks::isFree(const Span& floor, const Cell& cell, float height) const {
   return std::ranges::none_of(cell, [&](const Span& other) {
     if (&other == &floor) return false;
+    const float above = other.bottom - floor.top;
+    if (above > 0 && above <= headRoom) return true;
     if (other.isColumn)
       return other.thing != floor.thing && std::abs(floor.bottom - other.bottom) <= headRoom;
-    if (other.bottom > floor.top) return other.bottom - floor.top <= headRoom;
-    if (other.top <= floor.top) return false;
-    return other.top - height > stepHeight || std::ranges::any_of(cell, [&](const Span& above) {
-             const float room = above.bottom - other.top;
-             return &above != &other && !above.isColumn && room > 0 && room <= headRoom;
+    if (above > 0 || other.top <= floor.top) return false;
+    return other.top - height > stepHeight || std::ranges::any_of(cell, [&](const Span& roof) {
+             const float room = roof.bottom - other.top;
+             return &roof != &other && !roof.isColumn && room > 0 && room <= headRoom;
            });
   });
 }

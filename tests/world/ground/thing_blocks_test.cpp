@@ -75,6 +75,14 @@ TEST_F(Blocks, liftWhomSomethingIsPlacedOnAndTellWhoIsStuck) {
   }
 }
 
+TEST_F(Blocks, letNobodyStandRightBelowWhatIsSolid) {
+  ThingBlocks one;
+  one.add(1, 0, row({30}, 3, 3));
+  EXPECT_TRUE(one.standAt(3, 3, 3));
+  one.add(2, 4, row({255}, 3, 3));
+  EXPECT_FALSE(one.standAt(3, 3, 3));
+}
+
 /// What has carried them was taken away. Other things still stand.
 TEST_F(Blocks, letWhomNothingCarriesFall) { EXPECT_NEAR(walk({30, 6, 30}, {30, 30}).y, 0, .1f); }
 
