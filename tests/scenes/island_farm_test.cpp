@@ -98,6 +98,17 @@ TEST_F(OnFarm, aLostAnswerCostsNothing) {
   }
 }
 
+/// An answer that was given up may clear the planter before which the player stands again.
+TEST_F(OnFarm, nobodyTendsWhatIsGone) {
+  for (const char* button : {"water", "reap", "clear"}) {
+    ASSERT_TRUE(result(RequestPlants({})));
+    open(kTree);
+    farm().see({.index = kTree, .elapsedDay = 99, .modelIndex = Plant::NONE});
+    tap(button);
+    EXPECT_TRUE(until([] { return !isOpen(); })) << button;
+  }
+}
+
 TEST_F(OnFarm, aPlanterKeepsWhatGrowsInIt) {
   things().setNearObj(thing(kTree));
   IslandTools::pickUp();

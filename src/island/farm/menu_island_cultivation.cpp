@@ -125,8 +125,11 @@ Task<> MenuIslandCultivation::dropSeed() {
 
 // ---- One in which something grows
 
+/// Not when a late answer has cleared it meanwhile.
+bool MenuIslandCultivation::stillGrows() { return planter().seed && planter().plant; }
+
 Task<> MenuIslandCultivation::water() {
-  if (!planter().plant) co_return Destory();  // a late answer has cleared it
+  if (!stillGrows()) co_return Destory();
   if (!planter().plant->isThirsty()) co_return co_await tell("watering_no"_text, object());
   if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
   auto block = InputBlock::raise();
@@ -158,7 +161,7 @@ Task<> MenuIslandCultivation::pour() {
 }
 
 Task<> MenuIslandCultivation::reap() {
-  if (!planter().plant) co_return Destory();
+  if (!stillGrows()) co_return Destory();
   const Plant plant = *planter().plant;
   if (!plant.isRipe()) co_return co_await tell("harvest_nothing"_text, object());
   if (!co_await mayFillBox(plant, object()) ||
@@ -179,6 +182,7 @@ Task<> MenuIslandCultivation::reap() {
 }
 
 Task<> MenuIslandCultivation::clear() {
+  if (!stillGrows()) co_return Destory();
   if (co_await agrees(getRString("discard_start"_text), object(), "island"))
     co_await destroyPlant();
 }

@@ -29,6 +29,7 @@ class MenuIslandCultivation : public UIHierarchyMenu {
 
  private:
   Planter& planter();
+  bool stillGrows();
   Task<> sow();
   Task<> clearDead();
   Task<> destroyPlant();
