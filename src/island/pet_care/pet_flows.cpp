@@ -83,8 +83,8 @@ Task<> hatch(ItemRef egg) {
   const auto* pet = uuid ? petCare().find(uuid) : nullptr;
   if (pet) show.add(pet->status.status);
   co_await show.lighten();
+  SendItemList();  // the egg may be gone, though nobody has said so in time
   if (!pet) co_return co_await tellFailure(owner);
-  SendItemList();
   co_await give(uuid, co_await chooseName(owner), owner);
 }
 
@@ -297,7 +297,7 @@ Task<bool> synthesize(int32 baseUuid, int32 materialUuid, Owner owner) {
   if (!one || !other) co_return false;
   const auto base = one->status.status, material = other->status.status;
   PetShow show;
-  const auto left = show.add(base, kApart, -kAside), right = show.add(material, -kApart, kAside);
+  const auto left = show.add(base, -kApart, kAside), right = show.add(material, kApart, -kAside);
   const auto skill = co_await confirm(base, material, owner);
   if (!skill) co_return false;
   auto answer = RequestSynthesis({baseUuid, materialUuid, *skill}, {});
