@@ -12,6 +12,7 @@
 #include "state/settings/configuration.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
+#include "ui/menu_creater.h"
 #include "world/camera/morva_camera.h"
 
 namespace morva {
@@ -232,6 +233,19 @@ TEST_F(IslandPets, areTrainedOnceThoughFedMeanwhile) {
   ASSERT_TRUE(shows("体当たりをした"));
   readOn();
   expectTheServersWord("a pet was fed after its training");
+}
+
+/// Whatever the player is at. It could be a fish.
+TEST_F(IslandPets, tellOfTheirTrainingOnceNoMenuIsOpen) {
+  ASSERT_TRUE(result(RequestPetTraining(kWoolly, 1, {})));
+  MenuCreater::CreateMenuAsync("UI_Menu_IslandPetStorageMenu");
+  ASSERT_TRUE(shows("ペット預かり所"));
+  world.obey("endtraining");
+  ASSERT_TRUE(until([] { return !petCare().results.empty(); }));
+  frames(30);
+  EXPECT_FALSE(sees("体当たりをした"));
+  tap("back");
+  EXPECT_TRUE(shows("体当たりをした"));
 }
 
 /// Results and another wild pet come in the middle of a farewell, and wait for its end.

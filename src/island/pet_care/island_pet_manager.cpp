@@ -16,6 +16,7 @@
 #include "state/pet_care.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
+#include "ui/ui_hierarchy_manager.h"
 #include "world/surroundings.h"
 
 namespace morva {
@@ -111,14 +112,16 @@ bool IslandPetManager::touch() {
   return true;
 }
 
-/// Results and a new wild pet wait until nobody is busy.
+/// A new wild pet waits until nobody is busy with another, results until the player does nothing
+/// else: a fish wouldn't wait for them.
 void IslandPetManager::tellNews() {
   if (isBusy() || StampManager::isToCome() || !Player::Instance()->isLoginGame) return;
   if (auto next = std::exchange(petCare().nextGuest, {})) {
     if (petCare().welcome(*next) && islandScene() != ISLAND_SCENE_INVIT)
       textLog().say(MSG_INFO, "wild_pet_visit"_text, petCare().guest->status.status.name);
   }
-  if (!petCare().results.empty()) PetFlows::tellResults();
+  const bool isIdle = UIHierarchyManager::Instance()->GetAllHierarchyCount() == 0;
+  if (isIdle && !petCare().results.empty()) PetFlows::tellResults();
 }
 
 void IslandPetManager::CamonPet(std::string_view said) {
