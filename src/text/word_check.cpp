@@ -165,6 +165,14 @@ bool hasWord(std::string_view text, std::string_view word) {
   return false;
 }
 
+/// A name stands alone: digits that were said before it don't go on in it.
+bool isUnmasked(std::string_view name) {
+  const Units said = std::exchange(state->carried, {});
+  const bool isClean = string_searchNGWord(name) == name;
+  state->carried = said;
+  return isClean;
+}
+
 }  // namespace
 
 WordCheckRules& wordCheckRules() { return state->rules; }
@@ -198,12 +206,12 @@ bool CheckIfContainsGMWord(std::string_view text) {
 }
 
 bool isPresentable(std::string_view text) {
-  return string_searchNGWord(text) == text && !CheckIfContainsGMWord(text);
+  return isUnmasked(text) && !CheckIfContainsGMWord(text);
 }
 
 bool mayBeNamed(std::string_view name) {
   const auto isOfStaff = [=](const char* key) { return hasWord(name, getRString(key)); };
-  return string_searchNGWord(name) == name &&
+  return isUnmasked(name) &&
          std::ranges::none_of(std::initializer_list{"development"_text, "management"_text,
                                                     "smoll_gm"_text, "big_GM"_text},
                               isOfStaff);

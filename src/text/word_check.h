@@ -24,7 +24,8 @@ std::string cleaned(std::string_view typed);
 /// Whether a name claims to belong to the game's staff.
 bool CheckIfContainsGMWord(std::string_view text);
 
-/// Whether a name or a notice may stand as it was typed: neither of the two finds anything in it.
+/// Whether a name or a notice may stand as it was typed: neither of the two finds anything in it,
+/// whatever was checked before.
 bool isPresentable(std::string_view text);
 
 /// The same for the name of what players found, a guild or an island, which speaks their language.

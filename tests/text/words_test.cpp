@@ -125,6 +125,14 @@ TEST_F(Words, aNumberMayGoOnInTheNextText) {
   EXPECT_EQ(string_searchNGWord("7"), "*") << "readings stay in their places";
 }
 
+TEST_F(Words, aNameStandsAlone) {
+  string_searchNGWord("1234");
+  for (int i = 0; i < 2; ++i) EXPECT_TRUE(mayBeNamed("2026"));
+  EXPECT_TRUE(isPresentable("2027"));
+  EXPECT_FALSE(isPresentable("12345678"));
+  EXPECT_EQ(string_searchNGWord("5678"), "****") << "what is said goes on all the same";
+}
+
 TEST_F(Words, lookAlikesAreMaskedOnDemand) {
   EXPECT_EQ(string_searchNGWord("abc.com"), "abc.com");
   wordCheckRules().symbolCharacters = true;

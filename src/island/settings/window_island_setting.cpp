@@ -65,10 +65,9 @@ Task<> WindowIslandSetting::typeLimit() {
 }
 
 Task<> WindowIslandSetting::save() {
-  if (const std::string typed = _title->text; typed != _accepted) {  // else it has been checked
-    checkTitle(typed);
-    if (typed != _accepted) co_return;
-  }
+  const std::string typed = _title->text;
+  checkTitle(typed);
+  if (typed != _accepted) co_return;
   auto block = InputBlock::raise();
   if (!co_await RequestIslandSettings(whileAlive()) ||
       !co_await SendIslandSettings(
