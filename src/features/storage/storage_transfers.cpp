@@ -244,7 +244,7 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
 
 /// Whoever comes back has perhaps bought what gives more places: it is used at once.
 Task<> StorageMenuVersion2Menu::visitShop(bool hasMoved, int32 missing) {
-  const auto page = openDirectShop({.goods = isBag() ? 3 : 4});
+  const auto page = openDirectShop({.goods = isBag() ? 3 : 4, .tellsOfGame = true});
   const AtEnd close([page] {
     if (page) destroy(Ref(page->object()));
   });

@@ -18,11 +18,10 @@ Ref<DialogOneButtonAddWebView> openDirectShop(DirectShopWish wish) {
   add("p", Setting::Platform());
   add("l", "direct_shop");
   if (wish.goods) add("id", std::to_string(wish.goods));
-  add("is_webview", "1");
   auto page = InAppCreate<DialogOneButtonAddWebView>();
   page->SetButtonOneText("back");
   page->SetButtonOneSelectedEvent([page] { destroy(Ref(page->object())); });
-  page->OpenWebView(OfficialURL() + "shop.php?" + urlForm(fields), false);
+  page->OpenWebView(OfficialURL() + "shop.php?" + urlForm(fields), wish.tellsOfGame);
   return page;
 }
 

@@ -7,6 +7,7 @@ namespace morva {
 /// What the page is told besides. 0 isn't.
 struct DirectShopWish {
   int32 world = 0, goods = 0;
+  bool tellsOfGame = false;  // that a game shows it
 };
 /// Over everything else. Closed by its own button alone.
 Ref<DialogOneButtonAddWebView> openDirectShop(DirectShopWish wish);
