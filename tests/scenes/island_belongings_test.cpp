@@ -52,7 +52,11 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
        kBench,
        1,
        benches - 1},
-      {"no longer wanted", {"配置済み", "もこもこ羊", "putAway", "いいえ"}, kSheep, 1, 0},
+      {"no longer wanted",
+       {"配置済み", "もこもこ羊", "putAway", "いいえ", "もこもこ羊", "putAway", "いいえ"},
+       kSheep,
+       1,
+       0},
       {"packed", {"配置済み", "もこもこ羊", "putAway", "はい"}, kSheep, 0, 1},
       {"all of a kind", {"配置済み", "木のベンチ", "putAway", "はい"}, kBench, 0, benches},
       {"nobody could place it again", {"配置済み", "ペットの家", "putAway", "OK"}, kPetHouse, 1, 0},
@@ -62,6 +66,7 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     SCOPED_TRACE(what);
     result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
     for (const char* button : taps) tap(button), frames(5);
+    if (sees("putAway")) driver.back();
     frames(10);
     EXPECT_EQ(countOf(item), stands);
     EXPECT_EQ(inBag(item), bag);

@@ -126,7 +126,7 @@ TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
   tap("put", "ひろびろ島", "置く", "はい", "OK");
   EXPECT_EQ(things().getObjnum(), before) << "all stands as it did";
   have(1);
-  tap("next", "put", "ひろびろ島", "置く", "はい");
+  tap("next", "put", "ひろびろ島", "置く", "いいえ", "ひろびろ島", "置く", "はい");
   EXPECT_TRUE(shows("2  ひろびろ島"));
 }
 

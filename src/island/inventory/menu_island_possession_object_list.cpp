@@ -53,8 +53,7 @@ void MenuIslandPossessionObjectList::take(ItemRef chosen) {
   std::vector<Ref<IslandObject>> all;
   for (const auto& [uuid, one] : IslandObjectManager::Instance()->getIslandObjList())
     if (thing.uuid ? uuid == thing.uuid : one->item() == thing.id) all.push_back(one);
-  IslandTools::pack(std::move(all));
-  close();
+  IslandTools::pack(std::move(all), bind(this, &MenuIslandPossessionObjectList::close));
 }
 
 void MenuIslandPossessionObjectList::look(const Item& thing) {

@@ -26,9 +26,11 @@ IslandObjectManager& things() { return *IslandObjectManager::Instance(); }
 bool isIndoors() { return IslandAreaManager::Instance()->isInHouse(); }
 
 /// False when they are still there.
-Task<bool> pack(std::vector<Ref<IslandObject>> all, const char* question) {
+Task<bool> pack(std::vector<Ref<IslandObject>> all, const char* question,
+                std::function<void()> agreed = {}) {
   using enum IslandObjectManager::Packed;
   if (!co_await agrees(getRString(question), things().object(), "island")) co_return false;
+  if (agreed) agreed();
   const auto result = co_await things().packAll(std::move(all));
   things().SearchNearObject();
   if (result == BAG_IS_FULL) co_await tell("island_not_pick_obj"_text, things().object());
@@ -161,10 +163,10 @@ bool place(int32 item) {
   return true;
 }
 
-Task<> pack(std::vector<Ref<IslandObject>> all) {
+Task<> pack(std::vector<Ref<IslandObject>> all, std::function<void()> agreed) {
   if (!std::ranges::all_of(all, isPackable))
     co_return co_await tell("island_obj_stays"_text, things().object());
-  co_await pack(std::move(all), "format_island_select_obj_pick"_text);
+  co_await pack(std::move(all), "format_island_select_obj_pick"_text, std::move(agreed));
 }
 
 void lookAt(int32 uuid) { IslandLook::at(things().getNowObj(uuid)); }

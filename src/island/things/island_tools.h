@@ -1,5 +1,7 @@
 // What the builder's tools do.
 #pragma once
+#include <functional>
+
 #include "island/things/types.h"
 
 namespace morva::IslandTools {
@@ -23,7 +25,7 @@ void loadLayout();
 /// Gives the player one of these to place. Else says why not, and changes nothing.
 bool place(int32 item);
 /// Once the player has agreed, all of them go into the bag, or none.
-Task<> pack(std::vector<Ref<IslandObject>> things);
+Task<> pack(std::vector<Ref<IslandObject>> things, std::function<void()> agreed = {});
 void lookAt(int32 uuid);
 
 }  // namespace morva::IslandTools

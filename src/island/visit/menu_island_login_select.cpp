@@ -141,23 +141,30 @@ Task<> MenuIslandLoginSelect::readAnew() {
   look(_shown);
 }
 
-Task<> MenuIslandLoginSelect::putIsland() {
+/// Who doesn't want the one chooses another.
+Task<int32> MenuIslandLoginSelect::chooseIsland() {
   using Setting = IslandInventorySetting;
-  const auto chosen = co_await ask<WindowIslandItemMenu>(
-      {.Setting = {.categories = {IslandCategory::LANDS},
-                   .commands = {Setting::PUT},
-                   .heading = "island_please_select_put_island"_text}},
-      object());
-  const Item& land = *chosen[0];
-  if (land.isSeal() && !Player::Instance()->isGameMaster) co_return;
-  const std::string question =
-      isLand(_shown) ? getRString("island_AtoB"_text, nameIn(_shown), land.getName()) + "\n" +
-                           getRString("island_change_set_island"_text)
-                     : getRString("island_AtoB_put"_text, _shown, land.getName()) + "\n" +
-                           getRString("island_are_you_put"_text);
-  if (!co_await agrees(question, object(), "")) co_return;
+  for (;;) {
+    const auto chosen = co_await ask<WindowIslandItemMenu>(
+        {.Setting = {.categories = {IslandCategory::LANDS},
+                     .commands = {Setting::PUT},
+                     .heading = "island_please_select_put_island"_text}},
+        object());
+    const Item& land = *chosen[0];
+    if (land.isSeal() && !Player::Instance()->isGameMaster) continue;
+    const std::string question =
+        isLand(_shown) ? getRString("island_AtoB"_text, nameIn(_shown), land.getName()) + "\n" +
+                             getRString("island_change_set_island"_text)
+                       : getRString("island_AtoB_put"_text, _shown, land.getName()) + "\n" +
+                             getRString("island_are_you_put"_text);
+    if (co_await agrees(question, object(), "")) co_return land.id;
+  }
+}
+
+Task<> MenuIslandLoginSelect::putIsland() {
+  const int32 land = co_await chooseIsland();
   const auto block = InputBlock::raise();
-  co_await settle(co_await SendIslandAdd(_shown, land.id, whileAlive()), "island_miss_com"_text);
+  co_await settle(co_await SendIslandAdd(_shown, land, whileAlive()), "island_miss_com"_text);
 }
 
 Task<> MenuIslandLoginSelect::clearPlace() {

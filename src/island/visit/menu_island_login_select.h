@@ -31,6 +31,7 @@ class MenuIslandLoginSelect : public UIHierarchyMenu {
   void look(int32 place);
   void show();
   void offerStarts();
+  Task<int32> chooseIsland();
   Task<> move(int32 place);
   Task<> settle(std::optional<int32> result, const char* failure);
   Task<> readAnew();
