@@ -211,6 +211,9 @@ TEST_F(PetHouses, letPetsEatWhereThePlayerWants) {
       EXPECT_FALSE(spot);
       continue;
     }
+    frames(30);
+    EXPECT_EQ(std::ranges::count(Driver::shown(), "food", &ShownThing::id), bool(spot))
+        << "it lies there until the pet has come";
     ASSERT_TRUE(shows("ふつうに食べている。"));
     EXPECT_LT(MagnitudeXZ(findAny<HousePet>()->m_position, place), 1);
   }

@@ -12,7 +12,6 @@ Task<> FallingFood::fall(Vector2 from, Vector2 to, float seconds, Color kind) {
     rect().setPosition(lerp(to, from, left / seconds));
     co_await nextFrame(whileAlive());
   }
-  object().setActive(false);
 }
 
 }  // namespace morva

@@ -7,8 +7,9 @@ namespace morva {
 
 class FallingFood : public Picture {
  public:
-  /// In the colour of its kind. Then it is gone.
+  /// In the colour of its kind. Then it lies there until it is eaten.
   Task<> fall(Vector2 from, Vector2 to, float seconds, Color kind);
+  void vanish() { object().setActive(false); }
 
   MEMBERS(FallingFood, Picture)
 };

@@ -230,11 +230,14 @@ void PetHouse::removeFoodSpot() {
   if (auto* food = std::exchange(_food, nullptr).get()) food->Dispose();
 }
 
-Task<> PetHouse::eat() {
+Task<> PetHouse::comeToFood() {
   if (!_pet || !_food) co_return;
   const Vector2 at = _food->at();
   co_await _pet->walk({std::floor(at.x), std::floor(at.y)}, whileAlive());
   removeFoodSpot();
+}
+
+Task<> PetHouse::eat() {
   if (!_pet) co_return;  // it has moved out after all
   _isPetWatched = true;
   co_await until([this] { return _nearness == 1; }, kCameraSeconds * 2, whileAlive());

@@ -41,7 +41,9 @@ class PetHouse : public Singleton<PetHouse> {
 
   /// For the player to move about. It is gone as soon as the pet eats, or lives on.
   Ref<FoodSpot> layFoodSpot();
-  /// The pet comes there, and is seen from near until it lives on.
+  /// The pet walks to where the player has laid it.
+  Task<> comeToFood();
+  /// It is seen from near until it lives on.
   Task<> eat();
   void liveOn();
 

@@ -40,10 +40,10 @@ struct PetHouseMenu::Deed {
 };
 const PetHouseMenu::Deed PetHouseMenu::kDeeds[] = {
     {"pet_house_status"_text, hasTenant, &PetHouseMenu::showStatus},
+    {"pet_house_naming"_text, hasNoName, &PetHouseMenu::with<PetFlows::rename>},
     {"isl_pet_menu_food"_text, hasName, &PetHouseMenu::feed},
     {"pet_house_training"_text, isInTrainingHouse, &PetHouseMenu::with<PetFlows::train>},
     {"isl_pet_menu_forgot"_text, hasTenant, &PetHouseMenu::with<PetFlows::forget>},
-    {"pet_house_naming"_text, hasNoName, &PetHouseMenu::with<PetFlows::rename>},
     {"pet_house_put_out"_text, hasTenant, &PetHouseMenu::putOut},
     {"exchange"_text, hasTenant, &PetHouseMenu::putIn},
     {"pet_house_put_storage"_text, hasTenant, &PetHouseMenu::store},
@@ -137,6 +137,8 @@ Task<> PetHouseMenu::serveFood(Color kind) {
   constexpr Vector2 kAbove{0, 400};
   const Vector2 place = rectOf(*this).toLocal(_spot->onScreen());
   co_await _food->fall(place + kAbove, place, /*seconds=*/.7f, kind);
+  co_await house().comeToFood();
+  _food->vanish();
   co_await house().eat();
 }
 

@@ -227,6 +227,7 @@ Task<> IslandPetMainMenu::court() {
 /// Beside the pet.
 Task<> IslandPetMainMenu::drop(Color food) {
   co_await _food->fall({130, 540}, {130, -160}, /*seconds=*/1.05f, food);
+  _food->vanish();
   co_await PetShow::flash(PetShow::EATEN);
 }
 
