@@ -226,6 +226,7 @@ TEST_F(IslandPets, areTrainedOnceThoughFedMeanwhile) {
   openPetMenu(kWoolly);
   ASSERT_TRUE(shows("モコ"));
   world.obey("endtraining");
+  world.islands.mishap(PI_IslandPoint, Mishap::Silence);  // the player goes on without them
   choose(FEED);
   tap("OK", "骨つき肉", "select", "はい", "いいえ", "OK");
   readOn();

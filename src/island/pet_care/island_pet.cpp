@@ -127,10 +127,13 @@ void IslandPet::choose(const Habit& habit) {
   play(_deed == STRIKE ? ATTACK : _deed == DANCE ? WALK : STOP);
 }
 
+/// Where it can't go it doesn't set out for.
 void IslandPet::stroll(int32 farthest) {
+  const Vector2 here{m_position.x, m_position.z},
+      there = here + Vector2{float(randomBetween(-farthest, farthest)),
+                             float(randomBetween(-farthest, farthest))};
   _deed = STROLL;
-  _goal = {m_position.x + float(randomBetween(-farthest, farthest)),
-           m_position.z + float(randomBetween(-farthest, farthest))};
+  _goal = isWalkable(there) ? there : here;
 }
 
 void IslandPet::act(const Habit& habit, float seconds) {

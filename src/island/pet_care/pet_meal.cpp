@@ -183,7 +183,7 @@ Task<> serve(int32 pet, Serving serving, Owner owner, std::function<Task<>()> la
   const Pet now = eater->status;
   co_await tell(wordsOf(answer->result), owner);
   co_await tellChanges(before, now, owner);
-  co_await RequestIslandPoints({});
+  RequestIslandPoints();
 }
 
 }  // namespace morva::PetFlows

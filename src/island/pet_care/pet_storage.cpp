@@ -28,9 +28,10 @@ const char* refusal(bool withTicket) {
 
 Task<bool> load(CancelToken token) {
   const auto block = InputBlock::raise();
-  const bool isSizeTold = featureConfig().isUseWorldIntegration == 1;
-  co_return co_await RequestStoredPets(token) &&
-      (!isSizeTold || co_await RequestPetStorageSize(token));
+  if (!co_await RequestStoredPets(token)) co_return false;
+  // Pets can be fetched whether or not the server tells how many there is room for
+  if (featureConfig().isUseWorldIntegration == 1) co_await RequestPetStorageSize(token);
+  co_return true;
 }
 
 int32 size() {

@@ -84,6 +84,7 @@ void PetStorageMenu::back() {
 }
 
 void PetStorageMenu::show(Panel panel) {
+  if (panel == FREE && PetStorage::isFull()) panel = CHOICE;
   _panel = panel;
   _chosen.reset();
   _hasValues = true;
@@ -221,7 +222,7 @@ Task<> PetStorageMenu::deposit(bool withTicket) {
   const int32 pet = chosen();
   if (!pet || !co_await PetStorage::agrees(pet, withTicket, object())) co_return;
   co_await settle(RequestPetDeposit(pet, withTicket ? PetStorage::ticket() : 0, whileAlive()));
-  show(PetStorage::isFull() ? CHOICE : FREE);
+  show(FREE);
 }
 
 }  // namespace morva

@@ -37,7 +37,7 @@ struct PetFeedPacket {
 /// How a pet is after its food. Received.
 struct PetFeedPacketRes {
   static constexpr auto id = PI_PetFeed;
-  int8 result{};  // how hungry it still is
+  int8 result{};  // how it likes the food, in flags
   PetBaseIslandStatusPacket status;
 };
 
