@@ -124,6 +124,16 @@ TEST_F(GuildMenu, goesOnWithoutAnAnswer) {
     }
 }
 
+/// A server needn't clean the list of members of who has ended the guild.
+TEST_F(GuildMenu, closesWhenTheGuildHasNoNumber) {
+  enter("Mira");
+  openAt("members");
+  world.willow.change([](sample::GameServer& willow) { willow.find(kMira)->send(Information{}); });
+  EXPECT_TRUE(
+      until([] { return UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0; }, 5));
+  EXPECT_TRUE(guild().members.empty());
+}
+
 /// The server doesn't say yes: the new levels come, or they don't.
 TEST_F(GuildMenu, forgetsSkillsWithoutAWait) {
   enter("Mira");
@@ -245,6 +255,8 @@ TEST_F(Recruiting, fillsAGuild) {
   EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
   tap("back", "searchPlayers", "search", "ハル", "first", "yes");
   EXPECT_TRUE(until([] { return isLogged("ハル"); }, 5));
+  tap("again");
+  EXPECT_TRUE(sees(getRString("search_start")));
   driver.back();
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
   driver.back();

@@ -85,6 +85,9 @@ class GuildSkillPage : public Component {
   }
 
   Task<> learnAsync() {
+    if (isSame(_plan, _known))
+      co_return co_await tell("guild_skill_confirm_text_need_set_level", object(),
+                              "guild_skill_confirm_text_top");
     if (!co_await agrees("guild_skill_level_up_check", object(), "guild_skill_confirm_text_top"))
       co_return;
     co_await agreed(GuildSkillUp(_plan, whileAlive()), object());

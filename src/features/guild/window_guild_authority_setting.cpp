@@ -61,8 +61,9 @@ void WindowGuildAuthoritySetting::show() {
       {column(&Right::name), column([this](const Right& right) {
          return GroupManager::hasGuildRight(right.bit, _new.rank, _new.withheld);
        })},
-      [this](const Right& right) {
-        if (featureConfig().isUseGuildAuthority != 0) _new.withheld ^= right.bit;
+      [this, never = rank.never](const Right& right) {
+        if (featureConfig().isUseGuildAuthority != 0)
+          _new.withheld = (_new.withheld ^ right.bit) | never;
       });
 }
 

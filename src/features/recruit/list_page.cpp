@@ -28,12 +28,14 @@ class RecruitListPage : public Component {
                  column(&RecruitProfile::facts)},
                 bind(this, &RecruitListPage::choose));
     _details->show(false);
+    _again(menu().list->search);
   }
   void showCard() { CreateWindow<WindowCharaProfileView>({.uuid = _chosen}, object()); }
   void report() { reportAsync(); }
+  void searchAgain() { menu().search(*menu().list); }
 
-  MEMBERS(RecruitListPage, Component, _list, _details, _sheet, _deeds, _card, _report, showCard,
-          report)
+  MEMBERS(RecruitListPage, Component, _list, _details, _sheet, _deeds, _card, _report, _again,
+          showCard, report, searchAgain)
 
  private:
   MenuGuildIntroduction& menu() const { return *object().findAbove<MenuGuildIntroduction>(); }
@@ -62,7 +64,7 @@ class RecruitListPage : public Component {
   bool isAsked(const RecruitProfile& one) const { return menu().finds.asked.contains(one.uuid); }
   /// Players can ask a guild while they are in none, and guilds players while they have room.
   bool mayDo(const RecruitProfile& one) const {
-    if (!menu().list->isSearch) return true;
+    if (!menu().list->search) return true;
     const auto& members = customer().part<Guild>().members;
     return !isAsked(one) && !one.isPrivate() &&
            (one.isGuild ? members.empty()
@@ -79,7 +81,7 @@ class RecruitListPage : public Component {
       co_return;
     const bool isDone = co_await agreed(DoRecruit(deed.id, one.uuid, whileAlive()), object());
     if (isDone && deed.done) textLog().say(MSG_INFO, deed.done, one.shownName());
-    if (!menu().list->isSearch) co_return menu().read(*menu().list);  // a refused one is gone, too
+    if (!menu().list->search) co_return menu().read(*menu().list);  // a refused one is gone, too
     if (!isDone) co_return;
     menu().finds.asked.insert(one.uuid);
     choose(one);
@@ -107,6 +109,7 @@ class RecruitListPage : public Component {
   Ref<ProfileSheet> _sheet;
   std::vector<Ref<ButtonExpansion>> _deeds;
   Ref<ButtonExpansion> _card, _report;
+  UIEvent<bool> _again;
   int32 _chosen = 0;
 };
 

@@ -75,7 +75,7 @@ const RecruitList RecruitList::GUILDS{
     "search_guild_append"_text,
     findGuilds,
     {{PI_RecruitUserApply, "introduction_apply"_text, "apply_to_guild"_text}},
-    /*isSearch=*/true};
+    "UI_Recruit_SearchGuilds"};
 const RecruitList RecruitList::SCOUTING_GUILDS{
     "dialog_apply_guild_list"_text,
     readAll<RequestScoutingGuilds>,
@@ -90,7 +90,7 @@ const RecruitList RecruitList::PLAYERS{"scout_wait_user"_text,
                                        findPlayers,
                                        {{PI_RecruitGuildScout, "introduction_apply"_text,
                                          "dialog_apply_to_user"_text, "scout_to_user"_text}},
-                                       /*isSearch=*/true};
+                                       "UI_Recruit_SearchPlayers"};
 const RecruitList RecruitList::APPLICANTS{"dialog_apply_user_list"_text,
                                           readAll<RequestApplicants>,
                                           {{PI_RecruitGuildAcceptApply, "reply_accept"_text,

@@ -31,7 +31,7 @@ struct RecruitList {
   /// None when the server doesn't answer.
   Task<std::optional<RecruitFinds>> (*read)(RecruitWish wish, CancelToken token);
   std::vector<RecruitDeed> deeds;
-  bool isSearch = false;
+  const char* search = nullptr;  // the page that says whom to look for; none: all are listed
 
   static const RecruitList GUILDS, SCOUTING_GUILDS, ASKED_GUILDS, PLAYERS, APPLICANTS,
       SCOUTED_PLAYERS;

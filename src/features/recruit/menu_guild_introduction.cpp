@@ -81,7 +81,7 @@ Task<> MenuGuildIntroduction::readAsync(const RecruitList* wanted) {
   if (read) read = co_await colored(std::move(*read), whileAlive());
   block.release();
   if (!read) co_return co_await tell("communi_error", object(), wanted->title);
-  if (wanted->isSearch && read->profiles.empty())
+  if (wanted->search && read->profiles.empty())
     co_return co_await tell("search_guild_append_no_hit", object(), wanted->title);
   if (read->profiles.size() >= kMost)
     tell(getRString("search_guild_append_upperlimit", kMost), object(), wanted->title);

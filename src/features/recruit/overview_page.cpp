@@ -27,8 +27,8 @@ class RecruitOverviewPage : public Component {
 
   void editPlayer() { edit(false); }
   void editGuild() { edit(true); }
-  void searchGuilds() { menu().show("search_guild_append"_text, "UI_Recruit_SearchGuilds"); }
-  void searchPlayers() { menu().show("scout_wait_user"_text, "UI_Recruit_SearchPlayers"); }
+  void searchGuilds() { menu().search(RecruitList::GUILDS); }
+  void searchPlayers() { menu().search(RecruitList::PLAYERS); }
   void readTowards() { menu().read(*towards()); }
   void readFrom() { menu().read(*from()); }
   void publish() { publishAsync(); }

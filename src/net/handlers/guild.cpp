@@ -22,6 +22,16 @@ Guild& guild() { return customer().part<Guild>(); }
 ChatLog& guildChat() { return customer().part<ChatLog>(); }
 void guildChanged() { customer().raise(CHANGE_FLAG::GUILD); }
 
+/// The player is in none any more.
+void forgetGuild() {
+  guild() = {};
+  customer().part<GuildHome>() = {};
+  customer().part<GuildQuests>() = {};
+  customer().part<PrivateGuildPoint>().value = 0;
+  for (auto change : {CHANGE_FLAG::GUILD, CHANGE_FLAG::GUILD_INFO, CHANGE_FLAG::STATUS})
+    customer().raise(change);
+}
+
 // ---- What it is
 
 /// The server's text has placeholders of its own.
@@ -31,6 +41,7 @@ void tellRename(const std::string& former, const std::string& now) {
 }
 
 void ReceiveGuildInformation(const Information& about) {
+  if (about.guilduuid == 0) return forgetGuild();
   guild().about = about;
   if (const std::string former = std::exchange(guild().formerName, {}); !former.empty())
     tellRename(former, about.guildname);
@@ -71,16 +82,6 @@ void ReceiveGuildSkillPortalInformation(const GuildPortalPacket& portal) {
 const auto guildPortal = on<ReceiveGuildSkillPortalInformation>();
 
 // ---- Its members
-
-/// The player is in none any more.
-void forgetGuild() {
-  guild() = {};
-  customer().part<GuildHome>() = {};
-  customer().part<GuildQuests>() = {};
-  customer().part<PrivateGuildPoint>().value = 0;
-  for (auto change : {CHANGE_FLAG::GUILD, CHANGE_FLAG::GUILD_INFO, CHANGE_FLAG::STATUS})
-    customer().raise(change);
-}
 
 void ReceiveGuildList(const MemberListPacket& list) {
   if (list.array.empty()) return forgetGuild();
@@ -203,7 +204,9 @@ const auto guildLaterJoin = on<ReceiveGuildLaterJoin>(PI_GuildLaterJoin);
 // ---- What the player has asked for
 
 void ReceiveGuildDissolution(const ResultPacket& answer) {
-  if (answer.result == 0) guildChat().add(ChatLog::INFO, IDIOM_GUILD_DISBANDED);
+  if (answer.result != 0) return;
+  guildChat().add(ChatLog::INFO, IDIOM_GUILD_DISBANDED);
+  send(PI_GuildInfomation);
 }
 const auto guildDissolution = on<ReceiveGuildDissolution>(PI_GuildDissolution);
 
