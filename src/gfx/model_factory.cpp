@@ -51,10 +51,15 @@ void ModelFactory::Return(Ref<PooledModel> model) {
   takeBack(found->second, model);
 }
 
+/// Whoever got one that somebody else still shows would move it with them, and lose it to them.
 void ModelFactory::ClearCache() {
   for (auto& [type, models] : _models)
     for (auto& [file, known] : std::exchange(models.byFile, {}))
-      for (auto& model : known) takeBack(models, model);
+      for (auto& model : known)
+        if (model && model->ActiveInstance)
+          models.byFile[file].push_back(model);
+        else
+          takeBack(models, model);
 }
 
 void ModelFactory::Dispose() {

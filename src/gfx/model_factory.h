@@ -37,7 +37,7 @@ class ModelFactory : public Singleton<ModelFactory> {
   }
   void Return(Ref<PooledModel> model);
 
-  /// Takes all of them back: the next area shows other files.
+  /// Takes back all that nobody uses: the next area shows other files.
   void ClearCache();
   /// Destroys what was taken back.
   void Dispose();

@@ -37,10 +37,12 @@ TEST_F(ModelFactoryTest, forgetsOnlyWhatWasDestroyed) {
 }
 
 TEST_F(ModelFactoryTest, anotherAreaTakesOverItsModels) {
-  auto wolf = beast("wolf"), bear = beast("bear");
+  auto wolf = beast("wolf"), bear = beast("bear"), companion = beast("dog");
   factory->Return(bear);
   EXPECT_EQ(beast("fox"), bear);
+  wolf->ActiveInstance = bear->ActiveInstance = false;
   factory->ClearCache();
+  EXPECT_EQ(companion->shows, "dog") << "it comes along";
   EXPECT_EQ(wolf->shows, "");
   EXPECT_FALSE(wolf->object().active());
   auto next = beast("owl");

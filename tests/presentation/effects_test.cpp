@@ -86,6 +86,20 @@ TEST_F(EffectsTest, anAuraStaysUntilItIsToldToGo) {
   EXPECT_EQ(manager->count(), 0);
 }
 
+TEST_F(EffectsTest, anAuraComesAlongToAnotherArea) {
+  AddEffect(
+      {.id = 2, .place = EFFECT_FOLLOWS, .follow = who, .kind = EFFECT_TYPE_FLAG_AURA, .owner = 7});
+  const Ref<Objectmbac> light = model();
+  ModelFactory::Instance()->ClearCache();
+  AddEffect({.id = 1});
+  pass(1000);
+  EXPECT_EQ(light->getFileName(), "effect_2.d4d") << "nobody else has taken it";
+  EXPECT_TRUE(light->McModel && light->GetVisibility());
+  destroyNow(Ref(who->object()));
+  pass(20);
+  EXPECT_FALSE(light->GetVisibility()) << "its bearer is elsewhere";
+}
+
 TEST_F(EffectsTest, whatLiesOnTheGroundTakesTurnsAndGoesWithItsOwner) {
   people().playerUuid = 1;
   for (float x : {1.f, 2.f})

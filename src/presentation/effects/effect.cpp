@@ -101,6 +101,7 @@ void Effect::follow() {
     _from = _to = neighbour->m_position;
     _model->synchroObj = neighbour;
   }
+  if (_place == EFFECT_FOLLOWS) _model->SetVisibility(bool(_model->synchroObj));
 }
 
 void Effect::layOnGround(float milliseconds, bool fadesIn) {

@@ -20,6 +20,11 @@ const auto castsEnd = onMapChange(MapChange::END_CASTS, [](AreaManager&) {
   if (auto effects = EffectManager::Instance())
     effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_CAST});
 });
+const auto effectsEnd = onMapChange(MapChange::REMOVE_EFFECTS, [](AreaManager&) {
+  if (auto effects = EffectManager::Instance())
+    effects->DeleteSelectedEffectType({EFFECT_TYPE_FLAG_NONE, EFFECT_TYPE_FLAG_CAST,
+                                       EFFECT_TYPE_FLAG_SKILL, EFFECT_TYPE_POSITION_BUFF});
+});
 
 /// How what lies on the ground differs, by its id.
 const struct GroundRow {

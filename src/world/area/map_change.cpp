@@ -55,6 +55,7 @@ Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller
   tell(MapChange::CLEAR_SCRIPT_FADE);
   tell(MapChange::REMOVE_EVENT_BOARD);
   tell(MapChange::REMOVE_PEOPLE);
+  tell(MapChange::REMOVE_EFFECTS);
   NativeGraphics::RefreshCaches();
   tell(MapChange::RESET_SCRIPT_OBJECTS);
   DBAccess::Instance().ClearCache();
