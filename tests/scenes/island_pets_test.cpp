@@ -129,6 +129,22 @@ TEST_F(IslandPets, areFedAndTheGuestStays) {
   EXPECT_EQ(petCare().pets.back().status.status.name, "イシ");
 }
 
+TEST_F(IslandPets, standBetweenThePlayerAndAThingOnlyWhileTheyAreThere) {
+  frames(10);  // each gets its figure
+  const auto house = standing(IslandObject::PET_HOUSE);
+  auto& player = *Player::Instance();
+  player.m_position = house->m_position;
+  things().SearchNearObject();
+  ASSERT_EQ(things().getNearObj(), house);
+  const auto pets = findAll<IslandPet>();
+  pets[0]->m_position = player.m_position;
+  frames(1);
+  EXPECT_FALSE(things().getNearObj());
+  pets[0]->m_position.x += 10;
+  frames(1);
+  EXPECT_EQ(things().getNearObj(), house);
+}
+
 /// Who is fond of the player comes, others don't care.
 TEST_F(IslandPets, hearTheirNames) {
   frames(10);  // each gets its figure

@@ -85,10 +85,10 @@ void IslandPetManager::update() {
   }
 }
 
-/// Of a pet and a thing, the player means the pet. Only their own have a ring.
+/// Of a pet and a thing, the player means the pet while it is there. Only their own have a ring.
 void IslandPetManager::find() {
   constexpr float kNear = 4;
-  _near.reset();
+  const bool wasNear = std::exchange(_near, {}).has_value();
   const auto player = Player::Instance();
   if (islandScene() == ISLAND_SCENE_INVIT || IslandAreaManager::Instance()->isInHouse() ||
       !player || surroundings().hasHandsFull() || findAny<IslandLook>())
@@ -100,8 +100,9 @@ void IslandPetManager::find() {
     const float distance = way.x * way.x + way.z * way.z + std::abs(way.y);
     if (distance < nearest) nearest = distance, _near = uuid;
   }
-  if (!_near) return;
   auto& things = *IslandObjectManager::Instance();
+  if (!_near && wasNear) things.SearchNearObject();
+  if (!_near) return;
   things.setNearObj(nullptr);
   if (*_near != PetCare::kGuest) things.ringAround(_figures[*_near]->m_position, {2, 2});
 }
