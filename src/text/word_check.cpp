@@ -165,14 +165,6 @@ bool hasWord(std::string_view text, std::string_view word) {
   return false;
 }
 
-/// A name stands alone: digits that were said before it don't go on in it.
-bool isUnmasked(std::string_view name) {
-  const Units said = std::exchange(state->carried, {});
-  const bool isClean = string_searchNGWord(name) == name;
-  state->carried = said;
-  return isClean;
-}
-
 }  // namespace
 
 WordCheckRules& wordCheckRules() { return state->rules; }
@@ -203,6 +195,13 @@ std::string cleaned(std::string_view typed) { return string_searchNGWord(Trim2(t
 
 bool CheckIfContainsGMWord(std::string_view text) {
   return std::ranges::any_of(kStaff, [&](auto word) { return text.find(word) != text.npos; });
+}
+
+bool isUnmasked(std::string_view name) {
+  const Units said = std::exchange(state->carried, {});
+  const bool isClean = string_searchNGWord(name) == name;
+  state->carried = said;
+  return isClean;
 }
 
 bool isPresentable(std::string_view text) {

@@ -24,8 +24,11 @@ std::string cleaned(std::string_view typed);
 /// Whether a name claims to belong to the game's staff.
 bool CheckIfContainsGMWord(std::string_view text);
 
-/// Whether a name or a notice may stand as it was typed: neither of the two finds anything in it,
-/// whatever was checked before.
+/// Whether nothing is masked in a name. It stands alone: digits that were said before it don't go
+/// on in it.
+bool isUnmasked(std::string_view name);
+
+/// Whether a name or a notice may stand as it was typed: it is unmasked, and not the staff's.
 bool isPresentable(std::string_view text);
 
 /// The same for the name of what players found, a guild or an island, which speaks their language.

@@ -12,7 +12,7 @@ namespace {
 
 /// Without blanks around it.
 bool isAllowed(const std::string& name) {
-  return !Trim2(name, TRIM_NAME).empty() && string_searchNGWord(Trim2(name, TRIM_CHAT)) == name;
+  return !Trim2(name, TRIM_NAME).empty() && Trim2(name, TRIM_CHAT) == name && isUnmasked(name);
 }
 
 std::string question(const std::string& before, const std::string& name) {
