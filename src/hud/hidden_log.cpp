@@ -4,8 +4,6 @@
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "foundation/screen_signals.h"
-#include "foundation/text.h"
-#include "ui/log/log_lines.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "ui/ui_surroundings.h"
@@ -23,24 +21,18 @@ bool isHidden() {
   return isCovered && !findAny<WindowConfirm>();
 }
 
-/// Whether the log has cut one message there, maybe within a word.
-bool goesOn(const std::string& line, const std::string& next) {
-  return !line.empty() && cutLogLines("", line + next, /*isChat=*/false).front() == line;
-}
-
 class HiddenLog : public Component {
  public:
   void onCreate() override {
     textLog().OnChangedLogTotalCountAction.add(_listening, [this] { take(); });
   }
   void onStep() override {
-    if (_lines.empty() || (_gathers -= clock().frameSeconds()) > 0) return;
-    makeToast(std::exchange(_lines, {}));
+    if (_messages.empty() || (_gathers -= clock().frameSeconds()) > 0) return;
+    makeToast(std::exchange(_messages, {}));
   }
   MEMBERS(HiddenLog, Component)
 
  private:
-  /// Long messages come in several lines, one after the other.
   void take() {
     constexpr float kGathers = .3f;  // seconds
     const auto& all = textLog().GetLogList();
@@ -50,14 +42,16 @@ class HiddenLog : public Component {
     if (!isHidden()) return;
     for (auto line = all.end() - ptrdiff_t(fresh); line != all.end(); ++line) {
       if (line->m_type != MSG_INFO && line->m_type != MSG_ERROR) continue;
-      if (_lines.empty()) _gathers = kGathers;
-      _lines += _lines.empty() || goesOn(_last, line->m_str) ? "" : "\n";
-      _lines += replaced(line->m_str, "\u00A0", " ");
-      _last = line->m_str;
+      if (line->message.empty()) continue;
+      if (_messages.empty())
+        _gathers = kGathers;
+      else
+        _messages += "\n";
+      _messages += line->message;
     }
   }
 
-  std::string _lines, _last;
+  std::string _messages;
   float _gathers = 0;
   int32 _seen = 0;
 };

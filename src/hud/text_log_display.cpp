@@ -139,7 +139,10 @@ void TextLogDisplay::stand(float height) {
   const auto menus = existing<UIHierarchyManager>();
   const auto menu = menus ? menus->GetTopMenuHierarchy() : nullptr;
   const auto place = menu ? menu->object().findBelow<TextLogPlace>() : nullptr;
-  if (!place || rectOf(*place).size().y < height) return _window->setPosition(_ownPlace);
+  if (!place || rectOf(*place).size().y < height) {
+    // All its lines take the whole height below the header
+    return _window->setPosition({_ownPlace.x, IsDisplayLogLineLimit() ? 0 : _ownPlace.y});
+  }
   const auto& sheet = rectOf(*_window->object().parent());
   const Rect area = sheet.area();
   _window->setPosition(sheet.toLocal(rectOf(*place).corners()[0]) - Vector2{area.x, area.y});

@@ -46,16 +46,15 @@ TEST_F(TextLogTest, aCrowdLeavesByTenths) {
   EXPECT_EQ(ticks(12), "10: 0 1 2; 11: 3 4 5; 12: 6 7; ");
 }
 
-TEST_F(TextLogTest, linesBreakWhereTheirWidthEnds) {
-  const std::string words = "a well-known sword and/or two nice shields! Who wants them? ";
-  const auto lines = cutLogLines("Ada:", words + words + words, true);
-  ASSERT_GE(lines.size(), 2u);
-  std::string whole;
-  for (const auto& line : lines) {
-    if (&line != &lines.back()) EXPECT_GT(line.size(), 50u) << line;
-    whole += line;
+TEST_F(TextLogTest, linesBreakBetweenTheLastWordsThatFit) {
+  const std::string words = "I sell a sword and/or two very nice shields! Who wants them now?";
+  // As people of the story say it, and as players type it
+  for (const auto& text : {words + " " + words, replaced(words + " " + words, " ", "\u00A0")}) {
+    const auto lines = cutLogLines("Ada Lee", ":" + text, true);
+    ASSERT_EQ(lines.size(), 3u);
+    for (size_t i = 0; i < 2; ++i) EXPECT_GT(lines[i].size(), 40u) << lines[i];
+    EXPECT_EQ(fmt::format("{}", fmt::join(lines, " ")), ":" + words + " " + words);
   }
-  EXPECT_EQ(replaced(whole, "\u00A0", " "), words + words + words);
 }
 
 TEST_F(TextLogTest, whatThePlayerFiltersNeverShows) {

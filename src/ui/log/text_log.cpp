@@ -65,9 +65,11 @@ void TextLog::SetLog(int32 type, std::string_view text, int32 delay, const Speak
     return;
   }
   if (type == MSG_GM) _gameMaster = line;
+  line.message = line.m_str;
   for (auto& part : cutLogLines(speaker.name, line.m_str, GetUserChatFlag(line.m_type))) {
     line.m_str = std::move(part);
     addLine(line);
+    line.message.clear();
     line.m_playerId = 0;
     line.m_playerName.clear();
   }

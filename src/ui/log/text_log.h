@@ -14,7 +14,8 @@ namespace morva {
 /// A line of the log's window.
 struct TextLogData {
   int32 m_type = MSG_SYSTEM;
-  std::string m_str;  // begins with ":" after a name
+  std::string m_str;    // begins with ":" after a name
+  std::string message;  // whole, with its first line; the others have none
   /// Who said it. Lines after a message's first have none.
   int32 m_playerId = 0;
   std::string m_playerName;
