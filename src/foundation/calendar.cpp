@@ -38,6 +38,7 @@ std::optional<Calendar> Calendar::read(const std::string& text) {
         text.size() < begin + length ? std::nullopt : parseInt(text.substr(begin, length));
     if (!number) return std::nullopt;
     time.set(field, *number);
+    if (time.get(field) != *number) return std::nullopt;  // a 30th of February, say
   }
   return time;
 }

@@ -25,7 +25,8 @@ class Calendar {
   /// The player's time at a file time: steps of 100 ns since 1601, universal time.
   void setTime(int64 fileTime);
 
-  /// What servers write as "20261203 081500", or without the seconds. None for anything else.
+  /// What servers write as "20261203 081500", or without the seconds. None for anything else, be it
+  /// a day that there isn't.
   static std::optional<Calendar> read(const std::string& text);
 
   /// The start of year 1. Setting fields from there on builds a date: year, month, then the rest.

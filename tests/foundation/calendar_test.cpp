@@ -58,6 +58,10 @@ TEST_F(CalendarTest, readsWhatServersWrite) {
       {"20240315 07080", ""},
       {"20240315", ""},
       {"yesterday evening", ""},
+      {"20240229 0000", "2024-02-29 00:00:00"},
+      {"20230229 0000", ""},
+      {"20241301 0000", ""},
+      {"20240315 2400", ""},
   };
   for (const auto& [written, read] : kTexts) {
     const auto calendar = Calendar::read(written);

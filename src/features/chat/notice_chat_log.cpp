@@ -4,7 +4,6 @@
 #include "engine/task/waits.h"
 #include "foundation/calendar.h"
 #include "foundation/localized_text.h"
-#include "foundation/parse.h"
 #include "net/packets/chat.h"
 #include "net/requests/chat.h"
 #include "presentation/script/stamp_card.h"
@@ -19,35 +18,18 @@ namespace {
 constexpr auto kKey = "NOTICE_CHATLOG_KEY";  // the day on which they were last told
 
 struct Notice {
-  std::array<int32, 5> end;  // year, month, day, hour, minute
+  Calendar end;
   std::string text;
 };
 
-/// "20261224 1830", say, whatever stands between day and hour. None for a time that can't be.
-std::optional<std::array<int32, 5>> timeOf(std::string_view text) {
-  constexpr std::pair<size_t, size_t> kFields[] = {{0, 4}, {4, 2}, {6, 2}, {9, 2}, {11, 2}};
-  std::array<int32, 5> time{};
-  for (size_t i = 0; i < time.size(); ++i) {
-    const auto [begin, length] = kFields[i];
-    if (text.size() < begin + length) return std::nullopt;
-    const auto number = parseInt(text.substr(begin, length));
-    if (!number) return std::nullopt;
-    time[i] = *number;
-  }
-  using namespace std::chrono;
-  const auto [y, m, d, hour, minute] = time;
-  const bool isDay =
-      y > 0 && m > 0 && d > 0 && (year(y) / month(unsigned(m)) / day(unsigned(d))).ok();
-  if (!isDay || hour < 0 || hour > 23 || minute < 0 || minute > 59) return std::nullopt;
-  return time;
-}
-
-/// The first to end comes first.
+/// The first to end comes first. Those whose end can't be read are left out.
 std::vector<Notice> readable(const NoticeChatLogPacketArray& received) {
+  constexpr size_t kToTheMinute = 13;
   std::vector<Notice> notices;
   for (const auto& [text, end] : received.array)
-    if (const auto time = timeOf(end)) notices.push_back({*time, text});
-  std::ranges::stable_sort(notices, {}, &Notice::end);
+    if (const auto time = Calendar::read(end.substr(0, kToTheMinute)))
+      notices.push_back({*time, text});
+  std::ranges::stable_sort(notices, {}, [](auto& one) { return one.end.getTimeInMillis(); });
   return notices;
 }
 
@@ -56,11 +38,12 @@ void tell(std::string_view line) { textLog().SetLog(MSG_INFO, line); }
 void tell(const NoticeChatLogPacketArray& received) {
   if (received.array.empty()) return;
   tell(getRString("notice_title"));
-  std::array<int32, 5> last{};
+  int64 last = 0;
   for (const auto& [end, text] : readable(received)) {
-    const auto [y, month, day, hour, minute] = end;
-    if (std::exchange(last, end) != end)
-      tell(getRString("notice_chatlog_header", month, day, hour, fmt::format("{:02}", minute)));
+    if (const int64 time = end.getTimeInMillis(); std::exchange(last, time) != time)
+      tell(getRString("notice_chatlog_header", end.get(Calendar::MONTH),
+                      end.get(Calendar::DAY_OF_MONTH), end.get(Calendar::HOUR_OF_DAY),
+                      end.GetDateTimeText("mm")));
     tell(text);
   }
 }
