@@ -147,15 +147,27 @@ TEST_F(Rooms, askForWhatTheirLeaderWishes) {
   EXPECT_EQ(room().trade.itemFlagList[0], 1) << "with any star";
 }
 
-/// The bag shows it in parts of a place each.
+/// The bag shows it in parts of a place each, and how much of each is given.
 TEST_F(Rooms, giveAllOfALargeStack) {
+  const auto given = [] {
+    int32 count = 0;
+    for (const auto& gift : room().trade.rewardItemList.array) count += gift.GetNum();
+    return count;
+  };
+  const auto give = [&](const char* part) {
+    tap("addGift", "収集", part, "select", "max", "enter");
+  };
   tap("categoryOn", "categoryOn", "create", "plus");
-  for (const char* part : {"99", "52"}) tap("addGift", "収集", part, "select", "max", "enter");
+  give("0 / 52");
   tap("enter", "agree");
   ASSERT_TRUE(hasMembers(1));
-  int32 given = 0;
-  for (const auto& gift : room().trade.rewardItemList.array) given += gift.GetNum();
-  EXPECT_EQ(given, 99 + 52);
+  EXPECT_EQ(given(), 52);
+
+  tap("change", "enter");
+  give("52 / 99");
+  give("0 / 52");
+  tap("enter", "agree");
+  EXPECT_TRUE(until([&] { return given() == 99 + 52; }, 5)) << given();
 }
 
 TEST_F(Rooms, forgetAnAgreementToOtherTerms) {

@@ -4,6 +4,7 @@
 #include "features/group/trade.h"
 #include "features/group/window_wish.h"
 #include "features/item/window_item_inventory_select.h"
+#include "features/trade/terms.h"
 #include "foundation/localized_text.h"
 #include "state/customer.h"
 #include "state/group.h"
@@ -18,6 +19,16 @@ namespace {
 /// Empty places aren't, nor is what nobody knows.
 bool isThing(const auto& item) { return GetItemData(item.id)->isKnown; }
 
+/// So many more of it are given, or fewer, from whichever part of a large stack.
+void giveMore(int32 uuid, int32 more) {
+  for (const auto& part : ItemManager::Instance()->itemBag) {
+    if (part->uuid != uuid) continue;
+    const int32 count = std::clamp(part->userSelectNum + more, 0, part->getHaveNum());
+    more -= count - part->userSelectNum;
+    part->userSelectNum = count;
+  }
+}
+
 }  // namespace
 
 void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
@@ -27,11 +38,8 @@ void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
   _terms.itemFlagList.resize(wishes.size());
   for (size_t i = 0; i < wishes.size(); ++i) _wished.push_back({wishes[i], _terms.itemFlagList[i]});
   std::erase_if(_wished, [](auto& wish) { return !isThing(wish.item); });
-  for (const auto& gift : std::exchange(_terms.rewardItemList.array, {})) {
-    if (!isThing(gift)) continue;
-    const auto parts = std::ranges::count(_given, gift.uuid, &Item::uuid);
-    _given.emplace_back(gift).StackControllId = int32(parts);
-  }
+  ItemManager::Instance()->initUserSelectNum();
+  for (const auto& gift : _terms.rewardItemList.array) giveMore(gift.uuid, gift.GetNum());
   _kind->offer(
       {"group_menu_trade_create_type_normal"_text, "group_menu_trade_create_type_select"_text},
       _terms.tradeCategory, [this](int32) { show(); });
@@ -42,7 +50,9 @@ void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
 GroupTradeSetting WindowTradeTerms::terms() const {
   auto terms = _terms;
   terms.tradeCategory = int16(_kind->chosen());
-  terms.rewardItemList.array.assign(_given.begin(), _given.end());
+  TradeTerms given;
+  given.takeChosen();
+  terms.rewardItemList = given.packet().itemArray;
   terms.desiredItemList.array.assign(kTradeItems, {});
   terms.itemFlagList.assign(kTradeItems, 0);
   for (size_t i = 0; i < _wished.size() && i < kTradeItems; ++i) {
@@ -57,8 +67,8 @@ GroupTradeSetting WindowTradeTerms::terms() const {
 void WindowTradeTerms::show() {
   const RoomTrade trade(terms());
   _gifts->show(trade.gift.items, tradeRow(trade.gift, /*isPlayers=*/true),
-               [this](const ItemRef&, ListChoice choice) {
-                 _given.erase(_given.begin() + choice.row);
+               [this](const ItemRef& gift) {
+                 giveMore(gift->uuid, -gift->userSelectNum);
                  show();
                });
   _wishes->show(trade.wish.items, tradeRow(trade.wish, /*isPlayers=*/false),
@@ -68,7 +78,6 @@ void WindowTradeTerms::show() {
   const bool isFixed = _kind->chosen() == GroupTradeSetting::TRADE_CATEGORY_SELECT;
   _sides(isFixed);
   _about(isFixed ? "" : "group_trade_normal_about"_text);
-  _canGive(trade.gift.items.size() < kTradeItems);
   _canWish(trade.wish.items.size() < kTradeItems);
 }
 
@@ -79,13 +88,8 @@ void WindowTradeTerms::addGift() {
   CreateWindow<WindowItemInventorySelect>(
       {.SelectItemCallBack =
            [self = Ref(this)](ItemRef item, int32 count) {
-             if (!self || !item || count < 1) return;
-             std::erase_if(self->_given, [&](const Item& one) {
-               return one.uuid == item->uuid && one.StackControllId == item->StackControllId;
-             });
-             auto& gift = self->_given.emplace_back(*item);
-             if (gift.isStackable()) gift.slotnum = int16(count);
-             self->show();
+             item->userSelectNum = count;
+             if (self) self->show();
            },
        .InventorySetting = {.ActiveCategoryList = {MENU_USE, MENU_HEAL, MENU_COLLECT, MENU_EQUIP,
                                                    MENU_CRYSTA},
@@ -93,6 +97,12 @@ void WindowTradeTerms::addGift() {
                             .ItemListFilter = MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP |
                                               MENU_FILTER_SEAL | MENU_FILTER_DRESSUP |
                                               MENU_FILTER_WEAPON_ISCRYSTA,
+                            .UseSelectionNumDisplay = true,
+                            .PossibleSelectElementNum = int32(kTradeItems),
+                            .PossibleSelectLimitCallback =
+                                [self = Ref(this)](const ItemRef&) {
+                                  if (self) tell("trade_limit"_text, self->object(), "trade"_text);
+                                },
                             .UseItemNameColorType = StallColor}},
       object());
 }

@@ -23,7 +23,7 @@ class WindowTradeTerms : public UIHierarchyWindow {
   Task<> enter();
 
   MEMBERS(WindowTradeTerms, UIHierarchyWindow, _kind, _sides, _about, _gifts, _wishes, _giftMoney,
-          _wishMoney, _canGive, _canWish, addGift, addWish, setGiftMoney, setWishMoney, enter)
+          _wishMoney, _canWish, addGift, addWish, setGiftMoney, setWishMoney, enter)
 
  private:
   void show();
@@ -36,9 +36,8 @@ class WindowTradeTerms : public UIHierarchyWindow {
   UIEvent<std::string> _about;  // what else goes on
   Ref<ListScroll> _gifts, _wishes;
   UIEvent<std::string> _giftMoney, _wishMoney;
-  UIEvent<bool> _canGive, _canWish;
-  GroupTradeSetting _terms;  // but for what the two lists show
-  std::vector<Item> _given;  // of a large stack, each part by itself
+  UIEvent<bool> _canWish;
+  GroupTradeSetting _terms;  // but for what the two lists show: gifts are chosen in the bag
   std::vector<WindowWish::Wish> _wished;
   std::function<void(GroupTradeSetting)> _callBack;
 };

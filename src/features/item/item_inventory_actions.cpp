@@ -259,7 +259,10 @@ Task<> ItemInventoryDisplay::takeCounted(ItemRef item) {
   const int32 count = co_await ask<WindowInputNumber>(
       {.WindowTitle = item->getName(), .Current = held->userSelectNum, .Max = most}, object());
   const auto alive = whileAlive();
-  if (_settings.SelectItemCallBack) _settings.SelectItemCallBack(held, count);
+  // The bag may have been read anew meanwhile.
+  const auto now = bag().findItemByUUIDAndStackSlotId(item->uuid, item->StackControllId);
+  if (now && _settings.SelectItemCallBack)
+    _settings.SelectItemCallBack(now, std::min(count, now->getHaveNum()));
   alive.throwIfCancelled();  // it may have closed the window
   refresh();
 }

@@ -30,17 +30,6 @@ bool areBothAt(Trade::State state) {
   return trade().own.state == state && trade().other.state == state;
 }
 
-/// As the server knows what is in the bag.
-TradeItemListPacket packetOf(const TradeTerms& terms) {
-  TradeItemListPacket offer{.money = terms.money, .itemArray = {}};
-  for (const auto& item : terms.items)
-    if (const auto* held = customer().part<ItemBag>().find(item->uuid)) {
-      auto& given = offer.itemArray.array.emplace_back(*held);
-      if (given.IsStackable()) given.slotnum = int16(item->userSelectNum);
-    }
-  return offer;
-}
-
 TradeTerms offerOfOther() {
   const auto& offer = trade().other.offer;
   TradeTerms terms{.playerUuid = trade().targetuuid, .money = offer.money, .items = {}};
@@ -137,9 +126,7 @@ void MenuItemTrade::offer(const ItemRef& item, int32 count) {
 
 /// As much as there still is of what was chosen.
 void MenuItemTrade::showOffer() {
-  _own.items.clear();
-  for (const auto& chosen : ownBag().GetSelectedItemList())
-    _own.add(*chosen, chosen->userSelectNum);
+  _own.takeChosen();
   _offer->show(_own.items, {column([](const ItemRef& item) { return item->getStallName(); }),
                             column([](const ItemRef& item) { return item->userSelectNum; })});
   _money(fillText("{0:N0}", _own.money));
@@ -162,7 +149,7 @@ Task<> MenuItemTrade::decide() {
     return waitFor(condition, getRString("tradeing"_text), object(), whileAlive());
   };
   showOffer();
-  SendTradeDecision(packetOf(_own));
+  SendTradeDecision(_own.packet());
   TradeTerms received;
   for (bool isAgreed = false; !isAgreed;) {
     if (!co_await wait([] { return areBothAt(Trade::ST_ITEMDECIDE); })) co_return Destory();

@@ -2,6 +2,10 @@
 
 #include <algorithm>
 
+#include "features/item/item_manager.h"
+#include "state/bag.h"
+#include "state/customer.h"
+
 namespace morva {
 
 void TradeTerms::add(const Item& item, int32 count) {
@@ -15,6 +19,22 @@ void TradeTerms::add(const Item& item, int32 count) {
     part->userSelectNum = std::min(count, ItemPacket::PLACE);
     items.insert(items.begin() + place++, std::move(part));
   }
+}
+
+void TradeTerms::takeChosen() {
+  items.clear();
+  for (const auto& chosen : ItemManager::Instance()->GetSelectedItemList())
+    add(*chosen, chosen->userSelectNum);
+}
+
+TradeItemListPacket TradeTerms::packet() const {
+  TradeItemListPacket offer{.money = money, .itemArray = {}};
+  for (const auto& item : items)
+    if (const auto* held = customer().part<ItemBag>().find(item->uuid)) {
+      auto& given = offer.itemArray.array.emplace_back(*held);
+      if (given.IsStackable()) given.slotnum = int16(item->userSelectNum);
+    }
+  return offer;
 }
 
 }  // namespace morva

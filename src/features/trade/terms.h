@@ -2,6 +2,7 @@
 #pragma once
 #include <vector>
 
+#include "net/packets/trade.h"
 #include "state/item.h"
 
 namespace morva {
@@ -16,6 +17,11 @@ struct TradeTerms {
 
   /// So many more of it, or fewer.
   void add(const Item& item, int32 count);
+  /// All that the player has chosen in the bag, in place of what there was.
+  void takeChosen();
+
+  /// The player's side, as the server knows what is in the bag.
+  TradeItemListPacket packet() const;
 };
 
 }  // namespace morva
