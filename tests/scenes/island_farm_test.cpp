@@ -1,4 +1,5 @@
 // Mira's planters: an orange tree grows in one of them, one is empty, and one lies in her bag.
+#include "features/chat/game_master_commands.h"
 #include "island/farm/harvest.h"
 #include "island/farm/menu_island_cultivation.h"
 #include "island/things/island_tools.h"
@@ -122,6 +123,20 @@ TEST_F(OnFarm, aPlanterKeepsWhatGrowsInIt) {
   tap("finish");
   ASSERT_TRUE(until([] { return !planter(kTree).isPickedUp; }));
   EXPECT_EQ(thing(kTree)->packet().childUuid, planter(kTree).seed);
+}
+
+TEST_F(OnFarm, isWateredFreelyByGameMastersWhoWantIt) {
+  Player::Instance()->isGameMaster = true;
+  for (const char* answer : {"今は水がいりません。", "水をやりますか？"}) {
+    open(kTree);
+    planter(kTree).plant->flags = 0;
+    tap("water");
+    EXPECT_TRUE(shows(answer)) << answer;
+    driver.back();
+    driver.back();
+    ASSERT_TRUE(until([] { return !isOpen(); }));
+    gamemasterOnlyCommand("/water");
+  }
 }
 
 /// The back key leads from the fertilisers to the seeds, and from there out.

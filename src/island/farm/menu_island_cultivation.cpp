@@ -4,7 +4,9 @@
 #include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
+#include "engine/base/global.h"
 #include "engine/task/waits.h"
+#include "features/chat/game_master_commands.h"
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
 #include "island/farm/fertilizer.h"
@@ -33,6 +35,17 @@ Task<ItemRef> choose(IslandInventorySetting from, Ref<SceneObject> owner) {
   const auto items =
       co_await askIfWanted<WindowIslandItemMenu>({.Setting = std::move(from)}, owner);
   co_return items ? items->at(0) : nullptr;
+}
+
+Global<bool> watersFreely;
+void toggleWater(const GameMasterCommand::Words&) {
+  *watersFreely = !*watersFreely;
+  textLog().SetLog(MSG_INFO, *watersFreely ? "プランターの水やりを無制限状態にしました"
+                                           : "プランターの水やりを通常状態にしました");
+}
+const auto waterCommand = gameMasterCommands({{"/water", 1, kAnyWords, toggleWater}});
+bool mayWater(const Plant& plant) {
+  return plant.isThirsty() || (*watersFreely && Player::Instance()->isGameMaster);
 }
 
 }  // namespace
@@ -130,7 +143,7 @@ bool MenuIslandCultivation::stillGrows() { return planter().seed && planter().pl
 
 Task<> MenuIslandCultivation::water() {
   if (!stillGrows()) co_return Destory();
-  if (!planter().plant->isThirsty()) co_return co_await tell("watering_no"_text, object());
+  if (!mayWater(*planter().plant)) co_return co_await tell("watering_no"_text, object());
   if (!co_await agrees(getRString("watering_start"_text), object(), "island")) co_return;
   auto block = InputBlock::raise();
   co_await pour();

@@ -47,7 +47,7 @@ void letItGo(const Words& words) {
 
 constexpr const char* kError = "SYSTEM    :  ERROR";
 const auto commands = gameMasterCommands({
-    {"/fishd ", 2, kAnyWords, addReeling, kError},
+    {"/fishd ", 2, kAnyWords, addReeling, "SYSTEM    : eobj ERROR"},
     {"/fishpower ", 2, kAnyWords, setStrength, kError},
     {"/fishauto ", 2, kAnyWords, letItGo, kError},
 });
