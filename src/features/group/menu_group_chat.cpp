@@ -107,8 +107,11 @@ class MenuGroupChat : public UIHierarchyMenu {
     const bool enters =
         hasTrade(found.trade)
             ? co_await askAboutTrade(RoomTrade(found.trade), "group_trade_enter"_text, object())
-            : co_await agrees(asTyped(title + "\n" + detailsOf(found)), object(),
-                              "group_enter_room");
+            : co_await agrees(
+                  asTyped(fmt::format("{}\n{}\n{}", title, detailsOf(found),
+                                      getRString(isLocked(found) ? "group_pass_only"_text
+                                                                 : "group_pass_none"_text))),
+                  object(), "group_enter_room");
     if (!enters) co_return;
     std::string password;
     if (isLocked(found)) {

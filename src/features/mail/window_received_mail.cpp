@@ -38,7 +38,7 @@ void WindowReceivedMail::SetTransmitData(const WindowTransmitData& data) {
     _item(fmt::format("{} {}{}", _mail.itemName(), _mail.itemsLeft(),
                       getRString("sendmes_quantity")));
   else
-    _item(_mail.bearsItem() ? getRString("recvmes_already_get") : "");
+    _item(_mail.bearsItem() ? AddTextColorTag(getRString("recvmes_already_get"), COLOR_GRAY) : "");
   _limit(_mail.invitation()
              ? getRString("recvmes_answer_until", _mail.end().GetDateTimeText(pattern))
              : "");
@@ -104,7 +104,9 @@ Task<> WindowReceivedMail::answerInvitation(bool accepts) {
   const auto answer =
       co_await awaited(AnswerMail(_mail.key(), accepts && !isTooMuch, whileAlive()));
   if (!accepts) textLog().say(MSG_ERROR, words.refused);
-  if (accepts && answer && answer->result != ERR_Success)
+  if (accepts && isTooMuch)
+    textLog().say(MSG_ERROR, "targetmenu_frined_max");
+  else if (accepts && answer && answer->result != ERR_Success)
     textLog().say(MSG_ERROR, "resmail_invite_fail");
   co_await erase();
 }

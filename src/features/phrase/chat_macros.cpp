@@ -165,7 +165,7 @@ bool changePage(const std::string& number) {
     textLog().say(MSG_ERROR, "zuridodur_change_page_error"_text);
   else if (*page < 1 || *page > customer().part<Zuridodur>().lastPage() + 1)
     textLog().say(MSG_ERROR, "zuridodur_not_open_page"_text);
-  else if (InCombatPlayer())
+  else if (InCombat() || Player::Instance()->battle.target != -1)
     textLog().say(MSG_ERROR, "zuridodur_aru_slot_error"_text);
   else
     turnPage(*page);
