@@ -291,7 +291,7 @@ TEST_F(Overflow, showsWhatDidNotFitUntilItIsGivenUp) {
     for (const auto& item : given) cram(item);
     ASSERT_TRUE(opens());
     EXPECT_EQ(waiting(), expected);
-    tap("残りを捨てて閉じる");
+    tap("残りを捨てて閉じる", "はい");
     EXPECT_TRUE(isSettled());
     frames(10);
     EXPECT_FALSE(isOpen());
@@ -313,6 +313,20 @@ TEST_F(Overflow, isNotCalledGained) {
   EXPECT_FALSE(isLogged(GetItemData(kCrystal)->name));
 }
 
+TEST_F(Overflow, isNotThrownAwayUnseen) {
+  cram(crystal(2, 99));
+  ASSERT_TRUE(opens());
+  tap("残りを捨てて閉じる", "いいえ");
+  frames(10);
+  EXPECT_TRUE(isOpen() && waiting() == std::vector{99});
+  tap("残りを捨てて閉じる");
+  cram(crystal(1, 2));
+  ASSERT_TRUE(until([] { return waiting().size() == 2; }, 5));
+  tap("はい");
+  frames(10);
+  EXPECT_TRUE(isOpen() && waiting().size() == 2) << "more has come since the question";
+}
+
 TEST_F(Overflow, givesUpSomethingElseForIt) {
   constexpr int32 kHood = 3103;
   const size_t hoods = items().findItemsByID(kHood).size();
@@ -321,7 +335,7 @@ TEST_F(Overflow, givesUpSomethingElseForIt) {
   tap("入れ替える", "閉じる", "旅人の頭巾◇", "赤いポーション", "入れ替える");
   EXPECT_EQ(waiting(), std::vector{5});
   EXPECT_EQ(items().findItemsByID(kHood).size(), hoods + 1);
-  tap("残りを捨てて閉じる");
+  tap("残りを捨てて閉じる", "はい");
   EXPECT_TRUE(until([] { return customer().part<ItemBag>().getItemAllSlotNum(kPotion) == 0; }, 5));
   frames(10);
   EXPECT_EQ(items().findItemsByID(kHood).size(), hoods + 1);
@@ -344,14 +358,14 @@ TEST_F(Overflow, comesBackToWhoLivesUntilTheServerAgrees) {
   const int32 uuid = items().exceedItem.at(0)->uuid;
 
   world.willow.mishap(PI_ItemDispose, sample::Mishap::Silence);
-  tap("残りを捨てて閉じる");
+  tap("残りを捨てて閉じる", "はい");
   world.willow.tell("Tobin", [=](sample::Person& tobin) { sample::take(tobin, uuid, 2); });
   frames(30);
   EXPECT_FALSE(isOpen());
   EXPECT_TRUE(until(isOpen, 20)) << "the server has kept it";
   EXPECT_EQ(waiting(), std::vector{5}) << "but for what something else has used up";
   world.willow.mishap(PI_ItemDispose, sample::Mishap::None);
-  tap("残りを捨てて閉じる");
+  tap("残りを捨てて閉じる", "はい");
   EXPECT_TRUE(isSettled() && canThrowAway());
 }
 

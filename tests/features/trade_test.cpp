@@ -75,6 +75,21 @@ TEST_F(Bargain, givesAndTakes) {
   beInvited();
 }
 
+TEST_F(Bargain, givesWhatIsChosenWhileTheBagChanges) {
+  beInvited();
+  tap("受ける", "赤いポーション", "赤いポーション");
+  const int32 crystas = held(kCrysta);
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    sample::give(tobin, {.id = kCrysta, .slotnum = 1, .flag = ItemPacket::STACKABLE});
+  });
+  ASSERT_TRUE(until([&] { return held(kCrysta) > crystas; }, 5));
+  frames(10);
+  tap("plus", "enter");
+  const auto chosen = ItemManager::Instance()->GetSelectedItemList();
+  ASSERT_EQ(chosen.size(), 1u);
+  EXPECT_EQ(chosen[0]->id, kPotion);
+}
+
 TEST_F(Bargain, isDeclined) {
   beInvited();
   tap("断る");

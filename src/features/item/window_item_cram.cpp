@@ -1,8 +1,13 @@
 #include "features/item/window_item_cram.h"
 
+#include <algorithm>
+
 #include "characters/player.h"
 #include "features/item/item_row.h"
+#include "features/item/window_item_list_yes_no_select.h"
+#include "foundation/localized_text.h"
 #include "state/news.h"
+#include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 
 namespace morva {
@@ -62,7 +67,18 @@ void WindowItemCram::OnSelectButtonCramExchange() {
   show();
 }
 
-void WindowItemCram::OnSelectButtonCramEnd() {
+Task<> WindowItemCram::OnSelectButtonCramEnd() {
+  const auto asked = ItemManager::Instance()->exceedItem;
+  const bool isSure = co_await ask<WindowItemListYesNoSelect>(
+      {.WindowTitleText = "multiple_select_confirm_title"_text,
+       .WindowMessageText = "multiple_select_confirm_comment"_text,
+       .ItemList = asked},
+      object());
+  const auto isSame = [](const ItemRef& one, const ItemRef& other) {
+    return one->uuid == other->uuid && one->getHaveNum() == other->getHaveNum();
+  };
+  if (!isSure || !std::ranges::equal(asked, ItemManager::Instance()->exceedItem, isSame))
+    co_return;  // what has come meanwhile the player hasn't seen
   ItemManager::Instance()->disposeExceedItems();
   Destory();
 }

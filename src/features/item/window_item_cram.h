@@ -16,8 +16,8 @@ class WindowItemCram : public UIHierarchyWindow {
 
   void OnSelectUserItemCategoryTab(ButtonExpansionGroup::ButtonData tab);
   void OnSelectButtonCramExchange();
-  /// What still waits is thrown away.
-  void OnSelectButtonCramEnd();
+  /// What still waits is thrown away, if the player agrees.
+  Task<> OnSelectButtonCramEnd();
   void OnSelectItemExplanation() { _shown.explain(object()); }
 
   void onCreate() override;

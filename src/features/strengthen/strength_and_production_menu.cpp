@@ -116,8 +116,12 @@ void StrengthAndProductionMenu::OnPushSearchCancelButton() {
 Task<> StrengthAndProductionMenu::chooseCategory() {
   std::vector<std::string> names;
   for (const auto& category : kCategories) names.push_back(getRString(category.name));
-  _type = size_t(co_await ask<WindowTextListIndexSelect>(
-      {.HeaderText = "strength_and_production_category", .TextList = std::move(names)}, object()));
+  const auto type = size_t(
+      co_await ask<WindowTextListIndexSelect>({.HeaderText = "strength_and_production_category",
+                                               .InitSelectIndex = int32(_type),
+                                               .TextList = std::move(names)},
+                                              object()));
+  if (std::exchange(_type, type) == type) co_return;
   _chosen = 0;
   filter();
 }
