@@ -1,6 +1,7 @@
 // Mira looks after the pets on her island; whatever befalls the answers, the client knows in the
 // end what the server does.
 #include "features/chat/game_master_commands.h"
+#include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
 #include "net/packets/packet_ids.h"
@@ -127,6 +128,23 @@ TEST_F(IslandPets, areFedAndTheGuestStays) {
   expectTheServersWord("the guest stays");
   EXPECT_FALSE(petCare().guest);
   EXPECT_EQ(petCare().pets.back().status.status.name, "イシ");
+}
+
+TEST_F(IslandPets, giveUpAStrollThatAThingIsInTheWayOf) {
+  constexpr int32 kAt = 24;
+  frames(10);  // each gets its figure
+  auto& area = *IslandAreaManager::Instance();
+  const auto pet = findAll<IslandPet>()[0];
+  pet->m_position = {kAt + .5f, area.ground.getHeight(kAt, kAt), kAt + .5f};
+  const ScriptHeight fence{.m_centerX = kAt,
+                           .m_centerY = kAt,
+                           .m_width = 3,
+                           .m_height = 3,
+                           .m_heightData = {255, 255, 255, 255, 0, 255, 255, 255, 255}};
+  area.blocks.add(0, pet->m_position.y, fence);
+  frames(30 * 30);
+  EXPECT_EQ(int32(pet->m_position.x), kAt);
+  EXPECT_TRUE(until([&] { return pet->getAnimIndex() != PetBase::WALK; }, 5));
 }
 
 TEST_F(IslandPets, standBetweenThePlayerAndAThingOnlyWhileTheyAreThere) {

@@ -127,13 +127,16 @@ void IslandPet::choose(const Habit& habit) {
   play(_deed == STRIKE ? ATTACK : _deed == DANCE ? WALK : STOP);
 }
 
-/// Where it can't go it doesn't set out for.
+/// Where it can't go it doesn't set out for. When something on the way holds it up, it gives up
+/// as soon as it should have been there.
 void IslandPet::stroll(int32 farthest) {
+  constexpr float kMargin = .1f;
   const Vector2 here{m_position.x, m_position.z},
       there = here + Vector2{float(randomBetween(-farthest, farthest)),
                              float(randomBetween(-farthest, farthest))};
   _deed = STROLL;
   _goal = isWalkable(there) ? there : here;
+  _left = length(_goal - here) / _speed + kMargin;
 }
 
 void IslandPet::act(const Habit& habit, float seconds) {
@@ -143,10 +146,10 @@ void IslandPet::act(const Habit& habit, float seconds) {
     case FOLLOW:
       return follow(seconds);
     case STROLL:
-      if (!walk(_goal, seconds)) choose(habit);
+      if (!walk(_goal, seconds) || _left <= 0) choose(habit);
       return;
     case DANCE:
-      if (walk(_goal, seconds)) return;
+      if (walk(_goal, seconds) && _left > 0) return;
       _deed = TURN, _yaw = m_rotation.y - float(randomBetween(90, 189));
       return play(STOP);
     case TURN: {
