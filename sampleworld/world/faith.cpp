@@ -18,9 +18,11 @@ struct Devotion {
 };
 const auto rememberedDevotion = remembers<Devotion>("devotion");
 
+/// From some level on gods listen.
+bool isHeard(const Person& who) { return who.figure.level >= 400; }
+
 void tellFaith(Person& who) {
-  constexpr int16 kLevel = 400;  // from which on gods listen
-  if (who.figure.level < kLevel) return;
+  if (!isHeard(who)) return;
   const auto& [status, levels] = who.part<Devotion>();
   who.send(FaithInfoPacket{status, levels});
 }
@@ -43,6 +45,13 @@ void chooseSkills(Person& who, const FaithChangeSkillPacket& wish) {
 const auto choosingSkills = answers<chooseSkills>();
 
 }  // namespace
+
+int32 faithLevel(Person& who) {
+  int32 highest = 0;
+  if (isHeard(who))
+    for (const auto& god : who.part<Devotion>().levels) highest = std::max(highest, +god.level);
+  return highest;
+}
 
 void deepenFaith(Person& who) {
   constexpr int32 kExperience = 50'000;

@@ -8,5 +8,7 @@ namespace morva::sample {
 void trainStatus(Person& who);
 /// In the god that they serve.
 void deepenFaith(Person& who);
+/// In the god that knows them best. It strengthens them as a character's levels do.
+int32 faithLevel(Person& who);
 
 }  // namespace morva::sample

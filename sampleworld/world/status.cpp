@@ -2,6 +2,7 @@
 
 #include "net/packets/status.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 
@@ -21,6 +22,9 @@ const StatusAllocationPacket& strengthsOf(Person& who) {
   if (own.bStr == 0) own = {each, each, each, int16(each + 8), each, each};
   return own;
 }
+
+/// That the whole strength follows.
+int32 levelOf(Person& who) { return who.figure.level + faithLevel(who); }
 
 int32 hpOf(Person& who) { return maxHp(who) * who.hp / 255; }
 int32 mpOf(Person& who) { return maxMp(who) * who.mp / 255; }
@@ -103,10 +107,10 @@ void tellStatus(Person& who) {
   who.part<Health>().most = maxHp(who);
 }
 int32 maxHp(Person& who) {
-  const int32 level = who.figure.level, vitality = strengthsOf(who).bVit;
+  const int32 level = levelOf(who), vitality = strengthsOf(who).bVit;
   return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
 }
-int32 maxMp(Person& who) { return 16 + 8 * who.figure.level / 10 + 4 * strengthsOf(who).bInt; }
+int32 maxMp(Person& who) { return 16 + 8 * levelOf(who) / 10 + 4 * strengthsOf(who).bInt; }
 
 void tellHpMp(Person& who) {
   who.send(HpMpChangePacketRes{.uuid = who.uuid(), .bHP = hpOf(who), .bMP = mpOf(who)});
