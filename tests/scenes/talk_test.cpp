@@ -4,6 +4,7 @@
 #include "engine/input/input.h"
 #include "gfx/camera_manager.h"
 #include "net/packets/item.h"
+#include "net/requests/script.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
 #include "sampleworld/scripts/assembler.h"
@@ -190,6 +191,18 @@ TEST_F(Talk, aSilentServerHoldsNobodyForever) {
   world.willow.mishap(PI_EventStart, sample::Mishap::Silence);
   walkToShells();
   EXPECT_TRUE(reaches("Reconnect"));
+}
+
+/// It has answered the next one.
+TEST_F(Talk, whatTheServerLeavesOutEndsNoLink) {
+  const auto sendRun = [] { eventStart(0, 260, /*isFirst=*/true, {}); };
+  world.willow.mishap(PI_EventStart, sample::Mishap::Silence);
+  sendRun();
+  frames(10);
+  world.willow.mishap(PI_EventStart, sample::Mishap::None);
+  sendRun();
+  EXPECT_FALSE(reaches("Reconnect"));
+  EXPECT_TRUE(canWalk());
 }
 
 TEST_F(Talk, aClosedWayLeavesThePlayerHere) {

@@ -6,10 +6,8 @@
 
 namespace morva {
 
-Task<bool> SendGuildCreate(std::string name, CancelToken token) {
-  const CreatePacket wish{.guildname = std::move(name)};
-  const auto answer = co_await ask<ResultPacket>(wish, kPatience, token);
-  co_return answer && answer->result == 0;
+GuildAnswer SendGuildCreate(std::string name, CancelToken token) {
+  return ask<ResultPacket>(CreatePacket{.guildname = std::move(name)}, kPatience, std::move(token));
 }
 
 void GuildInvite(int32 player) {

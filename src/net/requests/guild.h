@@ -9,9 +9,6 @@
 
 namespace morva {
 
-/// False when the server refuses it, or doesn't answer.
-Task<bool> SendGuildCreate(std::string name, CancelToken token);
-
 /// Nothing goes out when there is no place left.
 void GuildInvite(int32 player);
 /// Elsewhere than on islands the server tells them by itself.
@@ -26,6 +23,7 @@ inline void ChangeExtendAuthority(int32 guild, int32 member, int32 withheld) {
 /// GuildError says how it went.
 using GuildAnswer = Task<Reply<ResultPacket>>;
 
+GuildAnswer SendGuildCreate(std::string name, CancelToken token);
 /// The player leaves it.
 GuildAnswer GuildRemove(CancelToken token);
 /// The master ends it for all, and a mail tells them. Without one they just are in none.

@@ -2,6 +2,7 @@
 #include "characters/player.h"
 #include "engine/base/log.h"
 #include "foundation/scene_controller.h"
+#include "net/client_socket.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
 #include "script/engine/interpreter.h"
@@ -249,10 +250,20 @@ bool Script::takeRequest() {
   return true;
 }
 
+/// Till it has repeated the last run no script goes on: where it says nothing at all, the link is
+/// given up.
+bool Script::isHeldByServer() {
+  constexpr int32 kPatience = 300;  // steps
+  const bool isHeld = customer().part<ScriptState>().eventExe == ScriptState::EVENT_EXE_WAIT;
+  _held = isHeld ? _held + 1 : 0;
+  if (_held == kPatience) clientSocket().SetError();
+  return isHeld;
+}
+
 void Script::step() {
   checkTouched(*this);
+  if (isHeldByServer() || takeRequest()) return;
   const auto server = customer().part<ScriptState>().eventExe;
-  if (server == ScriptState::EVENT_EXE_WAIT || takeRequest()) return;
   if (customer().part<Trade>().isOpen() || _isRefused || isWarpExe()) return stopDisplay();
   if (server == ScriptState::EVENT_EXE_FAIL) {
     _isRefused = true;

@@ -117,6 +117,7 @@ class Script {
   };
   struct Saved;
   void stopDisplay();
+  bool isHeldByServer();
   bool takeRequest();
   void walkPath();
   bool beginAt(Vector2 point, bool isLast, int32& handled);
@@ -127,6 +128,7 @@ class Script {
 
   bool _isRunning = false;
   bool _isRefused = false;  // the server didn't believe what the player has done
+  int32 _held = 0;          // steps since the server was asked to repeat a run
   std::deque<Request> _requests;
   struct BackScript {
     bool isOn = false, beginsAnew = true;

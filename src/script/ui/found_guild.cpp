@@ -6,6 +6,7 @@
 #include "script/ui/script_window.h"
 #include "state/settings/feature_config.h"
 #include "text/word_check.h"
+#include "ui/awaited.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 
@@ -31,8 +32,9 @@ Task<int32> nameGuild(ScriptWish, Ref<SceneObject> owner) {
       co_await tell("cant_regist_your_name", owner, "guild_founding");
       continue;
     }
-    if (!co_await SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()))
-      co_return kRefused;
+    const auto answer =
+        co_await awaited(SendGuildCreate(typed, ScriptManager::Instance()->whileAlive()));
+    if (!answer || answer->result != 0) co_return kRefused;
     if (featureConfig().isUseGuildQuestAuto == 1) SendGuildQuestOrder();
     co_return kFounded;
   }
