@@ -137,6 +137,10 @@ TEST_F(Visits, areOpenToWhomTheOwnerWants) {
   driver.type("みらいの島");
   tap("保存", "アイランド設定");
   ASSERT_TRUE(shows("みらいの島"));
+  tap("name");
+  driver.type("12345678");
+  tap("保存", "OK");
+  ASSERT_TRUE(shows("みらいの島")) << "nothing is saved in place of what was typed";
   tapIn(0, "plus");
   tap("保存");
   ASSERT_TRUE(shows("パーティの仲間"));

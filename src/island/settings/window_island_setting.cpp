@@ -45,13 +45,15 @@ void WindowIslandSetting::showRule(int32 rule) {
   _numbered(rule + Settings::NUMBER == Settings::NUMBER);
 }
 
-void WindowIslandSetting::checkTitle(const std::string& typed) {
+Task<> WindowIslandSetting::checkTitle(std::string typed) {
   if (mayBeNamed(typed)) {
     _accepted = typed;
-    return;
+    co_return;
   }
   _title->setTextSilently(_accepted);
-  tell("island_cant_use_title"_text, object());
+  _isRefusing = true;
+  co_await tell("island_cant_use_title"_text, object());
+  _isRefusing = false;
 }
 
 Task<> WindowIslandSetting::typeLimit() {
@@ -64,10 +66,10 @@ Task<> WindowIslandSetting::typeLimit() {
   _limit->choose(typed - Settings::NUM_MIN);
 }
 
+/// The tap that saves may have ended the typing, too.
 Task<> WindowIslandSetting::save() {
-  const std::string typed = _title->text;
-  checkTitle(typed);
-  if (typed != _accepted) co_return;
+  checkTitle(_title->text);
+  if (_isRefusing) co_return;
   auto block = InputBlock::raise();
   if (!co_await RequestIslandSettings(whileAlive()) ||
       !co_await SendIslandSettings(

@@ -16,7 +16,7 @@ class WindowIslandSetting : public UIHierarchyWindow {
   Task<bool> InitializeAsync() override;
 
   /// What can't be a title gives way to the last one that could.
-  void checkTitle(const std::string& typed);
+  Task<> checkTitle(std::string typed);
   Task<> typeLimit();
   Task<> save();
 
@@ -29,7 +29,8 @@ class WindowIslandSetting : public UIHierarchyWindow {
   Ref<InputFieldExpansion> _title, _password;
   Ref<ChoiceStepper> _rule, _limit;
   UIEvent<bool> _numbered;
-  std::string _accepted;  // the title
+  std::string _accepted;     // the title
+  bool _isRefusing = false;  // another one: the player is being told
   Callback _saved;
 };
 
