@@ -6,6 +6,7 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
+#include "features/chat/chat_news.h"
 #include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_detailed_information.h"
@@ -275,6 +276,7 @@ Task<> tradeInRoom(Ref<SceneObject> menu) {
   }
   if (!co_await askAboutTrade(trade, "group_trade_question"_text, menu)) co_return;
   if (!co_await waitForPartner(group, offer, menu)) co_return;
+  NativeConnection::getChatInfoFromNative();  // the server has said first that it is settled
   tellSide("group_trade_gave"_text, "group_trade_paid"_text, isLeader ? trade.gift : trade.wish);
   tellSide("group_trade_got"_text, "group_trade_earned"_text, isLeader ? trade.wish : trade.gift);
   tellPartner(members[isLeader].avataruuid);
