@@ -2,13 +2,16 @@
 
 #include <algorithm>
 #include <filesystem>
+#include <limits>
 
 #include "audio/archived_sound.h"
 #include "audio/library/audio_manager.h"
 #include "bridge/options.h"
 #include "engine/base/at_end.h"
 #include "engine/base/log.h"
+#include "engine/base/numbers.h"
 #include "engine/files/folder.h"
+#include "engine/sound/clip.h"
 #include "engine/task/waits.h"
 #include "foundation/parse.h"
 #include "foundation/setting.h"
@@ -84,6 +87,8 @@ Task<> BGMManager::begin(std::string name, bool loop, PlayMode mode) {
                                       AudioEffect::FADE_IN};  // by PlayMode
   audio->Play(AudioType::BGM, 0,
               {.id = tune, .loop = loop, .effect = kEffects[mode], .receiver = _receiver});
+  _loops = loop;
+  _pauses = 0;
 }
 
 Task<> BGMManager::prepare(std::string name, int32 tune) {
@@ -104,6 +109,30 @@ void BGMManager::Stop() {
   if (audio) audio->Stop(tuneOf(GetBgmIdFromPath(_nowName)));
   _wanted = -1;
   _waiting.reset();
+}
+
+void BGMManager::Pause() {
+  ++_pauses;
+  if (auto audio = AudioManager::Instance()) audio->Pause(tuneOf(_wanted));
+}
+
+void BGMManager::Restart() {
+  if (_pauses == 0 || --_pauses > 0) return;
+  if (auto audio = AudioManager::Instance())
+    audio->Play(AudioType::BGM, 0, {.id = _wanted, .loop = _loops, .receiver = _receiver});
+}
+
+void BGMManager::Seek(int32 milliseconds) {
+  auto audio = AudioManager::Instance();
+  if (!audio) return;
+  const auto clip = audio->GetAudioClip(AudioType::BGM, _wanted);
+  const double end = clip ? clip->seconds() : std::numeric_limits<double>::infinity();
+  audio->Seek(tuneOf(_wanted), float(std::clamp(milliseconds / 1000., 0., end)));
+}
+
+int32 BGMManager::GetNowPlayingTime() const {
+  auto audio = AudioManager::Instance();
+  return audio ? toWhole<int32>(audio->GetSeek(tuneOf(_wanted)) * 1000) : 0;
 }
 
 bool BGMManager::WaitPlayBGM(const std::string& name, bool loop) {

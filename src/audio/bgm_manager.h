@@ -29,6 +29,13 @@ class BGMManager : public SingletonBehaviour<BGMManager> {
   void Play(const std::string& name, bool loop, PlayMode mode, bool crossFade);
   void Stop();
 
+  /// Pauses are counted: the tune plays again once as many have ended.
+  void Pause();
+  void Restart();
+  /// In milliseconds, within the tune. The library only notes it (`AudioManager::Seek`).
+  void Seek(int32 milliseconds);
+  int32 GetNowPlayingTime() const;
+
   /// Keeps a tune for later: that of the next area, whose script may want another. False when the
   /// music is locked or plays that tune.
   bool WaitPlayBGM(const std::string& name, bool loop);
@@ -76,6 +83,8 @@ class BGMManager : public SingletonBehaviour<BGMManager> {
   std::shared_ptr<AudioPlayReceiver> _receiver = std::make_shared<AudioPlayReceiver>();
   std::string _nowName;
   int32 _wanted = -1;  // the tune asked for last, if it still is
+  bool _loops = false;
+  int32 _pauses = 0;
   std::map<int32, std::filesystem::file_time_type> _prepared;  // with their archives' times
   std::set<int32> _preparing;
   std::optional<Waiting> _waiting;

@@ -47,6 +47,24 @@ TEST_F(MusicTest, oneTuneFadesWhileTheNextBegins) {
   EXPECT_NEAR(loudness(2), full / 2, full * 0.1) << "and the next one rises from silence";
 }
 
+TEST_F(MusicTest, goesOnOnceAsManyPausesHaveEnded) {
+  music().Play("0", true, false);
+  pass(0.5);
+  music().Pause();
+  music().Pause();
+  pass(0.5);
+  EXPECT_EQ(heard(), "");
+  music().Restart();
+  pass(0.5);
+  EXPECT_EQ(heard(), "");
+  music().Restart();
+  music().Restart();
+  pass(0.5);
+  EXPECT_EQ(heard(), "0");
+  music().Seek(99000);
+  EXPECT_EQ(music().GetNowPlayingTime(), 5000) << "the tune is no longer";
+}
+
 TEST_F(MusicTest, onlyTheLastWishCounts) {
   music().Play("0", true, false);
   music().Play("1", true, false);
