@@ -103,6 +103,12 @@ TEST_F(ShopCounts, sellWhatThePurseCanTake) {
   EXPECT_EQ(basket.wares[0].count, 50);
   press(basket, 0, "+");
   EXPECT_EQ(basket.wares[0].count, 0);
+
+  SellBasket full{{{ware(100, 50), ware(0, 3)}, {}, 0}};
+  press(full, 0, ">");
+  full.purse = INT32_MAX;  // somebody has paid the player meanwhile
+  press(full, 1, ">");
+  EXPECT_EQ(full.wares[1].count, 3) << "what is worth nothing always fits";
 }
 
 TEST_F(ShopCounts, fitTheGuildPoints) {

@@ -169,6 +169,14 @@ TEST_F(BoxByBox, movesOneThing) {
   EXPECT_TRUE(until([] { return !hasMenu(); }, 2));
 }
 
+TEST_F(BoxByBox, tellsOfARefusal) {
+  const int32 potions = held(kPotion);
+  world.willow.mishap(PI_StrageWithdraw, sample::Mishap::Refused);
+  tap("toPickUp", "赤いポーション", "pickUp", "enter");
+  EXPECT_TRUE(until([] { return isLogged("しか引き出せませんでした。"); }, 5) && hasMenu());
+  EXPECT_EQ(held(kPotion), potions);
+}
+
 TEST_F(BoxByBox, isRenamedByTheServer) {
   const auto rename = [this](const char* name) {
     tap("rename");

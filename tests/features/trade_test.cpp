@@ -4,6 +4,7 @@
 #include "features/item/item_manager.h"
 #include "features/trade/menu_item_trade.h"
 #include "features/trade/window_item_trade_confirm.h"
+#include "net/packets/bag.h"
 #include "net/requests/trade.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
@@ -73,6 +74,17 @@ TEST_F(Bargain, givesAndTakes) {
   EXPECT_TRUE(until([&] { return held(kPotion) == potions - 1 && held(kCrysta) == 2; }, 5));
   EXPECT_FALSE(isLogged("取引は中止"));
   beInvited();
+}
+
+/// The server may take it out of the bag before it says that the trade is done.
+TEST_F(Bargain, tellsWhatWasGiven) {
+  seeBoth();
+  received(PI_ItemDepletion, ItemUuidPacket{trade().own.offer.itemArray.array.at(0).uuid});
+  frames(2);
+  customer().raise(CHANGE_FLAG::STATUS);
+  frames(2);
+  tap("yes");
+  EXPECT_TRUE(until([] { return isLogged("赤いポーションを1個渡しました。"); }, 5));
 }
 
 TEST_F(Bargain, givesWhatIsChosenWhileTheBagChanges) {

@@ -22,6 +22,12 @@ namespace {
 constexpr const char* kStorageTitle = "guild_skill_storage"_text;
 constexpr double kIdleSeconds = 600;
 
+/// The numbers mean the same in all answers.
+const char* refusal(int32 result) {
+  return result == StorageListPacket::OPEN_ALREADY ? "guild_storage_in_use"_text
+                                                   : "guild_error"_text;
+}
+
 const StorageBox& guildStorage() { return customer().part<GuildStorage>().box; }
 
 class GuildStoragePage : public Component {
@@ -77,9 +83,7 @@ class GuildStoragePage : public Component {
       co_return show();
     }
     _isOpen = !answer;
-    leave(!answer                                           ? nullptr
-          : answer->type == StorageListPacket::OPEN_ALREADY ? "guild_storage_in_use"_text
-                                                            : "guild_error"_text);
+    leave(answer ? refusal(answer->type) : nullptr);
   }
   Task<> closeWhenIdle() {
     double touched = 0;
@@ -110,7 +114,7 @@ class GuildStoragePage : public Component {
     const GuildStrageDepositPacket what{item->uuid, int16(room)};
     const auto answer = co_await awaited(isDeposit ? DepositForGuild(what, whileAlive())
                                                    : WithdrawFromGuild(what, whileAlive()));
-    if (answer && answer->result != 0) tell("guild_error"_text, object(), kStorageTitle);
+    if (answer && answer->result != 0) tell(refusal(answer->result), object(), kStorageTitle);
   }
 
   Ref<ButtonExpansionGroup> _ways;  // into the storage, and out of it

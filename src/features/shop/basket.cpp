@@ -70,7 +70,7 @@ void SellBasket::press(Ware& ware, Press press) {
     if (++ware.count, excess() > 0) ware.count = 0;
   } else {
     ware.count = have;
-    if (excess() > 0)
+    if (ware.price > 0 && excess() > 0)
       ware.count = std::max(have - int32((excess() + ware.price - 1) / ware.price), 0);
   }
 }

@@ -14,6 +14,7 @@
 #include "state/customer.h"
 #include "state/news.h"
 #include "ui/awaited.h"
+#include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
 #include "ui/windows/window_input_field.h"
@@ -207,10 +208,15 @@ void StorageMenuVersion1Menu::tapItem(const ItemRef& item) {
   refresh();
 }
 
-Task<> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
-  if (!co_await awaited(std::move(question), nullptr)) co_return co_await end();
+Task<bool> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
+  const auto answer = co_await awaited(std::move(question), nullptr);
+  if (!answer) {
+    co_await end();
+    throw Cancelled();
+  }
   playersBag().getItemListFromNative();
   refresh();
+  co_return answer->result == 0;
 }
 
 Task<int32> StorageMenuVersion1Menu::askCount(const char* title) const {
@@ -233,9 +239,10 @@ Task<> StorageMenuVersion1Menu::deposit() {
                         (count ? "\n" + getRString("format_deposit"_text, count) : ""),
          .ButtonText = "confirm_"_text},
         object());
-  if (count)
-    co_await settle(
-        RequestStorageDeposit({int16(_box), item->uuid, int16(count)}, kBriefly, whileAlive()));
+  if (count == 0) co_return;
+  const StrageDepositPacket what{int16(_box), item->uuid, int16(count)};
+  if (!co_await settle(RequestStorageDeposit(what, kBriefly, whileAlive())))
+    textLog().say(MSG_ERROR, "storage_integration_deposit_error"_text, item->getName(), 0, count);
 }
 
 Task<> StorageMenuVersion1Menu::pickUp() {
@@ -248,9 +255,10 @@ Task<> StorageMenuVersion1Menu::pickUp() {
                         (count ? "\n" + std::to_string(count) + getRString("pull_out"_text) : ""),
          .ButtonText = "confirm_"_text},
         object());
-  if (count)
-    co_await settle(
-        RequestStorageWithdraw({int16(_box), item->uuid, int16(count)}, kBriefly, whileAlive()));
+  if (count == 0) co_return;
+  const StrageWithdrawPacket what{int16(_box), item->uuid, int16(count)};
+  if (!co_await settle(RequestStorageWithdraw(what, kBriefly, whileAlive())))
+    textLog().say(MSG_ERROR, "storage_integration_withdraw_error"_text, item->getName(), 0, count);
 }
 
 Task<> StorageMenuVersion1Menu::throwAway() {

@@ -74,7 +74,8 @@ auto place(const StoredItem& one) {
 
 int32 offeredBoxes() {
   constexpr int32 kFew = 10;
-  return featureConfig().isStorageOverFlg == 1 ? configuration().StorageMax : kFew;
+  if (featureConfig().isStorageOverFlg != 1) return kFew;
+  return std::min(configuration().StorageMax, Storage::MAX_STORAGE_NUM);
 }
 
 int32 availableBoxes(const Storage& storage) {

@@ -149,23 +149,24 @@ Task<> MenuItemTrade::decide() {
     return waitFor(condition, getRString("tradeing"_text), object(), whileAlive());
   };
   showOffer();
-  SendTradeDecision(_own.packet());
+  const TradeTerms given = _own;  // the bag may lose it before the trade is over
+  SendTradeDecision(given.packet());
   TradeTerms received;
   for (bool isAgreed = false; !isAgreed;) {
     if (!co_await wait([] { return areBothAt(Trade::ST_ITEMDECIDE); })) co_return Destory();
     received = offerOfOther();
-    isAgreed = co_await confirm(received);
+    isAgreed = co_await confirm(given, received);
   }
   SendTradeFinalDecision();
   if (!co_await wait([] { return areBothAt(Trade::ST_FINAL); })) co_return Destory();
-  tellChange(_own, "format_trade_item_num"_text, "trade_spinatrade"_text);
+  tellChange(given, "format_trade_item_num"_text, "trade_spinatrade"_text);
   tellChange(received, "format_trade_item_get_num"_text, "trade_getspina"_text);
   trade().Init();
   SendTradeCancel();  // the server wants to hear that it is over
   Destory();
 }
 
-Task<bool> MenuItemTrade::confirm(TradeTerms received) {
+Task<bool> MenuItemTrade::confirm(TradeTerms given, TradeTerms received) {
   const auto answer = std::make_shared<std::optional<bool>>();
   const int32 shown = trade().otherOffers;
   const auto isShown = [=] {
@@ -173,7 +174,7 @@ Task<bool> MenuItemTrade::confirm(TradeTerms received) {
   };
   auto block = InputBlock::raise();  // deciding again would send the offer again
   const auto window = co_await CreateWindowAsync<WindowItemTradeConfirm>(
-      {_own, std::move(received), [=](bool yes) { *answer = yes; }}, object());
+      {std::move(given), std::move(received), [=](bool yes) { *answer = yes; }}, object());
   block.release();
   const AtEnd close([window] {
     if (window) window->Destory();

@@ -28,7 +28,7 @@ class MenuItemTrade : public UIHierarchyMenu {
   /// Ends the trade when its time is over, and the menu with the trade.
   Task<> watch();
   /// Whether the player agrees to it. False when the other has changed it meanwhile.
-  Task<bool> confirm(TradeTerms received);
+  Task<bool> confirm(TradeTerms given, TradeTerms received);
 
   Ref<ItemInventoryDisplay> _inventory;
   Ref<ListScroll> _offer;
