@@ -1,6 +1,7 @@
 // The guessing game in the guild's home: one room for whoever comes. Three of the village play
 // along, and one of them walks out after the first round.
 #include <bit>
+#include <map>
 
 #include "net/packets/account.h"
 #include "net/packets/minigame.h"
@@ -187,19 +188,26 @@ void chooseByHand(Person& who, const GuildHomeMiniGameChoiceRunaPacket& choice) 
 }
 const auto runeChoosing = answers<chooseByHand>();
 
-/// The villagers choose once everybody has seen the last round's end.
+/// The villagers choose once everybody has seen the last round's end. They know each other well:
+/// the parent among them is right unless a player raises something.
 void playAlong(GameServer& world) {
   constexpr double kThinking = 10;
   auto& room = world.part<GameRoom>();
   if (!room.isRunning || world.time() - room.roundBegan < kThinking) return;
-  for (int32 uuid : std::vector(room.order)) {
+  std::map<int32, int32> sides;
+  int32 up = 0;
+  for (int32 uuid : room.order) {
     const auto who = world.find(uuid);
     const auto* player = room.find(uuid);
     if (!who || who->isPlayed() || !player || player->choice) continue;
     const int32 side =
         (uuid + room.round) % (player->runes > 1 ? 4 : 2) * (player->runes > 1 ? 1 : 2);
-    chooseRunes(world, uuid, {std::popcount(uint32(side)), room.parent == uuid ? 2 : -1, side});
+    sides[uuid] = side;
+    up += std::popcount(uint32(side));
   }
+  const int32 parent = room.parent;
+  for (const auto& [uuid, side] : sides)
+    chooseRunes(world, uuid, {std::popcount(uint32(side)), uuid == parent ? up : -1, side});
 }
 const auto gamePlaying = every<playAlong>(1);
 

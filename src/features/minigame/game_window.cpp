@@ -1,5 +1,8 @@
 // The guessing game on the screen.
 #include "engine/base/clock.h"
+#include "engine/base/log.h"
+#include "engine/object/existing.h"
+#include "features/chat/game_master_commands.h"
 #include "features/guild/answers.h"
 #include "features/minigame/rune_game.h"
 #include "foundation/game_colors.h"
@@ -87,6 +90,19 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     show();
   }
   void leave() { leaveAsync(); }
+
+  /// Who is in the room.
+  std::string GetMiniGameData() const {
+    std::string text;
+    int32 leader = 0, parent = 0;
+    for (const auto& who : _game->players()) {
+      text += fmt::format("uuid:{} name:{} flag:{} ", who.uuid, who.name,
+                          who.isReady ? "True" : "False");
+      if (_game->isLeader(who)) leader = who.uuid;
+      if (_game->isParent(who)) parent = who.uuid;
+    }
+    return text + fmt::format("nowleader:{} nowParent:{}", leader, parent);
+  }
 
   MEMBERS(GuildHomeMiniGame, UIHierarchyWindow, _title, _message, _messageColor, _hasTags,
           _timeLeft, _players, _calls, _main, _left, _right, _leftStone, _rightStone, _isLeftUp,
@@ -232,6 +248,12 @@ GuildHomeMiniGame::WindowTransmitData roomOf(const ScriptWish& wish) {
   return {.room = wish.number};
 }
 const auto games = scriptWindow<GuildHomeMiniGame, roomOf>(TYPE_GUILD_MINIGAME);
+
+void logRoom(const GameMasterCommand::Words&) {
+  const auto window = findAny<GuildHomeMiniGame>();
+  logInfo("Data:{}", window ? window->GetMiniGameData() : "");
+}
+const auto commands = gameMasterCommands({{"/minigame", 1, kAnyWords, logRoom}});
 
 }  // namespace
 }  // namespace morva
