@@ -4,6 +4,7 @@
 #include "foundation/lines.h"
 #include "foundation/local_time.h"
 #include "foundation/screen_signals.h"
+#include "presentation/developer/debug_draw.h"
 
 namespace morva {
 namespace {
@@ -35,6 +36,7 @@ void BalanceLog::add(Report report) {
 }
 
 void BalanceLog::AddHateLog(const std::string& text) {
+  if (!debugDraw().recorder()) return;
   _hates.push_back(formatTime(localNow(), "yyyy/MM/dd HH:mm:ss") + "," + text);
 }
 

@@ -13,7 +13,8 @@ class BalanceLog {
   void add(Report report);
   const std::vector<Report>& reports() const { return _reports; }
 
-  /// A line that goes into another file, with the time, when the next report comes.
+  /// A line that goes into another file, with the time, when the next report comes. Only while
+  /// battles are recorded.
   void AddHateLog(const std::string& text);
 
   // Each tells the player how it went

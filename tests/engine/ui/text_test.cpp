@@ -45,6 +45,15 @@ TEST(Text, fitsInTheWidthThatItAsksFor) {
   }
 }
 
+TEST(Text, leavesRoomForATab) {
+  ShapedText tab, blanks;
+  tab.shape("a\tb");
+  blanks.shape("a    b");
+  ASSERT_EQ(tab.glyphs().size(), 3);
+  EXPECT_EQ(tab.glyphs()[1].glyph, blanks.glyphs()[1].glyph) << "not the sign of a missing letter";
+  EXPECT_NEAR(tab.width(), blanks.width(), .001);
+}
+
 TEST(Text, readsColorTagsAndNothingElse) {
   auto read = readRichText("a<COLOR=#FF0000>b<color=#00ff0080>c</color></color> <b> <color=#12>");
   EXPECT_EQ(read.plain, "abc <b> <color=#12>");

@@ -88,10 +88,15 @@ void ShapedText::shapeParagraph(uint32 start, uint32 end) {
     const auto* places = hb_buffer_get_glyph_positions(run, &count);
     constexpr float unit = 1.f / 65536;
     for (unsigned i = 0; i < count; ++i) {
+      uint32 glyph = infos[i].codepoint;
       float advance = float(places[i].x_advance) * unit;
       Vector2 offset{float(places[i].x_offset) * unit, float(places[i].y_offset) * unit};
-      _glyphs.push_back(
-          {infos[i].codepoint, infos[i].cluster, offset + Vector2{x, 0}, advance, font});
+      if (_text[infos[i].cluster] == '\t') {  // fonts have none
+        constexpr float kBlanks = 4;
+        hb_font_get_nominal_glyph(fonts().shaper(font), ' ', &glyph);
+        advance = kBlanks * float(hb_font_get_glyph_h_advance(fonts().shaper(font), glyph)) * unit;
+      }
+      _glyphs.push_back({glyph, infos[i].cluster, offset + Vector2{x, 0}, advance, font});
       x += advance;
     }
   };
