@@ -47,6 +47,10 @@ std::string RemoveUTF8MoreThan3Bytes(std::string_view text, std::string_view by)
   return result;
 }
 
+std::string searchWord(std::string_view typed) {
+  return std::string(trimmed(replaced(typed, "\u00A0", " ")));
+}
+
 std::string wordNormalization(std::string_view text) {
   std::string line = replaced(text, " \n", "");
   std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; });

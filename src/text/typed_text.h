@@ -14,6 +14,9 @@ std::string Trim2(std::string_view text, TrimUse use, bool ends = true);
 std::string Trim3(std::string_view name);
 /// Without the characters that old servers can't store, emoji above all; `by` takes their places.
 std::string RemoveUTF8MoreThan3Bytes(std::string_view text, std::string_view by = "");
+/// What to look for, by a field's text: fields take blanks that no line breaks at, names have plain
+/// ones, and keyboards add some at the end.
+std::string searchWord(std::string_view typed);
 /// In one line.
 std::string wordNormalization(std::string_view text);
 

@@ -68,7 +68,7 @@ TEST_F(Market, sellsFromAfarAtThePriceThatWasSeen) {
 
 TEST_F(Market, isSearchedAgainForWhatWasFound) {
   travel();
-  look("あかいぽー");
+  look("あかい ぽーしょん ");
   ASSERT_TRUE(shows("残り5個", 5));
   tap("word");
   driver.type("x");

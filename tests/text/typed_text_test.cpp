@@ -13,6 +13,7 @@ TEST(TypedText, isCleanedForItsUse) {
   EXPECT_EQ(Trim2("a,b", TRIM_PARTNER), "a，b");
   EXPECT_EQ(Trim3(" a\u0085b\u00A0c\u00ADd\uFEFFé "), "abcdé");
   EXPECT_EQ(RemoveUTF8MoreThan3Bytes("あ😀b", " "), "あ b");
+  EXPECT_EQ(searchWord("red\u00A0potion\u00A0"), "red potion");
   EXPECT_EQ(wordNormalization("a \nb\r\nc"), "abc");
 }
 

@@ -8,6 +8,7 @@
 #include "state/master/item_search.h"
 #include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
+#include "text/typed_text.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
 #include "ui/windows/window_input_number.h"
@@ -45,8 +46,9 @@ Task<ItemRef> chooseByName(bool isCrysta, Ref<SceneObject> window) {
   const auto name = co_await ask<WindowInputField>(
       {.Title = "group_trade_search", .EnterButtonText = "determine", .CancelButtonText = "cancel"},
       window);
-  if (name.value_or("").empty()) throw Cancelled();
-  auto found = searchItems(*name, isCrysta);
+  const std::string word = searchWord(name.value_or(""));
+  if (word.empty()) throw Cancelled();
+  auto found = searchItems(word, isCrysta);
   if (found.empty()) {
     co_await tell("group_trade_unknown", window);
     throw Cancelled();

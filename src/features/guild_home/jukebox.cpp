@@ -10,6 +10,7 @@
 #include "script/ui/script_window.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
+#include "text/typed_text.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
@@ -30,7 +31,7 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
   }
 
   void search(const std::string& word) {
-    _word = word;
+    _word = searchWord(word);
     show();
   }
   void showRepeats(bool shown) {

@@ -10,6 +10,7 @@
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/server_info.h"
+#include "text/typed_text.h"
 
 namespace morva {
 namespace {
@@ -66,7 +67,7 @@ void StorageMenuVersion2Menu::showAll() {
     return column([of](const StorageRow& row) { return row.item ? of(row) : std::string(); });
   };
   _lists[WINDOW_STORAGE]->show(
-      rowsOf(_merged, stored, uint8(~_hidden[stored]), _search->text),
+      rowsOf(_merged, stored, uint8(~_hidden[stored]), searchWord(_search->text)),
       {column([](const StorageRow& row) { return bool(row.item); }),
        column([](const StorageRow& row) { return row.item ? itemIcon(*row.item->kind) : nullptr; }),
        text([](const StorageRow& row) { return itemName(*row.item, StorageColor); }),

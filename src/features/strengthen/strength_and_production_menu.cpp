@@ -19,6 +19,7 @@
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/status.h"
+#include "text/typed_text.h"
 #include "ui/in_app/ask.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_text_list_index_select.h"
@@ -91,9 +92,10 @@ void StrengthAndProductionMenu::filter() {
   const auto& [name, type] = kCategories[hasCategories ? _type : 0];
   _category->SetText(hasCategories ? name : "item_crystal"_text);
   _category->SetInteractable(hasCategories);
+  const std::string word = searchWord(_search->text);
   _shown.clear();
   std::ranges::copy_if(*_works[size_t(_mode)], std::back_inserter(_shown), [&](auto& work) {
-    return (type == -1 || work.product->type() == type) && soundsLike(*work.product, _search->text);
+    return (type == -1 || work.product->type() == type) && soundsLike(*work.product, word);
   });
   _chosen = std::min(_chosen, _shown.empty() ? 0 : _shown.size() - 1);
   _list->show(_shown,

@@ -7,6 +7,7 @@
 #include "island/market/window_island_vendor_detail.h"
 #include "net/requests/stall.h"
 #include "state/settings/feature_config.h"
+#include "text/typed_text.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
 
@@ -40,8 +41,8 @@ Task<bool> WindowIslandVendorSearch::InitializeAsync() {
   return UIHierarchyWindow::InitializeAsync();
 }
 
-void WindowIslandVendorSearch::take(std::string word) {
-  _typed = std::move(word);
+void WindowIslandVendorSearch::take(const std::string& word) {
+  _typed = searchWord(word);
   _canSearch(!_typed.empty());
 }
 

@@ -13,7 +13,7 @@ class WindowIslandVendorSearch : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_IslandVendorSearch";
   Task<bool> InitializeAsync() override;
 
-  void take(std::string word);
+  void take(const std::string& word);
   Task<> search();
   /// By the same again: the other way round.
   void order(ButtonExpansionGroup::ButtonData by);
