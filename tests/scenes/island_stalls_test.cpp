@@ -54,6 +54,10 @@ TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
   tap("棚を並べる");
   ASSERT_TRUE(shows("並べおわる"));
   layHerb(2);
+  tapIn(2, "plate");
+  tap("商品を決める", "enter", "5", "tenThousand");
+  EXPECT_TRUE(shows("50,000")) << "as prices are written everywhere";
+  driver.back(), driver.back();
   tap("並べおわる");
   ASSERT_TRUE(until([&] { return inBag(kHerb) == herbs - 1; }));
   EXPECT_EQ(goods(), std::vector<int16>{102});

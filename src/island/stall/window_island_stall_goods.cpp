@@ -87,7 +87,8 @@ Task<> WindowIslandStallGoods::enterPrice() {
                                                            .LabelCurrent = "stall_old_price"_text,
                                                            .LabelEdit = "stall_new_price"_text,
                                                            .CurrentValue = _each,
-                                                           .Max = kHighestInput},
+                                                           .Max = kHighestInput,
+                                                           .UsesWords = false},
                                                           object());
   if (price > 0) _each = price;
   show();
