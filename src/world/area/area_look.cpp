@@ -64,7 +64,11 @@ void AreaLook::setBackColor(int32 r, int32 g, int32 b, int32 a) {
 }
 
 void AreaLook::SetViewNearFar(int32 near, int32 far) {
-  if (auto camera = shownCamera()) camera->nearest = float(near), camera->farthest = float(far);
+  constexpr float kLeast = .3f;  // seen from the very eye on, nothing would hide anything
+  const auto camera = shownCamera();
+  if (!camera) return;
+  camera->nearest = std::max(float(near), kLeast);
+  camera->farthest = std::max(float(far), camera->nearest + 1);
 }
 
 void AreaLook::setFogAnimeDistance(int32 frames, int32, int32 startFar, int32 endNear,

@@ -8,9 +8,11 @@
 #include "engine/base/clock.h"
 #include "engine/draw/fog.h"
 #include "engine/files/folder.h"
+#include "engine/object/template.h"
 #include "engine/settings/settings.h"
 #include "engine/ui/ui_camera.h"
 #include "foundation/scramble.h"
+#include "gfx/camera_manager.h"
 #include "sampleworld/models/archive.h"
 #include "sampleworld/models/scene_file.h"
 #include "state/master/db_access.h"
@@ -215,6 +217,17 @@ TEST(AreaLook, staysDarkWhateverIsSetMeanwhile) {
   EXPECT_FALSE(UICamera::get().view().fog.on) << "what menus show isn't in the world";
   look.darken(0, 0);
   EXPECT_EQ(fog().end, 200);
+}
+
+TEST(AreaLook, seesWhatIsNearerWhateverRangeIsAskedFor) {
+  const auto cameras = instantiate(*loadTemplate("parts/Cameras")).find<CameraManager>();
+  const auto camera = cameras->GetMainCamera();
+  for (const auto& [near, far] : {std::pair(1, 80), {0, 80}, {-5, 80}, {60, 60}}) {
+    AreaLook().SetViewNearFar(near, far);
+    const auto depth = [&](float away) { return camera->view().projection.point({0, 0, away}).z; };
+    EXPECT_LT(depth(10), depth(20)) << near << " to " << far;
+  }
+  destroy(Ref<SceneObject>(cameras->object()));
 }
 
 }  // namespace
