@@ -28,6 +28,7 @@ void tellList(Person& who) {
     if (auto other = who.world().findAnywhere(uuid)) all.array.push_back(memberOf(*other));
   who.send(PI_FriendList, all);
 }
+const auto listAsking = answers<tellList>(PI_FriendList);
 
 /// In whatever world they are.
 void tellPresence(Person& who, bool isComing) {

@@ -21,9 +21,9 @@ void tellDay(Person& who, const AvatarUuidPacket&) {
   const int8 named = who.part<Fame>().isHidden ? 0 : Prize::NAMED;
   who.send(DailyRaidGetInformationPacketRes{
       .entrys = {{128, 64}, {87, 41}, {203, 77}},
-      .winners = {{"20261224 0930", who.figure.name, kHat, 0, int8(Prize::WINNER | named)},
-                  {"20261224 0130", "", 0, 0, 0},
-                  {"20261223 1730", "Hugo", kSword, 0, Prize::WINNER}},
+      .winners = {{"20261224 0030", who.figure.name, kHat, 0, int8(Prize::WINNER | named)},
+                  {"20261223 1630", "", 0, 0, 0},
+                  {"20261223 0830", "Hugo", kSword, 0, Prize::WINNER}},
       .nowSecNo = kDay});
 }
 const auto day = answers<tellDay>(PI_DailyRaidGetInformation);

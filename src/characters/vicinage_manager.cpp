@@ -55,7 +55,7 @@ uint8 relationTo(int32 uuid) {
   if (known.part<Party>().find(uuid)) relation |= Vicinage::PT;
   if (known.part<Guild>().find(uuid)) relation |= Vicinage::GUILD;
   if (known.part<Friends>().find(uuid)) relation |= Vicinage::FRIEND;
-  if (known.part<BlockList>().all.contains(uuid)) relation |= Vicinage::BLACKLIST;
+  if (known.part<BlockList>().has(uuid)) relation |= Vicinage::BLACKLIST;
   return relation;
 }
 

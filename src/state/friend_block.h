@@ -13,9 +13,6 @@ struct BlockList {
 
   std::vector<PlayerUuidNamePacket> named;  // as the player blocked them
   std::set<int32> all;                      // all characters of theirs
-  // What the player has asked for, until the server has answered
-  PlayerUuidNamePacket adding;
-  int32 erasing = 0;
 
   bool isFull() const { return named.size() >= BLACKLIST_MAX; }
   bool has(int32 uuid) const {

@@ -1,7 +1,5 @@
 // With whom the player fights, and who the player's friends are.
 #pragma once
-#include <optional>
-
 #include "net/packets/party.h"
 #include "state/members.h"
 
@@ -37,11 +35,6 @@ struct Party : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {
 struct Friends : Members<AvatarDataPacket, &AvatarDataPacket::playeruuid> {
   static constexpr size_t FRIEND_MAX = 100;
   bool isFull() const { return members.size() >= FRIEND_MAX; }
-
-  /// Whom the player has just struck off. The server may refuse it.
-  std::optional<AvatarDataPacket> struckOff;
-
-  void atLogin() { members.clear(), struckOff.reset(); }
 };
 
 }  // namespace morva

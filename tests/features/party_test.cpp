@@ -68,17 +68,6 @@ TEST_F(Company, saysThatAPartyEndedToWhomItHappened) {
   EXPECT_EQ(linesAfter(end), 1u) << "the player had joined by then";
 }
 
-TEST_F(Company, keepsAFriendWhomTheServerKeeps) {
-  received(PI_FriendList, AvatarDataArrayPacket{{named(kAda), named(kBruno)}});
-  for (const auto& [result, left] :
-       {std::pair{1, std::vector{kBruno, kAda}}, {0, std::vector{kBruno}}}) {
-    friends.struckOff = *friends.find(kAda);
-    friends.remove(kAda);
-    received(PI_FriendRemove, ResultPacket{int8(result)});
-    EXPECT_EQ(uuids(friends.members), left) << result;
-  }
-}
-
 TEST_F(Company, countsFriendsAndGuildMembersWhoAreThere) {
   auto& online = customer().part<OnlinePeople>().worlds;
   received(PI_FriendList, AvatarDataArrayPacket{{named(kAda)}});
@@ -86,6 +75,8 @@ TEST_F(Company, countsFriendsAndGuildMembersWhoAreThere) {
   for (int32 uuid : {kAda, kBruno, 9}) received(PI_OnlineStatus, OnlineStatusPacketRes{uuid, 2});
   EXPECT_EQ(online, (std::map<int32, int8>{{kAda, 2}, {kBruno, 2}}))
       << "the third one is a stranger";
+  received(PI_OnlineStatus, OnlineStatusPacketRes{kBruno, -1});
+  EXPECT_EQ(online[kBruno], 1) << "whatever it is, it isn't gone";
   received(PI_OnlineStatusForFriends, OnlineStatusPacketRes{kAda, 0});
   EXPECT_EQ(online.size(), 1u);
 }
@@ -96,20 +87,6 @@ TEST_F(Company, invitesOnlyWhoeverIsThereToItsRoom) {
   EXPECT_TRUE(refusalOf(eEditType::GroupInvitation, {kAda}));
   received(PI_OnlineStatus, OnlineStatusPacketRes{kAda, 1});
   EXPECT_FALSE(refusalOf(eEditType::GroupInvitation, {kAda}));
-}
-
-TEST_F(Company, blocksOnlyWhomTheServerBlocks) {
-  auto& blocked = customer().part<BlockList>();
-  for (int8 result : {1, 0}) {
-    blocked.adding = {kAda, "Ada"};
-    received(PI_CustomerBlackListAdd, ResultPacket{result});
-    EXPECT_EQ(blocked.has(kAda), result == 0);
-  }
-  for (int8 result : {1, 0}) {
-    blocked.erasing = kAda;
-    received(PI_CustomerBlackListErase, ResultPacket{result});
-    EXPECT_EQ(blocked.has(kAda), result != 0);
-  }
 }
 
 TEST_F(Company, forgivesAGameMasterWhoWasBlocked) {

@@ -87,7 +87,14 @@ TEST_F(Society, makesFriendsAndLosesThem) {
   openFor("UI_Menu_FriendListSetting");
   tap("Fritz");
   EXPECT_TRUE(shows("オンライン状態: なし", 5));
+  world.willow.mishap(PI_FriendRemove, Mishap::Refused);
   tap("delete", "yes");
+  frames(60);
+  EXPECT_TRUE(friends().find(kFritz)) << "the server keeps him";
+  world.willow.mishap(PI_FriendRemove, Mishap::Late);
+  tap("delete", "yes");
+  EXPECT_TRUE(until([&] { return heard(PI_FriendList); }, 20)) << "nobody knows how it stands";
+  world.willow.mishap(PI_FriendRemove, Mishap::None);
   EXPECT_TRUE(until([&] { return !friends().find(kFritz); }, 5));
 }
 
@@ -107,7 +114,11 @@ TEST_F(Society, blocksAndForgives) {
   EXPECT_TRUE(until([&] { return party().members.size() == 2; }, 5)) << "as its leader wants it";
 
   openFor("UI_Menu_BlackListSetting");
+  world.willow.mishap(PI_CustomerBlackListErase, Mishap::Late);
   tap("Fritz", "delete", "yes");
+  ASSERT_TRUE(until([] { return isLogged(getRString("timeouted_signal")); }, 20));
+  EXPECT_TRUE(blocked.has(kFritz));
+  world.willow.mishap(PI_CustomerBlackListErase, Mishap::None);
   EXPECT_TRUE(until([&] { return !blocked.has(kFritz); }, 5));
   ASSERT_TRUE(shows(getRString("people_nobody"), 5));
   tap("register", "field");

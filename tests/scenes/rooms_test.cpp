@@ -89,6 +89,16 @@ TEST_F(Rooms, areLedAndLeft) {
   makeRoom();
 }
 
+TEST_F(Rooms, inviteNobodyWhoHasComeMeanwhile) {
+  makeRoom();
+  ASSERT_TRUE(until([] { return neighbourOf(2004); }, 20));
+  result(MenuCreater::CreateMenuAsync("UI_Menu_VicinagePlayerTarget"));
+  tap("ハル", "room", "yes");
+  ASSERT_TRUE(hasMembers(2));
+  tap("room");
+  EXPECT_TRUE(says(getRString("group_already_join")));
+}
+
 TEST_F(Rooms, areSilentAboutWhomNobodyInvites) {
   makeRoom();
   ASSERT_TRUE(until([] { return neighbourOf(2004); }, 20));

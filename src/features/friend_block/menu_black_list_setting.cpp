@@ -11,7 +11,8 @@ class MenuBlackListSetting : public MenuPeople {
  public:
   Task<bool> InitializeAsync() override {
     co_await readBlocked();
-    onChange(CHANGE_FLAG::UPDATE_BLACKLIST).add(_listening, [this] { reload(); });
+    onChange(CHANGE_FLAG::UPDATE_BLACKLIST).add(_listening, [this] { readBlocked(); });
+    onChange(CHANGE_FLAG::BLACKLIST).add(_listening, [this] { rebuild(); });
     co_return co_await MenuPeople::InitializeAsync();
   }
 
@@ -25,12 +26,6 @@ class MenuBlackListSetting : public MenuPeople {
     for (const auto& one : customer().part<BlockList>().named)
       blocked.push_back({one.playeruuid, one.name});
     return blocked;
-  }
-
- private:
-  Task<> reload() {
-    co_await readBlocked();
-    rebuild();
   }
 };
 

@@ -136,10 +136,8 @@ class MenuGroupChat : public UIHierarchyMenu {
 
   Task<> invite() {
     const auto whom = knownPlayer(co_await ask<WindowInvolvedUserSelect>({}, object()));
-    const char* refusal =
-        whom.name.empty() ? "group_lost_target"_text : refusalOf(eEditType::GroupInvitation, whom);
-    if (refusal && *refusal)
-      textLog().say(MSG_ERROR, refusal);
+    if (whom.name.empty())
+      textLog().say(MSG_ERROR, "group_lost_target"_text);
     else  // the server finds whom the player can't see
       co_await ExcutionEvent(eEditType::GroupInvitation, whom, object(), whileAlive());
   }

@@ -1,5 +1,6 @@
 // How the day's raid goes: who came in each of its three parts, and who won the prize. A script
 // opens it, and goes on by the button that the player has chosen.
+#include "features/mail/mail.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/raid.h"
@@ -26,14 +27,12 @@ constexpr int32 kDayParts = std::size(kTimes), kHours = 24 / kDayParts;
 
 DailyRaid& own() { return customer().part<DailyRaid>(); }
 
-/// The server writes 20261224 0930.
+/// Empty where the server tells no time.
 std::string drawnAt(const Prize& prize) {
-  int32 year = 0, month = 0, day = 0;
-  uint32 hour = 0;
-  if (std::sscanf(prize.date.c_str(), "%4d%2d%2d%*c%2u", &year, &month, &day, &hour) != 4 ||
-      hour >= 24)
-    return "";
-  return fmt::format("{}/{}/{}:{}", year, month, day, getRString(kTimes[hour / kHours]));
+  if (prize.flag & Prize::NOTHING || !Calendar::read(prize.date)) return "";
+  const Calendar time = mailTime(prize.date);
+  const char* part = kTimes[time.get(Calendar::HOUR_OF_DAY) / kHours];
+  return time.GetDateTimeText("yyyy/M/d") + ":" + getRString(part);
 }
 
 bool isHidden(const Prize& prize) {

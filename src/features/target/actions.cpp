@@ -308,6 +308,14 @@ const Action* actionFor(eEditType type, const TargetPlayer& whom) {
   return type == kDraw.type ? &kDraw : nullptr;
 }
 
+/// Things may have changed since the button was shown, and while the player thought: they read why.
+bool isRefusedNow(eEditType type, const TargetPlayer& whom) {
+  const char* why = refusalOf(type, whom);
+  const bool hasReason = why && *why;
+  if (hasReason) textLog().say(MSG_ERROR, why);
+  return hasReason;
+}
+
 }  // namespace
 
 std::string TargetPlayer::shownName() const { return ConvertCharaID::getName(name, uuid); }
@@ -368,11 +376,13 @@ const char* refusalOf(eEditType type, const TargetPlayer& whom) {
 Task<bool> ExcutionEvent(eEditType type, TargetPlayer whom, Ref<SceneObject> menu,
                          CancelToken token) {
   const auto* action = actionFor(type, whom);
-  if (!action) co_return false;
+  if (!action || isRefusedNow(type, whom)) co_return false;
   std::string message;
   for (const char* line : action->question)
     if (line) message += (message.empty() ? "" : "\n") + getRString(line, whom.shownName());
-  if (!message.empty() && !co_await agrees(asTyped(message), menu, action->label)) co_return false;
+  if (!message.empty() &&
+      (!co_await agrees(asTyped(message), menu, action->label) || isRefusedNow(type, whom)))
+    co_return false;
   co_return co_await action->act(whom, menu, token);
 }
 

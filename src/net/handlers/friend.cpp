@@ -31,11 +31,7 @@ void RecieveFriendAddMember(const AvatarDataPacket& who) {
 const auto friendAddMember = on<RecieveFriendAddMember>(PI_FriendAddMember);
 
 void RecieveFriendRemove(const ResultPacket& answer) {
-  const auto who = std::exchange(friends().struckOff, {});
-  if (answer.result == 0) return friendChat().error(IDIOM_FRIEND_DEL_);
-  friendChat().error(IDIOM_FRIEND_DEL_FAIL);
-  if (who) friends().add(*who);
-  friendsChanged();
+  friendChat().error(answer.result == 0 ? IDIOM_FRIEND_DEL_ : IDIOM_FRIEND_DEL_FAIL);
 }
 const auto friendRemove = on<RecieveFriendRemove>(PI_FriendRemove);
 
@@ -87,10 +83,11 @@ void RecieveOnlieStatus(const OnlineStatusPacketRes& who) {
              isMember = customer().part<Guild>().find(who.avatarUuid);
   if (!isFriend && !isMember) return;
   auto& online = customer().part<OnlinePeople>().worlds;
-  if (who.status == OnlineStatusPacketRes::ST_LOGOUT)
+  using enum OnlineStatusPacketRes::eOnline;
+  if (who.status == ST_LOGOUT)
     online.erase(who.avatarUuid);
   else
-    online[who.avatarUuid] = who.status;
+    online[who.avatarUuid] = who.status == ST_LOGIN_OTHERSERVER ? who.status : int8(ST_LOGIN);
   if (isFriend) friendsChanged();
   if (isMember) customer().raise(CHANGE_FLAG::GUILD);
 }

@@ -21,22 +21,6 @@ void RecieveBlackListFull(const Compressed<PlayerUuidPacket>& list) {
 }
 const auto blackListFull = on<RecieveBlackListFull>(PI_BlackListFull);
 
-void RecieveBlackListAdd(const ResultPacket& answer) {
-  const auto who = std::exchange(blocked().adding, {});
-  if (answer.result != 0 || who.playeruuid == 0) return;
-  blocked().add(who);
-  customer().raise(CHANGE_FLAG::UPDATE_BLACKLIST);
-}
-const auto blackListAdd = on<RecieveBlackListAdd>(PI_BlackListAdd, PI_CustomerBlackListAdd);
-
-void RecieveBlackListErase(const ResultPacket& answer) {
-  const int32 who = std::exchange(blocked().erasing, 0);
-  if (answer.result != 0) return;
-  blocked().remove(who);
-  customer().raise(CHANGE_FLAG::UPDATE_BLACKLIST);
-}
-const auto blackListErase = on<RecieveBlackListErase>(PI_CustomerBlackListErase);
-
 void RecieveBlackListUpdateRequest(const ZeroPacket&) {
   customer().raise(CHANGE_FLAG::UPDATE_BLACKLIST);
 }

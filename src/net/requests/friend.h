@@ -5,8 +5,7 @@
 namespace morva {
 
 void FriendInvite(int32 user);
-/// The player strikes somebody off: they are gone at once, and back if the server refuses it. One
-/// after the other, since the answer doesn't say whom it is about.
+/// The player strikes somebody off, who is gone once the server says so.
 Task<Reply<ResultPacket>> FriendRemove(int32 user, CancelToken token);
 
 }  // namespace morva

@@ -1,11 +1,32 @@
 #include "net/requests/friend_block.h"
 
+#include "net/follow.h"
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 
 namespace morva {
+namespace {
+
+void readBlocked() {
+  send(PI_BlackListList);
+  send(PI_BlackListFull);
+}
+
+/// Asks for it, and has the list follow.
+template <class Change>
+Task<Reply<ResultPacket>> changeBlocked(Asked<ResultPacket> id, int32 uuid, CancelToken token,
+                                        Change change) {
+  return askAndSettle<ResultPacket>(id, AvatarUuidPacket{uuid}, kPatience, std::move(token),
+                                    ifGranted([change = std::move(change)] {
+                                      change(customer().part<BlockList>());
+                                      customer().raise(CHANGE_FLAG::UPDATE_BLACKLIST);
+                                    }),
+                                    readBlocked);
+}
+
+}  // namespace
 
 Task<bool> ResetBlackListDataAsync(CancelToken token) {
   co_return co_await ask<Compressed<PlayerUuidNamePacket>>(PI_BlackListList, kPatience, token) &&
@@ -14,17 +35,14 @@ Task<bool> ResetBlackListDataAsync(CancelToken token) {
 
 Task<Reply<ResultPacket>> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
                                        CancelToken token) {
-  const AvatarUuidPacket whom{who.playeruuid};
-  customer().part<BlockList>().adding = std::move(who);
-  co_return co_await ask<ResultPacket>(
-      isWholeAccount ? Asked<ResultPacket>(PI_CustomerBlackListAdd) : PI_BlackListAdd, whom,
-      kPatience, token);
+  return changeBlocked(
+      isWholeAccount ? Asked<ResultPacket>(PI_CustomerBlackListAdd) : PI_BlackListAdd,
+      who.playeruuid, std::move(token), [who](BlockList& blocked) { blocked.add(who); });
 }
 
 Task<Reply<ResultPacket>> CustomerBlackListErase(int32 uuid, CancelToken token) {
-  customer().part<BlockList>().erasing = uuid;
-  co_return co_await ask<ResultPacket>(PI_CustomerBlackListErase, AvatarUuidPacket{uuid}, kPatience,
-                                       token);
+  return changeBlocked(PI_CustomerBlackListErase, uuid, std::move(token),
+                       [uuid](BlockList& blocked) { blocked.remove(uuid); });
 }
 
 }  // namespace morva
