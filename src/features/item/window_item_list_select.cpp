@@ -42,6 +42,7 @@ std::string WindowItemListSelect::secondColumn(const ItemRef& item) const {
 void WindowItemListSelect::showExplanation() {
   _explanation(_pick.comment());
   _isChosen(bool(_pick));
+  _isThing(_pick && _pick.chosen()->id);
 }
 
 /// It is gone before it answers: the answer often opens the next window.

@@ -29,8 +29,8 @@ class WindowItemListSelect : public UIHierarchyWindow {
   void OnSelectTakeButton() { OnSelectListItem(_pick.chosen()); }
 
   MEMBERS(WindowItemListSelect, UIHierarchyWindow, _list, _title, _emptyText, _isEmpty, _closeText,
-          _explanation, _isChosen, _action, _take, OnSelectItemExplanation, OnSelectActionButton,
-          OnSelectTakeButton)
+          _explanation, _isChosen, _isThing, _action, _take, OnSelectItemExplanation,
+          OnSelectActionButton, OnSelectTakeButton)
 
  private:
   void OnSelectListItem(const ItemRef& item);
@@ -42,6 +42,7 @@ class WindowItemListSelect : public UIHierarchyWindow {
   Ref<ButtonExpansion> _action, _take;
   UIEvent<std::string> _title, _emptyText, _closeText, _explanation;
   UIEvent<bool> _isEmpty, _isChosen;
+  UIEvent<bool> _isThing;  // not a row that stands for none
   WindowTransmitData _windowData;
   ItemPick _pick;
 };

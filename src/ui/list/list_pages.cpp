@@ -10,7 +10,7 @@ int32 ListPages::page() const {
   return std::max(int32(std::ceil(passed * float(_list->count()) / float(_rows))), 1);
 }
 
-void ListPages::onLateStep() { _text(fmt::format("{}/{}", page(), pages())); }
+void ListPages::onLateStep() { _text(fmt::format("{}/{}", page(), std::max(pages(), 1))); }
 
 void ListPages::turn(int32 way) {
   if (pages() < 2) return;
