@@ -9,6 +9,7 @@
 #include "skills/rules/buffs.h"
 #include "ui/log/text_log.h"
 #include "world/area/area_manager.h"
+#include "world/surroundings.h"
 
 namespace morva {
 
@@ -28,7 +29,7 @@ bool Player::CheckCanAutoMove() const {
   constexpr float kLeast = 1e-10f;
   constexpr int32 kSpin = 26;
   if (dot(walk.touchInput, walk.touchInput) >= kLeast || !isAlive() || _avatar->isAttackMotion() ||
-      SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN))
+      SkillManager::isAbnormalExist(Buff::ABNORMAL_STAN) || surroundings().isScriptRunning())
     return false;
   const int32 shown = _avatar->GetCurrentEmotionID();
   if (_avatar->CheckIsCanMoveWhileEmotion())

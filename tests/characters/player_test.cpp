@@ -92,6 +92,21 @@ TEST_F(PlayerWalk, arrivesWhereAScriptSendsIt) {
   EXPECT_FALSE(player.IsMove());
 }
 
+TEST_F(PlayerWalk, isLedNoFartherOnceAScriptRuns) {
+  auto& area = SceneObject::create("area").add<AreaManager>();
+  area.ground = Ground({HeightMap(GroundCells{40, 40, Bytes(1600, 200)})});
+  area.setAutoMovePos(10, 30);
+  auto search = player.StartAutoMove();
+  while (!search.done()) stepFrame();
+  pass(.1, 5);
+  const float z = player.m_position.z;
+  EXPECT_GT(z, 12);
+  surroundings().isScriptRunning = [] { return true; };
+  player.InputMove(0, 0);
+  pass(.1, 5);
+  EXPECT_EQ(player.m_position.z, z) << "somebody speaks to it";
+}
+
 TEST_F(PlayerWalk, liesDownWhenItDies) {
   player.InputMove(0, 1);
   player.setHP(0);
