@@ -79,10 +79,7 @@ void Player::useDash() {
   constexpr int32 kDash = 8503, kDelay = 1000;
   if (status.bMP < status.maxMP / 10) return textLog().say(MSG_ERROR, "low_mp"_text);
   if (cast.delay.left > 0) return say("skill_cant_use"_text);
-  cast.skill = SkillManager::getDBSkill(kDash);
-  cast.level = 1;
-  cast.target = avatarUUID;
-  cast.delay.start(kDelay);
+  cast.delay.start(kDelay);  // and what it casts goes on
   SendSkillUse({kDash, 1, avatarUUID, SkillUsePacket::TK_Player});
 }
 

@@ -332,6 +332,16 @@ TEST_F(PlayerFight, usesThePhrasesSkillsOneAfterAnother) {
   EXPECT_TRUE(phrases.empty()) << "the player wants to go";
 }
 
+TEST_F(PlayerFight, goesOnCastingWhenItDashes) {
+  player.cast.skill = Skill{};
+  player.cast.skill->m_skillID = 5002;
+  player.cast.target = kMonster;
+  player.useDash();
+  EXPECT_GT(player.cast.delay.left, 0);
+  EXPECT_EQ(player.cast.skill->m_skillID, 5002);
+  EXPECT_EQ(player.cast.target, kMonster);
+}
+
 TEST_F(PlayerFight, keepsItsAimWhereItMayNotMove) {
   EXPECT_FALSE(CameraScene::now().mayNotMove);
   serverBStatus()[size_t(Bonus::bNotMove)] = 1;
