@@ -55,7 +55,7 @@ bool aimAtSelf() {
   return chooseAnew(Target::SELF, people().playerUuid);
 }
 
-/// The nearest one, unless somebody is chosen.
+/// The nearest one in sight, unless somebody is chosen.
 bool aimAtParty() {
   constexpr float kReach = 24;
   if (target().type == Target::VICINAGE && people().isPartyMember(target().id)) return showTarget();
@@ -65,7 +65,8 @@ bool aimAtParty() {
   if (near)
     for (const auto& [uuid, who] : near->getVicinageArray()) {
       const float distance = MagnitudeXZ(who->m_position, surroundings().player());
-      if (people().isPartyMember(uuid) && distance < least) nearest = uuid, least = distance;
+      if (who->GetVisible() && people().isPartyMember(uuid) && distance < least)
+        nearest = uuid, least = distance;
     }
   return nearest == -1 ? chooseNobody() : chooseAnew(Target::VICINAGE, nearest);
 }

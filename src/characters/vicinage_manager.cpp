@@ -321,8 +321,9 @@ Ref<Vicinage> VicinageManager::getNearestVicinageMinDistance(Vector3 place, floa
   float least = kFarthest;
   for (auto& [uuid, who] : _characters) {
     const float distance = MagnitudeXZ(who->m_position, place);
-    if (who->m_type & Vicinage::BLACKLIST || std::abs(who->m_position.y - place.y) >= kHighest ||
-        (beyond != -1 && distance <= beyond) || distance >= least)
+    if (!who->GetVisible() || who->m_type & Vicinage::BLACKLIST ||
+        std::abs(who->m_position.y - place.y) >= kHighest || (beyond != -1 && distance <= beyond) ||
+        distance >= least)
       continue;
     nearest = who, least = distance;
   }

@@ -69,8 +69,8 @@ class VicinageManager : public Singleton<VicinageManager> {
   /// Next to the player.
   Ref<Vicinage> GetNearSummonedMonster(int32 owner) const;
 
-  /// The next one to be chosen as a target: nearest to a place, but farther than `beyond`; -1 is
-  /// any.
+  /// The next one to be chosen as a target, of those in sight: nearest to a place, but farther than
+  /// `beyond`; -1 is any.
   Ref<Vicinage> getNearestVicinageMinDistance(Vector3 place, float beyond) const;
 
   // How many are shown. Members of the party, game masters and familiars always are.

@@ -550,6 +550,8 @@ TEST_F(People, areShownNearestFirstWhenTheyAreMany) {
   stepFrame(.1), near.update();
   EXPECT_FALSE(near.getVicinage(10)->GetNameVisible());
   EXPECT_TRUE(near.getVicinage(20)->GetVisible());
+  EXPECT_EQ(near.getNearestVicinageMinDistance({}, -1)->uuid, 20)
+      << "nobody aims at whom they don't see";
 }
 
 }  // namespace
