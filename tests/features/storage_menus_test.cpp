@@ -109,6 +109,16 @@ TEST_F(OneList, offersPlaces) {
   EXPECT_TRUE(until([] { return !hasWindow(); }, 2) && hasMenu());
 }
 
+/// Whoever comes back from the shop may have bought more room.
+TEST_F(OneList, growsAfterAVisitToTheShop) {
+  storage().resize(1);
+  tap("青いポーション", "move", "enter");
+  ASSERT_TRUE(shows("倉庫がいっぱい", 5));
+  tap("ショップへ", "戻る");
+  EXPECT_TRUE(until([] { return storage().size() == 350 && storage().isWhole && isFree(); }, 10));
+  EXPECT_TRUE(hasMenu() && !hasWindow());
+}
+
 TEST_F(OneList, survivesARefusal) {
   const int32 potions = held(kPotion);
   world.willow.mishap(PI_NewStrageDeposit, sample::Mishap::Refused);
