@@ -64,7 +64,7 @@ Task<> StorageMenuVersion1Menu::load() {
 }
 
 Task<> StorageMenuVersion1Menu::end() {
-  co_await ask<WindowConfirm>({.MessageText = "communi_error"_text, .ButtonText = "confirm_"_text},
+  co_await ask<WindowConfirm>({.MessageText = "communi_error"_text, .ButtonText = "ok"_text},
                               object());
   Destory();
 }
@@ -237,7 +237,7 @@ Task<> StorageMenuVersion1Menu::deposit() {
     co_await ask<WindowConfirm>(
         {.MessageText = getRString("max_storage"_text) +
                         (count ? "\n" + getRString("format_deposit"_text, count) : ""),
-         .ButtonText = "confirm_"_text},
+         .ButtonText = "ok"_text},
         object());
   if (count == 0) co_return;
   const StrageDepositPacket what{int16(_box), item->uuid, int16(count)};
@@ -253,7 +253,7 @@ Task<> StorageMenuVersion1Menu::pickUp() {
     co_await ask<WindowConfirm>(
         {.MessageText = getRString("item_max"_text) +
                         (count ? "\n" + std::to_string(count) + getRString("pull_out"_text) : ""),
-         .ButtonText = "confirm_"_text},
+         .ButtonText = "ok"_text},
         object());
   if (count == 0) co_return;
   const StrageWithdrawPacket what{int16(_box), item->uuid, int16(count)};
