@@ -4,6 +4,7 @@
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/widgets/gauges.h"
 #include "ui/widgets/images.h"
+#include "ui/widgets/input_for_pc.h"
 #include "ui/widgets/number_select_display.h"
 #include "ui/widgets/toggle_expansion.h"
 #include "ui/widgets/translate_text.h"
@@ -176,6 +177,23 @@ TEST_F(WidgetsTest, aNumberStaysInItsRange) {
   number.OnSelectValueIncrease();
   number.OnSelectValueDecrease();
   EXPECT_EQ(told, (std::vector{99, 98}));
+}
+
+TEST_F(WidgetsTest, aButtonEndsTheTyping) {
+  auto& canvas = screen.show(R"(
+    <Canvas>
+      <InputForPC id="typing" _inputField="#f" _button="#b"/>
+      <InputField id="f" text="old"/>
+      <ButtonExpansion id="b" class="Picture" size="200,200"/>
+    </Canvas>)");
+  auto& typing = *canvas.at("typing")->find<InputForPC>();
+  auto& field = *canvas.at("f")->find<InputField>();
+  EXPECT_EQ(field.text, "");
+  field.setText("Mira");
+  EXPECT_FALSE(typing.IsEndInput);
+  screen.tap({960, 540});
+  EXPECT_TRUE(typing.IsEndInput);
+  EXPECT_EQ(typing.InputStr, "Mira");
 }
 
 TEST_F(WidgetsTest, gaugesAndSizesShowWhatTheyAreTold) {

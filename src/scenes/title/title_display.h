@@ -14,6 +14,8 @@ class TitleDisplay : public Component {
   static void readPictures();
   /// The name appears now, if it hasn't yet.
   void ShowLogo() { m_TitleCount = std::max(m_TitleCount, kLogoBegins); }
+  /// All of it stands at once.
+  void FinishTimeCount() { m_TitleCount = 1000; }
 
   MEMBERS(TitleDisplay, Component, mainImage, logoImage, logoEffectImage, moveAlphaTexture, filter,
           timeText)
