@@ -3,6 +3,7 @@
 #include "engine/base/log.h"
 #include "engine/settings/preferences.h"
 #include "foundation/secrets.h"
+#include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
 #include "state/servers.h"
@@ -55,6 +56,12 @@ void SaveConnectAddress(const ServerAddress& server, bool island) {
   const auto& keys = island ? kIsland : kField;
   preferences().set(keys.address, server.host);
   preferences().set(keys.port, server.port);
+}
+
+void SaveLastWorld(int32 place, const std::string& name) {
+  preferences().set(Setting::PREV_LOGIN_SERVER, place);
+  preferences().set(Setting::PREV_LOGIN_SERVER_NAME, name);
+  preferences().save();
 }
 
 int32 LoadConnectAvatarUuid() { return preferences().get(CONNECT_AVATAR_KEY, 0); }

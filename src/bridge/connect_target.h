@@ -21,6 +21,9 @@ std::string GetConnectionServerName();
 ServerAddress LoadConnectAddress(bool island);
 void SaveConnectAddress(const ServerAddress& server, bool island);
 
+/// The world that the player left off in, by its place among those that the title offers.
+void SaveLastWorld(int32 place, const std::string& name);
+
 /// 0 when none has entered the world yet.
 int32 LoadConnectAvatarUuid();
 void SaveConnectAvatarUuid(int32 uuid);

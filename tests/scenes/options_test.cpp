@@ -5,9 +5,12 @@
 #include "audio/se_manager.h"
 #include "bridge/connect_target.h"
 #include "characters/vicinage_manager.h"
+#include "engine/settings/preferences.h"
 #include "features/options/option_table.h"
+#include "foundation/setting.h"
 #include "gfx/avatar/extras.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "state/customer.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
 #include "world/camera/morva_camera.h"
@@ -93,6 +96,9 @@ TEST_F(OptionsMenu, goesOnAsAnotherCharacterAndInAnotherWorld) {
   ASSERT_TRUE(until(
       [&] { return plays() && NativeConnection::GetConnectionServerName() == "Harbour"; }, 90));
   EXPECT_EQ(name(), "Tobin");
+  EXPECT_EQ(preferences().get(Setting::PREV_LOGIN_AVATAR_UUID, 0), customer().loginAvatarUuid);
+  EXPECT_EQ(preferences().get(Setting::PREV_LOGIN_SERVER, -1), 1) << "the title leads back there";
+  EXPECT_EQ(preferences().get(Setting::PREV_LOGIN_SERVER_NAME, ""), "Harbour");
 }
 
 }  // namespace

@@ -13,6 +13,7 @@
 #include "state/jobs.h"
 #include "state/servers.h"
 #include "state/status.h"
+#include "ui/in_app/window_server_select.h"
 #include "ui/operation_restrict.h"
 #include "ui/reconnect.h"
 
@@ -53,6 +54,11 @@ bool isIslandServer(const ServerInfomationPacket& server) {
   return server.servername.ends_with("island");
 }
 
+/// The title leaves out whatever has the word in its name.
+int32 placeAtTitle(std::span<const ServerInfomationPacket> worlds, int32 row) {
+  return int32(std::ranges::count(worlds.first(size_t(row)), false, WindowServerSelect::isIsland));
+}
+
 Task<> chooseServer() {
   const auto block = InputBlock::raise();
   const auto& list = clientSocket().serverList;
@@ -70,6 +76,8 @@ Task<> chooseServer() {
                                                     const auto& world = worlds[size_t(row)];
                                                     SaveConnectAddress({world.hostname, world.port},
                                                                        /*island=*/false);
+                                                    SaveLastWorld(placeAtTitle(worlds, row),
+                                                                  world.servername);
                                                     enterAnew();
                                                   }});
 }

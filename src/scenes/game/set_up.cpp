@@ -12,6 +12,7 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "engine/settings/preferences.h"
 #include "engine/task/waits.h"
 #include "features/account_ban/account_ban.h"
 #include "features/chat/notice_chat_log.h"
@@ -23,6 +24,7 @@
 #include "features/target/individual_filter.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/layers.h"
+#include "foundation/setting.h"
 #include "gfx/camera_manager.h"
 #include "gfx/model_cache.h"
 #include "hud/header_game_main.h"
@@ -104,6 +106,13 @@ struct Begun {
 Global<Begun> begun;
 
 Task<> waitAFrame(CancelToken token) { co_await nextFrame(std::move(token)); }
+
+/// The next visit finds this character selected, and a lost link is taken up again with it.
+void rememberWhoPlays() {
+  const int32 uuid = customer().loginAvatarUuid;
+  SaveConnectAvatarUuid(uuid);
+  preferences().set(Setting::PREV_LOGIN_AVATAR_UUID, uuid);
+}
 
 void setFrameRate() { options().setFast(options().isFast()); }
 
@@ -224,6 +233,7 @@ Task<void> loadAutoItem(CancelToken token) {
 // it doesn't yet.
 constexpr Step kSteps[] = {
     // The scene
+    {"who plays", rememberWhoPlays, FIELD},
     {"frame rate", setFrameRate},
     {"frame", waitAFrame},
     {"caches", dropLastScene},

@@ -6,7 +6,6 @@
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "net/requests/avatar.h"
-#include "scenes/select/enter_world.h"
 #include "scenes/select/name_check.h"
 #include "scenes/select/select_camera.h"
 #include "state/avatar.h"
@@ -119,7 +118,6 @@ Task<> CharacterCreation::create() {
     co_return co_await tell("create_character_failed", object(), kCreation);
   }
   CharacterSort::added(count);
-  rememberPlayed(customer().loginAvatarUuid);
   ChangeSceneWithFade(eScene::Game);
 }
 

@@ -9,7 +9,5 @@ enum class eScene : int32;
 Task<eScene> enterWorld(int32 uuid);
 /// Leaves this server: the islands have servers of their own.
 Task<eScene> enterIsland(int32 uuid);
-/// The next visit finds this character selected, and a lost link is taken up again with it.
-void rememberPlayed(int32 uuid);
 
 }  // namespace morva

@@ -93,9 +93,7 @@ Task<> WorldEntry::ConnectGameServerAsync(int32 place) {
 }
 
 Task<bool> WorldEntry::enterSelection(int32 place) {
-  preferences().set(Setting::PREV_LOGIN_SERVER, place);
-  preferences().set(Setting::PREV_LOGIN_SERVER_NAME, _worlds.at(size_t(place)).servername);
-  preferences().save();
+  NativeConnection::SaveLastWorld(place, _worlds.at(size_t(place)).servername);
   co_await SceneController::Instance()->ChangeSceneAsync(eScene::CharacterSelect, {});
   co_return true;
 }
