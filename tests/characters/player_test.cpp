@@ -4,6 +4,7 @@
 
 #include "battle/buff.h"
 #include "battle/monster_manager.h"
+#include "battle/targeting.h"
 #include "bridge/connection.h"
 #include "characters/introduce.h"
 #include "characters/neighbour_news.h"
@@ -552,6 +553,19 @@ TEST_F(People, areShownNearestFirstWhenTheyAreMany) {
   EXPECT_TRUE(near.getVicinage(20)->GetVisible());
   EXPECT_EQ(near.getNearestVicinageMinDistance({}, -1)->uuid, 20)
       << "nobody aims at whom they don't see";
+}
+
+TEST_F(People, areChosenByTheSkillsForAPartyWhenTheyAreInSight) {
+  near.initialize();
+  people().isPartyMember = [](int32) { return true; };
+  see(20, 10);
+  see(21, 12);
+  near.getVicinage(20)->SetVisible(false);
+  Skill gift;
+  gift.m_skillID = 7249, gift.m_Type1 = Skill::TYPE1_PARTY_SUPPORT;
+  EXPECT_FALSE(AutoTarget(gift)) << "the first press only aims";
+  EXPECT_EQ(target().id, 21);
+  EXPECT_TRUE(AutoTarget(gift));
 }
 
 }  // namespace
