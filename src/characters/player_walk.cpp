@@ -198,6 +198,8 @@ WalkRules Player::walkRules() {
 }
 
 void Player::playerDivideMove(float x, float z) {
+  constexpr size_t kMostUnseen = 10000;  // on islands nobody looks
+  if (walk.passed.size() > kMostUnseen) walk.passed.clear();
   const auto rules = walkRules();
   if (!isTransformMode()) {
     m_position = divideMove(m_position, {x, z}, rules);
