@@ -33,6 +33,13 @@ struct BagPanel : InGame {
   bool hears(uint16 id) {
     return until([&] { return std::ranges::count(world.willow.takeHeard(), id) > 0; }, 5);
   }
+  /// Alone it is exchanged, not thrown away.
+  static void findOldCoin() {
+    DBAccess::Instance().ExecSQL(asBytes(std::string_view(
+        "INSERT INTO ItemMaster (ItemID,Name,Type,Mode) VALUES (95,'Old coin',5,1048576);\n")));
+    customer().part<ItemBag>().add(
+        {.id = 95, .slotnum = 1, .flag = ItemPacket::STACKABLE, .uuid = 5});
+  }
   /// What the buttons say; in brackets what they don't do now.
   static std::string buttons() {
     std::string all;
@@ -152,12 +159,16 @@ TEST_F(BagPanel, claimsNothingThatTheServerDidNotGrant) {
     }
 }
 
+TEST_F(BagPanel, throwsAwayWhatIsChosenAmongOthers) {
+  openBag();
+  findOldCoin();
+  tap("クリスタ", "複数選択", "Old coin", "捨てる");
+  EXPECT_TRUE(shows("これらを捨てますか", 2));
+}
+
 TEST_F(BagPanel, offersWhatCanBeDone) {
   openBag();
-  DBAccess::Instance().ExecSQL(asBytes(std::string_view(
-      "INSERT INTO ItemMaster (ItemID,Name,Type,Mode) VALUES (95,'Old coin',5,1048576);\n")));
-  customer().part<ItemBag>().add(
-      {.id = 95, .slotnum = 1, .flag = ItemPacket::STACKABLE, .uuid = 5});
+  findOldCoin();
   const struct {
     std::vector<const char*> taps;
     const char* buttons;

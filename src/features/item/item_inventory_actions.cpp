@@ -215,7 +215,7 @@ ItemManager::Items ItemInventoryDisplay::disposable() const {
 }
 
 Task<> ItemInventoryDisplay::dispose() {
-  if (_pick && _pick.chosen()->isRecycle()) {
+  if (hasOne() && _pick.chosen()->isRecycle()) {
     openRecycling(_pick.chosen());
     co_return;
   }
