@@ -73,6 +73,18 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
   }
 }
 
+/// The server hears of it later, and the bag's menu asks it anew.
+TEST_F(Belongings, whichStandAreNotInTheBagToo) {
+  const int32 benches = inBag(kBench);
+  ASSERT_TRUE(IslandTools::place(kBench));
+  tap("finish");
+  ASSERT_EQ(countOf(kBench), 1);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_PossessionItemList"));
+  ASSERT_TRUE(shows("収集", 2));
+  tap("収集");
+  EXPECT_EQ(inBag(kBench), benches - 1);
+}
+
 /// The archives name the last one.
 TEST_F(Belongings, countEggsThatCameLater) {
   const auto eggs = [] { return IslandItems::getPetSkillEgg().size(); };

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "characters/player.h"
+#include "engine/base/global.h"
 #include "island/land/island_settings.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -20,6 +21,8 @@ Items those(auto&& wanted) {
                        [&](const auto& item) { return wanted(*item); });
   return found;
 }
+
+Global<CallbackList<>> bagRead;
 
 /// Those that are sealed are listed, and say so.
 Items labelled(Items items) {
@@ -125,5 +128,7 @@ bool addIslandItem(int32 id, int32 count) {
   bag().itemBag.push_back(std::move(rest));
   return true;
 }
+
+CallbackList<>& onBagRead() { return *bagRead; }
 
 }  // namespace morva::IslandItems

@@ -3,6 +3,7 @@
 #pragma once
 #include <map>
 
+#include "engine/base/callback_list.h"
 #include "features/item/item_manager.h"
 
 namespace morva::IslandItems {
@@ -38,5 +39,7 @@ void useIslandItem(int32 id);
 bool isAddIslandItem(const std::map<int32, int32>& items);
 /// False when they don't fit.
 bool addIslandItem(int32 id, int32 count);
+/// The bag is as the server tells it, without these changes: who made them does so again.
+CallbackList<>& onBagRead();
 
 }  // namespace morva::IslandItems

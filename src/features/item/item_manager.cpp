@@ -9,6 +9,7 @@
 #include "characters/preview_head.h"
 #include "engine/object/scene.h"
 #include "engine/settings/preferences.h"
+#include "features/item/island_items.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
@@ -163,6 +164,7 @@ void ItemManager::onCreate() {
 
 void ItemManager::getItemListFromNative() {
   fill(std::exchange(itemBag, {}));
+  IslandItems::onBagRead()();
   setExceedItems();
 }
 

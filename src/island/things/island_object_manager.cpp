@@ -22,7 +22,6 @@
 #include "net/requests/house.h"
 #include "state/customer.h"
 #include "state/island.h"
-#include "state/news.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 #include "world/camera/morva_camera.h"
@@ -60,7 +59,7 @@ ThingVisibility::View viewOfCamera() {
 
 void IslandObjectManager::onCreate() {
   Singleton::onCreate();
-  onChange(CHANGE_FLAG::ITEM).add(_listening, IslandBag::correct);
+  IslandItems::onBagRead().add(_listening, IslandBag::correct);
 }
 
 int32 IslandObjectManager::getIslandSetAbleMax() const {
