@@ -120,6 +120,17 @@ TEST_F(Production, leavesTouchesFreeWhenItsMenuCloses) {
   EXPECT_FALSE(sees("作っています"));
 }
 
+/// The full bag's window closes all menus.
+TEST_F(Production, isToldOfBeforeTheBagIsTidied) {
+  layOutHerbs();
+  tap("作る", "決定");
+  world.willow.tell("Mira", [](sample::Person& mira) {
+    mira.send(PI_ItemCram, mira.part<sample::Bag>().add({.id = kStrawHat, .slotnum = 1}));
+  });
+  EXPECT_TRUE(until([] { return isLogged("錬金の経験値を5得ました"); }, 10));
+  EXPECT_TRUE(shows("バッグがいっぱいです", 5));
+}
+
 TEST_F(Production, passesAStarOn) {
   tap("装備合成 星の付与", "素材にする装備を選ぶ", "見習いの剣◇☆", "見習いの剣◇☆");
   tap("星を受け取る装備を選ぶ", "見習いの剣◇◇", "見習いの剣◇◇");

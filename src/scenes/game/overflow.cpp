@@ -6,6 +6,7 @@
 #include "features/item/window_item_cram.h"
 #include "hud/menu_list_display.h"
 #include "ui/menu_creater.h"
+#include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
@@ -17,10 +18,12 @@ Task<> open() { *window = co_await CreateWindowAsync<WindowItemCram>({}); }
 
 }  // namespace
 
+/// Not while somebody waits for the server: it would never be told how that went.
 void showOverflow() {
   const auto items = ItemManager::Instance();
   if (!items || items->exceedItem.empty() || !Player::Instance()->isAlive()) return;
   if (*window || WindowCreater::IsLoaded() || MenuCreater::IsLoaded()) return;
+  if (OperationRestrict::Instance()->RestrictFlag()) return;
   UIHierarchyManager::Instance()->AllSubHierarchy();
   if (const auto list = existing<MenuListDisplay>()) list->SetMenuListActive(false);
   open();
