@@ -207,6 +207,15 @@ TEST_F(Commands, endAfterAMillionWithoutAWait) {
   EXPECT_EQ(run(), PHASE_SC_NEXT);
 }
 
+/// Buffs run scripts of their own at any time.
+TEST_F(Commands, letThePlayerSkipOnAfterAnother) {
+  begin("set $2030 = 7");
+  script().skip = SSF_TRUE;
+  script().executeScriptID(0);
+  EXPECT_EQ(script().variables.getParam(2030), 7);
+  EXPECT_EQ(script().skip, SSF_TRUE);
+}
+
 TEST_F(Commands, changeTheField) {
   const auto look = []() -> AreaLook& { return AreaManager::Instance()->look; };
   const auto weather = [] { return EnvEffectManager::Instance()->count(); };

@@ -138,10 +138,10 @@ constexpr Wait kWaits[] = {
     /* SHOP */        {askWindow<false>,                  X, X, X, X, o},
     /* NETWORK1 */    {never,                             X, o, X, o, o},
     /* GETCT */       {askWindow<true>,                   X, X, X, X, o},
-    /* FORTUNE */     {askWindow<false>,                  X, X, X, o, o},
+    /* FORTUNE */     {askWindow<false>,                  X, X, X, X, o},
     /* NET_WAIT */    {waitForServer,                     o, o, X, o, X},
     /* MES_DEF */     {readNotice,                        X, X, X, X, o},
-    /* SELECT_WARP */ {askWindow<false>,                  X, X, X, o, o},
+    /* SELECT_WARP */ {askWindow<false>,                  X, X, X, X, o},
     /* DAILYRAID */   {askWindow<true>,                   X, X, X, X, o},
     /* DEF_MENU */    {askWindow<false>,                  X, X, X, X, X},
     // clang-format on
@@ -216,7 +216,7 @@ bool Script::scriptMain() {
   _commands = 0;
   if (!isNested) script_checkExtraKey(*this);
   if (phase == PHASE_SC_EXE) {
-    if (skip == SSF_TRUE) {
+    if (skip == SSF_TRUE && !isNested) {  // whom one interrupts goes on skipping
       skipOn();
     } else {
       phase = runScript(RunSlot::Field, field.code(), position);
