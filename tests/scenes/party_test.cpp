@@ -96,6 +96,7 @@ TEST_F(Society, makesFriendsAndLosesThem) {
   EXPECT_TRUE(until([&] { return heard(PI_FriendList); }, 20)) << "nobody knows how it stands";
   world.willow.mishap(PI_FriendRemove, Mishap::None);
   EXPECT_TRUE(until([&] { return !friends().find(kFritz); }, 5));
+  EXPECT_TRUE(until([&] { return !sees("オンライン状態: "); }, 5)) << "nor is he chosen";
 }
 
 TEST_F(Society, blocksAndForgives) {

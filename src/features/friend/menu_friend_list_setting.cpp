@@ -18,8 +18,9 @@ class MenuFriendListSetting : public MenuPeople {
     std::vector<int32> uuids;
     for (const auto& one : people()) uuids.push_back(one.uuid);
     RequestMultiPlayerOnlineStatus(uuids);
-    for (auto news : {CHANGE_FLAG::PLAYER_ONLINE_STATUS, CHANGE_FLAG::FRIEND})
-      onChange(news).add(_listening, bind(this, &MenuFriendListSetting::refresh));
+    onChange(CHANGE_FLAG::PLAYER_ONLINE_STATUS)
+        .add(_listening, bind(this, &MenuFriendListSetting::refresh));
+    onChange(CHANGE_FLAG::FRIEND).add(_listening, bind(this, &MenuFriendListSetting::rebuild));
     return MenuPeople::InitializeAsync();
   }
 
@@ -40,7 +41,7 @@ class MenuFriendListSetting : public MenuPeople {
     return isThere(one) ? onlineStatusName(one.uuid, options().OnlineStatusMenuFriendDispFlag)
                         : getRString("offline"_text);
   }
-  void onDone(eEditType type) override { type == eEditType::FriendDelete ? rebuild() : refresh(); }
+  void onDone(eEditType) override { refresh(); }
 
  private:
   static bool isThere(const TargetPlayer& one) {
