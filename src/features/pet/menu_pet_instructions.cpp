@@ -80,9 +80,9 @@ class MenuPetInstructions : public UIHierarchyMenu {
           _canSort, _canArrange, _hasPets, sort, arrange)
 
  protected:
-  /// It may also go home by itself, and the server may refuse an order.
+  /// It may also go home by itself; the server may tell of the pets anew, or refuse an order.
   void onStep() override {
-    if (_out != manager().accompanying()) show();
+    if (_out != manager().accompanying() || _shown != manager().pets()) show();
     if (_shownOrders != manager().orders()) showOrders();
   }
 
@@ -91,8 +91,10 @@ class MenuPetInstructions : public UIHierarchyMenu {
 
   void show() {
     _out = manager().accompanying();
+    _shown = manager().pets();
+    if (!_chosen && !_shown.empty()) _chosen = _shown[0];
     _list->show(
-        manager().pets(),
+        _shown,
         {column(&Object3D::getName),
          column([this](const Ref<PetMonster>& pet) { return pet == _chosen; }),
          column([](const Ref<PetMonster>& pet) { return fmt::format("Lv {}", pet->about.lv); }),
@@ -171,6 +173,7 @@ class MenuPetInstructions : public UIHierarchyMenu {
   UIEvent<std::string> _name, _body, _mind, _explanation;
   UIEvent<bool> _canSort, _canArrange, _hasPets;
   Ref<PetMonster> _out, _chosen;
+  PetList _shown;
   PetInstructData _shownOrders;
   bool _isArranging = false;
   Ref<PetMonster> _moved;  // the one that shall change places
