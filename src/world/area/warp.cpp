@@ -16,6 +16,7 @@
 #include "state/customer.h"
 #include "state/master/area.h"
 #include "state/script_state.h"
+#include "state/settings/feature_config.h"
 #include "ui/in_app/consented_download.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_fade_screen_manager.h"
@@ -109,7 +110,8 @@ void warnOfClosedArea(int32 area) {
 Task<> appear(Goal goal, CancelToken token) {
   auto area = AreaManager::Instance();
   int32 land = goal.area;
-  const bool isForParty = GetAreaMode(goal.area) == AREA_MODE_PT_ONLY;
+  const bool isForParty =
+      featureConfig().isUsePartyOnlyArea == 1 && GetAreaMode(goal.area) == AREA_MODE_PT_ONLY;
   if (isForParty) {
     const auto original = co_await RequestOriginalAreaIDAsync(token);
     if (!original) co_return;
