@@ -5,6 +5,7 @@
 #include "bridge/log_in.h"
 #include "engine/app/application.h"
 #include "engine/base/at_end.h"
+#include "engine/base/numbers.h"
 #include "engine/settings/preferences.h"
 #include "engine/task/waits.h"
 #include "foundation/localized_text.h"
@@ -128,7 +129,8 @@ constexpr struct {
 std::optional<int64> coinsIn(const Json& coin) {
   if (const auto* text = coin.as<std::string>()) return parseInt(*text);
   const auto* number = coin.as<double>();
-  return number && *number == std::floor(*number) ? std::optional(int64(*number)) : std::nullopt;
+  return number && *number == std::floor(*number) ? std::optional(toWhole<int64>(*number))
+                                                  : std::nullopt;
 }
 
 bool isCourse(const Json& course) {
