@@ -199,6 +199,7 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
       {"done", Mishap::None, nullptr, "15億300"},
       {"refused", Mishap::Refused, "通信に失敗しました", "15億300"},
       {"silent", Mishap::Silence, "通信に失敗しました", "15億300"},
+      {"late", Mishap::Late, "通信に失敗しました", "15億600"},
   };
   for (const auto& [what, mishap, says, balance] : kCases) {
     SCOPED_TRACE(what);
@@ -208,11 +209,11 @@ TEST_F(Belongings, areCountedAnewAfterEachLostAnswer) {
       EXPECT_TRUE(shows(says));
       tap("OK");
     }
-    EXPECT_TRUE(shows(balance));
     world.islands.mishap(PI_DepositMoney, Mishap::None);
+    EXPECT_TRUE(shows(balance));
   }
   tap("create", "貯金箱", "enter", "はい");
-  ASSERT_TRUE(shows("4億9900万300"));
+  ASSERT_TRUE(shows("4億9900万600"));
   EXPECT_TRUE(until([] { return inBag(MoneyBox::kTicket) == 1; }));
 }
 

@@ -36,7 +36,7 @@ int32 worldForShop() {
 Task<bool> WindowIslandRezuvBox::InitializeAsync() {
   _isGold(_type == MoneyBox::GOLD);
   for (auto news : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})
-    onChange(news).add(_listening, bind(this, &WindowIslandRezuvBox::show));
+    onChange(news).add(_listening, [this] { follow(); });
   show();
   const bool isReady = co_await UIHierarchyWindow::InitializeAsync();
   load();
@@ -50,6 +50,14 @@ Task<> WindowIslandRezuvBox::load() {
     show();
     if (_told || !co_await agrees("deposit_com_error"_text, object(), "")) co_return;
   }
+}
+
+/// What the server does after all shows in the purse or in the bag first.
+Task<> WindowIslandRezuvBox::follow() {
+  show();
+  if (!_isInDoubt) co_return;
+  if (const auto answer = co_await RequestDepositMoney(whileAlive())) _told = answer.record;
+  show();
 }
 
 MoneyBox WindowIslandRezuvBox::now() const {
@@ -85,6 +93,7 @@ void WindowIslandRezuvBox::show() {
 /// Whatever came of it, the server tells how much there is now.
 Task<> WindowIslandRezuvBox::settle(BoxAnswer request) {
   const auto answer = co_await awaited(std::move(request), nullptr);
+  _isInDoubt = !answer;
   if (!answer || answer->result != 0) tell("money_com_error_dialog_message"_text, object());
   co_await load();
 }

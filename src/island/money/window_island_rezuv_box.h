@@ -24,6 +24,7 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
 
  private:
   Task<> load();
+  Task<> follow();
   void show();
   MoneyBox now() const;
   int32 most(const MoneyConversion& way) const;
@@ -38,6 +39,7 @@ class WindowIslandRezuvBox : public UIHierarchyWindow {
 
   MoneyBox::Type _type = MoneyBox::NORMAL;
   std::shared_ptr<GetDepositMoneyPacketRes> _told;  // none before the server has told
+  bool _isInDoubt = false;                          // whether the last change still comes
 };
 
 }  // namespace morva
