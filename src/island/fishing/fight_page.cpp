@@ -86,7 +86,8 @@ void FightPage::show() {
   if (_fight->held != Fight::NONE) {
     const auto& arrow = *_arrows[size_t(_fight->held)];
     const float part = std::min(float(clock().frameTime() - _heldSince) / kGlide, 1.f);
-    reel = lerp(_rest, arrow.position(), part);
+    const Vector2 middle{0, (arrow.size().y - _reel->size().y) / 2};  // both stand on their places
+    reel = lerp(_rest, arrow.position() + middle, part);
   }
   _reel->setPosition(reel);
 }
