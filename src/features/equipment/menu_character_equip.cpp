@@ -61,7 +61,6 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     _compares(GetCompareDrawFlag());
     onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &MenuCharacterEquip::show));
     onChange(CHANGE_FLAG::EQP_CHANGE_FAILED).add(_listening, [this] {
-      if (destroyed()) return;
       _figure->showPlayer();
       show();
     });

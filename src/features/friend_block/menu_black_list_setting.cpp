@@ -11,7 +11,7 @@ class MenuBlackListSetting : public MenuPeople {
  public:
   Task<bool> InitializeAsync() override {
     co_await readBlocked();
-    onChange(CHANGE_FLAG::UPDATE_BLACKLIST).add(_listening, [this] { readBlocked(); });
+    onChange(CHANGE_FLAG::UPDATE_BLACKLIST).add(_listening, [this] { rebuild(), readBlocked(); });
     onChange(CHANGE_FLAG::BLACKLIST).add(_listening, [this] { rebuild(); });
     co_return co_await MenuPeople::InitializeAsync();
   }

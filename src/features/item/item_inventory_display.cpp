@@ -37,7 +37,7 @@ void showOnly(const std::vector<int32>& wanted, int32 number, ButtonExpansion& b
 
 void ItemInventoryDisplay::onCreate() {
   onChange(CHANGE_FLAG::ITEM).add(_listening, [this] {
-    if (_follows && !destroyed()) refresh();
+    if (_follows) refresh();
   });
 }
 

@@ -22,8 +22,6 @@ class StatusView : public Component {
         if (running()) refresh();
       });
   }
-
- private:
 };
 
 }  // namespace morva

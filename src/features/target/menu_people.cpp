@@ -13,9 +13,7 @@ namespace morva {
 Task<bool> MenuPeople::InitializeAsync() {
   for (auto& action : _actions)
     action->button().SetSelectedEvent([this, type = action->does] { press(type); });
-  messageListeners().customerOf.add(_listening, [this](int32, int32) {
-    if (!destroyed()) showDetails();
-  });
+  messageListeners().customerOf.add(_listening, [this](int32, int32) { showDetails(); });
   rebuild();
   return UIHierarchyMenu::InitializeAsync();
 }

@@ -32,7 +32,6 @@ class MenuTrans : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     onChange(RECIEVED::DATA_FROM_SERVER_TRANSFORM_ITEM_LIST).add(_listening, [this] {
-      if (destroyed()) return;
       readPieces();
       turnTo(_page);
     });
