@@ -5,7 +5,9 @@
 #include "island/things/island_layout.h"
 #include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
+#include "sampleworld/world/buffs.h"
 #include "sampleworld/world/island.h"
+#include "skills/rules/conditions.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
 #include "state/island.h"
@@ -98,6 +100,20 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
   EXPECT_EQ(things().getObjnum(), before + 1) << "the bench was kept for its own island";
   EXPECT_EQ(thingsOf(kMira), size_t(before) + 2) << "the land is one of them";
+}
+
+/// The server tells them only to who logs in.
+TEST_F(Visits, takeWhatStrengthensThePlayerAlong) {
+  constexpr int32 kOath = 85;
+  const auto isStrengthened = [] { return SkillManager::hasBuff(kOath); };
+  travel();
+  world.islands.tell("Mira", [](sample::Person& mira) {
+    sample::addBuff(mira, {.category = kOath, .remainTime = 1000});
+  });
+  ASSERT_TRUE(until(isStrengthened));
+  ASSERT_TRUE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));
+  EXPECT_TRUE(until(isStrengthened, 5));
 }
 
 TEST_F(Visits, leaveWhatWasBuiltWhenTheGameEnds) {

@@ -51,6 +51,7 @@
 #include "scenes/island/enter_island.h"
 #include "scenes/title/title_display.h"
 #include "script/engine/script_manager.h"
+#include "skills/presentation/buff_news.h"
 #include "skills/presentation/server_messages.h"
 #include "skills/rules/book.h"
 #include "state/bag.h"
@@ -259,6 +260,7 @@ constexpr Step kSteps[] = {
     // What it has told at the login is read from the store
     {"bag", sortBag},
     {"learned skills", SkillManager::readSkillLists},
+    {"buffs", getBuffListFromNative},
     {"who has fallen rises", riseForIsland, ISLAND},
     {"status", GetServerBonusStatus},
     {"automatic item", loadAutoItem, FIELD},
