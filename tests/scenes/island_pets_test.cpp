@@ -51,9 +51,9 @@ struct IslandPets : OnIsland {
   void pick(int row) {
     for (int i = 0; i < 2; ++i) tapIn(row, "text");
   }
+  static bool isOpen() { return std::ranges::count(Driver::shown(), "back", &ShownThing::id); }
   /// In the menu of a pet, where what was chosen last is marked already.
   void choose(int deed) {
-    const auto isOpen = [] { return std::ranges::count(Driver::shown(), "back", &ShownThing::id); };
     ASSERT_TRUE(until(isOpen));
     tapIn(deed, "text");
     if (isOpen()) tapIn(deed, "text");
@@ -100,6 +100,12 @@ TEST_F(IslandPets, hatchGetANameAndLeave) {
   tap("はい", "はい");
   expectTheServersWord("a pet has left");
   EXPECT_FALSE(petCare().find(kWoolly));
+
+  openPetMenu(kMouse);  // for which nothing is marked yet
+  ASSERT_TRUE(until(isOpen));
+  tapIn(LEAVE, "text");
+  frames(30);
+  EXPECT_FALSE(sees("はい"));
 }
 
 TEST_F(IslandPets, becomeOne) {

@@ -1,7 +1,6 @@
 #include "island/pet_care/pet_menu.h"
 
 #include "bridge/connection.h"
-#include "engine/base/global.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "island/pet_care/falling_food.h"
@@ -20,9 +19,6 @@ namespace morva {
 namespace {
 
 using namespace PetFlows;
-
-/// The last one that was tapped, whichever pet it was for.
-Global<std::optional<int32>> markedDeed;
 
 constexpr struct {
   const char* name;
@@ -87,6 +83,7 @@ class IslandPetMainMenu : public UIHierarchyMenu {
   Ref<FallingFood> _food;
   std::optional<PetShow> _show;
   Ref<StagedPet> _figure;
+  std::optional<int32> _marked;  // the deed that was tapped last
   bool _showsStatus = false, _isBusy = false;
 };
 
@@ -167,10 +164,10 @@ void IslandPetMainMenu::show() {
   const auto numberOf = [](const Deed* deed) { return int32(deed - kDeeds); };
   _deeds->show(deeds,
                {column([](const Deed* deed) { return getRString(deed->label); }),
-                column([=](const Deed* deed) { return numberOf(deed) == *markedDeed; })},
+                column([=, this](const Deed* deed) { return numberOf(deed) == _marked; })},
                [=, this](const Deed* deed) {
                  const int32 number = numberOf(deed);
-                 if (std::exchange(*markedDeed, number) == number) run(deed->run);
+                 if (std::exchange(_marked, number) == number) run(deed->run);
                });
 }
 
