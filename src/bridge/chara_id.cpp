@@ -3,6 +3,7 @@
 #include "bridge/options.h"
 #include "engine/settings/settings.h"
 #include "foundation/localized_text.h"
+#include "state/settings/feature_config.h"
 #include "text/game_master_name.h"
 
 namespace morva::ConvertCharaID {
@@ -54,6 +55,10 @@ std::string getNameAlwaysCharaID(const std::string& name, int32 uuid) {
 std::string getName(const std::string& name, int32 uuid) {
   return isGameMasterName(name) || !options().showsCharaId() ? name
                                                              : getNameAlwaysCharaID(name, uuid);
+}
+
+std::string getDistinctName(const std::string& name, int32 uuid) {
+  return featureConfig().isUseShowCharaID == 1 ? getNameAlwaysCharaID(name, uuid) : name;
 }
 
 FileOwner fileOwner(const std::string& name, int32 uuid) {

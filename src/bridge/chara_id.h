@@ -16,6 +16,8 @@ int32 getUuid(std::string_view charaID);
 std::string getName(const std::string& name, int32 uuid);
 /// With the ID in any case, if there is a character.
 std::string getNameAlwaysCharaID(const std::string& name, int32 uuid);
+/// Where characters show their IDs at all, nobody is taken for a namesake.
+std::string getDistinctName(const std::string& name, int32 uuid);
 /// What stands behind the name.
 std::string getNameIdDisplayFormat(int32 uuid);
 /// Of the files that a character keeps on this device.

@@ -6,7 +6,6 @@
 #include "net/requests/guild_storage.h"
 #include "state/customer.h"
 #include "state/guild.h"
-#include "state/settings/feature_config.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/window_creater.h"
@@ -24,13 +23,9 @@ std::string whenDone(const StorageDeed& entry) {
   return time->GetDateTimeText("yyyy/M/d H:mm:ss");
 }
 
-/// Where characters show their IDs, nobody is taken for a namesake.
 std::string whoDid(const StorageDeed& entry) {
   const auto* member = customer().part<Guild>().find(entry.avatarUuid);
-  if (!member) return "";
-  return featureConfig().isUseShowCharaID == 1
-             ? ConvertCharaID::getNameAlwaysCharaID(member->name, member->avataruuid)
-             : member->name;
+  return member ? ConvertCharaID::getDistinctName(member->name, member->avataruuid) : "";
 }
 
 std::string whatWasDone(const StorageDeed& entry) {

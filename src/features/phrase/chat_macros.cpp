@@ -13,7 +13,6 @@
 #include "net/requests/zuridodur.h"
 #include "skills/rules/book.h"
 #include "state/customer.h"
-#include "state/settings/feature_config.h"
 #include "state/zuridodur.h"
 #include "text/conversions.h"
 #include "ui/log/text_log.h"

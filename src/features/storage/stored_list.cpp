@@ -6,7 +6,6 @@
 #include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
-#include "foundation/text.h"
 #include "state/master/item_reading.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"

@@ -11,7 +11,6 @@
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
-#include "state/settings/feature_config.h"
 #include "state/status.h"
 #include "state/trade.h"
 #include "ui/log/text_log.h"
@@ -79,9 +78,7 @@ Task<bool> MenuItemTrade::InitializeAsync() {
   ownBag().initUserSelectNum();
   _own.playerUuid = Player::Instance()->avatarUUID;
   if (const auto partner = neighbourOf(trade().targetuuid))
-    _partner(featureConfig().isUseShowCharaID == 1
-                 ? ConvertCharaID::getNameAlwaysCharaID(partner->m_name, trade().targetuuid)
-                 : partner->m_name);
+    _partner(ConvertCharaID::getDistinctName(partner->m_name, trade().targetuuid));
   _inventory->SettingItemInventory(
       {.ActiveCategoryList = {MENU_HEAL, MENU_USE, MENU_COLLECT, MENU_EQUIP, MENU_CRYSTA},
        .ItemListFilter = MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP | MENU_FILTER_SEAL |

@@ -18,7 +18,7 @@ Task<> open() { *window = co_await CreateWindowAsync<WindowItemCram>({}); }
 
 }  // namespace
 
-/// Not while somebody waits for the server: it would never be told how that went.
+/// Not while a menu waits for the server: it would close, and nobody be told how that went.
 void showOverflow() {
   const auto items = ItemManager::Instance();
   if (!items || items->exceedItem.empty() || !Player::Instance()->isAlive()) return;

@@ -250,8 +250,8 @@ bool Script::takeRequest() {
   return true;
 }
 
-/// Till it has repeated the last run no script goes on: where it says nothing at all, the link is
-/// given up.
+/// Till the server has repeated the last run, no script goes on. Where it says nothing at all, the
+/// link is given up.
 bool Script::isHeldByServer() {
   constexpr int32 kPatience = 300;  // steps
   const bool isHeld = customer().part<ScriptState>().eventExe == ScriptState::EVENT_EXE_WAIT;
