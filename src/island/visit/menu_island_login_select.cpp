@@ -141,7 +141,7 @@ Task<> MenuIslandLoginSelect::readAnew() {
   look(_shown);
 }
 
-/// Who doesn't want the one chooses another.
+/// Who doesn't want one after all, or can't use it yet, chooses another.
 Task<int32> MenuIslandLoginSelect::chooseIsland() {
   using Setting = IslandInventorySetting;
   for (;;) {
@@ -151,7 +151,10 @@ Task<int32> MenuIslandLoginSelect::chooseIsland() {
                      .heading = "island_please_select_put_island"_text}},
         object());
     const Item& land = *chosen[0];
-    if (land.isSeal() && !Player::Instance()->isGameMaster) continue;
+    if (land.isSeal() && !Player::Instance()->isGameMaster) {
+      co_await tell("island_not_using_item"_text, object());
+      continue;
+    }
     const std::string question =
         isLand(_shown) ? getRString("island_AtoB"_text, nameIn(_shown), land.getName()) + "\n" +
                              getRString("island_change_set_island"_text)
