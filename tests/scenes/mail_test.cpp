@@ -52,6 +52,15 @@ TEST_F(Post, theWorldsOwnMailTellsHowLongItHolds) {
   EXPECT_TRUE(sees("あと72時間0分"));
 }
 
+TEST_F(Post, whatTheServerWritesItselfIsReadAsItStands) {
+  constexpr int8 kBonus = 12;
+  const auto text = [](int32 from) {
+    return Mail({.title = {.fromavataruuid = from, .type = kBonus}, .body = "Thank you"}).text();
+  };
+  EXPECT_EQ(text(-77), "Thank you");
+  EXPECT_NE(text(0), "Thank you") << "a bonus has words of its own";
+}
+
 TEST_F(Post, severalAreDeletedTogether) {
   tap("mark", "ようこそ", "ようこそ", "森のおみやげ", "森のおみやげ", "remove", "yes");
   EXPECT_TRUE(says("手紙を削除しました。"));

@@ -17,6 +17,7 @@
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
+#include "ui/ui_hierarchy_menu.h"
 
 namespace morva {
 namespace {
@@ -196,6 +197,12 @@ TEST_F(Shortcuts, areAsThePlayerLeftThemTheNextDay) {
   begin();
   EXPECT_EQ(all().at(0), other);
   EXPECT_EQ(all().at(1), one);
+}
+
+TEST_F(Shortcuts, canStillBeArrangedWhenTheSceneEnds) {
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  result(loadScene("Empty"));
+  EXPECT_EQ(findAny<UIHierarchyMenu>(), nullptr) << "and no error was logged";
 }
 
 TEST_F(Shortcuts, stayOnTheServerThoughTheyCouldNotBeLoaded) {

@@ -195,6 +195,7 @@ std::string Mail::text() const { return replaced(written(), "@@", "\n"); }
 std::string Mail::written() const {
   const auto& kind = mailKind(*this);
   if (const auto* words = serverMail(*this)) return serverText(*this, *words);
+  if (head.fromavataruuid < 0) return body;  // the server has written all of it
   if (kind.text) return getRString(kind.text, body);
   if (!kind.words[0]) return body;
   std::string text = getRString(kind.words[0], sender());

@@ -1,5 +1,6 @@
 #include "hud/shortcuts/menu_short_cut_setting.h"
 
+#include "engine/object/existing.h"
 #include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
@@ -66,7 +67,8 @@ Task<bool> MenuShortCutSetting::InitializeAsync() {
 }
 
 void MenuShortCutSetting::onDestroy() {
-  if (!_slots.empty()) ShortCutManager::Instance()->SaveShortCut();
+  const auto shortcuts = existing<ShortCutManager>();  // none once the whole scene ends
+  if (shortcuts && !_slots.empty()) shortcuts->SaveShortCut();
   UIHierarchyMenu::onDestroy();
 }
 
