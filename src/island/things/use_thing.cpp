@@ -2,6 +2,7 @@
 
 #include "bridge/connection.h"
 #include "characters/player.h"
+#include "engine/base/at_end.h"
 #include "engine/task/waits.h"
 #include "features/storage/storage_menu.h"
 #include "foundation/localized_text.h"
@@ -37,9 +38,11 @@ Task<> openChest(Ref<IslandObject> chest) {
   player->setMoveForcedStop();
   IslandLayout::save();
   co_await until([&] { return !chest || chest->isOpen(); });
+  const AtEnd close([chest] {
+    if (chest) chest->touch();
+  });
   const auto menu = co_await MenuCreater::CreateMenuAsync(storageMenu());
   co_await until([&] { return !menu; });
-  if (chest) chest->touch();
 }
 
 /// A golden one is its owner's alone.
