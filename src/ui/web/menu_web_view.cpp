@@ -53,7 +53,6 @@ void MenuWebView::close(bool now) {
 
 void MenuWebView::onDestroy() {
   UIHierarchyMenu::onDestroy();
-  _listening.clear();
   if (auto closed = std::exchange(_closed, nullptr)) closed();
 }
 
