@@ -138,8 +138,11 @@ Task<> MenuIslandCultivation::dropSeed() {
 
 // ---- One in which something grows
 
-/// Not when a late answer has cleared it meanwhile.
-bool MenuIslandCultivation::stillGrows() { return planter().seed && planter().plant; }
+/// Not when a late answer has cleared it meanwhile, or the server lists it no more.
+bool MenuIslandCultivation::stillGrows() {
+  const auto* planter = planterAt(_thing->mother());
+  return planter && planter->seed && planter->plant;
+}
 
 Task<> MenuIslandCultivation::water() {
   if (!stillGrows()) co_return Destory();
