@@ -1,4 +1,6 @@
 // The way into the world, over real sockets.
+#include <algorithm>
+
 #include "engine/http/http.h"
 #include "net/client_socket.h"
 #include "net/packets/login.h"
@@ -20,9 +22,10 @@ struct SampleWorldTest : Play {
                                           ClientSocket::LOGIN_SERVER)) ||
         !(worlds = result(RequestServerListAsync())))
       return false;
-    auto& first = worlds->array.at(0);
-    return result(
-               socket.startConnectServer(first.hostname, first.port, ClientSocket::GAME_SERVER)) &&
+    const auto willow =
+        std::ranges::find(worlds->array, "Willow", &ServerInfomationPacket::servername);
+    return result(socket.startConnectServer(willow->hostname, willow->port,
+                                            ClientSocket::GAME_SERVER)) &&
            result(RequestServerEnvironmentAsync()) &&
            result(RequestCustomerLoginAsync("somebody", "token"));
   }
