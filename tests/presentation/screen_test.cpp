@@ -101,6 +101,7 @@ TEST_F(Presenters, aBubbleHoldsTwoPicturesAtMost) {
   EXPECT_TRUE(bubble.SetDrawParameter({"Ⓒ like Ⓐ", "and Ⓑ"}));
   EXPECT_EQ(bubble.object().below("words")->find<Label>()->text, "Ⓒ like 　\nand 　");
   EXPECT_TRUE(bubble.object().below("icon2")->active());
+  EXPECT_FALSE(bubble.object().active()) << "it would stand where its speaker was";
 }
 
 TEST_F(Presenters, theSmallWindowGivesWayToMenusAndComesBack) {

@@ -28,6 +28,7 @@ MessagePlate& MessagePlate::create() {
 }
 
 bool MessagePlate::SetDrawParameter(const std::vector<std::string>& lines) {
+  NonActive();
   std::string text;
   for (auto& line : lines) text += (text.empty() ? "" : "\n") + line;
   if (text.empty()) return false;

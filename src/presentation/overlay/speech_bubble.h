@@ -17,7 +17,7 @@ class MessagePlate : public Component {
   static constexpr int32 kIcons = 25;
   static std::string wordOf(int32 icon);
 
-  /// Two pictures fit in. False when there is nothing to say.
+  /// Two pictures fit in. False when there is nothing to say. Hides it until it is placed again.
   bool SetDrawParameter(const std::vector<std::string>& lines);
   /// Over a place of the game's. Hidden while that is behind the camera.
   void Draw(Vector3 place);
