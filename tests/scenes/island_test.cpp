@@ -411,6 +411,15 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
   tap("return");
   frames(10);
   EXPECT_EQ(thing(kBridge)->pose(), before);
+
+  const auto bench = things().CreateObj(kBench, {24, 26});
+  IslandMoveObject::hold(bench, /*isNew=*/true);
+  auto& bag = *ItemManager::Instance();
+  const auto full = size_t(customer().part<ItemBag>().size);
+  bag.itemBag.assign(full, ItemRef(bag.itemBag[0]));  // out of letters, meanwhile
+  tap("return", "OK", "finish");
+  frames(10);
+  EXPECT_TRUE(bench && bench->inTheWay) << "it has to stay, but not as a ghost";
 }
 
 TEST_F(Island, letsGameMastersTryThingsOut) {

@@ -175,10 +175,11 @@ Task<> IslandMoveObject::put(bool another) {
   take(next, /*isNew=*/true);
 }
 
-void IslandMoveObject::PushReturn() {
-  if (!_thing || _isAsking) return;
+Task<> IslandMoveObject::PushReturn() {
+  if (!_thing || _isAsking) co_return;
   if (_isNew) {
-    things().pack(_thing);
+    if (co_await things().pack(_thing) == IslandObjectManager::Packed::BAG_IS_FULL)
+      co_return co_await tell("island_not_pick_obj"_text, object());
   } else {
     _thing->setPose(_thing->accepted());
     for (auto& thing : _hung)

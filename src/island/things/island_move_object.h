@@ -23,8 +23,8 @@ class IslandMoveObject : public Component {
   void PushFinish() { put(/*another=*/false); }
   /// The same, and takes the next one of its kind.
   void PushPutButton() { put(/*another=*/true); }
-  /// Back to where it was, or into the bag.
-  void PushReturn();
+  /// Back to where it was, or into the bag. While that is full the player holds it on.
+  Task<> PushReturn();
 
   MEMBERS(IslandMoveObject, Component, _modes, _another, _explanation, _left, _turns,
           PushSelectButton, PushTurn, PushFinish, PushPutButton, PushReturn)
