@@ -148,6 +148,20 @@ TEST_F(GrowthMenus, dyeAndDestroyCrystalsOnTheBoard) {
   EXPECT_TRUE(sees("2ページ"));
 }
 
+TEST_F(GrowthMenus, showACrystalGoneThatIsDestroyedLate) {
+  const std::string crystal = GetItemData(8121)->name;
+  go("UI_Menu_CharacterStatus");
+  tap("toGrowth"), frames(5);
+  ASSERT_TRUE(sees(crystal));
+  world.willow.mishap(PI_ArucristaAttach, Mishap::Late);
+  tapAll({"crystal0", "crystal0", "destroy", "はい"});
+  ASSERT_TRUE(until(isFree, 40));
+  world.willow.mishap(PI_ArucristaAttach, Mishap::None);
+  ASSERT_TRUE(until([] { return !customer().part<Zuridodur>().page().arucrista[0].itemid; }, 10));
+  frames(5);
+  EXPECT_FALSE(sees(crystal));
+}
+
 TEST_F(GrowthMenus, serveAGodAndBorrowAPower) {
   const auto& faith = customer().part<Faith>();
   go("UI_Menu_CharacterStatus");

@@ -85,6 +85,10 @@ class ArucristaView : public StatusView {
           _canTurn, tapPlace, explain, changePage, showBonuses)
 
  protected:
+  /// The server may have answered late.
+  void onCreate() override {
+    follow({CHANGE_FLAG::ZURIDODUR}, [this] { choose(_chosen); });
+  }
   void onStart() override {
     constexpr float kSeconds = 2, kGlow = .25f;
     const Ref<Tween> pulse = tween(kSeconds, [this](float part) { glow(part * kGlow); })
