@@ -51,6 +51,11 @@ std::string searchWord(std::string_view typed) {
   return std::string(trimmed(replaced(typed, "\u00A0", " ")));
 }
 
+bool mentions(std::string_view name, std::string_view word) {
+  const auto small = [](char letter) { return char(std::tolower(uint8(letter))); };
+  return word.empty() || !std::ranges::search(name, word, {}, small, small).empty();
+}
+
 std::string wordNormalization(std::string_view text) {
   std::string line = replaced(text, " \n", "");
   std::erase_if(line, [](char c) { return c == '\r' || c == '\n'; });

@@ -17,6 +17,8 @@ std::string RemoveUTF8MoreThan3Bytes(std::string_view text, std::string_view by 
 /// What to look for, by a field's text: fields take blanks that no line breaks at, names have plain
 /// ones, and keyboards add some at the end.
 std::string searchWord(std::string_view typed);
+/// Whether a name has that word in it, in capitals or not.
+bool mentions(std::string_view name, std::string_view word);
 /// In one line.
 std::string wordNormalization(std::string_view text);
 

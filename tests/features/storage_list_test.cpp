@@ -19,7 +19,8 @@ struct StorageList : testing::Test {
         "INSERT INTO ItemMaster (ItemID,Name,Type,Slot,Mode) VALUES"
         " (1,'ポーション',0,0,64),(2,'やくそう',0,0,64),(3,'◆ひばな',6,0,64),(4,'ポーションⅢ',0,0,"
         "64),"
-        " (5,'鉄',5,0,64),(20,'服',20,1,0),(19,'剣',19,1,0),(47,'宝剣',147,1,0);\n")));
+        " (5,'鉄',5,0,64),(6,'Iron "
+        "Ore',5,0,64),(20,'服',20,1,0),(19,'剣',19,1,0),(47,'宝剣',147,1,0);\n")));
     storage.resize(250);
   }
 
@@ -69,6 +70,8 @@ TEST_F(StorageList, isFoundAsItSounds) {
     EXPECT_EQ(shown(ItemManager::MENU_HEAL, typed), found) << typed;
   EXPECT_EQ(shown(ItemManager::MENU_CRYSTA, "しかく"), "3x1 ");
   EXPECT_EQ(shown(ItemManager::MENU_CRYSTA, "", 8), "5x1 ");
+  put(0, 6, 1);
+  EXPECT_EQ(shown(ItemManager::MENU_CRYSTA, "iron o"), "6x1 ");
   EXPECT_EQ(kindsOf(ItemManager::MENU_CRYSTA).size(), 4u);
   EXPECT_TRUE(kindsOf(ItemManager::MENU_HEAL).empty());
 }

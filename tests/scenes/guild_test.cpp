@@ -249,6 +249,15 @@ TEST_F(Recruiting, takesTheLimitThatWasTypedLast) {
   EXPECT_EQ(wish.playerLevelMax, 20);
 }
 
+TEST_F(Recruiting, findsAGuildWhoseNameAKeyboardEndsWithABlank) {
+  open("Tobin");
+  tap("searchGuilds", "name");
+  driver.type("Gulls ");
+  tap("search");
+  EXPECT_TRUE(shows("Gulls", 5));
+  EXPECT_EQ(findAny<MenuGuildIntroduction>()->wish.guilds.guildName, "%Gulls%");
+}
+
 TEST_F(Recruiting, fillsAGuild) {
   open("Mira");
   tap("towards", "Greta", "first", "yes");

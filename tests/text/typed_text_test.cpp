@@ -14,6 +14,7 @@ TEST(TypedText, isCleanedForItsUse) {
   EXPECT_EQ(Trim3(" a\u0085b\u00A0c\u00ADd\uFEFFé "), "abcdé");
   EXPECT_EQ(RemoveUTF8MoreThan3Bytes("あ😀b", " "), "あ b");
   EXPECT_EQ(searchWord("red\u00A0potion\u00A0"), "red potion");
+  EXPECT_TRUE(mentions("Red Potion", "red po") && mentions("red", "") && !mentions("red", "ad"));
   EXPECT_EQ(wordNormalization("a \nb\r\nc"), "abc");
 }
 

@@ -11,13 +11,13 @@
 #include "features/guild/window_guild_board.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
-#include "foundation/text.h"
 #include "net/requests/friend_status.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
 #include "state/guild.h"
 #include "state/jobs.h"
 #include "state/news.h"
+#include "text/typed_text.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
@@ -106,9 +106,7 @@ class GuildMemberPage : public Component {
   }
 
   static std::string wordsOf(int32 member) { return get(group().board, member); }
-  static bool hasWords(int32 member) {
-    return !trimmed(replaced(wordsOf(member), "　", "")).empty();
-  }
+  static bool hasWords(int32 member) { return !Trim2(wordsOf(member), TRIM_CHAT).empty(); }
   bool isNew(int32 member) const {
     const auto stamp = group().boardStamps.find(member);
     return _readings && member != ownUuid() && hasWords(member) &&

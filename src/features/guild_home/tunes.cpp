@@ -7,6 +7,7 @@
 #include "foundation/text.h"
 #include "state/area_rules.h"
 #include "state/master/area.h"
+#include "text/typed_text.h"
 #include "world/area/area_data.h"
 
 namespace morva {
@@ -23,17 +24,11 @@ bool isHidden(int32 area) {
          });
 }
 
-char lowered(char letter) { return char(std::tolower(uint8(letter))); }
-
 /// A to Z, then AA to ZZ.
 std::string letters(size_t number) {
   std::string text(1, char('A' + number % 26));
   if (number >= 26) text.insert(text.begin(), char('A' + (number / 26 - 1) % 26));
   return text;
-}
-
-bool has(std::string_view text, std::string_view word) {
-  return !std::ranges::search(text, word, {}, lowered, lowered).empty() || word.empty();
 }
 
 struct AreaTunes {
@@ -47,12 +42,12 @@ std::vector<Tune> listTunes(const std::string& word, bool withRepeats) {
   std::vector<Tune> tunes;
   std::set<int32> known;
   const std::string title = getRString("title_bgm_name");
-  if (has(title, word)) tunes.push_back({title, kTitleTune}), known.insert(kTitleTune);
+  if (mentions(title, word)) tunes.push_back({title, kTitleTune}), known.insert(kTitleTune);
 
   std::vector<AreaTunes> areas;
   for (const auto& music : readMusicIndex()) {
     const std::string name = isHidden(music.group) ? "" : GetAreaName(music.group);
-    if (name.empty() || !has(name, word)) continue;
+    if (name.empty() || !mentions(name, word)) continue;
     auto area = std::ranges::find(areas, name, &AreaTunes::area);
     if (area == areas.end()) area = areas.insert(area, {name, {}});
     for (const auto& item : splitAt(replaced(music.list, " ", ""), ",")) {

@@ -5,6 +5,7 @@
 #include "foundation/parse.h"
 #include "net/environment.h"
 #include "state/jobs.h"
+#include "text/typed_text.h"
 #include "ui/widgets/choice_stepper.h"
 
 namespace morva {
@@ -72,13 +73,14 @@ class GuildSearchPage : public RecruitSearchPage {
   }
   void search() {
     const auto [lowest, highest] = levels();
-    menu().wish.guilds = {.activeTimeCode = time(),
-                          .playPolicyCode = policy(),
-                          .guildLevelMin = lowest,
-                          .guildLevelMax = highest,
-                          .guildName = guildNamePattern(_name->text, _match->chosen() == 1),
-                          .guildUuid = parseInt(_id->text).value_or(0),
-                          .isPublish = int8(_published->chosen())};
+    menu().wish.guilds = {
+        .activeTimeCode = time(),
+        .playPolicyCode = policy(),
+        .guildLevelMin = lowest,
+        .guildLevelMax = highest,
+        .guildName = guildNamePattern(Trim2(_name->text, TRIM_CHAT), _match->chosen() == 1),
+        .guildUuid = parseInt(_id->text).value_or(0),
+        .isPublish = int8(_published->chosen())};
     menu().read(RecruitList::GUILDS);
   }
 

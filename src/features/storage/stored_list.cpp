@@ -10,6 +10,7 @@
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
 #include "text/conversions.h"
+#include "text/typed_text.h"
 
 namespace morva {
 namespace {
@@ -147,7 +148,7 @@ std::vector<StorageRow> rowsOf(const std::vector<StoredItem>& merged, int32 menu
                                const std::string& search) {
   const std::string spelling = morva::readingOf(search);
   const auto isFound = [&](const StoredItem& one) {
-    return search.empty() || one.item->kind->name.find(search) != std::string::npos ||
+    return mentions(one.item->kind->name, search) ||
            one.spelling.find(spelling) != std::string::npos ||
            one.reading.find(spelling) != std::string::npos;
   };

@@ -3,11 +3,12 @@
 #include "foundation/setting.h"
 #include "state/master/item_reading.h"
 #include "text/conversions.h"
+#include "text/typed_text.h"
 
 namespace morva {
 
 bool soundsLike(const Item& item, const std::string& typed) {
-  if (typed.empty() || item.getDrawName().find(typed) != std::string::npos) return true;
+  if (mentions(item.getDrawName(), typed)) return true;
   if (Setting::GetAppLanguage() != Setting::LANGUAGE_JAPAN) return false;
   const std::string sound = readingOf(typed);
   return soundOf(item).find(sound) != std::string::npos ||
