@@ -209,6 +209,11 @@ void ExtendRangeAttackManager::dispose(Attack& attack) {
   for (auto& area : attack.areas) disposeModel(area.warning), disposeModel(area.strike);
 }
 
+void ExtendRangeAttackManager::follow(int32 oldUuid, int32 newUuid) {
+  for (auto& attack : _attacks)
+    if (attack.monster == oldUuid) attack.monster = newUuid;
+}
+
 void ExtendRangeAttackManager::ClearExtendRangeAttack() {
   for (auto& attack : _attacks) dispose(attack);
   _attacks.clear();

@@ -16,6 +16,8 @@ class ExtendRangeAttackManager {
   bool AddExtendRangeAttack(const Notice& notice);
   /// Once a frame.
   void Update(int32 milliseconds);
+  /// A monster goes on under another uuid, and so does what it has begun.
+  void follow(int32 oldUuid, int32 newUuid);
   /// Another area begins.
   void ClearExtendRangeAttack();
   size_t count() const { return _attacks.size(); }

@@ -1,5 +1,6 @@
 #include "battle/monster_manager.h"
 
+#include "battle/extend_range_attack.h"
 #include "battle/script_figure.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
@@ -157,6 +158,7 @@ void MonsterManager::regrowthMonster(int32 oldUuid, int32 newUuid, int32 monopol
   if (featureConfig().is_Monster_tage_loose == 1) monster->regrownFrom = oldUuid;
   if (_big.contains(newUuid)) monster->changeBigMob();
   _monsters.rename(oldUuid, newUuid);
+  extendRangeAttacks().follow(oldUuid, newUuid);
 }
 
 void MonsterManager::becomeMotherMonster(int32 uuid) {

@@ -240,6 +240,14 @@ TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
   EXPECT_TRUE(until([] { return isLogged("苔むす巨岩"); }, 1.5))
       << "the first blow, which already names it anew, shows";
   ASSERT_TRUE(until([] { return extendRangeAttacks().count() > 0; }, 40)) << "the ground is marked";
+  const int32 marked = giant->uuid;
+  world.willow.tell("Mira", [=](sample::Person& mira) {
+    if (auto* monster = sample::findMonster(mira.world(), marked))
+      sample::rename(mira.world(), *monster, mira.uuid());
+  });
+  ASSERT_TRUE(until([&] { return giant->uuid != marked; }, 1));
+  EXPECT_TRUE(until([&] { return giant->getAnimIndex() != Monster::ATTACK; }, 3))
+      << "under its new uuid it ends what it has begun";
   EXPECT_TRUE(until(
       [&] { return std::ranges::count(world.willow.takeHeard(), PI_MonsterExtendRangeAttackHit); },
       60));
