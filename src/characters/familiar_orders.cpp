@@ -52,11 +52,13 @@ struct FamiliarMind::Deciding {
 
 void FamiliarMind::update(const Player& player, const Vicinage& self) {
   constexpr float kArrived = 3;
+  constexpr int32 kStuck = 3000;  // milliseconds; the server tells its place twice a second
   const int32 number = self.familiarIndex;
   const Kind& kind = kindOf(self.guise().magicalModel());
   if (self.owner != player.avatarUUID || !kind.followsPresets) return;
   if (_goal) {
-    if (length(self.m_position - *_goal) >= kArrived) return;
+    _stands = self.isWalking() ? 0 : _stands + clock().frameMilliseconds();
+    if (length(self.m_position - *_goal) >= kArrived && _stands < kStuck) return;
     _goal.reset();
     return FamiliarStop(number);
   }
@@ -137,6 +139,7 @@ bool FamiliarMind::act(const Deciding& now) {
       goal = now.self.m_position + Vector3{std::sin(yaw), 0, std::cos(yaw)} * kAway;
     }
     _goal = goal;
+    _stands = 0;
     FamiliarChangeTarget(0, number);
     FamiliarMove(int32(goal.x), int32(goal.z), number);
     return true;

@@ -25,6 +25,7 @@ class FamiliarMind {
 
   int32 _pause = 0;  // milliseconds
   std::optional<Vector3> _goal;
+  int32 _stands = 0;  // milliseconds, though it has a goal
   int32 _enemy = -1;
 };
 

@@ -8,6 +8,7 @@
 #include "foundation/ground_plane.h"
 #include "gfx/camera_manager.h"
 #include "net/packets/packet_ids.h"
+#include "net/requests/familiar.h"
 #include "net/requests/skill.h"
 #include "sampleworld/world/monsters.h"
 #include "scenes/game/touch.h"
@@ -226,6 +227,11 @@ TEST_F(Hunt, takesAWolfThatFollowsItsPlayersRules) {
         5);
     EXPECT_EQ(orders, expected) << first.name;
   }
+  FamiliarWait(60, 0);  // it comes no farther, as if a wall were there
+  EXPECT_TRUE(until(
+      [&] { return std::ranges::count(world.willow.takeHeard(), PI_FamiliarChangeTarget) > 0; },
+      10))
+      << "it thinks of something else";
 }
 
 TEST_F(Hunt, findsAGiantWhoseCirclesHitWhoStays) {
