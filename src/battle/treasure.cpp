@@ -81,20 +81,10 @@ void TreasureObjManager::Dispose() {
 }
 
 void TreasureObjManager::update() {
-  auto& told = customer().part<Treasure>();
-  switch (std::exchange(told.state, Treasure::NON)) {
-    case Treasure::DROP:
-      CreateObj();
-      break;
-    case Treasure::RES:
-      GetTreasure();
-      break;
-    case Treasure::LOST:
-      Dispose();
-      break;
-    case Treasure::NON:
-      break;
-  }
+  const auto [isLost, drop, taken] = std::exchange(customer().part<Treasure>(), {});
+  if (isLost) Dispose();
+  if (drop) CreateObj(drop->pos);
+  for (const auto& one : taken) GetTreasure(one);
   if (!_treasure) return;
   if (_treasure->isThere)
     _treasure->update();
@@ -103,10 +93,10 @@ void TreasureObjManager::update() {
 }
 
 /// One at a time. In a wall nobody could reach it.
-void TreasureObjManager::CreateObj() {
+void TreasureObjManager::CreateObj(PacketPosition place) {
   if (_treasure && _treasure->isThere) return;
   Dispose();
-  auto [x, z] = customer().part<Treasure>().drop.pos.wholeUnits();
+  auto [x, z] = place.wholeUnits();
   auto& land = surroundings();
   if (!land.isGround(x, z)) x = land.player().x, z = land.player().z;
   const auto effects = EffectManager::Instance();
@@ -117,9 +107,9 @@ void TreasureObjManager::CreateObj() {
   _treasure = treasure;
 }
 
-void TreasureObjManager::GetTreasure() {
+void TreasureObjManager::GetTreasure(const MonsterTreasureGetPacketRes& taken) {
   constexpr int32 kSound = 42, kLight = 7003, kLater = 500;
-  const auto [species, buff] = customer().part<Treasure>().taken;
+  const auto [species, buff] = taken;
   if (auto sounds = SEManager::Instance()) sounds->PlaySystemSE(kSound);
   const auto& player = people().player;
   if (buff && player) AddEffect({.id = kLight, .from = player, .to = player, .scale = kSize});

@@ -1,6 +1,7 @@
 // What monsters drop for the player: it lies in the field until somebody touches it, or it is lost.
 #pragma once
 #include "engine/object/singleton.h"
+#include "net/packets/monster.h"
 #include "world/objectmbac.h"
 
 namespace morva {
@@ -34,8 +35,8 @@ class TreasureObjManager : public Singleton<TreasureObjManager> {
   MEMBERS(TreasureObjManager, Singleton<TreasureObjManager>)
 
  private:
-  void CreateObj();
-  static void GetTreasure();
+  void CreateObj(PacketPosition place);
+  static void GetTreasure(const MonsterTreasureGetPacketRes& taken);
 
   Ref<TreasureObj> _treasure;
 };

@@ -73,11 +73,11 @@ class NativeMonsterManager {
   boost::unordered_flat_map<int32, int32> _regrown;  // by their uuids before, those that followed
 };
 
-/// What one of them has left: the last word on it, until the field has read it.
+/// What one of them has left, until the field has read it. One may go as the next one comes.
 struct Treasure {
-  enum State : int32 { NON = 0, DROP = 1, RES = 2, LOST = 3 } state = NON;
-  MonsterTreasureDropPacketRes drop;
-  MonsterTreasureGetPacketRes taken;
+  bool isLost = false;
+  std::optional<MonsterTreasureDropPacketRes> drop;  // after that
+  std::vector<MonsterTreasureGetPacketRes> taken;
 
   void atLogin() { *this = {}; }
 };

@@ -1,6 +1,7 @@
 // Monsters follow what the server tells, in whatever order it comes.
 #include "battle/monster_manager.h"
 #include "battle/monster_news.h"
+#include "battle/treasure.h"
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "foundation/layers.h"
@@ -214,6 +215,28 @@ TEST_F(Wild, warnsOfItsBombUntilThatIsOver) {
   EXPECT_FALSE(isWarned());
   light(9), pass(), monsterOf(1)->bombProcess(), pass();
   EXPECT_FALSE(isWarned());
+}
+
+TEST_F(Wild, leavesTheNextTreasureAsTheLastOneGoes) {
+  auto& treasures = SceneObject::create("treasures").add<TreasureObjManager>();
+  const auto drop = [](double x) {
+    received(PI_MonsterTreasureDrop, MonsterTreasureDropPacketRes{PacketPosition::at(x, 20)});
+  };
+  const auto place = [&] {
+    treasures.update();
+    return treasures.treasure() ? treasures.treasure()->m_position.x : 0;
+  };
+  drop(10);
+  EXPECT_EQ(place(), 10);
+  received(PI_MonsterTreasureErase, ZeroPacket()), drop(12);
+  EXPECT_EQ(place(), 12);
+  drop(14), received(PI_MonsterTreasureGet, MonsterTreasureGetPacketRes{26001, 0});
+  EXPECT_EQ(place(), 12) << "one at a time";
+  treasures.treasure()->isThere = false;
+  drop(16), received(PI_MonsterTreasureGet, MonsterTreasureGetPacketRes{26001, 0});
+  EXPECT_EQ(place(), 16);
+  drop(18), received(PI_MonsterTreasureErase, ZeroPacket());
+  EXPECT_EQ(place(), 0);
 }
 
 TEST_F(Wild, hatesWhomTheServerSays) {

@@ -116,19 +116,19 @@ const auto bombHits = on<RecieveBombDmgToMonster>(PI_BombDmgToMonster);
 // ---- What they leave
 
 void ReceiveTreasureDrop(const MonsterTreasureDropPacketRes& drop) {
-  auto& treasure = customer().part<Treasure>();
-  treasure.drop = drop;
-  treasure.state = Treasure::DROP;
+  customer().part<Treasure>().drop = drop;
 }
 const auto treasureDrop = on<ReceiveTreasureDrop>();
 
-void ReceiveTreasureErase(const ZeroPacket&) { customer().part<Treasure>().state = Treasure::LOST; }
+void ReceiveTreasureErase(const ZeroPacket&) {
+  auto& treasure = customer().part<Treasure>();
+  treasure.isLost = true;
+  treasure.drop.reset();
+}
 const auto treasureErase = on<ReceiveTreasureErase>(PI_MonsterTreasureErase);
 
 void ReceiveTreasureGet(const MonsterTreasureGetPacketRes& taken) {
-  auto& treasure = customer().part<Treasure>();
-  treasure.taken = taken;
-  treasure.state = Treasure::RES;
+  customer().part<Treasure>().taken.push_back(taken);
 }
 const auto treasureGet = on<ReceiveTreasureGet>();
 
