@@ -202,6 +202,7 @@ void TransformModelObject::setFreeRun(Vector3 from, Vector3 to) {
   constexpr int32 kImages = 5, kCameraLooksThrough = 2000;
   clearTrail();
   _sinceJump = kCameraLooksThrough;
+  _trailTime = 0;
   tellGameMaster({fmt::format("FREE X:{} > {}", from.x, to.x),
                   fmt::format("FREE Y:{} > {}", from.y, to.y),
                   fmt::format("FREE Z:{} > {}", from.z, to.z)});
