@@ -375,6 +375,29 @@ TEST_F(Island, losesNothingWithItsLink) {
   EXPECT_EQ(inBag(kBench), benches - 1);
 }
 
+/// It may be where nothing can stand, such as where everybody arrives.
+TEST_F(Island, leavesInTheBagWhatWasNeverPutDown) {
+  travel();
+  const int32 benches = inBag(kBench);
+  const auto take = [] { IslandMoveObject::hold(things().CreateObj(kBench, {24, 26}), true); };
+  const auto expectNothingNew = [=](const char* after) {
+    EXPECT_EQ(things().getObjnum(), kAtFirst) << after;
+    EXPECT_EQ(inBag(kBench), benches) << after;
+  };
+  take();
+  goToField();
+  ASSERT_TRUE(until(plays));
+  goToIslands();
+  goOn();
+  expectNothingNew("the player left");
+  take();
+  ExpectError cut("connection lost");
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect"));
+  ASSERT_TRUE(until(isThere));
+  expectNothingNew("the link was cut");
+}
+
 /// What can go wrong with a thing in the player's hands, and what stands in the end.
 TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
   travel();

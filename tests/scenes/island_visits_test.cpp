@@ -90,6 +90,7 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   world.islands.mishap(PI_IslandLogin, Mishap::Late);
   EXPECT_FALSE(result(islandLogin({.avatar = kNils, .mode = LOGIN_MODE_INVIT}, {})));
   ASSERT_TRUE(things().CreateObj(kBench, {30, 28}));
+  IslandLayout::changed();
   EXPECT_FALSE(result(IslandLayout::save())) << "nobody knows whose island it would lie on";
   world.islands.mishap(PI_IslandLogin, Mishap::None);
   ASSERT_TRUE(until([&] { return state().owner.avatar == kNils && isThere(); }));

@@ -231,7 +231,6 @@ Ref<IslandObject> IslandObjectManager::CreateObj(int32 item, Vector2 at, int32 m
   }
   if (thing->getObjType() == IslandObject::HOUSE) thing->setMother(area().islandNo());
   if (grows(*thing)) thing->appear();
-  IslandLayout::changed();
   return thing;
 }
 
