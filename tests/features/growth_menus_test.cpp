@@ -14,6 +14,7 @@
 #include "skills/rules/bonus.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "state/equipment.h"
 #include "state/faith.h"
 #include "state/preset.h"
 #include "state/skill.h"
@@ -195,6 +196,23 @@ TEST_F(GrowthMenus, dressAndKeepSets) {
   EXPECT_EQ(worn(Player::Slot::ISLAND_BODY), 0) << "not before the menu closes";
   driver.back(), frames(5);
   EXPECT_EQ(worn(Player::Slot::ISLAND_BODY), 1801);
+}
+
+TEST_F(GrowthMenus, keepOnWhatWasPutOnBeforeTheServerAnswered) {
+  const auto& worn = customer().part<Equipment>().worn.itemuuid;
+  const int32 hat = worn[EquipChangePacket::EQ_APPEND];
+  go("UI_Menu_CharacterEquip");
+  world.willow.mishap(PI_EquipChange, Mishap::Late);
+  tapAll({"next", "next", "麦わら帽子◇", "麦わら帽子◇"});
+  tapAll({"next", "next", "next", "next", "海辺の衣"});
+  const int32 dress = Player::Instance()->m_equipUUID[Player::Slot::ISLAND_BODY];
+  ASSERT_NE(dress, 0);
+  world.willow.mishap(PI_EquipChange, Mishap::None);
+  ASSERT_TRUE(until([&] { return worn[EquipChangePacket::EQ_APPEND] != hat; }, 10));
+  frames(5);
+  EXPECT_EQ(Player::Instance()->m_equipUUID[Player::Slot::ISLAND_BODY], dress);
+  driver.back();
+  EXPECT_TRUE(until([&] { return worn[EquipChangePacket::EQ_ISLAND_BODY] == dress; }, 10));
 }
 
 struct GrowthWish {

@@ -60,7 +60,9 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     SaveCurrentEqp();
     _compares(GetCompareDrawFlag());
     onChange(CHANGE_FLAG::ITEM).add(_listening, bind(this, &MenuCharacterEquip::show));
+    onChange(CHANGE_FLAG::EQUIP).add(_listening, bind(this, &MenuCharacterEquip::keepOn));
     onChange(CHANGE_FLAG::EQP_CHANGE_FAILED).add(_listening, [this] {
+      _changed.reset();
       _figure->showPlayer();
       show();
     });
@@ -166,9 +168,24 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     if (_pick.tap(item)) {
       if (isInPair(*item))
         tell("equip_worn_elsewhere"_text, object());
-      else if (change(*item))
+      else if (change(*item)) {
+        _changed = Player::Instance()->m_equipUUID;
         _figure->showPlayer();
+      }
     }
+    show();
+  }
+
+  /// The server tells what it knows of, which may be less than the player has changed since.
+  void keepOn() {
+    const auto player = Player::Instance();
+    if (!player || !_changed) return;
+    for (size_t slot = 0; slot < _changed->size(); ++slot)
+      if (const int32 item = (*_changed)[slot];
+          !item || ItemManager::Instance()->findItemByUUID(item))
+        player->m_equipUUID[slot] = item;
+    Player::showOutfit(player->getAvatar(), player->m_equipUUID);
+    _figure->showPlayer();
     show();
   }
 
@@ -193,6 +210,8 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   UIEvent<bool> _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _isEmpty;
   int32 _page = 0;
   ItemPick _pick;
+  /// What the player wears by the last change here, unless the server has refused one.
+  std::optional<std::array<int32, Slot::kSlots>> _changed;
 };
 
 }  // namespace
