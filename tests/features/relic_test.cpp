@@ -98,6 +98,9 @@ TEST(GlassBoard, keepsWhatIsInHandInItsBox) {
   EXPECT_EQ(board.hand()->crystal, (Crystal{1, 1, 0, 9, 7, 1})) << "its middle stays where it was";
   board.letGo();
   EXPECT_EQ(board.placed(), std::vector{bar});
+  board.set(16, {});
+  board.lift(bar);
+  EXPECT_FALSE(board.hand()) << "the server took it off while a finger held it";
   board.take({1, 2, 0});
   board.turn(1);
   EXPECT_EQ(board.hand()->crystal.rotation, 0) << "a hook has no axis";

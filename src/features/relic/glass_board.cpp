@@ -136,7 +136,7 @@ void GlassBoard::take(const RelicCrystalPacket& crystal) {
 
 void GlassBoard::lift(const Crystal& crystal) {
   const Crystal lifted = crystal;
-  std::erase(_placed, lifted);
+  if (std::erase(_placed, lifted) == 0) return;  // somebody else has taken it
   _hand = Hand{lifted, lifted, {float(lifted.x), float(lifted.y)}};
   moveTo(_hand->at);
 }

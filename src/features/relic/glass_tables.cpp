@@ -37,7 +37,7 @@ void readFields(const std::vector<std::string>& lines, size_t least, Read read) 
       const auto fields = splitAt(splitAt(line, "//")[0], ",");
       if (fields.size() >= least) read(fields);
     }
-  } catch (const std::invalid_argument& error) {
+  } catch (const std::logic_error& error) {  // no number, or one too large
     logWarning("a table of the relic glass ends early: {}", error.what());
   }
 }
