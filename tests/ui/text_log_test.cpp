@@ -84,6 +84,11 @@ TEST_F(TextLogTest, aLongMessageFillsSeveralLinesOfWhichTheFirstNamesItsSpeaker)
             ":むかしむかし、あるところにおじいさんとおばあさんがいました。");
 }
 
+TEST_F(TextLogTest, whatPeopleOfTheStorySayIsCutToTheWindow) {
+  log.SetLog(MSG_NPC, "むかしむかし、あるところにおじいさんとおばあさんがいました。");
+  EXPECT_EQ(log.GetNpcLogList().size(), 2);
+}
+
 TEST_F(TextLogTest, keepsTheNewest200Lines) {
   for (int i = 0; i < 230; ++i) log.SetLog(MSG_INFO, std::to_string(i), -1000);
   ticks(100);

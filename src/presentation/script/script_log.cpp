@@ -42,12 +42,13 @@ void ScriptLog::SetLog(int32 type, const std::string& text) {
 }
 
 void ScriptLog::SetNpcMsg(const std::string& text) {
-  constexpr size_t kRemembered = 3;  // nobody wants to read the same again
+  int32 remembered = 3;  // nobody wants to read the same again
   if (text.empty() || text == " " || text == "　") return;
   auto& said = textLog().GetNpcLogList();
-  const size_t from = said.size() - std::min(said.size(), kRemembered);
-  for (size_t i = from; i < said.size(); ++i)
-    if (said[i].m_str == text) return;
+  for (auto line = said.rbegin(); line != said.rend() && remembered > 0; ++line) {
+    if (line->message == text) return;
+    remembered -= !line->message.empty();  // else it is the rest of a longer one
+  }
   textLog().SetLog(MSG_NPC, text);
 }
 

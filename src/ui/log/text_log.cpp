@@ -59,11 +59,6 @@ void TextLog::SetLog(int32 type, std::string_view text, int32 delay, const Speak
                    .m_playerName = speaker.name,
                    .sender = speaker.uuid,
                    .m_wait = delay + kLeastWait};
-  if (type == MSG_NPC) {
-    line.m_wait = 0;
-    _npcs.push_back(std::move(line));
-    return;
-  }
   if (type == MSG_GM) _gameMaster = line;
   line.message = line.m_str;
   for (auto& part : cutLogLines(speaker.name, line.m_str, GetUserChatFlag(line.m_type))) {
@@ -76,7 +71,9 @@ void TextLog::SetLog(int32 type, std::string_view text, int32 delay, const Speak
 }
 
 void TextLog::addLine(TextLogData line) {
-  if (line.m_type == MSG_GM) {  // at once, whatever waits or is hidden
+  if (line.m_type == MSG_NPC) {  // has been heard already
+    _npcs.push_back(std::move(line));
+  } else if (line.m_type == MSG_GM) {  // at once, whatever waits or is hidden
     _lines.push_back(std::move(line));
     _gameMasterSpoke = true;
   } else {
