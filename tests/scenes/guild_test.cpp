@@ -7,6 +7,7 @@
 #include "foundation/localized_text.h"
 #include "net/packets/guild_home.h"
 #include "sampleworld/world/guilds.h"
+#include "script/ui/script_window.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild_home.h"
@@ -282,6 +283,16 @@ TEST_F(Recruiting, keepsARefusedProfileAsItWas) {
   tap("publish", "yes");
   EXPECT_TRUE(shows(getRString("profile_recruit_stop"), 5));
   EXPECT_TRUE(sees("海の見える町で")) << "the flag alone changes";
+}
+
+TEST_F(GuildMenu, talksWhileItWaitsForAGame) {
+  enter("Mira");
+  ScriptWindow window;
+  window.open(TYPE_GUILD_MINIGAME, {1});
+  tap("talk", "field");
+  driver.type("who plays?");
+  tap("enter");
+  EXPECT_TRUE(until([] { return isLogged("who plays?"); }, 10));
 }
 
 }  // namespace

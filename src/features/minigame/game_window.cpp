@@ -14,6 +14,7 @@
 #include "state/guild.h"
 #include "ui/list/list_scroll.h"
 #include "ui/log/text_log.h"
+#include "ui/ui_surroundings.h"
 #include "ui/widgets/button_expansion.h"
 #include "ui/windows/ask.h"
 
@@ -90,6 +91,8 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
     show();
   }
   void leave() { leaveAsync(); }
+  /// Guests wait for one another.
+  void talk() { callIfSet(uiSurroundings().openChatKeyboard); }
 
   /// Who is in the room.
   std::string GetMiniGameData() const {
@@ -106,7 +109,7 @@ class GuildHomeMiniGame : public UIHierarchyWindow {
 
   MEMBERS(GuildHomeMiniGame, UIHierarchyWindow, _title, _message, _messageColor, _hasTags,
           _timeLeft, _players, _calls, _main, _left, _right, _leftStone, _rightStone, _isLeftUp,
-          _isRightUp, _rune, press, raise, leave)
+          _isRightUp, _rune, press, raise, leave, talk)
 
  private:
   // ---- What shows
