@@ -22,7 +22,7 @@ std::string igniteForm(const IgniteStatusPacket& ignite) {
   const auto form = size_t(ignite.type - kFirst);
   if (ignite.point < kFormed || form >= std::size(kForms))
     return getRString("zuridodur_ignite_type0"_text);
-  return getRString("zuridodur_ignite_type_info"_text) + ":" + getRString(kForms[form]);
+  return getRString("zuridodur_ignite_type_info"_text) + ": " + getRString(kForms[form]);
 }
 
 class IgniteView : public StatusView {
