@@ -256,7 +256,7 @@ void logRoom(const GameMasterCommand::Words&) {
   const auto window = findAny<GuildHomeMiniGame>();
   logInfo("Data:{}", window ? window->GetMiniGameData() : "");
 }
-const auto commands = gameMasterCommands({{"/minigame", 1, kAnyWords, logRoom}});
+const auto roomCommand = gameMasterCommands({{"/minigame", 1, kAnyWords, logRoom}});
 
 }  // namespace
 }  // namespace morva

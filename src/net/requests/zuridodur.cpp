@@ -12,13 +12,13 @@ constexpr Patience kLong{30};
 
 auto& growth() { return customer().part<Zuridodur>(); }
 
-void tell() { customer().raise(CHANGE_FLAG::ZURIDODUR); }
+void raiseGrowth() { customer().raise(CHANGE_FLAG::ZURIDODUR); }
 
 /// Once the server grants the wish, `follow` does the same to what is kept here.
 auto growIfGranted(auto follow) {
   return ifGranted([=] {
     follow();
-    tell();
+    raiseGrowth();
   });
 }
 
@@ -49,7 +49,7 @@ Task<Reply<ArucristaExtractPacketRes>> RequestArucristaExtract(int32 tool, int16
   const auto settle = [=](const Answer& answer) {
     if (answer.result == Answer::SUCCESS || answer.result == Answer::FAILURE)
       growth().set(place, {});
-    tell();
+    raiseGrowth();
   };
   return askAndSettle<Answer>(ArucristaExtractPacket{place, tool}, kLong, std::move(token), settle,
                               readAnew<PI_Arucrista>);
@@ -63,7 +63,7 @@ Task<Reply<ArucristaChangePacketRes>> RequestArucristaChange(int32 tool, int16 p
     if (answer.result == Answer::SUCCESS && answer.color > 0)
       growth().set(place, {growth().page().arucrista.at(size_t(place)).itemid, answer.color});
     if (answer.result == Answer::FAILURE && answer.color == 0) growth().set(place, {});
-    tell();
+    raiseGrowth();
   };
   return askAndSettle<Answer>(ArucristaChangePacket{place, tool}, kLong, std::move(token), settle,
                               readAnew<PI_Arucrista>);
