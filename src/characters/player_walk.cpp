@@ -191,15 +191,14 @@ void Player::go() {
   _guise.playOn(Guise::WALK);
 }
 
-/// Scripts lead over their own cells unseen.
+/// Scripts lead over their own cells unseen, and nobody looks on islands.
 WalkRules Player::walkRules() {
-  const bool isOwnWay = !walk.isScripted && !surroundings().isScriptRunning();
-  return {.isFly = walk.isFly, .passed = isOwnWay ? &walk.passed : nullptr};
+  const bool isSeen =
+      islandScene() == ISLAND_SCENE_GAME && !walk.isScripted && !surroundings().isScriptRunning();
+  return {.isFly = walk.isFly, .passed = isSeen ? &walk.passed : nullptr};
 }
 
 void Player::playerDivideMove(float x, float z) {
-  constexpr size_t kMostUnseen = 10000;  // on islands nobody looks
-  if (walk.passed.size() > kMostUnseen) walk.passed.clear();
   const auto rules = walkRules();
   if (!isTransformMode()) {
     m_position = divideMove(m_position, {x, z}, rules);

@@ -12,9 +12,7 @@ class MenuProduction : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
     _book->taken = [this](const RecipeRef& recipe) { makeByRecipe(recipe); };
-    onChange(CHANGE_FLAG::STATUS).add(_listening, [this] {
-      if (_crafts) _crafts->refresh();
-    });
+    onChange(CHANGE_FLAG::STATUS).add(_listening, [this] { _crafts->refresh(); });
     show(CRAFTS);
     return UIHierarchyMenu::InitializeAsync();
   }
