@@ -3,6 +3,7 @@
 #include "engine/base/cache.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
+#include "foundation/lifetimes.h"
 
 namespace morva {
 namespace {
@@ -49,6 +50,8 @@ Task<Ref<InitializeScene>> SceneController::ChangeSceneAsync(eScene scene, Cance
   token.throwIfCancelled();
   co_await endOfFrame();  // the old scene's objects go with it
   collectUnused();
+  endWhatWasReplaced();
+  if (scene == eScene::CharacterSelect) oneLogin.end();
   co_await loadScene(int(scene));
   token.throwIfCancelled();
 

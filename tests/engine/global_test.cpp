@@ -1,4 +1,4 @@
-#include "engine/base/global.h"
+#include "engine/base/lifetime.h"
 
 namespace morva {
 namespace {
@@ -29,6 +29,31 @@ TEST(Globals, endBeforeWhatTheyUse) {
   *storm, *ship;
   resetGlobals();
   EXPECT_EQ(did, "harbour ship calm no ship no harbour ");
+}
+
+constinit Lifetime voyage;
+Lasting<Harbour, voyage> goal;
+struct Cargo {
+  Cargo() { ++goal->ships, did += "cargo "; }
+  ~Cargo() { --goal->ships, did += "no cargo "; }
+};
+Lasting<Cargo, voyage> cargo;
+
+TEST(Globals, someEndBeforeTheProcess) {
+  did.clear();
+  *ship;
+  for (int i = 0; i < 2; ++i) {
+    *cargo;
+    voyage.end();
+  }
+  EXPECT_EQ(cargo.existing(), nullptr);
+  *cargo;
+  resetGlobals();
+  voyage.end();
+  EXPECT_EQ(did,
+            "harbour ship "
+            "harbour cargo no cargo no harbour harbour cargo no cargo no harbour "
+            "harbour cargo no cargo no harbour no ship no harbour ");
 }
 
 }  // namespace

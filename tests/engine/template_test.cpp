@@ -2,7 +2,7 @@
 
 #include "engine/base/cache.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
+#include "engine/base/lifetime.h"
 #include "engine/files/folder.h"
 #include "engine/object/event.h"
 #include "engine/object/pool.h"
@@ -173,6 +173,24 @@ TEST_F(TemplateTest, aSceneStandsWholeBeforeItsFirstHook) {
   EXPECT_TRUE(findAny<HarbourMaster>());
   EXPECT_EQ(created, "bca") << "by name, but each behind those that it follows";
   EXPECT_EQ(findObject("gate")->find<Door>()->seenDoors, 2);
+}
+
+PerScene<std::string> tide;
+struct Pilot : Component {
+  void onDestroy() override { created += activeScene() + " " + *tide; }
+  MEMBERS(Pilot, Component)
+};
+
+TEST_F(TemplateTest, aSceneEndsWithWhatBelongsToIt) {
+  auto load = loadScene("Harbour");
+  scheduler().update();
+  SceneObject::create("pilot").add<Pilot>();
+  *tide = "high";
+  created = "";
+  load = loadScene("Bay");
+  scheduler().update();
+  EXPECT_EQ(created, "Harbour high");
+  EXPECT_EQ(*tide, "");
 }
 
 TEST_F(TemplateTest, aPoolUsesObjectsAgain) {

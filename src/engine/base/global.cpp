@@ -19,7 +19,9 @@ All& all() {
 }  // namespace
 
 void detail::GlobalBase::made(bool endsFirst) {
-  (endsFirst ? all().endFirst : all().youngestLast).push_back(this);
+  auto& others = endsFirst ? all().endFirst : all().youngestLast;
+  std::erase(others, this);  // it may have ended before
+  others.push_back(this);
 }
 
 std::recursive_mutex& detail::GlobalBase::making() {

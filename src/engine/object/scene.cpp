@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/global.h"
+#include "engine/base/lifetime.h"
 #include "engine/base/refuse_to_start.h"
 #include "engine/files/folder.h"
 #include "engine/object/template.h"
@@ -86,6 +87,8 @@ Task<> loadScene(std::string name) {
     object->add(*manager);
     object->setParent(scene.get(), Keep::Local);
   }
+  world().replaceScene(std::make_shared<SceneObject>(""));  // while the old one is still active
+  oneScene.end();
   scenes->active = name;
   world().replaceScene(scene);
   scenes->changed(name);

@@ -9,6 +9,7 @@
 #include "engine/base/log.h"
 #include "engine/files/folder.h"
 #include "engine/settings/settings.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/text.h"
 #include "gfx/archives/archive.h"
@@ -61,6 +62,7 @@ std::shared_ptr<Opened> open(const std::string& zipName) {
   }
   auto& opened = state->opened[path.native()];
   if (opened && opened->time == time && opened->size == size) return opened;
+  if (opened) fileWasReplaced();
   opened = std::make_shared<Opened>(Opened{time, size});
   try {
     opened->archive = std::make_unique<Archive>(path);
@@ -110,6 +112,7 @@ void forget(const std::string& zipName) {
   std::lock_guard lock(state->mutex);
   state->opened.erase(path);
   state->last = {};  // it may come from that very archive
+  fileWasReplaced();
 }
 
 bool checkZipedFile(const std::string& zipName, const std::string& fileName) {
