@@ -1,6 +1,7 @@
 #include "sampleworld/world/areas.h"
 
 #include "net/packets/area.h"
+#include "net/packets/guild_home.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"

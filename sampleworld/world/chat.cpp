@@ -45,7 +45,7 @@ bool isNear(Person& one, Person& other) { return one.place.area == other.place.a
 bool isInParty(Person& one, Person& other) { return &leaderOf(one) == &leaderOf(other); }
 
 /// The speaker hears it, too.
-template <int voice, bool (*hears)(Person&, Person&) = isNear>
+template <PacketIdToClient voice, bool (*hears)(Person&, Person&) = isNear>
 void pass(Person& who, const ChatPacket& said) {
   for (const auto& other : who.world().people())
     if (other.get() == &who || hears(who, *other)) other->send(voice, voiceOf(who, said.message));

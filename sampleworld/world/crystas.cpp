@@ -1,4 +1,5 @@
 // Crystas go into the slots of equipment, and come out of them.
+#include "net/packets/bag.h"
 #include "net/packets/strengthen.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"

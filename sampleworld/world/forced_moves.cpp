@@ -1,5 +1,6 @@
 // What servers do unasked, for trying by hand how the game takes it.
 #include "net/packets/area.h"
+#include "net/packets/bag.h"
 #include "net/packets/message.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"

@@ -4,7 +4,6 @@
 #include <stdexcept>
 
 #include "engine/base/log.h"
-#include "net/packets/unanswered_ids.h"
 #include "sampleworld/world/memory.h"
 
 namespace morva::sample {
@@ -48,10 +47,10 @@ void detail::addGreeting(int order, Greeting greeting) {
 }
 void detail::addFarewell(Greeting farewell) { features().farewells.push_back(farewell); }
 
-bool Person::isInProtocol(uint16 id) {
-  const auto message = PacketIdToClient(id);
-  if (!isAnswered(message)) logError("no server says anything under {}", nameOf(message));
-  return isAnswered(message);
+bool Person::isInProtocol(PacketIdToClient id) {
+  const bool isSaid = id.speech != kUnanswered;
+  if (!isSaid) logError("no server says anything under {}", nameOf(id));
+  return isSaid;
 }
 
 GameServer::GameServer(std::string world, Characters& characters)

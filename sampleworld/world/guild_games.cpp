@@ -46,7 +46,7 @@ struct GameRoom {
 };
 
 template <class Record>
-void tellRoom(GameServer& world, uint16 id, const Record& record) {
+void tellRoom(GameServer& world, PacketIdToClient id, const Record& record) {
   for (const auto& player : world.part<GameRoom>().players)
     if (auto who = world.find(player.uuid)) who->send(id, record);
 }

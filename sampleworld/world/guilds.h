@@ -47,7 +47,7 @@ void setRank(GameServer& world, Guild& guild, Guild::Member& member, int8 rank);
 bool joinGuild(GameServer& world, Person& who, Guild& guild);
 
 template <class Record>
-void tellMembers(GameServer& world, const Guild& guild, uint16 id, const Record& record) {
+void tellMembers(GameServer& world, const Guild& guild, PacketIdToClient id, const Record& record) {
   for (const auto& member : guild.members)
     if (auto who = world.findAnywhere(member.uuid)) who->send(id, record);
 }

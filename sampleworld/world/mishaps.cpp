@@ -5,12 +5,6 @@
 namespace morva::sample {
 namespace {
 
-constexpr std::pair<std::string_view, PacketIdToClient> kMessages[] = {
-#define ID(name, value) {#name, name},
-#include "net/packets/packet_ids.inc"
-#undef ID
-};
-
 constexpr std::pair<std::string_view, Mishap> kWays[] = {
     {"refused", Mishap::Refused}, {"silent", Mishap::Silence}, {"late", Mishap::Late}};
 
@@ -18,13 +12,10 @@ constexpr std::pair<std::string_view, Mishap> kWays[] = {
 void hamper(Person& who, std::istream& words) {
   std::string message, way;
   words >> message >> way;
-  const auto named = [](std::string_view name) {
-    return [=](const auto& row) { return row.first == name; };
-  };
-  const auto known = std::ranges::find_if(kMessages, named(message));
-  if (known == std::end(kMessages)) throw std::runtime_error("there is no message " + message);
-  const auto mishap = std::ranges::find_if(kWays, named(way));
-  who.world().beginMishap(known->second, mishap == std::end(kWays) ? Mishap::None : mishap->second);
+  const auto known = std::ranges::find(gameIds(), message, &NamedId<PacketIdToClient>::name);
+  if (known == gameIds().end()) throw std::runtime_error("there is no message " + message);
+  const auto mishap = std::ranges::find(kWays, way, [](const auto& row) { return row.first; });
+  who.world().beginMishap(known->id, mishap == std::end(kWays) ? Mishap::None : mishap->second);
 }
 const auto hampering = order<hamper>("answer MESSAGE refused|silent|late|well");
 

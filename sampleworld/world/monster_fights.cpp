@@ -73,7 +73,7 @@ void strike(GameServer& world, Monster& monster, Person& foe) {
 
 // ---- Monsters are hurt
 
-void tellHp(GameServer& world, const Monster& monster, uint16 id = PI_MonsterHate) {
+void tellHp(GameServer& world, const Monster& monster, PacketIdToClient id = PI_MonsterHate) {
   const auto rate = uint8(std::max(monster.hp * 255 / maxHpOf(monster), 1));
   for (auto* who : witnesses(world, monster)) {
     const bool isFoe = monster.foe == who->uuid();

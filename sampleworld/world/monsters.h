@@ -53,7 +53,7 @@ bool mayFight(Person& who, const Monster& monster);
 /// Whoever has been told of the monster.
 std::vector<Person*> witnesses(GameServer& world, const Monster& monster);
 template <class Record>
-void tellOf(GameServer& world, const Monster& monster, uint16 id, const Record& record) {
+void tellOf(GameServer& world, const Monster& monster, PacketIdToClient id, const Record& record) {
   for (auto* who : witnesses(world, monster)) who->send(id, record);
 }
 

@@ -38,7 +38,7 @@ class Person : public Parts {
 
   /// Tells its player, if there is one.
   template <class Record>
-  void send(uint16 id, const Record& record) {
+  void send(PacketIdToClient id, const Record& record) {
     if (_guest && isInProtocol(id)) _guest->send(id, record);
   }
   template <class Record>
@@ -49,7 +49,7 @@ class Person : public Parts {
  private:
   friend class GameServer;
   /// Clients know no other words: an error tells of one.
-  static bool isInProtocol(uint16 id);
+  static bool isInProtocol(PacketIdToClient id);
 
   Guest* _guest = nullptr;
   GameServer* _world = nullptr;

@@ -1,6 +1,7 @@
 // Characters make things of others, as contents/production.cpp has them.
 #include "net/packets/production.h"
 
+#include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/status.h"

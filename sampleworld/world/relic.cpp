@@ -1,6 +1,7 @@
 // Crystals: made, opened, laid on the glass, changed and broken.
 #include "sampleworld/world/relic.h"
 
+#include "net/packets/bag.h"
 #include "net/packets/relic.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"

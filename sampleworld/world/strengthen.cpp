@@ -1,6 +1,7 @@
 // What becomes of equipment: two pieces are combined, or a smith makes another of it.
 #include "net/packets/strengthen.h"
 
+#include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/status.h"

@@ -9,7 +9,6 @@
 #pragma once
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
-#include "net/packets/unanswered_ids.h"
 #include "net/send.h"
 
 namespace morva {
@@ -40,30 +39,38 @@ struct Reply {
   const Record* operator->() const { return record.get(); }
 };
 
-/// What is asked, and the id under which the answer travels: its own if it has one, else that of
-/// the question. The compiler refuses a question that no server answers.
-template <class Answer, uint16 answerId = 0>
-struct Asked {
+namespace detail {
+
+/// What is asked, and the id under which the answer travels: the one that is told, else that of the
+/// answer's record, else the question's. The compiler refuses a question that no server answers.
+template <class Answer, PacketIdToClient answerId, bool settles>
+struct Ids {
   uint16 question, answer;
 
-  static constexpr uint16 ownId() {
-    if constexpr (BearsId<Answer> && !answerId)
+  constexpr Ids(PacketIdToLogin id) : question(id), answer(id) {}
+  consteval Ids(PacketIdToClient id) : question(id), answer(answerTo(id)) {
+    if (answerTo(id).speech == kUnanswered) throw "no server answers this";
+    if (!settles && (id.speech == kSettled || answerTo(id).speech == kSettled))
+      throw "a late answer to this would be lost: askAndSettle hears it";
+  }
+  static consteval PacketIdToClient answerTo(PacketIdToClient id) {
+    if constexpr (answerId != 0)
+      return answerId;
+    else if constexpr (BearsId<Answer>)
       return Answer::id;
     else
-      return answerId;
-  }
-  constexpr Asked(PacketIdToLogin id) : question(id), answer(id) {}
-  constexpr Asked(PacketIdToClient id)
-    requires(ownId() != 0)
-      : question(id), answer(ownId()) {
-    static_assert(isAnswered(PacketIdToClient(ownId())));
-  }
-  consteval Asked(PacketIdToClient id)
-    requires(ownId() == 0)
-      : question(id), answer(id) {
-    if (!isAnswered(id)) throw "no server answers this";
+      return id;
   }
 };
+
+}  // namespace detail
+
+/// For `ask`. It refuses what is settled.
+template <class Answer, PacketIdToClient answerId = PacketIdToClient{}>
+using Asked = detail::Ids<Answer, answerId, false>;
+/// For `askAndSettle` and `askAndFollow`.
+template <class Answer>
+using Settled = detail::Ids<Answer, PacketIdToClient{}, true>;
 
 namespace detail {
 
@@ -98,7 +105,7 @@ Task<Reply<Answer>> ask(uint16 id, Record record, uint16 answerId, Patience pati
 }  // namespace detail
 
 /// For a question whose record travels under several ids.
-template <class Answer, uint16 answerId = 0, class Record>
+template <class Answer, PacketIdToClient answerId = PacketIdToClient{}, class Record>
 Task<Reply<Answer>> ask(std::type_identity_t<Asked<Answer, answerId>> id, Record record,
                         Patience patience, CancelToken token = {}) {
   return detail::ask<Answer>(id.question, std::move(record), id.answer, patience, std::move(token));
@@ -106,13 +113,13 @@ Task<Reply<Answer>> ask(std::type_identity_t<Asked<Answer, answerId>> id, Record
 
 /// The question is a record that bears its id. An answer that comes under an id which neither
 /// record tells names it: `ask<ResultPacket, PI_GroupJoin>(...)`.
-template <class Answer, uint16 answerId = 0, BearsId Question>
+template <class Answer, PacketIdToClient answerId = PacketIdToClient{}, BearsId Question>
 Task<Reply<Answer>> ask(Question question, Patience patience, CancelToken token = {}) {
   return ask<Answer, answerId>(Question::id, std::move(question), patience, std::move(token));
 }
 
 /// For a question that is an id alone.
-template <class Answer, uint16 answerId = 0>
+template <class Answer, PacketIdToClient answerId = PacketIdToClient{}>
 Task<Reply<Answer>> ask(std::type_identity_t<Asked<Answer, answerId>> id, Patience patience,
                         CancelToken token = {}) {
   return ask<Answer, answerId>(id, ZeroPacket{}, patience, std::move(token));
@@ -151,7 +158,7 @@ Task<> settle(Question<Answer> question, Settle settled, Reread reread) {
 /// hears it however late it comes, and whether or not the asker has waited. When it doesn't come in
 /// time, or may belong to another question, `reread` sets right what is known.
 template <class Answer, class Record, class Settle>
-Task<Reply<Answer>> askAndSettle(Asked<Answer> id, Record record, Patience patience,
+Task<Reply<Answer>> askAndSettle(Settled<Answer> id, Record record, Patience patience,
                                  CancelToken token, Settle settled, Reread reread) {
   const detail::Question<Answer> question(id.question, record, id.answer);
   const Task<> settling = detail::settle(question, std::move(settled), reread);

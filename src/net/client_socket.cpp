@@ -4,6 +4,7 @@
 #include "engine/base/clock.h"
 #include "engine/base/log.h"
 #include "engine/object/scene.h"
+#include "net/packets/login.h"
 
 namespace morva {
 

@@ -19,7 +19,7 @@ auto ifGranted(Follow follow) {
 
 /// False when the server refuses or stays silent.
 template <class Wish, class Follow>
-Task<bool> askAndFollow(Asked<ResultPacket> id, Wish wish, Patience patience, CancelToken token,
+Task<bool> askAndFollow(Settled<ResultPacket> id, Wish wish, Patience patience, CancelToken token,
                         Follow follow, Reread reread) {
   const auto answer = co_await askAndSettle<ResultPacket>(
       id, std::move(wish), patience, std::move(token), ifGranted(std::move(follow)), reread);

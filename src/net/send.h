@@ -6,9 +6,8 @@
 namespace morva {
 
 /// For a record that travels under several ids, or an id that says it all.
-template <class Id, class Record = ZeroPacket>
-  requires std::is_enum_v<Id>
-bool send(Id id, const Record& record = {}) {
+template <class Record = ZeroPacket>
+bool send(PacketIdToClient id, const Record& record = {}) {
   auto socket = ClientSocket::Instance();
   return socket && socket->SendPacket(id, record);
 }

@@ -4,6 +4,8 @@
 #include <system_error>
 
 #include "engine/base/log.h"
+#include "net/packets/equipment.h"
+#include "net/packets/login.h"
 
 namespace morva {
 namespace {

@@ -3,7 +3,6 @@
 
 #include "battle/dead_tips.h"
 #include "characters/player.h"
-#include "net/packets/packet_ids.h"
 #include "sampleworld/world/billing.h"
 #include "state/billing.h"
 #include "state/customer.h"

@@ -7,7 +7,6 @@
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "net/packets/figure.h"
-#include "net/packets/packet_ids.h"
 #include "net/requests/avatar.h"
 #include "net/requests/login.h"
 #include "state/customer.h"

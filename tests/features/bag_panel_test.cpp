@@ -2,6 +2,8 @@
 #include "features/item/item_inventory_display.h"
 #include "features/item/window_item_inventory_select.h"
 #include "foundation/text.h"
+#include "net/packets/bag.h"
+#include "net/packets/billing.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"

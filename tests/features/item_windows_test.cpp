@@ -6,6 +6,7 @@
 #include "features/item/window_item_list_yes_no_select.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "net/packets/message.h"
+#include "net/packets/strengthen.h"
 #include "net/requests/bag.h"
 #include "net/requests/preset.h"
 #include "sampleworld/world/bag.h"

@@ -1,6 +1,7 @@
 // The bag as players see it, beside what the server says.
 #include "features/item/item_manager.h"
 #include "foundation/text.h"
+#include "net/packets/bag.h"
 #include "skills/presentation/message_listeners.h"
 #include "state/bag.h"
 #include "state/customer.h"

@@ -4,6 +4,8 @@
 #include "features/item/item_manager.h"
 #include "features/production/crafts.h"
 #include "net/environment.h"
+#include "net/packets/bag.h"
+#include "net/packets/strengthen.h"
 #include "sampleworld/world/bag.h"
 #include "skills/rules/bonus.h"
 #include "state/bag.h"

@@ -2,6 +2,7 @@
 #include "features/recycle/recycle.h"
 
 #include "features/item/item_manager.h"
+#include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"

@@ -1,4 +1,6 @@
 // A player buys and sells in the harbour, and spends guild points at the inn.
+#include "net/packets/guild_shop.h"
+#include "net/packets/shop.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/status.h"
 #include "script/engine/script_manager.h"

@@ -1,4 +1,6 @@
 // A smith works for the player.
+#include "net/packets/strengthen.h"
+
 #include "features/item/item_manager.h"
 #include "features/strengthen/item_sound.h"
 #include "sampleworld/world/bag.h"

@@ -5,7 +5,6 @@
 #include "island/fishing/fight.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/steps.h"
-#include "net/packets/packet_ids.h"
 #include "state/customer.h"
 #include "tests/net/received.h"
 

@@ -8,7 +8,6 @@
 #include "island/pet_care/pet_storage.h"
 #include "island/things/island_tools.h"
 #include "island/things/use_thing.h"
-#include "net/packets/packet_ids.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/status.h"

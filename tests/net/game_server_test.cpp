@@ -1,5 +1,6 @@
 // How a feature answers in the sample world, and speaks there unasked.
 #include "net/ask.h"
+#include "net/packets/account.h"
 #include "net/packets/basic.h"
 #include "net/packets/login.h"
 #include "net/packets/status.h"

@@ -3,9 +3,8 @@
 #include <fstream>
 #include <sstream>
 
-#include "net/on.h"
+#include "net/ask.h"
 #include "net/packets/registry.h"
-#include "net/packets/unanswered_ids.h"
 
 namespace morva {
 namespace {
@@ -38,16 +37,24 @@ std::string tableName(std::string_view record) {
 const auto kTable = readTable();
 
 TEST(PacketIds, bearTheirNames) {
-  const std::map<std::string, uint16> known = {
-#define ID(name, value) {#name, value},
-#include "net/packets/packet_ids.inc"
-#undef ID
-  };
-  EXPECT_EQ(known.size(), kTable.size());
-  for (const auto& [id, row] : kTable) {
-    EXPECT_TRUE(known.contains(row.name) && known.at(row.name) == id) << row.name;
-    EXPECT_EQ(isAnswered(PacketIdToClient(id)), !row.received.empty()) << row.name;
+  EXPECT_EQ(gameIds().size(), kTable.size());
+  for (const auto& [id, name] : gameIds()) {
+    const auto row = kTable.find(id);
+    ASSERT_NE(row, kTable.end()) << name;
+    EXPECT_EQ(row->second.name, name);
+    EXPECT_EQ(id.speech != kUnanswered, !row->second.received.empty()) << name;
   }
+}
+
+template <PacketIdToClient id>
+concept MayBeAsked = requires { typename std::bool_constant<(Asked<ResultPacket>(id), true)>; };
+
+TEST(PacketIds, saySoWhenTheyMayNotSimplyBeAsked) {
+  constexpr PacketIdToClient kHealth{0xEE10, kAnswered}, kStep{0xEE11, kUnanswered},
+      kPurchase{0xEE12, kSettled};
+  static_assert(MayBeAsked<kHealth>);
+  static_assert(!MayBeAsked<kStep>);
+  static_assert(!MayBeAsked<kPurchase>);
 }
 
 TEST(PacketIds, standOnTheirRecords) {

@@ -1,5 +1,7 @@
 #include "engine/base/log.h"
 #include "net/packets/basic.h"
+#include "net/packets/equipment.h"
+#include "net/packets/login.h"
 #include "net/tcp_connection.h"
 #include "tests/net/frames.h"
 #include "tests/net/peer.h"

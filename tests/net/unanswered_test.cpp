@@ -3,6 +3,7 @@
 #include "engine/app/frame.h"
 #include "engine/base/clock.h"
 #include "engine/base/global.h"
+#include "net/packets/login.h"
 #include "net/requests/bag.h"
 #include "net/requests/faith.h"
 #include "net/requests/farm.h"

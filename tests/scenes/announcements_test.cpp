@@ -1,4 +1,5 @@
 // What the world announces to somebody who plays.
+#include "net/packets/bonus.h"
 #include "presentation/script/stamp_card.h"
 #include "tests/scenes/in_game.h"
 #include "ui/log/text_log.h"

@@ -6,7 +6,6 @@
 #include "island/fishing/fight_page.h"
 #include "island/fishing/fish.h"
 #include "island/fishing/tackle.h"
-#include "net/packets/packet_ids.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/customer.h"
 #include "state/script_state.h"

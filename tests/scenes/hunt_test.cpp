@@ -7,7 +7,6 @@
 #include "characters/vicinage_manager.h"
 #include "foundation/ground_plane.h"
 #include "gfx/camera_manager.h"
-#include "net/packets/packet_ids.h"
 #include "net/requests/familiar.h"
 #include "net/requests/skill.h"
 #include "sampleworld/world/monsters.h"

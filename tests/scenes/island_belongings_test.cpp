@@ -7,7 +7,6 @@
 #include "island/money/window_island_rezuv_box.h"
 #include "island/things/island_tools.h"
 #include "island/things/use_thing.h"
-#include "net/packets/packet_ids.h"
 #include "sampleworld/world/status.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"

@@ -1,7 +1,6 @@
 // Players buy from each other: on the spot, and what a search on all stalls found.
 #include "island/market/window_island_vendor_search.h"
 #include "island/stall/menu_island_seller.h"
-#include "net/packets/packet_ids.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "script/engine/script_manager.h"

@@ -4,7 +4,6 @@
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_flows.h"
 #include "island/pet_care/pet_menu.h"
-#include "net/packets/packet_ids.h"
 #include "net/requests/pet_care.h"
 #include "sampleworld/world/pet_care.h"
 #include "state/customer.h"

@@ -1,7 +1,6 @@
 // What players sell on their islands, and buy on others'.
 #include "bridge/connection.h"
 #include "island/stall/menu_island_seller.h"
-#include "net/packets/packet_ids.h"
 #include "net/requests/stall.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/stalls.h"

@@ -13,7 +13,7 @@
 #include "island/things/island_move_object.h"
 #include "island/things/island_tools.h"
 #include "net/client_socket.h"
-#include "net/packets/packet_ids.h"
+#include "net/packets/house.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/island.h"
 #include "skills/rules/buffs.h"

@@ -3,7 +3,6 @@
 #include "engine/base/global.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
-#include "net/packets/packet_ids.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/buffs.h"
 #include "sampleworld/world/island.h"

@@ -5,6 +5,7 @@
 #include "engine/settings/preferences.h"
 #include "foundation/json.h"
 #include "foundation/setting.h"
+#include "net/packets/account.h"
 #include "net/packets/packet_ids.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/somebody.h"

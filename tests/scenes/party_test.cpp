@@ -12,6 +12,7 @@
 #include "net/packets/account.h"
 #include "net/packets/chat.h"
 #include "net/packets/friend.h"
+#include "net/packets/mail.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/invitation.h"

@@ -1,6 +1,8 @@
 // A game master draws a party by lot, the herald tells of the day's raid, and players look up who
 // did most.
 #include "net/packets/basic.h"
+#include "net/packets/party.h"
+#include "net/packets/raid.h"
 #include "state/customer.h"
 #include "state/party_lottery.h"
 #include "tests/scenes/in_game.h"

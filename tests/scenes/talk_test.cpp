@@ -3,6 +3,7 @@
 #include "characters/player.h"
 #include "engine/input/input.h"
 #include "gfx/camera_manager.h"
+#include "net/packets/area.h"
 #include "net/packets/item.h"
 #include "net/requests/script.h"
 #include "presentation/script/script_effect_manager.h"

@@ -5,6 +5,7 @@
 #include "foundation/localized_text.h"
 #include "hud/menu_game_main.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "net/packets/chat.h"
 #include "presentation/effects/env_effect_manager.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"

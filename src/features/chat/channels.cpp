@@ -3,6 +3,7 @@
 #include "bridge/options.h"
 #include "features/chat/player_chat_input.h"
 #include "foundation/localized_text.h"
+#include "net/packets/chat.h"
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/guild.h"

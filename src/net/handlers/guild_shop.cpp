@@ -3,6 +3,7 @@
 
 #include "net/on.h"
 #include "net/packets/basic.h"
+#include "net/packets/guild_shop.h"
 #include "state/customer.h"
 
 namespace morva {

@@ -4,6 +4,7 @@
 #include <algorithm>
 
 #include "net/on.h"
+#include "net/packets/equipment.h"
 #include "state/bag.h"
 #include "state/chat_log.h"
 #include "state/customer.h"

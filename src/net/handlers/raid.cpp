@@ -2,6 +2,7 @@
 
 #include "net/on.h"
 #include "net/packets/basic.h"
+#include "net/packets/raid.h"
 #include "state/customer.h"
 
 namespace morva {

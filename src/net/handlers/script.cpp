@@ -2,6 +2,7 @@
 #include "net/packets/script.h"
 
 #include "net/on.h"
+#include "net/packets/message.h"
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/script_state.h"

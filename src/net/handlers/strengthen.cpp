@@ -2,6 +2,7 @@
 #include "net/packets/strengthen.h"
 
 #include "net/on.h"
+#include "net/packets/equipment.h"
 #include "net/send.h"
 #include "state/customer.h"
 #include "state/status.h"

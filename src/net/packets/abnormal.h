@@ -4,6 +4,19 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_GetVicinageAbnormalTime{0x0156, kUnanswered};
+constexpr PacketIdToClient PI_GetMonsterAbnormalTime{0x0157, kUnanswered};
+constexpr PacketIdToClient PI_EraseClientAbnormal{0x0158, kAnswered};
+constexpr PacketIdToClient PI_MesAddAbnormal{0x4009, kAnswered};
+constexpr PacketIdToClient PI_MesPeriodicAbnormal{0x400A, kAnswered};
+constexpr PacketIdToClient PI_MesEndAbnormal{0x400B, kAnswered};
+constexpr PacketIdToClient PI_MesMonsterAddAbnormal{0x400C, kAnswered};
+constexpr PacketIdToClient PI_MesMonsterPeriodicAbnormal{0x400D, kAnswered};
+constexpr PacketIdToClient PI_MesMonsterEndAbnormal{0x400E, kAnswered};
+constexpr PacketIdToClient PI_MesMonsterAbnormalDamage{0x4013, kAnswered};
+constexpr PacketIdToClient PI_MesMonsterAbnormalTime{0x4015, kAnswered};
+constexpr PacketIdToClient PI_MesPlayerAbnormalTime{0x4016, kAnswered};
+
 /// The states of all fields called `abnormal`, as bits.
 struct Abnormal {
   enum State {

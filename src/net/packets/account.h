@@ -4,6 +4,19 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_BanNotice{0x0300, kAnswered};
+constexpr PacketIdToClient PI_BanAccept{0x0301, kUnanswered};
+constexpr PacketIdToClient PI_LogoutTimer{0x0302, kAnswered};
+constexpr PacketIdToClient PI_BotReport{0x0303, kAnswered};
+constexpr PacketIdToClient PI_ClientDataSave{0x6001, kAnswered};
+constexpr PacketIdToClient PI_ClientDataLoad{0x6002, kAnswered};
+constexpr PacketIdToClient PI_MigrationUseCode{0xF010, kAnswered};
+constexpr PacketIdToClient PI_MigrationUpdate{0xF011, kAnswered};
+constexpr PacketIdToClient PI_MigrationComplete{0xF012, kAnswered};
+constexpr PacketIdToClient PI_PersonalName{0xF031, kAnswered};
+constexpr PacketIdToClient PI_GetCustomerFromAvatar{0xF033, kAnswered};
+constexpr PacketIdToClient PI_PersonalNameIgnoreDeleteAvatar{0xF034, kAnswered};
+
 /// A character, pet or plant; the id tells which. The body of some fifty requests. Received as
 /// 0x2089, 0x20B1, 0x2511, 0x2512, 0x4014.
 struct AvatarUuidPacket {

@@ -6,6 +6,22 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_ChangeArea{0x0110, kAnswered};
+constexpr PacketIdToClient PI_EscapeFromNoEntry{0x0112, kUnanswered};
+constexpr PacketIdToClient PI_PartyOnly{0x0113, kUnanswered};
+constexpr PacketIdToClient PI_ChangePartyOnlyArea{0x0114, kUnanswered};
+constexpr PacketIdToClient PI_CreatePartyOnlyArea{0xB500, kUnanswered};
+constexpr PacketIdToClient PI_RequestOriginalAreaID{0xB501, kAnswered};
+constexpr PacketIdToClient PI_RequestPartyOnlyAreaInfo{0xB502, kAnswered};
+constexpr PacketIdToClient PI_ChangeAreaAddPosition{0xB503, kAnswered};
+constexpr PacketIdToClient PI_PartyOnlyAreaBonusJob{0xB504, kAnswered};
+constexpr PacketIdToClient PI_ForceChangeArea{0xB505, kAnswered};
+constexpr PacketIdToClient PI_CreatePartyOnlyAreaRes{0xB506, kAnswered};
+constexpr PacketIdToClient PI_PartyOnlyAreaNotice{0xB507, kAnswered};
+constexpr PacketIdToClient PI_RequestReturnAreaID{0xB508, kAnswered};
+constexpr PacketIdToClient PI_BonusJobRemainingTime{0xB509, kAnswered};
+constexpr PacketIdToClient PI_ClientOnlyChangeAreaPacket{0xB50A, kAnswered};
+
 /// Sent.
 struct ChangeAreaPacket {
   static constexpr auto id = PI_ChangeArea;

@@ -4,6 +4,17 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_DisplayIslandEquip{0x0207, kUnanswered};
+constexpr PacketIdToClient PI_CharacterRenameTicketUse{0x8600, kAnswered};
+constexpr PacketIdToClient PI_CreateAvatar{0xF001, kUnanswered};
+constexpr PacketIdToClient PI_ImportAvatarList{0xF002, kUnanswered};
+constexpr PacketIdToClient PI_ImportAvatarStatus{0xF003, kUnanswered};
+constexpr PacketIdToClient PI_ImportAvatar{0xF004, kUnanswered};
+constexpr PacketIdToClient PI_CreateAvatarExtend{0xF005, kAnswered};
+constexpr PacketIdToClient PI_AvatarDelete{0xFF04, kAnswered};
+constexpr PacketIdToClient PI_CreateAvatarStart{0xFF0E, kUnanswered};
+constexpr PacketIdToClient PI_JobCatalog{0xFFF7, kAnswered};
+
 /// A new character. Sent.
 struct CreateAvatarExtendPacket {
   static constexpr auto id = PI_CreateAvatarExtend;

@@ -4,6 +4,15 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_Respawn{0x0134, kUnanswered};
+constexpr PacketIdToClient PI_BillingList{0x5000, kAnswered};
+constexpr PacketIdToClient PI_BillingWithdraw{0x5001, kAnswered};
+constexpr PacketIdToClient PI_BillingListPage{0x5002, kAnswered};
+constexpr PacketIdToClient PI_MultiBillingItemUse{0x5004, kUnanswered};
+constexpr PacketIdToClient PI_ResurrectionTicketUse{0x8500, kAnswered};
+constexpr PacketIdToClient PI_ResurrectionTicketUseCount{0x8502, kAnswered};
+constexpr PacketIdToClient PI_BillingItemCount{0xF040, kAnswered};
+
 /// An item in the box, or how many of it to take out. Sent.
 struct BillingItem {
   static constexpr auto id = PI_MultiBillingItemUse;

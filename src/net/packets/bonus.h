@@ -4,6 +4,8 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_PointStamp{0x5003, kAnswered};
+
 /// The player's stamp card. Received.
 struct StampSeat {
   static constexpr auto id = PI_PointStamp;

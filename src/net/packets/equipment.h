@@ -6,6 +6,11 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_EquipList{0x0128, kAnswered};
+constexpr PacketIdToClient PI_EquipChange{0x0129, kAnswered};
+constexpr PacketIdToClient PI_ScriptChangeEquip{0x012F, kAnswered};
+constexpr PacketIdToClient PI_EquipListNew{0x0400, kAnswered};
+
 /// The item worn in each slot, 0 is none. Received as 0x0400, sent as 0x0129.
 struct EquipChangePacket {
   enum eEquip {

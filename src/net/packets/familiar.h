@@ -4,6 +4,15 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_FamiliarMove{0xB120, kUnanswered};
+constexpr PacketIdToClient PI_FamiliarChangeTarget{0xB121, kUnanswered};
+constexpr PacketIdToClient PI_FamiliarWait{0xB122, kUnanswered};
+constexpr PacketIdToClient PI_FamiliarUseSkill{0xB123, kUnanswered};
+constexpr PacketIdToClient PI_FamiliarChangeSupportSkillTarget{0xB124, kUnanswered};
+constexpr PacketIdToClient PI_FamiliarUnsummon{0xB125, kAnswered};
+constexpr PacketIdToClient PI_FamiliarStop{0xB126, kAnswered};
+constexpr PacketIdToClient PI_FamiliarInfo{0xB127, kAnswered};
+
 /// A familiar shall go somewhere. Sent.
 struct FamiliarMovePacket {
   static constexpr auto id = PI_FamiliarMove;

@@ -6,6 +6,9 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_PlayerFigure{0x0202, kAnswered};
+constexpr PacketIdToClient PI_AvatarCatalog{0xFF03, kAnswered};
+
 /// Gender and face type share one number on the wire.
 void genderAndFace(auto& person, auto& codec) {
   auto mix = uint16(person.gender | person.faceType << 4);

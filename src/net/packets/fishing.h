@@ -4,6 +4,29 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_IslandFishingStart{0xA400, kUnanswered};
+constexpr PacketIdToClient PI_IslandFishingFailure{0xA401, kUnanswered};
+constexpr PacketIdToClient PI_IslandFishingSuccess{0xA402, kUnanswered};
+constexpr PacketIdToClient PI_IslandFishingResidencePet{0xA403, kUnanswered};
+constexpr PacketIdToClient PI_IslandFishingRelease{0xA404, kUnanswered};
+constexpr PacketIdToClient PI_IslandWriteFishbowl{0xA405, kUnanswered};
+constexpr PacketIdToClient PI_IslandSetFishingItem{0xA406, kUnanswered};
+constexpr PacketIdToClient PI_FishExchangeList{0xA407, kUnanswered};
+constexpr PacketIdToClient PI_FishExchange{0xA408, kUnanswered};
+constexpr PacketIdToClient PI_FishNoticeOtherResult{0xA409, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingStart{0xA410, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingFightStart{0xA411, kUnanswered};
+constexpr PacketIdToClient PI_Graft_FishingInterruption{0xA412, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingFighting{0xA413, kUnanswered};
+constexpr PacketIdToClient PI_Graft_FishingResultMsg{0xA414, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingPetSelect{0xA416, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingBoxList{0xA417, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingResultAddFish{0xA418, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingResultBundleSell{0xA419, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingResultSell{0xA420, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishingMenuSell{0xA421, kAnswered};
+constexpr PacketIdToClient PI_Graft_FishRecordList{0xA422, kAnswered};
+
 /// The player casts. Sent.
 struct FishingModeStartPacket {
   static constexpr auto id = PI_Graft_FishingStart;

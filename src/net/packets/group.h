@@ -4,6 +4,37 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_GroupCreate{0x2500, kAnswered};
+constexpr PacketIdToClient PI_GroupInvite{0x2501, kAnswered};
+constexpr PacketIdToClient PI_GroupJoin{0x2502, kAnswered};
+constexpr PacketIdToClient PI_GroupList{0x2503, kAnswered};
+constexpr PacketIdToClient PI_GroupAssignment{0x2504, kAnswered};
+constexpr PacketIdToClient PI_GroupRemove{0x2505, kAnswered};
+constexpr PacketIdToClient PI_GroupKick{0x2506, kAnswered};
+constexpr PacketIdToClient PI_GroupInfo{0x2507, kAnswered};
+constexpr PacketIdToClient PI_GroupNotJoin{0x2508, kUnanswered};
+constexpr PacketIdToClient PI_GroupInfoNew{0x2509, kAnswered};
+constexpr PacketIdToClient PI_GroupCreateNew{0x250A, kUnanswered};
+constexpr PacketIdToClient PI_GroupInfoChangeNew{0x250B, kAnswered};
+constexpr PacketIdToClient PI_GroupAddMember{0x2510, kAnswered};
+constexpr PacketIdToClient PI_GroupEraseMember{0x2511, kAnswered};
+constexpr PacketIdToClient PI_GroupChangeMaster{0x2512, kAnswered};
+constexpr PacketIdToClient PI_GroupRequest{0x2513, kAnswered};
+constexpr PacketIdToClient PI_GroupRespondNotJoin{0x2514, kAnswered};
+constexpr PacketIdToClient PI_GroupInviteNew{0x2520, kUnanswered};
+constexpr PacketIdToClient PI_GroupJoinNew{0x2521, kUnanswered};
+constexpr PacketIdToClient PI_GroupListNew{0x2522, kAnswered};
+constexpr PacketIdToClient PI_GroupAssignmentNew{0x2523, kUnanswered};
+constexpr PacketIdToClient PI_GroupRemoveNew{0x2524, kUnanswered};
+constexpr PacketIdToClient PI_GroupKickNew{0x2525, kUnanswered};
+constexpr PacketIdToClient PI_GroupNotJoinNew{0x2526, kUnanswered};
+constexpr PacketIdToClient PI_GroupTradeFinalDecide{0x2527, kAnswered};
+constexpr PacketIdToClient PI_GroupTradeOtherFinal{0x2528, kAnswered};
+constexpr PacketIdToClient PI_GroupTradeAgencyClient{0x2529, kUnanswered};
+constexpr PacketIdToClient PI_GroupTradeCancel{0x252A, kAnswered};
+constexpr PacketIdToClient PI_GroupTradeInit{0x252B, kAnswered};
+constexpr PacketIdToClient PI_GroupTradeDesiredClient{0x252C, kUnanswered};
+
 struct GroupUuid {
   int32 groupuuid{};
 };

@@ -4,6 +4,12 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_ExpChange{0x0132, kAnswered};
+constexpr PacketIdToClient PI_PowerUp{0x0160, kAnswered};
+constexpr PacketIdToClient PI_PowerUpChange{0x0161, kAnswered};
+constexpr PacketIdToClient PI_SkillLevelBoost{0x0162, kAnswered};
+constexpr PacketIdToClient PI_ExtraPowerUp{0xF100, kAnswered};
+
 /// A player gains experience. Received.
 struct ExpChangePacketRes {
   static constexpr auto id = PI_ExpChange;

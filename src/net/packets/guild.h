@@ -4,6 +4,46 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_GuildCreate{0x2080, kAnswered};
+constexpr PacketIdToClient PI_GuildDissolution{0x2081, kAnswered};
+constexpr PacketIdToClient PI_GuildRemove{0x2082, kAnswered};
+constexpr PacketIdToClient PI_GuildKick{0x2083, kAnswered};
+constexpr PacketIdToClient PI_GuildList{0x2084, kAnswered};
+constexpr PacketIdToClient PI_GuildInvite{0x2085, kAnswered};
+constexpr PacketIdToClient PI_GuildRequest{0x2086, kAnswered};
+constexpr PacketIdToClient PI_GuildJoin{0x2087, kAnswered};
+constexpr PacketIdToClient PI_GuildNotJoin{0x2088, kAnswered};
+constexpr PacketIdToClient PI_GuildAbstention{0x2089, kAnswered};
+constexpr PacketIdToClient PI_GuildChangeAuthority{0x208A, kAnswered};
+constexpr PacketIdToClient PI_GuildPromote{0x208B, kAnswered};
+constexpr PacketIdToClient PI_GuildAssignment{0x208C, kAnswered};
+constexpr PacketIdToClient PI_GuildInfomation{0x208D, kAnswered};
+constexpr PacketIdToClient PI_GuildWriteNotice{0x208E, kAnswered};
+constexpr PacketIdToClient PI_GuildLaterJoin{0x208F, kAnswered};
+constexpr PacketIdToClient PI_GuildData{0x2090, kAnswered};
+constexpr PacketIdToClient PI_GuildSkillUp{0x2091, kAnswered};
+constexpr PacketIdToClient PI_GuildSkillReset{0x2092, kUnanswered};
+constexpr PacketIdToClient PI_GuildSetPortal{0x2093, kAnswered};
+constexpr PacketIdToClient PI_GuildUsePortal{0x2094, kAnswered};
+constexpr PacketIdToClient PI_GuildDistrubute{0x2095, kAnswered};
+constexpr PacketIdToClient PI_GuildPortal{0x209A, kAnswered};
+constexpr PacketIdToClient PI_GuildExp{0x209B, kAnswered};
+constexpr PacketIdToClient PI_GuildSetAuthority{0x209E, kUnanswered};
+constexpr PacketIdToClient PI_GuildRename{0x209F, kAnswered};
+constexpr PacketIdToClient PI_GuildRenameData{0x20A0, kAnswered};
+constexpr PacketIdToClient PI_GuildDissolutionNew{0x20A1, kUnanswered};
+constexpr PacketIdToClient PI_GuildNameColorList{0x20A2, kUnanswered};
+constexpr PacketIdToClient PI_NewGuildRequest{0x20A3, kAnswered};
+constexpr PacketIdToClient PI_GuildInviteNew{0x20A4, kUnanswered};
+constexpr PacketIdToClient PI_GuildNoticeAddMember{0x20B0, kAnswered};
+constexpr PacketIdToClient PI_GuildNoticeEraseMember{0x20B1, kAnswered};
+constexpr PacketIdToClient PI_GuildNoticeCleanMember{0x20B2, kAnswered};
+constexpr PacketIdToClient PI_GuildNoticeCreate{0x20B3, kUnanswered};
+constexpr PacketIdToClient PI_GuildNoticeChangeMember{0x20B4, kAnswered};
+constexpr PacketIdToClient PI_SetGuildExtendAuthority{0x20B9, kUnanswered};
+constexpr PacketIdToClient PI_GetMyExtendAuthority{0x20BB, kAnswered};
+constexpr PacketIdToClient PI_GetMemberExtendAuthority{0x20BC, kAnswered};
+
 /// Why the server refuses what a guild or a member asks for.
 struct GuildError {
   enum ERR {

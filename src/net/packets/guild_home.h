@@ -4,6 +4,15 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_WarpSavePoint{0x013B, kUnanswered};
+constexpr PacketIdToClient PI_GuildBoardList{0x20C0, kAnswered};
+constexpr PacketIdToClient PI_GuildBoardUpdate{0x20C1, kAnswered};
+constexpr PacketIdToClient PI_GuildBoardUpdateNotice{0x20C2, kAnswered};
+constexpr PacketIdToClient PI_GuildBoardTimeStampList{0x20C3, kAnswered};
+constexpr PacketIdToClient PI_GuildBoardTimeStampUpdateNotice{0x20C4, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeRequest{0x20C5, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeEdit{0x20C6, kAnswered};
+
 /// Where the home is. Received as 0x20C5; sent as 0x20C6.
 struct GuildHomeDataPacket {
   int32 areaID{};  // 0 if there is none

@@ -4,6 +4,12 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_GuildQuestOrder{0x20C9, kAnswered};
+constexpr PacketIdToClient PI_GuildQuestAutoReport{0x20CA, kAnswered};
+constexpr PacketIdToClient PI_GuildQuestAll{0x2110, kAnswered};
+constexpr PacketIdToClient PI_GuildQuestUpdate{0x2111, kAnswered};
+constexpr PacketIdToClient PI_GuildQusetVersion{0x2112, kAnswered};
+
 /// A quest of the guild. Received.
 struct GuildQuestPacket {
   static constexpr auto id = PI_GuildQuestUpdate;

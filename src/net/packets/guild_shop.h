@@ -4,6 +4,9 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_PrivateGuildPoint{0x20C7, kAnswered};
+constexpr PacketIdToClient PI_BuyGuildShop{0x20C8, kSettled};
+
 /// Something that the player buys from the guild's shop. Sent in lists as 0x20C8.
 struct BuyGuildShopPacket {
   int32 itemID{};

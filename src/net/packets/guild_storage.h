@@ -4,6 +4,14 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_GuildStrageList{0x2096, kAnswered};
+constexpr PacketIdToClient PI_GuildStrageDeposit{0x2097, kAnswered};
+constexpr PacketIdToClient PI_GuildStrageWithdraw{0x2098, kAnswered};
+constexpr PacketIdToClient PI_GuildStrageClose{0x2099, kAnswered};
+constexpr PacketIdToClient PI_GuildStorageItemReplace{0x209C, kAnswered};
+constexpr PacketIdToClient PI_GuildStorageItemDepletion{0x209D, kAnswered};
+constexpr PacketIdToClient PI_GetGuildStrageItemLog{0x20BA, kAnswered};
+
 /// What is in the guild's storage. Received.
 struct StorageListPacket {
   static constexpr auto id = PI_GuildStrageList;

@@ -4,6 +4,12 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_HouseAdd{0xA011, kAnswered};
+constexpr PacketIdToClient PI_IndexObjectList{0xA013, kAnswered};
+constexpr PacketIdToClient PI_HouseIn{0xA018, kAnswered};
+constexpr PacketIdToClient PI_HouseOut{0xA019, kAnswered};
+constexpr PacketIdToClient PI_IsPutAwayHouse{0xA020, kAnswered};
+
 /// The player enters a house. Sent.
 struct IslandHouseInPacket {
   static constexpr auto id = PI_HouseIn;

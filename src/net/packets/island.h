@@ -6,6 +6,26 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_VendorIslandList{0x2421, kAnswered};
+constexpr PacketIdToClient PI_IslandLogin{0xA000, kAnswered};
+constexpr PacketIdToClient PI_IslandReadCustomerStatus{0xA002, kAnswered};
+constexpr PacketIdToClient PI_IslandWriteCustomerStatus{0xA003, kAnswered};
+constexpr PacketIdToClient PI_IslandWriteArange{0xA004, kAnswered};
+constexpr PacketIdToClient PI_IslandMove{0xA005, kAnswered};
+constexpr PacketIdToClient PI_IslandAdd{0xA006, kAnswered};
+constexpr PacketIdToClient PI_IslandDestruction{0xA007, kAnswered};
+constexpr PacketIdToClient PI_OtherIslandList{0xA008, kAnswered};
+constexpr PacketIdToClient PI_OtherIslandFavorite{0xA009, kUnanswered};
+constexpr PacketIdToClient PI_IslandVisitNumber{0xA00A, kUnanswered};
+constexpr PacketIdToClient PI_IslandPointItemBuy{0xA00B, kUnanswered};
+constexpr PacketIdToClient PI_GetIslandPremiumList{0xA00C, kAnswered};
+constexpr PacketIdToClient PI_IslandModeChange{0xA00D, kUnanswered};
+constexpr PacketIdToClient PI_IslandForcedLogout{0xA00E, kAnswered};
+constexpr PacketIdToClient PI_HouseWriteArange{0xA012, kAnswered};
+constexpr PacketIdToClient PI_IslandFirstLoginSave{0xA015, kAnswered};
+constexpr PacketIdToClient PI_GetIslandList{0xA016, kAnswered};
+constexpr PacketIdToClient PI_IslandPoint{0xA017, kAnswered};
+
 /// Something placed on an island or in a house.
 struct ArangeObjectPacket {
   int32 itemID{};

@@ -7,6 +7,8 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_ItemList{0x0120, kAnswered};
+
 /// An item. Received as 0x0123, 0x0125, 0x012C, 0x209C, 0x2305, 0x320A, 0xB207.
 struct ItemPacket {
   static constexpr uint8 VALUABLE = 0x01, LOCK = 0x02, STACKABLE = 0x40, ALCRISTA = 0x80;

@@ -4,6 +4,25 @@
 
 namespace morva {
 
+constexpr PacketIdToLogin LCPI_ServerList{0x0001, kAnswered};
+constexpr PacketIdToLogin LCPI_ServerNotice{0x0002, kAnswered};
+
+constexpr PacketIdToClient PI_LoginRequest{0x0001, kAnswered};
+constexpr PacketIdToClient PI_PacketVersion{0xF000, kUnanswered};
+constexpr PacketIdToClient PI_CreateCustomer{0xFF01, kUnanswered};
+constexpr PacketIdToClient PI_LoginCustomer{0xFF02, kAnswered};
+constexpr PacketIdToClient PI_ReturnAvatarChoose{0xFF05, kUnanswered};
+constexpr PacketIdToClient PI_LoginCustomeriPhone{0xFF06, kUnanswered};
+constexpr PacketIdToClient PI_LoginCustomerChina{0xFF07, kUnanswered};
+constexpr PacketIdToClient PI_LoginCustomerKorea{0xFF08, kUnanswered};
+constexpr PacketIdToClient PI_LoginCustomerTest{0xFF0F, kUnanswered};
+constexpr PacketIdToClient PI_ServerNotice{0xFFF0, kUnanswered};
+constexpr PacketIdToClient PI_LoginPopulation{0xFFF1, kUnanswered};
+constexpr PacketIdToClient PI_ClientInfomation{0xFFF2, kUnanswered};
+constexpr PacketIdToClient PI_EnvironmentValue{0xFFF3, kAnswered};
+constexpr PacketIdToClient PI_ServerInfomation{0xFFF4, kUnanswered};
+constexpr PacketIdToClient PI_Ping{0xFFFF, kAnswered};
+
 /// One world. An item of the world list.
 struct ServerInfomationPacket {
   int16 index{};  // the player sees the list in this order

@@ -4,6 +4,16 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_MailWrite{0x3200, kAnswered};
+constexpr PacketIdToClient PI_MailTitleList{0x3201, kAnswered};
+constexpr PacketIdToClient PI_MailReadBody{0x3202, kAnswered};
+constexpr PacketIdToClient PI_MailOpposition{0x3203, kAnswered};
+constexpr PacketIdToClient PI_MailAssent{0x3204, kAnswered};
+constexpr PacketIdToClient PI_MailNewRecieve{0x3205, kAnswered};
+constexpr PacketIdToClient PI_MailErase{0x3208, kAnswered};
+constexpr PacketIdToClient PI_MailCheckRequest{0x3209, kUnanswered};
+constexpr PacketIdToClient PI_MailItemInfo{0x320A, kAnswered};
+
 /// A mail in the list.
 struct TitlePacket {
   int32 fromavataruuid{};

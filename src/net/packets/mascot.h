@@ -6,6 +6,12 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_MascotPossessionNum{0x8400, kAnswered};
+constexpr PacketIdToClient PI_MascotChangeEquip{0x8401, kAnswered};
+constexpr PacketIdToClient PI_MascotEquipInfomation{0x8402, kAnswered};
+constexpr PacketIdToClient PI_MascotOtherEquipInfo{0x8403, kAnswered};
+constexpr PacketIdToClient PI_MascotDispSetting{0x8404, kAnswered};
+
 /// What stands in one place.
 struct UnitMascotInformationEquipPacket {
   int32 mascotID{};

@@ -4,6 +4,24 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_MesLevelUp{0x4000, kUnanswered};
+constexpr PacketIdToClient PI_MesSkillItemUse{0x4001, kAnswered};
+constexpr PacketIdToClient PI_MesItemAdd{0x4002, kAnswered};
+constexpr PacketIdToClient PI_MesItemUse{0x4003, kAnswered};
+constexpr PacketIdToClient PI_MesItemDispose{0x4004, kAnswered};
+constexpr PacketIdToClient PI_MesDie{0x4005, kUnanswered};
+constexpr PacketIdToClient PI_MesRefineResult{0x4006, kAnswered};
+constexpr PacketIdToClient PI_MesItemFull{0x4007, kAnswered};
+constexpr PacketIdToClient PI_MesSkillMaster{0x4008, kAnswered};
+constexpr PacketIdToClient PI_MesEventFieldTimeOut{0x400F, kAnswered};
+constexpr PacketIdToClient PI_MesPremiumItemUse{0x4010, kAnswered};
+constexpr PacketIdToClient PI_MesRareItemAdd{0x4011, kAnswered};
+constexpr PacketIdToClient PI_MesScript{0x4012, kAnswered};
+constexpr PacketIdToClient PI_MesFrozenDeath{0x4014, kAnswered};
+constexpr PacketIdToClient PI_MesRareSlotStarItemAdd{0x4017, kAnswered};
+constexpr PacketIdToClient PI_MesItemAdd2{0x4018, kAnswered};
+constexpr PacketIdToClient PI_DisplayMessage{0x40FF, kAnswered};
+
 /// A line of a script. Received.
 struct MesScriptPacketRes {
   static constexpr auto id = PI_MesScript;

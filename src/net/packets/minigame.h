@@ -4,6 +4,20 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_JoinGuildHomeMiniGame{0x2040, kAnswered};
+constexpr PacketIdToClient PI_QuitGuildHomeMiniGame{0x2041, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameRuna{0x2042, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameReady{0x2043, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameLeaderReady{0x2044, kAnswered};
+constexpr PacketIdToClient PI_ResetGuildHomeMiniGame{0x2045, kAnswered};
+constexpr PacketIdToClient PI_MidwayParticipant{0x2046, kAnswered};
+constexpr PacketIdToClient PI_ChangeGuildHomeMiniGameLeader{0x2047, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameSurvivalCheck{0x2048, kUnanswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameState{0x2049, kUnanswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameParent{0x204A, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameRetire{0x204B, kAnswered};
+constexpr PacketIdToClient PI_GuildHomeMiniGameTime{0x204C, kUnanswered};
+
 /// Somebody in the room is ready, or not any more. Received.
 struct GuildHomeMiniGameParticipantPacket {
   static constexpr auto id = PI_GuildHomeMiniGameReady;

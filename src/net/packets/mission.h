@@ -6,6 +6,10 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_EventList{0x3100, kAnswered};
+constexpr PacketIdToClient PI_MissionProgression{0xF030, kAnswered};
+constexpr PacketIdToClient PI_CustomerMissionList{0xF032, kAnswered};
+
 struct MissionCollectItem {
   std::string name;
   int32 itemid{};

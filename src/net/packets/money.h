@@ -4,6 +4,15 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_DepositMoney{0xB400, kAnswered};
+constexpr PacketIdToClient PI_PickupMoney{0xB401, kAnswered};
+constexpr PacketIdToClient PI_GetDepositMoneyInfo{0xB402, kAnswered};
+constexpr PacketIdToClient PI_AddMoneyBankUseTicket{0xB403, kAnswered};
+constexpr PacketIdToClient PI_ExchangeRezuvToMoneyTicket{0xB404, kAnswered};
+constexpr PacketIdToClient PI_ExchangeDepositRezuvToMoneyTicket{0xB405, kAnswered};
+constexpr PacketIdToClient PI_ExchangeMoneyTicketToRezuv{0xB406, kAnswered};
+constexpr PacketIdToClient PI_ExchangeMoneyTicketToDepositRezuv{0xB407, kAnswered};
+
 /// The player brings money to the bank (0xB400) or takes it out (0xB401).
 struct MoneyPacket {
   int64 money{};

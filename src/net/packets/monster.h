@@ -4,6 +4,32 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_MonsterAbnormal{0x0146, kAnswered};
+constexpr PacketIdToClient PI_HateLogical{0x0147, kAnswered};
+constexpr PacketIdToClient PI_AroundMonsterPos{0x0240, kAnswered};
+constexpr PacketIdToClient PI_MonsterToAttack{0x0241, kAnswered};
+constexpr PacketIdToClient PI_MonsterFromAttack{0x0242, kAnswered};
+constexpr PacketIdToClient PI_MonsterAppear{0x0243, kAnswered};
+constexpr PacketIdToClient PI_MonsterDie{0x0244, kAnswered};
+constexpr PacketIdToClient PI_MonsterMove{0x0245, kAnswered};
+constexpr PacketIdToClient PI_MonsterRegrowth{0x0246, kAnswered};
+constexpr PacketIdToClient PI_MonsterHate{0x0247, kAnswered};
+constexpr PacketIdToClient PI_MonsterPos{0x0248, kAnswered};
+constexpr PacketIdToClient PI_MonsterHyperMode{0x0249, kAnswered};
+constexpr PacketIdToClient PI_MonsterTreasureDrop{0x0250, kAnswered};
+constexpr PacketIdToClient PI_MonsterTreasureErase{0x0251, kAnswered};
+constexpr PacketIdToClient PI_MonsterTreasureGet{0x0252, kAnswered};
+constexpr PacketIdToClient PI_MonsterExtendRangeAttack{0x0253, kAnswered};
+constexpr PacketIdToClient PI_MonsterExtendRangeAttackHit{0x0256, kUnanswered};
+constexpr PacketIdToClient PI_MonsterContinuousAttackHit{0x0257, kAnswered};
+constexpr PacketIdToClient PI_AttackMonsterToMonster{0x0260, kAnswered};
+constexpr PacketIdToClient PI_NoticeAreaFriendMobIndex{0x0261, kAnswered};
+constexpr PacketIdToClient PI_BombDmgToMonster{0x0262, kAnswered};
+constexpr PacketIdToClient PI_NoticeBombDmgMonsterHpRate{0x0263, kAnswered};
+constexpr PacketIdToClient PI_NoticeBombDmgMonsterDie{0x0264, kAnswered};
+constexpr PacketIdToClient PI_BigMonster{0x0265, kAnswered};
+constexpr PacketIdToClient PI_BombMobTimeNotice{0x0270, kAnswered};
+
 /// A monster. Received as 0x0243, 0x0248.
 struct MonsterPacket {
   int32 uuid{};

@@ -2,27 +2,20 @@
 
 #include <fmt/format.h>
 
+#include <algorithm>
+
 namespace morva {
+namespace {
 
-std::string nameOf(PacketIdToClient id) {
-  switch (id) {
-#define ID(name, value) \
-  case name:            \
-    return #name;
-#include "net/packets/packet_ids.inc"
-#undef ID
-  }
-  return fmt::format("{:#06x}", uint16(id));
+template <class Id>
+std::string nameAmong(std::span<const NamedId<Id>> all, Id id) {
+  const auto found = std::ranges::find(all, id, &NamedId<Id>::id);
+  return found == all.end() ? fmt::format("{:#06x}", id.number) : std::string(found->name);
 }
 
-std::string nameOf(PacketIdToLogin id) {
-  switch (id) {
-    case LCPI_ServerList:
-      return "LCPI_ServerList";
-    case LCPI_ServerNotice:
-      return "LCPI_ServerNotice";
-  }
-  return fmt::format("{:#06x}", uint16(id));
-}
+}  // namespace
+
+std::string nameOf(PacketIdToClient id) { return nameAmong(gameIds(), id); }
+std::string nameOf(PacketIdToLogin id) { return nameAmong(loginIds(), id); }
 
 }  // namespace morva

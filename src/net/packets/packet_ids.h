@@ -1,21 +1,46 @@
-// What a frame is about: the 16-bit ids of both connections, and their names for the log.
+// What a frame is about: a 16-bit id, on the game server's connection or the login server's. A
+// question and its answer share one. The ids stand in the header of their feature, one line each:
+//
+//   constexpr PacketIdToClient PI_MailWrite{0x3200, kAnswered};
+//
+// The build makes the table of their names from these lines.
 #pragma once
+#include <span>
 #include <string>
+#include <string_view>
 
 #include "engine/base/types.h"
 
 namespace morva {
 
-enum PacketIdToClient : uint16 {
-#define ID(name, value) name = value,
-#include "net/packets/packet_ids.inc"
-#undef ID
+/// How an id is spoken.
+enum Speech : uint8 {
+  kAnswered,    // a server answers, or tells something unasked
+  kUnanswered,  // only the client speaks, or nobody
+  kSettled,     // answered, and a yes moves things, money or membership: `askAndSettle` alone asks
 };
 
-enum PacketIdToLogin : uint16 {
-  LCPI_ServerList = 1,
-  LCPI_ServerNotice = 2,
+/// Ids are equal when their numbers are.
+template <class Server>
+struct PacketId {
+  uint16 number = 0;
+  Speech speech = kAnswered;
+
+  constexpr PacketId() = default;
+  constexpr explicit PacketId(uint16 itsNumber, Speech itsSpeech = kAnswered)
+      : number(itsNumber), speech(itsSpeech) {}
+  constexpr operator uint16() const { return number; }
 };
+using PacketIdToClient = PacketId<struct GameServerIds>;
+using PacketIdToLogin = PacketId<struct LoginServerIds>;
+
+template <class Id>
+struct NamedId {
+  Id id;
+  std::string_view name;
+};
+std::span<const NamedId<PacketIdToClient>> gameIds();
+std::span<const NamedId<PacketIdToLogin>> loginIds();
 
 /// The id's own name, or its number when it has none.
 std::string nameOf(PacketIdToClient id);

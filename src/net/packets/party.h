@@ -4,6 +4,41 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_PartyJoin{0x2002, kAnswered};
+constexpr PacketIdToClient PI_PartyKick{0x2003, kAnswered};
+constexpr PacketIdToClient PI_PartyRemove{0x2004, kAnswered};
+constexpr PacketIdToClient PI_PartyDissolution{0x2005, kAnswered};
+constexpr PacketIdToClient PI_PartyList{0x2006, kAnswered};
+constexpr PacketIdToClient PI_PartyInvite{0x2007, kAnswered};
+constexpr PacketIdToClient PI_PartyRequest{0x2008, kAnswered};
+constexpr PacketIdToClient PI_PartyNotJoin{0x2009, kUnanswered};
+constexpr PacketIdToClient PI_PartyAbstention{0x200A, kAnswered};
+constexpr PacketIdToClient PI_PartyLaterJoin{0x200B, kAnswered};
+constexpr PacketIdToClient PI_PartyAddMember{0x2010, kAnswered};
+constexpr PacketIdToClient PI_PartyEraseMember{0x2011, kAnswered};
+constexpr PacketIdToClient PI_PartyCleanMember{0x2012, kAnswered};
+constexpr PacketIdToClient PI_PartyCreate{0x2013, kAnswered};
+constexpr PacketIdToClient PI_TarvelChannelModeFlag{0xF060, kUnanswered};
+constexpr PacketIdToClient PI_BeginPartyLottery{0xF061, kUnanswered};
+constexpr PacketIdToClient PI_BeginPartyLotteryResult{0xF062, kAnswered};
+constexpr PacketIdToClient PI_BeginPartyLotteryNotice{0xF063, kAnswered};
+constexpr PacketIdToClient PI_EndPartyLottery{0xF064, kUnanswered};
+constexpr PacketIdToClient PI_EndPartyLotteryResult{0xF065, kAnswered};
+constexpr PacketIdToClient PI_CancelPartyLottery{0xF066, kUnanswered};
+constexpr PacketIdToClient PI_CancelPartyLotteryResult{0xF067, kAnswered};
+constexpr PacketIdToClient PI_ResetPartyLottery{0xF068, kUnanswered};
+constexpr PacketIdToClient PI_ResetPartyLotteryResult{0xF069, kAnswered};
+constexpr PacketIdToClient PI_EnterPartyLottery{0xF070, kUnanswered};
+constexpr PacketIdToClient PI_EnterPartyLotteryResult{0xF071, kAnswered};
+constexpr PacketIdToClient PI_PartyLotteryResult{0xF072, kAnswered};
+constexpr PacketIdToClient PI_PartyLotteryWinnerUserNum{0xF073, kAnswered};
+constexpr PacketIdToClient PI_IsPartyLottery{0xF074, kUnanswered};
+constexpr PacketIdToClient PI_IsPartyLotteryResult{0xF075, kAnswered};
+constexpr PacketIdToClient PI_PartyLotteryNoticeResult{0xF076, kAnswered};
+constexpr PacketIdToClient PI_RequestPartyLotteryWinnerUserNum{0xF077, kUnanswered};
+constexpr PacketIdToClient PI_RequestTarvelChannelMode{0xF078, kUnanswered};
+constexpr PacketIdToClient PI_TarvelChannelMode{0xF079, kAnswered};
+
 /// Why a party request failed.
 struct PartyError {
   enum ERR {

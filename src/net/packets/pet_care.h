@@ -4,6 +4,29 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_IslandPetHouseData{0xA010, kUnanswered};
+constexpr PacketIdToClient PI_PetHatchOut{0xA040, kAnswered};
+constexpr PacketIdToClient PI_PetRename{0xA041, kAnswered};
+constexpr PacketIdToClient PI_PetFeed{0xA042, kAnswered};
+constexpr PacketIdToClient PI_WildPetResidence{0xA043, kAnswered};
+constexpr PacketIdToClient PI_PetSynthesize{0xA045, kAnswered};
+constexpr PacketIdToClient PI_PetEggSkill{0xA047, kAnswered};
+constexpr PacketIdToClient PI_PetSkillForget{0xA048, kAnswered};
+constexpr PacketIdToClient PI_PetRelease{0xA049, kSettled};
+constexpr PacketIdToClient PI_PetStrageList{0xA04B, kAnswered};
+constexpr PacketIdToClient PI_PetTraningChange{0xA04C, kAnswered};
+constexpr PacketIdToClient PI_PetTraningResults{0xA04D, kAnswered};
+constexpr PacketIdToClient PI_ReadStragePetStatus{0xA04E, kAnswered};
+constexpr PacketIdToClient PI_DepositStragePet{0xA04F, kAnswered};
+constexpr PacketIdToClient PI_PickUpStragePet{0xA050, kAnswered};
+constexpr PacketIdToClient PI_CheckImportPetStorage{0xA051, kAnswered};
+constexpr PacketIdToClient PI_ImportPetStorage{0xA052, kAnswered};
+constexpr PacketIdToClient PI_ShiftPetHouse{0xA053, kAnswered};
+constexpr PacketIdToClient PI_PickUpStragePetToHut{0xA055, kAnswered};
+constexpr PacketIdToClient PI_PetStorageMax{0xA056, kAnswered};
+constexpr PacketIdToClient PI_PetStrageListCompression{0xA057, kAnswered};
+constexpr PacketIdToClient PI_PetHungryTime{0xA1A1, kAnswered};
+
 /// The player hatches an egg. Sent.
 struct PetHatchOutPacket {
   static constexpr auto id = PI_PetHatchOut;

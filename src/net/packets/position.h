@@ -6,6 +6,16 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_Move{0x0101, kUnanswered};
+constexpr PacketIdToClient PI_Motion{0x0102, kUnanswered};
+constexpr PacketIdToClient PI_SetPosition{0x0111, kAnswered};
+constexpr PacketIdToClient PI_AroundPlayerPos{0x0201, kAnswered};
+constexpr PacketIdToClient PI_PlayerExit{0x0203, kAnswered};
+constexpr PacketIdToClient PI_PlayerEmotion{0x0204, kUnanswered};
+constexpr PacketIdToClient PI_PlayerOtherEmotion{0x0205, kAnswered};
+constexpr PacketIdToClient PI_PlayerContinuousEmotion{0x0206, kUnanswered};
+constexpr PacketIdToClient PI_PlayerLoopEmotion{0x0208, kUnanswered};
+
 /// A point on the ground. Sent: the player moves.
 struct PacketPosition {
   static constexpr auto id = PI_Move;

@@ -6,6 +6,15 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_RequestCharaProfile{0xB600, kAnswered};
+constexpr PacketIdToClient PI_UpdateCharaProfileLayers{0xB601, kUnanswered};
+constexpr PacketIdToClient PI_UpdateCharaProfileMessage{0xB602, kUnanswered};
+constexpr PacketIdToClient PI_UpdateCharaProfileAvatar{0xB603, kUnanswered};
+constexpr PacketIdToClient PI_UpdateCharaProfileResult{0xB604, kAnswered};
+constexpr PacketIdToClient PI_RequestCharaProfileAppend{0xB605, kAnswered};
+constexpr PacketIdToClient PI_UpdateCharaProfileConfig{0xB606, kUnanswered};
+constexpr PacketIdToClient PI_UpdateCharaProfileLayersAppend{0xB607, kUnanswered};
+
 struct ProfileCardLayer {
   int32 resourceId{};
   double hsv0{};  // hue, 1 is a full turn

@@ -4,6 +4,15 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_DailyRaidGetInformation{0xB100, kAnswered};
+constexpr PacketIdToClient PI_DailyRaidNoticeWinPrizeRate{0xB101, kAnswered};
+constexpr PacketIdToClient PI_DailyRaidNoticeTally{0xB102, kAnswered};
+constexpr PacketIdToClient PI_DailyRaidNamePublicity{0xB103, kUnanswered};
+constexpr PacketIdToClient PI_RequestChannelRaidRanking{0xB110, kAnswered};
+constexpr PacketIdToClient PI_RequestChannelRaidRankingWithUuid{0xB111, kAnswered};
+constexpr PacketIdToClient PI_RequestTargetAreaChannelRaidRanking{0xB112, kAnswered};
+constexpr PacketIdToClient PI_RequestChannelRaidRankingJobList{0xB113, kAnswered};
+
 /// Asks for a ranking. Sent.
 struct RequestChannelRaidRankingDataPacket {
   static constexpr auto id = PI_RequestTargetAreaChannelRaidRanking;

@@ -6,6 +6,28 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_RecruitGuildInformation{0x20D0, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildOn{0x20D1, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildOnLock{0x20D2, kAnswered};
+constexpr PacketIdToClient PI_RecruitSearchUser{0x20D3, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildScout{0x20D4, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildListApply{0x20D5, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildAcceptApply{0x20D6, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildRejectApply{0x20D7, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildListScout{0x20D8, kAnswered};
+constexpr PacketIdToClient PI_RecruitGuildCancelScout{0x20D9, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserProfile{0x20E0, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserOn{0x20E1, kAnswered};
+constexpr PacketIdToClient PI_RecruitSearchGuild{0x20E3, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserApply{0x20E4, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserListScout{0x20E5, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserAcceptScout{0x20E6, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserRejectScout{0x20E7, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserListApply{0x20E8, kAnswered};
+constexpr PacketIdToClient PI_RecruitUserCancelApply{0x20E9, kAnswered};
+constexpr PacketIdToClient PI_RecruitSearchGuildAppend{0x20F1, kAnswered};
+constexpr PacketIdToClient PI_RecruitSearchGuildNameColor{0x20F2, kAnswered};
+
 /// A guild that looks for players. Received as 0x20D0, 0x20D2.
 struct GuildRecruitInformation {
   int32 guilduuid{};

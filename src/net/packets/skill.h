@@ -4,6 +4,15 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_SkillList{0x0140, kAnswered};
+constexpr PacketIdToClient PI_SkillUse{0x0141, kAnswered};
+constexpr PacketIdToClient PI_SkillExercise{0x0142, kAnswered};
+constexpr PacketIdToClient PI_SkillPreparation{0x0143, kAnswered};
+constexpr PacketIdToClient PI_SkillCast{0x0144, kAnswered};
+constexpr PacketIdToClient PI_ImpermanentSkillList{0x0145, kAnswered};
+constexpr PacketIdToClient PI_SkillUseWithData{0x0148, kUnanswered};
+constexpr PacketIdToClient PI_GreatMagicPreparation{0x0149, kUnanswered};
+
 struct SkillUnit {
   int16 skillID{};
   int8 skillLv{};

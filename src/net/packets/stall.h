@@ -4,6 +4,32 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_VendorShelfList{0x2400, kAnswered};
+constexpr PacketIdToClient PI_VendorInfo{0x2401, kUnanswered};
+constexpr PacketIdToClient PI_VendorShelfUpdate{0x2402, kAnswered};
+constexpr PacketIdToClient PI_VendorDialogUpdate{0x2403, kAnswered};
+constexpr PacketIdToClient PI_VendorMoney{0x2404, kAnswered};
+constexpr PacketIdToClient PI_VendorShelfAllocation{0x2405, kAnswered};
+constexpr PacketIdToClient PI_VendorInfo2{0x2406, kAnswered};
+constexpr PacketIdToClient PI_VendorInfo2LongLong{0x2407, kAnswered};
+constexpr PacketIdToClient PI_VendorItemList{0x2410, kAnswered};
+constexpr PacketIdToClient PI_VendorItemBuy{0x2411, kAnswered};
+constexpr PacketIdToClient PI_VendorDialog{0x2412, kAnswered};
+constexpr PacketIdToClient PI_VendorItemBuyRemote{0x2413, kAnswered};
+constexpr PacketIdToClient PI_VendorItemBuyDeposit{0x2414, kAnswered};
+constexpr PacketIdToClient PI_VendorItemBuyRemoteDeposit{0x2415, kAnswered};
+constexpr PacketIdToClient PI_VendorOtherShelfList{0x2420, kAnswered};
+constexpr PacketIdToClient PI_VendorSearch{0x2422, kAnswered};
+constexpr PacketIdToClient PI_VendorSearchIdArray{0x2423, kUnanswered};
+constexpr PacketIdToClient PI_VendorSearchStar{0x2424, kAnswered};
+constexpr PacketIdToClient PI_VendorGetMarketData{0x2425, kAnswered};
+constexpr PacketIdToClient PI_VendorSearchStarAssignType{0x2426, kUnanswered};
+constexpr PacketIdToClient PI_VendorSearchLimit{0x2440, kAnswered};
+constexpr PacketIdToClient PI_VendorSearchIdArrayLimit{0x2441, kUnanswered};
+constexpr PacketIdToClient PI_VendorSearchStarLimit{0x2442, kAnswered};
+constexpr PacketIdToClient PI_VendorSearchStarAssignTypeLimit{0x2443, kUnanswered};
+constexpr PacketIdToClient PI_SealSearchItem{0x2600, kAnswered};
+
 /// An item on a stall.
 struct ItemUnitPacket {
   int16 vendorindex{};  // shelf times 100, and its place there

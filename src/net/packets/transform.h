@@ -4,6 +4,19 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_MagicalCookie{0x7002, kAnswered};
+constexpr PacketIdToClient PI_AroundCookie{0x7003, kAnswered};
+constexpr PacketIdToClient PI_TransformItemList{0x7101, kAnswered};
+constexpr PacketIdToClient PI_TransformOn{0x7102, kAnswered};
+constexpr PacketIdToClient PI_TransformOff{0x7103, kAnswered};
+constexpr PacketIdToClient PI_AroundTransform{0x7104, kAnswered};
+constexpr PacketIdToClient PI_TransformIsOnNotice{0x7105, kAnswered};
+constexpr PacketIdToClient PI_TransformFavoriteOn{0x7106, kAnswered};
+constexpr PacketIdToClient PI_TransformFavoriteOff{0x7107, kAnswered};
+constexpr PacketIdToClient PI_TransformComposite{0x7108, kAnswered};
+constexpr PacketIdToClient PI_TransformItemIsUpdatedNotice{0x7109, kAnswered};
+constexpr PacketIdToClient PI_OtherTransform{0x7110, kAnswered};
+
 /// A form, to take or to mark as a favorite. Sent as 0x7102, 0x7106, 0x7107.
 struct TransformItemKeyPacket {
   int16 transformItemID{};  // -1 is none

@@ -7,6 +7,21 @@
 
 namespace morva {
 
+constexpr PacketIdToClient PI_ReleaseExpChange{0x0136, kAnswered};
+constexpr PacketIdToClient PI_ReleaseStatus{0x8100, kAnswered};
+constexpr PacketIdToClient PI_QuotaExperience{0x8101, kAnswered};
+constexpr PacketIdToClient PI_ExtraStatus{0x8110, kAnswered};
+constexpr PacketIdToClient PI_ExtraStatusAllocation{0x8111, kAnswered};
+constexpr PacketIdToClient PI_Arucrista{0x8200, kAnswered};
+constexpr PacketIdToClient PI_ArucristaAttach{0x8201, kAnswered};
+constexpr PacketIdToClient PI_ArucristaExtract{0x8202, kAnswered};
+constexpr PacketIdToClient PI_ArucristaPage{0x8203, kAnswered};
+constexpr PacketIdToClient PI_ArucristaChange{0x8204, kAnswered};
+constexpr PacketIdToClient PI_ArucristaChangeNew{0x8205, kUnanswered};
+constexpr PacketIdToClient PI_ArucristaExtractNew{0x8206, kUnanswered};
+constexpr PacketIdToClient PI_Ignite{0x8300, kAnswered};
+constexpr PacketIdToClient PI_ActiveIgnite{0x8301, kUnanswered};
+
 struct ArucristaUnitPacket {
   int32 itemid{};
   int8 color{};

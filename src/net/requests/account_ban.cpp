@@ -1,5 +1,6 @@
 #include "net/requests/account_ban.h"
 
+#include "net/packets/account.h"
 #include "net/send.h"
 
 namespace morva {

@@ -2,6 +2,8 @@
 #pragma once
 #include "net/ask.h"
 #include "net/packets/bag.h"
+#include "net/packets/item.h"
+#include "net/packets/status.h"
 
 namespace morva {
 
@@ -10,7 +12,7 @@ inline void SendItemList() { send(PI_ItemList); }
 inline void SendItemsAndPurse() { send(PI_ItemList), send(PI_StatusList); }
 inline void SendItemUse(int32 uuid) { send(PI_ItemUse, ItemUuidPacket{uuid}); }
 /// Some items tell by a record of their own what was in them.
-template <class Told, uint16 id>
+template <class Told, PacketIdToClient id>
 Task<Reply<Told>> RequestItemUse(int32 uuid, Patience patience, CancelToken token) {
   return ask<Told, id>(PI_ItemUse, ItemUuidPacket{uuid}, patience, std::move(token));
 }

@@ -14,7 +14,7 @@ constexpr double kToFish = 5;
 AvatarUuidPacket self() { return {customer().loginAvatarUuid}; }
 
 template <class Wish>
-Task<bool> settle(Asked<ResultPacket> id, Wish wish, Catch sold, Catch kept, CancelToken token) {
+Task<bool> settle(Settled<ResultPacket> id, Wish wish, Catch sold, Catch kept, CancelToken token) {
   return askAndFollow(
       id, std::move(wish), kToFish, std::move(token),
       [sold = std::move(sold), kept = std::move(kept)] {

@@ -16,7 +16,7 @@ void readBlocked() {
 
 /// Asks for it, and has the list follow.
 template <class Change>
-Task<Reply<ResultPacket>> changeBlocked(Asked<ResultPacket> id, int32 uuid, CancelToken token,
+Task<Reply<ResultPacket>> changeBlocked(Settled<ResultPacket> id, int32 uuid, CancelToken token,
                                         Change change) {
   return askAndSettle<ResultPacket>(id, AvatarUuidPacket{uuid}, kPatience, std::move(token),
                                     ifGranted([change = std::move(change)] {
@@ -36,7 +36,7 @@ Task<bool> ResetBlackListDataAsync(CancelToken token) {
 Task<Reply<ResultPacket>> BlackListAdd(PlayerUuidNamePacket who, bool isWholeAccount,
                                        CancelToken token) {
   return changeBlocked(
-      isWholeAccount ? Asked<ResultPacket>(PI_CustomerBlackListAdd) : PI_BlackListAdd,
+      isWholeAccount ? Settled<ResultPacket>(PI_CustomerBlackListAdd) : PI_BlackListAdd,
       who.playeruuid, std::move(token), [who](BlockList& blocked) { blocked.add(who); });
 }
 

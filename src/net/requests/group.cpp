@@ -13,9 +13,9 @@ struct Question {
   PacketIdToClient older, newer;
   PacketIdToClient id() const { return haveTrades() ? newer : older; }
 };
-constexpr Question kInvite{PI_GroupInvite, PI_GroupInviteNew}, kJoin{PI_GroupJoin, PI_GroupJoinNew},
-    kAssign{PI_GroupAssignment, PI_GroupAssignmentNew}, kLeave{PI_GroupRemove, PI_GroupRemoveNew},
-    kKick{PI_GroupKick, PI_GroupKickNew}, kNotJoin{PI_GroupNotJoin, PI_GroupNotJoinNew};
+constexpr Question kInvite{PI_GroupInvite, PI_GroupInviteNew},
+    kAssign{PI_GroupAssignment, PI_GroupAssignmentNew}, kKick{PI_GroupKick, PI_GroupKickNew},
+    kNotJoin{PI_GroupNotJoin, PI_GroupNotJoinNew};
 
 }  // namespace
 
@@ -37,14 +37,18 @@ Task<Reply<GroupNewSearchList>> SearchGroups(int16 category, int16 password, Can
 }
 
 GroupAnswer JoinGroup(int32 group, std::string password, CancelToken token) {
+  const auto question =
+      haveTrades() ? Asked<ResultPacket, PI_GroupJoin>(PI_GroupJoinNew) : PI_GroupJoin;
   auto answer = co_await ask<ResultPacket, PI_GroupJoin>(
-      kJoin.id(), GroupJoin{group, {std::move(password)}}, kPatience, token);
+      question, GroupJoin{group, {std::move(password)}}, kPatience, token);
   if (answer && answer->result == 0) co_await ReadGroup(token);
   co_return answer;
 }
 
 GroupAnswer LeaveGroup(CancelToken token) {
-  return ask<ResultPacket, PI_GroupRemove>(kLeave.id(), kPatience, std::move(token));
+  const auto question =
+      haveTrades() ? Asked<ResultPacket, PI_GroupRemove>(PI_GroupRemoveNew) : PI_GroupRemove;
+  return ask<ResultPacket, PI_GroupRemove>(question, kPatience, std::move(token));
 }
 
 /// A trade shows what the bag has now.

@@ -1,5 +1,6 @@
 #include "net/requests/growth.h"
 
+#include "net/packets/growth.h"
 #include "net/send.h"
 
 namespace morva {

@@ -1,5 +1,6 @@
 // What guilds are asked to do.
 #pragma once
+#include "net/packets/guild_quest.h"
 #include "net/send.h"
 
 namespace morva {

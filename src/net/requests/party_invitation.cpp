@@ -3,6 +3,7 @@
 #include "foundation/localized_text.h"
 #include "net/packets/account.h"
 #include "net/packets/friend.h"
+#include "net/packets/guild.h"
 #include "net/packets/party.h"
 #include "net/requests/group.h"
 #include "net/requests/trade.h"

@@ -1,5 +1,6 @@
 #include "net/requests/position.h"
 
+#include "net/packets/figure.h"
 #include "net/packets/position.h"
 #include "net/send.h"
 #include "state/customer.h"

@@ -20,7 +20,7 @@ constexpr Patience kHoweverLong{10, Patience::WaitsOn};
 
 /// `follow` has the store do what the server did.
 template <class Answer, class Wish, class Follow>
-Task<Granted<Answer>> change(Asked<Answer> id, Wish wish, Follow follow) {
+Task<Granted<Answer>> change(Settled<Answer> id, Wish wish, Follow follow) {
   const auto settle = [follow](const Answer& answer) {
     if (!grants(answer)) return;
     follow(customer().part<RelicGlass>(), answer);
@@ -32,7 +32,8 @@ Task<Granted<Answer>> change(Asked<Answer> id, Wish wish, Follow follow) {
   co_return reply.record;
 }
 
-Task<Granted<RelicCrystalPacket>> reroll(Asked<RelicCrystalPacket> id, RelicCrystalPacket crystal) {
+Task<Granted<RelicCrystalPacket>> reroll(Settled<RelicCrystalPacket> id,
+                                         RelicCrystalPacket crystal) {
   return change<RelicCrystalPacket>(id, crystal, [=](RelicGlass& glass, const auto& now) {
     glass.remove(crystal);
     glass.add(now);

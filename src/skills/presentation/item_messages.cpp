@@ -7,6 +7,7 @@
 #include "foundation/parse.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
+#include "net/packets/equipment.h"
 #include "presentation/developer/debug_draw.h"
 #include "presentation/screen/rare_item_banner.h"
 #include "skills/player_side.h"
