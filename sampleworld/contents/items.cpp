@@ -32,7 +32,7 @@ const auto itemMaster = masterRows(
 8019|赤のしずく~Red drop|1|0|0|0|0|0|0|0|0|0|64|▲を赤く染める。~Dyes a ▲ red.|
 8020|青のしずく~Blue drop|1|0|0|0|0|0|0|0|0|0|64|▲を青く染める。~Dyes a ▲ blue.|
 8021|緑のしずく~Green drop|1|0|0|0|0|0|0|0|0|0|64|▲を緑に染める。~Dyes a ▲ green.|
-8101|◇火花のクリスタ~◇Spark crysta|6|0|0|0|0|0|0|0|0|0|64|武器にはめると火花が散る。~Makes a weapon throw sparks.|
+8101|◇火花のクリスタ~◇Spark crysta|6|0|0|0|0|0|0|0|0|0|64|武器にはめると火花が散る。攻撃力+8。~Makes a weapon throw sparks. Attack +8.|
 8102|◇島風のクリスタ~◇Island breeze crysta|6|0|0|0|0|0|0|0|0|0|67108928|武器を島の武器に変える。~Makes a weapon one of the islands.|
 8121|▲しずくの結晶~▲Drop crystal|118|0|0|0|0|0|0|0|0|0|64|三つの色がある。~Comes in three colours.|
 8122|▲いなずまの結晶~▲Lightning crystal|118|0|0|0|0|0|0|0|0|0|64|ぱちぱちと鳴る。~It crackles.|

@@ -19,7 +19,9 @@ const auto switches = settingLines(SettingsFile::Game,
                                    "isUseShowCharaID=1\n"
                                    "isHeightPositionLevel=1\n"
                                    "isUseHiddenHairStyleMode=1");
-const auto heights = settingLines(SettingsFile::Client, "isHmapCheckPos=1");
+const auto heights = settingLines(SettingsFile::Client,
+                                  "isHmapCheckPos=1\n"
+                                  "isUseLevelUpCongratulateDialog=500");
 
 }  // namespace
 }  // namespace morva::sample

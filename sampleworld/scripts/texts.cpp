@@ -1,6 +1,7 @@
 #include "sampleworld/scripts/texts.h"
 
 #include <map>
+#include <sstream>
 
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/scripts/assembler.h"
@@ -241,6 +242,9 @@ constexpr std::string_view kBonuses = R"(
 item 3102                            # the wizard's hat: magic grows by 5 %
     set $317 = 5
     end
+item 8101                            # the spark crysta
+    set $310 + 8
+    end
 star 1 "知恵~Wit"
     set $303 = 1
     end
@@ -276,6 +280,23 @@ const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
 710000|9|案内人~Guide|900)");
 
 }  // namespace
+
+int32 bonusOf(int32 item, int32 value) {
+  constexpr int32 kFirst = 300;  // among a character's parameters
+  std::istringstream words{std::string(kBonuses)};
+  int32 sum = 0, number = 0;
+  for (std::string word; words >> word;)
+    if (word == "item")
+      words >> number;
+    else if (word == "star")
+      number = 0;
+    else if (word == fmt::format("${}", kFirst + value) && number == item) {
+      int32 more = 0;
+      words >> word >> more;
+      sum += more;
+    }
+  return sum;
+}
 
 const Entries& scriptsOf(int32 group) {
   static const auto make = [](Language language) {

@@ -7,6 +7,7 @@
 
 #include "engine/base/log.h"
 #include "engine/files/new_file.h"
+#include "net/packets/status.h"
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/memory.h"
@@ -185,6 +186,8 @@ int32 Characters::create(const CreateAvatarExtendPacket& wish, const std::string
                     .faceType = value(CreateAvatarExtendPacket::AVATAR_FACETYPE),
                     .level = 1}));
   _people.back()->account = account;
+  // All-round, with two points left to spend
+  _people.back()->part<StatusAllocationPacket>() = {4, 2, 3, 2, 2, 1};
   save();
   return uuid;
 }

@@ -1,9 +1,15 @@
-// What veterans gain by their fights beside experience.
+// What characters gain by what they do.
 #pragma once
 #include "sampleworld/world/person.h"
 
 namespace morva::sample {
 
+/// What somebody gets experience for, as clients tell it.
+enum class Deed : int8 { Other, Quest, Mission };
+/// It raises levels, by the client's own table.
+void gainExperience(Person& who, int32 points, Deed deed = Deed::Other, int32 monster = 0);
+
+// Veterans gain more by their fights
 /// Of the status that they chose.
 void trainStatus(Person& who);
 /// In the god that they serve.

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "net/packets/abnormal.h"
-#include "net/packets/growth.h"
 #include "net/packets/mission.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
@@ -30,7 +29,7 @@ struct Style {
   int32 experience;
 };
 constexpr Style kStyles[] = {
-    {1, 3, 2.5, 2, 5}, {2, 6, 2, 2, 12}, {8, 14, 3.5, 3, 60}, {20, 40, 5, 6, 900}};
+    {1, 3, 2.5, 2, 2}, {3, 7, 2, 2, 6}, {12, 20, 3.5, 3, 32}, {70, 120, 5, 6, 20'000}};
 const Style& styleOf(const Monster& monster) { return kStyles[int32(monster.kind) - 1]; }
 
 /// Another one each time.
@@ -61,6 +60,11 @@ MonsterAttackUnit hit(Person& who, int32 damage, int32 flag = MonsterAttackUnit:
   return {.pcuuid = who.uuid(), .damage = damage, .pchp = hurt(who, damage), .flag = flag};
 }
 
+/// What clothes let through.
+int32 softened(Person& who, int32 damage) {
+  return std::max(damage - damage * armourOf(who) / 100, 1);
+}
+
 void strike(GameServer& world, Monster& monster, Person& foe) {
   const auto& [least, most, interval, reach, experience] = styleOf(monster);
   monster.nextBlow = world.time() + interval;
@@ -68,7 +72,7 @@ void strike(GameServer& world, Monster& monster, Person& foe) {
   const bool isSpecial = monster.kind == Kind::Giant && rolled(monster, world.time(), 1, 5) == 5;
   const int32 damage = rolled(monster, world.time(), least, most);
   tellOf(world, monster, PI_MonsterFromAttack,
-         MonsterFromAttackPacket{monster.uuid, int8(isSpecial), {hit(foe, damage)}});
+         MonsterFromAttackPacket{monster.uuid, int8(isSpecial), {hit(foe, softened(foe, damage))}});
 }
 
 // ---- Monsters are hurt
@@ -108,10 +112,7 @@ void reward(Person& who, const Monster& monster) {
   constexpr int32 kBonus = 20;  // percent, for who has an area to themselves
   const int32 gained = styleOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
   countForQuest(who, monster);
-  who.send(ExpChangePacketRes{.experience = who.part<Experience>().points += gained,
-                              .playeruuid = who.uuid(),
-                              .monsteruuid = monster.uuid,
-                              .addexp = gained});
+  gainExperience(who, gained, Deed::Other, monster.uuid);
   trainStatus(who);
   deepenFaith(who);
   if (++spoils.defeated % kEach != 0) return;
@@ -162,7 +163,7 @@ void rageByHand(Person& who, std::istream& words) {
 const auto raging = order<rageByHand>("rage COMMANDS");
 
 void blast(GameServer& world, Monster& monster) {
-  constexpr int32 kDamage = 30;
+  constexpr int32 kDamage = 45;
   const Spot at = monster.at(world.time());
   MonsterFromAttackPacket attack{.monsteruuid = monster.uuid};
   for (auto& who : world.people())
@@ -237,7 +238,7 @@ void tellAilments(Person& who, const GetAbnormalTimePacket& wish) {
 const auto ailments = answers<tellAilments>(PI_GetMonsterAbnormalTime);
 
 void standInCircle(Person& who, const MonsterExtendRangeAttackHitPlayerNoticePacket& notice) {
-  constexpr int32 kDamage = 25;
+  constexpr int32 kDamage = 90;
   const auto* monster = findMonster(who.world(), notice.monsterUuid);
   if (!monster || notice.hitNum < 1 || !isThere(who, *monster)) return;
   tellOf(who.world(), *monster, PI_MonsterContinuousAttackHit,
@@ -306,10 +307,15 @@ void claim(Person& who, Monster& monster) {
 void attack(Person& who, Monster& monster, Person& owner) {
   if (monster.isDead() || !mayFight(owner, monster)) return;
   claim(owner, monster);
-  constexpr int32 kEnough = 22;  // veterans hold back: a fight lasts
-  const int32 strength = std::min(10 + who.figure.level, kEnough);
-  const int32 damage = rolled(monster, who.world().time(), strength / 2, strength);
-  const bool isCritical = damage == strength;
+  constexpr int32 kOneIn = 12;
+  // Who lives here strikes as it is used to, and a familiar half as hard as its master
+  const int32 strength = who.isPlayed()     ? attackOf(who)
+                         : owner.isPlayed() ? attackOf(owner) / 2
+                                            : 10 + who.figure.level;
+  const double now = who.world().time();
+  const bool isCritical = rolled(monster, now + 1, 1, kOneIn) == kOneIn;
+  const int32 force = rolled(monster, now, strength * 4 / 5, strength * 6 / 5);
+  const int32 damage = std::max(force * (isCritical ? 3 : 2) / 2 - defenceOf(monster), 1);
   tellOf(who.world(), monster, PI_MonsterToAttack,
          MonsterToAttackResult{
              who.uuid(), monster.uuid, damage, 0,

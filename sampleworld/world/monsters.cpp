@@ -15,10 +15,16 @@ using Spot = Monster::Spot;
 
 /// As the master data says it to clients.
 struct Nature {
-  int32 maxHp, level;
+  const char* name;
+  int32 maxHp, level, defence;
   double roams, speed;  // units, and units a second
 };
-constexpr Nature kNatures[] = {{20, 1, 4, 1.2}, {45, 3, 7, 2}, {160, 8, 3, .8}, {5000, 15, 5, 1}};
+constexpr Nature kNatures[] = {
+    {"ころころ茸~Rolling mushroom", 40, 1, 0, 4, 1.2},
+    {"草むらねずみ~Field mouse", 90, 3, 1, 7, 2},
+    {"石ころもどき~False pebble", 400, 7, 8, 3, .8},
+    {"苔むす巨岩~Mossy colossus", 60'000, 60, 90, 5, 1},
+};
 const Nature& natureOf(const Monster& monster) { return kNatures[int32(monster.kind) - 1]; }
 
 struct Herd {
@@ -80,11 +86,12 @@ void settle(Wild& wild, int32 area) {
 void wander(GameServer& world, Monster& monster) {
   const double now = world.time();
   if (monster.foe || now < monster.nextStep || now < monster.way.end) return;
-  const auto& [maxHp, level, roams, speed] = natureOf(monster);
-  const double angle = chance(monster, now, 1) * 6.28, out = chance(monster, now, 2) * roams;
+  const auto& nature = natureOf(monster);
+  const double angle = chance(monster, now, 1) * 6.28, out = chance(monster, now, 2) * nature.roams;
   if (monster.nextStep > 0)
     walk(world, monster,
-         {monster.home.x + std::sin(angle) * out, monster.home.z + std::cos(angle) * out}, speed);
+         {monster.home.x + std::sin(angle) * out, monster.home.z + std::cos(angle) * out},
+         nature.speed);
   monster.nextStep = std::max(monster.way.end, now) + 2 + chance(monster, now, 3) * 5;
 }
 
@@ -149,8 +156,10 @@ Spot Monster::at(double time) const {
 }
 
 int32 speciesOf(const Monster& monster) { return kMeadow * 100 + int32(monster.kind); }
+const char* nameOf(const Monster& monster) { return natureOf(monster).name; }
 int32 maxHpOf(const Monster& monster) { return natureOf(monster).maxHp; }
 int32 levelOf(const Monster& monster) { return natureOf(monster).level; }
+int32 defenceOf(const Monster& monster) { return natureOf(monster).defence; }
 
 std::vector<Monster>& monstersOf(GameServer& world) {
   auto& wild = world.part<Wild>();

@@ -38,8 +38,10 @@ struct Monster {
 };
 
 int32 speciesOf(const Monster& monster);
+const char* nameOf(const Monster& monster);  // in both languages
 int32 maxHpOf(const Monster& monster);
 int32 levelOf(const Monster& monster);
+int32 defenceOf(const Monster& monster);
 
 /// In the meadow, and in the parties' own copies of it.
 std::vector<Monster>& monstersOf(GameServer& world);

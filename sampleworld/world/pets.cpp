@@ -109,7 +109,7 @@ void petStrikes(Person& who, const AvatarUuidPacket& wish) {
   using Blow = PetAttackPacketRes;
   const int32 kind = kennel.blows++ % 5;  // the third one fails, the fifth is critical
   const bool isMagic = kind == 3 && kennel.orders.magicUse > 0;
-  const int32 damage = kind == 2 ? 0 : kind == 4 ? 18 : 9;
+  const int32 damage = kind == 2 ? 0 : kind == 4 ? 36 : 18;
   who.send(Blow{monster->uuid, damage,
                 int16((damage ? Blow::FLAG_HIT : 0) | (isMagic ? Blow::FLAG_MAGIC : 0) |
                       (kind == 4 ? Blow::FLAG_CRITICAL : 0))});

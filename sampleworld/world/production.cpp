@@ -4,6 +4,7 @@
 #include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/growth.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -103,7 +104,14 @@ ProductionWithSlotStarPacketRes make(Person& who, const ProductionPacket& wish) 
   return answer;
 }
 
-void produce(Person& who, const ProductionPacket& wish) { who.send(make(who, wish)); }
+/// One learns by what goes wrong, too.
+void produce(Person& who, const ProductionPacket& wish) {
+  constexpr int32 kEach = 2;
+  const auto answer = make(who, wish);
+  who.send(answer);
+  if (!answer.productionRes.AddExp.array.empty())
+    gainExperience(who, kEach * answer.productionRes.ProductionNum);
+}
 const auto producing = answers<produce>(PI_Production2);
 
 }  // namespace

@@ -67,6 +67,20 @@ void healTargets(GameServer& world, const SkillExercisePacketRes& report) {
   }
 }
 
+/// One and a half times what a blow does. Where the report names several hits they share it.
+int32 strike(Person& who, const Monster& monster, SkillExercisePacketRes& report) {
+  const int32 strength = std::max(attackOf(who), magicOf(who));
+  const int32 damage = std::max(strength * 3 / 2 - defenceOf(monster), 1);
+  const auto isHit = [&](const SkillTargetUnit& unit) {
+    return unit.kind == SkillUsePacket::TK_Monster && unit.uuid == monster.uuid && unit.value > 0;
+  };
+  int64 sum = 0;
+  for (const auto& unit : report.targetarray) sum += isHit(unit) ? unit.value : 0;
+  for (auto& unit : report.targetarray)
+    if (isHit(unit)) unit.value = int32(unit.value * int64(damage) / sum);
+  return damage;
+}
+
 void use(Person& who, const SkillUsePacket& wish) {
   const bool isAtMonster = wish.targetkind == SkillUsePacket::TK_Monster;
   auto* monster = isAtMonster ? findMonster(who.world(), wish.uuid) : nullptr;
@@ -75,7 +89,6 @@ void use(Person& who, const SkillUsePacket& wish) {
   who.mp = uint8(who.mp - kCost);
   who.send(SkillUsePacketRes{});
   tellHpMp(who);
-  constexpr int32 kDamage = 20;
   if (monster) claim(who, *monster);
   constexpr int32 kSecondsOnGround = 15;
   if (std::ranges::find(kOnGround, wish.skillid) != std::end(kOnGround))
@@ -85,13 +98,14 @@ void use(Person& who, const SkillUsePacket& wish) {
   const auto place =
       monster ? monster->at(who.world().time()) : Monster::Spot{who.place.x, who.place.z};
   const Actor other{wish.targetkind, monster ? monster->uuid : wish.uuid, place.x, place.z};
-  const auto report = reportOf(wish.skillid, actorOf(who),
-                               isOnSelf ? actorOf(who)
-                               : target ? actorOf(*target)
-                                        : other);
+  auto report = reportOf(wish.skillid, actorOf(who),
+                         isOnSelf ? actorOf(who)
+                         : target ? actorOf(*target)
+                                  : other);
+  const int32 damage = monster ? strike(who, *monster, report) : 0;
   who.world().tellArea(who.place.area, report);
   if (wish.skillid == kHeal) healTargets(who.world(), report);
-  if (monster) wound(who, *monster, kDamage);
+  if (monster) wound(who, *monster, damage);
   if (wish.skillid == kCallWolf) callWolf(who);
 }
 const auto using_ = answers<use>(PI_SkillUse);

@@ -1,10 +1,14 @@
 #include "sampleworld/world/status.h"
 
 #include "net/packets/status.h"
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/scripts/texts.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
+#include "skills/types.h"
 
 namespace morva::sample {
 namespace {
@@ -21,6 +25,37 @@ const StatusAllocationPacket& strengthsOf(Person& who) {
   const auto each = int16(std::max(who.figure.level / 2, 1));
   if (own.bStr == 0) own = {each, each, each, int16(each + 8), each, each};
   return own;
+}
+
+/// What counts in a fight, the weapon first: there may be none.
+std::vector<const ItemPacket*> gearOf(Person& who) {
+  auto& bag = who.part<Bag>();
+  std::vector<const ItemPacket*> gear;
+  for (int slot = 0; slot <= EquipChangePacket::EQ_SPECIAL; ++slot)
+    if (const auto* item = bag.find(bag.worn.itemuuid[size_t(slot)]); item || slot == 0)
+      gear.push_back(item);
+  return gear;
+}
+
+/// All that the character wears, and the crystas in it, add to a value.
+int32 bonusOfGear(Person& who, Bonus value) {
+  int32 sum = 0;
+  for (const auto* item : gearOf(who)) {
+    if (!item) continue;
+    sum += bonusOf(item->id, int32(value));
+    for (const int32 crysta : item->slot)
+      if (crysta) sum += bonusOf(crysta, int32(value));
+  }
+  return sum;
+}
+
+/// What the strengths give to a blow, by the kind of weapon.
+int32 forceOf(const StatusAllocationPacket& own, int32 weaponType) {
+  constexpr int32 kSword = 19, kStaff = 83, kBow = 99;
+  return weaponType == kSword   ? own.bDex + 3 * own.bStr
+         : weaponType == kStaff ? own.bInt + 3 * own.bStr
+         : weaponType == kBow   ? 2 * (own.bDex + own.bStr)
+                                : 1;
 }
 
 /// That the whole strength follows.
@@ -96,10 +131,10 @@ void tellStatus(Person& who) {
                                        .bCooking = crafts[5],
                                        .maxHP = maxHp(who),
                                        .maxMP = maxMp(who),
-                                       .atk = 10 + level,
-                                       .matk = 10 + level,
-                                       .def = level,
-                                       .mdef = level,
+                                       .atk = attackOf(who),
+                                       .matk = magicOf(who),
+                                       .def = int16(armourOf(who) + 3 * vitality / 2),
+                                       .mdef = int16(3 * intellect + vitality / 4),
                                        .hit = dexterity,
                                        .avd = agility,
                                        .aspd = 100,
@@ -111,6 +146,31 @@ int32 maxHp(Person& who) {
   return 28 + 4 * level + 6 * vitality + 2 * level * vitality / 10;
 }
 int32 maxMp(Person& who) { return 16 + 8 * levelOf(who) / 10 + 4 * strengthsOf(who).bInt; }
+
+int32 attackOf(Person& who) {
+  const auto gear = gearOf(who);
+  const ItemPacket kBareHands{.attack = 1};
+  const auto& weapon = gear[0] ? *gear[0] : kBareHands;
+  const int32 type = gear[0] ? masterNumber("ItemMaster", weapon.id, "Type") : 0;
+  int32 sum = forceOf(strengthsOf(who), type) + bonusOfGear(who, Bonus::bAtk) +
+              weapon.refine * weapon.refine * (weapon.attack + weapon.refine) / 100;
+  for (const auto* item : gear) sum += item ? item->attack : kBareHands.attack;
+  return std::max(sum + sum * bonusOfGear(who, Bonus::bAtkRate) / 100, 1);
+}
+
+int32 magicOf(Person& who) {
+  const auto& own = strengthsOf(who);
+  const int32 sum = bonusOfGear(who, Bonus::bMatk) + own.bDex / 2 + 4 * own.bInt - 3;
+  return std::max(sum + sum * bonusOfGear(who, Bonus::bMatkRate) / 100, 1);
+}
+
+int32 armourOf(Person& who) {
+  constexpr int32 kMost = 95;
+  int32 sum = bonusOfGear(who, Bonus::bDef);
+  for (const auto* item : gearOf(who))
+    if (item) sum += item->defence + item->refine;
+  return std::min(sum, kMost);
+}
 
 void tellHpMp(Person& who) {
   who.send(HpMpChangePacketRes{.uuid = who.uuid(), .bHP = hpOf(who), .bMP = mpOf(who)});

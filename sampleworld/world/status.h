@@ -7,6 +7,10 @@ namespace morva::sample {
 /// In points, as the client reckons them, too, for who has no job.
 int32 maxHp(Person& who);
 int32 maxMp(Person& who);
+/// What a blow and a spell come to, and the percents of one that clothes keep off.
+int32 attackOf(Person& who);
+int32 magicOf(Person& who);
+int32 armourOf(Person& who);
 /// One of those who have seen it all.
 inline bool isVeteran(const Person& who) { return who.figure.level >= 100; }
 

@@ -15,11 +15,14 @@
 #include "net/packets/party.h"
 #include "net/packets/position.h"
 #include "net/packets/stall.h"
+#include "net/packets/status.h"
 #include "net/packets/trade.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/friends.h"
+#include "sampleworld/world/growth.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
+#include "state/exp_table.h"
 #include "tests/net/visitor.h"
 
 namespace morva {
@@ -334,6 +337,43 @@ TEST_F(WorldRules, letsAPartyFightTogetherAndNobodyElse) {
   EXPECT_TRUE(mira.heard<ExpChangePacketRes>());
   EXPECT_TRUE(tobin.heard<ExpChangePacketRes>()) << "who fought along";
   EXPECT_FALSE(pip.heard<ExpChangePacketRes>());
+}
+
+TEST_F(WorldRules, raisesLevelsWithAllThatComesOfThem) {
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  mira.say(PI_PartyInvite, PlayerUuidPacket{kTobin});
+  mira.hear();
+  tobin.say(PI_PartyJoin, PartyLeaderPacket{kMira});
+  tobin.hear(), mira.hear();
+  constexpr int32 kRest = 5;
+  willow->tell("Tobin", [](sample::Person& who) {
+    who.hp = 10;
+    sample::gainExperience(who, getNextExp(7) + getNextExp(8) + kRest);
+  });
+  const auto known = mira.heard<AvatarDataPacket>(PI_PartyAddMember);
+  ASSERT_TRUE(known);
+  EXPECT_EQ(known->level, 9);
+  tobin.say(PI_StatusList);
+  const auto status = tobin.heard<AvatarStatus>();
+  ASSERT_TRUE(status);
+  EXPECT_EQ(status->bLevel, 9);
+  EXPECT_EQ(status->bExperience, kRest);
+  EXPECT_EQ(status->bHP, status->maxHP);
+  EXPECT_GT(status->bHP, 10);
+}
+
+TEST_F(WorldRules, strikesWithWhatIsWorn) {
+  const auto attack = [&] { return look(kTobin, sample::attackOf); };
+  Visitor(*willow, kTobin);  // finds his things
+  const int32 before = attack();
+  look(kTobin, [](sample::Person& who) {
+    constexpr int32 kSpark = 8101;
+    auto& bag = who.part<sample::Bag>();
+    auto& sword = *bag.find(bag.worn.itemuuid[EquipChangePacket::EQ_WEAPON]);
+    sword.slot[0] = kSpark;
+    return sword.attack = int16(sword.attack + 10);
+  });
+  EXPECT_EQ(attack(), before + 10 + 8);
 }
 
 // ---- Places

@@ -143,7 +143,7 @@ TEST_F(Hunt, takesSkillsThatMayBeRefusedAndOutliveTheirTarget) {
   ASSERT_TRUE(casts(1001));
   ASSERT_TRUE(until(isOver, 5));
   EXPECT_GT(cast.delay.left, 0);
-  EXPECT_TRUE(until([&] { return isLogged("に20のダメージ", before); }, 5));
+  EXPECT_TRUE(until([&] { return isLogged("のダメージ", before); }, 5));
 
   uses();
   ASSERT_TRUE(casts(1001));
