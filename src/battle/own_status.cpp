@@ -1,5 +1,7 @@
 #include "battle/own_status.h"
 
+#include <optional>
+
 #include "battle/calc_status.h"
 #include "characters/player.h"
 #include "state/bag.h"
@@ -15,12 +17,15 @@ namespace {
 using Slot = Player::Slot;
 
 /// None when it isn't in the bag. A sealed one is as weak as its master data says, and stays so.
-ItemPacket* wornItem(int32 uuid) {
-  auto* item = customer().part<ItemBag>().find(uuid);
-  if (!item) return nullptr;
-  if (const auto known = GetItemData(item->id); known->IsSeal()) {
-    item->attack = int16(known->attack);
-    item->defence = int16(known->defence);
+std::optional<ItemPacket> wornItem(int32 uuid) {
+  auto& bag = customer().part<ItemBag>();
+  const auto* worn = bag.find(uuid);
+  if (!worn) return {};
+  ItemPacket item = *worn;
+  if (const auto known = GetItemData(item.id); known->IsSeal()) {
+    item.attack = int16(known->attack);
+    item.defence = int16(known->defence);
+    bag.add(item);
   }
   return item;
 }
@@ -30,7 +35,7 @@ StatusGear gearOf(const Player& player) {
   const auto worn = customer().part<Equipment>().counted.value_or(player.m_equipUUID);
   auto uuidAt = [&](Slot slot) { return worn[size_t(slot)]; };
   auto pieceAt = [&](Slot slot) {
-    const auto* item = wornItem(uuidAt(slot));
+    const auto item = wornItem(uuidAt(slot));
     return item ? StatusGear::Piece{item->attack, item->defence, item->refine}
                 : StatusGear::Piece{};
   };
@@ -38,7 +43,7 @@ StatusGear gearOf(const Player& player) {
       .body = pieceAt(Slot::ARMOR), .head = pieceAt(Slot::HAT), .special = pieceAt(Slot::SPECIAL)};
   gear.special.refine = 0;
 
-  const auto* weapon = wornItem(uuidAt(Slot::WEAPON));
+  const auto weapon = wornItem(uuidAt(Slot::WEAPON));
   if (weapon)
     gear.weapon = pieceAt(Slot::WEAPON);
   else if (uuidAt(Slot::WEAPON))

@@ -13,6 +13,7 @@
 #include "skills/rules/bonus.h"
 #include "skills/rules/book.h"
 #include "skills/rules/conditions.h"
+#include "state/carrier.h"
 #include "state/customer.h"
 #include "text/word_check.h"
 #include "world/area/area_manager.h"
@@ -82,6 +83,8 @@ void Player::tellOthers() {
   people().playerWeaponType = [] { return thePlayer ? thePlayer->getWeaponType() : 0; };
   people().playerHp = [] { return thePlayer ? thePlayer->status.bHP : 0; };
   people().isGameMaster = [] { return thePlayer && thePlayer->isGameMaster; };
+  carrier().isGameMaster = [] { return people().isGameMaster(); };
+  carrier().isEquipItem = [](int32 uuid) { return thePlayer && thePlayer->isEquipItem(uuid); };
   wordCheckRules().isGameMaster = [] { return people().isGameMaster(); };
   introducePlayer();
 }

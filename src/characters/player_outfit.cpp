@@ -176,7 +176,7 @@ bool Player::EquipItemWeaponAsIslandWeapon(int32 item) {
 }
 
 bool Player::CheckEquipmentAndFix() {
-  if (itemBag().items.empty()) return false;  // the server hasn't told of it yet
+  if (itemBag().items().empty()) return false;  // the server hasn't told of it yet
   const auto before = m_equipUUID;
   for (auto& worn : m_equipUUID)
     if (worn && !itemBag().find(worn)) worn = 0;
@@ -185,8 +185,8 @@ bool Player::CheckEquipmentAndFix() {
     const auto fits = [&](const ItemPacket& item) {
       return slotOf(*GetItemData(item.id)) == int32(slot) && !isEquipItem(item.uuid);
     };
-    const auto found = std::ranges::find_if(itemBag().items, fits);
-    if (found != itemBag().items.end()) m_equipUUID[slot] = found->uuid;
+    const auto found = std::ranges::find_if(itemBag().items(), fits);
+    if (found != itemBag().items().end()) m_equipUUID[slot] = found->uuid;
   }
   if (m_equipUUID == before) return false;
   logWarning("the character wore {}, and now wears {}", fmt::join(before, " "),

@@ -5,6 +5,7 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "gfx/archives/scrambled_lines.h"
+#include "state/item.h"
 
 namespace morva {
 
@@ -24,6 +25,12 @@ std::optional<PreviewHeadData> GetPreviewHeadData(int32 itemID) {
   const auto table = ReadItemTypeData();
   const auto found = std::ranges::find(table, itemID, &PreviewHeadData::itemID);
   return found == table.end() ? std::nullopt : std::optional(*found);
+}
+
+bool IsPreviewHeadData(const Item& item) {
+  if (item.isChargeItem() || item.type() == ItemDB::TYPE_GOODS)
+    return GetPreviewHeadData(item.id).has_value();
+  return item.isEquipItem() && !item.kind->IsSpecial();
 }
 
 }  // namespace morva

@@ -7,6 +7,8 @@
 
 namespace morva {
 
+struct Item;
+
 struct PreviewHeadData {
   enum TYPE : int32 { TYPE_HAIR, TYPE_HAIRCOLOR, TYPE_FACE, TYPE_BODY, TYPE_HEAD };
   int32 itemID = 0;
@@ -18,5 +20,8 @@ struct PreviewHeadData {
 std::vector<PreviewHeadData> ReadItemTypeData();
 /// The item's first entry.
 std::optional<PreviewHeadData> GetPreviewHeadData(int32 itemID);
+
+/// The player can see how it looks on him.
+bool IsPreviewHeadData(const Item& item);
 
 }  // namespace morva

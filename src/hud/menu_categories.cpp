@@ -14,6 +14,7 @@
 #include "island/land/island_area_manager.h"
 #include "island/pet_care/pet_menu.h"
 #include "island/settings/window_island_setting.h"
+#include "island/things/island_layout.h"
 #include "island/visit/enter.h"
 #include "island/visit/window_island_move.h"
 #include "script/quest/quest_manager.h"
@@ -331,7 +332,10 @@ bool IsValidCategory(int32 id, bool useLog) {
 
 bool chooseMenuCategory(int32 id) {
   const auto& category = *menuCategory(id);
-  if (category.menu) openMenu(category.menu);
+  if (category.menu) {
+    IslandLayout::save();  // what the server takes and gives there goes by the bag that it knows
+    openMenu(category.menu);
+  }
   return !category.act || category.act();
 }
 

@@ -8,7 +8,7 @@
 //
 //   constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
 //       {CHANGE_FLAG::SKILL, getSkilListFromNative},
-//       {CHANGE_FLAG::ITEM, getItemListFromNative, checkOverflow},
+//       {CHANGE_FLAG::ITEM, tellOfBag, checkOverflow},
 //       {{}, getChatInfoFromNative},  // in every pass
 //   };
 //   tellChanges(kOrder);

@@ -11,4 +11,7 @@ struct ClothesPresets {
   void atLogin() { *this = {}; }
 };
 
+/// A character's set of clothes has need of it.
+bool isDressupPreset(int32 uuid);
+
 }  // namespace morva

@@ -78,7 +78,7 @@ bool Storage::deposited(const NewStrageDepositPacket& wish, const std::vector<in
   if (wish.array.size() != uuids.size()) return false;
   for (size_t i = 0; i < uuids.size(); ++i) {
     const auto& [box, uuid, count] = wish.array[i];
-    const auto* held = bag.find(uuid);
+    const auto* held = bag.told(uuid);
     const auto part = taken(held, count, uuids[i]);
     if (!part) return false;
     const auto stack = std::ranges::find_if(all, isIn(box, part->uuid));
@@ -102,7 +102,7 @@ bool Storage::withdrawn(const NewStrageWithdrawPacket& wish, const std::vector<i
     const auto stored = std::ranges::find_if(all, isIn(box, uuid));
     auto part = taken(stored == all.end() ? nullptr : &stored->itemPacket, count, uuids[i]);
     if (!part) return false;
-    if (const auto* held = bag.find(part->uuid); held && part->IsStackable())
+    if (const auto* held = bag.told(part->uuid); held && part->IsStackable())
       part->slotnum = int16(part->slotnum + held->slotnum);
     bag.add(*part);
     if (const auto left = rest(stored->itemPacket, count))

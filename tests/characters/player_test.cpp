@@ -370,9 +370,9 @@ struct PlayerClothes : PlayerWalk {
         "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (1,'Shirt',20);\n"
         "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (2,'Hat',36);\n"
         "INSERT INTO ItemMaster (ItemID,Name,Type) VALUES (3,'Sword',19);\n")));
-    customer().part<ItemBag>().items = {{.id = 1, .uuid = 11},
-                                        {.id = 2, .uuid = 12},
-                                        {.id = 3, .refine = 5, .star = 7, .uuid = 13}};
+    customer().part<ItemBag>().set({{.id = 1, .uuid = 11},
+                                    {.id = 2, .uuid = 12},
+                                    {.id = 3, .refine = 5, .star = 7, .uuid = 13}});
   }
 };
 

@@ -3,10 +3,10 @@
 
 #include "battle/buff.h"
 #include "bridge/options.h"
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "skills/rules/buffs.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/master/db_access.h"
 #include "state/script_state.h"
@@ -20,11 +20,11 @@ constexpr int32 kRed = 9001, kBlue = 9002, kBoth = 90, kGone = 91;
 struct AutomaticUse : InGame {
   void SetUp() override {
     enter("Tobin");
-    auto& bag = *ItemManager::Instance();
-    ASSERT_TRUE(until([&] { return plays() && !bag.itemBag.empty(); }));
+    auto& bag = customer().part<ItemBag>();
+    ASSERT_TRUE(until([&] { return plays() && !bag.itemBag().empty(); }));
     DBAccess::Instance().ExecSQL(asBytes(std::string_view(
         "INSERT INTO ItemMaster (ItemID,Name,Type,Mode) VALUES (90,'Tea',0,64);\n")));
-    bag.itemBag.push_back(std::make_shared<Item>(ItemPacket{.id = kBoth, .uuid = 901}));
+    bag.add({.id = kBoth, .slotnum = 1, .flag = ItemPacket::STACKABLE, .uuid = 901});
   }
   static AvatarStatus& status() { return Player::Instance()->status; }
   static void choose(int32 item, int32 unit, std::array<int32, 4> bounds) {
@@ -68,15 +68,15 @@ TEST_F(AutomaticUse, happensBetweenTheBounds) {
 TEST_F(AutomaticUse, waitsWhileSomethingElseGoesOn) {
   choose(kRed, 0, {0, 100, 0, 0});
   status().bHP = 9;
-  auto& bag = *ItemManager::Instance();
+  auto& bag = customer().part<ItemBag>();
   auto& isScripted = customer().part<ScriptState>().isRunning;
   const struct {
     const char* what;
     std::function<void()> begin, end;
   } cases[] = {
       {"it is dead", [] { status().bHP = 0; }, [] { status().bHP = 9; }},
-      {"something doesn't fit", [&] { bag.exceedItem = bag.itemBag; },
-       [&] { bag.exceedItem.clear(); }},
+      {"something doesn't fit", [&] { bag.hold({.id = kBoth, .uuid = 902}); },
+       [&] { bag.remove(902); }},
       {"a script runs", [&] { isScripted = true; }, [&] { isScripted = false; }},
       {"it is switched off", [] { options().AutoItemUseActiveType = 1; },
        [] { options().AutoItemUseActiveType = 0; }},

@@ -28,7 +28,7 @@ struct BagPanel : InGame {
   static bool isOpen() { return bool(findAny<Panel>()); }
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   static const ItemPacket* held(int32 id) {
-    const auto& items = customer().part<ItemBag>().items;
+    const auto& items = customer().part<ItemBag>().items();
     const auto found = std::ranges::find(items, id, &ItemPacket::id);
     return found == items.end() ? nullptr : &*found;
   }
@@ -103,11 +103,12 @@ TEST_F(BagPanel, lendsAsMuchAsItsOwnerTakes) {
                {2, {99, 99, 9}, 0, 0},   {1, {99, 0, 0}, 0, 0}};
   for (const auto& [limit, taken, more, ofPotions] : cases) {
     SCOPED_TRACE(fmt::format("{} of {}", limit, fmt::join(taken, " ")));
-    panel->SettingItemInventory({.PossibleSelectElementNum = limit});
-    const auto moss = ItemManager::Instance()->findItemsByID(2);  // 99, 99 and 52
-    for (size_t i = 0; i < taken.size(); ++i) moss[i]->userSelectNum = taken[i];
+    const auto choice = std::make_shared<ItemChoice>();
+    panel->SettingItemInventory({.Choice = choice, .PossibleSelectElementNum = limit});
+    const auto moss = customer().part<ItemBag>().findItemsByID(2);  // 99, 99 and 52
+    for (size_t i = 0; i < taken.size(); ++i) choice->set(*moss[i], taken[i]);
     EXPECT_EQ(panel->GetPossibleSelectHaveItemCount(*moss[1]), more);
-    const auto potions = ItemManager::Instance()->findItemsByID(9001);
+    const auto potions = customer().part<ItemBag>().findItemsByID(9001);
     EXPECT_EQ(panel->GetPossibleSelectHaveItemCount(*potions[0]), ofPotions);
   }
 }
@@ -117,7 +118,7 @@ TEST_F(BagPanel, handsItemsToWhoeverOpenedItsWindow) {
   ASSERT_TRUE(until([] { return plays() && held(2); }));
   std::vector<std::pair<int32, int32>> taken;  // items and counts
   const auto open = [&](ItemInventorySettingGroup settings) {
-    settings.ActiveCategoryList = {ItemManager::MENU_EQUIP, ItemManager::MENU_COLLECT};
+    settings.ActiveCategoryList = {ItemBag::MENU_EQUIP, ItemBag::MENU_COLLECT};
     CreateWindow<WindowItemInventorySelect>(
         {.SelectItemCallBack = [&](const ItemRef& item,
                                    int32 count) { taken.push_back({item->id, count}); },

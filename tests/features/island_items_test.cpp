@@ -1,6 +1,7 @@
 // What of the bag is of use on the island.
 #include "features/item/island_items.h"
 
+#include "features/item/item_manager.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
@@ -23,10 +24,9 @@ struct IslandBag : InGame {
         "(70061,'Egg',7,0,0,64),(70062,'Bought egg',7,9,0,64);\n")));
     int32 uuid = 900;
     for (int32 id : {90, 91, 92, 93, 94, 95, 9225, 9307, 19900, 70061, 70062})
-      bag().itemBag.push_back(std::make_shared<Item>(
-          ItemPacket{.id = id, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = ++uuid}));
+      bag().add({.id = id, .slotnum = 5, .flag = ItemPacket::STACKABLE, .uuid = ++uuid});
   }
-  static ItemManager& bag() { return *ItemManager::Instance(); }
+  static ItemBag& bag() { return customer().part<ItemBag>(); }
   static std::vector<int32> ids(const Items& items) {
     std::vector<int32> all;
     for (const auto& item : items) all.push_back(item->id);
@@ -59,43 +59,57 @@ TEST_F(IslandBag, isSearchedForWhatIsOfUse) {
       {"for plants", (island = {.cultivates = true}, getFoodFertilizer(FF_TYPE_MEAT)), {90, 9225}},
   };
   for (const auto& [what, found, expected] : cases) EXPECT_EQ(ids(found), expected) << what;
-  EXPECT_EQ(bag().findItemsByID(94)[0]->getDisplayCommentText(), "未実装のアイテムです");
-  EXPECT_EQ(bag().findItemsByID(93)[0]->getDisplayCommentText(), "Rod") << "it isn't sealed";
+  const auto tackle = GetFishingItem(FISHING_ITEM_ROD | FISHING_ITEM_FEED);
+  EXPECT_EQ(tackle[0]->getDisplayCommentText(), "Rod") << "it isn't sealed";
+  EXPECT_EQ(tackle[1]->getDisplayCommentText(), "未実装のアイテムです");
 }
 
-TEST_F(IslandBag, changesAtOnce) {
+/// The server hears of it with the layout, and tells the bag anew some time after that.
+TEST_F(IslandBag, countsWhatIsPlacedAndPackedUntilTheServerDoes) {
   using Counts = std::vector<int32>;
-  EXPECT_TRUE(addIslandItem(90, 60));
-  EXPECT_EQ(counts(90), Counts{65});
-  EXPECT_TRUE(addIslandItem(90, 35));
+  const auto told = bag().items();
+  bag().place(90, -94);
+  EXPECT_EQ(counts(90), Counts{99});
+  bag().place(90, -1);
   EXPECT_EQ(counts(90), (Counts{99, 1}));
-  useIslandItem(90), useIslandItem(90);
-  EXPECT_EQ(counts(90), Counts{98}) << "the smallest stack first";
-  auto& places = customer().part<ItemBag>().size;
-  places = int32(bag().itemBag.size()) + 1;
+  bag().place(90, 97);
+  EXPECT_EQ(counts(90), Counts{3}) << "two less than the server knows of";
+  bag().set(told);
+  EXPECT_EQ(counts(90), Counts{3}) << "it hasn't heard of it";
+  bag().layoutSent();
+  bag().place(90, 1);
+  bag().layoutAnswered(false);
+  EXPECT_EQ(counts(90), Counts{2});
+  bag().layoutSent(), bag().layoutAnswered(true);
+  EXPECT_EQ(counts(90), Counts{2}) << "until it tells the bag";
+  bag().set(told);
+  EXPECT_EQ(counts(90), Counts{5});
+}
+
+TEST_F(IslandBag, hasRoomForAllOrNone) {
+  bag().size += 1 - bag().getBagSpace();
+  bag().place(90, -93);
   EXPECT_TRUE(isAddIslandItem({{90, 2}}) && isAddIslandItem({{91, 95}}));
   EXPECT_FALSE(isAddIslandItem({{90, 2}, {91, 95}})) << "there is one place for both";
-  --places;
-  EXPECT_FALSE(addIslandItem(90, 2));
-  EXPECT_EQ(counts(90), Counts{98});
 }
 
 TEST_F(IslandBag, showsImitationsInThePremiumBox) {
+  auto& manager = *ItemManager::Instance();
   auto kind = *GetItemData(90);
   kind.name += "もどき";
   Item imitation(std::make_shared<const ItemDB>(kind), 70);
   const auto shown = [&] {
-    bag().getChargeItemListFromNative();
+    manager.getChargeItemListFromNative();
     std::vector<int32> all;
-    for (const auto& item : bag().chargeItem)
+    for (const auto& item : manager.chargeItem)
       if (item->id == 90) all.push_back(item->slotnum);
     return all;
   };
-  bag().setModokiList(imitation), bag().setModokiList(imitation);
+  manager.setModokiList(imitation), manager.setModokiList(imitation);
   EXPECT_EQ(shown(), (std::vector<int32>{99, 41}));
-  for (int i = 0; i < 42; ++i) EXPECT_TRUE(bag().useModoki(imitation));
+  for (int i = 0; i < 42; ++i) EXPECT_TRUE(manager.useModoki(imitation));
   EXPECT_EQ(shown(), std::vector<int32>{98});
-  EXPECT_FALSE(bag().useModoki(*bag().findItemsByID(90)[0]));
+  EXPECT_FALSE(manager.useModoki(*bag().findItemsByID(90)[0]));
 }
 
 }  // namespace

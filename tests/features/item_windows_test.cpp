@@ -1,4 +1,5 @@
 // The windows about items, as players tap through them.
+#include "features/item/item_manager.h"
 #include "features/item/window_crysta_equip.h"
 #include "features/item/window_expand_bag.h"
 #include "features/item/window_item_cram.h"
@@ -31,10 +32,10 @@ constexpr uint8 kStack = ItemPacket::STACKABLE;
 struct ItemWindows : InGame {
   void SetUp() override {
     enter("Tobin");
-    ASSERT_TRUE(until([] { return plays() && !items().itemBag.empty(); }));
+    ASSERT_TRUE(until([] { return plays() && !bag().itemBag().empty(); }));
   }
-  static ItemManager& items() { return *ItemManager::Instance(); }
-  static ItemRef of(int32 id) { return items().findItemsByID(id).at(0); }
+  static ItemBag& bag() { return customer().part<ItemBag>(); }
+  static ItemRef of(int32 id) { return bag().findItemsByID(id).at(0); }
   static bool isInputFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
 };
 
@@ -121,14 +122,13 @@ TEST_F(ItemWindows, chooseWhatTheCharacterUsesByItself) {
 
 TEST_F(ItemWindows, enlargeTheBagAsFarAsItGoes) {
   auto& box = customer().part<PremiumBox>();
-  auto& bag = customer().part<ItemBag>();
   const struct {
     int32 size, held;
     const char* typed;
     int32 used;
   } cases[] = {{50, 2, "999", 2}, {83, 9, "7", 3}, {50, 9, "4", 4}};
   for (const auto& [size, held, typed, used] : cases) {
-    bag.size = size;
+    bag().size = size;
     box.items = {{.itemid = kExpansion, .num = int16(held)}};
     int32 answer = 0;
     CreateWindow<WindowExpandBag>({.CallBack = [&](int32 count) { answer = count; }});
@@ -138,7 +138,7 @@ TEST_F(ItemWindows, enlargeTheBagAsFarAsItGoes) {
     tap("使う", "はい");
     EXPECT_EQ(answer, used) << typed;
   }
-  bag.size = 100;
+  bag().size = 100;
   CreateWindow<WindowExpandBag>({.CallBack = [](int32) { ADD_FAILURE(); }});
   ASSERT_TRUE(shows("バッグの拡張"));
   tap("plus", "max", "使う");
@@ -174,7 +174,7 @@ TEST_F(Crystas, goIntoASlotAndOutAgain) {
     EXPECT_TRUE(isOver() && shows("クリスタを装着しました"));
     tap("閉じる");
     EXPECT_EQ(second(), kIslandWind);
-    EXPECT_TRUE(items().findItemsByID(kIslandWind).empty());
+    EXPECT_TRUE(bag().findItemsByID(kIslandWind).empty());
     islandWeapon = sword;
     auto sets = customer().part<ClothesPresets>().settings;
     sets.at(1).parts.at(2).uuid = sword;
@@ -193,7 +193,7 @@ TEST_F(Crystas, goIntoASlotAndOutAgain) {
   act("◇島風のクリスタ", "クリスタの破壊", "はい");
   EXPECT_TRUE(isOver() && shows("クリスタを破壊しました")) << "whatever becomes of the clothes";
   EXPECT_EQ(second(), 0);
-  EXPECT_TRUE(items().findItemsByID(kIslandWind).empty());
+  EXPECT_TRUE(bag().findItemsByID(kIslandWind).empty());
 }
 
 TEST_F(Crystas, loseNothingWhenTheServerRefusesOrIsSilent) {
@@ -232,7 +232,9 @@ TEST_F(Crystas, letAWeaponStandInTheShortcutsAsTwo) {
   const int32 sword = of(kSword)->uuid;
   auto shortcuts = ShortCutManager::Instance();
   featureConfig().isUseIslandWeapon = 1;
-  customer().part<ItemBag>().find(sword)->slot[0] = kIslandWind;
+  ItemPacket windy = *bag().find(sword);
+  windy.slot[0] = kIslandWind;
+  bag().add(windy);
   shortcuts->put(0, {TYPE_ITEM_EQUIP, sword, 0});
   result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
   tap("slot0", "slot0", "見習いの剣", "島武器");
@@ -261,16 +263,16 @@ struct Overflow : ItemWindows {
   }
   static std::vector<int32> waiting() {
     std::vector<int32> counts;
-    for (const auto& item : items().exceedItem) counts.push_back(item->getHaveNum());
+    for (const auto& item : bag().exceedItem()) counts.push_back(item->getHaveNum());
     return counts;
   }
   /// As long as anything is held, nothing else can be thrown away.
   static bool isSettled() {
-    return until([] { return customer().part<ItemBag>().held.empty(); }, 5);
+    return until([] { return !bag().isAnyHeld(); }, 5);
   }
   static bool canThrowAway() {
     const int32 before = customer().part<ItemBag>().getItemAllSlotNum(kPotion);
-    items().itemDispose(of(kPotion));
+    ItemManager::Instance()->itemDispose(of(kPotion));
     return until([=] { return customer().part<ItemBag>().getItemAllSlotNum(kPotion) < before; }, 5);
   }
 };
@@ -288,7 +290,7 @@ TEST_F(Overflow, showsWhatDidNotFitUntilItIsGivenUp) {
   };
   for (const auto& [name, given, expected] : cases) {
     SCOPED_TRACE(name);
-    const size_t before = items().itemBag.size();
+    const size_t before = bag().itemBag().size();
     for (const auto& item : given) cram(item);
     ASSERT_TRUE(opens());
     EXPECT_EQ(waiting(), expected);
@@ -296,12 +298,12 @@ TEST_F(Overflow, showsWhatDidNotFitUntilItIsGivenUp) {
     EXPECT_TRUE(isSettled());
     frames(10);
     EXPECT_FALSE(isOpen());
-    EXPECT_LE(items().itemBag.size(), before);
+    EXPECT_LE(bag().itemBag().size(), before);
     EXPECT_TRUE(canThrowAway());
     world.willow.tell("Tobin", [](sample::Person& tobin) {
       sample::give(tobin, {.id = kPotion, .slotnum = 5, .flag = kStack});
     });
-    ASSERT_TRUE(until([] { return !items().findItemsByID(kPotion).empty(); }, 5));
+    ASSERT_TRUE(until([] { return !bag().findItemsByID(kPotion).empty(); }, 5));
   }
 }
 
@@ -330,16 +332,16 @@ TEST_F(Overflow, isNotThrownAwayUnseen) {
 
 TEST_F(Overflow, givesUpSomethingElseForIt) {
   constexpr int32 kHood = 3103;
-  const size_t hoods = items().findItemsByID(kHood).size();
+  const size_t hoods = bag().findItemsByID(kHood).size();
   cram({.id = kHood, .slotnum = 1});
   ASSERT_TRUE(opens());
   tap("入れ替える", "閉じる", "旅人の頭巾◇", "赤いポーション", "入れ替える");
   EXPECT_EQ(waiting(), std::vector{5});
-  EXPECT_EQ(items().findItemsByID(kHood).size(), hoods + 1);
+  EXPECT_EQ(bag().findItemsByID(kHood).size(), hoods + 1);
   tap("残りを捨てて閉じる", "はい");
   EXPECT_TRUE(until([] { return customer().part<ItemBag>().getItemAllSlotNum(kPotion) == 0; }, 5));
   frames(10);
-  EXPECT_EQ(items().findItemsByID(kHood).size(), hoods + 1);
+  EXPECT_EQ(bag().findItemsByID(kHood).size(), hoods + 1);
 }
 
 TEST_F(Overflow, comesBackToWhoLivesUntilTheServerAgrees) {
@@ -356,7 +358,7 @@ TEST_F(Overflow, comesBackToWhoLivesUntilTheServerAgrees) {
   SendItemList();
   frames(30);
   EXPECT_EQ(waiting(), std::vector{7});
-  const int32 uuid = items().exceedItem.at(0)->uuid;
+  const int32 uuid = bag().exceedItem().at(0)->uuid;
 
   world.willow.mishap(PI_ItemDispose, sample::Mishap::Silence);
   tap("残りを捨てて閉じる", "はい");

@@ -8,6 +8,7 @@
 #include "state/master/db_access.h"
 #include "state/master/item_display.h"
 #include "tests/scenes/in_game.h"
+#include "ui/item_choice.h"
 
 namespace morva {
 namespace {
@@ -29,16 +30,15 @@ struct Bag : InGame {
 
   /// "90x99 90x52 | 91" is what is in the bag, and what waits.
   static std::string shown() {
-    items().getItemListFromNative();
     std::string text;
-    const auto add = [&](const ItemManager::Items& some) {
+    const auto add = [&](const ItemBag::Items& some) {
       for (const auto& item : some)
         text += (text.empty() || text.ends_with("| ") ? "" : " ") + std::to_string(item->id) +
                 (item->isStackable() ? fmt::format("x{}", item->slotnum) : "");
     };
-    add(items().itemBag);
-    if (!items().exceedItem.empty()) text += " | ";
-    add(items().exceedItem);
+    add(bag().itemBag());
+    if (!bag().exceedItem().empty()) text += " | ";
+    add(bag().exceedItem());
     return text;
   }
   static ItemPacket stack(int32 uuid, int16 count, int16 color = 0) {
@@ -49,10 +49,12 @@ struct Bag : InGame {
 TEST_F(Bag, showsStacksInPartsAndWhatDidNotFit) {
   bag().add(stack(901, 250));
   EXPECT_EQ(shown(), "90x99 90x99 90x52");
-  items().itemBag[1]->userSelectNum = 7;
+  ItemChoice choice;
+  choice.set(*bag().itemBag()[1], 70), choice.set(*bag().itemBag()[2], 7);
   bag().add(stack(901, 199));
   EXPECT_EQ(shown(), "90x99 90x99 90x1");
-  EXPECT_EQ(items().itemBag[1]->userSelectNum, 7) << "what was chosen stays so";
+  EXPECT_EQ(choice.of(*bag().itemBag()[1]), 70) << "what was chosen stays so";
+  EXPECT_EQ(choice.of(*bag().itemBag()[2]), 1) << "as far as it is there";
 
   bag().hold(stack(901, 198));
   EXPECT_EQ(shown(), "90x99 | 90x99") << "and not an empty window";
@@ -61,7 +63,7 @@ TEST_F(Bag, showsStacksInPartsAndWhatDidNotFit) {
   EXPECT_EQ(shown(), "90x99 92x8 | 90x99 92x5") << "each off its own stack";
   EXPECT_FALSE(bag().mayDispose(903));
 
-  items().exchangeExceedItem(items().itemBag[1], items().exceedItem[1]);
+  items().exchangeExceedItem(bag().itemBag()[1], bag().exceedItem()[1]);
   EXPECT_EQ(shown(), "90x99 92x5 | 90x99 92x8");
   bag().add(stack(903, 2, 3));
   EXPECT_EQ(shown(), "90x99 92x5 | 90x99 92x2") << "less of it waits";
@@ -76,7 +78,7 @@ TEST_F(Bag, letsAllWaitThatCameSince) {
   EXPECT_EQ(shown(), "90x99 | 90x95");
   bag().hold(stack(901, 204));
   EXPECT_EQ(shown(), "90x99 | 90x99 90x6");
-  bag().held[0].isGivenUp = true;
+  bag().giveUp(901, 99);
   bag().hold(stack(901, 207));
   bag().add(stack(901, 108));
   EXPECT_EQ(shown(), "90x99 | 90x9") << "the first have been thrown away";
@@ -86,12 +88,12 @@ TEST_F(Bag, isHeldUpByNothingThatHasBeenThrownAway) {
   bag().add(stack(901, 60));
   bag().hold(stack(901, 20));
   bag().hold(stack(902, 5, 1));
-  bag().held[0].isGivenUp = true;
+  bag().giveUp(901, 20);
   messageListeners().itemThrownAway(92);
-  EXPECT_EQ(bag().held.size(), 2) << "who waits for room goes on waiting";
+  EXPECT_TRUE(bag().isHeld(901)) << "who waits for room goes on waiting";
   messageListeners().itemThrownAway(90);
-  ASSERT_EQ(bag().held.size(), 1);
-  EXPECT_EQ(bag().held[0].uuid, 902);
+  EXPECT_FALSE(bag().isHeld(901));
+  EXPECT_TRUE(bag().isHeld(902));
 }
 
 /// Changes of the bag don't show while something waits, so the player may swap more than is there.
@@ -100,15 +102,14 @@ TEST_F(Bag, letsNoMoreWaitThanThereIs) {
   bag().hold(stack(902, 7, 1));
   EXPECT_EQ(shown(), "90x5 | 92x7");
   bag().add(stack(901, 4));
-  items().exchangeExceedItem(items().itemBag[0], items().exceedItem[0]);
+  items().exchangeExceedItem(bag().itemBag()[0], bag().exceedItem()[0]);
   EXPECT_EQ(shown(), "92x7 | 90x4");
 }
 
 TEST_F(Bag, hidesWhatSealedThingsAreWorth) {
   bag().add({.id = 95, .attack = 250, .defence = 7, .uuid = 901});
   const auto worth = [] {
-    items().getItemListFromNative();
-    const auto& item = *items().itemBag.at(0);
+    const auto& item = *bag().itemBag().at(0);
     return std::pair(item.attack, item.defence);
   };
   EXPECT_EQ(worth(), std::pair(int16(1), int16(0)));

@@ -1,7 +1,6 @@
 // Players make things of what they carry.
 #include "net/packets/production.h"
 
-#include "features/item/item_manager.h"
 #include "features/production/crafts.h"
 #include "net/environment.h"
 #include "net/packets/bag.h"
@@ -24,9 +23,9 @@ constexpr int32 kHerb = 1, kMoss = 2, kStrawHat = 3101, kHat = 3102, kSword = 40
 struct Production : InGame {
   void SetUp() override {
     open("UI_Menu_Production", "Mira");
-    ASSERT_TRUE(until([] { return !bag().itemBag.empty(); }));
+    ASSERT_TRUE(until([] { return !bag().itemBag().empty(); }));
   }
-  static ItemManager& bag() { return *ItemManager::Instance(); }
+  static const ItemBag& bag() { return customer().part<ItemBag>(); }
   static int32 count(int32 id) { return customer().part<ItemBag>().getItemAllSlotNum(id); }
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   void layOutHerbs() { tap("錬金", "レシピ", "やくそう", "素材を並べる"); }

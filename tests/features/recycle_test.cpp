@@ -1,7 +1,6 @@
 // Finery is given back for something else.
 #include "features/recycle/recycle.h"
 
-#include "features/item/item_manager.h"
 #include "net/packets/bag.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
@@ -18,10 +17,10 @@ constexpr int32 kHat = 3801, kPowder = 8209;
 struct Recycling : InGame {
   void SetUp() override {
     enter("Mira");
-    ASSERT_TRUE(until([] { return plays() && !bag().itemBag.empty(); }));
+    ASSERT_TRUE(until([] { return plays() && !bag().itemBag().empty(); }));
     openMenu();
   }
-  static ItemManager& bag() { return *ItemManager::Instance(); }
+  static const ItemBag& bag() { return customer().part<ItemBag>(); }
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   void openMenu() {
     openRecycling(bag().findItemsByID(kHat).at(0));

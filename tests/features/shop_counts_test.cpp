@@ -1,6 +1,7 @@
 // What the buttons of a shop's rows do to the counts.
 #include "features/guild_shop/guild_shop.h"
 #include "features/shop/basket.h"
+#include "state/bag.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {
@@ -29,7 +30,7 @@ void press(SomeBasket& basket, size_t row, std::string_view buttons) {
 /// With so many free places beside what it holds of the ware.
 Packing bagWith(int32 places, const Ware& ware) {
   if (ware.held == 0) return {places, {}};
-  return {places + ItemManager::places(ware.held), {*ware.item}};
+  return {places + ItemBag::places(ware.held), {*ware.item}};
 }
 
 struct ShopCounts : testing::Test {

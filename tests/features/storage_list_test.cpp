@@ -1,7 +1,7 @@
 // The storage as one list, and what is planned for things that go in and out.
-#include "features/item/item_manager.h"
 #include "features/storage/transfer.h"
 #include "foundation/setting.h"
+#include "state/bag.h"
 #include "state/master/db_access.h"
 #include "state/settings/feature_config.h"
 
@@ -53,27 +53,27 @@ struct StorageList : testing::Test {
 
 TEST_F(StorageList, showsEqualThingsOnce) {
   put(2, 1, 60), put(0, 1, 60), put(1, 1, 150, kStack | kLock), put(3, 1, 5);
-  EXPECT_EQ(shown(ItemManager::MENU_HEAL), "1x270 ") << "the fourth box isn't there";
+  EXPECT_EQ(shown(ItemBag::MENU_HEAL), "1x270 ") << "the fourth box isn't there";
   EXPECT_EQ(storage.packing()[1].placesLeft(), 98);
   put(0, 19, 1, 0), put(1, 19, 1, 0), put(1, 19, 1, kLock), put(0, 47, 1, 0), put(2, 20, 1, 0);
-  EXPECT_EQ(shown(ItemManager::MENU_EQUIP), "| 20x1 | 19x2 19x1 | 47x1 ");
-  EXPECT_EQ(shown(ItemManager::MENU_EQUIP, "", 32), "| 20x1 ");
-  EXPECT_EQ(shown(ItemManager::MENU_EQUIP, "", 0), "");
+  EXPECT_EQ(shown(ItemBag::MENU_EQUIP), "| 20x1 | 19x2 19x1 | 47x1 ");
+  EXPECT_EQ(shown(ItemBag::MENU_EQUIP, "", 32), "| 20x1 ");
+  EXPECT_EQ(shown(ItemBag::MENU_EQUIP, "", 0), "");
 }
 
 TEST_F(StorageList, isFoundAsItSounds) {
   put(0, 1, 1), put(0, 2, 1), put(0, 4, 1), put(0, 3, 1), put(0, 5, 1);
-  EXPECT_EQ(shown(ItemManager::MENU_HEAL), "1x1 4x1 2x1 ");
+  EXPECT_EQ(shown(ItemBag::MENU_HEAL), "1x1 4x1 2x1 ");
   const std::pair<const char*, const char*> cases[] = {
       {"ぽーしょん", "1x1 4x1 "}, {"3", "4x1 "}, {"ﾎﾟｰ", "1x1 4x1 "}, {"やく", "2x1 "}, {"x", ""}};
   for (const auto& [typed, found] : cases)
-    EXPECT_EQ(shown(ItemManager::MENU_HEAL, typed), found) << typed;
-  EXPECT_EQ(shown(ItemManager::MENU_CRYSTA, "しかく"), "3x1 ");
-  EXPECT_EQ(shown(ItemManager::MENU_CRYSTA, "", 8), "5x1 ");
+    EXPECT_EQ(shown(ItemBag::MENU_HEAL, typed), found) << typed;
+  EXPECT_EQ(shown(ItemBag::MENU_CRYSTA, "しかく"), "3x1 ");
+  EXPECT_EQ(shown(ItemBag::MENU_CRYSTA, "", 8), "5x1 ");
   put(0, 6, 1);
-  EXPECT_EQ(shown(ItemManager::MENU_CRYSTA, "iron o"), "6x1 ");
-  EXPECT_EQ(kindsOf(ItemManager::MENU_CRYSTA).size(), 4u);
-  EXPECT_TRUE(kindsOf(ItemManager::MENU_HEAL).empty());
+  EXPECT_EQ(shown(ItemBag::MENU_CRYSTA, "iron o"), "6x1 ");
+  EXPECT_EQ(kindsOf(ItemBag::MENU_CRYSTA).size(), 4u);
+  EXPECT_TRUE(kindsOf(ItemBag::MENU_HEAL).empty());
 }
 
 TEST_F(StorageList, plansWhatGoesIn) {

@@ -1,6 +1,5 @@
 // A player puts things into the storage and takes them out, by either menu.
 #include "engine/ui/input_field.h"
-#include "features/item/item_manager.h"
 #include "sampleworld/world/bag.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -89,7 +88,7 @@ TEST_F(OneList, locksAndUnlocks) {
     tap("lock");
     EXPECT_TRUE(until(
         [&] {
-          const auto potions = ItemManager::Instance()->findItemsByID(kPotion);
+          const auto potions = customer().part<ItemBag>().findItemsByID(kPotion);
           return potions.at(0)->isLock() == isLocked && isFree();
         },
         5));

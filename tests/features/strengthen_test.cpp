@@ -1,7 +1,6 @@
 // A smith works for the player.
 #include "net/packets/strengthen.h"
 
-#include "features/item/item_manager.h"
 #include "features/strengthen/item_sound.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/status.h"
@@ -21,12 +20,12 @@ constexpr int32 kSteel = 12, kSword = 4001, kBetterSword = 4002;
 struct Smith : InGame {
   void SetUp() override {
     enter("Mira");
-    ASSERT_TRUE(until([] { return plays() && !bag().itemBag.empty(); }));
+    ASSERT_TRUE(until([] { return plays() && !bag().itemBag().empty(); }));
     window.open(TYPE_STRENGTH_AND_PRODUCTION, {1, {"The old forge"}});
     ASSERT_TRUE(shows("The old forge"));
     frames(10);
   }
-  static ItemManager& bag() { return *ItemManager::Instance(); }
+  static const ItemBag& bag() { return customer().part<ItemBag>(); }
   static size_t count(int32 id) { return bag().findItemsByID(id).size(); }
   static bool isFree() { return !OperationRestrict::Instance()->RestrictFlag(); }
   static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }

@@ -1,7 +1,6 @@
 // Two players trade, and whatever comes between them leaves both free and nothing lost or doubled.
 #include "net/packets/trade.h"
 
-#include "features/item/item_manager.h"
 #include "features/trade/menu_item_trade.h"
 #include "features/trade/window_item_trade_confirm.h"
 #include "net/packets/bag.h"
@@ -97,9 +96,11 @@ TEST_F(Bargain, givesWhatIsChosenWhileTheBagChanges) {
   ASSERT_TRUE(until([&] { return held(kCrysta) > crystas; }, 5));
   frames(10);
   tap("plus", "enter");
-  const auto chosen = ItemManager::Instance()->GetSelectedItemList();
-  ASSERT_EQ(chosen.size(), 1u);
-  EXPECT_EQ(chosen[0]->id, kPotion);
+  tap("decide");
+  ASSERT_TRUE(until([] { return isAsked(); }, 5));
+  const auto& given = trade().own.offer.itemArray.array;
+  ASSERT_EQ(given.size(), 1u);
+  EXPECT_EQ(given[0].id, kPotion);
 }
 
 TEST_F(Bargain, isDeclined) {

@@ -2,6 +2,7 @@
 #include "state/storage.h"
 
 #include "net/packets/bag.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "tests/net/received.h"
 
@@ -68,7 +69,7 @@ TEST(Storage, takesPagesInTurn) {
 /// What the bag and the storage hold, as uuid x count.
 std::string both(const ItemBag& bag) {
   std::string text;
-  for (const auto& item : bag.items) text += fmt::format("{}x{} ", item.uuid, item.GetNum());
+  for (const auto& item : bag.items()) text += fmt::format("{}x{} ", item.uuid, item.GetNum());
   text += "|";
   for (const auto& [box, item] : storage().all)
     text += fmt::format(" {}:{}x{}", box, item.uuid, item.GetNum());
@@ -76,7 +77,8 @@ std::string both(const ItemBag& bag) {
 }
 
 TEST(Storage, followsWhatTheServerMoves) {
-  ItemBag bag{.items = {stack(1, 5), hat(2)}};
+  ItemBag bag;
+  bag.set({stack(1, 5), hat(2)});
   storage().all = {{0, stack(50, 3)}};
   EXPECT_TRUE(storage().deposited({{{0, 1, 3}, {2, 2, 1}}}, {50, 51}, bag));
   EXPECT_EQ(both(bag), "1x2 | 0:50x6 2:51x1");

@@ -134,7 +134,7 @@ TEST_F(Presenters, rareFindsAreAnnouncedOneAfterTheOther) {
   pass(7000);
   EXPECT_EQ(banners.waiting(), 0);
   EXPECT_FALSE(findObject("UI_RareTelop"));
-  customer().part<ItemBag>().held = {{.uuid = 1, .count = 1}};
+  customer().part<ItemBag>().hold({.uuid = 1});
   banners.AddItem("bow");
   EXPECT_EQ(banners.waiting(), 0) << "it may not be kept";
 }

@@ -197,7 +197,7 @@ TEST_F(Field, showsThePlayerInTheClothesThatTheServerAgreesTo) {
   };
   const int32 ownHat = player.m_equipUUID[Morva_Avatar::HAT];
   auto& bag = customer().part<ItemBag>();
-  const int32 hood = std::ranges::find(bag.items, 3103, &ItemPacket::id)->uuid;
+  const int32 hood = std::ranges::find(bag.items(), 3103, &ItemPacket::id)->uuid;
   world.willow.mishap(PI_EquipChange, Mishap::Refused);
   EXPECT_TRUE(player.EquipItem(hood));
   EXPECT_TRUE(until([&] { return player.m_equipUUID[Morva_Avatar::HAT] == ownHat; }, 5))
@@ -212,7 +212,7 @@ TEST_F(Field, showsThePlayerInTheClothesThatTheServerAgreesTo) {
   const auto before = bodyTexture();
   DBAccess::Instance().ExecSQL(asBytes(std::string_view(
       "INSERT INTO ItemMaster (ItemID,Type,Model,Texture) VALUES (99,132,101,102);\n")));
-  bag.items.push_back({.id = 99, .uuid = 990});
+  bag.add({.id = 99, .uuid = 990});
   customer().part<Equipment>().worn.itemuuid[EquipChangePacket::EQ_ISLAND_BODY] = 990;
   customer().raise(CHANGE_FLAG::EQUIP);
   EXPECT_TRUE(until([&] { return bodyTexture() != before; }, 5));

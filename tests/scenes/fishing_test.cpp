@@ -7,6 +7,7 @@
 #include "island/fishing/fish.h"
 #include "island/fishing/tackle.h"
 #include "sampleworld/world/pet_care.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/script_state.h"
 #include "state/settings/feature_config.h"
@@ -25,7 +26,7 @@ struct FishingTrip : OnIsland {
     NativeConnection::goToIslands();
     tap("自分のアイランド", "アイランドを開放する");
     ASSERT_TRUE(until(isThere));
-    const auto& bag = *ItemManager::Instance();
+    const auto& bag = customer().part<ItemBag>();
     options().FishingRod = bag.findItemsByID(4101)[0]->uuid;
     options().FishingFloat = bag.findItemsByID(5201)[0]->uuid;
     options().FishingBait = 9501;

@@ -8,6 +8,8 @@
 #include "island/things/island_tools.h"
 #include "island/things/use_thing.h"
 #include "sampleworld/world/status.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 #include "ui/menu_creater.h"
@@ -88,8 +90,7 @@ TEST_F(Belongings, whichStandAreNotInTheBagToo) {
 TEST_F(Belongings, countEggsThatCameLater) {
   const auto eggs = [] { return IslandItems::getPetSkillEgg().size(); };
   const size_t before = eggs();
-  for (const int32 id : {70099, 70100})
-    ItemManager::Instance()->itemBag.push_back(std::make_shared<Item>(ItemPacket{.id = id}));
+  for (const int32 id : {70099, 70100}) customer().part<ItemBag>().add({.id = id, .uuid = id});
   EXPECT_EQ(eggs(), before + 1);
 }
 

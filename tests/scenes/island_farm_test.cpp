@@ -2,12 +2,17 @@
 #include "features/chat/game_master_commands.h"
 #include "island/farm/harvest.h"
 #include "island/farm/menu_island_cultivation.h"
+#include "island/things/island_layout.h"
+#include "island/things/island_move_object.h"
 #include "island/things/island_tools.h"
 #include "net/packets/packet_ids.h"
+#include "net/requests/bag.h"
 #include "net/requests/farm.h"
+#include "sampleworld/world/bag.h"
 #include "state/customer.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
+#include "ui/menu_creater.h"
 
 namespace morva {
 namespace {
@@ -15,7 +20,7 @@ namespace {
 using sample::Mishap;
 
 constexpr int32 kTree = 1, kEmpty = 2, kPacked = 3;
-constexpr int32 kOrange = 9521, kHerb = 9522;
+constexpr int32 kOrange = 9521, kHerb = 9522, kBench = 51001, kSheep = 51003;
 
 struct OnFarm : OnIsland {
   void SetUp() override {
@@ -61,6 +66,61 @@ TEST_F(OnFarm, aPlayerReapsTakesSowsAndWaters) {
   ASSERT_TRUE(until([] { return !isOpen(); }));
   EXPECT_EQ(planter(kEmpty).seed, 0);
   EXPECT_EQ(farm().box.at(0).itemID, kHerb);
+}
+
+struct FullBag : OnFarm {
+  void SetUp() override {
+    OnFarm::SetUp();
+    open(kTree);
+    tap("reap", "はい", "OK", "close");
+    ASSERT_TRUE(until([] { return !isOpen(); }));
+  }
+  static ItemBag& bag() { return customer().part<ItemBag>(); }
+  /// There is one bench in the bag, and so many places are free.
+  void leave(int32 places) {
+    world.islands.tell("Mira", [=](sample::Person& mira) {
+      auto& owned = mira.part<sample::Bag>();
+      const ItemPacket bench{.id = kBench, .flag = ItemPacket::STACKABLE};
+      sample::take(mira, owned.stackOf(bench)->uuid, 2);
+      sample::resizeBag(mira, owned.size - owned.placesLeft() + places);
+    });
+    ASSERT_TRUE(until([=] { return inBag(kBench) == 1 && bag().getBagSpace() == places; }, 5));
+  }
+};
+
+TEST_F(FullBag, hasRoomForOrangesWhereABenchHasLain) {
+  leave(0);
+  IslandMoveObject::hold(things().CreateObj(kBench, {24, 30}), /*isNew=*/true);
+  tap("finish");
+  frames(10);
+  EXPECT_EQ(bag().getBagSpace(), 1);
+  CreateWindow<WindowIslandHarvestMenu>({});
+  tap("オレンジ", "take", "はい");
+  EXPECT_TRUE(until([] { return inBag(kOrange) == 8; }, 5))
+      << "the server counts as the player does";
+  EXPECT_EQ(bag().getBagSpace(), 0);
+}
+
+TEST_F(FullBag, givesItsLastPlaceToOneThingAlone) {
+  leave(1);
+  world.islands.mishap(PI_IslandWriteArange, Mishap::Silence);
+  result(MenuCreater::CreateMenuAsync("UI_Menu_IslandPossessionObjectList"));
+  tap("配置済み", "もこもこ羊", "putAway", "はい");
+  driver.back();
+  frames(10);
+  CreateWindow<WindowIslandHarvestMenu>({});
+  tap("オレンジ", "take");
+  EXPECT_TRUE(shows("バッグがいっぱい", 5));
+  tap("OK", "close");
+  SendItemList();
+  frames(30);
+  EXPECT_EQ(inBag(kSheep), 1) << "whatever the server tells meanwhile";
+  world.islands.mishap(PI_IslandWriteArange, Mishap::None);
+  EXPECT_TRUE(result(IslandLayout::save()));
+  frames(30);
+  EXPECT_EQ(inBag(kSheep), 1);
+  EXPECT_EQ(bag().getBagSpace(), 0);
+  EXPECT_EQ(farm().box.size(), 1u) << "the oranges wait";
 }
 
 /// Whatever becomes of an answer, the menu ends, and the planter is what the server has.

@@ -6,6 +6,7 @@
 #include "island/pet_care/pet_menu.h"
 #include "net/requests/pet_care.h"
 #include "sampleworld/world/pet_care.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "state/pet_care.h"
@@ -68,7 +69,7 @@ struct IslandPets : OnIsland {
     while (until([] { return sees("OK"); }, 2)) tap("OK");
   }
   static ItemRef item(int32 id) {
-    for (const auto& one : ItemManager::Instance()->itemBag)
+    for (const auto& one : customer().part<ItemBag>().itemBag())
       if (one->id == id) return one;
     return nullptr;
   }

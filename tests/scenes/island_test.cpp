@@ -5,10 +5,8 @@
 #include "bridge/connection.h"
 #include "characters/player.h"
 #include "features/chat/game_master_commands.h"
-#include "features/item/item_manager.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
-#include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_move_object.h"
 #include "island/things/island_tools.h"
@@ -54,6 +52,15 @@ struct Island : OnIsland {
         if (one.id == item) count += one.slotnum;
     });
     return count;
+  }
+  /// With hats. Returns what there was.
+  static std::vector<ItemPacket> fillBag() {
+    auto& bag = customer().part<ItemBag>();
+    const auto before = bag.items();
+    std::vector<ItemPacket> hats(size_t(bag.size), {.id = 3101});
+    for (size_t i = 0; i < hats.size(); ++i) hats[i].uuid = 100'000 + int32(i);
+    bag.set(hats);
+    return before;
   }
   static Vector3 player() { return Player::Instance()->m_position; }
 
@@ -232,14 +239,12 @@ TEST_F(Island, packsOnlyWhatTheBagAndTheServerTake) {
   ASSERT_TRUE(until([] { return !IslandAreaManager::Instance()->isInHouse() && isThere(); }));
   EXPECT_EQ(result(things().pack(thing(kHouse))), REFUSED);
 
-  auto& bag = *ItemManager::Instance();
-  const auto before = bag.itemBag;
-  bag.itemBag.resize(size_t(customer().part<ItemBag>().size), before[0]);
+  const auto before = fillBag();
   EXPECT_EQ(result(things().pack(thing(kBridge))), BAG_IS_FULL);
   EXPECT_EQ(result(packAll()), BAG_IS_FULL);
   EXPECT_EQ(things().getObjnum(), kAtFirst);
 
-  bag.itemBag = before;
+  customer().part<ItemBag>().set(before);
   EXPECT_EQ(result(packAll()), REFUSED);
   EXPECT_EQ(things().getObjnum(), 1) << "the house stays";
   EXPECT_EQ(kept(51002), 1) << "the server has heard of the bridge";
@@ -437,9 +442,7 @@ TEST_F(Island, putsThingsOnlyWhereTheyCanStand) {
 
   const auto bench = things().CreateObj(kBench, {24, 26});
   IslandMoveObject::hold(bench, /*isNew=*/true);
-  auto& bag = *ItemManager::Instance();
-  const auto full = size_t(customer().part<ItemBag>().size);
-  bag.itemBag.assign(full, ItemRef(bag.itemBag[0]));  // out of letters, meanwhile
+  fillBag();  // out of letters, meanwhile
   tap("return", "OK", "finish");
   frames(10);
   EXPECT_TRUE(bench && bench->inTheWay) << "it has to stay, but not as a ghost";

@@ -1,10 +1,9 @@
 // Somebody who is on an island.
 #pragma once
-#include "features/item/island_items.h"
-#include "features/item/item_manager.h"
 #include "island/things/island_object.h"
 #include "island/things/island_object_manager.h"
 #include "island/visit/enter.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/status.h"
 #include "tests/scenes/in_game.h"
@@ -36,7 +35,7 @@ struct OnIsland : InGame {
     return nullptr;
   }
   static int32 money() { return customer().part<PlayerStatus>().status.bMoney; }
-  static int32 inBag(int32 item) { return IslandItems::getItemSlotNum(item); }
+  static int32 inBag(int32 item) { return customer().part<ItemBag>().getItemAllSlotNum(item); }
 };
 
 }  // namespace morva

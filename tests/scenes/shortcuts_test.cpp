@@ -40,7 +40,7 @@ struct Shortcuts : InGame {
   }
   static int32 wornHat() { return Player::Instance()->m_equipUUID[Player::Slot::HAT]; }
   static int32 otherHat() {
-    for (const auto& item : customer().part<ItemBag>().items)
+    for (const auto& item : customer().part<ItemBag>().items())
       if (item.id == 3101 && item.uuid != wornHat()) return item.uuid;
     return 0;
   }

@@ -120,7 +120,7 @@ T result(const char* what, Task<T> task) {
 }
 
 void mailHerbTo(int32 other) {
-  const auto& items = customer().part<ItemBag>().items;
+  const auto& items = customer().part<ItemBag>().items();
   const int32 herb = std::ranges::find(items, kHerb, &ItemPacket::id)->uuid;
   const WritePacket mail{other, "", "for you", /*type=*/1, herb, 1};
   EXPECT_EQ(result("a mail to leave", SendMail(mail, {}))->result, 0);
@@ -136,7 +136,7 @@ void takeHerbOf(int32 other) {
 }
 
 void putOn(int32 hat) {
-  const auto& items = customer().part<ItemBag>().items;
+  const auto& items = customer().part<ItemBag>().items();
   EXPECT_TRUE(me().EquipItem(std::ranges::find(items, hat, &ItemPacket::id)->uuid));
 }
 

@@ -182,7 +182,8 @@ TEST_F(Commands, leaveTheirResults) {
       {"touch_wait 0 0 0 0", {}, {}, false, PHASE_SC_NEXT},
       {"show_dailyraid_info 0", {}, {}, false, PHASE_SC_DAILYRAID},
   };
-  for (auto& item : customer().part<ItemBag>().items) item.defence = 3;
+  auto& bag = customer().part<ItemBag>();
+  for (ItemPacket item : std::vector(bag.items())) item.defence = 3, bag.add(item);
   customer().part<ChatRoom>().about.groupuuid = 9;
   for (const auto& at : cases) {
     begin(at.script, at.serverValues);

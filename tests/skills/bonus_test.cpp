@@ -159,9 +159,9 @@ struct Wardrobe : Strength {
   }
   /// Its uuid.
   static int32 own(int32 item, uint8 star = 0, std::array<int32, 2> slot = {}) {
-    auto& items = customer().part<ItemBag>().items;
-    items.push_back({.id = item, .slot = slot, .star = star, .uuid = int32(items.size()) + 1});
-    return items.back().uuid;
+    auto& bag = customer().part<ItemBag>();
+    bag.add({.id = item, .slot = slot, .star = star, .uuid = int32(bag.items().size()) + 1});
+    return bag.items().back().uuid;
   }
 };
 

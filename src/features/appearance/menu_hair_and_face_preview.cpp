@@ -8,6 +8,7 @@
 #include "foundation/text.h"
 #include "net/requests/billing.h"
 #include "state/avatar.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
@@ -51,7 +52,8 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
     co_await awaited(RequestPremiumBox(kPatience, whileAlive()));
     auto& items = *ItemManager::Instance();
     items.getChargeItemListFromNative();
-    gather(items.getItemMenuData(ItemManager::MENU_USE, ItemManager::MENU_FILTER_IDUNIQUE));
+    gather(customer().part<ItemBag>().getItemMenuData(ItemBag::MENU_USE,
+                                                      ItemBag::MENU_FILTER_IDUNIQUE));
     gather(items.chargeItem);
     show();
     co_return co_await UIHierarchyMenu::InitializeAsync();
@@ -76,7 +78,7 @@ class MenuHairAndFacePreview : public UIHierarchyMenu {
           _isEmpty, turn, reset)
 
  private:
-  void gather(const ItemManager::Items& items) {
+  void gather(const ItemBag::Items& items) {
     for (const auto& item : items) {
       const auto look = std::ranges::find(_table, item->id, &PreviewHeadData::itemID);
       if (look != _table.end()) _owned.push_back({item, *look});

@@ -3,13 +3,13 @@
 #include "characters/player.h"
 #include "characters/player_avater_view.h"
 #include "features/equipment/wearables.h"
-#include "features/item/item_manager.h"
 #include "features/item/item_pick.h"
 #include "features/item/item_row.h"
 #include "features/item/window_crysta_equip.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "skills/rules/equipment_bonus.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/settings/feature_config.h"
@@ -102,7 +102,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
  private:
   const Page& page() const { return kEquipPages[_page]; }
   static int32& worn(Slot slot) { return Player::Instance()->m_equipUUID[slot]; }
-  static ItemRef itemIn(Slot slot) { return ItemManager::Instance()->findItemByUUID(worn(slot)); }
+  static ItemRef itemIn(Slot slot) { return customer().part<ItemBag>().findItemByUUID(worn(slot)); }
 
   /// Beyond one end comes the other.
   void turnTo(int32 page) {
@@ -182,7 +182,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     if (!player || !_changed) return;
     for (size_t slot = 0; slot < _changed->size(); ++slot)
       if (const int32 item = (*_changed)[slot];
-          !item || ItemManager::Instance()->findItemByUUID(item))
+          !item || customer().part<ItemBag>().findItemByUUID(item))
         player->m_equipUUID[slot] = item;
     Player::showOutfit(player->getAvatar(), player->m_equipUUID);
     _figure->showPlayer();

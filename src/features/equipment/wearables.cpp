@@ -3,8 +3,9 @@
 #include <algorithm>
 
 #include "engine/settings/preferences.h"
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
+#include "state/customer.h"
 
 namespace morva {
 namespace {
@@ -49,7 +50,7 @@ std::string weaponKindName(const Item* weapon) {
 std::vector<ItemRef> wearables(Morva_Avatar::Slot slot) {
   const auto* fitting = std::ranges::find(kFitting, slot, [](auto& row) { return row.first; });
   std::vector<ItemRef> items;
-  std::ranges::copy_if(ItemManager::Instance()->itemBag, std::back_inserter(items),
+  std::ranges::copy_if(customer().part<ItemBag>().itemBag(), std::back_inserter(items),
                        [&](auto& item) { return fitting->second(*item); });
   return items;
 }

@@ -7,7 +7,6 @@
 #include "characters/vicinage_manager.h"
 #include "engine/base/at_end.h"
 #include "features/chat/chat_news.h"
-#include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_detailed_information.h"
 #include "features/item/window_item_list_select.h"
@@ -18,6 +17,7 @@
 #include "state/customer.h"
 #include "state/group.h"
 #include "state/news.h"
+#include "state/preset.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
 #include "ui/awaited.h"
@@ -46,10 +46,10 @@ const char* faultOf(const Item& item, const TradeSide& gives) {
   };
   if (item.isStackable()) {
     for (const auto& one : gives.items) wanted += one->id == item.id ? one->userSelectNum : 0;
-    for (const auto& own : ItemManager::Instance()->findItemsByID(item.id)) count(*own);
+    for (const auto& own : customer().part<ItemBag>().findItemsByID(item.id)) count(*own);
   } else {
     wanted = 1;
-    if (const auto own = ItemManager::Instance()->findItemByUUID(item.uuid)) count(*own);
+    if (const auto own = customer().part<ItemBag>().findItemByUUID(item.uuid)) count(*own);
   }
   return held < wanted   ? "group_trade_not_there"_text
          : free < wanted ? "group_trade_in_use"_text
@@ -140,7 +140,7 @@ std::vector<ItemRef> fittingItems(const GroupTradeSetting& terms, size_t place,
   const auto& matching = terms.desiredItemMatchingList;
   if (place >= matching.size()) return fitting;
   for (const int32 uuid : matching[place].itemuuidList) {
-    const auto own = ItemManager::Instance()->findItemByUUID(uuid);
+    const auto own = customer().part<ItemBag>().findItemByUUID(uuid);
     const bool isGiven = std::ranges::any_of(given, [&](auto& one) { return one->uuid == uuid; });
     if (own && (!isGiven || own->isStackable())) fitting.push_back(own);
   }

@@ -19,16 +19,6 @@ namespace {
 /// Empty places aren't, nor is what nobody knows.
 bool isThing(const auto& item) { return GetItemData(item.id)->isKnown; }
 
-/// So many more of it are given, or fewer, from whichever part of a large stack.
-void giveMore(int32 uuid, int32 more) {
-  for (const auto& part : ItemManager::Instance()->itemBag) {
-    if (part->uuid != uuid) continue;
-    const int32 count = std::clamp(part->userSelectNum + more, 0, part->getHaveNum());
-    more -= count - part->userSelectNum;
-    part->userSelectNum = count;
-  }
-}
-
 }  // namespace
 
 void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
@@ -38,8 +28,7 @@ void WindowTradeTerms::SetTransmitData(const WindowTransmitData& data) {
   _terms.itemFlagList.resize(wishes.size());
   for (size_t i = 0; i < wishes.size(); ++i) _wished.push_back({wishes[i], _terms.itemFlagList[i]});
   std::erase_if(_wished, [](auto& wish) { return !isThing(wish.item); });
-  ItemManager::Instance()->initUserSelectNum();
-  for (const auto& gift : _terms.rewardItemList.array) giveMore(gift.uuid, gift.GetNum());
+  for (const auto& gift : _terms.rewardItemList.array) _choice->add(gift.uuid, gift.GetNum());
   _kind->offer(
       {"group_menu_trade_create_type_normal"_text, "group_menu_trade_create_type_select"_text},
       _terms.tradeCategory, [this](int32) { show(); });
@@ -51,7 +40,7 @@ GroupTradeSetting WindowTradeTerms::terms() const {
   auto terms = _terms;
   terms.tradeCategory = int16(_kind->chosen());
   TradeTerms given;
-  given.takeChosen();
+  given.take(*_choice);
   terms.rewardItemList = given.packet().itemArray;
   terms.desiredItemList.array.assign(kTradeItems, {});
   terms.itemFlagList.assign(kTradeItems, 0);
@@ -68,7 +57,7 @@ void WindowTradeTerms::show() {
   const RoomTrade trade(terms());
   _gifts->show(trade.gift.items, tradeRow(trade.gift, /*isPlayers=*/true),
                [this](const ItemRef& gift) {
-                 giveMore(gift->uuid, -gift->userSelectNum);
+                 _choice->add(gift->uuid, -gift->userSelectNum);
                  show();
                });
   _wishes->show(trade.wish.items, tradeRow(trade.wish, /*isPlayers=*/false),
@@ -82,14 +71,15 @@ void WindowTradeTerms::show() {
 }
 
 void WindowTradeTerms::addGift() {
-  using enum ItemManager::Menu;
-  using enum ItemManager::Filter;
+  using enum ItemBag::Menu;
+  using enum ItemBag::Filter;
   using enum ItemInventoryDisplay::eFunctionType;
   CreateWindow<WindowItemInventorySelect>(
       {.SelectItemCallBack =
            [self = Ref(this)](ItemRef item, int32 count) {
-             item->userSelectNum = count;
-             if (self) self->show();
+             if (!self) return;
+             self->_choice->set(*item, count);
+             self->show();
            },
        .InventorySetting = {.ActiveCategoryList = {MENU_USE, MENU_HEAL, MENU_COLLECT, MENU_EQUIP,
                                                    MENU_CRYSTA},
@@ -97,7 +87,7 @@ void WindowTradeTerms::addGift() {
                             .ItemListFilter = MENU_FILTER_TRADEABLE | MENU_FILTER_EQUIP |
                                               MENU_FILTER_SEAL | MENU_FILTER_DRESSUP |
                                               MENU_FILTER_WEAPON_ISCRYSTA,
-                            .UseSelectionNumDisplay = true,
+                            .Choice = _choice,
                             .PossibleSelectElementNum = int32(kTradeItems),
                             .PossibleSelectLimitCallback =
                                 [self = Ref(this)](const ItemRef&) {

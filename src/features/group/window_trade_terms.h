@@ -2,6 +2,7 @@
 #pragma once
 #include "features/group/window_wish.h"
 #include "state/item.h"
+#include "ui/item_choice.h"
 #include "ui/widgets/choice_stepper.h"
 #include "ui/window_creater.h"
 
@@ -37,7 +38,8 @@ class WindowTradeTerms : public UIHierarchyWindow {
   Ref<ListScroll> _gifts, _wishes;
   UIEvent<std::string> _giftMoney, _wishMoney;
   UIEvent<bool> _canWish;
-  GroupTradeSetting _terms;  // but for what the two lists show: gifts are chosen in the bag
+  GroupTradeSetting _terms;  // but for what the two lists show
+  std::shared_ptr<ItemChoice> _choice = std::make_shared<ItemChoice>();  // of gifts
   std::vector<WindowWish::Wish> _wished;
   std::function<void(GroupTradeSetting)> _callBack;
 };

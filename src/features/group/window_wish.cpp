@@ -2,9 +2,9 @@
 
 #include <set>
 
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
 #include "state/master/item_search.h"
 #include "state/master/star_bonus.h"
 #include "state/settings/feature_config.h"
@@ -89,7 +89,7 @@ std::vector<WindowWish::Line> WindowWish::lines() {
   };
   if (!item.id) return lines;
   if (item.IsStackable()) {
-    number("group_wish_count"_text, &REItemPacket::slotnum, 1, ItemManager::MAX_ITEM_NUM);
+    number("group_wish_count"_text, &REItemPacket::slotnum, 1, ItemBag::MAX_ITEM_NUM);
     return lines;
   }
   number("group_wish_attack"_text, &REItemPacket::attack, 0, kBest);

@@ -8,6 +8,7 @@
 #include "features/storage/box_items.h"
 #include "foundation/localized_text.h"
 #include "net/requests/guild_storage.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/guild_storage.h"
 #include "state/news.h"
@@ -43,8 +44,8 @@ class GuildStoragePage : public Component {
   }
 
   void choose(ButtonExpansionGroup::ButtonData way) {
-    using enum ItemManager::Filter;
-    using enum ItemManager::Menu;
+    using enum ItemBag::Filter;
+    using enum ItemBag::Menu;
     const bool isDeposit = way.index == 0;
     ItemInventorySettingGroup settings{
         .ActiveCategoryList = {MENU_HEAL, MENU_USE, MENU_COLLECT, MENU_EQUIP, MENU_CRYSTA},

@@ -11,12 +11,12 @@
 #include "engine/object/existing.h"
 #include "features/account_ban/ban_notice.h"
 #include "features/friend_block/block.h"
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
 #include "net/requests/mail.h"
 #include "net/requests/party_invitation.h"
 #include "presentation/script/script_log.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/friend_block.h"
 #include "state/group.h"
@@ -191,7 +191,7 @@ bool isOccupied() {
   return WindowCreater::IsLoaded() || MenuCreater::IsLoaded() ||
          WindowCreater::ShowInviteSelectWindow() || OperationRestrict::Instance()->RestrictFlag() ||
          customer().part<Trade>().isOpen() || InCombatPlayer() || !Player::Instance()->isAlive() ||
-         isHeldByScript() || isWarpExe() || !ItemManager::Instance()->exceedItem.empty();
+         isHeldByScript() || isWarpExe() || customer().part<ItemBag>().isAnyWaiting();
 }
 
 }  // namespace

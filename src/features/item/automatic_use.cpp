@@ -10,6 +10,7 @@
 #include "hud/shortcuts/shortcut_manager.h"
 #include "presentation/script/script_log.h"
 #include "skills/rules/buffs.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/script_state.h"
 #include "world/area/warp.h"
@@ -51,7 +52,7 @@ bool isNeeded(int32 item) {
 bool mayUse() {
   const auto player = Player::Instance();
   const bool isKnown = player->bOriginalLevel > 0;  // its HP are
-  return isKnown && player->isAlive() && ItemManager::Instance()->exceedItem.empty() &&
+  return isKnown && player->isAlive() && !customer().part<ItemBag>().isAnyWaiting() &&
          !ScriptLog::Instance()->isDisplay() && !customer().part<ScriptState>().isRunning &&
          !isWarpExe();
 }

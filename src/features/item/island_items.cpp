@@ -13,16 +13,14 @@
 namespace morva::IslandItems {
 namespace {
 
-ItemManager& bag() { return *ItemManager::Instance(); }
+ItemBag& bag() { return customer().part<ItemBag>(); }
 
 Items those(auto&& wanted) {
   Items found;
-  std::ranges::copy_if(bag().itemBag, std::back_inserter(found),
+  std::ranges::copy_if(bag().itemBag(), std::back_inserter(found),
                        [&](const auto& item) { return wanted(*item); });
   return found;
 }
-
-Global<CallbackList<>> bagRead;
 
 /// Those that are sealed are listed, and say so.
 Items labelled(Items items) {
@@ -44,11 +42,6 @@ bool isAsked(int32 id) {
   const auto& island = customer().part<IslandState>();
   return (island.caresForPets && isOneOf(id, {9307, 9308, 9225})) ||
          (island.cultivates && isOneOf(id, {9305, 9306, 9225}));
-}
-
-std::shared_ptr<Item> smallest(int32 id) {
-  const auto stacks = bag().findItemsByID(id);
-  return stacks.empty() ? nullptr : *std::ranges::min_element(stacks, {}, &Item::slotnum);
 }
 
 }  // namespace
@@ -92,43 +85,12 @@ Items getPetSkillEgg() {
   });
 }
 
-int32 getItemSlotNum(int32 id) {
-  int32 all = 0;
-  for (const auto& stack : bag().findItemsByID(id)) all += stack->getHaveNum();
-  return all;
-}
-
-void useIslandItem(int32 id) {
-  const auto item = smallest(id);
-  if (item && --item->slotnum < 1) std::erase(bag().itemBag, item);
-}
-
 bool isAddIslandItem(const std::map<int32, int32>& items) {
-  std::vector<ItemPacket> held;
-  for (const auto& item : bag().itemBag) held.push_back(*item);
-  Packing then(customer().part<ItemBag>().size, std::move(held));
+  Packing then = bag().packing();
   return std::ranges::all_of(items, [&](const auto& item) {
     const auto& [id, count] = item;
     return CheckIslandChargeItem(id) || then.add({.id = id, .flag = ItemPacket::STACKABLE}, count);
   });
 }
-
-bool addIslandItem(int32 id, int32 count) {
-  if (CheckIslandChargeItem(id)) return true;
-  if (!isAddIslandItem({{id, count}})) return false;
-  if (const auto item = smallest(id)) {
-    count += item->slotnum;
-    item->slotnum = int16(std::min(count, ItemManager::MAX_ITEM_NUM));
-    count -= item->slotnum;
-  }
-  if (count == 0) return true;
-  auto rest = std::make_shared<Item>(GetItemData(id), count);
-  rest->uuid = 0;
-  rest->flag = ItemPacket::STACKABLE;
-  bag().itemBag.push_back(std::move(rest));
-  return true;
-}
-
-CallbackList<>& onBagRead() { return *bagRead; }
 
 }  // namespace morva::IslandItems

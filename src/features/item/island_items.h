@@ -1,14 +1,12 @@
-// What of the bag is of use on the island. What the player picks up and puts down there changes the
-// bag as it is shown, at once; the server hears of it by the island's own requests.
+// What of the bag is of use on the island.
 #pragma once
 #include <map>
 
-#include "engine/base/callback_list.h"
-#include "features/item/item_manager.h"
+#include "state/bag.h"
 
 namespace morva::IslandItems {
 
-using Items = ItemManager::Items;
+using Items = ItemBag::Items;
 
 /// Of food and fertiliser; the bits of an item's range.
 enum Kind : int32 {
@@ -32,14 +30,7 @@ Items GetFishingItem(int32 tackle);
 /// Eggs that teach a pet a skill.
 Items getPetSkillEgg();
 
-int32 getItemSlotNum(int32 id);
-/// One of the smallest stack.
-void useIslandItem(int32 id);
 /// Whether all of these fit, by item and how many. What is paid for lies elsewhere.
 bool isAddIslandItem(const std::map<int32, int32>& items);
-/// False when they don't fit.
-bool addIslandItem(int32 id, int32 count);
-/// The bag is as the server tells it, without these changes: who made them does so again.
-CallbackList<>& onBagRead();
 
 }  // namespace morva::IslandItems

@@ -5,6 +5,7 @@
 #include "bridge/options.h"
 #include "characters/player.h"
 #include "features/item/item_inventory_display.h"
+#include "features/item/item_manager.h"
 #include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "features/item/window_expand_bag.h"
 #include "features/item/window_item_and_avatar_preview.h"
@@ -27,7 +28,8 @@
 namespace morva {
 namespace {
 
-ItemManager& bag() { return *ItemManager::Instance(); }
+ItemManager& items() { return *ItemManager::Instance(); }
+const ItemBag& bag() { return customer().part<ItemBag>(); }
 
 std::string inGreen(const Item& item) {
   return AddTextColorTag(item.getNameAddAngleBrackets(), COLOR_GREEN);
@@ -55,10 +57,10 @@ Task<> ItemInventoryDisplay::use() {
   }
   if (isChargeView())
     co_await useFromBox(item);
-  else if (_tab == ItemManager::MENU_EQUIP)
+  else if (_tab == ItemBag::MENU_EQUIP)
     co_await wear(item);
   else
-    end(bag().useItem(item->uuid));
+    end(items().useItem(item->uuid));
 }
 
 /// What a crysta makes a weapon of the island can be worn as either.
@@ -93,7 +95,7 @@ namespace {
 constexpr int32 kHoldsOthers = 3;  // its range
 
 int32 mostUses(const Item& item) {
-  const int32 room = customer().part<ItemBag>().packing().room(Item(GetItemData(item.kind->model)));
+  const int32 room = bag().packing().room(Item(GetItemData(item.kind->model)));
   return std::clamp(room / std::max(item.kind->texture, 1), 1, std::max(item.getHaveNum(), 1));
 }
 
@@ -134,7 +136,7 @@ Task<> ItemInventoryDisplay::useFromBox(ItemRef item) {
   const bool holdsOthers = _isCharge && _tab == HOLDS_ITEMS;
   const int32 count = co_await askHowOften(item, holdsOthers, object());
   if (count <= 0) co_return;
-  if (bag().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
+  if (items().useModoki(*item)) co_return clearSelection();  // the server knows nothing of it
   const auto answer = co_await awaited(RequestBillingUse(item->id, count, whileAlive()));
   const bool isUsed = answer && answer->result == 0;
   if (isUsed) {
@@ -190,7 +192,7 @@ Task<> ItemInventoryDisplay::settle(std::vector<Question> questions) {
 bool ItemInventoryDisplay::isAllLocked() const {
   return !_selection.empty() && std::ranges::all_of(_selection, [this](const ItemPick& pick) {
     const Item& item = *pick.chosen();
-    return isChargeView() ? bag().GetFavoriteItemFlag(item.id) : item.isLock();
+    return isChargeView() ? items().GetFavoriteItemFlag(item.id) : item.isLock();
   });
 }
 
@@ -199,7 +201,7 @@ Task<> ItemInventoryDisplay::lock() {
   _follows = false;
   std::vector<Question> questions;
   if (isChargeView())
-    bag().ReplaceFavoriteItemFlag(_pick.chosen()->id);
+    items().ReplaceFavoriteItemFlag(_pick.chosen()->id);
   else
     for (const auto& pick : _selection)
       questions.push_back(RequestItemLock(pick.chosen()->uuid, locks, whileAlive()));
@@ -207,8 +209,8 @@ Task<> ItemInventoryDisplay::lock() {
   co_await settle(std::move(questions));
 }
 
-ItemManager::Items ItemInventoryDisplay::disposable() const {
-  ItemManager::Items items;
+ItemBag::Items ItemInventoryDisplay::disposable() const {
+  ItemBag::Items items;
   for (const auto& pick : _selection)
     if (bag().isDisposableItem(pick.chosen()->uuid)) items.push_back(pick.chosen());
   return items;
@@ -228,7 +230,7 @@ Task<> ItemInventoryDisplay::dispose() {
   if (!isSure) co_return;
   std::vector<Question> questions;
   for (const auto& item : disposable())
-    questions.push_back(ItemManager::Instance()->itemDispose(item, whileAlive()));
+    questions.push_back(items().itemDispose(item, whileAlive()));
   clearSelection();
   co_await settle(std::move(questions));
 }
@@ -238,16 +240,18 @@ Task<> ItemInventoryDisplay::dispose() {
 int32 ItemInventoryDisplay::GetPossibleSelectHaveItemCount(const Item& item) const {
   const int32 held = item.getHaveNum(), limit = _settings.PossibleSelectElementNum;
   if (limit == 0) return held;
+  if (!_settings.Choice) return held;
+  const auto chosen = _settings.Choice->GetSelectedItemList();
   std::map<int32, int32> taken;  // by uuid
-  for (const auto& one : bag().GetSelectedItemList()) taken[one->uuid] += one->userSelectNum;
+  for (const auto& one : chosen) taken[one->uuid] += one->userSelectNum;
   int32 used = 0;
-  for (const auto& [uuid, count] : taken) used += ItemManager::places(count);
+  for (const auto& [uuid, count] : taken) used += ItemBag::places(count);
   if (used != limit) return used < limit ? held : 0;
-  const int32 all = taken[item.uuid], others = all - item.userSelectNum;
+  const int32 all = taken[item.uuid], others = all - _settings.Choice->of(item);
   if (all == 0) return 0;
-  if (others < 1 || ItemManager::places(others) < ItemManager::places(all)) return held;
-  const int32 rest = others % ItemManager::MAX_ITEM_NUM;
-  return rest ? std::min(ItemManager::MAX_ITEM_NUM - rest, held) : 0;
+  if (others < 1 || ItemBag::places(others) < ItemBag::places(all)) return held;
+  const int32 rest = others % ItemBag::MAX_ITEM_NUM;
+  return rest ? std::min(ItemBag::MAX_ITEM_NUM - rest, held) : 0;
 }
 
 Task<> ItemInventoryDisplay::takeCounted(ItemRef item) {
@@ -257,9 +261,12 @@ Task<> ItemInventoryDisplay::takeCounted(ItemRef item) {
     _settings.PossibleSelectLimitCallback(item);
   if (most == 0 || !held) co_return;
   const int32 count = co_await ask<WindowInputNumber>(
-      {.WindowTitle = item->getName(), .Current = held->userSelectNum, .Max = most}, object());
+      {.WindowTitle = item->getName(),
+       .Current = _settings.Choice ? _settings.Choice->of(*held) : 0,
+       .Max = most},
+      object());
   const auto alive = whileAlive();
-  // The bag may have been read anew meanwhile.
+  // The bag may have changed meanwhile.
   const auto now = bag().findItemByUUIDAndStackSlotId(item->uuid, item->StackControllId);
   if (now && _settings.SelectItemCallBack)
     _settings.SelectItemCallBack(now, std::min(count, now->getHaveNum()));

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "characters/player.h"
+#include "characters/preview_head.h"
+#include "features/item/item_manager.h"
 #include "features/recycle/recycle.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -19,7 +21,7 @@
 namespace morva {
 namespace {
 
-constexpr int32 kLastTab = ItemManager::MENU_CHARGE;
+constexpr int32 kLastTab = ItemBag::MENU_CHARGE;
 
 /// The box has categories of its own.
 bool isSeparate() { return featureConfig().isChargeItemInventoryCategorySeparation == 1; }
@@ -55,14 +57,13 @@ void ItemInventoryDisplay::SettingItemInventory(ItemInventorySettingGroup settin
 
 bool ItemInventoryDisplay::isChargeView() const { return _isCharge || _tab == kLastTab; }
 
-ItemManager::Items ItemInventoryDisplay::listed() const {
-  auto& items = *ItemManager::Instance();
-  if (!isChargeView()) {
-    items.getItemListFromNative();
-    if (_settings.ItemList) return _settings.ItemList(_tab);
-    return items.getItemMenuData(_tab, _settings.ItemListFilter);
-  }
+ItemBag::Items ItemInventoryDisplay::listed() const {
+  if (!isChargeView())
+    return _settings.ItemList
+               ? _settings.ItemList(_tab)
+               : customer().part<ItemBag>().getItemMenuData(_tab, _settings.ItemListFilter);
   if (servers().isTest()) return {};
+  auto& items = *ItemManager::Instance();
   items.getChargeItemListFromNative();
   auto box = items.chargeItem;
   if (_isCharge)
@@ -76,15 +77,14 @@ bool ItemInventoryDisplay::isSelected(const ItemRef& item) const {
 }
 
 std::string ItemInventoryDisplay::nameOf(const ItemRef& item) const {
-  const bool isWorn = !isChargeView() && _tab == ItemManager::MENU_EQUIP &&
-                      Player::Instance()->isEquipItem(item->uuid);
+  const bool isWorn =
+      !isChargeView() && _tab == ItemBag::MENU_EQUIP && Player::Instance()->isEquipItem(item->uuid);
   return (isWorn ? GetEquipItemTag() : "") + itemName(*item, _settings.UseItemNameColorType);
 }
 
 std::string ItemInventoryDisplay::countOf(const ItemRef& item) const {
   const std::string held = std::to_string(item->getHaveNum());
-  return _settings.UseSelectionNumDisplay ? fmt::format("{} / {}", item->userSelectNum, held)
-                                          : held;
+  return _settings.Choice ? fmt::format("{} / {}", _settings.Choice->of(*item), held) : held;
 }
 
 void ItemInventoryDisplay::refresh() {
@@ -101,10 +101,9 @@ void ItemInventoryDisplay::refresh() {
   const auto& tabs = _isCharge ? _chargeTabs : _tabs;
   const std::string category = getRString(tabs->m_buttonDatas[size_t(_tab)].button->Text());
   _emptyText(items.empty() ? getRString("do_not_have"_text, category) : "");
-  const auto& bag = *ItemManager::Instance();
-  _count(isChargeView()
-             ? std::to_string(items.size())
-             : fmt::format("{} / {}", bag.itemBag.size(), customer().part<ItemBag>().size));
+  const auto& bag = customer().part<ItemBag>();
+  _count(isChargeView() ? std::to_string(items.size())
+                        : fmt::format("{} / {}", bag.itemBag().size(), bag.size));
   _explanation(_pick.comment());
   _hasChoice(bool(_pick));
   showTabs();
@@ -193,7 +192,7 @@ ItemInventoryDisplay::Face ItemInventoryDisplay::useFace() const {
 }
 
 ItemInventoryDisplay::Face ItemInventoryDisplay::previewFace() const {
-  return {"appearance_preview"_text, hasOne() && ItemManager::IsPreviewHeadData(*_pick.chosen())};
+  return {"appearance_preview"_text, hasOne() && IsPreviewHeadData(*_pick.chosen())};
 }
 
 ItemInventoryDisplay::Face ItemInventoryDisplay::disposeFace() const {

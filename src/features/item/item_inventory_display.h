@@ -1,11 +1,11 @@
 // The bag and the premium box, as menus and windows show them: categories, items, and what can be
 // done with them. See ItemInventory.xml.
 #pragma once
-#include "features/item/item_manager.h"
 #include "features/item/item_pick.h"
 #include "features/item/item_row.h"
 #include "net/ask.h"
 #include "net/packets/basic.h"
+#include "ui/item_choice.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_base.h"
 #include "ui/widgets/button_expansion_group.h"
@@ -14,14 +14,14 @@ namespace morva {
 
 /// What the menu that it stands in wants of it.
 struct ItemInventorySettingGroup {
-  std::vector<int32> ActiveCategoryList;  // ItemManager::Menu
+  std::vector<int32> ActiveCategoryList;  // ItemBag::Menu
   std::vector<int32> ActiveFunctionList;  // ItemInventoryDisplay::eFunctionType
-  uint32 ItemListFilter = 0;              // ItemManager::Filter
+  uint32 ItemListFilter = 0;              // ItemBag::Filter
   /// In place of the bag. Its tabs tell how much there is of each category.
-  std::function<ItemManager::Items(int32 category)> ItemList;
+  std::function<ItemBag::Items(int32 category)> ItemList;
   std::function<void(ItemRef, int32 count)> SelectItemCallBack;
-  bool SkipFunctionSelectItemFlag = false;  // a second tap on a row asks how many
-  bool UseSelectionNumDisplay = false;
+  bool SkipFunctionSelectItemFlag = false;   // a second tap on a row asks how many
+  std::shared_ptr<const ItemChoice> Choice;  // shown beside what there is of each
   int32 PossibleSelectElementNum = 0;  // places that may be taken in all; 0: as many as there are
   std::function<void(ItemRef)> PossibleSelectLimitCallback;  // no more of it may be taken
   Callback DestroyCallBack;
@@ -65,14 +65,14 @@ class ItemInventoryDisplay : public Component {
   // ---- What it shows: item_inventory_display.cpp
   /// The premium box, in place of the bag.
   bool isChargeView() const;
-  ItemManager::Items listed() const;
+  ItemBag::Items listed() const;
   bool isSelected(const ItemRef& item) const;
   std::string nameOf(const ItemRef& item) const;
   std::string countOf(const ItemRef& item) const;
   void tap(const ItemRef& item);
   void clearSelection();
   // Of the selection
-  ItemManager::Items disposable() const;
+  ItemBag::Items disposable() const;
   bool isAllLocked() const;  // or marked, in the premium box
   void showTabs();
   void openCategory(int32 tab);

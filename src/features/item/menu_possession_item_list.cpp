@@ -8,7 +8,7 @@ namespace morva {
 
 Task<bool> MenuPossessionItemList::InitializeAsync() {
   using Panel = ItemInventoryDisplay;
-  using enum ItemManager::Menu;
+  using enum ItemBag::Menu;
   co_await nextFrame(whileAlive());
   _itemInventoryDisplay->SettingItemInventory(
       {.ActiveCategoryList = {MENU_HEAL, MENU_USE, MENU_COLLECT, MENU_EQUIP, MENU_CRYSTA,

@@ -4,12 +4,12 @@
 
 #include "characters/player.h"
 #include "engine/base/at_end.h"
-#include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_detailed_information.h"
 #include "foundation/localized_text.h"
 #include "net/requests/preset.h"
 #include "net/requests/strengthen.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/preset.h"
 #include "ui/awaited.h"
@@ -116,7 +116,7 @@ void WindowCrystaEquip::show(eDisplayType display) {
   _showsCrystas(display == SelectCrystaList);
   _canGoBack(display != SelectSlot);
   if (display == SelectCrystaList) return showCrysta();
-  const auto inBag = ItemManager::Instance()->findItemByUUID(_equipment->uuid);
+  const auto inBag = customer().part<ItemBag>().findItemByUUID(_equipment->uuid);
   _slotList->show(inBag ? inBag->slots() : std::span<const int32>(),
                   {column(inSlot), column([this](int32, int32 row) { return row == _place; })},
                   bind(this, &WindowCrystaEquip::chooseSlot));
@@ -124,7 +124,7 @@ void WindowCrystaEquip::show(eDisplayType display) {
 }
 
 ItemRef WindowCrystaEquip::present() const {
-  const auto inBag = _place ? ItemManager::Instance()->findItemByUUID(_equipment->uuid) : nullptr;
+  const auto inBag = _place ? customer().part<ItemBag>().findItemByUUID(_equipment->uuid) : nullptr;
   const auto slots = inBag ? inBag->slots() : std::span<const int32>();
   const int32 crysta = _place && size_t(*_place) < slots.size() ? slots[size_t(*_place)] : 0;
   return crysta ? std::make_shared<Item>(GetItemData(crysta)) : nullptr;
@@ -169,7 +169,7 @@ void WindowCrystaEquip::OnSelectButtonSlot(int32 type) {
 }
 
 std::vector<ItemRef> WindowCrystaEquip::choices() const {
-  const auto& items = *ItemManager::Instance();
+  const auto& items = customer().part<ItemBag>();
   std::vector<ItemRef> all;
   if (_operation == Extract)
     for (const int32 tool : kTools)
@@ -218,7 +218,6 @@ Task<> WindowCrystaEquip::act() {
   });
   const auto answer = co_await awaited(operation.request(packet, whileAlive()));
   if (answer) {
-    ItemManager::Instance()->getItemListFromNative();
     if (answer->result == 0 && _operation != Equip) co_await leaveIsland(wish.present);
     const size_t result = answer->result == 0 ? 0 : answer->result == 1 ? 1 : 2;
     const char* said = operation.answers[result];
@@ -230,7 +229,7 @@ Task<> WindowCrystaEquip::act() {
 
 /// Without its last crysta of that kind a weapon is none of the island's any more.
 Task<> WindowCrystaEquip::leaveIsland(ItemRef lost) {
-  const auto now = ItemManager::Instance()->findItemByUUID(_equipment->uuid);
+  const auto now = customer().part<ItemBag>().findItemByUUID(_equipment->uuid);
   if (!now || !lost->IsCrystaChangeIslandWeapon() || now->IsIslandWeaponItemByCrysta()) co_return;
   if (isDressupPreset(now->uuid)) {
     auto sets = customer().part<ClothesPresets>().settings;

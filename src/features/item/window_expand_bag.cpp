@@ -1,7 +1,6 @@
 #include "features/item/window_expand_bag.h"
 
 #include "engine/base/numbers.h"
-#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
@@ -14,7 +13,7 @@ namespace morva {
 void WindowExpandBag::SetTransmitData(const WindowTransmitData& data) {
   _windowData = data;
   const int32 inBox = customer().part<PremiumBox>().count(CHARGE_ITEM_BAG_SIZE_EXPANSION_ID);
-  const int32 room = ItemManager::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
+  const int32 room = ItemBag::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
   _held = data.ExpandPossessionItemValue.value_or(inBox);
   _most = std::max(std::min(inBox, room / CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM), 0);
   _title(data.TitleText);

@@ -3,9 +3,12 @@
 #include <algorithm>
 
 #include "characters/player.h"
+#include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_list_yes_no_select.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/news.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_confirm.h"
@@ -19,16 +22,15 @@ void WindowItemCram::onCreate() {
 
 void WindowItemCram::onStep() {
   const auto player = Player::Instance();
-  const auto items = ItemManager::Instance();
-  if (!player || !player->isAlive() || !items || items->exceedItem.empty()) Destory();
+  if (!player || !player->isAlive() || !customer().part<ItemBag>().isAnyWaiting()) Destory();
 }
 
 void WindowItemCram::show() {
-  const auto& items = *ItemManager::Instance();
+  const auto& items = customer().part<ItemBag>();
   const auto own =
-      items.getItemMenuData(_menu, ItemManager::MENU_FILTER_EQUIP | ItemManager::MENU_FILTER_LOCK |
-                                       ItemManager::MENU_FILTER_DISPOSEABLE);
-  const auto fill = [this](ListScroll& list, const ItemManager::Items& shown,
+      items.getItemMenuData(_menu, ItemBag::MENU_FILTER_EQUIP | ItemBag::MENU_FILTER_LOCK |
+                                       ItemBag::MENU_FILTER_DISPOSEABLE);
+  const auto fill = [this](ListScroll& list, const ItemBag::Items& shown,
                            ItemPick WindowItemCram::* pick) {
     (this->*pick).follow(shown);
     list.show(shown,
@@ -37,7 +39,7 @@ void WindowItemCram::show() {
                       [this, pick](auto& item) { return (this->*pick).chosen() == item; }),
               [this, pick](const ItemRef& item) { choose(pick, item); });
   };
-  fill(*_waiting, items.exceedItem, &WindowItemCram::_waitingPick);
+  fill(*_waiting, items.exceedItem(), &WindowItemCram::_waitingPick);
   fill(*_own, own, &WindowItemCram::_ownPick);
   _isOwnEmpty(own.empty());
   if (!_waitingPick.isChosen(_shown.chosen()) && !_ownPick.isChosen(_shown.chosen()))
@@ -68,7 +70,7 @@ void WindowItemCram::OnSelectButtonCramExchange() {
 }
 
 Task<> WindowItemCram::OnSelectButtonCramEnd() {
-  const auto asked = ItemManager::Instance()->exceedItem;
+  const auto asked = customer().part<ItemBag>().exceedItem();
   const bool isSure = co_await ask<WindowItemListYesNoSelect>(
       {.WindowTitleText = "multiple_select_confirm_title"_text,
        .WindowMessageText = "multiple_select_confirm_comment"_text,
@@ -77,7 +79,7 @@ Task<> WindowItemCram::OnSelectButtonCramEnd() {
   const auto isSame = [](const ItemRef& one, const ItemRef& other) {
     return one->uuid == other->uuid && one->getHaveNum() == other->getHaveNum();
   };
-  if (!isSure || !std::ranges::equal(asked, ItemManager::Instance()->exceedItem, isSame))
+  if (!isSure || !std::ranges::equal(asked, customer().part<ItemBag>().exceedItem(), isSame))
     co_return;  // what has come meanwhile the player hasn't seen
   ItemManager::Instance()->disposeExceedItems();
   Destory();

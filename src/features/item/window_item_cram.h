@@ -1,8 +1,8 @@
 // What didn't fit into the bag waits here until the player has given something up for it, or goes
 // without it.
 #pragma once
-#include "features/item/item_manager.h"
 #include "features/item/item_pick.h"
+#include "state/bag.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/window_creater.h"
@@ -36,7 +36,7 @@ class WindowItemCram : public UIHierarchyWindow {
   Ref<ButtonExpansionGroup> _tabs;
   UIEvent<std::string> _explanation;
   UIEvent<bool> _isChosen, _isOwnEmpty;
-  int32 _menu = ItemManager::MENU_HEAL;
+  int32 _menu = ItemBag::MENU_HEAL;
   ItemPick _waitingPick, _ownPick, _shown;  // of each list, and the one tapped last
 };
 

@@ -1,6 +1,5 @@
 #include "features/item/window_item_list_yes_no_select.h"
 
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "state/bag.h"
 #include "state/customer.h"

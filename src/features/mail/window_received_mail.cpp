@@ -1,7 +1,6 @@
 #include "features/mail/window_received_mail.h"
 
 #include "features/friend_block/block.h"
-#include "features/item/item_manager.h"
 #include "features/mail/window_report_user.h"
 #include "features/mail/window_write_mail.h"
 #include "foundation/game_colors.h"

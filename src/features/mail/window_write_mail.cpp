@@ -6,6 +6,8 @@
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/requests/mail.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "text/word_check.h"
 #include "ui/awaited.h"
 #include "ui/log/text_log.h"
@@ -41,14 +43,14 @@ Task<> WindowWriteMail::chooseReceiver() {
 }
 
 Task<> WindowWriteMail::chooseItem() {
-  using enum ItemManager::Menu;
-  using enum ItemManager::Filter;
+  using enum ItemBag::Menu;
+  using enum ItemBag::Filter;
   using enum ItemInventoryDisplay::eFunctionType;
   co_await CreateWindowAsync<WindowItemInventorySelect>(
       {.SelectItemCallBack =
            [self = Ref(this)](ItemRef item, int32 count) {
              // It may have been used up meanwhile.
-             if (!self || !item || !ItemManager::Instance()->findItemByUUID(item->uuid)) return;
+             if (!self || !item || !customer().part<ItemBag>().findItemByUUID(item->uuid)) return;
              self->_gift = item, self->_count = count;
              self->show();
            },

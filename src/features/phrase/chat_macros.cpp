@@ -5,13 +5,13 @@
 #include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "features/chat/speech.h"
-#include "features/item/item_manager.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "net/requests/zuridodur.h"
 #include "skills/rules/book.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/zuridodur.h"
 #include "text/conversions.h"
@@ -28,7 +28,7 @@ using enum Morva_Avatar::Slot;
 
 struct Wanted {
   std::string name;
-  ItemManager::Items items;  // none was refused already, if there is no such thing
+  ItemBag::Items items;  // none was refused already, if there is no such thing
 };
 
 /// "NAME@+REFINE@◇CRYSTA@◇CRYSTA@☆BONUS", as the menu of phrases writes it.
@@ -45,8 +45,8 @@ Wanted findEquipment(const std::string& description) {
   const auto isIt = [&](const ItemDB& item) { return withEqualBlanks(item.name) == wanted.name; };
   if (std::ranges::none_of(known, isIt))
     textLog().say(MSG_ERROR, "not_exist_equip"_text, wanted.name);
-  else if (wanted.items = ItemManager::Instance()->getEquipItemData(wanted.name, refine, crystas[0],
-                                                                    crystas[1], bonus);
+  else if (wanted.items = customer().part<ItemBag>().getEquipItemData(
+               wanted.name, refine, crystas[0], crystas[1], bonus);
            wanted.items.empty())
     textLog().say(MSG_ERROR, "not_possess_equip"_text, wanted.name);
   return wanted;
@@ -65,7 +65,7 @@ bool equip(const std::string& description) {
 
 bool takeOff(Slot slot) {
   const auto player = Player::Instance();
-  const auto item = ItemManager::Instance()->findItemByUUID(player->m_equipUUID[slot]);
+  const auto item = customer().part<ItemBag>().findItemByUUID(player->m_equipUUID[slot]);
   if (!item || !player->wear(slot, 0)) return false;
   textLog().say(MSG_INFO, "macro_ac_remove", item->getNameAddAngleBrackets());
   return true;
@@ -90,7 +90,7 @@ bool takeIslandWeapon(const std::string& description) {
   const auto [name, items] = findEquipment(description);
   if (items.empty()) return false;
   const auto player = Player::Instance();
-  const auto own = ItemManager::Instance()->findItemByUUID(player->m_equipUUID[WEAPON]);
+  const auto own = customer().part<ItemBag>().findItemByUUID(player->m_equipUUID[WEAPON]);
   const auto fits = [&](const ItemRef& item) {
     return !own || item->getWeaponKindType() == own->getWeaponKindType();
   };

@@ -2,10 +2,10 @@
 #include "characters/player.h"
 #include "characters/player_avater_view.h"
 #include "features/equipment/wearables.h"
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "net/requests/preset.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/preset.h"
 #include "state/settings/feature_config.h"
@@ -45,7 +45,7 @@ constexpr struct DressupSet {
 };
 
 ItemRef itemOf(int32 uuid) {
-  return uuid ? ItemManager::Instance()->findItemByUUID(uuid) : nullptr;
+  return uuid ? customer().part<ItemBag>().findItemByUUID(uuid) : nullptr;
 }
 ItemRef normalWeapon() { return itemOf(Player::Instance()->m_equipUUID[Slot::WEAPON]); }
 

@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <span>
 
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_select.h"
 #include "features/production/at_work.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "net/requests/strengthen.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/master/star_bonus.h"
 #include "state/news.h"
 #include "ui/log/text_log.h"
@@ -80,7 +81,7 @@ void CombinationBench::listen() {
 
 void CombinationBench::followBag() {
   for (auto& item : _slots)
-    if (item) item = ItemManager::Instance()->findItemByUUID(item->uuid);
+    if (item) item = customer().part<ItemBag>().findItemByUUID(item->uuid);
   show();
 }
 
@@ -103,8 +104,8 @@ bool CombinationBench::fits(const Item& item, int32 place) const {
 }
 
 std::vector<ItemRef> CombinationBench::choices(int32 place) const {
-  using Bag = ItemManager;
-  const auto& bag = *Bag::Instance();
+  using Bag = ItemBag;
+  const auto& bag = customer().part<Bag>();
   std::vector<ItemRef> items;
   if (place == SUPPORT) {
     for (const auto& support : supportsOf(_craft))

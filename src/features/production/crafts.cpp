@@ -1,13 +1,13 @@
 #include "features/production/crafts.h"
 
 #include "characters/player.h"
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "net/environment.h"
 #include "skills/rules/bonus.h"
 #include "state/bag.h"
 #include "state/buff_fortune.h"
 #include "state/customer.h"
+#include "state/preset.h"
 #include "state/status.h"
 #include "ui/log/text_log.h"
 
@@ -96,7 +96,7 @@ int32 mostImprovement(const Item& item) { return item.isWeapon() ? 15 : 6; }
 bool isBestPossible(const Item& item) { return improvementOf(item) >= mostImprovement(item); }
 
 std::vector<ItemRef> materialsInBag(int32 id, bool forStrengthening) {
-  auto items = ItemManager::Instance()->findItemsByID(id);
+  auto items = customer().part<ItemBag>().findItemsByID(id);
   std::erase_if(items, [=](const ItemRef& item) {
     return item->isLock() || Player::Instance()->isEquipItem(item->uuid) ||
            isDressupPreset(item->uuid) ||

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "characters/player.h"
-#include "features/item/item_manager.h"
 #include "features/production/at_work.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/log/text_log.h"
 
@@ -68,7 +69,7 @@ void tellItems(const ProductionWithSlotStarPacketRes& answer, bool isMarked) {
 
 void tellImprovements(const std::map<int32, ItemRef>& materials) {
   for (const auto& [id, before] : materials) {
-    const auto item = ItemManager::Instance()->findItemByUUID(before->uuid);
+    const auto item = customer().part<ItemBag>().findItemByUUID(before->uuid);
     if (!item || !item->isEquipItem()) continue;
     textLog().say(
         MSG_INFO, "product_success_upgrade"_text,

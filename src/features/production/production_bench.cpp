@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "features/item/item_manager.h"
 #include "features/item/window_item_inventory_select.h"
 #include "features/production/at_work.h"
 #include "features/production/product_log.h"
@@ -22,8 +21,6 @@
 
 namespace morva {
 namespace {
-
-ItemManager& itemManager() { return *ItemManager::Instance(); }
 
 /// Alcrystas of another colour are something else.
 int32 heldLike(const Item& item) {
@@ -78,7 +75,7 @@ void ProductionBench::put(size_t place, const ItemRef& item, int32 count) {
 
 void ProductionBench::choose(size_t place) {
   using Display = ItemInventoryDisplay;
-  using Bag = ItemManager;
+  using Bag = ItemBag;
   CreateWindow<WindowItemInventorySelect>(
       {.SelectItemCallBack = [=, put = bind(this, &ProductionBench::put)](
                                  const ItemRef& item, int32 count) { put(place, item, count); },
@@ -101,7 +98,7 @@ void ProductionBench::listen() {
 /// What has been used up leaves its slot.
 void ProductionBench::followBag() {
   for (auto& slot : _slots) {
-    if (slot.item) slot.item = itemManager().findItemByUUID(slot.item->uuid);
+    if (slot.item) slot.item = customer().part<ItemBag>().findItemByUUID(slot.item->uuid);
     if (!slot.item || heldInSlot(*slot.item) < slot.count) slot = {};
   }
   show();

@@ -4,11 +4,12 @@
 
 #include <algorithm>
 
+#include "characters/preview_head.h"
 #include "engine/settings/preferences.h"
-#include "features/item/item_manager.h"
 #include "features/item/window_item_and_avatar_preview.h"
 #include "foundation/json.h"
 #include "foundation/localized_text.h"
+#include "state/item.h"
 #include "ui/log/text_log.h"
 #include "ui/windows/ask.h"
 
@@ -136,8 +137,8 @@ void RecipeBook::preview() const {
   const auto product = GetItemData(_chosen->product);
   if (!product->isKnown) return;
   const auto item = std::make_shared<Item>(product);
-  CreateWindow<WindowItemAndAvatarPreview>(
-      {.Item = item, .IsShowAvatar = ItemManager::IsPreviewHeadData(*item)}, object());
+  CreateWindow<WindowItemAndAvatarPreview>({.Item = item, .IsShowAvatar = IsPreviewHeadData(*item)},
+                                           object());
 }
 
 void RecipeBook::toggleFavorite() {

@@ -2,7 +2,6 @@
 // server made of it is read anew and shown.
 #include "characters/chara_profile_view.h"
 #include "characters/motions.h"
-#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/lines.h"
 #include "foundation/localized_text.h"
@@ -10,6 +9,7 @@
 #include "foundation/text.h"
 #include "gfx/archives/native_unzip.h"
 #include "net/requests/profile.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "text/banned_words.h"
@@ -152,7 +152,7 @@ std::vector<Choice> choicesOf(const Wearing& wearing) {
   if (wearing.member == &ProfileCard::Look::motion) return poses();
   std::vector<Choice> all;
   for (const int32 type : wearing.types)
-    for (const auto& item : ItemManager::Instance()->getItemData(type))
+    for (const auto& item : customer().part<ItemBag>().getItemData(type))
       if (!std::ranges::count(all, item->id, &Choice::id))
         all.push_back({item->id, item->getName()});
   return all;

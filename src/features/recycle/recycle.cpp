@@ -2,9 +2,10 @@
 
 #include "characters/player.h"
 #include "engine/settings/preferences.h"
-#include "features/item/item_manager.h"
 #include "features/recycle/recycle_menu.h"
 #include "foundation/localized_text.h"
+#include "state/item.h"
+#include "state/preset.h"
 #include "ui/in_app/ask.h"
 #include "ui/menu_creater.h"
 #include "world/area/area_manager.h"

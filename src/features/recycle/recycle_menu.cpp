@@ -4,7 +4,6 @@
 
 #include "engine/base/at_end.h"
 #include "engine/task/waits.h"
-#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "net/requests/bag.h"

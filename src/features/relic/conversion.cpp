@@ -1,11 +1,12 @@
 #include "features/relic/conversion.h"
 
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_select.h"
 #include "features/relic/glass_tables.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
 #include "skills/rules/bonus.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "ui/windows/ask.h"
 
@@ -51,7 +52,7 @@ Task<ItemRef> chooseSupport(ItemRef chosen, Ref<SceneObject> owner) {
                                  getRString("relic_glass_support_item_remove"_text),
                                  getRString("relic_glass_support_item_remove_comment"_text));
   std::vector<ItemRef> items{nothing};
-  for (const auto& item : ItemManager::Instance()->itemBag)
+  for (const auto& item : customer().part<ItemBag>().itemBag())
     if (const auto support = glassTables().supports.find(item->id);
         support != glassTables().supports.end() && !item->isSeal())
       items.push_back(described(*item, item->kind->name, getRString(support->second.comment)));

@@ -1,7 +1,6 @@
 #include "features/relic/glass_work.h"
 
 #include "characters/player.h"
-#include "features/item/item_manager.h"
 #include "features/relic/conversion.h"
 #include "features/relic/glass_tables.h"
 #include "features/relic/window_relic_crystal.h"

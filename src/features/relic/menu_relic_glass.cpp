@@ -4,10 +4,10 @@
 
 #include "audio/se_manager.h"
 #include "characters/player.h"
-#include "features/item/item_manager.h"
 #include "features/relic/window_relic_crystal.h"
 #include "features/relic/window_relic_help.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/relic.h"
@@ -360,7 +360,7 @@ void RelicGlassMenu::refresh() {
 
   const auto& glass = serversGlass();
   _board->set(glass.size, glass.placed);
-  _sealed = ItemManager::Instance()->getItemData(ItemDB::TYPE_RELIC_CRYSTA);
+  _sealed = customer().part<ItemBag>().getItemData(ItemDB::TYPE_RELIC_CRYSTA);
   _stacks = soundStacks();
 
   for (size_t i = 0; i < _pagePictures.size(); ++i)

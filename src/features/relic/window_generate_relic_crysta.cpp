@@ -3,7 +3,6 @@
 #include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_yes_no_select.h"
 #include "foundation/localized_text.h"
 #include "net/requests/chat.h"

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <limits>
 
-#include "features/item/item_manager.h"
+#include "state/item.h"
 #include "state/settings/feature_config.h"
 
 namespace morva {

@@ -2,12 +2,12 @@
 
 #include <limits>
 
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "net/requests/shop.h"
 #include "script/engine/script_manager.h"
 #include "script/ui/script_window.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 #include "state/status.h"
@@ -45,11 +45,11 @@ void ShopMenu2::SetTransmitData(const WindowTransmitData& data) {
 }
 
 void ShopMenu2::refresh() {
-  using enum ItemManager::Filter;
+  using enum ItemBag::Filter;
   _wares.purse = _goods.purse = customer().part<PlayerStatus>().status.bMoney;
   const auto before = std::exchange(_goods.wares, {});
-  for (const auto& item : ItemManager::Instance()->getItemMenuData(
-           ItemManager::MENU_ALL,
+  for (const auto& item : customer().part<ItemBag>().getItemMenuData(
+           ItemBag::MENU_ALL,
            MENU_FILTER_DRESSUP | MENU_FILTER_NOTSALE | MENU_FILTER_LOCK | MENU_FILTER_EQUIP)) {
     Ware ware{item, item->price};
     for (const auto& old : before)

@@ -1,6 +1,5 @@
 #include "features/shop/shop_window.h"
 
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_yes_no_select.h"
 #include "foundation/localized_text.h"
 #include "hud/icons.h"

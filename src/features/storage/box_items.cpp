@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "features/item/item_manager.h"
+#include "state/bag.h"
 #include "state/customer.h"
 
 namespace morva {
@@ -19,8 +19,8 @@ auto placeInBox(const ItemRef& item) {
 std::vector<ItemRef> itemsOf(const StorageBox& box, int32 menu, uint32 filter) {
   std::vector<ItemRef> items;
   for (const auto& packet : box.items)
-    std::ranges::move(ItemManager::inParts(Item(packet)), std::back_inserter(items));
-  items = ItemManager::ofMenu(items, menu, filter);
+    std::ranges::move(ItemBag::inParts(Item(packet)), std::back_inserter(items));
+  items = ItemBag::ofMenu(items, menu, filter);
   std::ranges::stable_sort(items, {}, placeInBox);
   return items;
 }

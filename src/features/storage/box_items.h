@@ -5,7 +5,7 @@
 
 namespace morva {
 
-/// Of one page of the bag's menu, by ItemManager::Menu and Filter, and like there in parts of 99.
+/// Of one page of the bag's menu, by ItemBag::Menu and Filter, and like there in parts of 99.
 /// What is of one kind stands together: full stacks and refined equipment first, and what has a
 /// star before what has none.
 std::vector<ItemRef> itemsOf(const StorageBox& box, int32 menu, uint32 filter = 0);

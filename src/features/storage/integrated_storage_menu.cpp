@@ -1,6 +1,5 @@
 #include "features/storage/integrated_storage_menu.h"
 
-#include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_and_avatar_preview.h"
 #include "features/item/window_item_detailed_information.h"
@@ -16,7 +15,7 @@ namespace morva {
 namespace {
 
 constexpr uint32 kBagFilter =
-    ItemManager::MENU_FILTER_DRESSUP | ItemManager::MENU_FILTER_EQUIP;  // worn, or meant to be
+    ItemBag::MENU_FILTER_DRESSUP | ItemBag::MENU_FILTER_EQUIP;  // worn, or meant to be
 
 }  // namespace
 
@@ -46,7 +45,7 @@ bool StorageMenuVersion2Menu::isChosen(const ItemRef& item) const {
 }
 
 void StorageMenuVersion2Menu::showAll() {
-  const auto& bag = *ItemManager::Instance();
+  const auto& bag = customer().part<ItemBag>();
   const auto inBag = bag.getItemMenuData(_pages[WINDOW_BAG], kBagFilter);
   if (isBag()) {  // which has been made anew
     for (auto& [item, count] : _chosen) {
@@ -83,8 +82,7 @@ void StorageMenuVersion2Menu::showAll() {
   int32 used = 0;
   for (const auto& one : _stored) used += one.item->places();
   _counts[WINDOW_STORAGE]->setText(fmt::format("{}/{}", used, storage.size()));
-  _counts[WINDOW_BAG]->setText(
-      fmt::format("{}/{}", bag.itemBag.size(), customer().part<ItemBag>().size));
+  _counts[WINDOW_BAG]->setText(fmt::format("{}/{}", bag.itemBag().size(), bag.size));
   _canClear(!_search->text.empty());
   showButtons();
 }
@@ -179,8 +177,8 @@ void StorageMenuVersion2Menu::showButtons() {
                             : "storage_integration_explanation_lock"_text,
        isBag() && one},
       {_throwAway, "discard"_text,
-       isBag() && one && ItemManager::Instance()->isDisposableItem(one->uuid)},
-      {_preview, "appearance_preview"_text, one && page() == ItemManager::MENU_EQUIP},
+       isBag() && one && customer().part<ItemBag>().isDisposableItem(one->uuid)},
+      {_preview, "appearance_preview"_text, one && page() == ItemBag::MENU_EQUIP},
       {_filterButton,
        isFiltered ? "storage_integration_filter_enabel_on"_text
                   : "storage_integration_filter_enabel_off"_text,

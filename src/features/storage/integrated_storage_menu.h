@@ -70,7 +70,7 @@ class StorageMenuVersion2Menu : public UIHierarchyMenu {
   Ref<ButtonExpansion> _move, _many, _depositAll, _throwAway, _lock, _preview, _filterButton;
 
   Side _side = WINDOW_BAG;
-  int32 _pages[2] = {};            // ItemManager::Menu
+  int32 _pages[2] = {};            // ItemBag::Menu
   std::map<int32, uint8> _hidden;  // kinds that the filter leaves out, by page
   std::vector<StoredItem> _stored, _merged;
   std::vector<Chosen> _chosen;  // on this side; one, unless the player chooses many

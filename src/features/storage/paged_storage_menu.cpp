@@ -26,10 +26,10 @@ namespace {
 
 constexpr Patience kBriefly = 2;
 constexpr int32 kBoxesOfPage = 10;
-constexpr int32 kBagPages = ItemManager::MENU_CRYSTA + 1;
+constexpr int32 kBagPages = ItemBag::MENU_CRYSTA + 1;
 
 Storage& allBoxes() { return customer().part<Storage>(); }
-ItemManager& playersBag() { return *ItemManager::Instance(); }
+const ItemBag& playersBag() { return customer().part<ItemBag>(); }
 
 /// A to Z, then AA and so on.
 std::string letterOf(int32 box) {
@@ -119,14 +119,14 @@ void StorageMenuVersion1Menu::refresh() {
   }
   if (_panel == Work) return;
 
-  using enum ItemManager::Filter;
+  using enum ItemBag::Filter;
   const auto items =
       _isDeposit ? playersBag().getItemMenuData(_page, MENU_FILTER_EQUIP | MENU_FILTER_DRESSUP)
                  : itemsOf(box(), _page);
   _pick.follow(items);
   _tabs->SelectButton(_page);
   _boxPlaces(fmt::format("{}  {} / {}", nameOf(_box), used, box().slots));
-  _places(fmt::format("{} / {}", playersBag().itemBag.size(), customer().part<ItemBag>().size));
+  _places(fmt::format("{} / {}", playersBag().itemBag().size(), playersBag().size));
   _items->show(items,
                itemRow([](const ItemRef& item) { return itemName(*item, StorageColor); },
                        [](const ItemRef& item) { return std::to_string(item->getHaveNum()); },
@@ -142,7 +142,7 @@ void StorageMenuVersion1Menu::refresh() {
       {_pickUp, !_isDeposit, bool(item)},
       {_throwAway, _isDeposit, item && playersBag().isDisposableItem(item->uuid)},
       {_lock, _isDeposit, bool(item)},
-      {_preview, true, item && _page == ItemManager::MENU_EQUIP},
+      {_preview, true, item && _page == ItemBag::MENU_EQUIP},
   };
   for (const auto& [button, isOffered, isPossible] : buttons) {
     button->object().setActive(isOffered);
@@ -193,7 +193,7 @@ Task<> StorageMenuVersion1Menu::PushChangeNameButton() {
 
 void StorageMenuVersion1Menu::showItems(bool isDeposit) {
   _isDeposit = isDeposit;
-  _page = ItemManager::MENU_HEAL;
+  _page = ItemBag::MENU_HEAL;
   show(Items);
 }
 
@@ -214,7 +214,6 @@ Task<bool> StorageMenuVersion1Menu::settle(Task<Reply<ResultPacket>> question) {
     co_await end();
     throw Cancelled();
   }
-  playersBag().getItemListFromNative();
   refresh();
   co_return answer->result == 0;
 }

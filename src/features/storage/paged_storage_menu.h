@@ -63,7 +63,7 @@ class StorageMenuVersion1Menu : public UIHierarchyMenu {
 
   Panel _panel = Boxes;
   int32 _boxPage = 0, _box = -1;  // the one that is chosen, and then open
-  int32 _page = 0;                // ItemManager::Menu
+  int32 _page = 0;                // ItemBag::Menu
   bool _isDeposit = false;
   ItemPick _pick;
 };

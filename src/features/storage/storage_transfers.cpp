@@ -97,7 +97,6 @@ Task<> StorageMenuVersion2Menu::end() {
 void StorageMenuVersion2Menu::takeNew() {
   _stored = storedItems(storage());
   _merged = merged(_stored);
-  ItemManager::Instance()->getItemListFromNative();
   clearChoice();
 }
 
@@ -134,7 +133,7 @@ Task<> StorageMenuVersion2Menu::move() {
 }
 
 Task<> StorageMenuVersion2Menu::depositAll() {
-  using enum ItemManager::Filter;
+  using enum ItemBag::Filter;
   if (!co_await ask<WindowYesNoSelect>(
           {.Message = inLines(getRString("storage_integration_alldeposit"_text)),
            .YesButtonText = "storage_integration_determined"_text,
@@ -142,8 +141,8 @@ Task<> StorageMenuVersion2Menu::depositAll() {
           object()))
     co_return;
   std::vector<Chosen> all;
-  for (int32 page = ItemManager::MENU_HEAL; page <= ItemManager::MENU_CRYSTA; ++page)
-    for (const auto& item : ItemManager::Instance()->getItemMenuData(
+  for (int32 page = ItemBag::MENU_HEAL; page <= ItemBag::MENU_CRYSTA; ++page)
+    for (const auto& item : customer().part<ItemBag>().getItemMenuData(
              page, MENU_FILTER_DRESSUP | MENU_FILTER_LOCK | MENU_FILTER_EQUIP))
       all.push_back({item, item->getHaveNum()});
   co_await transfer(std::move(all));
@@ -205,7 +204,7 @@ void StorageMenuVersion2Menu::tell(const StorageTransfer& transfer) const {
 Task<> StorageMenuVersion2Menu::offerPlaces(bool hasMoved, int32 missing) {
   constexpr int32 kMostSlots = 8400;
   const int32 slots = storage().size(), bag = customer().part<ItemBag>().size;
-  if (isBag() ? slots >= kMostSlots : bag >= ItemManager::SYSTEM_MAX_BAG_SIZE) co_return;
+  if (isBag() ? slots >= kMostSlots : bag >= ItemBag::SYSTEM_MAX_BAG_SIZE) co_return;
   if (!isBag()) {
     co_await awaited(RequestPremiumBox(kWait.seconds, whileAlive()));
     if (customer().part<PremiumBox>().count(WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID) > 0)
@@ -229,7 +228,7 @@ Task<> StorageMenuVersion2Menu::offerBiggerBag(bool hasMoved, int32 missing) {
   constexpr int32 kItem = WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_ID,
                   kMore = WindowExpandBag::CHARGE_ITEM_BAG_SIZE_EXPANSION_INCREASE_NUM;
   const int32 held = customer().part<PremiumBox>().count(kItem);
-  const int32 room = ItemManager::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
+  const int32 room = ItemBag::SYSTEM_MAX_BAG_SIZE - customer().part<ItemBag>().size;
   const int32 usable = std::min(held, room / kMore);
   if (usable < 1) co_return;
   const char* message = hasMoved ? "withdraw_portion_ignore_expand_storage_comment"_text

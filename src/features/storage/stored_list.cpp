@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <map>
 
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
+#include "state/bag.h"
 #include "state/master/item_reading.h"
 #include "state/settings/configuration.h"
 #include "state/settings/feature_config.h"
@@ -124,7 +124,7 @@ std::vector<StoredItem> merged(const std::vector<StoredItem>& all) {
 
 std::vector<StorageKind> kindsOf(int32 menu) {
   std::vector<StorageKind> kinds{{"storage_integration_filter_all"_text, kAllKinds}};
-  if (menu == ItemManager::MENU_EQUIP) {
+  if (menu == ItemBag::MENU_EQUIP) {
     kinds.insert(kinds.end(), {{"storage_integration_filter_weapon_sword"_text, 1},
                                {"storage_integration_filter_weapon_bow"_text, 2},
                                {"storage_integration_filter_weapon_nail"_text, 4},
@@ -135,7 +135,7 @@ std::vector<StorageKind> kindsOf(int32 menu) {
                                {"storage_integration_filter_weapon_special"_text, 128}});
     return kinds;
   }
-  if (menu != ItemManager::MENU_CRYSTA) return {};
+  if (menu != ItemBag::MENU_CRYSTA) return {};
   kinds.insert(kinds.end(), {{"storage_integration_filter_mineral_crysta"_text, 1},
                              {"storage_integration_filter_mineral_alcrysta"_text, 2}});
   if (featureConfig().isUseRelicGlass == 1)
@@ -155,10 +155,10 @@ std::vector<StorageRow> rowsOf(const std::vector<StoredItem>& merged, int32 menu
   std::vector<StorageRow> rows;
   for (const auto& one : merged) {
     const StoredKind& kind = kindOf(one.item->type());
-    if (ItemManager::getMenuType(one.item->type()) != menu || !(kind.bit & kinds) || !isFound(one))
+    if (ItemBag::getMenuType(one.item->type()) != menu || !(kind.bit & kinds) || !isFound(one))
       continue;
     const bool isOther = rows.empty() || rows.back().item->type() != one.item->type();
-    if (menu == ItemManager::MENU_EQUIP && isOther) rows.push_back({nullptr, 0, kind.header});
+    if (menu == ItemBag::MENU_EQUIP && isOther) rows.push_back({nullptr, 0, kind.header});
     rows.push_back({one.item, one.count});
   }
   return rows;

@@ -30,7 +30,7 @@ struct StorageKind {
   uint8 bit;
 };
 constexpr uint8 kAllKinds = 255;
-/// Empty for a page, by ItemManager::Menu, without a filter.
+/// Empty for a page, by ItemBag::Menu, without a filter.
 std::vector<StorageKind> kindsOf(int32 menu);
 
 /// What a page shows: an item, or a header above equipment of another kind.

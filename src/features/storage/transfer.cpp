@@ -4,7 +4,7 @@
 #include <map>
 #include <ranges>
 
-#include "features/item/item_manager.h"
+#include "state/bag.h"
 
 namespace morva {
 namespace {
@@ -49,7 +49,7 @@ bool StorageTransfer::hasMoved() const {
 int32 StorageTransfer::missingPlaces() const {
   int32 places = 0;
   for (const auto& [item, wanted, planned, done, isGone] : wishes)
-    if (!isGone) places += item->isStackable() ? ItemManager::places(wanted - done) : wanted - done;
+    if (!isGone) places += item->isStackable() ? ItemBag::places(wanted - done) : wanted - done;
   return places;
 }
 

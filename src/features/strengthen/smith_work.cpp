@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "characters/player.h"
-#include "features/item/item_manager.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/master/item_number.h"
+#include "state/preset.h"
 #include "state/settings/feature_config.h"
 #include "state/status.h"
 
@@ -83,7 +84,7 @@ std::vector<SmithWork> smithWorks(int32 registerID, SmithMode mode) {
 }
 
 std::vector<ItemRef> piecesOf(int32 itemID) {
-  auto pieces = ItemManager::Instance()->findItemsByID(itemID);
+  auto pieces = customer().part<ItemBag>().findItemsByID(itemID);
   std::erase_if(pieces, [](const ItemRef& item) { return isNeverTaken(*item); });
   return pieces;
 }

@@ -23,7 +23,6 @@ namespace morva {
 namespace {
 
 Trade& trade() { return customer().part<Trade>(); }
-ItemManager& ownBag() { return *ItemManager::Instance(); }
 
 bool areBothAt(Trade::State state) {
   return trade().own.state == state && trade().other.state == state;
@@ -73,9 +72,8 @@ Task<bool> inviteToTrade(int32 partner, Ref<SceneObject> owner, CancelToken toke
 }
 
 Task<bool> MenuItemTrade::InitializeAsync() {
-  using enum ItemManager::Menu;
-  using enum ItemManager::Filter;
-  ownBag().initUserSelectNum();
+  using enum ItemBag::Menu;
+  using enum ItemBag::Filter;
   _own.playerUuid = Player::Instance()->avatarUUID;
   if (const auto partner = neighbourOf(trade().targetuuid))
     _partner(ConvertCharaID::getDistinctName(partner->m_name, trade().targetuuid));
@@ -85,7 +83,7 @@ Task<bool> MenuItemTrade::InitializeAsync() {
                          MENU_FILTER_DRESSUP | MENU_FILTER_WEAPON_ISCRYSTA,
        .SelectItemCallBack = bind(this, &MenuItemTrade::offer),
        .SkipFunctionSelectItemFlag = true,
-       .UseSelectionNumDisplay = true,
+       .Choice = _choice,
        .PossibleSelectElementNum = int32(TradeTerms::kMostItems),
        .PossibleSelectLimitCallback =
            [this](const ItemRef&) { tell("trade_limit"_text, object(), "trade"_text); },
@@ -99,7 +97,6 @@ Task<bool> MenuItemTrade::InitializeAsync() {
 
 void MenuItemTrade::onDestroy() {
   UIHierarchyMenu::onDestroy();
-  if (auto items = ItemManager::Instance()) items->initUserSelectNum();
   if (trade().own.state != Trade::ST_IDLE || trade().other.state != Trade::ST_IDLE)
     SendTradeCancel();
 }
@@ -117,13 +114,13 @@ Task<> MenuItemTrade::watch() {
 // ---- The player's offer
 
 void MenuItemTrade::offer(const ItemRef& item, int32 count) {
-  item->userSelectNum = count;
+  _choice->set(*item, count);
   showOffer();
 }
 
 /// As much as there still is of what was chosen.
 void MenuItemTrade::showOffer() {
-  _own.takeChosen();
+  _own.take(*_choice);
   _offer->show(_own.items, {column([](const ItemRef& item) { return item->getStallName(); }),
                             column([](const ItemRef& item) { return item->userSelectNum; })});
   _money(fillText("{0:N0}", _own.money));

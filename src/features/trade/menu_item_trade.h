@@ -3,6 +3,7 @@
 #pragma once
 #include "features/item/types.h"
 #include "features/trade/terms.h"
+#include "ui/item_choice.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
 
@@ -33,6 +34,7 @@ class MenuItemTrade : public UIHierarchyMenu {
   Ref<ItemInventoryDisplay> _inventory;
   Ref<ListScroll> _offer;
   UIEvent<std::string> _partner, _money, _held;
+  std::shared_ptr<ItemChoice> _choice = std::make_shared<ItemChoice>();
   TradeTerms _own;
 };
 

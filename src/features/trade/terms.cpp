@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "features/item/item_manager.h"
 #include "state/bag.h"
 #include "state/customer.h"
+#include "ui/item_choice.h"
 
 namespace morva {
 
@@ -21,10 +21,9 @@ void TradeTerms::add(const Item& item, int32 count) {
   }
 }
 
-void TradeTerms::takeChosen() {
+void TradeTerms::take(const ItemChoice& choice) {
   items.clear();
-  for (const auto& chosen : ItemManager::Instance()->GetSelectedItemList())
-    add(*chosen, chosen->userSelectNum);
+  for (const auto& chosen : choice.GetSelectedItemList()) add(*chosen, chosen->userSelectNum);
 }
 
 TradeItemListPacket TradeTerms::packet() const {

@@ -7,6 +7,8 @@
 
 namespace morva {
 
+class ItemChoice;
+
 struct TradeTerms {
   static constexpr size_t kMostItems = 5;
 
@@ -17,8 +19,8 @@ struct TradeTerms {
 
   /// So many more of it, or fewer.
   void add(const Item& item, int32 count);
-  /// All that the player has chosen in the bag, in place of what there was.
-  void takeChosen();
+  /// All that is chosen, in place of what there was.
+  void take(const ItemChoice& choice);
 
   /// The player's side, as the server knows what is in the bag.
   TradeItemListPacket packet() const;

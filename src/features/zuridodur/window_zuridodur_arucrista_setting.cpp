@@ -1,9 +1,9 @@
 #include "features/zuridodur/window_zuridodur_arucrista_setting.h"
 
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_select.h"
 #include "features/zuridodur/board_lines.h"
 #include "foundation/localized_text.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/zuridodur.h"
 #include "ui/windows/ask.h"
@@ -29,7 +29,7 @@ const CrystalTool kDyes[] = {
 
 std::vector<ItemRef> held(std::span<const CrystalTool> tools) {
   std::vector<ItemRef> items;
-  for (const auto& item : ItemManager::Instance()->itemBag)
+  for (const auto& item : customer().part<ItemBag>().itemBag())
     if (std::ranges::count(tools, item->id, &CrystalTool::item)) items.push_back(item);
   return items;
 }
@@ -68,7 +68,7 @@ Task<> WindowZuridodurArucristaSetting::confirm(const char* title, std::string m
 
 /// No page holds two of a kind.
 Task<> WindowZuridodurArucristaSetting::attach() {
-  const auto crystals = ItemManager::Instance()->getItemData(ItemDB::TYPE_ALCRYSTAL);
+  const auto crystals = customer().part<ItemBag>().getItemData(ItemDB::TYPE_ALCRYSTAL);
   const auto page = customer().part<Zuridodur>().page().arucrista;
   for (;;) {
     const auto crystal = co_await choose("zuridodur_aru_attach_select"_text,

@@ -2,7 +2,6 @@
 #include "engine/ui/input_field.h"
 #include "engine/ui/opacity_group.h"
 #include "engine/ui/slider.h"
-#include "features/item/item_manager.h"
 #include "features/item/window_item_list_select.h"
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
@@ -11,6 +10,8 @@
 #include "hud/output.h"
 #include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/master/item.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/windows/ask.h"
@@ -99,8 +100,8 @@ void AutoItemPanel::refresh() {
 }
 
 Task<> AutoItemPanel::ask() {
-  const auto healing = ItemManager::Instance()->getItemMenuData(ItemManager::MENU_HEAL,
-                                                                ItemManager::MENU_FILTER_IDUNIQUE);
+  const auto healing =
+      customer().part<ItemBag>().getItemMenuData(ItemBag::MENU_HEAL, ItemBag::MENU_FILTER_IDUNIQUE);
   const ItemRef item = co_await morva::ask<WindowItemListSelect>(
       {.TitleText = "auto_item_title"_text, .ItemList = healing}, object());
   ShortCutManager::Instance()->SaveShortCutAutoItem({TYPE_ITEM_HEAL, item->id, 1});

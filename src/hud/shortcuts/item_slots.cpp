@@ -56,7 +56,7 @@ template <eShortCutType slotType, ItemDB::Type type>
 std::vector<ShortCutSaveDataUnit> offers() {
   std::vector<ShortCutSaveDataUnit> slots;
   std::set<int32> seen;
-  for (const auto& item : bag().items)
+  for (const auto& item : bag().items())
     if (GetItemData(item.id)->type == type && seen.insert(item.id).second)
       slots.push_back({slotType, item.id, 0});
   return slots;
@@ -122,7 +122,7 @@ SlotKind::Words describeEquipment(Slot slot) {
 
 std::vector<ShortCutSaveDataUnit> offersEquipment() {
   std::vector<ShortCutSaveDataUnit> slots;
-  for (const auto& item : bag().items)
+  for (const auto& item : bag().items())
     if (GetItemData(item.id)->isEquipment()) slots.push_back({TYPE_ITEM_EQUIP, item.uuid, 0});
   return slots;
 }

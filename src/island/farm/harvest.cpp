@@ -1,10 +1,10 @@
 #include "island/farm/harvest.h"
 
-#include "features/item/item_manager.h"
 #include "features/item/item_row.h"
 #include "features/item/window_item_list_select.h"
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
+#include "island/things/island_layout.h"
 #include "net/requests/farm.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -18,8 +18,8 @@ using Stacks = std::vector<CultivationHarvestDataPacket>;
 
 Farm& farm() { return customer().part<Farm>(); }
 
-ItemManager::Items itemsOf(const Stacks& stacks) {
-  ItemManager::Items items;
+ItemBag::Items itemsOf(const Stacks& stacks) {
+  ItemBag::Items items;
   for (const auto& [item, count] : stacks) {
     items.push_back(std::make_shared<Item>(GetItemData(item), count));
     items.back()->StackControllId = int32(items.size());
@@ -81,11 +81,15 @@ void WindowIslandHarvestMenu::showChoice() {
   _isChosen(bool(_pick));
 }
 
+/// The server counts the places in the bag as it knows it: it hears of the layout first.
 Task<> WindowIslandHarvestMenu::take() {
-  if (customer().part<ItemBag>().getBagSpace() > 0)
-    co_return co_await empty(HarvestListUpdatePacket::TAKE, "harvest_item_get_check"_text);
-  co_await tell("harvest_menu_item_full"_text, object());
-  show();
+  if (customer().part<ItemBag>().isFull()) {
+    co_await tell("harvest_menu_item_full"_text, object());
+    co_return show();
+  }
+  if (!co_await IslandLayout::save(whileAlive()))
+    co_return co_await tell("cultivation_com_fail"_text, object());
+  co_await empty(HarvestListUpdatePacket::TAKE, "harvest_item_get_check"_text);
 }
 
 Task<> WindowIslandHarvestMenu::throwAway() {

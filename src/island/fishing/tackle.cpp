@@ -5,6 +5,7 @@
 #include "engine/base/global.h"
 #include "features/item/island_items.h"
 #include "island/land/island_area_manager.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/news.h"
 
@@ -51,7 +52,7 @@ const auto afterBreak = onChange(CHANGE_FLAG::EQUIP).add(putBack);
 }  // namespace
 
 FishingTackle FishingTackle::chosen() {
-  const auto& bag = *ItemManager::Instance();
+  const auto& bag = customer().part<ItemBag>();
   const auto baits = bag.findItemsByID(options().FishingBait);
   return {bag.findItemByUUID(options().FishingRod), bag.findItemByUUID(options().FishingFloat),
           baits.empty() ? nullptr : baits[0]};

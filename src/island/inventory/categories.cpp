@@ -7,13 +7,14 @@
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
 #include "island/things/island_object_manager.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
 
 namespace morva {
 namespace {
 
-using Items = ItemManager::Items;
+using Items = ItemBag::Items;
 using enum IslandCategory;
 
 /// As it lies in the bag, where the islands' types would mean weapons and clothes.
@@ -46,7 +47,7 @@ Items placedApart() {
 /// One row for each kind, however many stacks there are.
 Items ready() {
   std::map<int32, int32> counts;
-  for (const auto& item : ItemManager::Instance()->itemBag)
+  for (const auto& item : customer().part<ItemBag>().itemBag())
     if (item->type() == ItemDB::TYPE_TROVE) counts[item->id] += item->getHaveNum();
   Items items;
   for (const auto [item, count] : counts) add(items, item, count);
@@ -56,7 +57,7 @@ Items ready() {
 Items eggs() {
   Items items;
   std::ranges::copy_if(
-      ItemManager::Instance()->itemBag, std::back_inserter(items), [](const auto& item) {
+      customer().part<ItemBag>().itemBag(), std::back_inserter(items), [](const auto& item) {
         return item->type() == ItemDB::TYPE_EGG && item->id <= islandSettings().lastEgg;
       });
   return items;

@@ -35,7 +35,7 @@ enum class IslandCategory : uint8 {
 struct IslandCategoryInfo {
   IslandCategory category;
   const char* label;
-  ItemManager::Items (*things)();
+  ItemBag::Items (*things)();
   const char* whenEmpty = "list_data_empty";
 
   static const IslandCategoryInfo& of(IslandCategory category);

@@ -44,7 +44,7 @@ void IslandInventoryDisplay::turnCategory(int32 step) {
   open((_category + count + size_t(step)) % count);
 }
 
-ItemManager::Items IslandInventoryDisplay::things() const {
+ItemBag::Items IslandInventoryDisplay::things() const {
   const auto& info = IslandCategoryInfo::of(category());
   auto things = info.things();
   if (_group == 0 || !info.canBeNarrowed()) return things;
@@ -89,11 +89,11 @@ std::string IslandInventoryDisplay::information() const {
   if (std::ranges::count(_setting.commands, Setting::NARROW_DOWN))
     return _group ? getRString("narrow_down_type"_text, getRString(thingGroups()[_group]))
                   : getRString(thingGroups()[0]);
-  const auto& bag = *ItemManager::Instance();
-  return getRString("stall_bag"_text, bag.itemBag.size(), customer().part<ItemBag>().size);
+  const auto& bag = customer().part<ItemBag>();
+  return getRString("stall_bag"_text, bag.itemBag().size(), bag.size);
 }
 
-void IslandInventoryDisplay::showCost(const ItemManager::Items& chosen) {
+void IslandInventoryDisplay::showCost(const ItemBag::Items& chosen) {
   const auto cost = _setting.cost(chosen);
   _costText(cost.text);
   _cost(cost.part);
@@ -145,13 +145,13 @@ void IslandInventoryDisplay::press(int32 command) {
   }
 }
 
-ItemManager::Items IslandInventoryDisplay::chosen() const {
-  ItemManager::Items all;
+ItemBag::Items IslandInventoryDisplay::chosen() const {
+  ItemBag::Items all;
   for (const auto& [uuid, thing] : _counted) all.push_back(thing);
   return all;
 }
 
-void IslandInventoryDisplay::take(ItemManager::Items things) {
+void IslandInventoryDisplay::take(ItemBag::Items things) {
   if (const auto taken = _setting.taken) taken(std::move(things));
 }
 

@@ -22,18 +22,18 @@ struct IslandInventorySetting {
   std::function<std::string(const Item&)> note;
 
   /// The choice. Each thing tells in userSelectNum how many of it.
-  std::function<void(ItemManager::Items)> taken;
+  std::function<void(ItemBag::Items)> taken;
   std::function<void(ItemRef)> tapped;
   std::function<void(ItemRef)> lookedFor;
 
   // Several things, each with a number: SELECT asks how many, USE takes them all.
   /// How many of it may be chosen, beside what is chosen already. None: one thing is enough.
-  std::function<int32(const Item& thing, const ItemManager::Items& chosen)> most;
+  std::function<int32(const Item& thing, const ItemBag::Items& chosen)> most;
   struct Cost {
     std::string text;
     float part = 0;  // of a gauge, up to 1
   };
-  std::function<Cost(const ItemManager::Items& chosen)> cost;
+  std::function<Cost(const ItemBag::Items& chosen)> cost;
 };
 
 class IslandInventoryDisplay : public Component {
@@ -62,13 +62,13 @@ class IslandInventoryDisplay : public Component {
   Face faceOf(Setting::Command command) const;
   void open(size_t category);
   void tap(const ItemRef& thing);
-  ItemManager::Items things() const;
-  ItemManager::Items chosen() const;
-  void showCost(const ItemManager::Items& chosen);
+  ItemBag::Items things() const;
+  ItemBag::Items chosen() const;
+  void showCost(const ItemBag::Items& chosen);
   std::string information() const;
 
   Task<> select();
-  void take(ItemManager::Items things);
+  void take(ItemBag::Items things);
   void narrowDown();
 
   std::vector<Ref<ButtonExpansion>> _commands;  // by Setting::Command

@@ -21,7 +21,7 @@ Task<bool> MenuIslandPossessionObjectList::InitializeAsync() {
       {.categories = categories,
        .commands = {Setting::PUT_AWAY, Setting::SWITCHING, Setting::LOOK, Setting::NARROW_DOWN},
        .taken =
-           [self](const ItemManager::Items& things) {
+           [self](const ItemBag::Items& things) {
              if (self) self->take(things[0]);
            },
        .lookedFor =

@@ -5,7 +5,7 @@ namespace morva {
 /// It is gone before it answers: the answer often opens the next window.
 void WindowIslandItemMenu::SetTransmitData(WindowTransmitData data) {
   data.Setting.taken = [close = bind(this, &WindowIslandItemMenu::Destory),
-                        answer = data.CallBack](ItemManager::Items things) {
+                        answer = data.CallBack](ItemBag::Items things) {
     close();
     answer(std::move(things));
   };

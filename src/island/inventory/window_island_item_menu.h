@@ -13,7 +13,7 @@ class WindowIslandItemMenu : public UIHierarchyWindow {
   static constexpr const char* TemplateName = "UI_Window_IslandItemMenu";
   struct WindowTransmitData {
     IslandInventorySetting Setting;  // without `taken`
-    std::function<void(ItemManager::Items)> CallBack;
+    std::function<void(ItemBag::Items)> CallBack;
   };
   void SetTransmitData(WindowTransmitData data);
 

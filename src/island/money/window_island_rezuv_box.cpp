@@ -1,6 +1,5 @@
 #include "island/money/window_island_rezuv_box.h"
 
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "island/money/window_rezuv_calculator.h"

@@ -19,7 +19,7 @@ namespace {
 
 using IslandWords::tellFailure;
 using Setting = IslandInventorySetting;
-using Items = ItemManager::Items;
+using Items = ItemBag::Items;
 using Pet = PetBaseIslandStatusPacket;
 
 constexpr int32 kBigger = 9307, kSmaller = 9308;

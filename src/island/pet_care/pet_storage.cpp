@@ -1,6 +1,5 @@
 #include "island/pet_care/pet_storage.h"
 
-#include "features/item/item_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/pet_care.h"
 #include "state/bag.h"
@@ -41,7 +40,7 @@ int32 size() {
 bool isFull() { return int32(petCare().stored.size()) >= size(); }
 
 int32 ticket() {
-  const auto found = ItemManager::Instance()->findItemsByID(kTicket);
+  const auto found = customer().part<ItemBag>().findItemsByID(kTicket);
   return found.empty() ? 0 : found.front()->uuid;
 }
 int32 tickets() { return customer().part<ItemBag>().getItemAllSlotNum(kTicket); }

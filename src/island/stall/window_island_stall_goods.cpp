@@ -16,8 +16,8 @@ namespace {
 constexpr int64 kHighestInput = INT32_MAX;
 
 /// Of a large stack, as much as fits into a place.
-ItemManager::Items listed(const std::vector<ItemPacket>& bag) {
-  ItemManager::Items items;
+ItemBag::Items listed(const std::vector<ItemPacket>& bag) {
+  ItemBag::Items items;
   for (auto packet : bag) {
     if (packet.IsStackable()) packet.slotnum = std::min<int16>(packet.slotnum, ItemPacket::PLACE);
     items.push_back(std::make_shared<Item>(packet));
@@ -56,8 +56,8 @@ void WindowIslandStallGoods::show() {
 
 /// Out of what the bag would hold without this place.
 void WindowIslandStallGoods::chooseItem() {
-  using enum ItemManager::Menu;
-  using enum ItemManager::Filter;
+  using enum ItemBag::Menu;
+  using enum ItemBag::Filter;
   StallDraft others = _data.Draft;
   others.clear(_data.Index);
   const auto items = listed(others.bagAfter(customer().part<ItemBag>().packing()).items());
@@ -76,7 +76,7 @@ void WindowIslandStallGoods::chooseItem() {
                             .ActiveFunctionList = {ItemInventoryDisplay::SelectItem},
                             .ItemList =
                                 [items](int32 category) {
-                                  return ItemManager::ofMenu(items, category, kFilter);
+                                  return ItemBag::ofMenu(items, category, kFilter);
                                 },
                             .UseItemNameColorType = StallColor}},
       object());

@@ -10,12 +10,12 @@
 #include "foundation/screen_signals.h"
 #include "island/house/island_house_manager.h"
 #include "island/land/island_area_manager.h"
-#include "island/things/island_bag.h"
 #include "island/things/island_object_manager.h"
 #include "net/packets/island.h"
 #include "net/requests/bag.h"
 #include "net/requests/house.h"
 #include "net/requests/island.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
 
@@ -32,6 +32,8 @@ struct Saving {
   TaskQueue turns;
 };
 Global<Saving> saving;
+
+ItemBag& bag() { return customer().part<ItemBag>(); }
 
 /// Outdoors the land itself comes first, at the flag's place.
 Layout now() {
@@ -64,7 +66,10 @@ bool isWhereServerSees(const Layout& layout) {
 
 }  // namespace
 
-void begin() { saving->owner = customer().part<IslandState>().owner.avatar; }
+void begin() {
+  saving->owner = customer().part<IslandState>().owner.avatar;
+  bag().forgetLayout();
+}
 
 void changed() { saving->open = now(); }
 
@@ -74,9 +79,9 @@ Task<bool> save(CancelToken token) {
   if (!saving->open) co_return true;
   if (!isWhereServerSees(*saving->open)) co_return false;
   const auto layout = std::exchange(saving->open, std::nullopt);
-  IslandBag::layoutSent();
+  bag().layoutSent();
   const bool isStored = co_await store(*layout, {});
-  IslandBag::layoutAnswered(isStored);
+  bag().layoutAnswered(isStored);
   if (isStored)
     SendItemList();
   else if (!saving->open)

@@ -57,11 +57,6 @@ ThingVisibility::View viewOfCamera() {
 
 }  // namespace
 
-void IslandObjectManager::onCreate() {
-  Singleton::onCreate();
-  IslandItems::onBagRead().add(_listening, IslandBag::correct);
-}
-
 int32 IslandObjectManager::getIslandSetAbleMax() const {
   return area().isInHouse() ? HOUSE_SET_ABLE_MAX : ISLAND_SET_ABLE_MAX;
 }

@@ -3,13 +3,13 @@
 #include "engine/base/global.h"
 #include "engine/base/random.h"
 #include "features/chat/game_master_commands.h"
-#include "features/item/item_manager.h"
 #include "foundation/fill_text.h"
 #include "foundation/parse.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_object_manager.h"
 #include "presentation/overlay/name_plate.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/island.h"
 #include "ui/log/text_log.h"
@@ -69,7 +69,7 @@ std::vector<int32> itemsOf(From from) {
   if (from == From::PAID)
     for (const auto& item : customer().part<IslandState>().paidItems) items.push_back(item.itemID);
   else
-    for (const auto& item : ItemManager::Instance()->itemBag)
+    for (const auto& item : customer().part<ItemBag>().itemBag())
       if (item->type() == ItemDB::TYPE_TROVE && GetIslandItemData(item->id))
         items.push_back(item->id);
   return items;

@@ -36,7 +36,6 @@ Task<> openChest(Ref<IslandObject> chest) {
   auto player = Player::Instance();
   player->reSetScriptMove();
   player->setMoveForcedStop();
-  IslandLayout::save();
   co_await until([&] { return !chest || chest->isOpen(); });
   const AtEnd close([chest] {
     if (chest) chest->touch();
@@ -81,6 +80,7 @@ bool useThing(const Ref<IslandObject>& thing) {
       if (type == IslandObject::SELLER) textLog().say(MSG_ERROR, "stall_is_closed"_text);
       return true;
     }
+    IslandLayout::save();  // what the server does there goes by the bag that it knows
     use(thing);
     if (isSeenFromNear) IslandLook::end();
     return true;

@@ -13,7 +13,7 @@ ItemBag& bag() { return customer().part<ItemBag>(); }
 
 /// While something is held back, nothing else of the bag changes for the player.
 void show(bool wasHeld) {
-  if (wasHeld || bag().held.empty()) customer().raise(CHANGE_FLAG::ITEM);
+  if (wasHeld || !bag().isAnyHeld()) customer().raise(CHANGE_FLAG::ITEM);
 }
 
 void RecieveItemList(const ItemArray& items) {
@@ -44,7 +44,7 @@ const auto lastOfItem = on<RecieveItemDepletion>(PI_ItemDepletion);
 
 void RecieveItemDispose(const ResultPacket& answer) {
   if (answer.result == 0) return;
-  if (!bag().held.empty()) customer().raise(CHANGE_FLAG::ITEM);
+  if (bag().isAnyHeld()) customer().raise(CHANGE_FLAG::ITEM);
   customer().part<ChatLog>().error(IDIOM_ITEM_DIS_FAIL);
 }
 const auto disposeAnswer = on<RecieveItemDispose>(PI_ItemDispose);

@@ -53,7 +53,7 @@ const auto messages = {
 void RecieveMesItemAdd(const MesItemAddPacketRes& gains) {
   const auto& bag = customer().part<ItemBag>();
   for (const auto& gain : gains.array)
-    if (std::ranges::none_of(bag.items, [&](const ItemPacket& item) {
+    if (std::ranges::none_of(bag.items(), [&](const ItemPacket& item) {
           return item.id == gain.itemid && bag.isHeld(item.uuid);
         }))
       RecieveMesDefault(PI_MesItemAdd, gain);

@@ -2,6 +2,7 @@
 
 #include "net/follow.h"
 #include "net/requests/bag.h"
+#include "state/bag.h"
 #include "state/customer.h"
 #include "state/settings/feature_config.h"
 #include "state/storage.h"
@@ -26,7 +27,7 @@ Task<Reply<NewStrageResultPacket>> move(Wish wish, Patience patience, CancelToke
     if (answer.result != 0) return;
     auto& bag = customer().part<ItemBag>();
     if (!(boxes().*follow)(wish, answer.itemuuids, bag)) readAnew();
-    if (bag.held.empty()) customer().raise(CHANGE_FLAG::ITEM);
+    if (!bag.isAnyHeld()) customer().raise(CHANGE_FLAG::ITEM);
   };
   return askAndSettle<NewStrageResultPacket>(wish, patience, token, settle, readAnew);
 }

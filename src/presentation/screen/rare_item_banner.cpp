@@ -46,8 +46,7 @@ class RareTelop : public Component {
 }  // namespace
 
 void RareTelopManager::AddItem(std::string itemName) {
-  const auto& held = customer().part<ItemBag>().held;
-  if (std::ranges::all_of(held, &ItemBag::Held::isGivenUp)) _names.push_back(std::move(itemName));
+  if (!customer().part<ItemBag>().isAnyWaiting()) _names.push_back(std::move(itemName));
 }
 
 void RareTelopManager::onStep() {

@@ -41,8 +41,8 @@ void tellGuildNotice() {
   textLog().SetLog(MSG_GUILD, guild.notice);
 }
 
-void readBag() {
-  if (auto items = ItemManager::Instance()) items->getItemListFromNative();
+void tellOfBag() {
+  if (auto items = ItemManager::Instance()) items->bagChanged();
 }
 
 void resetSkillDelay() {
@@ -75,7 +75,7 @@ void traceForGameMasters(const char* key) {
 // A feature that reads the store adds its reader to its change.
 constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {SKILL, SkillManager::readSkillLists, {}, "server_up_item"_text},
-    {ITEM, readBag, {}, "server_up_item"_text},
+    {ITEM, tellOfBag, {}, "server_up_item"_text},
     {{}, showOverflow},
     {EVENT, {}, loadMissionMarks, "server_up_quest"_text},
     {EVENT_FLAG, {}, loadMissionMarks, "server_up_flg"_text},

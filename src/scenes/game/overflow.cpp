@@ -5,6 +5,8 @@
 #include "engine/object/existing.h"
 #include "features/item/window_item_cram.h"
 #include "hud/menu_list_display.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "ui/menu_creater.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -20,8 +22,7 @@ Task<> open() { *window = co_await CreateWindowAsync<WindowItemCram>({}); }
 
 /// Not while a menu waits for the server: it would close, and nobody be told how that went.
 void showOverflow() {
-  const auto items = ItemManager::Instance();
-  if (!items || items->exceedItem.empty() || !Player::Instance()->isAlive()) return;
+  if (!customer().part<ItemBag>().isAnyWaiting() || !Player::Instance()->isAlive()) return;
   if (*window || WindowCreater::IsLoaded() || MenuCreater::IsLoaded()) return;
   if (OperationRestrict::Instance()->RestrictFlag()) return;
   UIHierarchyManager::Instance()->AllSubHierarchy();

@@ -17,7 +17,6 @@
 #include "features/account_ban/account_ban.h"
 #include "features/chat/notice_chat_log.h"
 #include "features/guild_home/guild_home.h"
-#include "features/item/item_manager.h"
 #include "features/mascot/mascot_manager.h"
 #include "features/mascot/settings.h"
 #include "features/options/option_table.h"
@@ -220,7 +219,7 @@ const auto peopleGo = onMapChange(MapChange::REMOVE_PEOPLE, [](AreaManager&) {
 
 void sortBag() {
   customer().part<ItemBag>().SetInOrder();
-  ItemManager::Instance()->getItemListFromNative();
+  customer().raise(CHANGE_FLAG::ITEM);
 }
 
 Task<void> loadShortcuts(CancelToken token) {

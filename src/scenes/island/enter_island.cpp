@@ -6,7 +6,6 @@
 #include "island/land/island_area_manager.h"
 #include "island/land/island_settings.h"
 #include "island/pet_care/island_pet_manager.h"
-#include "island/things/island_bag.h"
 #include "island/things/island_layout.h"
 #include "island/things/island_look.h"
 #include "island/things/island_move_object.h"
@@ -25,7 +24,6 @@ namespace {
 void standOnIsland() {
   const auto& layout = customer().part<IslandState>().layout;
   auto area = IslandAreaManager::Instance();
-  IslandBag::begin();
   IslandLayout::begin();
   readIslandSettings();
   area->SetIslandList();

@@ -17,7 +17,7 @@ namespace {
 constexpr int32 kMostRefined = 9;
 
 /// Null where nothing is worn.
-ItemPacket* worn(int32 place) {
+const ItemPacket* worn(int32 place) {
   const auto& uuids = Player::Instance()->m_equipUUID;
   return size_t(place) < uuids.size() ? customer().part<ItemBag>().find(uuids[size_t(place)])
                                       : nullptr;
@@ -61,18 +61,21 @@ const auto refined = command<getRefinement>(242);
 int32 handleSlots(Run& run, int32 place, int32 slot, int32 crysta, int32 deed) {
   enum { SET, COUNT, IS_EMPTY, RESIZE, GET };
   constexpr int32 kFirstCrysta = 20000;
-  auto* item = worn(place);
+  const auto* item = worn(place);
   if (!item) return 0;
+  ItemPacket changed = *item;
   switch (deed) {
     case SET:
-      item->slot.at(size_t(slot)) = std::max(crysta - kFirstCrysta, 0);
+      changed.slot.at(size_t(slot)) = std::max(crysta - kFirstCrysta, 0);
+      customer().part<ItemBag>().add(changed);
       return 0;
     case COUNT:
       return item->slotnum;
     case IS_EMPTY:
       return size_t(slot) < item->slot.size() && item->slot[size_t(slot)] == 0;
     case RESIZE:
-      for (size_t i = size_t(std::max(slot, 1)); i < item->slot.size(); ++i) item->slot[i] = 0;
+      for (size_t i = size_t(std::max(slot, 1)); i < item->slot.size(); ++i) changed.slot[i] = 0;
+      customer().part<ItemBag>().add(changed);
       return 0;
     case GET: {
       const int32 id = size_t(slot) < item->slot.size() ? std::max(item->slot[size_t(slot)], 0) : 0;

@@ -11,7 +11,6 @@
 #include "engine/base/numbers.h"
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
-#include "features/item/item_manager.h"
 #include "features/mascot/mascot_manager.h"
 #include "foundation/localized_text.h"
 #include "net/requests/script.h"
@@ -23,6 +22,8 @@
 #include "script/engine/script_timer.h"
 #include "script/quest/quest_manager.h"
 #include "skills/player_side.h"
+#include "state/bag.h"
+#include "state/customer.h"
 #include "state/news.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -85,8 +86,7 @@ void ScriptManager::onCreate() {
     for (const auto& wish : std::exchange(customer().part<ScriptState>().requests, {}))
       _script->executeServerRequest(wish.mode, wish.areano);
     // The player first settles what didn't fit into the bag.
-    const auto items = ItemManager::Instance();
-    if (items && !items->exceedItem.empty() && !_script->isRunning()) setPause(true);
+    if (customer().part<ItemBag>().isAnyWaiting() && !_script->isRunning()) setPause(true);
   });
 }
 
