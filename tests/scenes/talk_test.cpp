@@ -74,6 +74,26 @@ TEST_F(Talk, aGiftIsAskedForAndComesFromTheServer) {
   EXPECT_TRUE(canWalk());
 }
 
+/// Who is touched from afar is walked up to, and then listens.
+TEST_F(Talk, aTouchLeadsToWhoStandsFarAway) {
+  const auto touchHerald = [] {
+    const auto camera = CameraManager::Instance()->GetMainCamera();
+    const Vector3 feet =
+        ScriptEffectManager::Instance()->findEffectBySetNo(5)->getEffect().m_position;
+    const Vector3 eye = camera->object().position();
+    camera->lookAt(feet + Vector3{0, 6, .1f}, feet);
+    const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});
+    touchField({pixel.x, pixel.y});
+    camera->object().setPosition(eye);
+  };
+  touchHerald();
+  ASSERT_TRUE(until([] { return script().person.name == "伝令"; }, 20));
+  ASSERT_TRUE(until([] { return !Player::Instance()->IsMove(); }, 5));
+  EXPECT_FALSE(script().isRunning());
+  touchHerald();
+  EXPECT_TRUE(until([] { return script().isRunning(); }, 5));
+}
+
 TEST_F(Talk, arrowKeysChoose) {
   speak();
   ASSERT_TRUE(until([] { return script().phase == PHASE_SC_MENU; }, 5));

@@ -9,13 +9,16 @@
 #include "engine/base/global.h"
 #include "engine/draw/ray.h"
 #include "foundation/layers.h"
+#include "foundation/localized_text.h"
 #include "gfx/camera_manager.h"
 #include "presentation/script/script_log.h"
 #include "scenes/island/enter_island.h"
 #include "script/engine/messages.h"
 #include "script/engine/script_manager.h"
+#include "ui/log/text_log.h"
 #include "ui/touch_values.h"
 #include "ui/ui_surroundings.h"
+#include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 #include "world/camera/variable_resolution.h"
 #include "world/event_bulletin_board.h"
@@ -34,6 +37,38 @@ Global<Fingers> fingers;
 using Take = bool (*)(SceneObject& touched);
 
 bool speakTo() { return isTouchedDown(ScriptManager::Instance()->script()); }
+
+/// Who has something to say.
+const EventPanel* personAlong(const Ray& ray, float reach) {
+  constexpr float kWaist = 1, kWidth = .9f;
+  const auto& ground = AreaManager::Instance()->ground;
+  const EventPanel* nearest = nullptr;
+  for (const auto& panel : ScriptManager::Instance()->script().field.panels) {
+    if (panel.mode != EventPanel::TAPPED) continue;
+    const Vector3 feet{panel.ring.x, ground.getHeight(panel.ring.x, panel.ring.z), panel.ring.z};
+    const Vector3 body = feet + Vector3{0, kWaist, 0};
+    const float away = dot(body - ray.origin, ray.direction);
+    if (away <= 0 || away >= reach || length(ray.at(away) - body) > kWidth) continue;
+    reach = away;
+    nearest = &panel;
+  }
+  return nearest;
+}
+
+/// Who stands too far away to be heard is walked up to.
+void address(const EventPanel& person) {
+  const auto& script = ScriptManager::Instance()->script();
+  if (script.person.panel == &person - script.field.panels.data()) return void(speakTo());
+  constexpr float kTalk = .5f;  // routes end a little before their goal
+  const auto player = Player::Instance();
+  if (!player || !player->CheckCanAutoMove()) return;
+  const Vector2 place{person.ring.x, person.ring.z};
+  const Vector2 way = Vector2{player->m_position.x, player->m_position.z} - place;
+  const Vector2 goal = place + way * (kTalk / std::max(length(way), kTalk));
+  AreaManager::Instance()->setAutoMovePos(goal.x, goal.y);
+  textLog().say(MSG_SYSTEM, "walk_up_to"_text, person.name.substr(1));
+  player->StartAutoMove();
+}
 
 /// It stands for whom it is around.
 bool takeRing(SceneObject& touched) {
@@ -92,6 +127,7 @@ void touchField(Vector2 point) {
   isTouched(ScriptManager::Instance()->script());
   if (!hit) {
     target().unset();
+    if (const auto* person = personAlong(ray, kReach)) return address(*person);
     if (!personRing()->getVisible()) speakTo();
     return;
   }
