@@ -3,6 +3,7 @@
 
 #include "net/packets/guild_quest.h"
 #include "sampleworld/world/guilds.h"
+#include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
 
 namespace morva::sample {
@@ -14,11 +15,14 @@ void tellVersion(Person& who) { who.send(PI_GuildQusetVersion, PacketInt{kVersio
 const auto version = answers<tellVersion>(PI_GuildQusetVersion);
 
 struct Ordered {
-  bool before = false;
+  uint8 before = 0;
 };
+const auto rememberedOrder = remembers<Ordered>("guild quest order");
+const auto rememberedProgress = remembers<GuildQuestArrayPacket>("guild quests");
+
 /// To members the first time is news.
 void orderQuest(Person& who) {
-  const bool isNews = guildOf(who) && !std::exchange(who.part<Ordered>().before, true);
+  const bool isNews = guildOf(who) && !std::exchange(who.part<Ordered>().before, 1);
   tellResult(who, PI_GuildQuestOrder, !isNews);
 }
 const auto ordering = answers<orderQuest>(PI_GuildQuestOrder);
