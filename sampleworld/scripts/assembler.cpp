@@ -21,6 +21,7 @@ struct Writer {
     for (int32 i = size - 1; i >= 0; --i) bytes.push_back(uint8(value >> 8 * i));
   }
   void text(std::string_view text, int32 lengthSize) {
+    if (lengthSize == 1 && text.size() > 255) throw std::runtime_error("a text is too long");
     number(int64(text.size()), lengthSize);
     bytes.insert(bytes.end(), text.begin(), text.end());
   }
@@ -75,7 +76,7 @@ class Group {
     if (_words.empty()) return;
     const std::string name = take().text;
     if (name.ends_with(':'))
-      _labels[name.substr(0, name.size() - 1)] = int32(_code.bytes.size());
+      readLabel(name.substr(0, name.size() - 1));
     else if (name == "shop")
       readShop();
     else if (name == "field")
@@ -96,10 +97,9 @@ class Group {
     for (const auto& [place, label] : _targets) {
       const auto found = _labels.find(label);
       if (found == _labels.end()) throw std::runtime_error("there is no place " + label);
-      Writer target;
-      target.number(found->second, 4);
-      std::ranges::copy(target.bytes, _code.bytes.begin() + place);
+      fill(place, found->second);
     }
+    for (const auto& [place, entry] : _named) fill(place, numberOfEntry(entry));
     Entries files;
     files[fmt::format("sc_{}.bin", _number)] = codeFile();
     files[fmt::format("shop_db_{}.bin", _number)] = shopFile();
@@ -133,6 +133,23 @@ class Group {
     return _words[_next++];
   }
   bool hasMore() const { return _next < _words.size(); }
+
+  void readLabel(const std::string& name) {
+    if (!_labels.emplace(name, int32(_code.bytes.size())).second)
+      throw std::runtime_error("there are two places " + name);
+  }
+
+  void fill(size_t place, int32 number) {
+    Writer filled;
+    filled.number(number, 4);
+    std::ranges::copy(filled.bytes, _code.bytes.begin() + ptrdiff_t(place));
+  }
+
+  int32 numberOfEntry(const std::string& name) const {
+    const auto entry = std::ranges::find(_entries, name, [](auto& one) { return one.first; });
+    if (entry == _entries.end()) throw std::runtime_error("there is no entry " + name);
+    return int32(entry - _entries.begin());
+  }
 
   void readShop() {
     Shop shop{take().text, {}};
@@ -243,6 +260,10 @@ class Group {
     const Word& word = take();
     if (_mask && word.isVariable) _code.bytes[*_mask] |= uint8(1 << _maskBit);
     ++_maskBit;
+    if (size == 4 && word.text.starts_with('&')) {
+      _named.emplace_back(_code.bytes.size(), word.text.substr(1));
+      return _code.number(0, size);
+    }
     _code.number(numberOf(word), size);
   }
 
@@ -367,15 +388,12 @@ class Group {
     file.number(int64(panels.size()), 1);
     file.number(0, 2);
     for (const auto& panel : panels) {
-      const auto entry =
-          std::ranges::find(_entries, panel.entry, [](auto& one) { return one.first; });
-      if (entry == _entries.end()) throw std::runtime_error("there is no entry " + panel.entry);
       for (int32 value : {panel.x, panel.y, panel.width, panel.depth}) file.number(value, 1);
       file.number(panel.x * 100 + panel.width * 50, 2);
       file.number(panel.y * 100 + panel.depth * 50, 2);
       file.number(panel.ring * 10, 2);
       file.number(panel.mode, 1);
-      file.number(entry - _entries.begin(), 1);
+      file.number(numberOfEntry(panel.entry), 1);
       Bytes name = toShiftJis(panel.name);
       name.resize(16);
       file.bytes.insert(file.bytes.end(), name.begin(), name.end());
@@ -397,6 +415,7 @@ class Group {
   std::vector<std::pair<std::string, int32>> _entries;
   std::map<std::string, int32> _labels;
   std::vector<std::pair<size_t, std::string>> _targets;
+  std::vector<std::pair<size_t, std::string>> _named;  // entries whose numbers are operands
   std::map<int32, std::vector<Panel>> _fields;
   std::vector<Panel>* _panels = nullptr;
   std::vector<Shop> _shops;

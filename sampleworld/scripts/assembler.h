@@ -19,7 +19,8 @@
 //       set $310 + 5                       a parameter of the character
 //   star 1 "Strength"                      the same for a star
 //
-// `$` names a variable. What stands behind another `#` than a text's own is a note.
+// `$` names a variable, `&` stands for an entry's number. What stands behind another `#` than a
+// text's own is a note.
 #pragma once
 #include <stdexcept>
 #include <string>

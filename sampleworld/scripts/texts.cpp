@@ -5,6 +5,7 @@
 
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/scripts/assembler.h"
+#include "sampleworld/scripts/quests.h"
 
 namespace morva::sample {
 namespace {
@@ -14,12 +15,12 @@ shop "港の店~Harbour" 9001 5  9002 12  3101 0  4001 0  # price 0: the master'
 
 field 200
 field 260                            # the meadow
-npc  talk   53 131 3 3  "#案内人" 64
-npc  ferry  46 133 3 3  "#船頭" 64
-npc  herald 67 131 3 3  "#伝令" 64
-npc  smith  39 131 3 3  "#鍛冶屋" 64
-npc  inn    60 131 3 3  "#宿屋の主人" 64
-npc  jeweller 32 131 3 3  "#宝石職人" 64
+npc  talk   52 130 5 5  "#案内人" 64
+npc  ferry  45 132 5 5  "#船頭" 64
+npc  herald 66 130 5 5  "#伝令" 64
+npc  smith  38 130 5 5  "#鍛冶屋" 64
+npc  inn    59 130 5 5  "#宿屋の主人" 64
+npc  jeweller 31 130 5 5  "#宝石職人" 64
 area shells 44 122 2 2
 area start  60 120 4 2
 area goal   60 100 4 2
@@ -37,21 +38,25 @@ here:
     setobject 400 1320 6 7 0 1       # the smith
     setobject 610 1320 8 8 0 1       # the innkeeper
     setobject 330 1320 7 9 0 1       # the jeweller
-    npcmark_max 1                    # on the small map
-    npcmark 0 54 132 0
     shop_mark_max 1
     shop_mark 0 47 134 1
     setobject 620 1210 3 -17383 0 1  # where the race begins, and where it ends
     setobject 620 1010 4 -17384 0 1
     set $2030 = 2                    # 1 while one runs, 2 else; the server needn't know
+    checkquestnum 0 3
+    check $VAL0 == 0  people -
+    nextscript 260 0 &arrival        # somebody new comes ashore
+    goto people
 done:
     end
 
 entry talk
+    getquestflag 0 4 0
+    check $VAL0 == 1  first -
     mes  "草原へようこそ！~Welcome ashore!"
     next
     mes  "何かご用ですか？~What can I do for you?"
-    menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何でもない。~Nothing." bye
+    menu "贈り物をください。~A gift, please." gift  "森へ行きたい。~Take me to the wood." boat  "村へ行きたい。~Take me to the village." village  "何でもない。~Nothing." bye  "何をすればいいですか？~What shall I do?" advice
 gift:
     additem 1 3                      # VAL0: 0 when it fits
     check $VAL0 == 0  given full
@@ -191,7 +196,7 @@ npc  back   52 136 3 3  "#案内人" 64
 
 entry 0
     setobject 530 1370 1 0 0 1
-    end
+    goto people
 )";
 
 constexpr std::string_view kVillageScripts = R"(
@@ -202,7 +207,7 @@ npc  back   52 136 3 3  "#案内人" 64
 entry 0
     setobject 790 280 1 0 0 1
     setobject 530 1370 2 0 0 1
-    end
+    goto people
 )";
 
 /// From every place somebody leads to where one began.
@@ -305,7 +310,9 @@ const Entries& scriptsOf(int32 group) {
                                 {300, kWoodScripts},
                                 {400, kVillageScripts},
                                 {710000, kGuildHomeScripts}})
-      made[number] = assemble(number, spoken(std::string(text) + std::string(kWayBack), language));
+      made[number] = assemble(
+          number,
+          spoken(std::string(text) + std::string(kWayBack) + questScripts(number), language));
     return made;
   };
   static const std::map<int32, Entries> groups[] = {make(Language::Japanese),

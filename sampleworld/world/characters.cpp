@@ -11,6 +11,7 @@
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/island.h"
 #include "sampleworld/world/memory.h"
+#include "sampleworld/world/missions.h"
 #include "sampleworld/world/party_area.h"
 
 namespace morva::sample {
@@ -188,6 +189,7 @@ int32 Characters::create(const CreateAvatarExtendPacket& wish, const std::string
   _people.back()->account = account;
   // All-round, with two points left to spend
   _people.back()->part<StatusAllocationPacket>() = {4, 2, 3, 2, 2, 1};
+  beginStory(*_people.back());
   save();
   return uuid;
 }

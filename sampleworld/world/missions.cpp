@@ -8,6 +8,7 @@
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/script_runs.h"
 #include "sampleworld/world/status.h"
 
 namespace morva::sample {
@@ -15,6 +16,8 @@ namespace {
 
 const auto rememberedFlags = remembers<FlagListPacket>("flags");
 const auto rememberedMissions = remembers<MissionArrayPacket>("missions");
+
+constexpr int16 kCleared = FlagListPacket::FLAG_MISSIONCLEAR;
 
 void tellFlags(Person& who) {
   constexpr FlagUnit kMazeFloors{8011, 3};  // that the character has been through
@@ -25,27 +28,90 @@ void tellFlags(Person& who) {
 }
 const auto flags = whenEntering<tellFlags>(60);
 
-/// Everybody begins with the same quests, and is through with the missions that teach the game and
-/// keep menus closed; veterans with all that open one. Numbers of quests are high.
+constexpr int32 kFirstQuest = 100'000;
+bool isQuest(const MissionPacket& one) { return one.id > kFirstQuest; }
+constexpr int32 idOf(int32 type, int32 number) { return type ? kFirstQuest + number : number; }
+
+/// All that there is to do, as its list tells it.
+const MissionPacket kAll[] = {
+    {.id = 3,
+     .title = "上陸~Ashore",
+     .titlesub = "港の朝~Morning at the shore",
+     .mes = "だれかがこちらへ来る。@////~Somebody comes your way.@////"},
+    {.id = 4,
+     .title = "はじめの一歩~First steps",
+     .titlesub = "港の朝~Morning at the shore",
+     .mes = "ころころ茸を2ひきたおして、/草原の案内人に/話しかけてみよう。@道ばた////~Beat two "
+            "rolling "
+            "mushrooms,/then talk to the guide/in the meadow.@Beside the path////",
+     .enemy = {{"ころころ茸~Rolling mushroom", 0, 2}}},
+    {.id = 5,
+     .title = "消えた灯~The lamp that went out",
+     .titlesub = "村へ~To the village",
+     .mes =
+         "やなぎの村の灯守りが/待っている。/案内人が送ってくれる。@////~The lamplighter of/Willow "
+         "Village waits./The guide takes you there.@////"},
+    {.id = 6,
+     .title = "もみの樹脂~Fir resin",
+     .titlesub = "森へ~Into the wood",
+     .mes = "もみの森の古い木から/樹脂を集め、/灯守りにとどけよう。@古いもみ////~Gather resin from "
+            "old/trees in the Fir Wood,/for the lamplighter.@Old firs////",
+     .item = {{"もみの樹脂~Fir resin", 31, 3}}},
+    {.id = 7,
+     .title = "迷宮の火種~The spark below",
+     .titlesub = "迷宮へ~Into the maze",
+     .mes =
+         "沈んだ迷宮の奥から/火種を持ち帰ろう。/船頭が送ってくれる。@迷宮の奥////~Bring the spark "
+         "home/from the end of the maze./The ferryman takes you.@The far end////",
+     .item = {{"迷宮の火種~Old spark", 32, 1}}},
+    {.id = 170,
+     .title = "はじめの一歩~First steps",
+     .titlesub = "港の朝~Morning at the shore",
+     .mes = "草原の案内人に/話しかけてみよう。@////~Talk to the guide/in the meadow.@////"},
+    {.id = kFirstQuest + 3,
+     .title = "畑を守れ~Save the fields",
+     .mes = "きのこがふえすぎた。/少しへらして、/草原の農夫に知らせよう。@きのこ////~There are too "
+            "many "
+            "mushrooms./Please thin them out, and/tell the farmer.@Mushrooms////",
+     .enemy = {{"ころころ茸~Rolling mushroom", 0, 3}}},
+    {.id = kFirstQuest + 4,
+     .title = "薬師のたのみ~The healer's wish",
+     .mes = "やなぎの村の薬師が/やくそうを切らしている。@かご////~The healer of Willow/Village is "
+            "out of "
+            "herbs.@Basket////",
+     .item = {{"やくそう~Herb", 1, 9}}},
+    {.id = kFirstQuest + 5,
+     .title = "石ではない石~Stones that aren't",
+     .mes = "東の石ころは爆発する。/3つかたづけて、/草原の農夫に知らせよう。@石ころ////~The stones "
+            "in the "
+            "east/blow up. Beat three, and/tell the farmer.@Stones////",
+     .enemy = {{"石ころもどき~False pebble", 0, 3}}},
+    {.id = kFirstQuest + 6,
+     .title = "歩く巨岩~The rock that walks",
+     .mes = "東の遺跡の巨岩を/仲間とたおそう。@巨岩////~Beat the colossus in/the ruins, with "
+            "friends.@The colossus////",
+     .enemy = {{"苔むす巨岩~Mossy colossus", 0, 1}}},
+};
+
+MissionPacket* findMission(Person& who, int32 id) {
+  auto& all = who.part<MissionArrayPacket>().array;
+  const auto found = std::ranges::find(all, id, &MissionPacket::id);
+  return found == all.end() ? nullptr : &*found;
+}
+
+void takeUp(Person& who, int32 id) {
+  const auto* known = std::ranges::find(kAll, id, &MissionPacket::id);
+  if (known != std::end(kAll) && !findMission(who, id))
+    who.part<MissionArrayPacket>().array.push_back(*known);
+}
+
+/// Who was here before there was a story is through with the missions that teach the game and keep
+/// menus closed; veterans with all that open one. Numbers of quests are high.
 void tellMissions(Person& who) {
   auto& missions = who.part<MissionArrayPacket>().array;
-  if (missions.empty()) {
-    missions.push_back(
-        {.id = isVeteran(who) ? 170 : 4,
-         .title = "はじめの一歩~First steps",
-         .titlesub = "港の朝~Morning at the shore",
-         .mes = "草原の案内人に/話しかけてみよう。@////~Talk to the guide/in the meadow.@////"});
-    missions.push_back({.id = 100003,
-                        .title = "畑を守れ~Save the fields",
-                        .mes = "きのこがふえすぎた。/少しへらしてほしい。@きのこ////~There are too "
-                               "many mushrooms./Please thin them out.@Mushrooms////",
-                        .enemy = {{"ころころ茸~Rolling mushroom", 0, 3}}});
-    missions.push_back({.id = 100004,
-                        .title = "薬師のたのみ~The healer's wish",
-                        .mes = "港の薬師が/やくそうを切らしている。@かご////~The healer at the "
-                               "harbour/is out of herbs.@Basket////",
-                        .item = {{"やくそう~Herb", 1, 9}}});
-  }
+  if (missions.empty())
+    for (const int32 id : {isVeteran(who) ? 170 : 4, kFirstQuest + 3, kFirstQuest + 4})
+      takeUp(who, id);
   MissionArrayPacket told{missions};
   for (auto& mission : told.array) {
     for (auto* text : {&mission.title, &mission.titlesub, &mission.mes}) *text = spoken(*text);
@@ -60,7 +126,7 @@ void giveUp(Person& who, const QuestGiveupPacket& quest) {
   std::erase_if(who.part<MissionArrayPacket>().array,
                 [&](const MissionPacket& mission) { return mission.id == quest.questid; });
   tellResult(who, PI_QuestGiveup);
-  tellMissions(who);
+  tellQuests(who);
 }
 const auto givingUp = answers<giveUp>();
 
@@ -85,6 +151,59 @@ void flagByHand(Person& who, std::istream& words) {
 const auto flagging = order<flagByHand>("flag NUMBER VALUE");
 
 }  // namespace
+
+void beginStory(Person& who) { takeUp(who, 3); }
+
+void tellQuests(Person& who) {
+  tellMissions(who);
+  renewMarks(who);
+}
+
+bool hasQuest(Person& who, int32 type, int32 number) {
+  return findMission(who, idOf(type, number)) && !(type == 0 && flagOf(who, kCleared) == number);
+}
+
+bool hasRoomForQuest(Person& who) {
+  constexpr int32 kMost = 3;
+  return std::ranges::count_if(who.part<MissionArrayPacket>().array, isQuest) < kMost;
+}
+
+int32 startQuest(Person& who, int32 type, int32 number) {
+  if (hasQuest(who, type, number)) return -2;
+  if (type && !hasRoomForQuest(who)) return -1;
+  if (!type) std::erase_if(who.part<MissionArrayPacket>().array, std::not_fn(isQuest));
+  takeUp(who, idOf(type, number));
+  return 0;
+}
+
+void endQuest(Person& who, int32 type, int32 number) {
+  if (!type) return setFlag(who, kCleared, int16(number));
+  std::erase_if(who.part<MissionArrayPacket>().array,
+                [&](const MissionPacket& one) { return one.id == idOf(type, number); });
+}
+
+int16 questFlag(Person& who, int32 type, int32 number, int32 flag) {
+  const auto* quest = hasQuest(who, type, number) ? findMission(who, idOf(type, number)) : nullptr;
+  return quest && size_t(flag) < quest->flag.size() ? int16(quest->flag[size_t(flag)]) : int16(0);
+}
+
+void setQuestFlag(Person& who, int32 type, int32 number, int32 flag, int32 value) {
+  auto* quest = findMission(who, idOf(type, number));
+  if (quest && size_t(flag) < quest->flag.size()) quest->flag[size_t(flag)] = int16(value);
+}
+
+void countDefeat(Person& who, std::string_view monster) {
+  bool isDone = false;
+  for (auto& quest : who.part<MissionArrayPacket>().array) {
+    if (quest.enemy.empty() || quest.flag[0] == 1) continue;
+    for (auto& enemy : quest.enemy)
+      if (enemy.name == monster) enemy.now = std::min<int16>(enemy.now + 1, enemy.max);
+    if (!std::ranges::all_of(quest.enemy, [](auto& one) { return one.now == one.max; })) continue;
+    quest.flag[0] = 1;
+    isDone = true;
+  }
+  if (isDone) tellQuests(who);
+}
 
 int16& flagOf(Person& who, int16 flag) {
   auto& flags = who.part<FlagListPacket>().array;

@@ -2,13 +2,13 @@
 #include <algorithm>
 
 #include "net/packets/abnormal.h"
-#include "net/packets/mission.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/familiars.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/guild_quests.h"
+#include "sampleworld/world/missions.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
 #include "sampleworld/world/parties.h"
@@ -97,22 +97,15 @@ struct Spoils {
   int32 taken = 0;
 };
 
-/// The village wants fewer mushrooms.
-void countForQuest(Person& who, const Monster& monster) {
-  if (monster.kind != Kind::Mushroom) return;
-  countForGuild(who, kFightingQuest);
-  for (auto& quest : who.part<MissionArrayPacket>().array)
-    for (auto& enemy : quest.enemy) enemy.now = std::min<int16>(enemy.now + 1, enemy.max);
-}
-
 void reward(Person& who, const Monster& monster) {
   constexpr int32 kEach = 5;  // death leaves a treasure
   constexpr double kLies = 30;
   auto& spoils = who.part<Spoils>();
   constexpr int32 kBonus = 20;  // percent, for who has an area to themselves
   const int32 gained = styleOf(monster).experience * (monster.area < 0 ? 100 + kBonus : 100) / 100;
-  countForQuest(who, monster);
+  if (monster.kind == Kind::Mushroom) countForGuild(who, kFightingQuest);
   gainExperience(who, gained, Deed::Other, monster.uuid);
+  countDefeat(who, nameOf(monster));
   trainStatus(who);
   deepenFaith(who);
   if (++spoils.defeated % kEach != 0) return;

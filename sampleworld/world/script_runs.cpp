@@ -1,5 +1,7 @@
 // The server repeats the scripts that its players run, by what they chose. What lasts comes from
 // here.
+#include "sampleworld/world/script_runs.h"
+
 #include "engine/base/random.h"
 #include "foundation/code_reader.h"
 #include "net/packets/buff.h"
@@ -7,14 +9,19 @@
 #include "net/packets/script.h"
 #include "sampleworld/scripts/opcodes.h"
 #include "sampleworld/scripts/texts.h"
+#include "sampleworld/world/areas.h"
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/events.h"
 #include "sampleworld/world/game_server.h"
+#include "sampleworld/world/growth.h"
+#include "sampleworld/world/missions.h"
+#include "sampleworld/world/status.h"
 
 namespace morva::sample {
 namespace {
 
 constexpr int32 kAnswer = 2000;  // VAL0
+constexpr int32 kFlags = 8000;   // from here on variables are kept with the character
 
 /// A group's code, as the client gets it.
 struct Code {
@@ -76,11 +83,13 @@ class Repetition {
       const auto* opcode = findOpcode(number);
       if (!opcode || !act(*opcode, number, reader)) break;
     }
+    if (_hasChangedQuests) tellQuests(_who);
     return std::move(_answers);
   }
 
  private:
   int32 value(int32 id) const {
+    if (id >= kFlags) return flagOf(_who, int16(id));
     const auto found = _run.values.find(id);
     return found == _run.values.end() ? 0 : found->second;
   }
@@ -177,10 +186,64 @@ class Repetition {
       if (const int32 target = numbers[_answers.back() ? 1 : 2]) return goTo(target);
     } else if (name == "fortune") {
       _who.send(FortunePacketRes{.type = FortunePacketRes::SET, .drop = 3, .exp = 2, .color = 1});
-    } else if (name == "additem") {
-      _run.values[kAnswer] = !give(numbers[0], numbers[1]);
+    } else if (name == "checkitem") {
+      const int32 target = numbers[countOf(numbers[0]) >= numbers[1] ? 2 : 3];
+      if (target) return goTo(target);
+    } else if (name == "questsetcheck") {
+      const bool isRunning = hasQuest(_who, 1, numbers[0]);
+      if (isRunning || !hasRoomForQuest(_who)) {
+        _run.values[kAnswer] = !isRunning;
+        return goTo(numbers[1]);
+      }
+    } else if (const auto answer = change(name, numbers)) {
+      _run.values[kAnswer] = *answer;
     }
     return goTo(reader.place());
+  }
+
+  // ---- What lasts
+
+  /// Nothing where the command answers nothing.
+  std::optional<int32> change(std::string_view name, const std::vector<int32>& numbers) {
+    constexpr int32 kFits = 0, kFull = 2;
+    if (name == "additem") return !give(numbers[0], numbers[1]);
+    if (name == "checkadditem")
+      return _who.part<Bag>().fits(newItem(numbers[0], numbers[1])) ? kFits : kFull;
+    if (name == "checkquestnum") return hasQuest(_who, numbers[0], numbers[1]);
+    if (name == "getquestflag") return questFlag(_who, numbers[0], numbers[1], numbers[2]);
+    if (name == "delitem")
+      takeAll(numbers[0], numbers[1]);
+    else if (name == "getexp")
+      gainExperience(_who, numbers[0], Deed::Quest);
+    else if (name == "getrezuv")
+      pay(numbers[1]);
+    else if (name == "startquest" || name == "endquest" || name == "setquestflag")
+      _hasChangedQuests = true;
+    if (name == "startquest") return startQuest(_who, numbers[0], numbers[1]);
+    if (name == "endquest") endQuest(_who, numbers[0], numbers[1]);
+    if (name != "setquestflag") return std::nullopt;
+    setQuestFlag(_who, numbers[0], numbers[1], numbers[2], numbers[3]);
+    return 0;
+  }
+
+  int32 countOf(int32 item) const {
+    int32 count = 0;
+    for (const auto& one : _who.part<Bag>().items)
+      if (one.id == item) count += one.GetNum();
+    return count;
+  }
+
+  void takeAll(int32 item, int32 count) {
+    for (const auto& one : std::vector(_who.part<Bag>().items)) {
+      if (one.id != item || count <= 0) continue;
+      take(_who, one.uuid, std::min(count, one.GetNum()));
+      count -= one.GetNum();
+    }
+  }
+
+  void pay(int32 coins) {
+    _who.part<Purse>().coins += coins;
+    tellStatus(_who);
   }
 
   bool goTo(int32 place) {
@@ -197,12 +260,15 @@ class Repetition {
       operand = reader.read<int32>();
     if (flags & 0x40) reader.read<int32>();
     if (flags & 0x10) operand = value(operand);
-    int32& result = _run.values[target];
-    const int32 how = flags & 0x0F;
-    result = how == 0    ? result + operand
-             : how == 1  ? result - operand
-             : how == 11 ? operand
-                         : result;
+    const int32 before = value(target), how = flags & 0x0F;
+    const int32 result = how == 0    ? before + operand
+                         : how == 1  ? before - operand
+                         : how == 11 ? operand
+                                     : before;
+    if (target >= kFlags)
+      setFlag(_who, int16(target), int16(result));
+    else
+      _run.values[target] = result;
     return goTo(reader.place());
   }
 
@@ -218,8 +284,7 @@ class Repetition {
   }
 
   bool give(int32 id, int32 count) {
-    if (!sample::give(_who, {.id = id, .slotnum = int16(count), .flag = ItemPacket::STACKABLE}))
-      return false;
+    if (!sample::give(_who, newItem(id, count))) return false;
     _who.send(PI_MesItemAdd, MesItemAddPacketRes{{{id, int8(count)}}});
     return true;
   }
@@ -230,6 +295,7 @@ class Repetition {
   std::vector<int8> _choices;
   size_t _nextChoice = 0;
   std::vector<int32> _answers;
+  bool _hasChangedQuests = false;
 };
 
 void repeat(Person& who, const EventStartPacket& wish) {
@@ -244,4 +310,13 @@ void hearValue(Person& who, const ScriptUpdateServerValPacket&) {
 const auto hearing = answers<hearValue>();
 
 }  // namespace
+
+void renewMarks(Person& who) {
+  constexpr uint32 kAtOnce = 0x80000000;  // it interrupts nobody for long
+  const int32 area = who.place.area;
+  if (area < 100 || who.world().isIsland()) return;
+  const auto last = uint32(Code(area / 100 * 100).entries.size() - 1);
+  who.send(EventExecuteRequestPacketRes{area, int32(last | kAtOnce)});
+}
+
 }  // namespace morva::sample

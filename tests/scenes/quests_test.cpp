@@ -1,9 +1,14 @@
 // The list of what a player has been asked to do.
+#include "net/packets/avatar.h"
 #include "net/packets/script.h"
+#include "sampleworld/world/missions.h"
+#include "script/engine/script_manager.h"
 #include "script/quest/quest_manager.h"
+#include "script/ui/scroll_dialog.h"
 #include "state/customer.h"
 #include "state/guild_quest.h"
 #include "state/mission.h"
+#include "state/script_marks.h"
 #include "tests/scenes/in_game.h"
 
 namespace morva {
@@ -59,6 +64,55 @@ TEST_F(QuestList, letsPlayersGiveUpTheQuestThatTheyWereAskedAbout) {
   tap("はい");
   EXPECT_TRUE(until([] { return !sees("畑を守れ"); }, 5));
   EXPECT_TRUE(sees("薬師のたのみ") && !sees("あきらめる"));
+}
+
+// ---- The story
+
+/// Somebody who has just been created.
+struct Newcomer : InGame {
+  static constexpr const char* kMushroom = "ころころ茸~Rolling mushroom";
+  void SetUp() override {
+    CreateAvatarExtendPacket wish{.name = "Lina"};
+    wish.extend_data.resize(CreateAvatarExtendPacket::CA_MAX, 1);
+    ASSERT_TRUE(world.characters.create(wish, ""));
+    enter("Lina");
+  }
+  static Script& script() { return ScriptManager::Instance()->script(); }
+  static int32 mission() { return QuestManager::Instance()->mission().number; }
+  /// Reads on until nothing more is said.
+  void listen() {
+    ASSERT_TRUE(until([] { return script().isRunning(); }, 10));
+    until(
+        [&] {
+          if (sees("次へ")) tap("next");
+          return !script().isRunning() || script().phase == PHASE_SC_MENU;
+        },
+        60);
+  }
+};
+
+TEST_F(Newcomer, isMetTaughtAndRewarded) {
+  ASSERT_TRUE(shows("やあ、気がついた？", 20));
+  listen();
+  ASSERT_TRUE(until([] { return mission() == 4; }, 5));
+  EXPECT_TRUE(until([&] { return sees("Lv.1") && !script().isRunning(); }, 5)) << "and is free";
+
+  for (int i = 0; i < 2; ++i)
+    world.willow.tell("Lina", [](sample::Person& who) { sample::countDefeat(who, kMushroom); });
+  ASSERT_TRUE(until([] { return QuestManager::Instance()->getQuestFlag(0, 4, 0) == 1; }, 5));
+  const auto& marks = customer().part<ScriptMarks>().people;
+  constexpr uint8 kRed = 1;
+  EXPECT_TRUE(until([&] { return marks.value()[0].kind == kRed; }, 5)) << "the guide waits";
+
+  Player::Instance()->UpdatePositionWithHeight(54, 133);
+  ASSERT_TRUE(until([] { return script().person.name == "案内人"; }, 5));
+  script().setSelected();
+  listen();
+  findAny<ScrollDialog>()->selectIndex = 1;  // not yet to the village
+  EXPECT_TRUE(until([&] { return sees("Lv.3"); }, 5));
+  EXPECT_TRUE(until([] { return mission() == 5; }, 5));
+  enter("Lina");
+  EXPECT_EQ(mission(), 5) << "the next time it goes on there";
 }
 
 }  // namespace

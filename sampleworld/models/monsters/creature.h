@@ -23,7 +23,19 @@ Creature mushroom();
 Creature mouse();
 Creature pebble();
 Creature woolly();
-enum class Trade { Guide, Ferryman, Herald, Smith, Innkeeper, Jeweller };
+enum class Trade {
+  Guide,
+  Ferryman,
+  Herald,
+  Smith,
+  Innkeeper,
+  Jeweller,
+  Farmer,
+  Healer,
+  Lamplighter,
+  Woodcutter,
+  COUNT
+};
 Creature townsman(Trade trade);
 Creature colossus();
 

@@ -4,7 +4,12 @@
 
 namespace morva::sample {
 
-Entries guideFiles() { return {{"mob_900.d4d", townsman(Trade::Guide).file()}}; }
+Entries guideFiles() {
+  Entries files;
+  for (int trade = 0; trade < int(Trade::COUNT); ++trade)
+    files[fmt::format("mob_{}.d4d", 900 + trade)] = townsman(Trade(trade)).file();
+  return files;
+}
 
 Entries monsterFiles() {
   Entries files{
@@ -13,8 +18,7 @@ Entries monsterFiles() {
       {"mob_3.d4d", pebble().file()},
       {"mob_4.d4d", colossus().file()},
   };
-  for (int trade = 0; trade <= int(Trade::Jeweller); ++trade)
-    files[fmt::format("mob_{}.d4d", 900 + trade)] = townsman(Trade(trade)).file();
+  files.merge(guideFiles());
   return files;
 }
 

@@ -1,0 +1,447 @@
+#include "sampleworld/scripts/quests.h"
+
+#include <fmt/format.h>
+
+#include <vector>
+
+#include "sampleworld/contents/contents.h"
+
+namespace morva::sample {
+namespace {
+
+struct Thing {
+  int32 id = 0, count = 0;
+};
+
+/// Something to be done, and what for. What isn't brought is a matter of defeats, which the server
+/// counts.
+struct Errand {
+  int32 number;
+  Thing wanted;
+  const char *wish, *way, *reminder, *thanks;
+  int32 experience, coins;
+  Thing gift;
+};
+
+/// Somebody who has errands, one after another.
+struct Client {
+  int32 group;
+  const char *entry, *name;
+  int32 x, z, figure, yaw;  // where they stand, and which of the area's figures they are
+  const char* afterwards;   // when nothing is left to do
+  std::vector<Errand> errands;
+};
+
+const Client kClients[] = {
+    {200,
+     "farmer",
+     "農夫",
+     55,
+     111,
+     10,
+     0,
+     "おかげで畑はぶじだよ。~The fields are safe, thanks to you.",
+     {{3,
+       {},
+       "ころころ茸がふえて、畑がつぶされそうだ。~Rolling mushrooms everywhere! They flatten my "
+       "fields.",
+       "このあたりに群れている。3ひきたのむ！~They stand in herds around here. Three less would "
+       "help!",
+       "まだ茸がのこっているよ。~There are still too many mushrooms.",
+       "助かった！ 少ないけど、お礼だ。~What a relief! Take this for your trouble.",
+       12,
+       100,
+       {9001, 3}},
+      {5,
+       {},
+       "東の石ころ、あれは石じゃない。さわると爆発するんだ。~Those stones in the east are no "
+       "stones. "
+       "They blow up!",
+       "道を東へ。弱ったらすぐはなれるんだよ。3つたのむ。~Follow the path east. Three of them, and "
+       "run once they glow!",
+       "石ころもどきは道の東のはしだ。弱ったらはなれるんだよ。~They lie where the path ends in the "
+       "east. Run once they glow!",
+       "生きて帰ってきたか！ 狩人の服だ、着ておくれ。~You are alive! Here, hunter's clothes. They "
+       "keep blows off.",
+       120,
+       300,
+       {1002, 1}},
+      {6,
+       {},
+       "遺跡の巨岩が歩くのを見たんだ。ほんとうだよ。~The colossus in the ruins walks at night. I "
+       "saw it!",
+       "一人ではむりだ。仲間と、もっと強くなってからおいで。~Nobody beats it alone. Grow strong, "
+       "and take friends along.",
+       "東の遺跡だよ。無理はするなよ。~It is in the ruins, in the east. Don't go alone!",
+       "たおしただって？ 歌になるぞ！~You beat it? They will sing of you!",
+       20'000,
+       5'000,
+       {8210, 1}}}},
+    {400,
+     "healer",
+     "薬師",
+     62,
+     40,
+     1,
+     0,
+     "よく眠れていますか？~Do you sleep well?",
+     {{4,
+       {1, 9},
+       "薬草を切らしてしまって。9つ集めてもらえますか？~I am out of herbs. Could you bring me "
+       "nine?",
+       "草原の案内人や船頭が持っています。苔から作ることもできますよ。~The guide and the ferryman "
+       "in the meadow have some. Or make them of moss!",
+       "やくそうを9つ、お願いします。~Nine herbs, please.",
+       "ありがとう！ これで薬が作れます。~Thank you! Now I can brew again.",
+       25,
+       150,
+       {9002, 5}}}},
+};
+
+/// The story, whose missions follow each other:
+///   3 comes ashore, 4 learns to fight, 5 goes to the village, 6 into the wood, 7 into the maze
+constexpr std::string_view kMeadowStory = R"(
+field 260
+entry arrival
+    playerposition 50 140 180 0
+    objectmove 1 20 52 136 0
+    autonext 21
+    objectrot 1 0
+    mes_cat "やあ、気がついた？/ここは風わたる草原。私は案内人です。~There you are! Welcome to the Windy Meadow./I am the guide."
+    next
+    mes_cat "左下の輪に指をすべらせると歩けます。/まわりを見るには、景色をなぞってください。~Slide a finger on the ring at the lower left to walk./Slide it over the land to look around."
+    next
+    mes_cat "人に近づいて、名前をタップすると話せます。/地図に赤や緑のしるしがある人は、/あなたに用があります。~Walk up to people and tap their name to talk./Whoever has a red or green mark on the map/has something to tell you."
+    next
+    mes_cat "魔物はタップで選んで、/もう一度タップすれば攻撃です。~To fight, tap a monster to choose it,/and once more to strike."
+    next
+    mes_cat "さっそく、ころころ茸を2ひきたおしてみて。/すぐそこの道ばたにいます。/終わったら私のところへ！~Try it on two rolling mushrooms,/right beside the path. Then come back to me!"
+    close
+    endquest 0 3
+    startquest 0 4
+    mes_def 1
+    objectmove 1 12 54 132 0
+    autonext 13
+    objectrot 1 0
+    goto mark
+
+first:                               # two mushrooms less
+    mes_cat "おみごと！/レベルが上がると、ポイントがもらえます。/メニューの「ステータス」で力をのばしましょう。~Well done! Each level brings you points./Spend them in the menu, under Character and Status."
+    next
+    mes_cat "ところで、やなぎの村の灯が消えて、/船が帰れないんです。/灯守りをたずねてもらえますか？~One more thing: the lamp of Willow Village went out,/and the ships can't find home./Would you see the lamplighter there?"
+    close
+    endquest 0 4
+    getexp 6
+    getrezuv 0 100
+    startquest 0 5
+    mes_def 1
+    mes_cat "村まで送りましょうか？~Shall I take you to the village?"
+    next
+    menu "お願いします。~Yes, please." village  "まだいいです。~Not yet." mark
+
+advice:
+    checkquestnum 0 4
+    check $VAL0 == 1  - second
+    mes_cat "道ばたのころころ茸を2ひきたおして、/また来てください。~Beat two rolling mushrooms beside the path,/and come back to me."
+    close
+    goto mark
+second:
+    checkquestnum 0 5
+    check $VAL0 == 1  - third
+    mes_cat "やなぎの村で、灯守りが待っています。~The lamplighter of Willow Village waits for you."
+    close
+    goto mark
+third:
+    checkquestnum 0 6
+    check $VAL0 == 1  - fourth
+    mes_cat "もみの森の木こりが、/樹脂のことを知っています。~Ask the woodcutter in the Fir Wood about resin."
+    close
+    goto mark
+fourth:
+    checkquestnum 0 7
+    check $VAL0 == 1  - free
+    mes_cat "火種は迷宮の奥です。/船頭が送ってくれます。~The spark burns deep in the maze./The ferryman takes you there."
+    close
+    goto mark
+free:
+    mes_cat "地図に緑のしるしがある人は、/手を借りたがっています。~Whoever has a green mark on the map/could use your help."
+    close
+    goto mark
+)";
+
+constexpr std::string_view kVillageStory = R"(
+field 400
+npc  lamplighter 72 29 5 5  "#灯守り" 64
+
+entry lamplighter
+    checkquestnum 0 5
+    check $VAL0 == 1  dark -
+    checkquestnum 0 6
+    check $VAL0 == 1  resin -
+    checkquestnum 0 7
+    check $VAL0 == 1  spark -
+    mes_cat "灯が見えるかい？ きれいだろう。~Do you see the light? Isn't it fine?"
+    close
+    goto mark
+dark:
+    mes_cat "灯台が暗いままでは、/船が岩に乗りあげてしまう。~As long as the lighthouse is dark,/ships run onto the rocks."
+    next
+    mes_cat "灯には樹脂がいる。/もみの森で3つ、集めてくれないか？/木こりが木を教えてくれる。~The lamp burns resin./Would you gather three lumps in the Fir Wood?/The woodcutter there knows the trees."
+    close
+    endquest 0 5
+    getexp 8
+    startquest 0 6
+    mes_def 1
+    goto mark
+resin:
+    checkitem 31 3  oil -
+    mes_cat "もみの森の樹脂を3つだよ。/草原の案内人が森まで送ってくれる。~Three lumps of resin from the Fir Wood./The guide in the meadow takes you there."
+    close
+    goto mark
+oil:
+    mes_cat "いい香りだ！/だが、ただの火では灯らない。~How good it smells!/But no common fire will light it."
+    next
+    mes_cat "沈んだ迷宮の奥に、古い火種がまだ燃えている。/草原の船頭が送ってくれる。/番人に気をつけて。~An old spark still burns deep in the sunken maze./The ferryman in the meadow takes you there./Beware of what guards it."
+    close
+    delitem 31 3
+    endquest 0 6
+    getexp 70
+    getrezuv 0 200
+    additem 9001 5
+    startquest 0 7
+    mes_def 1
+    goto mark
+spark:
+    checkitem 32 1  light -
+    mes_cat "火種は迷宮のいちばん奥だ。/ポーションを忘れずに。~The spark is at the far end of the maze./Take potions along."
+    close
+    goto mark
+light:
+    checkadditem 4011 1
+    check $VAL0 != 0  heavy -
+    mes_cat "これだ……！ さがっていて。~That's it...! Stand back."
+    next
+    flash_monitor 1 255 20
+    soundeffect 3 0
+    mes_cat "灯がともった！ 船がみんな帰ってくる。~It burns! All ships will find home tonight."
+    next
+    mes_cat "この剣は、先代の灯守りのものだ。/君が持つのがいい。~This sword was the old lamplighter's./It should be yours."
+    close
+    delitem 32 1
+    additem 4011 1
+    getrezuv 0 1000
+    endquest 0 7
+    mes_def 3
+    getexp 250
+    goto mark
+)";
+
+constexpr std::string_view kWoodStory = R"(
+field 300
+npc  woodcutter 59 122 5 5  "#木こり" 64
+area tree1 56 96 4 4
+area tree2 64 70 4 4
+area tree3 57 42 4 4
+
+entry woodcutter
+    checkquestnum 0 6
+    check $VAL0 == 1  trees -
+    mes_cat "森の奥は暗いぞ。/仲間と行くんだな。~It gets dark deeper in the wood./Better take friends along."
+    close
+    goto mark
+trees:
+    checkitem 31 3  enough -
+    mes_cat "樹脂か。道ぞいの3本の古いもみだ。/地図に緑のしるしをつけてやろう。~Resin? Three old firs along the path have it./I marked them green on your map."
+    close
+    goto mark
+enough:
+    mes_cat "それで足りる。/灯守りによろしくな。~That will do./Give the lamplighter my regards."
+    close
+    goto mark
+)";
+
+constexpr std::string_view kTrees = R"(
+entry tree{0}
+    checkquestnum 0 6
+    check $VAL0 == 0  bare{0} -
+    getquestflag 0 6 {0}
+    check $VAL0 == 1  bare{0} -
+    additem 31 1
+    check $VAL0 != 0  heavy -
+    setquestflag 0 6 {0} 1
+    mes_cat "古いもみから樹脂をとった。~You scrape resin off an old fir."
+    close
+    goto mark
+bare{0}:
+    end
+)";
+
+constexpr std::string_view kMazeStory = R"(
+field 500
+area spark 86 86 5 5
+
+entry spark
+    checkquestnum 0 7
+    check $VAL0 == 0  out -
+    checkitem 32 1  out -
+    additem 32 1
+    check $VAL0 != 0  heavy -
+    mes_cat "石の中で火種が燃えている。/そっとランプに移した。~A spark glows between the stones./You catch it in your lantern."
+    close
+    goto mark
+out:
+    end
+)";
+
+/// "name3 done", say
+std::string labelOf(const Client& client, size_t errand, const char* what) {
+  return fmt::format("{}{}{}", client.entry, errand, what);
+}
+
+/// Goes on at `ready` when all that was wanted is there.
+std::string checkOf(const Errand& errand, const std::string& ready) {
+  if (errand.wanted.id)
+    return fmt::format("checkitem {} {} {} -\n", errand.wanted.id, errand.wanted.count, ready);
+  return fmt::format("getquestflag 1 {} 0\ncheck $VAL0 == 1 {} -\n", errand.number, ready);
+}
+
+std::string talkOf(const Client& client) {
+  std::string text = fmt::format("entry {}\n", client.entry);
+  for (size_t i = 0; i < client.errands.size(); ++i) {
+    const auto& errand = client.errands[i];
+    const auto label = [&](const char* what) { return labelOf(client, i, what); };
+    const int32 number = errand.number;
+    text +=
+        fmt::format("check ${} == 1 {} -\n", kDone + number, label("over")) +
+        fmt::format("checkquestnum 1 {}\ncheck $VAL0 == 1 {} -\n", number, label("held")) +
+        fmt::format("mes_cat \"{}\"\nnext\n", errand.wish) +
+        fmt::format("menu \"引き受ける。~Leave it to me.\" {} \"今はやめておく。~Not now.\" mark\n",
+                    label("taken")) +
+        fmt::format("{}:\nquestsetcheck {} busy\n", label("taken"), number) +
+        fmt::format("startquest 1 {}\nmes_def 4\nmes_cat \"{}\"\nclose\ngoto mark\n", number,
+                    errand.way) +
+        fmt::format("{}:\n{}", label("held"), checkOf(errand, label("ready"))) +
+        fmt::format("mes_cat \"{}\"\nclose\ngoto mark\n", errand.reminder) +
+        fmt::format("{}:\ncheckadditem {} {}\ncheck $VAL0 != 0 heavy -\n", label("ready"),
+                    errand.gift.id, errand.gift.count);
+    if (errand.wanted.id)
+      text += fmt::format("delitem {} {}\n", errand.wanted.id, errand.wanted.count);
+    text += fmt::format("additem {} {}\ngetrezuv 0 {}\n", errand.gift.id, errand.gift.count,
+                        errand.coins) +
+            fmt::format("mes_cat \"{}\"\nclose\nendquest 1 {}\nset ${} = 1\n", errand.thanks,
+                        number, kDone + number) +
+            fmt::format("mes_def 6\ngetexp {}\ngoto mark\n{}:\n", errand.experience, label("over"));
+  }
+  return text + fmt::format("mes_cat \"{}\"\nclose\ngoto mark\n", client.afterwards);
+}
+
+/// Green is who has a new errand, red who waits for what was done.
+std::string markOf(const Client& client, size_t place) {
+  std::string text;
+  const auto mark = [&](int32 color) {
+    return fmt::format("npcmark {} {} {} {}\n", place, client.x, client.z, color);
+  };
+  const std::string end = fmt::format("{}marked", client.entry);
+  for (size_t i = 0; i < client.errands.size(); ++i) {
+    const auto& errand = client.errands[i];
+    const auto label = [&](const char* what) { return labelOf(client, i, what); };
+    text +=
+        fmt::format("check ${} == 1 {} -\n", kDone + errand.number, label("past")) +
+        fmt::format("checkquestnum 1 {}\ncheck $VAL0 == 0 {} -\n", errand.number, label("new")) +
+        checkOf(errand, label("awaited")) + mark(0) + "goto " + end + "\n" + label("new") + ":\n" +
+        mark(2) + "goto " + end + "\n" + label("awaited") + ":\n" + mark(1) + "goto " + end + "\n" +
+        label("past") + ":\n";
+  }
+  return text + mark(0) + end + ":\n";
+}
+
+/// Whose part in the story has come, as the conditions say, is awaited.
+constexpr std::string_view kMeadowMarks = R"(
+    npcmark 0 54 132 0
+    getquestflag 0 4 0
+    check $VAL0 == 0  marked -
+    npcmark 0 54 132 1
+marked:
+)";
+constexpr std::string_view kVillageMarks = R"(
+    npcmark 0 74 31 0
+    checkquestnum 0 5
+    check $VAL0 == 1  awaited -
+    checkitem 31 3  awaited -
+    checkitem 32 1  awaited marked
+awaited:
+    npcmark 0 74 31 1
+marked:
+)";
+constexpr std::string_view kWoodMarks = R"(
+    npcmark 0 61 124 0
+    checkquestnum 0 6
+    check $VAL0 == 0  marked -
+    npcmark 0 61 124 1
+    getquestflag 0 6 1
+    check $VAL0 == 1  cut1 -
+    npcmark 1 58 98 2
+cut1:
+    getquestflag 0 6 2
+    check $VAL0 == 1  cut2 -
+    npcmark 2 66 72 2
+cut2:
+    getquestflag 0 6 3
+    check $VAL0 == 1  marked -
+    npcmark 3 59 44 2
+marked:
+)";
+constexpr std::string_view kMazeMarks = R"(
+    checkquestnum 0 7
+    check $VAL0 == 0  marked -
+    checkitem 32 1  marked -
+    npcmark 0 88 88 2
+marked:
+)";
+
+struct Chapter {
+  int32 group;
+  std::string_view talks, figures, marks;
+};
+constexpr Chapter kStory[] = {
+    {200, kMeadowStory, "", kMeadowMarks},
+    {300, kWoodStory, "setobject 610 1240 20 1 0 1\n", kWoodMarks},
+    {400, kVillageStory, "setobject 740 310 20 2 0 1\n", kVillageMarks},
+    {500, kMazeStory, "", kMazeMarks},
+};
+
+constexpr int32 fieldOf(int32 group) { return group == 200 ? 260 : group; }
+
+}  // namespace
+
+std::string questScripts(int32 group) {
+  constexpr size_t kOfStory = 4;  // marks
+  std::string panels = fmt::format("field {}\n", fieldOf(group)), figures, talks, marks;
+  for (const auto& chapter : kStory)
+    if (chapter.group == group)
+      talks = chapter.talks, figures = chapter.figures, marks = chapter.marks;
+  for (int tree = 1; group == 300 && tree <= 3; ++tree) talks += fmt::format(kTrees, tree);
+  size_t place = kOfStory;
+  for (const auto& client : kClients) {
+    if (client.group != group) continue;
+    panels += fmt::format("npc {} {} {} 5 5 \"#{}\" 64\n", client.entry, client.x - 2, client.z - 2,
+                          client.name);
+    figures += fmt::format("setobject {} {} {} {} {} 1\n", client.x * 10, client.z * 10, 20 + place,
+                           client.figure, client.yaw);
+    talks += talkOf(client);
+    marks += markOf(client, place++);
+  }
+  constexpr std::string_view kCommon = R"(
+busy:
+    mes_def 10
+    end
+heavy:
+    mes_cat "バッグを少し空けてきてください。~Make some room in your bag first."
+    close
+    end
+)";
+  return fmt::format("{}{}{}people:\n{}goto mark\nentry mark\nmark:\nnpcmark_max {}\n{}end\n",
+                     panels, talks, kCommon, figures, place, marks);
+}
+
+}  // namespace morva::sample
