@@ -42,7 +42,7 @@ TEST_F(MasterLookup, findEveryTableAndColumn) {
   EXPECT_EQ(GetSkillData(1)->comment, "剣で大きく払う。\nまわりの敵にも当たる。");
   EXPECT_EQ(GetSkillDataByOldID(902)->ID, 2);
   EXPECT_EQ(GetPetSkillName(1), "たいあたり");
-  EXPECT_EQ(GetDBMonster(3, 260)->maxHp, 160);
+  EXPECT_EQ(GetDBMonster(3, 260)->maxHp, 400);
   EXPECT_EQ(GetMonsterAttackData(260)->size(), 5u);
   EXPECT_EQ(GetIslandMonsterData(1)->veryFavoriteFood, 1);
   EXPECT_EQ(GetAreaName(400), "やなぎの村");
