@@ -66,7 +66,8 @@ void address(const EventPanel& person) {
   const Vector2 way = Vector2{player->m_position.x, player->m_position.z} - place;
   const Vector2 goal = place + way * (kTalk / std::max(length(way), kTalk));
   AreaManager::Instance()->setAutoMovePos(goal.x, goal.y);
-  textLog().say(MSG_SYSTEM, "walk_up_to"_text, person.name.substr(1));
+  if (person.name.starts_with('#'))  // others bear none to be read
+    textLog().say(MSG_SYSTEM, "walk_up_to"_text, person.name.substr(1));
   player->StartAutoMove();
 }
 
