@@ -13,6 +13,11 @@
 namespace morva::sample {
 namespace {
 
+auto& uses() {
+  static std::map<int32, void (*)(Person&)> all;
+  return all;
+}
+
 constexpr int32 kHealthPotion = 9001, kManaPotion = 9002;
 constexpr int8 kNoUse = 26;  // it does nothing
 constexpr uint8 kStack = ItemPacket::STACKABLE;
@@ -115,6 +120,11 @@ void useItem(Person& who, const ItemUuidPacket& wish) {
   if (item && restyle(who, item->id)) {
     tellResult(who, PI_ItemUse);
     return take(who, wish.itemuuid, 1);
+  }
+  if (const auto use = uses().find(item ? item->id : 0); use != uses().end()) {
+    tellResult(who, PI_ItemUse);
+    take(who, wish.itemuuid, 1);
+    return use->second(who);
   }
   const bool givesHp = item && item->id == kHealthPotion, givesMp = item && item->id == kManaPotion;
   if (!givesHp && !givesMp) return tellResult(who, PI_ItemUse, kNoUse);
@@ -227,12 +237,27 @@ bool give(Person& who, const ItemPacket& item) {
   return true;
 }
 
+void tellGain(Person& who, int32 id, int32 count) {
+  constexpr int16 kOfItems = 11;
+  if (count == 1) return who.send(MesItemAddPacketRes{{{id, 1}}});
+  who.send(MesScriptPacketRes{
+      kOfItems, fmt::format(fmt::runtime(spoken("<{}>を{}個手に入れた~You got <{}> ×{}")),
+                            masterText("ItemMaster", id, "Name"), count)});
+}
+
 void take(Person& who, int32 uuid, int32 count) {
   auto& bag = who.part<Bag>();
   if (!bag.find(uuid)) return;
   if (const auto* left = bag.remove(uuid, count)) return who.send(PI_ItemChange, *left);
   who.send(PI_ItemDepletion, ItemUuidPacket{uuid});
 }
+
+void tellNote(Person& who, const std::string& note) {
+  constexpr int16 kInformation = 7;
+  who.send(MesScriptPacketRes{kInformation, note});
+}
+
+bool whenUsed(int32 item, void (*act)(Person& who)) { return uses().emplace(item, act).second; }
 
 void resizeBag(Person& who, int32 size) {
   who.part<Bag>().size = size;

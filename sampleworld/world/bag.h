@@ -36,8 +36,15 @@ struct Bag {
 ItemPacket newItem(int32 id, int32 count = 1);
 /// False when there is no room for it.
 bool give(Person& who, const ItemPacket& item);
+/// Writes into the player's log what has been given. Clients themselves name no count.
+void tellGain(Person& who, int32 id, int32 count);
 /// So many of them, or all that there are.
 void take(Person& who, int32 uuid, int32 count);
 void resizeBag(Person& who, int32 size);
+/// A line in the player's log.
+void tellNote(Person& who, const std::string& note);
+
+/// Has a thing do this when it is used. It is used up then.
+[[nodiscard]] bool whenUsed(int32 item, void (*act)(Person& who));
 
 }  // namespace morva::sample

@@ -67,7 +67,9 @@ void ration(Person& who) {
   const bool isGiven =
       count > 0 && give(who, {.id = kHerb, .slotnum = count, .flag = ItemPacket::STACKABLE});
   tellResult(who, PI_GuildDistrubute, isGiven ? ERR_Success : ERR_Distribute);
-  if (isGiven) addBuff(who, {.category = kRationed, .remainTime = 600});
+  if (!isGiven) return;
+  tellGain(who, kHerb, count);
+  addBuff(who, {.category = kRationed, .remainTime = 600});
 }
 const auto rationGiving = answers<ration>(PI_GuildDistrubute);
 

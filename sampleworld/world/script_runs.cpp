@@ -285,7 +285,7 @@ class Repetition {
 
   bool give(int32 id, int32 count) {
     if (!sample::give(_who, newItem(id, count))) return false;
-    _who.send(PI_MesItemAdd, MesItemAddPacketRes{{{id, int8(count)}}});
+    tellGain(_who, id, count);
     return true;
   }
 
