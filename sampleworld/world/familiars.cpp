@@ -118,7 +118,7 @@ void dismiss(Person& who) {
   wolf->part<Service>() = {};
   wolf->place = {};
 }
-const auto leaving = whenLeaving<dismiss>();
+const auto leaving = whenLeaving<dismiss>(30);
 const auto dismissing = order<[](Person& who, std::istream&) { dismiss(who); }>("dismiss");
 const auto calling = order<[](Person& who, std::istream&) { callWolf(who); }>("wolf");
 

@@ -48,7 +48,7 @@ void greetFriends(Person& who) {
 const auto friendsGreeting = whenEntering<greetFriends>(55);
 
 void sayFarewell(Person& who) { tellPresence(who, false); }
-const auto friendsParting = whenLeaving<sayFarewell>();
+const auto friendsParting = whenLeaving<sayFarewell>(70);
 
 /// Who has asked, and waits for an answer.
 struct Suitors {

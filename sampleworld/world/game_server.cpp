@@ -20,7 +20,7 @@ struct Features {
   std::map<uint16, detail::Answer> answers;
   std::vector<Step> steps;
   std::map<int, detail::Greeting> greetings;
-  std::vector<detail::Greeting> farewells;
+  std::map<int, detail::Greeting> farewells;
 };
 Features& features() {
   static Features all;
@@ -45,7 +45,11 @@ void detail::addGreeting(int order, Greeting greeting) {
     throw std::logic_error("two greetings of the sample world want to be number " +
                            std::to_string(order));
 }
-void detail::addFarewell(Greeting farewell) { features().farewells.push_back(farewell); }
+void detail::addFarewell(int order, Greeting farewell) {
+  if (!features().farewells.emplace(order, farewell).second)
+    throw std::logic_error("two farewells of the sample world want to be number " +
+                           std::to_string(order));
+}
 
 bool Person::isInProtocol(PacketIdToClient id) {
   const bool isSaid = id.speech != kUnanswered;
@@ -130,7 +134,7 @@ void GameServer::sayGoodbye(Guest& guest) {
   if (!who) return;
   who->_guest = nullptr;
   std::erase(_people, who);
-  for (auto farewell : features().farewells) farewell(*who);
+  for (auto& [order, farewell] : features().farewells) farewell(*who);
   _characters.save();
 }
 

@@ -105,7 +105,7 @@ using Greeting = void (*)(Person& who);
 void addAnswer(PacketIdToClient id, Answer answer);
 void addStep(double seconds, Step step);
 void addGreeting(int order, Greeting greeting);
-void addFarewell(Greeting farewell);
+void addFarewell(int order, Greeting farewell);
 
 template <auto answer>
 struct Answering;
@@ -166,10 +166,11 @@ template <auto greeting>
   return true;
 }
 
-/// Called when a character's player has gone.
+/// Called when a character's player has gone, in their order, too. Below 50 the character still
+/// stands where it stood, and the others are told of it; from there on it is taken away.
 template <auto farewell>
-[[nodiscard]] bool whenLeaving() {
-  detail::addFarewell(farewell);
+[[nodiscard]] bool whenLeaving(int order) {
+  detail::addFarewell(order, farewell);
   return true;
 }
 

@@ -241,7 +241,7 @@ const auto gameHandingOver = answers<handGameOver>(PI_ChangeGuildHomeMiniGameLea
 void quitGame(Person& who, const AvatarUuidPacket&) { leaveRoom(who.world(), who.uuid()); }
 const auto gameQuitting = answers<quitGame>(PI_QuitGuildHomeMiniGame);
 void vanishFromGame(Person& who) { leaveRoom(who.world(), who.uuid()); }
-const auto gameVanishing = whenLeaving<vanishFromGame>();
+const auto gameVanishing = whenLeaving<vanishFromGame>(25);
 
 }  // namespace
 }  // namespace morva::sample

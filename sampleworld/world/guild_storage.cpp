@@ -37,7 +37,7 @@ Guild* openedBy(Person& who) {
 void closeStorage(Person& who) {
   if (auto* guild = openedBy(who)) guild->storageOpener = 0;
 }
-const auto storageParting = whenLeaving<closeStorage>();
+const auto storageParting = whenLeaving<closeStorage>(20);
 void closeStorageAsked(Person& who) {
   closeStorage(who);
   tellResult(who, PI_GuildStrageClose);

@@ -121,7 +121,7 @@ void greetGuild(Person& who) {
 const auto guildGreeting = whenEntering<greetGuild>(74);
 
 void leaveGuildAlone(Person& who) { tellMemberPresence(who, false); }
-const auto guildParting = whenLeaving<leaveGuildAlone>();
+const auto guildParting = whenLeaving<leaveGuildAlone>(75);
 
 void tellAbout(Person& who) {
   const auto* guild = guildOf(who);

@@ -36,6 +36,7 @@ struct Islands {
 struct Stay {
   int32 host = 0, place = 1;        // whose island; of theirs
   std::optional<Place> field = {};  // where the character will stand in the field again
+  double endsAt = 0;                // of the world's time; 0 while nobody sends the guest home
 };
 
 IslandIndexDataArray listOf(const Islands& islands);

@@ -1,6 +1,7 @@
 // Who may come to whose island.
 #include "sampleworld/contents/contents.h"
 #include "sampleworld/world/areas.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/block.h"
 #include "sampleworld/world/farm.h"
 #include "sampleworld/world/friends.h"
@@ -61,7 +62,7 @@ void prepareHosts(GameServer& world) {
 
 bool isHost(Person& who) {
   return std::ranges::count(kHosts, who.uuid(), &Host::uuid) ||
-         (who.isPlayed() && who.place.area == kOpenIsland && who.part<Stay>().host == who.uuid());
+         (who.place.area == kOpenIsland && who.part<Stay>().host == who.uuid());
 }
 
 std::vector<std::shared_ptr<Person>> guestsOf(const Person& host) {
@@ -72,11 +73,27 @@ std::vector<std::shared_ptr<Person>> guestsOf(const Person& host) {
   return guests;
 }
 
-/// Guests can't stay without the host, or while the host builds.
+/// Guests can't stay without the host, or while the host builds. They are told, and have a moment
+/// to go by themselves.
 void closeIsland(Person& who) {
-  if (isHost(who))
-    for (const auto& guest : guestsOf(who)) guest->send(PI_IslandForcedLogout, ZeroPacket{});
+  constexpr double kToGo = 10;
+  if (!isHost(who)) return;
+  for (const auto& guest : guestsOf(who)) {
+    guest->part<Stay>().endsAt = who.world().time() + kToGo;
+    guest->send(PI_IslandForcedLogout, ZeroPacket{});
+    tellNote(*guest,
+             fmt::format(fmt::runtime(spoken("{}の島は閉まります。まもなくお別れです。~"
+                                             "{}'s island closes. Your visit ends in a moment.")),
+                         who.figure.name));
+  }
 }
+
+/// Clients have no way to be sent off an island but to lose its server.
+void endVisits(GameServer& world) {
+  for (const auto& who : world.people())
+    if (const double end = who->part<Stay>().endsAt; end > 0 && world.time() >= end) who->cutOff();
+}
+const auto endingVisits = every<endVisits>(1);
 
 /// Whether the guest is one of those for whom such an island is open.
 bool isOneOf(int16 rule, Person& guest, Person& host) {
@@ -155,6 +172,7 @@ void enterIsland(Person& who, const IslandLoginPacket& wish) {
   if (&owner != &who || wish.mode != kOpen) closeIsland(who);
   auto& stay = who.part<Stay>();
   const int16 start = owner.part<Islands>().start;
+  stay.endsAt = 0;
   stay.host = owner.uuid(), stay.place = wish.mode == kOpen ? start / 100 : start % 100;
   if (&owner == &who) tellIslandPets(who), tellFarm(who);  // clients take them in any order
   who.send(IslandLoginPacketRes{.arangeData = layoutOf(owner, stay.place),
@@ -173,7 +191,7 @@ void goHome(Person& who) {
   if (stay.field) who.place = *stay.field;
   stay = {};
 }
-const auto goingHome = whenLeaving<goHome>();
+const auto goingHome = whenLeaving<goHome>(50);
 
 }  // namespace
 }  // namespace morva::sample

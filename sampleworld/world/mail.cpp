@@ -30,6 +30,11 @@ struct MailBox {
 };
 const auto rememberedMails = remembers<MailBox>("mails");
 
+struct MailNews {
+  int8 isUntold = true;  // a letter came while nobody played; everybody begins with some
+};
+const auto rememberedNews = remembers<MailNews>("mail news");
+
 std::string timeText(time_t time) {
   char text[32];
   tm parts{};
@@ -109,6 +114,7 @@ bool post(Person& to, Letter letter) {
   if (boxOf(to).letters.size() >= MailBox::kMost) return false;
   letter.title.unread = std::max(letter.title.unread, int8(1));
   deliver(to, std::move(letter));
+  to.part<MailNews>().isUntold = !to.isPlayed();
   to.send(PI_MailNewRecieve, ZeroPacket{});
   return true;
 }
@@ -233,8 +239,10 @@ void erase(Person& who, const PrimalKeyArrayPacket& keys) {
 }
 const auto erasing = answers<erase>();
 
+/// Of each letter once, however often the player arrives somewhere.
 void tellNews(Person& who) {
-  if (std::ranges::any_of(boxOf(who).letters, [](auto& one) { return one.title.unread != 0; }))
+  boxOf(who);
+  if (std::exchange(who.part<MailNews>().isUntold, int8(false)))
     who.send(PI_MailNewRecieve, ZeroPacket{});
 }
 const auto askingForNews = answers<tellNews>(PI_MailCheckRequest);

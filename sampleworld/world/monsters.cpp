@@ -145,7 +145,7 @@ void describeOne(Person& who, const MonsterPosPacket& wish) {
 const auto description = answers<describeOne>();
 
 void forget(Person& who) { who.part<Witness>() = {}; }
-const auto forgetting = whenLeaving<forget>();
+const auto forgetting = whenLeaving<forget>(45);
 
 }  // namespace
 

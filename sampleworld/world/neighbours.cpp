@@ -64,7 +64,7 @@ void sit(Person& who, const PlayerContinuousEmotionPacket& wish) {
 }
 const auto sitting = answers<sit>(PI_PlayerContinuousEmotion);
 
-const auto farewell = whenLeaving<leaveNeighbours>();
+const auto farewell = whenLeaving<leaveNeighbours>(40);
 
 }  // namespace
 

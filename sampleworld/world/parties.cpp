@@ -11,38 +11,82 @@
 namespace morva::sample {
 namespace {
 
-using Band = std::vector<Person*>;  // its leader first
+using Band = std::vector<int32>;  // uuids, its leader first; empty once it has ended
 
+/// Who goes elsewhere for a while, or loses the link, stays in it.
 struct Membership {
   std::shared_ptr<Band> band;  // none alone
+  double goneAt = 0;           // when the player went last, by the world's time
 };
-std::shared_ptr<Band>& bandOf(Person& who) { return who.part<Membership>().band; }
+
+std::shared_ptr<Band>& bandOf(Person& who) {
+  auto& band = who.part<Membership>().band;
+  if (band && !std::ranges::count(*band, who.uuid())) band = nullptr;
+  return band;
+}
 
 bool isFull(const Band& band) { return band.size() >= 4; }
 
-void tellBand(const Band& band) {
-  AvatarDataArrayPacket all;
-  for (auto* who : band) all.array.push_back(memberOf(*who, who == band.front()));
-  for (auto* who : band) who->send(PI_PartyList, all);
+/// In whatever world they are.
+std::vector<std::shared_ptr<Person>> membersOf(const Band& band, GameServer& world) {
+  std::vector<std::shared_ptr<Person>> members;
+  for (int32 uuid : band)
+    if (auto who = world.findAnywhere(uuid)) members.push_back(std::move(who));
+  return members;
 }
 
-void disband(const std::shared_ptr<Band>& band) {
-  for (auto* who : *band) {
-    bandOf(*who) = nullptr;
+AvatarDataArrayPacket listOf(const Band& band, GameServer& world) {
+  AvatarDataArrayPacket all;
+  for (const auto& who : membersOf(band, world))
+    all.array.push_back(memberOf(*who, who->uuid() == band.front()));
+  return all;
+}
+
+void tellBand(const Band& band, GameServer& world) {
+  const auto all = listOf(band, world);
+  for (const auto& who : membersOf(band, world)) who->send(PI_PartyList, all);
+}
+
+void disband(Band& band, GameServer& world) {
+  for (const auto& who : membersOf(std::exchange(band, {}), world))
     who->send(PI_PartyCleanMember, ZeroPacket{});
-  }
 }
 
 /// Nobody is a party alone.
-void leaveParty(Person& who) {
-  const auto band = std::exchange(bandOf(who), nullptr);
-  if (!band) return;
-  std::erase(*band, &who);
-  if (band->size() < 2) return disband(band);
-  for (auto* other : *band) other->send(PI_PartyEraseMember, PlayerUuidPacket{who.uuid()});
-  tellBand(*band);  // another may lead it now
+void removeFrom(Band& band, int32 uuid, GameServer& world) {
+  std::erase(band, uuid);
+  if (band.size() < 2) return disband(band, world);
+  for (const auto& other : membersOf(band, world))
+    other->send(PI_PartyEraseMember, PlayerUuidPacket{uuid});
+  tellBand(band, world);  // another may lead it now
 }
-const auto partyFarewell = whenLeaving<leaveParty>();
+
+void leaveParty(Person& who) {
+  if (const auto band = bandOf(who)) removeFrom(*band, who.uuid(), who.world());
+}
+
+void greetParty(Person& who) {
+  if (const auto band = bandOf(who)) who.send(PI_PartyList, listOf(*band, who.world()));
+}
+const auto partyGreeting = whenEntering<greetParty>(56);
+
+void noteAbsence(Person& who) { who.part<Membership>().goneAt = who.world().time(); }
+const auto partyFarewell = whenLeaving<noteAbsence>(60);
+
+/// Who doesn't come back is waited for as long as a link may take, or the way to an island.
+void partFromAbsent(GameServer& world) {
+  constexpr double kPatience = 120;
+  const auto isMissed = [&](int32 uuid) {
+    const auto who = world.findAnywhere(uuid);
+    return who && (who->isPlayed() || who->isResident ||
+                   world.time() - who->part<Membership>().goneAt < kPatience);
+  };
+  for (const auto& who : world.people())
+    if (const auto band = bandOf(*who))
+      for (int32 uuid : Band(*band))
+        if (!isMissed(uuid)) removeFrom(*band, uuid, world);
+}
+const auto partingFromAbsent = every<partFromAbsent>(5);
 
 // ---- What players ask for
 
@@ -54,12 +98,12 @@ struct Invitations {
 void askIntoParty(Person& who, const PlayerUuidPacket& whom) {
   const auto other = who.world().find(whom.playeruuid);
   const auto& band = bandOf(who);
-  const int refusal = !other                          ? PartyError::PARTY_NOT_FOUND
-                      : band && band->front() != &who ? PartyError::NOT_LEADER
-                      : bandOf(*other)                ? PartyError::PARTY_JOIN
-                      : band && isFull(*band)         ? PartyError::PARTY_FULL
-                      : isBlocked(*other, who)        ? PartyError::BLACKLIST
-                                                      : 0;
+  const int refusal = !other                                ? PartyError::PARTY_NOT_FOUND
+                      : band && band->front() != who.uuid() ? PartyError::NOT_LEADER
+                      : bandOf(*other)                      ? PartyError::PARTY_JOIN
+                      : band && isFull(*band)               ? PartyError::PARTY_FULL
+                      : isBlocked(*other, who)              ? PartyError::BLACKLIST
+                                                            : 0;
   tellResult(who, PI_PartyInvite, refusal);
   if (refusal) return;
   if (other->isPlayed()) {
@@ -97,13 +141,13 @@ const auto partyDelaying = answers<thinkOfParty>(PI_PartyLaterJoin);
 
 void kick(Person& who, const PlayerUuidPacket& whom) {
   const auto band = bandOf(who);
-  const auto other = who.world().find(whom.playeruuid);
-  const bool mayGo =
-      band && band->front() == &who && other && other.get() != &who && bandOf(*other) == band;
+  const bool mayGo = band && band->front() == who.uuid() && whom.playeruuid != who.uuid() &&
+                     std::ranges::count(*band, whom.playeruuid);
   tellResult(who, PI_PartyKick, mayGo ? 0 : PartyError::NOT_LEADER);
   if (!mayGo) return;
-  other->send(PI_PartyCleanMember, ZeroPacket{});
-  leaveParty(*other);
+  if (const auto other = who.world().findAnywhere(whom.playeruuid))
+    other->send(PI_PartyCleanMember, ZeroPacket{});
+  removeFrom(*band, whom.playeruuid, who.world());
 }
 const auto kicking = answers<kick>(PI_PartyKick);
 
@@ -116,8 +160,8 @@ const auto walkingOut = answers<walkOut>(PI_PartyRemove);
 
 void dissolve(Person& who) {
   const auto band = bandOf(who);
-  const bool leads = band && band->front() == &who;
-  if (leads) disband(band);
+  const bool leads = band && band->front() == who.uuid();
+  if (leads) disband(*band, who.world());
   tellResult(who, PI_PartyDissolution, leads ? 0 : PartyError::NOT_LEADER);
 }
 const auto dissolving = answers<dissolve>(PI_PartyDissolution);
@@ -133,16 +177,17 @@ bool isInParty(Person& who) { return bool(bandOf(who)); }
 
 bool joinParty(Person& who, Person& leader) {
   auto& band = bandOf(leader);
-  if (&who == &leader || bandOf(who) || (band && (band->front() != &leader || isFull(*band))))
+  if (&who == &leader || bandOf(who) || (band && (band->front() != leader.uuid() || isFull(*band))))
     return false;
   if (!band) {
-    band = std::make_shared<Band>(Band{&leader});
+    band = std::make_shared<Band>(Band{leader.uuid()});
     leader.send(PI_PartyCreate, memberOf(leader, /*leads=*/true));
   }
-  for (auto* other : *band) other->send(PI_PartyAddMember, memberOf(who));
-  band->push_back(&who);
+  for (const auto& other : membersOf(*band, leader.world()))
+    other->send(PI_PartyAddMember, memberOf(who));
+  band->push_back(who.uuid());
   bandOf(who) = band;
-  tellBand(*band);
+  tellBand(*band, leader.world());
   return true;
 }
 
@@ -154,7 +199,7 @@ AvatarDataPacket memberOf(const Person& who, bool leads) {
 }
 
 void gather(Person& leader, const std::vector<std::string>& names) {
-  if (const auto band = bandOf(leader)) disband(band);
+  if (const auto band = bandOf(leader)) disband(*band, leader.world());
   for (const auto& name : names)
     if (auto who = leader.world().find(name); who && who.get() != &leader) {
       leaveParty(*who);
@@ -162,8 +207,19 @@ void gather(Person& leader, const std::vector<std::string>& names) {
     }
 }
 
-std::vector<Person*> partyOf(Person& who) { return bandOf(who) ? *bandOf(who) : Band{&who}; }
-Person& leaderOf(Person& who) { return bandOf(who) ? *bandOf(who)->front() : who; }
+std::vector<Person*> partyOf(Person& who) {
+  const auto band = bandOf(who);
+  std::vector<Person*> here;
+  for (int32 uuid : band ? *band : Band{who.uuid()})
+    if (const auto member = who.world().find(uuid)) here.push_back(member.get());
+  return here;
+}
+
+Person& leaderOf(Person& who) {
+  const auto band = bandOf(who);
+  const auto leader = band ? who.world().findAnywhere(band->front()) : nullptr;
+  return leader ? *leader : who;
+}
 
 bool isLoner(const Person& who) { return who.figure.name == "Bruno"; }
 

@@ -15,7 +15,7 @@ bool isInParty(Person& who);
 /// False for who is in one, and where the other doesn't lead, or the party is full.
 bool joinParty(Person& who, Person& leader);
 
-/// All of the party, or whoever is alone.
+/// All of the party who are in this world, or whoever is alone.
 std::vector<Person*> partyOf(Person& who);
 Person& leaderOf(Person& who);
 

@@ -87,7 +87,7 @@ const auto partyAreaChanging = answers<changePartyArea>(PI_ChangePartyOnlyArea);
 
 /// Nobody comes back into one that may have ended.
 void leavePartyArea(Person& who) { who.place = placeOutside(who); }
-const auto partyAreaFarewell = whenLeaving<leavePartyArea>();
+const auto partyAreaFarewell = whenLeaving<leavePartyArea>(55);
 
 void tellBonusJobs(Person& who) {
   who.send(GetPartyOnlyAreaBonusJobPacket{{0, 1, 2, 5, 6, 7, 13, 14, 15}});

@@ -31,6 +31,10 @@ class Person : public Parts {
   int32 uuid() const { return figure.uuid; }
   /// Whether somebody plays it now.
   bool isPlayed() const { return _guest; }
+  /// Its player loses the line.
+  void cutOff() {
+    if (_guest) _guest->hangUp();
+  }
   /// The one that it is in now.
   GameServer& world() const { return *_world; }
   /// Also of those who have never been in any.

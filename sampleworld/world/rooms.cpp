@@ -139,7 +139,7 @@ void leave(Person& who) {
   else if (led)
     tellRoom(*room, PI_GroupChangeMaster, AvatarUuidPacket{room->people.front()->uuid()});
 }
-const auto roomFarewell = whenLeaving<leave>();
+const auto roomFarewell = whenLeaving<leave>(15);
 
 void makeRoom(Person& who, const GroupNewSetting& setting) {
   tellResult(who, PI_GroupCreate);

@@ -34,7 +34,7 @@ void endTrade(Person& who) {
     tellResult(*one, PI_TradeCancel);
   }
 }
-const auto tradeFarewell = whenLeaving<endTrade>();
+const auto tradeFarewell = whenLeaving<endTrade>(10);
 
 void beginTrade(Person& who, Person& other) {
   for (auto* one : {&who, &other}) {
@@ -156,7 +156,12 @@ Swapped giveTo(Person& who, const TradeItemListPacket& offer) {
   coins += offer.money;
   auto& bag = who.part<Bag>();
   for (const auto& item : offer.itemArray.array) bag.add(item);
-  return bag.placesLeft() < 0 ? Swapped::BagFull : Swapped::Yes;
+  return Swapped::Yes;
+}
+
+/// Whoever had too much before may still give things away.
+bool isOverfull(Person& who, const Bag& before) {
+  return who.isPlayed() && who.part<Bag>().placesLeft() < std::min(before.placesLeft(), 0);
 }
 
 }  // namespace
@@ -170,6 +175,9 @@ Swapped swap(Person& one, TradeItemListPacket ones, Person& other, TradeItemList
   if (end == Swapped::Yes) end = takeFrom(other, others);
   if (end == Swapped::Yes) end = giveTo(one, others);
   if (end == Swapped::Yes) end = giveTo(other, ones);
+  if (end == Swapped::Yes &&
+      (isOverfull(one, std::get<0>(before)) || isOverfull(other, std::get<1>(before))))
+    end = Swapped::BagFull;
   if (end != Swapped::Yes) things() = before;
   return end;
 }

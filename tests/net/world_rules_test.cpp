@@ -1,5 +1,7 @@
 // The sample world keeps what it has, and its rules, whatever its players send.
 #include <fstream>
+#include <functional>
+#include <thread>
 
 #include "net/packets/account.h"
 #include "net/packets/area.h"
@@ -22,6 +24,7 @@
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
+#include "sampleworld/world/trades.h"
 #include "state/exp_table.h"
 #include "tests/net/visitor.h"
 
@@ -69,6 +72,12 @@ struct WorldRules : testing::Test {
         if (one.id == item && !bag.wears(one.uuid)) return one.uuid;
       return 0;
     });
+  }
+  /// Hangs up, and waits until the world has seen it.
+  void leave(std::optional<Visitor>& visitor, int32 uuid) {
+    visitor.reset();
+    for (int i = 0; i < 500 && look(uuid, std::mem_fn(&sample::Person::isPlayed)); ++i)
+      std::this_thread::sleep_for(std::chrono::milliseconds(10));
   }
   int32 give(int32 uuid, ItemPacket item) {
     return look(uuid, [&](sample::Person& who) { return who.part<sample::Bag>().put(item); });
@@ -242,6 +251,19 @@ TEST_F(WorldRules, takesACrossingInvitationToTradeForAYes) {
   tobin.say(PI_TradeInvite, PlayerUuidPacket{kMira});
   EXPECT_EQ(tobin.result(PI_TradeInvite), 0);
   EXPECT_TRUE(mira.heard<TradeItemListPacket>(PI_TradeOtherList));
+}
+
+TEST_F(WorldRules, letsWhoHasTooMuchGiveThingsAway) {
+  using sample::Swapped;
+  Visitor mira(*willow, kMira), tobin(*willow, kTobin);
+  const int32 hat = give(kTobin, {.id = kHat});
+  const TradeItemListPacket things{.itemArray = {{{.id = kHat, .uuid = hat}}}};
+  std::lock_guard lock(characters->turn);
+  auto &giver = *characters->find(kTobin), &taker = *characters->find(kMira);
+  giver.part<sample::Bag>().size = taker.part<sample::Bag>().size = 1;
+  EXPECT_EQ(sample::swap(giver, things, taker, {}), Swapped::BagFull);
+  taker.part<sample::Bag>().size = 200;
+  EXPECT_EQ(sample::swap(giver, things, taker, {}), Swapped::Yes);
 }
 
 // ---- Guilds
@@ -428,6 +450,77 @@ TEST_F(WorldRules, sendsGuestsHomeWhenTheirHostBuilds) {
   EXPECT_EQ(guests(), 1);
   EXPECT_EQ(enter(mira, kBuild), 0);
   EXPECT_TRUE(tobin.heard<ZeroPacket>(PI_IslandForcedLogout));
+  islands.pass(5);
+  EXPECT_FALSE(tobin.isCutOff()) << "there is a moment to go by oneself";
+  islands.pass(20);
+  EXPECT_TRUE(tobin.isCutOff()) << "clients stay else";
+}
+
+TEST_F(WorldRules, sendsGuestsHomeWhenTheirHostGoes) {
+  constexpr int8 kOpen = 2;
+  sample::GameServer islands("Willow island", *characters);
+  std::optional<Visitor> mira(std::in_place, islands, kMira);
+  Visitor tobin(islands, kTobin);
+  for (auto* who : {&*mira, &tobin}) {
+    who->say(IslandLoginPacket{.owneruuid = kMira, .mode = kOpen});
+    ASSERT_EQ(who->result(PI_IslandLogin), 0);
+  }
+  leave(mira, kMira);
+  EXPECT_TRUE(tobin.heard<ZeroPacket>(PI_IslandForcedLogout));
+  islands.pass(20);
+  EXPECT_TRUE(tobin.isCutOff());
+}
+
+// ---- Parties
+
+struct PartyRules : WorldRules {
+  std::optional<Visitor> mira, tobin;
+  void SetUp() override {
+    willow->pass(1);
+    mira.emplace(*willow, kMira), tobin.emplace(*willow, kTobin);
+    mira->say(PI_PartyInvite, PlayerUuidPacket{kTobin});
+    mira->hear();
+    tobin->say(PI_PartyJoin, PartyLeaderPacket{kMira});
+    tobin->hear();
+  }
+  void TearDown() override { mira.reset(), tobin.reset(); }
+  bool hasEnded() { return bool(tobin->heard<ZeroPacket>(PI_PartyCleanMember)); }
+};
+
+TEST_F(PartyRules, lastWhileOneIsOnAnIsland) {
+  leave(mira, kMira);
+  sample::GameServer islands("Willow island", *characters);
+  islands.pass(1);
+  mira.emplace(islands, kMira);
+  for (const int minute : {1, 2, 3, 4, 5}) willow->pass(minute * 60);
+  EXPECT_FALSE(hasEnded());
+  leave(mira, kMira);
+  mira.emplace(*willow, kMira);
+  tobin->say(PI_ChatParty, ChatPacket{"back?"});
+  tobin->hear();
+  EXPECT_TRUE(mira->heard<VoicePacket>(PI_VoiceParty));
+}
+
+TEST_F(PartyRules, endWithWhoNeverComesBack) {
+  leave(mira, kMira);
+  willow->pass(60);
+  EXPECT_FALSE(hasEnded()) << "a link may be lost for a while";
+  willow->pass(120), willow->pass(180);
+  EXPECT_TRUE(hasEnded());
+}
+
+TEST_F(PartyRules, showAtOnceWhoIsCutOffInTheirOwnArea) {
+  constexpr int32 kMeadow = 260, kOwnArea = 700000;
+  for (auto* who : {&*mira, &*tobin}) {
+    who->say(ChangeAreaPacket{kMeadow, 59 * 256, 130 * 256});
+    who->say(PI_CreatePartyOnlyArea, PartyOnlyAreaIDPacket{kMeadow});
+    who->say(ChangePartyOnlyAreaPacket{kOwnArea});
+    who->hear();
+  }
+  leave(mira, kMira);
+  const auto gone = tobin->heard<PlayerUuidPacket>(PI_PlayerExit);
+  ASSERT_TRUE(gone);
+  EXPECT_EQ(gone->playeruuid, kMira);
 }
 
 // ---- Friends in two worlds
