@@ -19,7 +19,7 @@ const auto fish = masterRows(
 
 const auto tackle = masterRows("ItemMaster",
                                R"(ItemID|Name|Type|Attack|Slot|Model|Texture|Mode|Comment
-4101|竹の釣り竿~Bamboo rod|19|1|0|2|2|262144|島の岸で使う。~For the island's shore.
+4101|竹の釣り竿~Bamboo rod|19|1|0|9|9|262144|島の岸で使う。~For the island's shore.
 5201|赤いうき~Red float|52|0|0|0|0|262144|魚がかかると沈む。~Sinks when a fish bites.
 9501|みみず~Worm|2|0|0|0|0|262208|魚がよく食いつく。~Fish like it.)");
 

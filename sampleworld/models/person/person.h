@@ -34,6 +34,9 @@ Bytes makeHairTexture(Color color);
 enum class Stance { Unarmed = 1, Sword, Bow, Staff, Claws, Throwing };
 Bytes makeMotions(Stance stance);
 PersonPart makeWeapon(Stance stance);
+/// It is held like a sword.
+PersonPart makeFishingRod();
+inline constexpr int kFishingRod = 9;  // among the weapons
 /// A straw hat, a wizard's, and a hood.
 std::vector<PersonPart> makeHats();
 

@@ -90,6 +90,9 @@ std::map<std::string, Entries> personArchives() {
     weapons[name("weapon_", stance, ".mbac")] = model;
     weapons[name("weapon_", stance, ".bmp")] = texture;
   }
+  auto [rod, bamboo] = makeFishingRod();
+  weapons[name("weapon_", kFishingRod, ".mbac")] = rod;
+  weapons[name("weapon_", kFishingRod, ".bmp")] = bamboo;
   for (int i = 0; auto& [model, texture] : makeHats()) {
     auto& hats = archives["avatar/hat_0.zip"];
     hats[name("hat_", ++i, ".mbac")] = model;

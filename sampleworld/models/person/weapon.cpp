@@ -36,6 +36,27 @@ class Weapon {
         break;
     }
   }
+  /// It bends under its line.
+  void fishingRod() {
+    rod(RightHand, kLeatherPart,
+        {
+            {-.16f, .018f, .018f},
+            {.12f, .018f, .018f},
+        });
+    rod(RightHand, kWoodPart,
+        {
+            {.10f, .013f, .013f},
+            {.70f, .010f, .010f, .05f},
+            {1.25f, .007f, .007f, .07f},
+            {1.65f, .004f, .004f, .02f},
+        });
+    rod(RightHand, kSteelPart,
+        {
+            {1.64f, .003f, .003f, .02f},
+            {1.95f, .003f, .003f, -1.1f},
+        },
+        3);
+  }
   PersonPart files() const {
     return {writeMbac(_weapon.model(), kPersonUnits), writeBitmap(_weapon.texture())};
   }
@@ -178,5 +199,11 @@ class Weapon {
 }  // namespace
 
 PersonPart makeWeapon(Stance kind) { return Weapon(kind).files(); }
+
+PersonPart makeFishingRod() {
+  Weapon held(Stance::Unarmed);
+  held.fishingRod();
+  return held.files();
+}
 
 }  // namespace morva::sample
