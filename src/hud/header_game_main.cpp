@@ -196,13 +196,12 @@ void HeaderGameMain::showGuild() {
   const auto player = Player::Instance();
   const auto& guild = customer().part<Guild>();
   if (!player || !guild.find(player->avatarUUID)) return;
-  constexpr size_t kMost = 100;
   _guildName(guild.about.guildname);
   _guildColor(Color::argb(shownGuildColor(uint32(guild.nameColor))));
   if (_shownGuildLevel.isNew(guild.state.state.level))
     _guildLevel(getRString("guild_status_lv"_text) + std::to_string(guild.state.state.level));
   if (_shownMembers.isNew(guild.members.size()))
-    _guildPeople(fmt::format("{}/{}", guild.members.size(), kMost));
+    _guildPeople(fmt::format("{}/{}", guild.members.size(), Guild::GuildMemberMax));
   _guildExp(float(guild.levelRatio()));
 }
 

@@ -219,7 +219,7 @@ TEST_F(Hud, aMenuCanHaveTheHeaderTellOfTheGuild) {
   HeaderGameMain::Instance()->SetHeaderDisplayType(HeaderDisplayType::GuildStatus);
   ASSERT_TRUE(shows("Larks", 5));
   EXPECT_TRUE(sees("ギルドLv.2"));
-  EXPECT_TRUE(sees("2/100"));
+  EXPECT_TRUE(sees("2/110"));
   EXPECT_FLOAT_EQ(findObject("guildExp")->find<Picture>()->amount, 1);
   HeaderGameMain::Instance()->SetHeaderDisplayType(HeaderDisplayType::PlayerStatus);
   frames(1);
