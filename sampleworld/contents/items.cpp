@@ -32,8 +32,8 @@ const auto itemMaster = masterRows(
 8019|赤のしずく~Red drop|1|0|0|0|0|0|0|0|0|0|64|▲を赤く染める。~Dyes a ▲ red.|
 8020|青のしずく~Blue drop|1|0|0|0|0|0|0|0|0|0|64|▲を青く染める。~Dyes a ▲ blue.|
 8021|緑のしずく~Green drop|1|0|0|0|0|0|0|0|0|0|64|▲を緑に染める。~Dyes a ▲ green.|
-8101|◇火花のクリスタ~◇Spark crysta|6|0|0|0|0|0|0|0|0|0|64|武器にはめると火花が散る。攻撃力+8。~Makes a weapon throw sparks. Attack +8.|
-8102|◇島風のクリスタ~◇Island breeze crysta|6|0|0|0|0|0|0|0|0|0|67108928|武器を島の武器に変える。~Makes a weapon one of the islands.|
+8101|◇火花のクリスタ~◇Spark crysta|6|0|120|0|0|0|0|0|0|0|64|武器にはめると火花が散る。攻撃力+8。~Makes a weapon throw sparks. Attack +8.|
+8102|◇島風のクリスタ~◇Island breeze crysta|6|0|150|0|0|0|0|0|0|0|67108928|武器を島の武器に変える。~Makes a weapon one of the islands.|
 8121|▲しずくの結晶~▲Drop crystal|118|0|0|0|0|0|0|0|0|0|64|三つの色がある。~Comes in three colours.|
 8122|▲いなずまの結晶~▲Lightning crystal|118|0|0|0|0|0|0|0|0|0|64|ぱちぱちと鳴る。~It crackles.|
 8123|▲こだまの結晶~▲Echo crystal|118|0|0|0|0|0|0|0|0|0|64|声を返す。~Answers your voice.|
@@ -47,9 +47,12 @@ const auto itemMaster = masterRows(
 8207|銀の守り札~Silver charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がりにくくなる。~Stars weaken less often.|
 8208|金の守り札~Golden charm|1|0|0|0|0|0|0|0|0|0|64|星の力が下がらなくなる。~Stars never weaken.|
 8209|流れ星の粉~Shooting star dust|1|0|0|0|0|0|0|0|0|0|64|着飾りと引きかえにもらえる粉。~Given in exchange for finery.|
-8301|髪型の見本帳~Book of hairstyles|1|0|0|0|0|0|0|0|0|0|64|新しい髪型を選べる。~Choose a new hairstyle.|
-8302|赤い染め粉~Red dye|1|0|0|0|0|0|0|0|0|0|64|髪を赤く染める。~Dyes the hair red.|
-8303|目もとの筆~Eye brush|1|0|0|0|0|0|0|0|0|0|64|顔つきを変える。~Changes the face.|
+8301|髪型の見本帳~Book of hairstyles|1|300|0|0|0|0|0|0|0|0|64|新しい髪型を選べる。~Choose a new hairstyle.|
+8302|赤い染め粉~Red dye|1|150|0|0|0|0|0|0|0|0|64|髪を赤く染める。~Dyes the hair red.|
+8303|目もとの筆~Eye brush|1|200|0|0|0|0|0|0|0|0|64|顔つきを変える。~Changes the face.|
+8311|小鳥の笛~Bird whistle|1|500|0|0|0|0|0|0|0|0|64|小鳥がマスコットになる。~Calls a little bird: a mascot.|
+8312|子猫の鈴~Kitten's bell|1|500|0|0|0|0|0|0|0|0|64|子猫がマスコットになる。~Calls a kitten: a mascot.|
+8313|祈りのろうそく~Prayer candle|1|400|0|0|0|0|0|0|0|0|64|神々に声が届き、信仰を選べる。~The gods hear you: choose one to serve.|
 9001|赤いポーション~Red potion|0|50|2|0|0|0|0|1|0|0|64|HPを回復する。~Restores HP.|
 9002|青いポーション~Blue potion|0|50|6|0|0|0|0|1|0|0|64|MPを回復する。~Restores MP.|
 9187|鍛冶の道具~Smith's tools|1|0|0|0|0|0|0|0|0|0|64|鍛冶で使う。~For forging.|

@@ -1,6 +1,8 @@
 // Which gods characters serve, and what these grant.
 #include "net/packets/faith.h"
 
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/growth.h"
 #include "sampleworld/world/memory.h"
@@ -18,8 +20,13 @@ struct Devotion {
 };
 const auto rememberedDevotion = remembers<Devotion>("devotion");
 
-/// From some level on gods listen.
-bool isHeard(const Person& who) { return who.figure.level >= 400; }
+struct Prayers {
+  int32 count = 0;
+};
+const auto rememberedPrayers = remembers<Prayers>("prayers");
+
+/// From some level on gods listen, and to who has prayed to them.
+bool isHeard(Person& who) { return who.figure.level >= 400 || who.part<Prayers>().count > 0; }
 
 void tellFaith(Person& who) {
   if (!isHeard(who)) return;
@@ -27,6 +34,17 @@ void tellFaith(Person& who) {
   who.send(FaithInfoPacket{status, levels});
 }
 const auto faithGreeting = whenEntering<tellFaith>(15);
+
+void pray(Person& who) {
+  if (!isHeard(who))
+    who.part<Devotion>().levels = {{.faithId = kFire, .level = 1},
+                                   {.faithId = kDiscovery, .level = 1}};
+  ++who.part<Prayers>().count;
+  tellFaith(who);
+  tellNote(who, spoken("神々があなたに気づきました。信仰を選べます。~"
+                       "The gods have noticed you: you can choose one of them to serve."));
+}
+const auto candle = whenUsed(8313, pray);
 
 void convert(Person& who, const FaithChangePacket& wish) {
   auto& now = who.part<Devotion>().status;

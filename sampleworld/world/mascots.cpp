@@ -1,6 +1,8 @@
 // Mascots, and who has which of them.
 #include "net/packets/account.h"
 #include "net/packets/mascot.h"
+#include "sampleworld/contents/contents.h"
+#include "sampleworld/world/bag.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/memory.h"
 
@@ -21,6 +23,20 @@ void bringMascots(Person& who) {
   who.send(equipped);
 }
 const auto mascotGreeting = whenEntering<bringMascots>(43);
+
+template <int32 mascot>
+void befriendMascot(Person& who) {
+  auto& owned = who.part<Menagerie>().owned;
+  const auto found = std::ranges::find(owned, mascot, &MascotEquipableNumPacketUnit::mascotID);
+  if (found == owned.end())
+    owned.push_back({mascot, 1});
+  else
+    ++found->mascotNum;
+  who.send(MascotEquipableNumPacket{owned});
+  tellNote(who, spoken("新しいマスコットが、いっしょに来たがっています。~"
+                       "You have a new mascot: it wants to come along."));
+}
+const auto whistle = whenUsed(8311, befriendMascot<1>), bell = whenUsed(8312, befriendMascot<2>);
 
 void equip(Person& who, const MascotEquipChangePacket& wish) {
   who.part<Menagerie>().equipped = wish.equipData;

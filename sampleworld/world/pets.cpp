@@ -6,6 +6,7 @@
 #include "sampleworld/world/memory.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/orders.h"
+#include "sampleworld/world/pet_care.h"
 #include "sampleworld/world/resurrection.h"
 #include "sampleworld/world/status.h"
 
@@ -30,11 +31,24 @@ void tellPets(Person& owner) {
   owner.send(all);
 }
 
+/// Who has a name on the island comes along.
+void fetchPets(Person& who) {
+  auto& kennel = who.part<Kennel>();
+  auto& herd = who.part<IslandPets>();
+  std::erase_if(kennel.pets, [&](const Pet& pet) { return !herd.find(pet.about.uuid); });
+  for (const auto& kept : herd.pets) {
+    const auto& about = kept.status.status;
+    if (about.name.empty() || kennel.find(about.uuid)) continue;
+    auto& pet = kennel.pets.emplace_back(Pet{about});
+    pet.hp = mostHp(who, pet), pet.mp = mostMp(pet);
+  }
+}
+
 void bringPets(Person& who) {
-  if (who.figure.name != "Mira") return;
   auto& kennel = who.part<Kennel>();
   kennel.out = 0;
-  if (kennel.pets.empty()) {
+  if (who.figure.name != "Mira") fetchPets(who);
+  if (who.figure.name == "Mira" && kennel.pets.empty()) {
     kennel.pets = {{{.uuid = 701,
                      .id = 1,
                      .name = spoken("モコ~Fluff"),
@@ -58,6 +72,7 @@ void bringPets(Person& who) {
                      .size = 80}}};
     for (auto& pet : kennel.pets) pet.hp = mostHp(who, pet), pet.mp = mostMp(pet);
   }
+  if (kennel.pets.empty()) return;
   PetInstructStatusPacket all{.instruct = kennel.orders};
   for (const auto& pet : kennel.pets) all.array.push_back(pet.about);
   who.send(all);

@@ -13,7 +13,7 @@ struct Pet {
   int32 hp = 0, mp = 0;
 };
 
-/// Mira's. Nobody else has any.
+/// Mira has some from the beginning, all others what they have hatched.
 struct Kennel {
   PetInstructData orders{PetInstructData::ATTACK, 50, 30, 50};
   std::vector<Pet> pets;

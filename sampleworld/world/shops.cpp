@@ -11,9 +11,10 @@ namespace {
 
 int32 inMaster(int32 item, const char* column) { return masterNumber("ItemMaster", item, column); }
 
-/// What the harbour asks for.
+/// What the shops themselves ask for, or else the master data.
 int32 priceOf(int32 item) {
-  constexpr std::pair<int32, int32> kOwnPrices[] = {{9001, 5}, {9002, 12}};
+  constexpr std::pair<int32, int32> kOwnPrices[] = {{9001, 5},    {9002, 12},   {70001, 300},
+                                                    {70002, 300}, {70003, 300}, {9401, 20}};
   for (const auto [own, price] : kOwnPrices)
     if (item == own) return price;
   return inMaster(item, "BuyPrice");
