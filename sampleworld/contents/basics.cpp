@@ -13,9 +13,10 @@ namespace {
 Archives models(const Keys&) {
   return {
       {"normal/field_200.zip", monsterFiles()},
-      {"normal/field_300.zip", guideFiles()},
-      {"normal/field_400.zip", guideFiles()},
-      {"normal/field_710000.zip", guideFiles()},
+      {"normal/field_300.zip", townspeopleFiles()},
+      {"normal/field_400.zip", townspeopleFiles()},
+      {"normal/field_500.zip", townspeopleFiles()},
+      {"normal/field_710000.zip", townspeopleFiles()},
       {"pet.zip", petFiles()},
       {"land/pack_20.zip", noticeBoard()},
       {"ngword.zip", wordArchive()},
@@ -27,13 +28,13 @@ const auto others = archives<models>();
 
 Archives sounds(const Keys& keys) {
   Archives all;
-  for (int number = 0; number < 3; ++number) {
+  for (int number = 0; number < 4; ++number) {
     const auto name = std::to_string(number);
     all["bgm/" + name + ".zip"][name + ".ogg"] = tune(number).file();
   }
-  // The tune of each place, and none for its events.
+  // The tune of each group of places, and none for its events.
   all["bgm/index.zip"]["index.bin"] =
-      scrambled("260=2,1,-1\n300=2,-1,-1\n400=1,-1,-1\n", keys.scramble);
+      scrambled("200=3,1,-1\n300=2,-1,-1\n400=1,-1,-1\n500=2,-1,-1\n", keys.scramble);
   for (auto& [number, effect] : soundEffects())
     all["se.zip"][std::to_string(number) + ".ogg"] = effect.file();
   return all;

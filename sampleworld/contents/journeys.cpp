@@ -22,7 +22,7 @@ Archives journeyTables(const Keys& keys) {
         "3,風わたる草原~Windy meadow");
     // Number, area, and the place there
     ark[harbours + "MapTable_Ark.dat"] =
-        table("0,400,48,40\n1,265,32,32\n2,300,50,140\n3,260,50,140");
+        table("0,400,82,25\n1,265,32,32\n2,300,50,140\n3,260,50,140");
     ark[harbours + "Seal.dat"] = table("265");
     ark[harbours + "Ark_Boss.dat"] = table("ボスのすむ所~Where bosses live\n0,もみの森~Fir wood");
     ark[harbours + "MapTable_Ark_Boss.dat"] = table("0,300,50,140");
@@ -30,7 +30,7 @@ Archives journeyTables(const Keys& keys) {
     auto& maze = all["eternalmaze.zip"];
     const std::string floors = "EternalMaze/" + region + "/";
     // Number, how player and camera look, area, and the place there
-    maze[floors + "MapTable_maze.dat"] = table("0,90,45,300,50,140\n1,0,0,260,50,140");
+    maze[floors + "MapTable_maze.dat"] = table("0,90,45,500,7,7\n1,0,0,505,88,7");
     maze[floors + "Seal_maze.dat"] = table("labyrinthOpenFloor=10");
   }
   return all;

@@ -94,6 +94,8 @@ void grow(Land& land) {
 
 FieldFiles makeMeadow() {
   Land land = coast();
+  constexpr float kTalk = 4.5f;  // people stand there, and whoever speaks to them
+  for (float x : {33.f, 40.f, 47.f, 54.f, 61.f, 68.f}) land.clear({x, 132}, kTalk);
   land.pond({60, 22}, 36, kSeaLevel);  // the bay
   const std::vector<Points> paths{
       {kArrival, {47, 122}, {56, 102}, {46, 80}, {54, 64}, {56, 56}},
@@ -128,7 +130,7 @@ FieldFiles makeVillage() {
       {{58, 50}, {78, 58}, {96, 63}},
       {{110, 63}, {132, 60}, {160, 66}, {188, 62}},
       {kArrival, {53, 160}, {48, 188}},
-      {kHouses, {34, 38}, {12.5f, 25.5f}},
+      {kHouses, {46, 48}, {33, 46}, {12.5f, 25.5f}},
   };
   for (const auto& path : paths) land.path(path, 3);
   build(land);
@@ -175,10 +177,84 @@ FieldFiles makeWood() {
           {92, 106},
       },
       2.4f);
-  for (Vector2 at : {Vector2{47, 134}, {58, 92}}) land.put(at, 0, .4f, addLamp);
+  for (Vector2 at : {Vector2{47, 134}, {58, 116}, {58, 92}, {69, 73}, {96, 108}})
+    land.put(at, 0, .4f, addLamp);
+  land.light({.50f, .60f, .78f, 1});  // under the firs it is always dusk
   plantTrees(land, {0, 160, 1500, 300, .6f, {104, 104}, 14});
   plantTrees(land, {-26, 186, 1500, 5000, .6f, {80, 80}, 92});
   scatter(land, {0, 160, 420, 7000});
+  return land.files();
+}
+
+namespace {
+
+constexpr int kMazeCells = 10;  // along each side
+constexpr float kMazeCell = 9;  // units
+
+/// Which neighbours one can walk to: a way leads from each cell to each other.
+struct MazeWays {
+  std::array<std::array<bool, kMazeCells>, kMazeCells> right{}, down{};
+
+  MazeWays() {
+    std::array<std::array<bool, kMazeCells>, kMazeCells> isSeen{};
+    visit(0, 0, isSeen);
+    for (int i = 0; i < kMazeCells; ++i) {  // and some lead round
+      right[size_t(random(i, 11) * kMazeCells)][size_t(random(i, 12) * (kMazeCells - 1))] = true;
+      down[size_t(random(i, 13) * (kMazeCells - 1))][size_t(random(i, 14) * kMazeCells)] = true;
+    }
+  }
+
+ private:
+  void visit(int x, int z, auto& isSeen) {
+    isSeen[size_t(z)][size_t(x)] = true;
+    constexpr std::pair<int, int> kWays[] = {{1, 0}, {0, 1}, {-1, 0}, {0, -1}};
+    const int first = int(random(x * 31 + z, 5) * 4), step = random(x + z * 17, 6) < .5f ? 1 : 3;
+    for (int i = 0; i < 4; ++i) {
+      const auto [dx, dz] = kWays[(first + i * step) % 4];
+      const int nextX = x + dx, nextZ = z + dz;
+      if (std::min(nextX, nextZ) < 0 || std::max(nextX, nextZ) >= kMazeCells ||
+          isSeen[size_t(nextZ)][size_t(nextX)])
+        continue;
+      auto& way = dx ? right : down;
+      way[size_t(std::min(z, nextZ))][size_t(std::min(x, nextX))] = true;
+      visit(nextX, nextZ, isSeen);
+    }
+  }
+};
+
+}  // namespace
+
+FieldFiles makeMaze() {
+  constexpr float kSide = kMazeCells * kMazeCell;
+  const Vector2 middle{kSide / 2 + 3, kSide / 2 + 3};
+  Land land(int(kSide) + 6, 90);
+  land.level(middle, kSide);
+  const auto corner = [](int x, int z) {
+    return Vector2{3 + float(x) * kMazeCell, 3 + float(z) * kMazeCell};
+  };
+  const MazeWays ways;
+  for (int z = 0; z < kMazeCells; ++z)
+    for (int x = 0; x < kMazeCells; ++x) {
+      const Vector2 center = (corner(x, z) + corner(x + 1, z + 1)) / 2;
+      const auto lead = [&](int toX, int toZ) {
+        land.path(std::array{center, (corner(toX, toZ) + corner(toX + 1, toZ + 1)) / 2}, 3);
+      };
+      if (ways.right[size_t(z)][size_t(x)])
+        lead(x + 1, z);
+      else if (x + 1 < kMazeCells)
+        land.wall(corner(x + 1, z), corner(x + 1, z + 1), z * kMazeCells + x);
+      if (ways.down[size_t(z)][size_t(x)])
+        lead(x, z + 1);
+      else if (z + 1 < kMazeCells)
+        land.wall(corner(x, z + 1), corner(x + 1, z + 1), 100 + z * kMazeCells + x);
+      if ((x * 3 + z * 5) % 7 == 0) land.put(center + Vector2{3, 3}, 0, .4f, addLamp);
+    }
+  for (int side : {0, kMazeCells}) {
+    land.wall(corner(side, 0), corner(side, kMazeCells), 200 + side);
+    land.wall(corner(0, side), corner(kMazeCells, side), 300 + side);
+  }
+  scatter(land, {0, kSide, 160, 7500});
+  land.light({.46f, .48f, .62f, 1});
   return land.files();
 }
 
@@ -251,16 +327,20 @@ Bytes mapPicture(const Picture& map) {
   return image.jpeg();
 }
 
-Entries fieldEntries(FieldFiles field) {
-  constexpr std::string_view kAir =
-      "backR=158\nbackG=204\nbackB=242\nFogR=176\nFogG=212\nFogB=238\n"
-      "Fog_Near=40\nFog_Far=170\nshowMin=1\nshowMax=220\n";
+constexpr std::string_view kDay =
+    "backR=158\nbackG=204\nbackB=242\nFogR=176\nFogG=212\nFogB=238\n"
+    "Fog_Near=40\nFog_Far=170\nshowMin=1\nshowMax=220\n";
+constexpr std::string_view kDusk =
+    "backR=38\nbackG=54\nbackB=78\nFogR=34\nFogG=50\nFogB=70\n"
+    "Fog_Near=14\nFog_Far=90\nshowMin=1\nshowMax=120\n";
+
+Entries fieldEntries(FieldFiles field, std::string_view air = kDay) {
   return {
       {"field_0.d4d", std::move(field.ground)},
       {"field_0_obj.d4d", std::move(field.objects)},
       {"field_0_0.bmp", std::move(field.heights)},
       {"mapImg_0.jpg", mapPicture(field.map)},
-      {"MORVA_Canvas.dat", Bytes(kAir.begin(), kAir.end())},
+      {"MORVA_Canvas.dat", Bytes(air.begin(), air.end())},
   };
 }
 
@@ -282,8 +362,9 @@ std::map<std::string, Entries> placeArchives() {
     entries["map_1.bin"] = raisedBlock(4, 20);
     entries.merge(fieldEntries(std::move(land)));
   }
-  auto& wood = archives["normal/field_300.zip"] = fieldEntries(makeWood());
-  wood.erase("MORVA_Canvas.dat");  // it has the air that the game knows for such places
+  archives["normal/field_300.zip"] = fieldEntries(makeWood(), kDusk);
+  auto& maze = archives["normal/field_500.zip"] = fieldEntries(makeMaze());
+  maze.erase("MORVA_Canvas.dat");  // it has the air that the game knows for such places
   archives["normal/field_710000.zip"] = fieldEntries(makeTerrace());
   for (int number = 1; auto& scene : makeSelection())
     archives["normal/field_s.zip"]["seleceField" + std::to_string(number++) + ".d4d"] = scene;

@@ -9,8 +9,10 @@ namespace morva::sample {
 FieldFiles makeMeadow();
 /// Houses at a harbour, further down the coast.
 FieldFiles makeVillage();
-/// Firs, a path, and a pond off the path.
+/// Firs at dusk, a path, and a pond off the path.
 FieldFiles makeWood();
+/// Old walls, between which one loses one's way.
+FieldFiles makeMaze();
 /// A terrace at a lighthouse, with a table and a music box.
 FieldFiles makeTerrace();
 

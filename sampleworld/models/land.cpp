@@ -121,10 +121,13 @@ void Land::pond(Vector2 center, float radius, float level) {
 
 void Land::surround(float level) {
   constexpr float kDry = .5f;  // above the water; nobody gets wet feet
+  // A flat beach ends where one can't go on: on a slope who stands at its edge would float.
+  constexpr float kBeach = kDry + .04f, kSlope = 3, kWide = 1.5f, kDrop = 3;
   const float middle = float(_size) / 2, shore = middle - 7;
   _heights.around({middle, middle}, float(_size) * 2, [&](float& value, Vector2 place) {
-    const float out = (length(place - Vector2{middle, middle}) - shore) / 6;
-    value = std::lerp(value, level - 1.6f, soft(out));
+    const float out = length(place - Vector2{middle, middle}) - shore;
+    value = std::lerp(value, level + kBeach, soft(out / kSlope));
+    value = std::lerp(value, level - 1.6f, soft((out - kSlope - kWide) / kDrop));
   });
   for (int z = 0; z < _size; ++z)
     for (int x = 0; x < _size; ++x)
@@ -141,6 +144,8 @@ float Land::steepness(Vector2 at) const {
 }
 
 bool Land::isFree(Vector2 at, float radius) const {
+  for (const auto& clearing : _clearings)
+    if (length(at - clearing.center) < clearing.radius) return false;
   for (float x = -radius; x <= radius; x += 0.5f)
     for (float z = -radius; z <= radius; z += 0.5f) {
       Vector2 place = at + Vector2{x, z};
@@ -156,9 +161,39 @@ void Land::put(Vector2 at, float turn, float radius, const Thing& thing, float s
   _shade.around(at, radius * 1.9f, [&](float& value, Vector2 place) {
     value = std::max(value, soft(1.9f - length(place - at) / radius));
   });
-  // Beside a wall the camera looks straight down: that is for what one can't see past.
-  constexpr float kBuilding = 3;
-  block(at, radius, radius < kBuilding ? PASSED_BY_CAMERA : WALL);
+  // Beside a wall the camera looks straight down: that is for what one can't see past. Who walks
+  // slips along the straight sides of anything smaller, and has no corner to be caught in.
+  constexpr float kBuilding = 3, kFoot = .8f;
+  if (radius >= kBuilding) return block(at, radius, WALL);
+  const Vector2 reach = Vector2{radius, radius} * kFoot;
+  blockBetween(at - reach, at + reach, PASSED_BY_CAMERA);
+}
+
+void Land::blockBetween(Vector2 low, Vector2 high, Obstacle obstacle) {
+  const auto range = [&](float from, float to) {
+    const int first = int(std::lround(from)), end = int(std::lround(to));
+    const std::pair units = first < end ? std::pair(first, end)
+                                        : std::pair(int(std::floor((from + to) / 2)),
+                                                    int(std::floor((from + to) / 2)) + 1);
+    return std::pair(std::clamp(units.first, 0, _size), std::clamp(units.second, 0, _size));
+  };
+  const auto [left, right] = range(low.x, high.x);
+  const auto [top, bottom] = range(low.y, high.y);
+  for (int z = top; z < bottom; ++z)
+    for (int x = left; x < right; ++x) _blocked[size_t(z * _size + x)] = obstacle;
+}
+
+void Land::wall(Vector2 from, Vector2 to, int seed) {
+  constexpr float kHalf = .5f;
+  const Vector2 low{std::min(from.x, to.x) - kHalf, std::min(from.y, to.y) - kHalf},
+      high{std::max(from.x, to.x) + kHalf, std::max(from.y, to.y) + kHalf};
+  const Vector2 middle = (low + high) / 2, size = high - low;
+  _objects.place = Matrix4::translation({low.x, height(middle), low.y});
+  addOldWall(_objects, size, seed);
+  _shade.around(middle, length(size), [&](float& value, Vector2 place) {
+    value = std::max(value, soft(1 - distanceToLine(place, from, to) / 1.4f));
+  });
+  blockBetween(low, high, PASSED_BY_CAMERA);
 }
 
 void Land::block(Vector2 center, float radius, Obstacle obstacle) {
@@ -290,7 +325,10 @@ FieldFiles Land::files(Vector3 origin) const {
     objects.model().meshes.back().blend = SceneModel::Blend::Alpha;
   }
   for (SceneModel* model : {&ground, &objects.model()})
-    for (auto& mesh : model->meshes) mesh.at -= origin;
+    for (auto& mesh : model->meshes) {
+      mesh.at -= origin;
+      for (auto& vertex : mesh.vertices) vertex.color = vertex.color * _light;
+    }
   Picture painted = ground.pictures[0];
   Picture map(_size * kPixels, _size * kPixels);
   for (int y = 0; y < map.height; ++y)

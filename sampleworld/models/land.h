@@ -22,6 +22,10 @@ class Land {
   void level(Vector2 center, float radius);
   void path(std::span<const Vector2> points, float width);
   void pond(Vector2 center, float radius) { pond(center, radius, height(center) - 0.35f); }
+  /// Nothing grows there.
+  void clear(Vector2 center, float radius) { _clearings.push_back({center, radius}); }
+  /// How much light falls on all of it; 1 is broad daylight.
+  void light(Color light) { _light = light; }
   /// With its water at a height of its own: a sea.
   void pond(Vector2 center, float radius, float level);
   /// By the sea, which begins a few units within the walkable part.
@@ -37,6 +41,8 @@ class Land {
   using Thing = std::function<void(Builder&)>;
   void put(Vector2 at, float turn, float radius, const Thing& thing, float scale = 1);
 
+  /// Of stone, along one of the axes, from one end's middle to the other's.
+  void wall(Vector2 from, Vector2 to, int seed);
   /// Planks that one walks on, from the lowest to the highest corner.
   void deck(Vector2 low, Vector2 high, float height);
   /// A boat on the water.
@@ -74,10 +80,16 @@ class Land {
     Vector2 center;
     float radius, level;
   };
+  struct Clearing {
+    Vector2 center;
+    float radius;
+  };
 
   /// What keeps people from a unit of land. The camera stops at walls alone.
   enum Obstacle : uint8 { NONE, PASSED_BY_CAMERA, WALL };
   void block(Vector2 center, float radius, Obstacle obstacle);
+  /// All units whose middles lie between the corners, and the one that holds the middle of these.
+  void blockBetween(Vector2 low, Vector2 high, Obstacle obstacle);
   /// 0 to 1, for the map.
   float waterAt(Vector2 at) const;
   Picture paintGround() const;
@@ -90,6 +102,8 @@ class Land {
   std::map<std::pair<int, int>, float> _decks;
   Bytes _bridge;
   std::vector<Pond> _ponds;
+  std::vector<Clearing> _clearings;
+  Color _light{1, 1, 1, 1};
   Builder _objects;
 };
 

@@ -319,6 +319,21 @@ void addRuin(Builder& builder, int seed) {
   }
 }
 
+void addOldWall(Builder& builder, Vector2 size, int seed) {
+  constexpr float kBlock = 1.5f;
+  const bool isAlongX = size.x > size.y;
+  const float length = std::max(size.x, size.y);
+  const int blocks = std::max(1, int(std::lround(length / kBlock)));
+  for (int i = 0; i < blocks; ++i) {
+    const float from = length * float(i) / float(blocks),
+                to = length * float(i + 1) / float(blocks);
+    const float high = 1.9f + 1.1f * random(seed, i);
+    builder.use(Stuff::Wall, .5f, mixed({.96f, .96f, .92f, 1}, {.70f, .86f, .66f, 1}, seed + i));
+    builder.box(isAlongX ? Vector3{from, -1, 0} : Vector3{0, -1, from},
+                isAlongX ? Vector3{to, high, size.y} : Vector3{size.x, high, to});
+  }
+}
+
 void addDeck(Builder& builder, Vector2 size) {
   builder.use(Stuff::Planks, .5f, {.90f, .82f, .72f, 1});
   builder.box({0, -.16f, 0}, {size.x, 0, size.y});

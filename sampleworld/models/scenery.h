@@ -16,6 +16,8 @@ void addFence(Builder& builder, float length);
 void addLamp(Builder& builder);
 void addWell(Builder& builder);
 void addRuin(Builder& builder, int seed);
+/// From the builder's place along x and z; its top has crumbled here and there.
+void addOldWall(Builder& builder, Vector2 size, int seed);
 
 /// Planks on posts, from the builder's place along x and z.
 void addDeck(Builder& builder, Vector2 size);

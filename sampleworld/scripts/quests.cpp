@@ -82,7 +82,7 @@ const Client kClients[] = {
      "薬師",
      62,
      40,
-     1,
+     6,
      0,
      "よく眠れていますか？~Do you sleep well?",
      {{4,
@@ -364,6 +364,9 @@ constexpr std::string_view kMeadowMarks = R"(
 marked:
 )";
 constexpr std::string_view kVillageMarks = R"(
+    npcmark 1 79 28 0                # who leads elsewhere
+    npcmark 2 53 137 0
+    npcmark 3 86 25 0
     npcmark 0 74 31 0
     checkquestnum 0 5
     check $VAL0 == 1  awaited -
@@ -392,11 +395,18 @@ cut2:
 marked:
 )";
 constexpr std::string_view kMazeMarks = R"(
+    check $4001 == 505  marked -     # it burns on the floor above
     checkquestnum 0 7
     check $VAL0 == 0  marked -
     checkitem 32 1  marked -
     npcmark 0 88 88 2
 marked:
+)";
+
+constexpr std::string_view kGuildHomeMarks = R"(
+    npcmark 0 36 43 0
+    npcmark 1 31 29 0
+    npcmark 2 39 29 0
 )";
 
 struct Chapter {
@@ -406,8 +416,9 @@ struct Chapter {
 constexpr Chapter kStory[] = {
     {200, kMeadowStory, "", kMeadowMarks},
     {300, kWoodStory, "setobject 610 1240 20 1 0 1\n", kWoodMarks},
-    {400, kVillageStory, "setobject 740 310 20 2 0 1\n", kVillageMarks},
+    {400, kVillageStory, "setobject 740 310 20 7 0 1\n", kVillageMarks},
     {500, kMazeStory, "", kMazeMarks},
+    {710000, "", "", kGuildHomeMarks},
 };
 
 constexpr int32 fieldOf(int32 group) { return group == 200 ? 260 : group; }

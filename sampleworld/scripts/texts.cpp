@@ -129,27 +129,6 @@ raid:
 told:
     end
 
-entry smith
-    open_strengthen_list "古い鍛冶場~The old forge" 1
-    end
-
-entry jeweller
-    open_relic_crysta_list 0
-    end
-
-entry inn
-    menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~Guild wares." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
-things:
-    open_shop 100
-    end
-market:
-    open_shop 120
-    end
-points:
-    open_shop 140
-enough:
-    end
-
 entry start
     check $2030 == 1  off -
     set $2030 = 1
@@ -190,6 +169,30 @@ entry shells
     end
 )";
 
+/// Who works both in the meadow and in the village.
+constexpr std::string_view kCraftsmen = R"(
+entry smith
+    open_strengthen_list "古い鍛冶場~The old forge" 1
+    end
+
+entry jeweller
+    open_relic_crysta_list 0
+    end
+
+entry inn
+    menu "倉庫を見たい。~My things." things  "ギルドの品を見たい。~Guild wares." points  "市場を見たい。~The market." market  "何でもない。~Nothing." enough
+things:
+    open_shop 100
+    end
+market:
+    open_shop 120
+    end
+points:
+    open_shop 140
+enough:
+    end
+)";
+
 constexpr std::string_view kWoodScripts = R"(
 field 300
 npc  back   52 136 3 3  "#案内人" 64
@@ -200,14 +203,95 @@ entry 0
 )";
 
 constexpr std::string_view kVillageScripts = R"(
+shop "仕立屋~Tailor" 1001 0  1002 0  1003 0  3102 0  3103 0  8301 0  8302 0  8303 0
+shop "行商人~Pedlar" 70001 300  70002 300  70003 300  9401 20  8311 0  8312 0  8313 0
+
 field 400
 npc  back   78  27 3 3  "#案内人" 64
 npc  back   52 136 3 3  "#案内人" 64
+npc  sail   85  24 3 3  "#船頭" 64
+npc  inn    48  41 3 3  "#宿屋の主人" 64
+npc  smith  47  57 3 3  "#鍛冶屋" 64
+npc  tailor 61  55 3 3  "#仕立屋" 64
+npc  pedlar 62  45 3 3  "#行商人" 64
 
 entry 0
-    setobject 790 280 1 0 0 1
+    setobject 790 280 1 0 0 1        # the guide, at the harbour and at the upper end
     setobject 530 1370 2 0 0 1
+    setobject 860 250 3 1 0 1        # the ferryman
+    setobject 490 420 4 4 0 1        # the innkeeper
+    setobject 480 580 5 3 0 1        # the smith
+    setobject 620 560 6 5 0 1        # the tailor
+    setobject 630 460 7 2 0 1        # the pedlar
+    shop_mark_max 4
+    shop_mark 0 62 56 1
+    shop_mark 1 63 46 1
+    shop_mark 2 49 42 1
+    shop_mark 3 48 58 2
     goto people
+
+entry sail
+    mes  "どこへ行こうか？~Where shall we go?"
+    next
+    menu "船に乗る。~Let us sail." ark  "迷宮へ行く。~To the maze." maze  "何でもない。~Nothing." ashore
+ark:
+    isyoku_warp_menu 0
+    isyoku_warp 0 2000
+    end
+maze:
+    isyoku_warp_menu 2
+    isyoku_warp 2 2000
+ashore:
+    end
+
+entry tailor
+    mes  "似合うものがきっとありますよ。~I am sure that something will suit you."
+    next
+    open_shop 0
+    end
+
+entry pedlar
+    mes  "卵に、マスコットに、神々への声。よそでは見ない品ばかり！~Eggs, mascots, a word with the gods: you won't find these elsewhere!"
+    next
+    open_shop 1
+    end
+)";
+
+/// The stairs of each floor lead on.
+constexpr std::string_view kMazeScripts = R"(
+field 500
+npc  back    4   6 3 3  "#案内人" 64
+area stairs  6  87 3 3
+field 505
+npc  back   89   6 3 3  "#案内人" 64
+area stairs  6  87 3 3
+
+entry 0
+    check $4001 == 505  deep -
+    setobject 55 75 1 0 0 1
+    goto people
+deep:
+    setobject 905 75 1 0 0 1
+    goto people
+
+entry stairs
+    check $4001 == 505  up -
+    mes  "階段が、もっと深くへ続いている。~Stairs lead further down."
+    next
+    menu "おりる。~Down." down  "草原へもどる。~Back to the meadow." home  "まだここにいる。~Stay here." here
+down:
+    warp 505 88 7
+    end
+up:
+    mes  "風のにおいがする。上に出られそうだ。~You smell the wind: here is a way up."
+    next
+    menu "草原へ出る。~Up to the meadow." home  "まだここにいる。~Stay here." here
+home:
+    warp 260 50 140
+    end
+here:
+    playerposition 11 88 0 0         # else they would ask again and again
+    end
 )";
 
 /// From every place somebody leads to where one began.
@@ -225,21 +309,21 @@ stay:
 /// Who comes there is moved to the entrance.
 constexpr std::string_view kGuildHomeScripts = R"(
 field 710000
-area table 30 28 3 3
-area box   38 28 3 3
+npc  game  30 28 3 3  "#遊び仲間" 64
+npc  music 38 28 3 3  "#楽師" 64
 npc  back  35 42 3 3  "#案内人" 64
 
 entry 0
     setobject 360 430 1 0 0 1
+    setobject 310 290 2 1 0 1        # knows a guessing game
+    setobject 390 290 3 2 0 1        # plays what the guild wants to hear
     playerposition 34 40 0 0
-    end
-entry table
+    goto people
+entry game
     guildhome_minigame 1
-    playerposition 31 33 0 0         # else it begins anew at once
     end
-entry box
+entry music
     guild_jukebox
-    playerposition 39 33 0 0
     end
 )";
 
@@ -260,6 +344,7 @@ Archives maps(const Keys&) {
   return {{"mapinfo/map200.zip", scriptsOf(200)},
           {"mapinfo/map300.zip", scriptsOf(300)},
           {"mapinfo/map400.zip", scriptsOf(400)},
+          {"mapinfo/map500.zip", scriptsOf(500)},
           {"mapinfo/map710000.zip", scriptsOf(710000)},
           {"bin.zip",
            {{"bin/AllItemDB.bin", bonuses.at("AllItemDB.bin")},
@@ -282,7 +367,16 @@ const auto figures = masterRows("Monster", R"(AreaID|MonsterID|Name|Model
 265|9|案内人~Guide|900
 300|9|案内人~Guide|900
 400|9|案内人~Guide|900
-710000|9|案内人~Guide|900)");
+400|10|船頭~Ferryman|901
+400|11|行商人~Pedlar|902
+400|12|鍛冶屋~Blacksmith|903
+400|13|宿屋の主人~Innkeeper|904
+400|14|仕立屋~Tailor|905
+500|9|案内人~Guide|900
+505|9|案内人~Guide|900
+710000|9|案内人~Guide|900
+710000|10|遊び仲間~Playmate|902
+710000|11|楽師~Musician|905)");
 
 }  // namespace
 
@@ -306,13 +400,16 @@ int32 bonusOf(int32 item, int32 value) {
 const Entries& scriptsOf(int32 group) {
   static const auto make = [](Language language) {
     std::map<int32, Entries> made;
-    for (auto [number, text] : {std::pair(200, kMeadowScripts),
-                                {300, kWoodScripts},
-                                {400, kVillageScripts},
-                                {710000, kGuildHomeScripts}})
+    const std::tuple<int32, std::string_view, std::string_view> kGroups[] = {
+        {200, kMeadowScripts, kCraftsmen},
+        {300, kWoodScripts, ""},
+        {400, kVillageScripts, kCraftsmen},
+        {500, kMazeScripts, ""},
+        {710000, kGuildHomeScripts, ""}};
+    for (auto [number, text, more] : kGroups)
       made[number] = assemble(
           number,
-          spoken(std::string(text) + std::string(kWayBack) + questScripts(number), language));
+          spoken(fmt::format("{}{}{}{}", text, more, kWayBack, questScripts(number)), language));
     return made;
   };
   static const std::map<int32, Entries> groups[] = {make(Language::Japanese),

@@ -6,8 +6,8 @@
 
 namespace morva::sample {
 
-/// 16 seconds that can go on forever: 0 greets at the title, 1 is for towns and meadows, 2 for
-/// places under the ground.
+/// 16 seconds that can go on forever: 0 greets at the title, 1 is for towns, 2 for woods and
+/// places under the ground, 3 for meadows.
 Sound tune(int number);
 
 /// By the numbers that the game knows them by; each is shorter than a second.

@@ -65,7 +65,7 @@ TEST_F(Ferry, leadsIntoTheMazeAsFarAsOneCame) {
   ASSERT_TRUE(shows("6階", 5));
   EXPECT_FALSE(sees("11階")) << "that floor isn't open yet";
   tap("1階", "1階", "yes");
-  ASSERT_TRUE(until([] { return isAt(300); }, 20));
+  ASSERT_TRUE(until([] { return isAt(500); }, 20));
   EXPECT_EQ(Player::Instance()->m_rotation.y, 90);
 }
 

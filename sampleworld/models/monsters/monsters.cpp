@@ -4,7 +4,7 @@
 
 namespace morva::sample {
 
-Entries guideFiles() {
+Entries townspeopleFiles() {
   Entries files;
   for (int trade = 0; trade < int(Trade::COUNT); ++trade)
     files[fmt::format("mob_{}.d4d", 900 + trade)] = townsman(Trade(trade)).file();
@@ -18,7 +18,7 @@ Entries monsterFiles() {
       {"mob_3.d4d", pebble().file()},
       {"mob_4.d4d", colossus().file()},
   };
-  files.merge(guideFiles());
+  files.merge(townspeopleFiles());
   return files;
 }
 

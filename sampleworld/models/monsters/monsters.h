@@ -5,10 +5,10 @@
 namespace morva::sample {
 
 /// By their files' names: a round mushroom, a mouse of the grass, one that looks like
-/// a stone, and a giant.
+/// a stone, and a giant; and the people among them.
 Entries monsterFiles();
-/// Who leads back from a place without monsters.
-Entries guideFiles();
+/// Who lives in places without monsters.
+Entries townspeopleFiles();
 /// Pets by their species, and what familiars look like.
 Entries petFiles();
 /// What they hatch from.
