@@ -8,6 +8,8 @@
 #include "foundation/localized_text.h"
 #include "hud/icons.h"
 #include "net/requests/mail.h"
+#include "state/customer.h"
+#include "state/mail.h"
 #include "ui/awaited.h"
 #include "ui/list/list_scroll.h"
 #include "ui/ui_hierarchy_menu.h"
@@ -23,6 +25,14 @@ MailKey keyOf(const Mail& mail) { return {mail.head.fromavataruuid, mail.head.se
 std::shared_ptr<Sprite> iconOf(const Mail& mail) { return icon(mail.icon()); }
 std::string dayOf(const Mail& mail) { return mail.sent().GetDateTimeText("M/d"); }
 
+std::vector<Mail> mails() {
+  constexpr size_t kMost = 100;
+  std::vector<Mail> all;
+  for (const auto& title : customer().part<Mailbox>().titles | std::views::take(kMost))
+    all.emplace_back(title);
+  return all;
+}
+
 class MenuMailPost : public UIHierarchyMenu {
  public:
   Task<bool> InitializeAsync() override {
@@ -31,16 +41,12 @@ class MenuMailPost : public UIHierarchyMenu {
   }
 
   Task<> read() {
-    constexpr size_t kMost = 100;
-    if (const auto answer = co_await awaited(RequestMailTitleList(whileAlive()))) {
-      _mails.clear();
-      for (const auto& title : answer->array | std::views::take(kMost)) _mails.emplace_back(title);
-    }
+    co_await awaited(RequestMailTitleList(whileAlive()));
     show();
   }
 
   Task<> openChosen() {
-    const auto* mail = chosen();
+    const auto mail = chosen();
     if (!mail) co_return;
     const auto key = mail->key();
     const auto answer =
@@ -99,16 +105,17 @@ class MenuMailPost : public UIHierarchyMenu {
   Task<> removeAll(const char* title, const char* question,
                    std::function<bool(const Mail&)> isMeant) {
     std::vector<PrimalKeyPacket> keys;
-    for (const auto& mail : _mails)
+    for (const auto& mail : mails())
       if (isMeant(mail)) keys.push_back(mail.key());
     if (keys.empty() || !co_await agrees(question, object(), title)) co_return;
     if (co_await removeMails(std::move(keys), whileAlive())) _marks = false, _marked.clear();
     co_await read();
   }
 
-  const Mail* chosen() const {
-    const auto found = std::ranges::find(_mails, _chosen, keyOf);
-    return found == _mails.end() ? nullptr : &*found;
+  std::optional<Mail> chosen() const {
+    for (const auto& mail : mails())
+      if (keyOf(mail) == _chosen) return mail;
+    return std::nullopt;
   }
 
   /// The second tap opens it, or marks it.
@@ -123,27 +130,27 @@ class MenuMailPost : public UIHierarchyMenu {
   }
 
   void show() {
-    _list->show(_mails,
+    const auto all = mails();
+    _list->show(all,
                 {column([](const Mail& mail) { return mail.title(/*inList=*/true); }),
                  column([this](const Mail& mail) { return keyOf(mail) == _chosen; }),
                  column(iconOf), column(&Mail::sender), column(dayOf),
                  column([this](const Mail& mail) { return _marked.contains(keyOf(mail)); })},
                 bind(this, &MenuMailPost::choose));
-    _count(getRString("post_count"_text, _mails.size()));
+    _count(getRString("post_count"_text, all.size()));
     showButtons();
   }
   void showButtons() {
-    const auto* mail = chosen();
+    const auto mail = chosen();
     _hasChoice(mail && !_marks);
     _fromPlayer(mail && !_marks && mail->isFromPlayer());
-    _canRemove(_marks ? !_marked.empty() : bool(mail));
+    _canRemove(_marks ? !_marked.empty() : mail.has_value());
     _marksLabel(_marks ? "receive_message_mark_end"_text : "receive_message_mark"_text);
   }
 
   Ref<ListScroll> _list;
   UIEvent<std::string> _count, _marksLabel;
   UIEvent<bool> _hasChoice, _fromPlayer, _canRemove;
-  std::vector<Mail> _mails;
   MailKey _chosen;
   bool _marks = false;
   std::set<MailKey> _marked;
