@@ -55,6 +55,9 @@ set(game ${below} sample_parts sample_world)  # what a program needs that plays 
 if(NOT CMAKE_BUILD_TYPE STREQUAL Release)
   add_library(game SHARED)
   target_link_libraries(game PUBLIC common PRIVATE ${game})
+  if(NOT SANITIZE)  # the sanitizers' own functions are in the programs
+    target_link_options(game PRIVATE LINKER:--no-undefined)
+  endif()
   set(game game)
   set(CMAKE_LINK_DEPENDS_NO_SHARED ON)  # what is linked with it needn't be linked anew
 endif()
