@@ -10,13 +10,6 @@ set(BELOW_MENUS engine foundation text gfx net/packets state net bridge)
 set(FOLDERS ${BELOW_MENUS}
   audio world ui characters battle skills presentation script hud features island scenes)
 
-option(BATCHES "Compile a dozen sources at a time, which costs a third of the processor time" OFF)
-function(in_batches target)  # tools/check_names tells what keeps a folder from it
-  if(BATCHES)
-    set_target_properties(${target} PROPERTIES UNITY_BUILD ON UNITY_BUILD_BATCH_SIZE 12)
-  endif()
-endfunction()
-
 add_library(common INTERFACE)
 target_include_directories(common INTERFACE ${PROJECT_SOURCE_DIR}/src ${PROJECT_SOURCE_DIR})
 target_link_libraries(common INTERFACE fmt::fmt PkgConfig::LIBS BZip2::BZip2 Threads::Threads)
@@ -39,7 +32,6 @@ foreach(folder IN LISTS FOLDERS)
   folder_sources(sources src ${folder})
   if(sources)
     add_library(${name} OBJECT ${sources})
-    in_batches(${name})
     target_link_libraries(${name} PUBLIC common)
     if(TARGET engine AND NOT name STREQUAL engine)
       target_precompile_headers(${name} REUSE_FROM engine)
@@ -109,9 +101,6 @@ file(GLOB_RECURSE sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/mo
   ${PROJECT_SOURCE_DIR}/sampleworld/sounds/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/contents/*.cpp
   ${PROJECT_SOURCE_DIR}/sampleworld/web/*.cpp ${PROJECT_SOURCE_DIR}/sampleworld/scripts/*.cpp)
 add_library(sample_parts OBJECT ${sources})
-in_batches(sample_parts)
-list(FILTER sources INCLUDE REGEX /contents/)  # each names its own tables
-set_source_files_properties(${sources} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 target_link_libraries(sample_parts PUBLIC common)
 target_compile_options(sample_parts PRIVATE -O2)  # they paint hundreds of textures, in tests too
 target_precompile_headers(sample_parts PRIVATE <engine/precompiled.h>)
@@ -119,7 +108,6 @@ target_precompile_headers(sample_parts PRIVATE <engine/precompiled.h>)
 # The world itself speaks the protocol: it shares the records with the client, and nothing above.
 file(GLOB sources CONFIGURE_DEPENDS ${PROJECT_SOURCE_DIR}/sampleworld/world/*.cpp)
 add_library(sample_world OBJECT ${sources})
-in_batches(sample_world)
 target_link_libraries(sample_world PUBLIC common)
 target_precompile_headers(sample_world REUSE_FROM engine)
 add_executable(build_archives ${PROJECT_SOURCE_DIR}/sampleworld/build_archives.cpp)

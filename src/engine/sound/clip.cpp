@@ -1,6 +1,5 @@
 #include "engine/sound/clip.h"
 
-#define AL_ALEXT_PROTOTYPES  // as beside it: one batch includes it once
 #include <AL/al.h>
 #include <AL/alext.h>
 #include <fmt/format.h>
