@@ -65,13 +65,17 @@ void missMaster(Person& who, std::istream&) {
 }
 const auto masterMissing = order<missMaster>("masterless");
 
-void tellRights(Person& who, const AvatarUuidPacket& whom) {
+void tellRights(Person& who, PacketIdToClient id, int32 uuid) {
   auto* guild = guildOf(who);
-  if (const auto* member = guild ? guild->find(whom.uuid) : nullptr)
-    who.send(PI_GetMemberExtendAuthority,
-             ResGuildExtendAuthorityPacket{member->withheld, member->uuid});
+  if (const auto* member = guild ? guild->find(uuid) : nullptr)
+    who.send(id, ResGuildExtendAuthorityPacket{member->withheld, uuid});
 }
-const auto othersRights = answers<tellRights>(PI_GetMemberExtendAuthority);
+void tellOwnRights(Person& who) { tellRights(who, PI_GetMyExtendAuthority, who.uuid()); }
+const auto ownRights = answers<tellOwnRights>(PI_GetMyExtendAuthority);
+void tellOthersRights(Person& who, const AvatarUuidPacket& whom) {
+  tellRights(who, PI_GetMemberExtendAuthority, whom.uuid);
+}
+const auto othersRights = answers<tellOthersRights>(PI_GetMemberExtendAuthority);
 
 void changeRights(Person& who, const SetGuildExtendAuthorityPacket& wish) {
   auto* guild = guildOf(who);

@@ -103,15 +103,12 @@ void tellMemberList(Person& who, Guild& guild) {
 void tellGuild(Person& who) {
   auto* guild = guildOf(who);
   if (!guild) return;
-  const auto& [uuid, rank, withheld] = *guild->find(who.uuid());
   who.send(guild->about);
   if (!who.world().isIsland()) tellMemberList(who, *guild);  // there clients ask for it
   who.send(guild->state);
   who.send(guild->portal);
   who.send(PI_GuildRenameData, GuildRenamePacket{.guilduuid = guild->about.guilduuid,
                                                  .guildRenameColor = guild->nameColor});
-  who.send(PI_GetMyExtendAuthority, ResGuildExtendAuthorityPacket{withheld, uuid});
-  tellHome(who, *guild);
   tellGuildQuests(who);
 }
 void greetGuild(Person& who) {
@@ -217,7 +214,7 @@ const auto guildInviting = answers<inviteToGuild>(PI_GuildInvite, PI_GuildInvite
 
 void acceptGuild(Person& who, const AvatarUuidPacket& inviter) {
   const auto other = who.world().findAnywhere(inviter.uuid);
-  auto* guild = other ? guildOf(*other) : nullptr;
+  auto* guild = other ? guildOf(who.world(), inviter.uuid) : nullptr;
   const bool isIn = guild && joinGuild(who.world(), who, *guild);
   tellResult(who, PI_GuildJoin, isIn ? ERR_Success : ERR_OtherError);
 }
@@ -232,7 +229,7 @@ const auto guildDeclining = answers<declineGuild>(PI_GuildNotJoin);
 
 void thinkOfGuild(Person& who, const AvatarUuidPacket& inviter) {
   const auto other = who.world().findAnywhere(inviter.uuid);
-  const auto* guild = other ? guildOf(*other) : nullptr;
+  const auto* guild = other ? guildOf(who.world(), inviter.uuid) : nullptr;
   tellResult(who, PI_GuildLaterJoin,
              guild ? postpone(who, *other, MailType::GUILD, guild->about.guildname)
                    : MailError::ERR_Invite_Lost);

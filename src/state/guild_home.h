@@ -8,8 +8,9 @@ namespace morva {
 
 struct GuildHome {
   std::optional<GuildHomeDataPacket> data;
+  bool isAskedFor = false;
 
-  void atLogin() { data.reset(); }
+  void atLogin() { *this = {}; }
 };
 
 }  // namespace morva

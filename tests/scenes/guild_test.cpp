@@ -23,7 +23,7 @@ namespace {
 
 using sample::Mishap;
 
-constexpr int32 kMira = 1001, kDina = 2005;
+constexpr int32 kMira = 1001, kTobin = 1002, kDina = 2005;
 
 struct GuildMenu : InGame {
   const Guild& guild() { return customer().part<Guild>(); }
@@ -76,13 +76,25 @@ TEST_F(GuildMenu, takesInAndLetsGo) {
   world.obey("guildcall Ada");
   tap("approve");
   ASSERT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
-  EXPECT_TRUE(customer().part<GuildHome>().data);
+  EXPECT_TRUE(until(
+      [&] { return customer().part<GuildHome>().data && guild().withheld.contains(kTobin); }, 5))
+      << "both are told only when they are asked for";
   openAt("members");
   tap("others", "leave", "yes");
   EXPECT_TRUE(until([&] { return guild().members.empty(); }, 20));
   frames(2);
   EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 0);
   EXPECT_FALSE(customer().part<GuildHome>().data) << "nor has the player a guild's home";
+}
+
+TEST_F(GuildMenu, takesInWhomAnAbsentMemberHasInvited) {
+  enter("Tobin");
+  ASSERT_TRUE(until(plays, 60));
+  world.willow.tell("Tobin", [](sample::Person& tobin) {
+    tobin.send(GuildNewRequestPacketRes{kMira, kMira, "Keepers", 0});
+  });
+  tap("approve");
+  EXPECT_TRUE(until([&] { return guild().members.size() == 7; }, 5));
 }
 
 /// Whatever becomes of a request, the player can go on, and nothing has changed.

@@ -3,8 +3,17 @@
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/guild.h"
+#include "state/guild_home.h"
+#include "state/settings/feature_config.h"
 
 namespace morva {
+
+void AskAboutOwnGuild() {
+  auto& home = customer().part<GuildHome>();
+  if (customer().part<Guild>().about.guilduuid == 0 || std::exchange(home.isAskedFor, true)) return;
+  send(PI_GuildHomeRequest);
+  if (featureConfig().isUseGuildAuthority == 1) send(PI_GetMyExtendAuthority);
+}
 
 GuildAnswer SendGuildCreate(std::string name, CancelToken token) {
   return ask<ResultPacket>(CreatePacket{.guildname = std::move(name)}, kPatience, std::move(token));

@@ -13,6 +13,9 @@ namespace morva {
 void GuildInvite(int32 player);
 /// Elsewhere than on islands the server tells them by itself.
 inline void RequestGuildMembers() { send(PI_GuildList); }
+/// Servers tell where its home is, and what the player may do there, only when they are asked: once
+/// for each guild that the player finds themselves in.
+void AskAboutOwnGuild();
 /// The player becomes its master, as nobody has seen the last one for long.
 inline void GuildPromote() { send(PI_GuildPromote); }
 /// Of a member: EXTEND_AUTHORITY that the rank allows, and the member is denied.

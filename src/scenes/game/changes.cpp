@@ -12,6 +12,7 @@
 #include "features/party_lottery/lottery_news.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/localized_text.h"
+#include "net/requests/guild.h"
 #include "scenes/game/fortune.h"
 #include "scenes/game/overflow.h"
 #include "scenes/game/stamp.h"
@@ -84,7 +85,7 @@ constexpr ChangeStep<CHANGE_FLAG> kOrder[] = {
     {PARTY, {}, {}, "server_up_party"_text},
     {EQUIP, getPlayerFigureOnly, {}, "server_up_equip"_text},
     {GUILD, {}, {}, "server_up_guild"_text},
-    {GUILD_INFO, tellGuildNotice},
+    {GUILD_INFO, tellGuildNotice, AskAboutOwnGuild},
     {MAIL_NEW, tellNewMail},
     {BLACKLIST, {}, {}, "server_up_black_list"_text},
     {UPDATE_BLACKLIST},

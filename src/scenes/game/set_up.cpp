@@ -255,6 +255,7 @@ constexpr Step kSteps[] = {
     {"client data", RequestClientDataBinAsync},
     {"shortcuts", loadShortcuts},
     {"season", tellSeason},
+    {"guild's home and rights", AskAboutOwnGuild},
 
     // What it has told at the login is read from the store
     {"bag", sortBag},
