@@ -3,6 +3,11 @@
 #include <set>
 
 #include "engine/files/folder.h"
+#include "engine/http/http.h"
+#include "foundation/setting.h"
+#include "state/servers.h"
+#include "state/settings/configuration.h"
+#include "state/settings/feature_config.h"
 #include "tests/scenes/in_game.h"
 #include "ui/menu_creater.h"
 #include "ui/ui_hierarchy_manager.h"
@@ -24,23 +29,24 @@ std::vector<std::string> menus() {
 }
 
 /// What has ids of the same name is alike: one of them is enough.
-TEST_F(InGame, nothingInAMenuBreaksTheGame) {
-  enter("Mira");
-  ASSERT_TRUE(until(plays, 60));
+void pressEverything(InGame& game) {
+  game.enter("Mira");
+  ASSERT_TRUE(game.until(InGame::plays, 60));
   for (const std::string& name : menus()) {
     std::set<std::string> pressed;
     for (bool isNew = true; isNew;) {
       if (UIHierarchyManager::Instance()->GetTopMenuHierarchyName() != name) {
-        ASSERT_TRUE(until(plays, 60)) << name;
+        ASSERT_TRUE(game.until(InGame::plays, 60)) << name;
         UIHierarchyManager::Instance()->AllSubHierarchy();
         MenuCreater::CreateMenuAsync(name);
-        frames(10);
+        game.frames(10);
       }
       isNew = false;
       for (const auto& thing : Driver::shown()) {
         if (thing.id.empty() || !pressed.insert(thing.id).second) continue;
-        driver.tap(fmt::format("{},{}", int(thing.area.center().x), int(thing.area.center().y)));
-        frames(3);
+        game.driver.tap(
+            fmt::format("{},{}", int(thing.area.center().x), int(thing.area.center().y)));
+        game.frames(3);
         isNew = true;
         break;
       }
@@ -50,19 +56,56 @@ TEST_F(InGame, nothingInAMenuBreaksTheGame) {
   }
 }
 
-TEST_F(InGame, theBackKeyLeavesEachMenu) {
-  enter("Mira");
-  ASSERT_TRUE(until(plays, 60));
+void leaveEachMenu(InGame& game) {
+  game.enter("Mira");
+  ASSERT_TRUE(game.until(InGame::plays, 60));
   const auto stack = UIHierarchyManager::Instance();
   for (const std::string& name : menus()) {
-    result(MenuCreater::CreateMenuAsync(name));
+    game.result(MenuCreater::CreateMenuAsync(name));
     EXPECT_EQ(stack->GetMenuHierarchyCount(), 1) << name;
     const auto isLeft = [&] {
-      driver.back();  // nothing happens while a menu waits for the server
+      game.driver.back();  // nothing happens while a menu waits for the server
       return stack->GetAllHierarchyCount() == 0 && !MenuCreater::IsLoaded();
     };
-    EXPECT_TRUE(until(isLeft, 5)) << name;
+    EXPECT_TRUE(game.until(isLeft, 5)) << name;
   }
+}
+
+TEST_F(InGame, nothingInAMenuBreaksTheGame) { pressEverything(*this); }
+TEST_F(InGame, theBackKeyLeavesEachMenu) { leaveEachMenu(*this); }
+
+// ---- The same game elsewhere, with switches that stand as others have set them
+
+struct OtherOperators : InGame {
+  void decide(uint8 language, int32 (*other)(int32 here)) {
+    Setting::SetAppLanguage(language);
+    const std::string url = GetDownloadURL() + "gameSettings_u";
+    std::string settings = result(http({.url = url})).body;
+    applyGameSettings(settings);
+    for (const char* name : kSwitches)
+      if (const int32 here = *featureConfig().flag(name); here == 0 || here == 1)
+        settings += fmt::format("\n{}={}", name, other(here));
+    world.web.on(url.substr(world.web.url("").size()), sample::WebAnswer{.body = settings});
+  }
+  void TearDown() override {
+    EXPECT_EQ(featureConfig().isUseGuildHome, 0) << "the game has read other settings";
+  }
+
+  static constexpr const char* kSwitches[] = {
+#define FLAG(name, value, served) #name,
+#include "state/settings/feature_flags.inc"
+#undef FLAG
+  };
+};
+
+TEST_F(OtherOperators, whoSwitchAllOffHaveMenusThatWork) {
+  decide(Setting::LANGUAGE_THAILAND, [](int32) { return 0; });
+  leaveEachMenu(*this);
+}
+
+TEST_F(OtherOperators, whoDecideAllOtherwiseHaveMenusThatWork) {
+  decide(Setting::LANGUAGE_ENGLISH, [](int32 here) { return 1 - here; });
+  pressEverything(*this);
 }
 
 }  // namespace

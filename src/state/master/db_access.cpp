@@ -39,13 +39,15 @@ void DBAccess::ExecSQL(ByteView script) {
 
 sqlite3_stmt* DBAccess::statement(const std::string& sql) {
   if (!_db) throw std::runtime_error("the master data aren't loaded");
-  auto [found, isNew] = _statements.try_emplace(sql, nullptr);
-  if (isNew && sqlite3_prepare_v3(_db, sql.c_str(), int(sql.size()), SQLITE_PREPARE_PERSISTENT,
-                                  &found->second, nullptr)) {
-    _statements.erase(found);
-    throw std::runtime_error(std::string("master data: ") + sqlite3_errmsg(_db));
+  if (const auto known = _statements.find(sql); known != _statements.end()) return known->second;
+  sqlite3_stmt* made = nullptr;
+  if (sqlite3_prepare_v3(_db, sql.c_str(), int(sql.size()), SQLITE_PREPARE_PERSISTENT, &made,
+                         nullptr)) {
+    const std::string_view why = sqlite3_errmsg(_db);
+    if (why.starts_with("no such table")) return nullptr;
+    throw std::runtime_error(fmt::format("master data: {}", why));
   }
-  return found->second;
+  return _statements[sql] = made;
 }
 
 void DBAccess::ClearCache() {

@@ -35,7 +35,8 @@ class DBAccess {
   /// tables: they reach no file and no setting of the database.
   void ExecSQL(ByteView script);
 
-  /// Compiled at its first use. Throws when the database can't understand it.
+  /// Compiled at its first use. Null where its table is missing: those of features that the
+  /// operators don't use aren't made. Throws when the database can't understand it.
   sqlite3_stmt* statement(const std::string& sql);
 
   /// Forgets what lookups remember: the area changes.

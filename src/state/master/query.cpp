@@ -10,12 +10,16 @@ namespace morva::master {
 Answer::Answer(const std::string& sql) : _statement(DBAccess::Instance().statement(sql)) {}
 Answer::~Answer() { sqlite3_reset(_statement); }
 
-void Answer::bind(int place, int64 value) { sqlite3_bind_int64(_statement, place, value); }
+void Answer::bind(int place, int64 value) {
+  if (_statement) sqlite3_bind_int64(_statement, place, value);
+}
 void Answer::bind(int place, const std::string& value) {
-  sqlite3_bind_text(_statement, place, value.data(), int(value.size()), SQLITE_TRANSIENT);
+  if (_statement)
+    sqlite3_bind_text(_statement, place, value.data(), int(value.size()), SQLITE_TRANSIENT);
 }
 
 bool Answer::next() {
+  if (!_statement) return false;
   int result = sqlite3_step(_statement);
   if (result != SQLITE_ROW && result != SQLITE_DONE)
     throw std::runtime_error(std::string("master data: ") +

@@ -1,7 +1,8 @@
 // Questions to the master database.
 //
 // A Table says once which column fills which member; one(), all(), list(), scalar() and exists()
-// ask. What they look for is bound, never written into the question.
+// ask. What they look for is bound, never written into the question. A table that isn't there has
+// no rows.
 #pragma once
 #include <memory>
 #include <optional>
