@@ -12,7 +12,6 @@
 #include "state/chat_log.h"
 #include "state/customer.h"
 #include "state/news.h"
-#include "state/settings/feature_config.h"
 #include "ui/awaited.h"
 #include "ui/list/requirements.h"
 #include "ui/log/text_log.h"
@@ -44,11 +43,6 @@ WindowGenerateRelicCrysta::WindowTransmitData wishedKind(const ScriptWish& wish)
 }
 const auto jewellers =
     scriptWindow<WindowGenerateRelicCrysta, wishedKind>(TYPE_GENERATE_RELIC_CRYSTA);
-
-/// Where production is another one, nobody counts.
-bool countsMaterials() {
-  return featureConfig().isUseProductionSkill == featureConfig().isUseProductionRenovation;
-}
 
 }  // namespace
 
@@ -126,10 +120,10 @@ void WindowGenerateRelicCrysta::showRecipe() {
   const auto* chosen = recipe();
   std::vector<Requirement> needs;
   for (const auto& [item, count] : materials()) {
-    const int32 held = countsMaterials() ? customer().part<ItemBag>().getItemAllSlotNum(item) : 0;
+    const int32 held = customer().part<ItemBag>().getItemAllSlotNum(item);
     needs.push_back({.name = Item(GetItemData(item)).getDrawName(),
                      .amount = fmt::format("{}/{}", count, held),
-                     .isMet = !countsMaterials() || held >= count});
+                     .isMet = held >= count});
   }
   showRequirements(*_needs, needs);
   _isEnough = chosen && std::ranges::all_of(needs, &Requirement::isMet);
