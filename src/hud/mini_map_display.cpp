@@ -13,6 +13,7 @@
 #include "hud/text_log_display.h"
 #include "state/customer.h"
 #include "state/script_marks.h"
+#include "state/settings/feature_config.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
@@ -83,10 +84,12 @@ void MiniMapDisplay::ResetMiniMap() {
   _serverName(area->getServerName());
   _areaName(getAreaName(area->getAreaID()));
   const Vector2 whole = sizeOfArea(), cell{1 / whole.x, 1 / whole.y};
-  for (const auto& marks :
-       {_player, _target, _people, _monsters, _fought, _npcs, _shops, _markers, _treasure})
-    marks->cell = cell;
+  for (const auto& kind : marks()) kind->cell = cell;
   readMarkers();
+}
+
+std::array<Ref<MapMarks>, 9> MiniMapDisplay::marks() const {
+  return {_player, _target, _people, _monsters, _fought, _npcs, _shops, _markers, _treasure};
 }
 
 void MiniMapDisplay::readMarkers() {
@@ -112,7 +115,10 @@ void MiniMapDisplay::OnSelectDetailedInformationButton(bool shown) {
 }
 
 void MiniMapDisplay::SetMiniMapDisplayMode(eMiniMapDisplayMode mode) {
-  _mode = mode;
+  constexpr float kGrowth = 2;  // of the marks with the map
+  if (std::exchange(_mode, mode) != mode)
+    for (const auto& kind : marks())
+      kind->size = *kind->size * (mode == Big ? kGrowth : 1 / kGrowth);
   _content->object().setParent(&(mode == Big ? _bigPlace : _smallPlace)->object(), Keep::Local);
   UpdateMiniMapDisplay();
 }
@@ -146,7 +152,8 @@ void MiniMapDisplay::showPlayer() {
   showOne(*_target, target().position, target().isShown);
 
   const auto treasures = existing<TreasureObjManager>();
-  const auto treasure = treasures ? treasures->treasure() : nullptr;
+  const bool isMapped = treasures && featureConfig().isTreasure_flg == 1;
+  const auto treasure = isMapped ? treasures->treasure() : nullptr;
   showOne(*_treasure, treasure ? treasure->m_position : Vector3{}, bool(treasure));
 }
 

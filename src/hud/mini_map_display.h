@@ -39,6 +39,7 @@ class MiniMapDisplay : public Singleton<MiniMapDisplay> {
   void UpdateMiniMapDisplay();
   void ResetMiniMap();
   void readMarkers();
+  std::array<Ref<MapMarks>, 9> marks() const;
   void showPlayer();
   void showOthers();
   void blink();

@@ -62,7 +62,7 @@ Task<> AreaManager::MapChangeAsync(int32 mapID, int32 areaID, CancelToken caller
   tell(MapChange::LOAD_MONSTER_ATTACKS);
   m_nowAreaID = areaID;
   tell(MapChange::CHOOSE_MARKERS);
-  if (featureConfig().isTreasure_flg == 1) tell(MapChange::REMOVE_TREASURES);
+  tell(MapChange::REMOVE_TREASURES);
   tell(MapChange::CLEAR_NPC_MARKS);
   if (featureConfig().isUseBackGroundResourcesDownload == 1) downloadAreaInfo(mapID);
   tell(MapChange::REMOVE_AREA_ATTACKS);
