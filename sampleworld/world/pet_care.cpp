@@ -256,14 +256,19 @@ const auto changingGuest = order<changeGuest>("wildpet KIND");
 
 // ---- The storage
 
-void tellStored(Person& who) {
-  StragePetListStatusVector all;
+std::vector<StragePetListStatus> storedPets(Person& who) {
+  std::vector<StragePetListStatus> all;
   for (const auto& [pet, flag, food, appetite] : petsOf(who).stored)
-    all.array.push_back({pet.status.uuid, pet.status.name, pet.status.lv, pet.status.id,
-                         pet.status.skill, int8((pet.type & Status::RENAME) != 0)});
-  who.send(all);
+    all.push_back({pet.status.uuid, pet.status.name, pet.status.lv, pet.status.id, pet.status.skill,
+                   int8((pet.type & Status::RENAME) != 0)});
+  return all;
 }
+void tellStored(Person& who) { who.send(StragePetListStatusVector{storedPets(who)}); }
 const auto tellingStored = answers<tellStored>(PI_PetStrageList);
+void tellStoredPacked(Person& who) {
+  who.send(PI_PetStrageListCompression, Compressed<StragePetListStatus>{storedPets(who)});
+}
+const auto tellingStoredPacked = answers<tellStoredPacked>(PI_PetStrageListCompression);
 
 void tellStorageSize(Person& who) { who.send(PetStorageMaxPacketRes{30}); }
 const auto tellingStorageSize = answers<tellStorageSize>(PI_PetStorageMax);

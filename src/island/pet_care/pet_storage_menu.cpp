@@ -19,6 +19,8 @@ namespace morva {
 namespace {
 
 constexpr int32 kPetsOfPage = 10;
+constexpr const char* kTitles[] = {"island_pet_storage_big"_text, "island_pet_select_pick"_text,
+                                   "island_pet_select_deposit"_text};  // by Panel
 
 /// What the list doesn't say of it, its own record does.
 PetBaseIslandStatusPacket whole(const StragePetListStatus& pet, const StragePetStatus& rest) {
@@ -51,7 +53,9 @@ std::string outOf(size_t count, int32 most) { return fmt::format("{}/{}", count,
 }  // namespace
 
 Task<bool> PetStorageMenu::InitializeAsync() {
-  for (auto& panel : _panels) panel->show(false);
+  _panel = PetHouse::Instance() ? STORED : CHOICE;
+  _title(kTitles[_panel]);
+  _known->show(false);  // until the server has told what there is
   co_await UIHierarchyMenu::InitializeAsync();
   load();
   co_return true;
@@ -62,7 +66,8 @@ Task<> PetStorageMenu::load() {
     co_await IslandWords::tellFailure(object());
     co_return Destory();
   }
-  PetHouse::Instance() ? showStored() : showChoice();
+  show(_panel);
+  _known->show(true);
   for (const auto change : {CHANGE_FLAG::STATUS, CHANGE_FLAG::ITEM})  // money and tickets
     onChange(change).add(_listening, bind(this, &PetStorageMenu::refresh));
 }
@@ -100,8 +105,6 @@ void PetStorageMenu::onStep() {
 }
 
 void PetStorageMenu::refresh() {
-  constexpr const char* kTitles[] = {"island_pet_storage_big"_text, "island_pet_select_pick"_text,
-                                     "island_pet_select_deposit"_text};
   _title(kTitles[_panel]);
   _storedCount = petCare().stored.size();
   _counts[0]->setText(outOf(petCare().stored.size(), PetStorage::size()));

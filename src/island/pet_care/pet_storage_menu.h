@@ -24,7 +24,7 @@ class PetStorageMenu : public UIHierarchyMenu {
   Task<> deposit(bool withTicket);
   Task<> pickUp();
 
-  MEMBERS(PetStorageMenu, UIHierarchyMenu, _panels, _title, _counts, _page, _stored, _free,
+  MEMBERS(PetStorageMenu, UIHierarchyMenu, _known, _panels, _title, _counts, _page, _stored, _free,
           _details, _name, _values, _skill, _money, _isNobodyFree, _ticket, _pickUp, _sortings,
           showChoice, showStored, showFree, back, turn, sort, deposit, pickUp)
 
@@ -47,6 +47,7 @@ class PetStorageMenu : public UIHierarchyMenu {
   int32 chosen() const { return _chosen ? _chosen->status.uuid : 0; }
   std::vector<StragePetListStatus> sorted() const;
 
+  Ref<OpacityGroup> _known;
   std::vector<Ref<OpacityGroup>> _panels;
   UIEvent<std::string> _title;
   std::vector<Ref<Label>> _counts;  // stored, and on the island
