@@ -56,15 +56,15 @@ void WindowGuildAuthoritySetting::show() {
   for (int32 rank = 1; auto& button : _ranks)
     if (auto mark = button->object().below("mark")) mark->setActive(rank++ == _new.rank);
   const auto& rank = GroupManager::guildRank(_new.rank);
-  _rights->show(
-      kRights | std::views::filter([&](const Right& right) { return right.bit & rank.optional; }),
-      {column(&Right::name), column([this](const Right& right) {
-         return GroupManager::hasGuildRight(right.bit, _new.rank, _new.withheld);
-       })},
-      [this, never = rank.never](const Right& right) {
-        if (featureConfig().isUseGuildAuthority != 0)
-          _new.withheld = (_new.withheld ^ right.bit) | never;
-      });
+  _rights->show(kRights | std::views::filter([&](const Right& right) {
+                  return featureConfig().isUseGuildAuthority != 0 && right.bit & rank.optional;
+                }),
+                {column(&Right::name), column([this](const Right& right) {
+                   return GroupManager::hasGuildRight(right.bit, _new.rank, _new.withheld);
+                 })},
+                [this, never = rank.never](const Right& right) {
+                  _new.withheld = (_new.withheld ^ right.bit) | never;
+                });
 }
 
 Task<> WindowGuildAuthoritySetting::determine() {

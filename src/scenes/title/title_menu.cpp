@@ -11,7 +11,8 @@ void TitleMenu::onCreate() {
   const bool japanese = Setting::GetAppLanguage() == Setting::LANGUAGE_JAPAN;
   _japanese->setActive(japanese);
   _others->setActive(!japanese);
-  _changeDeviceButton->setActive(japanese && featureConfig().isLumoTermMigration);
+  _changeDeviceButton->setActive(japanese && featureConfig().isTermMigration &&
+                                 featureConfig().isLumoTermMigration);
 }
 
 bool TitleMenu::goBack() {
@@ -32,9 +33,7 @@ void TitleMenu::OnPushBlogButton() {
 void TitleMenu::OnPushRecommendedGamesButton() {
   PlatformUtility::SpawnBrowser(featureConfig().linkGamesURL, false);
 }
-void TitleMenu::OnPushChangeDeviceButton() {
-  if (featureConfig().isTermMigration && featureConfig().isLumoTermMigration) OnBeginChangeDevice();
-}
+void TitleMenu::OnPushChangeDeviceButton() { OnBeginChangeDevice(); }
 void TitleMenu::OnPushDeleteAccountButton() { GotoShopAsync(ShopPage::SupportForm); }
 
 }  // namespace morva
