@@ -17,6 +17,7 @@
 #include "state/master/area.h"
 #include "state/settings/feature_config.h"
 #include "ui/in_app/direct_shop.h"
+#include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
 #include "ui/ui_hierarchy_manager.h"
 #include "world/area/area_manager.h"
@@ -162,7 +163,9 @@ Task<DeadMenu::Next> DeadMenu::askForTown(CancelToken revived) {
       revived);
   if (answer != 0) co_return Next::Countdown;
   returnToTown();
-  co_return Next::Over;
+  co_await seconds(kPatience.seconds, revived);
+  textLog().say(MSG_ERROR, "timeouted_signal"_text);
+  co_return Next::Countdown;
 }
 
 Task<DeadMenu::Next> DeadMenu::askForTicket(CancelToken revived) {

@@ -53,6 +53,17 @@ TEST_F(Fallen, goesBackToTown) {
   EXPECT_TRUE(until([] { return AreaManager::Instance()->getAreaID() == sample::kMeadow; }));
 }
 
+TEST_F(Fallen, mayChooseAgainWhenNobodyTakesThemToTown) {
+  fallIn(260);
+  world.willow.mishap(PI_Respawn, Mishap::Silence);
+  tap("town", "はい");
+  ASSERT_TRUE(shows("秒で町", 20));
+  world.willow.mishap(PI_Respawn, Mishap::None);
+  tap("town", "はい");
+  EXPECT_TRUE(until(isAlive, 3));
+  EXPECT_TRUE(until(isFree, 1));
+}
+
 TEST_F(Fallen, isTakenToTownWhenTheTimeIsUp) {
   fallIn(260);
   world.willow.mishap(PI_Respawn, Mishap::Silence);
