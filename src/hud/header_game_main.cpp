@@ -147,7 +147,8 @@ void HeaderGameMain::OnTargetYourself() {
   auto player = Player::Instance();
   if (isMenuListOpen() || !player) return;
   const auto& aim = target();
-  if (aim.type != Target::SELF || aim.id != player->avatarUUID || !aim.isShown) {
+  const bool isPlayer = aim.type == Target::SELF || aim.type == Target::VICINAGE;
+  if (!isPlayer || aim.id != player->avatarUUID || !aim.isShown) {
     setTarget(Target::SELF, player->avatarUUID);
     return;
   }

@@ -6,9 +6,11 @@
 #include "engine/object/existing.h"
 #include "engine/ui/canvas.h"
 #include "engine/ui/layout.h"
+#include "engine/ui/text/text_layout.h"
 #include "features/chat/player_chat_input.h"
 #include "features/target/actions.h"
 #include "foundation/localized_text.h"
+#include "foundation/text.h"
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
 #include "hud/player_menu.h"
@@ -31,6 +33,17 @@ constexpr float kLine = DISPLAY_LOG_LINE_HEIGHT;
 void dress(ButtonExpansion& button, int32 type) {
   button.SetText(std::string(GetTypeNameShort(type)));
   button.SetTextColor(Color::argb(GetColorCode(type)));
+}
+
+/// What game masters tell all stands over the field until they tell something else. The unfolded
+/// log has the rest of it.
+std::string beginning(const std::string& notice) {
+  constexpr size_t kLines = 3;
+  constexpr float kFontSize = 28, kWidth = 904;  // as the layout has it
+  const auto starts = lineStarts(notice, kFontSize, kWidth);
+  if (starts.size() <= kLines) return notice;
+  const auto text = notice.substr(0, starts[kLines]);
+  return shortened(text, textLength(text) - 2) + "…";
 }
 
 }  // namespace
@@ -124,7 +137,9 @@ void TextLogDisplay::closeChannelsAtATouch() {
 
 void TextLogDisplay::SetLogLineLimit(int32 lines) {
   constexpr float kHighest = 880, kLarge = 960;
+  const bool wasLarge = IsDisplayLogLineLimit();
   _lineCount = lines;
+  if (wasLarge && !IsDisplayLogLineLimit()) OnLogFilterSelect(_usualFilter);
   const float height = float(lines) * kLine;
   const float highest = std::max(height, IsDisplayLogLineLimit() ? kLarge : kHighest);
   _window->setHeight(std::clamp(height + _stretch, height, highest));
@@ -166,7 +181,6 @@ void TextLogDisplay::OnLogAreaSelect() {
   const bool isWanted = hasMenu && menus->GetTopMenuHierarchyTextLogHistoryModeFlag();
   const bool wasLarge = IsDisplayLogLineLimit();
   if (!wasLarge && !isWanted && (hasMenu || !isMenuListOpen())) return;
-  if (wasLarge) OnLogFilterSelect(_usualFilter);
   SetLogLineLimit(wasLarge ? textLog().CurrentDisplayLimitLogLine() : TextLog::LINE_LIMIT);
   _isOld = true;
   if (isMenuListOpen()) OnChangedTextLogModeAction();
@@ -231,7 +245,7 @@ void TextLogDisplay::rebuild() {
   const auto& gameMaster = textLog().GetGMLog();
   const bool hasGmMessage = gameMaster && !IsDisplayLogLineLimit();
   _hasGmMessage(hasGmMessage);
-  if (hasGmMessage) _gmMessage(gameMaster->m_playerName + gameMaster->m_str);
+  if (hasGmMessage) _gmMessage(beginning(gameMaster->m_playerName + gameMaster->m_str));
 
   choose();
   const auto count = int32(_chosen.size()), farthest = std::max(count - TextLog::LINE_LIMIT, 0);

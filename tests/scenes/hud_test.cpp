@@ -132,6 +132,21 @@ TEST_F(Hud, theLogShowsWhatIsNewAndAllOfItAtATap) {
   EXPECT_TRUE(sees("ログはありません。"));
   tap("area");
   EXPECT_EQ(window->currentDisplayLogLine(), 4);
+  tap("area", "trade");
+  result(MenuCreater::CreateMenuAsync("UI_Menu_FriendListSetting"));
+  EXPECT_EQ(window->currentDisplayLogLine(), 2);
+  frames(2);
+  EXPECT_FALSE(sees("ログはありません。")) << "folded, it shows all kinds again";
+}
+
+TEST_F(Hud, aNoticeForAllNeverCoversTheField) {
+  std::string notice;
+  for (int i = 0; i < 100; ++i) notice += "maintenance ";
+  textLog().SetLog(MSG_GM, notice, 0, {1, "GM"});
+  ASSERT_TRUE(shows("GM:maintenance", 5));
+  const auto& shown = Driver::find("gmText").text;
+  EXPECT_LT(shown.size(), 250u);
+  EXPECT_TRUE(shown.ends_with("…"));
 }
 
 TEST_F(Hud, theLogIsReadInMenusAndOverWindows) {
@@ -254,6 +269,9 @@ TEST_F(Hud, aTapOnOneselfAimsAndTheNextOneActs) {
   driver.tap("player");
   EXPECT_FALSE(target().isShown);
   EXPECT_EQ(player->getAvatar().GetCurrentShortucutEmotionID(), 1);
+  setTarget(Target::VICINAGE, player->avatarUUID);  // as skills for others do
+  driver.tap("player");
+  EXPECT_FALSE(target().isShown);
 }
 
 /// What elements of that id say, from the first one on.

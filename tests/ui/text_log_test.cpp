@@ -41,6 +41,15 @@ TEST_F(TextLogTest, linesWaitTheirTimeAndHoldBackThoseBehind) {
   EXPECT_EQ(ticks(30), "25: found; ");
 }
 
+TEST_F(TextLogTest, aGameMastersLinesAllHaveTheSameColour) {
+  std::string whole;
+  for (int i = 0; i < 20; ++i) whole += "長い話";
+  log.SetLog(MSG_SAY, whole, 0, {1, "[GM]Tobin"});
+  ticks(20);
+  ASSERT_GT(log.GetLogList().size(), 1u);
+  for (const auto& line : log.GetLogList()) EXPECT_EQ(line.GetColor(), 0xFFFFAAFF);
+}
+
 TEST_F(TextLogTest, aCrowdLeavesByTenths) {
   for (int i = 0; i < 25; ++i) log.SetLog(MSG_INFO, std::to_string(i % 10), 0);
   EXPECT_EQ(ticks(12), "10: 0 1 2; 11: 3 4 5; 12: 6 7; ");

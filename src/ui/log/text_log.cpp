@@ -48,7 +48,7 @@ TextLog& textLog() { return *theTextLog; }
 
 uint32 TextLogData::GetColor() const {
   const bool hasFilter = GetChatFilterBit(m_type) >= 0 && GetUserChatFlag(m_type);
-  return hasFilter && isGameMasterName(m_playerName) ? kGameMaster : GetColorCode(m_type);
+  return hasFilter && isOfGameMaster ? kGameMaster : GetColorCode(m_type);
 }
 
 void TextLog::SetLog(int32 type, std::string_view text, int32 delay, const Speaker& speaker) {
@@ -58,6 +58,7 @@ void TextLog::SetLog(int32 type, std::string_view text, int32 delay, const Speak
                    .m_playerId = speaker.uuid,
                    .m_playerName = speaker.name,
                    .sender = speaker.uuid,
+                   .isOfGameMaster = isGameMasterName(speaker.name),
                    .m_wait = delay + kLeastWait};
   if (type == MSG_GM) _gameMaster = line;
   line.message = line.m_str;

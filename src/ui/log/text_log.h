@@ -20,6 +20,7 @@ struct TextLogData {
   int32 m_playerId = 0;
   std::string m_playerName;
   int32 sender = 0;  // of the whole message
+  bool isOfGameMaster = false;
   int32 m_wait = 0;  // milliseconds
 
   /// The names of game masters have a colour of their own.
