@@ -64,18 +64,22 @@ void Farm::sow(const CultivationDataPacket& told) {
 
 Farm::Stacks Farm::stacked(const Stacks& told) {
   Stacks stacks;
-  for (const auto& [item, all] : told) {
-    if (item == 0 && all == 0) break;
+  for (const auto& [item, all] : told)
     for (int32 count = all; count > 0; count -= kFullStack)
       stacks.push_back({item, int16(std::min(count, kFullStack))});
-  }
   return stacks;
+}
+
+Farm::Stacks Farm::reaped(const Stacks& harvest) {
+  const auto end = std::ranges::find_if(
+      harvest, [](const auto& stack) { return stack.itemID == 0 && stack.num == 0; });
+  return stacked({harvest.begin(), end});
 }
 
 void Farm::fill(const Stacks& told) { box = stacked(told); }
 
 void Farm::reap(const std::vector<CultivationHarvestDataPacket>& harvest) {
-  for (const auto& [item, count] : stacked(harvest)) {
+  for (const auto& [item, count] : reaped(harvest)) {
     auto all = count;
     if (const auto open = std::ranges::find_if(box, hasRoomFor(item)); open != box.end()) {
       all = int16(all + open->num);

@@ -55,9 +55,11 @@ struct Farm {
   void sow(const CultivationDataPacket& told);
   void fill(const std::vector<CultivationHarvestDataPacket>& told);
   void reap(const std::vector<CultivationHarvestDataPacket>& harvest);
-  /// As stacks lie in the box. Behind the first empty place comes nothing.
+  /// As stacks lie in the box.
   using Stacks = std::vector<CultivationHarvestDataPacket>;
   static Stacks stacked(const Stacks& told);
+  /// The same of a harvest, which ends at the first empty place.
+  static Stacks reaped(const Stacks& harvest);
   /// A stack has left the box.
   void take(const CultivationHarvestDataPacket& stack);
 

@@ -53,6 +53,14 @@ TEST(Crops, leaveOnlyTreesBehind) {
   }
 }
 
+TEST(Farm, harvestsEndAtAnEmptyPlaceAndTheBoxGoesOnBehindIt) {
+  const Box told{{101, 100}, {0, 0}, {102, 7}};
+  Farm farm;
+  farm.fill(told);
+  EXPECT_EQ(farm.box.size(), 3u);
+  EXPECT_EQ(Farm::reaped(told).size(), 2u);
+}
+
 TEST(Farm, believesTheNewestWordOfEachPlant) {
   const CultivationDataPacket held{
       .seedID = 5, .index = 2, .elapsedDay = 3, .flag = Plant::THIRSTY};

@@ -47,7 +47,7 @@ Task<bool> mayFillBox(Plant plant, Ref<SceneObject> owner) {
 
 Task<> showHarvest(Stacks harvest, Ref<SceneObject> owner) {
   int32 count = 0;
-  harvest = Farm::stacked(harvest);
+  harvest = Farm::reaped(harvest);
   for (const auto& stack : harvest) count += stack.num;
   co_await showUntilClosed<WindowItemListSelect>(
       {.TitleText = fmt::format("{}: {}", getRString("harvest_number"_text), count),
