@@ -43,8 +43,11 @@ Task<> SceneController::refresh() {
 }
 
 Task<Ref<InitializeScene>> SceneController::ChangeSceneAsync(eScene scene, CancelToken token) {
+  const auto from = findAny<InitializeScene>();
+  const bool isFromScene = bool(from);
   auto turn = co_await _changes.turn();
   token.throwIfCancelled();
+  if (isFromScene && !from && scene == CurrentScene) co_return nullptr;  // a second tap
   if (needsToken(scene)) co_await refresh();
   co_await loadScene(int(eScene::Empty));
   token.throwIfCancelled();

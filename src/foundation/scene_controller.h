@@ -34,7 +34,8 @@ class SceneController : public Singleton<SceneController> {
   /// Starts a change and doesn't wait for it.
   void ChangeScene(eScene scene) { ChangeSceneAsync(scene, whileAlive()); }
   /// Done when the scene has set itself up; gives its script, or none when it has none. Changes
-  /// take turns until their scene is loaded: a scene may start the next one in its own set-up.
+  /// take turns until their scene is loaded: a scene may start the next one in its own set-up. One
+  /// that is said twice happens once, and gives none the second time.
   Task<Ref<InitializeScene>> ChangeSceneAsync(eScene scene, CancelToken token);
 
   /// Renews the account's token before the scenes that need it. A failure is no obstacle: the

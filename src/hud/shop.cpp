@@ -10,6 +10,7 @@
 #include "hud/field_only.h"
 #include "hud/menu_list_display.h"
 #include "ui/log/text_log.h"
+#include "ui/ui_fade_screen_manager.h"
 #include "ui/web/menu_web_view.h"
 #include "ui/windows/ask.h"
 
@@ -51,7 +52,7 @@ Task<> goToShop() {
   const auto player = Player::Instance();
   if (!mayLeave()) co_return;
   const bool goes = co_await ask<WindowYesNoSelect>(questionForShop(), player->object());
-  if (goes && mayLeave()) SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
+  if (goes && mayLeave()) ChangeSceneWithFade(eScene::ShopPurchase);
 }
 
 }  // namespace morva

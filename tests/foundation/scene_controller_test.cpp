@@ -79,8 +79,10 @@ TEST_F(SceneControllerTest, changesTakeTurns) {
   did.clear();
   controller->ChangeScene(eScene::Reconnect);
   controller->ChangeScene(eScene::Island);
+  controller->ChangeScene(eScene::Island);
   frames(20);
-  EXPECT_THAT(did, testing::ElementsAre("Reconnect", "Island"));
+  EXPECT_THAT(did, testing::ElementsAre("Reconnect", "Island")) << "a second tap does nothing";
+  EXPECT_EQ(controller->OldScene, eScene::Reconnect);
 }
 
 TEST_F(SceneControllerTest, onlyThreeScenesWaitForTheToken) {

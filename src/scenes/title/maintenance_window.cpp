@@ -3,12 +3,11 @@
 #include "foundation/platform/platform_utility.h"
 #include "foundation/scene_controller.h"
 #include "state/settings/feature_config.h"
+#include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 
-void MaintenanceWindow::OnPushShopButton() {
-  SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
-}
+void MaintenanceWindow::OnPushShopButton() { ChangeSceneWithFade(eScene::ShopPurchase); }
 void MaintenanceWindow::OnPushOfficialXButton() {
   PlatformUtility::SpawnBrowser(featureConfig().twitterPageURL, false);
 }

@@ -23,6 +23,7 @@
 #include "state/servers.h"
 #include "state/settings/feature_config.h"
 #include "state/web_checks.h"
+#include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 
@@ -32,7 +33,7 @@ class Title : public StartScene {
   void OnPushQuickStartButton() { _entry->start(true); }
   void OnPushNoticeButton() { showNotices(); }
   void OnPushMenuButton() { _titleMenu->Open(); }
-  void OnPushMoveShopButton() { goTo(eScene::ShopPurchase); }
+  void OnPushMoveShopButton() { ChangeSceneWithFade(eScene::ShopPurchase); }
   void OnPushClearCacheButton() { doAlone(clearCache); }
   /// For the rest of the run.
   void OnPushPreReleaseButton() {

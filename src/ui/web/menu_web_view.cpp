@@ -4,6 +4,7 @@
 #include "foundation/game_colors.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
+#include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 
@@ -77,7 +78,7 @@ void MenuWebView::askForShop() {
 }
 
 void MenuWebView::answerForShop(bool yes) {
-  if (yes) return SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
+  if (yes) return ChangeSceneWithFade(eScene::ShopPurchase);
   object().setActive(true);
   _webView->SetVisibility(true);
 }

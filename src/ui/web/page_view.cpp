@@ -4,6 +4,7 @@
 #include "engine/ui/ui_rect.h"
 #include "foundation/platform/platform_utility.h"
 #include "foundation/scene_controller.h"
+#include "ui/ui_fade_screen_manager.h"
 
 namespace morva {
 
@@ -27,7 +28,7 @@ void PageView::follow(const std::string& link) {
 
 void PageToShop::follow(const std::string& link) {
   if (link.starts_with(kShopScheme))
-    SceneController::Instance()->ChangeScene(eScene::ShopPurchase);
+    ChangeSceneWithFade(eScene::ShopPurchase);
   else
     PageView::follow(link);
 }
