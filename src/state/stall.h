@@ -17,6 +17,8 @@ struct Stalls {
     std::vector<ShelfAllocationPacket> figures;  // which shelf each of them shows
     int32 shelves = 0;                           // that the player may fill
   } keeping;
+  bool isKeepingTold = false;    // since it was asked for
+  bool tellsAllTakings = false;  // a server may tell them cut to 32 bits besides
 
   void atLogin() { *this = {.sealedItems = std::move(sealedItems)}; }  // the server's, not theirs
 };

@@ -6,6 +6,7 @@
 #include "sampleworld/world/stalls.h"
 #include "sampleworld/world/status.h"
 #include "state/bag.h"
+#include "state/settings/feature_config.h"
 #include "tests/expect_error.h"
 #include "tests/scenes/on_island.h"
 
@@ -48,6 +49,7 @@ struct AtStall : OnIsland {
 };
 
 TEST_F(AtStall, anOwnerArrangesAShelfAndTakesTheMoney) {
+  featureConfig().isUseIslandVendorMoreMoney = 0;  // the server tells the longer form all the same
   const int32 herbs = inBag(kHerb);
   meetSeller();
   tap("棚を並べる");

@@ -22,8 +22,13 @@ const auto shelfList = on<ReceiveStallShelfList>(PI_VendorShelfList);
 
 template <class Told>
 void ReceiveStallInfo(const Told& told) {
+  constexpr bool isLong = std::is_same_v<Told, Infomation2LongLongPacket>;
   const auto& [takings, words, figures] = told.info;
-  stalls().keeping = {takings, words, figures.array, told.peddler};
+  const int64 known = stalls().keeping.takings;
+  const bool isCut = !isLong && stalls().tellsAllTakings;
+  stalls().keeping = {isCut ? known : takings, words, figures.array, told.peddler};
+  stalls().isKeepingTold = true;
+  if (isLong) stalls().tellsAllTakings = true;
 }
 const auto stallInfo = on<ReceiveStallInfo<Infomation2Packet>>();
 const auto stallInfoLong = on<ReceiveStallInfo<Infomation2LongLongPacket>>();

@@ -2,7 +2,9 @@
 
 #include "net/packets/account.h"
 #include "net/packets/stall.h"
+#include "state/customer.h"
 #include "state/settings/feature_config.h"
+#include "state/stall.h"
 
 namespace morva {
 namespace {
@@ -15,9 +17,11 @@ constexpr double kOfStalls = 5, kToSearch = 30;
 
 Task<bool> RequestOwnStall(CancelToken token) {
   if (!co_await ask<ShelfItemListPacket>(PI_VendorShelfList, kOfStalls, token)) co_return false;
-  if (featureConfig().isUseIslandVendorMoreMoney == 1)
-    co_return bool(co_await ask<Infomation2LongLongPacket>(PI_VendorInfo2, kOfStalls, token));
-  co_return bool(co_await ask<Infomation2Packet>(PI_VendorInfo2, kOfStalls, token));
+  customer().part<Stalls>().isKeepingTold = false;
+  send(PI_VendorInfo2);
+  // Under one of two ids
+  co_return co_await until([] { return customer().part<Stalls>().isKeepingTold; }, kOfStalls,
+                           token);
 }
 
 StallAnswer SendShelf(ShelfItemListPacket shelf, CancelToken token) {
