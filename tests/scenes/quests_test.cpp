@@ -28,7 +28,7 @@ TEST_F(QuestList, tellsWhatIsToBeDone) {
   EXPECT_TRUE(shows("話しかけてみよう。", 5) && !sees("あきらめる")) << "missions stay";
   tap("畑を守れ");
   EXPECT_TRUE(shows("ころころ茸", 5) && sees("0/3") && sees("あきらめる"));
-  QuestManager::Instance()->countDefeat("ころころ茸", "ころころ茸");
+  QuestManager::Instance()->countDefeat("ころころ茸");
   frames(2);
   EXPECT_TRUE(sees("1/3"));
   tap("guilds");
@@ -40,8 +40,7 @@ TEST_F(QuestList, tellsMembersWhatTheirGuildIsToDo) {
   tap("guilds");
   EXPECT_TRUE(shows("ギルドに加入していません。", 5));
   world.obey("guildjoin Ada");
-  ASSERT_TRUE(until([] { return !customer().part<GuildQuests>().all.empty(); }, 5));
-  customer().raise(CHANGE_FLAG::ITEM);
+  ASSERT_TRUE(shows("きのこ狩り(20P)", 5));
   tap("きのこ狩り(20P)");
   EXPECT_TRUE(shows("0/5", 5) && !sees("あきらめる"));
 }

@@ -13,12 +13,16 @@ namespace {
 GuildQuests& guildQuests() { return customer().part<GuildQuests>(); }
 void tell(std::string text) { customer().part<ChatLog>().add(ChatLog::INFO, std::move(text)); }
 
-void ReceiveGuildQuestVersion(const PacketInt& version) { guildQuests().version = version.value; }
+void ReceiveGuildQuestVersion(const PacketInt& version) {
+  guildQuests().version = version.value;
+  customer().raise(CHANGE_FLAG::GUILD_QUSET_UPDATE);
+}
 const auto guildQuestVersion = on<ReceiveGuildQuestVersion>(PI_GuildQusetVersion);
 
 void ReceiveGuildQuestAll(const GuildQuestArrayPacket& list) {
   guildQuests().all = list.array;
   std::ranges::stable_sort(guildQuests().all, {}, &GuildQuestPacket::questId);
+  customer().raise(CHANGE_FLAG::GUILD_QUSET_UPDATE);
 }
 const auto guildQuestAll = on<ReceiveGuildQuestAll>();
 

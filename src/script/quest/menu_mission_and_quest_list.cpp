@@ -61,7 +61,8 @@ class MenuMissionAndQuestList : public UIHierarchyMenu {
     if (isMember()) RequestGuildQuestVersion();
     const auto refresh = bind(this, &MenuMissionAndQuestList::showEntries);
     QuestManager::Instance()->CheckChangeFlagActionQuest.add(_listening, refresh);
-    onChange(CHANGE_FLAG::ITEM).add(_listening, refresh);
+    for (const auto change : {CHANGE_FLAG::ITEM, CHANGE_FLAG::GUILD_QUSET_UPDATE})
+      onChange(change).add(_listening, refresh);
     _tabs->SelectButton(_isGuilds);
     showEntries();
     return UIHierarchyMenu::InitializeAsync();

@@ -68,8 +68,7 @@ void QuestManager::onCreate() {
   loadMissionData();
   othersSide().monsterDefeated = [](int32 uuid) {
     const auto monster = monsterOf(uuid);
-    if (auto quests = Instance(); quests && monster)
-      quests->countDefeat(monster->m_name, monster->keyName);
+    if (auto quests = Instance(); quests && monster) quests->countDefeat(monster->keyName);
   };
   onChange(CHANGE_FLAG::EVENT).add(_listening, [this] {
     loadMissionData();
@@ -218,7 +217,7 @@ bool QuestManager::checkQuestkillMonster(int32 type, int32 number, const std::st
   return goal && goal->now >= goal->max;
 }
 
-void QuestManager::countDefeat(const std::string& name, const std::string& key) {
+void QuestManager::countDefeat(const std::string& name) {
   for (auto& quest : _slots)
     for (auto& goal : quest.goals) {
       if (goal.type != QuestGoal::Enemy || goal.name != name || goal.now >= goal.max) continue;
@@ -227,7 +226,7 @@ void QuestManager::countDefeat(const std::string& name, const std::string& key) 
                        fmt::format("{}{} {}/{}", getRString("format_quest_menu_mission_slay"),
                                    shownMonsterName(name), goal.now, goal.max));
     }
-  NativeConnection::AddMissionKillMonster(key, 1);
+  NativeConnection::AddMissionKillMonster(name, 1);
 }
 
 bool isTutorialMenuMode() {

@@ -58,9 +58,9 @@ class QuestManager : public Singleton<QuestManager> {
   /// Gives how many were defeated then.
   int32 addQuestkillMonster(int32 type, int32 number, const std::string& name, int32 count);
   bool checkQuestkillMonster(int32 type, int32 number, const std::string& name) const;
-  /// One was defeated. The player reads how many are left, and the server's tally counts it under
-  /// its key.
-  void countDefeat(const std::string& name, const std::string& key);
+  /// One was defeated. The player reads how many are left. Its name is whole, as quests and the
+  /// server's tally have it.
+  void countDefeat(const std::string& name);
 
   MEMBERS(QuestManager, Singleton<QuestManager>)
 
