@@ -46,6 +46,13 @@ struct Shortcuts : InGame {
   }
 };
 
+TEST_F(Shortcuts, canBeSetWhateverIsSaidOfAGameMaster) {
+  Player::Instance()->m_name = "[GM]Tobin";
+  world.web.on("/check", sample::WebAnswer{.body = "<html>Who are you?</html>"});
+  result(MenuCreater::CreateMenuAsync("UI_Menu_ShortCutSetting"));
+  EXPECT_EQ(UIHierarchyManager::Instance()->GetMenuHierarchyCount(), 1);
+}
+
 TEST_F(Shortcuts, doWhatTheyStandForAtAPress) {
   struct Case {
     ShortCutSaveDataUnit slot;

@@ -62,7 +62,7 @@ class FaceReader {
  public:
   FaceReader(BitReader& bits, size_t vertices, bool hasColors)
       : _bits(bits), _vertices(vertices), _hasColors(hasColors) {
-    _attribute = width(8), _index = width(16), _coordinate = width(8), _color = width(32);
+    _attribute = width(32), _index = width(16), _coordinate = width(8), _color = width(32);
     if (hasColors) bits.skip(32);  // the colour that all share
   }
 

@@ -289,7 +289,7 @@ Task<> askWhatIsOffered(CancelToken token) {
   if (!isGameMasterName(Player::Instance()->m_name)) co_return;
   try {
     *offersLotteries = co_await StreamerCheckAsync(AuthMorvaLumo::QuilmarID(), token);
-  } catch (const std::runtime_error& error) {
+  } catch (const std::exception& error) {
     logWarning("nobody tells who may hold lotteries: {}", error.what());
   }
 }

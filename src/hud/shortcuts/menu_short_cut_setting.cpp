@@ -73,10 +73,9 @@ void MenuShortCutSetting::onDestroy() {
 }
 
 void MenuShortCutSetting::OnSelectBackButton() {
-  if (_panel == SLOTS)
-    Destory();
-  else
-    show(SLOTS);
+  if (_panel != SLOTS) return show(SLOTS);
+  backKeyAction = [this] { Destory(); };
+  BackHierarchy();
 }
 
 void MenuShortCutSetting::show(Panel panel) {
