@@ -557,7 +557,7 @@ TEST_F(Commands, waitForATouchAnywhere) {
   script().setRunning(true);
   frames(30);
   ASSERT_EQ(script().variables.getParam(2030), 0);
-  driver.tap("640,200");
+  driver.tap("\"Look!\"");
   frames(30);
   EXPECT_EQ(script().variables.getParam(2030), 7);
 }

@@ -1,6 +1,7 @@
 #include "presentation/script/script_log.h"
 
 #include "engine/object/scene.h"
+#include "engine/ui/picture.h"
 #include "ui/log/text_log.h"
 #include "ui/ui_resources_loader.h"
 #include "world/surroundings.h"
@@ -28,7 +29,15 @@ void ScriptLog::onStart() {
 
 void ScriptLog::onStep() { _skip->setActive(canSkip()); }
 
-void ScriptLog::showNext(bool shown) { _next->setActive(shown); }
+void ScriptLog::showNext(bool shown) {
+  _next->setActive(shown);
+  _window->find<Picture>()->touchable = true;
+}
+
+void ScriptLog::setTouchMode() {
+  showNext(false);
+  _window->find<Picture>()->touchable = false;
+}
 
 void ScriptLog::SetLog(int32 type, const std::string& text) {
   if (!std::exchange(_hasPage, true)) {

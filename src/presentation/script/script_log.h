@@ -24,6 +24,8 @@ class ScriptLog : public Singleton<ScriptLog> {
   void setNextMode() { showNext(true); }
   void setCloseMode() { showNext(true); }
   void setNoButtonMode() { showNext(false); }
+  /// Until the page ends, touches on the words count as touches on the field.
+  void setTouchMode();
   /// Who speaks; empty hides the plate.
   void SetNpcName(const std::string& name);
   /// Menus beside the field take the plate's place for a while.

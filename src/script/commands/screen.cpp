@@ -1,6 +1,7 @@
 // What lies over the field: a flash, pictures, a few words.
 #include "presentation/screen/flash.h"
 #include "presentation/script/boss_message.h"
+#include "presentation/script/script_log.h"
 #include "presentation/script/script_min_window.h"
 #include "presentation/script/script_pictures.h"
 #include "script/engine/interpreter.h"
@@ -36,6 +37,7 @@ const auto bossMessageEnds = command<endBossMessage>(399);
 /// Anywhere on the screen, whatever the script's own rectangle says.
 void awaitTouch(Run& run, int32, int32, int32, int32) {
   run.script.messages.isTouchWait = true;
+  if (auto window = ScriptLog::Instance()) window->setTouchMode();
   run.waitFor(PHASE_SC_NEXT);
 }
 const auto touches = command<awaitTouch>(326);

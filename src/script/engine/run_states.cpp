@@ -39,7 +39,9 @@ bool isConfirmed(Script& script) {
   const auto window = ScriptLog::Instance();
   if (!window || !window->isDisplay()) return true;
   window->setNextMode();
-  return script.keyPress & Script::KEY_SELECT;
+  if (!(script.keyPress & Script::KEY_SELECT)) return false;
+  script.keyPress &= ~Script::KEY_SELECT;  // else the next page would turn unread
+  return true;
 }
 
 bool turnPage(Script& script) {
@@ -177,9 +179,10 @@ bool Script::checkScriptSkip() const {
   return ScriptSkipEnable && _isRunning && skip == SSF_FALSE && !waitOf(phase).hidesButton;
 }
 
+/// A second tap on somebody who speaks already turns no page.
 void Script::setSelected() {
   const auto player = Player::Instance();
-  if (player && !player->IsCasting()) keyPress |= KEY_SELECT;
+  if (player && !player->IsCasting() && !_isRunning) keyPress |= KEY_SELECT;
 }
 
 void Script::endDisplay() {
