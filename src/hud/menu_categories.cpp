@@ -120,7 +120,7 @@ bool quit() {
 
 /// The islands have servers of their own. Who fights, is about to or has fallen stays.
 Task<> askForIsland() {
-  if (InCombat() || chosenMonster() || !Player::Instance()->isAlive())
+  if (InCombatPlayer() || chosenMonster() || !Player::Instance()->isAlive())
     co_return textLog().say(MSG_ERROR, "cant_use_inbattle"_text);
   if (co_await agrees("menu_to_island"_text, Player::Instance()->object(), "desc_island"_text))
     goToIslands();

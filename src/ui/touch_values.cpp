@@ -11,20 +11,31 @@ Vector2 DragMoveValueFunction::DragValueNormalized() const {
   return size > 0.00001f ? value / size : Vector2{};
 }
 
+void DragMoveValueFunction::onPointerDown(const Pointer& pointer) {
+  if (!isDraggedBy(pointer)) ResetDraggingValue();
+  _pressEvent(true);
+}
+void DragMoveValueFunction::onPointerUp(const Pointer& pointer) {
+  if (!isDraggedBy(pointer)) ResetDraggingValue();
+  _pressEvent(false);
+}
 void DragMoveValueFunction::onPointerClick(const Pointer&) {
   if (!IsDragging) _nonDragClickEvent();
 }
 void DragMoveValueFunction::onDragBegin(const Pointer& pointer) {
+  if (IsDragging) return;
   IsDragging = true;
+  _finger = pointer.finger;
   DragStartPosition = DragCurrentPosition = pointer.position;
   _beginDragEvent();
 }
 void DragMoveValueFunction::onDrag(const Pointer& pointer) {
   selectObject(object());
-  IsDragging = true;
-  DragCurrentPosition = pointer.position;
+  if (!IsDragging) onDragBegin(pointer);
+  if (isDraggedBy(pointer)) DragCurrentPosition = pointer.position;
 }
 void DragMoveValueFunction::onDragEnd(const Pointer& pointer) {
+  if (!isDraggedBy(pointer)) return;
   IsDragging = false;
   DragStartPosition = DragCurrentPosition = pointer.position;
   _endDragEvent();

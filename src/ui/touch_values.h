@@ -5,7 +5,7 @@
 
 namespace morva {
 
-/// One finger's way.
+/// One finger's way. When another one comes or goes meanwhile, it begins anew.
 class DragMoveValueFunction : public Component, public PressListener, public DragListener {
  public:
   bool IsDragging = false;
@@ -20,8 +20,8 @@ class DragMoveValueFunction : public Component, public PressListener, public Dra
   Vector2 DragValueNormalized() const;
   void ResetDraggingValue() { DragStartPosition = DragCurrentPosition; }
 
-  void onPointerDown(const Pointer&) override { _pressEvent(true); }
-  void onPointerUp(const Pointer&) override { _pressEvent(false); }
+  void onPointerDown(const Pointer& pointer) override;
+  void onPointerUp(const Pointer& pointer) override;
   void onPointerClick(const Pointer&) override;
   void onDragBegin(const Pointer& pointer) override;
   void onDrag(const Pointer& pointer) override;
@@ -29,6 +29,10 @@ class DragMoveValueFunction : public Component, public PressListener, public Dra
 
   MEMBERS(DragMoveValueFunction, Component, _beginDragEvent, _endDragEvent, _nonDragClickEvent,
           _pressEvent)
+
+ private:
+  bool isDraggedBy(const Pointer& pointer) const { return IsDragging && pointer.finger == _finger; }
+  int64 _finger = 0;
 };
 
 /// How much farther apart two fingers are than when they began. Both have to go down on the same

@@ -25,6 +25,25 @@ TEST(TouchValues, aDragIsReadAsItsWay) {
   EXPECT_EQ(clicks, 1);
 }
 
+/// After a pinch nobody wants the camera to swing.
+TEST(TouchValues, aFingerThatIsLeftOverDragsAnew) {
+  for (const int lifted : {1, 2}) {
+    Screen screen;
+    auto& canvas = screen.show("<Canvas><Picture id='p' class='DragMoveValueFunction'/></Canvas>");
+    auto& drag = *canvas.at("p")->find<DragMoveValueFunction>();
+    screen.touch(Touch::Began, {400, 100}, 1);
+    screen.touch(Touch::Began, {500, 100}, 2);
+    screen.touch(Touch::Held, {300, 100}, 1);
+    screen.touch(Touch::Held, {600, 100}, 2);
+    const int left = 3 - lifted;
+    const float x = left == 1 ? 300 : 600;
+    screen.touch(Touch::Ended, {900 - x, 100}, lifted);
+    screen.touch(Touch::Held, {x + 1, 100}, left);
+    screen.touch(Touch::Held, {x + 8, 100}, left);
+    EXPECT_NEAR(drag.DragValue().x, 8, 1) << lifted;
+  }
+}
+
 TEST(TouchValues, aDragEndsWhenItsAreaIsSwitchedOff) {
   Screen screen;
   auto& canvas = screen.show("<Canvas><Picture id='p' class='DragMoveValueFunction'/></Canvas>");

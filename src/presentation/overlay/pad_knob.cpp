@@ -18,7 +18,7 @@ void KeySprite::onCreate() {
 }
 
 void KeySprite::SetCursorPosition(Vector2 dragged) {
-  constexpr float kFarthest = 128 * 240.f / 1080;
+  constexpr float kFarthest = 140;
   const float far = length(dragged);
   _target = far > kFarthest ? dragged * (kFarthest / far) : dragged;
 }

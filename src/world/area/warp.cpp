@@ -80,6 +80,7 @@ Task<bool> fetchArea(int32 number, CancelToken token) {
 void stayBehind() {
   textLog().say(MSG_ERROR, "change_area_failed_log"_text);
   textLog().say(MSG_ERROR, "format_back_home"_text);
+  informOfPartyField(MSG_ERROR, "scriptmanager_fail_partyfield"_text);
   if (theWarp->isInSafeArea) AreaManager::Instance()->ReturnToSavePoint();
 }
 
