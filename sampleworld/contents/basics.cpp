@@ -13,9 +13,9 @@ namespace {
 Archives models(const Keys&) {
   return {
       {"normal/field_200.zip", monsterFiles()},
-      {"normal/field_300.zip", townspeopleFiles()},
+      {"normal/field_300.zip", monsterFiles()},
       {"normal/field_400.zip", townspeopleFiles()},
-      {"normal/field_500.zip", townspeopleFiles()},
+      {"normal/field_500.zip", monsterFiles()},
       {"normal/field_710000.zip", townspeopleFiles()},
       {"pet.zip", petFiles()},
       {"land/pack_20.zip", noticeBoard()},

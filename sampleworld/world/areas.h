@@ -4,7 +4,7 @@
 
 namespace morva::sample {
 
-constexpr int32 kMeadow = 260, kWood = 300, kVillage = 400;
+constexpr int32 kMeadow = 260, kWood = 300, kVillage = 400, kMaze = 500, kMazeDepth = 505;
 constexpr int32 kOpenIsland = 2;  // where guests may come; on the islands' server alone
 /// Where characters begin, and where "Back to town" leads: shops and monsters are at hand.
 constexpr Place kArrival{kMeadow, 50, 140};

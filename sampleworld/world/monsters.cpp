@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/models/noise.h"
 #include "sampleworld/world/areas.h"
 #include "sampleworld/world/game_server.h"
@@ -28,15 +29,37 @@ constexpr Nature kNatures[] = {
 const Nature& natureOf(const Monster& monster) { return kNatures[int32(monster.kind) - 1]; }
 
 struct Herd {
+  int32 area;
   Kind kind;
   Spot middle;
   int count;
   double room;  // around the middle
 };
 constexpr Herd kHerds[] = {
-    {Kind::Mushroom, {59, 133}, 5, 4}, {Kind::Mushroom, {62, 113}, 4, 4},
-    {Kind::Mouse, {82, 122}, 4, 6},    {Kind::Mouse, {52, 92}, 3, 5},
-    {Kind::Pebble, {94, 126}, 3, 4},   {Kind::Giant, {112, 132}, 1, 0},
+    {kMeadow, Kind::Mushroom, {59, 133}, 5, 4},
+    {kMeadow, Kind::Mushroom, {62, 113}, 4, 4},
+    {kMeadow, Kind::Mouse, {82, 122}, 4, 6},
+    {kMeadow, Kind::Mouse, {52, 92}, 3, 5},
+    {kMeadow, Kind::Pebble, {94, 126}, 3, 4},
+    {kMeadow, Kind::Giant, {112, 132}, 1, 0},
+    // Beside the path, and around the pond
+    {kWood, Kind::Mushroom, {66, 128}, 4, 5},
+    {kWood, Kind::Mouse, {48, 106}, 4, 5},
+    {kWood, Kind::Mouse, {72, 84}, 4, 6},
+    {kWood, Kind::Mouse, {52, 58}, 4, 5},
+    {kWood, Kind::Pebble, {90, 114}, 3, 5},
+    {kWood, Kind::Pebble, {66, 30}, 3, 5},
+    // In the middle of its ways
+    {kMaze, Kind::Mouse, {7.5, 43.5}, 2, 2},
+    {kMaze, Kind::Mouse, {34.5, 70.5}, 2, 2},
+    {kMaze, Kind::Mouse, {52.5, 34.5}, 2, 2},
+    {kMaze, Kind::Pebble, {61.5, 61.5}, 2, 2},
+    {kMaze, Kind::Pebble, {88.5, 70.5}, 2, 2},
+    {kMazeDepth, Kind::Pebble, {79.5, 34.5}, 2, 2},
+    {kMazeDepth, Kind::Pebble, {52.5, 16.5}, 2, 2},
+    {kMazeDepth, Kind::Pebble, {34.5, 61.5}, 3, 2},
+    {kMazeDepth, Kind::Mouse, {61.5, 52.5}, 3, 2},
+    {kMazeDepth, Kind::Mouse, {16.5, 52.5}, 3, 2},
 };
 
 /// Of one world. Their uuids begin anew with each claim and each return.
@@ -70,14 +93,18 @@ MonsterPacket describe(GameServer& world, const Monster& monster) {
           packed(monster.at(world.time()))};
 }
 
-/// Every copy of the meadow has herds of its own.
-void settle(Wild& wild, int32 area) {
-  for (const auto& [kind, middle, count, room] : kHerds)
-    for (int i = 0; i < count; ++i) {
+/// Every copy of a place has herds of its own.
+void settle(Wild& wild, int32 area, int32 original) {
+  for (const auto& [home, kind, middle, count, room] : kHerds)
+    for (int i = 0; home == original && i < count; ++i) {
       const double angle = i * 2.4, out = room * std::sqrt((i + .5) / count);
-      const Spot home{middle.x + std::sin(angle) * out, middle.z + std::cos(angle) * out};
-      Monster monster{
-          .uuid = ++wild.lastUuid, .kind = kind, .area = area, .home = home, .way = {home, home}};
+      const Spot own{middle.x + std::sin(angle) * out, middle.z + std::cos(angle) * out};
+      Monster monster{.uuid = ++wild.lastUuid,
+                      .kind = kind,
+                      .area = area,
+                      .original = original,
+                      .home = own,
+                      .way = {own, own}};
       monster.hp = maxHpOf(monster);
       wild.monsters.push_back(monster);
     }
@@ -155,7 +182,10 @@ Spot Monster::at(double time) const {
   return {std::lerp(from.x, to.x, part), std::lerp(from.z, to.z, part)};
 }
 
-int32 speciesOf(const Monster& monster) { return kMeadow * 100 + int32(monster.kind); }
+int32 speciesOf(const Monster& monster) {
+  const int32 first = monster.original == kMeadow ? 0 : kFirstBeyondMeadow;
+  return monster.original * 100 + first + int32(monster.kind);
+}
 const char* nameOf(const Monster& monster) { return natureOf(monster).name; }
 int32 maxHpOf(const Monster& monster) { return natureOf(monster).maxHp; }
 int32 levelOf(const Monster& monster) { return natureOf(monster).level; }
@@ -163,7 +193,7 @@ int32 defenceOf(const Monster& monster) { return natureOf(monster).defence; }
 
 std::vector<Monster>& monstersOf(GameServer& world) {
   auto& wild = world.part<Wild>();
-  if (wild.monsters.empty()) settle(wild, kMeadow);
+  if (wild.monsters.empty()) settle(wild, kMeadow, kMeadow);
   return wild.monsters;
 }
 
@@ -176,11 +206,12 @@ Monster* findMonster(GameServer& world, int32 uuid) {
 void meetMonsters(Person& who) {
   auto& [area, known] = who.part<Witness>();
   known.clear();
-  const bool isCopy = who.place.area < 0 && originalOf(who) == kMeadow;
-  area = isCopy || who.place.area == kMeadow ? who.place.area : 0;
+  const int32 original = who.place.area < 0 ? originalOf(who) : who.place.area;
+  area = std::ranges::count(kHerds, original, &Herd::area) ? who.place.area : 0;
   if (!area) return;
   auto& monsters = monstersOf(who.world());
-  if (!std::ranges::count(monsters, area, &Monster::area)) settle(who.world().part<Wild>(), area);
+  if (!std::ranges::count(monsters, area, &Monster::area))
+    settle(who.world().part<Wild>(), area, original);
   const double now = who.world().time();
   MonsterArrayPacket around;
   for (const auto& monster : monsters) {

@@ -1,5 +1,5 @@
-// The monsters of the meadow. Each lives around its home, fights whom it has to, and comes back
-// when it is dead:
+// The monsters of meadow, wood and maze. Each lives around its home, fights whom it has to, and
+// comes back when it is dead:
 //   mushrooms stand in herds and harm nobody first; mice bite whoever comes near; pebbles explode
 //   when they are nearly dead; and among the ruins a giant marks the ground before it strikes.
 #pragma once
@@ -13,7 +13,8 @@ enum class Kind : int32 { Mushroom = 1, Mouse, Pebble, Giant };
 struct Monster {
   int32 uuid = 0;
   Kind kind{};
-  int32 area = 0;  // the meadow, or a party's own
+  int32 area = 0;      // below 0 it is a party's own
+  int32 original = 0;  // the same, or what that is a copy of
   int32 hp = 0;
   int32 claimedBy = 0;  // a character's uuid; 0 is nobody's
   int32 foe = 0;        // whom it strikes; 0 is nobody
@@ -43,7 +44,7 @@ int32 maxHpOf(const Monster& monster);
 int32 levelOf(const Monster& monster);
 int32 defenceOf(const Monster& monster);
 
-/// In the meadow, and in the parties' own copies of it.
+/// In the wild, and in the parties' own copies of it.
 std::vector<Monster>& monstersOf(GameServer& world);
 /// None when nobody bears the uuid, or did before.
 Monster* findMonster(GameServer& world, int32 uuid);

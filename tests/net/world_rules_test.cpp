@@ -400,6 +400,20 @@ TEST_F(WorldRules, strikesWithWhatIsWorn) {
 
 // ---- Places
 
+TEST_F(WorldRules, hasMonstersWhereverItIsWild) {
+  willow->pass(1);
+  Visitor tobin(*willow, kTobin);
+  const struct {
+    int32 area, x, z;
+  } kWilds[] = {{260, 59, 130}, {300, 58, 110}, {500, 7, 43}, {505, 88, 7}};
+  for (const auto& [area, x, z] : kWilds) {
+    tobin.say(ChangeAreaPacket{area, x * 256, z * 256});
+    const auto near = tobin.heard<MonsterArrayPacket>();
+    ASSERT_TRUE(near && !near->array.empty()) << area;
+    EXPECT_EQ(near->array[0].species / 100, area) << "clients look for them there";
+  }
+}
+
 TEST_F(WorldRules, givesEachPartyAnAreaOfItsOwn) {
   constexpr int32 kMeadow = 260, kOwnArea = 700000, kWayOut = 700001;
   willow->pass(1);
