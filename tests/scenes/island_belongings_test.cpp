@@ -119,14 +119,15 @@ TEST_F(Belongings, comeBackWhereALayoutHasThem) {
       << "one was buried";
 }
 
-/// Nothing is added to what can't be read.
 TEST_F(Belongings, keepTheirLayoutsWhenTheListOfThemIsDamaged) {
-  const ExpectError damaged("with the layouts that the player keeps");
-  dataFolder().writeText("land/IslandObjTmpData.txt", "0,50001,A\n?,50001,B\n2,50001,C\n");
+  constexpr auto kList = "land/IslandObjTmpData.txt";
+  dataFolder().writeText(kList, "0,50001,A\n?,50001,Autumn\n2,50001,C\n");
+  for (int32 number : {0, 1, 2})
+    dataFolder().writeText(fmt::format("land/objTmp{}.dat", 50001000 + number), "");
   IslandTools::saveLayout();
-  ASSERT_TRUE(shows("保存した配置を扱えませんでした"));
-  tap("OK");
-  EXPECT_FALSE(sees("new"));
+  EXPECT_TRUE(shows("Autumn", 5));
+  EXPECT_TRUE(until([] { return isLogged("一覧が壊れていた"); }, 5));
+  EXPECT_EQ(dataFolder().readText(kList), "0,50001,A\n1,50001,Autumn\n2,50001,C\n");
 }
 
 TEST_F(Belongings, returnThoughTheLinkIsCutWhileALayoutLoads) {

@@ -10,7 +10,8 @@
 namespace morva {
 namespace {
 
-constexpr const char* kIndex = "land/IslandObjTmpData.txt";
+constexpr const char *kIndex = "land/IslandObjTmpData.txt",
+                     *kAside = "land/IslandObjTmpData.damaged.txt";
 
 std::string fileOf(int32 number, const SavedLayout& layout) {
   return fmt::format("land/objTmp{}.dat", int64(layout.island) * 1000 + number);
@@ -19,17 +20,44 @@ std::string fileOf(int32 number, const SavedLayout& layout) {
 }  // namespace
 
 /// NUMBER,ISLAND,TITLE in each line. What is known no more drops out.
-void SavedLayouts::read() {
+bool SavedLayouts::read() {
   _all.clear();
-  if (!dataFolder().has(kIndex)) return;
+  if (!dataFolder().has(kIndex)) return true;
   const std::string text = dataFolder().readText(kIndex);
+  std::deque<std::string> lost;  // the titles of damaged lines
   for (const std::string_view line : linesOf(text)) {
-    const size_t first = line.find(','), second = line.find(',', first + 1);
-    if (first == line.npos || second == line.npos) continue;
-    const auto number = parseInt(line.substr(0, first)),
-               island = parseInt(line.substr(first + 1, second - first - 1));
-    if (!number || !island) throw DataError("a line of the layouts' list tells no numbers");
-    if (GetIslandItemData(*island)) _all[*number] = {*island, std::string(line.substr(second + 1))};
+    if (line.empty()) continue;
+    const size_t first = std::min(line.find(','), line.size()),
+                 second = std::min(line.find(',', first + 1), line.size());
+    const auto number = parseInt(line.substr(0, first));
+    const auto island =
+        first < second ? parseInt(line.substr(first + 1, second - first - 1)) : std::nullopt;
+    if (!number || !island || second == line.size())
+      lost.emplace_back(line.substr(line.rfind(',') + 1));
+    else if (GetIslandItemData(*island))
+      _all[*number] = {*island, std::string(line.substr(second + 1))};
+  }
+  if (lost.empty()) return true;
+  findLost(std::move(lost));
+  dataFolder().writeText(kAside, text);
+  write(_all);
+  return false;
+}
+
+/// Their files tell their numbers and islands, and lie in the order of the list.
+void SavedLayouts::findLost(std::deque<std::string> titles) {
+  std::map<int32, int32> found;  // islands
+  for (const auto& name : dataFolder().list("land")) {
+    constexpr std::string_view kBefore = "objTmp", kBehind = ".dat";
+    if (!name.starts_with(kBefore) || !name.ends_with(kBehind)) continue;
+    const auto file = parseInt(std::string_view(name).substr(
+        kBefore.size(), name.size() - kBefore.size() - kBehind.size()));
+    if (file && !_all.contains(*file % 1000) && GetIslandItemData(*file / 1000))
+      found[*file % 1000] = *file / 1000;
+  }
+  for (const auto& [number, island] : found) {
+    _all[number] = {island, titles.empty() ? std::to_string(number) : titles.front()};
+    if (!titles.empty()) titles.pop_front();
   }
 }
 

@@ -1,5 +1,6 @@
 // The layouts that the player keeps under names, by their numbers.
 #pragma once
+#include <deque>
 #include <map>
 #include <optional>
 #include <string>
@@ -16,8 +17,9 @@ struct SavedLayout {
 class SavedLayouts {
  public:
   static constexpr int32 kMost = 999;
-  /// Throws when there is a list that can't be read.
-  void read();
+  /// False when the list was damaged: it has been mended by what lies beside it, and the old one
+  /// set aside. Throws when the device refuses.
+  bool read();
   const std::map<int32, SavedLayout>& all() const { return _all; }
   std::optional<int32> freeNumber() const;
 
@@ -29,6 +31,7 @@ class SavedLayouts {
   std::optional<std::string> textOf(int32 number) const;
 
  private:
+  void findLost(std::deque<std::string> titles);
   void write(const std::map<int32, SavedLayout>& all) const;
   std::map<int32, SavedLayout> _all;
 };

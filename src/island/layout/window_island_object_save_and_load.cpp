@@ -6,6 +6,7 @@
 #include "island/layout/layout_file.h"
 #include "island/things/island_layout.h"
 #include "state/master/item.h"
+#include "ui/log/text_log.h"
 #include "ui/operation_restrict.h"
 #include "ui/windows/ask.h"
 #include "ui/windows/window_input_field.h"
@@ -18,10 +19,9 @@ void WindowIslandObjectSaveAndLoad::SetTransmitData(const WindowTransmitData& da
   for (const auto& button : {_load, _remove}) button->object().setActive(!data.Saves);
 }
 
-/// Whoever added to a list that can't be read would lose what it names.
 Task<bool> WindowIslandObjectSaveAndLoad::InitializeAsync() {
   try {
-    _layouts.read();
+    if (!_layouts.read()) textLog().say(MSG_ERROR, "island_layouts_mended"_text);
   } catch (const std::exception&) {
     logException(std::current_exception(), "with the layouts that the player keeps");
     leaveNote("island_dialog_load_file_error"_text);
