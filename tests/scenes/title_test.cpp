@@ -12,6 +12,7 @@
 #include "net/packets/packet_ids.h"
 #include "scenes/title/title_display.h"
 #include "state/customer.h"
+#include "state/master/load.h"
 #include "tests/scenes/somebody.h"
 
 namespace morva {
@@ -57,6 +58,27 @@ TEST_F(TitleTest, theNextTimeNothingIsAskedOrFetchedAgain) {
   tap("OK");
   ASSERT_TRUE(shows(kStart));
   EXPECT_EQ(fetched(), 2);
+}
+
+TEST_F(TitleTest, damagedDataComeAnewByThemselves) {
+  ASSERT_TRUE(reachTitle());
+  const auto damage = [] {
+    auto archive = dataFolder().readText("binSQL.zip");
+    archive[archive.find("data/SkillMaster.bin") + 100] ^= 1;
+    dataFolder().writeText("binSQL.zip", archive);
+  };
+  damage();
+  tap(kStart);
+  EXPECT_TRUE(shows("Willow"));
+
+  SceneController::Instance()->ChangeScene(eScene::FirstCheck);
+  ASSERT_TRUE(until([] { return activeScene() == "FirstCheck"; }));
+  ASSERT_TRUE(shows(kStart));
+  ExpectError lacking("CreateDataBaseAsync ret is false");
+  setReadSQLFlag(false);
+  damage();
+  tap(kStart);
+  EXPECT_TRUE(shows("データの再取得")) << "what comes damaged once more isn't fetched for ever";
 }
 
 TEST_F(TitleTest, whoClearsTheCacheDownloadsAnewAndLosesNothingElse) {

@@ -1,6 +1,7 @@
 #include "gfx/archives/native_unzip.h"
 
 #include <algorithm>
+#include <atomic>
 #include <mutex>
 #include <set>
 #include <unordered_map>
@@ -35,9 +36,19 @@ struct State {
     size_t entry = 0;
     Content content;
   } last;
+  std::set<std::string> damaged;
+  std::atomic<bool> hasDamaged = false;  // asked in every frame
   Versions versions;
 };
 Global<State> state;
+
+/// Under the lock.
+void noteDamage(const std::string& zipName, const DataError& error) {
+  logError("{}: {}", zipName, error.what());
+  const auto& root = dataFolder().root();
+  state->damaged.insert(dataFolder().path(zipName).lexically_relative(root).string());
+  state->hasDamaged = true;
+}
 
 std::string password(int32 flag) {
   return settings().text(flag == LONG_PASSWORD ? "ZIP_LONG_PASSWORD" : "ZIP_PASSWORD");
@@ -67,7 +78,7 @@ std::shared_ptr<Opened> open(const std::string& zipName) {
   try {
     opened->archive = std::make_unique<Archive>(path);
   } catch (const DataError& error) {
-    logError("{}: {}", zipName, error.what());
+    noteDamage(zipName, error);
   }
   return opened;
 }
@@ -102,7 +113,7 @@ Content getZipedFile(const std::string& zipName, const std::string& fileName, in
     return content;
   } catch (const DataError& error) {
     std::lock_guard lock(state->mutex);
-    if (opened->damaged.emplace(*entry, flag).second) logError("{}: {}", zipName, error.what());
+    if (opened->damaged.emplace(*entry, flag).second) noteDamage(zipName, error);
     return nullptr;
   }
 }
@@ -113,6 +124,13 @@ void forget(const std::string& zipName) {
   state->opened.erase(path);
   state->last = {};  // it may come from that very archive
   fileWasReplaced();
+}
+
+bool hasDamaged() { return state->hasDamaged; }
+std::set<std::string> takeDamaged() {
+  std::lock_guard lock(state->mutex);
+  state->hasDamaged = false;
+  return std::exchange(state->damaged, {});
 }
 
 bool checkZipedFile(const std::string& zipName, const std::string& fileName) {

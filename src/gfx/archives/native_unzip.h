@@ -5,6 +5,7 @@
 #pragma once
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -37,6 +38,9 @@ std::optional<std::string> getAppData(const std::string& zipName, const std::str
 /// Whether a file that has just come is an archive that the game can read to the last entry. Keeps
 /// nothing of it.
 bool isWhole(const std::string& fileName, int32 flag = SHORT_PASSWORD);
+/// Whether there are any whose damage has been met and not been taken yet: by their names.
+bool hasDamaged();
+std::set<std::string> takeDamaged();
 /// Lets go of an archive that another file has replaced: until then it takes room on the device.
 void forget(const std::string& zipName);
 

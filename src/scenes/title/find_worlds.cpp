@@ -1,6 +1,7 @@
 #include "scenes/title/find_worlds.h"
 
 #include "bridge/connect_target.h"
+#include "bridge/mend_archives.h"
 #include "characters/motions.h"
 #include "engine/base/log.h"
 #include "features/mail/mail.h"
@@ -17,9 +18,16 @@
 namespace morva {
 namespace {
 
+/// What was damaged has come anew at the second try.
+Task<bool> readMasterData(CancelToken token) {
+  if (co_await CreateDataBaseAsync(token)) co_return true;
+  co_await NativeConnection::mendArchives(token);
+  co_return co_await CreateDataBaseAsync(token);
+}
+
 /// What the game knows by itself, read anew at each start.
 Task<bool> readTables(CancelToken token) {
-  if (!co_await CreateDataBaseAsync(token)) {
+  if (!co_await readMasterData(token)) {
     logError("CreateDataBaseAsync ret is false");
     co_return false;
   }

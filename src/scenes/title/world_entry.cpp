@@ -9,6 +9,7 @@
 #include "foundation/setting.h"
 #include "net/client_socket.h"
 #include "scenes/title/find_worlds.h"
+#include "state/master/load.h"
 #include "state/quick_start.h"
 #include "state/servers.h"
 #include "ui/in_app/window_server_select.h"
@@ -40,7 +41,8 @@ Task<> WorldEntry::GameStartAsync(bool quick) {
   _starting = false;
   block.release();
   if (!found) {
-    InAppCreateSystemConfirmWindow("connection_error");
+    const bool isDamaged = dbReadState() == DB_FAIL;
+    InAppCreateSystemConfirmWindow(isDamaged ? "game_data_error"_text : "connection_error"_text);
     co_return;
   }
 

@@ -1,0 +1,11 @@
+// Archives on the device that turn out to be damaged are fetched anew by themselves.
+#pragma once
+#include "engine/task/task.h"
+
+namespace morva::NativeConnection {
+
+/// Done when those that couldn't be read so far have come, or can't. Each is fetched once; what was
+/// read of it before stays until the next scene. It happens by itself, too, a moment later.
+Task<> mendArchives(CancelToken token = {});
+
+}  // namespace morva::NativeConnection
