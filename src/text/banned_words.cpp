@@ -71,13 +71,11 @@ std::u16string BannedWords::masked(std::u16string text) const {
 const BannedWords& bannedWords() { return *loaded->lists; }
 
 Task<bool> ReadNGWordAsync(ReadWordEntry read) {
-  if (!loaded->lists->complete) {
-    size_t language = std::min<size_t>(Setting::GetAppLanguage(), std::size(kLanguages) - 1);
-    loaded->lists = co_await onWorker(
-        [read = std::move(read), code = kLanguages[language], variants = SpellingVariants()] {
-          return readLists(read, code, variants);
-        });
-  }
+  const size_t language = std::min<size_t>(Setting::GetAppLanguage(), std::size(kLanguages) - 1);
+  loaded->lists = co_await onWorker(
+      [read = std::move(read), code = kLanguages[language], variants = SpellingVariants()] {
+        return readLists(read, code, variants);
+      });
   co_return loaded->lists->complete;
 }
 

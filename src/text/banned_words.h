@@ -29,8 +29,8 @@ const BannedWords& bannedWords();
 
 /// Gives an entry of the word archive, or none. It runs on another thread.
 using ReadWordEntry = std::function<std::optional<Bytes>(const std::string& entry)>;
-/// Reads the lists, once. False when an entry is missing: the words before it still count for
-/// string_searchNGWord, and the next call begins anew.
+/// Reads the lists anew. False when an entry is missing: the words before it still count for
+/// string_searchNGWord.
 Task<bool> ReadNGWordAsync(ReadWordEntry read);
 
 std::string convertNGWordStr(std::string_view text);

@@ -67,7 +67,8 @@ Task<std::vector<std::string>> findOutdated() {
 
 Task<bool> update(std::vector<std::string> outdated, CancelToken token) {
   token.throwIfCancelled();
-  if (std::ranges::count(outdated, "binSQL.zip")) setReadSQLFlag(false);
+  for (const char* archive : {"binSQL.zip", "faith.zip"})
+    if (std::ranges::count(outdated, archive)) setReadSQLFlag(false);
   co_return co_await downloadWithConsent(std::move(outdated), token);
 }
 

@@ -92,7 +92,8 @@ constexpr const char* kIndexes[] = {
 
 struct Load {
   eDbReadState state = DB_NON;
-  bool read = false;  // all of it, from the present archives
+  bool read = false;          // all of it, from the present archives
+  std::optional<Bytes> sold;  // what it was read from: this archive comes anew at each start
   TaskQueue turns;
 };
 Global<Load> load;
@@ -149,7 +150,8 @@ void setReadSQLFlag(bool read) {
 Task<bool> CreateDataBaseAsync(CancelToken token) {
   token.throwIfCancelled();
   auto turn = co_await load->turns.turn();
-  if (load->read) {
+  const auto sold = readScript(kPremiumItems);
+  if (load->read && (!sold || sold == load->sold)) {
     load->state = DB_SUCCESS;
     co_return true;
   }
@@ -166,6 +168,7 @@ Task<bool> CreateDataBaseAsync(CancelToken token) {
   const bool whole = made.IsOpenDB();
   if (whole) DBAccess::Instance() = std::move(made);
   load->read = whole;
+  load->sold = sold;
   load->state = whole ? DB_SUCCESS : DB_FAIL;
   logInfo("CreateDB Time {:.0f} ms", (clock().realTime() - begin) * 1000);
   co_return whole;
