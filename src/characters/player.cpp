@@ -1,6 +1,7 @@
 #include "characters/player.h"
 
 #include "battle/monster_manager.h"
+#include "bridge/connection.h"
 #include "bridge/options.h"
 #include "characters/introduce.h"
 #include "characters/vicinage_manager.h"
@@ -39,11 +40,12 @@ const auto toldPlayer = tellsCamera([](CameraScene& scene) {
   if (!thePlayer) return;
   scene.player = {thePlayer->m_position, thePlayer->m_rotation.y,
                   thePlayer->getTransformModel().getFreeRun()};
+  scene.isScriptRunning = surroundings().isScriptRunning() || surroundings().isWarping();
+  if (NativeConnection::islandScene() != NativeConnection::ISLAND_SCENE_GAME) return;  // buffs rest
   scene.hasFastShot = SkillManager::CheckBuffFastShot();
   scene.hasLifeCharge = SkillManager::CheckBuffLifeCharge();
   scene.isMoveAttacking = thePlayer->IsUseMoveAttack();
   scene.mayNotMove = getbStatus(Bonus::bNotMove) != 0;
-  scene.isScriptRunning = surroundings().isScriptRunning() || surroundings().isWarping();
 });
 
 }  // namespace

@@ -226,7 +226,9 @@ bool Player::IsUseMoveAttack() const {
 }
 
 bool Player::needStop() const {
+  using namespace NativeConnection;
   if (surroundings().isScriptRunning()) return false;
+  if (islandScene() != ISLAND_SCENE_GAME) return false;  // there buffs rest
   if (_transform->isChanging() || SkillManager::CheckBuffLifeCharge()) return true;
   if (SkillManager::CheckBuffFastShot())
     return featureConfig().isUseSniper_CombatMove != 1 || !shootsWithTheWind(*this);

@@ -15,6 +15,7 @@
 #include "sampleworld/world/bag.h"
 #include "sampleworld/world/island.h"
 #include "skills/rules/buffs.h"
+#include "state/account_ban.h"
 #include "state/bag.h"
 #include "state/customer.h"
 #include "state/position.h"
@@ -89,6 +90,34 @@ TEST_F(Island, isReachedFromTheFieldAndLeadsBackToWhereThePlayerStood) {
   ASSERT_TRUE(until(plays));
   EXPECT_EQ(islandScene(), ISLAND_SCENE_GAME);
   EXPECT_NEAR(length(player() - before), 0, 1);
+}
+
+TEST_F(Island, hasACameraOfItsOwnAndNoneOfTheFieldsRules) {
+  travel();
+  auto& ban = customer().part<Ban>().type;
+  ban = 14;
+  SkillManager::addBuff(std::make_shared<Buff>(Buff::CATEGORY_HP, SKILL_LIFECHARGE, 1, 60000),
+                        false);
+  const Vector3 before = player();
+  const float yaw = fieldCamera().getRotation().y;
+  for (int i = 0; i < 20; ++i) {
+    Player::Instance()->InputMove(0, -1);
+    fieldCamera().SetRotXY(300, 0);
+    fieldCamera().update(32);
+    frames(1);
+  }
+  EXPECT_GT(length(player() - before), 1);
+  EXPECT_NE(fieldCamera().getRotation().y, yaw);
+
+  fieldCamera().setZoom(14);
+  ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
+  ASSERT_TRUE(until([] { return !isThere(); }));
+  ASSERT_TRUE(until(isThere));
+  EXPECT_EQ(fieldCamera().getZoom(), 14);
+  EXPECT_EQ(ban, 14) << "who is banned stays so on the next island";
+  goToField();
+  ASSERT_TRUE(until(plays));
+  EXPECT_EQ(fieldCamera().getZoom(), 8);
 }
 
 TEST_F(Island, asksBeforeItsArchivesAreFetched) {

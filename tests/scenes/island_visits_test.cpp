@@ -96,6 +96,8 @@ TEST_F(Visits, endWhereALateAnswerSays) {
   EXPECT_EQ(host(), kNils);
   EXPECT_EQ(thingsOf(kNils), nothingNew);
 
+  ASSERT_TRUE(result(islandLogin({.avatar = kMona, .mode = LOGIN_MODE_INVIT, .pass = "1234"}, {})));
+  ASSERT_TRUE(until([&] { return state().owner.avatar == kMona && isThere(); }));
   ASSERT_TRUE(result(ownIslandLogin(LOGIN_MODE_EDIT)));
   ASSERT_TRUE(until([&] { return state().owner.avatar == kMira && isThere(); }));
   EXPECT_EQ(things().getObjnum(), before + 1) << "the bench was kept for its own island";

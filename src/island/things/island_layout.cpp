@@ -104,11 +104,12 @@ void leave() {
 }
 
 Task<> sendKept(CancelToken token) {
-  const auto kept = std::exchange(saving->kept, std::nullopt);
   auto& state = customer().part<IslandState>();
-  const bool isHere = kept && kept->owner == state.owner.avatar &&
+  const bool isHere = saving->kept && saving->kept->owner == state.owner.avatar &&
                       NativeConnection::islandScene() == NativeConnection::ISLAND_SCENE_EDIT;
-  if (!isHere || !co_await store(*kept, std::move(token))) co_return;
+  if (!isHere) co_return;
+  const auto kept = std::exchange(saving->kept, std::nullopt);
+  if (!co_await store(*kept, std::move(token))) co_return;
   if (!kept->house && kept->things.islandNo == state.layout.islandNo) state.layout = kept->things;
   SendItemList();
 }
