@@ -131,12 +131,14 @@ TEST_F(Harbour, aRaceIsTimedThoughTheLinkIsLost) {
   const auto& line = textLog().scriptTimer;
   scriptTimer().show(true);
   scriptTimer().start(260);
+  const double begin = clock().realTime();
   ASSERT_TRUE(until([&] { return line.starts_with("00:01"); }, 5));
   world.willow.close();
   world.willow.open();
   ASSERT_TRUE(reaches("Reconnect") && reaches("Game"));
-  const std::string before = line;
-  EXPECT_TRUE(until([&] { return line > before && line > "00:01"; }, 10)) << line;
+  ASSERT_TRUE(until([&] { return !line.empty(); }, 5));
+  const auto passed = int32((clock().realTime() - begin) * 1000);
+  EXPECT_EQ(line.substr(0, 5), getRString("script_timer_format", 0, passed / 1000, 0).substr(0, 5));
 }
 
 // ---- Whatever befalls a window, it goes, and the player walks on

@@ -583,9 +583,10 @@ TEST_F(Commands, timeAnEvent) {
   run();
   frames(1);
   EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:01");
-  scriptTimer().pass(1000, AreaManager::Instance()->getAreaID());
+  clock().pass(1);  // somewhere else than in the field's frames
+  scriptTimer().pass(AreaManager::Instance()->getAreaID());
   EXPECT_EQ(textLog().scriptTimer.substr(0, 5), "01:02");
-  scriptTimer().pass(1000, 265);
+  scriptTimer().pass(265);
   EXPECT_EQ(textLog().scriptTimer, "") << "it belongs to the place where it began";
 }
 

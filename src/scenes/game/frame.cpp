@@ -11,12 +11,12 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "features/invitation/invitation.h"
 #include "features/item/automatic_use.h"
 #include "features/mascot/mascot_manager.h"
 #include "features/pet/pet_manager.h"
+#include "foundation/lifetimes.h"
 #include "foundation/numbers.h"
 #include "net/client_socket.h"
 #include "net/requests/position.h"
@@ -78,7 +78,7 @@ struct Timer {
 struct Timers {
   Timer receive, send;
 };
-Global<Timers> timers;
+PerScene<Timers> timers;
 
 void sendPlace() {
   const Vector3 place = surroundings().player();
@@ -194,14 +194,10 @@ constexpr void (*kWhileAway[])(int32 milliseconds) = {
     [](int32 milliseconds) {
       if (auto monsters = MonsterManager::Instance()) monsters->countAway(milliseconds);
     },
-    [](int32 milliseconds) {
-      if (auto scripts = ScriptManager::Instance()) scripts->countTime(milliseconds);
-    },
 };
 
 }  // namespace
 
-void beginField() { *timers = {}; }
 void passFrame() { callAll(kFrame); }
 void countAway(double seconds) {
   for (auto count : kWhileAway) count(toWhole<int32>(seconds * 1000));

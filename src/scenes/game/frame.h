@@ -3,8 +3,6 @@
 
 namespace morva {
 
-/// The timers start anew.
-void beginField();
 void passFrame();
 /// The application was paused for so long; frames don't contain that time.
 void countAway(double seconds);

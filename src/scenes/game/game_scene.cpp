@@ -34,7 +34,6 @@ Task<bool> GameScene::InitializeAsync() {
     co_return false;
   }
   if (!isReady) clientSocket().SetError();  // the first frame leads to the Reconnect scene
-  beginField();
   isEndInitialize = true;
   co_return isReady;
 }

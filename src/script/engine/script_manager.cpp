@@ -131,7 +131,7 @@ void ScriptManager::run_script() {
     pictures->update(!callIfSet(uiSurroundings().menuListShown) &&
                      UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0);
   const int32 time = clock().frameMilliseconds();
-  countTime(time);
+  scriptTimer().pass(AreaManager::Instance()->getAreaID());
   if (_isPaused) return;
   const auto effects = ScriptEffectManager::Instance();
   if ((_moveTime += time) > kMoveStep) {
@@ -152,10 +152,6 @@ void ScriptManager::run_script() {
       logException(std::current_exception(), "in a step of the scripts");
     }
   }
-}
-
-void ScriptManager::countTime(int32 milliseconds) {
-  scriptTimer().pass(milliseconds, AreaManager::Instance()->getAreaID());
 }
 
 void ScriptManager::setPause(bool paused) {

@@ -13,8 +13,6 @@ class ScriptManager : public Singleton<ScriptManager> {
 
   /// Once a frame.
   void run_script();
-  /// For the events' stopwatch, which goes on while scripts are paused.
-  void countTime(int32 milliseconds);
   void setPause(bool paused);
   bool isPause() const { return _isPaused; }
 

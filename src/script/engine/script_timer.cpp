@@ -2,22 +2,30 @@
 
 #include <algorithm>
 
-#include "engine/base/global.h"
+#include "engine/base/clock.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "ui/log/text_log.h"
 
 namespace morva {
 namespace {
 
-Global<ScriptTimer> theTimer;
+constexpr double kMost = 5'999'990;  // 99:59.99
+
+PerLogin<ScriptTimer> theTimer;
 
 }  // namespace
 
 ScriptTimer& scriptTimer() { return *theTimer; }
 
+void ScriptTimer::count() {
+  const double now = clock().realTime(), passed = now - std::exchange(_counted, now);
+  if (_runs) _time = std::min(_time + passed * 1000, kMost);
+}
+
 void ScriptTimer::set(int32 milliseconds) {
-  constexpr int32 kMost = 5'999'990;  // 99:59.99
-  _time = std::clamp(milliseconds, 0, kMost);
+  count();
+  _time = std::clamp<double>(milliseconds, 0, kMost);
 }
 
 void ScriptTimer::show(bool isShown) {
@@ -25,12 +33,13 @@ void ScriptTimer::show(bool isShown) {
   if (!isShown) textLog().scriptTimer.clear();
 }
 
-void ScriptTimer::pass(int32 milliseconds, int32 area) {
+void ScriptTimer::pass(int32 area) {
   if (_area > 0 && area != _area) show(false), *this = {};
-  if (_runs) set(_time + milliseconds);
+  count();
+  const auto time = int32(_time);
   if (_isShown)
     textLog().scriptTimer =
-        getRString("script_timer_format", _time / 60000, _time / 1000 % 60, _time % 1000 / 10);
+        getRString("script_timer_format", time / 60000, time / 1000 % 60, time % 1000 / 10);
 }
 
 }  // namespace morva

@@ -7,15 +7,18 @@ namespace morva {
 class ScriptTimer {
  public:
   /// Goes on from where it stands.
-  void start(int32 area) { _runs = true, _area = area; }
-  void stop() { _runs = false; }
+  void start(int32 area) { count(), _runs = true, _area = area; }
+  void stop() { count(), _runs = false; }
   void set(int32 milliseconds);
   void show(bool isShown);
-  /// Once a frame: time goes by.
-  void pass(int32 milliseconds, int32 area);
+  /// Once a frame of the field.
+  void pass(int32 area);
 
  private:
-  int32 _time = 0;  // milliseconds
+  void count();
+
+  double _time = 0;     // milliseconds
+  double _counted = 0;  // until when, in the clock's real time: it runs on where no frame counts it
   bool _runs = false, _isShown = false;
   int32 _area = -1;  // none
 };
