@@ -3,9 +3,9 @@
 #include "battle/monster_manager.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
-#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/ground_plane.h"
+#include "foundation/lifetimes.h"
 #include "gfx/archives/scrambled_lines.h"
 #include "net/packets/monster.h"
 #include "net/requests/monster.h"
@@ -18,7 +18,7 @@
 namespace morva {
 namespace {
 
-Global<ExtendRangeAttackManager> theAttacks;
+PerDownload<ExtendRangeAttackManager> theAttacks;
 
 const auto attacksGo = onMapChange(MapChange::REMOVE_AREA_ATTACKS, [](AreaManager&) {
   extendRangeAttacks().ClearExtendRangeAttack();

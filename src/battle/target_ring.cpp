@@ -3,7 +3,7 @@
 #include "battle/monster_manager.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "presentation/effects/effect_manager.h"
 #include "state/area_rules.h"
 #include "state/settings/feature_config.h"
@@ -19,7 +19,7 @@ namespace {
 struct Rings {
   Ref<TargetRing> target, person;
 };
-Global<Rings> theRings;
+PerScene<Rings> theRings;
 
 constexpr float kAbove = 1.5f;
 

@@ -1,7 +1,7 @@
 #include "bridge/connection.h"
 
 #include "bridge/connect_target.h"
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "net/client_socket.h"
 
 namespace morva {
@@ -12,7 +12,7 @@ struct Session {
   NativeConnection::Reconnection reconnection;
   bool keepsLink = false;
 };
-Global<Session> session;
+PerLogin<Session> session;
 
 }  // namespace
 

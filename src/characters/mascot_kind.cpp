@@ -1,7 +1,7 @@
 #include "characters/mascot_kind.h"
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
@@ -28,18 +28,18 @@ namespace {
 
 constexpr auto kMascotArchive = "mascot/mascot_setting.zip";
 
-Global<std::map<int32, std::string>> theTexts;  // names, and what they are, by mascot
-Global<master::Remembered<int32, std::shared_ptr<const MascotKind>>> theMascotKinds;
-
-const std::map<int32, std::string>& texts() {
-  if (theTexts->empty())
+struct Texts {
+  Texts() {
     for (const auto& line : scrambledLines(kMascotArchive, "mascot_comment.bin")) {
       const auto comma = line.find(',');
       const auto id = parseInt(std::string_view(line).substr(0, comma));
-      if (comma != line.npos && id) theTexts->emplace(*id, line.substr(comma + 1));
+      if (comma != line.npos && id) byMascot.emplace(*id, line.substr(comma + 1));
     }
-  return *theTexts;
-}
+  }
+  std::map<int32, std::string> byMascot;  // names, and what they are
+};
+PerDownload<Texts> texts;
+PerDownload<master::Remembered<int32, std::shared_ptr<const MascotKind>>> theMascotKinds;
 
 /// Icons stand as "<3>" in the files, and as a letter each in bubbles.
 MascotKind::Lines linesToSay(const std::string& text) {
@@ -65,7 +65,7 @@ void learnToSay(MascotKind& kind, const std::string& line) {
 
 std::shared_ptr<const MascotKind> readMascotKind(int32 id) {
   auto kind = std::make_shared<MascotKind>(MascotKind{GetMascotData(id)});
-  auto lines = splitAt(get(texts(), id), "@@");
+  auto lines = splitAt(get(texts->byMascot, id), "@@");
   kind->name = lines[0];
   lines.erase(lines.begin());
   kind->comment = fmt::format("{}", fmt::join(lines, "\n"));

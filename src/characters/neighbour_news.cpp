@@ -2,8 +2,8 @@
 
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
-#include "engine/base/global.h"
 #include "foundation/layers.h"
+#include "foundation/lifetimes.h"
 #include "state/customer.h"
 #include "state/position.h"
 #include "world/surroundings.h"
@@ -11,7 +11,7 @@
 namespace morva::NativeConnection {
 namespace {
 
-Global<std::map<int32, int32>> missed;  // by how many calls in a row, of those who are shown
+PerScene<std::map<int32, int32>> missed;  // by how many calls in a row, of those who are shown
 
 /// A familiar wears its owner's taste, and shows as what it is.
 void showFamiliar(Vicinage& who, const PersonaFigure& look) {

@@ -1,6 +1,6 @@
 #include "characters/transform_kind.h"
 
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
@@ -12,23 +12,23 @@ namespace {
 
 constexpr auto kArchive = "transform/transform_setting.zip";
 
-Global<std::map<int32, int32>> theModels;  // by item
-Global<master::Remembered<int32, std::shared_ptr<const TransformKind>>> theKinds;
-
-int32 modelOf(int32 item) {
-  if (theModels->empty())
+struct Models {
+  Models() {
     for (const auto& line : scrambledLines(kArchive, "transform_model_master.bin")) {
       const auto parts = splitAt(line, ",");
       if (parts.size() != 2) continue;
       const auto id = parseInt(parts[0]), model = parseInt(parts[1]);
-      if (id && model) theModels->emplace(*id, *model);
+      if (id && model) byItem.emplace(*id, *model);
     }
-  return get(*theModels, item, 0);
-}
+  }
+  std::map<int32, int32> byItem;
+};
+PerDownload<Models> models;
+PerDownload<master::Remembered<int32, std::shared_ptr<const TransformKind>>> theKinds;
 
 std::shared_ptr<const TransformKind> readKind(int32 item) {
   auto kind = std::make_shared<TransformKind>(TransformKind{GetTransformItemData(item)});
-  kind->model = modelOf(item);
+  kind->model = get(models->byItem, item, 0);
   if (kind->model == 0) return kind;
   const auto lines =
       scrambledLines(kArchive, fmt::format("transform_description_{}.bin", kind->model));

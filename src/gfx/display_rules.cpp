@@ -1,12 +1,12 @@
 #include "gfx/display_rules.h"
 
-#include "engine/base/global.h"
 #include "engine/draw/clearing_rule.h"
 #include "engine/draw/material.h"
+#include "foundation/lifetimes.h"
 
 namespace morva {
 namespace {
-Global<D4DConfig> theConfig;
+PerScene<D4DConfig> theConfig;
 
 /// What stands around, and who. All else is there to be seen: treasures, and effects at the player
 /// above all.

@@ -10,6 +10,10 @@ namespace morva {
 struct OnlineStatuses {
   std::map<int32, int16> all;  // by uuid, the player's own too
 
+  /// What they had chosen whom the idle time set to away, by uuid. They may lose their link, or
+  /// leave, before they touch the screen again.
+  std::map<int32, int32> beforeAway;
+
   /// Who a question about many is about, until its answer comes. Low uuids aren't players.
   std::vector<int32> pending;
   void expect(int32 uuid) {

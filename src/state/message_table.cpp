@@ -2,8 +2,8 @@
 
 #include <unordered_map>
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
@@ -27,7 +27,7 @@ struct MessageTable {
   }
   std::unordered_map<int32, std::string> messages;
 };
-Global<MessageTable> table;
+PerDownload<MessageTable> table;
 
 }  // namespace
 

@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/code_reader.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lookup.h"
 #include "gfx/archives/native_unzip.h"
 #include "state/master/skill.h"
@@ -19,33 +19,32 @@ struct PetSkills {
   };
   std::shared_ptr<const Bytes> file;  // where the programs lie
   std::map<int32, Row> rows;
+
+  PetSkills();
 };
 
 /// Of a damaged table, those before the damage. The first of two with one number counts.
-PetSkills readPetSkills() {
-  PetSkills all{.file = NativeUnzip::getZipedFile("bin.zip", "bin/petSkillDB.bin")};
+PetSkills::PetSkills() : file(NativeUnzip::getZipedFile("bin.zip", "bin/petSkillDB.bin")) {
   try {
-    if (!all.file) throw DataError("there is no table");
-    CodeReader reader(*all.file);
+    if (!file) throw DataError("there is no table");
+    CodeReader reader(*file);
     const auto count = std::max<int32>(reader.read<int16>(), 0);
     reader.skip(uint64(count) * sizeof(int32));  // where each begins
     for (int32 i = 0; i < count; ++i) {
       const auto id = reader.read<int32>();
       auto name = reader.read<std::string>();
-      all.rows.emplace(id, PetSkills::Row{std::move(name), reader.take(reader.read<uint16>())});
+      rows.emplace(id, Row{std::move(name), reader.take(reader.read<uint16>())});
     }
   } catch (const DataError& error) {
     logWarning("the pets' skills can't be read: {}", error.what());
   }
-  return all;
 }
 
-Global<std::optional<PetSkills>> petSkills;
+PerDownload<PetSkills> petSkills;
 
 const PetSkills::Row* find(int32 skill) {
-  if (!*petSkills) *petSkills = readPetSkills();
-  const auto found = (*petSkills)->rows.find(skill);
-  return found == (*petSkills)->rows.end() ? nullptr : &found->second;
+  const auto found = petSkills->rows.find(skill);
+  return found == petSkills->rows.end() ? nullptr : &found->second;
 }
 
 }  // namespace

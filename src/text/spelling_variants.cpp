@@ -2,7 +2,7 @@
 
 #include <unicode/uchar.h>
 
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/setting.h"
 #include "foundation/text.h"
@@ -80,7 +80,7 @@ std::u16string folded(std::u16string text) {
   return text;
 }
 
-Global<std::map<std::string, std::vector<std::string>>> known;
+PerDownload<std::map<std::string, std::vector<std::string>>> known;
 
 }  // namespace
 

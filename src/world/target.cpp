@@ -1,10 +1,10 @@
 #include "world/target.h"
 
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 
 namespace morva {
 namespace {
-Global<Target> theTarget;
+PerScene<Target> theTarget;
 }
 
 Target& target() { return *theTarget; }

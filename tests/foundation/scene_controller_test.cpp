@@ -4,6 +4,7 @@
 #include "engine/files/folder.h"
 #include "engine/object/scene.h"
 #include "foundation/layers.h"
+#include "foundation/lifetimes.h"
 #include "tests/foundation/frames.h"
 
 namespace morva {
@@ -99,6 +100,36 @@ TEST_F(SceneControllerTest, onlyThreeScenesWaitForTheToken) {
   controller->ChangeScene(eScene::Island);
   frames(20);
   EXPECT_THAT(did, testing::ElementsAre("token in Login", "Game", "Island"));
+}
+
+PerLogin<int32> progress;
+struct Table {
+  Table() : edition(++editions) {}
+  int32 edition;
+  static inline int32 editions;
+};
+PerDownload<Table> table;
+
+TEST_F(SceneControllerTest, whoPlaysKeepsWhatIsTheirsUntilAnotherIsChosen) {
+  frames(20);
+  const auto go = [&](eScene scene) { finish(controller->ChangeSceneAsync(scene, {})); };
+  *progress = 5;
+  for (auto scene : {eScene::Game, eScene::Reconnect, eScene::Island}) go(scene);
+  EXPECT_EQ(*progress, 5);
+  go(eScene::CharacterSelect);
+  EXPECT_EQ(*progress, 0);
+}
+
+TEST_F(SceneControllerTest, aSceneSeesTheNewestFiles) {
+  frames(20);
+  const auto go = [&](eScene scene) { finish(controller->ChangeSceneAsync(scene, {})); };
+  const int32 first = table->edition;
+  go(eScene::Game);
+  EXPECT_EQ(table->edition, first);
+  fileWasReplaced();
+  EXPECT_EQ(table->edition, first) << "what somebody may hold stays";
+  go(eScene::Game);
+  EXPECT_EQ(table->edition, first + 1);
 }
 
 TEST_F(SceneControllerTest, aSceneWithoutAScriptIsReported) {

@@ -40,7 +40,7 @@ TEST_F(OptionsMenu, whatIsChosenIsHeededUntilItIsReset) {
   } kCases[] = {
       {"music", 30, [] { return BGMManager::Instance()->GetUserVolume(); }, .3, .7},
       {"sounds", 0, [] { return SEManager::Instance()->GetUserVolume(); }, 0, .7},
-      {"equip_effects", 1, [] { return avatarExtras().showsBoneEffects; }, 0, 1},
+      {"equip_effects", 1, [] { return shownExtras().boneEffects; }, 0, 1},
       {"camera_follows", 0, [] { return fieldCamera().getFollowCamera(); }, 1, 0},
       {"resolution", 5, [] { return +VariableResolution::Instance()->ResolutionScale(); }, .5, 1},
       {"people", 1, [] { return VicinageManager::Instance()->GetDrawMax(); }, 8, 30},

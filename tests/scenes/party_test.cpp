@@ -213,6 +213,10 @@ TEST_F(Society, isAwayWhileThePlayerDoesNothing) {
   EXPECT_FALSE(until([] { return ownOnlineStatus() == kAway; }, 50));
   ASSERT_TRUE(until([] { return ownOnlineStatus() == kAway; }, 20));
   EXPECT_TRUE(until([] { return isLogged("しばらく操作がなかったため、「離席中」"); }, 5));
+  const ExpectError lost("connection lost");  // phones lose it just then
+  world.obey("cut");
+  ASSERT_TRUE(reaches("Reconnect") && until(plays));
+  EXPECT_EQ(ownOnlineStatus(), kAway);
   openFor("UI_Menu_Gallery");
   tap("back");
   EXPECT_EQ(ownOnlineStatus(), kGuild);

@@ -1,11 +1,11 @@
 #include "features/chat/speech.h"
 
 #include "characters/player.h"
-#include "engine/base/global.h"
 #include "features/chat/chat_events.h"
 #include "features/chat/flood_lock.h"
 #include "features/chat/game_master_commands.h"
 #include "features/mascot/mascot_manager.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/text.h"
 #include "island/pet_care/island_pet_manager.h"
@@ -22,7 +22,7 @@ struct LastLine {
   std::string text;
   int32 count = 0;  // how often in a row
 };
-Global<LastLine> lastLine;
+PerLogin<LastLine> lastLine;
 
 bool isAloud(const ChatChannel& channel) {
   return channel.type == MSG_SAY || channel.type == MSG_SHOUT || channel.type == MSG_TRADE;

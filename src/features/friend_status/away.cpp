@@ -7,6 +7,8 @@
 #include "features/chat/player_chat_input.h"
 #include "features/friend_status/online_status.h"
 #include "foundation/localized_text.h"
+#include "state/customer.h"
+#include "state/friend_status.h"
 
 namespace morva {
 namespace {
@@ -14,28 +16,30 @@ namespace {
 class AwayWatch : public Singleton<AwayWatch> {
  public:
   void onStep() override {
-    constexpr int32 kAway = 3;
     constexpr float kMinute = 60;
     const int32 limit = options().OnlineStatusAwayTime;
     const auto chat = PlayerChatInput::Instance();
     _idle += clock().frameSeconds();
     if (limit == 0 || !input().touches().empty() || (chat && chat->isWriting())) return comeBack();
-    if (_idle <= float(limit) * kMinute || _before || ownOnlineStatus() == kAway) return;
-    _before = ownOnlineStatus();
+    if (_idle <= float(limit) * kMinute || ownOnlineStatus() == kAway) return;
+    chosen()[customer().loginAvatarUuid] = ownOnlineStatus();
     changeOnlineStatus(kAway, "online_status_change_away"_text);
   }
 
   MEMBERS(AwayWatch, Singleton<AwayWatch>)
 
  private:
+  static constexpr int32 kAway = 3;
+  static std::map<int32, int32>& chosen() { return customer().part<OnlineStatuses>().beforeAway; }
+
   void comeBack() {
     _idle = 0;
-    if (const auto before = std::exchange(_before, {}))
-      changeOnlineStatus(*before, "online_status_change_reverse"_text);
+    const auto before = chosen().extract(customer().loginAvatarUuid);
+    if (before && ownOnlineStatus() == kAway)
+      changeOnlineStatus(before.mapped(), "online_status_change_reverse"_text);
   }
 
-  float _idle = 0;               // seconds
-  std::optional<int32> _before;  // the status that the player had chosen
+  float _idle = 0;  // seconds
 };
 const auto placedAwayWatch = inScenes<AwayWatch>("Game", "Island");
 

@@ -1,6 +1,6 @@
 #include "features/guild/member_order.h"
 
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lookup.h"
 #include "state/customer.h"
 #include "state/friend_status.h"
@@ -24,7 +24,7 @@ constexpr MemberPlace kOrders[] = {
       return int32(customer().part<OnlineStatuses>().of(who.avataruuid));
     },
 };
-Global<int32> chosenOrder;
+PerLogin<int32> chosenOrder;
 
 }  // namespace
 

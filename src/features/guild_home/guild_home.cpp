@@ -4,7 +4,7 @@
 #include "bridge/connect_target.h"
 #include "bridge/download.h"
 #include "engine/base/at_end.h"
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "gfx/archives/native_unzip.h"
@@ -28,7 +28,7 @@ namespace {
 struct Following {
   bool isUnderWay = false;
 };
-Global<Following> following;
+PerScene<Following> following;
 
 /// To the world where it is. The login there ends in front of it.
 void changeWorld(const ServerAddress& world, int32 area) {

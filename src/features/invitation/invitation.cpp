@@ -7,10 +7,10 @@
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
 #include "engine/object/existing.h"
 #include "features/account_ban/ban_notice.h"
 #include "features/friend_block/block.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "hud/menu_list_display.h"
 #include "net/requests/mail.h"
@@ -74,7 +74,7 @@ void answerForPlayer(const InviteData& invitation) {
 // ---- Who asks again and again
 
 /// When each of them has asked, in seconds.
-Global<std::map<int32, std::deque<double>>> askedAt;
+PerLogin<std::map<int32, std::deque<double>>> askedAt;
 
 bool isPest(int32 uuid) {
   constexpr double kWindow = 60;

@@ -3,8 +3,8 @@
 #include "battle/buff.h"
 #include "bridge/options.h"
 #include "characters/player.h"
-#include "engine/base/global.h"
 #include "features/item/item_manager.h"
+#include "foundation/lifetimes.h"
 #include "hud/icons.h"
 #include "hud/shortcuts/auto_item_thresholds.h"
 #include "hud/shortcuts/shortcut_manager.h"
@@ -58,7 +58,7 @@ bool mayUse() {
 }
 
 /// The player reads once that the character is stunned, however long it is.
-Global<bool> isStunTold;
+PerScene<bool> isStunTold;
 
 }  // namespace
 

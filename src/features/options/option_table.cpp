@@ -147,8 +147,8 @@ void castShadows() {
   VicinageManager::Instance()->SettingDrawShadow(isOn(options().DrawShadowFlag));
 }
 void dressPeople() {
-  avatarExtras().showsBoneEffects = isOn(options().EquipEffectDispFlag);
-  avatarExtras().showsUvAnimations = isOn(options().EquipAnimationDispFlag);
+  shownExtras().boneEffects = isOn(options().EquipEffectDispFlag);
+  shownExtras().uvAnimations = isOn(options().EquipAnimationDispFlag);
 }
 void tellPlayer() { Player::Instance()->readOptions(); }
 void showPeople() { VicinageManager::Instance()->readOptions(); }

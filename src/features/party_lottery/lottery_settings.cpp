@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 
 namespace morva {
 namespace {
 
-Global<LotterySettings> settings;
+PerLogin<LotterySettings> settings;
 
 enum : int32 { ATTACKER = 1, TANK = 2, SUPPORT = 4 };
 

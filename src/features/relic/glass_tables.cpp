@@ -3,9 +3,9 @@
 #include <algorithm>
 #include <ranges>
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "foundation/game_colors.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/localized_text.h"
 #include "foundation/lookup.h"
@@ -98,7 +98,7 @@ struct ReadTables : GlassTables {
     for (auto& [id, crystal] : crystals) crystal.comment = commentOf(crystal);
   }
 };
-Global<ReadTables> readTables;
+PerDownload<ReadTables> readTables;
 
 }  // namespace
 

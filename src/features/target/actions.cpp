@@ -74,8 +74,7 @@ const char* leaderRefusal(const TargetPlayer& whom) {
 }
 
 const char* filterRefusal(const TargetPlayer& whom) {
-  const auto filter = IndividualFilter::Instance();
-  return filter && !filter->uuids.contains(whom.uuid) ? nullptr : kSilent;
+  return individualFilter().contains(whom.uuid) ? kSilent : nullptr;
 }
 
 const char* drawRefusal(const TargetPlayer& whom) {
@@ -185,7 +184,7 @@ Task<bool> chase(TargetPlayer whom, Ref<SceneObject>, CancelToken) {
 }
 
 Task<bool> hideWords(TargetPlayer whom, Ref<SceneObject> menu, CancelToken) {
-  IndividualFilter::Instance()->uuids.insert(whom.uuid);
+  individualFilter().insert(whom.uuid);
   co_await tell(asTyped(getRString("individual_filter_added", whom.shownName())), menu);
   co_return true;
 }

@@ -1,11 +1,14 @@
 #include "features/target/individual_filter.h"
 
-#include "engine/object/scene.h"
+#include "foundation/lifetimes.h"
 
 namespace morva {
 namespace {
 
-const auto placedIndividualFilter = inScenes<IndividualFilter>("Game", "Island");
+PerLogin<std::set<int32>> hidden;
 
 }  // namespace
+
+std::set<int32>& individualFilter() { return *hidden; }
+
 }  // namespace morva

@@ -1,15 +1,12 @@
-// Players whose words the player doesn't want to read, until the scene ends.
+// Players whose words the player doesn't want to read until they leave the game.
 #pragma once
 #include <set>
 
-#include "engine/object/singleton.h"
+#include "engine/base/types.h"
 
 namespace morva {
 
-class IndividualFilter : public Singleton<IndividualFilter> {
- public:
-  std::set<int32> uuids;
-  MEMBERS(IndividualFilter, Singleton<IndividualFilter>)
-};
+/// By their uuids.
+std::set<int32>& individualFilter();
 
 }  // namespace morva

@@ -107,12 +107,12 @@ void AvatarBehaviour::colorExtras() {
     shown.SetBaseColor(_base);
     shown.SetVisibility(visible);
   };
-  for (auto& world : _uvAnimations) color(*world, avatarExtras().showsUvAnimations);
+  for (auto& world : _uvAnimations) color(*world, shownExtras().uvAnimations);
   for (auto& effect : _effects)
     if (effect.figure)
-      color(*effect.figure, avatarExtras().showsBoneEffects);
+      color(*effect.figure, shownExtras().boneEffects);
     else
-      color(*effect.world, avatarExtras().showsBoneEffects);
+      color(*effect.world, shownExtras().boneEffects);
 }
 
 int32 AvatarBehaviour::queueOffset() const {

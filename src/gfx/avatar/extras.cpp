@@ -2,8 +2,8 @@
 
 #include <array>
 
-#include "engine/base/global.h"
 #include "engine/task/worker.h"
+#include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "foundation/scramble.h"
 #include "foundation/text.h"
@@ -19,7 +19,8 @@ constexpr std::array kBoneNames{
     "RightLeg",  "RightFoot", "throw",
 };
 
-Global<AvatarExtras> theExtras;
+PerDownload<AvatarExtras> theExtras;
+Global<ShownExtras> shown;
 
 std::vector<std::string> fields(std::string line) {
   std::erase(line, '\r');
@@ -44,6 +45,7 @@ Task<std::vector<std::string>> readTable(std::string zipName, std::string fileNa
 }  // namespace
 
 AvatarExtras& avatarExtras() { return *theExtras; }
+ShownExtras& shownExtras() { return *shown; }
 
 Task<> loadAvatarExtras() {
   if (avatarExtras().uvAnimations.empty()) {

@@ -22,13 +22,16 @@ struct AvatarExtras {
   void readUvAnimations(const std::vector<std::string>& lines);
   /// "item,bone name,effect...". Reading ends at the first line that can't be read.
   void readBoneEffects(const std::vector<std::string>& lines);
-
-  // The player may not want to see them.
-  bool showsUvAnimations = true, showsBoneEffects = true;
 };
 AvatarExtras& avatarExtras();
 /// Reads both tables out of their archives, as soon as these are there.
 Task<> loadAvatarExtras();
+
+/// The player may not want to see them.
+struct ShownExtras {
+  bool uvAnimations = true, boneEffects = true;
+};
+ShownExtras& shownExtras();
 
 /// Of the bones that all people have; empty for others.
 const char* getBoneName(int32 bone);

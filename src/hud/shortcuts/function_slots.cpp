@@ -3,11 +3,11 @@
 #include "bridge/account/auth_morva_lumo.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
-#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "features/friend_status/online_status.h"
 #include "features/party_lottery/party_lottery_menu.h"
 #include "features/pet/pet_manager.h"
+#include "foundation/lifetimes.h"
 #include "foundation/scene_controller.h"
 #include "hud/shop.h"
 #include "hud/shortcuts/functions.h"
@@ -196,7 +196,7 @@ constexpr Functions kStatusFunctions{TYPE_ONLINE_STATUS, "online_status_shortcut
 
 // ---- The system
 
-Global<bool> offersLotteries;
+PerLogin<bool> offersLotteries;
 
 constexpr int32 kProduction = 11, kToIsland = 43;  // rows of the list of menus
 constexpr int32 kDash = 13;

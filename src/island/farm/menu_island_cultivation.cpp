@@ -4,9 +4,9 @@
 #include "characters/player.h"
 #include "engine/base/at_end.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
 #include "engine/task/waits.h"
 #include "features/chat/game_master_commands.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "island/farm/crops.h"
 #include "island/farm/fertilizer.h"
@@ -37,7 +37,7 @@ Task<ItemRef> choose(IslandInventorySetting from, Ref<SceneObject> owner) {
   co_return items ? items->at(0) : nullptr;
 }
 
-Global<bool> watersFreely;
+PerLogin<bool> watersFreely;
 void toggleWater(const GameMasterCommand::Words&) {
   *watersFreely = !*watersFreely;
   textLog().SetLog(MSG_INFO, *watersFreely ? "プランターの水やりを無制限状態にしました"

@@ -1,10 +1,10 @@
 #include "island/fishing/trials.h"
 
 #include "characters/player.h"
-#include "engine/base/global.h"
 #include "features/chat/game_master_commands.h"
 #include "foundation/fill_text.h"
 #include "foundation/game_colors.h"
+#include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "island/fishing/fish.h"
 #include "state/master/item.h"
@@ -21,7 +21,7 @@ struct Trials {
   int32 reeling = 0, strength = 0;
   bool goesByItself = false;
 };
-Global<Trials> trials;
+PerLogin<Trials> trials;
 
 bool isGameMaster() { return Player::Instance()->isGameMaster; }
 

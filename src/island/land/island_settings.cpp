@@ -1,7 +1,7 @@
 #include "island/land/island_settings.h"
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
@@ -12,7 +12,6 @@ namespace morva {
 namespace {
 
 constexpr const char* kArchive = "land/land_setting2.zip";
-Global<IslandSettings> settings;
 
 constexpr struct {
   const char* key;  // somewhere before the "="
@@ -31,16 +30,16 @@ std::string textOf(const char* entry) {
   return std::string(file ? fileText(*file) : "");
 }
 
-void readLists() {
+void readLists(IslandSettings& settings) {
   const std::string text = textOf("land_setting.txt");
   for (auto line : linesOf(text)) {
     const auto parts = splitAt(line, "=");
     if (parts.size() > 1 && parts[0].find("EGG_MAX_ID") != std::string::npos)
-      settings->lastEgg = parseInt(parts[1]).value_or(settings->lastEgg);
+      settings.lastEgg = parseInt(parts[1]).value_or(settings.lastEgg);
     const auto list = std::ranges::find_if(
         kLists, [&](const auto& one) { return parts[0].find(one.key) != std::string::npos; });
     if (parts.size() < 2 || list == std::end(kLists)) continue;
-    auto& items = (*settings).*list->items;
+    auto& items = settings.*list->items;
     items.clear();
     for (const auto& field : splitAt(parts[1], ","))
       if (const auto item = parseInt(field))
@@ -62,15 +61,17 @@ void readPlaces(const char* entry, const char* separator, std::map<int32, Vector
   }
 }
 
+struct ReadSettings : IslandSettings {
+  ReadSettings() {
+    readLists(*this);
+    readPlaces("land_swim_pos.dat", " ", swimmingPlaces);
+    if (featureConfig().isUseIslandHouse == 1) readPlaces("house_floor_pos.dat", ",", floors);
+  }
+};
+PerDownload<ReadSettings> settings;
+
 }  // namespace
 
 const IslandSettings& islandSettings() { return *settings; }
-
-void readIslandSettings() {
-  readLists();
-  readPlaces("land_swim_pos.dat", " ", settings->swimmingPlaces);
-  if (featureConfig().isUseIslandHouse == 1)
-    readPlaces("house_floor_pos.dat", ",", settings->floors);
-}
 
 }  // namespace morva

@@ -23,7 +23,4 @@ struct IslandSettings {
 };
 const IslandSettings& islandSettings();
 
-/// What isn't told stays as it was.
-void readIslandSettings();
-
 }  // namespace morva

@@ -4,8 +4,8 @@
 #include <optional>
 #include <set>
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/localized_text.h"
 #include "foundation/parse.h"
@@ -21,22 +21,23 @@
 namespace morva {
 namespace {
 
-Global<std::optional<std::set<int32>>> knownBans;
-
 /// What nobody may look for.
-const std::set<int32>& bannedItems() {
-  if (*knownBans) return **knownBans;
-  auto& banned = knownBans->emplace();
+struct BannedItems {
+  BannedItems();
+  std::set<int32> all;
+};
+
+BannedItems::BannedItems() {
   const auto file = NativeUnzip::getZipedFile("stall.zip", "stall/BlackList.dat");
   const std::string text = file ? fromShiftJis(*file) : "";
   for (const auto line : linesOf(text)) {
     if (const auto id = parseInt(splitAt(line, ",")[0]))
-      banned.insert(*id);
+      all.insert(*id);
     else if (!line.empty())
       logWarning("no item that is kept from searches: {}", line);
   }
-  return banned;
 }
+PerDownload<BannedItems> bannedItems;
 
 bool isSealed(int32 id) {
   return std::ranges::count(customer().part<Stalls>().sealedItems, id) > 0;
@@ -46,7 +47,8 @@ bool canBeSought(int32 id) {
   constexpr uint32 kNeverSold = ItemDB::KEPT | ItemDB::NO_TRADE | ItemDB::FLAG_SEAL;
   const auto item = GetItemData(id);
   return !item->name.starts_with("●") && !(item->flag & kNeverSold) &&
-         item->type != ItemDB::TYPE_PREMIUM && item->sellPrice != 0 && !bannedItems().contains(id);
+         item->type != ItemDB::TYPE_PREMIUM && item->sellPrice != 0 &&
+         !bannedItems->all.contains(id);
 }
 
 /// What is called just so, else whatever has all of the words in its name.

@@ -1,7 +1,7 @@
 #include "island/pet_care/pet_stage.h"
 
-#include "engine/base/global.h"
 #include "foundation/ground_plane.h"
+#include "foundation/lifetimes.h"
 #include "world/area/area_manager.h"
 #include "world/camera/morva_camera.h"
 
@@ -13,7 +13,7 @@ struct Standing {
   Color island;                                           // its air
   bool isScripted = false;                                // the camera was, before the first
 };
-Global<Standing> theStages;
+PerScene<Standing> theStages;
 
 void paintAir(Color color) {
   const auto part = [](float value) { return int32(std::lround(value * 255)); };

@@ -1,8 +1,8 @@
 #include "island/pet_care/pet_trials.h"
 
 #include "characters/player.h"
-#include "engine/base/global.h"
 #include "features/chat/game_master_commands.h"
+#include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "state/pet_care.h"
 #include "state/pet_care_growth.h"
@@ -13,7 +13,7 @@ namespace {
 
 using Words = GameMasterCommand::Words;
 
-Global<bool> feedsFreely;
+PerLogin<bool> feedsFreely;
 
 void toggleFood(const Words&) {
   *feedsFreely = !*feedsFreely;

@@ -1,9 +1,9 @@
 #include "island/things/trials.h"
 
-#include "engine/base/global.h"
 #include "engine/base/random.h"
 #include "features/chat/game_master_commands.h"
 #include "foundation/fill_text.h"
+#include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "island/land/island_area_manager.h"
 #include "island/things/island_layout.h"
@@ -134,8 +134,8 @@ void setClimb(const Words& words) {
 struct Notes {
   bool numbers = false, height = false;
 };
-Global<Notes> notes;
-Global<std::vector<std::unique_ptr<NamePlate>>> plates;
+PerLogin<Notes> notes;
+PerScene<std::vector<std::unique_ptr<NamePlate>>> plates;
 
 void noteNumbers(const Words& words) { notes->numbers = valueOf(words[1]) != 0; }
 void noteHeights(const Words&) { notes->height = !notes->height; }

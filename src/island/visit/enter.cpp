@@ -1,7 +1,7 @@
 #include "island/visit/enter.h"
 
 #include "bridge/connection.h"
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "foundation/scene_controller.h"
 #include "island/things/island_layout.h"
@@ -15,7 +15,7 @@
 namespace morva::NativeConnection {
 namespace {
 
-Global<std::optional<IslandLogin>> goal;
+PerLogin<std::optional<IslandLogin>> goal;
 
 Task<eScene> goOntoIsland() {
   co_await IslandLayout::sendKept();

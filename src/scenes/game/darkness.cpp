@@ -2,7 +2,7 @@
 
 #include "battle/buff.h"
 #include "engine/base/clock.h"
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 #include "gfx/display_rules.h"
 #include "skills/rules/buffs.h"
 #include "world/area/area_manager.h"
@@ -18,7 +18,7 @@ constexpr double kFOG_TIME = 1000;  // milliseconds
 struct Darkness {
   double now = 0, shown = 0;  // up to kFOG_TIME
 };
-Global<Darkness> darkness;
+PerScene<Darkness> darkness;
 
 void show(float part, bool isBlind) {
   d4dConfig().forceApplyFog = isBlind;
@@ -40,12 +40,6 @@ void closeIn(double& now, FogEffect& effect, int32 milliseconds) {
 }
 
 }  // namespace
-
-void endDarkness() {
-  *darkness = {};
-  playerFog().resetFog();
-  d4dConfig().forceApplyFog = false;
-}
 
 void SetPlayerStatusFog() {
   auto& [now, shown] = *darkness;

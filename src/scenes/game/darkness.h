@@ -4,7 +4,5 @@ namespace morva {
 
 /// Darkens the field within a second, and gives the light back as slowly.
 void SetPlayerStatusFog();
-/// What comes after the field is clear.
-void endDarkness();
 
 }  // namespace morva

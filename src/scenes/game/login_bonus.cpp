@@ -1,8 +1,8 @@
 #include "scenes/game/login_bonus.h"
 
-#include "engine/base/global.h"
 #include "engine/settings/preferences.h"
 #include "foundation/calendar.h"
+#include "foundation/lifetimes.h"
 #include "scenes/game/game_scene.h"
 #include "state/server_info.h"
 #include "state/servers.h"
@@ -18,7 +18,7 @@ constexpr auto kKey = "LOGIN_BONUS";  // the day of the last page
 struct LoginBonus {
   bool isDue = false, isShown = false;
 };
-Global<LoginBonus> bonus;
+PerScene<LoginBonus> bonus;
 
 bool isOffered() { return CheckIsServerEventIsHeld(SERVER_EVENT_LOGIN_BONUS_FUNCTION); }
 

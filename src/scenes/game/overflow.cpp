@@ -1,9 +1,9 @@
 #include "scenes/game/overflow.h"
 
 #include "characters/player.h"
-#include "engine/base/global.h"
 #include "engine/object/existing.h"
 #include "features/item/window_item_cram.h"
+#include "foundation/lifetimes.h"
 #include "hud/menu_list_display.h"
 #include "state/bag.h"
 #include "state/customer.h"
@@ -14,7 +14,7 @@
 namespace morva {
 namespace {
 
-Global<Ref<WindowItemCram>> window;
+PerScene<Ref<WindowItemCram>> window;
 
 Task<> open() { *window = co_await CreateWindowAsync<WindowItemCram>({}); }
 

@@ -2,8 +2,8 @@
 
 #include "characters/player.h"
 #include "engine/base/at_end.h"
-#include "engine/base/global.h"
 #include "engine/task/waits.h"
+#include "foundation/lifetimes.h"
 #include "presentation/script/script_log.h"
 #include "scenes/game/game_scene.h"
 #include "scenes/game/login_bonus.h"
@@ -19,7 +19,7 @@ namespace {
 struct Closing {
   bool isUnderWay = false;
 };
-Global<Closing> closing;
+PerScene<Closing> closing;
 
 bool hasMenus() {
   return callIfSet(uiSurroundings().menuListShown) ||

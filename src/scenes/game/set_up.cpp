@@ -10,7 +10,6 @@
 #include "characters/player.h"
 #include "characters/status_news.h"
 #include "characters/vicinage_manager.h"
-#include "engine/base/global.h"
 #include "engine/base/log.h"
 #include "engine/settings/preferences.h"
 #include "engine/task/waits.h"
@@ -23,6 +22,7 @@
 #include "features/target/individual_filter.h"
 #include "features/zuridodur/zuridodur.h"
 #include "foundation/layers.h"
+#include "foundation/lifetimes.h"
 #include "foundation/setting.h"
 #include "gfx/camera_manager.h"
 #include "gfx/model_cache.h"
@@ -41,7 +41,6 @@
 #include "net/requests/preset.h"
 #include "presentation/developer/debug_draw.h"
 #include "scenes/game/changes.h"
-#include "scenes/game/darkness.h"
 #include "scenes/game/game_scene.h"
 #include "scenes/game/login_bonus.h"
 #include "scenes/game/stamp.h"
@@ -103,7 +102,7 @@ struct Begun {
   bool hasPlace = false;  // for the player to begin at
   bool hasCamera = false;
 };
-Global<Begun> begun;
+PerScene<Begun> begun;
 
 Task<> waitAFrame(CancelToken token) { co_await nextFrame(std::move(token)); }
 
@@ -126,8 +125,7 @@ void dropLastScene() {
 /// What the player doesn't want to read.
 void filterMessages() {
   textLog().isBlocked = [](int32 uuid) {
-    const auto filter = IndividualFilter::Instance();
-    return customer().part<BlockList>().has(uuid) || (filter && filter->uuids.contains(uuid));
+    return customer().part<BlockList>().has(uuid) || individualFilter().contains(uuid);
   };
 }
 
@@ -275,7 +273,7 @@ constexpr Step kSteps[] = {
     // What else stands and floats in the field
     {"island clothes", askForIslandClothes},
     {"neighbours", [] { VicinageManager::Instance()->initialize(); }},
-    {"ban", forgetBan},
+    {"ban", forgetBan, FIELD},
     {"new mail", sendInquiryNewMail},
     {"marks on the map", loadMissionMarks, FIELD},
     {"server's bonuses", RequestBonusStatusFromServer},
@@ -328,9 +326,8 @@ Task<bool> setUpField(CancelToken token) {
 }
 
 void leaveField() {
-  if (std::exchange(*begun, {}).hasCamera)
+  if (begun->hasCamera)
     options().keepCameraPlace(isHere(ISLAND), fieldCamera().getCameraInfoString());
-  endDarkness();
   IslandLayout::leave();
 }
 

@@ -6,9 +6,9 @@
 #include "battle/treasure.h"
 #include "characters/player.h"
 #include "characters/vicinage_manager.h"
-#include "engine/base/global.h"
 #include "engine/draw/ray.h"
 #include "foundation/layers.h"
+#include "foundation/lifetimes.h"
 #include "foundation/localized_text.h"
 #include "gfx/camera_manager.h"
 #include "presentation/script/script_log.h"
@@ -31,7 +31,7 @@ struct Fingers {
   Ref<DragMoveValueFunction> drag;
   Ref<PinchValueFunctuion> pinch;
 };
-Global<Fingers> fingers;
+PerScene<Fingers> fingers;
 
 /// Each kind of thing that can be touched takes its own, and says whether it did.
 using Take = bool (*)(SceneObject& touched);

@@ -25,7 +25,6 @@ void standOnIsland() {
   const auto& layout = customer().part<IslandState>().layout;
   auto area = IslandAreaManager::Instance();
   IslandLayout::begin();
-  readIslandSettings();
   area->SetIslandList();
   const auto land =
       std::ranges::find_if(layout.list, IslandAreaManager::isLand, &ArangeObjectPacket::itemID);

@@ -1,6 +1,6 @@
 #include "skills/rules/bonus.h"
 
-#include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 
 namespace morva {
 namespace {
@@ -8,7 +8,7 @@ namespace {
 struct Totals {
   BonusTotals server{}, scripts{};
 };
-Global<Totals> totals;
+PerLogin<Totals> totals;
 
 }  // namespace
 

@@ -3,8 +3,8 @@
 #include <map>
 #include <optional>
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/lookup.h"
 #include "foundation/parse.h"
@@ -18,29 +18,24 @@
 namespace morva {
 namespace {
 
-using Readings = std::map<int32, std::string>;
+struct Readings {
+  Readings();
+  std::map<int32, std::string> byItem;
+};
 
-Readings readReadings() {
-  Readings readings;
+Readings::Readings() {
   const auto file = NativeUnzip::getZipedFile("stall.zip", "stall/HiraganaDictionary.dat");
   const std::string text = file ? fromShiftJis(*file) : "";
   for (auto line : linesOf(text)) {
     const auto fields = splitAt(line, ",");
     const auto id = fields.size() > 1 ? parseInt(fields[0]) : std::nullopt;
     if (id)
-      readings[*id] = fields[1];
+      byItem[*id] = fields[1];
     else if (!line.empty())
       logWarning("no reading of an item: {}", line);
   }
-  return readings;
 }
-
-Global<std::optional<Readings>> knownReadings;
-
-const Readings& readings() {
-  if (!*knownReadings) *knownReadings = readReadings();
-  return **knownReadings;
-}
+PerDownload<Readings> readings;
 
 std::string signInWords(const std::string& name) {
   for (const auto& [sign, words] : {std::pair("◇", "しかく"), {"◆", "しかく"}, {"▲", "さんかく"}})
@@ -50,7 +45,7 @@ std::string signInWords(const std::string& name) {
 
 }  // namespace
 
-std::string GetItemReading(int32 itemID) { return get(readings(), itemID); }
+std::string GetItemReading(int32 itemID) { return get(readings->byItem, itemID); }
 
 std::string soundOf(const Item& item) {
   const std::string reading = GetItemReading(item.id);
@@ -66,7 +61,7 @@ std::string soundAsWritten(const Item& item) {
 std::vector<int32> SearchItemReadings(const std::string& words, uint16 convertFlag) {
   const auto wanted = splitAt(replaced(words, "\u3000", " "), " ");
   std::vector<int32> found;
-  for (const auto& [id, reading] : readings())
+  for (const auto& [id, reading] : readings->byItem)
     if (reading.find(wanted[0]) != reading.npos &&
         (isSplitIndex(reading, wanted, convertFlag) ||
          isSplitIndex(GetItemData(id)->name, wanted, convertFlag)))

@@ -1,9 +1,9 @@
 #include "ui/log/text_log.h"
 
 #include "bridge/options.h"
-#include "engine/base/global.h"
 #include "engine/object/scene.h"
 #include "engine/object/world.h"
+#include "foundation/lifetimes.h"
 #include "text/game_master_name.h"
 #include "ui/log/log_lines.h"
 
@@ -14,7 +14,7 @@ constexpr int32 kTick = 100;        // milliseconds between two releases
 constexpr int32 kLeastWait = 1000;  // of each line
 constexpr uint32 kGameMaster = 0xFFFFAAFF;
 
-Global<TextLog> theTextLog;
+PerLogin<TextLog> theTextLog;
 
 /// Gives the log its time. What was said in the last scene is over.
 class TextLogTime : public Component {

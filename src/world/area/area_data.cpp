@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "engine/base/global.h"
 #include "engine/base/log.h"
+#include "foundation/lifetimes.h"
 #include "foundation/lines.h"
 #include "foundation/parse.h"
 #include "foundation/scramble.h"
@@ -75,7 +75,7 @@ constexpr struct {
     {"showMax", &AreaAir::viewFar},
 };
 
-Global<std::array<int32, 3>> theMusic;
+PerScene<std::array<int32, 3>> theMusic;
 
 constexpr std::array<int32, 3> kSilence{-1, -1, -1};
 

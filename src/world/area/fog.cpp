@@ -3,11 +3,12 @@
 #include <algorithm>
 
 #include "engine/base/global.h"
+#include "foundation/lifetimes.h"
 
 namespace morva {
 namespace {
 Global<FogConfig> theFogConfig;
-Global<FogEffect> thePlayerFog;
+PerScene<FogEffect> thePlayerFog;
 }  // namespace
 
 FogConfig& fogConfig() { return *theFogConfig; }

@@ -4,9 +4,9 @@
 
 #include "bridge/connection.h"
 #include "bridge/options.h"
-#include "engine/base/global.h"
 #include "engine/draw/device.h"
 #include "foundation/ground_plane.h"
+#include "foundation/lifetimes.h"
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "gfx/camera_manager.h"
@@ -20,7 +20,7 @@ namespace {
 constexpr float kHeadHeight = 1.75f;
 constexpr float kFollowAngle = 45;  // from which on it turns behind the player
 
-Global<MorvaCamera> theCamera;
+PerScene<MorvaCamera> theCamera;
 
 const auto centered = onMapChange(MapChange::CENTER_CAMERA, [](AreaManager&) {
   const auto player = fieldCamera().look().player;
