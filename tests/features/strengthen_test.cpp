@@ -40,7 +40,7 @@ TEST_F(Smith, makesABetterSwordOfOneThatThePlayerChooses) {
   ASSERT_TRUE(shows("強化に成功しました", 10));
   tap("OK");
   frames(40);  // until the log says it
-  EXPECT_TRUE(isLogged("武器の精錬に成功した") && isLogged("<見習いの剣◇◇>を手に入れた"));
+  EXPECT_TRUE(isLogged("武器が強くなった") && isLogged("<見習いの剣◇◇>を手に入れた"));
   EXPECT_EQ(count(kSword), swords - 1);
   EXPECT_EQ(count(kBetterSword), better + 1);
   EXPECT_EQ(money(), 800);

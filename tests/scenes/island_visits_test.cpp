@@ -131,7 +131,7 @@ TEST_F(Visits, leaveWhatWasBuiltWhenTheGameEnds) {
 
 TEST_F(Visits, canLeadToANewIslandInAnEmptyPlace) {
   travel();
-  tap("menu", "移動・終了", "別のアイランド", "change");
+  tap("menu", "移動・終了", "自分の別のアイランド", "change");
   driver.back();
   ASSERT_TRUE(shows("ここへ行く")) << "the key closes only what lies on top";
   const int32 before = things().getObjnum();

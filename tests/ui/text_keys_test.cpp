@@ -135,5 +135,25 @@ TEST(TextKeys, ofTheTemplatesHaveARow) {
     }
 }
 
+/// "{0} days" reads "1 days" on some day; "Days: {0}" and "{0} d" always fit. The Japanese word
+/// behind a number tells that it counts.
+bool countsMany(const std::string& japanese, const std::string& english) {
+  const std::string counter = "(秒|分|時間|日|回|人|匹|個|枚|体|行|列|種|件|連|ポイント|コイン)";
+  static const std::regex many("(\\{\\d\\})" + counter +
+                               "[^\t]*\t(.*[^/])?\\1 ([a-z]+ )?[a-z]+s\\b[^]*"),
+      joined(counter + "[^\t]*\t [a-z]+s\\b[^]*");
+  const std::string both = japanese + "\t" + english;
+  return std::regex_match(both, joined) || std::regex_search(both, many);
+}
+
+TEST(Texts, fitEveryNumber) {
+  EXPECT_TRUE(countsMany("残り{0}秒", "{0} seconds left"));
+  EXPECT_TRUE(countsMany("日", " days"));
+  EXPECT_FALSE(countsMany("{0}が{1}回", "{0} strikes {1}x"));
+  for (const auto* row = kStringRows; row->key; ++row)
+    if (std::string_view(row->key) != "types")  // which stands behind 2 and more alone
+      EXPECT_FALSE(countsMany(row->texts[0], row->texts[1])) << row->key << ": " << row->texts[1];
+}
+
 }  // namespace
 }  // namespace morva

@@ -54,7 +54,7 @@ void RoomForm::fill(const GroupSetting& setting) {
 
 void RoomForm::show() {
   _category(groupCategory(_setting.category));
-  _people(fmt::format("{}/{}", _setting.maxnum, ChatRoom::MEMBER_MAX));
+  _people(getRString("group_places"_text, _setting.maxnum, ChatRoom::MEMBER_MAX));
   _password(_setting.pass.empty() ? getRString("group_setting") : _setting.pass);
 }
 

@@ -27,6 +27,7 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
   void SetTransmitData(const WindowTransmitData& data) {
     UIHierarchyWindow::SetTransmitData(data);
     _origin = _chosen = NativeConnection::guildHomeTune();
+    _search->setPlaceholder(getRString("jukebox_search"_text));
     show();
   }
 
@@ -46,7 +47,8 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
     UIHierarchyWindow::onDestroy();
   }
 
-  MEMBERS(GuildHomeJukeBox, UIHierarchyWindow, _list, _decide, search, showRepeats, decide, leave)
+  MEMBERS(GuildHomeJukeBox, UIHierarchyWindow, _search, _list, _decide, search, showRepeats, decide,
+          leave)
 
  private:
   void show() {
@@ -91,6 +93,7 @@ class GuildHomeJukeBox : public UIHierarchyWindow {
   }
   void answer(Answer how) { OnBaseSelectCallBackInt(how); }
 
+  Ref<InputField> _search;
   Ref<ListScroll> _list;
   Ref<ButtonExpansion> _decide;
   std::string _word;

@@ -28,7 +28,7 @@ void tellCatches() {
     for (size_t i = 0; i < notice.fishIDVec.size(); ++i)
       if (const auto kind = GetFishData(notice.fishIDVec[i]))
         textLog().say(MSG_INFO, "fishing_otherplayer_result"_text, notice.avatarName, kind->name,
-                      fishSizeText(notice.fishSizeVec[i]));
+                      notice.fishSizeVec[i] / 10, notice.fishSizeVec[i] % 10);
   }
 }
 const auto catches = onChange(RECIEVED::DATA_FROM_SERVER_FISH_SUCCESS).add(tellCatches);

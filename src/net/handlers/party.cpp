@@ -1,6 +1,7 @@
 // Who joins the player's party, who leaves it, and who asks the player in.
 #include "state/party.h"
 
+#include "foundation/localized_text.h"
 #include "net/on.h"
 #include "net/packets/friend.h"
 #include "state/chat_log.h"
@@ -79,9 +80,18 @@ void RecievePartyRequest(const PartyLeaderPacket& who) {
 }
 const auto partyRequest = on<RecievePartyRequest>(PI_PartyRequest);
 
+/// Nobody reads that they are blocked.
+constexpr std::pair<int, const char*> kRefusals[] = {
+    {PartyError::PARTY_JOIN, "party_invite_taken"_text},
+    {PartyError::NOT_LEADER, "party_invite_not_leader"_text},
+    {PartyError::PARTY_NOT_FOUND, "party_invite_gone"_text},
+    {PartyError::PARTY_FULL, "party_invite_full"_text}};
+
 void RecievePartyInvite(const ResultPacket& answer) {
   answer.result == 0 ? partyChat().add(ChatLog::INFO, IDIOM_PARTY_INV)
                      : partyChat().error(IDIOM_PARTY_INV_FAIL);
+  for (const auto& [result, reason] : kRefusals)
+    if (answer.result == result) partyChat().add(ChatLog::ERROR, getRString(reason));
   party().isAsked = false;
 }
 const auto partyInvite = on<RecievePartyInvite>(PI_PartyInvite);

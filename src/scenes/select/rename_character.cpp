@@ -52,7 +52,7 @@ Task<bool> renameCharacter(SelectedCharacter character, Ref<SceneObject> owner, 
   auto block = InputBlock::raise();
   const auto tickets = co_await RequestBillingItemCount(CHARACTER_RENAME_ITEM_ID, token);
   block.release();
-  if (tickets == 0) co_await agrees("avatar_rename_not_item", owner, kRenaming);
+  if (tickets == 0) co_await tell("avatar_rename_not_item", owner, kRenaming);
   if (tickets <= 0) co_return false;  // none, too, when the server doesn't tell
   const auto name = co_await newName(*tickets, owner);
   if (!name) co_return false;

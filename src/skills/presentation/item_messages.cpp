@@ -27,8 +27,9 @@ namespace morva {
 namespace {
 
 void tell(int32 type, const char* key) { stage().line(type, getRString(key)); }
-void tellItem(const char* key, std::string_view name) {
-  stage().line(MSG_ITEM, getRString(key, fmt::format("<{}>", name)));
+void tellItem(const char* key, std::string_view name, int32 count = 1) {
+  const auto number = count > 1 ? fmt::format(" ×{}", count) : "";
+  stage().line(MSG_ITEM, getRString(key, fmt::format("<{}>{}", name, number)));
 }
 
 /// Names of items that are not there yet.
@@ -41,7 +42,8 @@ const auto& bag() { return customer().part<ItemBag>(); }
 
 void mesItemAdd(const MesItemaAddUnitPacket& gain) {
   const auto item = GetItemData(gain.itemid);
-  if (item->isKnown && !isPlaceholder(*item)) tellItem("format_native_get"_text, item->name);
+  if (item->isKnown && !isPlaceholder(*item))
+    tellItem("format_native_get"_text, item->name, gain.num);
 }
 const auto itemAdd = shows<mesItemAdd>(PI_MesItemAdd);
 
@@ -51,7 +53,7 @@ void mesItemAdd2(const MesItemAdd2PacketRes& gains) {
     const auto item = GetItemData(gain.itemid);
     if (!item->isKnown) continue;
     if (isPlaceholder(*item) && isJapanese()) return logError("ierr: {}", gain.itemid);
-    tellItem("format_native_get"_text, nameWithMarks(*item, gain.slotnum, gain.star));
+    tellItem("format_native_get"_text, nameWithMarks(*item, gain.slotnum, gain.star), gain.num);
   }
 }
 const auto itemAdd2 = shows<mesItemAdd2>(PI_MesItemAdd2);
