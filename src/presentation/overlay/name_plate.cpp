@@ -1,16 +1,21 @@
 #include "presentation/overlay/name_plate.h"
 
+#include <ranges>
+
 #include "bridge/options.h"
+#include "engine/base/clock.h"
 #include "engine/base/global.h"
 #include "engine/object/scene.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "presentation/overlay/number_display.h"
 #include "text/game_master_name.h"
+#include "world/camera/morva_camera.h"
 
 namespace morva {
 namespace {
 
-constexpr float kNameSize = 30, kSmallSize = 22;
+constexpr float kNameSize = 30, kSmallSize = 22, kGaugeWidth = 130;
 constexpr Color kGold{1, 1, 0}, kFull{.36f, .85f, .42f}, kEmpty{.08f, .1f, .14f, .8f};
 
 /// By the number that the server says.
@@ -42,9 +47,7 @@ class NamePlates : public Component {
     _layer =
         OverlayLayer::create(object(), OverlayLayer::NAME_PLATES, [](auto& painter, auto& view) {
           if (const auto shown = NumberDisplay::shownNow(); !shown.all || !shown.names) return;
-          for (auto* plate : *plates)
-            if (plate->_visible)
-              if (auto at = view.at(plate->_place)) plate->paint(painter, *at);
+          paintAll(painter, view);
         });
   }
   /// A plate moves on the screen whenever the camera does.
@@ -55,6 +58,46 @@ class NamePlates : public Component {
   }
 
  private:
+  /// Nearer ones come first: whose name would cover theirs stands above it, if there is room.
+  static void paintAll(const Painter& painter, const OverlayView& view) {
+    constexpr float kHighest = 150, kPace = 8;
+    struct Shown {
+      NamePlate* plate;
+      Vector2 at;
+      float distance;
+    };
+    std::vector<Shown> shown;
+    for (auto* plate : *plates)
+      if (!plate->_visible)
+        plate->_lift = 0;
+      else if (const auto at = view.at(plate->_place))
+        // Two that are about as far don't change places all the time.
+        shown.push_back(
+            {plate, *at,
+             MagnitudeXZ(fieldCamera().getEye(), plate->_place) + (plate->_lift > 0 ? 1.f : 0.f)});
+    std::ranges::stable_sort(shown, {}, &Shown::distance);
+    std::vector<Rect> taken;
+    for (auto& [plate, at, distance] : shown) {
+      const Rect own = plate->around(at);
+      float lift = 0;
+      for (bool isFree = false; !isFree && lift <= kHighest;) {
+        const Rect lifted{own.x, own.y + lift, own.width, own.height};
+        const auto other = std::ranges::find_if(taken, [&](const Rect& one) {
+          return one.x < lifted.right() && lifted.x < one.right() && one.y < lifted.top() &&
+                 lifted.y < one.top();
+        });
+        isFree = other == taken.end();
+        if (!isFree) lift = other->top() - own.y + 1;
+      }
+      if (lift > kHighest) lift = 0;
+      taken.push_back({own.x, own.y + lift, own.width, own.height});
+      plate->_lift += (lift - plate->_lift) * std::min(1.f, kPace * float(clock().frameSeconds()));
+      if (lift == 0 && plate->_lift < 1) plate->_lift = 0;
+    }
+    for (auto& [plate, at, distance] : std::views::reverse(shown))
+      plate->paint(painter, at + Vector2{0, plate->_lift});
+  }
+
   Ref<OverlayLayer> _layer;
   bool _hadVisible = false;
 };
@@ -91,8 +134,16 @@ void NamePlate::SetDrawParameter(Vector3 place, const Parameters& now) {
   _status = status;
 }
 
+Rect NamePlate::around(Vector2 at) const {
+  constexpr float kUp = 17, kDown = 17, kGauge = 24, kSecond = 24, kOnline = 32;
+  const float gauge = _hp < 0 ? 0 : kGaugeWidth + 4;
+  const float width = std::max({_name.width(), _second.width(), _online.width(), gauge});
+  const float below = kDown + (_hp < 0 ? 0 : kGauge) + (_second.text().empty() ? 0 : kSecond);
+  return {at.x - width / 2, at.y - below, width, below + kUp + (_status ? kOnline : 0)};
+}
+
 void NamePlate::paint(const Painter& painter, Vector2 at) {
-  constexpr float kGaugeWidth = 130, kGaugeHeight = 8, kMark = 12;
+  constexpr float kGaugeHeight = 8, kMark = 12;
   const float alpha = _color.a;
   const Color white{1, 1, 1, alpha}, black{0, 0, 0, alpha};
   if (_isGameMaster)

@@ -37,9 +37,12 @@ class NamePlate {
  private:
   friend class NamePlates;
   void paint(const Painter& painter, Vector2 at);
+  /// What it covers on the layer.
+  Rect around(Vector2 at) const;
 
   PrintedText _name, _second, _online;
   Vector3 _place;
+  float _lift = 0;  // so high it stands above its place, for a nearer one
   Color _color;
   bool _hasBackPlate = true, _hasBigGauge = false, _isGameMaster = false;
   int32 _hp = -1;
