@@ -48,11 +48,11 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     int32 item, stands, inBag;
   } kCases[] = {
       {"placed", {"島アイテム", "木のベンチ", "putAway", "finish"}, kBench, 1, benches - 1},
-      {"where it can't stand",
-       {"島アイテム", "木のベンチ", "putAway", "finish", "OK", "return"},
+      {"where one stands already",
+       {"島アイテム", "木のベンチ", "putAway", "finish"},
        kBench,
-       1,
-       benches - 1},
+       2,
+       benches - 2},
       {"no longer wanted",
        {"配置済み", "もこもこ羊", "putAway", "いいえ", "もこもこ羊", "putAway", "いいえ"},
        kSheep,
@@ -72,6 +72,25 @@ TEST_F(Belongings, arePlacedAndPackedFromTheirList) {
     EXPECT_EQ(countOf(item), stands);
     EXPECT_EQ(inBag(item), bag);
   }
+}
+
+TEST_F(Belongings, standNowhereWhereSomethingIsInTheWay) {
+  std::vector<Ref<IslandObject>> benches;
+  const auto place = [&] {
+    ASSERT_TRUE(IslandTools::place(kBench));
+    benches.clear();
+    for (const auto& [uuid, thing] : things().getIslandObjList())
+      if (thing->item() == kBench) benches.push_back(thing);
+  };
+  place();
+  tap("finish");
+  place();
+  ASSERT_EQ(benches.size(), 2u);
+  for (auto& bench : benches) bench->setPose(benches[0]->pose());
+  tap("finish");
+  ASSERT_TRUE(shows("ここには置けません", 2));
+  tap("OK", "return");
+  EXPECT_EQ(countOf(kBench), 1);
 }
 
 /// The server hears of it later, and the bag's menu asks it anew.

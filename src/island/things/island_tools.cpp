@@ -52,10 +52,27 @@ Task<> packEverything() {
   co_await tell(message, things().object());
 }
 
-/// In the cell where the player stands. The nearest one may lie in a wall.
+/// To the nearest cell where it can stand, unless there is none near.
+void makeRoom(IslandObject& thing) {
+  constexpr int32 kFarthest = 8;
+  const auto begin = thing.pose();
+  for (int32 away = 0; away <= kFarthest; ++away)
+    for (int32 x = -away; x <= away; ++x)
+      for (int32 z = -away; z <= away; ++z) {
+        if (std::max(std::abs(x), std::abs(z)) != away) continue;
+        auto pose = begin;
+        pose.at += Vector2{float(x), float(z)};
+        thing.setPose(pose);
+        if (things().CheckHeight(thing)) return;
+      }
+  thing.setPose(begin);
+}
+
+/// In the cell where the player stands, or beside it. The nearest one may lie in a wall.
 Ref<IslandObject> hold(int32 item, int32 mother = 0) {
   const Vector3 at = Player::Instance()->m_position;
   const auto thing = things().CreateObj(item, {std::floor(at.x), std::floor(at.z)}, mother);
+  if (thing && !thing->isHousePart()) makeRoom(*thing);
   if (thing) IslandMoveObject::hold(thing, /*isNew=*/true);
   return thing;
 }
