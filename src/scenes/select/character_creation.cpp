@@ -39,6 +39,7 @@ std::vector<std::string> names(const std::vector<CreationChoices::Outfit>& outfi
 
 void CharacterCreation::begin() {
   _inputFieldCreateCharacterName->characterLimit = UIUtility::CHARA_NAME_STRING_LENGTH;
+  _inputFieldCreateCharacterName->setTextSilently("");
   _inputFieldCreateCharacterName->setPlaceholder(getRString("input_to_name"));
   _choices = creationChoices();
   _look = {};

@@ -46,6 +46,12 @@ bool CharacterList::select(int32 uuid) {
   return slot >= 0;
 }
 
+bool CharacterList::selectEmptyPlace() {
+  if (_unsorted || placeCount() == _row.count()) return false;
+  _selected = _row.count();
+  return true;
+}
+
 int32 CharacterList::placeCount() const {
   const int32 characters = _row.count();
   if (_unsorted) return characters;
@@ -76,6 +82,7 @@ void CharacterList::tellSelected() {
   }
   _boolEventExistSlotAvatar(bool(selected()));
   _boolEventEmptySlot(!selected());
+  _hasRoom(selected() && !_unsorted && placeCount() > _row.count());
   _buttonIslandSelect->SetInteractable(featureConfig().isUseStartIsland == 1 && mayStartIsland());
   offerStep(*_buttonLeft, _selected > 0);
   offerStep(*_buttonRight, _selected + 1 < placeCount());

@@ -16,6 +16,8 @@ class CharacterList : public Component {
   Ref<Vicinage> selected() const { return _row.at(_selected); }
   /// The first one, and false, when there is no such character.
   bool select(int32 uuid);
+  /// False when there is none.
+  bool selectEmptyPlace();
   void refresh();
   void showFigures(bool shown) { _row.show(shown); }
   bool mayStartIsland() const;
@@ -30,8 +32,9 @@ class CharacterList : public Component {
   bool canSort() const;
 
   MEMBERS(CharacterList, Component, _stringEventAvatarLevel, _stringEventAvatarName,
-          _stringEventAvatarJobName, _boolEventExistSlotAvatar, _boolEventEmptySlot, _buttonLeft,
-          _buttonRight, _buttonIslandSelect, _names, OnSelectAddAvatarIndex, OnSelectSubAvatarIndex)
+          _stringEventAvatarJobName, _boolEventExistSlotAvatar, _boolEventEmptySlot, _hasRoom,
+          _buttonLeft, _buttonRight, _buttonIslandSelect, _names, OnSelectAddAvatarIndex,
+          OnSelectSubAvatarIndex)
 
  protected:
   void onStep() override { _row.update(); }
@@ -42,7 +45,7 @@ class CharacterList : public Component {
   void tellSelected();
 
   UIEvent<std::string> _stringEventAvatarLevel, _stringEventAvatarName, _stringEventAvatarJobName;
-  UIEvent<bool> _boolEventExistSlotAvatar, _boolEventEmptySlot;
+  UIEvent<bool> _boolEventExistSlotAvatar, _boolEventEmptySlot, _hasRoom;
   Ref<ButtonExpansion> _buttonLeft, _buttonRight, _buttonIslandSelect;
   Ref<CharacterNames> _names;
 

@@ -94,6 +94,11 @@ void MenuCharacterSelect::OnSelectAvatarCreateSetting() {
     SetState(eMenuState::AvatarCreate);
 }
 
+void MenuCharacterSelect::createAnother() {
+  if (_menuState == eMenuState::AvatarList && _characters->selectEmptyPlace())
+    SetState(eMenuState::AvatarCreate);
+}
+
 void MenuCharacterSelect::OnSelectSettingGroup() {
   if (_menuState != eMenuState::AvatarList || !_characters->selected()) return;
   _buttonSort->SetInteractable(_characters->canSort());

@@ -27,6 +27,7 @@ class MenuCharacterSelect : public Component {
   void OnSelectGameStart();
   void OnSelectIslandStart();
   void OnSelectAvatarCreateSetting();
+  void createAnother();  // whoever is selected
   void OnSelectSettingGroup();
   void OnSelectSettingGroupClose();
   void OnSelectAvatarSort();
@@ -55,8 +56,9 @@ class MenuCharacterSelect : public Component {
   MEMBERS(MenuCharacterSelect, Component, _avatarListCanvasGroup, _characterCreateCanvasGroup,
           _settingCanvasGroup, _avatarSortCanvasGroup, _stringEventServerName, _stringEventTime,
           _buttonSort, _characters, _creation, OnSelectBack, OnSelectGameStart, OnSelectIslandStart,
-          OnSelectAvatarCreateSetting, OnSelectSettingGroup, OnSelectSettingGroupClose,
-          OnSelectAvatarSort, OnSelectAvaterSortSave, OnSelectAvatarReName, OnSelectAvatarDelete)
+          OnSelectAvatarCreateSetting, createAnother, OnSelectSettingGroup,
+          OnSelectSettingGroupClose, OnSelectAvatarSort, OnSelectAvaterSortSave,
+          OnSelectAvatarReName, OnSelectAvatarDelete)
 };
 
 }  // namespace morva

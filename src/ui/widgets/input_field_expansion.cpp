@@ -1,6 +1,7 @@
 #include "ui/widgets/input_field_expansion.h"
 
 #include "engine/host/host.h"
+#include "foundation/text.h"
 
 namespace morva {
 namespace {
@@ -19,6 +20,13 @@ void InputFieldExpansion::onCreate() {
   InputField::onCreate();
   harden(*this);
   endEdit.add([](const std::string&) { host().hideSystemBars(); });
+}
+
+void InputFieldExpansion::onLateStep() {
+  InputField::onLateStep();
+  if (!limit) return;
+  const bool isFull = characterLimit > 0 && !integersOnly && textLength(text) >= characterLimit;
+  limit->text = editing() && isFull ? fmt::format("{0}/{0}", characterLimit) : "";
 }
 
 void InputFieldSetUp::onCreate() {

@@ -6,8 +6,11 @@ namespace morva {
 
 class InputFieldExpansion : public InputField {
  public:
+  Ref<Label> limit;  // tells whoever types that nothing more fits
+
   void onCreate() override;
-  MEMBERS(InputFieldExpansion, InputField)
+  void onLateStep() override;
+  MEMBERS(InputFieldExpansion, InputField, limit)
 };
 
 /// Does the same to each of its fields.
