@@ -31,14 +31,13 @@ struct WindowsTest : testing::Test {
 };
 
 TEST_F(WindowsTest, aNumberIsAskedForInItsRange) {
-  std::vector<std::pair<int32, int32>> changes;
   int32 answer = 0;
   auto& window = open<WindowInputNumber>(
       {.Current = 0,
        .Min = 1,
        .Max = std::numeric_limits<int32>::max(),
        .CallBack = [&](int32 value) { answer = value; },
-       .ValueChangedCallBack = [&](int32 old, int32 now) { changes.push_back({old, now}); }});
+       .NumberMeans = [](int32 now) { return fmt::format("{} pieces", now); }});
   EXPECT_TRUE(usable(window, "plus") && !usable(window, "minus"));
   const std::pair<const char*, int32> kTyped[] = {
       {"2.9", 2},
@@ -48,12 +47,12 @@ TEST_F(WindowsTest, aNumberIsAskedForInItsRange) {
   };
   for (auto& [typed, number] : kTyped) {
     window.SetSelectNumberSubmit(typed);
-    EXPECT_EQ(changes.back().second, number) << typed;
+    EXPECT_EQ(text(window, "under"), fmt::format("{} pieces", number)) << typed;
   }
   window.OnSelectNumberIncrease();
-  EXPECT_EQ(changes.size(), 3u) << "there is nothing above the largest number";
   window.OnSelectNumberEnter();
-  EXPECT_EQ(answer, std::numeric_limits<int32>::max());
+  EXPECT_EQ(answer, std::numeric_limits<int32>::max())
+      << "there is nothing above the largest number";
   EXPECT_FALSE(findAny<WindowInputNumber>());
 }
 

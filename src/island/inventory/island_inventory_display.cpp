@@ -171,18 +171,18 @@ Task<> IslandInventoryDisplay::select() {
     tell("not_send_supp"_text, object());
     co_return;
   }
-  const auto preview = [this, others, thing](int32, int32 count) {
+  const auto costs = [cost = _setting.cost, others, thing](int32 count) {
     auto all = others;
     all.push_back(thing);
     thing->userSelectNum = count;
-    if (_setting.cost) showCost(all);
+    return cost ? cost(all).text : "";
   };
   thing->userSelectNum = co_await ask<WindowInputNumber>(
       {.WindowTitle = "item_collective_use_title"_text,
        .Current = now,
        .Max = most,
        .CancelCallBack = bind(this, &IslandInventoryDisplay::refresh),
-       .ValueChangedCallBack = preview},
+       .NumberMeans = costs},
       object());
   if (thing->userSelectNum > 0)
     _counted[thing->uuid] = thing;

@@ -10,7 +10,7 @@ void WindowInputNumber::SetTransmitData(const WindowTransmitData& data) {
   _useLoopNum = data.UseLoopNum;
   _callBack = data.CallBack;
   _cancelCallBack = data.CancelCallBack;
-  _valueChangedCallBack = data.ValueChangedCallBack;
+  _numberMeans = data.NumberMeans;
   _stringEventWindowTitle(data.WindowTitle);
   _stringEventMessage(data.Message);
   _stringEventUnderMessage(data.UnderMessage);
@@ -29,13 +29,11 @@ void WindowInputNumber::refresh() {
   _boolEventDecreasePossible(_useLoopNum || _currentNumber != _minNumber);
   if (_inputField) _inputField->setTextSilently(std::to_string(_currentNumber));
   _stringEventInputNumber(std::to_string(_currentNumber));
+  if (_numberMeans) _stringEventUnderMessage(_numberMeans(_currentNumber));
 }
 
 void WindowInputNumber::SetSelectNumber(int32 number) {
-  const int32 old = _currentNumber;
   _currentNumber = std::min(std::max(number, _minNumber), _maxNumber);
-  if (auto changed = _valueChangedCallBack; changed && _currentNumber != old)
-    changed(old, _currentNumber);
   refresh();
 }
 
