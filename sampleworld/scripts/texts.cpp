@@ -84,7 +84,7 @@ festive:
     mes  "船の支度はできてるよ。今日は船出びよりだ！~The ark is ready, and it is a day to sail!"
 greeted:
     next
-    menu "船に乗る。~Let us sail." sail  "迷宮へ行く。~To the maze." maze  "やくそうをください。~Herbs, please." herbs  "何を売ってるの？~What do you sell?" wares  "ギルドをつくる。~I found a guild." guild  "星うらない。~My stars?" stars  "何でもない。~Nothing." bye
+    menu "船に乗る。~Let us sail." sail  "迷宮へ行く。~To the maze." maze  "やくそうをください。~Herbs, please." herbs  "何を売ってるの？~What do you sell?" wares  "ギルドをつくる。~I want to start a guild." guild  "星うらない。~My stars?" stars  "何でもない。~Nothing." bye
 sail:
     isyoku_warp_menu 0
     isyoku_warp 0 2000               # as chosen: VAL0

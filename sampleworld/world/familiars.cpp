@@ -1,6 +1,7 @@
 #include "sampleworld/world/familiars.h"
 
 #include "net/packets/familiar.h"
+#include "sampleworld/contents/contents.h"
 #include "sampleworld/world/game_server.h"
 #include "sampleworld/world/monsters.h"
 #include "sampleworld/world/neighbours.h"
@@ -130,7 +131,7 @@ void callWolf(Person& owner) {
   const auto known = owner.world().find(uuid);
   Person& wolf = known ? *known
                        : owner.world().settle({.uuid = uuid,
-                                               .name = "Wolf",
+                                               .name = spoken("オオカミ~Wolf"),
                                                .equip = {owner.uuid(), 0, 0, 0},
                                                .hairType = 1,
                                                .hairColor = 4,

@@ -21,7 +21,9 @@ constexpr Pages kPages[] = {
      .help = {"よくある質問", "困ったときは、草原の案内人に聞いてください。"},
      .shop = {"ショップ", "改名チケット  100コイン"},
      .coins = {"コイン", "コインは、まだ売っていません。"},
-     .contact = {"お問い合わせ", "ご用件をお書きください。"}},
+     .contact = {"アカウント",
+                 "この小さな世界のアカウントは、あなたのパソコンの中だけにあります。"
+                 "<p>消すには、ゲームを終えて、フォルダー「morva-world」を削除してください。"}},
     {.news = {"News", "Welcome to the meadow. Beware of the rolling mushrooms."},
      .terms = {"Terms of use",
                "1. Play nicely.<p>2. Ask whoever looks lost whether you can help.<p>"
@@ -30,7 +32,9 @@ constexpr Pages kPages[] = {
      .help = {"Help", "The guide in the meadow knows an answer to everything."},
      .shop = {"Shop", "Renaming ticket  100 coins"},
      .coins = {"Coins", "There are no coins to be had yet."},
-     .contact = {"Contact", "Please write what it is about."}},
+     .contact = {"Your account",
+                 "An account of this small world lies on your own computer alone."
+                 "<p>To delete it, leave the game and delete the folder morva-world."}},
     {.news = {"ข่าวสาร", "ยินดีต้อนรับสู่ทุ่งหญ้า ระวังเห็ดกลิ้งด้วย"},
      .terms = {"ข้อกำหนดการใช้งาน",
                "1. เล่นด้วยกันอย่างเป็นมิตร<p>2. ถ้าเห็นใครลำบาก ลองเข้าไปช่วย<p>"
@@ -39,7 +43,9 @@ constexpr Pages kPages[] = {
      .help = {"คำถามที่พบบ่อย", "หากมีปัญหา ถามมัคคุเทศก์ในทุ่งหญ้าได้"},
      .shop = {"ร้านค้า", "ตั๋วเปลี่ยนชื่อ  100 เหรียญ"},
      .coins = {"เหรียญ", "ยังไม่มีเหรียญขาย"},
-     .contact = {"ติดต่อเรา", "กรุณาเขียนเรื่องที่ต้องการแจ้ง"}},
+     .contact = {"บัญชีของคุณ",
+                 "บัญชีของโลกเล็กๆ นี้อยู่ในคอมพิวเตอร์ของคุณเท่านั้น"
+                 "<p>หากต้องการลบ ให้ออกจากเกมแล้วลบโฟลเดอร์ morva-world"}},
 };
 static_assert(std::size(kPages) == std::size(kSites));
 
