@@ -97,7 +97,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
 
   MEMBERS(MenuCharacterEquip, UIHierarchyMenu, _figure, _list, _name, _comment, _attack, _defence,
           _health, _magic, _weapons, _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots,
-          _isEmpty, turn, explain, setCrystas, openPresets, compare)
+          _hasItems, turn, explain, setCrystas, openPresets, compare)
 
  private:
   const Page& page() const { return kEquipPages[_page]; }
@@ -122,7 +122,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
     const auto items = wearables(page().slot);
     _pick.follow(items);
     _name(page().name);
-    _isEmpty(items.empty());
+    _hasItems(!items.empty());
     _list->show(items,
                 itemRow([this](auto& item) { return name(*item); }, [](auto&) { return ""; },
                         [this](auto& item) { return _pick.isChosen(item); }),
@@ -207,7 +207,7 @@ class MenuCharacterEquip : public UIHierarchyMenu {
   Ref<PlayerAvaterView> _figure;
   Ref<ListScroll> _list;
   UIEvent<std::string> _name, _comment, _attack, _defence, _health, _magic, _weapons;
-  UIEvent<bool> _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _isEmpty;
+  UIEvent<bool> _showsFigures, _showsWeapons, _compares, _isChosen, _hasSlots, _hasItems;
   int32 _page = 0;
   ItemPick _pick;
   /// What the player wears by the last change here, unless the server has refused one.

@@ -54,7 +54,9 @@ class GuildNoticePage : public Component {
     const auto home = NativeConnection::getGuildHomeDataFromNative();
     const bool isKnown = !home.areaName.empty() && !home.serverName.empty();
     _notice(guild().about.notice);
-    _home(isKnown ? fmt::format("[{}][{}]", home.areaName, home.serverName) : "");
+    const std::string place =
+        isKnown ? fmt::format("[{}][{}]  ", home.areaName, home.serverName) : "";
+    _home(place + (mayGoToGuildHome() ? "" : getRString("guildhome_invalid"_text)));
     _portal(statusOf(GuildSkill::PORTAL) + "  " + towns().GetTownName(portal.areaid));
     _rations(statusOf(GuildSkill::RATIONING));
     _storage(statusOf(GuildSkill::STORAGE));

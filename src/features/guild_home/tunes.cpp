@@ -6,9 +6,9 @@
 #include "foundation/parse.h"
 #include "foundation/text.h"
 #include "state/area_rules.h"
-#include "state/master/area.h"
 #include "text/typed_text.h"
 #include "world/area/area_data.h"
+#include "world/area/towns.h"
 
 namespace morva {
 namespace {
@@ -46,7 +46,7 @@ std::vector<Tune> listTunes(const std::string& word, bool withRepeats) {
 
   std::vector<AreaTunes> areas;
   for (const auto& music : readMusicIndex()) {
-    const std::string name = isHidden(music.group) ? "" : GetAreaName(music.group);
+    const std::string name = isHidden(music.group) ? "" : getAreaName(music.group);
     if (name.empty() || !mentions(name, word)) continue;
     auto area = std::ranges::find(areas, name, &AreaTunes::area);
     if (area == areas.end()) area = areas.insert(area, {name, {}});

@@ -1,12 +1,21 @@
 #include "features/mail/new_mail_anim.h"
 
+#include "engine/object/existing.h"
 #include "engine/task/waits.h"
+#include "ui/menu_creater.h"
+#include "ui/ui_hierarchy_manager.h"
 
 namespace morva {
 
 void NewMailAnim::AnimIcon() {
   if (std::exchange(_running, true)) return;
   animate();
+}
+
+void NewMailAnim::openMails() {
+  const auto menus = existing<UIHierarchyManager>();
+  if (!menus || menus->GetAllHierarchyCount() == 0)
+    MenuCreater::CreateMenuAsync("UI_Menu_MailPost");
 }
 
 Task<> NewMailAnim::animate() {

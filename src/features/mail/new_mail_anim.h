@@ -10,6 +10,8 @@ class NewMailAnim : public Component {
  public:
   /// Does nothing while the letter is still there.
   void AnimIcon();
+  /// Where no menu is open.
+  void openMails();
   void onCreate() override {
     onChange(CHANGE_FLAG::MAIL_NEW).add(_listening, bind(this, &NewMailAnim::AnimIcon));
   }
@@ -23,7 +25,7 @@ class NewMailAnim : public Component {
  private:
   Task<> animate();
   bool _running = false;
-  MEMBERS(NewMailAnim, Component, mailIcon, startX, totalTime, flashTime, flashMax)
+  MEMBERS(NewMailAnim, Component, mailIcon, startX, totalTime, flashTime, flashMax, openMails)
 };
 
 }  // namespace morva

@@ -8,7 +8,6 @@
 #include "net/requests/party.h"
 #include "state/customer.h"
 #include "state/jobs.h"
-#include "state/master/area.h"
 #include "state/news.h"
 #include "state/party.h"
 #include "state/status.h"
@@ -20,6 +19,7 @@
 #include "ui/windows/window_confirm.h"
 #include "world/area/area_manager.h"
 #include "world/area/party_only_time.h"
+#include "world/area/towns.h"
 #include "world/area/warp.h"
 
 namespace morva {
@@ -96,7 +96,7 @@ class MenuPartySetting : public UIHierarchyMenu {
       return getRString(key, seconds / 3600, seconds / 60 % 60, seconds % 60);
     };
     _areaText(isOpen
-                  ? getRString("party_only_area_name_and_remining_time", GetAreaName(_area->areaID),
+                  ? getRString("party_only_area_name_and_remining_time", getAreaName(_area->areaID),
                                _area->remainingTime / 60, _area->remainingTime % 60)
                   : "");
     _bonusText(isOpen ? getRString("party_only_area_bonus", _area->expBonus, _area->dropBonus)

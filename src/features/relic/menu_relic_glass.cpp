@@ -151,7 +151,8 @@ Task<bool> RelicGlassMenu::InitializeAsync() {
 void RelicGlassMenu::turn(int32 way) {
   if (_isBusy) return;
   if (hasHand()) _board->letGo();
-  std::ranges::rotate(_pages, way > 0 ? _pages.begin() + 1 : _pages.end() - 1);
+  const int32 pages = int32(_pages.size());
+  std::ranges::rotate(_pages, _pages.begin() + (way % pages + pages) % pages);
   _row = -1;
   _list->toStart();
   refresh();

@@ -9,6 +9,7 @@
 #include "foundation/localized_text.h"
 #include "net/requests/status.h"
 #include "skills/rules/bonus.h"
+#include "state/exp_table.h"
 #include "state/faith.h"
 #include "state/status.h"
 #include "state/zuridodur.h"
@@ -59,8 +60,8 @@ class StatusPointsView : public StatusView {
     if (answer) open();  // granted or not, this is how it is now
   }
 
-  MEMBERS(StatusPointsView, StatusView, _values, _strengths, _money, _left, _hp, _mp, _isChosen,
-          confirm)
+  MEMBERS(StatusPointsView, StatusView, _values, _strengths, _money, _level, _experience, _left,
+          _hp, _mp, _isChosen, confirm)
 
  protected:
   void onCreate() override {
@@ -94,6 +95,9 @@ class StatusPointsView : public StatusView {
                      return change(value.of(then), value.of(before));
                    })});
     _money(getRString("rezuv_currency_display_format"_text, now().bMoney));
+    const int32 next = getNextExp(now().bLevel);
+    _level(getRString("character_status_lv"_text) + std::to_string(now().bLevel));
+    _experience(next > 0 ? fmt::format("EXP {} / {}", now().bExperience, next) : "");
     _hp(share(now().bHP, now().maxHP));
     _mp(share(now().bMP, now().maxMP));
     _left(_spending.left());
@@ -105,7 +109,7 @@ class StatusPointsView : public StatusView {
   }
 
   Ref<ListScroll> _values, _strengths;
-  UIEvent<std::string> _money;
+  UIEvent<std::string> _money, _level, _experience;
   UIEvent<int32> _left;
   UIEvent<float> _hp, _mp;
   UIEvent<bool> _isChosen;

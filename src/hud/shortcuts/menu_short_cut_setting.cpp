@@ -3,6 +3,7 @@
 #include "engine/object/existing.h"
 #include "features/item/window_equip_crysta_weapon_mode_select.h"
 #include "foundation/localized_text.h"
+#include "foundation/text.h"
 #include "hud/shortcuts/shortcut_manager.h"
 #include "hud/shortcuts/slot_kind.h"
 #include "state/bag.h"
@@ -28,7 +29,9 @@ Slots offersOf(uint8 type) {
 SlotKind::Words wordsFor(const ShortCutSaveDataUnit& content) {
   const auto* kind = slotKind(content.Type);
   auto words = kind ? kind->describe(content) : SlotKind::Words();
-  std::erase(words.comment, '@');  // which parts lines elsewhere
+  auto lines = splitAt(words.comment, "@");
+  std::erase(lines, "");
+  words.comment = fmt::format("{}", fmt::join(lines, "\n"));
   return words;
 }
 

@@ -19,8 +19,9 @@ void ShortCutUnit::refresh() {
   const auto icon = kind ? kind->icon(_content) : nullptr;
   _hasIcon(bool(icon));
   if (!icon) return;
-  const auto [text, color] = kind->caption(_content);
+  const auto [text, color, name] = kind->caption(_content);
   _caption(text);
+  _name(name);
   _captionColor(Color::argb(color));
   _icon->sprite = icon;
   _icon->color = _isUsable ? Color(1, 1, 1, 1) : kUnusable;

@@ -23,14 +23,15 @@ class ShortCutUnit : public Component {
   void select(bool selected);
   void show(bool shown) { sibling<OpacityGroup>()->show(shown); }
 
-  MEMBERS(ShortCutUnit, Component, _icon, _hasIcon, _caption, _captionColor, _selected, OnSelect)
+  MEMBERS(ShortCutUnit, Component, _icon, _hasIcon, _caption, _name, _captionColor, _selected,
+          OnSelect)
 
  private:
   void OnSelect();
 
   Ref<Picture> _icon;
   Output<bool> _hasIcon, _selected;
-  Output<std::string> _caption;
+  Output<std::string> _caption, _name;
   Output<Color> _captionColor;
 
   ShortCutSaveDataUnit _content;

@@ -88,10 +88,12 @@ bool isLearnt(Slot slot) {
 
 SlotKind::Caption level(Slot slot) {
   const int32 boost = get(Player::Instance()->skillLevelBoost, slot.Id);
+  const auto skill = SkillManager::getDBSkill(slot.Id);
   return {getRString("skill_level_format"_text, Skill::checkLevelLimit(slot.Value + boost)),
           !isLearnt(slot) ? COLOR_RED
           : boost >= 1    ? COLOR_ITEM_YELLOW
-                          : COLOR_WHITE};
+                          : COLOR_WHITE,
+          skill ? skill->m_skillName() : ""};
 }
 
 void useSkill(Slot slot) {

@@ -18,6 +18,7 @@ struct SlotKind {
   struct Caption {
     std::string text;
     uint32 color = COLOR_WHITE;
+    std::string name = "";  // where several share a picture
   };
   struct Words {
     std::string name;

@@ -7,7 +7,11 @@
 #include "foundation/scene_controller.h"
 #include "island/market/window_island_purchase.h"
 #include "island/visit/visit_island.h"
+#include "net/requests/money_box.h"
 #include "net/requests/stall.h"
+#include "state/customer.h"
+#include "state/settings/feature_config.h"
+#include "state/status.h"
 #include "text/amounts.h"
 #include "ui/awaited.h"
 #include "ui/windows/ask.h"
@@ -50,7 +54,13 @@ Task<bool> WindowIslandVendorDetail::InitializeAsync() {
   _stall(islandTitle(goods.title, goods.name));
   _seller(ConvertCharaID::getName(goods.name, goods.avataruuid));
   _canBuy(canBuy());
-  return UIHierarchyWindow::InitializeAsync();
+  _money(priceText(customer().part<PlayerStatus>().status.bMoney));
+  const bool paysFromBoxes = featureConfig().isUseVendorPayDeposit == 1;
+  _boxPlace->setActive(paysFromBoxes);
+  if (paysFromBoxes)
+    if (const auto box = co_await awaited(RequestDepositMoney(whileAlive()), nullptr))
+      _box(priceText(box->money));
+  co_return co_await UIHierarchyWindow::InitializeAsync();
 }
 
 Task<> WindowIslandVendorDetail::buy() {

@@ -23,12 +23,13 @@ class WindowIslandVendorDetail : public UIHierarchyWindow {
   void visit();
   void close();
 
-  MEMBERS(WindowIslandVendorDetail, UIHierarchyWindow, _item, _price, _stall, _seller, _canBuy, buy,
-          visit, close)
+  MEMBERS(WindowIslandVendorDetail, UIHierarchyWindow, _item, _price, _stall, _seller, _money, _box,
+          _boxPlace, _canBuy, buy, visit, close)
 
  private:
   Ref<ItemDescription> _item;
-  UIEvent<std::string> _price, _stall, _seller;
+  UIEvent<std::string> _price, _stall, _seller, _money, _box;
+  Ref<SceneObject> _boxPlace;
   UIEvent<bool> _canBuy;
   WindowTransmitData _data;
 };

@@ -75,7 +75,7 @@ void ReceiveGroupEraseMember(const AvatarUuidPacket& who) {
     room() = {};
     tell(ChatLog::INFO, "group_remove"_text);
   } else {
-    tell(ChatLog::INFO, "group_group_out"_text, member->name);
+    room().gone.push_back(*member);
     std::erase_if(room().about.member, [&](auto& one) { return one.avataruuid == who.uuid; });
     ++room().offer;
   }

@@ -40,7 +40,7 @@ class ScriptLog : public Singleton<ScriptLog> {
   std::function<void()> onNameTapped = [] {};
 
   MEMBERS(ScriptLog, Singleton<ScriptLog>, _window, _lines, _name, _namePlate, _next, _skip,
-          pressNext, pressSkip, pressName)
+          pressNext, pressWords, pressSkip, pressName)
 
  protected:
   void onStart() override;
@@ -50,6 +50,9 @@ class ScriptLog : public Singleton<ScriptLog> {
   void showNext(bool shown);
   void showNpcName();
   void pressNext() { _pushed = NEXT; }
+  void pressWords() {
+    if (_next->active()) pressNext();
+  }
   void pressSkip() { _pushed = SKIP; }
   void pressName() { onNameTapped(); }
 
