@@ -238,11 +238,7 @@ bool give(Person& who, const ItemPacket& item) {
 }
 
 void tellGain(Person& who, int32 id, int32 count) {
-  constexpr int16 kOfItems = 11;
-  if (count == 1) return who.send(MesItemAddPacketRes{{{id, 1}}});
-  who.send(MesScriptPacketRes{
-      kOfItems, fmt::format(fmt::runtime(spoken("<{}>を{}個手に入れた~You got <{}> ×{}")),
-                            masterText("ItemMaster", id, "Name"), count)});
+  who.send(MesItemAddPacketRes{{{id, int8(std::min(count, 99))}}});
 }
 
 void take(Person& who, int32 uuid, int32 count) {

@@ -36,7 +36,7 @@ struct Bag {
 ItemPacket newItem(int32 id, int32 count = 1);
 /// False when there is no room for it.
 bool give(Person& who, const ItemPacket& item);
-/// Writes into the player's log what has been given. Clients themselves name no count.
+/// Writes into the player's log what has been given.
 void tellGain(Person& who, int32 id, int32 count);
 /// So many of them, or all that there are.
 void take(Person& who, int32 uuid, int32 count);

@@ -10,6 +10,7 @@ void WindowInputNumber::SetTransmitData(const WindowTransmitData& data) {
   _useLoopNum = data.UseLoopNum;
   _callBack = data.CallBack;
   _cancelCallBack = data.CancelCallBack;
+  _valueChangedCallBack = data.ValueChangedCallBack;
   _numberMeans = data.NumberMeans;
   _stringEventWindowTitle(data.WindowTitle);
   _stringEventMessage(data.Message);
@@ -33,7 +34,10 @@ void WindowInputNumber::refresh() {
 }
 
 void WindowInputNumber::SetSelectNumber(int32 number) {
+  const int32 old = _currentNumber;
   _currentNumber = std::min(std::max(number, _minNumber), _maxNumber);
+  if (auto changed = _valueChangedCallBack; changed && _currentNumber != old)
+    changed(old, _currentNumber);
   refresh();
 }
 

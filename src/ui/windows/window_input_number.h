@@ -14,7 +14,8 @@ class WindowInputNumber : public UIHierarchyWindow {
     std::function<void(int32)> CallBack;
     std::string EnterButtonText = "selectct_enter", CancelButtonText = "selectct_cancel";
     Callback CancelCallBack;
-    bool UseLoopNum = false;                        // beyond one end comes the other
+    bool UseLoopNum = false;  // beyond one end comes the other
+    std::function<void(int32 old, int32 now)> ValueChangedCallBack;
     std::function<std::string(int32)> NumberMeans;  // under it, in place of the message there
   };
   void SetTransmitData(const WindowTransmitData& data);
@@ -47,6 +48,7 @@ class WindowInputNumber : public UIHierarchyWindow {
   int32 _currentNumber = 0, _minNumber = 0, _maxNumber = 0;
   bool _useLoopNum = false;
   std::function<void(int32)> _callBack;
+  std::function<void(int32, int32)> _valueChangedCallBack;
   std::function<std::string(int32)> _numberMeans;
   Callback _cancelCallBack;
 };
