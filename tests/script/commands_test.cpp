@@ -616,13 +616,13 @@ TEST_F(Commands, enterTheMazeAsFarAsOneCame) {
   const auto journey = journeyOf(TYPE_LABYRINTH, 0);
   ASSERT_TRUE(journey);
   EXPECT_EQ(std::tuple(journey->area, journey->x, journey->playerYaw, journey->cameraYaw),
-            std::tuple(300, 50, 90, 45));
+            std::tuple(500, 7, 90, 45));
   EXPECT_FALSE(journeyOf(TYPE_LABYRINTH, 7));
   script().window.open(TYPE_LABYRINTH, {5});  // two are open
   ASSERT_TRUE(shows("6階"));
   EXPECT_FALSE(sees("11階"));
 
-  areaRules().closed.addRanges("300");
+  areaRules().closed.addRanges("500");
   begin("set $2030 = 0 \n isyoku_warp 2 2030");
   EXPECT_EQ(run(), PHASE_SC_END);
   EXPECT_EQ(script().nWarpMRotY, 0) << "the next journey goes elsewhere";
