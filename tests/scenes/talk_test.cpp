@@ -78,8 +78,9 @@ TEST_F(Talk, aGiftIsAskedForAndComesFromTheServer) {
 TEST_F(Talk, aTouchLeadsToWhoStandsFarAway) {
   const auto touchHerald = [] {
     const auto camera = CameraManager::Instance()->GetMainCamera();
-    const Vector3 feet =
+    const auto& [x, y, z] =
         ScriptEffectManager::Instance()->findEffectBySetNo(5)->getEffect().m_position;
+    const Vector3 feet{-x, y, z};  // scenes count x the other way
     const Vector3 eye = camera->object().position();
     camera->lookAt(feet + Vector3{0, 6, .1f}, feet);
     const Vector3 pixel = camera->worldToScreen(feet + Vector3{0, 1, 0});

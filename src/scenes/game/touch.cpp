@@ -45,8 +45,8 @@ const EventPanel* personAlong(const Ray& ray, float reach) {
   const EventPanel* nearest = nullptr;
   for (const auto& panel : ScriptManager::Instance()->script().field.panels) {
     if (panel.mode != EventPanel::TAPPED) continue;
-    const Vector3 feet{panel.ring.x, ground.getHeight(panel.ring.x, panel.ring.z), panel.ring.z};
-    const Vector3 body = feet + Vector3{0, kWaist, 0};
+    const auto& [x, y, z] = panel.ring;
+    const Vector3 body{-x, ground.getHeight(x, z) + kWaist, z};  // scenes count x the other way
     const float away = dot(body - ray.origin, ray.direction);
     if (away <= 0 || away >= reach || length(ray.at(away) - body) > kWidth) continue;
     reach = away;
