@@ -12,9 +12,11 @@
 #include "engine/object/existing.h"
 #include "engine/object/scene.h"
 #include "features/mascot/mascot_manager.h"
+#include "foundation/ground_plane.h"
 #include "foundation/localized_text.h"
 #include "net/requests/script.h"
 #include "presentation/effects/env_effect_manager.h"
+#include "presentation/overlay/name_plate.h"
 #include "presentation/screen/screen_fade.h"
 #include "presentation/script/script_effect_manager.h"
 #include "presentation/script/script_log.h"
@@ -124,9 +126,31 @@ void ScriptManager::showPerson() {
   ring->UpdatePositionRotation();
 }
 
+/// One reads from afar who has something to say. While a script runs, its people may walk about.
+void ScriptManager::showNames() {
+  constexpr float kFar = 24, kAboveHead = 2.4f;
+  constexpr uint32 kColor = 0xFF7A4A10;
+  const auto& panels = _script->field.panels;
+  const Vector3 player = surroundings().player();
+  _names.resize(panels.size());
+  for (size_t i = 0; i < panels.size(); ++i) {
+    const auto& [cells, ring, mode, number, name] = panels[i];
+    auto& plate = _names[i];
+    const bool isSeen = mode == EventPanel::TAPPED && name.size() > 1 && !_script->isRunning() &&
+                        MagnitudeXZ(ring, player) < kFar;
+    if (!isSeen && plate) plate->SetVisible(false);
+    if (!isSeen) continue;
+    if (!plate) plate = std::make_shared<NamePlate>();
+    const float height = AreaManager::Instance()->ground.getHeight(ring.x, ring.z) + kAboveHead;
+    plate->SetDrawParameter({ring.x, height, ring.z},
+                            {.name = std::string_view(name).substr(1), .color = kColor});
+  }
+}
+
 void ScriptManager::run_script() {
   constexpr int32 kStep = 100, kMoveStep = 10;
   showPerson();
+  showNames();
   if (auto pictures = existing<Script2DManager>())
     pictures->update(!callIfSet(uiSurroundings().menuListShown) &&
                      UIHierarchyManager::Instance()->GetMenuHierarchyCount() == 0);

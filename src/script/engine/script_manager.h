@@ -7,6 +7,8 @@
 
 namespace morva {
 
+class NamePlate;
+
 class ScriptManager : public Singleton<ScriptManager> {
  public:
   Script& script() { return *_script; }
@@ -34,10 +36,12 @@ class ScriptManager : public Singleton<ScriptManager> {
 
  private:
   void showPerson();
+  void showNames();
   void placePlayer();
 
   std::unique_ptr<Script> _script;
   bool _isPaused = false, _wasRunning = false;
+  std::vector<std::shared_ptr<NamePlate>> _names;  // over the people of the field
   int32 _moveTime = 0, _scaleTime = 0;  // milliseconds towards the next step of what scripts move
 };
 
