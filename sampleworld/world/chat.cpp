@@ -112,14 +112,17 @@ void advertise(GameServer& world) {
 }
 const auto advertising = every<advertise>(40);
 
+/// Somebody near does.
+template <PacketIdToClient voice>
 void say(Person& who, std::istream& words) {
   std::string text;
   std::getline(words >> std::ws, text);
   for (const auto& other : who.world().people())
     if (!other->isPlayed() && isNear(who, *other))
-      return who.send(PI_VoiceSay, voiceOf(*other, text));
+      return who.send(voice, voiceOf(*other, text));
 }
-const auto speaking = order<say>("say WORDS");
+const auto speaking = order<say<PI_VoiceSay>>("say WORDS");
+const auto announcing = order<say<PI_VoiceGM>>("notice WORDS");
 
 }  // namespace
 }  // namespace morva::sample
