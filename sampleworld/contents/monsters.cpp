@@ -37,6 +37,16 @@ bool wildRows(const char* table, std::string_view meadow) {
 }
 const auto monsters = wildRows("Monster", kMonsters), blows = wildRows("MonsterAttack", kAttacks);
 
+// One lives in the maze alone, and guards what burns there
+const auto ram = masterRows(
+    "Monster",
+    R"(AreaID|MonsterID|Name|Model|Level|MaxHP|Experience|Defence|MDefence|Element|Size|MoveSpeed
+500|45|火守りの羊~Fire ram|5|10|1000|150|6|4|1|2|50)");
+const auto rams = masterRows(
+    "MonsterAttack",
+    R"(AreaID|MonsterID|Serial|Probability|Range|Min|Max|Speed|Debuff|Sound|SoundTiming|Effect|EffectTiming|HitSound|Casting
+500|45|0|100|2|14|24|120|0|101|3|101|5|102|0)");
+
 /// Which effects their attacks have, and how they mark the ground before they strike.
 Archives attackTables(const Keys& keys) {
   return {{"bin.zip",

@@ -28,8 +28,11 @@ struct Style {
   double interval, reach;  // seconds between blows, units
   int32 experience;
 };
-constexpr Style kStyles[] = {
-    {1, 3, 2.5, 2, 2}, {3, 7, 2, 2, 6}, {12, 20, 3.5, 3, 32}, {70, 120, 5, 6, 20'000}};
+constexpr Style kStyles[] = {{1, 3, 2.5, 2, 2},
+                             {3, 7, 2, 2, 6},
+                             {12, 20, 3.5, 3, 32},
+                             {70, 120, 5, 6, 20'000},
+                             {14, 24, 3, 2, 150}};
 const Style& styleOf(const Monster& monster) { return kStyles[int32(monster.kind) - 1]; }
 
 /// Another one each time.
@@ -117,10 +120,10 @@ void reward(Person& who, const Monster& monster) {
 
 /// What became of it is told by the caller when a bomb did it.
 void die(GameServer& world, Monster& monster, bool isTold = false) {
-  constexpr double kAway = 5;
+  const double away = monster.kind == Kind::Ram ? 60 : 5;
   monster.hp = 0;
   monster.foe = 0;
-  monster.backAt = world.time() + kAway;
+  monster.backAt = world.time() + away;
   if (!isTold) tellOf(world, monster, PI_MonsterDie, MonsterDiePacket{monster.uuid});
   if (auto owner = world.find(monster.claimedBy))
     for (auto* who : partyOf(*owner))
@@ -207,10 +210,10 @@ void giveUp(GameServer& world, Monster& monster) {
   walk(world, monster, monster.home, 2);
 }
 
-/// Mice bite whoever comes near.
+/// Mice and rams go for whoever comes near.
 void lookForFoe(GameServer& world, Monster& monster) {
   constexpr double kNear = 6;
-  if (monster.kind != Kind::Mouse) return;
+  if (monster.kind != Kind::Mouse && monster.kind != Kind::Ram) return;
   for (auto& who : world.people())
     if (who->isPlayed() && isThere(*who, monster) &&
         distance(monster.at(world.time()), *who) < kNear) {

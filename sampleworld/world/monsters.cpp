@@ -25,6 +25,7 @@ constexpr Nature kNatures[] = {
     {"草むらねずみ~Field mouse", 90, 3, 1, 7, 2},
     {"石ころもどき~False pebble", 400, 7, 8, 3, .8},
     {"苔むす巨岩~Mossy colossus", 60'000, 60, 90, 5, 1},
+    {"火守りの羊~Fire ram", 1000, 10, 6, 1, 2},
 };
 const Nature& natureOf(const Monster& monster) { return kNatures[int32(monster.kind) - 1]; }
 
@@ -55,6 +56,7 @@ constexpr Herd kHerds[] = {
     {kMaze, Kind::Mouse, {52.5, 34.5}, 2, 2},
     {kMaze, Kind::Pebble, {61.5, 61.5}, 2, 2},
     {kMaze, Kind::Pebble, {88.5, 70.5}, 2, 2},
+    {kMaze, Kind::Ram, {88.5, 86}, 1, 0},
     {kMazeDepth, Kind::Pebble, {79.5, 34.5}, 2, 2},
     {kMazeDepth, Kind::Pebble, {52.5, 16.5}, 2, 2},
     {kMazeDepth, Kind::Pebble, {34.5, 61.5}, 3, 2},

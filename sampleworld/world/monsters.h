@@ -1,14 +1,15 @@
 // The monsters of meadow, wood and maze. Each lives around its home, fights whom it has to, and
 // comes back when it is dead:
 //   mushrooms stand in herds and harm nobody first; mice bite whoever comes near; pebbles explode
-//   when they are nearly dead; and among the ruins a giant marks the ground before it strikes.
+//   when they are nearly dead; among the ruins a giant marks the ground before it strikes; and a ram
+//   guards what burns at the end of the maze.
 #pragma once
 #include "net/packets/monster.h"
 #include "sampleworld/world/person.h"
 
 namespace morva::sample {
 
-enum class Kind : int32 { Mushroom = 1, Mouse, Pebble, Giant };
+enum class Kind : int32 { Mushroom = 1, Mouse, Pebble, Giant, Ram };
 
 struct Monster {
   int32 uuid = 0;

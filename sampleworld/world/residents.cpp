@@ -40,8 +40,8 @@ constexpr Resident kTravellers[] = {
     {"Kaya", Does::Walk, {52, 135}, {48, 124}},     {"Levi", Does::Walk, {46, 138}, {55, 150}},
     {"Mona", Does::Walk, {49, 120}, {55, 104}},     {"ソラ~Sora", Does::Walk, {54, 112}, {74, 119}},
     {"Nils", Does::Sit, {48, 132}, {47, 141}},      {"Olga", Does::Sit, {55, 133}, {53, 126}},
-    {"ユキ~Yuki", Does::Sit, {52, 146}, {52, 156}}, {"Pavel", Does::Wave, {46, 134}, {46, 134}},
-    {"Rosa", Does::Wave, {54, 137}, {54, 137}},     {"Sven", Does::Walk, {76, 120}, {104, 128}},
+    {"ユキ~Yuki", Does::Sit, {52, 146}, {52, 156}}, {"Pavel", Does::Wave, {43, 139}, {43, 139}},
+    {"Rosa", Does::Wave, {58, 143}, {58, 143}},     {"Sven", Does::Walk, {76, 120}, {104, 128}},
     {"Tilda", Does::Walk, {56, 100}, {47, 82}},     {"Uwe", Does::Sit, {50, 128}, {57, 130}},
 };
 

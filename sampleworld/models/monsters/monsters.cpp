@@ -13,10 +13,9 @@ Entries townspeopleFiles() {
 
 Entries monsterFiles() {
   Entries files{
-      {"mob_1.d4d", mushroom().file()},
-      {"mob_2.d4d", mouse().file()},
-      {"mob_3.d4d", pebble().file()},
-      {"mob_4.d4d", colossus().file()},
+      {"mob_1.d4d", mushroom().file()}, {"mob_2.d4d", mouse().file()},
+      {"mob_3.d4d", pebble().file()},   {"mob_4.d4d", colossus().file()},
+      {"mob_5.d4d", woolly().file()},
   };
   files.merge(townspeopleFiles());
   return files;

@@ -5,7 +5,7 @@
 namespace morva::sample {
 
 /// By their files' names: a round mushroom, a mouse of the grass, one that looks like
-/// a stone, and a giant; and the people among them.
+/// a stone, a giant, and a ram; and the people among them.
 Entries monsterFiles();
 /// Who lives in places without monsters.
 Entries townspeopleFiles();
