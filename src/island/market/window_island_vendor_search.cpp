@@ -1,6 +1,7 @@
 #include "island/market/window_island_vendor_search.h"
 
 #include "foundation/localized_text.h"
+#include "foundation/screen_signals.h"
 #include "foundation/setting.h"
 #include "island/market/offer_row.h"
 #include "island/market/wanted_items.h"
@@ -8,7 +9,6 @@
 #include "net/requests/stall.h"
 #include "state/settings/feature_config.h"
 #include "text/typed_text.h"
-#include "ui/awaited.h"
 #include "ui/windows/ask.h"
 
 namespace morva {
@@ -51,16 +51,24 @@ Task<> WindowIslandVendorSearch::search() {
   return searchAgain();
 }
 
+/// That takes its time: meanwhile the player can leave, or look for something else, which ends this
+/// search.
+Task<Reply<VendorSearchPacketRes>> WindowIslandVendorSearch::ask(std::vector<int32> items) {
+  _searching.cancel();
+  _searching = CancelSource();
+  const CancelToken token(whileAlive(), _searching.token());
+  const WaitingMark mark;
+  co_return co_await (searchesByItems() ? SearchStalls(ItemIdArray{std::move(items)}, token)
+                                        : SearchStalls(VendorSearchPacket{_sought}, token));
+}
+
 Task<> WindowIslandVendorSearch::searchAgain() {
   _offers.clear();
   _foundNothing(false);
   show();
   const WantedItems wanted = searchesByItems() ? wantedItems(_sought) : WantedItems{};
   if (wanted.problem) co_return co_await tell(wanted.problem, object());
-  const auto answer =
-      co_await awaited(searchesByItems() ? SearchStalls(ItemIdArray{wanted.ids}, whileAlive())
-                                         : SearchStalls(VendorSearchPacket{_sought}, whileAlive()),
-                       nullptr);
+  const auto answer = co_await ask(wanted.ids);
   if (const char* problem = problemOf(answer)) co_return co_await tell(problem, object());
   _offers = offersOf(answer->list.array);
   _foundNothing(_offers.empty());

@@ -2,6 +2,8 @@
 #pragma once
 #include "engine/ui/input_field.h"
 #include "island/market/offers.h"
+#include "net/ask.h"
+#include "net/packets/stall.h"
 #include "ui/list/list_scroll.h"
 #include "ui/widgets/button_expansion_group.h"
 #include "ui/window_creater.h"
@@ -24,6 +26,7 @@ class WindowIslandVendorSearch : public UIHierarchyWindow {
  private:
   void show();
   Task<> searchAgain();
+  Task<Reply<VendorSearchPacketRes>> ask(std::vector<int32> items);
   Task<> open(Offer offer);
 
   Ref<InputField> _word;
@@ -32,6 +35,7 @@ class WindowIslandVendorSearch : public UIHierarchyWindow {
   UIEvent<bool> _canSearch, _foundNothing;
 
   std::string _typed, _sought;
+  CancelSource _searching;
   std::vector<Offer> _offers;
   int32 _order = 0;                // one of OfferOrder::all()
   std::vector<bool> _isAscending;  // by these
