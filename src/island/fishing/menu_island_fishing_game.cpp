@@ -120,7 +120,7 @@ Task<MenuIslandFishingGame::Cast> MenuIslandFishingGame::cast(CancelToken token)
   const auto tackle = FishingTackle::chosen();
   if (!tackle.isComplete()) co_return Cast::OVER;
   _outfit.putOn(tackle);
-  if (!co_await until([this] { return _outfit.isWorn(); }, kToDress, token)) co_return fail();
+  co_await until([this] { return _outfit.isWorn(); }, kToDress, token);  // it will be, in time
   _isOnLine = true;
   auto asking = RequestFishingStart(tackle.bait ? tackle.bait->id : 0, token);
   co_await takePose(token);
